@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/objects/World.h"
+#include "engine/time/Routine.h"
+#include "engine/time/Task.h"
+
+namespace Engine
+{
+/// Everything that runs while the program does, and the order in which a frame calls it.
+class Application
+{
+public:
+    Application();
+    ~Application();
+    Application(const Application&) = delete;
+    static Application& Current();
+
+    /// One frame of that length. While the application is paused no game frame runs and scaled time stands still.
+    void Frame(double realSeconds);
+    /// Many frames of normal length.
+    void Advance(double seconds, double frame = 1 / 60.0);
+
+    /// Why the game stands still; it goes on when no reason is left.
+    enum PauseReason : uint8_t { kHidden = 1, kAdvertisement = 2, kQuitting = 4 };
+    void SetPaused(PauseReason reason, bool paused);
+    bool IsPaused() const { return _pauseReasons != 0; }
+
+    /// Asks the game to save and the loop to end.
+    void Quit();
+    bool HasQuit() const { return _pauseReasons & kQuitting; }
+
+private:
+    TaskScheduler _tasks;
+    RoutineRunner _routines;
+    World _world;
+    uint8_t _pauseReasons = 0;
+    double _fixedTime = 0; // not yet stepped
+};
+}

@@ -1,0 +1,254 @@
+#include "engine/objects/World.h"
+#include "engine/core/Assert.h"
+#include "engine/time/Time.h"
+
+namespace Engine
+{
+World* World::s_current = nullptr;
+
+class World::Nothing : public Component
+{
+};
+
+template <class F> void World::Guard(const char* hook, const Component& component, F&& call)
+{
+    try { call(); }
+    catch (const std::exception& e) { Log::Error("{} of \"{}\" failed: {}", hook, component._owner->name, e.what()); }
+}
+
+World::World() : _scene(new Object("Scene")), _survivors(new Object("Survivors")), _nothing(new Nothing)
+{
+    ENGINE_ASSERT(!s_current, "there is a world already");
+    s_current = this;
+    _scene->_isTop = _survivors->_isTop = _scene->_inScene = _survivors->_inScene = true;
+}
+
+World::~World()
+{
+    for (Object* top : {_scene.get(), _survivors.get()})
+        while (!top->_children.empty()) Bury(top->_children.back());
+    _scene.reset();
+    _survivors.reset();
+    s_current = nullptr;
+}
+
+World& World::Current() { return *s_current; }
+
+Object* World::FindTagged(std::string_view tag) const
+{
+    Object* found = nullptr;
+    const auto match = [&](const Object& o) {
+        if (o.tag == tag) found = const_cast<Object*>(&o);
+        return found != nullptr; };
+    if (!_scene->Visit(false, match)) _survivors->Visit(false, match);
+    return found;
+}
+
+void World::LoadScene(std::function<Tree()> build)
+{
+    _build = std::move(build);
+    Attach(_build());
+    onSceneLoaded.Raise();
+}
+
+void World::KeepAcrossReloads(Object* object)
+{
+    std::unique_ptr<Object> kept(object);
+    object->Detach();
+    _survivors->_children.push_back(kept.release());
+    object->StandBelow(_survivors.get());
+}
+
+std::vector<Ref<Object>> World::TakeMoved(Object::Follower follower)
+{
+    for (const Ref<Object>& o : _moved[follower]) if (o) o->_told &= uint8_t(~(1 << follower));
+    return std::exchange(_moved[follower], {});
+}
+
+void World::Wake(Object& top)
+{
+    std::vector<Ref<Component>> components;
+    top.Visit(false, [&](const Object& o) {
+        for (const auto& c : o._components) components.push_back(c.get());
+        return false; });
+    for (const Ref<Component>& c : components)
+    {
+        if (!c || c->_awake || c->_dying || !c->_owner->IsActiveInHierarchy()) continue;
+        CallAwake(*c);
+    }
+    for (const Ref<Component>& c : components) if (c) Enable(*c);
+}
+
+void World::WakeOne(Component& c)
+{
+    const Ref<Component> still(&c);
+    CallAwake(c);
+    if (still) Enable(c);
+}
+
+void World::CallAwake(Component& c)
+{
+    c._awake = true;
+    if (c._hooks >> Component::kPause & 1) EnterList(c, Component::kPause);
+    Guard("Awake", c, [&] { c.Awake(); });
+}
+
+void World::Sleep(Object& top)
+{
+    std::vector<Ref<Component>> components;
+    top.Visit(true, [&](const Object& o) {
+        for (const auto& c : o._components) if (c->_awake) components.push_back(c.get());
+        return false; });
+    for (const Ref<Component>& c : components)
+    {
+        if (!c || c->_owner->IsActiveInHierarchy()) continue;
+        Disable(*c);
+        if (c) c->_routines.StopAll();
+    }
+}
+
+void World::Enable(Component& c)
+{
+    if (c._live || !c._awake || !c._enabled || c._dying || !c._owner->IsActiveInHierarchy()) return;
+    c._live = true;
+    for (int hook = Component::kFixedUpdate; hook <= Component::kLateUpdate; ++hook)
+        if (c._hooks >> hook & 1) EnterList(c, Component::Hook(hook));
+    if (!c._started) _starting.push_back(&c);
+    Guard("OnEnable", c, [&] { c.OnEnable(); });
+}
+
+void World::Disable(Component& c)
+{
+    if (!c._live) return;
+    c._live = false;
+    for (int hook = Component::kFixedUpdate; hook <= Component::kLateUpdate; ++hook) LeaveList(c, Component::Hook(hook));
+    Guard("OnDisable", c, [&] { c.OnDisable(); });
+}
+
+void World::EnterList(Component& c, Component::Hook hook)
+{
+    c._place[hook] = uint32_t(_lists[hook].items.size());
+    _lists[hook].items.push_back(&c);
+}
+
+void World::LeaveList(Component& c, Component::Hook hook)
+{
+    if (c._place[hook] == Component::kNowhere) return;
+    _lists[hook].items[c._place[hook]] = _nothing.get();
+    _lists[hook].gaps = true;
+    c._place[hook] = Component::kNowhere;
+}
+
+void World::Run(Component::Hook hook)
+{
+    const std::vector<Component*>& items = _lists[hook].items; // may grow meanwhile: those who join wait for the next frame
+    const size_t count = items.size();
+    for (size_t i = 0; i < count; ++i)
+    {
+        try // around the whole loop, entered again behind one that threw: it costs nothing until then
+        {
+            switch (hook)
+            {
+            case Component::kFixedUpdate: for (; i < count; ++i) items[i]->FixedUpdate(); break;
+            case Component::kUpdate: for (; i < count; ++i) items[i]->Update(); break;
+            case Component::kLateUpdate: for (; i < count; ++i) items[i]->LateUpdate(); break;
+            case Component::kPause: case Component::kHookCount: return;
+            }
+        }
+        catch (const std::exception& e)
+        {
+            const Object* owner = items[i]->_owner;
+            Log::Error("A frame hook of \"{}\" failed: {}", owner ? owner->name : "a destroyed object", e.what());
+        }
+    }
+}
+
+void World::RunStarts()
+{
+    while (!_starting.empty()) // one that begins in another's Start also starts before this frame
+    {
+        for (const Ref<Component>& c : std::exchange(_starting, {}))
+        {
+            if (!c || c->_started || !c->_live || c->_owner->_dying) continue;
+            c->_started = true;
+            Guard("Start", *c, [&] { c->Start(); });
+        }
+    }
+}
+
+void World::Pause(bool paused)
+{
+    const std::vector<Component*>& items = _lists[Component::kPause].items;
+    for (size_t i = 0; i < items.size(); ++i)
+    {
+        if (items[i] == _nothing.get()) continue;
+        Guard("OnApplicationPause", *items[i], [&, c = items[i]] { c->OnApplicationPause(paused); });
+    }
+}
+
+void World::EndFrame()
+{
+    for (size_t i = 0; i < _dyingComponents.size(); ++i)
+    {
+        Component* c = _dyingComponents[i].Get();
+        if (!c) continue;
+        Remove(*c);
+        std::erase_if(c->_owner->_components, [&](const auto& owned) { return owned.get() == c; });
+    }
+    _dyingComponents.clear();
+    for (size_t i = 0; i < _dyingObjects.size(); ++i) if (Object* o = _dyingObjects[i].Get()) Bury(o);
+    _dyingObjects.clear();
+
+    if (std::exchange(_reload, false))
+    {
+        while (!_scene->_children.empty()) Bury(_scene->_children.back());
+        Attach(_build());
+        onSceneLoaded.Raise();
+    }
+
+    for (int hook = 0; hook < Component::kHookCount; ++hook)
+    {
+        HookList& list = _lists[hook];
+        if (!std::exchange(list.gaps, false)) continue;
+        size_t kept = 0;
+        for (Component* c : list.items)
+        {
+            if (c == _nothing.get()) continue;
+            c->_place[hook] = uint32_t(kept);
+            list.items[kept++] = c;
+        }
+        list.items.resize(kept);
+    }
+}
+
+void World::Destroy(Component* component)
+{
+    if (std::exchange(component->_dying, true)) return;
+    _dyingComponents.push_back(component);
+}
+
+void World::Remove(Component& c)
+{
+    Disable(c);
+    c._routines.StopAll();
+    LeaveList(c, Component::kPause);
+    if (c._awake) Guard("OnDestroy", c, [&] { c.OnDestroy(); });
+    c._awake = false;
+}
+
+void World::RemoveTree(Object& top)
+{
+    for (size_t i = 0; i < top._components.size(); ++i) Remove(*top._components[i]);
+    for (size_t i = 0; i < top._children.size(); ++i) RemoveTree(*top._children[i]);
+}
+
+void World::Bury(Object* object)
+{
+    object->_dying = true;
+    RemoveTree(*object);
+    object->Detach();
+    delete object;
+}
+
+void Destroy(Component* component) { World::Current().Destroy(component); }
+}

@@ -1,0 +1,88 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/objects/Object.h"
+#include "engine/time/Delayed.h"
+
+namespace Engine
+{
+using Tree = std::unique_ptr<Object>;
+
+/// The scene: a tree of objects whose hooks it calls. One is live at a time.
+class World
+{
+public:
+    World();
+    ~World();
+    static World& Current();
+    static bool Exists() { return s_current; }
+
+    /// Puts a built tree at the top of the scene: every `Awake` in hierarchy order, then every `OnEnable`.
+    template <class T> T* Attach(std::unique_ptr<T> tree) { return _scene->Attach(std::move(tree)); }
+    Object* Create(std::string name = {}) { return _scene->AddChild(std::move(name)); }
+    Object& Top() { return *_scene; }
+
+    /// First component of a kind, in hierarchy order; survivors of reloads last.
+    template <class T> T* Find(bool inactiveToo = false) const
+    {
+        if (T* found = _scene->GetInChildren<T>(inactiveToo)) return found;
+        return _survivors->GetInChildren<T>(inactiveToo);
+    }
+    template <class T> std::vector<T*> FindAll(bool inactiveToo = false) const { return _scene->GetAllInChildren<T>(inactiveToo); }
+    Object* FindTagged(std::string_view tag) const; ///< an active one
+
+    /// The one scene of the game. Reloading it, at the end of the frame, destroys all but the survivors and builds it again.
+    void LoadScene(std::function<Tree()> build);
+    void ReloadScene() { _reload = true; }
+    void KeepAcrossReloads(Object* object); ///< moves it to the top
+    Event<> onSceneLoaded;
+
+    // The frame, in this order; the application calls them.
+    void RunStarts();
+    void RunFixedUpdates() { Run(Component::kFixedUpdate); }
+    void RunUpdates() { Run(Component::kUpdate); }
+    void RunLateUpdates() { Run(Component::kLateUpdate); }
+    void EndFrame(); ///< what was destroyed goes, then a wanted reload happens
+    void Pause(bool paused);
+
+    /// Objects whose pose changed since the last call.
+    std::vector<Ref<Object>> TakeMoved(Object::Follower follower);
+
+    DelayedCalls delayed;
+
+private:
+    friend class Object;
+    friend class Component;
+    friend void Destroy(Component* component);
+    struct HookList { std::vector<Component*> items; bool gaps = false; };
+    class Nothing;
+
+    void Wake(Object& top);
+    void WakeOne(Component& component);
+    void CallAwake(Component& component);
+    void Sleep(Object& top);
+    void Enable(Component& component);
+    void Disable(Component& component);
+    void EnterList(Component& component, Component::Hook hook);
+    void LeaveList(Component& component, Component::Hook hook);
+    void Run(Component::Hook hook);
+    void Destroy(Component* component);
+    void Remove(Component& component); // its last hooks
+    void Bury(Object* object);
+    void RemoveTree(Object& top);
+    template <class F> static void Guard(const char* hook, const Component& component, F&& call);
+
+    static World* s_current;
+    std::unique_ptr<Object> _scene, _survivors;
+    std::unique_ptr<Nothing> _nothing; // stands in a list where a component left while the list runs
+    HookList _lists[Component::kHookCount];
+    std::vector<Ref<Component>> _starting;
+    std::vector<Ref<Object>> _dyingObjects;
+    std::vector<Ref<Component>> _dyingComponents;
+    std::vector<Ref<Object>> _moved[Object::kFollowerCount];
+    std::function<Tree()> _build;
+    bool _reload = false;
+};
+
+/// Destroys one component at the end of the frame.
+void Destroy(Component* component);
+}

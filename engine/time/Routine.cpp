@@ -1,0 +1,189 @@
+#include "engine/time/Routine.h"
+#include "engine/core/Log.h"
+#include <algorithm>
+
+namespace Engine
+{
+struct RoutineRun
+{
+    Routine root;
+    std::coroutine_handle<> leaf; // the innermost nested routine, which waits
+    std::coroutine_handle<> next; // to resume in this same step: a nested routine that begins, or its parent
+    RoutineOwner* owner = nullptr;
+    size_t place = 0; // in the owner's list
+    uint32_t generation = 1;
+    bool stepping = false, stopped = false, finished = false;
+};
+
+RoutineRunner* RoutineRunner::s_current = nullptr;
+
+void Routine::FinalStep::await_suspend(Handle finished) noexcept
+{
+    promise_type& p = finished.promise();
+    if (p.parent) p.run->next = p.parent;
+    else p.run->finished = true;
+}
+
+void Routine::Nested::await_suspend(Handle parent) noexcept
+{
+    promise_type& p = child.promise();
+    p.run = parent.promise().run;
+    p.parent = parent;
+    p.run->next = child;
+}
+
+bool RoutineHandle::IsRunning() const { return _run && _run->generation == _generation && !_run->stopped; }
+
+void RoutineHandle::Stop()
+{
+    if (IsRunning()) RoutineRunner::Current().Stop(*_run);
+}
+
+void RoutineOwner::StopAll()
+{
+    // A routine's locals may start or stop others while they are destroyed.
+    for (size_t i = _runs.size(); i-- > 0;) if (i < _runs.size()) RoutineRunner::Current().Stop(*_runs[i]);
+}
+
+RoutineRunner::RoutineRunner() { s_current = this; }
+
+RoutineRunner::~RoutineRunner()
+{
+    for (RoutineRun* run : _all) if (run->owner) Free(*run);
+    for (RoutineRun* run : _all) delete run;
+    s_current = nullptr;
+}
+
+RoutineRunner& RoutineRunner::Current() { return *s_current; }
+
+RoutineHandle RoutineRunner::Start(RoutineOwner& owner, Routine routine)
+{
+    if (_free.empty())
+    {
+        _all.push_back(new RoutineRun);
+        _free.push_back(_all.back());
+    }
+    RoutineRun& run = *_free.back();
+    _free.pop_back();
+    run.owner = &owner;
+    run.place = owner._runs.size();
+    owner._runs.push_back(&run);
+    run.root = std::move(routine);
+    run.leaf = run.root.Get();
+    run.root.Get().promise().run = &run;
+    run.stopped = run.finished = false;
+    const RoutineHandle handle(&run, run.generation);
+    Step(run);
+    return handle;
+}
+
+void RoutineRunner::Step(RoutineRun& run)
+{
+    run.stepping = true;
+    // A loop in place of direct transfer between the coroutines: a million nested calls in one step need no deep stack.
+    do
+    {
+        run.next = nullptr;
+        run.leaf.resume();
+        if (run.next) run.leaf = run.next;
+    } while (run.next);
+    run.stepping = false;
+    if (run.finished)
+    {
+        if (std::exception_ptr error = std::exchange(run.root.Get().promise().error, nullptr))
+        {
+            try { std::rethrow_exception(error); }
+            catch (const std::exception& e) { Log::Error("A routine failed: {}", e.what()); }
+        }
+    }
+    if (run.finished || run.stopped) Free(run);
+}
+
+void RoutineRunner::Stop(RoutineRun& run)
+{
+    if (run.stepping) run.stopped = true;
+    else Free(run);
+}
+
+void RoutineRunner::Free(RoutineRun& run)
+{
+    ++run.generation;
+    RoutineRun* last = run.owner->_runs.back();
+    run.owner->_runs[run.place] = last;
+    last->place = run.place;
+    run.owner->_runs.pop_back();
+    run.owner = nullptr;
+    run.leaf = nullptr;
+    const Routine ending = std::move(run.root); // its locals go when the run is off every list
+    _free.push_back(&run);
+}
+
+void RoutineRunner::WaitFrame(Routine::Handle step)
+{
+    RoutineRun* run = step.promise().run;
+    run->leaf = step;
+    _nextFrame.push_back({run, run->generation});
+}
+
+void RoutineRunner::WaitUntil(Routine::Handle step, double seconds, bool scaled)
+{
+    RoutineRun* run = step.promise().run;
+    run->leaf = step;
+    std::vector<Timed>& heap = scaled ? _scaled : _real;
+    heap.push_back({(scaled ? _now : _unscaledNow) + seconds, _order++, {run, run->generation}});
+    std::push_heap(heap.begin(), heap.end());
+}
+
+void RoutineRunner::WaitFor(Routine::Handle step, Test test, void* self)
+{
+    RoutineRun* run = step.promise().run;
+    run->leaf = step;
+    _conditions.push_back({{run, run->generation}, test, self});
+}
+
+void RoutineRunner::TakeDue(std::vector<Timed>& heap, double now)
+{
+    while (!heap.empty() && heap.front().due <= now)
+    {
+        std::pop_heap(heap.begin(), heap.end());
+        _due.push_back(heap.back().entry);
+        heap.pop_back();
+    }
+}
+
+void RoutineRunner::Frame(double now, double unscaledNow)
+{
+    _now = now;
+    _unscaledNow = unscaledNow;
+    _due.swap(_nextFrame);
+    TakeDue(_scaled, now);
+    TakeDue(_real, unscaledNow);
+
+    size_t kept = 0;
+    const size_t count = _conditions.size();
+    for (size_t i = 0; i < count; ++i)
+    {
+        const Condition c = _conditions[i];
+        if (c.entry.run->generation != c.entry.generation) continue;
+        bool met = false;
+        try { met = c.test(c.self); }
+        catch (const std::exception& e)
+        {
+            Log::Error("A routine's condition failed: {}", e.what());
+            Stop(*c.entry.run);
+            continue;
+        }
+        if (c.entry.run->generation != c.entry.generation) continue; // stopped by its own condition
+        if (met) _due.push_back(c.entry);
+        else _conditions[kept++] = c;
+    }
+    _conditions.erase(_conditions.begin() + ptrdiff_t(kept), _conditions.begin() + ptrdiff_t(count));
+
+    for (size_t i = 0; i < _due.size(); ++i)
+    {
+        const Entry e = _due[i];
+        if (e.run->generation == e.generation) Step(*e.run);
+    }
+    _due.clear();
+}
+}

@@ -1,0 +1,208 @@
+#include "engine/Application.h"
+#include "engine/core/Assert.h"
+#include "engine/time/Time.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+std::vector<std::string> s_calls;
+
+std::vector<std::string> Taken() { return std::exchange(s_calls, {}); }
+
+/// Writes down which of its hooks are called.
+struct Witness : Component
+{
+    explicit Witness(std::string name = {}) : name(std::move(name)) {}
+    std::string name;
+    std::function<void()> onAwake, onUpdate;
+    void Note(const char* hook) { s_calls.push_back(name.empty() ? hook : name + " " + hook); }
+    void Awake() override { Note("awake"); if (onAwake) onAwake(); }
+    void OnEnable() override { Note("enable"); }
+    void Start() override { Note("start"); }
+    void FixedUpdate() override {}
+    void Update() override { Note("update"); if (onUpdate) onUpdate(); }
+    void LateUpdate() override { Note("late"); }
+    void OnDisable() override { Note("disable"); }
+    void OnDestroy() override { Note("destroy"); }
+    void OnApplicationPause(bool paused) override { Note(paused ? "paused" : "resumed"); }
+};
+
+struct ObjectsTest : testing::Test
+{
+    ObjectsTest() { s_calls.clear(); }
+    Application app;
+    World& world = World::Current();
+};
+}
+
+TEST_F(ObjectsTest, AWholeTreeExistsBeforeItsFirstAwakeAndWakesInHierarchyOrder)
+{
+    auto tree = std::make_unique<Object>("shop");
+    tree->Add<Witness>("a");
+    Object* below = tree->AddChild("rack");
+    below->Add<Witness>("b");
+    tree->AddChild("till")->Add<Witness>("c");
+    EXPECT_THAT(Taken(), IsEmpty());
+    tree->Get<Witness>()->onAwake = [below] { EXPECT_NE(below->Get<Witness>(), nullptr); };
+
+    world.Attach(std::move(tree));
+    EXPECT_THAT(Taken(), ElementsAre("a awake", "b awake", "c awake", "a enable", "b enable", "c enable"));
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("a start", "b start", "c start", "a update", "b update", "c update", "a late", "b late", "c late"));
+}
+
+TEST_F(ObjectsTest, AnInactiveObjectWakesInsideTheCallThatFirstSwitchesItOn)
+{
+    auto tree = std::make_unique<Object>();
+    tree->SetActive(false);
+    tree->Add<Witness>();
+    Object* object = world.Attach(std::move(tree));
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), IsEmpty());
+    object->SetActive(true);
+    EXPECT_THAT(Taken(), ElementsAre("awake", "enable"));
+    object->SetActive(false);
+    object->SetActive(true);
+    EXPECT_THAT(Taken(), ElementsAre("disable", "enable"));
+}
+
+TEST_F(ObjectsTest, ObjectAndComponentAreTwoSwitches)
+{
+    Object* parent = world.Create();
+    Witness* witness = parent->AddChild()->Add<Witness>();
+    witness->SetEnabled(false);
+    parent->SetActive(false);
+    witness->SetEnabled(true);
+    Taken();
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), IsEmpty());
+    parent->SetActive(true);
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("enable", "start", "update", "late"));
+}
+
+TEST_F(ObjectsTest, DestroyTakesEffectAtTheEndOfTheFrame)
+{
+    Object* object = world.Create();
+    Witness* witness = object->Add<Witness>();
+    const Ref<Witness> ref = witness;
+    const Ref<Object> child = object->AddChild();
+    witness->onUpdate = [&] {
+        object->Destroy();
+        EXPECT_TRUE(ref);
+        EXPECT_TRUE(child); };
+    Taken();
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("start", "update", "late", "disable", "destroy"));
+    EXPECT_FALSE(ref);
+    EXPECT_FALSE(child);
+}
+
+TEST_F(ObjectsTest, WhatIsDestroyedAtOnceLeavesTheRunningFrame)
+{
+    Object* first = world.Create();
+    Object* second = world.Create();
+    first->Add<Witness>("a")->onUpdate = [&] { if (second) std::exchange(second, nullptr)->DestroyImmediate(); };
+    second->Add<Witness>("b");
+    app.Frame(0.01);
+    Taken();
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("a update", "a late"));
+}
+
+TEST_F(ObjectsTest, ACallbackThatThrowsEndsOnlyItself)
+{
+    LogCapture log;
+    world.Create("freezer")->Add<Witness>("a")->onUpdate = [] { throw std::runtime_error("no power"); };
+    world.Create()->Add<Witness>("b");
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), testing::IsSupersetOf({"a update", "b update", "a late", "b late"}));
+    EXPECT_TRUE(log.Contains("no power"));
+    EXPECT_TRUE(log.Contains("freezer"));
+}
+
+TEST_F(ObjectsTest, PauseReachesSwitchedOffComponentsAndStopsTheGame)
+{
+    Witness* witness = world.Create()->Add<Witness>();
+    witness->SetEnabled(false);
+    Taken();
+    app.SetPaused(Application::kAdvertisement, true);
+    app.SetPaused(Application::kHidden, true);
+    const double before = Time::Now(), unscaled = Time::UnscaledNow();
+    app.Frame(1);
+    EXPECT_EQ(Time::Now(), before);
+    EXPECT_EQ(Time::UnscaledNow(), unscaled + 1);
+    app.SetPaused(Application::kAdvertisement, false);
+    EXPECT_THAT(Taken(), ElementsAre("paused"));
+    app.SetPaused(Application::kHidden, false);
+    EXPECT_THAT(Taken(), ElementsAre("resumed"));
+}
+
+TEST_F(ObjectsTest, AReloadBuildsTheSceneAgainAndSparesSurvivors)
+{
+    int built = 0;
+    world.LoadScene([&] {
+        auto scene = std::make_unique<Object>("shop");
+        scene->Add<Witness>("manager");
+        ++built;
+        return scene; });
+    const Ref<Object> old = world.Top().Child(0);
+    const Ref<Object> kept = world.Create("hidden");
+    world.KeepAcrossReloads(kept.Get());
+    world.ReloadScene();
+    EXPECT_TRUE(old);
+    Taken();
+    app.Frame(0.01);
+    EXPECT_EQ(built, 2);
+    EXPECT_FALSE(old);
+    EXPECT_TRUE(kept);
+    EXPECT_THAT(Taken(), ElementsAre("manager start", "manager update", "manager late", "manager disable", "manager destroy", "manager awake", "manager enable"));
+}
+
+TEST_F(ObjectsTest, AnglesTurnAboutZThenXThenYAndReadBackWithin360)
+{
+    const glm::vec3 cases[] = {{0, 0, 0}, {30, 40, 50}, {330, 200, 10}, {0, 270, 0}, {45, 0, 300}, {90, 20, 0}, {270, 75, 0}};
+    for (const glm::vec3& degrees : cases)
+    {
+        const glm::vec3 back = ToEuler(FromEuler(degrees));
+        for (int i = 0; i < 3; ++i) EXPECT_NEAR(back[i], degrees[i], 0.1f) << degrees.x << " " << degrees.y << " " << degrees.z;
+    }
+    Object* object = world.Create();
+    object->SetEuler({0, 90, 0}); // yaw turns right
+    EXPECT_NEAR(object->Forward().x, 1, 1e-5);
+    object->SetEuler({90, 0, 0}); // pitch looks down
+    EXPECT_NEAR(object->Forward().y, -1, 1e-5);
+}
+
+TEST_F(ObjectsTest, ReparentingKeepsTheWorldPoseOrTheLocalOne)
+{
+    Object* hand = world.Create();
+    hand->SetPose({5, 1, 0}, FromEuler({0, 90, 0}));
+    hand->SetLocalScale(2);
+    Object* box = world.Create();
+    box->SetPosition({1, 0, 0});
+    box->SetParent(hand);
+    EXPECT_NEAR(glm::distance(box->Position(), glm::vec3(1, 0, 0)), 0, 1e-5);
+    hand->SetPosition({6, 1, 0});
+    EXPECT_NEAR(glm::distance(box->Position(), glm::vec3(2, 0, 0)), 0, 1e-5);
+    box->SetParent(nullptr);
+    box->SetPosition({0, 0, 1});
+    box->SetParent(hand, KeepPose::Local);
+    EXPECT_NEAR(glm::distance(box->Position(), glm::vec3(8, 1, 0)), 0, 1e-5);
+}
+
+TEST_F(ObjectsTest, AFollowerHearsOfEachMovedObjectOnceATurn)
+{
+    Object* rack = world.Create();
+    Object* shelf = rack->AddChild();
+    shelf->Follow(Object::kPicture);
+    EXPECT_EQ(world.TakeMoved(Object::kPicture).size(), 1u);
+    rack->SetPosition({1, 0, 0});
+    shelf->Position();
+    rack->SetPosition({2, 0, 0});
+    EXPECT_THAT(world.TakeMoved(Object::kPicture), ElementsAre(Ref<Object>(shelf)));
+    EXPECT_THAT(world.TakeMoved(Object::kPicture), IsEmpty());
+}

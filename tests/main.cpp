@@ -1,0 +1,25 @@
+#include "engine/core/Assert.h"
+#include "engine/time/Task.h"
+
+namespace
+{
+/// A failed assertion ends only the callback that made it, so the test has to be told.
+class FailOnAssertion : public testing::EmptyTestEventListener
+{
+    void OnTestStart(const testing::TestInfo&) override { _before = Engine::FailedAssertions(); }
+    void OnTestEnd(const testing::TestInfo&) override
+    {
+        if (Engine::FailedAssertions() != _before) ADD_FAILURE() << "an assertion of the program failed: see the log";
+    }
+    int _before = 0;
+};
+}
+
+int main(int count, char** arguments)
+{
+    testing::InitGoogleMock(&count, arguments);
+    testing::UnitTest::GetInstance()->listeners().Append(new FailOnAssertion);
+    Engine::Log::SetPrinted(Engine::LogLevel::Error);
+    Engine::Workers::SetImmediate(true);
+    return RUN_ALL_TESTS();
+}
