@@ -1,4 +1,15 @@
 #pragma once
 #include "engine/Precompiled.h"
+#include "engine/core/Enum.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+// A failed test names the values of enumerations. Found by the namespace of the enumeration.
+namespace Engine
+{
+template <NamedEnum E> void PrintTo(E value, std::ostream* out) { *out << fmt::format("{}", value); }
+}
+namespace Marrowby
+{
+using Engine::PrintTo;
+}

@@ -1,12 +1,17 @@
 #include "engine/core/Assert.h"
+#include "engine/core/Random.h"
 #include "engine/time/Task.h"
 
 namespace
 {
-/// A failed assertion ends only the callback that made it, so the test has to be told.
-class FailOnAssertion : public testing::EmptyTestEventListener
+/// A failed assertion ends only the callback that made it, so the test has to be told. Every test draws the same numbers each time.
+class EachTest : public testing::EmptyTestEventListener
 {
-    void OnTestStart(const testing::TestInfo&) override { _before = Engine::FailedAssertions(); }
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        _before = Engine::FailedAssertions();
+        Engine::Random::Seed(1);
+    }
     void OnTestEnd(const testing::TestInfo&) override
     {
         if (Engine::FailedAssertions() != _before) ADD_FAILURE() << "an assertion of the program failed: see the log";
@@ -18,7 +23,7 @@ class FailOnAssertion : public testing::EmptyTestEventListener
 int main(int count, char** arguments)
 {
     testing::InitGoogleMock(&count, arguments);
-    testing::UnitTest::GetInstance()->listeners().Append(new FailOnAssertion);
+    testing::UnitTest::GetInstance()->listeners().Append(new EachTest);
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     Engine::Workers::SetImmediate(true);
     return RUN_ALL_TESTS();

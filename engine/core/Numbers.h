@@ -1,0 +1,37 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine
+{
+/// Texts of numbers, the same in every language: a point before the decimals, commas between thousands.
+///
+/// Decimals are cut where a person would cut them: half a unit goes away from zero, counted on the shortest text of the number, so
+/// that 2.675 shows as 2.68 although the stored value lies a little below.
+namespace NumberText
+{
+std::string Fixed(float value, int decimals = 2); ///< 12.50
+std::string Fixed(double value, int decimals = 2);
+std::string Short(float value, int decimals = 2); ///< at most so many decimals: 12.5
+std::string Short(double value, int decimals = 2);
+std::string Grouped(float value);                 ///< at most two decimals: 1,234.5
+std::string Grouped(double value);
+std::string Exact(float value);                   ///< the shortest that reads back as the same value
+std::string Exact(double value);
+std::string Padded(int value, int digits = 2);    ///< 07
+}
+
+/// The nearest value of a decimal text: blanks around it, a sign and an exponent are allowed, other letters aren't, nor what is too large.
+std::optional<float> ParseFloat(std::string_view text);
+std::optional<double> ParseDouble(std::string_view text);
+std::optional<int32_t> ParseInt(std::string_view text);
+
+/// 2.5 becomes 3, -2.5 becomes -3. In double precision.
+double RoundHalfAwayFromZero(double value, int decimals = 0);
+/// 2.5 becomes 2, 3.5 becomes 4. In double precision.
+double RoundHalfToEven(double value, int decimals = 0);
+/// Drops the decimals: 2.9 becomes 2, -2.9 becomes -2. What no int can hold becomes the nearest that one can; not a number becomes 0.
+int32_t Truncate(double value);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <string_view>
+#include <vector>
+
+namespace Engine
+{
+/// The parts between the separators, empty ones too: "a,,b" has three and "" has one.
+std::vector<std::string_view> Split(std::string_view text, char separator);
+
+std::string_view Trimmed(std::string_view text);
+
+/// For names and keys: only the letters A to Z have two cases.
+bool EqualsIgnoringCase(std::string_view a, std::string_view b);
+}
