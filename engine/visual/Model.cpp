@@ -1,0 +1,58 @@
+#include "engine/visual/Model.h"
+#include "engine/core/Assert.h"
+#include "engine/objects/Object.h"
+#include "engine/visual/Stage.h"
+
+namespace Engine
+{
+void Model::SetSolids(std::vector<Solid> solids)
+{
+    _solids = std::move(solids);
+    Changed();
+}
+
+void Model::Add(Solid solid)
+{
+    _solids.push_back(std::move(solid));
+    Changed();
+}
+
+void Model::SetSolid(size_t index, Solid solid)
+{
+    ENGINE_ASSERT(index < _solids.size(), "the model of \"{}\" has no solid {}", Owner()->name, index);
+    _solids[index] = std::move(solid);
+    Changed();
+}
+
+void Model::SetPicture(size_t index, Picture picture)
+{
+    ENGINE_ASSERT(index < _solids.size(), "the model of \"{}\" has no solid {}", Owner()->name, index);
+    if (_solids[index].picture == picture) return;
+    _solids[index].picture = std::move(picture);
+    Changed();
+}
+
+void Model::SetColour(size_t index, Colour colour)
+{
+    ENGINE_ASSERT(index < _solids.size(), "the model of \"{}\" has no solid {}", Owner()->name, index);
+    if (_solids[index].colour == colour) return;
+    _solids[index].colour = colour;
+    Changed();
+}
+
+void Model::SetTint(Colour tint)
+{
+    if (_tint == tint) return;
+    _tint = tint;
+    Changed();
+}
+
+void Model::OnEnable() { if (Stage* stage = Stage::Current()) stage->Enter(*this); }
+void Model::OnDisable() { if (Stage* stage = Stage::Current()) stage->Leave(*this); }
+void Model::Changed() { if (Stage* stage = Stage::Current()) stage->Change(*this); }
+
+void TintAll(Object& top, Colour tint)
+{
+    for (Model* model : top.GetAllInChildren<Model>(true)) model->SetTint(tint);
+}
+}

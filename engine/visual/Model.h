@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "engine/visual/Solid.h"
+#include <vector>
+
+namespace Engine
+{
+class Object;
+
+/// What an object looks like: solids in the object's own space. Things with moving parts are trees of objects with a model each.
+///
+///     rack->Add<Model>(std::vector<Solid>{
+///         {.position = {0, 0.06f, 0}, .size = {1.8f, 0.12f, 0.46f}, .colour = 0x7A5436},
+///         {.shape = Shape::Can, .position = {0, 0.2f, 0}, .size = {0.1f, 0.14f, 0.1f}, .colour = 0xD93A2B, .picture = tomatoes}});
+///
+/// What stands still costs nothing: move the object, not the solids, where something moves often.
+class Model : public Component
+{
+public:
+    explicit Model(std::vector<Solid> solids = {}) : _solids(std::move(solids)) {}
+
+    const std::vector<Solid>& Solids() const { return _solids; }
+    void SetSolids(std::vector<Solid> solids);
+    void Add(Solid solid);
+    void SetSolid(size_t index, Solid solid);
+    void SetPicture(size_t index, Picture picture); ///< another price on the tag, another name on the sign
+    void SetColour(size_t index, Colour colour);
+
+    /// Colours the whole model; the opacity says how much. Opacity 0 takes the tint off.
+    void SetTint(Colour tint);
+    const Colour& Tint() const { return _tint; }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class Stage;
+    void Changed();
+
+    std::vector<Solid> _solids;
+    Colour _tint{0x000000, 0.0f};
+    uint32_t _place = ~0u; // on the stage
+};
+
+constexpr Colour kNoTint{0x000000, 0.0f};
+/// Tints all models of the object and below it, inactive ones too: green and red while building.
+void TintAll(Object& top, Colour tint);
+}

@@ -1,0 +1,33 @@
+#include "engine/visual/Screen.h"
+
+namespace Engine
+{
+namespace
+{
+glm::ivec2 s_size(1280, 720);
+float s_scale = 1;
+int s_frameRate = 0;
+}
+
+glm::ivec2 Screen::Size() { return s_size; }
+float Screen::Aspect() { return float(s_size.x) / float(s_size.y); }
+
+void Screen::SetSize(glm::ivec2 pixels)
+{
+    pixels = glm::max(pixels, glm::ivec2(1)); // a window may shrink to nothing
+    if (pixels == s_size) return;
+    s_size = pixels;
+    OnResized().Raise();
+}
+
+Event<>& Screen::OnResized()
+{
+    static Event<> event;
+    return event;
+}
+
+float Screen::ResolutionScale() { return s_scale; }
+void Screen::SetResolutionScale(float scale) { s_scale = glm::clamp(scale, 0.25f, 1.0f); }
+int Screen::FrameRate() { return s_frameRate; }
+void Screen::SetFrameRate(int framesPerSecond) { s_frameRate = std::max(framesPerSecond, 0); }
+}

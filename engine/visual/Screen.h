@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Event.h"
+#include <glm/glm.hpp>
+
+namespace Engine
+{
+/// The picture's measures and quality. Without a window it is 1280 x 720.
+class Screen
+{
+public:
+    static glm::ivec2 Size(); ///< in pixels
+    static float Aspect();
+    static void SetSize(glm::ivec2 pixels);
+    static Event<>& OnResized();
+
+    /// The scene is drawn at this share of the screen's size and enlarged; panels and texts stay sharp.
+    static float ResolutionScale();
+    static void SetResolutionScale(float scale);
+
+    static int FrameRate(); ///< frames a second at most; 0: as many as the screen shows
+    static void SetFrameRate(int framesPerSecond);
+};
+}

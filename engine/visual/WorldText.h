@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/Colour.h"
+#include "engine/objects/Component.h"
+#include "engine/visual/Picture.h"
+#include <string>
+
+namespace Engine
+{
+/// Words in the scene, centred on the object and read from its front.
+class WorldText : public Component
+{
+public:
+    explicit WorldText(std::string text = {}, float height = 0.2f, Colour colour = {});
+
+    const std::string& Text() const { return _text; }
+    void SetText(std::string text);
+    void SetColour(Colour colour);
+    void SetHeight(float metres) { _height = metres; }
+    void SetFacesCamera(bool faces) { _facesCamera = faces; } ///< read from everywhere
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    friend class Stage;
+    void Draw();
+
+    std::string _text;
+    float _height;
+    Colour _colour;
+    bool _facesCamera = false;
+    Picture _picture;
+};
+}
