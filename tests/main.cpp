@@ -1,6 +1,7 @@
 #include "engine/core/Assert.h"
 #include "engine/core/Random.h"
 #include "engine/time/Task.h"
+#include "game/foundation/Static.h"
 
 namespace
 {
@@ -11,6 +12,7 @@ class EachTest : public testing::EmptyTestEventListener
     {
         _before = Engine::FailedAssertions();
         Engine::Random::Seed(1);
+        Marrowby::ResetStatics();
     }
     void OnTestEnd(const testing::TestInfo&) override
     {

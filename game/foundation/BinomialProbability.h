@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Random.h"
+#include <algorithm>
+#include <cstdint>
+
+namespace Marrowby
+{
+/// A chance in percent. Each question draws anew, so both may be true one after the other.
+class BinomialProbability
+{
+public:
+    explicit BinomialProbability(uint8_t percent = 50) : favourValue(std::min<uint8_t>(percent, 100)) {}
+    bool IsFirstCaseTrue() const { return Engine::Random::Int(0, 100) < favourValue; }
+    bool IsSecondCaseTrue() const { return Engine::Random::Int(0, 100) >= favourValue; }
+
+private:
+    uint8_t favourValue;
+};
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/core/Log.h"
+
+namespace Marrowby
+{
+/// What developers want to know and players needn't: states that should not occur, but that the game survives.
+namespace Debugger
+{
+inline void LogInfo(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Info, text); }
+inline void LogWarning(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Warning, text); }
+inline void LogError(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Error, text); }
+/// A customer or worker got into a state that makes no sense.
+inline void LogLogicalGlitch(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Warning, text); }
+}
+}

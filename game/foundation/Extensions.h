@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "engine/core/Random.h"
+#include <glm/vec3.hpp>
+#include <iterator>
+#include <utility>
+
+namespace Marrowby
+{
+/// Any of them; `whenEmpty` when there is none.
+template <class List> int GetRandomIndex(const List& list, int whenEmpty = 0)
+{
+    return std::empty(list) ? whenEmpty : Engine::Random::Int(0, int(std::size(list)));
+}
+
+/// Any of them; a default value when there is none.
+template <class List> auto GetRandomElement(const List& list)
+{
+    using T = std::decay_t<decltype(*std::begin(list))>;
+    return std::empty(list) ? T{} : T(*std::next(std::begin(list), GetRandomIndex(list)));
+}
+
+template <Engine::NamedEnum E> E GetRandomEnumValue() { return GetRandomElement(Engine::ValuesOf<E>()); }
+
+template <class List> List& Shuffle(List& list)
+{
+    const int count = int(std::size(list));
+    for (int i = 0; i < count; ++i) std::swap(list[size_t(i)], list[size_t(Engine::Random::Int(i, count))]);
+    return list;
+}
+
+float RoundOff(float value, int decimalPlaces); ///< halves away from zero
+
+/// On the way from one place to another, `height` above the straight line at the middle. Behind the end it swings below.
+glm::vec3 CalculateCurvedPosition(const glm::vec3& initialPos, const glm::vec3& finalPos, float t, float height);
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/time/Routine.h"
+
+namespace Marrowby
+{
+/// Runs routines for code that has no component of its own. They go on when the scene is reloaded.
+namespace Routines
+{
+Engine::RoutineHandle RunRoutine(Engine::Routine routine);
+void StopRoutine(Engine::RoutineHandle& run); ///< and forgets it
+void StopAllRoutine();
+}
+}
