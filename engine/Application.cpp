@@ -31,6 +31,7 @@ void Application::Frame(double realSeconds)
     _world.RunUpdates();
     _world.delayed.Frame(Time::Now());
     _routines.Frame(Time::Now(), Time::UnscaledNow());
+    _tweens.Frame();
     _world.RunLateUpdates();
     _world.EndFrame();
 }

@@ -2,6 +2,7 @@
 #include "engine/objects/World.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Task.h"
+#include "engine/tween/TweenRunner.h"
 
 namespace Engine
 {
@@ -30,6 +31,7 @@ public:
 
 private:
     TaskScheduler _tasks;
+    TweenRunner _tweens;
     RoutineRunner _routines;
     World _world;
     uint8_t _pauseReasons = 0;

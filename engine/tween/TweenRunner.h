@@ -1,0 +1,42 @@
+#pragma once
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace Engine
+{
+class Tracked;
+struct TweenRun;
+
+/// Steps all tweens once a frame, in the order of their creation.
+class TweenRunner
+{
+public:
+    TweenRunner();
+    ~TweenRunner();
+    TweenRunner(const TweenRunner&) = delete;
+    static TweenRunner& Current();
+
+    void Frame();
+    size_t Count() const; ///< that run, wait or are paused
+
+    // For the tweens
+    TweenRun& Begin(Tracked* target);
+    TweenRun* FirstOf(const Tracked* target) const;
+    void Stop(TweenRun& run);
+
+private:
+    void Step(TweenRun& run);
+    void End(TweenRun& run);
+    void Recycle(TweenRun& run);
+
+    static TweenRunner* s_current;
+    std::vector<TweenRun*> _active;   // none where one has ended
+    std::vector<TweenRun*> _ofTarget; // the last begun of each target, by its slot
+    std::vector<std::unique_ptr<TweenRun>> _all;
+    std::vector<TweenRun*> _free;
+    TweenRun* _stepping = nullptr;
+    bool _gaps = false;
+};
+}
