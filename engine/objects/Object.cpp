@@ -29,6 +29,7 @@ void Object::AttachObject(std::unique_ptr<Object> child)
     Object* attached = child.release();
     _children.push_back(attached);
     attached->StandBelow(this);
+    OnChildrenChanged();
     if (attached->IsActiveInHierarchy()) World::Current().Wake(*attached);
 }
 
@@ -37,7 +38,7 @@ void Object::Detach()
 {
     if (!_parent) return;
     std::erase(_parent->_children, this);
-    _parent = nullptr;
+    std::exchange(_parent, nullptr)->OnChildrenChanged();
 }
 
 void Object::StandBelow(Object* parent)
@@ -71,6 +72,7 @@ void Object::SetParent(Object* parent, KeepPose keep)
     Detach();
     target->_children.push_back(this);
     StandBelow(target);
+    target->OnChildrenChanged();
     if (keep == KeepPose::World)
     {
         const Pose& above = target->WorldPose();
@@ -95,6 +97,7 @@ void Object::SetSiblingIndex(int index)
     auto& siblings = _parent->_children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
+    _parent->OnChildrenChanged();
 }
 
 bool Object::IsIn(const Object* ancestor) const

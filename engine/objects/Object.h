@@ -90,7 +90,8 @@ public:
     void Follow(Follower follower) { _followed |= uint8_t(1 << follower); Tell(); }
 
 protected:
-    virtual void OnActiveChanged() {} ///< active in the hierarchy or not
+    virtual void OnActiveChanged() {}   ///< active in the hierarchy or not
+    virtual void OnChildrenChanged() {} ///< one came, left or has another place among them
 
 private:
     friend class World;

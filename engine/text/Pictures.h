@@ -1,0 +1,20 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+typedef struct _cairo cairo_t;
+
+namespace Engine
+{
+/// Icons are emoji. What no emoji shows is drawn by a function under a name of its own, which stands wherever an icon may.
+namespace Pictures
+{
+/// The function draws into a square from 0, 0 (upper left) to 1, 1.
+void Add(std::string name, std::function<void(cairo_t*)> draw);
+const std::function<void(cairo_t*)>* Find(std::string_view name);
+
+/// What <sprite index="1"> shows.
+const std::string& Sprite(int index);
+}
+}

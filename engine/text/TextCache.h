@@ -1,0 +1,89 @@
+#pragma once
+#include "engine/core/Colour.h"
+#include "engine/text/GlyphAtlas.h"
+#include <glm/glm.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+typedef struct _PangoFont PangoFont;
+typedef struct _PangoContext PangoContext;
+typedef struct _PangoLayout PangoLayout;
+
+namespace Engine
+{
+/// How a text is set, in pixels.
+struct TextSetting
+{
+    float size = 32; ///< of the em
+    int weight = 700;
+    int width = 0;   ///< lines break there; 0: one line
+    int align = 1;   ///< 0 left, 1 centre, 2 right
+    int outline = 0; ///< drawn this much fatter, for an outline
+    bool literal = false; ///< marks are shown as they are
+};
+
+/// A text whose glyphs have their places, in pixels from its upper left corner, y down.
+struct ShapedText
+{
+    struct Glyph { PangoFont* font; uint32_t glyph; int subpixel; float x, y; uint32_t colour; }; // colour: 0 or 0x1rrggbb
+    struct Icon { std::string picture; float x, y, size; };
+    struct Line { float x, y, width, height; uint32_t colour; };
+
+    float width = 0, height = 0, baseline = 0;
+    int outline = 0;
+    std::vector<Glyph> glyphs;
+    std::vector<Icon> icons;
+    std::vector<Line> lines; ///< through and under the text
+
+    struct Place { AtlasRect rect; float x, y; };
+    mutable std::vector<Place> places; // in the atlas, found when it is first drawn
+    mutable int generation = 0;
+};
+
+/// Shapes each text once and draws each glyph and icon once, for all texts. Without a window nothing is drawn, but texts have their
+/// real sizes.
+class TextCache
+{
+public:
+    TextCache();
+    ~TextCache();
+    TextCache(const TextCache&) = delete;
+
+    std::shared_ptr<const ShapedText> Shape(std::string_view text, const TextSetting& setting);
+    int ShapedCount() const { return _shapedCount; } ///< texts that had to be laid out so far
+
+    /// Where a cursor may stand, from left to right: before the byte, at so many pixels.
+    struct Stop { int byte; float x; };
+    std::vector<Stop> CursorStops(std::string_view text, const TextSetting& setting);
+
+    // For drawing
+    const std::vector<ShapedText::Place>& Places(const ShapedText& text);
+    /// An emoji or a drawing with that name (Pictures.h), so many pixels wide and high.
+    AtlasRect Icon(const std::string& picture, int size);
+    GlyphAtlas glyphs{1}, icons{4};
+    void BeginFrame();
+
+private:
+    struct GlyphKey
+    {
+        PangoFont* font;
+        uint32_t glyph, kind; // position within a pixel and outline
+        bool operator==(const GlyphKey&) const = default;
+    };
+    struct GlyphHash { size_t operator()(const GlyphKey& k) const { return (size_t(k.font) >> 4) * 31 + k.glyph * 131 + k.kind; } };
+    using Shaped = std::unordered_map<std::string, std::shared_ptr<const ShapedText>>;
+
+    PangoLayout* Lay(std::string_view plain, const TextSetting& setting) const;
+    ShapedText ShapeNew(std::string_view text, const TextSetting& setting);
+    const ShapedText::Place& Glyph(const ShapedText::Glyph& glyph, int outline);
+
+    PangoContext* _context = nullptr;
+    Shaped _recent, _older; // a full `_recent` takes the place of `_older`: what wasn't used for long is forgotten
+    int _shapedCount = 0;
+    std::unordered_map<GlyphKey, ShapedText::Place, GlyphHash> _glyphs;
+    std::unordered_map<std::string, AtlasRect> _icons;
+    int _glyphGeneration = 0, _iconGeneration = 0;
+};
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/ui/Call.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+
+namespace Engine
+{
+/// Pressed and released over itself, it calls what its panel bound to it, then the listeners that were added since.
+class Button : public Widget
+{
+public:
+    explicit Button(Action press = {}) : _press(std::move(press)) {}
+
+    Event<> onClick; ///< RemoveAll() leaves what the panel bound
+    void Bind(Action press) { _press = std::move(press); }
+    /// As a player's press, from code; also while it is switched off.
+    void Click();
+
+    Text* Caption() const { return _caption.Get(); } ///< may be none, as the icon
+    Image* Icon() const { return _icon.Get(); }
+    /// Held down, it is pressed again and again: for plus and minus.
+    void SetRepeats(bool repeats) { _repeats = repeats; }
+
+protected:
+    void Touched(Touch touch, const Pointer& pointer) override;
+    bool Animate(float seconds) override;
+    float ExtraScale() const override;
+
+private:
+    friend struct PushButton;
+    friend struct RoundButton;
+    Action _press;
+    Ref<Text> _caption;
+    Ref<Image> _icon;
+    bool _repeats = false, _isDown = false, _repeated = false;
+    float _pressed = 0; // 0 to 1, moves within Theme::kPressSeconds
+    float _untilRepeat = 0;
+};
+}

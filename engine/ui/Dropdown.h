@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/ui/Button.h"
+
+namespace Engine
+{
+/// One of several options, chosen from a list that opens below it.
+class Dropdown : public Widget
+{
+public:
+    Event<int> onChanged;
+
+    void SetOptions(std::vector<std::string> terms); ///< selects the first, quietly
+    int Selected() const { return _selected; }
+    void Select(int index);
+    void SelectQuietly(int index); ///< reports nothing
+    void Bind(Call<int> changed) { _changed = std::move(changed); }
+
+protected:
+    void Touched(Touch touch, const Pointer& pointer) override;
+    void OnActiveChanged() override;
+
+private:
+    friend struct Choice;
+    void Open();
+    void Close();
+    void Choose(int index);
+
+    Call<int> _changed;
+    std::vector<std::string> _options;
+    int _selected = 0;
+    Ref<Text> _text;
+    Ref<Widget> _list;
+};
+}

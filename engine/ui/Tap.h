@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/ui/Widget.h"
+
+namespace Engine
+{
+/// Presses what a player sees, for tests. The button is found by its term or name among those shown in the panel (a component on a
+/// widget, or any widget), the third with `nth` = 2. Throws when a player couldn't press it: "NoThanks is covered".
+void Tap(const Component* panel, std::string_view term, int nth = 0);
+void Tap(const Widget* within, std::string_view term, int nth = 0);
+void Tap(std::string_view term, int nth = 0); ///< anywhere on the screen
+
+/// Why a player couldn't press it: "not shown", "covered" or "switched off"; empty when it could be pressed.
+std::string_view WhyNotTap(const Component* panel, std::string_view term, int nth = 0);
+std::string_view WhyNotTap(const Widget* within, std::string_view term, int nth = 0);
+
+/// Everything that can be read there, in the order of drawing.
+std::vector<std::string> ShownTexts(const Component* panel);
+std::vector<std::string> ShownTexts(const Widget* within = nullptr); ///< none: the whole screen
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/core/Colour.h"
+
+namespace Engine
+{
+/// What a surface is for. Panels name a role, never a colour, a corner or a shadow: those stand in Theme.cpp.
+enum class Surface : uint8_t
+{
+    None,
+    Veil,     ///< over the whole screen behind a panel; the store below is blurred
+    Card,     ///< a panel
+    Inset,    ///< a sunken part of a card
+    Well,     ///< a figure, a product, a line of a list
+    Offer,    ///< a well that calls for attention
+    Ribbon,   ///< a title
+    Primary, Energy, Danger, Plain, Quiet, ///< buttons; Quiet shows only its text
+    Chip, ChipOn, ///< a small choice
+    Pill, Round,  ///< on the view of the store: a figure, a button
+    Toast, ToastBad,
+    Track, Fill, FillGood, ///< of a bar
+    Knob, SwitchOff, SwitchOn,
+    Entry,    ///< what can be typed into
+    Badge, Divider, Reticle, Ring,
+    Count
+};
+
+enum class TextRole : uint8_t { Title, Heading, Body, Label, Small, Figure, FigureBig, Price, Button, Quiet, Chip, Hud, HudSmall, Floating, Count };
+enum class Tint : uint8_t { Default, Good, Bad, Accent, White, Soft };
+
+/// Lengths are canvas units: the screen is 1080 high.
+struct SurfaceStyle
+{
+    Colour top{0, 0, 0, 0}, bottom{0, 0, 0, 0}; ///< a soft gradient keeps large areas alive
+    float radius = 0;
+    Colour lip{0, 0, 0, 0};                     ///< the darker front edge that makes a button look pressable
+    float lipHeight = 0;
+    Colour edge{0, 0, 0, 0};
+    float edgeWidth = 0;
+    Colour shadow{0, 0, 0, 0};
+    float blur = 0, drop = 0;
+};
+
+struct TextStyle
+{
+    float size = 34;
+    int weight = 700;
+    Colour colour;
+    Colour shadow{0, 0, 0, 0};
+    float drop = 0;
+    Colour outline{0, 0, 0, 0};
+    float outlineWidth = 0;
+};
+
+/// Spaces, sizes and motion that panels share.
+namespace Theme
+{
+constexpr float kTouch = 88;             ///< smallest side of what can be pressed
+constexpr float kGap = 24, kBlockGap = 28, kCardPad = 48;
+constexpr float kScreenMargin = 40, kNotchMargin = 100; ///< the wider one on screens wider than 2:1
+constexpr float kOpenSeconds = 0.2f, kOpenScale = 0.8f; ///< a panel opens from this scale, fading in and slowing down
+constexpr float kPressSeconds = 0.08f, kPressScale = 0.95f;
+
+const SurfaceStyle& Of(Surface surface);
+const TextStyle& Of(TextRole role);
+Colour Of(Tint tint, TextRole role);
+}
+}
