@@ -14,8 +14,8 @@ struct Pointer;
 
 /// A piece of behaviour on an object. Override the hooks you need; only those that a class overrides are called.
 ///
-/// A class that overrides `Update`, `LateUpdate`, `FixedUpdate` or `OnApplicationPause` must not be final, must not overload the
-/// name and must not make the hook private: the engine looks at the class to find out what it overrides.
+/// A class that overrides a hook of the frame or of contacts must not be final, must not overload the name and must not make the
+/// hook private: the engine looks at the class to find out what it overrides.
 class Component : public Tracked
 {
 public:
@@ -56,9 +56,10 @@ protected:
     virtual void OnDestroy() {}
     virtual void OnApplicationPause(bool paused) {} ///< true is the moment to save: nothing is called on quitting
 
-    // Contacts and the finger reach disabled components, too.
+    // Contacts and the finger reach disabled components, too. Contacts are heard by the objects of both colliders and by those of
+    // the bodies that they belong to.
     virtual void OnCollisionEnter(Collider& other) {}
-    virtual void OnCollisionStay(Collider& other) {} ///< each physics step
+    virtual void OnCollisionStay(Collider& other) {} ///< each physics step in which one of them moves
     virtual void OnCollisionExit(Collider& other) {}
     virtual void OnTriggerEnter(Collider& other) {}
     virtual void OnTriggerStay(Collider& other) {} ///< each physics step
@@ -70,16 +71,17 @@ protected:
 private:
     friend class Object;
     friend class World;
-    friend class Physics;
+    friend class Contacts;
     friend class WorldPointer;
     template <class T> friend struct HookProbe;
 
     enum Hook : uint8_t { kFixedUpdate, kUpdate, kLateUpdate, kPause, kHookCount };
+    enum Contact : uint8_t { kCollisionEnter = kHookCount, kCollisionStay, kCollisionExit, kTriggerEnter, kTriggerStay, kTriggerExit };
     static constexpr uint32_t kNowhere = ~0u;
 
     Object* _owner = nullptr;
     uint32_t _place[kHookCount] = {kNowhere, kNowhere, kNowhere, kNowhere}; // in the world's lists
-    uint8_t _hooks = 0;                                                     // a bit for each overridden hook
+    uint16_t _hooks = 0;                                                    // a bit for each overridden hook
     bool _enabled = true, _awake = false, _live = false, _started = false, _dying = false;
     RoutineOwner _routines;
 };
@@ -87,10 +89,18 @@ private:
 /// Finds out at compile time which hooks a class overrides: a class derived from it may name its protected members.
 template <class T> struct HookProbe : T
 {
-    static constexpr uint8_t kOverridden =
-        uint8_t(!std::is_same_v<decltype(&HookProbe::FixedUpdate), void (Component::*)()> << Component::kFixedUpdate |
-                !std::is_same_v<decltype(&HookProbe::Update), void (Component::*)()> << Component::kUpdate |
-                !std::is_same_v<decltype(&HookProbe::LateUpdate), void (Component::*)()> << Component::kLateUpdate |
-                !std::is_same_v<decltype(&HookProbe::OnApplicationPause), void (Component::*)(bool)> << Component::kPause);
+    template <class C, class... A> static constexpr int Overrides(void (C::*)(A...)) { return !std::is_same_v<C, Component>; }
+
+    static constexpr auto kOverridden = uint16_t(
+        Overrides(&HookProbe::FixedUpdate) << Component::kFixedUpdate |
+        Overrides(&HookProbe::Update) << Component::kUpdate |
+        Overrides(&HookProbe::LateUpdate) << Component::kLateUpdate |
+        Overrides(&HookProbe::OnApplicationPause) << Component::kPause |
+        Overrides(&HookProbe::OnCollisionEnter) << Component::kCollisionEnter |
+        Overrides(&HookProbe::OnCollisionStay) << Component::kCollisionStay |
+        Overrides(&HookProbe::OnCollisionExit) << Component::kCollisionExit |
+        Overrides(&HookProbe::OnTriggerEnter) << Component::kTriggerEnter |
+        Overrides(&HookProbe::OnTriggerStay) << Component::kTriggerStay |
+        Overrides(&HookProbe::OnTriggerExit) << Component::kTriggerExit);
 };
 }

@@ -117,6 +117,11 @@ void Object::SetActive(bool active)
     else World::Current().Sleep(*this);
 }
 
+void Object::SetLayer(int layer)
+{
+    if (std::exchange(_layer, layer) != layer) Tell();
+}
+
 void Object::Destroy()
 {
     if (std::exchange(_dying, true)) return;
@@ -125,12 +130,13 @@ void Object::Destroy()
 
 void Object::DestroyImmediate() { World::Current().Bury(this); }
 
-Component* Object::AddComponent(std::unique_ptr<Component> component, uint8_t hooks)
+Component* Object::AddComponent(std::unique_ptr<Component> component, uint16_t hooks)
 {
     Component* added = component.get();
     added->_owner = this;
     added->_hooks = hooks;
     _components.push_back(std::move(component));
+    Tell(); // contacts may have a new listener
     if (IsActiveInHierarchy()) World::Current().WakeOne(*added);
     return added;
 }
@@ -176,6 +182,15 @@ void Object::SetPosition(const glm::vec3& position)
 void Object::SetRotation(const glm::quat& rotation)
 {
     SetLocalRotation(_parent ? glm::inverse(_parent->WorldPose().rotation) * rotation : rotation);
+}
+
+void Object::SetPose(const glm::vec3& position, const glm::quat& rotation, Follower writer)
+{
+    const auto before = uint8_t(~_told & 1 << writer);
+    _told |= before;
+    SetPose(position, rotation);
+    WorldPose(); // while it is stale, the next change would tell nobody
+    _told &= uint8_t(~before);
 }
 
 glm::vec3 Object::LocalEuler() const { return ToEuler(_rotation); }

@@ -22,7 +22,8 @@ public:
     virtual ~Object();
 
     std::string name, tag;
-    int layer = 0; ///< see Layers.h; of this object only
+    int Layer() const { return _layer; } ///< see Layers.h; of this object only
+    void SetLayer(int layer);
 
     // Components
     template <class T, class... A> T* Add(A&&... arguments);
@@ -85,9 +86,10 @@ public:
     glm::vec3 ToWorld(const glm::vec3& local) const { return Position() + Rotation() * (Scale() * local); }
     glm::vec3 ToLocal(const glm::vec3& world) const { return glm::inverse(Rotation()) * (world - Position()) / Scale(); }
 
-    /// Those who follow poses (the picture, the physics) hear of a change once, at their next turn.
+    /// Those who follow poses (the picture, the physics) hear of a change once, at their next turn. The layer counts, too.
     enum Follower : uint8_t { kPicture, kPhysics, kFollowerCount };
     void Follow(Follower follower) { _followed |= uint8_t(1 << follower); Tell(); }
+    void SetPose(const glm::vec3& position, const glm::quat& rotation, Follower writer); ///< by a follower, who needn't hear of it
 
 protected:
     virtual void OnActiveChanged() {}   ///< active in the hierarchy or not
@@ -99,7 +101,7 @@ private:
     struct Pose { glm::vec3 position{0}; glm::quat rotation{1, 0, 0, 0}; glm::vec3 scale{1}; };
 
     void AttachObject(std::unique_ptr<Object> child);
-    Component* AddComponent(std::unique_ptr<Component> component, uint8_t hooks);
+    Component* AddComponent(std::unique_ptr<Component> component, uint16_t hooks);
     void Detach();
     void StandBelow(Object* parent);
     void Settle();
@@ -117,6 +119,7 @@ private:
     mutable bool _stale = false; // the world pose; if so, those of all descendants are, too
     bool _active = true, _ancestorsActive = true, _inScene = false, _dying = false, _isTop = false;
     uint8_t _followed = 0, _told = 0;
+    int _layer = 0;
 };
 
 /// Rotation from angles in degrees: about z, then x, then y. Read back, each is within 0 to 360.

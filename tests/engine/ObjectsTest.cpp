@@ -206,3 +206,17 @@ TEST_F(ObjectsTest, AFollowerHearsOfEachMovedObjectOnceATurn)
     EXPECT_THAT(world.TakeMoved(Object::kPicture), ElementsAre(Ref<Object>(shelf)));
     EXPECT_THAT(world.TakeMoved(Object::kPicture), IsEmpty());
 }
+
+TEST_F(ObjectsTest, AFollowerHearsOfANewLayerButNotOfWhatItWrote)
+{
+    Object* box = world.Create();
+    box->Follow(Object::kPhysics);
+    world.TakeMoved(Object::kPhysics);
+    box->SetPose({0, 1, 0}, box->Rotation(), Object::kPhysics);
+    EXPECT_THAT(world.TakeMoved(Object::kPhysics), IsEmpty());
+    box->SetLayer(7);
+    EXPECT_THAT(world.TakeMoved(Object::kPhysics), ElementsAre(Ref<Object>(box)));
+    box->SetPose({0, 2, 0}, box->Rotation(), Object::kPhysics);
+    box->SetPosition({0, 3, 0});
+    EXPECT_THAT(world.TakeMoved(Object::kPhysics), ElementsAre(Ref<Object>(box)));
+}
