@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Colour.h"
 #include "engine/core/Ref.h"
 #include "engine/time/Routine.h"
 #include "engine/tween/Ease.h"
@@ -11,7 +12,10 @@
 
 namespace Engine
 {
+class Image;
 class Object;
+class Text;
+class Widget;
 struct TweenRun;
 struct TweenWaiter;
 
@@ -70,6 +74,15 @@ public:
     static Tween PunchRotation(Object* target, const glm::vec3& degrees, float seconds, const SwingSettings& settings = {});
     /// Each axis swings in its own rhythm.
     static Tween ShakePosition(Object* target, const glm::vec3& strength, float seconds, const SwingSettings& settings = {});
+
+    // Widgets
+    static Tween Offset(Widget* target, const glm::vec2& to, float seconds, const TweenSettings& settings = {});
+    static Tween Offset(Widget* target, Axis axis, float to, float seconds, const TweenSettings& settings = {}); ///< X or Y
+    static Tween Size(Widget* target, const glm::vec2& to, float seconds, const TweenSettings& settings = {});
+    static Tween Alpha(Widget* target, float to, float seconds, const TweenSettings& settings = {}); ///< with all that is in it
+    static Tween Tint(Image* target, const Colour& to, float seconds, const TweenSettings& settings = {});
+    static Tween Tint(Text* target, const Colour& to, float seconds, const TweenSettings& settings = {});
+    static Tween Fill(Image* target, float to, float seconds, const TweenSettings& settings = {});
 
     /// Any number. It ends with its owner, so what is set should live as long.
     static Tween Value(Tracked* owner, float from, float to, float seconds, std::function<void(float)> set,
@@ -148,6 +161,7 @@ template <class T> void StoreValue(float* place, const T& value)
     std::memcpy(place, &value, sizeof value);
 }
 template <class T> T Blend(const T& from, const T& to, float t) { return from * (1 - t) + to * t; } // exactly `to` at 1
+inline Colour Blend(const Colour& from, const Colour& to, float t) { return Mix(from, to, t); }
 inline glm::quat Blend(const glm::quat& from, const glm::quat& to, float t) { return t == 1 ? to : glm::slerp(from, to, t); }
 }
 
