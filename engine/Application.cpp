@@ -1,4 +1,5 @@
 #include "engine/Application.h"
+#include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 
 namespace Engine
@@ -14,14 +15,21 @@ Application::Application()
     Time::Reset();
 }
 Application::~Application() { s_current = nullptr; }
+Application::LastCommit::~LastCommit() { Storage::CommitAndTidy(); }
 Application& Application::Current() { return *s_current; }
 
 void Application::Frame(double realSeconds)
 {
+    _inFrame = true;
     Time::Advance(realSeconds, IsPaused());
     MainThread::Run();
-    if (IsPaused()) return;
+    if (!IsPaused()) GameFrame();
+    Storage::Commit();
+    _inFrame = false;
+}
 
+void Application::GameFrame()
+{
     _tasks.Frame(Time::UnscaledNow());
     _world.RunStarts();
     for (_fixedTime += Time::Delta(); _fixedTime >= Time::kFixedDelta; _fixedTime -= Time::kFixedDelta)
@@ -46,7 +54,12 @@ void Application::SetPaused(PauseReason reason, bool paused)
 {
     const bool before = IsPaused();
     _pauseReasons = uint8_t(paused ? _pauseReasons | reason : _pauseReasons & ~reason);
-    if (IsPaused() != before) _world.Pause(IsPaused());
+    if (IsPaused() == before) return;
+    _world.Pause(IsPaused());
+    if (!IsPaused()) return;
+    // The program may be ended any time now. Inside a frame, its end saves: the changes of a frame belong together.
+    Storage::Flush();
+    if (!_inFrame) Storage::CommitAndTidy();
 }
 
 void Application::Quit() { SetPaused(kQuitting, true); }

@@ -30,11 +30,15 @@ public:
     bool HasQuit() const { return _pauseReasons & kQuitting; }
 
 private:
+    void GameFrame();
+
+    struct LastCommit { ~LastCommit(); } _lastCommit; // after all others, because objects save when they are destroyed
     TaskScheduler _tasks;
     TweenRunner _tweens;
     RoutineRunner _routines;
     World _world;
     uint8_t _pauseReasons = 0;
     double _fixedTime = 0; // not yet stepped
+    bool _inFrame = false;
 };
 }

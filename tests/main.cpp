@@ -1,17 +1,20 @@
 #include "engine/core/Assert.h"
 #include "engine/core/Random.h"
+#include "engine/storage/Storage.h"
 #include "engine/time/Task.h"
 #include "game/foundation/Static.h"
 
 namespace
 {
-/// A failed assertion ends only the callback that made it, so the test has to be told. Every test draws the same numbers each time.
+/// A failed assertion ends only the callback that made it, so the test has to be told. Every test draws the same numbers and
+/// starts without saved progress.
 class EachTest : public testing::EmptyTestEventListener
 {
     void OnTestStart(const testing::TestInfo&) override
     {
         _before = Engine::FailedAssertions();
         Engine::Random::Seed(1);
+        Engine::Storage::OpenInMemory();
         Marrowby::ResetStatics();
     }
     void OnTestEnd(const testing::TestInfo&) override
