@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/core/Strings.h"
+
+/// Lists the members of a record, so that it can be written and read (engine/storage/Json.h):
+///
+///     struct Row
+///     {
+///         int level = 1;
+///         float price = 0;
+///         ENGINE_FIELDS(level, price)
+///     };
+#define ENGINE_FIELDS(...)                                                                                   \
+    template <class F> void EachField(F&& f) { ::Engine::Detail::EachField(f, #__VA_ARGS__, __VA_ARGS__); } \
+    template <class F> void EachField(F&& f) const { ::Engine::Detail::EachField(f, #__VA_ARGS__, __VA_ARGS__); }
+
+namespace Engine::Detail
+{
+inline std::string_view TakeName(std::string_view& names)
+{
+    const size_t end = names.find(',');
+    const std::string_view name = Trimmed(names.substr(0, end));
+    names.remove_prefix(end == std::string_view::npos ? names.size() : end + 1);
+    return name;
+}
+
+template <class F, class... T> void EachField(F& f, std::string_view names, T&... members) { (f(TakeName(names), members), ...); }
+}

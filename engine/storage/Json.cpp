@@ -1,0 +1,92 @@
+#include "engine/storage/Json.h"
+#include "engine/core/Content.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include <fstream>
+
+namespace Engine
+{
+namespace
+{
+/// Numbers may stand in quotes.
+template <class T> void ReadWhole(const Json& json, T& value, const Detail::JsonPlace& place)
+{
+    double number = 0;
+    Detail::ReadNumber(json, number, place);
+    // The highest double below the limit; the limit itself isn't one for 64 bits.
+    if (std::trunc(number) != number || number < double(std::numeric_limits<T>::min()) || number >= -double(std::numeric_limits<T>::min()))
+        place.Fail(json, "a whole number");
+    value = json.is_number_integer() ? json.get<T>() : T(number);
+}
+}
+
+Json ParseJson(std::string_view text, std::string_view source)
+{
+    try { return Json::parse(text, nullptr, true, true); }
+    catch (const Json::parse_error& e)
+    {
+        const auto line = 1 + std::ranges::count(text.substr(0, e.byte), '\n');
+        throw JsonError(fmt::format("{}, line {}: {}", source, line, e.what()));
+    }
+}
+
+Json LoadContentJson(std::string_view name)
+{
+    std::ifstream file(ContentPath(name), std::ios::binary);
+    if (!file) throw JsonError(fmt::format("{} is missing in the folder \"content\"", name));
+    return ParseJson(std::string(std::istreambuf_iterator<char>(file), {}), name);
+}
+
+std::string Detail::JsonPlace::Text() const
+{
+    if (!above) return std::string(name);
+    const std::string before = above->Text() + (above->above ? "" : ": ");
+    if (index >= 0) return fmt::format("{}[{}]", before, index);
+    return before + (above->above ? "." : "") + std::string(name);
+}
+
+void Detail::JsonPlace::Fail(const Json& found, std::string_view expected) const
+{
+    constexpr size_t kShown = 60;
+    std::string text = found.dump(-1, ' ', false, Json::error_handler_t::replace);
+    if (text.size() > kShown) text = text.substr(0, kShown) + "...";
+    throw JsonError(fmt::format("{} is {}, not {}", Text(), text, expected));
+}
+
+void Detail::ReadNumber(const Json& json, double& value, const JsonPlace& place)
+{
+    const std::optional<double> number = json.is_number() ? json.get<double>() : json.is_string() ? ParseDouble(json.get_ref<const std::string&>()) : std::nullopt;
+    if (!number) place.Fail(json, "a number");
+    value = *number;
+}
+
+void Detail::ReadNumber(const Json& json, float& value, const JsonPlace& place)
+{
+    double number = 0;
+    ReadNumber(json, number, place);
+    value = float(number);
+    if (!std::isfinite(value)) place.Fail(json, "a number of that size");
+}
+
+void Detail::ReadNumber(const Json& json, int32_t& value, const JsonPlace& place) { ReadWhole(json, value, place); }
+void Detail::ReadNumber(const Json& json, int64_t& value, const JsonPlace& place) { ReadWhole(json, value, place); }
+
+bool Detail::ReadBool(const Json& json, const JsonPlace& place)
+{
+    if (json.is_boolean()) return json.get<bool>();
+    const std::string text = ReadText(json, place);
+    if (EqualsIgnoringCase(text, "true") || text == "1") return true;
+    if (!EqualsIgnoringCase(text, "false") && text != "0") place.Fail(json, "true or false");
+    return false;
+}
+
+std::string Detail::ReadText(const Json& json, const JsonPlace& place)
+{
+    if (json.is_string()) return json.get<std::string>();
+    if (!json.is_primitive()) place.Fail(json, "a text");
+    return json.dump();
+}
+
+double Detail::ShortestDouble(float value) { return std::isfinite(value) ? *ParseDouble(NumberText::Exact(value)) : 0; }
+void Detail::LogLeftOut(const JsonError& error) { Log::Error("{}: left out", error.what()); }
+}
