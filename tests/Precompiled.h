@@ -7,7 +7,7 @@
 // A failed test names the values of enumerations. Found by the namespace of the enumeration.
 namespace Engine
 {
-template <NamedEnum E> void PrintTo(E value, std::ostream* out) { *out << fmt::format("{}", value); }
+template <NamedEnum E> void PrintTo(const E& value, std::ostream* out) { *out << fmt::format("{}", value); }
 }
 namespace Marrowby
 {

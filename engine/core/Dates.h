@@ -1,0 +1,19 @@
+#pragma once
+#include <chrono>
+#include <ctime>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Engine
+{
+// Texts of dates and times, the same in every language. Patterns are those of strftime, numbers only: "%Y-%m-%d %H:%M:%S".
+
+std::string DateText(const std::tm& parts, const char* pattern);
+/// Nothing when the text doesn't follow the pattern or names no day of the calendar.
+std::optional<std::tm> ParseDate(std::string_view text, const char* pattern);
+
+/// A moment as "2026-03-01T12:30:05.1234567Z".
+std::string UtcText(std::chrono::system_clock::time_point moment);
+std::optional<std::chrono::system_clock::time_point> ParseUtc(std::string_view text);
+}

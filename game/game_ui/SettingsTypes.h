@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/core/Enum.h"
+
+namespace Marrowby
+{
+ENGINE_ENUM(LanguageType,
+            English, French, Dutch, Portuguese, Spanish, Turkish, Chinese, Japanese, Korean, Thai, Indonesian, Russian, Arabic,
+            Italian, Vietnamese);
+
+/// The game's pages elsewhere.
+ENGINE_ENUM(SocialMediaType, SocialNetwork, PhotoNetwork, ChatServer);
+
+/// What the device can do.
+ENGINE_ENUM(DeviceTier, Low, Mid, High);
+}
