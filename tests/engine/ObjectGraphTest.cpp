@@ -1,0 +1,183 @@
+#include "engine/storage/ObjectGraph.h"
+#include "engine/core/Log.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace Pottery
+{
+ENGINE_ENUM(Glaze, Clear, Blue, Red = 5);
+constexpr std::string_view GraphNameOf(Glaze) { return "Pottery.Glaze"; }
+
+struct Owner
+{
+    std::string name;
+    GraphList<int32_t> years;
+    ENGINE_MEMBERS(name, years)
+    static constexpr auto kGraph = ClassRecord("Pottery.Owner");
+};
+
+struct Place
+{
+    float x = 0, y = 0;
+    ENGINE_MEMBERS(x, y)
+    static constexpr auto kGraph = ClassRecord("Pottery.Place");
+};
+
+struct Pot
+{
+    uint8_t size = 0;
+    bool sold = false;
+    Glaze glaze = Glaze::Clear;
+    std::vector<float> prices;
+    std::vector<bool> cracks;
+    std::vector<std::string> marks;
+    Place place; // a class that is never none
+    std::shared_ptr<Owner> owner;
+    ENGINE_MEMBERS(size, sold, glaze, prices, cracks, marks, place, owner)
+    static constexpr auto kGraph = ValueRecord("Pottery.Pot");
+};
+
+struct Shelf
+{
+    std::vector<Pot> pots;
+    std::vector<std::shared_ptr<Owner>> owners;
+    GraphList<Pot> broken;
+    int32_t number = 7;
+    ENGINE_MEMBERS(pots, owners, broken, number)
+    static constexpr auto kGraph = ValueRecord("Pottery.Shelf");
+};
+
+/// The same shelf as an older or a damaged game would have saved it.
+struct OtherShelf
+{
+    std::vector<int32_t> pots;
+    std::string number;
+    std::vector<std::shared_ptr<Owner>> owners;
+    int64_t unknown = 5;
+    ENGINE_MEMBERS(pots, number, owners, unknown)
+    static constexpr auto kGraph = ValueRecord("Elsewhere.Shelf");
+};
+}
+
+namespace
+{
+using namespace Pottery;
+
+Shelf FullShelf()
+{
+    const auto owner = std::make_shared<Owner>(Owner{.name = "Ærøskøbing 陶器 🏺", .years = {1999, 2001}});
+    Shelf shelf{.number = -12};
+    shelf.pots = {{.size = 200, .sold = true, .glaze = Glaze::Red, .prices = {1.5f, 0.1f}, .cracks = {true, false, true}, .marks = {"a", ""},
+                   .place = {1, 2}, .owner = owner},
+                  {.size = 3}};
+    shelf.owners = {owner, nullptr, nullptr, std::make_shared<Owner>()};
+    shelf.broken = {{.glaze = Glaze::Blue}};
+    return shelf;
+}
+}
+
+TEST(ObjectGraphTest, ARecordComesBackAsItWasWrittenWithItsSharedAndMissingParts)
+{
+    const Shelf shelf = ReadObjectGraph<Shelf>(WriteObjectGraph(FullShelf()));
+    EXPECT_EQ(shelf.number, -12);
+    ASSERT_EQ(shelf.pots.size(), 2u);
+    const Pot& pot = shelf.pots[0];
+    EXPECT_EQ(pot.size, 200);
+    EXPECT_TRUE(pot.sold);
+    EXPECT_EQ(pot.glaze, Glaze::Red);
+    EXPECT_THAT(pot.prices, ElementsAre(1.5f, 0.1f));
+    EXPECT_THAT(pot.cracks, ElementsAre(true, false, true));
+    EXPECT_THAT(pot.marks, ElementsAre("a", ""));
+    EXPECT_EQ(pot.place.y, 2);
+    EXPECT_EQ(pot.owner->name, "Ærøskøbing 陶器 🏺");
+    EXPECT_THAT(pot.owner->years, ElementsAre(1999, 2001));
+    EXPECT_EQ(shelf.pots[1].size, 3);
+    EXPECT_EQ(shelf.pots[1].owner, nullptr);
+    ASSERT_EQ(shelf.owners.size(), 4u);
+    EXPECT_EQ(shelf.owners[0], pot.owner); // the same one, not a copy
+    EXPECT_EQ(shelf.owners[1], nullptr);
+    EXPECT_NE(shelf.owners[3], nullptr);
+    EXPECT_EQ(shelf.broken[0].glaze, Glaze::Blue);
+
+    EXPECT_EQ(ReadObjectGraph<std::vector<Pot>>(WriteObjectGraph(shelf.pots))[0].owner->years.size(), 2u);
+}
+
+TEST(ObjectGraphTest, WhatHasAnotherFormIsLeftOutAndTheRestIsKept)
+{
+    OtherShelf other{.pots = {1, 2}, .number = "seven"};
+    other.owners = {std::make_shared<Owner>(Owner{.name = "Ida"})};
+    LogCapture log;
+    const Shelf shelf = ReadObjectGraph<Shelf>(WriteObjectGraph(other));
+    EXPECT_THAT(shelf.pots, IsEmpty());
+    EXPECT_EQ(shelf.number, 7);
+    EXPECT_EQ(shelf.owners.at(0)->name, "Ida");
+    EXPECT_TRUE(log.Contains("2 entries of an unexpected form, first pots of Pottery.Shelf"));
+
+    std::string file = WriteObjectGraph(std::vector<Pot>{{.size = 9, .glaze = Glaze::Red}});
+    const std::string red = "value__" + std::string("\0\x08\x02\0\0\0\x05", 7);
+    ASSERT_NE(file.find(red), std::string::npos);
+    file[file.find(red) + red.size() - 1] = 4; // no glaze
+    const std::vector<Pot> pots = ReadObjectGraph<std::vector<Pot>>(file);
+    EXPECT_EQ(pots.at(0).size, 9);
+    EXPECT_EQ(pots.at(0).glaze, Glaze::Clear);
+}
+
+TEST(ObjectGraphTest, ADamagedFileIsRefusedWhateverIsDamaged)
+{
+    const std::string file = WriteObjectGraph(FullShelf());
+    EXPECT_THROW(ReadObjectGraph<Pot>(file), ObjectGraphError); // sound, but something else
+    for (size_t length = 0; length < file.size(); ++length)
+    {
+        EXPECT_THROW(ReadObjectGraph<Shelf>(file.substr(0, length)), ObjectGraphError) << length;
+    }
+    LogCapture log;
+    for (size_t at = 0; at < file.size(); ++at)
+    {
+        for (const int damage : {0x01, 0x80, 0xff})
+        {
+            std::string damaged = file;
+            damaged[at] = char(damaged[at] ^ damage);
+            try { ReadObjectGraph<Shelf>(damaged); }
+            catch (const ObjectGraphError&) {} // anything else fails the test
+        }
+    }
+}
+
+namespace Pottery
+{
+struct Link
+{
+    std::shared_ptr<Link> next;
+    ENGINE_MEMBERS(next)
+    static constexpr auto kGraph = ClassRecord("Pottery.Link");
+};
+struct Heap
+{
+    std::vector<std::vector<int32_t>> rows;
+    ENGINE_MEMBERS(rows)
+    static constexpr auto kGraph = ValueRecord("Pottery.Heap");
+};
+}
+
+TEST(ObjectGraphTest, ASmallFileCannotUnfoldToMuchMemoryOrADeepStack)
+{
+    // Three thousand rows that are all the same array of a million bytes.
+    Heap heap{.rows = std::vector<std::vector<int32_t>>(3000)};
+    heap.rows[0].resize(250'000);
+    std::string file = WriteObjectGraph(heap);
+    const std::string first = {9, 4, 0, 0, 0};
+    const size_t references = file.find(first);
+    ASSERT_NE(references, std::string::npos);
+    for (size_t i = 0; i < 3000; ++i) file.replace(references + i * 5, 5, first);
+    EXPECT_THROW(ReadObjectGraph<Heap>(file), ObjectGraphError);
+
+    auto chain = std::make_shared<Link>();
+    for (int i = 0; i < 100'000; ++i) chain = std::make_shared<Link>(Link{chain});
+    LogCapture log;
+    const Link link = ReadObjectGraph<Link>(WriteObjectGraph(*chain));
+    EXPECT_NE(link.next, nullptr);
+    EXPECT_TRUE(log.Contains("Pottery.Link"));
+    while (chain) chain = std::exchange(chain->next, nullptr);
+}
