@@ -39,11 +39,11 @@ private:
     void Changed();
 
     std::vector<Solid> _solids;
-    Colour _tint{0x000000, 0.0f};
-    uint32_t _place = ~0u; // on the stage
+    Colour _tint = kNoTint;
+    static constexpr uint32_t kNotOnStage = ~0u;
+    uint32_t _place = kNotOnStage;
 };
 
-constexpr Colour kNoTint{0x000000, 0.0f};
 /// Tints all models of the object and below it, inactive ones too: green and red while building.
 void TintAll(Object& top, Colour tint);
 }

@@ -2,13 +2,6 @@
 
 namespace Engine
 {
-struct Picture::Drawn
-{
-    Face face;
-};
-
-Picture::Picture(Face face) : _drawn(std::make_shared<Drawn>(std::move(face))) {}
-
 Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second)
 {
     const bool pale = colour.r + colour.g + colour.b > 2.5f;

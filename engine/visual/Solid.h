@@ -20,6 +20,8 @@ enum class Shape : uint8_t
     Fruit     ///< the second colour is that of the stem
 };
 
+constexpr Colour kNoTint{0x000000, 0.0f};
+
 /// One solid of a model, in the object's own space: x right, y up, the front towards +z, in metres.
 struct Solid
 {
@@ -34,5 +36,6 @@ struct Solid
     float glow = 0;          ///< above 0 it isn't lit but shines by itself; 1 shows the colour as it is
     Picture picture;         ///< on the front and the back; around round things
     float repeat = 0;        ///< metres after which the picture starts anew; then it covers all sides
+    bool shadow = true;      ///< off for roofs and outer walls: a store is bright inside
 };
 }

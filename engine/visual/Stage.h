@@ -1,21 +1,66 @@
 #pragma once
+#include "engine/core/Colour.h"
+#include "engine/core/Ref.h"
+#include "engine/visual/LightVolume.h"
+#include "engine/visual/Mesh.h"
+#include <map>
 #include <vector>
 
 namespace Engine
 {
 class Model;
+class Object;
 class Outline;
 class WorldText;
 
-/// What a window shows of the scene. Without a window there is none, and models only keep their solids.
+/// What a window shows of the scene: which triangles the graphics device has to keep, and which of them are in view.
+///
+/// Solids that stand still are merged by the place where they stand, lit and handed to the device once, so that they cost next to
+/// nothing afterwards. What moves is built anew for each frame and merged when it has come to rest. Without a window there is no
+/// stage, and models only keep their solids.
 class Stage
 {
 public:
-    Stage();
+    Stage(); ///< takes over the models that exist already
     ~Stage();
     Stage(const Stage&) = delete;
     static Stage* Current();
 
+    /// Keeps merged triangles where they are drawn from.
+    class Device
+    {
+    public:
+        virtual ~Device() = default;
+        virtual void Keep(uint32_t id, const Mesh& mesh) = 0; ///< in place of what it kept under that number
+        virtual void Drop(uint32_t id) = 0;
+    };
+
+    struct View
+    {
+        glm::vec3 eye{0};
+        glm::mat4 projection{1}; ///< from the scene to the screen
+        float density = 600;     ///< pixels that a metre takes, one metre away
+    };
+
+    struct Area { glm::vec2 low{1e9f}, high{-1e9f}; bool IsEmpty() const { return low.x > high.x; } }; // x and z
+    struct Highlight { Mesh mesh; Colour colour; float width = 0; };
+
+    struct Frame
+    {
+        std::vector<uint32_t> still;       ///< kept meshes in view, near ones first
+        Mesh moving, held, words;          ///< held things are seen in front of all others
+        std::vector<Highlight> highlights;
+        std::vector<Area> movingAreas;     ///< below moving things
+        Area changedGround;                ///< where shadows of still things have to be drawn again
+    };
+    const Frame& Prepare(const View& view, Device& device);
+
+    /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
+    std::vector<uint32_t> Casters(const Area& area, Device& device);
+    const Area& Extent() const { return _extent; } ///< of all that casts shadows
+    void SetTowardsSun(const glm::vec3& direction);
+
+    // Called by the components.
     void Enter(Model& model);
     void Leave(Model& model);
     void Change(Model& model);
@@ -25,8 +70,50 @@ public:
     void Leave(WorldText& text) { std::erase(_texts, &text); }
 
 private:
-    std::vector<Model*> _models;
+    enum class State : uint8_t { New, Still, Moving };
+    struct Sector;
+    struct Filled { glm::vec3 low, high; float share; bool shadow; };
+    struct Entry
+    {
+        Model* model;
+        State state = State::New;
+        double movedAt = 0;
+        std::vector<Sector*> sectors; // of a still one
+        std::vector<Filled> filled;   // in the light volume
+    };
+    struct Part { const Model* model; uint32_t solid; };
+    struct KeptMesh { uint32_t id = 0; double usedAt = 0; }; // id 0: not built
+    static constexpr int kLevels = 6, kCasterLevel = kLevels;
+    struct Sector
+    {
+        std::vector<Part> parts;
+        glm::vec3 low{0}, high{0};
+        bool changed = true;
+        int level = -1; // last shown
+        KeptMesh meshes[kLevels + 1];
+    };
+
+    Entry& EntryOf(const Model& model);
+    void FollowMoved();
+    void Settle(Entry& entry);
+    void Unsettle(Entry& entry);
+    void MeasureAgain(Sector& sector);
+    uint32_t MeshOf(Sector& sector, int level, float density, Device& device);
+    void AddMoving(const View& view);
+    void AddWords(const View& view);
+    void AddHighlights(const View& view);
+    void ForgetUnused(Device& device);
+
+    std::vector<Entry> _entries;
+    std::vector<Model*> _lively; // those that don't stand still, and new ones
     std::vector<Outline*> _outlines;
     std::vector<WorldText*> _texts;
+    std::map<std::tuple<int, int, int>, Sector> _sectors; // by size of the sector and its place
+    LightVolume _light;
+    Frame _frame;
+    Area _extent;
+    std::vector<uint32_t> _dropped;
+    uint32_t _lastId = 0;
+    double _nextForgetting = 0;
 };
 }

@@ -27,7 +27,7 @@ private:
     void Draw();
 
     std::string _text;
-    float _height;
+    float _height, _width = 1; // the width in heights
     Colour _colour;
     bool _facesCamera = false;
     Picture _picture;

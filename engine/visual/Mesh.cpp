@@ -1,0 +1,476 @@
+#include "engine/visual/Mesh.h"
+#include "engine/visual/LightVolume.h"
+#include "engine/visual/PictureStore.h"
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+#include <map>
+
+namespace Engine
+{
+namespace
+{
+// Light is worked out at each corner of what is larger than this, else once for the whole solid.
+constexpr float kLarge = 0.7f;
+constexpr float kPatch = 0.55f; // metres between the corners of a large side
+constexpr float kLookOut = 0.16f; // how far in front of a side its surroundings are read
+
+uint8_t Byte(float share) { return uint8_t(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
+
+/// A solid of size 1. Boxes are spheres whose eight parts are pulled apart: a corner lies at core * (size - 2 * radius) + normal * radius.
+struct Unit
+{
+    struct Corner { glm::vec3 core, normal; glm::vec2 uv; float second; };
+    std::vector<Corner> corners;
+    std::vector<uint32_t> plain, painted; // painted: where a picture goes
+};
+
+glm::vec2 FrontUv(const glm::vec3& core, float side) { return {side > 0 ? 0.5f - core.x : 0.5f + core.x, 0.5f - core.y}; }
+
+Unit MakeRoundBox(int segments)
+{
+    // Columns go around y, each quarter in its own corner; rings go from the top to the bottom.
+    struct Step { float angle; int sideX, sideZ; };
+    constexpr int kQuarters[4][2] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
+    Unit unit;
+    std::vector<Step> columns, rings;
+    for (int k = 0; k < 4; ++k)
+        for (int i = 0; i <= segments; ++i)
+            columns.push_back({(float(k) + float(i) / float(segments)) * glm::half_pi<float>(), kQuarters[k][0], kQuarters[k][1]});
+    for (int k = 0; k < 2; ++k)
+        for (int i = 0; i <= segments; ++i)
+            rings.push_back({(1 - float(k) - float(i) / float(segments)) * glm::half_pi<float>(), k ? -1 : 1, 0});
+    const int around = int(columns.size()), down = int(rings.size());
+    for (const Step& r : rings)
+        for (const Step& c : columns)
+        {
+            const glm::vec3 normal(std::cos(r.angle) * std::cos(c.angle), std::sin(r.angle), std::cos(r.angle) * std::sin(c.angle));
+            const glm::vec3 core(0.5f * float(c.sideX), 0.5f * float(r.sideX), 0.5f * float(c.sideZ));
+            unit.corners.push_back({core, normal, FrontUv(core, normal.z), 0});
+        }
+    const auto at = [&](int ring, int column) { return uint32_t(ring * around + column % around); };
+    const int part = segments + 1;
+    for (int r = 0; r + 1 < down; ++r)
+        for (int c = 0; c < around; ++c)
+        {
+            const uint32_t a = at(r, c), b = at(r, c + 1), d = at(r + 1, c), e = at(r + 1, c + 1);
+            const bool flat = r == segments && (c + 1) % part == 0; // one of the four upright sides
+            const bool frontOrBack = flat && std::abs(unit.corners[a].normal.z) > 0.99f;
+            std::vector<uint32_t>& to = frontOrBack ? unit.painted : unit.plain;
+            if (r != 0 || (c + 1) % part == 0) to.insert(to.end(), {a, b, e});
+            if (r != down - 2 || (c + 1) % part == 0) to.insert(to.end(), {a, e, d});
+        }
+    for (const auto& [ring, turn] : {std::pair{0, 1}, std::pair{down - 1, 3}}) // the lid and the bottom
+    {
+        const uint32_t a = at(ring, 0), b = at(ring, turn * part), c = at(ring, 2 * part), d = at(ring, (4 - turn) * part);
+        unit.plain.insert(unit.plain.end(), {a, c, b, a, d, c});
+    }
+    return unit;
+}
+
+struct Outline { float radius, y; bool second, painted; };
+
+/// The outline runs from the top to the bottom. A smooth one shares the corners of neighbouring bands.
+Unit MakeTurned(const std::vector<Outline>& outline, int columns, bool smooth)
+{
+    Unit unit;
+    const auto slope = [&](size_t i) {
+        const glm::vec2 along = glm::normalize(glm::vec2(outline[i + 1].radius - outline[i].radius, outline[i + 1].y - outline[i].y));
+        return glm::vec2(-along.y, along.x); };
+    const auto addRow = [&](const Outline& o, const glm::vec2& normal) {
+        const uint32_t first = uint32_t(unit.corners.size());
+        for (int c = 0; c <= columns; ++c)
+        {
+            // The picture goes around twice; its middle is at the front and at the back.
+            const float angle = float(c) * glm::two_pi<float>() / float(columns);
+            const glm::vec3 out(std::sin(angle), 0, std::cos(angle));
+            unit.corners.push_back({out * o.radius + glm::vec3(0, o.y, 0), out * normal.x + glm::vec3(0, normal.y, 0),
+                                    {0.5f - angle / glm::pi<float>(), 0.5f - o.y}, o.second ? 1.0f : 0.0f});
+        }
+        return first; };
+    const auto addBand = [&](uint32_t top, uint32_t bottom, const Outline& from, const Outline& to) {
+        std::vector<uint32_t>& list = from.painted && to.painted ? unit.painted : unit.plain;
+        for (uint32_t c = 0; c < uint32_t(columns); ++c)
+        {
+            const uint32_t a = top + c, b = a + 1, d = bottom + c, e = d + 1;
+            if (from.radius > 0) list.insert(list.end(), {a, e, b});
+            if (to.radius > 0) list.insert(list.end(), {a, d, e});
+        } };
+    if (smooth)
+    {
+        uint32_t before = 0;
+        for (size_t i = 0; i < outline.size(); ++i)
+        {
+            const bool last = i + 1 == outline.size();
+            const glm::vec2 normal = i == 0 ? glm::vec2(0, 1) : last ? glm::vec2(0, -1) : glm::normalize(slope(i - 1) + slope(i));
+            const uint32_t row = addRow(outline[i], normal);
+            if (i > 0) addBand(before, row, outline[i - 1], outline[i]);
+            before = row;
+        }
+        return unit;
+    }
+    for (size_t i = 0; i + 1 < outline.size(); ++i)
+    {
+        const uint32_t top = addRow(outline[i], slope(i)), bottom = addRow(outline[i + 1], slope(i));
+        addBand(top, bottom, outline[i], outline[i + 1]);
+    }
+    return unit;
+}
+
+Unit MakeUnit(Shape shape, int columns)
+{
+    const bool fine = columns >= 12;
+    const auto arc = [&](float from, float to, int rows, float stem) { // degrees from the top
+        std::vector<Outline> outline;
+        for (int i = 0; i <= rows; ++i)
+        {
+            const float angle = glm::radians(from + (to - from) * float(i) / float(rows));
+            const bool pole = i == 0 || (i == rows && to > 179);
+            outline.push_back({pole ? 0 : 0.5f * std::sin(angle), 0.5f * std::cos(angle) - (i == 0 ? stem : 0), i == 0 && stem > 0, false});
+        }
+        return outline; };
+    switch (shape)
+    {
+    case Shape::Ball: return MakeTurned(arc(0, 180, std::max(columns * 5 / 8, 4), 0), columns, true);
+    case Shape::Fruit: return MakeTurned(arc(0, 180, std::max(columns * 5 / 8, 4), 0.07f), columns, true);
+    case Shape::Dome:
+    {
+        std::vector<Outline> outline = arc(0, 90, std::max(columns / 3, 2), 0);
+        for (Outline& o : outline) o.y = o.y * 2 - 0.5f;
+        Unit dome = MakeTurned(outline, columns, true);
+        const Unit lid = MakeTurned({{0.5f, -0.5f, false, false}, {0, -0.5f, false, false}}, columns, false);
+        const uint32_t first = uint32_t(dome.corners.size());
+        dome.corners.insert(dome.corners.end(), lid.corners.begin(), lid.corners.end());
+        for (uint32_t i : lid.plain) dome.plain.push_back(first + i);
+        return dome;
+    }
+    case Shape::Cylinder:
+        return fine ? MakeTurned({{0, 0.5f, false, false}, {0.47f, 0.5f, false, false}, {0.5f, 0.47f, false, true}, {0.5f, -0.47f, false, true},
+                                  {0.47f, -0.5f, false, false}, {0, -0.5f, false, false}}, columns, false)
+                    : MakeTurned({{0, 0.5f, false, false}, {0.5f, 0.5f, false, true}, {0.5f, -0.5f, false, true}, {0, -0.5f, false, false}}, columns, false);
+    case Shape::Cone:
+        return MakeTurned({{0, 0.5f, false, false}, {0.05f, 0.48f, false, false}, {0.48f, -0.44f, false, false}, {0.5f, -0.48f, false, false},
+                           {0.46f, -0.5f, false, false}, {0, -0.5f, false, false}}, columns, true);
+    case Shape::Can:
+        return fine ? MakeTurned({{0, 0.47f, true, false}, {0.44f, 0.47f, true, false}, {0.46f, 0.5f, true, false}, {0.5f, 0.46f, true, false},
+                                  {0.5f, 0.44f, false, true}, {0.5f, -0.46f, false, true}, {0.46f, -0.5f, true, false}}, columns, false)
+                    : MakeTurned({{0, 0.5f, true, false}, {0.5f, 0.5f, true, true}, {0.5f, -0.5f, false, true}}, columns, false);
+    case Shape::Bottle:
+        return fine ? MakeTurned({{0, 0.5f, true, false}, {0.2f, 0.49f, true, false}, {0.22f, 0.40f, true, false}, {0.18f, 0.39f, false, false},
+                                  {0.20f, 0.30f, false, false}, {0.42f, 0.16f, false, false}, {0.5f, 0.06f, false, false}, {0.5f, 0.04f, false, true},
+                                  {0.5f, -0.40f, false, true}, {0.5f, -0.44f, false, false}, {0.42f, -0.5f, false, false}}, columns, true)
+                    : MakeTurned({{0, 0.5f, true, false}, {0.22f, 0.5f, true, false}, {0.2f, 0.38f, false, false}, {0.5f, 0.05f, false, true},
+                                  {0.5f, -0.5f, false, true}}, columns, true);
+    case Shape::Roof:
+    case Shape::Box: break;
+    }
+    return {};
+}
+
+const Unit& FindUnit(Shape shape, int fineness)
+{
+    static std::map<std::pair<Shape, int>, Unit> units;
+    const auto [found, added] = units.try_emplace({shape, fineness});
+    if (added) found->second = shape == Shape::Box ? MakeRoundBox(fineness) : MakeUnit(shape, fineness);
+    return found->second;
+}
+}
+
+void Mesh::Clear()
+{
+    vertices.clear();
+    for (auto& list : indices) list.clear();
+}
+
+/// A solid with all that its corners share worked out.
+struct Mesher::Placed
+{
+    const Solid& solid;
+    glm::vec3 position{0}, size{1};
+    glm::mat3 rotation{1};
+    float rounding = 0;
+    uint8_t colour[3] = {}, second[3] = {};
+    uint8_t gloss = 0, glow = 0, opacity = 255, castsShadow = 0;
+    std::span<const uint16_t> layers; // of the picture
+    bool glass = false, large = false, ground = false;
+    Surroundings around{};
+
+    Pass PlainPass() const { return glass ? Pass::Glass : Pass::Plain; }
+    Pass PaintedPass() const { return glass ? Pass::Glass : layers.empty() ? Pass::Plain : Pass::Painted; }
+};
+
+Mesher::Surroundings Mesher::LookAround(const glm::vec3& centre, const glm::vec3& reach) const
+{
+    Surroundings around{};
+    for (int i = 0; i < 3; ++i)
+    {
+        glm::vec3 beside(0);
+        beside[i] = reach[i];
+        around.up[i] = _light.Open(centre + beside);
+        around.down[i] = _light.Open(centre - beside);
+    }
+    around.sunny = _light.Sunny(centre + glm::vec3(0, reach.y, 0));
+    return around;
+}
+
+void Mesher::LightTogether(const glm::vec3& centre, float radius) { _together = LookAround(centre, glm::vec3(radius)); }
+
+void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint)
+{
+    Placed placed{.solid = solid};
+    const glm::mat3 own = glm::mat3_cast(solid.rotation);
+    placed.position = pose.position + pose.rotation * (pose.scale * solid.position);
+    placed.rotation = glm::mat3_cast(pose.rotation) * own;
+    for (int i = 0; i < 3; ++i) placed.size[i] = solid.size[i] * glm::length(pose.scale * own[i]);
+    const float smallest = std::min({placed.size.x, placed.size.y, placed.size.z}), largest = std::max({placed.size.x, placed.size.y, placed.size.z});
+    if (largest * _density < 1.2f || smallest < 0) return; // too small to be seen
+    placed.rounding = std::min(solid.rounding * (pose.scale.x + pose.scale.y + pose.scale.z) / 3, smallest * 0.4999f);
+
+    const Colour colour = Mix(solid.colour, tint.WithAlpha(solid.colour.a), tint.a), second = Mix(solid.second, tint, tint.a);
+    for (int i = 0; i < 3; ++i)
+    {
+        placed.colour[i] = Byte(colour.Rgb()[i]);
+        placed.second[i] = Byte(second.Rgb()[i]);
+    }
+    placed.gloss = Byte(solid.gloss);
+    placed.glow = uint8_t(std::clamp(solid.glow, 0.0f, 2.0f) * kGlowUnit);
+    placed.opacity = Byte(solid.colour.a);
+    placed.glass = solid.colour.a < 0.99f;
+    placed.large = largest > kLarge && !_together;
+    placed.ground = solid.shape == Shape::Box && !_together && IsGround(placed.position, placed.size, placed.rotation[1]) && !placed.glass;
+    placed.castsShadow = solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground ? 255 : 0;
+    if (solid.picture && tint.a < 0.5f) placed.layers = PictureStore::LayersOf(solid.picture);
+
+    if (_together) placed.around = *_together;
+    else if (!placed.large && solid.glow <= 0)
+    {
+        glm::vec3 reach(kLookOut * 0.6f);
+        for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
+        placed.around = LookAround(placed.position, reach);
+    }
+
+    const float radius = std::max(placed.size.x, placed.size.z) * 0.5f * _density; // in pixels
+    switch (solid.shape)
+    {
+    case Shape::Box:
+    {
+        const float bend = placed.rounding * _density;
+        if (bend < 2.5f || placed.large) AddBox(placed);
+        else AddUnit(placed, Shape::Box, bend < 8 ? 2 : bend < 30 ? 3 : 5);
+        break;
+    }
+    case Shape::Roof: AddRoof(placed); break;
+    case Shape::Ball:
+    case Shape::Cylinder:
+    case Shape::Cone:
+    case Shape::Dome:
+    case Shape::Can:
+    case Shape::Bottle:
+    case Shape::Fruit: AddUnit(placed, solid.shape, radius < 5 ? 6 : radius < 12 ? 8 : radius < 30 ? 12 : radius < 90 ? 18 : 28); break;
+    }
+}
+
+bool Mesher::IsGround(const glm::vec3& centre, const glm::vec3& size, const glm::vec3& up)
+{
+    const float top = centre.y + size.y / 2;
+    return size.y < 0.35f && std::min(size.x, size.z) > 0.9f && up.y > 0.999f && top > -0.5f && top < 0.35f;
+}
+
+uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& localNormal, float second, const glm::vec2& uv, uint16_t layer)
+{
+    const glm::vec3 normal = solid.rotation * localNormal;
+    Vertex v;
+    v.position = solid.position + solid.rotation * local;
+    const float facing = std::clamp(glm::dot(normal, _light.TowardsSun()) * 1.1f, 0.0f, 1.0f);
+    if (solid.glow)
+    {
+        v.open = 255;
+        v.sun = 0;
+    }
+    else if (solid.large)
+    {
+        v.open = Byte(_light.Open(v.position + normal * kLookOut));
+        v.sun = facing > 0 ? Byte(facing * _light.Sunny(v.position + normal * 0.08f)) : 0;
+    }
+    else
+    {
+        float open = 0;
+        for (int i = 0; i < 3; ++i) open += normal[i] * normal[i] * (normal[i] > 0 ? solid.around.up[i] : solid.around.down[i]);
+        v.open = Byte(open);
+        v.sun = Byte(facing * solid.around.sunny);
+    }
+    for (int i = 0; i < 3; ++i)
+    {
+        v.normal[i] = int8_t(normal[i] * 127);
+        v.colour[i] = second > 0.5f ? solid.second[i] : solid.colour[i];
+    }
+    v.uv[0] = int16_t(std::clamp(uv.x, -31.0f, 31.0f) * kUvUnit);
+    v.uv[1] = int16_t(std::clamp(uv.y, -31.0f, 31.0f) * kUvUnit);
+    v.gloss = solid.gloss;
+    v.glow = solid.glow;
+    v.opacity = solid.opacity;
+    v.castsShadow = solid.castsShadow;
+    v.layer = layer;
+    v.repeat = 0;
+    _mesh.vertices.push_back(v);
+    return uint32_t(_mesh.vertices.size() - 1);
+}
+
+void Mesher::AddUnit(const Placed& solid, Shape shape, int fineness)
+{
+    const Unit& unit = FindUnit(shape, fineness);
+    const bool box = shape == Shape::Box;
+    const glm::vec3 core = box ? solid.size - 2 * solid.rounding : solid.size, slant = 1.0f / solid.size;
+    const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
+    const uint32_t first = uint32_t(_mesh.vertices.size());
+    for (const Unit::Corner& c : unit.corners)
+    {
+        if (box) AddCorner(solid, c.core * core + c.normal * solid.rounding, c.normal, 0, c.uv, layer);
+        else AddCorner(solid, c.core * core, glm::normalize(c.normal * slant), c.second, c.uv, layer);
+    }
+    const auto append = [&](Pass pass, const std::vector<uint32_t>& from) {
+        std::vector<uint32_t>& to = _mesh.indices[size_t(pass)];
+        for (uint32_t i : from) to.push_back(first + i); };
+    append(solid.PlainPass(), unit.plain);
+    append(solid.PaintedPass(), unit.painted);
+}
+
+/// A box with flat sides, a bevel where it can be seen, and enough corners on large sides for the light to change along them.
+void Mesher::AddBox(const Placed& solid)
+{
+    const float bevel = solid.rounding * _density < 0.7f ? 0 : solid.rounding;
+    const glm::vec3 half = solid.size * 0.5f;
+
+    // Where corners lie along each axis. Those at the ends are near each other, because edges are where the light changes most.
+    std::array<std::vector<float>, 3> along;
+    for (int axis = 0; axis < 3; ++axis)
+    {
+        const float end = half[axis] - bevel;
+        std::vector<float>& a = along[size_t(axis)];
+        a.push_back(-end);
+        if (solid.large && end > 0.3f && solid.glow == 0)
+        {
+            const float inner = end - 0.16f;
+            const int parts = std::clamp(int(std::ceil(2 * inner / (solid.ground ? 2.0f : kPatch))), 1, 40);
+            for (int i = 0; i <= parts; ++i) a.push_back(-inner + 2 * inner * float(i) / float(parts));
+        }
+        a.push_back(end);
+    }
+
+    const float repeat = solid.solid.repeat;
+    const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
+    const bool painted = !solid.layers.empty(), frontOnly = painted && repeat <= 0 && !solid.ground;
+    const bool bottom = solid.large || _density > 100 || _together; // the undersides of small far things aren't seen
+    const auto index = [&](uint32_t first, int axis, size_t u, size_t v) { return first + uint32_t(v * along[size_t((axis + 1) % 3)].size() + u); };
+    uint32_t firsts[3][2] = {}; // of the corners of each side
+    for (int axis = 0; axis < 3; ++axis)
+        for (int side = 0; side < 2; ++side)
+        {
+            firsts[axis][side] = uint32_t(_mesh.vertices.size());
+            if (bevel <= 0 && ((axis == 1 && side == 0 && !bottom) || (axis == 2 && frontOnly))) continue;
+            const float sign = side ? 1.0f : -1.0f;
+            const std::vector<float>&us = along[size_t((axis + 1) % 3)], &vs = along[size_t((axis + 2) % 3)];
+            glm::vec3 normal(0);
+            normal[axis] = sign;
+            // To the right and upwards for somebody who looks at this side.
+            const glm::vec3 right = axis == 1 ? glm::vec3(1, 0, 0) : glm::cross(glm::vec3(0, 1, 0), -normal);
+            const glm::vec3 up = axis == 1 ? glm::vec3(0, 0, sign) : glm::vec3(0, 1, 0);
+            for (float v : vs)
+                for (float u : us)
+                {
+                    glm::vec3 local(0);
+                    local[axis] = sign * half[axis];
+                    local[(axis + 1) % 3] = u;
+                    local[(axis + 2) % 3] = v;
+                    const glm::vec2 uv = repeat > 0 ? glm::vec2(glm::dot(local, right), -glm::dot(local, up)) / repeat : glm::vec2(0);
+                    const uint32_t corner = AddCorner(solid, local, normal, 0, uv, layer);
+                    if (solid.ground && axis == 1 && side) _mesh.vertices[corner].repeat = uint16_t(std::clamp(repeat, 0.0f, 600.0f) * 100);
+                }
+            if (frontOnly && axis == 2) continue; // its flat part follows with the picture
+            const Pass pass = solid.ground && axis == 1 && side ? Pass::Ground : painted && repeat > 0 ? solid.PaintedPass() : solid.PlainPass();
+            std::vector<uint32_t>& list = _mesh.indices[size_t(pass)];
+            for (size_t v = 0; v + 1 < vs.size(); ++v)
+                for (size_t u = 0; u + 1 < us.size(); ++u)
+                {
+                    const uint32_t a = index(firsts[axis][side], axis, u, v), b = index(firsts[axis][side], axis, u + 1, v);
+                    const uint32_t c = index(firsts[axis][side], axis, u + 1, v + 1), d = index(firsts[axis][side], axis, u, v + 1);
+                    if (side) list.insert(list.end(), {a, b, c, a, c, d});
+                    else list.insert(list.end(), {a, c, b, a, d, c});
+                }
+        }
+    if (frontOnly) AddPaintedFronts(solid, half, bevel);
+    if (bevel <= 0) return;
+
+    std::vector<uint32_t>& list = _mesh.indices[size_t(solid.PlainPass())];
+    // A corner on the side `axis` at the given end of one other axis and at a place along the third.
+    const auto atRim = [&](int axis, int side, int across, int end, size_t place) {
+        const size_t rim = end ? along[size_t(across)].size() - 1 : 0;
+        return across == (axis + 1) % 3 ? index(firsts[axis][side], axis, rim, place) : index(firsts[axis][side], axis, place, rim); };
+    for (int axis = 0; axis < 3; ++axis)
+        for (int sideP = 0; sideP < 2; ++sideP)
+            for (int sideQ = 0; sideQ < 2; ++sideQ)
+                for (size_t i = 0; i + 1 < along[size_t(axis)].size(); ++i)
+                {
+                    const int p = (axis + 1) % 3, q = (axis + 2) % 3;
+                    const uint32_t a = atRim(p, sideP, q, sideQ, i), b = atRim(q, sideQ, p, sideP, i);
+                    const uint32_t c = atRim(q, sideQ, p, sideP, i + 1), d = atRim(p, sideP, q, sideQ, i + 1);
+                    if (sideP == sideQ) list.insert(list.end(), {a, b, c, a, c, d});
+                    else list.insert(list.end(), {a, c, b, a, d, c});
+                }
+    for (int sides = 0; sides < 8; ++sides)
+    {
+        uint32_t corner[3];
+        for (int axis = 0; axis < 3; ++axis)
+        {
+            const int next = (axis + 1) % 3, last = (axis + 2) % 3;
+            const size_t place = sides >> last & 1 ? along[size_t(last)].size() - 1 : 0;
+            corner[axis] = atRim(axis, sides >> axis & 1, next, sides >> next & 1, place);
+        }
+        const bool outward = std::popcount(unsigned(sides)) % 2 == 1;
+        if (outward) list.insert(list.end(), {corner[0], corner[1], corner[2]});
+        else list.insert(list.end(), {corner[0], corner[2], corner[1]});
+    }
+}
+
+/// The front and the back, side by side in as many parts as the picture has.
+void Mesher::AddPaintedFronts(const Placed& solid, const glm::vec3& half, float bevel)
+{
+    constexpr float kRim = 0.5f / 256; // keeps the opposite edge of the picture out
+    const int parts = int(solid.layers.size());
+    const glm::vec2 flat = glm::vec2(half) - bevel;
+    for (const float sign : {1.0f, -1.0f})
+        for (int part = 0; part < parts; ++part)
+        {
+            // Who looks at the front has x to the left.
+            const float left = sign * flat.x * (1 - 2 * float(part) / float(parts)), right = sign * flat.x * (1 - 2 * float(part + 1) / float(parts));
+            const float z = sign * half.z;
+            AddQuad(solid, solid.PaintedPass(), {{left, flat.y, z}, {right, flat.y, z}, {right, -flat.y, z}, {left, -flat.y, z}}, {0, 0, sign},
+                    {{kRim, kRim}, {1 - kRim, kRim}, {1 - kRim, 1 - kRim}, {kRim, 1 - kRim}}, solid.layers[size_t(part)]);
+        }
+}
+
+/// Corners clockwise as seen from outside.
+void Mesher::AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[4], const glm::vec3& normal, const glm::vec2 (&uv)[4], uint16_t layer)
+{
+    const uint32_t first = uint32_t(_mesh.vertices.size());
+    for (int i = 0; i < 4; ++i) AddCorner(solid, corners[i], normal, 0, uv[i], layer);
+    std::vector<uint32_t>& list = _mesh.indices[size_t(pass)];
+    for (uint32_t i : {0u, 1u, 2u, 0u, 2u, 3u}) list.push_back(first + i);
+}
+
+void Mesher::AddRoof(const Placed& solid)
+{
+    const glm::vec3 h = solid.size * 0.5f;
+    const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
+    const float repeat = solid.solid.repeat > 0 ? solid.solid.repeat : solid.size.x, slope = std::hypot(h.z, solid.size.y);
+    const glm::vec2 across(solid.size.x / repeat, slope / repeat);
+    const glm::vec2 uv[4] = {{0, 0}, {across.x, 0}, across, {0, across.y}}, none[4] = {};
+    const glm::vec3 out = glm::normalize(glm::vec3(0, h.z, solid.size.y));
+    AddQuad(solid, solid.PaintedPass(), {{h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, h.z}, {h.x, -h.y, h.z}}, out, uv, layer);
+    AddQuad(solid, solid.PaintedPass(), {{-h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, -h.z}, {-h.x, -h.y, -h.z}}, {0, out.y, -out.z}, uv, layer);
+    AddQuad(solid, solid.PlainPass(), {{h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, h.z}, {h.x, -h.y, -h.z}}, {1, 0, 0}, none, 0);
+    AddQuad(solid, solid.PlainPass(), {{-h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, -h.z}, {-h.x, -h.y, h.z}}, {-1, 0, 0}, none, 0);
+    AddQuad(solid, solid.PlainPass(), {{h.x, -h.y, h.z}, {-h.x, -h.y, h.z}, {-h.x, -h.y, -h.z}, {h.x, -h.y, -h.z}}, {0, -1, 0}, none, 0);
+}
+}

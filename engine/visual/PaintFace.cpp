@@ -1,0 +1,157 @@
+#include "engine/visual/PictureStore.h"
+#include <algorithm>
+#include <cairo.h>
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+#include <pango/pangocairo.h>
+
+namespace Engine
+{
+namespace
+{
+template <class T, void (*Release)(T*)> struct Releases { void operator()(T* t) const { Release(t); } };
+using Surface = std::unique_ptr<cairo_surface_t, Releases<cairo_surface_t, cairo_surface_destroy>>;
+using Context = std::unique_ptr<cairo_t, Releases<cairo_t, cairo_destroy>>;
+using Pattern = std::unique_ptr<cairo_pattern_t, Releases<cairo_pattern_t, cairo_pattern_destroy>>;
+using Font = std::unique_ptr<PangoFontDescription, Releases<PangoFontDescription, pango_font_description_free>>;
+struct ReleasesObject { void operator()(void* o) const { g_object_unref(o); } };
+using Layout = std::unique_ptr<PangoLayout, ReleasesObject>;
+
+/// Paints marks on a face that is `width` times as wide as its height of `height` pixels.
+class Painter
+{
+public:
+    Painter(cairo_t* to, float width, float height) : _to(to), _width(width * height), _height(height) {}
+
+    void operator()(const Picture::Text& text) const
+    {
+        const glm::vec2 room = text.size * glm::vec2(_width, _height);
+        const Layout layout(pango_cairo_create_layout(_to));
+        const Font font(pango_font_description_from_string("Game Black"));
+        pango_layout_set_text(layout.get(), text.text.c_str(), int(text.text.size()));
+        pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
+        double size = _height;
+        PangoRectangle ink;
+        for (int pass = 0; pass < 2; ++pass) // measured large first, then drawn at the size that fits
+        {
+            pango_font_description_set_absolute_size(font.get(), size * PANGO_SCALE);
+            pango_layout_set_font_description(layout.get(), font.get());
+            pango_layout_get_pixel_extents(layout.get(), &ink, nullptr);
+            if (ink.width <= 0 || ink.height <= 0) return; // blanks
+            if (pass == 0) size *= std::min(double(room.x) / ink.width, double(room.y) / ink.height);
+        }
+        Ink(text.colour);
+        cairo_move_to(_to, text.at.x * _width - float(ink.x) - float(ink.width) / 2, text.at.y * _height - float(ink.y) - float(ink.height) / 2);
+        pango_cairo_show_layout(_to, layout.get());
+    }
+
+    void operator()(const Picture::Box& box) const
+    {
+        const glm::vec2 size = box.size * glm::vec2(_width, _height), low = box.at * glm::vec2(_width, _height) - size * 0.5f;
+        const float r = std::min(box.rounding * _height, std::min(size.x, size.y) / 2);
+        cairo_new_path(_to);
+        for (int corner = 0; corner < 4; ++corner) // clockwise from the upper right one
+        {
+            const float x = corner < 2 ? low.x + size.x - r : low.x + r, y = corner == 1 || corner == 2 ? low.y + size.y - r : low.y + r;
+            cairo_arc(_to, x, y, r, (corner - 1) * glm::half_pi<double>(), corner * glm::half_pi<double>());
+        }
+        Fill(box.colour);
+    }
+
+    void operator()(const Picture::Disc& disc) const
+    {
+        cairo_new_path(_to);
+        cairo_arc(_to, disc.at.x * _width, disc.at.y * _height, disc.radius * _height, 0, glm::two_pi<double>());
+        Fill(disc.colour);
+    }
+
+    void operator()(const Picture::Wave& wave) const
+    {
+        const double y = wave.y * _height, rise = wave.height * _height;
+        cairo_move_to(_to, 0, y);
+        cairo_curve_to(_to, _width * 0.31, y - rise * 1.8, _width * 0.66, y + rise * 1.8, _width, y - rise * 0.4);
+        cairo_line_to(_to, _width, _height);
+        cairo_line_to(_to, 0, _height);
+        Fill(wave.colour);
+    }
+
+    void operator()(const Picture::Tiles& tiles) const
+    {
+        const double w = _width / tiles.columns, h = _height / tiles.rows, joint = tiles.jointWidth * _height;
+        for (int row = 0; row < tiles.rows; ++row)
+            for (int column = -1; column < tiles.columns; ++column)
+            {
+                // The one that is cut by the left edge goes on at the right edge, so that the picture can be repeated.
+                const int tile = (column + tiles.columns) % tiles.columns;
+                const uint32_t mixed = (uint32_t(tile) * 73856093u ^ uint32_t(row) * 19349663u) * 2654435761u;
+                const float shade = (float(mixed >> 16 & 255) / 127.5f - 1) * tiles.variation;
+                const double left = (column + (row % 2 ? tiles.shift : 0)) * w;
+                cairo_rectangle(_to, left, row * h, w, h);
+                Fill(shade > 0 ? Colour(0xFFFFFF, shade * 2) : Colour(0x3A2010, -shade));
+                cairo_rectangle(_to, left, row * h, joint, h);
+                Fill(tiles.joint);
+            }
+        for (int row = 0; row < tiles.rows; ++row)
+        {
+            cairo_rectangle(_to, 0, row * h, _width, joint);
+            Fill(tiles.joint);
+        }
+    }
+
+private:
+    void Ink(const Colour& c) const { cairo_set_source_rgba(_to, c.r, c.g, c.b, c.a); }
+    void Fill(const Colour& c) const
+    {
+        Ink(c);
+        cairo_fill(_to);
+    }
+
+    cairo_t* _to;
+    float _width, _height;
+};
+}
+
+std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height)
+{
+    // Painted as wide as it is seen, then squeezed: texts keep their shape.
+    const float seen = std::clamp(face.width, 0.1f, 8.0f);
+    const int trueHeight = seen < 1 ? int(std::lround(float(height) / seen)) : height, trueWidth = int(std::lround(float(trueHeight) * seen));
+    const Surface upright(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, trueWidth, trueHeight));
+    const Context painting(cairo_create(upright.get()));
+    if (face.below == Picture::kLikeGround) cairo_set_source_rgba(painting.get(), face.ground.r, face.ground.g, face.ground.b, face.ground.a);
+    else
+    {
+        const Pattern fade(cairo_pattern_create_linear(0, 0, 0, trueHeight));
+        cairo_pattern_add_color_stop_rgba(fade.get(), 0, face.ground.r, face.ground.g, face.ground.b, face.ground.a);
+        cairo_pattern_add_color_stop_rgba(fade.get(), 1, face.below.r, face.below.g, face.below.b, face.below.a);
+        cairo_set_source(painting.get(), fade.get());
+    }
+    cairo_paint(painting.get());
+    const Painter painter(painting.get(), float(trueWidth) / float(trueHeight), float(trueHeight));
+    for (const Picture::Mark& mark : face.marks) std::visit(painter, mark);
+    cairo_surface_flush(upright.get());
+
+    const Surface squeezed(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+    const Context copy(cairo_create(squeezed.get()));
+    cairo_scale(copy.get(), double(width) / trueWidth, double(height) / trueHeight);
+    cairo_set_source_surface(copy.get(), upright.get(), 0, 0);
+    cairo_pattern_set_filter(cairo_get_source(copy.get()), CAIRO_FILTER_GOOD);
+    cairo_pattern_set_extend(cairo_get_source(copy.get()), CAIRO_EXTEND_PAD);
+    cairo_paint(copy.get());
+    cairo_surface_flush(squeezed.get());
+
+    std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
+    const uint8_t* data = cairo_image_surface_get_data(squeezed.get());
+    const int stride = cairo_image_surface_get_stride(squeezed.get());
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+        {
+            uint32_t argb;
+            std::memcpy(&argb, data + y * stride + x * 4, 4);
+            uint8_t* to = &pixels[(size_t(y) * size_t(width) + size_t(x)) * 4];
+            for (int channel = 0; channel < 3; ++channel) to[channel] = uint8_t(argb >> (16 - 8 * channel));
+            to[3] = uint8_t(argb >> 24);
+        }
+    return pixels;
+}
+}

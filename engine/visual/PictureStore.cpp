@@ -1,0 +1,114 @@
+#include "engine/visual/PictureStore.h"
+#include <algorithm>
+#include <unordered_map>
+
+namespace Engine
+{
+struct Picture::Drawn
+{
+    explicit Drawn(Face face) : face(std::move(face)) {}
+    ~Drawn();
+    Face face;
+    mutable std::vector<uint16_t> layers;
+};
+
+struct PictureStore::Layers
+{
+    std::unordered_map<std::string, std::weak_ptr<const Picture::Drawn>> byDescription;
+    std::vector<const Picture::Drawn*> owners{nullptr}; // of each layer; the first stays blank
+    std::vector<const Picture::Drawn*> unpainted;
+};
+
+namespace
+{
+/// All that a description says, as bytes.
+std::string KeyOf(const Picture::Face& face)
+{
+    std::string key;
+    const auto add = [&](const auto& plain) { key.append(reinterpret_cast<const char*>(&plain), sizeof(plain)); };
+    add(face.ground), add(face.below), add(face.width), add(face.sharpness);
+    for (const Picture::Mark& mark : face.marks)
+    {
+        key += char(mark.index());
+        if (const auto* text = std::get_if<Picture::Text>(&mark))
+        {
+            add(text->text.size()), add(text->at), add(text->size), add(text->colour);
+            key += text->text;
+        }
+        else std::visit([&](const auto& plain) {
+            if constexpr (!std::is_same_v<std::decay_t<decltype(plain)>, Picture::Text>) add(plain); }, mark);
+    }
+    return key;
+}
+
+void Paint(const Picture::Face& face, std::span<const uint16_t> layers, const PictureStore::Upload& upload)
+{
+    constexpr size_t kRow = size_t(PictureStore::kSide) * 4;
+    const std::vector<uint8_t> pixels = PaintFace(face, PictureStore::kSide * int(layers.size()), PictureStore::kSide);
+    std::vector<uint8_t> part(kRow * PictureStore::kSide);
+    for (size_t i = 0; i < layers.size(); ++i)
+    {
+        for (size_t y = 0; y < size_t(PictureStore::kSide); ++y)
+            std::copy_n(&pixels[(y * layers.size() + i) * kRow], kRow, &part[y * kRow]);
+        upload(layers[i], part);
+    }
+}
+}
+
+PictureStore::Layers& PictureStore::All()
+{
+    static Layers* layers = new Layers; // pictures may live until the very end of the program
+    return *layers;
+}
+
+std::shared_ptr<const Picture::Drawn> PictureStore::Find(Picture::Face&& face)
+{
+    std::weak_ptr<const Picture::Drawn>& known = All().byDescription[KeyOf(face)];
+    std::shared_ptr<const Picture::Drawn> drawn = known.lock();
+    if (!drawn) known = drawn = std::make_shared<Picture::Drawn>(std::move(face));
+    return drawn;
+}
+
+Picture::Picture(Face face) : _drawn(PictureStore::Find(std::move(face))) {}
+
+Picture::Drawn::~Drawn()
+{
+    PictureStore::Layers& all = PictureStore::All();
+    std::erase(all.unpainted, this);
+    for (uint16_t layer : layers) all.owners[layer] = nullptr;
+    all.byDescription.erase(KeyOf(face));
+}
+
+std::span<const uint16_t> PictureStore::LayersOf(const Picture& picture)
+{
+    if (!picture) return {};
+    const Picture::Drawn& drawn = *picture._drawn;
+    if (!drawn.layers.empty()) return drawn.layers;
+    Layers& all = All();
+    for (int i = 0; i < std::clamp(drawn.face.sharpness, 1, 8); ++i)
+    {
+        auto free = std::find(all.owners.begin() + 1, all.owners.end(), nullptr);
+        if (free == all.owners.end()) free = all.owners.insert(free, nullptr);
+        *free = &drawn;
+        drawn.layers.push_back(uint16_t(free - all.owners.begin()));
+    }
+    all.unpainted.push_back(&drawn);
+    return drawn.layers;
+}
+
+int PictureStore::LayerCount() { return int(All().owners.size()); }
+
+void PictureStore::PaintNew(const Upload& upload)
+{
+    for (const Picture::Drawn* drawn : std::exchange(All().unpainted, {})) Paint(drawn->face, drawn->layers, upload);
+}
+
+void PictureStore::PaintAll(const Upload& upload)
+{
+    Layers& all = All();
+    all.unpainted.clear();
+    for (const Picture::Drawn* drawn : all.owners)
+        if (drawn && std::ranges::find(all.unpainted, drawn) == all.unpainted.end()) all.unpainted.push_back(drawn);
+    PaintNew(upload);
+}
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/visual/Picture.h"
+#include <cstdint>
+#include <functional>
+#include <span>
+
+namespace Engine
+{
+/// Where pictures live on the graphics device: each takes one or more layers of one size. Layers are given when a picture is first
+/// seen and taken back when nobody keeps it.
+class PictureStore
+{
+public:
+    static constexpr int kSide = 256;          ///< pixels
+    static constexpr uint16_t kBlankLayer = 0; ///< see-through
+
+    static std::span<const uint16_t> LayersOf(const Picture& picture); ///< from left to right
+    static int LayerCount();                                           ///< all that were ever in use at once
+
+    /// Paints what was first seen since the last call: kSide x kSide pixels of red, green, blue and opacity, colours times opacity.
+    using Upload = std::function<void(uint16_t layer, std::span<const uint8_t> pixels)>;
+    static void PaintNew(const Upload& upload);
+    static void PaintAll(const Upload& upload); ///< for a device that lost them
+
+private:
+    friend class Picture;
+    struct Layers;
+    static Layers& All();
+    static std::shared_ptr<const Picture::Drawn> Find(Picture::Face&& face);
+};
+
+/// The face as pixels, from the top; for PictureStore.
+std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height);
+}
