@@ -41,12 +41,12 @@ glm::vec3 Camera::WorldToViewport(const glm::vec3& point) const
 
 glm::vec3 Camera::WorldToScreen(const glm::vec3& point) const
 {
-    return WorldToViewport(point) * glm::vec3(Screen::Size(), 1);
+    return WorldToViewport(point) * glm::vec3(Screen::Units(), 1);
 }
 
 Ray Camera::ScreenToRay(const glm::vec2& point) const
 {
-    const glm::vec2 across = point / glm::vec2(Screen::Size()) * 2.0f - 1.0f;
+    const glm::vec2 across = point / Screen::Units() * 2.0f - 1.0f;
     const float up = std::tan(glm::radians(_fieldOfView) / 2);
     const glm::vec3 direction(across.x * up * Screen::Aspect(), across.y * up, 1);
     return {Owner()->Position(), Owner()->Rotation() * glm::normalize(direction)};

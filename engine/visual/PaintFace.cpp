@@ -1,3 +1,4 @@
+#include "engine/core/Content.h"
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
 #include <cairo.h>
@@ -26,6 +27,8 @@ public:
     void operator()(const Picture::Text& text) const
     {
         const glm::vec2 room = text.size * glm::vec2(_width, _height);
+        static const int told = setenv("FONTCONFIG_FILE", ContentPath("fonts/fonts.conf").c_str(), 0); // before the first text
+        (void)told;
         const Layout layout(pango_cairo_create_layout(_to));
         const Font font(pango_font_description_from_string("Game Black"));
         pango_layout_set_text(layout.get(), text.text.c_str(), int(text.text.size()));

@@ -10,6 +10,7 @@ int s_frameRate = 0;
 }
 
 glm::ivec2 Screen::Size() { return s_size; }
+glm::vec2 Screen::Units() { return {1080 * Aspect(), 1080}; }
 float Screen::Aspect() { return float(s_size.x) / float(s_size.y); }
 
 void Screen::SetSize(glm::ivec2 pixels)

@@ -8,7 +8,8 @@ namespace Engine
 class Screen
 {
 public:
-    static glm::ivec2 Size(); ///< in pixels
+    static glm::ivec2 Size();  ///< in pixels
+    static glm::vec2 Units();  ///< in canvas units, as pointers, panels and camera points have them: 1080 high
     static float Aspect();
     static void SetSize(glm::ivec2 pixels);
     static Event<>& OnResized();

@@ -163,7 +163,7 @@ void Stage::FollowMoved()
     }
     std::erase_if(_lively, [&](Model* model) {
         Entry& entry = EntryOf(*model);
-        const bool held = model->Owner()->layer == kLayerHeld;
+        const bool held = model->Owner()->Layer() == kLayerHeld;
         if (held) entry.state = State::Moving;
         if (held || (entry.state == State::Moving && now < entry.movedAt + kRestSeconds)) return false;
         Settle(entry);
@@ -303,7 +303,7 @@ void Stage::AddMoving(const View& view)
             all = {glm::min(all.low, box.low), glm::max(all.high, box.high)};
         }
         if (!frustum.Sees(all.low - kShadowReach, all.high + kShadowReach)) continue;
-        const bool held = model->Owner()->layer == kLayerHeld;
+        const bool held = model->Owner()->Layer() == kLayerHeld;
         const glm::vec3 centre = (all.low + all.high) * 0.5f;
         Mesher mesher(held ? _frame.held : _frame.moving, _light, view.density / std::max(glm::distance(view.eye, centre), 0.4f));
         mesher.LightTogether(centre, 0.35f);

@@ -24,7 +24,7 @@ TEST_F(CameraTest, PointsToTheRightAndAboveAreSeenThereAndThoseBehindAreNegative
     const float edge = 5 * std::tan(glm::radians(30.0f)); // of the view, 5 m away
     ExpectNear(camera->WorldToViewport({10, 2, 5}), {0.5f, 0.5f, 5});
     ExpectNear(camera->WorldToViewport({10 + edge, 2 + edge, 5}), {0.75f, 1, 5}); // twice as wide as high
-    ExpectNear(camera->WorldToScreen({10 - edge, 2 - edge, 5}), {400, 0, 5});
+    ExpectNear(camera->WorldToScreen({10 - edge, 2 - edge, 5}), {540, 0, 5});
     EXPECT_LT(camera->WorldToViewport({10, 2, -5}).z, 0);
 
     camera->Owner()->SetEuler({0, 90, 0}); // turned right: looks along x
