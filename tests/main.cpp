@@ -1,5 +1,6 @@
 #include "engine/core/Assert.h"
 #include "engine/core/Random.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Task.h"
 #include "game/foundation/Static.h"
@@ -15,6 +16,7 @@ class EachTest : public testing::EmptyTestEventListener
         _before = Engine::FailedAssertions();
         Engine::Random::Seed(1);
         Engine::Storage::OpenInMemory();
+        Engine::LocalServices::Reset();
         Marrowby::ResetStatics();
     }
     void OnTestEnd(const testing::TestInfo&) override

@@ -1,9 +1,9 @@
 #include "engine/services/Settings.h"
 #include "engine/core/Content.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Storage.h"
-#include <fstream>
 
 namespace Engine
 {
@@ -13,9 +13,9 @@ using Values = std::map<std::string, std::string, std::less<>>;
 
 void Add(Values& values, const std::filesystem::path& path)
 {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) return;
-    try { values.merge(FromJsonText<Values>(std::string(std::istreambuf_iterator<char>(file), {}), path.filename().string())); }
+    const std::optional<std::string> text = ReadFile(path);
+    if (!text) return;
+    try { values.merge(FromJsonText<Values>(*text, path.filename().string())); }
     catch (const JsonError&) { Log::Error("{} can't be read as a record of texts", path.string()); } // without its content
 }
 

@@ -2,7 +2,7 @@
 #include "engine/core/Content.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include <fstream>
+#include "engine/storage/Files.h"
 
 namespace Engine
 {
@@ -32,9 +32,9 @@ Json ParseJson(std::string_view text, std::string_view source)
 
 Json LoadContentJson(std::string_view name)
 {
-    std::ifstream file(ContentPath(name), std::ios::binary);
-    if (!file) throw JsonError(fmt::format("{} is missing in the folder \"content\"", name));
-    return ParseJson(std::string(std::istreambuf_iterator<char>(file), {}), name);
+    const std::optional<std::string> text = ReadFile(ContentPath(name));
+    if (!text) throw JsonError(fmt::format("{} is missing in the folder \"content\"", name));
+    return ParseJson(*text, name);
 }
 
 std::string Detail::JsonPlace::Text() const

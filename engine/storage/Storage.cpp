@@ -1,12 +1,10 @@
 #include "engine/storage/Storage.h"
 #include "engine/core/Assert.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/PreferenceFile.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/time/Time.h"
-#include <fcntl.h>
-#include <fstream>
-#include <unistd.h>
 
 namespace Engine
 {
@@ -29,37 +27,14 @@ std::unique_ptr<Store> s_store = std::make_unique<Store>(); // made anew for ano
 
 constexpr double kSecondsBetweenTries = 5;
 
-std::filesystem::path Beside(const std::filesystem::path& path) { return path.string() + ".new"; }
-
-/// Throws std::system_error when the disk is full or the folder gone.
-void WriteBeside(const std::filesystem::path& path, const std::string& content, bool flush)
-{
-    std::filesystem::create_directories(path.parent_path());
-    const std::filesystem::path beside = Beside(path);
-    const auto check = [&](bool done) { if (!done) throw std::system_error(errno, std::generic_category(), beside.string()); };
-    const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-    check(file >= 0);
-    bool done = true;
-    for (size_t at = 0; done && at < content.size();)
-    {
-        const ssize_t written = write(file, content.data() + at, content.size() - at);
-        done = written >= 0;
-        at += size_t(std::max<ssize_t>(written, 0));
-    }
-    if (done && flush) done = fdatasync(file) == 0;
-    const int error = errno;
-    close(file);
-    errno = error;
-    check(done);
-}
-
 void SaveFiles(Store& store)
 {
-    for (const auto& [name, content] : store.files) if (content) WriteBeside(store.folder / name, *content, store.flush);
+    const Safety safety = store.flush ? Safety::PowerCut : Safety::Kill;
+    for (const auto& [name, content] : store.files) if (content) WriteBeside(store.folder / name, *content, safety);
     for (const auto& [name, content] : store.files)
     {
         const std::filesystem::path path = store.folder / name;
-        if (content) std::filesystem::rename(Beside(path), path);
+        if (content) RenameToFile(path);
         else std::filesystem::remove(path);
     }
     store.files.clear();
@@ -88,6 +63,7 @@ void Storage::OpenInMemory()
 }
 
 bool Storage::IsOnDisk() { return !s_store->folder.empty(); }
+const std::filesystem::path& Storage::Folder() { return s_store->folder; }
 void Storage::Flush() { s_store->flush = true; }
 
 void Storage::Commit()
@@ -170,10 +146,7 @@ std::optional<std::string> SaveFile::Read(const std::string& name)
 {
     const auto waiting = s_store->files.find(name);
     if (waiting != s_store->files.end()) return waiting->second;
-    if (!Storage::IsOnDisk()) return std::nullopt;
-    std::ifstream file(s_store->folder / name, std::ios::binary);
-    if (!file) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return Storage::IsOnDisk() ? ReadFile(s_store->folder / name) : std::nullopt;
 }
 
 bool SaveFile::Exists(const std::string& name)

@@ -1,0 +1,20 @@
+#include "engine/services/Device.h"
+#include <thread>
+#include <unistd.h>
+
+namespace Engine
+{
+Device::Device()
+{
+    memoryMegabytes = int(int64_t(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE) / (1024 * 1024));
+    cores = int(std::max(1u, std::thread::hardware_concurrency()));
+}
+
+bool Device::OpenUrl(const std::string& url)
+{
+    // Addresses come from files, some of them from outside: no program of this machine may be started by one.
+    if (!url.starts_with("https://") && !url.starts_with("http://")) return false;
+    if (browser) browser(url);
+    return bool(browser);
+}
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Event.h"
+#include <string>
+
+namespace Engine
+{
+/// What the program runs on, and what it can ask of it. Tests may change everything.
+class Device
+{
+public:
+    Device(); ///< measures this machine
+
+    int memoryMegabytes = 0, graphicsMegabytes = 2048, cores = 1;
+    std::string name = "PC";
+    std::string version = "1.9.0"; ///< of the game
+    bool isNetworkReachable = true;
+    // The game behaves as on a phone, because that is what its services and rules are made for.
+    bool isAndroid = true, isEditor = false;
+
+    /// Opens a web address outside the game; others are refused.
+    bool OpenUrl(const std::string& url);
+    std::function<void(const std::string&)> browser; ///< given by the window
+
+    /// A short message over everything; the interface shows it.
+    void ShowToast(const std::string& text) { onToast.Raise(text); }
+    Event<const std::string&> onToast;
+};
+}

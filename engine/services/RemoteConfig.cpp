@@ -1,0 +1,97 @@
+#include "engine/services/RemoteConfig.h"
+#include "engine/core/Dates.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Json.h"
+
+namespace Engine
+{
+namespace
+{
+struct Calendar
+{
+    std::string from;
+    int activeDays = 0, pauseDays = 0;
+    ENGINE_FIELDS(from, activeDays, pauseDays)
+};
+
+constexpr const char* kDay = "%d/%m/%Y";
+
+/// The end of the present turn, or "inactive" between two.
+std::string Today(const Calendar& calendar)
+{
+    const std::optional<std::tm> from = ParseDate(calendar.from, kDay);
+    const int turn = calendar.activeDays + calendar.pauseDays;
+    if (!from || turn <= 0) throw JsonError("a calendar needs a first day as dd/mm/yyyy and a length");
+    const auto dayNumber = [](std::tm parts) { return int(timegm(&parts) / 86400); };
+    std::tm today = Time::Local();
+    today.tm_hour = today.tm_min = today.tm_sec = 0;
+    const int passed = dayNumber(today) - dayNumber(*from);
+    const int inTurn = (passed % turn + turn) % turn;
+    if (inTurn >= calendar.activeDays) return "inactive";
+    today.tm_mday += calendar.activeDays - inTurn;
+    timegm(&today); // puts the day into its month
+    return DateText(today, kDay);
+}
+
+std::string ValueText(const std::string& key, const Json& value)
+{
+    if (value.is_string()) return value.get<std::string>();
+    if (value.is_object() && value.contains("calendar")) return Today(FromJson<Calendar>(value["calendar"], key));
+    return value.dump();
+}
+}
+
+Task<> LocalRemoteConfig::Fetch(double cacheSeconds)
+{
+    const bool fresh = _status == Status::Success && Time::Utc() - _fetchTime < std::chrono::duration<double>(cacheSeconds);
+    if (!_running && !fresh)
+    {
+        _running.emplace();
+        if (script.answers) CallLater(script.seconds, [this] { EndFetch(); });
+    }
+    if (_running) co_await _running->Get();
+}
+
+void LocalRemoteConfig::EndFetch()
+{
+    _status = Status::Failure;
+    if (script.works)
+    {
+        try
+        {
+            if (values) _fetched = *values;
+            else
+            {
+                _fetched.clear();
+                const Json file = LoadContentJson("remote.json");
+                for (const auto& member : file.items()) _fetched[member.key()] = ValueText(member.key(), member.value());
+            }
+            _status = Status::Success;
+            _fetchTime = Time::Utc();
+        }
+        catch (const std::exception& e) { Log::Error("The remote values can't be read: {}", e.what()); }
+    }
+    const TaskSource<> ended = *_running;
+    _running.reset();
+    ended.Finish();
+}
+
+Task<> LocalRemoteConfig::Activate()
+{
+    _active = _fetched;
+    co_return;
+}
+
+std::vector<std::string> LocalRemoteConfig::Keys(std::string_view prefix) const
+{
+    std::vector<std::string> keys;
+    for (const auto& [key, _] : _active) if (key.starts_with(prefix)) keys.push_back(key);
+    return keys;
+}
+
+std::string LocalRemoteConfig::Text(std::string_view key) const
+{
+    const auto found = _active.find(key);
+    return found == _active.end() ? std::string() : found->second;
+}
+}

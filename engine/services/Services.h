@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/services/Analytics.h"
+#include "engine/services/CloudFiles.h"
+#include "engine/services/Device.h"
+#include "engine/services/Notifications.h"
+#include "engine/services/RemoteConfig.h"
+#include "engine/services/SignIn.h"
+#include "engine/services/StoreReview.h"
+
+namespace Engine
+{
+/// Everything outside the program, as the game sees it.
+///
+///     const CloudFiles::Reply reply = co_await Services::Cloud().Download("users/7f3a/prefs.json");
+namespace Services
+{
+CloudFiles& Cloud();
+SignIn& Account();
+RemoteConfig& Remote();
+Notifications& Messages();
+StoreReview& Review();
+Analytics& Events();
+Device& ThisDevice();
+}
+
+/// The stand-ins behind them, which work on one machine. Tests script them: `LocalServices::Current().cloud.script.works = false`.
+struct LocalServices
+{
+    LocalCloudFiles cloud;
+    LocalSignIn account;
+    LocalRemoteConfig remote;
+    LocalNotifications messages;
+    LocalStoreReview review;
+    LocalAnalytics events;
+    Device device;
+
+    static LocalServices& Current();
+    static void Reset(); ///< before each test
+};
+}
