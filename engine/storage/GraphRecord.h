@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Members.h"
+#include "engine/core/Fields.h"
 #include <string_view>
 #include <vector>
 

@@ -9,7 +9,7 @@
 ///         int32_t size = 0;
 ///         std::vector<float> prices;
 ///         std::shared_ptr<Owner> owner;   // a class record: may be none, may be shared
-///         ENGINE_MEMBERS(size, prices, owner)
+///         ENGINE_FIELDS(size, prices, owner)
 ///         static constexpr auto kGraph = Engine::ValueRecord("Pottery.Pot");
 ///     };
 ///     const std::string file = Engine::WriteObjectGraph(pot);

@@ -91,7 +91,7 @@ private:
             const Object* record = ObjectOf(value, Object::Record);
             if (!record || !IsNamed(*record->type, T::kGraph.name) || _depth == kDeepest) return false;
             ++_depth;
-            ForEachMember(target, [&](std::string_view name, auto& member) {
+            target.EachField([&](std::string_view name, auto& member) {
                 const Value* found = MemberOf(*record, name);
                 if (found && !Take(*found, member)) LeaveOut(T::kGraph.name, name); });
             --_depth;

@@ -44,7 +44,7 @@ template <class T> inline constexpr bool kIsPointer<std::shared_ptr<T>> = true;
 
 template <class T> concept Number = kPrimitive<T> != Primitive::None;
 template <class T> concept Text = std::same_as<T, std::string>;
-template <class T> concept Described = HasMembers<T> && requires { { T::kGraph } -> std::convertible_to<GraphRecord>; };
+template <class T> concept Described = requires { { T::kGraph } -> std::convertible_to<GraphRecord>; };
 
 /// The name of a type, and whether the platform of the format defines it, not the game.
 struct TypeName

@@ -56,11 +56,14 @@ private:
         {
             if (BeginClass(id, T::kGraph.name))
             {
+                std::vector<std::string_view> names;
                 std::vector<Declaration> types;
-                ForEachMember(object, [&]<class M>(std::string_view, const M&) { types.push_back(Graph::DeclarationOf<M>()); });
-                DescribeClass(id, T::kGraph.name, false, MemberNamesOf<T>(), types);
+                object.EachField([&]<class M>(std::string_view name, const M&) {
+                    names.push_back(name);
+                    types.push_back(Graph::DeclarationOf<M>()); });
+                DescribeClass(id, T::kGraph.name, false, names, types);
             }
-            ForEachMember(object, [this](std::string_view, const auto& member) { this->WriteValue(member); });
+            object.EachField([this](std::string_view, const auto& member) { this->WriteValue(member); });
         }
         else if constexpr (Graph::kIsList<T>)
         {

@@ -14,14 +14,14 @@ struct Owner
 {
     std::string name;
     GraphList<int32_t> years;
-    ENGINE_MEMBERS(name, years)
+    ENGINE_FIELDS(name, years)
     static constexpr auto kGraph = ClassRecord("Pottery.Owner");
 };
 
 struct Place
 {
     float x = 0, y = 0;
-    ENGINE_MEMBERS(x, y)
+    ENGINE_FIELDS(x, y)
     static constexpr auto kGraph = ClassRecord("Pottery.Place");
 };
 
@@ -35,7 +35,7 @@ struct Pot
     std::vector<std::string> marks;
     Place place; // a class that is never none
     std::shared_ptr<Owner> owner;
-    ENGINE_MEMBERS(size, sold, glaze, prices, cracks, marks, place, owner)
+    ENGINE_FIELDS(size, sold, glaze, prices, cracks, marks, place, owner)
     static constexpr auto kGraph = ValueRecord("Pottery.Pot");
 };
 
@@ -45,7 +45,7 @@ struct Shelf
     std::vector<std::shared_ptr<Owner>> owners;
     GraphList<Pot> broken;
     int32_t number = 7;
-    ENGINE_MEMBERS(pots, owners, broken, number)
+    ENGINE_FIELDS(pots, owners, broken, number)
     static constexpr auto kGraph = ValueRecord("Pottery.Shelf");
 };
 
@@ -56,7 +56,7 @@ struct OtherShelf
     std::string number;
     std::vector<std::shared_ptr<Owner>> owners;
     int64_t unknown = 5;
-    ENGINE_MEMBERS(pots, number, owners, unknown)
+    ENGINE_FIELDS(pots, number, owners, unknown)
     static constexpr auto kGraph = ValueRecord("Elsewhere.Shelf");
 };
 }
@@ -150,13 +150,13 @@ namespace Pottery
 struct Link
 {
     std::shared_ptr<Link> next;
-    ENGINE_MEMBERS(next)
+    ENGINE_FIELDS(next)
     static constexpr auto kGraph = ClassRecord("Pottery.Link");
 };
 struct Heap
 {
     std::vector<std::vector<int32_t>> rows;
-    ENGINE_MEMBERS(rows)
+    ENGINE_FIELDS(rows)
     static constexpr auto kGraph = ValueRecord("Pottery.Heap");
 };
 }
