@@ -1,4 +1,5 @@
 #include "engine/Application.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 
@@ -9,7 +10,7 @@ namespace
 Application* s_current = nullptr;
 }
 
-Application::Application()
+Application::Application() : _physics(std::make_unique<PhysicsWorld>())
 {
     s_current = this;
     Time::Reset();
@@ -35,7 +36,9 @@ void Application::GameFrame()
     for (_fixedTime += Time::Delta(); _fixedTime >= Time::kFixedDelta; _fixedTime -= Time::kFixedDelta)
     {
         _world.RunFixedUpdates();
+        _physics->Step();
     }
+    _physics->ShowPoses(float(_fixedTime / Time::kFixedDelta));
     _world.RunUpdates();
     _world.delayed.Frame(Time::Now());
     _routines.Frame(Time::Now(), Time::UnscaledNow());

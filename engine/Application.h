@@ -6,6 +6,8 @@
 
 namespace Engine
 {
+class PhysicsWorld;
+
 /// Everything that runs while the program does, and the order in which a frame calls it.
 class Application
 {
@@ -36,6 +38,7 @@ private:
     TaskScheduler _tasks;
     TweenRunner _tweens;
     RoutineRunner _routines;
+    std::unique_ptr<PhysicsWorld> _physics;
     World _world;
     uint8_t _pauseReasons = 0;
     double _fixedTime = 0; // not yet stepped

@@ -20,11 +20,31 @@ enum Layer : int
     kLayerTrolley = 20,      // not held; also an inserted battery
     kLayerBattery = 21,      // ejected
     kLayerOffTrolley = 23,   // a box thrown off the trolley, for a second
-    kLayerInteraction = 24,  // what only the finger and the reticle meet
+    kLayerInteraction = 24,  // things to tap, also the basketball when it isn't held
     kLayerCount = 32
 };
 
 constexpr uint32_t Bit(int layer) { return 1u << layer; }
 template <class... L> constexpr uint32_t LayerMask(L... layers) { return (Bit(layers) | ... | 0u); }
 constexpr uint32_t kAllLayers = ~0u;
+
+/// These pass through each other: neither an obstacle nor a trigger for one another. All others meet.
+struct LayerPair { int a, b; };
+constexpr LayerPair kLayersApart[] = {
+    {kLayerHeld, kLayerPlayer},
+    {kLayerHeld, kLayerHeld},
+    {kLayerOffTrolley, kLayerPlayer}, // it starts inside them
+    {kLayerOffTrolley, kLayerTrolley},
+    {kLayerOffTrolley, kLayerHeld},
+};
+constexpr uint32_t LayersMetBy(int layer)
+{
+    uint32_t met = kAllLayers;
+    for (const LayerPair& pair : kLayersApart)
+    {
+        if (pair.a == layer) met &= ~Bit(pair.b);
+        if (pair.b == layer) met &= ~Bit(pair.a);
+    }
+    return met;
+}
 }

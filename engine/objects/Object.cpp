@@ -135,6 +135,7 @@ Component* Object::AddComponent(std::unique_ptr<Component> component, uint16_t h
     Component* added = component.get();
     added->_owner = this;
     added->_hooks = hooks;
+    _hooks |= hooks;
     _components.push_back(std::move(component));
     Tell(); // contacts may have a new listener
     if (IsActiveInHierarchy()) World::Current().WakeOne(*added);

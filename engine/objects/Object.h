@@ -98,6 +98,7 @@ protected:
 private:
     friend class World;
     friend class Component;
+    friend class Contacts;
     struct Pose { glm::vec3 position{0}; glm::quat rotation{1, 0, 0, 0}; glm::vec3 scale{1}; };
 
     void AttachObject(std::unique_ptr<Object> child);
@@ -119,6 +120,7 @@ private:
     mutable bool _stale = false; // the world pose; if so, those of all descendants are, too
     bool _active = true, _ancestorsActive = true, _inScene = false, _dying = false, _isTop = false;
     uint8_t _followed = 0, _told = 0;
+    uint16_t _hooks = 0; // overridden by any of its components
     int _layer = 0;
 };
 

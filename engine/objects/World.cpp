@@ -25,8 +25,8 @@ World::World() : _scene(new Object("Scene")), _survivors(new Object("Survivors")
 
 World::~World()
 {
-    for (Object* top : {_scene.get(), _survivors.get()})
-        while (!top->_children.empty()) Bury(top->_children.back());
+    Clear(*_scene);
+    Clear(*_survivors);
     _scene.reset();
     _survivors.reset();
     s_current = nullptr;
@@ -201,7 +201,7 @@ void World::EndFrame()
 
     if (std::exchange(_reload, false))
     {
-        while (!_scene->_children.empty()) Bury(_scene->_children.back());
+        Clear(*_scene);
         Attach(_build());
         onSceneLoaded.Raise();
     }
@@ -248,6 +248,13 @@ void World::Bury(Object* object)
     RemoveTree(*object);
     object->Detach();
     delete object;
+}
+
+void World::Clear(Object& top)
+{
+    _clearing = true;
+    while (!top._children.empty()) Bury(top._children.back());
+    _clearing = false;
 }
 
 void Destroy(Component* component) { World::Current().Destroy(component); }

@@ -34,6 +34,7 @@ public:
     void LoadScene(std::function<Tree()> build);
     void ReloadScene() { _reload = true; }
     void KeepAcrossReloads(Object* object); ///< moves it to the top
+    bool IsClearing() const { return _clearing; } ///< the whole scene is being destroyed
     Event<> onSceneLoaded;
 
     // The frame, in this order; the application calls them.
@@ -69,6 +70,7 @@ private:
     void Remove(Component& component); // its last hooks
     void Bury(Object* object);
     void RemoveTree(Object& top);
+    void Clear(Object& top);
     template <class F> static void Guard(const char* hook, const Component& component, F&& call);
 
     static World* s_current;
@@ -80,7 +82,7 @@ private:
     std::vector<Ref<Component>> _dyingComponents;
     std::vector<Ref<Object>> _moved[Object::kFollowerCount];
     std::function<Tree()> _build;
-    bool _reload = false;
+    bool _reload = false, _clearing = false;
 };
 
 /// Destroys one component at the end of the frame.
