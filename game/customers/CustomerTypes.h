@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/core/Enum.h"
+
+namespace Marrowby
+{
+ENGINE_ENUM(GenderType, Female, Male);
+ENGINE_ENUM(CustomerCashCounterReactionType, Bad, Normal, Good, Stuck, Assisted, CouponAccepted, CouponRejected);
+}
