@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include <string>
+#include <vector>
+
+namespace Marrowby
+{
+/// Features that are tried on a part of the players.
+ENGINE_ENUM(ABTestType,
+            AdsIntroduction, CashRewardScaled, EnergyRewardScaled, EnergyPerMinute, SimplifiedInters = 5, NoInterstitials,
+            OutOfResourcePanel, AdsAfterCustomerProcess, IdleAdsInterval, DeliveryTimeCalculation, ImmersiveAdsWaterfall = 13,
+            InterstitialAppOpen, TimedDoubleProfit, RewardsForInterstitials, DoubleReward, ImprovedCashierHiring, AutoRefill,
+            LevelUpRewards, MiniPassForBannerReplacement, NewShopAcrossTheStreet, ChinesePassDataSet, SimplifiedShopUI,
+            LevelUpRewardedOffer, DayEndRewardedOffer, FreeGoods, CarryMoreBoxes, EnergyRewardsTree, RewardsTree = 31,
+            EconomyDataSet, ImprovedCashier, LocationedRewards, CartDiscountVoucher, VipCustomer, CouponGameplay,
+            SecondCashCounterGameplay, SelfCheckOutGameplay, NewShopExpansion);
+
+/// Which variant of each test this player has. It is a text, like "test_cash_reward_10", that is kept from the first time that the
+/// remote configuration gave one; until then the control variant holds. What the game reads from it is a number or a switch.
+namespace ABTestData
+{
+int GetABTestIntValue(ABTestType abTestType);
+bool GetABTestBoolValue(ABTestType abTestType);
+
+std::string GetVariant(ABTestType abTestType); ///< the stored text, else the control variant
+void SetVariant(ABTestType abTestType, const std::string& variant);
+bool HasVariant(ABTestType abTestType);        ///< one was stored
+/// False once another text than the control variant is stored.
+bool HasDefaultValue_StringTest(ABTestType abTestType);
+
+std::string GetABTestPrefKey(ABTestType abTestType);
+std::string GetRemoteConfigKey(ABTestType abTestType);        ///< throws std::out_of_range for the last three, which have none
+std::string GetStringDefaultValue(ABTestType abTestType);     ///< the control variant; empty, with an error, when there is none
+std::vector<std::string> GetABTestVariant(ABTestType abTestType); ///< all that are known, the control variant first
+
+/// The number that a remote text for shorter delivery times stands for; 1 is the usual time.
+int GetMappedValue(std::string_view deliveryTimes);
+}
+}
