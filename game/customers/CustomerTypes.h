@@ -1,8 +1,0 @@
-#pragma once
-#include "engine/core/Enum.h"
-
-namespace Marrowby
-{
-ENGINE_ENUM(GenderType, Female, Male);
-ENGINE_ENUM(CustomerCashCounterReactionType, Bad, Normal, Good, Stuck, Assisted, CouponAccepted, CouponRejected);
-}

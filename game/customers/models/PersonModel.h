@@ -1,0 +1,42 @@
+#pragma once
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+struct PersonLook
+{
+    enum class Hair : uint8_t { Short, Long, Bun, Curly, Tail, Cap, Bald };
+
+    Colour skin = 0xFFCFA3, hair = 0x6B3A1E, shirt = 0x2FA7A0, trousers = 0x3D4F7C, shoes = 0xF6F1E8;
+    Hair style = Hair::Short;
+    bool skirt = false, glasses = false, beard = false;
+    Colour apron{0x000000, 0.0f}; ///< of who works here; opacity 0: none
+    float height = 1;             ///< 1 is 1.7 m
+};
+
+/// Many different people; the same number is the same person.
+PersonLook SomeLook(int number);
+constexpr int kLookCount = 24;
+
+/// The joints of a person, all children of one another, so that an animation turns them. Left and right are the person's own.
+class PersonJoints : public Engine::Component
+{
+public:
+    using Joint = Engine::Ref<Engine::Object>;
+    enum Side : uint8_t { kLeft, kRight };
+
+    Joint hips, body, head;
+    Joint shoulders[2], elbows[2], hands[2]; ///< things are carried by the hands
+    Joint legs[2], knees[2];
+
+    void Stand();
+    /// A moment of walking; one step forward takes half a turn (3.14) of the phase.
+    void Walk(float phase, float stride = 1);
+};
+
+/// Stands on its object and looks towards +z.
+Engine::Tree BuildPerson(const PersonLook& look);
+
+/// A red basket with a few goods, for a hand.
+Engine::Tree BuildBasket(bool filled);
+}

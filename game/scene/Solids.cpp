@@ -1,0 +1,49 @@
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+Solid Pill(const glm::vec3& from, const glm::vec3& to, float radius, Colour colour)
+{
+    const glm::vec3 along = to - from;
+    const float length = glm::length(along);
+    const float up = length > 0 ? along.y / length : 1;
+    // The shortest turn from upright; straight down has none of its own.
+    const glm::quat rotation = up < -0.999f ? glm::quat(0, 1, 0, 0)
+                             : length > 0   ? glm::normalize(glm::quat(1 + up, glm::cross(glm::vec3(0, 1, 0), along / length)))
+                                            : glm::quat(1, 0, 0, 0);
+    return {.position = (from + to) * 0.5f, .size = {2 * radius, length + 2 * radius, 2 * radius}, .rotation = rotation,
+            .rounding = radius, .colour = colour};
+}
+
+void Append(Solids& to, const Solids& part, const glm::vec3& position, float yaw)
+{
+    const glm::quat turn = Engine::FromEuler({0, yaw, 0});
+    for (Solid solid : part)
+    {
+        solid.position = position + turn * solid.position;
+        solid.rotation = turn * solid.rotation;
+        to.push_back(std::move(solid));
+    }
+}
+
+Engine::Tree Thing(std::string name, Solids solids)
+{
+    auto thing = std::make_unique<Engine::Object>(std::move(name));
+    thing->Add<Engine::Model>(std::move(solids));
+    return thing;
+}
+
+Engine::Object* Place(Engine::Object& parent, Engine::Tree thing, const glm::vec3& position, float yaw)
+{
+    thing->SetLocalPosition(position);
+    thing->SetLocalEuler({0, yaw, 0});
+    return parent.Attach(std::move(thing));
+}
+
+float Variation(int seed)
+{
+    uint32_t bits = uint32_t(seed) * 747796405u + 2891336453u;
+    bits = ((bits >> ((bits >> 28) + 4)) ^ bits) * 277803737u;
+    return float((bits >> 22 ^ bits) & 0xffff) / 65535.0f;
+}
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/objects/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/visual/Model.h"
+
+namespace Marrowby
+{
+using Engine::Colour;
+using Engine::Picture;
+using Engine::Shape;
+using Engine::Solid;
+using Solids = std::vector<Solid>;
+
+/// A pill from one point to another: limbs, posts, handles.
+Solid Pill(const glm::vec3& from, const glm::vec3& to, float radius, Colour colour);
+
+/// Adds a part that was described in its own space.
+void Append(Solids& to, const Solids& part, const glm::vec3& position, float yaw = 0);
+
+/// An object that looks like this.
+Engine::Tree Thing(std::string name, Solids solids);
+
+/// Puts a built tree below another object. Yaw in degrees.
+Engine::Object* Place(Engine::Object& parent, Engine::Tree thing, const glm::vec3& position, float yaw = 0);
+
+/// Seemingly random, but the same each time, from 0 to 1: so that rows of equal things don't look copied.
+float Variation(int seed);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+/// How a product is packed.
+enum class ProductForm : uint8_t { Box, Carton, Can, Bottle, Bag, Tub, Tray, Loaf, Fruit, Cake };
+
+struct ProductLook
+{
+    std::string name, emoji;
+    ProductForm form = ProductForm::Box;
+    glm::vec3 size{0.2f};
+    Colour colour, second;
+};
+
+/// One unit. It stands on its object and shows its front towards +z.
+Solids ProductSolids(const ProductLook& product);
+}
