@@ -1,0 +1,66 @@
+#pragma once
+#include <array>
+#include <glm/glm.hpp>
+
+/// Where everything is, for the rules and for who builds the scene. x right, y up, z forward, in metres; the floor of the store and
+/// the pavement are at height 0. The player begins at the origin and looks at the store.
+namespace Marrowby::Places
+{
+struct Area
+{
+    float left, right, front, back; ///< x from left to right, z from front to back
+    constexpr bool Contains(const glm::vec3& point) const { return point.x > left && point.x < right && point.z > front && point.z < back; }
+    constexpr glm::vec3 Centre() const { return {(left + right) / 2, 0, (front + back) / 2}; }
+    constexpr float Width() const { return right - left; }
+    constexpr float Depth() const { return back - front; }
+};
+
+constexpr Area kDoorway{-1.5f, 1, 6, 8};
+constexpr Area kSalesFloor{-18, 19, 8, 18};      ///< with every expansion
+constexpr Area kStorageRoom{-3.2f, 13.4f, 18.4f, 26};
+constexpr Area kStorageDoorway{4.1f, 5.9f, 18, 18.4f};
+
+// The sales floor opens sideways, a strip at a time; so does the storage room once it is unlocked. The economy has a price for each.
+constexpr int kShopExpansions = 12, kStorageExpansions = 6;
+
+/// What one expansion adds: the strip between the wall that sinks and the next one.
+struct Strip
+{
+    float wall, end;
+    constexpr bool IsLeft() const { return end < wall; }
+};
+
+/// In the order of purchase: right and left in turn, until one side is used up.
+template <int Count> constexpr std::array<Strip, Count> StripsOf(const Area& whole, float left, float right, int onTheRight)
+{
+    std::array<Strip, Count> strips{};
+    const float leftWidth = (left - whole.left) / float(Count - onTheRight), rightWidth = (whole.right - right) / float(onTheRight);
+    for (int i = 0, r = 0, l = 0; i < Count; ++i)
+    {
+        const bool isRight = r < onTheRight && (i % 2 == 0 || l == Count - onTheRight);
+        if (isRight) strips[size_t(i)] = {right + rightWidth * float(r), right + rightWidth * float(r + 1)}, ++r;
+        else strips[size_t(i)] = {left - leftWidth * float(l), left - leftWidth * float(l + 1)}, ++l;
+    }
+    return strips;
+}
+
+constexpr Area kFirstSalesFloor{-5.2f, 10.4f, 8, 18}; ///< of a new store
+constexpr std::array kShopStrips = StripsOf<kShopExpansions>(kSalesFloor, kFirstSalesFloor.left, kFirstSalesFloor.right, 5);
+constexpr Area kFirstStorageRoom{2.2f, 8, 18.4f, 26};
+constexpr std::array kStorageStrips = StripsOf<kStorageExpansions>(kStorageRoom, kFirstStorageRoom.left, kFirstStorageRoom.right, 3);
+
+constexpr glm::vec3 kPlayerStart{0, 0, 0};
+constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
+constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.8f};
+constexpr glm::vec3 kBin{-2.05f, 0, 8.5f};
+constexpr glm::vec3 kKitten{3.9f, 0, 10.4f};
+
+// The street runs along x. Its parts from the store to the houses across it:
+constexpr float kStreetLeft = -27, kStreetRight = 28; ///< nobody walks further
+constexpr float kKerb = -3, kFarKerb = -10.5f, kHouseFronts = -13.5f;
+constexpr float kRoadHeight = -0.12f;
+
+/// Boxes of a delivery fall here, one place after the other.
+constexpr Area kDeliveryPlace{3, 8.4f, -2.5f, -0.6f};
+constexpr std::array<glm::vec3, 4> kDeliveryPoints{{{3.9f, 0, -1.55f}, {5.1f, 0, -1.55f}, {6.3f, 0, -1.55f}, {7.5f, 0, -1.55f}}};
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/scene/StoreParts.h"
+
+namespace Marrowby
+{
+constexpr float kCeiling = 3.5f;
+
+/// The front towards the street: windows, door, gate, sign, awnings and the floor above.
+Engine::Tree BuildStoreFront(StoreParts& parts);
+
+/// Floor, walls and ceiling of the sales floor and the storage room, with the walls that expansions take away.
+Engine::Tree BuildStoreRooms(StoreParts& parts);
+}

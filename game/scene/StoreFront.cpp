@@ -1,0 +1,269 @@
+#include "game/scene/Finish.h"
+#include "game/scene/Greenery.h"
+#include "game/scene/Houses.h"
+#include "game/scene/Places.h"
+#include "game/scene/Store.h"
+#include "game/scene/StoreSign.h"
+
+namespace Marrowby
+{
+using namespace Places;
+
+namespace
+{
+// Heights and depths of the front. Between glass and sales floor lies a low stage where goods are shown.
+constexpr float kFront = kDoorway.front, kSill = 0.46f, kGlassTop = 2.72f, kLintel = 2.95f, kFascia = 4.05f, kEaves = 7.1f, kStageEnd = kDoorway.back - 0.3f;
+constexpr float kLeftEnd = kSalesFloor.left - 0.4f, kRightEnd = kSalesFloor.right + 0.4f, kWidth = kRightEnd - kLeftEnd, kMiddle = (kLeftEnd + kRightEnd) / 2;
+constexpr Colour kFrame = 0xFFFDF6, kStage = 0xD9A066, kBrand = 0xF5712C;
+constexpr float kDoorMiddle = (kDoorway.left + kDoorway.right) / 2, kDoorWidth = kDoorway.right - kDoorway.left;
+
+struct Bay { float left, right; };
+
+/// One window each: the strips, and what is open from the beginning in pieces of the same width.
+std::vector<Bay> Bays()
+{
+    std::vector<Bay> bays;
+    const auto divide = [&](float left, float right, int count) {
+        for (int i = 0; i < count; ++i) bays.push_back({left + (right - left) * float(i) / float(count), left + (right - left) * float(i + 1) / float(count)}); };
+    divide(kFirstSalesFloor.left, kDoorway.left, 2);
+    divide(kDoorway.right, kFirstSalesFloor.right, 5);
+    for (const Strip& strip : kShopStrips) bays.push_back({std::min(strip.wall, strip.end), std::max(strip.wall, strip.end)});
+    return bays;
+}
+
+/// Goods, plants and words behind the glass.
+Solids ShownInWindow(int index, float width)
+{
+    Solids shown;
+    const float y = kSill;
+    switch (index % 5)
+    {
+    case 0: // cans stacked to a pyramid
+        for (int row = 0; row < 4; ++row)
+            for (int i = 0; i < 4 - row; ++i)
+                shown.push_back({.shape = Shape::Can, .position = {(float(i) - float(3 - row) / 2) * 0.21f, y + 0.13f + 0.25f * float(row), 0.75f}, .size = {0.2f, 0.25f, 0.2f},
+                                 .colour = row % 2 ? 0xF7B32B : 0xD93A2B, .second = 0xE9E4DA, .gloss = 0.7f});
+        Append(shown, PlantInPot(PottedPlant::Leafy, index, 0xFFFDF6, 0.8f), {width * 0.32f, y, 1.0f});
+        break;
+    case 1: // a crate of fruit, leaning towards the street
+    {
+        const glm::quat lean = Engine::FromEuler({-24, 0, 0});
+        const glm::vec3 at(0, y + 0.28f, 0.75f);
+        shown.push_back({.position = at, .size = {1.15f, 0.24f, 0.66f}, .rotation = lean, .rounding = 0.02f, .colour = 0xB87A45});
+        constexpr Colour kFruit[] = {0xE0352B, 0xFF9A1F, 0x8CC63E};
+        for (int x = 0; x < 9; ++x)
+            for (int z = 0; z < 4; ++z)
+                shown.push_back({.shape = Shape::Fruit, .position = at + lean * glm::vec3((float(x) - 4) * 0.12f, 0.13f + 0.02f * Variation(x * 5 + z), (float(z) - 1.5f) * 0.14f),
+                                 .size = glm::vec3(0.125f), .colour = kFruit[x / 3], .second = 0x5E7A2A, .gloss = 0.5f});
+        break;
+    }
+    case 2: // plants
+        Append(shown, PlantInPot(PottedPlant::Ball, index, 0x3E8FC4, 1.2f), {-width * 0.26f, y, 0.8f});
+        Append(shown, FlowerBox(index, width * 0.42f, 0.34f, 0.28f), {width * 0.17f, y, 0.7f});
+        break;
+    case 3: // presents
+        for (int i = 0; i < 3; ++i)
+        {
+            const float size = 0.56f - 0.1f * float(i), x = (float(i) - 1) * 0.5f;
+            const Colour paper = std::array<Colour, 3>{0x3BA99C, 0xFF6F91, 0xF7B32B}[size_t(i)];
+            shown.push_back({.position = {x, y + size / 2, 0.8f + 0.1f * float(i % 2)}, .size = glm::vec3(size), .rotation = Engine::FromEuler({0, 20.0f - 17 * float(i), 0}), .rounding = 0.03f, .colour = paper});
+            shown.push_back({.position = {x, y + size / 2, 0.8f + 0.1f * float(i % 2)}, .size = {size * 0.16f, size + 0.02f, size + 0.02f}, .rotation = Engine::FromEuler({0, 20.0f - 17 * float(i), 0}), .rounding = 0.01f, .colour = 0xFFFDF6});
+            for (const float side : {-0.08f, 0.08f})
+                shown.push_back({.shape = Shape::Ball, .position = {x + side, y + size + 0.05f, 0.8f + 0.1f * float(i % 2)}, .size = {0.17f, 0.1f, 0.08f}, .colour = 0xFFFDF6});
+        }
+        break;
+    default: // a board with today's offer
+        shown.push_back({.position = {0, y + 0.62f, 0.75f}, .size = {1.0f, 1.16f, 0.06f}, .rounding = 0.03f, .colour = 0xB87A45});
+        shown.push_back({.position = {0, y + 0.62f, 0.735f}, .size = {0.88f, 1.04f, 0.06f}, .rounding = 0, .colour = 0x2F5D50,
+                         .picture = Picture({.ground = 0x2F5D50, .width = 0.85f, .sharpness = 2, .marks = {
+                             Picture::Text{.text = "Fresh", .at = {0.5f, 0.16f}, .size = {0.72f, 0.17f}, .colour = 0xFFF3CF},
+                             Picture::Text{.text = "every day", .at = {0.5f, 0.32f}, .size = {0.78f, 0.12f}, .colour = 0xFFD75E},
+                             Picture::Text{.text = "🍓🥕🍞", .at = {0.5f, 0.64f}, .size = {0.86f, 0.34f}}}})});
+        Append(shown, PlantInPot(PottedPlant::Cactus, index, 0xE07A4F, 0.5f), {width * 0.36f, y, 0.8f});
+        break;
+    }
+    return shown;
+}
+
+/// Glass, its frame and the stage behind it.
+Engine::Tree BuildWindow(const Bay& bay, int index)
+{
+    const float width = bay.right - bay.left, high = kGlassTop - kSill;
+    auto window = std::make_unique<Engine::Object>("Window");
+    Solids frame{{.position = {0, kSill, 0.08f}, .size = {width, 0.1f, 0.34f}, .rounding = 0.03f, .colour = kFrame},
+                 {.position = {0, kGlassTop + 0.04f, 0.1f}, .size = {width, 0.1f, 0.18f}, .rounding = 0.02f, .colour = kFrame},
+                 {.position = {0, 2.2f, 0.1f}, .size = {width, 0.05f, 0.09f}, .rounding = 0.015f, .colour = kFrame},
+                 {.position = {0, kSill / 2 - 0.02f, (kStageEnd - kFront) / 2 + 0.1f}, .size = {width, kSill, kStageEnd - kFront - 0.2f}, .rounding = 0.02f, .colour = kStage}};
+    for (const float side : {-1.0f, 1.0f})
+        frame.push_back({.position = {side * width / 2, kLintel / 2, 0.1f}, .size = {0.15f, kLintel, 0.2f}, .rounding = 0.03f, .colour = kFrame});
+    window->Attach(Thing("Frame", std::move(frame)));
+    window->Attach(Painted("Base", Surface::ExteriorWall, {{.position = {0, kSill / 2, 0.08f}, .size = {width, kSill, 0.2f}, .rounding = 0.01f}}));
+    window->Attach(Thing("Glass", {{.position = {0, kSill + high / 2, 0.1f}, .size = {width - 0.14f, high, 0.02f}, .rounding = 0, .colour = {0xD6F1F8, 0.16f}, .gloss = 1}}));
+    window->Attach(Thing("Shown", ShownInWindow(index, width)));
+    return window;
+}
+
+/// What covers the window of a part that isn't bought yet.
+Engine::Tree BuildBoards(const Bay& bay, int index)
+{
+    const float width = bay.right - bay.left;
+    const Colour colour = std::array<Colour, 3>{0x8FD3C4, 0xFFD27A, 0xF7B1A1}[size_t(index) % 3];
+    Solids boards;
+    constexpr int kPlanks = 5;
+    for (int i = 0; i < kPlanks; ++i)
+        boards.push_back({.position = {(float(i) - 2) * width / kPlanks, kLintel / 2, -0.06f}, .size = {width / kPlanks - 0.015f, kLintel - 0.03f * Variation(index * 5 + i), 0.07f}, .rounding = 0.015f,
+                          .colour = Mix(colour, 0xFFFFFF, 0.22f * Variation(index + i * 3)), .gloss = 0});
+    for (const float y : {0.45f, 2.45f}) boards.push_back({.position = {0, y, -0.11f}, .size = {width - 0.06f, 0.14f, 0.05f}, .rounding = 0.015f, .colour = Mix(colour, 0x6B4630, 0.25f), .gloss = 0});
+    constexpr const char* kPosters[] = {"🌱", "🛠️", "🎉", "🥕"};
+    boards.push_back({.position = {0, 1.5f, -0.11f}, .size = {0.98f, 1.2f, 0.03f}, .rounding = 0.01f, .colour = 0xFFFFFF,
+                      .picture = Picture({.ground = 0xFFFDF6, .width = 0.82f, .marks = {
+                          Picture::Text{.text = kPosters[index % 4], .at = {0.5f, 0.38f}, .size = {0.6f, 0.44f}},
+                          Picture::Text{.text = "Soon more", .at = {0.5f, 0.76f}, .size = {0.82f, 0.14f}, .colour = 0xF5712C},
+                          Picture::Text{.text = "room here!", .at = {0.5f, 0.89f}, .size = {0.82f, 0.12f}, .colour = 0x4A2C1A}}})});
+    return Thing("Boards", std::move(boards));
+}
+
+Engine::Tree BuildDoorway()
+{
+    auto doorway = std::make_unique<Engine::Object>("Doorway");
+    Solids frame;
+    const float depth = kStageEnd - kFront;
+    for (const float x : {kDoorway.left - 0.02f, kDoorway.right + 0.02f})
+    {
+        const float side = x < kDoorMiddle ? -1.0f : 1.0f;
+        frame.push_back({.position = {x + side * 0.1f, kLintel / 2, kFront}, .size = {0.3f, kLintel, 0.4f}, .rounding = 0.05f, .colour = kBrand, .gloss = 0.3f});
+        frame.push_back({.position = {x + side * 0.06f, kSill / 2 + 0.05f, kFront + depth / 2 + 0.1f}, .size = {0.1f, kSill + 0.1f, depth - 0.2f}, .rounding = 0.03f, .colour = kFrame});
+        frame.push_back({.position = {x + side * 0.04f, kLintel / 2, kStageEnd - 0.05f}, .size = {0.16f, kLintel, 0.16f}, .rounding = 0.03f, .colour = kFrame});
+        Append(frame, PlantInPot(PottedPlant::Ball, x < 0 ? 3 : 8, 0x2F7FD0, 1.5f), {x + side * 0.42f, 0, kFront - 0.5f});
+    }
+    frame.push_back({.position = {kDoorMiddle, kLintel - 0.1f, kFront}, .size = {kDoorWidth + 0.3f, 0.3f, 0.4f}, .rounding = 0.05f, .colour = kBrand, .gloss = 0.3f});
+    frame.push_back({.position = {kDoorMiddle, 0.006f, kFront + 0.9f}, .size = {1.9f, 1.1f, 0.016f}, .rotation = Engine::FromEuler({90, 0, 0}), .rounding = 0.004f, .colour = 0xB5523B, .gloss = 0,
+                     .picture = Picture({.ground = 0xB5523B, .width = 1.7f, .marks = {
+                         Picture::Box{.size = {0.93f, 0.88f}, .colour = 0xD46A4A, .rounding = 0.08f},
+                         Picture::Text{.text = "Welcome", .size = {0.7f, 0.34f}, .colour = 0xFFE9C9}}})});
+    doorway->Attach(Thing("Frame", std::move(frame)));
+    return doorway;
+}
+
+/// A roller shutter. Half down it says that customers have to wait; those who work here walk in below it.
+void AddGate(Engine::Object& front, StoreParts& parts)
+{
+    constexpr float kHalfDown = 2.02f, kSlat = 0.12f;
+    const glm::vec3 middle(kDoorMiddle, 0, kFront + 0.28f);
+    const auto sign = [&](const char* text, Colour colour, float y) {
+        return Solid{.position = middle + glm::vec3(0, y, -0.1f), .size = {1.06f, 0.36f, 0.05f}, .rounding = 0.02f, .colour = 0xFFFFFF, .glow = 1.1f,
+                     .picture = Picture({.ground = colour, .width = 2.95f, .sharpness = 2, .marks = {
+                         Picture::Box{.size = {0.96f, 0.88f}, .colour = 0xFFFFFF, .rounding = 0.12f}, Picture::Box{.size = {0.93f, 0.78f}, .colour = colour, .rounding = 0.1f},
+                         Picture::Text{.text = text, .size = {0.8f, 0.56f}}}})}; };
+    const auto roll = [&](float thickness) {
+        return Solid{.shape = Shape::Cylinder, .position = middle + glm::vec3(0, 2.74f, 0.1f), .size = {thickness, kDoorWidth - 0.04f, thickness}, .rotation = Engine::FromEuler({0, 0, 90}), .colour = 0xC9D6D8, .gloss = 0.5f}; };
+
+    Engine::Tree gate = std::make_unique<Engine::Object>("Gate");
+    const auto leaf = [&](const char* name, Solids solids, float bottom) {
+        Engine::Tree tree = Thing(name, std::move(solids));
+        tree->SetLayer(Engine::kLayerInteraction);
+        tree->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kLintel - bottom, 0.3f), glm::vec3(kDoorMiddle, (kLintel + bottom) / 2, middle.z));
+        return gate->Attach(std::move(tree)); };
+
+    parts.gateOpen = leaf("Open", {roll(0.34f), sign("OPEN", 0x4FBB3A, 2.36f), Pill(middle + glm::vec3(-0.4f, 2.5f, -0.1f), middle + glm::vec3(-0.4f, 2.75f, -0.1f), 0.01f, 0x6E5A4A),
+                                   Pill(middle + glm::vec3(0.4f, 2.5f, -0.1f), middle + glm::vec3(0.4f, 2.75f, -0.1f), 0.01f, 0x6E5A4A)}, 2.15f);
+    Solids shutter{roll(0.24f), sign("CLOSED", 0xE04A3C, 2.4f)};
+    for (float y = kHalfDown + kSlat / 2; y < kLintel - 0.1f; y += kSlat)
+        shutter.push_back({.position = middle + glm::vec3(0, y, 0), .size = {kDoorWidth - 0.04f, kSlat - 0.012f, 0.05f}, .rounding = 0.022f, .colour = 0xDCE6E4, .gloss = 0.5f});
+    shutter.push_back({.position = middle + glm::vec3(0, kHalfDown, 0), .size = {kDoorWidth - 0.02f, 0.07f, 0.08f}, .rounding = 0.03f, .colour = kBrand, .gloss = 0.4f});
+    parts.gateClosed = leaf("Closed", std::move(shutter), kHalfDown - 0.05f);
+    parts.gateClosed->SetActive(false);
+    front.Attach(std::move(gate));
+}
+
+/// The band with the sign, and the floor above with its windows and roof.
+Engine::Tree BuildUpperFront()
+{
+    auto upper = std::make_unique<Engine::Object>("Upper front");
+    upper->Attach(Painted("Top", Surface::ExteriorTop, {
+        {.position = {kMiddle, (kLintel + kFascia) / 2, kFront}, .size = {kWidth, kFascia - kLintel, 0.5f}, .rounding = 0.03f},
+        {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.12f}}));
+    upper->Attach(Painted("Wall", Surface::ExteriorWall, {{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f}, .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}}));
+    Solids trim{{.position = {kMiddle, kLintel + 0.02f, kFront - 0.02f}, .size = {kWidth, 0.12f, 0.58f}, .rounding = 0.04f, .colour = kFrame},
+                {.position = {kMiddle, kFascia + 0.03f, kFront - 0.05f}, .size = {kWidth, 0.16f, 0.66f}, .rounding = 0.05f, .colour = kFrame},
+                {.position = {kMiddle, kEaves + 0.06f, kFront + 0.1f}, .size = {kWidth + 0.2f, 0.16f, 0.8f}, .rounding = 0.05f, .colour = kFrame}};
+    const Picture pane({.ground = 0x8CCBF0, .below = 0xDDF1F7, .width = 0.82f, .marks = {
+        Picture::Box{.at = {0.14f, 0.5f}, .size = {0.2f, 1}, .colour = 0xFFF4DE, .rounding = 0.05f}, Picture::Box{.at = {0.86f, 0.5f}, .size = {0.2f, 1}, .colour = 0xFFF4DE, .rounding = 0.05f},
+        Picture::Box{.size = {0.06f, 1}, .colour = kFrame}, Picture::Box{.at = {0.5f, 0.36f}, .size = {1, 0.045f}, .colour = kFrame}}});
+    constexpr int kWindows = 10;
+    for (int i = 0; i < kWindows; ++i)
+    {
+        const float x = kLeftEnd + kWidth * (float(i) + 0.5f) / kWindows, y = 5.6f;
+        trim.push_back({.position = {x, y, kFront}, .size = {1.5f, 1.8f, 0.1f}, .rounding = 0.03f, .colour = kFrame});
+        trim.push_back({.position = {x, y, kFront - 0.04f}, .size = {1.3f, 1.6f, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0.5f, .picture = pane});
+        Append(trim, FlowerBox(i * 3, 1.5f, 0.28f, 0.22f), {x, y - 1.02f, kFront - 0.16f});
+        for (const float side : {-1.0f, 1.0f})
+            trim.push_back({.position = {x + side * 0.98f, y, kFront - 0.01f}, .size = {0.42f, 1.7f, 0.06f}, .rounding = 0.02f, .colour = 0x3BA99C});
+    }
+    upper->Attach(Thing("Trim", std::move(trim)));
+    return upper;
+}
+
+/// Lamps on swan-necks light the sign.
+Solids SignLamps()
+{
+    Solids lamps;
+    for (int i = 0; i < 4; ++i)
+    {
+        const float x = kDoorMiddle + (float(i) - 1.5f) * 1.9f, y = kFascia + 0.2f, z = kFront - 0.3f;
+        lamps.push_back(Pill({x, y, z + 0.1f}, {x, y + 0.28f, z - 0.3f}, 0.018f, 0x3F5B58));
+        lamps.push_back(Pill({x, y + 0.28f, z - 0.3f}, {x, y + 0.16f, z - 0.52f}, 0.018f, 0x3F5B58));
+        lamps.push_back({.shape = Shape::Cone, .position = {x, y + 0.08f, z - 0.56f}, .size = {0.3f, 0.2f, 0.3f}, .colour = 0x3F5B58, .gloss = 0.4f});
+        lamps.push_back({.shape = Shape::Ball, .position = {x, y - 0.01f, z - 0.56f}, .size = {0.17f, 0.12f, 0.17f}, .colour = 0xFFF3CF, .glow = 1.3f});
+    }
+    return lamps;
+}
+
+/// Nobody walks through glass; above the door the wall is closed.
+void AddColliders(Engine::Object& front)
+{
+    Engine::Object* glass = front.AddChild("Front colliders");
+    glass->SetLayer(Engine::kLayerWall);
+    glass->tag = "IgnoreWallArea"; // nothing hangs on it
+    const auto box = [&](float left, float right, float bottom, float top, float from, float to) {
+        glass->Add<Engine::BoxCollider>(glm::vec3(right - left, top - bottom, to - from), glm::vec3((left + right) / 2, (bottom + top) / 2, (from + to) / 2)); };
+    box(kLeftEnd, kDoorway.left, 0, kCeiling, kFront, kFront + 0.2f);
+    box(kDoorway.right, kRightEnd, 0, kCeiling, kFront, kFront + 0.2f);
+    box(kDoorway.left, kDoorway.right, kLintel - 0.25f, kCeiling, kFront, kFront + 0.2f);
+    box(kLeftEnd, kDoorway.left, 0, kSill, kFront, kStageEnd);
+    box(kDoorway.right, kRightEnd, 0, kSill, kFront, kStageEnd);
+}
+}
+
+Engine::Tree BuildStoreFront(StoreParts& parts)
+{
+    auto front = std::make_unique<Engine::Object>("Store front");
+    const std::vector<Bay> bays = Bays();
+    const size_t open = bays.size() - kShopStrips.size();
+    for (size_t i = 0; i < bays.size(); ++i)
+    {
+        const glm::vec3 at((bays[i].left + bays[i].right) / 2, 0, kFront);
+        Place(*front, BuildWindow(bays[i], int(i)), at);
+        const float width = bays[i].right - bays[i].left - 0.12f;
+        Solids awning;
+        Append(awning, Awning(width, i % 2 ? Colour(0x3BA99C) : kBrand), {0, kLintel - 0.02f, -0.2f}, 180);
+        Place(*front, Thing("Awning", std::move(awning)), at);
+        if (i < open) continue;
+        parts.shopBlocks[i - open].walls.push_back(Place(*front, BuildBoards(bays[i], int(i)), at));
+    }
+    front->Attach(BuildDoorway());
+    AddGate(*front, parts);
+    front->Attach(BuildUpperFront());
+    Engine::Object* sign = Place(*front, BuildStoreSign(), {kDoorMiddle, (kLintel + kFascia) / 2 + 0.04f, kFront - 0.34f});
+    parts.sign = sign->Get<StoreSign>();
+    front->Attach(Thing("Sign lamps", SignLamps()));
+    AddColliders(*front);
+
+    Engine::Object* door = front->AddChild("Door");
+    door->SetLocalPosition({kDoorMiddle, 1.3f, kDoorway.Centre().z});
+    door->SetLayer(Engine::kLayerNoPlacing); // and no finger meets it
+    door->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, 2.6f, 1.2f))->SetTrigger(true);
+    parts.door = door;
+    return front;
+}
+}

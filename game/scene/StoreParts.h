@@ -1,0 +1,36 @@
+#pragma once
+#include "game/scene/Street.h"
+#include <vector>
+
+namespace Marrowby
+{
+class StoreSign;
+
+/// What vanishes when a part of the store opens.
+struct ExpansionBlock
+{
+    std::vector<Engine::Ref<Engine::Object>> walls;              ///< they sink into the ground
+    std::vector<Engine::Ref<Engine::Object>> wallDecorsCollide;  ///< keep decorations off these walls; switched on for the next block
+};
+
+/// What rules move, switch and repaint. One stands on the scene's first object: `World::Current().Find<StoreParts>()`.
+class StoreParts : public Engine::Component
+{
+public:
+    using Part = Engine::Ref<Engine::Object>;
+
+    // In the order of purchase; the final objects show when every block is open.
+    std::vector<ExpansionBlock> shopBlocks, storageBlocks;
+    std::vector<Part> finalShop, finalStorage;
+    std::vector<Part> storageLocked, storageUnlocked;
+
+    Part gateOpen, gateClosed; ///< one of them shows
+    Part door;                 ///< a trigger in the doorway; its forward direction points into the store
+    Engine::Ref<StoreSign> sign;
+    AcrossTheStreet acrossTheStreet;
+    Part laptopTable, kitten, bin;
+
+    /// Racks, goods, a till and people that stand there until the game's rules make them: destroy it then.
+    Part standIns;
+};
+}

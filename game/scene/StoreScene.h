@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/objects/World.h"
+
+namespace Marrowby
+{
+/// The store and the street around it, with light and sky, as it looks before any rule ran. `StoreParts` on its first object refers
+/// to what rules move; Places.h says where everything is.
+Engine::Tree BuildStoreScene();
+}

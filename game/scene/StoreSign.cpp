@@ -1,0 +1,60 @@
+#include "game/scene/StoreSign.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kLogoSize = 1.36f, kNameWidth = StoreSign::kWidth - kLogoSize - 0.1f;
+enum Part : size_t { kBoard, kName, kLogoRim, kLogo, kPartCount };
+}
+
+void StoreSign::SetName(std::string name)
+{
+    _name = std::move(name);
+    Draw();
+}
+
+void StoreSign::SetWhiteLetters(bool white)
+{
+    _whiteLetters = white;
+    Draw();
+}
+
+void StoreSign::SetLogo(std::string emoji)
+{
+    _logo = std::move(emoji);
+    Draw();
+}
+
+void StoreSign::SetBanner(const Banner& banner)
+{
+    _banner = banner;
+    Draw();
+}
+
+void StoreSign::Draw()
+{
+    auto* model = Get<Engine::Model>();
+    model->SetColour(kBoard, _banner.trim);
+    model->SetColour(kLogoRim, _banner.trim);
+    const Colour ink = _whiteLetters ? Colour(0xFFFFFF) : Colour(0x2B1A14);
+    const Colour shade = _whiteLetters ? Mix(_banner.ground, 0x5A1E00, 0.55f) : Mix(_banner.ground, 0xFFFFFF, 0.6f);
+    model->SetPicture(kName, Picture({.ground = _banner.ground, .below = _banner.below, .width = kNameWidth / (kHeight - 0.14f), .sharpness = 4, .marks = {
+        Picture::Text{.text = _name, .at = {0.504f, 0.535f}, .size = {0.9f, 0.66f}, .colour = shade},
+        Picture::Text{.text = _name, .at = {0.5f, 0.5f}, .size = {0.9f, 0.66f}, .colour = ink}}}));
+    model->SetPicture(kLogo, Picture({.ground = 0xFFFDF6, .sharpness = 2, .marks = {Picture::Text{.text = _logo, .size = {0.72f, 0.72f}}}}));
+}
+
+Engine::Tree BuildStoreSign()
+{
+    Solids solids(kPartCount);
+    const float left = -StoreSign::kWidth / 2;
+    solids[kBoard] = {.size = {StoreSign::kWidth, StoreSign::kHeight, 0.14f}, .rounding = 0.06f, .colour = 0xFFE39A, .gloss = 0.3f};
+    solids[kName] = {.position = {left + kLogoSize + kNameWidth / 2, 0, -0.05f}, .size = {kNameWidth, StoreSign::kHeight - 0.14f, 0.1f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.05f};
+    solids[kLogoRim] = {.position = {left + kLogoSize / 2, 0, -0.08f}, .size = {kLogoSize, kLogoSize, 0.14f}, .rounding = 0.07f, .colour = 0xFFE39A, .gloss = 0.3f};
+    solids[kLogo] = {.position = {left + kLogoSize / 2, 0, -0.13f}, .size = {kLogoSize - 0.16f, kLogoSize - 0.16f, 0.1f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.05f};
+    Engine::Tree sign = Thing("Sign", std::move(solids));
+    sign->Add<StoreSign>();
+    return sign;
+}
+}
