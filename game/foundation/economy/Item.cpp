@@ -1,0 +1,37 @@
+#include "game/foundation/economy/Item.h"
+#include "game/foundation/economy/ShopDataManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+bool IsNewEconomy()
+{
+    const ShopDataManager* manager = ShopDataManager::Instance();
+    return manager && manager->economyExperience == EconomyExperience::Experience_v1130;
+}
+
+/// New prices also need the test that tells how they come about.
+bool HasNewPrices() { return IsNewEconomy() && ShopDataManager::Instance()->productPriceSystemABTestValues; }
+}
+
+float Item::UnitPrice() const { return HasNewPrices() ? unitPrice : oldUnitPrice; }
+void Item::SetUnitPrice(float price) { (HasNewPrices() ? unitPrice : oldUnitPrice) = price; }
+float Item::MarketPrice() const { return HasNewPrices() ? marketPrice : oldMarketPrice; }
+void Item::SetMarketPrice(float price) { (HasNewPrices() ? marketPrice : oldMarketPrice) = price; }
+uint8_t Item::License() const { return IsNewEconomy() ? license : oldLicense; }
+void Item::SetLicense(uint8_t index) { (IsNewEconomy() ? license : oldLicense) = index; }
+
+int Item::ProductLevel() const
+{
+    const ShopDataManager* manager = ShopDataManager::Instance();
+    const bool fiveLevels = manager && manager->PricingExperience() == ProductPricingExpType::productUpgrade && !IsNewEconomy();
+    if (!fiveLevels) return productLevel;
+    return productLevel == 0 ? 1 : std::min(productLevel, 5);
+}
+
+void ItemSO::ClearCurrentSeasonItemSalePriceData()
+{
+    for (size_t i = 0; i < std::min(kSeasonItems, items.size()); ++i) items[i].salePrice = 0;
+}
+}

@@ -1,0 +1,6 @@
+#include "game/foundation/economy/ShopDataManager.h"
+
+namespace Marrowby
+{
+void ShopDataManager::OnAwake() {}
+}

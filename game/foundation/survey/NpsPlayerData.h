@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "engine/storage/GraphRecord.h"
+#include <string>
+
+namespace Marrowby
+{
+ENGINE_ENUM(NpsQuestionId,
+            CameraControls, TutorialEngagement, ProductDeliveryTime, CashCounterExperience, StockingTasks, UnlockLicenses,
+            FurniturePlacement, StoreExpansion, StorageHelpfulness, ProgressionSpeed, CustomizationOptions, CleaningFeature,
+            EmployeeManagement, TechnicalPerformance, MonetizationFairness, CompetitiveElements, VisualStyle, RecommendationLikelihood,
+            ScoreReason, AreaImprovement);
+constexpr std::string_view GraphNameOf(NpsQuestionId) { return "Marrowby.NPS.Data.NpsQuestionId"; }
+
+struct NpsPlayerQuestionInfo
+{
+    NpsQuestionId questionId = NpsQuestionId::CameraControls;
+    Engine::GraphList<int32_t> answers; ///< chosen ones by index, in the order of choosing
+
+    ENGINE_FIELDS(questionId, answers)
+    static constexpr auto kGraph = Engine::ValueRecord("Marrowby.NPS.Data.NpsPlayerQuestionInfo");
+};
+
+/// The player's answers to the survey of one version of the game. The survey and the economy's save share it.
+struct NpsPlayerData
+{
+    std::string version;
+    bool isSubmitted = false;
+    Engine::GraphList<NpsPlayerQuestionInfo> questionsInfo;
+
+    ENGINE_FIELDS(version, isSubmitted, questionsInfo)
+    static constexpr auto kGraph = Engine::ClassRecord("Marrowby.NPS.Data.NpsPlayerData");
+};
+}

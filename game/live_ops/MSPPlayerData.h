@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/storage/GraphRecord.h"
+
+namespace Marrowby
+{
+/// What the player claimed of the managers' pass, by level. The pass and the economy's save share it.
+struct MSPPlayerData
+{
+    std::vector<bool> freeClaimed, proClaimed, eliteClaimed;
+    bool passIntroduced = false;
+    int32_t lastObservedLevel = 0;
+
+    ENGINE_FIELDS(freeClaimed, proClaimed, eliteClaimed, passIntroduced, lastObservedLevel)
+    static constexpr auto kGraph = Engine::ClassRecord("Marrowby.ManagersSeasonPass.Data.MSPPlayerData");
+};
+}
