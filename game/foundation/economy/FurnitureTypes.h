@@ -1,15 +1,11 @@
 #pragma once
-#include "engine/core/Enum.h"
 #include "game/foundation/DecorType.h"
+#include "game/store_world/FixtureTypes.h"
 
 namespace Marrowby
 {
 // What stands in the store. Saves keep the numbers.
 
-ENGINE_ENUM(RackType, VegetableRack, DryRack, Fridge, Freezer, Storage, Deli);
-ENGINE_ENUM(VariationType, Single, Double, Corner, Round, DisplaySingle, DisplayDouble);
-ENGINE_ENUM(DesignType, Default, Plastic, Wood, Steel, Xmas, CNY, Love25);
-ENGINE_ENUM(CashCounterType, Fixed, Moveable, Self);
 ENGINE_ENUM(ElectronicEquipmentType, Trolley, Robbo);
 ENGINE_ENUM(ArcadeMachineType, SantaFlight, ZodiacSnake, LovePop, FlappyPlane);
 

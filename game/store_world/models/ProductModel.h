@@ -1,10 +1,11 @@
 #pragma once
+#include "engine/core/Enum.h"
 #include "game/scene/Solids.h"
 
 namespace Marrowby
 {
 /// How a product is packed.
-enum class ProductForm : uint8_t { Box, Carton, Can, Bottle, Bag, Tub, Tray, Loaf, Fruit, Cake };
+ENGINE_ENUM(ProductForm, Box, Carton, Can, Bottle, Bag, Tub, Tray, Loaf, Fruit, Cake);
 
 struct ProductLook
 {
