@@ -44,6 +44,7 @@ void Application::GameFrame()
     _routines.Frame(Time::Now(), Time::UnscaledNow());
     _tweens.Frame();
     _world.RunLateUpdates();
+    _audio.Frame();
     _world.EndFrame();
 }
 
@@ -59,6 +60,7 @@ void Application::SetPaused(PauseReason reason, bool paused)
     _pauseReasons = uint8_t(paused ? _pauseReasons | reason : _pauseReasons & ~reason);
     if (IsPaused() == before) return;
     _world.Pause(IsPaused());
+    _audio.SetPaused(IsPaused());
     if (!IsPaused()) return;
     // The program may be ended any time now. Inside a frame, its end saves: the changes of a frame belong together.
     Storage::Flush();

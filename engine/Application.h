@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/audio/Audio.h"
 #include "engine/objects/World.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Task.h"
@@ -37,6 +38,7 @@ private:
     struct LastCommit { ~LastCommit(); } _lastCommit; // after all others, because objects save when they are destroyed
     TaskScheduler _tasks;
     TweenRunner _tweens;
+    Audio _audio;
     RoutineRunner _routines;
     std::unique_ptr<PhysicsWorld> _physics;
     World _world;

@@ -45,6 +45,7 @@ template <class T> concept Record = requires(T t) { t.EachField([](std::string_v
 template <class T> concept Optional = requires(T t) { t.has_value(); t.emplace(); };
 template <class T> concept MapByText = requires(T t) { t[std::string()]; typename T::mapped_type; };
 template <class T> concept List = requires(T t) { t.begin(); t.resize(1); } && !std::same_as<T, std::string>;
+template <class T> concept Parsed = requires { { T::Parse(std::string_view()) } -> std::same_as<std::optional<T>>; }; // from a text of its own
 template <class T> concept Array = requires(T t) { std::tuple_size<T>::value; t.begin(); };
 
 /// Where in a file a value stands.
@@ -77,6 +78,12 @@ template <class T> void Read(const Json& json, T& value, const JsonPlace& place)
         const std::optional<T> known = ParseEnum<T>(ReadText(json, place));
         expect(known.has_value(), "one of the known values");
         value = *known;
+    }
+    else if constexpr (Parsed<T>)
+    {
+        std::optional<T> parsed = T::Parse(ReadText(json, place));
+        expect(parsed.has_value(), T::kExpected);
+        value = std::move(*parsed);
     }
     else if constexpr (std::same_as<T, glm::vec3>)
     {

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Event.h"
+
+struct _SDL_Haptic;
+
+namespace Engine
+{
+/// Lets the device, or the first gamepad, buzz when the game asks for it. Most desktops can't: nothing happens.
+class VibrationMotor
+{
+public:
+    VibrationMotor();
+    ~VibrationMotor();
+    VibrationMotor(const VibrationMotor&) = delete;
+
+private:
+    _SDL_Haptic* _motor = nullptr;
+    Subscription _asked;
+};
+}

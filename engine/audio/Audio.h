@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/core/Ref.h"
+#include <atomic>
+#include <glm/glm.hpp>
+#include <memory>
+#include <vector>
+
+namespace Engine
+{
+class AudioSource;
+class Mixer;
+class Sound;
+
+/// What the player hears and feels. Without a sound device all goes on as with one, but no sound is made.
+class Audio
+{
+public:
+    Audio();
+    ~Audio();
+    Audio(const Audio&) = delete;
+    static Audio& Current();
+
+    Event<const Sound&, float> onPlayed; ///< each time a sound begins, with its volume
+    Event<int64_t> onVibrated;           ///< milliseconds; the device listens
+
+    /// A short buzz. It doesn't cut off one that still runs.
+    void Vibrate(int64_t milliseconds) { onVibrated.Raise(milliseconds); }
+
+    /// For the sound device: its thread takes all sound from this mixer until it closes it. Begins to make the sounds.
+    Mixer& Open();
+    void Close();
+
+    // Called by the application
+    void SetPaused(bool paused);
+    void Frame();
+
+private:
+    friend class AudioSource;
+
+    static Audio* s_current;
+    std::unique_ptr<Mixer> _mixer;                 // none without a device
+    std::shared_ptr<std::atomic<bool>> _isOpen;    // outlives this in the worker
+    std::vector<Ref<AudioSource>> _placed;         // that play and have a range
+    uint32_t _lastVoice = 0;
+};
+}

@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/audio/Recipe.h"
+#include <atomic>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <mutex>
+
+namespace Engine
+{
+/// A sound of content/sounds. Its samples are made when they are first needed.
+class Sound
+{
+public:
+    static constexpr int kRate = 48'000; ///< samples a second
+    using Samples = std::vector<float>;
+
+    std::string name;
+    float volume = 1;  ///< beside the others: all are made equally loud
+    float room = 0.1f; ///< how much of it the room answers
+    SoundRecipe recipe;
+    std::unique_ptr<ScoreRecipe> score; ///< in place of the recipe: it plays other sounds
+
+    bool IsEndless() const { return score || recipe.loop > 0; }
+    float Seconds() const; ///< of one that ends
+
+    // From any thread
+    void Make(int semitones = 0);
+    bool IsMade() const { return _isMade; }
+    /// None when it isn't made in this pitch yet. The variants take turns.
+    const Samples* Made(int turn, int semitones = 0) const;
+
+private:
+    friend class SoundLibrary;
+    std::atomic<bool> _isMade = false;
+    mutable std::mutex _lock;
+    std::map<int, std::vector<Samples>> _variants; // by semitones
+};
+
+/// All sounds of a folder by their names.
+class SoundLibrary
+{
+public:
+    explicit SoundLibrary(const std::filesystem::path& folder);
+    static SoundLibrary& Game(); ///< those of content/sounds
+
+    /// None when there is no such sound.
+    Sound* Find(std::string_view name);
+    const std::map<std::string, Sound, std::less<>>& All() const { return _sounds; }
+    /// Makes a sound, or all notes of a score.
+    void Make(Sound& sound);
+
+private:
+    void ReadFile(const std::filesystem::path& file);
+
+    std::map<std::string, Sound, std::less<>> _sounds;
+};
+}

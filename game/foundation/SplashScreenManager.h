@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "game/foundation/Static.h"
+
+namespace Marrowby
+{
+/// Covers the game while the saved progress loads.
+class SplashScreenManager : public Engine::Component
+{
+public:
+    static inline Static<bool> isLoading; ///< nothing sounds meanwhile
+};
+}

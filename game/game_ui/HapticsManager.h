@@ -1,0 +1,22 @@
+#pragma once
+#include "game/foundation/AbstractSingleton.h"
+#include "game/game_ui/SoundTypes.h"
+
+namespace Marrowby
+{
+/// Lets the device buzz, when the player wants it, and not more often than every 0.2 s: what comes sooner is dropped.
+class HapticsManager : public AbstractSingleton<HapticsManager>
+{
+public:
+    void PlayHaptics(hapticForce force);
+    void PlayHaptics(int64_t milliseconds);
+
+    float continuesHapticsDelay = 0.2f; ///< seconds between two
+
+protected:
+    void OnAwake() override;
+
+private:
+    bool _hapticsDelayed = true; // the next may start
+};
+}
