@@ -42,7 +42,7 @@ struct SoundLayer
     Numbers at{0};                      ///< it sounds at each of these moments
     float attack = 0.001f, hold = 0;
     float decay = 0.2f;                 ///< until nothing is heard
-    float gain = 1;
+    float gain = 1;                     ///< how loud it is beside the other layers
     float loose = 0;                    ///< each time it is up to so many semitones off, and a little louder or softer
 
     Pitches low, high, band;            ///< lets through what is below, above or around; of two values it goes from one to the other

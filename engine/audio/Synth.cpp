@@ -199,13 +199,12 @@ private:
         const auto whole = size_t(period);
         const float part = period - float(whole), kept = std::exp(-kSilent / (_layer.decay * _pitch));
         float soft = 0, before = 0;
-        for (size_t i = 0; i < _count; ++i)
+        const size_t plucked = std::min(whole + 1, _count);
+        float middle = 0; // would go round for ever
+        for (size_t i = 0; i < plucked; ++i) middle += _out[i] = soft += 0.3f * (_chance.Unit() - soft);
+        for (size_t i = 0; i < plucked; ++i) _out[i] -= middle / float(plucked);
+        for (size_t i = plucked; i < _count; ++i)
         {
-            if (i <= whole)
-            {
-                _out[i] = soft += 0.5f * (_chance.Unit() - soft);
-                continue;
-            }
             const float now = std::lerp(_out[i - whole], _out[i - whole - 1], part);
             _out[i] = kept * 0.5f * (now + before);
             before = now;
@@ -238,11 +237,11 @@ private:
 
     void Pass(const std::vector<float>& hertz, float (Filter::*pass)(float))
     {
-        Filter filter;
+        std::array<Filter, 2> filters; // one after the other: a single one leaves too much hiss
         for (size_t i = 0; i < _count; ++i)
         {
-            if (i % 32 == 0) filter.Tune(hertz[0] * std::pow(hertz.back() / hertz[0], float(i) / float(_count)), _layer.sharp);
-            _out[i] = (filter.*pass)(_out[i]);
+            if (i % 32 == 0) for (Filter& f : filters) f.Tune(hertz[0] * std::pow(hertz.back() / hertz[0], float(i) / float(_count)), _layer.sharp);
+            for (Filter& f : filters) _out[i] = (f.*pass)(_out[i]);
         }
     }
 
@@ -278,15 +277,15 @@ bool Lasts(const SoundRecipe& recipe, const SoundLayer& layer) { return recipe.l
 bool IsNoise(SoundMaker maker) { return maker == SoundMaker::Noise || maker == SoundMaker::Rumble || maker == SoundMaker::Crackle; }
 
 /// Closes a lasting layer to a ring: its end fades into what lies before its beginning.
-void AddRing(std::vector<float>& samples, std::span<const float> note, const SoundLayer& layer)
+void AddRing(std::vector<float>& samples, std::span<const float> note, float gain, bool isNoise)
 {
     const size_t fade = note.size() - samples.size();
     for (size_t i = 0; i < samples.size(); ++i)
     {
         const float in = i < fade ? float(i) / float(fade) : 1;
         // Noise adds up by its power; a tone has whole waves in the loop, so both ends are the same.
-        const float out = i >= fade ? 0 : IsNoise(layer.from) ? std::sqrt(1 - in * in) : 1 - in;
-        samples[i] += layer.gain * (in * note[i] + (out > 0 ? out * note[samples.size() + i] : 0));
+        const float out = i >= fade ? 0 : isNoise ? std::sqrt(1 - in * in) : 1 - in;
+        samples[i] += gain * (in * note[i] + (out > 0 ? out * note[samples.size() + i] : 0));
     }
 }
 }
@@ -316,6 +315,7 @@ std::vector<float> MakeSamples(const SoundRecipe& recipe, int semitones, uint32_
             layer.decay = 0.01f;
             for (float* hertz : {&layer.vibrato[0], &layer.tremolo[0]}) *hertz = std::round(*hertz * recipe.loop) / recipe.loop;
         }
+        float even = 0; // brings every layer to the same loudness, so that `gain` alone tells how they stand to each other
         for (const float at : layer.at)
         {
             const float off = layer.loose * chance.Unit(), loud = layer.gain * (1 + 0.25f * std::min(layer.loose, 1.0f) * chance.Unit());
@@ -324,14 +324,15 @@ std::vector<float> MakeSamples(const SoundRecipe& recipe, int semitones, uint32_
                 float pitch = layer.pitch[n] * std::exp2((float(semitones) + off) / 12);
                 if (lasts) pitch = std::round(pitch * recipe.loop) / recipe.loop;
                 const std::vector<float> note = Note(layer, pitch, LengthOf(layer), chance).Make();
-                if (lasts) AddRing(samples, std::span(note).first(size_t(float(samples.size()) * 1.2f)), layer);
+                if (even == 0) even = 1 / std::max(LoudnessOf(note), 1e-6f);
+                if (lasts) AddRing(samples, std::span(note).first(size_t(float(samples.size()) * 1.2f)), layer.gain * even, IsNoise(layer.from));
                 else
                 {
                     const auto begin = size_t((at + layer.strum * float(n)) * kRate);
                     for (size_t i = 0; i < note.size(); ++i)
                     {
                         if (begin + i >= samples.size() && recipe.loop == 0) break;
-                        samples[(begin + i) % samples.size()] += loud * note[i];
+                        samples[(begin + i) % samples.size()] += loud * even * note[i];
                     }
                 }
             }

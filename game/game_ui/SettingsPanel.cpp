@@ -1,5 +1,5 @@
 #include "game/game_ui/SettingsPanel.h"
-#include "engine/storage/Preferences.h"
+#include "game/foundation/Prefs.h"
 #include "game/game_ui/SoundManager.h"
 
 namespace Marrowby
@@ -12,10 +12,10 @@ void SettingsPanel::Start()
 
 void SettingsPanel::SetSavedValues()
 {
-    hapticsEnabled = Engine::Preferences::GetInt("HapticsEnabled", 1) == 1;
+    hapticsEnabled = Prefs::HapticsEnabled();
     SoundManager* sounds = SoundManager::Instance();
     if (!sounds) return;
-    sounds->SetSfxVolume(Engine::Preferences::GetFloat("SoundVolLevel", 0.75f));
-    sounds->SetMusicSoundsVolume(Engine::Preferences::GetFloat("MusicVolLevel", 0.5f));
+    sounds->SetSfxVolume(Prefs::SoundVolLevel());
+    sounds->SetMusicSoundsVolume(Prefs::MusicVolLevel());
 }
 }

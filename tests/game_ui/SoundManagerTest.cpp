@@ -1,7 +1,7 @@
 #include "game/game_ui/SoundManager.h"
 #include "engine/Application.h"
 #include "engine/audio/Sound.h"
-#include "engine/storage/Preferences.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/HapticsManager.h"
 #include "game/game_ui/SettingsPanel.h"
@@ -57,7 +57,7 @@ TEST_F(SoundManagerTest, EverySoundAndTrackThatTheGameNamesExists)
 
 TEST_F(SoundManagerTest, StoredVolumesCountFromTheStart)
 {
-    Engine::Preferences::SetFloat("SoundVolLevel", 0.5f);
+    Prefs::SetSoundVolLevel(0.5f);
     Begin();
     sounds->PlaySound(SoundType::Tap);
     EXPECT_THAT(played, ElementsAre("Tap"));
