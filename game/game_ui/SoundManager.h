@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/audio/AudioSource.h"
-#include "game/customers/CustomerTypes.h"
+#include "game/customers/CustomerCashCounterReactionType.h"
+#include "game/customers/GenderType.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/game_ui/SoundTypes.h"
 

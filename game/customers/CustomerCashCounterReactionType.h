@@ -1,0 +1,7 @@
+#pragma once
+#include "engine/core/Enum.h"
+
+namespace Marrowby
+{
+ENGINE_ENUM(CustomerCashCounterReactionType, Bad, Normal, Good, Stuck, Assisted, CouponAccepted, CouponRejected);
+}
