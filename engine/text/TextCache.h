@@ -10,6 +10,7 @@
 typedef struct _PangoFont PangoFont;
 typedef struct _PangoContext PangoContext;
 typedef struct _PangoLayout PangoLayout;
+typedef struct _cairo cairo_t;
 
 namespace Engine
 {
@@ -20,7 +21,6 @@ struct TextSetting
     int weight = 700;
     int width = 0;   ///< lines break there; 0: one line
     int align = 1;   ///< 0 left, 1 centre, 2 right
-    int outline = 0; ///< drawn this much fatter, for an outline
     bool literal = false; ///< marks are shown as they are
 };
 
@@ -32,14 +32,13 @@ struct ShapedText
     struct Line { float x, y, width, height; uint32_t colour; };
 
     float width = 0, height = 0, baseline = 0;
-    int outline = 0;
     std::vector<Glyph> glyphs;
     std::vector<Icon> icons;
     std::vector<Line> lines; ///< through and under the text
 
-    struct Place { AtlasRect rect; float x, y; };
-    mutable std::vector<Place> places; // in the atlas, found when it is first drawn
-    mutable int generation = 0;
+    struct Place { AtlasRect rect; float x = 0, y = 0; };
+    struct Drawn { int generation = 0, outline = 0; std::vector<Place> places; };
+    mutable Drawn drawn[2]; // places in the atlas, found when it is first drawn: the glyphs and their outlines
 };
 
 /// Shapes each text once and draws each glyph and icon once, for all texts. Without a window nothing is drawn, but texts have their
@@ -59,8 +58,9 @@ public:
     std::vector<Stop> CursorStops(std::string_view text, const TextSetting& setting);
 
     // For drawing
-    const std::vector<ShapedText::Place>& Places(const ShapedText& text);
-    /// An emoji or a drawing with that name (Pictures.h), so many pixels wide and high.
+    /// Where each glyph lies in the atlas and in the text. With an outline they are so many pixels fatter.
+    const std::vector<ShapedText::Place>& Places(const ShapedText& text, int outline = 0);
+    /// An emoji or a drawing with that name (Icons.h), so many pixels wide and high.
     AtlasRect Icon(const std::string& picture, int size);
     GlyphAtlas glyphs{1}, icons{4};
     void BeginFrame();
@@ -69,15 +69,16 @@ private:
     struct GlyphKey
     {
         PangoFont* font;
-        uint32_t glyph, kind; // position within a pixel and outline
+        uint32_t glyph, kind; // kind: position within a pixel and outline
         bool operator==(const GlyphKey&) const = default;
     };
     struct GlyphHash { size_t operator()(const GlyphKey& k) const { return (size_t(k.font) >> 4) * 31 + k.glyph * 131 + k.kind; } };
     using Shaped = std::unordered_map<std::string, std::shared_ptr<const ShapedText>>;
 
-    PangoLayout* Lay(std::string_view plain, const TextSetting& setting) const;
+    PangoLayout* Lay(std::string_view plain, const TextSetting& setting);
     ShapedText ShapeNew(std::string_view text, const TextSetting& setting);
-    const ShapedText::Place& Glyph(const ShapedText::Glyph& glyph, int outline);
+    ShapedText::Place Glyph(const ShapedText::Glyph& glyph, int outline);
+    void DrawEmoji(cairo_t* cr, const std::string& emoji, int size);
 
     PangoContext* _context = nullptr;
     Shaped _recent, _older; // a full `_recent` takes the place of `_older`: what wasn't used for long is forgotten

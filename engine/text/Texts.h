@@ -11,7 +11,7 @@ namespace Engine
 namespace Texts
 {
 /// The term's text in the player's language, else in English, else the name itself.
-const std::string& Get(std::string_view term);
+std::string Get(std::string_view term);
 bool Has(std::string_view term);
 
 const std::vector<std::string>& Languages(); ///< by their English names: "English", "French"

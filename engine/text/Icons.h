@@ -8,7 +8,7 @@ typedef struct _cairo cairo_t;
 namespace Engine
 {
 /// Icons are emoji. What no emoji shows is drawn by a function under a name of its own, which stands wherever an icon may.
-namespace Pictures
+namespace Icons
 {
 /// The function draws into a square from 0, 0 (upper left) to 1, 1.
 void Add(std::string name, std::function<void(cairo_t*)> draw);

@@ -1,0 +1,56 @@
+#include "engine/text/GlyphAtlas.h"
+#include "engine/core/Log.h"
+#include <cstring>
+
+namespace Engine
+{
+/// Rows of nearly equal height are filled from left to right.
+bool GlyphAtlas::Find(int width, int height, AtlasRect& place)
+{
+    for (Row& row : _rows)
+    {
+        if (height > row.height || height * 4 < row.height * 3 || row.used + width > kSide) continue;
+        place = {int16_t(row.used), int16_t(row.y), int16_t(width), int16_t(height)};
+        row.used += width;
+        return true;
+    }
+    const int rowHeight = (height + 3) & ~3;
+    if (_next + rowHeight > kSide || width > kSide) return false;
+    _rows.push_back({_next, rowHeight, width});
+    place = {0, int16_t(_next), int16_t(width), int16_t(height)};
+    _next += rowHeight;
+    return true;
+}
+
+bool GlyphAtlas::Add(int width, int height, const uint8_t* pixels, int stride, AtlasRect& place)
+{
+    if (_full || !Find(width + 1, height + 1, place)) // a blank line between neighbours
+    {
+        _full = true;
+        return false;
+    }
+    place.width = int16_t(width);
+    place.height = int16_t(height);
+    Upload upload{place, std::vector<uint8_t>(size_t(width) * size_t(height) * size_t(_bytesPerPixel))};
+    const size_t row = size_t(width) * size_t(_bytesPerPixel);
+    for (int y = 0; y < height; ++y) std::memcpy(&upload.pixels[size_t(y) * row], pixels + y * stride, row);
+    _uploads.push_back(std::move(upload));
+    return true;
+}
+
+void GlyphAtlas::Reset()
+{
+    _rows.clear();
+    _uploads.clear();
+    _next = 0;
+    _full = false;
+    ++_generation;
+}
+
+void GlyphAtlas::BeginFrame()
+{
+    if (!_full) return;
+    Log::Info("An atlas of {} is full and starts anew", _bytesPerPixel == 1 ? "glyphs" : "icons");
+    Reset();
+}
+}
