@@ -24,6 +24,8 @@ void Application::Frame(double realSeconds)
     _inFrame = true;
     Time::Advance(realSeconds, IsPaused());
     MainThread::Run();
+    _input.BeginFrame();
+    _interface.Frame(float(realSeconds), IsPaused());
     if (!IsPaused()) GameFrame();
     Storage::Commit();
     _inFrame = false;

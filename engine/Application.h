@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/audio/Audio.h"
+#include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/time/Routine.h"
 #include "engine/time/Task.h"
 #include "engine/tween/TweenRunner.h"
+#include "engine/ui/Interface.h"
 
 namespace Engine
 {
@@ -36,6 +38,8 @@ private:
     void GameFrame();
 
     struct LastCommit { ~LastCommit(); } _lastCommit; // after all others, because objects save when they are destroyed
+    Input _input;
+    Interface _interface;
     TaskScheduler _tasks;
     TweenRunner _tweens;
     Audio _audio;

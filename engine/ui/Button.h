@@ -25,7 +25,7 @@ public:
 protected:
     void Touched(Touch touch, const Pointer& pointer) override;
     bool Animate(float seconds) override;
-    float ExtraScale() const override;
+    bool FindPlace(glm::vec2& place, float& scale) const override;
 
 private:
     friend struct PushButton;
@@ -33,7 +33,7 @@ private:
     Action _press;
     Ref<Text> _caption;
     Ref<Image> _icon;
-    bool _repeats = false, _isDown = false, _repeated = false;
+    bool _repeats = false, _isDown = false, _hasRepeated = false;
     float _pressed = 0; // 0 to 1, moves within Theme::kPressSeconds
     float _untilRepeat = 0;
 };

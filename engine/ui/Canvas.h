@@ -8,7 +8,6 @@ class Canvas : public Widget
 {
 public:
     explicit Canvas(int order = 0) : Widget({.flow = Flow::Overlay}), _order(order) {}
-    ~Canvas() override;
 
     int Order() const { return _order; } ///< higher ones lie above; equal ones in the order in which they were shown
     void SetOrder(int order);
@@ -18,21 +17,22 @@ public:
 
 protected:
     void OnActiveChanged() override;
+    void LayOut() override;
 
 private:
+    friend class Interface;
     int _order;
     bool _whilePaused = false;
 };
 
 /// Over the whole canvas; what is in it keeps off the screen's edges and a phone's notch.
-class Screen : public Widget
+class SafeArea : public Widget
 {
 public:
-    explicit Screen(Surface look = Surface::None) : Widget({.flow = Flow::Overlay, .width = kFill, .height = kFill}, look) {}
+    explicit SafeArea(Surface look = Surface::None) : Widget({.flow = Flow::Overlay, .width = kFill, .height = kFill}, look) {}
 
 protected:
     glm::vec2 Measure(float room) override;
-    void Arrange(const glm::vec2& size) override;
 
 private:
     void KeepOffEdges();

@@ -1,32 +1,28 @@
 #pragma once
-#include "engine/core/Colour.h"
+#include "engine/text/TextCache.h"
 #include "engine/ui/Widget.h"
 
 namespace Engine
 {
-class TextCache;
-struct ShapedText;
-
-/// What the interface shows in one frame: rectangles in the order of drawing, in pixels from the upper left corner.
+/// What the interface shows in one frame: rectangles in the order of drawing, in pixels from the screen's upper left corner.
 class DrawList
 {
 public:
-    DrawList(TextCache& texts, int width, int height);
-
     enum class Paint : uint8_t
     {
         Shape,   ///< a rounded rectangle, or its soft shadow
+        Dial,    ///< a ring or disc, filled clockwise from the top
         Glyph,   ///< from the atlas of glyphs
-        Picture, ///< from the atlas of icons
-        Dial     ///< a ring or disc, filled clockwise
+        Picture  ///< from the atlas of icons
     };
     struct Quad
     {
-        glm::vec2 corner, across, down; ///< upper left corner and both sides
-        glm::vec2 size;                 ///< of the sides, for rounding
-        glm::vec4 source;               ///< in the atlas: x, y, width, height. Of a Dial: filled part, width of the ring
+        glm::vec2 corner, across, down; ///< upper left corner, and both sides from there
+        glm::vec2 size;                 ///< of the sides
+        glm::vec4 source;               ///< place in the atlas: x, y, width, height
         uint32_t top, bottom;           ///< colours, red in the lowest byte
-        float radius, soft;             ///< soft: how far a shadow fades out; of a Picture: 1 makes it grey
+        float radius = 0;               ///< of a shape's corners; of a dial: width of the ring
+        float extra = 0;                ///< how far a shadow fades out; the filled part of a dial; 1 makes a picture grey
     };
     struct Clip
     {
@@ -35,23 +31,27 @@ public:
     };
     struct Run { Paint paint; int first, count; Clip clip; };
 
+    DrawList(TextCache& texts, int width, int height);
     const std::vector<Quad>& Quads() const { return _quads; }
     const std::vector<Run>& Runs() const { return _runs; }
     int Width() const { return _width; }
     int Height() const { return _height; }
 
-    // For widgets: places are canvas units from the widget's lower left corner.
-    void Shape(const Rect& place, const SurfaceStyle& style, const Colour& tint = {});
+    // For widgets. Places are canvas units from the widget's lower left corner.
+    void Surface(const Rect& place, const SurfaceStyle& style, const Colour& tint = {});
     void Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft = 0);
-    void Dial(const Rect& place, const Colour& colour, float part, float width);
-    void Picture(const std::string& picture, const Rect& place, const Colour& tint, const Rect& shown = {{0, 0}, {1, 1}}, bool grey = false);
-    /// The text's upper left corner stands at `place`.
-    void Print(const ShapedText& text, const glm::vec2& place, const Colour& colour, float scale = 1);
+    void Dial(const Rect& place, const Colour& colour, float part, float ringWidth);
+    /// `shown` is the part of the picture that is drawn, of a whole of 1 by 1.
+    void Picture(const std::string& picture, const Rect& place, const Colour& tint = {}, const Rect& shown = {{0, 0}, {1, 1}}, bool grey = false);
+    /// `place` is the text's upper left corner.
+    void Print(const ShapedText& text, const glm::vec2& place, const Colour& colour);
+    /// Its shadow or outline in one colour: the glyphs so much fatter.
+    void PrintShade(const ShapedText& text, const glm::vec2& place, const Colour& colour, float outline = 0);
 
-    // Transforms of the widget that is drawn
+    /// How the widget that is drawn lies on the screen.
     struct State
     {
-        glm::mat2 turn{1};   ///< canvas units to pixels, y up to y down
+        glm::mat2 turn{1}; ///< canvas units, y up, to pixels, y down
         glm::vec2 origin{0};
         float alpha = 1;
         bool grey = false;
@@ -60,15 +60,27 @@ public:
     State state;
     void CutOff(const Rect& place); ///< nothing outside is drawn from now on
     bool IsSeen(const Rect& place) const;
-    float Scale() const { return glm::length(state.turn[0]); } ///< pixels in a unit of the widget
-    TextCache& Texts() { return _texts; }
 
 private:
+    struct TextPlane ///< where a text's pixels, y down, lie on the screen
+    {
+        glm::mat2 turn;
+        glm::vec2 origin;
+        Quad Place(float x, float y, float width, float height) const;
+    };
+    TextPlane PlaneOf(const glm::vec2& place) const;
+
     void Add(Paint paint, const Quad& quad);
+    void AddGlyph(const TextPlane& plane, const ShapedText::Place& place, uint32_t colour);
+    void AddPicture(Quad& quad, const AtlasRect& source, const Colour& tint, bool grey, const Rect& shown = {{0, 0}, {1, 1}});
     Quad Place(const Rect& place) const;
+    uint32_t Pack(const Colour& colour, bool mayGrey = true) const;
+    bool IsUpright() const { return state.turn[0].y == 0 && state.turn[1].x == 0; }
+    bool IsStill() const { return IsUpright() && std::abs(state.turn[0].x - _unit) < 1e-4f; } // lies on whole pixels
 
     TextCache& _texts;
     int _width, _height;
+    float _unit;
     std::vector<Quad> _quads;
     std::vector<Run> _runs;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/Call.h"
+#include "engine/ui/Text.h"
 
 namespace Engine
 {
@@ -12,7 +13,7 @@ public:
 
     void SetOptions(std::vector<std::string> terms); ///< selects the first, quietly
     int Selected() const { return _selected; }
-    void Select(int index);
+    void Select(int index);        ///< only a real change is reported
     void SelectQuietly(int index); ///< reports nothing
     void Bind(Call<int> changed) { _changed = std::move(changed); }
 
@@ -25,11 +26,12 @@ private:
     void Open();
     void Close();
     void Choose(int index);
+    void Show();
 
     Call<int> _changed;
     std::vector<std::string> _options;
     int _selected = 0;
     Ref<Text> _text;
-    Ref<Widget> _list;
+    Ref<Widget> _list; // over the whole canvas while it is open
 };
 }

@@ -5,7 +5,7 @@
 
 namespace Engine
 {
-/// One line that the player types, in any language.
+/// One line that the player types, in any language. While it has the focus the keyboard writes into it.
 class InputField : public Widget
 {
 public:
@@ -14,11 +14,11 @@ public:
 
     const std::string& Value() const { return _value; }
     void SetValue(std::string value); ///< reports nothing
-    void SetLimit(int characters) { _limit = characters; }
+    void SetLimit(int characters) { _limit = characters; } ///< 0: none
     void Bind(Call<const std::string&> ended) { _ended = std::move(ended); }
 
-    void Focus(); ///< the keyboard writes here
-    void Unfocus();
+    void Focus();
+    void Unfocus(); ///< ends the typing
     bool HasFocus() const;
 
 protected:
@@ -30,16 +30,19 @@ protected:
 private:
     friend class Interface;
     friend struct Entry;
+    using Stops = std::vector<TextCache::Stop>;
+
     void Strike(const Input::Stroke& stroke);
     void Insert(std::string_view text);
-    void Erase(size_t from, size_t to);
+    void Replace(size_t from, size_t to, std::string_view text);
     void Show();
-    void Report();
+    Stops FindStops() const;
+    size_t Neighbour(int step) const; // where the cursor goes by an arrow key
 
     Call<const std::string&> _ended;
     std::string _value, _hint;
-    int _limit = 0; // 0: none
-    size_t _cursor = 0; // byte in _value, between two characters as a reader sees them
+    int _limit = 0;
+    size_t _cursor = 0; // a byte of the value, always between two characters as a reader sees them
     float _blink = 0;
     Ref<Text> _text;
 };

@@ -1,29 +1,10 @@
 #pragma once
 #include "engine/text/TextCache.h"
 #include "engine/ui/Canvas.h"
-#include <functional>
-#include <optional>
 
 namespace Engine
 {
 class InputField;
-
-struct Ray
-{
-    glm::vec3 from{0}, direction{0, 0, 1};
-};
-
-/// From where the 3D world is seen.
-struct View
-{
-    glm::vec3 position{0};
-    glm::quat rotation{1, 0, 0, 0};
-    float fieldOfView = 60; ///< from the lower to the upper edge, degrees
-
-    /// The place on a screen of that size, in canvas units; none behind the camera.
-    std::optional<glm::vec2> ToScreen(const glm::vec3& point, const glm::vec2& screen) const;
-    Ray ToRay(const glm::vec2& place, const glm::vec2& screen) const;
-};
 
 /// All that lies on the screen over the store: which widget a finger meets, what moves, what is drawn.
 class Interface
@@ -34,8 +15,7 @@ public:
     Interface(const Interface&) = delete;
     static Interface& Current();
 
-    /// The screen's size in pixels. The canvas is 1080 units high and as wide as the screen's shape allows.
-    void SetScreen(int width, int height);
+    /// The canvas is 1080 units high and as wide as the screen's shape allows.
     const glm::vec2& Size() const { return _size; }
     float Unit() const { return _unit; } ///< pixels in a canvas unit
     float Margin() const;                ///< to keep from the left and right edge
@@ -44,40 +24,46 @@ public:
     bool IsOver(const glm::vec2& position) const { return TopAt(position) != nullptr; }
     Widget* TopAt(const glm::vec2& position) const;
 
-    /// The main camera says here from where the store is seen; asked only when needed.
-    void SetView(std::function<View()> view) { _view = std::move(view); }
-    View GetView() const;
-
-    /// The field that the keyboard writes into.
+    /// The field that the keyboard writes into; none: the keys belong to the game.
     void SetFocus(InputField* field);
     InputField* Focus() const;
 
-    /// How much of the store is hidden behind a panel: 0 none, 1 wholly, so that it may be drawn small and blurred.
+    /// How much of the store is hidden behind a panel: from 0, not at all, to 1, so that it may be drawn small and blurred.
     float Backdrop() const;
     void Draw(DrawList& list);
-
     TextCache& Texts() { return _texts; }
+    const std::vector<Ref<Canvas>>& Canvases() const { return _canvases; } ///< shown ones, the lowest first
 
-    // Called by the application at the beginning of a frame.
+    /// Called by the application at the beginning of a frame: fingers and keys, then what moves by itself.
     void Frame(float realSeconds, bool paused);
 
 private:
     friend class Widget;
     friend class Canvas;
-    struct Finger { int id; Ref<Widget> widget; bool inside; };
+    struct Finger
+    {
+        int id;
+        Ref<Widget> widget;
+        bool isInside, isLockedMouse;
+    };
 
-    void Route(const Input::PointerEvent& event, bool paused);
-    void Down(Pointer pointer, bool paused);
-    Widget* TopAt(const glm::vec2& position, bool paused) const;
+    void Route(const Input::PointerEvent& event);
+    void Press(Pointer pointer);
+    void Drag(Finger& finger, const Pointer& pointer);
     Widget* FindLookArea() const;
+    void Show(Canvas* canvas, bool shown);
+    void StartMotion(Widget* widget);
+    void FollowSettings();
 
-    std::vector<Ref<Canvas>> _canvases; // shown ones, the lowest first
+    std::vector<Ref<Canvas>> _canvases;
     std::vector<Finger> _fingers;
     std::vector<Ref<Widget>> _moving;
     Ref<Widget> _focus;
-    std::function<View()> _view;
     TextCache _texts;
+    glm::ivec2 _pixels{0};
     glm::vec2 _size{1920, 1080};
     float _unit = 1;
+    int _language = 0; // Texts::Version() of the last layout
+    bool _isPaused = false;
 };
 }

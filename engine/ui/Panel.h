@@ -31,7 +31,7 @@ template <class P, class... A> Node Made(A&&... arguments)
 ///     DayEndPanelHandler* dayEnd = Engine::AddPanel<DayEndPanelHandler>(canvas);
 template <class P, class... A> P* AddPanel(Widget& parent, A&&... arguments)
 {
-    auto root = std::make_unique<Screen>(Surface::Veil);
+    auto root = std::make_unique<SafeArea>(Surface::Veil);
     root->SetActive(false);
     P* panel = root->template Add<P>(std::forward<A>(arguments)...);
     root->Put(panel->Layout());
@@ -42,7 +42,7 @@ template <class P, class... A> P* AddPanel(Widget& parent, A&&... arguments)
 /// The same for what is shown over the store all the time: touches pass by its parts.
 template <class P, class... A> P* AddHud(Widget& parent, A&&... arguments)
 {
-    auto root = std::make_unique<Screen>();
+    auto root = std::make_unique<SafeArea>();
     P* hud = root->template Add<P>(std::forward<A>(arguments)...);
     root->Put(hud->Layout());
     parent.Attach(std::move(root));

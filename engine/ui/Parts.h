@@ -189,7 +189,7 @@ struct Label
     ENGINE_PART
 };
 
-struct Picture
+struct Icon
 {
     std::string icon; ///< an emoji or the name of a drawing
     float size = 64;
@@ -223,7 +223,7 @@ struct Bar
 {
     float width;
     float fill = 0;
-    Surface look = Surface::Fill;
+    Surface look = Surface::Fill, track = Surface::Track;
     float height = 34;
     bool shown = true;
     Ref<Image>* as = nullptr;
@@ -237,6 +237,7 @@ struct Dial
     float fill = 0;
     bool shown = true;
     Ref<Image>* as = nullptr;
+    Ref<Widget>* whole = nullptr;
     ENGINE_PART
 };
 
@@ -254,13 +255,14 @@ struct Badge
 
 struct PushButton
 {
-    std::string term; ///< its name for Tap(), too; empty with an icon alone
+    std::string term; ///< its name for Tap(), too; empty when an icon stands alone
     Action press;
     Surface look = Surface::Primary;
     TextRole role = TextRole::Button;
     std::string icon = {};
     float width = kFit, height = 104;
     std::string value = {}; ///< stands for {VALUE} in the text
+    std::string name = {};  ///< for Tap(), in place of the term
     bool repeats = false;   ///< held down, it is pressed again and again
     bool shown = true;
     Ref<Button>* as = nullptr;
@@ -275,7 +277,8 @@ struct RoundButton
     float size = 104;
     bool shown = true;
     Ref<Button>* as = nullptr;
-    Ref<Widget>* badge = nullptr; ///< asks for a red spot, switched off to begin with
+    Ref<Widget>* badge = nullptr;   ///< asks for a red spot, switched off to begin with
+    Ref<Text>* badgeText = nullptr; ///< "!" until it is set
     ENGINE_PART
 };
 

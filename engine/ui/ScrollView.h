@@ -4,41 +4,45 @@
 
 namespace Engine
 {
-/// Shows a part of what it holds; the rest comes by finger, wheel or code.
+/// Shows a part of its one child, the list; the rest comes by finger, wheel or code.
 class ScrollView : public Widget
 {
 public:
-    explicit ScrollView(Flow flow = Flow::Column) : _flow(flow) { _clips = true; }
+    explicit ScrollView(Flow flow = Flow::Column) : _axis(flow == Flow::Row ? 0 : 1)
+    {
+        _clips = true;
+        SetCatchesTouches(true);
+    }
 
     Event<> onScrolled;
 
     /// 0 at the start (top or left), 1 at the end; 0 when everything fits.
     float Position() const;
     void SetPosition(float position);
-    void Show(const Widget& child); ///< scrolls as far as it needs to be seen
-    float Scrolled() const { return _scrolled; } ///< canvas units from the start
-    void SetScrolled(float distance);
+    float Distance() const { return _distance; } ///< canvas units from the start
+    void SetDistance(float distance);
+    void Show(const Widget* item); ///< scrolls as far as it must for the item to be seen
 
-    /// With inertia it glides on after the finger left, and springs back at its ends.
-    void SetInertia(bool inertia) { _inertia = inertia; }
-    void SetScrolling(bool scrolling) { _scrolling = scrolling; } ///< off: it stands still
-
-    Widget* Content() const; ///< the one that holds the list
+    void SetInertia(bool inertia) { _hasInertia = inertia; } ///< off: it stops when the finger leaves
+    void SetScrolling(bool scrolling) { _canScroll = scrolling; } ///< off: it stands still
 
 protected:
     glm::vec2 Measure(float room) override;
     void Arrange(const glm::vec2& size) override;
     void DrawAbove(DrawList& list) const override;
     void Touched(Touch touch, const Pointer& pointer) override;
-    bool WantsDrag(const glm::vec2& movement) const override;
+    bool WantsDrag(const glm::vec2& way) const override;
     bool TurnWheel(float notches) override;
     bool Animate(float seconds) override;
 
 private:
+    Widget* List() const { return ChildCount() ? static_cast<Widget*>(Child(0)) : nullptr; }
     float Range() const; // how far it can scroll
+    void MoveTo(float distance);
 
-    Flow _flow;
-    float _scrolled = 0, _speed = 0;
-    bool _inertia = true, _scrolling = true, _held = false;
+    int _axis; // 0 x, 1 y
+    float _distance = 0, _speed = 0, _dragged = 0;
+    float _idle = 0; // seconds; then the scroll bar fades
+    bool _hasInertia = true, _canScroll = true, _isHeld = false, _hasList = false;
 };
 }

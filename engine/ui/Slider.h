@@ -16,22 +16,23 @@ public:
     void SetValueQuietly(float value); ///< reports nothing
     float From() const { return _from; }
     float To() const { return _to; }
-    void SetRange(float from, float to, bool whole = false); ///< whole: only whole numbers; moves the value into the range, quietly
+    /// With `whole` only whole numbers. Moves the value into the range, quietly.
+    void SetRange(float from, float to, bool whole = false);
     void Bind(Call<float> changed) { _changed = std::move(changed); }
 
 protected:
     void Arrange(const glm::vec2& size) override;
     void Touched(Touch touch, const Pointer& pointer) override;
-    bool WantsDrag(const glm::vec2& movement) const override;
+    bool WantsDrag(const glm::vec2& way) const override { return std::abs(way.x) >= std::abs(way.y); }
 
 private:
     friend struct SlideBar;
-    bool Take(float value);
+    bool Take(float value); // false when it has it already
     void Show();
 
     Call<float> _changed;
     float _value = 0, _from = 0, _to = 1;
-    bool _whole = false;
+    bool _isWhole = false, _isHeld = false;
     Ref<Image> _fill;
     Ref<Widget> _knob;
 };

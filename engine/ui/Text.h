@@ -1,11 +1,10 @@
 #pragma once
+#include "engine/text/TextCache.h"
 #include "engine/ui/Widget.h"
 #include <optional>
 
 namespace Engine
 {
-struct ShapedText;
-
 /// Words on the screen: a term in the player's language, or a text as it stands.
 ///
 /// Both may hold <color=#RRGGBB>, <size=75%>, <s>, <u>, <b> and <sprite index="1"> (0 energy, 1 cash, 2 an arrow between two
@@ -16,22 +15,24 @@ public:
     explicit Text(TextRole role = TextRole::Body) : _role(role) {}
 
     void SetText(std::string text);
-    void SetTerm(std::string_view term); ///< follows the language; keeps the parameters
+    void SetTerm(std::string_view term);                         ///< follows the language; keeps the parameters
     void SetParameter(std::string_view name, std::string value); ///< {VALUE} in the term's text
     void SetParameterTerm(std::string_view name, std::string_view term);
-    const std::string& Shown() const;    ///< what stands there, with its marks
-    const std::string& TermName() const { return _term; }
+    const std::string& Shown() const;                            ///< what stands there, with its marks
+    const std::string& TermName() const { return _term; }        ///< empty: a text as it stands
 
     TextRole Role() const { return _role; }
     void SetRole(TextRole role);
-    void SetTint(Tint tint) { _tint = tint; _colour.reset(); }
+    void SetTint(Tint tint);
     Engine::Colour Colour() const;
     void SetColour(const Engine::Colour& colour) { _colour = colour; }
 
-    void SetAlign(Align align);          ///< of the lines: Start, Center or End
-    void SetWrapped(bool wrapped);       ///< else one line
-    /// Marks are shown as they are: for what somebody typed.
-    void SetLiteral(bool literal);
+    void SetAlign(Align align);     ///< of the lines: Start, Center or End
+    void SetWrapped(bool wrapped);  ///< else one line
+    void SetLiteral(bool literal);  ///< marks are shown as they are: for what somebody typed
+
+    /// Its setting on the screen, in pixels.
+    TextSetting Setting(float scale = 1) const;
 
 protected:
     glm::vec2 Measure(float room) override;
@@ -40,17 +41,17 @@ protected:
 
 private:
     struct Parameter { std::string name, value; bool isTerm; };
-    std::shared_ptr<const ShapedText> Shape(float room, float scale) const;
+    void Set(std::string_view name, std::string value, bool isTerm);
 
     TextRole _role;
     Tint _tint = Tint::Default;
     Align _align = Align::Center;
-    bool _wrapped = false, _literal = false;
+    bool _isWrapped = false, _isLiteral = false;
     std::optional<Engine::Colour> _colour;
     std::string _term;
-    mutable std::string _text;
-    mutable int _language = -1; // of _text, when it comes from a term
     std::vector<Parameter> _parameters;
+    mutable std::string _text;
+    mutable int _language = 0; // Texts::Version() that the text comes from
     std::shared_ptr<const ShapedText> _shaped;
 };
 }

@@ -17,15 +17,15 @@ enum class Surface : uint8_t
     Chip, ChipOn, ///< a small choice
     Pill, Round,  ///< on the view of the store: a figure, a button
     Toast, ToastBad,
-    Track, Fill, FillGood, ///< of a bar
+    Track, TrackLight, Fill, FillGood, ///< of a bar; the light track lies on a card
     Knob, SwitchOff, SwitchOn,
     Entry,    ///< what can be typed into
-    Badge, Divider, Reticle, Ring,
+    Badge, Divider, Reticle, Ring, RingTrack,
     Count
 };
 
 enum class TextRole : uint8_t { Title, Heading, Body, Label, Small, Figure, FigureBig, Price, Button, Quiet, Chip, Hud, HudSmall, Floating, Count };
-enum class Tint : uint8_t { Default, Good, Bad, Accent, White, Soft };
+enum class Tint : uint8_t { Default, Good, Bad, Accent, White, Soft, Ink };
 
 /// Lengths are canvas units: the screen is 1080 high.
 struct SurfaceStyle

@@ -1,40 +1,42 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/ui/Call.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Text.h"
 
 namespace Engine
 {
-/// On a widget: of the toggles in it one is on at a time.
+/// On a widget: of the toggles in it one is on at a time, and a press doesn't switch that off.
 class ToggleGroup : public Component
 {
 };
 
-/// On or off. Only real changes are reported.
+/// On or off. Only real changes are reported, those of its group first.
 class Toggle : public Widget
 {
 public:
     Event<bool> onChanged;
 
-    bool IsOn() const { return _on; }
+    bool IsOn() const { return _isOn; }
     void SetOn(bool on);
-    void SetOnQuietly(bool on); ///< reports nothing
+    void SetOnQuietly(bool on); ///< reports nothing, nor does its group
+    void Press(); ///< as a player does: the one that is on in its group stays on
     void Bind(Call<bool> changed) { _changed = std::move(changed); }
-    /// The looks of both states.
-    void SetLooks(Surface off, Surface on);
-    void SetKnob(Widget* knob) { _knob = knob; } ///< slides from one end to the other
 
 protected:
     void Touched(Touch touch, const Pointer& pointer) override;
     bool Animate(float seconds) override;
 
 private:
+    friend struct Switch;
+    friend struct Tab;
     void Show();
+    std::vector<Ref<Toggle>> OthersOfGroup() const;
 
     Call<bool> _changed;
     Surface _offLook = Surface::SwitchOff, _onLook = Surface::SwitchOn;
-    Ref<Widget> _knob;
+    Ref<Widget> _track, _knob; // the knob slides from one end of the track to the other
+    Ref<Text> _caption;
+    bool _isOn = false, _isIconEnough = false; // then the caption stands only beside the chosen one
     float _slid = 0;
-    bool _on = false;
 };
 }

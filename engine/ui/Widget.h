@@ -62,7 +62,8 @@ public:
     // Layout
     const Arrangement& GetArrangement() const { return _arrangement; }
     void SetArrangement(const Arrangement& arrangement);
-    glm::vec2 Size() const; ///< as laid out
+    glm::vec2 Size() const;                                 ///< as laid out
+    const glm::vec2& PlacedSize() const { return _size; }   ///< as last laid out; for drawing
     void SetSize(const glm::vec2& size);
     void SetWidth(float width) { SetSize({width, _arrangement.height}); }
     void SetHeight(float height) { SetSize({_arrangement.width, height}); }
@@ -95,6 +96,13 @@ public:
     template <class Part> Widget* Put(Part&& part);
     void Clear(); ///< destroys all children at once
     Widget* ParentWidget() const;
+    /// Calls something with this widget and every one in it that is switched on, in the order of drawing.
+    template <class F> void VisitShown(F&& call)
+    {
+        if (!IsActive()) return;
+        call(*this);
+        for (Widget* child : Widgets()) child->VisitShown(call);
+    }
 
     // Where it is, with all offsets, scales and turns
     Rect Area() const;
@@ -117,25 +125,36 @@ protected:
     virtual void Touched(Touch touch, const Pointer& pointer) {}
     virtual bool WantsDrag(const glm::vec2& movement) const { return false; } ///< else a scroll view may take the finger over
     virtual bool TurnWheel(float notches) { return false; }
-    virtual float ExtraScale() const { return 1; }
     /// Called every frame after StartMotion() until it answers false; real seconds.
     virtual bool Animate(float seconds) { return false; }
     void StartMotion();
-    void Changed(); ///< the content needs another layout
+    /// Its lower left corner within the parent, and a scale beside its own; false when it isn't to be seen.
+    virtual bool FindPlace(glm::vec2& place, float& scale) const;
+    virtual void LayOut(); ///< of the topmost widget: the whole tree below it
+    void Changed();        ///< the content needs another layout
 
     void OnActiveChanged() override;
     void OnChildrenChanged() override;
 
-    bool _clips = false;              // children are cut off at the edge
-    glm::vec2 _childOffset{0};        // of all children: scrolling
+    /// For those that place their children themselves.
+    static glm::vec2 NeedOf(Widget& child, float room) { return child.Need(room); }
+    static void PlaceChild(Widget& child, const glm::vec2& at, const glm::vec2& size) { child.Place(at, size); }
+    bool _clips = false;       // children are cut off at the edge
+    glm::vec2 _childOffset{0}; // of all children: scrolling
 
 private:
     const std::vector<Widget*>& Widgets() const;
+    void ChangedWithin();
     glm::vec2 Need(float room);
+    void CountColumns(float inner);
     void Place(const glm::vec2& at, const glm::vec2& size);
-    void DrawTree(DrawList& list) const;
-    Widget* TopAt(const glm::vec2& point);
+    void ArrangeLine(const glm::vec2& inner, int axis);
     void Refresh() const;
+    bool FindPose(glm::mat2& turn, glm::vec2& origin) const;
+    glm::vec2 FromParent(glm::vec2 point) const;
+    glm::vec2 ToOwn(const glm::vec2& screen) const;
+    Widget* TopAt(const glm::vec2& point);
+    void DrawTree(DrawList& list) const;
 
     Arrangement _arrangement;
     glm::vec2 _offset{0}, _pivot{0.5f};
@@ -143,11 +162,13 @@ private:
     Surface _look;
     bool _catches, _takesTouches = true, _interactable = true;
 
-    bool _stale = true;               // this or something in it needs another layout; then all shown ancestors are stale, too
+    // What is stale needs another layout; then all shown widgets above it are stale, too.
+    bool _needStale = true, _placeStale = true;
     mutable bool _widgetsStale = true;
-    mutable std::vector<Widget*> _widgets;
-    glm::vec2 _at{0}, _size{0};       // lower left corner within the parent
-    glm::vec2 _need{0};
+    mutable std::vector<Widget*> _widgets; // the children
+    glm::vec2 _at{0}, _size{0};            // lower left corner within the parent
+    glm::vec2 _need{0};                    // for a width of `_room`
     float _room = -1;
+    int _columns = 1;
 };
 }

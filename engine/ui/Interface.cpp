@@ -1,0 +1,191 @@
+#include "engine/ui/Interface.h"
+#include "engine/core/Log.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/DrawList.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TouchArea.h"
+#include "engine/ui/WorldPointer.h"
+#include "engine/visual/Screen.h"
+
+namespace Engine
+{
+namespace
+{
+Interface* s_current = nullptr;
+
+constexpr float kWideScreen = 2;   // phones of this shape have a notch and round corners
+constexpr float kDragDistance = 18; // canvas units until a press becomes scrolling
+}
+
+Interface::Interface()
+{
+    s_current = this;
+    FollowSettings();
+}
+Interface::~Interface() { s_current = nullptr; }
+Interface& Interface::Current() { return *s_current; }
+
+float Interface::Margin() const { return _size.x > kWideScreen * _size.y ? Theme::kNotchMargin : Theme::kScreenMargin; }
+
+/// The whole layout depends on the screen's size and on the language.
+void Interface::FollowSettings()
+{
+    const glm::ivec2 pixels = Screen::Size();
+    if (pixels == _pixels && _language == Texts::Version()) return;
+    _pixels = pixels;
+    _language = Texts::Version();
+    _unit = float(std::max(pixels.y, 1)) / 1080;
+    _size = {float(pixels.x) / _unit, 1080};
+    for (const Ref<Canvas>& c : _canvases) if (c) c->ChangedWithin();
+}
+
+void Interface::Show(Canvas* canvas, bool shown)
+{
+    std::erase_if(_canvases, [&](const Ref<Canvas>& c) { return !c || c == canvas; });
+    if (!shown) return;
+    const auto above = std::ranges::find_if(_canvases, [&](const Ref<Canvas>& c) { return c->Order() > canvas->Order(); });
+    _canvases.insert(above, canvas);
+    canvas->ChangedWithin(); // the settings may have changed meanwhile
+}
+
+// Fingers
+
+Widget* Interface::TopAt(const glm::vec2& position) const
+{
+    for (size_t i = _canvases.size(); i-- > 0;)
+    {
+        Canvas* canvas = _canvases[i].Get();
+        if (!canvas || (_isPaused && !canvas->WorksWhilePaused())) continue;
+        canvas->LayOut();
+        if (Widget* hit = canvas->TopAt(position)) return hit;
+    }
+    return nullptr;
+}
+
+Widget* Interface::FindLookArea() const
+{
+    for (size_t i = _canvases.size(); i-- > 0;)
+    {
+        Widget* found = nullptr;
+        if (_canvases[i]) _canvases[i]->VisitShown([&](Widget& w) {
+            const auto* area = dynamic_cast<const TouchArea*>(&w);
+            if (area && area->TakesLockedMouse()) found = &w; });
+        if (found) return found;
+    }
+    return nullptr;
+}
+
+void Interface::Press(Pointer pointer)
+{
+    const bool isLocked = pointer.id == kMouse && Input::Current().IsMouseLocked();
+    if (isLocked) pointer.position = pointer.pressedAt = _size * 0.5f;
+    Widget* widget = TopAt(pointer.position);
+    const auto passes = [](Widget* w) {
+        const auto* area = dynamic_cast<const TouchArea*>(w);
+        return !w || (area && area->PassesThrough()); };
+    if (isLocked && passes(widget)) widget = FindLookArea();
+
+    if (InputField* field = Focus(); field && field != widget) field->Unfocus();
+    const bool meetsWorld = passes(widget) && !_isPaused;
+    _fingers.push_back({pointer.id, widget, true, isLocked});
+    if (widget) widget->Touched(Touch::Down, pointer);
+    if (meetsWorld) WorldPointer::PressWorld(pointer);
+}
+
+void Interface::Drag(Finger& finger, const Pointer& pointer)
+{
+    Widget* widget = finger.widget.Get();
+    if (!widget || !widget->IsActiveInHierarchy()) return;
+    const glm::vec2 way = pointer.position - pointer.pressedAt;
+    if (!widget->WantsDrag(way) && glm::length(way) > kDragDistance)
+    {
+        for (Widget* w = widget->ParentWidget(); w; w = w->ParentWidget())
+        {
+            if (!dynamic_cast<ScrollView*>(w) || !w->WantsDrag(way)) continue;
+            finger.widget = w;
+            widget->Touched(Touch::Cancel, pointer);
+            w->Touched(Touch::Down, pointer);
+            return;
+        }
+    }
+    const bool isInside = widget->Contains(pointer.position);
+    if (std::exchange(finger.isInside, isInside) != isInside) widget->Touched(isInside ? Touch::Enter : Touch::Leave, pointer);
+    widget->Touched(Touch::Drag, pointer);
+}
+
+void Interface::Route(const Input::PointerEvent& event)
+{
+    const auto finger = std::ranges::find(_fingers, event.pointer.id, &Finger::id);
+    switch (event.touch)
+    {
+    case Input::Touch::Down: Press(event.pointer); break;
+    case Input::Touch::Move:
+        if (finger != _fingers.end() && !finger->isLockedMouse) Drag(*finger, event.pointer);
+        break;
+    case Input::Touch::Up:
+    {
+        if (finger == _fingers.end()) break;
+        const Finger lifted = *finger;
+        _fingers.erase(finger);
+        Pointer pointer = event.pointer;
+        if (lifted.isLockedMouse) pointer.position = pointer.pressedAt = _size * 0.5f;
+        if (lifted.widget) lifted.widget->Touched(Touch::Up, pointer); // also when it was switched off meanwhile
+        WorldPointer::ReleaseWorld(pointer);
+        break;
+    }
+    }
+}
+
+// The frame
+
+void Interface::Frame(float realSeconds, bool paused)
+{
+    _isPaused = paused;
+    const Input& input = Input::Current();
+    const auto guarded = [](auto&& step) {
+        try { step(); }
+        catch (const std::exception& e) { Log::Error("A widget failed: {}", e.what()); } };
+
+    for (const Input::PointerEvent& event : input.PointerEvents()) guarded([&] { Route(event); });
+    if (input.Wheel() != 0)
+        for (Widget* w = TopAt(input.MousePosition()); w && !w->TurnWheel(input.Wheel());) w = w->ParentWidget();
+    for (const Input::Stroke& stroke : input.Strokes())
+        if (InputField* field = Focus()) guarded([&] { field->Strike(stroke); });
+
+    for (size_t i = 0; i < _moving.size(); ++i)
+    {
+        bool goesOn = false;
+        if (Widget* w = _moving[i].Get(); w && w->IsActiveInHierarchy()) guarded([&] { goesOn = w->Animate(realSeconds); });
+        if (!goesOn) _moving[i] = nullptr;
+    }
+    std::erase_if(_moving, [](const Ref<Widget>& w) { return !w; });
+}
+
+void Interface::StartMotion(Widget* widget)
+{
+    if (std::ranges::find(_moving, widget) == _moving.end()) _moving.push_back(widget);
+}
+
+void Interface::SetFocus(InputField* field) { _focus = field; }
+InputField* Interface::Focus() const { return static_cast<InputField*>(_focus.Get()); }
+
+float Interface::Backdrop() const
+{
+    float hidden = 0;
+    for (const Ref<Canvas>& canvas : _canvases)
+        if (canvas) canvas->VisitShown([&](Widget& w) { if (w.Look() == Surface::Veil) hidden = std::max(hidden, w.Alpha()); });
+    return std::clamp(hidden, 0.f, 1.f);
+}
+
+void Interface::Draw(DrawList& list)
+{
+    _texts.BeginFrame();
+    for (const Ref<Canvas>& canvas : _canvases)
+    {
+        if (!canvas) continue;
+        canvas->LayOut();
+        canvas->DrawTree(list);
+    }
+}
+}

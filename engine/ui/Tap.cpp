@@ -1,0 +1,78 @@
+#include "engine/ui/Tap.h"
+#include "engine/objects/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Toggle.h"
+#include <stdexcept>
+
+namespace Engine
+{
+namespace
+{
+/// The canvases of the scene, or the one widget.
+std::vector<Widget*> TopsOf(const Widget* within)
+{
+    if (within) return {const_cast<Widget*>(within)};
+    std::vector<Widget*> canvases;
+    for (const Ref<Canvas>& c : Interface::Current().Canvases()) if (c) canvases.push_back(c.Get());
+    return canvases;
+}
+
+Widget* Find(const Widget* within, std::string_view term, int nth)
+{
+    Widget* found = nullptr;
+    for (Widget* top : TopsOf(within))
+    {
+        if (!top->IsActiveInHierarchy()) continue;
+        top->VisitShown([&](Widget& w) {
+            const bool isPressed = dynamic_cast<Button*>(&w) || dynamic_cast<Toggle*>(&w);
+            if (isPressed && w.name == term && nth-- == 0) found = &w; });
+    }
+    return found;
+}
+
+/// What covers the middle of a widget, or none.
+const Widget* CoverOf(const Widget& widget)
+{
+    const Widget* top = Interface::Current().TopAt(widget.Centre());
+    return top && top->IsIn(&widget) ? nullptr : top ? top : &widget;
+}
+}
+
+std::string_view WhyNotTap(const Widget* within, std::string_view term, int nth)
+{
+    const Widget* widget = Find(within, term, nth);
+    if (!widget) return "not shown";
+    if (CoverOf(*widget)) return "covered";
+    if (!widget->IsInteractableInHierarchy()) return "switched off";
+    return {};
+}
+
+void Tap(const Widget* within, std::string_view term, int nth)
+{
+    const std::string_view problem = WhyNotTap(within, term, nth);
+    if (!problem.empty()) throw std::runtime_error(fmt::format("\"{}\" can't be tapped: it is {}", term, problem));
+    Widget* widget = Find(within, term, nth);
+    if (auto* button = dynamic_cast<Button*>(widget)) button->Click();
+    else if (auto* toggle = dynamic_cast<Toggle*>(widget)) toggle->Press();
+}
+
+void Tap(const Component* panel, std::string_view term, int nth) { Tap(WidgetOf(panel), term, nth); }
+void Tap(std::string_view term, int nth) { Tap(static_cast<const Widget*>(nullptr), term, nth); }
+std::string_view WhyNotTap(const Component* panel, std::string_view term, int nth) { return WhyNotTap(WidgetOf(panel), term, nth); }
+
+std::vector<std::string> ShownTexts(const Widget* within)
+{
+    std::vector<std::string> texts;
+    for (Widget* top : TopsOf(within))
+    {
+        if (!top->IsActiveInHierarchy()) continue;
+        top->VisitShown([&](Widget& w) {
+            if (const auto* text = dynamic_cast<const Text*>(&w); text && !text->Shown().empty()) texts.push_back(text->Shown()); });
+    }
+    return texts;
+}
+
+std::vector<std::string> ShownTexts(const Component* panel) { return ShownTexts(WidgetOf(panel)); }
+}

@@ -1,0 +1,18 @@
+#include "engine/ui/WorldPin.h"
+#include "engine/ui/Interface.h"
+#include "engine/visual/Camera.h"
+
+namespace Engine
+{
+bool WorldPin::FindPlace(glm::vec2& place, float& scale) const
+{
+    const Camera* camera = Camera::Live();
+    if (!_target || !camera) return false;
+    const glm::vec3 point = _target->Position() + _above;
+    const glm::vec3 seen = camera->WorldToViewport(point);
+    if (seen.z < Camera::kNearest) return false;
+    place = glm::vec2(seen) * Interface::Current().Size() - glm::vec2(PlacedSize().x / 2, 0) + Offset();
+    if (_fullSizeAt > 0) scale = std::min(1.f, _fullSizeAt / glm::distance(camera->Owner()->Position(), point));
+    return true;
+}
+}

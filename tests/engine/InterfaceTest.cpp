@@ -1,0 +1,321 @@
+#include "engine/Application.h"
+#include "engine/text/Texts.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/Tap.h"
+#include "engine/visual/Camera.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+/// A shop's panel: three cards with a button each, an offer and a way out.
+class ShopPanel : public Component
+{
+public:
+    Node Layout()
+    {
+        const std::vector<int> products{10, 20, 30};
+        return Card{.title = "Shop", .width = 1000}(
+            Row{.gap = 20}(Each(products, [this](int product) {
+                return Column{.look = Surface::Well}(PushButton{.term = "Add", .press = {this, &ShopPanel::Add, product}}); })),
+            Overlay{.height = 104}(
+                PushButton{.term = "Offer", .press = {this, &ShopPanel::Add, 99}, .as = &offer},
+                Column{.look = Surface::Inset, .width = 600, .height = 100, .shown = false, .as = &lid}),
+            PushButton{.term = "Leave", .press = {this, &ShopPanel::Fail}});
+    }
+    void Add(int product) { bought.push_back(product); }
+    void Fail() { throw std::runtime_error("the door is stuck"); }
+
+    std::vector<int> bought;
+    Ref<Button> offer;
+    Ref<Widget> lid;
+};
+
+struct InterfaceTest : testing::Test
+{
+    Application app;
+    Canvas* canvas = World::Current().Attach(std::make_unique<Canvas>());
+    Input& input = Input::Current();
+
+    template <class T> T* Add(Node part) { return static_cast<T*>(canvas->Put(std::move(part))); }
+    void Frame() { app.Frame(1 / 60.0); }
+    void PressAndLift(const glm::vec2& from, const glm::vec2& to)
+    {
+        input.PointerDown(0, from);
+        Frame();
+        input.PointerMove(0, to);
+        Frame();
+        input.PointerUp(0);
+        Frame();
+    }
+};
+}
+
+TEST_F(InterfaceTest, TapPressesWhatAPlayerCouldAndSaysWhyNot)
+{
+    ShopPanel* shop = AddPanel<ShopPanel>(*canvas);
+    EXPECT_EQ(WhyNotTap(shop, "Add"), "not shown");
+    shop->Owner()->SetActive(true);
+    Tap(shop, "Add", 2);
+    EXPECT_THAT(shop->bought, ElementsAre(30));
+    EXPECT_EQ(WhyNotTap(shop, "Add", 3), "not shown");
+
+    shop->offer->SetInteractable(false);
+    EXPECT_EQ(WhyNotTap(shop, "Offer"), "switched off");
+    shop->lid->SetActive(true);
+    EXPECT_EQ(WhyNotTap(shop, "Offer"), "covered");
+    EXPECT_THROW(Tap(shop, "Offer"), std::runtime_error);
+    EXPECT_THAT(ShownTexts(shop), ElementsAre("Add", "Add", "Add", "Offer", "Leave", "Shop"));
+
+    LogCapture log;
+    Tap(shop, "Leave"); // an error ends that press only
+    EXPECT_TRUE(log.Contains("the door is stuck"));
+}
+
+TEST_F(InterfaceTest, ABoundPressComesFirstAndListenersAreCalledAsTheyWere)
+{
+    std::string heard;
+    Button* button = Add<Button>(PushButton{.term = "", .press = [&] { heard += "p"; }});
+    Subscription later;
+    const Subscription first = button->onClick.Add([&] {
+        heard += "a";
+        button->onClick.RemoveAll();
+        later = button->onClick.Add([&] { heard += "n"; }); });
+    const Subscription second = button->onClick.Add([&] { heard += "b"; });
+    button->Click();
+    EXPECT_EQ(heard, "pab");
+    button->Click();
+    EXPECT_EQ(heard, "pabpn");
+}
+
+TEST_F(InterfaceTest, AFingerPressesTheTopmostButtonAndMustBeLiftedOverIt)
+{
+    std::string heard;
+    Add<Button>(PushButton{.term = "", .press = [&] { heard += "below"; }, .width = 400, .height = 200});
+    Button* top = Add<Button>(PushButton{.term = "", .press = [&] { heard += "top"; }, .width = 200, .height = 100});
+    const glm::vec2 middle = top->Centre();
+    EXPECT_TRUE(Interface::Current().IsOver(middle));
+    EXPECT_FALSE(Interface::Current().IsOver({5, 5}));
+
+    PressAndLift(middle, middle + glm::vec2(150, 0)); // still over the lower one
+    EXPECT_EQ(heard, "");
+    PressAndLift(middle, middle);
+    EXPECT_EQ(heard, "top");
+    top->SetTakesTouches(false);
+    input.PointerDown(0, middle); // down and up between two frames
+    input.PointerUp(0);
+    Frame();
+    EXPECT_EQ(heard, "topbelow");
+}
+
+TEST_F(InterfaceTest, EachFingerBelongsToWhatItPressedUntilItIsLifted)
+{
+    std::string heard;
+    auto left = std::make_unique<TouchArea>(Arrangement{.width = 300, .height = 300, .anchor = kLeft});
+    auto right = std::make_unique<TouchArea>(Arrangement{.width = 300, .height = 300, .anchor = kRight});
+    std::vector<Subscription> kept;
+    for (auto* area : {left.get(), right.get()})
+    {
+        const char name = area == left.get() ? 'l' : 'r';
+        kept.push_back(area->onDown.Add([&heard, name](const Pointer& p) { heard += fmt::format("{}{}down ", name, p.id); }));
+        kept.push_back(area->onDrag.Add([&heard, name](const Pointer& p) { heard += fmt::format("{}{}by{} ", name, p.id, p.movement.x); }));
+        kept.push_back(area->onLeave.Add([&heard, name](const Pointer& p) { heard += fmt::format("{}{}left ", name, p.id); }));
+        kept.push_back(area->onUp.Add([&heard, name](const Pointer& p) { heard += fmt::format("{}{}up ", name, p.id); }));
+    }
+    TouchArea* l = canvas->Attach(std::move(left));
+    TouchArea* r = canvas->Attach(std::move(right));
+    input.PointerDown(3, l->Centre());
+    input.PointerDown(7, r->Centre());
+    input.PointerMove(3, l->Centre() + glm::vec2(200, 0));
+    Frame();
+    l->SetActive(false);
+    input.PointerMove(3, l->Centre());
+    input.PointerUp(3); // heard all the same, or the player would walk on
+    input.PointerUp(7);
+    Frame();
+    EXPECT_EQ(heard, "l3down r7down l3left l3by200 l3up r7up ");
+}
+
+TEST_F(InterfaceTest, ALockedMousePressesTheLookAreaAtTheMiddleOfTheScreen)
+{
+    auto look = std::make_unique<TouchArea>(Arrangement{.width = 100, .height = 100, .anchor = kRight});
+    look->SetTakesLockedMouse(true);
+    look->SetPassesThrough(true);
+    std::vector<glm::vec2> presses;
+    const Subscription heard = look->onDown.Add([&](const Pointer& p) { presses.push_back(p.position); });
+    canvas->Attach(std::move(look));
+    input.SetMouseLocked(true);
+    input.PointerDown(kMouse, {3, 3});
+    Frame();
+    EXPECT_THAT(presses, ElementsAre(glm::vec2(960, 540)));
+    input.PointerUp(kMouse);
+
+    Add<Widget>(Column{.look = Surface::Card, .width = 500, .height = 500}); // an open panel keeps the press
+    input.PointerDown(kMouse, {3, 3});
+    Frame();
+    EXPECT_EQ(presses.size(), 1u);
+}
+
+TEST_F(InterfaceTest, DraggingAListScrollsItAndPressesNothing)
+{
+    int pressed = 0;
+    Ref<ScrollView> view;
+    Add<Widget>(ScrollColumn{.width = 400, .height = 300, .gap = 0, .view = &view}(Each(std::vector<int>(10), [&](int) {
+        return PushButton{.term = "", .press = [&] { ++pressed; }, .height = 100}; })));
+    EXPECT_EQ(view->Position(), 0);
+    view->SetInertia(false);
+    const glm::vec2 middle = view->Centre();
+    input.PointerDown(0, middle);
+    for (int i = 1; i <= 10; ++i)
+    {
+        input.PointerMove(0, middle + glm::vec2(0, 10.f * float(i)));
+        Frame();
+    }
+    input.PointerUp(0);
+    Frame();
+    EXPECT_EQ(pressed, 0);
+    EXPECT_NEAR(view->Distance(), 80, 1); // the first 20 told a drag from a press
+    app.Advance(1);
+    EXPECT_NEAR(view->Distance(), 80, 1);
+    view->SetPosition(2);
+    EXPECT_EQ(view->Position(), 1);
+    EXPECT_NEAR(view->Distance(), 700, 0.1);
+    view->SetScrolling(false);
+    input.MouseMove(middle, {0, 0});
+    input.TurnWheel(3);
+    Frame();
+    EXPECT_EQ(view->Position(), 1);
+}
+
+TEST_F(InterfaceTest, SlidersAndSwitchesReportOnlyRealChanges)
+{
+    std::vector<float> values;
+    Slider* slider = Add<Slider>(SlideBar{.changed = [&](float v) { values.push_back(v); }, .from = 0, .to = 10, .value = 4, .whole = true, .width = 466});
+    slider->SetValue(4.2f);
+    slider->SetValueQuietly(7);
+    slider->SetValue(7);
+    slider->SetValue(99);
+    EXPECT_THAT(values, ElementsAre(10));
+    PressAndLift(slider->Centre(), slider->Centre() + glm::vec2(40, 0)); // a step is 40 wide
+    EXPECT_THAT(values, ElementsAre(10, 5, 6));
+
+    std::string heard;
+    Ref<Toggle> all, fruit;
+    Add<Widget>(Tabs{}(Tab{.term = "All", .changed = [&](bool on) { heard += on ? "A" : "a"; }, .on = true, .as = &all},
+                       Tab{.term = "Fruit", .changed = [&](bool on) { heard += on ? "F" : "f"; }, .as = &fruit}));
+    EXPECT_EQ(heard, "");
+    Tap("Fruit");
+    Tap("Fruit"); // the chosen one stays
+    EXPECT_EQ(heard, "aF");
+    all->SetOnQuietly(true);
+    EXPECT_FALSE(fruit->IsOn());
+    EXPECT_EQ(heard, "aF");
+}
+
+TEST_F(InterfaceTest, AFieldTakesEveryLanguageCharacterByCharacter)
+{
+    std::string ended;
+    InputField* field = Add<InputField>(Entry{.hint = "Name", .ended = [&](const std::string& value) { ended = value; }, .limit = 5, .name = "shop"});
+    const auto strike = [&](Key key) { input.Press(key); input.Release(key); };
+    input.Type("lost"); // nobody listens
+    Frame();
+    field->Focus();
+    input.Type("aกี่👩‍🍳"); // a letter, a Thai one with two marks, and a cook, who is three signs
+    strike(Key::Backspace);
+    strike(Key::Left);
+    input.Type("e\u0301\n");
+    Frame();
+    EXPECT_EQ(field->Value().substr(0, 4), "ae\u0301");
+    strike(Key::Backspace);
+    strike(Key::Delete);
+    input.Type("toolong");
+    input.Type("b");
+    strike(Key::Enter);
+    Frame();
+    EXPECT_EQ(field->Value(), "ab");
+    EXPECT_EQ(ended, "ab");
+    EXPECT_FALSE(field->HasFocus());
+}
+
+TEST_F(InterfaceTest, PartsFillShrinkAndStretchAsTheyAreTold)
+{
+    Ref<Widget> one, two, fixed, tall, cell;
+    Add<Widget>(Column{.width = 600, .height = 400, .gap = 10, .padX = 20, .padY = 30, .align = Align::Stretch}(
+        Row{.gap = 20}(Column{.width = kFill, .height = 50, .as = &one}, Column{.width = 2 * kFill, .height = 80, .as = &two}, Column{.width = 100, .height = 20, .as = &fixed}),
+        Column{.height = kFill, .as = &tall},
+        Grid{.columns = 4, .gap = 8}(Each(std::vector<int>(6), [&](int) { return Column{.height = 40, .as = &cell}; }))));
+    const auto area = [](const Ref<Widget>& w) {
+        const Rect r = w->Area();
+        return std::vector<int>{int(std::lround(r.low.x)), int(std::lround(r.low.y)), int(std::lround(r.Size().x)), int(std::lround(r.Size().y))}; };
+    // The column's lower left corner lies at 660, 340.
+    EXPECT_THAT(area(one), ElementsAre(680, 645, 140, 50));
+    EXPECT_THAT(area(two), ElementsAre(840, 630, 280, 80));
+    EXPECT_THAT(area(fixed), ElementsAre(1140, 660, 100, 20));
+    EXPECT_THAT(area(tall), ElementsAre(680, 468, 560, 152));
+    EXPECT_THAT(area(cell), ElementsAre(822, 370, 134, 40));
+    fixed->SetActive(false);
+    EXPECT_THAT(area(two), ElementsAre(880, 630, 360, 80));
+
+    one->SetOffset({5, -7});
+    one->SetLocalScale(2);
+    EXPECT_THAT(area(one), ElementsAre(595, 613, 360, 100));
+    EXPECT_NEAR(glm::distance(one->ToLocal(one->ToScreen({12, 3})), glm::vec2(12, 3)), 0, 1e-3);
+}
+
+TEST_F(InterfaceTest, ATextFollowsItsTermParametersAndLanguage)
+{
+    Texts::Load("Term,English,Test\nDayCount,Day {VALUE} of {SEASON},Tag {VALUE} im {SEASON}\nSpring,spring,\n", "a test");
+    Ref<Text> text;
+    Add<Text>(Label{.term = "DayCount", .value = "3", .as = &text});
+    text->SetParameterTerm("SEASON", "Spring");
+    EXPECT_EQ(text->Shown(), "Day 3 of spring");
+    const float before = text->Size().x;
+    ASSERT_TRUE(Texts::SetLanguage("Test"));
+    EXPECT_EQ(text->Shown(), "Tag 3 im spring"); // what isn't translated is English
+    EXPECT_NE(text->Size().x, before);
+    EXPECT_FALSE(Texts::SetLanguage("Elvish"));
+    Texts::SetLanguage("English");
+    text->SetTerm("NobodyWroteThis");
+    EXPECT_EQ(text->Shown(), "NobodyWroteThis");
+    EXPECT_THAT(Texts::Missing(), testing::Contains("NobodyWroteThis"));
+}
+
+TEST_F(InterfaceTest, AKnownTextAndAHiddenPanelNeedNoLayout)
+{
+    TextCache& texts = Interface::Current().Texts();
+    ShopPanel* shop = AddPanel<ShopPanel>(*canvas);
+    app.Advance(1);
+    canvas->Size();
+    EXPECT_EQ(texts.ShapedCount(), 0);
+    shop->Owner()->SetActive(true);
+    canvas->Size();
+    const int once = texts.ShapedCount();
+    EXPECT_GT(once, 0);
+    shop->Owner()->SetActive(false);
+    shop->Owner()->SetActive(true);
+    Text* caption = shop->offer->Caption();
+    for (const char* words : {"Sold", "Offer", "Sold", "Offer"})
+    {
+        caption->SetText(words);
+        canvas->Size();
+    }
+    EXPECT_EQ(texts.ShapedCount(), once + 1);
+}
+
+TEST_F(InterfaceTest, APinnedPartStandsWhereTheWorldPointIsSeen)
+{
+    Object* eye = World::Current().Create();
+    eye->Add<Camera>(60.f);
+    Object* head = World::Current().Create();
+    head->SetPosition({0, 0, 10});
+    Ref<WorldPin> pin;
+    Add<Widget>(Pinned{.to = head, .above = {0, 1, 0}, .fullSizeAt = 5, .as = &pin}(Column{.look = Surface::Well, .width = 100, .height = 60}));
+    const Rect area = pin->Area();
+    EXPECT_NEAR(area.low.y, 540 + 540 * (1 / (10 * std::tan(glm::radians(30.f)))), 1);
+    EXPECT_NEAR(area.Centre().x, 960, 1);
+    EXPECT_NEAR(area.Size().x, 50, 1); // twice as far as its full size
+    head->SetPosition({0, 0, -10});
+    EXPECT_FALSE(Interface::Current().IsOver(area.Centre()));
+}
