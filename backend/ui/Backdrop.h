@@ -1,0 +1,38 @@
+#pragma once
+
+namespace Backend
+{
+/// The store behind an open panel, blurred and darkened: it calms the picture, and the store may be drawn small meanwhile.
+///
+///     const float hidden = Engine::Interface::Current().Backdrop();
+///     if (hidden == 1) { backdrop.Begin(width, height); DrawStore(backdrop.Width(), backdrop.Height()); }
+///     else { DrawStore(width, height); if (hidden > 0) backdrop.Copy(width, height); }
+///     if (hidden > 0) backdrop.Show(hidden);
+class Backdrop
+{
+public:
+    Backdrop() = default;
+    ~Backdrop();
+    Backdrop(const Backdrop&) = delete;
+
+    /// The store is drawn into a small picture until Show(): it has a depth buffer, Width() and Height().
+    void Begin(int screenWidth, int screenHeight);
+    /// Takes what the screen shows now.
+    void Copy(int screenWidth, int screenHeight);
+    /// Over the screen, as solid as said.
+    void Show(float alpha);
+
+    int Width() const { return _pictures[0].width; }
+    int Height() const { return _pictures[0].height; }
+
+private:
+    struct Picture { unsigned texture = 0, frame = 0; int width = 0, height = 0; };
+    void Prepare(int screenWidth, int screenHeight);
+    void Free();
+    void Blur(const Picture& from, unsigned frame, int width, int height, float reach, float alpha);
+
+    Picture _pictures[3]; // the store, and two smaller ones that are blurred into each other
+    unsigned _depth = 0, _program = 0, _array = 0, _screen = 0;
+    int _reach = 0, _tint = 0, _screenWidth = 0, _screenHeight = 0;
+};
+}
