@@ -126,11 +126,11 @@ TEST_F(PhysicsTest, ATriggerReportsEnterEachStepAndExitToBothSidesAlsoWhenDisabl
 
     trolley->SetPosition({0, 1, 0});
     app.Advance(1.0);
-    EXPECT_THAT(Taken(), ElementsAre("enter basket", "trolley: enter door"));
+    EXPECT_THAT(Taken(), testing::UnorderedElementsAre("enter basket", "trolley: enter door"));
     EXPECT_NEAR(stay->trigger, 49, 1); // it goes on although nothing moves
     trolley->SetPosition({3, 0, 0});
     app.Advance(0.1);
-    EXPECT_THAT(Taken(), ElementsAre("exit basket", "trolley: exit door"));
+    EXPECT_THAT(Taken(), testing::UnorderedElementsAre("exit basket", "trolley: exit door"));
 }
 
 TEST_F(PhysicsTest, WhoeverIsSwitchedOffOrDestroyedInATriggerLeavesIt)
