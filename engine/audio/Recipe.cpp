@@ -49,12 +49,12 @@ template <class List, class F> std::optional<List> ParseList(std::string_view te
 std::optional<Numbers> Numbers::Parse(std::string_view text) { return ParseList<Numbers>(text, ParseFloat); }
 std::optional<Pitches> Pitches::Parse(std::string_view text) { return ParseList<Pitches>(text, ParsePitch); }
 
-std::optional<Key> Key::Parse(std::string_view text)
+std::optional<MusicalKey> MusicalKey::Parse(std::string_view text)
 {
     const size_t blank = std::min(text.find(' '), text.size());
     const std::optional<int> home = ParseTone(text.substr(0, blank));
     const auto scale = std::ranges::find(kScales, Trimmed(text.substr(blank)), &std::pair<std::string_view, std::array<int, 7>>::first);
     if (!home || scale == std::end(kScales)) return std::nullopt;
-    return Key{*home, scale->second};
+    return MusicalKey{*home, scale->second};
 }
 }

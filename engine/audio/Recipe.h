@@ -77,11 +77,11 @@ struct ScorePart
 };
 
 /// A key and the steps of its scale: "F major", "D dorian".
-struct Key
+struct MusicalKey
 {
     int home = 0;                                  ///< semitones above C
     std::array<int, 7> scale{0, 2, 4, 5, 7, 9, 11}; ///< semitones above home
-    static std::optional<Key> Parse(std::string_view text);
+    static std::optional<MusicalKey> Parse(std::string_view text);
     static constexpr std::string_view kExpected = "a key like \"Bb major\", \"A minor\", \"D dorian\" or \"G mixolydian\"";
 };
 
@@ -96,7 +96,7 @@ struct ScoreRecipe
     float swing = 0;           ///< how much later every second step comes, as a share of a step
     float loose = 0.004f;      ///< seconds by which notes may come late
     std::string form = "A";
-    Key key;
+    MusicalKey key;
     std::vector<std::vector<int>> chords{{1}}; ///< rows of steps of the scale, 1 to 7
     std::vector<ScorePart> parts;
 
