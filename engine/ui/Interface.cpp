@@ -36,7 +36,7 @@ void Interface::FollowSettings()
     _pixels = pixels;
     _language = Texts::Version();
     _unit = float(std::max(pixels.y, 1)) / 1080;
-    _size = {float(pixels.x) / _unit, 1080};
+    _size = Screen::Units();
     for (const Ref<Canvas>& c : _canvases) if (c) c->ChangedWithin();
 }
 

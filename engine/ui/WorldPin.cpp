@@ -1,5 +1,4 @@
 #include "engine/ui/WorldPin.h"
-#include "engine/ui/Interface.h"
 #include "engine/visual/Camera.h"
 
 namespace Engine
@@ -9,9 +8,9 @@ bool WorldPin::FindPlace(glm::vec2& place, float& scale) const
     const Camera* camera = Camera::Live();
     if (!_target || !camera) return false;
     const glm::vec3 point = _target->Position() + _above;
-    const glm::vec3 seen = camera->WorldToViewport(point);
+    const glm::vec3 seen = camera->WorldToScreen(point);
     if (seen.z < Camera::kNearest) return false;
-    place = glm::vec2(seen) * Interface::Current().Size() - glm::vec2(PlacedSize().x / 2, 0) + Offset();
+    place = glm::vec2(seen) - glm::vec2(PlacedSize().x / 2, 0) + Offset();
     if (_fullSizeAt > 0) scale = std::min(1.f, _fullSizeAt / glm::distance(camera->Owner()->Position(), point));
     return true;
 }

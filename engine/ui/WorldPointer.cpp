@@ -2,7 +2,6 @@
 #include "engine/core/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Physics.h"
-#include "engine/ui/Interface.h"
 #include "engine/visual/Camera.h"
 
 namespace Engine
@@ -23,7 +22,7 @@ Object* ObjectAt(const glm::vec2& place)
 {
     const Camera* camera = Camera::Live();
     if (!camera) return nullptr;
-    const Ray ray = camera->ScreenToRay(place * Interface::Current().Unit());
+    const Ray ray = camera->ScreenToRay(place);
     const Hit hit = Physics::Raycast(ray.origin, ray.direction, kReach, s_layers);
     return hit ? hit.collider->Owner() : nullptr;
 }

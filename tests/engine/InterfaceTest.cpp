@@ -1,4 +1,5 @@
 #include "engine/Application.h"
+#include "engine/physics/Collider.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Tap.h"
@@ -318,4 +319,53 @@ TEST_F(InterfaceTest, APinnedPartStandsWhereTheWorldPointIsSeen)
     EXPECT_NEAR(area.Size().x, 50, 1); // twice as far as its full size
     head->SetPosition({0, 0, -10});
     EXPECT_FALSE(Interface::Current().IsOver(area.Centre()));
+}
+
+namespace
+{
+struct Bell : Component
+{
+    std::string heard;
+    void OnPointerDown(const Pointer&) override { heard += "down "; }
+    void OnPointerUp(const Pointer&) override { heard += "up "; }
+    void OnPointerClick(const Pointer&) override { heard += "click "; }
+};
+}
+
+TEST_F(InterfaceTest, AFingerReachesTheWorldThroughTheLookAreaButNotThroughAButton)
+{
+    World::Current().Create()->Add<Camera>(60.f);
+    Object* counter = World::Current().Create();
+    counter->SetPosition({0, 0, 5});
+    counter->Add<BoxCollider>(glm::vec3(1));
+    Bell* bell = counter->Add<Bell>();
+    const glm::vec2 middle(960, 540);
+    PressAndLift(middle, middle); // nothing lies between
+
+    auto look = std::make_unique<TouchArea>();
+    look->SetPassesThrough(true);
+    int looked = 0;
+    const Subscription press = look->onDown.Add([&](const Pointer&) { ++looked; });
+    canvas->Attach(std::move(look));
+    PressAndLift(middle, middle + glm::vec2(400, 0)); // lifted beside it
+    EXPECT_EQ(bell->heard, "down up click down up ");
+    EXPECT_EQ(looked, 1);
+
+    Add<Button>(PushButton{.term = "", .press = [] {}, .width = 200});
+    PressAndLift(middle, middle);
+    EXPECT_EQ(bell->heard, "down up click down up ");
+    EXPECT_EQ(looked, 1);
+}
+
+TEST_F(InterfaceTest, WhileTheGameIsPausedOnlyAnAdvertisementTakesTouches)
+{
+    std::string heard;
+    Add<Button>(PushButton{.term = "", .press = [&] { heard += "game "; }, .width = kFill, .height = kFill});
+    Canvas* advertisement = World::Current().Attach(std::make_unique<Canvas>(9));
+    advertisement->SetWorksWhilePaused(true);
+    advertisement->Put(At{kTopRight}(PushButton{.term = "", .press = [&] { heard += "closed "; }, .width = 100}));
+    app.SetPaused(Application::kAdvertisement, true);
+    PressAndLift({960, 540}, {960, 540});
+    PressAndLift({1900, 1060}, {1900, 1060});
+    EXPECT_EQ(heard, "closed ");
 }
