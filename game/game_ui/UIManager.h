@@ -1,15 +1,196 @@
 #pragma once
+#include "engine/core/Event.h"
+#include "engine/time/Task.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/economy/StartingCurrenciesConfig.h"
+#include "game/game_ui/CurrencyTypes.h"
+#include "game/game_ui/FullScreenType.h"
+#include "game/game_ui/LocalizationType.h"
+
+namespace Engine
+{
+class Canvas;
+class Image;
+}
 
 namespace Marrowby
 {
-/// The hub of the game's state: currencies, experience, clock, toasts.
+class ActionPanelManager;
+class AutoRefillInfo;
+class AutoRefillPanelHandler;
+class BuildPanel;
+class ControlsPanelManager;
+class CustomerAIManager;
+class CustomizationApplyPanel;
+class DayClock;
+class DayEndPanelHandler;
+class DeliveryQueuePanelHandler;
+class HUDPanelManager;
+class LanguagesPanel;
+class PlayerInteractionController;
+class PriceChangePanel;
+class ProductLevelUpPanel;
+class ProductUpgradePanel;
+class SettingsPanel;
+class ShopExperienceManager;
+class ShopMarketCart;
+class ShopMarketPanel;
+class SplashScreenManager;
+class TipJarPanel;
+class TipJarPanelImproved;
+class ToastPanel;
+class UIPanelBaseHandler;
+struct PrefsSnapshotData;
+
+/// The hub of the game's state: currencies and experience, the day's clock, toasts, what covers the screen.
+///
+///     if (ShopManager::Instance()->HasEnoughCash(price, true)) UIManager::Instance()->DeductCash(price, CashSinkType::License);
 class UIManager : public AbstractSingleton<UIManager>
 {
 public:
-    float spendTimeOfTheDay = 0; ///< game minutes since midnight
+    // Currencies and experience. The hub never refuses: ask ShopManager first.
+    void AddCash(float value, CashSourceType cashSourceType, bool logSourceEvent = true, bool playAnimation = true);
+    void DeductCash(float value, CashSinkType cashSinkType, bool playDeductionAnimation = true);
+    void AddEnergy(int value, EnergySourceType energySourceType);
+    void DeductEnergy(int value, EnergySinkType energySinkType);
+    void AddUpdate_UserXp(int count, bool playSound = true, bool playStarsAnimation = true);
+    void UpdateXp(int previousUserXp); ///< sets it; the HUD isn't told
+    void AddUpdate_CustomerProcessCount(int count);
+
+    /// Energy that a sale price costs above the market price.
+    int EnergyCalculations(float salePriceTemp, float marketPrice) const;
+    int CalculateEnegy(float salePriceTemp, float salePricePrevious, float marketPrice) const; ///< for a new price in place of another
+    float EnergyToCashFactor() const; ///< cash for one energy, in halves
+    /// Cash that the energy is worth; 0 when `considerCurrentEnergy` and the player has less.
+    int ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy) const;
+
+    void InitializeStartingCurrencies() { startingCurrenciesConfig = {}; }
+    void UpdateStartingCurrencies(StartingCurrenciesConfig config) { startingCurrenciesConfig = std::move(config); }
+    StartingCurrenciesConfig startingCurrenciesConfig;
+
+    // The toast: SetToastText(), its parameters, then PopInToastMsg(). It goes 3 s after it was shown last.
+    void SetToastText(LocalizationType type);
+    void SetToastParameter(std::string_view name, std::string_view term); ///< {RACK} in the text
+    void PopInToastMsg(bool isPositive);
+    void PopOutToastMsg();
+    void CancelToast();
+    void OnActionButtonUp(float timer); ///< released after so many seconds
+    void PlayTapSound();
+
+    // The day. Its clock runs from the first opening of the gate until its minutes are over; then the store empties, the player ends the
+    // day, reads its summary and begins the next.
+    void StartDayTimer();
+    void EndTheDay();
+    void ResetNewDayProperties();
+    void StartNewDay();
+    void AddUpdate_DayCount(int count);
+    void UpdateCurrentTimeText();
+    void SavePrefs(); ///< the minutes that are left
+    float RemainingDayTime() const { return float(remainingDayTime); } ///< game minutes
+    int RemainingDayRealTime() const;                                   ///< whole seconds
+    float RemainingWorkingHours() const { return float(remainingDayTime / 60); }
+    void AddHour() { SkipShopHours(1); } ///< for developers, as the next
+    void SkipShopHours(int skipShopHours);
+
+    Engine::Event<> onGameClockOneSecondPassed; ///< every game minute while the clock runs
+    Engine::Event<> onNewDayStart;
+
+    // Others only read these.
+    bool dayEnded = false;          ///< the minutes are over and the next day hasn't begun
+    bool hasShopOpened = false;     ///< the clock runs
+    bool isDayTimerActive = false;  ///< from the day's first minute to its last
+    float spendTimeOfTheDay = 0;    ///< the time of day, in game minutes since midnight
+    int clockHours = 0, clockMinutes = 0;
+
+    // What covers the store
+    /// A request to uncover the store is ignored while a panel is open, unless its type is None.
+    void SetFullScreen(bool isVisible, FullScreenType type);
+    bool FullScreenVisible() const { return _fullScreenVisible; }
+    FullScreenType FullScreenMode() const { return _fullScreenType; }
+    bool IsAnyPanelActive() const;
+    void AddToPanelsStack(UIPanelBaseHandler* panel);
+    void GetAutoPanelBaseRefs(); ///< adds every panel of the scene
+    Engine::Event<bool, FullScreenType> PanelOverlaysStatusChange;
+
+    // Loading
+    Engine::Task<> LoadPrefsDataAsync();
+    void PopulatePrefsFromData(const PrefsSnapshotData& data);
+    void CheckShopDataForCustomization(bool shopStatus); ///< the economy's data is there
+    void CheckPrefForCustomization(bool prefStatus);
+    void SceneReload();
+
+    // Parts of the scene that others reach through the hub
+    SceneRef<ActionPanelManager> actionPanelManager;
+    SceneRef<ControlsPanelManager> controlsPanelManager;
+    SceneRef<Marrowby::HUDPanelManager> HUDPanelManager;
+    SceneRef<Marrowby::SettingsPanel> SettingsPanel;
+    SceneRef<LanguagesPanel> languagePanel;
+    SceneRef<DayEndPanelHandler> dayEndPanelHandlerBasic;
+    SceneRef<ShopExperienceManager> shopExperienceManager;
+    SceneRef<ShopMarketCart> shopMarketCart;
+    SceneRef<ShopMarketPanel> shopMarketPanel;
+    SceneRef<CustomizationApplyPanel> customizationApplyPanel;
+    SceneRef<TipJarPanel> tipJarPanel;
+    SceneRef<TipJarPanelImproved> tipJarPanelImproved;
+    SceneRef<AutoRefillPanelHandler> autoRefillPanelHandler;
+    SceneRef<AutoRefillInfo> autoRefillInfo;
+    SceneRef<ProductUpgradePanel> productUpgradePanel;
+    SceneRef<ProductLevelUpPanel> productLevelUpPanel;
+    SceneRef<PriceChangePanel> priceChangePanel;
+    SceneRef<BuildPanel> buildPanel;
+    SceneRef<DeliveryQueuePanelHandler> deliveryQueuePanelHandler;
+    Engine::Object* PlayerTransform() const;
+    Engine::Ref<Engine::Canvas> mainCanvas; ///< of the panels
+    Engine::Ref<Engine::Image> holdFill;    ///< the ring that closes while a button is held
+    Engine::Event<> OnLicensePurchased;
+    bool hasSettingsOpened = false;
+
+    void CheckAndShowBanner();
+    void CheckAndEnableBasketBall(); ///< its corner opens at level 5
+    void CheckoutTutorial();
+    void CustomerInteractionTutorial();
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void Start() override;
+    void Update() override;
+    void OnApplicationPause(bool paused) override;
+    void OnDestroy() override;
+
+private:
+    void OnSplashScreenPanelClosed();
+    void OnCloudConnectionStatusUpdated();
+    Engine::Task<> LoadGame();
+    void ApplyCustomization();
+
+    // UIManagerClock.cpp
+    void RestoreDay();
+    void AwaitNextMinute();
+    void Tick();
+    void CloseStore();
+    void OfferDayEnd();
+    void RemindOfOpening();
+    void ShowSunset();
+
+    SceneRef<DayClock> _dayClock;
+    SceneRef<ToastPanel> _toast;
+    SceneRef<SplashScreenManager> _splashScreen;
+    SceneRef<CustomerAIManager> _customerManager;
+    SceneRef<PlayerInteractionController> _playerInteractionController;
+    std::vector<Engine::Subscription> _wires;
+
+    std::vector<Engine::Ref<UIPanelBaseHandler>> _uiPanelsStack;
+    bool _fullScreenVisible = false;
+    FullScreenType _fullScreenType = FullScreenType::None;
+    bool lastPromptWasPositive = true;
+    bool _shopDataLoaded = false, _prefDataLoaded = false;
+
+    int remainingDayTime = 0;    // game minutes
+    double secondCounter = 0;    // when the next game minute is due
+    bool openShopAlert = false;  // the player was reminded to open the store
+    bool _isDayRestored = false; // before, the clock stands still and nothing of the day is saved
 };
 }

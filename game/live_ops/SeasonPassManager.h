@@ -1,15 +1,22 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "engine/time/Time.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/live_ops/SeasonNameType.h"
 
 namespace Marrowby
 {
+/// The season that runs, with its products and rewards.
 class SeasonPassManager : public AbstractSingleton<SeasonPassManager>
 {
 public:
     /// What the remote configuration says: a season and its end, or None. The season starts once all progress is loaded.
     void FetchRemoteConfig(Engine::Time::Moment end, SeasonNameType season);
+    void LoadDataFromCloud(); ///< the saved progress is there: resumes a season or ends it
+
+    static inline Engine::Event<bool> onSeasonStatusChanged; ///< one runs or not
+    bool IsInSeasonPassLevel() const;
+    void ShowSeasonEndPanel();
 
 protected:
     void OnAwake() override {}

@@ -187,11 +187,4 @@ struct WorkerDataSO
 {
     std::vector<WorkersWageDatum> workersData; ///< by store level, level 1 first
 };
-
-struct StartingCurrenciesConfig
-{
-    std::string testName, testVariant;
-    float startingCash = 40;
-    int startingEnergy = 100;
-};
 }

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/core/NotBuilt.h"
+
+namespace Marrowby
+{
+/// Switches the advertisements that hang in the street on and off.
+class InGameAdPlacementSwitch
+{
+public:
+    static void SetShown(bool shown) { NOT_BUILT("advertisements in the street"); }
+};
+}

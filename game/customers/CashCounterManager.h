@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/NotBuilt.h"
+#include "game/foundation/AbstractSingleton.h"
+
+namespace Marrowby
+{
+/// All cash counters of the store.
+class CashCounterManager : public AbstractSingleton<CashCounterManager>
+{
+public:
+    bool AnyCustomerInAnyCounterQueue() const { NOT_BUILT("the queues at the counters"); return false; }
+    void SetLevel(int level) { NOT_BUILT("the level of the counters"); } ///< of the laptop's table, too
+
+protected:
+    void OnAwake() override {}
+};
+}

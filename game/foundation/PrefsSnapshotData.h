@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/core/Fields.h"
+#include <glm/vec3.hpp>
+#include <string>
+
+namespace Marrowby
+{
+/// What the preferences hold of a player's progress, as the cloud keeps it in "prefs.json". The names are those of the file.
+struct PrefsSnapshotData
+{
+    // Marks of the tutorial and of prompts; the preferences keep them as 1 under the same names.
+    bool Welcome3 = false, Instruction = false, LookAround = false, MoveAround = false, BoxPick = false, ProductPlace = false,
+         DumpEmptyBox = false, PriceAdjust = false, SliderPriceChange = false, StoreOpen = false, StartCheckOut = false,
+         Complete2Checkouts = false, LaptopInteractToOpenShop = false, AddProductToCart = false, BuyProduct = false,
+         DeliveryWaiting = false, PickUpDelivery = false, Complete5Checkouts = false, NewLicencePurchase = false, NewFurniturePurchase = false,
+         NewShopSectionPurchase = false, NewLicencePurchaseShown = false, NewShopSectionPurchaseShown = false,
+         NewFurniturePurchaseShown = false, FirstOrangeBox = false, CloseProductUpgradePanel = false, DeliveryWaiting2 = false,
+         NewFurniturePlace = false, Order3Product = false, Complete10Checkouts = false, Earn200 = false, NewLicence2Purchase = false,
+         Earn250 = false, PlaceFridge = false, SellProducts = false, Upgrade3Products = false, Earn600 = false,
+         EmsTutorialHire = false, EmsTutorialUpgrade = false, KeyTaskTut = false;
+
+    // Balances and progress
+    float UserCash = 40;
+    int UserEnergy = 40, UserXP = 0, UserLevel = 1, CustomerProcessed = 0, DayCount = 1;
+    std::string KeyTasksData, DailyTasksData; ///< empty: none
+
+    // The store
+    std::string SHOP_NAME = "MARROWBY", customizeString = "0,0,0,0,0,0", currentEconomySOFile, racksCount;
+    int NameEditCount = 0, SelectedLanguage = 0, EMSExperienceType = 0;
+    bool InitialRackCount = false; ///< of no use any more
+    glm::vec3 DefaultCashCounterPos{0}, DefaultCashCounterRotation{0};
+    bool SecondCashCounterTestRun = false;
+
+    // Orders and season
+    std::string ORDERED_DATA, ORDERED_DATA_KEY, ORDER_TIME;
+    std::string seasonEndDate, seasonData;
+    int seasonPassActive = 0, seasonPassName = 1, currentSeasonPassName = 0;
+
+    ENGINE_FIELDS(Welcome3, Instruction, LookAround, MoveAround, BoxPick, ProductPlace, DumpEmptyBox, PriceAdjust, SliderPriceChange,
+                  StoreOpen, StartCheckOut, Complete2Checkouts, LaptopInteractToOpenShop, AddProductToCart, BuyProduct,
+                  DeliveryWaiting, PickUpDelivery, Complete5Checkouts, NewLicencePurchase, NewFurniturePurchase,
+                  NewShopSectionPurchase, InitialRackCount, racksCount, UserCash, UserEnergy, UserXP, UserLevel, SHOP_NAME,
+                  NameEditCount, SelectedLanguage, CustomerProcessed, DayCount, NewLicencePurchaseShown, NewShopSectionPurchaseShown,
+                  NewFurniturePurchaseShown, FirstOrangeBox, ORDERED_DATA, ORDERED_DATA_KEY, ORDER_TIME, seasonEndDate, seasonData,
+                  seasonPassActive, customizeString, seasonPassName, currentSeasonPassName, currentEconomySOFile,
+                  CloseProductUpgradePanel, EMSExperienceType, DeliveryWaiting2, NewFurniturePlace, Order3Product,
+                  Complete10Checkouts, Earn200, NewLicence2Purchase, Earn250, PlaceFridge, SellProducts, Upgrade3Products, Earn600,
+                  EmsTutorialHire, EmsTutorialUpgrade, KeyTaskTut, KeyTasksData, DailyTasksData, DefaultCashCounterPos,
+                  DefaultCashCounterRotation, SecondCashCounterTestRun)
+};
+}

@@ -1,0 +1,40 @@
+#include "game/game_ui/DayClock.h"
+#include "engine/storage/Preferences.h"
+#include "engine/tween/Tween.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Node DayClock::Layout()
+{
+    return Overlay{.width = kFill, .height = kFill}(
+        At{kTop}(Row{.look = Surface::Pill, .gap = 16, .padX = 28, .padY = 10}(
+            Icon{.icon = "🌤️", .size = 46, .as = &_sky},
+            Label{.term = "", .role = TextRole::Hud, .as = &_time},
+            Label{.term = "DayNumber", .role = TextRole::HudSmall, .as = &_day})),
+        At{kBottom, {0, 20}}(Column{.shown = false, .as = &_dayEndButton}(
+            Icon{.icon = "👇", .size = 84, .shown = false, .as = &_hand},
+            PushButton{.term = "EndTheDay", .press = {this, &DayClock::DayEndClicked}, .icon = "🌙"})));
+}
+
+void DayClock::ShowTime(const std::string& time, bool isEvening)
+{
+    _time->SetText(time);
+    _sky->SetPicture(isEvening ? "🌆" : "🌤️");
+}
+
+void DayClock::ShowDay(int number) { _day->SetParameter("VALUE", std::to_string(number)); }
+
+void DayClock::ShowDayEndButton(bool shown)
+{
+    _dayEndButton->SetActive(shown);
+    _hand->SetActive(Preferences::GetInt("FirstTimeDayEnded") == 0);
+    Tween::StopAll(_hand.Get());
+    _hand->SetOffset({0, 0});
+    if (shown) Tween::Offset(_hand.Get(), {0, 18}, 0.45f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
+}
+
+void DayClock::DayEndClicked() { UIManager::Instance()->EndTheDay(); }
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/foundation/StatsTypes.h"
+#include "game/game_ui/CurrencyTypes.h"
+#include "game/remote_config/ProductPriceSystemAbTest.h"
+
+namespace Marrowby
+{
+/// Energy that a price above the market price costs: it rises in four steps.
+int EnergyForMarkup(float salePrice, float marketPrice, const ProductPriceSystemAbTest& test);
+
+/// Down to a whole number of steps, but 10 more when that loses more than 5. Exactly 5 stays as it is.
+float RoundBasedOnUnits(float value, int roundOff);
+
+/// What a purchase with energy counts for, beside the energy spent in all. None counts for nothing else.
+struct SpentEnergyStats { DayBasedStatsType ofDay; LevelBasedStatsType ofLevel; };
+SpentEnergyStats StatsOf(EnergySinkType energySinkType);
+}

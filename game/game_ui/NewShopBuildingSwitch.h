@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/objects/Component.h"
+
+namespace Marrowby
+{
+/// Chooses which of two houses stands across the street.
+class NewShopBuildingSwitch : public Engine::Component
+{
+public:
+    void UpdateNewShopBuilding();
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void Start() override { UpdateNewShopBuilding(); }
+};
+}

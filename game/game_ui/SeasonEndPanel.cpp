@@ -1,0 +1,24 @@
+#include "game/game_ui/SeasonEndPanel.h"
+#include "engine/core/Numbers.h"
+#include "game/game_ui/UIAnimation.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Node SeasonEndPanel::Layout()
+{
+    return Card{.title = "SeasonOver", .icon = "🎉", .width = 900, .as = &_card}(
+        Label{.term = "SeasonGoodsSold", .wrap = true},
+        Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_amount},
+        PushButton{.term = "Great", .press = {this, &SeasonEndPanel::Hide}});
+}
+
+void SeasonEndPanel::Show(float amount)
+{
+    _amount->SetText("$" + NumberText::Short(amount));
+    UIAnimation::Show({.fade = WidgetOf(this), .panel = _card});
+}
+
+void SeasonEndPanel::Hide() { UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card}); }
+}

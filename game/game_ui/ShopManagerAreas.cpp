@@ -1,0 +1,81 @@
+#include "engine/physics/Collider.h"
+#include "engine/tween/Tween.h"
+#include "game/customers/CashCounterManager.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/scene/StoreParts.h"
+
+namespace Marrowby
+{
+namespace
+{
+using Parts = std::vector<Engine::Ref<Engine::Object>>;
+
+void Show(const Parts& parts, bool shown)
+{
+    for (const auto& part : parts) if (part) part->SetActive(shown);
+}
+
+void SwitchColliders(Engine::Object& thing, bool on)
+{
+    for (Engine::Collider* collider : thing.GetAllInChildren<Engine::Collider>(true)) collider->SetEnabled(on);
+}
+
+/// Sinks into the ground; while the game loads it is gone at once.
+void TakeAway(Engine::Object* wall)
+{
+    constexpr float kDepth = -10, kSeconds = 4;
+    SwitchColliders(*wall, false);
+    if (SplashScreenManager::isLoading || !wall->IsActiveInHierarchy()) wall->SetActive(false);
+    else Engine::Tween::Position(wall, Engine::Axis::Y, kDepth, kSeconds).Then([wall = Engine::Ref(wall)] { wall->SetActive(false); });
+}
+
+void OpenBlocks(const std::vector<ExpansionBlock>& blocks, const Parts& finalParts, int count)
+{
+    const size_t opened = std::min(size_t(std::max(count, 0)), blocks.size());
+    for (size_t i = 0; i < opened; ++i)
+    {
+        for (const auto& wall : blocks[i].walls) if (wall) TakeAway(wall.Get());
+        Show(blocks[i].wallDecorsCollide, false);
+    }
+    if (opened == blocks.size()) Show(finalParts, true);
+    else Show(blocks[opened].wallDecorsCollide, true);
+}
+}
+
+void ShopManager::ExpandShopArea() { ExpandShopArea(ShopDataManager::Instance()->GetTotalShopExpansionPurchased()); }
+
+void ShopManager::ExpandShopArea(int unlockedExpansions)
+{
+    if (_parts) OpenBlocks(_parts->shopBlocks, _parts->finalShop, unlockedExpansions);
+}
+
+void ShopManager::ExpandShopStorageArea() { ExpandShopStorageArea(ShopDataManager::Instance()->GetTotalStorageExpansionPurchased()); }
+
+void ShopManager::ExpandShopStorageArea(int unlockedExpansions)
+{
+    if (unlockedExpansions >= 1) ShopStorageRoomAreaUnlock();
+    if (_parts) OpenBlocks(_parts->storageBlocks, _parts->finalStorage, unlockedExpansions);
+}
+
+void ShopManager::ShopStorageRoomAreaUnlock()
+{
+    if (!_parts) return;
+    Show(_parts->storageLocked, false);
+    Show(_parts->storageUnlocked, true);
+}
+
+void ShopManager::UpgradeCashAndComputerTable()
+{
+    if (CashCounterManager* counters = CashCounterManager::Instance())
+    {
+        counters->SetLevel(ShopDataManager::Instance()->GetTotalCashCounterUpgradePurchased() + 1);
+    }
+}
+
+void ShopManager::EnableLaptopTable()
+{
+    if (_parts && _parts->laptopTable) SwitchColliders(*_parts->laptopTable, true);
+}
+}

@@ -1,0 +1,34 @@
+#include "game/game_ui/ToastPanel.h"
+#include "engine/tween/Tween.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Node ToastPanel::Layout()
+{
+    Node toast = At{kTop, {0, -110}}(Row{.look = Surface::Toast, .gap = 18, .padX = 34, .padY = 16, .as = &_container}(
+        Icon{.icon = "✅", .size = 52, .as = &toastIconImage},
+        Label{.term = "", .role = TextRole::Button, .tint = Tint::White, .as = &ToastText}));
+    toast->SetLocalScale(0);
+    toast->SetTakesTouches(false);
+    return toast;
+}
+
+void ToastPanel::Show(bool isPositive)
+{
+    _container->SetLook(isPositive ? Surface::Toast : Surface::ToastBad);
+    toastIconImage->SetPicture(isPositive ? "✅" : "⚠️");
+    if (std::exchange(_isShown, true)) return;
+    Tween::StopAll(_container.Get());
+    _container->SetLocalScale(0);
+    Tween::Scale(_container.Get(), 1, 0.3f, {.delay = 0.5f, .ease = Ease::OutBack});
+}
+
+void ToastPanel::Hide()
+{
+    if (!std::exchange(_isShown, false)) return;
+    Tween::StopAll(_container.Get());
+    Tween::Scale(_container.Get(), 0, 0.1f);
+}
+}

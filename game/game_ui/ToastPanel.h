@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// The one-line message at the top of the screen, over all panels.
+class ToastPanel : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    void Show(bool isPositive); ///< pops in after half a second; one that is shown only changes its look
+    void Hide();
+
+    Engine::Ref<Engine::Text> ToastText;
+
+private:
+    Engine::Ref<Engine::Widget> _container;
+    Engine::Ref<Engine::Image> toastIconImage;
+    bool _isShown = false;
+};
+}

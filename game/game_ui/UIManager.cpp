@@ -1,0 +1,113 @@
+#include "game/game_ui/UIManager.h"
+#include "engine/core/NotBuilt.h"
+#include "engine/services/Settings.h"
+#include "engine/storage/Json.h"
+#include "game/ads_analytics/MonetizationSettings.h"
+#include "game/customers/TipJarPanel.h"
+#include "game/dev_tools/DevCheatsManager.h"
+#include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/game_ui/ActionPanelManager.h"
+#include "game/game_ui/ControlsPanelManager.h"
+#include "game/game_ui/SettingsPanel.h"
+#include "game/live_ops/SeasonPassManager.h"
+#include "game/ordering/ShopMarketPanel.h"
+#include "game/player/CameraManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/player/PlayerInteractionController.h"
+
+namespace Marrowby
+{
+namespace
+{
+template <class T> void SwitchOn(const SceneRef<T>& part)
+{
+    if (part) part->Owner()->SetActive(true);
+}
+}
+
+void UIManager::OnAwake()
+{
+    GetAutoPanelBaseRefs();
+    SwitchOn(_splashScreen);
+    SwitchOn(SettingsPanel);
+    if (_splashScreen)
+    {
+        SetFullScreen(true, FullScreenType::AllUIDisable);
+        _splashScreen->onSplashScreenPanelClosed.Add(this, &UIManager::OnSplashScreenPanelClosed);
+    }
+    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
+    {
+        cloud->OnCloudConnectionStatusUpdated.Add(this, &UIManager::OnCloudConnectionStatusUpdated);
+    }
+}
+
+void UIManager::Start()
+{
+    const bool isTest = MonetizationSettings::Instance()->buildType == BuildType::Test;
+    if (!isTest) Engine::Log::SetPrinted(Engine::LogLevel::Error);
+    if (const SceneRef<DevCheatsManager> tools; tools) tools->Owner()->SetActive(isTest);
+}
+
+void UIManager::OnEnable()
+{
+    // On behalf of panels that are switched off to begin with and can't listen by themselves.
+    const auto listen = [this]<class T, class... A>(Engine::Event<A...>& event, const SceneRef<T>& part, void (T::*operation)(A...)) {
+        if (part) _wires.push_back(event.Add(Engine::Call<A...>(part.Get(), operation))); };
+    listen(SeasonPassManager::onSeasonStatusChanged, tipJarPanel, &TipJarPanel::OnSeasonPassStatusChanged);
+    listen(SeasonPassManager::onSeasonStatusChanged, shopMarketPanel, &ShopMarketPanel::OnSeasonStatusChanged);
+    if (InteractionSystem* interactions = InteractionSystem::Instance())
+    {
+        listen(interactions->onInteractionChange, actionPanelManager, &ActionPanelManager::OnInteractionInView);
+        listen(interactions->onUITrolleyClickedAction, actionPanelManager, &ActionPanelManager::OnUITrolleyClickedAction);
+    }
+}
+
+void UIManager::OnDisable() { _wires.clear(); }
+
+void UIManager::OnSplashScreenPanelClosed()
+{
+    SetFullScreen(false, FullScreenType::None);
+    // The tutorial will say when a new player may walk.
+    if (controlsPanelManager) controlsPanelManager->ControlsStatusChange(true);
+}
+
+void UIManager::OnCloudConnectionStatusUpdated()
+{
+    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &UIManager::OnCloudConnectionStatusUpdated);
+    LoadGame();
+}
+
+Engine::Task<> UIManager::LoadGame()
+{
+    const Engine::Ref self(this);
+    co_await LoadPrefsDataAsync();
+    if (!self) co_return;
+
+    CheckPrefForCustomization(true);
+    AddUpdate_DayCount(0);
+    AddCash(0, CashSourceType::None);
+    AddEnergy(0, EnergySourceType::None);
+    AddUpdate_UserXp(0);
+    RestoreDay();
+    Delay("CheckAndShowBanner", 8, [this] { CheckAndShowBanner(); });
+    Delay("CheckAndEnableBasketBall", 2, [this] { CheckAndEnableBasketBall(); });
+
+    const bool knowsTheStore = Engine::Preferences::GetInt("Welcome3") == 1;
+    if (knowsTheStore) Engine::Preferences::SetInt("PrivacyPolicyAccepted", 1);
+    if (CameraManager* cameras = CameraManager::Instance()) cameras->EnableIntroViewCam(!knowsTheStore, 0, 0);
+}
+
+void UIManager::SceneReload() { Engine::World::Current().ReloadScene(); }
+
+Engine::Object* UIManager::PlayerTransform() const
+{
+    return _playerInteractionController ? _playerInteractionController->Owner() : nullptr;
+}
+
+void UIManager::CheckAndShowBanner() { NOT_BUILT("the banner"); }
+void UIManager::CheckAndEnableBasketBall() { NOT_BUILT("the doors of the basketball corner"); }
+void UIManager::CheckoutTutorial() { NOT_BUILT("the hands that teach the first checkout"); }
+void UIManager::CustomerInteractionTutorial() { NOT_BUILT("the hand that points at a customer"); }
+}

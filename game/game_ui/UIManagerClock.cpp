@@ -1,0 +1,211 @@
+#include "engine/core/Assert.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
+#include "engine/visual/Sky.h"
+#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/customers/CashCounterManager.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/VipCustomerManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/DayClock.h"
+#include "game/game_ui/DayEndPanelHandler.h"
+#include "game/game_ui/DayRules.h"
+#include "game/game_ui/Gate.h"
+#include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/store_services/OnlineDeliveryManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kSkyRotationSpeed = 0.5f; // degrees a second
+
+bool IsAnyoneQueuing()
+{
+    const CashCounterManager* counters = CashCounterManager::Instance();
+    return counters && counters->AnyCustomerInAnyCounterQueue();
+}
+
+bool IsVipInShop()
+{
+    const VipCustomerManager* vip = VipCustomerManager::Instance();
+    return vip && vip->IsVipCustomerInShop();
+}
+
+void Say(LocalizationType message)
+{
+    if (AlertSystem* assistant = AlertSystem::Instance()) assistant->ShowUrgentZadozAlert(message);
+}
+
+void HideMessage()
+{
+    if (AlertSystem* assistant = AlertSystem::Instance()) assistant->HideZadozAlert();
+}
+}
+
+void UIManager::Update()
+{
+    if (Engine::Sky* sky = Engine::Sky::Live()) sky->rotation = float(std::fmod(Engine::Time::Now() * kSkyRotationSpeed, 360.0));
+    if (!_isDayRestored) return;
+    if (dayEnded) OfferDayEnd();
+    else if (hasShopOpened)
+    {
+        if (Engine::Time::Now() > secondCounter) Tick();
+        CheckoutTutorial();
+        CustomerInteractionTutorial();
+    }
+    else RemindOfOpening();
+}
+
+void UIManager::OfferDayEnd()
+{
+    const bool isEmpty = !(_customerManager && _customerManager->HaveCustomersInShop()) && !IsAnyoneQueuing() && !IsVipInShop();
+    if (!_dayClock || _dayClock->IsDayEndButtonShown() == isEmpty) return;
+    _dayClock->ShowDayEndButton(isEmpty);
+    if (isEmpty) Say(LocalizationType::Onboarding31);
+}
+
+void UIManager::RemindOfOpening()
+{
+    const AlertSystem* assistant = AlertSystem::Instance();
+    if (openShopAlert || !assistant || !assistant->CanShopOpenAlert()) return;
+    openShopAlert = true;
+    Say(Prefs::ShopUnCleanForOpen() == 1 ? LocalizationType::ShopeUncleand2 : LocalizationType::Onboarding30);
+}
+
+void UIManager::Tick()
+{
+    isDayTimerActive = true;
+    --remainingDayTime;
+    UpdateCurrentTimeText();
+    if (remainingDayTime <= 0) CloseStore();
+    onGameClockOneSecondPassed.Raise();
+    secondCounter += ShopManager::Instance()->GetGameMinuteDurationInRealTime(); // from the due time on: late frames don't stretch the day
+    ShowSunset();
+}
+
+void UIManager::CloseStore()
+{
+    isDayTimerActive = hasShopOpened = false;
+    dayEnded = true;
+    if (const auto& gate = ShopManager::Instance()->shopGate) gate->ShopOpenClose(false, true);
+    const OnlineDeliveryManager* deliveries = OnlineDeliveryManager::Instance();
+    if (deliveries && deliveries->deliveryBoyHandler) deliveries->deliveryBoyHandler->ExitShop();
+    if (IsAnyoneQueuing()) Say(LocalizationType::Onboarding34);
+}
+
+void UIManager::StartDayTimer()
+{
+    openShopAlert = false;
+    hasShopOpened = true;
+    HideMessage();
+    AwaitNextMinute();
+}
+
+void UIManager::AwaitNextMinute() { secondCounter = Engine::Time::Now() + ShopManager::Instance()->GetGameMinuteDurationInRealTime(); }
+
+void UIManager::EndTheDay()
+{
+    PlayTapSound();
+    HideMessage();
+    Prefs::SetShopDayEnd(true);
+    if (dayEndPanelHandlerBasic) dayEndPanelHandlerBasic->DayCompleted();
+}
+
+void UIManager::ResetNewDayProperties()
+{
+    Prefs::SetNonProductPurchased(0);
+    Prefs::SetProductPurchased(0);
+    Prefs::SetInDayCustomerIncome(0);
+    remainingDayTime = ShopManager::Instance()->MinutesOfDay();
+    SavePrefs();
+    Engine::Preferences::SetInt("FirstTimeDayEnded", 1);
+}
+
+void UIManager::StartNewDay()
+{
+    PlayTapSound();
+    const InteractionSystem* interactions = InteractionSystem::Instance();
+    if (interactions && !interactions->isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    UpdateCurrentTimeText();
+    clockHours = 9; // until the first minute, whenever the store opens
+    AddUpdate_DayCount(1);
+    dayEnded = false;
+    if (_dayClock)
+    {
+        _dayClock->ShowTime("09:00 AM", false);
+        _dayClock->ShowDayEndButton(false);
+    }
+    ShowSunset();
+    AwaitNextMinute();
+    if (Engine::Image* fade = HUDPanelManager ? HUDPanelManager->GetFade() : nullptr) fade->SetActive(false);
+    onNewDayStart.Raise();
+}
+
+void UIManager::AddUpdate_DayCount(int count)
+{
+    const int day = Prefs::DayCount() + count;
+    Prefs::SetDayCount(day);
+    if (_dayClock) _dayClock->ShowDay(day);
+}
+
+void UIManager::UpdateCurrentTimeText()
+{
+    ShopManager& shop = *ShopManager::Instance();
+    shop.shopDayTime = remainingDayTime > 1;
+    const int now = shop.openShopAtGameHour * 60 + shop.MinutesOfDay() - remainingDayTime;
+    spendTimeOfTheDay = float(now);
+    clockHours = now / 60;
+    clockMinutes = now % 60;
+    if (_dayClock) _dayClock->ShowTime(ClockText(now), remainingDayTime <= shop.SunsetStart());
+}
+
+void UIManager::ShowSunset()
+{
+    const float share = SunsetShare(remainingDayTime, ShopManager::Instance()->SunsetStart());
+    if (Engine::Sky* sky = Engine::Sky::Live()) sky->sunsetShare = share;
+    if (Engine::Sun* sun = Engine::Sun::Live()) sun->intensity = SunIntensity(share);
+}
+
+int UIManager::RemainingDayRealTime() const
+{
+    return int(ShopManager::Instance()->GetGameMinuteDurationInRealTime() * float(remainingDayTime));
+}
+
+void UIManager::SkipShopHours(int skipShopHours)
+{
+    if (remainingDayTime > 0) remainingDayTime = std::max(1, remainingDayTime - skipShopHours * 60);
+}
+
+void UIManager::RestoreDay()
+{
+    ENGINE_ASSERT(ShopManager::Instance(), "the store manager, who knows how long a day is, is missing");
+    const int whole = ShopManager::Instance()->MinutesOfDay();
+    Prefs::SetDefaultRemainingTime(whole);
+    remainingDayTime = std::clamp(Prefs::RemainingDayTime(), 0, whole);
+    if (remainingDayTime != Prefs::RemainingDayTime()) Engine::Log::Warning("RemainingDayTime was {0}", Prefs::RemainingDayTime());
+    dayEnded = remainingDayTime == 0;
+    hasShopOpened = !dayEnded && Prefs::ShopIsOpened();
+    _isDayRestored = true;
+    AwaitNextMinute();
+    UpdateCurrentTimeText();
+    ShowSunset();
+    if (dayEnded) Say(LocalizationType::Onboarding31);
+}
+
+void UIManager::SavePrefs()
+{
+    if (_isDayRestored) Prefs::SetRemainingDayTime(remainingDayTime); // before, it isn't known
+}
+
+void UIManager::OnApplicationPause(bool paused)
+{
+    if (paused) SavePrefs();
+}
+
+void UIManager::OnDestroy() { SavePrefs(); }
+}

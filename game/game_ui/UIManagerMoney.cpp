@@ -1,0 +1,80 @@
+#include "engine/core/Numbers.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/MoneyRules.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+void Count(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel, int value)
+{
+    Prefs::AddDayBaseStatsInt(ofDay, value);
+    Prefs::AddLevelBaseStatsInt(ofLevel, value);
+}
+}
+
+void UIManager::AddCash(float value, CashSourceType cashSourceType, bool logSourceEvent, bool playAnimation)
+{
+    if (HUDPanelManager) HUDPanelManager->AddUpdate_CashCount(value, playAnimation);
+    if (value != 0) Count(DayBasedStatsType::CashEarned, LevelBasedStatsType::CashEarned, Engine::Truncate(value));
+}
+
+void UIManager::DeductCash(float value, CashSinkType cashSinkType, bool playDeductionAnimation)
+{
+    if (HUDPanelManager) HUDPanelManager->AddUpdate_CashCount(-value, playDeductionAnimation);
+    if (value != 0) Count(DayBasedStatsType::CashSpent, LevelBasedStatsType::CashSpent, Engine::Truncate(value));
+}
+
+void UIManager::AddEnergy(int value, EnergySourceType energySourceType)
+{
+    if (HUDPanelManager) HUDPanelManager->AddUpdate_UserEnergy(value);
+    if (value != 0) Count(DayBasedStatsType::GemsEarned, LevelBasedStatsType::GemsEarned, value);
+}
+
+void UIManager::DeductEnergy(int value, EnergySinkType energySinkType)
+{
+    if (HUDPanelManager) HUDPanelManager->AddUpdate_UserEnergy(-value);
+    if (value == 0) return;
+    const SpentEnergyStats stats = StatsOf(energySinkType);
+    Count(stats.ofDay, stats.ofLevel, value);
+    Count(DayBasedStatsType::GemsSpent, LevelBasedStatsType::GemsSpent, value);
+}
+
+void UIManager::AddUpdate_UserXp(int count, bool playSound, bool playStarsAnimation)
+{
+    Prefs::SetUserXp(Prefs::UserXp() + count);
+    if (HUDPanelManager) HUDPanelManager->XPsAdded(count, playSound && count > 0, playStarsAnimation && count > 0);
+}
+
+void UIManager::UpdateXp(int previousUserXp) { Prefs::SetUserXp(previousUserXp); }
+
+void UIManager::AddUpdate_CustomerProcessCount(int count) { Prefs::SetCustomerProcessed(Prefs::CustomerProcessed() + count); }
+
+int UIManager::EnergyCalculations(float salePriceTemp, float marketPrice) const
+{
+    const ShopDataManager* economy = ShopDataManager::Instance();
+    const auto test = economy ? economy->productPriceSystemABTestValues : nullptr;
+    return EnergyForMarkup(salePriceTemp, marketPrice, test ? *test : ProductPriceSystemAbTest{});
+}
+
+int UIManager::CalculateEnegy(float salePriceTemp, float salePricePrevious, float marketPrice) const
+{
+    return std::max(0, EnergyCalculations(salePriceTemp, marketPrice) - EnergyCalculations(salePricePrevious, marketPrice));
+}
+
+float UIManager::EnergyToCashFactor() const
+{
+    const ShopDataManager* economy = ShopDataManager::Instance();
+    return economy ? float(Engine::RoundHalfAwayFromZero(economy->GetEnergyToCashMultiplier() * 2) / 2) : 1;
+}
+
+int UIManager::ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy) const
+{
+    if (considerCurrentEnergy && !ShopManager::Instance()->HasEnoughEnergy(energyToConvert, false)) return 0;
+    return Engine::Truncate(RoundBasedOnUnits(EnergyToCashFactor() * float(energyToConvert), roundOffValue));
+}
+}

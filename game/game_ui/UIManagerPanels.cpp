@@ -1,0 +1,37 @@
+#include "game/ads_analytics/AdsManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+void UIManager::SetFullScreen(bool isVisible, FullScreenType type)
+{
+    if (!isVisible && type != FullScreenType::None && IsAnyPanelActive()) return;
+    _fullScreenVisible = isVisible;
+    _fullScreenType = type;
+    PanelOverlaysStatusChange.Raise(isVisible, type);
+    if (!isVisible && InteractionSystem::Instance()) InteractionSystem::Instance()->canInteract = true;
+    AdsManager* ads = AdsManager::Instance();
+    if (!ads) return;
+    if (isVisible) ads->HideAndBlockBanner();
+    else ads->ShowAndAllowBanner();
+}
+
+bool UIManager::IsAnyPanelActive() const
+{
+    return std::ranges::any_of(_uiPanelsStack, [](const Engine::Ref<UIPanelBaseHandler>& panel) {
+        return panel && panel->IsPanelActive() && !panel->IgnoreActiveStatus && panel->Owner()->IsActiveInHierarchy(); });
+}
+
+void UIManager::AddToPanelsStack(UIPanelBaseHandler* panel)
+{
+    std::erase(_uiPanelsStack, nullptr); // some are made and destroyed again and again
+    if (std::ranges::find(_uiPanelsStack, panel) == _uiPanelsStack.end()) _uiPanelsStack.push_back(panel);
+}
+
+void UIManager::GetAutoPanelBaseRefs()
+{
+    for (UIPanelBaseHandler* panel : Engine::World::Current().FindAll<UIPanelBaseHandler>(true)) AddToPanelsStack(panel);
+}
+}

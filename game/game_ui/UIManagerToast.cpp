@@ -1,0 +1,52 @@
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/ToastPanel.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+void UIManager::SetToastText(LocalizationType type)
+{
+    if (_toast) _toast->ToastText->SetTerm(Engine::NameOf(type));
+}
+
+void UIManager::SetToastParameter(std::string_view name, std::string_view term)
+{
+    if (_toast) _toast->ToastText->SetParameterTerm(name, term);
+}
+
+void UIManager::PopInToastMsg(bool isPositive)
+{
+    // One refusal after another is heard once.
+    if (!isPositive && lastPromptWasPositive && SoundManager::Instance())
+    {
+        SoundManager::Instance()->PlaySound(SoundType::Prompt_Negative, hapticForce::Medium);
+    }
+    lastPromptWasPositive = isPositive;
+    if (_toast) _toast->Show(isPositive);
+    CancelDelayed("PopOutToastMsg");
+    Delay("PopOutToastMsg", 3, [this] { PopOutToastMsg(); });
+}
+
+void UIManager::PopOutToastMsg()
+{
+    if (_toast) _toast->Hide();
+}
+
+void UIManager::CancelToast()
+{
+    CancelDelayed("PopOutToastMsg");
+    PopOutToastMsg();
+}
+
+void UIManager::OnActionButtonUp(float timer)
+{
+    lastPromptWasPositive = true;
+    if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->ActionClickedUp(timer);
+}
+
+void UIManager::PlayTapSound()
+{
+    if (SoundManager* sounds = SoundManager::Instance()) sounds->PlaySound(SoundType::Tap, hapticForce::Light);
+}
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/ui/Call.h"
+#include "game/game_ui/UIPanelAnimatorBase.h"
+
+namespace Marrowby
+{
+/// Base of nearly every panel over the store. An open one keeps the player from acting on the world.
+///
+///     class TipPanel : public UIPanelBaseHandler
+///     {
+///     public:
+///         Engine::Node Layout();                       // engine/ui/Parts.h
+///         void Show() { OpenPanel(); }
+///         void Accept() { ClosePanel({this, &TipPanel::Pay}); }   // Pay() runs when it has closed
+///     };
+///     Engine::AddPanel<TipPanel>(canvas);              // it is switched off until it opens
+///
+/// It counts as open from the first moment of OpenPanel() to the first of ClosePanel(), and only then do its buttons work. Whoever
+/// overrides one of them calls the base and repeats the defaults.
+class UIPanelBaseHandler : public UIPanelAnimatorBase
+{
+public:
+    /// `queuedUIPanelBaseHandler` opens as soon as this one begins to close.
+    virtual void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr, bool skipAnimations = false);
+    /// `disablePanel` switches the object off at the end.
+    virtual void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false);
+
+    bool IsPanelActive() const { return _isPanelActive; }
+    void SetIsPanelActive(bool active) { _isPanelActive = active; }
+
+    /// Makes the panel count among the open ones; opening does it, too.
+    void StackPanel();
+
+    bool IgnoreActiveStatus = false; ///< never counts as open, so the store stays in reach
+
+private:
+    bool _isPanelActive = false;
+    Engine::Ref<UIPanelBaseHandler> _queuedUIPanelBaseHandler;
+};
+}

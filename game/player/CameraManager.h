@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/NotBuilt.h"
+#include "engine/visual/Camera.h"
+#include "game/foundation/AbstractSingleton.h"
+
+namespace Marrowby
+{
+/// Switches between the player's eyes and the fixed views.
+class CameraManager : public AbstractSingleton<CameraManager>
+{
+public:
+    /// The view of a new game. It changes after `delay` seconds and takes `blendTime`.
+    void EnableIntroViewCam(bool enable, float blendTime, float delay) { NOT_BUILT("the view of a new game"); }
+    Engine::Ref<Engine::Camera> playerCashCounterCam;
+
+protected:
+    void OnAwake() override {}
+};
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "game/foundation/AbstractSingleton.h"
+#include "game/store_services/DeliveryPersonAnimationHandler.h"
+
+namespace Marrowby
+{
+/// Orders that a courier fetches from the store.
+class OnlineDeliveryManager : public AbstractSingleton<OnlineDeliveryManager>
+{
+public:
+    bool HasDeliveryPerson() const { return bool(deliveryBoyHandler); } ///< on the way or in the store
+    Engine::Ref<DeliveryPersonAnimationHandler> deliveryBoyHandler;
+
+protected:
+    void OnAwake() override {}
+};
+}
