@@ -16,7 +16,7 @@ Node SeasonEndPanel::Layout()
 
 void SeasonEndPanel::Show(float amount)
 {
-    _amount->SetText("$" + NumberText::Short(amount));
+    _amount->SetText("$" + NumberText::Grouped(amount));
     UIAnimation::Show({.fade = WidgetOf(this), .panel = _card});
 }
 

@@ -7,9 +7,9 @@ using namespace Engine;
 
 Node ToastPanel::Layout()
 {
-    Node toast = At{kTop, {0, -110}}(Row{.look = Surface::Toast, .gap = 18, .padX = 34, .padY = 16, .as = &_container}(
-        Icon{.icon = "✅", .size = 52, .as = &toastIconImage},
-        Label{.term = "", .role = TextRole::Button, .tint = Tint::White, .as = &ToastText}));
+    Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = 84, .gap = 14, .padX = 34, .as = &_container}(
+        Icon{.icon = "tick", .size = 44, .as = &toastIconImage},
+        Label{.term = "", .tint = Tint::White, .as = &ToastText}));
     toast->SetLocalScale(0);
     toast->SetTakesTouches(false);
     return toast;
@@ -18,7 +18,7 @@ Node ToastPanel::Layout()
 void ToastPanel::Show(bool isPositive)
 {
     _container->SetLook(isPositive ? Surface::Toast : Surface::ToastBad);
-    toastIconImage->SetPicture(isPositive ? "✅" : "⚠️");
+    toastIconImage->SetPicture(isPositive ? "tick" : "cross");
     if (std::exchange(_isShown, true)) return;
     Tween::StopAll(_container.Get());
     _container->SetLocalScale(0);

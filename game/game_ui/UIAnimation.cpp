@@ -25,9 +25,9 @@ Engine::Routine Change(float from, float to, std::function<void(float)> set)
 {
     for (float time = 0; time <= UIAnimation::maxTime;)
     {
+        co_await Engine::NextFrame();
         time += Engine::Time::Delta();
         set(glm::mix(from, to, std::min(time / UIAnimation::maxTime, 1.0f)));
-        co_await Engine::NextFrame();
     }
 }
 

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/Application.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/game_ui/game_ui_scene.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+/// The game's state and interface without a store around them.
+struct GameUi
+{
+    Engine::Application app;
+    GameCanvases canvases{};
+    UIManager* hub = nullptr;
+    ShopManager* shop = nullptr;
+
+    /// Builds the scene and lets it run; the splash closes after 2 s.
+    void Begin(double seconds = 2.1)
+    {
+        auto scene = std::make_unique<Engine::Object>("Scene");
+        canvases = AddGameUi(*scene);
+        Engine::World::Current().Attach(std::move(scene));
+        hub = UIManager::Instance();
+        shop = ShopManager::Instance();
+        app.Advance(seconds);
+    }
+    static bool CanInteract() { return InteractionSystem::Instance()->canInteract; }
+};
+}
