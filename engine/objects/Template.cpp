@@ -1,4 +1,5 @@
 #include "engine/objects/Template.h"
+#include "engine/core/Log.h"
 
 namespace Engine
 {
@@ -21,6 +22,14 @@ Template Template::Find(std::string_view key)
 {
     const auto found = Known().find(key);
     return found == Known().end() ? Template() : found->second;
+}
+
+Template Template::Named(std::string key)
+{
+    return Template(key, [key] {
+        const Template known = Find(key);
+        if (!known) Log::Error("There is no template \"{}\"", key);
+        return known.Build(); });
 }
 
 const std::string& Template::Key() const

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Colour.h"
 #include "engine/core/Enum.h"
+#include "engine/core/Fields.h"
 #include "engine/visual/Picture.h"
 #include "game/live_ops/SeasonNameType.h"
 #include <string>
@@ -62,6 +63,7 @@ struct TipJarData
     SeasonNameType season = SeasonNameType::None;
     bool purchased = false, selected = false;
     std::string reference; ///< key of the skin's template
+    ENGINE_FIELDS(icon, skinType, season, purchased, selected)
 };
 
 struct ShopCustomizationSO

@@ -18,7 +18,6 @@ struct ProductLicense
     int32_t xp = 0;
     uint8_t licenseTier = 0;
     LicenseType licenseType = LicenseType::None;
-    ENGINE_FIELDS(icon, name, level, purchased, price, xp, licenseTier, licenseType)
 };
 
 /// A step of the shop's, the storage room's or the counters' growth.
@@ -29,7 +28,6 @@ struct License
     bool purchased = false;
     float price = 0; ///< cash
     int32_t xp = 0;
-    ENGINE_FIELDS(icon, name, level, purchased, price, xp)
 };
 
 struct Service
@@ -41,7 +39,6 @@ struct Service
     bool purchased = false;
     int32_t energy = 0; ///< its price; of the litter and spill upgrades in cash where the cleaning test says so
     int32_t upgradeLevel = 0;
-    ENGINE_FIELDS(icon, service, keyTitle, keyDescription, level, purchased, energy, upgradeLevel)
 };
 
 struct Furniture
@@ -61,6 +58,7 @@ struct ElectronicStandFurniture
     ElectronicEquipmentType electronicEquipmentType = ElectronicEquipmentType::Trolley;
     std::string icon, name;
     Engine::Template electronicStandModel;
+    ENGINE_FIELDS(electronicEquipmentType, icon, name)
 };
 
 struct CashCounterData
@@ -72,6 +70,7 @@ struct CashCounterData
     float unitPrice = 0;
     int32_t xp = 0;
     bool operator==(const CashCounterData&) const = default;
+    ENGINE_FIELDS(icon, name, cashCounterType, maxLimit, unitPrice, xp)
 };
 
 struct Level
@@ -96,6 +95,7 @@ struct ArcadeMachine
     std::string reference; ///< key of the machine's template
     std::string icon, name;
     Engine::Template arcadeMachineAsset; ///< none until the layout has loaded it
+    ENGINE_FIELDS(arcadeMachineType, icon, name)
 };
 
 /// A seasonal wrap for racks.
@@ -106,6 +106,7 @@ struct Film
     std::vector<VariationType> supportedRackVariationsType;
     DesignType designType = DesignType::Default; ///< of the rack that wears it
     Engine::Template model;
+    ENGINE_FIELDS(icon, name, supportedRackType, supportedRackVariationsType, designType)
 };
 
 struct DeliveryBags
@@ -119,20 +120,23 @@ struct MechanicsWrapper
 {
     MechanicsType mechanicType = MechanicsType::None;
     int32_t level = 0;
-    ENGINE_FIELDS(mechanicType, level)
 };
 struct FurnitureWrapper
 {
     RackType furnitureType = RackType::VegetableRack;
     int32_t level = 0;
-    ENGINE_FIELDS(furnitureType, level)
 };
 struct CustomersWrapper
 {
     CustomersType customersType = CustomersType::None;
     int32_t level = 0;
-    ENGINE_FIELDS(customersType, level)
 };
+
+/// Services whose place in the table has a meaning for rules and saves.
+struct ServicePlace { size_t index; ServicesType service; };
+constexpr ServicePlace kHiringPlace{1, ServicesType::HiringEmployeeOrCashier}, kCustomizationPlace{3, ServicesType::Customization},
+    kLitterPlace{9, ServicesType::LitterUpgrade}, kSpillPlace{10, ServicesType::SpillUpgrade};
+constexpr ServicePlace kServicePlaces[] = {kHiringPlace, kCustomizationPlace, kLitterPlace, kSpillPlace};
 
 /// All tables of the store's economy.
 struct ShopData
@@ -180,7 +184,6 @@ struct WorkersWageDatum
 {
     float minPerHourWage = 0, maxPerHourWage = 0;
     int32_t minEnergy = 0, maxEnergy = 0;
-    ENGINE_FIELDS(minPerHourWage, maxPerHourWage, minEnergy, maxEnergy)
 };
 
 struct WorkerDataSO
