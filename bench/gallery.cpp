@@ -1,10 +1,10 @@
-// Every part of the interface on one look: bench-gallery [WIDTH HEIGHT PAGE [PICTURE.png [LANGUAGE]]]
-// With a picture's name it draws that and ends; else it is a window to play with, where Tab shows the next page.
+// Every part of the interface at a look: bench-gallery [WIDTH HEIGHT PAGE [PICTURE.png [X Y]]]
+// With a picture's name it draws that and ends, after a press at X, Y (canvas units); else it is a window to play with, where Tab
+// shows the next page.
 #include "backend/ui/Backdrop.h"
 #include "backend/ui/InputEvents.h"
 #include "backend/ui/InterfaceRenderer.h"
 #include "engine/Application.h"
-#include "engine/text/Texts.h"
 #include "engine/ui/Panel.h"
 #include "engine/visual/Screen.h"
 #include <SDL2/SDL.h>
@@ -223,7 +223,6 @@ int main(int count, char** arguments)
 
     Screen::SetSize({width, height});
     Application app;
-    if (count > 5) Texts::SetLanguage(arguments[5]);
     auto* hud = World::Current().Attach(std::make_unique<Canvas>());
     auto* panels = World::Current().Attach(std::make_unique<Canvas>(1));
     AddHud<Hud>(*hud);
@@ -246,6 +245,8 @@ int main(int count, char** arguments)
             if (event.type == SDL_QUIT) app.Quit();
             Backend::ReportInput(event);
         }
+        if (count > 6 && frame == 5) Input::Current().PointerDown(0, {std::atof(arguments[5]), std::atof(arguments[6])});
+        if (count > 6 && frame == 8) Input::Current().PointerUp(0);
         app.Frame(1 / 60.0);
         if (Input::Current().WentDown(Key::Tab)) show(page + 1);
         Backend::FollowInputWishes();

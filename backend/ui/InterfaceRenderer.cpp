@@ -42,6 +42,17 @@ void main()
     gl_Position = vec4(at / screen * vec2(2., -2.) + vec2(-1., 1.), 0., 1.);
 })";
 
+constexpr const char* kPlain = "#define FADE 1.\n";
+constexpr const char* kFading = R"(
+uniform vec4 edges, fade;
+float Fade()
+{
+    vec4 within = vec4(gl_FragCoord.xy - edges.xy, edges.zw - gl_FragCoord.xy) / fade;
+    return clamp(min(min(within.x, within.y), min(within.z, within.w)), 0., 1.);
+}
+#define FADE Fade()
+)";
+
 constexpr const char* kShape = R"(
 in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
 void main()
@@ -54,7 +65,7 @@ void main()
         cover = clamp(.5 - distance / (2. * shape.w), 0., 1.);
         cover = cover * cover * (3. - 2. * cover);
     }
-    pixel = colour * cover;
+    pixel = colour * cover * FADE;
 })";
 
 constexpr const char* kDial = R"(
@@ -66,12 +77,12 @@ void main()
     float turn = fract(atan(place.x, -place.y) / 6.2831853 + 1.); // 0 at the top, clockwise
     float edge = 6.2831853 * max(from, 1.); // so many pixels are a whole turn
     if (shape.w < 1.) cover *= clamp((shape.w - turn) * edge + .5, 0., 1.);
-    pixel = colour * cover;
+    pixel = colour * cover * FADE;
 })";
 
 constexpr const char* kGlyph = R"(
 uniform sampler2D atlas; in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
-void main() { pixel = colour * texture(atlas, place).r; })";
+void main() { pixel = colour * texture(atlas, place).r * FADE; })";
 
 constexpr const char* kPicture = R"(
 uniform sampler2D atlas; in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
@@ -79,7 +90,7 @@ void main()
 {
     vec4 picture = texture(atlas, place);
     if (shape.w > 0.) picture.rgb = vec3(dot(picture.rgb, vec3(.3, .6, .1)) * .7 + picture.a * .2);
-    pixel = picture * colour;
+    pixel = picture * colour * FADE;
 })";
 
 unsigned MakeAtlas(unsigned storage)
@@ -96,9 +107,17 @@ unsigned MakeAtlas(unsigned storage)
 
 InterfaceRenderer::InterfaceRenderer()
 {
-    const std::string shape = std::string("#define IS_SHAPE\n") + kVertex;
-    const unsigned programs[kPaints] = {MakeProgram(shape, kShape), MakeProgram(shape, kDial), MakeProgram(kVertex, kGlyph), MakeProgram(kVertex, kPicture)};
-    for (int i = 0; i < kPaints; ++i) _programs[i] = {programs[i], glGetUniformLocation(programs[i], "screen")};
+    const std::string picture = kVertex, shape = "#define IS_SHAPE\n" + picture;
+    const std::pair<const std::string&, const char*> sources[kPaints] = {{shape, kShape}, {shape, kDial}, {picture, kGlyph}, {picture, kPicture}};
+    for (const bool fades : {false, true})
+    {
+        for (int i = 0; i < kPaints; ++i)
+        {
+            const unsigned name = MakeProgram(sources[i].first, std::string(fades ? kFading : kPlain) + sources[i].second);
+            const auto find = [&](const char* uniform) { return glGetUniformLocation(name, uniform); };
+            _programs[fades][i] = {name, find("screen"), find("edges"), find("fade")};
+        }
+    }
     _glyphs = MakeAtlas(GL_R8);
     _icons = MakeAtlas(GL_RGBA8);
     glGenVertexArrays(1, &_array);
@@ -110,7 +129,7 @@ InterfaceRenderer::InterfaceRenderer()
 
 InterfaceRenderer::~InterfaceRenderer()
 {
-    for (const Program& p : _programs) glDeleteProgram(p.name);
+    for (const auto& programs : _programs) for (const Program& p : programs) glDeleteProgram(p.name);
     glDeleteTextures(1, &_glyphs);
     glDeleteTextures(1, &_icons);
     glDeleteBuffers(1, &_buffer);
@@ -156,17 +175,24 @@ void InterfaceRenderer::DrawRuns(const DrawList& list)
         glVertexAttribDivisor(i, 1);
     }
 
-    int bound = -1;
+    const Program* bound = nullptr;
     for (const DrawList::Run& run : list.Runs())
     {
         const DrawList::Clip& clip = run.clip;
         if (clip.right <= clip.left || clip.bottom <= clip.top) continue;
-        if (const int paint = int(run.paint); bound != paint)
+        const bool fades = clip.fade != glm::vec4(0);
+        const Program& program = _programs[fades][int(run.paint)];
+        if (std::exchange(bound, &program) != &program)
         {
-            bound = paint;
-            glUseProgram(_programs[paint].name);
-            glUniform2f(_programs[paint].screen, float(list.Width()), float(list.Height()));
+            glUseProgram(program.name);
+            glUniform2f(program.screen, float(list.Width()), float(list.Height()));
             glBindTexture(GL_TEXTURE_2D, run.paint == Paint::Picture ? _icons : _glyphs);
+        }
+        if (fades)
+        {
+            const glm::vec4 fade = glm::max(clip.fade, glm::vec4(1e-3f));
+            glUniform4f(program.edges, float(clip.left), float(list.Height() - clip.bottom), float(clip.right), float(list.Height() - clip.top));
+            glUniform4f(program.fade, fade.x, fade.w, fade.z, fade.y);
         }
         glScissor(clip.left, list.Height() - clip.bottom, clip.right - clip.left, clip.bottom - clip.top);
         // OpenGL ES 3.0 has no first instance: the run's place goes into the pointers.

@@ -17,12 +17,12 @@ public:
 private:
     using Paint = Engine::DrawList::Paint;
     static constexpr int kPaints = 4;
-    struct Program { unsigned name; int screen; };
+    struct Program { unsigned name = 0; int screen = 0, edges = 0, fade = 0; };
 
     void Upload(Engine::GlyphAtlas& atlas, unsigned texture, unsigned format);
     void DrawRuns(const Engine::DrawList& list);
 
-    Program _programs[kPaints];
+    Program _programs[2][kPaints]; // the second ones fade at the edges of a list
     unsigned _glyphs = 0, _icons = 0, _buffer = 0, _array = 0;
 };
 }

@@ -23,6 +23,7 @@ public:
     void SetRepeats(bool repeats) { _repeats = repeats; }
 
 protected:
+    void Draw(DrawList& list) const override { DrawPressable(list); }
     void Touched(Touch touch, const Pointer& pointer) override;
     bool Animate(float seconds) override;
     bool FindPlace(glm::vec2& place, float& scale) const override;

@@ -165,7 +165,7 @@ void DrawList::PrintShade(const ShapedText& text, const glm::vec2& place, const 
     for (const ShapedText::Place& p : _texts.Places(text, int(std::lround(outline * _unit)))) AddGlyph(plane, p, packed);
 }
 
-void DrawList::CutOff(const Rect& place)
+void DrawList::CutOff(const Rect& place, const glm::vec4& fade)
 {
     const glm::vec2 a = state.origin + state.turn * place.low, b = state.origin + state.turn * place.high;
     const glm::vec2 low = glm::round(glm::min(a, b)), high = glm::round(glm::max(a, b));
@@ -174,6 +174,7 @@ void DrawList::CutOff(const Rect& place)
     clip.top = std::max(clip.top, int(low.y));
     clip.right = std::max(clip.left, std::min(clip.right, int(high.x)));
     clip.bottom = std::max(clip.top, std::min(clip.bottom, int(high.y)));
+    clip.fade = fade * glm::length(state.turn[0]);
 }
 
 bool DrawList::IsSeen(const Rect& place) const

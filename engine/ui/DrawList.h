@@ -27,6 +27,7 @@ public:
     struct Clip
     {
         int left = 0, top = 0, right = 0, bottom = 0;
+        glm::vec4 fade{0}; ///< over so many pixels from each edge it fades in
         friend bool operator==(const Clip&, const Clip&) = default;
     };
     struct Run { Paint paint; int first, count; Clip clip; };
@@ -58,7 +59,8 @@ public:
         Clip clip;
     };
     State state;
-    void CutOff(const Rect& place); ///< nothing outside is drawn from now on
+    /// Nothing outside is drawn from now on. It fades in over so many units from the left, top, right and bottom edge.
+    void CutOff(const Rect& place, const glm::vec4& fade = glm::vec4(0));
     bool IsSeen(const Rect& place) const;
 
 private:

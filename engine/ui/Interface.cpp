@@ -148,6 +148,7 @@ void Interface::Frame(float realSeconds, bool paused)
         catch (const std::exception& e) { Log::Error("A widget failed: {}", e.what()); } };
 
     for (const Input::PointerEvent& event : input.PointerEvents()) guarded([&] { Route(event); });
+    if (input.MouseMovement() != glm::vec2(0)) _hovered = input.IsMouseLocked() ? nullptr : TopAt(input.MousePosition());
     if (input.Wheel() != 0)
         for (Widget* w = TopAt(input.MousePosition()); w && !w->TurnWheel(input.Wheel());) w = w->ParentWidget();
     for (const Input::Stroke& stroke : input.Strokes())

@@ -23,6 +23,7 @@ public:
     /// Whether any widget that catches touches lies there.
     bool IsOver(const glm::vec2& position) const { return TopAt(position) != nullptr; }
     Widget* TopAt(const glm::vec2& position) const;
+    Widget* Hovered() const { return _hovered.Get(); } ///< below the mouse; none while that is locked
 
     /// The field that the keyboard writes into; none: the keys belong to the game.
     void SetFocus(InputField* field);
@@ -58,7 +59,7 @@ private:
     std::vector<Ref<Canvas>> _canvases;
     std::vector<Finger> _fingers;
     std::vector<Ref<Widget>> _moving;
-    Ref<Widget> _focus;
+    Ref<Widget> _focus, _hovered;
     TextCache _texts;
     glm::ivec2 _pixels{0};
     glm::vec2 _size{1920, 1080};

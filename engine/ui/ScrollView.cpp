@@ -10,7 +10,9 @@ constexpr float kSlowing = 4;         // of the speed, each second: e^-4 is left
 constexpr float kSpringBack = 14;     // of the way back, each second
 constexpr float kPullBeyond = 0.4f;   // of the finger's way, past an end
 constexpr float kSlowest = 20;        // units a second
-constexpr float kBarSeconds = 0.8f, kBarFade = 0.3f, kBarWidth = 8;
+constexpr float kBarSeconds = 0.8f, kBarFade = 0.3f, kBarWidth = 8, kBarGap = 6;
+constexpr float kEdge = 44;           // where more lies beyond an end, the list fades out
+constexpr float kShadow = 18;         // of what stands at its sides
 }
 
 glm::vec2 ScrollView::Measure(float room)
@@ -137,6 +139,16 @@ bool ScrollView::Animate(float seconds)
     return _idle < kBarSeconds + kBarFade || _distance != std::clamp(_distance, 0.f, Range());
 }
 
+void ScrollView::CutOffChildren(DrawList& list) const
+{
+    Rect place{{0, 0}, PlacedSize()};
+    const int across = 1 - _axis;
+    place.low[across] -= kShadow;
+    place.high[across] += kShadow;
+    const float start = std::clamp(_distance, 0.f, kEdge), end = std::clamp(Range() - _distance, 0.f, kEdge);
+    list.CutOff(place, _axis == 0 ? glm::vec4(start, 0, end, 0) : glm::vec4(0, start, 0, end));
+}
+
 void ScrollView::DrawAbove(DrawList& list) const
 {
     const float range = Range(), alpha = std::clamp((kBarSeconds + kBarFade - _idle) / kBarFade, 0.f, 1.f);
@@ -145,8 +157,8 @@ void ScrollView::DrawAbove(DrawList& list) const
     const float whole = size[_axis], length = std::max(60.f, whole * whole / (whole + range));
     const float at = std::clamp(_distance / range, 0.f, 1.f) * (whole - length);
     const Colour colour(0x9A7558, 0.55f * alpha);
-    const Rect bar = _axis == 0 ? Rect{{at, 0}, {at + length, kBarWidth}}
-                                : Rect{{size.x - kBarWidth, size.y - at - length}, {size.x, size.y - at}};
+    const Rect bar = _axis == 0 ? Rect{{at, -kBarGap - kBarWidth}, {at + length, -kBarGap}}
+                                : Rect{{size.x + kBarGap, size.y - at - length}, {size.x + kBarGap + kBarWidth, size.y - at}};
     list.Box(bar, colour, colour, kBarWidth / 2);
 }
 }

@@ -29,6 +29,7 @@ public:
 protected:
     glm::vec2 Measure(float room) override;
     void Arrange(const glm::vec2& size) override;
+    void CutOffChildren(DrawList& list) const override;
     void DrawAbove(DrawList& list) const override;
     void Touched(Touch touch, const Pointer& pointer) override;
     bool WantsDrag(const glm::vec2& way) const override;

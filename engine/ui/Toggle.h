@@ -23,6 +23,7 @@ public:
     void Bind(Call<bool> changed) { _changed = std::move(changed); }
 
 protected:
+    void Draw(DrawList& list) const override { DrawPressable(list); }
     void Touched(Touch touch, const Pointer& pointer) override;
     bool Animate(float seconds) override;
 

@@ -39,19 +39,21 @@ bool Widget::IsInteractableInHierarchy() const
     return true;
 }
 
+bool Widget::IsHovered() const { return Interface::Current().Hovered() == this; }
+
 void Widget::Clear()
 {
     while (ChildCount()) Child(ChildCount() - 1)->DestroyImmediate();
 }
 
-const std::vector<Widget*>& Widget::Widgets() const
+const std::vector<Widget*>& Widget::ShownChildren() const
 {
-    if (std::exchange(_widgetsStale, false))
+    if (std::exchange(_shownStale, false))
     {
-        _widgets.clear();
-        for (Object* child : Children()) if (auto* widget = dynamic_cast<Widget*>(child)) _widgets.push_back(widget);
+        _shown.clear();
+        for (Object* child : Children()) if (auto* widget = dynamic_cast<Widget*>(child); widget && widget->IsActive()) _shown.push_back(widget);
     }
-    return _widgets;
+    return _shown;
 }
 
 // Layout: Measure() asks from the leaves up, Arrange() places from the top down. Both skip what has not changed.
@@ -67,19 +69,20 @@ void Widget::Changed()
 
 void Widget::OnActiveChanged()
 {
-    if (Widget* parent = ParentWidget()) parent->Changed();
+    if (std::exchange(_wasActive, IsActive()) == IsActive()) return; // something above it was switched
+    if (Widget* parent = ParentWidget()) parent->OnChildrenChanged();
 }
 
 void Widget::OnChildrenChanged()
 {
-    _widgetsStale = true;
+    _shownStale = true;
     Changed();
 }
 
 void Widget::ChangedWithin()
 {
     _needStale = _placeStale = true;
-    for (Widget* child : Widgets()) child->ChangedWithin();
+    for (Object* child : Children()) if (auto* widget = dynamic_cast<Widget*>(child)) widget->ChangedWithin();
 }
 
 glm::vec2 Widget::Need(float room)
@@ -105,9 +108,8 @@ glm::vec2 Widget::Measure(float room)
     switch (a.flow)
     {
     case Flow::Column:
-        for (Widget* child : Widgets())
+        for (Widget* child : ShownChildren())
         {
-            if (!child->IsActive()) continue;
             const glm::vec2 size = child->Need(inner);
             need = {std::max(need.x, size.x), need.y + size.y + gap()};
         }
@@ -116,17 +118,15 @@ glm::vec2 Widget::Measure(float room)
     {
         // Those that fill take what the others leave, so the others are asked first.
         float left = inner, shares = 0;
-        for (Widget* child : Widgets())
+        for (Widget* child : ShownChildren())
         {
-            if (!child->IsActive()) continue;
             left -= gap();
             if (const float share = SharesOf(child->_arrangement.width)) shares += share;
             else left -= child->Need(inner).x;
         }
         shown = 0;
-        for (Widget* child : Widgets())
+        for (Widget* child : ShownChildren())
         {
-            if (!child->IsActive()) continue;
             const float share = SharesOf(child->_arrangement.width);
             const float width = std::max(0.f, left) * share / std::max(shares, 1e-6f);
             const glm::vec2 size = share > 0 ? glm::vec2(width, child->Need(width).y) : child->_need;
@@ -135,7 +135,7 @@ glm::vec2 Widget::Measure(float room)
         break;
     }
     case Flow::Overlay:
-        for (Widget* child : Widgets()) if (child->IsActive()) need = glm::max(need, child->Need(inner));
+        for (Widget* child : ShownChildren()) need = glm::max(need, child->Need(inner));
         break;
     case Flow::Grid:
     {
@@ -146,9 +146,8 @@ glm::vec2 Widget::Measure(float room)
             need = {std::max(need.x, row.x), need.y + (need.y > 0 ? a.gap : 0) + row.y};
             row = {0, 0};
             shown = 0; };
-        for (Widget* child : Widgets())
+        for (Widget* child : ShownChildren())
         {
-            if (!child->IsActive()) continue;
             const glm::vec2 size = child->Need(width);
             row = {row.x + size.x + gap(), std::max(row.y, size.y)};
             if (shown == _columns) endRow();
@@ -165,13 +164,9 @@ void Widget::CountColumns(float inner)
     _columns = _arrangement.columns;
     if (_columns > 0) return;
     _columns = 1;
-    for (Widget* child : Widgets())
-    {
-        if (!child->IsActive()) continue;
-        const float width = child->Need(inner).x;
-        _columns = std::max(1, int((inner + _arrangement.gap) / std::max(1.f, width + _arrangement.gap)));
-        break;
-    }
+    if (ShownChildren().empty()) return;
+    const float width = ShownChildren()[0]->Need(inner).x;
+    _columns = std::max(1, int((inner + _arrangement.gap) / std::max(1.f, width + _arrangement.gap)));
 }
 
 void Widget::Place(const glm::vec2& at, const glm::vec2& size)
@@ -192,9 +187,8 @@ void Widget::Arrange(const glm::vec2& size)
     case Flow::Column: ArrangeLine(inner, 1); break;
     case Flow::Row: ArrangeLine(inner, 0); break;
     case Flow::Overlay:
-        for (Widget* child : Widgets())
+        for (Widget* child : ShownChildren())
         {
-            if (!child->IsActive()) continue;
             const glm::vec2 need = child->Need(inner.x);
             const glm::vec2 own(child->_arrangement.width < 0 ? inner.x : std::min(need.x, inner.x), child->_arrangement.height < 0 ? inner.y : need.y);
             child->Place(glm::vec2(a.padX, a.padY) + (inner - own) * child->_arrangement.anchor, own);
@@ -212,9 +206,8 @@ void Widget::Arrange(const glm::vec2& size)
             for (size_t i = 0; i < row.size(); ++i) row[i]->Place({a.padX + float(i) * (width + a.gap), top - height}, {width, height});
             top -= height + a.gap;
             row.clear(); };
-        for (Widget* child : Widgets())
+        for (Widget* child : ShownChildren())
         {
-            if (!child->IsActive()) continue;
             row.push_back(child);
             if (int(row.size()) == _columns) endRow();
         }
@@ -231,9 +224,8 @@ void Widget::ArrangeLine(const glm::vec2& inner, int axis)
     const int across = 1 - axis;
     const auto lengthOf = [](const Widget* w, int i) { return i ? w->_arrangement.height : w->_arrangement.width; };
     float spare = inner[axis] + a.gap, shares = 0, flexible = 0;
-    for (Widget* child : Widgets())
+    for (Widget* child : ShownChildren())
     {
-        if (!child->IsActive()) continue;
         spare -= a.gap;
         const float length = lengthOf(child, axis), need = length < 0 ? 0 : child->Need(inner.x)[axis];
         spare -= need;
@@ -248,9 +240,8 @@ void Widget::ArrangeLine(const glm::vec2& inner, int axis)
         spare = std::min(0.f, spare + flexible);
     }
     float at = shares > 0 || a.pack == Align::Start || a.pack == Align::Stretch ? 0 : a.pack == Align::End ? spare : spare / 2;
-    for (Widget* child : Widgets())
+    for (Widget* child : ShownChildren())
     {
-        if (!child->IsActive()) continue;
         glm::vec2 size(0);
         const float length = lengthOf(child, axis);
         if (length < 0) size[axis] = std::max(0.f, spare) * SharesOf(length) / shares;
@@ -362,13 +353,12 @@ Rect Widget::Area() const
 
 Widget* Widget::TopAt(const glm::vec2& point)
 {
-    if (!IsActive() || !_takesTouches || _alpha <= 0) return nullptr;
+    if (!_takesTouches || _alpha <= 0) return nullptr;
     const glm::vec2 own = FromParent(point);
     const bool isInside = Rect{{0, 0}, _size}.Contains(own);
     if (_clips && !isInside) return nullptr;
-    const std::vector<Widget*>& widgets = Widgets();
-    for (size_t i = widgets.size(); i-- > 0;)
-        if (Widget* hit = widgets[i]->TopAt(own - _childOffset)) return hit;
+    const std::vector<Widget*>& shown = ShownChildren();
+    for (size_t i = shown.size(); i-- > 0;) if (Widget* hit = shown[i]->TopAt(own - _childOffset)) return hit;
     return isInside && _catches ? this : nullptr;
 }
 
@@ -376,7 +366,7 @@ Widget* Widget::TopAt(const glm::vec2& point)
 
 void Widget::DrawTree(DrawList& list) const
 {
-    if (!IsActive() || _alpha <= 0) return;
+    if (_alpha <= 0) return;
     glm::mat2 turn(1);
     glm::vec2 origin(0);
     if (!FindPose(turn, origin)) return;
@@ -390,12 +380,12 @@ void Widget::DrawTree(DrawList& list) const
     if (list.IsSeen({box.low - kOverhang, box.high + kOverhang}))
     {
         Draw(list);
-        if (!Widgets().empty())
+        if (!ShownChildren().empty())
         {
             const DrawList::State own = list.state;
-            if (_clips) list.CutOff(box);
+            if (_clips) CutOffChildren(list);
             list.state.origin += own.turn * _childOffset;
-            for (const Widget* child : Widgets()) child->DrawTree(list);
+            for (const Widget* child : ShownChildren()) child->DrawTree(list);
             list.state = own;
         }
         DrawAbove(list);
@@ -407,6 +397,15 @@ void Widget::Draw(DrawList& list) const
 {
     if (_look != Surface::None) list.Surface({{0, 0}, _size}, Theme::Of(_look));
 }
+
+void Widget::DrawPressable(DrawList& list) const
+{
+    constexpr float kLighter = 1.07f;
+    if (_look == Surface::None) return;
+    list.Surface({{0, 0}, _size}, Theme::Of(_look), IsHovered() ? Colour(kLighter, kLighter, kLighter) : Colour());
+}
+
+void Widget::CutOffChildren(DrawList& list) const { list.CutOff({{0, 0}, _size}); }
 
 void Widget::StartMotion() { Interface::Current().StartMotion(this); }
 }

@@ -90,18 +90,18 @@ public:
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool interactable) { _interactable = interactable; }
     bool IsInteractableInHierarchy() const;
+    bool IsHovered() const; ///< the mouse is on it
 
     // Content
     /// Adds a part, a node or a list of nodes; they wake inside the call when this widget is shown.
     template <class Part> Widget* Put(Part&& part);
     void Clear(); ///< destroys all children at once
     Widget* ParentWidget() const;
-    /// Calls something with this widget and every one in it that is switched on, in the order of drawing.
+    /// Calls something with this widget and every shown one in it, in the order of drawing.
     template <class F> void VisitShown(F&& call)
     {
-        if (!IsActive()) return;
         call(*this);
-        for (Widget* child : Widgets()) child->VisitShown(call);
+        for (Widget* child : ShownChildren()) child->VisitShown(call);
     }
 
     // Where it is, with all offsets, scales and turns
@@ -121,6 +121,7 @@ protected:
     /// Places the children within the size.
     virtual void Arrange(const glm::vec2& size);
     virtual void Draw(DrawList& list) const;      ///< what lies below the children
+    virtual void CutOffChildren(DrawList& list) const;
     virtual void DrawAbove(DrawList& list) const {}
     virtual void Touched(Touch touch, const Pointer& pointer) {}
     virtual bool WantsDrag(const glm::vec2& movement) const { return false; } ///< else a scroll view may take the finger over
@@ -138,12 +139,14 @@ protected:
 
     /// For those that place their children themselves.
     static glm::vec2 NeedOf(Widget& child, float room) { return child.Need(room); }
+    /// Its surface, a little lighter below the mouse.
+    void DrawPressable(DrawList& list) const;
     static void PlaceChild(Widget& child, const glm::vec2& at, const glm::vec2& size) { child.Place(at, size); }
-    bool _clips = false;       // children are cut off at the edge
+    bool _clips = false;       // children are cut off at the edge, by CutOffChildren
     glm::vec2 _childOffset{0}; // of all children: scrolling
 
 private:
-    const std::vector<Widget*>& Widgets() const;
+    const std::vector<Widget*>& ShownChildren() const;
     void ChangedWithin();
     glm::vec2 Need(float room);
     void CountColumns(float inner);
@@ -164,8 +167,9 @@ private:
 
     // What is stale needs another layout; then all shown widgets above it are stale, too.
     bool _needStale = true, _placeStale = true;
-    mutable bool _widgetsStale = true;
-    mutable std::vector<Widget*> _widgets; // the children
+    bool _wasActive = true;
+    mutable bool _shownStale = true;
+    mutable std::vector<Widget*> _shown; // children that are switched on: hidden ones cost nothing
     glm::vec2 _at{0}, _size{0};            // lower left corner within the parent
     glm::vec2 _need{0};                    // for a width of `_room`
     float _room = -1;
