@@ -43,7 +43,8 @@ std::string ValueText(const std::string& key, const Json& value)
 
 Task<> LocalRemoteConfig::Fetch(double cacheSeconds)
 {
-    const bool fresh = _status == Status::Success && Time::Utc() - _fetchTime < std::chrono::duration<double>(cacheSeconds);
+    const double age = std::chrono::duration<double>(Time::Utc() - _fetchTime).count();
+    const bool fresh = _status == Status::Success && age >= 0 && age < cacheSeconds; // below 0 when the clock was set back
     if (!_running && !fresh)
     {
         _running.emplace();
