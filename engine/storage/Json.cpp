@@ -55,7 +55,9 @@ void Detail::JsonPlace::Fail(const Json& found, std::string_view expected) const
 
 void Detail::ReadNumber(const Json& json, double& value, const JsonPlace& place)
 {
-    const std::optional<double> number = json.is_number() ? json.get<double>() : json.is_string() ? ParseDouble(json.get_ref<const std::string&>()) : std::nullopt;
+    std::optional<double> number;
+    if (json.is_number()) number = json.get<double>();
+    else if (json.is_string()) number = ParseDouble(json.get_ref<const std::string&>());
     if (!number) place.Fail(json, "a number");
     value = *number;
 }

@@ -35,6 +35,7 @@ void PreferenceFile::Close()
 }
 
 int PreferenceFile::Run(const char* sql) { return sqlite3_exec(_database, sql, nullptr, nullptr, nullptr); }
+int PreferenceFile::Prepare(const char* sql, sqlite3_stmt*& statement) { return sqlite3_prepare_v2(_database, sql, -1, &statement, nullptr); }
 
 /// Opens the database and reads it as far as it goes.
 int PreferenceFile::Read(PreferenceTable& table)
@@ -56,14 +57,14 @@ int PreferenceFile::Read(PreferenceTable& table)
     if (const int result = sqlite3_exec(_database, "PRAGMA integrity_check(1)", check, &sound, nullptr)) return result;
     if (!sound) return SQLITE_CORRUPT;
 
-    if (const int result = sqlite3_prepare_v2(_database, "INSERT OR REPLACE INTO preferences VALUES (?, ?)", -1, &_set, nullptr)) return result;
-    return sqlite3_prepare_v2(_database, "DELETE FROM preferences WHERE key = ?", -1, &_delete, nullptr);
+    if (const int result = Prepare("INSERT OR REPLACE INTO preferences VALUES (?, ?)", _set)) return result;
+    return Prepare("DELETE FROM preferences WHERE key = ?", _delete);
 }
 
 int PreferenceFile::ReadRows(PreferenceTable& table)
 {
     sqlite3_stmt* rows = nullptr;
-    if (const int result = sqlite3_prepare_v2(_database, "SELECT key, value FROM preferences", -1, &rows, nullptr)) return result;
+    if (const int result = Prepare("SELECT key, value FROM preferences", rows)) return result;
     const auto text = [&](int column) {
         const char* start = reinterpret_cast<const char*>(sqlite3_column_text(rows, column));
         return std::string(start ? start : "", size_t(sqlite3_column_bytes(rows, column))); };
@@ -99,10 +100,12 @@ int PreferenceFile::Write(const PreferenceTable& table)
         const auto& [key, state] = *entry;
         const bool gone = state.value.index() == 0;
         sqlite3_stmt* statement = gone ? _delete : _set;
-        sqlite3_bind_text(statement, 1, key.data(), int(key.size()), SQLITE_STATIC);
+        const auto bindText = [&](int place, const std::string& text) {
+            sqlite3_bind_text(statement, place, text.data(), int(text.size()), SQLITE_STATIC); };
+        bindText(1, key);
         if (const auto* number = std::get_if<int32_t>(&state.value)) sqlite3_bind_int(statement, 2, *number);
         else if (const auto* decimal = std::get_if<float>(&state.value)) sqlite3_bind_double(statement, 2, *decimal);
-        else if (const auto* text = std::get_if<std::string>(&state.value)) sqlite3_bind_text(statement, 2, text->data(), int(text->size()), SQLITE_STATIC);
+        else if (const auto* text = std::get_if<std::string>(&state.value)) bindText(2, *text);
         sqlite3_step(statement);
         if (const int result = sqlite3_reset(statement)) return result;
     }

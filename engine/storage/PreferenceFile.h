@@ -30,6 +30,7 @@ private:
     int ReadRows(PreferenceTable& table);
     int Write(const PreferenceTable& table);
     int Run(const char* sql);
+    int Prepare(const char* sql, sqlite3_stmt*& statement);
     std::string SetAside();
 
     std::filesystem::path _path;

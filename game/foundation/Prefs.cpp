@@ -52,8 +52,16 @@ std::optional<glm::vec3> ReadVector(const char* key, const std::string& whenAbse
     return v;
 }
 
+// Keys that hold a name
 std::string StatisticKey(DayBasedStatsType type) { return fmt::format("Day{}", type); }
 std::string StatisticKey(LevelBasedStatsType type) { return fmt::format("Level{}", type); }
+std::string TaskKey(KeyTaskType type, std::string_view param) { return fmt::format("KeyTask{}{}", type, param); }
+std::string TaskKey(DailyTaskId id) { return fmt::format("DailyTask{}", id); }
+std::string ImpressionsKey(AdType type) { return fmt::format("{}_adImpressionsCount", type); }
+std::string RevenueKey(AdType type) { return fmt::format("{}_cumulativeAdRev", type); }
+std::string FollowKey(SocialMediaType type) { return fmt::format("FollowingOn_{}", type); }
+std::string TestersJsonKey(JsonABTestType type) { return fmt::format("ABTestTestingJson_{}", type); }
+std::string FetchedJsonKey(JsonABTestType type) { return fmt::format("ABTestServerSavedJson{}", type); }
 
 template <class Statistic> bool IsFloat(Statistic type)
 {
@@ -156,28 +164,21 @@ void Prefs::SetOrderTime(const std::string& value) { Write("ORDER_TIME", value);
 
 KeyTaskStatus Prefs::GetKeyTaskEnum(KeyTaskType taskType, std::string_view param, KeyTaskStatus whenAbsent)
 {
-    return Read(fmt::format("KeyTask{}{}", taskType, param), whenAbsent);
+    return Read(TaskKey(taskType, param), whenAbsent);
 }
 
-void Prefs::SetKeyTaskEnum(KeyTaskType taskType, std::string_view param, KeyTaskStatus value)
-{
-    Write(fmt::format("KeyTask{}{}", taskType, param), value);
-}
+void Prefs::SetKeyTaskEnum(KeyTaskType taskType, std::string_view param, KeyTaskStatus value) { Write(TaskKey(taskType, param), value); }
 
 int Prefs::GetKeyTaskProgressInt(KeyTaskType taskType, std::string_view param, int whenAbsent)
 {
-    return Read(fmt::format("KeyTask{}{}_", taskType, param), whenAbsent);
+    return Read(TaskKey(taskType, param) + "_", whenAbsent);
 }
 
-void Prefs::SetKeyTaskProgressInt(KeyTaskType taskType, int value, std::string_view param)
-{
-    Write(fmt::format("KeyTask{}{}_", taskType, param), value);
-}
-
-DailyTaskStatus Prefs::GetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus whenAbsent) { return Read(fmt::format("DailyTask{}", taskId), whenAbsent); }
-void Prefs::SetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus value) { Write(fmt::format("DailyTask{}", taskId), value); }
-float Prefs::GetDailTaskProgressFloat(DailyTaskId taskId, float whenAbsent) { return Read(fmt::format("DailyTask{}_", taskId), whenAbsent); }
-void Prefs::SetDailTaskProgressFloat(DailyTaskId taskId, float value) { Write(fmt::format("DailyTask{}_", taskId), value); }
+void Prefs::SetKeyTaskProgressInt(KeyTaskType taskType, int value, std::string_view param) { Write(TaskKey(taskType, param) + "_", value); }
+DailyTaskStatus Prefs::GetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus whenAbsent) { return Read(TaskKey(taskId), whenAbsent); }
+void Prefs::SetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus value) { Write(TaskKey(taskId), value); }
+float Prefs::GetDailTaskProgressFloat(DailyTaskId taskId, float whenAbsent) { return Read(TaskKey(taskId) + "_", whenAbsent); }
+void Prefs::SetDailTaskProgressFloat(DailyTaskId taskId, float value) { Write(TaskKey(taskId) + "_", value); }
 std::string Prefs::LastDateDailyTask() { return Read("LastDateDailyTask", Now(kShortDate)); }
 void Prefs::SetLastDateDailyTask(const std::string& value) { Write("LastDateDailyTask", value); }
 int Prefs::LastDailyTaskUserLevel() { return Read("LastDailyTaskUserLevel", UserLevel()); }
@@ -195,8 +196,8 @@ void Prefs::SetMusicVolLevel(float value) { WriteShare("MusicVolLevel", value); 
 float Prefs::CamSensitivityLevel() { return Read("CamSensitivityLevel", 0.25f); }
 void Prefs::SetCamSensitivityLevel(float value) { WriteShare("CamSensitivityLevel", value); }
 
-bool Prefs::IsFollowingOnSocialMedia(SocialMediaType socialMediaType) { return Read(fmt::format("FollowingOn_{}", socialMediaType), false); }
-void Prefs::FollowOnSocialMedia(SocialMediaType socialMediaType, bool follow) { Write(fmt::format("FollowingOn_{}", socialMediaType), follow); }
+bool Prefs::IsFollowingOnSocialMedia(SocialMediaType socialMediaType) { return Read(FollowKey(socialMediaType), false); }
+void Prefs::FollowOnSocialMedia(SocialMediaType socialMediaType, bool follow) { Write(FollowKey(socialMediaType), follow); }
 
 std::string Prefs::SocialMediaLink(SocialMediaType socialMediaType)
 {
@@ -208,10 +209,10 @@ std::string Prefs::SocialMediaLink(SocialMediaType socialMediaType)
 
 bool Prefs::IntroduceAds() { return Read("IntroduceAds", UserLevel() > 2); }
 void Prefs::SetIntroduceAds(bool value) { Write("IntroduceAds", value); }
-int Prefs::GetAdImpressionsCount(AdType adType) { return Read(fmt::format("{}_adImpressionsCount", adType), 0); }
-void Prefs::Add_AdImpressionsCount(AdType adType, int count) { Write(fmt::format("{}_adImpressionsCount", adType), GetAdImpressionsCount(adType) + count); }
-float Prefs::GetCumulativeAdRev(AdType adType) { return Read(fmt::format("{}_cumulativeAdRev", adType), 0.0f); }
-void Prefs::AddCumulativeAdRev(AdType adType, float rev) { Write(fmt::format("{}_cumulativeAdRev", adType), GetCumulativeAdRev(adType) + rev); }
+int Prefs::GetAdImpressionsCount(AdType adType) { return Read(ImpressionsKey(adType), 0); }
+void Prefs::Add_AdImpressionsCount(AdType adType, int count) { Write(ImpressionsKey(adType), GetAdImpressionsCount(adType) + count); }
+float Prefs::GetCumulativeAdRev(AdType adType) { return Read(RevenueKey(adType), 0.0f); }
+void Prefs::AddCumulativeAdRev(AdType adType, float rev) { Write(RevenueKey(adType), GetCumulativeAdRev(adType) + rev); }
 
 float Prefs::GetCumulativeAdRev()
 {
@@ -220,8 +221,15 @@ float Prefs::GetCumulativeAdRev()
     return sum;
 }
 
-double Prefs::AnalyticsCustomEventAccumulatedRev() { return Engine::ParseDouble(Read<std::string>("AnalyticsCustomEventAccumulatedRev", "0")).value_or(0); }
-void Prefs::SetAnalyticsCustomEventAccumulatedRev(double value) { Write("AnalyticsCustomEventAccumulatedRev", Engine::NumberText::Exact(value)); }
+double Prefs::AnalyticsCustomEventAccumulatedRev()
+{
+    return Engine::ParseDouble(Read<std::string>("AnalyticsCustomEventAccumulatedRev", "0")).value_or(0);
+}
+
+void Prefs::SetAnalyticsCustomEventAccumulatedRev(double value)
+{
+    Write("AnalyticsCustomEventAccumulatedRev", Engine::NumberText::Exact(value));
+}
 
 std::string Prefs::UserId()
 {
@@ -246,8 +254,8 @@ void Prefs::ResetLevelBasePrefs() { ResetStatistics<LevelBasedStatsType>(); }
 
 // Remote configuration
 
-std::string Prefs::GetABTestTestingJson(JsonABTestType abTestType) { return Read<std::string>(fmt::format("ABTestTestingJson_{}", abTestType), ""); }
-void Prefs::SetABTestTestingJson(JsonABTestType abTestType, const std::string& json) { Write(fmt::format("ABTestTestingJson_{}", abTestType), json); }
-std::string Prefs::GetABTestServerSavedJson(JsonABTestType abTestType) { return Read<std::string>(fmt::format("ABTestServerSavedJson{}", abTestType), ""); }
-void Prefs::SetABTestServerSavedJson(JsonABTestType abTestType, const std::string& json) { Write(fmt::format("ABTestServerSavedJson{}", abTestType), json); }
+std::string Prefs::GetABTestTestingJson(JsonABTestType abTestType) { return Read<std::string>(TestersJsonKey(abTestType), ""); }
+void Prefs::SetABTestTestingJson(JsonABTestType abTestType, const std::string& json) { Write(TestersJsonKey(abTestType), json); }
+std::string Prefs::GetABTestServerSavedJson(JsonABTestType abTestType) { return Read<std::string>(FetchedJsonKey(abTestType), ""); }
+void Prefs::SetABTestServerSavedJson(JsonABTestType abTestType, const std::string& json) { Write(FetchedJsonKey(abTestType), json); }
 }

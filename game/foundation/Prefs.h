@@ -88,7 +88,8 @@ VALUE(float, NonProductPurchased, 0) ///< spent today on all else
 VALUE_AS("SHOP_NAME", std::string, ShopName, "MARROWBY")
 VALUE_AS("NameEditCount", int, ShopNameEditCount, 0)
 VALUE(bool, NameTextIsWhite, true)
-VALUE_AS("CUSTOMIZE_SELECT", std::string, CustomizationDataSelection, "0,0,0,0,0,0") ///< logo, banner, exterior top and wall, floor, interior wall
+/// Logo, banner, exterior top, exterior wall, floor, interior wall
+VALUE_AS("CUSTOMIZE_SELECT", std::string, CustomizationDataSelection, "0,0,0,0,0,0")
 VALUE(bool, DefaultWallDecors, false) ///< were placed
 VALUE(int, StorageRackSpawned, 0)
 VALUE(std::string, RacksCount, "")

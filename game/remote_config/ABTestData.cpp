@@ -124,7 +124,12 @@ std::string ABTestData::GetVariant(ABTestType abTestType)
     return Engine::Preferences::GetText(test.preferenceKey, control ? control : "");
 }
 
-void ABTestData::SetVariant(ABTestType abTestType, const std::string& variant) { Engine::Preferences::SetText(Find(abTestType).preferenceKey, variant); }
+
+void ABTestData::SetVariant(ABTestType abTestType, const std::string& variant)
+{
+    Engine::Preferences::SetText(Find(abTestType).preferenceKey, variant);
+}
+
 bool ABTestData::HasVariant(ABTestType abTestType) { return Engine::Preferences::Has(Find(abTestType).preferenceKey); }
 bool ABTestData::HasDefaultValue_StringTest(ABTestType abTestType) { return GetVariant(abTestType) == GetStringDefaultValue(abTestType); }
 std::string ABTestData::GetABTestPrefKey(ABTestType abTestType) { return Find(abTestType).preferenceKey; }

@@ -4,7 +4,7 @@
 #include "engine/storage/Json.h"
 #include "game/ads_analytics/MonetizationSettings.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/ShopDataManager.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/staff/EMSDataManager.h"
 
@@ -59,8 +59,10 @@ void Complete(EmployeeManagementAbTest& test) { test.UpdateEmployeeUnlockLevels(
 template <class Record> void Push(const Record&) {}
 void Push(const EmployeeManagementAbTest& test)
 {
-    if (auto* staff = EMSDataManager::Instance()) staff->UpdateEmployeesUnlockLevel(test.cashierUnlockLevel, test.shelverUnlockLevel, test.cleanerUnlockLevel);
-    if (auto* economy = ShopDataManager::Instance()) economy->UpdateServiceBuyEnergyRequired(kStaffService, test.emsLicenseCost);
+    if (EMSDataManager* staff = EMSDataManager::Instance())
+        staff->UpdateEmployeesUnlockLevel(test.cashierUnlockLevel, test.shelverUnlockLevel, test.cleanerUnlockLevel);
+    if (ShopDataManager* economy = ShopDataManager::Instance())
+        economy->UpdateServiceBuyEnergyRequired(kStaffService, test.emsLicenseCost);
 }
 }
 
@@ -135,14 +137,13 @@ template <class Record> void JsonABTestManager::ApplyFetched(Record& record)
     JsonABTestData& data = DataOf(Record::kType);
     const bool hasKey = std::ranges::count(remote.Keys(), data.devConfigKey) > 0;
     const std::string fetched = hasKey ? remote.Text(data.devConfigKey) : "";
-    if (fetched.empty())
-    {
-        Assign(record, data.DefaultJsonStr(), hasKey ? "Json Config Not Found on server, using default value" : "Key Not found on server, using default value");
-    }
+    const std::string& standard = data.DefaultJsonStr();
+    if (!hasKey) Assign(record, standard, "Key Not found on server, using default value");
+    else if (fetched.empty()) Assign(record, standard, "Json Config Not Found on server, using default value");
     // Kept for the next start only when it could be read.
     else if (Assign(record, fetched, "Fetched from Server")) Prefs::SetABTestServerSavedJson(Record::kType, fetched);
 
-    if (IsTesting() && !Assign(record, Prefs::GetABTestTestingJson(Record::kType), kTesting)) Assign(record, data.DefaultJsonStr(), kNoTesting);
+    if (IsTesting() && !Assign(record, Prefs::GetABTestTestingJson(Record::kType), kTesting)) Assign(record, standard, kNoTesting);
 }
 
 /// Analytics tells which test the player is in.
@@ -215,6 +216,7 @@ const JsonABTestData* JsonABTestManager::GetABTestData(JsonABTestType type) cons
 std::string JsonABTestManager::GetTestVariantName(const std::string& json)
 {
     const Json parsed = Json::parse(json, nullptr, false);
-    return parsed.is_object() && parsed.contains("testVariant") && parsed["testVariant"].is_string() ? parsed["testVariant"].get<std::string>() : "";
+    const auto name = parsed.find("testVariant");
+    return name != parsed.end() && name->is_string() ? name->get<std::string>() : "";
 }
 }

@@ -42,6 +42,7 @@ struct EmployeeManagementAbTest : JsonABTest
     EMSExperienceType StaffExperience() const;
 };
 
+/// How shelf prices come about: the player sets them freely, or they follow the level of the product.
 ENGINE_ENUM(ProductPricingExpType, slider, productUpgrade);
 
 struct ProductPriceSystemAbTest : JsonABTest
@@ -259,7 +260,8 @@ struct RollingOffersAbTest : JsonABTest
     int offerDuration = 0, offerRespawn = 0; ///< hours
     int dayInterval = 0, levelInterval = 0;
     std::vector<RollingOfferRewardDataJsonWrapper> offerContentJson;
-    ENGINE_FIELDS(testName, testVariant, sessionInterval, introLevel, offerDuration, offerRespawn, dayInterval, levelInterval, offerContentJson)
+    ENGINE_FIELDS(testName, testVariant, sessionInterval, introLevel, offerDuration, offerRespawn, dayInterval, levelInterval,
+                  offerContentJson)
 };
 
 ENGINE_ENUM(CheckoutGuideExpType, inactive, firstThreeCustomers, allCustomers);

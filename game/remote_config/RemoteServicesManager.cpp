@@ -61,7 +61,8 @@ void RemoteServicesManager::OnAwake()
 {
     try
     {
-        const auto variants = Engine::FromJson<std::map<std::string, std::string>>(Engine::LoadContentJson("remote.json").at("firstStart"), "remote.json");
+        const Engine::Json file = Engine::LoadContentJson("remote.json");
+        const auto variants = Engine::FromJson<std::map<std::string, std::string>>(file.at("firstStart"), "remote.json");
         for (const auto& [name, variant] : variants)
         {
             const std::optional<ABTestType> test = Engine::ParseEnum<ABTestType>(name);
@@ -124,7 +125,7 @@ void RemoteServicesManager::CheckAssignedABTest()
 {
     if (Prefs::AssignedABTestName() != "Unassigned") return;
     std::vector<ABTestType> assigned;
-    std::ranges::copy_if(kReportedTests, std::back_inserter(assigned), [](ABTestType t) { return !ABTestData::HasDefaultValue_StringTest(t); });
+    for (const ABTestType test : kReportedTests) if (!ABTestData::HasDefaultValue_StringTest(test)) assigned.push_back(test);
     if (assigned.empty()) return;
     const bool one = assigned.size() == 1;
     Prefs::SetAssignedABTestName(one ? std::string(Engine::NameOf(assigned[0])) : "Multiple");

@@ -15,8 +15,9 @@ TEST(EconomyRecordsTest, AProductReadsTheFieldsOfTheEconomyInForce)
     EXPECT_EQ(read(), std::tuple(3, 4, 6, 7));
     manager->economyExperience = EconomyExperience::Experience_v1130;
     EXPECT_EQ(read(), std::tuple(3, 4, 5, 7)); // new prices wait for the test that tells how they come about
-    manager->productPriceSystemABTestValues = std::make_shared<ProductPriceSystemAbTest>();
-    manager->productPriceSystemABTestValues->experienceType = ProductPricingExpType::productUpgrade;
+    ProductPriceSystemAbTest prices;
+    prices.experienceType = ProductPricingExpType::productUpgrade;
+    manager->productPriceSystemABTestValues = &prices;
     EXPECT_EQ(read(), std::tuple(1, 2, 5, 7));
 
     manager->economyExperience = EconomyExperience::Experience_v192;

@@ -5,7 +5,7 @@
 #include "game/foundation/economy/EMSDataSetFile.h"
 #include "game/foundation/economy/ShopCustomizationSO.h"
 #include "game/foundation/economy/ShopData.h"
-#include "game/remote_config/ProductPriceSystemAbTest.h"
+#include "game/remote_config/JsonABTestRecords.h"
 
 namespace Marrowby
 {
@@ -216,7 +216,7 @@ public:
 
     EconomyExperience economyExperience = EconomyExperience::Experience_v192;
     ShopDataSO mainShopDataSo;
-    std::shared_ptr<ProductPriceSystemAbTest> productPriceSystemABTestValues; ///< none until the tests are initialised
+    const ProductPriceSystemAbTest* productPriceSystemABTestValues = nullptr; ///< none until the tests are initialised
 
 protected:
     void OnAwake() override;
