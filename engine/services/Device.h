@@ -12,7 +12,6 @@ public:
 
     int memoryMegabytes = 0, graphicsMegabytes = 2048, cores = 1;
     std::string name = "PC";
-    std::string version = "1.9.0"; ///< of the game
     bool isNetworkReachable = true;
     // The game behaves as on a phone, because that is what its services and rules are made for.
     bool isAndroid = true, isEditor = false;

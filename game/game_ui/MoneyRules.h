@@ -1,7 +1,7 @@
 #pragma once
 #include "game/foundation/StatsTypes.h"
 #include "game/game_ui/CurrencyTypes.h"
-#include "game/remote_config/ProductPriceSystemAbTest.h"
+#include "game/remote_config/JsonABTestRecords.h"
 
 namespace Marrowby
 {

@@ -13,4 +13,5 @@ void ShopDataManager::ActivateSeasonPassProductLicense() { NOT_BUILT("the season
 void ShopDataManager::DeActivateSeasonPassProductLicense() { NOT_BUILT("the season's licence"); }
 bool ShopDataManager::GetCustomizationPurchased() const { NOT_BUILT("bought services"); return false; }
 void ShopDataManager::ServicesLicensePurchased(int) { NOT_BUILT("bought services"); }
+void ShopDataManager::UpdateServiceBuyEnergyRequired(int, int) { NOT_BUILT("prices of services"); }
 }
