@@ -45,8 +45,9 @@ TEST_F(MoneyTest, AMarkupCostsEnergyInSteps)
 TEST_F(MoneyTest, ANewPriceCostsOnlyWhatTheOldOneDidnt)
 {
     SetMultiplier(1);
-    ShopDataManager::Instance()->productPriceSystemABTestValues =
-        std::make_shared<ProductPriceSystemAbTest>(ProductPriceSystemAbTest{.experienceType = ProductPricingExpType::productUpgrade});
+    ProductPriceSystemAbTest prices;
+    prices.experienceType = ProductPricingExpType::productUpgrade;
+    ShopDataManager::Instance()->productPriceSystemABTestValues = &prices;
     EXPECT_EQ(hub->CalculateEnegy(12.5f, 12, 10), 2);
     EXPECT_EQ(hub->CalculateEnegy(12, 12.5f, 10), 0);
 }
