@@ -1,4 +1,5 @@
 #include "engine/Application.h"
+#include "engine/camera/CameraBrain.h"
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
@@ -46,6 +47,7 @@ void Application::GameFrame()
     _routines.Frame(Time::Now(), Time::UnscaledNow());
     _tweens.Frame();
     _world.RunLateUpdates();
+    if (CameraBrain* brain = CameraBrain::Current()) brain->Follow();
     _audio.Frame();
     _world.EndFrame();
 }
