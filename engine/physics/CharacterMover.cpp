@@ -61,7 +61,8 @@ float Travel(const PlacedForm& form, glm::vec3 centre, float radius, float direc
 
 void CharacterMover::Move(const glm::vec3& delta)
 {
-    const glm::vec3 from = Owner()->Position();
+    const glm::vec3 middle = Owner()->ToWorld({Centre().x, 0, Centre().z}) - Owner()->Position(); // seen from the owner
+    const glm::vec3 from = Owner()->Position() + middle;
     FindNeighbours(from, delta);
 
     // No part of the way is longer than half the radius: nothing is jumped over.
@@ -73,7 +74,7 @@ void CharacterMover::Move(const glm::vec3& delta)
     glm::vec3 at = from;
     for (int i = 0; i < parts; ++i)
     {
-        glm::vec3 next = Slide(at, {way.x, 0, way.z}, step);
+        glm::vec3 next = way.x != 0 || way.z != 0 ? Slide(at, {way.x, 0, way.z}, step) : at;
         const float lowest = next.y + std::min(way.y, 0.0f);
         const float support = rises ? lowest : Support(next, step, lowest);
         _standing = !rises && support > lowest - kExact;
@@ -84,7 +85,7 @@ void CharacterMover::Move(const glm::vec3& delta)
         at = next;
     }
 
-    Owner()->SetPosition(at);
+    Owner()->SetPosition(at - middle);
     _velocity = Time::Delta() > 0 ? (at - from) / Time::Delta() : glm::vec3(0);
     for (size_t i = 0; i < _near.size(); ++i)
     {

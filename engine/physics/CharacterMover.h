@@ -22,7 +22,7 @@ public:
     const glm::vec3& Centre() const { return GetForm().centre; }
     void SetCentre(const glm::vec3& centre) { SetForm(CapsuleCollider::Upright(Radius(), _height, centre)); }
 
-    /// One frame's way. Straight down it ends on the ground, however long it is.
+    /// One frame's way. Straight down it ends on the ground, however long it is. Only who walks is pushed by what moves into the body.
     void Move(const glm::vec3& delta);
     const glm::vec3& Velocity() const { return _velocity; } ///< as measured in the last move
     bool IsStanding() const { return _standing; }           ///< something carried it in the last move

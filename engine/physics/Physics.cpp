@@ -112,10 +112,15 @@ std::vector<Collider*> Physics::OverlapSphere(const glm::vec3& centre, float rad
     return found;
 }
 
-bool Physics::CheckSphere(const glm::vec3& centre, float radius, uint32_t layers, Triggers triggers)
+bool Physics::AnyInSphere(const glm::vec3& centre, float radius, const std::function<bool(const Collider&)>& test, uint32_t layers, Triggers triggers)
 {
     bool found = false;
-    ForEachInSphere(centre, radius, {layers, triggers}, [&](Collider&) { return !(found = true); });
+    ForEachInSphere(centre, radius, {layers, triggers}, [&](const Collider& c) { return !(found = test(c)); });
     return found;
+}
+
+bool Physics::CheckSphere(const glm::vec3& centre, float radius, uint32_t layers, Triggers triggers)
+{
+    return AnyInSphere(centre, radius, [](const Collider&) { return true; }, layers, triggers);
 }
 }

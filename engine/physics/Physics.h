@@ -3,6 +3,7 @@
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include <functional>
 #include <glm/gtc/quaternion.hpp>
 #include <vector>
 
@@ -33,6 +34,9 @@ Hit BoxCast(const glm::vec3& centre, const glm::vec3& halfSize, const glm::quat&
 bool CheckLine(const glm::vec3& from, const glm::vec3& to, uint32_t layers = kAllLayers, Triggers triggers = Triggers::Ignore);
 std::vector<Collider*> OverlapSphere(const glm::vec3& centre, float radius, uint32_t layers = kAllLayers,
                                      Triggers triggers = Triggers::Ignore);
+/// Whether `test` answers true for any of them.
+bool AnyInSphere(const glm::vec3& centre, float radius, const std::function<bool(const Collider&)>& test, uint32_t layers = kAllLayers,
+                 Triggers triggers = Triggers::Ignore);
 bool CheckSphere(const glm::vec3& centre, float radius, uint32_t layers = kAllLayers, Triggers triggers = Triggers::Ignore);
 }
 }

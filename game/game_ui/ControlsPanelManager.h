@@ -1,14 +1,15 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/Component.h"
+#include "game/player/EventTypes.h"
 
 namespace Marrowby
 {
-/// The controls for walking.
+/// Shows and hides the controls for walking and looking, and tells who depends on them.
 class ControlsPanelManager : public Engine::Component
 {
 public:
-    /// Shows or hides them together with the action buttons.
-    void ControlsStatusChange(bool v) { NOT_BUILT("the controls"); }
+    void ControlsStatusChange(bool v);
+
+    Marrowby::OnControlsStatusChange OnControlsStatusChange; ///< before they hide, after they are shown
 };
 }

@@ -1,23 +1,34 @@
 #pragma once
-#include "engine/core/Event.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/player/EventTypes.h"
 #include "game/player/InteractionProperties.h"
 
 namespace Marrowby
 {
-/// Knows what the player holds and aims at, and decides what a press does.
+class UIVirtualActionButton;
+
+/// The interaction hub: knows what the player holds and aims at, and decides what a press does.
 class InteractionSystem : public AbstractSingleton<InteractionSystem>
 {
 public:
-    bool canInteract = true;                ///< off: presses on things of the store do nothing
-    bool isPlayerInShop = false;            ///< stands inside the building
-    bool isArcadeMachineActivated = false;  ///< one is being played
+    bool canInteract = true;               ///< off: presses on things of the store do nothing
+    bool isPlayerInShop = false;           ///< stands inside the building
+    bool isArcadeMachineActivated = false; ///< one is being played
+    bool isMouseOverLookArea = false;      ///< a finger is down on the look area or the action button
+    bool isMouseOverButton = false;        ///< on the action button
+    bool ballInHand = false;
+    bool isBoxCollidingWall = false;       ///< the held one
+    Engine::Ref<UIVirtualActionButton> _uIVirtualActionButton;
 
-    void ActionClickedUp(float timer);  ///< the action button was held for so many seconds
-    void RackCancelPlaceClicked();      ///< puts furniture that is being placed back; may be called at any time
+    void ActionClicked();              ///< the action button is pressed, or repeats its press
+    void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
+    void RackCancelPlaceClicked();     ///< puts furniture that is being placed back; may be called at any time
 
-    Engine::Event<const InteractionProperties&> onInteractionChange;
-    Engine::Event<bool> onUITrolleyClickedAction; ///< the trolley's handle was taken or let go
+    ReticleInHandler onInteractionChange;
+    OnUITrolleyClickedAction onUITrolleyClickedAction;
+    ChangeCameraTopClamp onChangeCameraTopClamp;
+    ChangeCameraBottomClamp onChangeCameraBottomClamp;
+    LockCameraToBottomClamp onLockCameraToBottomClamp;
 
 protected:
     void OnAwake() override {}

@@ -2,6 +2,7 @@
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/game_ui/LocalizationType.h"
+#include "game/tutorial_tasks/AlertName.h"
 
 namespace Marrowby
 {
@@ -9,6 +10,11 @@ namespace Marrowby
 class AlertSystem : public AbstractSingleton<AlertSystem>
 {
 public:
+    bool IsActiveAndNotCompleted(AlertName name) const { NOT_BUILT("the steps of the guided tutorial"); return false; }
+    void OnAlertStepCompleted() { NOT_BUILT("the steps of the guided tutorial"); } ///< completes the active step
+    float actionTime = 0;         ///< seconds for which the player has done what the step asks for
+    bool movementStarted = false; ///< the step MoveAround is over a second later
+
     bool CanShopOpenAlert() const { NOT_BUILT("the step that opens the store"); return false; } ///< that step is over
     void ShowUrgentZadozAlert(LocalizationType type) { NOT_BUILT("the assistant's messages"); } ///< one that is shown already is ignored
     void HideZadozAlert() { NOT_BUILT("the assistant's messages"); }

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/core/Event.h"
+#include <cstdint>
+#include <string>
+
+// What happened in the store, as its parts tell each other. A field of such a type stands in whoever raises it:
+//     OnRackDeleted OnRackDeleted; // of ShopAssetManager
+// The two whose listener answers have exactly one.
+namespace Marrowby
+{
+class Box;
+class Trolley;
+enum class AssetInteractAreaTypes : int32_t;
+enum class ItemType : int32_t;
+struct InteractionProperties;
+struct Item;
+struct OrderItemAsync;
+
+// The interaction hub: what is aimed at and held
+using ReticleInHandler = Engine::Event<const InteractionProperties&>;
+using PickupHandler = Engine::Event<>;
+using DropHandler = Engine::Event<>;
+using ClearInteraction = Engine::Event<>;
+using PlayerEnteredShop = Engine::Event<>;
+using PlayerExitedShop = Engine::Event<>;
+using ShopDayEnd = Engine::Event<>;
+using ExpansionPurchased = Engine::Event<>;
+
+// Boxes
+using BoxOpenCloseHandler = Engine::Event<bool>; // isOpen
+using BoxPlace = Engine::Event<>;
+using BoxCancel = Engine::Event<>;
+using BoxInCollision = Engine::Event<bool, int>; // collide, layer
+using OnBoxDropAction = Engine::Event<Box*, ItemType>;
+
+// Fixtures in build mode
+using OnRackCollision = Engine::Event<bool>; // collided
+using RackHandler = Engine::Event<float>;    // angleChange
+using RackDeleteHandler = Engine::Event<>;
+using AssetBuild = Engine::Event<>;
+using FurnitureBuildHandler = Engine::Event<AssetInteractAreaTypes, bool>; // the held one's areas, buildingStatus
+
+// The trolley
+using OnBoxClickedWithTrolley = Engine::ResultEvent<bool>; // false: no room
+using OnTrolleyClickedWithBox = Engine::ResultEvent<bool>; // the same
+using OnTrolleyStandClickedWithTrolley = Engine::Event<>;
+using OnUITrolleyClickedAction = Engine::Event<bool>; // taken or let go
+using ExitTrolley = Engine::Event<>;
+using TrolleyMovement = Engine::Event<float, float>; // cameraLookX, yInputValue
+using TrolleySpawned = Engine::Event<Trolley*>;
+using TrolleyBoxSpawned = Engine::Event<const std::vector<Box*>&>;
+
+// The player's view and tools
+using ChangeCameraTopClamp = Engine::Event<bool, float>; // change, clampValue
+using ChangeCameraBottomClamp = Engine::Event<bool, float>;
+using LockCameraToBottomClamp = Engine::Event<bool, float>;
+using OnControlsStatusChange = Engine::Event<bool>; // isActive
+using ExitMop = Engine::Event<>;
+using CleanMop = Engine::Event<bool>;
+
+// Racks, orders, prices
+using RackDeleted = Engine::Event<>;
+using RackPopulated = Engine::Event<>;
+using OnStartDeliveryProcess = Engine::Event<float, int, const std::vector<OrderItemAsync>&>; // deliverytime, queueCount, items
+using OnRefreshDeliveryProcess = Engine::Event<int>;                                          // queueCount
+using OnEndDeliveryProcess = Engine::Event<>;
+using OnItemPriceChanged = Engine::Event<ItemType, float>;
+using SpawnForNextDelivery = Engine::Event<>;
+
+// Levels, licences, staff
+using OnLevelUp = Engine::Event<const Item&>;
+using PlayerLevelUp = Engine::Event<>;
+using OnXPStatusChanged = Engine::Event<int>; // incXP
+using OnUpgradePurchased = Engine::Event<>;
+using OnLicensePurchased = Engine::Event<>;
+using OnCashierLicensePurchased = Engine::Event<>;
+using OnShelverLicensePurchased = Engine::Event<>;
+using EMSJobStarted = Engine::Event<bool, float>; // enable, duration
+using EMSJobCoolDownCompleted = Engine::Event<>;
+
+// Seasons, tests, the store's look
+using ShowCupidBuff = Engine::Event<bool>;
+using CupidBuffTime = Engine::Event<const std::string&>;
+using OnABTestFetched = Engine::Event<>;
+template <class... T> using OnShopCustomization = Engine::Event<T...>;
+}

@@ -1,0 +1,88 @@
+#include "game/player/PlayerInput.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Object.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/TouchArea.h"
+#include "game/player/FirstPersonInputs.h"
+#include "game/player/InteractionSystem.h"
+#include "game/player/UIVirtualActionButton.h"
+
+using Engine::Input;
+using Engine::Key;
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kDegreesPerUnit = 0.1f; // of mouse movement; the screen is 1080 units high
+
+bool IsTyping() { return Engine::Interface::Current().Focus() != nullptr; }
+
+/// Whether the store is seen there, not a panel or a button.
+bool IsStoreAt(const glm::vec2& point)
+{
+    const Engine::Widget* top = Engine::Interface::Current().TopAt(point);
+    const auto* area = dynamic_cast<const Engine::TouchArea*>(top);
+    return !top || (area && area->PassesThrough());
+}
+}
+
+void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
+void PlayerInput::OnDisable() { Input::Current().SetMouseLocked(false); }
+
+void PlayerInput::Update()
+{
+    const Input& input = Input::Current();
+    const auto isFinger = [](const Engine::Pointer& pointer) { return pointer.id != Engine::kMouse; };
+    if (std::ranges::any_of(input.Pointers(), isFinger)) _scheme = ControlScheme::Touch;
+
+    LockMouse();
+    Look();
+    Walk();
+    if (input.WentDown(Key::Space) && !IsTyping()) _inputs->JumpInput(true);
+    if (input.WentDown(Key::Shift)) _inputs->SprintInput(true);
+    if (input.WentUp(Key::Shift)) _inputs->SprintInput(false);
+    PressActionButton();
+}
+
+/// The wish to lock it lasts: when the panel that needs the mouse has closed, it turns the view again.
+void PlayerInput::LockMouse()
+{
+    Input& input = Input::Current();
+    const auto& pointers = input.Pointers();
+    const auto mouse = std::ranges::find(pointers, Engine::kMouse, &Engine::Pointer::id);
+    if (!_inputs->cursorLocked && mouse != pointers.end() && IsStoreAt(mouse->pressedAt)) _inputs->SetCursorState(true);
+    if (input.WentDown(Key::Escape)) _inputs->SetCursorState(false);
+    input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Interface::Current().Size() * 0.5f));
+}
+
+void PlayerInput::Look()
+{
+    const Input& input = Input::Current();
+    const glm::vec2 movement = input.MouseMovement();
+    const bool looks = input.IsMouseLocked() && _inputs->cursorInputForLook && movement != glm::vec2(0);
+    if (looks) _scheme = ControlScheme::KeyboardMouse;
+    if (looks || _isLooking) _inputs->LookInput(looks ? glm::vec2(movement.x, -movement.y) * kDegreesPerUnit : glm::vec2(0));
+    _isLooking = looks;
+}
+
+void PlayerInput::Walk()
+{
+    const Input& input = Input::Current();
+    glm::vec2 move(input.Axis(Key::A, Key::D) + input.Axis(Key::Left, Key::Right), input.Axis(Key::S, Key::W) + input.Axis(Key::Down, Key::Up));
+    const bool walks = move != glm::vec2(0) && !IsTyping();
+    // While a key is held it counts in each frame: switching the controls off and on forgets what was told before.
+    if (walks || _isWalking) _inputs->MoveInput(walks ? glm::normalize(move) : glm::vec2(0));
+    _isWalking = walks;
+}
+
+void PlayerInput::PressActionButton()
+{
+    const Input& input = Input::Current();
+    const InteractionSystem* hub = InteractionSystem::Instance();
+    UIVirtualActionButton* button = hub ? hub->_uIVirtualActionButton.Get() : nullptr;
+    if (!button) return;
+    if (input.WentDown(Key::E) && !IsTyping()) button->Press();
+    if (input.WentUp(Key::E)) button->Release();
+}
+}

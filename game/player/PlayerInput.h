@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include <glm/glm.hpp>
+
+namespace Marrowby
+{
+class FirstPersonInputs;
+
+enum class ControlScheme : uint8_t { Touch, KeyboardMouse };
+
+/// Steers the player with keys and mouse; sits beside the input record.
+///
+/// WASD or arrows walk, shift runs, space jumps, E is the action button. A click into the store locks the mouse: it then turns the
+/// view, and its left button is the action button, too. Escape frees it, and so does a panel for as long as it is open.
+class PlayerInput : public Engine::Component
+{
+public:
+    ControlScheme CurrentControlScheme() const { return _scheme; }
+
+protected:
+    void Awake() override;
+    void Update() override;
+    void OnDisable() override;
+
+private:
+    void LockMouse();
+    void Walk();
+    void Look();
+    void PressActionButton();
+
+    FirstPersonInputs* _inputs = nullptr;
+    ControlScheme _scheme = ControlScheme::Touch;
+    bool _isWalking = false, _isLooking = false;
+};
+}

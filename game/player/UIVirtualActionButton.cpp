@@ -1,0 +1,81 @@
+#include "game/player/UIVirtualActionButton.h"
+#include "engine/core/Assert.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/TouchArea.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+
+using Engine::Time;
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kPunch = 0.1f, kPunchSeconds = 0.3f;
+constexpr double kFullCharge = 1; // seconds until the ring is closed
+}
+
+void UIVirtualActionButton::Awake()
+{
+    auto* area = dynamic_cast<Engine::TouchArea*>(Owner());
+    ENGINE_ASSERT(area, "\"{}\" is no touch area", Owner()->name);
+    area->SetTakesLockedMouse(true);
+    area->onDown.Add(this, &UIVirtualActionButton::FingerDown);
+    area->onUp.Add(this, &UIVirtualActionButton::FingerUp);
+}
+
+void UIVirtualActionButton::OnDisable() { SetPressed(false); }
+
+void UIVirtualActionButton::SetPressed(bool pressed)
+{
+    isPressed = pressed;
+    if (InteractionSystem* hub = InteractionSystem::Instance()) hub->isMouseOverButton = hub->isMouseOverLookArea = pressed;
+}
+
+void UIVirtualActionButton::Press()
+{
+    if (!IsActiveAndEnabled()) return;
+    SetPressed(true);
+    timer = 0;
+    sTime = Time::Now();
+    _nextAction = sTime + delayBetweenActions;
+    Engine::Tween::StopAll(Owner());
+    Engine::Tween::PunchScale(Owner(), glm::vec3(kPunch), kPunchSeconds);
+    OutputAction();
+}
+
+void UIVirtualActionButton::Release()
+{
+    if (!isPressed) return;
+    SetPressed(false);
+    buttonStateOutputEventUP.Raise();
+    if (UIManager* hub = UIManager::Instance()) hub->OnActionButtonUp(timer);
+}
+
+void UIVirtualActionButton::Update()
+{
+    if (isPressed && isContinualAction)
+    {
+        if (Time::Now() < _nextAction) return;
+        _nextAction = std::max(_nextAction + delayBetweenActions, Time::Now()); // at most once a frame
+        OutputAction();
+    }
+    else if (isPressed && isContinualActionBall)
+    {
+        timer += Time::Delta();
+        const InteractionSystem* hub = InteractionSystem::Instance();
+        const bool isCharging = hub && hub->ballInHand && !hub->isBoxCollidingWall;
+        ShowCharge(isCharging ? float(std::min((Time::Now() - sTime) / kFullCharge, 1.0)) : 0);
+    }
+    else if (!isPressed) ShowCharge(0);
+}
+
+void UIVirtualActionButton::ShowCharge(float part)
+{
+    if (!basketBallFillImage) return;
+    basketBallFillImage->SetFill(part);
+    basketBallFillImage->SetActive(part > 0);
+}
+}

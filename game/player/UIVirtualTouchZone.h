@@ -1,0 +1,34 @@
+#pragma once
+#include "game/player/VirtualZone.h"
+
+namespace Engine
+{
+class Widget;
+}
+
+namespace Marrowby
+{
+/// The move joystick: it stands where the finger lands, and its output is how far and in which direction the finger has gone from there.
+class UIVirtualTouchZone : public VirtualZone
+{
+public:
+    Engine::Ref<Engine::Widget> handleRect;      ///< the base, centred in the area
+    Engine::Ref<Engine::Widget> handleRectChild; ///< the knob, centred in the base
+    float joystickRange = 50;                    ///< canvas units to the full output
+
+    void FingerDown(const Engine::Pointer& finger) override;
+    void FingerMoved(const Engine::Pointer& finger) override;
+    void FingerUp(const Engine::Pointer& finger) override;
+    void OnControlsStatusChange(bool isActive) override;
+
+protected:
+    void Awake() override;
+
+private:
+    static constexpr int kNobody = -100;
+    void StandAt(const glm::vec2& centre);
+
+    glm::vec2 pointerDownPosition{0}, handleDefaultPos{0};
+    int _finger = kNobody; // the one that steers
+};
+}
