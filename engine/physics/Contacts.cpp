@@ -91,7 +91,9 @@ void Contacts::Update()
 void Contacts::Note(const Touch& touch, Change change)
 {
     const int contact = (touch.trigger ? Component::kTriggerEnter : Component::kCollisionEnter) + int(change);
-    if (Heard(*touch.a, *touch.b) >> contact & 1) _news.push_back({touch.a, touch.b, Component::Contact(contact)});
+    if (!(Heard(*touch.a, *touch.b) >> contact & 1)) return;
+    const bool swapped = touch.trigger && !touch.a->IsTrigger(); // the trigger hears first
+    _news.push_back({swapped ? touch.b : touch.a, swapped ? touch.a : touch.b, Component::Contact(contact)});
 }
 
 void Contacts::Tell()

@@ -26,6 +26,7 @@ public:
     /// A frozen one follows the pose, too, but notices whatever it touches: a box in the hand feels the wall.
     bool IsFrozen() const { return _frozen; }
     void SetFrozen(bool frozen);
+    bool IsFree() const { return !_kinematic && !_frozen; } ///< falls and can be pushed
     void SetGravity(bool gravity);
     void SetBounce(float part); ///< of the speed that is left after hitting something that stands still, 0 to 1
 
@@ -42,7 +43,6 @@ protected:
 
 private:
     friend class PhysicsWorld;
-    bool IsFree() const { return !_kinematic && !_frozen; }
     void Change();
     btRigidBody* Falling() const;
     void SetSpeed(glm::vec3& atStart, void (btRigidBody::*set)(const btVector3&), const glm::vec3& speed);

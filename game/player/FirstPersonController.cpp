@@ -115,7 +115,7 @@ void FirstPersonController::JumpAndGravity()
         if (_input->jump && _jumpTimeoutDelta <= 0 && _verticalVelocity < 0)
         {
             _verticalVelocity = std::sqrt(JumpHeight * -2 * Gravity);
-            SoundManager::Instance()->PlaySound(SoundType::PlayerJump, hapticForce::Light);
+            if (SoundManager* sounds = SoundManager::Instance()) sounds->PlaySound(SoundType::PlayerJump, hapticForce::Light);
         }
         if (_jumpTimeoutDelta >= 0) _jumpTimeoutDelta -= Time::Delta();
     }
@@ -143,7 +143,8 @@ void FirstPersonController::Move()
     if (!canMove) return;
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);
-    _controller->Move((way + glm::vec3(0, _verticalVelocity, 0)) * Time::Delta());
+    const float fall = _verticalVelocity - Gravity * Time::Delta() / 2; // the frame's mean: a jump is as high at every frame rate
+    _controller->Move((way + glm::vec3(0, fall, 0)) * Time::Delta());
 }
 
 void FirstPersonController::NoteWalking() const

@@ -33,8 +33,8 @@ void PlayerInput::OnDisable() { Input::Current().SetMouseLocked(false); }
 void PlayerInput::Update()
 {
     const Input& input = Input::Current();
-    const auto isFinger = [](const Engine::Pointer& pointer) { return pointer.id != Engine::kMouse; };
-    if (std::ranges::any_of(input.Pointers(), isFinger)) _scheme = ControlScheme::Touch;
+    const auto isFinger = [](const Input::PointerEvent& event) { return event.pointer.id != Engine::kMouse; };
+    if (std::ranges::any_of(input.PointerEvents(), isFinger)) _scheme = ControlScheme::Touch;
 
     LockMouse();
     Look();

@@ -29,7 +29,7 @@ private:
     void PressActionButton();
 
     FirstPersonInputs* _inputs = nullptr;
-    ControlScheme _scheme = ControlScheme::Touch;
+    ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first finger
     bool _isWalking = false, _isLooking = false;
 };
 }

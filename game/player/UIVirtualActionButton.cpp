@@ -26,6 +26,14 @@ void UIVirtualActionButton::Awake()
     area->onUp.Add(this, &UIVirtualActionButton::FingerUp);
 }
 
+void UIVirtualActionButton::Start()
+{
+    InteractionSystem* hub = InteractionSystem::Instance();
+    if (!hub) return;
+    hub->_uIVirtualActionButton = this;
+    buttonStateOutputEvent.Add(hub, &InteractionSystem::ActionClicked);
+}
+
 void UIVirtualActionButton::OnDisable() { SetPressed(false); }
 
 void UIVirtualActionButton::SetPressed(bool pressed)

@@ -31,6 +31,7 @@ public:
 
 protected:
     void Awake() override;
+    void Start() override;
     void OnDisable() override;
     void Update() override;
 

@@ -1,5 +1,6 @@
 #include "game/player/UIVirtualTouchZone.h"
 #include "engine/ui/Interface.h"
+#include "game/player/PlayerInput.h"
 
 namespace Marrowby
 {
@@ -13,6 +14,13 @@ void UIVirtualTouchZone::Awake()
     VirtualZone::Awake();
     static_cast<Engine::Widget*>(Owner())->SetHeight(kHeightOfScreen * Engine::Interface::Current().Size().y);
     if (handleRect) handleDefaultPos = handleRect->Offset();
+}
+
+/// Who walks by keys needs no joystick.
+void UIVirtualTouchZone::Update()
+{
+    const bool byKeys = _player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
+    if (handleRect) handleRect->SetAlpha(byKeys ? 0.0f : 1.0f);
 }
 
 /// Puts the joystick there, at rest.

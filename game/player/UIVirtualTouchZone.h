@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/SceneRef.h"
 #include "game/player/VirtualZone.h"
 
 namespace Engine
@@ -8,6 +9,8 @@ class Widget;
 
 namespace Marrowby
 {
+class PlayerInput;
+
 /// The move joystick: it stands where the finger lands, and its output is how far and in which direction the finger has gone from there.
 class UIVirtualTouchZone : public VirtualZone
 {
@@ -23,6 +26,7 @@ public:
 
 protected:
     void Awake() override;
+    void Update() override;
 
 private:
     static constexpr int kNobody = -100;
@@ -30,5 +34,6 @@ private:
 
     glm::vec2 pointerDownPosition{0}, handleDefaultPos{0};
     int _finger = kNobody; // the one that steers
+    SceneRef<PlayerInput> _player;
 };
 }

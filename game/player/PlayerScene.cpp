@@ -1,0 +1,99 @@
+#include "game/player/PlayerScene.h"
+#include "engine/camera/CameraBrain.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/Parts.h"
+#include "engine/visual/Camera.h"
+#include "game/player/CharacterPush.h"
+#include "game/player/FirstPersonController.h"
+#include "game/player/FirstPersonInputs.h"
+#include "game/player/PlayerInput.h"
+#include "game/player/UIVirtualActionButton.h"
+#include "game/player/UIVirtualLookTouchZone.h"
+#include "game/player/UIVirtualTouchZone.h"
+#include "game/player/VirtualControlsInput.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kEyeHeight = 1.6f;
+constexpr int kPlayerCamera = 10;    // scripted cameras are raised to 15
+constexpr float kLookScale = 0.05f;  // a finger across half the screen turns right round
+constexpr float kStickBase = 300, kStickKnob = 130, kStickRange = 110, kStickArea = 800;
+constexpr glm::vec2 kStickRest{-150, -230};
+constexpr float kActionButton = 172;
+
+/// A round piece that lets fingers through to the area below it.
+Engine::Node Disc(float size, Engine::Surface look)
+{
+    auto disc = std::make_unique<Engine::Widget>(Engine::Arrangement{.flow = Engine::Flow::Overlay, .width = size, .height = size}, look);
+    disc->SetCatchesTouches(false);
+    return disc;
+}
+}
+
+Engine::Tree BuildPlayer()
+{
+    auto player = std::make_unique<Engine::Object>("Player");
+    player->tag = "Player";
+    player->SetLayer(Engine::kLayerPlayer);
+    player->Add<Engine::CharacterMover>(0.3f, 1.7f);
+    player->Add<CharacterPush>();
+    player->Add<FirstPersonInputs>();
+    player->Add<PlayerInput>();
+    auto* controller = player->Add<FirstPersonController>();
+
+    Engine::Object* pivot = player->AddChild("Camera pivot");
+    pivot->SetLocalPosition({0, kEyeHeight, 0});
+    pivot->Add<Engine::VirtualCamera>(kPlayerCamera);
+    controller->CameraTarget = pivot;
+
+    controller->levitateHolder = player->AddChild("Levitating things");
+    controller->levitateHolder->SetLocalPosition({0, kEyeHeight, 2});
+    return player;
+}
+
+Engine::Tree BuildMainCamera()
+{
+    auto camera = std::make_unique<Engine::Object>("Main camera");
+    camera->tag = "MainCamera";
+    camera->Add<Engine::Camera>();
+    camera->Add<Engine::CameraBrain>();
+    return camera;
+}
+
+Engine::Node MoveAndLookControls()
+{
+    using namespace Engine;
+    Node controls = Overlay{.width = kFill, .height = kFill};
+    auto* inputs = controls->Add<VirtualControlsInput>();
+
+    auto* lookArea = controls->Attach(std::make_unique<TouchArea>());
+    lookArea->name = "Look area";
+    auto* look = lookArea->Add<UIVirtualLookTouchZone>();
+    look->invertYOutputValue = true; // the inputs' y looks down
+    look->magnitudeMultiplier = kLookScale;
+    look->touchZoneOutputEvent.Add(inputs, &VirtualControlsInput::VirtualLookInput);
+
+    auto* moveArea = controls->Attach(std::make_unique<TouchArea>(Arrangement{.flow = Flow::Overlay, .width = kStickArea, .height = kFill, .anchor = {0, 0}}));
+    moveArea->name = "Move area";
+    auto* move = moveArea->Add<UIVirtualTouchZone>();
+    move->joystickRange = kStickRange;
+    move->touchZoneOutputEvent.Add(inputs, &VirtualControlsInput::VirtualMoveInput);
+    move->handleRect = moveArea->Put(At{kMiddle, kStickRest}(Disc(kStickBase, Surface::RingTrack)));
+    move->handleRectChild = move->handleRect->Put(Disc(kStickKnob, Surface::Round));
+    return controls;
+}
+
+Engine::Node ActionButton()
+{
+    using namespace Engine;
+    auto area = std::make_unique<TouchArea>(Arrangement{.flow = Flow::Overlay, .width = kActionButton, .height = kActionButton});
+    area->name = "Action";
+    area->SetLook(Surface::Round);
+    auto* button = area->Add<UIVirtualActionButton>();
+    area->Put(Icon{.icon = "✋", .size = 92});
+    area->Put(Dial{.size = kActionButton, .shown = false, .as = &button->basketBallFillImage});
+    return area;
+}
+}
