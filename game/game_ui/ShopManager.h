@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/camera/VirtualCamera.h"
 #include "engine/core/Event.h"
-#include "engine/visual/Camera.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/ShopCustomizationSO.h"
@@ -46,8 +46,8 @@ public:
     void SetCamFOV(float referenceAspectRatio, float referenceVerticalFOV);
     void SetCameraGameFOV();
     float CurrentMopPosOnFOV() const; ///< between the mop's places on wide (1) and narrow (0) screens
-    Engine::Ref<Engine::Camera> _virtualCamera;  ///< the player's eyes
-    Engine::Ref<Engine::Camera> _holdingCamera;  ///< shows what is held
+    Engine::Ref<Engine::VirtualCamera> _virtualCamera;  ///< the player's eyes
+    Engine::Ref<Engine::VirtualCamera> _holdingCamera;  ///< shows what is held
 
     // Products that go with a season, and such that are sold no more
     float GetSeasonItemsAmount();

@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/camera/VirtualCamera.h"
 #include "engine/core/NotBuilt.h"
-#include "engine/visual/Camera.h"
 #include "game/foundation/AbstractSingleton.h"
 
 namespace Marrowby
@@ -11,7 +11,7 @@ class CameraManager : public AbstractSingleton<CameraManager>
 public:
     /// The view of a new game. It changes after `delay` seconds and takes `blendTime`.
     void EnableIntroViewCam(bool enable, float blendTime, float delay) { NOT_BUILT("the view of a new game"); }
-    Engine::Ref<Engine::Camera> playerCashCounterCam;
+    Engine::Ref<Engine::VirtualCamera> playerCashCounterCam;
 
 protected:
     void OnAwake() override {}
