@@ -50,24 +50,16 @@ void FirstPersonController::Awake()
 void FirstPersonController::OnEnable()
 {
     if (UIManager* hub = UIManager::Instance(); hub && hub->controlsPanelManager)
-        hub->controlsPanelManager->OnControlsStatusChange.Add(this, &FirstPersonController::OnControlsStatusChange);
-    if (InteractionSystem* hub = InteractionSystem::Instance())
-    {
-        hub->onChangeCameraTopClamp.Add(this, &FirstPersonController::OnChangeCameraTopClamp);
-        hub->onChangeCameraBottomClamp.Add(this, &FirstPersonController::OnChangeCameraBottomClamp);
-    }
+        _listening.push_back(hub->controlsPanelManager->OnControlsStatusChange.Add([this](bool isActive) { SwitchControls(isActive); }));
+    InteractionSystem* hub = InteractionSystem::Instance();
+    if (!hub) return;
+    _listening.push_back(hub->onChangeCameraTopClamp.Add([this](bool change, float clampValue) {
+        topClamp = change ? clampValue : _tempTopClamp; }));
+    _listening.push_back(hub->onChangeCameraBottomClamp.Add([this](bool change, float clampValue) {
+        bottomClamp = change ? clampValue : _tempBottomClamp; }));
 }
 
-void FirstPersonController::OnDisable()
-{
-    if (UIManager* hub = UIManager::Instance(); hub && hub->controlsPanelManager)
-        hub->controlsPanelManager->OnControlsStatusChange.Remove(this, &FirstPersonController::OnControlsStatusChange);
-    if (InteractionSystem* hub = InteractionSystem::Instance())
-    {
-        hub->onChangeCameraTopClamp.Remove(this, &FirstPersonController::OnChangeCameraTopClamp);
-        hub->onChangeCameraBottomClamp.Remove(this, &FirstPersonController::OnChangeCameraBottomClamp);
-    }
-}
+void FirstPersonController::OnDisable() { _listening.clear(); }
 
 void FirstPersonController::SwitchControls(bool active)
 {

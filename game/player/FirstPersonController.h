@@ -78,9 +78,6 @@ protected:
 
 private:
     void SwitchControls(bool active);
-    void OnControlsStatusChange(bool isActive) { SwitchControls(isActive); }
-    void OnChangeCameraTopClamp(bool change, float clampValue) { topClamp = change ? clampValue : _tempTopClamp; }
-    void OnChangeCameraBottomClamp(bool change, float clampValue) { bottomClamp = change ? clampValue : _tempBottomClamp; }
 
     void JumpAndGravity();
     void GroundedCheck();
@@ -96,6 +93,7 @@ private:
     Engine::CharacterMover* _controller = nullptr;
     FirstPersonInputs* _input = nullptr;
     PlayerInput* _playerInput = nullptr;
+    std::vector<Engine::Subscription> _listening;
 
     bool _isControlsActive = false;
     float _speed = 0, _verticalVelocity = 0, _jumpTimeoutDelta = 0;

@@ -25,14 +25,10 @@ void VirtualZone::Awake()
 void VirtualZone::OnEnable()
 {
     if (UIManager* hub = UIManager::Instance(); hub && hub->controlsPanelManager)
-        hub->controlsPanelManager->OnControlsStatusChange.Add(this, &VirtualZone::OnControlsStatusChange);
+        _controls = hub->controlsPanelManager->OnControlsStatusChange.Add([this](bool isActive) { OnControlsStatusChange(isActive); });
 }
 
-void VirtualZone::OnDisable()
-{
-    if (UIManager* hub = UIManager::Instance(); hub && hub->controlsPanelManager)
-        hub->controlsPanelManager->OnControlsStatusChange.Remove(this, &VirtualZone::OnControlsStatusChange);
-}
+void VirtualZone::OnDisable() { _controls.End(); }
 
 glm::vec2 VirtualZone::ApplyInversionFilter(const glm::vec2& value) const
 {

@@ -41,5 +41,6 @@ protected:
 private:
     template <void (VirtualZone::*Operation)(const Engine::Pointer&)> void Finger(const Engine::Pointer& finger);
     Engine::TouchArea* _area = nullptr;
+    Engine::Subscription _controls;
 };
 }

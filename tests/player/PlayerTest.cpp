@@ -1,14 +1,9 @@
-#include "engine/Application.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/physics/Physics.h"
-#include "game/game_ui/ControlsPanelManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/player/FirstPersonController.h"
-#include "game/player/FirstPersonInputs.h"
-#include "game/player/InteractionSystem.h"
-#include "game/player/PlayerScene.h"
 #include "game/scene/Places.h"
 #include "game/scene/StoreScene.h"
+#include "tests/player/PlayerWorld.h"
 
 using namespace Engine;
 using namespace Marrowby;
@@ -16,25 +11,15 @@ using namespace Marrowby;
 namespace
 {
 /// A player on a wide floor, with the controls on. Steered by the input record, as fingers do.
-struct PlayerTest : testing::Test
+struct PlayerTest : PlayerWorld
 {
     PlayerTest()
     {
-        auto scene = std::make_unique<Object>("Scene");
-        hub = scene->Add<InteractionSystem>();
-        scene->Add<UIManager>();
-        panel = scene->Add<ControlsPanelManager>();
-        scene->Attach(BuildMainCamera());
-        player = scene->Attach(BuildPlayer());
-        World::Current().Attach(std::move(scene));
         Still({0, -0.5f, 0}, {80, 1, 80});
-        controller = player->Get<FirstPersonController>();
-        inputs = player->Get<FirstPersonInputs>();
-        // Any finger on the screen makes it the device that steers.
-        Input::Current().PointerDown(0, {0, 0});
-        Input::Current().PointerUp(0);
+        // Any finger on the screen makes fingers the device that steers.
+        input.PointerDown(0, {0, 1079});
+        input.PointerUp(0);
         app.Frame(kFrame);
-        panel->ControlsStatusChange(true);
     }
 
     Object* Still(const glm::vec3& centre, const glm::vec3& size)
@@ -60,13 +45,7 @@ struct PlayerTest : testing::Test
         return highest;
     }
 
-    static constexpr double kFrame = 1 / 60.0;
-    Application app;
-    InteractionSystem* hub;
-    ControlsPanelManager* panel;
-    Object* player;
-    FirstPersonController* controller;
-    FirstPersonInputs* inputs;
+    FirstPersonController* controller = player->Get<FirstPersonController>();
 };
 }
 
@@ -275,19 +254,16 @@ TEST_F(PlayerTest, ABoxInTheWayIsShovedAndAHeldOneIsNot)
     EXPECT_NEAR(At().y, 0, 0.001f);
 }
 
-TEST(PlayerInTheStoreTest, ItWalksFromTheStreetThroughTheDoorToTheTill)
+TEST_F(PlayerWorld, ItWalksFromTheStreetThroughTheDoorToTheTill)
 {
-    Application app;
     World::Current().Attach(BuildStoreScene());
-    Object* player = World::Current().Attach(BuildPlayer());
     player->SetPosition(Places::kPlayerStart);
-    player->Get<FirstPersonController>()->StartMoveAndLook();
     const auto walkTo = [&](const glm::vec3& goal) {
         for (int i = 0; i < 600 && glm::distance(player->Position(), goal) > 0.1f; ++i)
         {
             const glm::vec3 way = glm::normalize(goal - player->Position());
-            player->Get<FirstPersonInputs>()->MoveInput({way.x, way.z});
-            app.Frame(1 / 60.0);
+            inputs->MoveInput({way.x, way.z});
+            app.Frame(kFrame);
         }
         return glm::distance(player->Position(), goal); };
     EXPECT_LT(walkTo({-0.9f, 0, 9.5f}), 0.1f); // close by the door's frame

@@ -1,42 +1,19 @@
-#include "engine/Application.h"
 #include "engine/ui/Parts.h"
-#include "game/game_ui/ControlsPanelManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/FirstPersonController.h"
-#include "game/player/FirstPersonInputs.h"
-#include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInput.h"
-#include "game/player/PlayerScene.h"
 #include "game/player/UIVirtualActionButton.h"
 #include "game/player/UIVirtualLookTouchZone.h"
 #include "game/player/UIVirtualTouchZone.h"
+#include "tests/player/PlayerWorld.h"
 
 using namespace Engine;
 using namespace Marrowby;
 
 namespace
 {
-/// The controls on the screen, 1920 x 1080 canvas units large, with a player who obeys them.
-struct TouchControlsTest : testing::Test
+/// Fingers on the screen, which is 1920 x 1080 canvas units large.
+struct TouchControlsTest : PlayerWorld
 {
-    TouchControlsTest()
-    {
-        auto scene = std::make_unique<Object>("Scene");
-        hub = scene->Add<InteractionSystem>();
-        scene->Add<UIManager>();
-        panel = scene->Add<ControlsPanelManager>();
-        inputs = scene->Attach(BuildPlayer())->Get<FirstPersonInputs>();
-        canvas = scene->Attach(std::make_unique<Canvas>());
-        canvas->Put(MoveAndLookControls());
-        canvas->Put(At{kBottomRight, {-40, 40}}(ActionButton()));
-        World::Current().Attach(std::move(scene));
-        look = canvas->GetInChildren<UIVirtualLookTouchZone>();
-        stick = canvas->GetInChildren<UIVirtualTouchZone>();
-        action = canvas->GetInChildren<UIVirtualActionButton>();
-        look->magnitudeMultiplier = 1;
-        app.Frame(kFrame);
-        panel->ControlsStatusChange(true);
-    }
+    TouchControlsTest() { look->magnitudeMultiplier = 1; }
 
     void Move(int finger, const glm::vec2& to)
     {
@@ -54,17 +31,10 @@ struct TouchControlsTest : testing::Test
         app.Frame(kFrame);
     }
 
-    static constexpr double kFrame = 1 / 60.0;
     const glm::vec2 lookPoint{1300, 500}, stickPoint{300, 400};
-    Application app;
-    Input& input = Input::Current();
-    InteractionSystem* hub;
-    ControlsPanelManager* panel;
-    Canvas* canvas;
-    FirstPersonInputs* inputs;
-    UIVirtualLookTouchZone* look;
-    UIVirtualTouchZone* stick;
-    UIVirtualActionButton* action;
+    UIVirtualLookTouchZone* look = canvas->GetInChildren<UIVirtualLookTouchZone>();
+    UIVirtualTouchZone* stick = canvas->GetInChildren<UIVirtualTouchZone>();
+    UIVirtualActionButton* action = canvas->GetInChildren<UIVirtualActionButton>();
 };
 }
 

@@ -1,8 +1,9 @@
-#include "game/player/PlayerScene.h"
+#include "game/player/player_scene.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Parts.h"
 #include "engine/visual/Camera.h"
+#include "game/game_ui/ShopManager.h"
 #include "game/player/CharacterPush.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
@@ -30,8 +31,8 @@ Engine::Node Disc(float size, Engine::Surface look)
     disc->SetCatchesTouches(false);
     return disc;
 }
-}
 
+/// The body, with its inputs, its controller and the first-person view. Its origin is at the feet.
 Engine::Tree BuildPlayer()
 {
     auto player = std::make_unique<Engine::Object>("Player");
@@ -53,6 +54,7 @@ Engine::Tree BuildPlayer()
     return player;
 }
 
+/// What sees the scene: it follows the highest virtual camera.
 Engine::Tree BuildMainCamera()
 {
     auto camera = std::make_unique<Engine::Object>("Main camera");
@@ -62,6 +64,7 @@ Engine::Tree BuildMainCamera()
     return camera;
 }
 
+/// The whole screen to look around, its left part to walk.
 Engine::Node MoveAndLookControls()
 {
     using namespace Engine;
@@ -75,7 +78,8 @@ Engine::Node MoveAndLookControls()
     look->magnitudeMultiplier = kLookScale;
     look->touchZoneOutputEvent.Add(inputs, &VirtualControlsInput::VirtualLookInput);
 
-    auto* moveArea = controls->Attach(std::make_unique<TouchArea>(Arrangement{.flow = Flow::Overlay, .width = kStickArea, .height = kFill, .anchor = {0, 0}}));
+    const Arrangement leftPart{.flow = Flow::Overlay, .width = kStickArea, .height = kFill, .anchor = {0, 0}};
+    auto* moveArea = controls->Attach(std::make_unique<TouchArea>(leftPart));
     moveArea->name = "Move area";
     auto* move = moveArea->Add<UIVirtualTouchZone>();
     move->joystickRange = kStickRange;
@@ -95,5 +99,15 @@ Engine::Node ActionButton()
     area->Put(Icon{.icon = "✋", .size = 92});
     area->Put(Dial{.size = kActionButton, .shown = false, .as = &button->basketBallFillImage});
     return area;
+}}
+
+void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
+{
+    Engine::Object* player = scene.Attach(BuildPlayer());
+    scene.Attach(BuildMainCamera());
+    if (auto* shop = scene.GetInChildren<ShopManager>(true)) shop->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
+
+    hud.Put(MoveAndLookControls())->SetSiblingIndex(0); // buttons lie above
+    hud.Put(Engine::At{Engine::kBottomRight, {-56, 56}}(ActionButton()));
 }
 }
