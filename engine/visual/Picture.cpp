@@ -20,8 +20,7 @@ Picture PriceTag(std::string price, Colour ink)
 Picture Sign(std::string text, std::string emoji, Colour colour, float width)
 {
     return Picture({.ground = colour, .width = width, .sharpness = 2, .marks = {
-        Picture::Text{.text = std::move(emoji), .at = {0.22f, 0.5f}, .size = {0.7f / width, 0.7f}},
-        Picture::Text{.text = std::move(text), .at = {0.64f, 0.5f}, .size = {0.58f, 0.6f}}}});
+        Picture::Text{.text = std::move(emoji) + " " + std::move(text), .size = {0.9f, 0.66f}}}});
 }
 
 Picture FloorTiles(Colour colour, Colour joint, int perSide)

@@ -176,8 +176,8 @@ Engine::Tree BuildOldArcade()
                 {.position = {0, kHeight + 0.6f, -0.1f}, .size = {6.4f, 0.9f, 0.5f}, .rounding = 0.1f, .colour = 0x7A62C9},
                 {.position = {0, kHeight + 1.3f, -0.1f}, .size = {3.8f, 0.8f, 0.46f}, .rounding = 0.1f, .colour = 0x8F78DA},
                 {.position = {0, 4.75f, 0.22f}, .size = {7.2f, 1.5f, 0.3f}, .rounding = 0.12f, .colour = 0x2C2358}};
-    hall.push_back({.position = {0, 4.75f, 0.4f}, .size = {6.7f, 1.12f, 0.08f}, .rounding = 0.04f, .colour = 0xFFFFFF, .glow = 1.1f,
-                    .picture = Engine::Sign("ARCADE", "🕹️", 0xE0458B, 6.0f)});
+    hall.push_back({.position = {0, 4.75f, 0.4f}, .size = {6.7f, 1.2f, 0.08f}, .rounding = 0.04f, .colour = 0xFFFFFF, .glow = 1.1f,
+                    .picture = Engine::Sign("ARCADE", "🕹️", 0xE0458B, 5)});
     constexpr Colour kBulbs[] = {0xFFE066, 0xFF8FB8, 0x7FE0FF};
     for (int i = 0; i < 15; ++i)
     {

@@ -130,7 +130,7 @@ void AddPeople(Engine::Object& top)
 {
     struct Figure { int look; glm::vec3 at; float yaw, phase; bool walks, basket; };
     constexpr Figure kPeople[] = {{0, {0.2f, 0, 10.9f}, 160, 1.1f, true, true}, {1, {3.2f, 0, 15}, 200, 2.4f, true, true}, {2, {0.55f, 0, 11.9f}, 95, 0, false, false}, {6, {6.4f, 0, 9.7f}, 10, 0, false, true},
-                                  {4, {-7.5f, 0, 3.2f}, 90, 0.9f, true, false}, {3, {9.5f, 0, 1.6f}, -90, 2.2f, true, false}, {8, {-9.6f, 0, -11.6f}, 80, 1.4f, true, false}, {9, {-3.2f, 0, -12}, 160, 0, false, false}};
+                                  {4, {-7.5f, 0, 3.2f}, 90, 0.9f, true, false}, {3, {9.5f, 0, 1.6f}, -90, 2.2f, true, false}, {8, {-8.4f, 0, -11.3f}, 80, 1.4f, true, false}, {9, {-3.2f, 0, -12}, 160, 0, false, false}};
     for (const Figure& figure : kPeople)
     {
         Engine::Object* person = Place(top, BuildPerson(SomeLook(figure.look)), figure.at, figure.yaw);

@@ -108,7 +108,7 @@ Engine::Tree BuildBoards(const Bay& bay, int index)
 {
     const float width = bay.right - bay.left;
     const Colour colour = std::array<Colour, 3>{0x8FD3C4, 0xFFD27A, 0xF7B1A1}[size_t(index) % 3];
-    Solids boards;
+    Solids boards{{.position = {0, kLintel / 2, -0.03f}, .size = {width - 0.02f, kLintel - 0.04f, 0.04f}, .rounding = 0, .colour = Mix(colour, 0x6B4630, 0.6f), .gloss = 0}};
     constexpr int kPlanks = 5;
     for (int i = 0; i < kPlanks; ++i)
         boards.push_back({.position = {(float(i) - 2) * width / kPlanks, kLintel / 2, -0.06f}, .size = {width / kPlanks - 0.015f, kLintel - 0.03f * Variation(index * 5 + i), 0.07f}, .rounding = 0.015f,
@@ -176,6 +176,40 @@ void AddGate(Engine::Object& front, StoreParts& parts)
     front.Attach(std::move(gate));
 }
 
+/// Tiles, chimneys, and a gable above the door that is seen from far down the street.
+Engine::Tree BuildRoof()
+{
+    constexpr float kGable = 8.6f, kDeep = 5, kTop = kEaves + 2.1f, kLeaning = 2.6f;
+    auto roof = std::make_unique<Engine::Object>("Roof");
+    const Picture tiles({.ground = 0xD0664A, .marks = {Picture::Tiles{.columns = 6, .rows = 6, .joint = 0xB5523B, .jointWidth = 0.02f, .shift = 0.5f, .variation = 0.05f}}});
+    Solids solids{{.shape = Shape::Roof, .position = {kMiddle, kEaves + 0.7f + kLeaning / 2, kFront + 0.3f + kDeep}, .size = {kWidth + 0.3f, kLeaning, kDeep * 2}, .colour = 0xD0664A, .gloss = 0, .picture = tiles, .repeat = 2.4f}};
+    for (const float x : {-13.5f, -7.6f, 8.4f, 15.2f})
+    {
+        solids.push_back({.position = {x, kEaves + 2.5f, kFront + 3.4f}, .size = {1, 2, 0.8f}, .rounding = 0.05f, .colour = 0xE9B48A, .gloss = 0});
+        solids.push_back({.position = {x, kEaves + 3.5f, kFront + 3.4f}, .size = {1.2f, 0.18f, 1}, .rounding = 0.05f, .colour = kFrame});
+        for (const float side : {-0.24f, 0.24f}) solids.push_back({.shape = Shape::Cylinder, .position = {x + side, kEaves + 3.75f, kFront + 3.4f}, .size = {0.26f, 0.4f, 0.26f}, .colour = 0xC8553D});
+    }
+    // Lean-to roofs of the gable meet above a round picture.
+    solids.push_back({.shape = Shape::Roof, .position = {kDoorMiddle, kTop + 0.7f, kFront + 1.6f}, .size = {4, 1.5f, kGable + 0.7f}, .rotation = Engine::FromEuler({0, 90, 0}), .colour = 0xFFF4E2, .gloss = 0});
+    solids.push_back({.position = {kDoorMiddle, kTop, kFront - 0.06f}, .size = {kGable + 0.5f, 0.2f, 0.7f}, .rounding = 0.06f, .colour = kFrame});
+    const glm::quat upright = Engine::FromEuler({90, 0, 0});
+    const float medal = kEaves + 1.32f;
+    solids.push_back({.shape = Shape::Cylinder, .position = {kDoorMiddle, medal, kFront - 0.04f}, .size = {1.5f, 0.16f, 1.5f}, .rotation = upright, .colour = kBrand, .gloss = 0.3f});
+    solids.push_back({.shape = Shape::Cylinder, .position = {kDoorMiddle, medal, kFront - 0.1f}, .size = {1.26f, 0.12f, 1.26f}, .rotation = upright, .colour = 0xFFFDF6});
+    solids.push_back({.position = {kDoorMiddle, medal, kFront - 0.15f}, .size = {0.82f, 0.82f, 0.06f}, .rounding = 0, .colour = 0xFFFDF6,
+                      .picture = Picture({.ground = 0xFFFDF6, .marks = {Picture::Text{.text = "🧺", .size = {0.96f, 0.96f}}}})});
+    for (const float side : {-1.0f, 1.0f})
+    {
+        Append(solids, FlowerBox(int(side) + 5, 2, 0.34f, 0.3f), {kDoorMiddle + side * 2.5f, kEaves + 0.72f, kFront - 0.12f});
+        const glm::vec3 pole(kDoorMiddle + side * (kGable / 2 + 0.1f), kTop, kFront);
+        solids.push_back(Pill(pole, pole + glm::vec3(0, 1.7f, 0), 0.03f, kFrame));
+        solids.push_back({.position = pole + glm::vec3(0.46f, 1.4f, 0), .size = {0.86f, 0.5f, 0.03f}, .rotation = Engine::FromEuler({0, 12, -4}), .rounding = 0.012f, .colour = side < 0 ? Colour(0x3BA99C) : Colour(0xFFD24D), .gloss = 0});
+    }
+    roof->Attach(Thing("Tiles", std::move(solids)));
+    roof->Attach(Painted("Gable", Surface::ExteriorWall, {{.position = {kDoorMiddle, (kEaves + 0.6f + kTop) / 2, kFront + 1.6f}, .size = {kGable, kTop - kEaves - 0.6f, 3.2f}, .rounding = 0.02f}}));
+    return roof;
+}
+
 /// The band with the sign, and the floor above with its windows and roof.
 Engine::Tree BuildUpperFront()
 {
@@ -201,6 +235,7 @@ Engine::Tree BuildUpperFront()
             trim.push_back({.position = {x + side * 0.98f, y, kFront - 0.01f}, .size = {0.42f, 1.7f, 0.06f}, .rounding = 0.02f, .colour = 0x3BA99C});
     }
     upper->Attach(Thing("Trim", std::move(trim)));
+    upper->Attach(BuildRoof());
     return upper;
 }
 

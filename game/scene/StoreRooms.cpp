@@ -20,35 +20,44 @@ Engine::Tree BuildWall(float length, Room room)
     auto wall = std::make_unique<Engine::Object>("Wall");
     wall->SetLayer(Engine::kLayerWall);
     wall->Add<Engine::BoxCollider>(glm::vec3(length, kCeiling, kWallThickness), glm::vec3(0, kCeiling / 2, kBack));
-    const auto board = [&](float bottom, float top, float out) {
-        return Solid{.position = {0, (bottom + top) / 2, kBack + out / 2}, .size = {length, top - bottom, kWallThickness + out}, .rounding = 0}; };
+    const auto board = [&](float bottom, float top, float out, Colour colour = {}) {
+        return Solid{.position = {0, (bottom + top) / 2, kBack + out / 2}, .size = {length, top - bottom, kWallThickness + out}, .rounding = 0, .colour = colour}; };
     const auto rail = [&](float height, float thickness, float out) {
-        return Solid{.position = {0, height, out / 2}, .size = {length, thickness, out}, .rounding = 0.012f, .colour = kTrim}; };
+        return Solid{.position = {0, height, out / 2}, .size = {length, thickness, out}, .rounding = 0, .colour = kTrim}; };
     if (room == Room::Storage)
     {
-        Solids solids{board(0, kCeiling, 0), board(0, 0.9f, 0.01f), rail(0.92f, 0.05f, 0.03f)};
-        solids[0].colour = 0xF6E3C4;
-        solids[1].colour = 0xE0A96D;
-        wall->Attach(Thing("Plaster", std::move(solids)));
+        wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, 0xFFF0D6), board(0, 1, 0.01f, 0x8DBFE0), rail(1, 0.05f, 0.03f)}));
         return wall;
     }
     wall->Attach(Painted("Plaster", Surface::InteriorWall, {board(kPanel, kCeiling, 0)}));
     wall->Attach(Painted("Panel", Surface::InteriorPanel, {board(kStrip, kPanel, 0.015f)}));
     wall->Attach(Painted("Strip", Surface::Floor, {board(0, kStrip, 0.03f)}));
-    wall->Attach(Thing("Rails", {rail(kPanel, 0.07f, 0.06f), rail(kStrip, 0.035f, 0.045f), rail(kCeiling - 0.05f, 0.1f, 0.07f)}));
+    wall->Attach(Thing("Rails", {rail(kPanel, 0.07f, 0.06f), rail(kStrip, 0.035f, 0.045f)}));
     return wall;
 }
 
-/// The wall between what is open and the next strip, seen from the open side.
-Engine::Object* PlaceSideWall(Engine::Object& rooms, const Area& whole, float x, bool isLeft, Room room)
+/// Shows a wall when the one in front of it leaves: there are many, and nobody can see them before.
+class WallBehind : public Engine::Component
 {
-    return Place(rooms, BuildWall(whole.Depth(), room), {x, 0, (whole.front + whole.back) / 2}, isLeft ? 90 : -90);
-}
+public:
+    explicit WallBehind(Engine::Object* front) : _front(front) {}
+
+protected:
+    void Update() override
+    {
+        if (_front && _front->IsActive() && _front->Position().y > -0.001f) return;
+        for (Engine::Object* look : Owner()->Children()) look->SetActive(true);
+        SetEnabled(false);
+    }
+
+private:
+    Engine::Ref<Engine::Object> _front;
+};
 
 /// Lies on a wall that is about to go, so that nothing is hung on it.
-Engine::Object* PlaceDecorStop(Engine::Object& rooms, const Area& whole, float x)
+Engine::Object* PlaceDecorStop(Engine::Object& room, const Area& whole, float x)
 {
-    Engine::Object* stop = rooms.AddChild("No decorations");
+    Engine::Object* stop = room.AddChild("No decorations");
     stop->SetLocalPosition({x, kCeiling / 2, (whole.front + whole.back) / 2});
     stop->SetLayer(Engine::kLayerNoPlacing);
     stop->Add<Engine::BoxCollider>(glm::vec3(kWallThickness + 0.1f, kCeiling, whole.Depth()));
@@ -56,16 +65,27 @@ Engine::Object* PlaceDecorStop(Engine::Object& rooms, const Area& whole, float x
     return stop;
 }
 
+/// The walls between what is open and each next strip, seen from the open side, and the last ones.
 template <size_t Count>
-void AddStripWalls(Engine::Object& rooms, const Area& whole, const std::array<Strip, Count>& strips, Room room, std::vector<ExpansionBlock>& blocks)
+void AddSideWalls(Engine::Object& room, const Area& whole, const std::array<Strip, Count>& strips, Room kind, std::vector<ExpansionBlock>& blocks)
 {
+    Engine::Object *left = nullptr, *right = nullptr; // the last of each side so far
+    const auto place = [&](float x, bool isLeft) {
+        Engine::Object* wall = Place(room, BuildWall(whole.Depth(), kind), {x, 0, (whole.front + whole.back) / 2}, isLeft ? 90 : -90);
+        Engine::Object*& front = isLeft ? left : right;
+        if (front)
+        {
+            wall->Add<WallBehind>(front);
+            for (Engine::Object* look : wall->Children()) look->SetActive(false);
+        }
+        return front = wall; };
     for (size_t i = 0; i < Count; ++i)
     {
-        blocks[i].walls.push_back(PlaceSideWall(rooms, whole, strips[i].wall, strips[i].IsLeft(), room));
-        blocks[i].wallDecorsCollide.push_back(PlaceDecorStop(rooms, whole, strips[i].wall));
+        blocks[i].walls.push_back(place(strips[i].wall, strips[i].IsLeft()));
+        blocks[i].wallDecorsCollide.push_back(PlaceDecorStop(room, whole, strips[i].wall));
     }
-    PlaceSideWall(rooms, whole, whole.left, true, room);
-    PlaceSideWall(rooms, whole, whole.right, false, room);
+    place(whole.left, true);
+    place(whole.right, false);
 }
 
 Solids Ceiling(const Area& area)
@@ -93,57 +113,96 @@ Solids HangingLamps(const Area& area, float betweenX, float betweenZ)
     return lamps;
 }
 
-/// The way to the storage room: shut at first.
-void AddStorageDoor(Engine::Object& rooms, StoreParts& parts)
-{
-    constexpr float kMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kWidth = kStorageDoorway.right - kStorageDoorway.left, kDepth = kStorageDoorway.back - kStorageDoorway.front;
-    Solids frame;
-    for (const float x : {kStorageDoorway.left, kStorageDoorway.right})
-        frame.push_back({.position = {x, kDoorHeight / 2, kStorageDoorway.front + kDepth / 2}, .size = {0.14f, kDoorHeight, kDepth + 0.12f}, .rounding = 0.03f, .colour = 0xF7B32B});
-    frame.push_back({.position = {kMiddle, kDoorHeight, kStorageDoorway.front + kDepth / 2}, .size = {kWidth + 0.14f, 0.14f, kDepth + 0.12f}, .rounding = 0.03f, .colour = 0xF7B32B});
-    frame.push_back({.position = {kMiddle, kDoorHeight + 0.36f, kStorageDoorway.front - 0.05f}, .size = {1.5f, 0.42f, 0.06f}, .rounding = 0.02f, .colour = 0xFFFFFF, .glow = 1.05f,
-                     .picture = Engine::Sign("Storage", "📦", 0x4C7FB8, 3.57f)});
-    rooms.Attach(Thing("Storage door frame", std::move(frame)));
+constexpr float kDoorMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kDoorWidth = kStorageDoorway.right - kStorageDoorway.left;
+constexpr float kDoorDepth = kStorageDoorway.back - kStorageDoorway.front;
 
+Engine::Tree BuildStorageDoorFrame()
+{
+    constexpr Colour kYellow = 0xF7B32B;
+    const float z = kStorageDoorway.front + kDoorDepth / 2;
+    return Thing("Storage door frame", {
+        {.position = {kStorageDoorway.left, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, kDoorDepth + 0.12f}, .rounding = 0.03f, .colour = kYellow},
+        {.position = {kStorageDoorway.right, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, kDoorDepth + 0.12f}, .rounding = 0.03f, .colour = kYellow},
+        {.position = {kDoorMiddle, kDoorHeight, z}, .size = {kDoorWidth + 0.14f, 0.14f, kDoorDepth + 0.12f}, .rounding = 0.03f, .colour = kYellow},
+        {.position = {kDoorMiddle, kDoorHeight + 0.36f, kStorageDoorway.front - 0.05f}, .size = {1.5f, 0.42f, 0.06f}, .rounding = 0.02f, .colour = 0xFFFFFF, .glow = 1.05f,
+         .picture = Engine::Sign("Storage", "📦", 0x4C7FB8, 3.57f)}});
+}
+
+Engine::Tree BuildLockedDoor()
+{
     Solids leaf;
     constexpr int kBoards = 6;
+    constexpr float kBoard = (kDoorWidth - 0.14f) / kBoards;
     for (int i = 0; i < kBoards; ++i)
-        leaf.push_back({.position = {kMiddle + (float(i) - 2.5f) * (kWidth - 0.14f) / kBoards, kDoorHeight / 2, kStorageDoorway.front + 0.1f}, .size = {(kWidth - 0.14f) / kBoards - 0.01f, kDoorHeight - 0.1f, 0.08f},
+        leaf.push_back({.position = {kDoorMiddle + (float(i) - 2.5f) * kBoard, kDoorHeight / 2, kStorageDoorway.front + 0.1f}, .size = {kBoard - 0.01f, kDoorHeight - 0.1f, 0.08f},
                         .rounding = 0.015f, .colour = i % 2 ? 0x5C9CCB : 0x6BA9D6});
-    for (const float y : {0.5f, 1.95f}) leaf.push_back({.position = {kMiddle, y, kStorageDoorway.front + 0.05f}, .size = {kWidth - 0.2f, 0.14f, 0.05f}, .rounding = 0.02f, .colour = 0x437FAE});
-    leaf.push_back({.position = {kMiddle, 1.24f, kStorageDoorway.front + 0.03f}, .size = {0.8f, 0.8f, 0.04f}, .rounding = 0.02f, .colour = 0xFFFFFF,
+    for (const float y : {0.5f, 1.95f}) leaf.push_back({.position = {kDoorMiddle, y, kStorageDoorway.front + 0.05f}, .size = {kDoorWidth - 0.2f, 0.14f, 0.05f}, .rounding = 0.02f, .colour = 0x437FAE});
+    leaf.push_back({.position = {kDoorMiddle, 1.24f, kStorageDoorway.front + 0.03f}, .size = {0.8f, 0.8f, 0.04f}, .rounding = 0.02f, .colour = 0xFFFFFF,
                     .picture = Picture({.ground = 0xFFF3DA, .marks = {Picture::Text{.text = "🔒", .size = {0.7f, 0.7f}}}})});
     Engine::Tree locked = Thing("Storage locked", std::move(leaf));
     locked->SetLayer(Engine::kLayerWall);
     locked->tag = "IgnoreWallArea";
-    locked->Add<Engine::BoxCollider>(glm::vec3(kWidth, kDoorHeight, 0.2f), glm::vec3(kMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.1f));
-    parts.storageLocked.push_back(rooms.Attach(std::move(locked)));
-
-    // Strips of soft plastic: one walks through them.
-    Solids curtain;
-    for (int i = 0; i < 9; ++i)
-        curtain.push_back({.position = {kMiddle + (float(i) - 4) * (kWidth - 0.16f) / 9, 1.86f, kStorageDoorway.front + 0.2f}, .size = {(kWidth - 0.16f) / 9 - 0.006f, 1.2f, 0.015f}, .rounding = 0, .colour = {0xD8F0F6, 0.35f}, .gloss = 0.8f});
-    Engine::Tree unlocked = Thing("Storage unlocked", std::move(curtain));
-    unlocked->SetActive(false);
-    parts.storageUnlocked.push_back(rooms.Attach(std::move(unlocked)));
+    locked->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kDoorHeight, 0.2f), glm::vec3(kDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.1f));
+    return locked;
 }
 
-/// The wall between both rooms, with the way through it.
+/// Things along the walls of the storage room, above what players put there.
+Solids StorageThings()
+{
+    const float back = kStorageRoom.back - 0.02f;
+    Solids things;
+    // Pipes and a fan below the ceiling.
+    for (const float y : {3.12f, 3.26f}) things.push_back(Pill({kStorageRoom.left, y, back - 0.1f}, {kStorageRoom.right, y, back - 0.1f}, 0.045f, y > 3.2f ? Colour(0xE8734F) : Colour(0x5AA9E0)));
+    const glm::quat upright = Engine::FromEuler({90, 0, 0});
+    for (const float x : {3.6f, 7.0f})
+    {
+        things.push_back({.shape = Shape::Cylinder, .position = {x, 2.5f, back - 0.04f}, .size = {0.8f, 0.1f, 0.8f}, .rotation = upright, .colour = 0xDDE6EA, .gloss = 0.4f});
+        things.push_back({.shape = Shape::Cylinder, .position = {x, 2.5f, back - 0.06f}, .size = {0.68f, 0.1f, 0.68f}, .rotation = upright, .colour = 0x54626E});
+        for (int i = 0; i < 3; ++i)
+            things.push_back({.position = {x, 2.5f, back - 0.12f}, .size = {0.62f, 0.1f, 0.02f}, .rotation = Engine::FromEuler({0, 0, 60.0f * float(i)}), .rounding = 0.008f, .colour = 0xC4D0D6});
+    }
+    things.push_back({.position = {5.3f, 2.1f, back - 0.03f}, .size = {1.5f, 1, 0.05f}, .rounding = 0.02f, .colour = 0xFFFFFF,
+                      .picture = Picture({.ground = 0xFFD24D, .width = 1.5f, .sharpness = 2, .marks = {
+                          Picture::Box{.size = {0.95f, 0.92f}, .colour = 0xFFF6DA, .rounding = 0.06f},
+                          Picture::Text{.text = "📦  🔋  🧴", .at = {0.5f, 0.34f}, .size = {0.8f, 0.34f}},
+                          Picture::Text{.text = "A place for everything", .at = {0.5f, 0.74f}, .size = {0.84f, 0.16f}, .colour = 0x4A2C1A}}})});
+    return things;
+}
+
+Engine::Tree BuildStorageRoom(StoreParts& parts)
+{
+    auto room = std::make_unique<Engine::Object>("Storage room");
+    const auto wall = [&](float left, float right, float z, float yaw) { Place(*room, BuildWall(right - left, Room::Storage), {(left + right) / 2, 0, z}, yaw); };
+    wall(kStorageRoom.left, kStorageDoorway.left, kStorageRoom.front, 0);
+    wall(kStorageDoorway.right, kStorageRoom.right, kStorageRoom.front, 0);
+    wall(kStorageRoom.left, kStorageRoom.right, kStorageRoom.back, 180);
+    AddSideWalls(*room, kStorageRoom, kStorageStrips, Room::Storage, parts.storageBlocks);
+
+    // Strips of soft plastic in the doorway: one walks through them.
+    Solids curtain;
+    constexpr int kStrips = 9;
+    for (int i = 0; i < kStrips; ++i)
+        curtain.push_back({.position = {kDoorMiddle + (float(i) - 4) * (kDoorWidth - 0.16f) / kStrips, 1.86f, kStorageDoorway.front + 0.2f}, .size = {(kDoorWidth - 0.16f) / kStrips - 0.006f, 1.2f, 0.015f},
+                           .rounding = 0, .colour = {0xD8F0F6, 0.35f}, .gloss = 0.8f});
+    room->Attach(Thing("Curtain", std::move(curtain)));
+    room->Attach(Thing("Ceiling", Ceiling(kStorageRoom)));
+    room->Attach(Thing("Lamps", HangingLamps(kStorageRoom, 2.8f, 3)));
+    room->Attach(Thing("Things", StorageThings()));
+    return room;
+}
+
+/// With the way to the storage room.
 void AddBackWall(Engine::Object& rooms)
 {
-    const auto part = [&](float left, float right, float z, float yaw, Room room) { Place(rooms, BuildWall(right - left, room), {(left + right) / 2, 0, z}, yaw); };
-    part(kSalesFloor.left, kStorageDoorway.left, kSalesFloor.back, 180, Room::Sales);
-    part(kStorageDoorway.right, kSalesFloor.right, kSalesFloor.back, 180, Room::Sales);
-    part(kStorageRoom.left, kStorageDoorway.left, kStorageRoom.front, 0, Room::Storage);
-    part(kStorageDoorway.right, kStorageRoom.right, kStorageRoom.front, 0, Room::Storage);
-    part(kStorageRoom.left, kStorageRoom.right, kStorageRoom.back, 180, Room::Storage);
-
-    constexpr float kMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kWidth = kStorageDoorway.right - kStorageDoorway.left, kDepth = kStorageDoorway.back - kStorageDoorway.front;
-    Engine::Tree above = Painted("Above the storage door", Surface::InteriorWall,
-        {{.position = {kMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + kDepth / 2}, .size = {kWidth, kCeiling - kDoorHeight, kDepth}, .rounding = 0}});
+    const auto wall = [&](float left, float right) { Place(rooms, BuildWall(right - left, Room::Sales), {(left + right) / 2, 0, kSalesFloor.back}, 180); };
+    wall(kSalesFloor.left, kStorageDoorway.left);
+    wall(kStorageDoorway.right, kSalesFloor.right);
+    const glm::vec3 size(kDoorWidth, kCeiling - kDoorHeight, kDoorDepth), middle(kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + kDoorDepth / 2);
+    Engine::Tree above = Painted("Above the storage door", Surface::InteriorWall, {{.position = middle, .size = size, .rounding = 0}});
     above->SetLayer(Engine::kLayerWall);
-    above->Add<Engine::BoxCollider>(glm::vec3(kWidth, kCeiling - kDoorHeight, kDepth), glm::vec3(kMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + kDepth / 2));
+    above->Add<Engine::BoxCollider>(size, middle);
     rooms.Attach(std::move(above));
+    rooms.Attach(BuildStorageDoorFrame());
 }
 
 void AddFloors(Engine::Object& rooms)
@@ -152,7 +211,7 @@ void AddFloors(Engine::Object& rooms)
     constexpr Area kSales{kSalesFloor.left - 0.2f, kSalesFloor.right + 0.2f, kDoorway.front, kSalesFloor.back};
     rooms.Attach(Painted("Floor", Surface::Floor, {floor(kSales)}));
     Solid storage = floor({kStorageRoom.left - 0.2f, kStorageRoom.right + 0.2f, kSalesFloor.back, kStorageRoom.back + 0.2f});
-    storage.colour = 0xD9C3A0;
+    storage.colour = 0xE3D6C0;
     rooms.Attach(Thing("Storage floor", {storage}));
 
     Engine::Object* colliders = rooms.AddChild("Floor and ceiling colliders");
@@ -167,14 +226,17 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
     auto rooms = std::make_unique<Engine::Object>("Rooms");
     AddFloors(*rooms);
     constexpr Area kWithStage{kSalesFloor.left, kSalesFloor.right, kDoorway.front + 0.2f, kSalesFloor.back};
-    AddStripWalls(*rooms, kWithStage, kShopStrips, Room::Sales, parts.shopBlocks);
-    AddStripWalls(*rooms, kStorageRoom, kStorageStrips, Room::Storage, parts.storageBlocks);
+    AddSideWalls(*rooms, kWithStage, kShopStrips, Room::Sales, parts.shopBlocks);
     AddBackWall(*rooms);
-    AddStorageDoor(*rooms, parts);
+    rooms->Attach(Painted("Above the windows", Surface::InteriorWall,
+                          {{.position = {kSalesFloor.Centre().x, 3.12f, kWithStage.front + 0.12f}, .size = {kSalesFloor.Width(), 0.76f, 0.12f}, .rounding = 0}}));
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
-    rooms->Attach(Thing("Storage ceiling", Ceiling(kStorageRoom)));
     rooms->Attach(Thing("Lamps", HangingLamps(kSalesFloor, 3, 3.2f)));
-    rooms->Attach(Thing("Storage lamps", HangingLamps(kStorageRoom, 3, 3.5f)));
+
+    parts.storageLocked.push_back(rooms->Attach(BuildLockedDoor()));
+    Engine::Tree storage = BuildStorageRoom(parts);
+    storage->SetActive(false);
+    parts.storageUnlocked.push_back(rooms->Attach(std::move(storage)));
     return rooms;
 }
 }

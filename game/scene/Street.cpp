@@ -126,10 +126,10 @@ void AddHouses(Engine::Object& street, AcrossTheStreet& across)
     across.place = Place(street, std::move(place), {5.3f, 0, kHouseFronts});
 
     const Lot near[] = {
-        {-22.6f, {.name = "Left neighbour", .width = 7.6f, .storeys = 2, .wall = 0xF7BFB4, .roofing = 0xC8553D, .accent = 0x4C9A8E, .shop = "Toys", .emoji = "🧸", .seed = 11}},
-        {-30.6f, {.name = "Left corner", .width = 7.6f, .storeys = 2, .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 12}},
-        {23.4f, {.name = "Right neighbour", .width = 7.6f, .storeys = 2, .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A, .shop = "Ice cream", .emoji = "🍦", .seed = 13}},
-        {31.4f, {.name = "Right corner", .width = 7.6f, .storeys = 2, .wall = 0xFFE2A6, .roofing = 0xC8553D, .accent = 0x8A5BC7, .seed = 14}}};
+        {-22.3f, {.name = "Left neighbour", .width = 7.6f, .storeys = 2, .wall = 0xF7BFB4, .roofing = 0xC8553D, .accent = 0x4C9A8E, .shop = "Toys", .emoji = "🧸", .seed = 11}},
+        {-30.1f, {.name = "Left corner", .width = 7.6f, .storeys = 2, .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 12}},
+        {23.3f, {.name = "Right neighbour", .width = 7.6f, .storeys = 2, .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A, .shop = "Ice cream", .emoji = "🍦", .seed = 13}},
+        {31.1f, {.name = "Right corner", .width = 7.6f, .storeys = 2, .wall = 0xFFE2A6, .roofing = 0xC8553D, .accent = 0x8A5BC7, .seed = 14}}};
     for (const Lot& lot : near) Place(street, BuildHouse(lot.house), {lot.x, 0, kDoorway.front}, 180);
 }
 
@@ -175,6 +175,7 @@ Engine::Tree BuildDistance()
     {
         // The street ends at a park.
         Append(distance, Hedge(int(end), 34, 1.5f, 1.2f), {end, 0, -4}, 90);
+        distance.push_back({.position = {end + (end < 0 ? -6.0f : 6.0f), 1.6f, -4}, .size = {1, 3.4f, 46}, .rounding = 0.3f, .colour = 0x6AA94C, .gloss = 0});
         for (int i = 0; i < 6; ++i)
         {
             const float size = 5.5f + 2.5f * Variation(i + int(end));

@@ -44,6 +44,11 @@ void AddBoards(Solids& rack, const Paints& paints, bool cold)
     rack.push_back({.position = {0, high / 2, -kDepth / 2 + 0.025f}, .size = {kWidth - 0.03f, high - 0.01f, 0.04f}, .rounding = 0.01f, .colour = paints.back, .glow = cold ? 0.97f : 0.0f});
     for (const float side : {-1.0f, 1.0f})
         rack.push_back({.position = {side * (kWidth - kSide) / 2, high / 2, 0.01f}, .size = {kSide, high, kDepth + 0.02f}, .rounding = 0.018f, .colour = paints.frame, .gloss = cold ? 0.4f : 0.1f});
+    for (const float side : {-1.0f, 1.0f}) // inset panels on the sides, which one sees when racks stand alone
+    {
+        rack.push_back({.position = {side * (kWidth / 2 + 0.002f), high * 0.5f, 0.01f}, .size = {0.008f, high - 0.26f, kDepth - 0.14f}, .rounding = 0.002f, .colour = Mix(paints.frame, 0xFFFFFF, 0.22f)});
+        rack.push_back({.position = {side * (kWidth / 2 + 0.005f), high * 0.5f, 0.01f}, .size = {0.008f, 0.12f, kDepth - 0.14f}, .rounding = 0.002f, .colour = paints.edge});
+    }
     if (cold)
     {
         rack.push_back({.position = {0, high + 0.08f, 0.02f}, .size = {kWidth, 0.2f, kDepth + 0.06f}, .rounding = 0.04f, .colour = paints.edge, .gloss = 0.4f});
