@@ -43,6 +43,11 @@ struct StoreSceneTest : testing::Test
         for (ExpansionBlock& block : blocks)
             for (auto& wall : block.walls) wall->SetActive(false);
     }
+    void UnlockStorage()
+    {
+        for (auto& part : parts->storageLocked) part->SetActive(false);
+        for (auto& part : parts->storageUnlocked) part->SetActive(true);
+    }
 
     Application app;
     World& world = World::Current();
@@ -75,7 +80,7 @@ TEST_F(StoreSceneTest, ClosedPartsOfTheStoreOpenWithTheirWalls)
     EXPECT_FALSE(isFree(behindTheDoor, {5, 0, 16}));
     Open(parts->shopBlocks);
     Open(parts->storageBlocks);
-    for (auto& part : parts->storageLocked) part->SetActive(false);
+    UnlockStorage();
     EXPECT_TRUE(isFree(left, inside));
     EXPECT_TRUE(isFree(behindTheDoor, {5, 0, 16}));
     EXPECT_TRUE(isFree(storage, behindTheDoor));
@@ -85,7 +90,7 @@ TEST_F(StoreSceneTest, WhoeverWandersAboutNeitherFallsNorLeavesNorSticks)
 {
     Open(parts->shopBlocks);
     Open(parts->storageBlocks);
-    for (auto& part : parts->storageLocked) part->SetActive(false);
+    UnlockStorage();
     Random::Seed(7);
     const auto turn = [&] { return FromEuler({0, Random::Float(0.0f, 360.0f), 0}) * glm::vec3(0, 0, 1); };
     for (const glm::vec3& from : {Places::kPlayerStart, glm::vec3(0, 0, 9), glm::vec3(5, 0, 20), glm::vec3(-10, 0, -12)})
