@@ -120,7 +120,7 @@ public:
                     Row{.gap = 18}(PushButton{.term = "Danger", .press = press, .look = Surface::Danger},
                                    PushButton{.term = "Plain", .press = press, .look = Surface::Plain, .role = TextRole::Heading}),
                     Row{.gap = 18}(PushButton{.term = "Switched off", .press = press, .icon = "🔒", .as = &_off}, PushButton{.term = "Quiet", .press = press, .look = Surface::Quiet, .role = TextRole::Quiet}),
-                    Row{.gap = 24}(Dial{.size = 110, .fill = 0.3f}, Dial{.size = 110, .fill = 0.8f}, Icon{.icon = "🎁", .size = 100}, Icon{.icon = "grey:🎁", .size = 100}, Badge{.text = "12"}),
+                    Row{.gap = 24}(Dial{.size = 110, .fill = 0.3f}, Dial{.size = 110, .fill = 0.8f}, Icon{.icon = "🎁", .size = 100}, Icon{.icon = "grey:🎁", .size = 100, .as = &_swept}, Badge{.text = "12"}),
                     Row{.look = Surface::Toast, .height = 84, .gap = 14, .padX = 34}(Icon{.icon = "tick", .size = 44}, Label{.term = "Box stored", .tint = Tint::White}),
                     Row{.look = Surface::ToastBad, .height = 84, .gap = 14, .padX = 34}(Icon{.icon = "cross", .size = 40}, Label{.term = "Not enough cash", .tint = Tint::White}),
                     Row{.look = Surface::Inset, .padX = 24, .padY = 12}(Label{.term = "+$12.50", .role = TextRole::Floating}))));
@@ -130,6 +130,8 @@ protected:
     void Awake() override
     {
         _off->SetInteractable(false);
+        _swept->SetFillFrom(FillFrom::Clockwise);
+        _swept->SetFill(0.7f);
         _entry->Focus();
         _entry->SetValue("Müller's café");
     }
@@ -137,6 +139,7 @@ protected:
 private:
     Ref<InputField> _entry;
     Ref<Button> _off;
+    Ref<Image> _swept;
 };
 
 class Hud : public Component

@@ -21,6 +21,7 @@ layout(location = 4) in vec4 bottom;
 layout(location = 5) in vec2 roundness;
 uniform vec2 screen;
 out vec2 place;      // in the atlas, or from the middle of a shape
+out vec2 corner;     // from the middle of a picture
 out vec4 colour;
 flat out vec4 shape; // half size, radius, extra
 void main()
@@ -35,6 +36,7 @@ void main()
     vec2 reach = part;
     place = (source.xy + part * source.zw) / 2048.;
     shape = vec4(0., 0., roundness);
+    corner = part - .5;
 #endif
     colour = mix(top, bottom, clamp(reach.y, 0., 1.));
     colour.rgb *= colour.a;
@@ -52,6 +54,9 @@ float Fade()
 }
 #define FADE Fade()
 )";
+
+// The part of a whole turn at which a point lies, seen from the middle: 0 at the top, clockwise.
+constexpr const char* kTurn = "float TurnOf(vec2 at) { return fract(atan(at.x, -at.y) / 6.2831853 + 1.); }\n";
 
 constexpr const char* kShape = R"(
 in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
@@ -74,9 +79,8 @@ void main()
 {
     float radius = min(shape.x, shape.y), ring = shape.z > 0. ? shape.z : radius, from = length(place);
     float cover = clamp(radius - from + .5, 0., 1.) * clamp(from - radius + ring + .5, 0., 1.);
-    float turn = fract(atan(place.x, -place.y) / 6.2831853 + 1.); // 0 at the top, clockwise
     float edge = 6.2831853 * max(from, 1.); // so many pixels are a whole turn
-    if (shape.w < 1.) cover *= clamp((shape.w - turn) * edge + .5, 0., 1.);
+    if (shape.w < 1.) cover *= clamp((shape.w - TurnOf(place)) * edge + .5, 0., 1.);
     pixel = colour * cover * FADE;
 })";
 
@@ -85,11 +89,12 @@ uniform sampler2D atlas; in vec2 place; in vec4 colour; flat in vec4 shape; out 
 void main() { pixel = colour * texture(atlas, place).r * FADE; })";
 
 constexpr const char* kPicture = R"(
-uniform sampler2D atlas; in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
+uniform sampler2D atlas; in vec2 place; in vec2 corner; in vec4 colour; flat in vec4 shape; out vec4 pixel;
 void main()
 {
     vec4 picture = texture(atlas, place);
     if (shape.w > 0.) picture.rgb = vec3(dot(picture.rgb, vec3(.3, .6, .1)) * .7 + picture.a * .2);
+    if (shape.z < 1. && TurnOf(corner) > shape.z) picture = vec4(0.);
     pixel = picture * colour * FADE;
 })";
 
@@ -113,7 +118,7 @@ InterfaceRenderer::InterfaceRenderer()
     {
         for (int i = 0; i < kPaints; ++i)
         {
-            const unsigned name = MakeProgram(sources[i].first, std::string(fades ? kFading : kPlain) + sources[i].second);
+            const unsigned name = MakeProgram(sources[i].first, std::string(kTurn) + (fades ? kFading : kPlain) + sources[i].second);
             const auto find = [&](const char* uniform) { return glGetUniformLocation(name, uniform); };
             _programs[fades][i] = {name, find("screen"), find("edges"), find("fade")};
         }

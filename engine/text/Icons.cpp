@@ -1,66 +1,42 @@
 #include "engine/text/Icons.h"
 #include <array>
+#include <cstdint>
 #include <map>
 #include <pango/pangocairo.h>
+#include <vector>
 
 namespace Engine
 {
 namespace
 {
-void Pen(cairo_t* cr, double width)
-{
-    cairo_set_line_width(cr, width);
-    cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
-    cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
-}
+using Points = std::vector<std::pair<double, double>>;
 
-void DrawArrow(cairo_t* cr) // from one amount to another
+/// Lines from point to point with round ends.
+std::function<void(cairo_t*)> Strokes(uint32_t colour, double width, std::vector<Points> lines)
 {
-    cairo_set_source_rgb(cr, 0.96, 0.44, 0.17);
-    Pen(cr, 0.13);
-    cairo_move_to(cr, 0.14, 0.5);
-    cairo_line_to(cr, 0.84, 0.5);
-    cairo_move_to(cr, 0.58, 0.24);
-    cairo_line_to(cr, 0.84, 0.5);
-    cairo_line_to(cr, 0.58, 0.76);
-    cairo_stroke(cr);
-}
-
-void DrawCross(cairo_t* cr)
-{
-    cairo_set_source_rgb(cr, 1, 1, 1);
-    Pen(cr, 0.2);
-    cairo_move_to(cr, 0.22, 0.22);
-    cairo_line_to(cr, 0.78, 0.78);
-    cairo_move_to(cr, 0.78, 0.22);
-    cairo_line_to(cr, 0.22, 0.78);
-    cairo_stroke(cr);
-}
-
-void DrawTick(cairo_t* cr)
-{
-    cairo_set_source_rgb(cr, 1, 1, 1);
-    Pen(cr, 0.2);
-    cairo_move_to(cr, 0.18, 0.52);
-    cairo_line_to(cr, 0.42, 0.76);
-    cairo_line_to(cr, 0.82, 0.28);
-    cairo_stroke(cr);
-}
-
-void DrawDown(cairo_t* cr)
-{
-    cairo_set_source_rgb(cr, 0.60, 0.46, 0.35);
-    Pen(cr, 0.16);
-    cairo_move_to(cr, 0.2, 0.38);
-    cairo_line_to(cr, 0.5, 0.66);
-    cairo_line_to(cr, 0.8, 0.38);
-    cairo_stroke(cr);
+    return [=](cairo_t* cr) {
+        cairo_set_source_rgb(cr, (colour >> 16 & 255) / 255.0, (colour >> 8 & 255) / 255.0, (colour & 255) / 255.0);
+        cairo_set_line_width(cr, width);
+        cairo_set_line_cap(cr, CAIRO_LINE_CAP_ROUND);
+        cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
+        for (const Points& line : lines)
+        {
+            cairo_new_sub_path(cr);
+            for (const auto& [x, y] : line) cairo_line_to(cr, x, y);
+        }
+        cairo_stroke(cr); };
 }
 
 using Drawings = std::map<std::string, std::function<void(cairo_t*)>, std::less<>>;
 Drawings& All()
 {
-    static Drawings drawings{{"arrow", DrawArrow}, {"cross", DrawCross}, {"tick", DrawTick}, {"down", DrawDown}};
+    static Drawings drawings{
+        {"arrow", Strokes(0xF5712C, 0.13, {{{0.14, 0.5}, {0.84, 0.5}}, {{0.58, 0.24}, {0.84, 0.5}, {0.58, 0.76}}})},
+        {"cross", Strokes(0xFFFFFF, 0.2, {{{0.22, 0.22}, {0.78, 0.78}}, {{0.78, 0.22}, {0.22, 0.78}}})},
+        {"tick", Strokes(0xFFFFFF, 0.2, {{{0.18, 0.52}, {0.42, 0.76}, {0.82, 0.28}}})},
+        {"left", Strokes(0x4A2C1A, 0.16, {{{0.62, 0.2}, {0.34, 0.5}, {0.62, 0.8}}})},
+        {"right", Strokes(0x4A2C1A, 0.16, {{{0.38, 0.2}, {0.66, 0.5}, {0.38, 0.8}}})},
+        {"down", Strokes(0x9A7558, 0.16, {{{0.2, 0.38}, {0.5, 0.66}, {0.8, 0.38}}})}};
     return drawings;
 }
 }

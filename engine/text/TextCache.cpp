@@ -20,6 +20,7 @@ constexpr float kIconSize = 1.15f, kIconRise = 0.94f; // ems; above the base lin
 constexpr float kUnit = 1.f / PANGO_SCALE;
 constexpr int kSubpixels = 4;
 constexpr size_t kKept = 1500; // texts
+constexpr int kNewIcons = 10;  // in a frame; each takes about a millisecond
 constexpr std::string_view kGrey = "grey:";
 
 /// Fonts are part of the glyphs' keys, so they must never go.
@@ -303,8 +304,10 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
         _iconGeneration = icons.Generation();
     }
     size = std::min(size, 512);
-    const auto [entry, isNew] = _icons.try_emplace(fmt::format("{}/{}", size, picture));
-    if (!isNew) return entry->second;
+    const std::string key = fmt::format("{}/{}", size, picture);
+    if (const auto known = _icons.find(key); known != _icons.end()) return known->second;
+    if (_newIcons >= kNewIcons) return {};
+    ++_newIcons;
 
     const bool isGrey = picture.starts_with(kGrey);
     const std::string name = picture.substr(isGrey ? kGrey.size() : 0);
@@ -329,8 +332,9 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
             if (isGrey) p[0] = p[1] = p[2] = uint8_t((p[0] * 3 + p[1] * 6 + p[2]) / 10);
         }
     }
-    icons.Add(size, size, pixels, stride, entry->second);
-    return entry->second;
+    AtlasRect& place = _icons[key];
+    icons.Add(size, size, pixels, stride, place);
+    return place;
 }
 
 /// At the font's own size first, then made smaller with the best filter: the font renderer's own reduction looks ragged.
@@ -358,6 +362,7 @@ void TextCache::DrawEmoji(cairo_t* cr, const std::string& emoji, int size)
 
 void TextCache::BeginFrame()
 {
+    _newIcons = 0;
     glyphs.BeginFrame();
     icons.BeginFrame();
 }

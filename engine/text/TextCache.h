@@ -60,7 +60,8 @@ public:
     // For drawing
     /// Where each glyph lies in the atlas and in the text. With an outline they are so many pixels fatter.
     const std::vector<ShapedText::Place>& Places(const ShapedText& text, int outline = 0);
-    /// An emoji or a drawing with that name (Icons.h), so many pixels wide and high.
+    /// An emoji or a drawing with that name (Icons.h), so many pixels wide and high. Only a few new ones are drawn in a frame; the
+    /// others have no width until their turn comes, so that a panel full of them opens without a jerk.
     AtlasRect Icon(const std::string& picture, int size);
     GlyphAtlas glyphs{1}, icons{4};
     void BeginFrame();
@@ -82,7 +83,7 @@ private:
 
     PangoContext* _context = nullptr;
     Shaped _recent, _older; // a full `_recent` takes the place of `_older`: what wasn't used for long is forgotten
-    int _shapedCount = 0;
+    int _shapedCount = 0, _newIcons = 0;
     std::unordered_map<GlyphKey, ShapedText::Place, GlyphHash> _glyphs;
     std::unordered_map<std::string, AtlasRect> _icons;
     int _glyphGeneration = 0, _iconGeneration = 0;

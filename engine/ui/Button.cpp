@@ -28,7 +28,7 @@ void Button::Touched(Touch touch, const Pointer& pointer)
         break;
     case Touch::Up:
         if (!std::exchange(_isDown, false) || _hasRepeated || !IsActiveInHierarchy() || !IsInteractableInHierarchy()) break;
-        if (Contains(pointer.position)) Click();
+        if (Reaches(pointer.position)) Click();
         break;
     case Touch::Cancel: _isDown = false; break;
     case Touch::Drag: case Touch::Leave: case Touch::Enter: break;

@@ -25,6 +25,7 @@ public:
 protected:
     void Draw(DrawList& list) const override { DrawPressable(list); }
     void Touched(Touch touch, const Pointer& pointer) override;
+    bool CanBePressed() const override { return true; }
     bool Animate(float seconds) override;
     bool FindPlace(glm::vec2& place, float& scale) const override;
 

@@ -93,21 +93,22 @@ void DrawList::Dial(const Rect& place, const Colour& colour, float part, float r
     Add(Paint::Dial, quad);
 }
 
-void DrawList::AddPicture(Quad& quad, const AtlasRect& source, const Colour& tint, bool grey, const Rect& shown)
+void DrawList::AddPicture(Quad& quad, const AtlasRect& source, const Colour& tint, const Rect& shown)
 {
     if (!source.width) return;
     const glm::vec4 whole = Source(source);
     quad.source = {whole.x + shown.low.x * whole.z, whole.y + (1 - shown.high.y) * whole.w, shown.Size().x * whole.z, shown.Size().y * whole.w};
     quad.top = quad.bottom = Pack(tint, false);
-    quad.extra = grey;
+    quad.extra = state.grey;
     Add(Paint::Picture, quad);
 }
 
-void DrawList::Picture(const std::string& picture, const Rect& place, const Colour& tint, const Rect& shown, bool grey)
+void DrawList::Picture(const std::string& picture, const Rect& place, const Colour& tint, const Rect& shown, float turned)
 {
     const glm::vec2 size = place.Size();
     Quad quad = Place({place.low + shown.low * size, place.low + shown.high * size});
-    AddPicture(quad, _texts.Icon(picture, int(std::lround(std::max(size.x, size.y) * _unit))), tint, grey || state.grey, shown);
+    quad.radius = turned;
+    AddPicture(quad, _texts.Icon(picture, int(std::lround(std::max(size.x, size.y) * _unit))), tint, shown);
 }
 
 DrawList::TextPlane DrawList::PlaneOf(const glm::vec2& place) const
@@ -154,7 +155,8 @@ void DrawList::Print(const ShapedText& text, const glm::vec2& place, const Colou
     {
         const int pixels = int(std::lround(icon.size));
         Quad quad = plane.Place(std::round(icon.x), std::round(icon.y), float(pixels), float(pixels));
-        AddPicture(quad, _texts.Icon(icon.picture, pixels), Colour(0xFFFFFF, colour.a), state.grey);
+        quad.radius = 1;
+        AddPicture(quad, _texts.Icon(icon.picture, pixels), Colour(0xFFFFFF, colour.a));
     }
 }
 

@@ -21,7 +21,7 @@ public:
         glm::vec2 size;                 ///< of the sides
         glm::vec4 source;               ///< place in the atlas: x, y, width, height
         uint32_t top, bottom;           ///< colours, red in the lowest byte
-        float radius = 0;               ///< of a shape's corners; of a dial: width of the ring
+        float radius = 0;               ///< of a shape's corners; width of a dial's ring; the part of a picture, clockwise
         float extra = 0;                ///< how far a shadow fades out; the filled part of a dial; 1 makes a picture grey
     };
     struct Clip
@@ -42,8 +42,8 @@ public:
     void Surface(const Rect& place, const SurfaceStyle& style, const Colour& tint = {});
     void Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft = 0);
     void Dial(const Rect& place, const Colour& colour, float part, float ringWidth);
-    /// `shown` is the part of the picture that is drawn, of a whole of 1 by 1.
-    void Picture(const std::string& picture, const Rect& place, const Colour& tint = {}, const Rect& shown = {{0, 0}, {1, 1}}, bool grey = false);
+    /// `shown` is the part of the picture that is drawn, of a whole of 1 by 1; `turned` the part of a whole turn from the top.
+    void Picture(const std::string& picture, const Rect& place, const Colour& tint = {}, const Rect& shown = {{0, 0}, {1, 1}}, float turned = 1);
     /// `place` is the text's upper left corner.
     void Print(const ShapedText& text, const glm::vec2& place, const Colour& colour);
     /// Its shadow or outline in one colour: the glyphs so much fatter.
@@ -74,7 +74,7 @@ private:
 
     void Add(Paint paint, const Quad& quad);
     void AddGlyph(const TextPlane& plane, const ShapedText::Place& place, uint32_t colour);
-    void AddPicture(Quad& quad, const AtlasRect& source, const Colour& tint, bool grey, const Rect& shown = {{0, 0}, {1, 1}});
+    void AddPicture(Quad& quad, const AtlasRect& source, const Colour& tint, const Rect& shown = {{0, 0}, {1, 1}});
     Quad Place(const Rect& place) const;
     uint32_t Pack(const Colour& colour, bool mayGrey = true) const;
     bool IsUpright() const { return state.turn[0].y == 0 && state.turn[1].x == 0; }

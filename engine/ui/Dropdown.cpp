@@ -39,7 +39,7 @@ void Dropdown::Select(int index)
 
 void Dropdown::Touched(Touch touch, const Pointer& pointer)
 {
-    if (touch == Touch::Up && IsActiveInHierarchy() && IsInteractableInHierarchy() && Contains(pointer.position)) Open();
+    if (touch == Touch::Up && IsActiveInHierarchy() && IsInteractableInHierarchy() && Reaches(pointer.position)) Open();
 }
 
 void Dropdown::OnActiveChanged()

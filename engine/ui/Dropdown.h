@@ -19,6 +19,7 @@ public:
 
 protected:
     void Touched(Touch touch, const Pointer& pointer) override;
+    bool CanBePressed() const override { return true; }
     void OnActiveChanged() override;
 
 private:

@@ -18,7 +18,7 @@ void Image::Draw(DrawList& list) const
     {
         const float side = std::min(whole.high.x, whole.high.y);
         const glm::vec2 low = (whole.high - side) * 0.5f;
-        list.Picture(_picture, {low, low + side}, _colour, Filled({{0, 0}, {1, 1}}, part));
+        list.Picture(_picture, {low, low + side}, _colour, Filled({{0, 0}, {1, 1}}, part), _from == FillFrom::Clockwise ? part : 1);
     }
     list.state.grey = before;
 }

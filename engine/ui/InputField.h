@@ -24,6 +24,7 @@ public:
 protected:
     void DrawAbove(DrawList& list) const override;
     void Touched(Touch touch, const Pointer& pointer) override;
+    bool CanBePressed() const override { return true; }
     bool Animate(float seconds) override;
     void OnActiveChanged() override;
 

@@ -63,6 +63,24 @@ Widget* Interface::TopAt(const glm::vec2& position) const
     return nullptr;
 }
 
+/// What is a little too small for a finger and lies beside it.
+Widget* Interface::FindNear(const glm::vec2& position) const
+{
+    Widget* nearest = nullptr;
+    float least = Theme::kTouch;
+    for (const Ref<Canvas>& canvas : _canvases)
+    {
+        if (canvas) canvas->VisitShown([&](Widget& w) {
+            if (!w.CanBePressed() || !w.Reaches(position)) return;
+            const glm::vec2 centre = w.Centre();
+            const Widget* top = TopAt(centre);
+            if (!top || !top->IsIn(&w) || glm::distance(centre, position) > least) return;
+            least = glm::distance(centre, position);
+            nearest = &w; });
+    }
+    return nearest;
+}
+
 Widget* Interface::FindLookArea() const
 {
     for (size_t i = _canvases.size(); i-- > 0;)
@@ -85,6 +103,8 @@ void Interface::Press(Pointer pointer)
         const auto* area = dynamic_cast<const TouchArea*>(w);
         return !w || (area && area->PassesThrough()); };
     if (isLocked && passes(widget)) widget = FindLookArea();
+    else if (!widget || (!widget->CanBePressed() && !dynamic_cast<TouchArea*>(widget)))
+        if (Widget* near = FindNear(pointer.position)) widget = near;
 
     if (InputField* field = Focus(); field && field != widget) field->Unfocus();
     const bool meetsWorld = passes(widget) && !_isPaused;

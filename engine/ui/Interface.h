@@ -51,6 +51,7 @@ private:
     void Route(const Input::PointerEvent& event);
     void Press(Pointer pointer);
     void Drag(Finger& finger, const Pointer& pointer);
+    Widget* FindNear(const glm::vec2& position) const;
     Widget* FindLookArea() const;
     void Show(Canvas* canvas, bool shown);
     void StartMotion(Widget* widget);

@@ -80,15 +80,12 @@ Node MakeView(Flow flow, float width, float height, Node list, Ref<ScrollView>* 
 }
 }
 
-Node ScrollColumn::List() const { return MakeList({.gap = gap, .align = align, .pack = Align::Start}, as); }
+Node ScrollColumn::Inner() const { return MakeList({.gap = gap, .align = align, .pack = Align::Start}, as); }
 Node ScrollColumn::Wrap(Node list) const { return MakeView(Flow::Column, width, height, std::move(list), view); }
-Node ScrollColumn::Make() const { return Wrap(List()); }
-Node ScrollRow::List() const { return MakeList({.flow = Flow::Row, .gap = gap, .align = align, .pack = Align::Start}, as); }
+Node ScrollRow::Inner() const { return MakeList({.flow = Flow::Row, .gap = gap, .align = align, .pack = Align::Start}, as); }
 Node ScrollRow::Wrap(Node list) const { return MakeView(Flow::Row, width, height, std::move(list), view); }
-Node ScrollRow::Make() const { return Wrap(List()); }
-Node ScrollGrid::List() const { return MakeList({.flow = Flow::Grid, .gap = gap, .columns = columns}, as); }
+Node ScrollGrid::Inner() const { return MakeList({.flow = Flow::Grid, .gap = gap, .columns = columns}, as); }
 Node ScrollGrid::Wrap(Node list) const { return MakeView(Flow::Column, width, height, std::move(list), view); }
-Node ScrollGrid::Make() const { return Wrap(List()); }
 
 // Showing
 
@@ -284,7 +281,7 @@ Node Choice::Make() const
 
 // Panels
 
-Node Card::Body() const { return Column{.width = kFill, .height = height == kFit ? kFit : kFill, .gap = gap, .align = Align::Stretch}; }
+Node Card::Inner() const { return Column{.width = kFill, .height = height == kFit ? kFit : kFill, .gap = gap, .align = Align::Stretch}; }
 
 Node Card::Wrap(Node body) const
 {

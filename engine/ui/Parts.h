@@ -57,6 +57,13 @@ template <class Items, class F> std::vector<Node> Each(const Items& items, F mak
 #define ENGINE_PART Node Make() const; operator Node() const { return Make(); }
 #define ENGINE_HOLDING_PART ENGINE_PART \
     template <class... C> Node operator()(C&&... children) const { return Filled(Make(), std::forward<C>(children)...); }
+// The children stand in a list or body within the part.
+#define ENGINE_WRAPPING_PART                                                                                                       \
+    Node Inner() const;                                                                                                            \
+    Node Wrap(Node inner) const;                                                                                                   \
+    Node Make() const { return Wrap(Inner()); }                                                                                    \
+    operator Node() const { return Make(); }                                                                                       \
+    template <class... C> Node operator()(C&&... children) const { return Wrap(Filled(Inner(), std::forward<C>(children)...)); }
 
 // Arranging
 
@@ -144,10 +151,7 @@ struct ScrollColumn
     Align align = Align::Stretch;
     Ref<Widget>* as = nullptr;
     Ref<ScrollView>* view = nullptr;
-    ENGINE_PART
-    template <class... C> Node operator()(C&&... children) const { return Wrap(Filled(List(), std::forward<C>(children)...)); }
-    Node List() const;
-    Node Wrap(Node list) const;
+    ENGINE_WRAPPING_PART
 };
 
 struct ScrollRow
@@ -156,10 +160,7 @@ struct ScrollRow
     Align align = Align::Center;
     Ref<Widget>* as = nullptr;
     Ref<ScrollView>* view = nullptr;
-    ENGINE_PART
-    template <class... C> Node operator()(C&&... children) const { return Wrap(Filled(List(), std::forward<C>(children)...)); }
-    Node List() const;
-    Node Wrap(Node list) const;
+    ENGINE_WRAPPING_PART
 };
 
 struct ScrollGrid
@@ -168,10 +169,7 @@ struct ScrollGrid
     float width = kFill, height = kFill, gap = 20;
     Ref<Widget>* as = nullptr;
     Ref<ScrollView>* view = nullptr;
-    ENGINE_PART
-    template <class... C> Node operator()(C&&... children) const { return Wrap(Filled(List(), std::forward<C>(children)...)); }
-    Node List() const;
-    Node Wrap(Node list) const;
+    ENGINE_WRAPPING_PART
 };
 
 // Showing
@@ -360,8 +358,6 @@ struct Card
     float width = kFit, height = kFit, gap = Theme::kBlockGap;
     Ref<Text>* titleAs = nullptr;
     Ref<Widget>* as = nullptr;
-    template <class... C> Node operator()(C&&... children) const { return Wrap(Filled(Body(), std::forward<C>(children)...)); }
-    Node Body() const;
-    Node Wrap(Node body) const;
+    ENGINE_WRAPPING_PART
 };
 }

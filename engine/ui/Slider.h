@@ -23,6 +23,7 @@ public:
 protected:
     void Arrange(const glm::vec2& size) override;
     void Touched(Touch touch, const Pointer& pointer) override;
+    bool CanBePressed() const override { return true; }
     bool WantsDrag(const glm::vec2& way) const override { return std::abs(way.x) >= std::abs(way.y); }
 
 private:

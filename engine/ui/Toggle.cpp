@@ -59,7 +59,7 @@ void Toggle::Show()
 
 void Toggle::Touched(Touch touch, const Pointer& pointer)
 {
-    if (touch == Touch::Up && IsActiveInHierarchy() && IsInteractableInHierarchy() && Contains(pointer.position)) Press();
+    if (touch == Touch::Up && IsActiveInHierarchy() && IsInteractableInHierarchy() && Reaches(pointer.position)) Press();
 }
 
 void Toggle::Press()

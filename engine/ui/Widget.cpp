@@ -338,6 +338,13 @@ bool Widget::Contains(const glm::vec2& screen) const
     return Rect{{0, 0}, _size}.Contains(ToOwn(screen));
 }
 
+bool Widget::Reaches(const glm::vec2& screen) const
+{
+    Refresh();
+    const glm::vec2 beside = glm::max(Theme::kTouch - _size, glm::vec2(0)) * 0.5f;
+    return Rect{-beside, _size + beside}.Contains(ToOwn(screen));
+}
+
 Rect Widget::Area() const
 {
     Refresh();

@@ -111,6 +111,8 @@ public:
     /// Seen from the widget's middle: the offset that a centred child would need to stand there.
     glm::vec2 ToLocal(const glm::vec2& screen) const;
     bool Contains(const glm::vec2& screen) const;
+    /// The same with at least Theme::kTouch in width and height, because a finger is wide.
+    bool Reaches(const glm::vec2& screen) const;
 
 protected:
     friend class Interface;
@@ -124,6 +126,7 @@ protected:
     virtual void CutOffChildren(DrawList& list) const;
     virtual void DrawAbove(DrawList& list) const {}
     virtual void Touched(Touch touch, const Pointer& pointer) {}
+    virtual bool CanBePressed() const { return false; } ///< then it is pressed from a little beside it, too
     virtual bool WantsDrag(const glm::vec2& movement) const { return false; } ///< else a scroll view may take the finger over
     virtual bool TurnWheel(float notches) { return false; }
     /// Called every frame after StartMotion() until it answers false; real seconds.

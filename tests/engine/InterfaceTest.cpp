@@ -111,6 +111,18 @@ TEST_F(InterfaceTest, AFingerPressesTheTopmostButtonAndMustBeLiftedOverIt)
     EXPECT_EQ(heard, "topbelow");
 }
 
+TEST_F(InterfaceTest, ASmallButtonIsPressedFromBesideItUnlessAnotherLiesThere)
+{
+    std::string heard;
+    Add<Widget>(Row{.look = Surface::Card, .width = 600, .height = 300}(
+        PushButton{.term = "", .press = [&] { heard += "a"; }, .width = 40, .height = 40},
+        PushButton{.term = "", .press = [&] { heard += "b"; }, .width = 100, .height = 40}));
+    const glm::vec2 between(930, 540); // the row begins at 890
+    for (const glm::vec2& place : {between - glm::vec2(50, 0), between - glm::vec2(70, 0), between + glm::vec2(2, 0), between + glm::vec2(60, 40)})
+        PressAndLift(place, place);
+    EXPECT_EQ(heard, "abb");
+}
+
 TEST_F(InterfaceTest, EachFingerBelongsToWhatItPressedUntilItIsLifted)
 {
     std::string heard;
