@@ -30,24 +30,26 @@ std::optional<float> ParsePitch(std::string_view text)
     if (!tone || octave < 0 || octave > 9) return std::nullopt;
     return 440 * std::exp2(float(*tone - 9) / 12 + float(octave - 4));
 }
+}
 
-template <class List, class F> std::optional<List> ParseList(std::string_view text, F&& parseOne)
+std::optional<Numbers> Numbers::Parse(std::string_view text)
 {
-    List list;
-    while (!(text = Trimmed(text)).empty())
-    {
-        const std::string_view one = text.substr(0, text.find(' '));
-        const std::optional<float> number = parseOne(one);
-        if (!number) return std::nullopt;
-        list.push_back(*number);
-        text.remove_prefix(one.size());
-    }
-    return list.empty() ? std::nullopt : std::optional(list);
-}
+    const std::optional<std::vector<float>> numbers = ParseFloats(text);
+    return numbers && !numbers->empty() ? std::optional(Numbers(numbers->begin(), numbers->end())) : std::nullopt;
 }
 
-std::optional<Numbers> Numbers::Parse(std::string_view text) { return ParseList<Numbers>(text, ParseFloat); }
-std::optional<Pitches> Pitches::Parse(std::string_view text) { return ParseList<Pitches>(text, ParsePitch); }
+std::optional<Pitches> Pitches::Parse(std::string_view text)
+{
+    Pitches pitches;
+    for (const std::string_view word : Split(text, ' '))
+    {
+        if (word.empty()) continue;
+        const std::optional<float> pitch = ParsePitch(word);
+        if (!pitch) return std::nullopt;
+        pitches.push_back(*pitch);
+    }
+    return pitches.empty() ? std::nullopt : std::optional(pitches);
+}
 
 std::optional<MusicalKey> MusicalKey::Parse(std::string_view text)
 {

@@ -16,17 +16,6 @@ struct Level
     ENGINE_FIELDS(volume, room)
 };
 
-/// A misspelt field would be ignored.
-template <class T> void CheckNames(const Json& json, std::string_view where, std::initializer_list<std::string_view> more = {})
-{
-    for (const auto& [name, value] : json.items())
-    {
-        bool known = std::ranges::find(more, name) != more.end();
-        T{}.EachField([&, &name = name](std::string_view field, const auto&) { known |= field == name; });
-        if (!known) throw JsonError(fmt::format("{} has no field \"{}\"", where, name));
-    }
-}
-
 void Check(bool holds, std::string_view where, std::string_view text)
 {
     if (!holds) throw JsonError(fmt::format("{}: {}", where, text));
@@ -35,8 +24,8 @@ void Check(bool holds, std::string_view where, std::string_view text)
 SoundRecipe ReadRecipe(const Json& json, const std::string& where)
 {
     auto recipe = FromJson<SoundRecipe>(json, where);
-    CheckNames<SoundRecipe>(json, where, {"volume", "room"});
-    for (const Json& layer : json.value("layers", Json::array())) CheckNames<SoundLayer>(layer, where);
+    CheckMembers<SoundRecipe>(json, where, {"volume", "room"});
+    for (const Json& layer : json.value("layers", Json::array())) CheckMembers<SoundLayer>(layer, where);
     Check(!recipe.layers.empty(), where, "a sound needs layers");
     Check(recipe.variants >= 1 && recipe.variants <= 16, where, "1 to 16 variants are possible");
     constexpr float kLongest = 30; // seconds
@@ -55,8 +44,8 @@ SoundRecipe ReadRecipe(const Json& json, const std::string& where)
 std::unique_ptr<ScoreRecipe> ReadScore(const Json& json, const std::string& where)
 {
     auto score = std::make_unique<ScoreRecipe>(FromJson<ScoreRecipe>(json, where));
-    CheckNames<ScoreRecipe>(json, where, {"volume", "room"});
-    for (const Json& part : json["parts"]) CheckNames<ScorePart>(part, where);
+    CheckMembers<ScoreRecipe>(json, where, {"volume", "room"});
+    for (const Json& part : json["parts"]) CheckMembers<ScorePart>(part, where);
     Check(score->tempo >= 10 && score->tempo <= 600, where, "the tempo must be between 10 and 600");
     Check(score->beats > 0 && score->steps > 0 && score->steps <= 64, where, "a bar needs beats, and 1 to 64 steps");
     Check(!score->form.empty() && !score->chords.empty(), where, "a form and chords are needed");

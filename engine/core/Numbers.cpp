@@ -104,6 +104,19 @@ std::string NumberText::Exact(double value) { return WriteExactly(value); }
 std::string NumberText::Padded(int value, int digits) { return fmt::format("{:0{}}", value, value < 0 ? digits + 1 : digits); }
 
 std::optional<float> ParseFloat(std::string_view text) { return Parse<float>(text); }
+
+std::optional<std::vector<float>> ParseFloats(std::string_view text)
+{
+    std::vector<float> numbers;
+    for (const std::string_view word : Split(text, ' '))
+    {
+        if (word.empty()) continue;
+        const std::optional<float> number = ParseFloat(word);
+        if (!number) return std::nullopt;
+        numbers.push_back(*number);
+    }
+    return numbers;
+}
 std::optional<double> ParseDouble(std::string_view text) { return Parse<double>(text); }
 std::optional<int32_t> ParseInt(std::string_view text) { return Parse<int32_t>(text); }
 

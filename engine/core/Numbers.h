@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Engine
 {
@@ -25,6 +26,7 @@ std::string Padded(int value, int digits = 2);    ///< 07
 
 /// The nearest value of a decimal text: blanks around it, a sign and an exponent are allowed, other letters aren't, nor what is too large.
 std::optional<float> ParseFloat(std::string_view text);
+std::optional<std::vector<float>> ParseFloats(std::string_view text); ///< several with blanks between them: "0 0.1 0.35"
 std::optional<double> ParseDouble(std::string_view text);
 std::optional<int32_t> ParseInt(std::string_view text);
 

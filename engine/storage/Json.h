@@ -35,6 +35,17 @@ template <class T> T FromJsonText(std::string_view text, std::string_view source
 /// A list from a save or from outside: entries that can't be read are logged and left out.
 template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source);
 
+/// Unknown members are ignored while reading. In files that people write, they are misspelt: this throws at the first.
+template <class T> void CheckMembers(const Json& json, std::string_view source, std::initializer_list<std::string_view> others = {})
+{
+    for (const auto& member : json.items())
+    {
+        bool known = std::ranges::find(others, member.key()) != others.end();
+        T{}.EachField([&](std::string_view name, const auto&) { known |= name == member.key(); });
+        if (!known) throw JsonError(fmt::format("{} has no member \"{}\"", source, member.key()));
+    }
+}
+
 /// The file of that name in the folder `content`.
 Json LoadContentJson(std::string_view name);
 template <class T> T LoadContent(std::string_view name) { return FromJson<T>(LoadContentJson(name), name); }

@@ -1,0 +1,135 @@
+#include "engine/animation/AnimationLibrary.h"
+#include "engine/core/Content.h"
+#include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+
+namespace Engine
+{
+namespace
+{
+template <class Map> const typename Map::mapped_type* FindIn(const Map& map, std::string_view name)
+{
+    const auto found = map.find(name);
+    return found == map.end() ? nullptr : &found->second;
+}
+
+void Check(bool holds, std::string_view source, std::string_view name, std::string_view text)
+{
+    if (!holds) throw JsonError(fmt::format("{}: {}: {}", source, name, text));
+}
+
+template <class T> void CheckEach(const Json& json, std::string_view member, std::string_view source)
+{
+    const auto found = json.find(member);
+    if (found == json.end()) return;
+    for (const auto& one : found->items()) CheckMembers<T>(one.value(), fmt::format("{}: {}", source, one.key()));
+}
+
+void Sort(std::vector<ClipMoment>& moments) { std::ranges::stable_sort(moments, {}, &ClipMoment::at); }
+}
+
+std::optional<PartPose> PartPose::Parse(std::string_view text)
+{
+    std::optional<std::vector<float>> n = ParseFloats(text);
+    if (!n || n->empty() || n->size() > 7 || n->size() == 4 || n->size() == 5) return std::nullopt;
+    PartPose pose;
+    if (n->size() == 7) pose.size = n->back();
+    n->resize(6);
+    pose.turn = {(*n)[0], (*n)[1], (*n)[2]};
+    pose.move = {(*n)[3], (*n)[4], (*n)[5]};
+    return pose;
+}
+
+std::optional<ClipMoment> ClipMoment::Parse(std::string_view text)
+{
+    const std::vector<std::string_view> words = Split(Trimmed(text), ' ');
+    if (words.size() < 2 || words.size() > 3) return std::nullopt;
+    const std::optional<float> at = ParseFloat(words[0]), value = words.size() == 3 ? ParseFloat(words[2]) : 0.0f;
+    if (!at || *at < 0 || !value) return std::nullopt;
+    return ClipMoment{*at, std::string(words[1]), *value};
+}
+
+AnimationLibrary& AnimationLibrary::Game()
+{
+    static AnimationLibrary library = [] {
+        AnimationLibrary all;
+        std::error_code error;
+        for (const auto& file : std::filesystem::directory_iterator(ContentPath("animation"), error))
+        {
+            const std::string name = "animation/" + file.path().filename().string();
+            try { all.Add(LoadContentJson(name), name); }
+            catch (const JsonError& e) { Log::Error("{}", e.what()); }
+        }
+        if (error) Log::Error("The animations can't be read: {}", error.message());
+        return all; }();
+    return library;
+}
+
+void AnimationLibrary::Add(const Json& json, std::string_view source)
+{
+    auto added = FromJson<Content>(json, source);
+    CheckMembers<Content>(json, source);
+    CheckEach<Clip>(json, "clips", source);
+    CheckEach<AnimationController>(json, "controllers", source);
+    for (const auto& [name, controller] : added.controllers)
+    {
+        if (!controller.states.empty()) CheckEach<AnimationState>(json["controllers"][name], "states", source);
+    }
+    Content all = _content;
+    all.poses.merge(added.poses);
+    all.clips.merge(added.clips);
+    all.controllers.merge(added.controllers);
+    all.overrides.merge(added.overrides);
+
+    for (auto& [name, clip] : all.clips)
+    {
+        Check(clip.seconds > 0, source, name, "a clip needs a length");
+        Sort(clip.poses);
+        Sort(clip.events);
+        for (const ClipMoment& p : clip.poses) Check(all.poses.contains(p.name), source, name, fmt::format("there is no pose \"{}\"", p.name));
+        Check(clip.over.empty() || all.poses.contains(clip.over), source, name, fmt::format("there is no pose \"{}\"", clip.over));
+        for (const ClipMoment& e : clip.events) Check(e.at <= clip.seconds, source, name, fmt::format("{} comes after its end", e.name));
+    }
+    for (const auto& [name, controller] : all.controllers)
+    {
+        Check(!controller.states.empty(), source, name, "a controller needs states");
+        for (const AnimationState& state : controller.states)
+        {
+            Check(!state.clips.empty(), source, name, fmt::format("{} has no clip", state.name));
+            for (const std::string& clip : state.clips) Check(all.clips.contains(clip), source, name, fmt::format("there is no clip \"{}\"", clip));
+        }
+    }
+    for (const auto& [name, set] : all.overrides)
+    {
+        for (const auto& [clip, other] : set) Check(all.clips.contains(other), source, name, fmt::format("there is no clip \"{}\"", other));
+    }
+    _content = std::move(all);
+}
+
+const Posture* AnimationLibrary::FindPose(std::string_view name) const { return FindIn(_content.poses, name); }
+const Clip* AnimationLibrary::FindClip(std::string_view name) const { return FindIn(_content.clips, name); }
+const AnimationController* AnimationLibrary::FindController(std::string_view name) const { return FindIn(_content.controllers, name); }
+auto AnimationLibrary::FindOverrides(std::string_view name) const -> const Named<std::string>* { return FindIn(_content.overrides, name); }
+
+std::set<std::string, std::less<>> AnimationLibrary::PartsOf(const AnimationController& controller) const
+{
+    std::set<std::string, std::less<>> parts;
+    const auto addPose = [&](std::string_view name) {
+        if (const Posture* pose = FindPose(name)) for (const auto& [part, how] : *pose) parts.insert(part); };
+    const auto addClip = [&](std::string_view name) {
+        const Clip* clip = FindClip(name);
+        addPose(clip->over);
+        for (const ClipMoment& moment : clip->poses) addPose(moment.name); };
+    addPose(controller.rest);
+    for (const AnimationState& state : controller.states)
+    {
+        for (const std::string& clip : state.clips)
+        {
+            addClip(clip);
+            for (const auto& [name, set] : _content.overrides) if (const auto other = set.find(clip); other != set.end()) addClip(other->second);
+        }
+    }
+    return parts;
+}
+}

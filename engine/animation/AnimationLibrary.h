@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/animation/Animation.h"
+#include "engine/storage/Json.h"
+#include <set>
+
+namespace Engine
+{
+/// All poses, clips and controllers by their names.
+class AnimationLibrary
+{
+    template <class T> using Named = std::map<std::string, T, std::less<>>;
+
+public:
+    static AnimationLibrary& Game(); ///< those of content/animation
+
+    /// Adds what a file holds. A name that it uses but that doesn't exist is an error.
+    void Add(const Json& json, std::string_view source);
+
+    const Posture* FindPose(std::string_view name) const;
+    const Clip* FindClip(std::string_view name) const;
+    const AnimationController* FindController(std::string_view name) const;
+    /// Clips that others stand in for: a person who walks in another way has a set of them.
+    const Named<std::string>* FindOverrides(std::string_view name) const;
+
+    /// The names of all parts that a controller may move.
+    std::set<std::string, std::less<>> PartsOf(const AnimationController& controller) const;
+
+private:
+    struct Content
+    {
+        Named<Posture> poses;
+        Named<Clip> clips;
+        Named<AnimationController> controllers;
+        Named<Named<std::string>> overrides;
+        ENGINE_FIELDS(poses, clips, controllers, overrides)
+    };
+    Content _content;
+};
+}

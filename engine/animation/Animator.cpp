@@ -1,0 +1,234 @@
+#include "engine/animation/Animator.h"
+#include "engine/core/Log.h"
+#include "engine/objects/Object.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Ease.h"
+#include "engine/visual/Stage.h"
+
+namespace Engine
+{
+namespace
+{
+constexpr float kFadeSeconds = 0.18f; // from one clip to the next
+
+PartPose Between(const PartPose& from, const PartPose& to, float t)
+{
+    return {glm::mix(from.turn, to.turn, t), glm::mix(from.move, to.move, t), std::lerp(from.size, to.size, t)};
+}
+}
+
+Animator::Animator(std::string_view controller, const AnimationLibrary& library)
+    : _library(library), _controller(library.FindController(controller))
+{
+    if (!_controller) Log::Error("There is no animation controller \"{}\"", controller);
+}
+
+void Animator::Set(std::string_view parameter, float value)
+{
+    if (float* known = Find(parameter)) *known = value;
+    else _parameters.push_back({std::string(parameter), value});
+    _changed = true;
+}
+
+float* Animator::Find(std::string_view parameter)
+{
+    const auto found = std::ranges::find(_parameters, parameter, &Parameter::name);
+    return found == _parameters.end() ? nullptr : &found->value;
+}
+
+float Animator::Get(std::string_view parameter) const
+{
+    const float* known = const_cast<Animator*>(this)->Find(parameter);
+    return known ? *known : 0;
+}
+
+void Animator::Play(std::string_view state)
+{
+    if (!_controller) return;
+    const auto found = std::ranges::find(_controller->states, state, &AnimationState::name);
+    if (found == _controller->states.end()) return Log::Error("There is no animation state \"{}\"", state);
+    _wanted = &*found;
+    _changed = true;
+}
+
+void Animator::SetOverrides(std::string_view set)
+{
+    _overrides = _library.FindOverrides(set);
+    if (!_overrides && !set.empty()) Log::Error("There are no animation overrides \"{}\"", set);
+    _changed = true;
+}
+
+void Animator::Listen(std::string_view event, Component* owner, std::function<void(float)> call)
+{
+    _listeners.push_back({std::string(event), owner, std::move(call)});
+}
+
+void Animator::OnDisable()
+{
+    if (Owner()->IsActiveInHierarchy()) return;
+    for (const AnimationState& state : _controller ? _controller->states : std::vector<AnimationState>())
+    {
+        if (float* trigger = state.trigger.empty() ? nullptr : Find(state.trigger)) *trigger = 0;
+    }
+    _state = _wanted = nullptr;
+    _clip = nullptr;
+    _changed = true;
+}
+
+void Animator::Update()
+{
+    if (!_controller) return;
+    if (std::exchange(_changed, false)) Choose();
+    if (!_clip) return;
+    Advance(Time::Delta() * _speed);
+    if (Stage::Current() && _clip) ShowPose(); // nobody sees it otherwise
+}
+
+bool Animator::Fits(const AnimationState& state) const
+{
+    return std::ranges::all_of(state.when, [&](const auto& wanted) { return Get(wanted.first) == wanted.second; });
+}
+
+const Clip* Animator::ClipOf(const AnimationState& state) const
+{
+    const int last = int(state.clips.size()) - 1;
+    const float chosen = !state.byNumber.empty() ? Get(state.byNumber) : !state.byShare.empty() ? Get(state.byShare) * float(last) : 0;
+    std::string_view name = state.clips[size_t(std::clamp(int(std::lround(chosen)), 0, last))];
+    if (_overrides) if (const auto other = _overrides->find(name); other != _overrides->end()) name = other->second;
+    return _library.FindClip(name);
+}
+
+void Animator::Choose()
+{
+    const auto& states = _controller->states;
+    const auto plain = std::ranges::find_if(states, [&](const AnimationState& s) { return s.trigger.empty() && Fits(s); });
+    const AnimationState* fitting = plain == states.end() ? nullptr : &*plain;
+
+    const AnimationState* begins = std::exchange(_wanted, nullptr);
+    for (const AnimationState& s : states)
+    {
+        float* trigger = begins || s.trigger.empty() ? nullptr : Find(s.trigger);
+        if (!trigger || *trigger == 0 || !Fits(s)) continue;
+        *trigger = 0;
+        begins = &s;
+    }
+    if (begins)
+    {
+        Begin(*begins);
+        _plain = fitting;
+    }
+    else if (_state && _state != _plain && fitting == _plain) {} // a triggered one goes on
+    else if (fitting && (fitting != _state || ClipOf(*fitting) != _clip))
+    {
+        Begin(*fitting);
+        _plain = fitting;
+    }
+    const float* speed = _state && !_state->speed.empty() ? Find(_state->speed) : nullptr;
+    _speed = speed ? *speed : 1;
+}
+
+void Animator::Begin(const AnimationState& state)
+{
+    _state = &state;
+    _clip = ClipOf(state);
+    _time = 0;
+    _nextEvent = 0;
+    _fade = 0;
+    _poses.clear();
+    for (Part& part : _parts) part.before = part.shown;
+}
+
+void Animator::Advance(float seconds)
+{
+    const Ref<Animator> self(this); // a listener may destroy it
+    _time += seconds;
+    while (true)
+    {
+        while (_nextEvent < _clip->events.size() && _clip->events[_nextEvent].at <= _time)
+        {
+            Raise(_clip->events[_nextEvent++]);
+            if (!self || !_clip) return;
+        }
+        if (_time < _clip->seconds) return;
+        if (!_clip->loop) break;
+        _time -= _clip->seconds;
+        _nextEvent = 0;
+    }
+    _time = _clip->seconds;
+    if (_state == _plain) return; // holds its last pose
+    _state = _plain = nullptr;
+    _clip = nullptr;
+    _changed = true;
+}
+
+void Animator::Raise(const ClipMoment& event)
+{
+    const std::vector<Listener> listeners = _listeners; // one may add others
+    for (const Listener& l : listeners)
+    {
+        if (l.event != event.name || !l.owner) continue;
+        try { l.call(event.value); }
+        catch (const std::exception& e) { Log::Error("The animation event {} failed: {}", event.name, e.what()); }
+    }
+}
+
+void Animator::FindParts(const Object& below, const std::set<std::string, std::less<>>& names)
+{
+    for (Object* child : below.Children())
+    {
+        if (names.contains(child->name)) _parts.push_back({child, child->LocalPosition(), child->LocalRotation(), child->LocalScale(), {}, {}});
+        FindParts(*child, names);
+    }
+}
+
+/// What each part does at each moment of the clip.
+void Animator::ReadClip()
+{
+    static const PartPose asBuilt;
+    const Posture* over = _library.FindPose(_clip->over);
+    const Posture* rest = _library.FindPose(_controller->rest);
+    for (const ClipMoment& moment : _clip->poses)
+    {
+        const Posture* pose = _library.FindPose(moment.name);
+        std::vector<const PartPose*>& parts = _poses.emplace_back();
+        for (const Part& part : _parts)
+        {
+            const PartPose* found = &asBuilt;
+            for (const Posture* layer : {rest, pose, over})
+            {
+                if (!layer) continue;
+                if (const auto own = layer->find(part.object->name); own != layer->end()) found = &own->second;
+            }
+            parts.push_back(found);
+        }
+    }
+}
+
+void Animator::ShowPose()
+{
+    if (_clip->poses.empty()) return;
+    if (_parts.empty()) FindParts(*Owner(), _library.PartsOf(*_controller));
+    if (_poses.empty()) ReadClip();
+
+    const std::vector<ClipMoment>& moments = _clip->poses;
+    const size_t count = moments.size();
+    const size_t after = size_t(std::ranges::upper_bound(moments, _time, {}, &ClipMoment::at) - moments.begin());
+    const size_t from = after > 0 ? after - 1 : _clip->loop ? count - 1 : 0;
+    const size_t to = after < count ? after : _clip->loop ? 0 : count - 1;
+    float begin = moments[from].at, end = moments[to].at;
+    if (begin > _time) begin -= _clip->seconds; // over the seam of a loop
+    if (end < _time) end += _clip->seconds;
+    const float t = end > begin && from != to ? Ease::InOutSine((_time - begin) / (end - begin)) : 0;
+
+    _fade = std::min(1.0f, _fade + Time::Delta() / kFadeSeconds);
+    for (size_t i = 0; i < _parts.size(); ++i)
+    {
+        Part& part = _parts[i];
+        if (!part.object) continue;
+        part.shown = Between(part.before, Between(*_poses[from][i], *_poses[to][i], t), _fade);
+        part.object->SetLocalPosition(part.position + part.shown.move);
+        part.object->SetLocalRotation(part.rotation * FromEuler(part.shown.turn));
+        part.object->SetLocalScale(part.scale * part.shown.size);
+    }
+}
+}
