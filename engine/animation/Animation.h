@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Fields.h"
+#include <array>
 #include <glm/vec3.hpp>
 #include <map>
 #include <optional>
@@ -12,8 +13,11 @@ namespace Engine
 /// it, a seventh scales it.
 struct PartPose
 {
-    glm::vec3 turn{0}, move{0};
-    float size = 1;
+    std::array<float, 7> values{0, 0, 0, 0, 0, 0, 1};
+    glm::vec3 Turn() const { return {values[0], values[1], values[2]}; }
+    glm::vec3 Move() const { return {values[3], values[4], values[5]}; }
+    float Size() const { return values[6]; }
+
     static std::optional<PartPose> Parse(std::string_view text);
     static constexpr std::string_view kExpected = "1 to 3, 6 or 7 numbers";
 };

@@ -31,13 +31,10 @@ void Sort(std::vector<ClipMoment>& moments) { std::ranges::stable_sort(moments, 
 
 std::optional<PartPose> PartPose::Parse(std::string_view text)
 {
-    std::optional<std::vector<float>> n = ParseFloats(text);
-    if (!n || n->empty() || n->size() > 7 || n->size() == 4 || n->size() == 5) return std::nullopt;
+    const std::optional<std::vector<float>> numbers = ParseFloats(text);
     PartPose pose;
-    if (n->size() == 7) pose.size = n->back();
-    n->resize(6);
-    pose.turn = {(*n)[0], (*n)[1], (*n)[2]};
-    pose.move = {(*n)[3], (*n)[4], (*n)[5]};
+    if (!numbers || numbers->empty() || numbers->size() > pose.values.size() || numbers->size() == 4 || numbers->size() == 5) return std::nullopt;
+    std::ranges::copy(*numbers, pose.values.begin());
     return pose;
 }
 

@@ -2,7 +2,6 @@
 #include "engine/core/Log.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Time.h"
-#include "engine/tween/Ease.h"
 #include "engine/visual/Stage.h"
 
 namespace Engine
@@ -11,9 +10,15 @@ namespace
 {
 constexpr float kFadeSeconds = 0.18f; // from one clip to the next
 
-PartPose Between(const PartPose& from, const PartPose& to, float t)
+/// A smooth curve through four points that doesn't swing past any of them.
+float Curve(const std::array<float, 4>& time, const std::array<float, 4>& value, float now)
 {
-    return {glm::mix(from.turn, to.turn, t), glm::mix(from.move, to.move, t), std::lerp(from.size, to.size, t)};
+    std::array<float, 3> slope;
+    for (size_t i = 0; i < 3; ++i) slope[i] = time[i + 1] > time[i] ? (value[i + 1] - value[i]) / (time[i + 1] - time[i]) : 0;
+    const auto through = [&](size_t i) { return slope[i] * slope[i + 1] > 0 ? 2 * slope[i] * slope[i + 1] / (slope[i] + slope[i + 1]) : 0; };
+    const float length = time[2] - time[1], t = length > 0 ? (now - time[1]) / length : 0;
+    const float a = value[1], b = value[2], rise = (b - a), begin = through(0) * length, end = through(1) * length;
+    return a + t * (begin + t * (3 * rise - 2 * begin - end + t * (begin + end - 2 * rise)));
 }
 }
 
@@ -210,25 +215,34 @@ void Animator::ShowPose()
     if (_parts.empty()) FindParts(*Owner(), _library.PartsOf(*_controller));
     if (_poses.empty()) ReadClip();
 
+    // The moments around now: two before and two after. A loop goes on over its seam.
     const std::vector<ClipMoment>& moments = _clip->poses;
-    const size_t count = moments.size();
-    const size_t after = size_t(std::ranges::upper_bound(moments, _time, {}, &ClipMoment::at) - moments.begin());
-    const size_t from = after > 0 ? after - 1 : _clip->loop ? count - 1 : 0;
-    const size_t to = after < count ? after : _clip->loop ? 0 : count - 1;
-    float begin = moments[from].at, end = moments[to].at;
-    if (begin > _time) begin -= _clip->seconds; // over the seam of a loop
-    if (end < _time) end += _clip->seconds;
-    const float t = end > begin && from != to ? Ease::InOutSine((_time - begin) / (end - begin)) : 0;
+    const auto count = int(moments.size());
+    const int next = int(std::ranges::upper_bound(moments, _time, {}, &ClipMoment::at) - moments.begin());
+    std::array<size_t, 4> index;
+    std::array<float, 4> time;
+    for (int i = 0; i < 4; ++i)
+    {
+        const int wanted = next - 2 + i;
+        const int round = !_clip->loop ? 0 : wanted < 0 ? -1 : wanted / count;
+        index[size_t(i)] = size_t(std::clamp(wanted - round * count, 0, count - 1));
+        time[size_t(i)] = moments[index[size_t(i)]].at + float(round) * _clip->seconds;
+    }
 
     _fade = std::min(1.0f, _fade + Time::Delta() / kFadeSeconds);
-    for (size_t i = 0; i < _parts.size(); ++i)
+    for (size_t p = 0; p < _parts.size(); ++p)
     {
-        Part& part = _parts[i];
+        Part& part = _parts[p];
         if (!part.object) continue;
-        part.shown = Between(part.before, Between(*_poses[from][i], *_poses[to][i], t), _fade);
-        part.object->SetLocalPosition(part.position + part.shown.move);
-        part.object->SetLocalRotation(part.rotation * FromEuler(part.shown.turn));
-        part.object->SetLocalScale(part.scale * part.shown.size);
+        for (size_t v = 0; v < part.shown.values.size(); ++v)
+        {
+            std::array<float, 4> value;
+            for (size_t i = 0; i < 4; ++i) value[i] = _poses[index[i]][p]->values[v];
+            part.shown.values[v] = std::lerp(part.before.values[v], Curve(time, value, _time), _fade);
+        }
+        part.object->SetLocalPosition(part.position + part.shown.Move());
+        part.object->SetLocalRotation(part.rotation * FromEuler(part.shown.Turn()));
+        part.object->SetLocalScale(part.scale * part.shown.Size());
     }
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/animation/AnimationLibrary.h"
 #include "engine/objects/Component.h"
+#include <glm/gtc/quaternion.hpp>
 
 namespace Engine
 {

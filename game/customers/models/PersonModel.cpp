@@ -92,7 +92,7 @@ Solids Body(const PersonLook& look)
     return body;
 }
 
-Engine::Object* AddJoint(Engine::Object& parent, const char* name, const glm::vec3& position, Solids solids = {})
+Engine::Object* AddJoint(Engine::Object& parent, const std::string& name, const glm::vec3& position, Solids solids = {})
 {
     return Place(parent, Thing(name, std::move(solids)), position);
 }
@@ -155,14 +155,15 @@ Engine::Tree BuildPerson(const PersonLook& look)
     const Colour leg = look.skirt ? look.skin : look.trousers;
     for (const PersonJoints::Side side : {PersonJoints::kLeft, PersonJoints::kRight})
     {
+        const std::string name = side == PersonJoints::kLeft ? "Left" : "Right"; // animations know the joints by name
         const float out = side == PersonJoints::kLeft ? -1.0f : 1.0f;
         const glm::vec3 knee(0, -kThigh, 0), foot(0, -kShin, 0), elbow(0, -kUpperArm, 0), hand(0, -kForearm, 0);
-        joints->legs[side] = AddJoint(*hips, "Leg", {out * 0.1f, 0, 0}, {Pill({}, knee, 0.088f, leg)});
-        joints->knees[side] = AddJoint(*joints->legs[side], "Knee", knee, {Pill({}, foot, 0.078f, leg),
+        joints->legs[side] = AddJoint(*hips, name + "Leg", {out * 0.1f, 0, 0}, {Pill({}, knee, 0.088f, leg)});
+        joints->knees[side] = AddJoint(*joints->legs[side], name + "Knee", knee, {Pill({}, foot, 0.078f, leg),
             {.position = foot + glm::vec3(0, -0.035f, 0.045f), .size = {0.14f, 0.11f, 0.25f}, .rounding = 0.05f, .colour = look.shoes}});
-        joints->shoulders[side] = AddJoint(*body, "Arm", {out * 0.225f, 0.46f, 0}, {Pill({}, elbow, 0.067f, look.shirt)});
-        joints->elbows[side] = AddJoint(*joints->shoulders[side], "Elbow", elbow, {Pill({}, hand, 0.05f, look.skin), Round(hand, glm::vec3(0.125f), look.skin)});
-        joints->hands[side] = AddJoint(*joints->elbows[side], "Hand", hand);
+        joints->shoulders[side] = AddJoint(*body, name + "Arm", {out * 0.225f, 0.46f, 0}, {Pill({}, elbow, 0.067f, look.shirt)});
+        joints->elbows[side] = AddJoint(*joints->shoulders[side], name + "Elbow", elbow, {Pill({}, hand, 0.05f, look.skin), Round(hand, glm::vec3(0.125f), look.skin)});
+        joints->hands[side] = AddJoint(*joints->elbows[side], name + "Hand", hand);
     }
     joints->Stand();
     return person;
