@@ -160,8 +160,10 @@ Unit MakeUnit(Shape shape, int columns)
         return fine ? MakeTurned({{0, 0.5f, true, false}, {0.2f, 0.49f, true, false}, {0.22f, 0.40f, true, false}, {0.18f, 0.39f, false, false},
                                   {0.20f, 0.30f, false, false}, {0.42f, 0.16f, false, false}, {0.5f, 0.06f, false, false}, {0.5f, 0.04f, false, true},
                                   {0.5f, -0.40f, false, true}, {0.5f, -0.44f, false, false}, {0.42f, -0.5f, false, false}}, columns, true)
-                    : MakeTurned({{0, 0.5f, true, false}, {0.22f, 0.5f, true, false}, {0.2f, 0.38f, false, false}, {0.5f, 0.05f, false, true},
-                                  {0.5f, -0.5f, false, true}}, columns, true);
+             : columns > 6
+                    ? MakeTurned({{0, 0.5f, true, false}, {0.22f, 0.5f, true, false}, {0.2f, 0.38f, false, false}, {0.5f, 0.05f, false, true},
+                                  {0.5f, -0.5f, false, true}}, columns, true)
+                    : MakeTurned({{0, 0.52f, true, false}, {0.24f, 0.34f, false, false}, {0.5f, 0.05f, false, true}, {0.5f, -0.5f, false, true}}, columns, true);
     case Shape::Roof:
     case Shape::Box: break;
     }
@@ -181,12 +183,20 @@ void Mesh::Clear()
 {
     vertices.clear();
     for (auto& list : indices) list.clear();
+    blockEnds.clear();
+}
+
+void Mesh::EndBlock()
+{
+    std::array<uint32_t, kPassCount>& ends = blockEnds.emplace_back();
+    for (size_t pass = 0; pass < ends.size(); ++pass) ends[pass] = uint32_t(indices[pass].size());
 }
 
 /// A solid with all that its corners share worked out.
 struct Mesher::Placed
 {
     const Solid& solid;
+    SideMask covered = 0;
     glm::vec3 position{0}, size{1};
     glm::mat3 rotation{1};
     float rounding = 0;
@@ -196,6 +206,7 @@ struct Mesher::Placed
     bool glass = false, large = false, ground = false;
     Surroundings around{};
 
+    bool IsCovered(int axis, int side) const { return covered >> (2 * axis + side) & 1; }
     Pass PlainPass() const { return glass ? Pass::Glass : Pass::Plain; }
     Pass PaintedPass() const { return glass ? Pass::Glass : layers.empty() ? Pass::Plain : Pass::Painted; }
 };
@@ -216,9 +227,9 @@ Mesher::Surroundings Mesher::LookAround(const glm::vec3& centre, const glm::vec3
 
 void Mesher::LightTogether(const glm::vec3& centre, float radius) { _together = LookAround(centre, glm::vec3(radius)); }
 
-void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint)
+void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideMask covered)
 {
-    Placed placed{.solid = solid};
+    Placed placed{.solid = solid, .covered = covered};
     const glm::mat3 own = glm::mat3_cast(solid.rotation);
     placed.position = pose.position + pose.rotation * (pose.scale * solid.position);
     placed.rotation = glm::mat3_cast(pose.rotation) * own;
@@ -256,8 +267,8 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint)
     case Shape::Box:
     {
         const float bend = placed.rounding * _density;
-        if (bend < 2.5f || placed.large) AddBox(placed);
-        else AddUnit(placed, Shape::Box, bend < 8 ? 2 : bend < 30 ? 3 : 5);
+        if (bend < 3.5f || placed.large) AddBox(placed);
+        else AddUnit(placed, Shape::Box, bend < 10 ? 2 : bend < 40 ? 3 : 5);
         break;
     }
     case Shape::Roof: AddRoof(placed); break;
@@ -267,7 +278,7 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint)
     case Shape::Dome:
     case Shape::Can:
     case Shape::Bottle:
-    case Shape::Fruit: AddUnit(placed, solid.shape, radius < 5 ? 6 : radius < 12 ? 8 : radius < 30 ? 12 : radius < 90 ? 18 : 28); break;
+    case Shape::Fruit: AddUnit(placed, solid.shape, radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : 28); break;
     }
 }
 
@@ -329,9 +340,15 @@ void Mesher::AddUnit(const Placed& solid, Shape shape, int fineness)
         if (box) AddCorner(solid, c.core * core + c.normal * solid.rounding, c.normal, 0, c.uv, layer);
         else AddCorner(solid, c.core * core, glm::normalize(c.normal * slant), c.second, c.uv, layer);
     }
+    const auto isCovered = [&](const uint32_t* triangle) {
+        const glm::vec3 out = unit.corners[triangle[0]].normal + unit.corners[triangle[1]].normal + unit.corners[triangle[2]].normal;
+        for (int axis = 0; axis < 3; ++axis)
+            if (std::abs(out[axis]) > 2 && solid.IsCovered(axis, out[axis] > 0)) return true; // within 48 degrees
+        return false; };
     const auto append = [&](Pass pass, const std::vector<uint32_t>& from) {
         std::vector<uint32_t>& to = _mesh.indices[size_t(pass)];
-        for (uint32_t i : from) to.push_back(first + i); };
+        for (size_t i = 0; i < from.size(); i += 3)
+            if (!solid.covered || !isCovered(&from[i])) to.insert(to.end(), {first + from[i], first + from[i + 1], first + from[i + 2]}); };
     append(solid.PlainPass(), unit.plain);
     append(solid.PaintedPass(), unit.painted);
 }
@@ -339,7 +356,7 @@ void Mesher::AddUnit(const Placed& solid, Shape shape, int fineness)
 /// A box with flat sides, a bevel where it can be seen, and enough corners on large sides for the light to change along them.
 void Mesher::AddBox(const Placed& solid)
 {
-    const float bevel = solid.rounding * _density < 0.7f ? 0 : solid.rounding;
+    const float bevel = solid.rounding * _density < 2.1f ? 0 : solid.rounding;
     const glm::vec3 half = solid.size * 0.5f;
 
     // Where corners lie along each axis. Those at the ends are near each other, because edges are where the light changes most.
@@ -349,10 +366,11 @@ void Mesher::AddBox(const Placed& solid)
         const float end = half[axis] - bevel;
         std::vector<float>& a = along[size_t(axis)];
         a.push_back(-end);
-        if (solid.large && end > 0.3f && solid.glow == 0)
+        const float patch = solid.ground ? 2.0f : std::max(kPatch, 80 / _density);
+        if (solid.large && end > 0.3f + patch / 4 && solid.glow == 0)
         {
             const float inner = end - 0.16f;
-            const int parts = std::clamp(int(std::ceil(2 * inner / (solid.ground ? 2.0f : kPatch))), 1, 40);
+            const int parts = std::clamp(int(std::round(2 * inner / patch)), 1, 40);
             for (int i = 0; i <= parts; ++i) a.push_back(-inner + 2 * inner * float(i) / float(parts));
         }
         a.push_back(end);
@@ -361,14 +379,14 @@ void Mesher::AddBox(const Placed& solid)
     const float repeat = solid.solid.repeat;
     const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
     const bool painted = !solid.layers.empty(), frontOnly = painted && repeat <= 0 && !solid.ground;
-    const bool bottom = solid.large || _density > 100 || _together; // the undersides of small far things aren't seen
     const auto index = [&](uint32_t first, int axis, size_t u, size_t v) { return first + uint32_t(v * along[size_t((axis + 1) % 3)].size() + u); };
     uint32_t firsts[3][2] = {}; // of the corners of each side
     for (int axis = 0; axis < 3; ++axis)
         for (int side = 0; side < 2; ++side)
         {
             firsts[axis][side] = uint32_t(_mesh.vertices.size());
-            if (bevel <= 0 && ((axis == 1 && side == 0 && !bottom) || (axis == 2 && frontOnly))) continue;
+            const bool left = solid.IsCovered(axis, side) || (frontOnly && axis == 2); // out here: nobody sees it, or it follows with its picture
+            if (left && bevel <= 0) continue;
             const float sign = side ? 1.0f : -1.0f;
             const std::vector<float>&us = along[size_t((axis + 1) % 3)], &vs = along[size_t((axis + 2) % 3)];
             glm::vec3 normal(0);
@@ -387,7 +405,7 @@ void Mesher::AddBox(const Placed& solid)
                     const uint32_t corner = AddCorner(solid, local, normal, 0, uv, layer);
                     if (solid.ground && axis == 1 && side) _mesh.vertices[corner].repeat = uint16_t(std::clamp(repeat, 0.0f, 600.0f) * 100);
                 }
-            if (frontOnly && axis == 2) continue; // its flat part follows with the picture
+            if (left) continue;
             const Pass pass = solid.ground && axis == 1 && side ? Pass::Ground : painted && repeat > 0 ? solid.PaintedPass() : solid.PlainPass();
             std::vector<uint32_t>& list = _mesh.indices[size_t(pass)];
             for (size_t v = 0; v + 1 < vs.size(); ++v)
@@ -440,7 +458,7 @@ void Mesher::AddPaintedFronts(const Placed& solid, const glm::vec3& half, float 
     const int parts = int(solid.layers.size());
     const glm::vec2 flat = glm::vec2(half) - bevel;
     for (const float sign : {1.0f, -1.0f})
-        for (int part = 0; part < parts; ++part)
+        for (int part = 0; part < parts && !solid.IsCovered(2, sign > 0); ++part)
         {
             // Who looks at the front has x to the left.
             const float left = sign * flat.x * (1 - 2 * float(part) / float(parts)), right = sign * flat.x * (1 - 2 * float(part + 1) / float(parts));

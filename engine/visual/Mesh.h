@@ -34,8 +34,11 @@ struct Mesh
 {
     std::vector<Vertex> vertices;
     std::array<std::vector<uint32_t>, kPassCount> indices;
+    /// A mesh may consist of blocks that are drawn or left out: where the indices of each end.
+    std::vector<std::array<uint32_t, kPassCount>> blockEnds;
 
     void Clear();
+    void EndBlock();
     bool IsEmpty() const { return vertices.empty(); }
 };
 
@@ -46,6 +49,9 @@ struct Pose
     glm::vec3 scale{1};
 };
 
+/// A bit for each side of a solid, in its own space: -x, x, -y, y, -z, z.
+using SideMask = uint8_t;
+
 /// Turns solids into triangles, as fine as `density` (pixels that a metre takes) can show.
 class Mesher
 {
@@ -54,7 +60,7 @@ public:
 
     /// What moves is lit as a whole: cheap enough for every frame. Otherwise each solid finds its own light.
     void LightTogether(const glm::vec3& centre, float radius);
-    void Add(const Solid& solid, const Pose& pose, const Colour& tint = kNoTint);
+    void Add(const Solid& solid, const Pose& pose, const Colour& tint = kNoTint, SideMask covered = 0); ///< covered sides are left out
     /// Low, flat and large: it shows shadows and casts none.
     static bool IsGround(const glm::vec3& centre, const glm::vec3& size, const glm::vec3& up);
 

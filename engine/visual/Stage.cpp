@@ -14,26 +14,16 @@ namespace
 Stage* s_current = nullptr;
 
 constexpr float kSectorSide = 2.5f, kLargeSectorSide = 14;
+constexpr float kOverhead = 2.1f;        // lamps and signs are seen above what hides the rest
+constexpr float kOccluderReach = 30;
 constexpr double kRestSeconds = 0.7;     // after which a thing that moved is merged again
 constexpr double kForgetSeconds = 8;     // after which a mesh that isn't in view is dropped
 constexpr float kShadowReach = 1.4f;     // metres that a shadow may lie beside its thing
 constexpr float kCasterDensity = 45;
+constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
 // Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
-constexpr float kLevelDensity[] = {1300, 560, 240, 110, 50, 20};
-
-Pose PoseOf(const Object& object) { return {object.Position(), object.Rotation(), object.Scale()}; }
-
-struct Box { glm::vec3 low, high; };
-
-Box BoundsOf(const Solid& solid, const Pose& pose)
-{
-    const glm::vec3 centre = pose.position + pose.rotation * (pose.scale * solid.position);
-    const glm::mat3 turn = glm::mat3_cast(pose.rotation * solid.rotation);
-    glm::vec3 reach(0);
-    for (int i = 0; i < 3; ++i) reach += glm::abs(turn[i]) * solid.size[i] * 0.5f;
-    reach *= glm::max(pose.scale.x, glm::max(pose.scale.y, pose.scale.z));
-    return {centre - reach, centre + reach};
-}
+constexpr float kEnough = 0.75f;         // share of the wanted density that will do
+constexpr float kLevelDensity[] = {1200, 660, 370, 200, 110, 62, 34, 18};
 
 /// Share of its box that a shape fills.
 float FullnessOf(Shape shape)
@@ -52,26 +42,6 @@ float FullnessOf(Shape shape)
     }
     return 1;
 }
-
-/// The planes of what is in view; what they look at from behind isn't.
-struct Frustum
-{
-    glm::vec4 planes[5];
-
-    explicit Frustum(const glm::mat4& projection)
-    {
-        const glm::mat4 rows = glm::transpose(projection);
-        planes[0] = rows[3] + rows[0], planes[1] = rows[3] - rows[0], planes[2] = rows[3] + rows[1], planes[3] = rows[3] - rows[1];
-        planes[4] = rows[3] + rows[2];
-        for (glm::vec4& p : planes) p /= glm::length(glm::vec3(p));
-    }
-    bool Sees(const glm::vec3& low, const glm::vec3& high) const
-    {
-        return std::ranges::none_of(planes, [&](const glm::vec4& p) {
-            const glm::vec3 foremost = glm::mix(low, high, glm::greaterThan(glm::vec3(p), glm::vec3(0)));
-            return glm::dot(glm::vec3(p), foremost) + p.w < 0; });
-    }
-};
 
 void Include(Stage::Area& area, const glm::vec3& low, const glm::vec3& high)
 {
@@ -135,7 +105,8 @@ void Stage::SetTowardsSun(const glm::vec3& direction)
 {
     if (glm::distance(direction, _light.TowardsSun()) < 0.002f) return;
     _light.SetTowardsSun(direction);
-    for (auto& [place, sector] : _sectors) sector.changed = true;
+    for (auto& [key, place] : _places)
+        for (KeptMesh& mesh : place.meshes) if (mesh.id) _dropped.push_back(std::exchange(mesh.id, 0));
     _frame.changedGround = _extent;
 }
 
@@ -179,71 +150,50 @@ void Stage::Settle(Entry& entry)
     for (uint32_t i = 0; i < solids.size(); ++i)
     {
         const Solid& solid = solids[i];
-        const Box box = BoundsOf(solid, pose);
-        const glm::vec3 size = box.high - box.low, centre = (box.low + box.high) * 0.5f;
-        const bool large = std::max({size.x, size.y, size.z}) > kSectorSide;
+        const PlacedSolid placed(solid, pose);
+        const bool large = placed.Largest() > kSectorSide, overhead = placed.centre.y > kOverhead;
         const float side = large ? kLargeSectorSide : kSectorSide;
-        Sector& sector = _sectors[{large, int(std::floor(centre.x / side)), int(std::floor(centre.z / side))}];
-        if (std::ranges::find(entry.sectors, &sector) == entry.sectors.end()) entry.sectors.push_back(&sector);
-        sector.parts.push_back({entry.model, i});
-        sector.changed = true;
+        Place& place = _places[{large, overhead, int(std::floor(placed.centre.x / side)), int(std::floor(placed.centre.z / side))}];
+        if (std::ranges::find(entry.places, &place) == entry.places.end()) entry.places.push_back(&place);
+        place.sector.Add(*entry.model, i, placed);
 
-        const bool ground = Mesher::IsGround(centre, size, {0, 1, 0});
-        if (ground || solid.glow > 0 || solid.colour.a < 0.99f) continue;
-        const Filled filled{box.low, box.high, FullnessOf(solid.shape), solid.shadow};
+        const glm::vec3 size = placed.high - placed.low;
+        if (Mesher::IsGround(placed.centre, size, {0, 1, 0}) || solid.glow > 0 || solid.colour.a < 0.99f) continue;
+        const Filled& filled = entry.filled.emplace_back(Filled{placed.low, placed.high, FullnessOf(solid.shape), solid.shadow});
         _light.Fill(filled.low, filled.high, filled.share, filled.shadow);
-        entry.filled.push_back(filled);
         if (!solid.shadow) continue;
-        Include(_extent, box.low, box.high);
-        if (std::max(size.x, size.z) > 0.3f) Include(_frame.changedGround, box.low, box.high);
+        Include(_extent, placed.low, placed.high);
+        if (std::max(size.x, size.z) > kGroundShadowSize) Include(_frame.changedGround, placed.low, placed.high);
     }
 }
 
 void Stage::Unsettle(Entry& entry)
 {
-    for (Sector* sector : entry.sectors)
-    {
-        std::erase_if(sector->parts, [&](const Part& part) { return part.model == entry.model; });
-        sector->changed = true;
-    }
+    for (Place* place : entry.places) place->sector.Remove(*entry.model);
     for (const Filled& f : entry.filled)
     {
         _light.Fill(f.low, f.high, -f.share, f.shadow);
-        if (f.shadow && std::max(f.high.x - f.low.x, f.high.z - f.low.z) > 0.3f) Include(_frame.changedGround, f.low, f.high);
+        if (f.shadow && std::max(f.high.x - f.low.x, f.high.z - f.low.z) > kGroundShadowSize) Include(_frame.changedGround, f.low, f.high);
     }
-    entry.sectors.clear();
+    entry.places.clear();
     entry.filled.clear();
 }
 
-void Stage::MeasureAgain(Sector& sector)
+void Stage::Update(Place& place)
 {
-    sector.changed = false;
-    sector.low = glm::vec3(1e9f);
-    sector.high = glm::vec3(-1e9f);
-    for (const Part& part : sector.parts)
-    {
-        const Box box = BoundsOf(part.model->Solids()[part.solid], PoseOf(*part.model->Owner()));
-        sector.low = glm::min(sector.low, box.low);
-        sector.high = glm::max(sector.high, box.high);
-    }
-    for (KeptMesh& mesh : sector.meshes) if (mesh.id) _dropped.push_back(std::exchange(mesh.id, 0));
+    if (!place.sector.Update()) return;
+    for (KeptMesh& mesh : place.meshes) if (mesh.id) _dropped.push_back(std::exchange(mesh.id, 0));
 }
 
-uint32_t Stage::MeshOf(Sector& sector, int level, float density, Device& device)
+uint32_t Stage::MeshOf(Place& place, int level, float density, Device& device)
 {
-    KeptMesh& kept = sector.meshes[level];
+    KeptMesh& kept = place.meshes[level];
     kept.usedAt = Time::UnscaledNow();
     if (kept.id) return kept.id;
-    static Mesh mesh;
-    mesh.Clear();
-    Mesher mesher(mesh, _light, density);
-    for (const Part& part : sector.parts)
-    {
-        const Solid& solid = part.model->Solids()[part.solid];
-        if (level != kCasterLevel || solid.shadow) mesher.Add(solid, PoseOf(*part.model->Owner()), part.model->Tint());
-    }
+    _built.Clear();
+    place.sector.Build(_built, _light, density, level == kCasterLevel);
     kept.id = ++_lastId;
-    device.Keep(kept.id, mesh);
+    device.Keep(kept.id, _built);
     return kept.id;
 }
 
@@ -253,31 +203,35 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
     _frame.changedGround = {};
     FollowMoved();
 
-    const Frustum frustum(view.projection);
-    struct Seen { float distance; Sector* sector; };
-    static std::vector<Seen> seen;
-    seen.clear();
-    for (auto& [place, sector] : _sectors)
+    struct Near { float distance; Place* place; };
+    std::vector<Near> near;
+    _occlusion.Begin(view.projection);
+    for (auto& [key, place] : _places)
     {
-        if (sector.changed) MeasureAgain(sector);
-        if (sector.parts.empty() || !frustum.Sees(sector.low, sector.high)) continue;
-        seen.push_back({glm::distance(view.eye, glm::clamp(view.eye, sector.low, sector.high)), &sector});
+        Update(place);
+        const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
+        if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
+        near.push_back({glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
+        if (near.back().distance < kOccluderReach) place.sector.AddOccluders(_occlusion);
     }
-    std::ranges::sort(seen, {}, &Seen::distance);
-    for (const Seen& s : seen)
+    std::ranges::sort(near, {}, &Near::distance);
+    for (const auto& [distance, place] : near)
     {
-        const float wanted = view.density / std::max(s.distance, 0.4f);
+        const uint32_t blocks = place->sector.SeenBlocks(_occlusion);
+        if (!blocks) continue;
+        const float wanted = view.density / std::max(distance, 0.4f);
         int level = kLevels - 1;
-        while (level > 0 && kLevelDensity[level] < wanted * 0.8f) --level;
+        while (level > 0 && kLevelDensity[level] < wanted * kEnough) --level;
         // Whoever stands between two levels doesn't change them with each step.
-        if (s.sector->level >= 0 && std::abs(s.sector->level - level) == 1)
+        if (place->level >= 0 && std::abs(place->level - level) == 1)
         {
-            const float border = kLevelDensity[std::max(level, s.sector->level)] / 0.8f;
-            if (std::abs(wanted / border - 1) < 0.12f) level = s.sector->level;
+            const float border = kLevelDensity[std::max(level, place->level)] / kEnough;
+            if (std::abs(wanted / border - 1) < 0.12f) level = place->level;
         }
-        s.sector->level = level;
-        _frame.still.push_back(MeshOf(*s.sector, level, kLevelDensity[level], device));
+        place->level = level;
+        _frame.still.push_back({MeshOf(*place, level, kLevelDensity[level], device), blocks});
     }
+    _frame.showsSky = !_occlusion.HidesSky();
 
     AddMoving(view);
     AddWords(view);
@@ -291,26 +245,26 @@ void Stage::AddMoving(const View& view)
     _frame.moving.Clear();
     _frame.held.Clear();
     _frame.movingAreas.clear();
-    const Frustum frustum(view.projection);
     for (const Model* model : _lively)
     {
         if (model->Solids().empty()) continue;
         const Pose pose = PoseOf(*model->Owner());
-        Box all{glm::vec3(1e9f), glm::vec3(-1e9f)};
+        glm::vec3 low(1e9f), high(-1e9f);
         for (const Solid& solid : model->Solids())
         {
-            const Box box = BoundsOf(solid, pose);
-            all = {glm::min(all.low, box.low), glm::max(all.high, box.high)};
+            const PlacedSolid placed(solid, pose);
+            low = glm::min(low, placed.low);
+            high = glm::max(high, placed.high);
         }
-        if (!frustum.Sees(all.low - kShadowReach, all.high + kShadowReach)) continue;
+        if (!_occlusion.IsInView(low - kShadowReach, high + kShadowReach)) continue;
         const bool held = model->Owner()->Layer() == kLayerHeld;
-        const glm::vec3 centre = (all.low + all.high) * 0.5f;
+        const glm::vec3 centre = (low + high) * 0.5f;
         Mesher mesher(held ? _frame.held : _frame.moving, _light, view.density / std::max(glm::distance(view.eye, centre), 0.4f));
         mesher.LightTogether(centre, 0.35f);
         for (const Solid& solid : model->Solids()) mesher.Add(solid, pose, model->Tint());
-        if (held || all.low.y > 2.2f) continue;
+        if (held || low.y > kOverhead) continue;
         Area area;
-        Include(area, all.low, all.high);
+        Include(area, low, high);
         _frame.movingAreas.push_back(area);
     }
 }
@@ -353,12 +307,12 @@ void Stage::AddHighlights(const View& view)
 std::vector<uint32_t> Stage::Casters(const Area& area, Device& device)
 {
     std::vector<uint32_t> casters;
-    for (auto& [place, sector] : _sectors)
+    for (auto& [key, place] : _places)
     {
-        if (sector.changed) MeasureAgain(sector);
-        const bool near = sector.low.x - kShadowReach < area.high.x && sector.high.x + kShadowReach > area.low.x &&
-                          sector.low.z - kShadowReach < area.high.y && sector.high.z + kShadowReach > area.low.y;
-        if (near && !sector.parts.empty()) casters.push_back(MeshOf(sector, kCasterLevel, kCasterDensity, device));
+        Update(place);
+        const glm::vec3 low = place.sector.Low() - kShadowReach, high = place.sector.High() + kShadowReach;
+        const bool near = low.x < area.high.x && high.x > area.low.x && low.z < area.high.y && high.z > area.low.y;
+        if (near && !place.sector.IsEmpty()) casters.push_back(MeshOf(place, kCasterLevel, kCasterDensity, device));
     }
     return casters;
 }
@@ -369,8 +323,8 @@ void Stage::ForgetUnused(Device& device)
     const double now = Time::UnscaledNow();
     if (now < _nextForgetting) return;
     _nextForgetting = now + 1;
-    for (auto& [place, sector] : _sectors)
-        for (KeptMesh& mesh : sector.meshes)
+    for (auto& [key, place] : _places)
+        for (KeptMesh& mesh : place.meshes)
             if (mesh.id && now > mesh.usedAt + kForgetSeconds) device.Drop(std::exchange(mesh.id, 0));
 }
 }

@@ -3,6 +3,8 @@
 #include "engine/core/Ref.h"
 #include "engine/visual/LightVolume.h"
 #include "engine/visual/Mesh.h"
+#include "engine/visual/Occlusion.h"
+#include "engine/visual/Sector.h"
 #include <map>
 #include <vector>
 
@@ -47,10 +49,12 @@ public:
 
     struct Frame
     {
-        std::vector<uint32_t> still;       ///< kept meshes in view, near ones first
+        struct Seen { uint32_t mesh, blocks; };
+        std::vector<Seen> still;           ///< kept meshes in view, near ones first, with a bit for each block that may be seen
         Mesh moving, held, words;          ///< held things are seen in front of all others
         std::vector<Highlight> highlights;
         std::vector<Area> movingAreas;     ///< below moving things
+        bool showsSky = true;
         Area changedGround;                ///< where shadows of still things have to be drawn again
     };
     const Frame& Prepare(const View& view, Device& device);
@@ -71,24 +75,21 @@ public:
 
 private:
     enum class State : uint8_t { New, Still, Moving };
-    struct Sector;
+    struct Place;
     struct Filled { glm::vec3 low, high; float share; bool shadow; };
     struct Entry
     {
         Model* model;
         State state = State::New;
         double movedAt = 0;
-        std::vector<Sector*> sectors; // of a still one
+        std::vector<Place*> places; // of a still one
         std::vector<Filled> filled;   // in the light volume
     };
-    struct Part { const Model* model; uint32_t solid; };
     struct KeptMesh { uint32_t id = 0; double usedAt = 0; }; // id 0: not built
-    static constexpr int kLevels = 6, kCasterLevel = kLevels;
-    struct Sector
+    static constexpr int kLevels = 8, kCasterLevel = kLevels;
+    struct Place
     {
-        std::vector<Part> parts;
-        glm::vec3 low{0}, high{0};
-        bool changed = true;
+        Sector sector;
         int level = -1; // last shown
         KeptMesh meshes[kLevels + 1];
     };
@@ -97,8 +98,8 @@ private:
     void FollowMoved();
     void Settle(Entry& entry);
     void Unsettle(Entry& entry);
-    void MeasureAgain(Sector& sector);
-    uint32_t MeshOf(Sector& sector, int level, float density, Device& device);
+    void Update(Place& place);
+    uint32_t MeshOf(Place& place, int level, float density, Device& device);
     void AddMoving(const View& view);
     void AddWords(const View& view);
     void AddHighlights(const View& view);
@@ -108,9 +109,11 @@ private:
     std::vector<Model*> _lively; // those that don't stand still, and new ones
     std::vector<Outline*> _outlines;
     std::vector<WorldText*> _texts;
-    std::map<std::tuple<int, int, int>, Sector> _sectors; // by size of the sector and its place
+    std::map<std::tuple<bool, bool, int, int>, Place> _places; // for large solids or not, overhead or not, place
     LightVolume _light;
+    Occlusion _occlusion;
     Frame _frame;
+    Mesh _built;
     Area _extent;
     std::vector<uint32_t> _dropped;
     uint32_t _lastId = 0;

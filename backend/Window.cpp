@@ -1,0 +1,100 @@
+#include "backend/Window.h"
+#include "backend/picture/SceneRenderer.h"
+#include <SDL.h>
+#include <cairo.h>
+#include <epoxy/gl.h>
+#include <fmt/format.h>
+#include <stdexcept>
+
+namespace Backend
+{
+namespace
+{
+SDL_Window* Open(glm::ivec2 size, int samples)
+{
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+    return SDL_CreateWindow("Marrowby", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+}
+
+Window::Window(glm::ivec2 size)
+{
+    if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(fmt::format("no display: {}", SDL_GetError()));
+    // The renderer is known only with a context: the first window finds out whether anti-aliasing is worth its time.
+    for (const int samples : {0, 4})
+    {
+        SDL_Window* window = Open(size, samples);
+        void* context = window ? SDL_GL_CreateContext(window) : nullptr;
+        if (!context)
+        {
+            const std::string reason = SDL_GetError();
+            if (window) SDL_DestroyWindow(window);
+            if (_context) break; // no anti-aliasing here
+            SDL_Quit();
+            throw std::runtime_error(fmt::format("no OpenGL ES 3.0: {}", reason));
+        }
+        if (_context)
+        {
+            SDL_GL_DeleteContext(_context);
+            SDL_DestroyWindow(_window);
+        }
+        _window = window;
+        _context = context;
+        if (SceneRenderer::IsSoftware()) break;
+    }
+    SDL_GL_MakeCurrent(_window, _context);
+}
+
+Window::~Window()
+{
+    SDL_GL_DeleteContext(_context);
+    SDL_DestroyWindow(_window);
+    SDL_Quit();
+}
+
+glm::ivec2 Window::Pixels() const
+{
+    glm::ivec2 pixels(0);
+    SDL_GL_GetDrawableSize(_window, &pixels.x, &pixels.y);
+    return pixels;
+}
+
+void Window::Show() { SDL_GL_SwapWindow(_window); }
+void Window::SetWaitsForScreen(bool waits) { SDL_GL_SetSwapInterval(waits ? 1 : 0); }
+
+void Window::ToggleFullScreen()
+{
+    const bool full = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_SetWindowFullscreen(_window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+bool Window::SavePicture(const std::string& path) const
+{
+    const glm::ivec2 size = Pixels();
+    std::vector<uint8_t> pixels(size_t(size.x) * size_t(size.y) * 4);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, size.x, size.y);
+    uint8_t* rows = cairo_image_surface_get_data(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x)
+        {
+            const uint8_t* from = &pixels[(size_t(size.y - 1 - y) * size_t(size.x) + size_t(x)) * 4]; // the lowest row comes first
+            const uint32_t colour = uint32_t(from[0]) << 16 | uint32_t(from[1]) << 8 | from[2];
+            std::memcpy(rows + y * stride + x * 4, &colour, 4);
+        }
+    cairo_surface_mark_dirty(surface);
+    const bool written = cairo_surface_write_to_png(surface, path.c_str()) == CAIRO_STATUS_SUCCESS;
+    cairo_surface_destroy(surface);
+    return written;
+}
+}

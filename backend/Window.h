@@ -1,0 +1,28 @@
+#pragma once
+#include <glm/glm.hpp>
+#include <string>
+
+struct SDL_Window;
+
+namespace Backend
+{
+/// The window and the graphics device that draws into it. Throws with a clear text when the machine has none.
+class Window
+{
+public:
+    explicit Window(glm::ivec2 size);
+    ~Window();
+    Window(const Window&) = delete;
+
+    glm::ivec2 Pixels() const; ///< more than its size on high-density screens
+    void Show();               ///< what was drawn
+    void ToggleFullScreen();
+    void SetWaitsForScreen(bool waits); ///< Show returns with the screen's rhythm
+    /// What was drawn since the last Show, as a PNG file; false when it can't be written.
+    bool SavePicture(const std::string& path) const;
+
+private:
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+};
+}

@@ -1,0 +1,249 @@
+#include "backend/picture/GroundLight.h"
+#include <algorithm>
+#include <epoxy/gl.h>
+
+namespace Backend
+{
+namespace
+{
+constexpr float kTexel = 0.055f;   // metres
+constexpr int kLargestSide = 2048; // texels; a larger scene gets coarser ones
+constexpr int kTile = 16;          // texels
+constexpr float kMargin = 1.5f, kShadowReach = 1.6f;
+
+// Red is shadow from near the ground, green from higher up, which is softer; blue is how closely something stands above the ground.
+constexpr const char* kShadowVertex = R"(
+layout(location=0) in vec3 position;
+layout(location=5) in vec4 surface;
+uniform vec4 map;        // from metres to the map
+uniform vec3 towardsSun;
+uniform float upright;   // 1: looks down, 0: looks along the light
+out vec3 shade;
+void main()
+{
+    float y = max(position.y, 0.);
+    vec2 place = position.xz - towardsSun.xz * (y / towardsSun.y) * (1. - upright);
+    float blocks = surface.w * smoothstep(.02, .10, position.y), high = smoothstep(.3, 2.0, y);
+    shade = mix(vec3(blocks * (1. - high), blocks * high, 0.), vec3(0., 0., surface.w * (1. - smoothstep(0., .6, y))), upright);
+    gl_Position = vec4(place * map.xy + map.zw, 0., 1.);
+})";
+constexpr const char* kShadowFragment = R"(
+in vec3 shade; out vec4 result;
+void main() { result = vec4(shade, 1.); })";
+
+constexpr const char* kTileVertex = R"(
+layout(location=0) in vec2 place; // in texels
+uniform vec2 size;
+out vec2 uv;
+void main() { uv = place / size; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
+
+// Red of the result is how much of the sun arrives, green how much of the surroundings.
+constexpr const char* kSoftenFragment = R"(
+in vec2 uv; out vec4 result;
+uniform sampler2D shadows; uniform vec2 texel; uniform float sunShadows;
+void main()
+{
+    vec3 sum = texture(shadows, uv).rgb; float weight = 1.;
+    for (int i = 0; i < 20; i++)
+    {
+        float turn = float(i) * 2.39996, far = sqrt((float(i) + .5) / 20.); // evenly over a disc
+        vec2 way = vec2(cos(turn), sin(turn)) * far * texel;
+        sum.r += texture(shadows, uv + way * 1.5).r;
+        sum.g += texture(shadows, uv + way * 3.5).g;
+        sum.b += texture(shadows, uv + way * 5.).b;
+    }
+    sum /= 21.;
+    result = vec4(1. - min(sum.r + sum.g, 1.) * sunShadows, 1. - sum.b * .62, 0., 1.);
+})";
+
+constexpr const char* kMergeFragment = R"(
+in vec2 uv; out vec4 result;
+uniform sampler2D shadows, still; uniform vec2 texel; uniform float sunShadows;
+void main()
+{
+    vec4 light = texture(still, uv);
+    vec3 sum = texture(shadows, uv).rgb * 2.;
+    sum += texture(shadows, uv + texel * vec2(1.5, .5)).rgb + texture(shadows, uv + texel * vec2(-.5, 1.5)).rgb;
+    sum += texture(shadows, uv + texel * vec2(-1.5, -.5)).rgb + texture(shadows, uv + texel * vec2(.5, -1.5)).rgb;
+    vec2 wide = texel * 3.;
+    float round = texture(shadows, uv + wide).b + texture(shadows, uv - wide).b + texture(shadows, uv + wide * vec2(1., -1.)).b + texture(shadows, uv + wide * vec2(-1., 1.)).b;
+    light.r *= 1. - min((sum.r + sum.g) / 6., 1.) * sunShadows;
+    light.g *= 1. - (sum.b + round) * mix(.06, .045, sunShadows);
+    result = light;
+})";
+}
+
+GroundLight::GroundLight()
+    : _shadow("ground shadow", kShadowVertex, kShadowFragment), _soften("soft ground shadow", kTileVertex, kSoftenFragment),
+      _merge("moving ground shadow", kTileVertex, kMergeFragment)
+{
+    glGenVertexArrays(1, &_tileArray);
+    glGenBuffers(1, &_tileBuffer);
+    glBindVertexArray(_tileArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _tileBuffer);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, 0, nullptr);
+}
+
+GroundLight::~GroundLight()
+{
+    glDeleteVertexArrays(1, &_tileArray);
+    glDeleteBuffers(1, &_tileBuffer);
+}
+
+glm::vec2 GroundLight::ToMap(const glm::vec2& place) const
+{
+    return (place - _extent.low) / (_extent.high - _extent.low) * glm::vec2(_whole->Size());
+}
+
+/// Makes the map large enough, with some room to grow.
+void GroundLight::Reach(const Engine::Stage::Area& extent)
+{
+    constexpr float kRoom = 6;
+    _extent = {extent.low - kRoom, extent.high + kRoom};
+    const glm::vec2 metres = _extent.high - _extent.low;
+    const float texel = std::max(kTexel, std::max(metres.x, metres.y) / kLargestSide);
+    const glm::ivec2 size = (glm::ivec2(metres / texel) / kTile + 1) * kTile;
+    _extent.high = _extent.low + glm::vec2(size) * texel;
+    for (auto* target : {&_scratch, &_still, &_whole}) *target = std::make_unique<Target>(size, Target::Depth::Without);
+    for (const Target* target : {_still.get(), _whole.get()})
+    {
+        target->Bind();
+        glClearColor(1, 1, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    _touched.clear();
+}
+
+void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun, bool sunShadows)
+{
+    Engine::Stage::Area changed = frame.changedGround;
+    Engine::Stage::Area extent = stage.Extent();
+    if (extent.IsEmpty()) extent = {glm::vec2(-5), glm::vec2(5)};
+    const bool outside = !_whole || glm::any(glm::lessThan(extent.low - kMargin, _extent.low)) || glm::any(glm::greaterThan(extent.high + kMargin, _extent.high));
+    if (outside) Reach(extent);
+    if (outside || sunShadows != _sunShadows || glm::distance(towardsSun, _towardsSun) > 0.002f) changed = _extent;
+    _sunShadows = sunShadows;
+    _towardsSun = towardsSun;
+
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    if (!changed.IsEmpty()) DrawStill(stage, changed, meshes);
+    if (!frame.movingAreas.empty() || !_touched.empty()) DrawMoving(frame, meshes);
+}
+
+void GroundLight::DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters)
+{
+    _shadow.Use();
+    const glm::vec2 scale = 2.0f / (_extent.high - _extent.low);
+    _shadow.Set("map", glm::vec4(scale, -_extent.low * scale - 1.0f));
+    _shadow.Set("towardsSun", _towardsSun);
+    glEnable(GL_BLEND);
+    glBlendEquation(GL_MAX);
+    for (const bool upright : {false, true})
+    {
+        if (!upright && !_sunShadows) continue;
+        _shadow.Set("upright", upright ? 1.0f : 0.0f);
+        for (uint32_t id : casters) meshes.DrawAll(id);
+    }
+    glBlendEquation(GL_FUNC_ADD);
+    glDisable(GL_BLEND);
+}
+
+void GroundLight::DrawStill(Engine::Stage& stage, const Engine::Stage::Area& area, Meshes& meshes)
+{
+    const glm::vec2 low = glm::max(ToMap(area.low - kShadowReach), glm::vec2(0)), high = glm::min(ToMap(area.high + kShadowReach), glm::vec2(_whole->Size()));
+    const glm::ivec2 from(low), size = glm::ivec2(glm::ceil(high)) - from;
+    if (size.x <= 0 || size.y <= 0) return;
+
+    _scratch->Bind();
+    glEnable(GL_SCISSOR_TEST);
+    constexpr int kSoftness = 6; // texels around the area that are read, too
+    glScissor(from.x - kSoftness, from.y - kSoftness, size.x + 2 * kSoftness, size.y + 2 * kSoftness);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    DrawShadows(meshes, stage.Casters({area.low - kShadowReach, area.high + kShadowReach}, meshes));
+
+    _still->Bind();
+    glScissor(from.x, from.y, size.x, size.y);
+    _soften.Use();
+    _soften.Set("size", glm::vec2(_whole->Size()));
+    _soften.Set("texel", 1.0f / glm::vec2(_whole->Size()));
+    _soften.Set("sunShadows", _sunShadows ? 1.0f : 0.0f);
+    _soften.Set("shadows", 0);
+    _scratch->Read(0);
+    const glm::vec2 end = _whole->Size();
+    const glm::vec2 all[] = {{0, 0}, {end.x * 2, 0}, {0, end.y * 2}};
+    glBindVertexArray(_tileArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _tileBuffer);
+    glBufferData(GL_ARRAY_BUFFER, sizeof(all), all, GL_STREAM_DRAW);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glDisable(GL_SCISSOR_TEST);
+
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _still->Frame());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _whole->Frame());
+    const glm::ivec2 to = from + size;
+    glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
+{
+    const int across = _whole->Size().x / kTile, down = _whole->Size().y / kTile;
+    std::vector<int> tiles;
+    for (const Engine::Stage::Area& area : frame.movingAreas)
+    {
+        // Shadows lie on the side away from the sun.
+        const glm::vec2 shadow = -glm::vec2(_towardsSun.x, _towardsSun.z) / std::max(_towardsSun.y, 0.2f) * (_sunShadows ? 1.9f : 0.0f);
+        const glm::ivec2 low(glm::floor(ToMap(area.low + glm::min(shadow, glm::vec2(0)) - 0.25f) / float(kTile)));
+        const glm::ivec2 high(glm::floor(ToMap(area.high + glm::max(shadow, glm::vec2(0)) + 0.25f) / float(kTile)));
+        for (int y = std::max(low.y, 0); y <= std::min(high.y, down - 1); ++y)
+            for (int x = std::max(low.x, 0); x <= std::min(high.x, across - 1); ++x) tiles.push_back(y * across + x);
+    }
+    std::ranges::sort(tiles);
+    tiles.erase(std::ranges::unique(tiles).begin(), tiles.end());
+
+    _scratch->Bind();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    if (!tiles.empty()) DrawShadows(meshes, {Meshes::kMoving});
+
+    _whole->Bind();
+    _merge.Use();
+    _merge.Set("size", glm::vec2(_whole->Size()));
+    _merge.Set("texel", 1.0f / glm::vec2(_whole->Size()));
+    _merge.Set("sunShadows", _sunShadows ? 1.0f : 0.0f);
+    _merge.Set("shadows", 0);
+    _merge.Set("still", 1);
+    _scratch->Read(0);
+    _still->Read(1);
+    std::vector<int> all = tiles; // and those where nothing moves any more
+    all.insert(all.end(), _touched.begin(), _touched.end());
+    std::ranges::sort(all);
+    all.erase(std::ranges::unique(all).begin(), all.end());
+    DrawTiles(all);
+    _touched = std::move(tiles);
+}
+
+void GroundLight::DrawTiles(const std::vector<int>& tiles)
+{
+    const int across = _whole->Size().x / kTile;
+    std::vector<glm::vec2> corners;
+    for (int tile : tiles)
+    {
+        const glm::vec2 low = glm::vec2(tile % across, tile / across) * float(kTile), high = low + float(kTile);
+        corners.insert(corners.end(), {low, {high.x, low.y}, high, low, high, {low.x, high.y}});
+    }
+    glBindVertexArray(_tileArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _tileBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(glm::vec2)), corners.data(), GL_STREAM_DRAW);
+    glDrawArrays(GL_TRIANGLES, 0, int(corners.size()));
+}
+
+void GroundLight::Read(int unit, Program& by) const
+{
+    _whole->Read(unit);
+    const glm::vec2 scale = 1.0f / (_extent.high - _extent.low);
+    by.Set("groundMap", glm::vec4(scale, -_extent.low * scale));
+    by.Set("ground", unit);
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "backend/picture/Meshes.h"
+#include "backend/picture/Program.h"
+#include "backend/picture/Target.h"
+#include <memory>
+#include <vector>
+
+namespace Backend
+{
+/// A map of the ground that says how much light reaches each place of it, so that soft shadows cost a single look-up.
+///
+/// Shadows of still things are drawn and softened when something changes; each frame those of moving things are laid over them,
+/// only where something moves.
+class GroundLight
+{
+public:
+    GroundLight();
+    ~GroundLight();
+
+    void Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun, bool sunShadows);
+    void Read(int unit, Program& by) const;
+
+private:
+    void Reach(const Engine::Stage::Area& extent);
+    void DrawStill(Engine::Stage& stage, const Engine::Stage::Area& area, Meshes& meshes);
+    void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);
+    void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters);
+    glm::vec2 ToMap(const glm::vec2& place) const; ///< in texels
+    void DrawTiles(const std::vector<int>& tiles);
+
+    Program _shadow, _soften, _merge;
+    std::unique_ptr<Target> _scratch, _still, _whole;
+    Engine::Stage::Area _extent; // of the map
+    glm::vec3 _towardsSun{0};
+    bool _sunShadows = true;
+    std::vector<int> _touched; // tiles with shadows of moving things
+    unsigned _tileArray = 0, _tileBuffer = 0;
+};
+}

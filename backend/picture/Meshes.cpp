@@ -1,0 +1,111 @@
+#include "backend/picture/Meshes.h"
+#include <epoxy/gl.h>
+
+namespace Backend
+{
+using Engine::Vertex;
+
+namespace
+{
+void DescribeVertex()
+{
+    struct Field { int count; unsigned type; bool share; size_t offset; }; // share: from 0 to 1, or from -1
+    constexpr Field kFields[] = {
+        {3, GL_FLOAT, false, offsetof(Vertex, position)},
+        {3, GL_BYTE, true, offsetof(Vertex, normal)},
+        {1, GL_UNSIGNED_BYTE, true, offsetof(Vertex, open)},
+        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, colour)}, // and the sun
+        {2, GL_SHORT, false, offsetof(Vertex, uv)},
+        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, gloss)},  // glow, opacity, castsShadow
+        {2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, layer)} // and the repeat
+    };
+    for (unsigned i = 0; i < std::size(kFields); ++i)
+    {
+        const Field& f = kFields[i];
+        glEnableVertexAttribArray(i);
+        glVertexAttribPointer(i, f.count, f.type, f.share, sizeof(Vertex), reinterpret_cast<const void*>(f.offset));
+    }
+}
+}
+
+Meshes::~Meshes() { while (!_kept.empty()) Drop(_kept.begin()->first); }
+
+void Meshes::Keep(uint32_t id, const Engine::Mesh& mesh)
+{
+    Kept& kept = _kept[id];
+    const unsigned use = id >= kClouds ? GL_STREAM_DRAW : GL_STATIC_DRAW;
+    if (!kept.array)
+    {
+        glGenVertexArrays(1, &kept.array);
+        glGenBuffers(1, &kept.vertices);
+        glGenBuffers(1, &kept.indices);
+        glBindVertexArray(kept.array);
+        glBindBuffer(GL_ARRAY_BUFFER, kept.vertices);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, kept.indices);
+        DescribeVertex();
+    }
+    glBindVertexArray(kept.array);
+    glBindBuffer(GL_ARRAY_BUFFER, kept.vertices);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(Vertex)), mesh.vertices.data(), use);
+
+    const auto join = [&]<class Index>(std::vector<Index>& all) {
+        all.clear();
+        for (int pass = 0; pass < Engine::kPassCount; ++pass)
+        {
+            all.insert(all.end(), mesh.indices[size_t(pass)].begin(), mesh.indices[size_t(pass)].end());
+            kept.first[pass + 1] = int(all.size());
+        }
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all.size() * sizeof(Index)), all.data(), use); };
+    static std::vector<uint16_t> shorts;
+    static std::vector<uint32_t> longs;
+    const bool fit = mesh.vertices.size() <= 65536;
+    kept.blockEnds = mesh.blockEnds;
+    kept.kind = fit ? GL_UNSIGNED_SHORT : GL_UNSIGNED_INT;
+    if (fit) join(shorts);
+    else join(longs);
+}
+
+void Meshes::Drop(uint32_t id)
+{
+    const auto found = _kept.find(id);
+    if (found == _kept.end()) return;
+    glDeleteVertexArrays(1, &found->second.array);
+    glDeleteBuffers(1, &found->second.vertices);
+    glDeleteBuffers(1, &found->second.indices);
+    _kept.erase(found);
+}
+
+void Meshes::DrawPart(const Kept& kept, int from, int to) const
+{
+    if (from == to) return;
+    _triangles += size_t(to - from) / 3;
+    glBindVertexArray(kept.array);
+    const size_t size = kept.kind == GL_UNSIGNED_SHORT ? 2 : 4;
+    glDrawElements(GL_TRIANGLES, to - from, kept.kind, reinterpret_cast<const void*>(size_t(from) * size));
+}
+
+void Meshes::Draw(uint32_t id, Engine::Pass pass, uint32_t blocks) const
+{
+    const Kept& kept = _kept.at(id);
+    const int first = kept.first[int(pass)], end = kept.first[int(pass) + 1];
+    if (first == end) return;
+    int from = first, to = first; // neighbouring blocks are drawn together
+    for (size_t i = 0; i < kept.blockEnds.size(); ++i)
+    {
+        const int blockEnd = first + int(kept.blockEnds[i][size_t(pass)]);
+        if (!(blocks >> i & 1))
+        {
+            DrawPart(kept, from, to);
+            from = blockEnd;
+        }
+        to = blockEnd;
+    }
+    DrawPart(kept, from, kept.blockEnds.empty() ? end : to);
+}
+
+void Meshes::DrawAll(uint32_t id) const
+{
+    const Kept& kept = _kept.at(id);
+    DrawPart(kept, 0, kept.first[Engine::kPassCount]);
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/visual/Stage.h"
+#include <unordered_map>
+#include <utility>
+
+namespace Backend
+{
+/// The triangles that the graphics device keeps.
+class Meshes : public Engine::Stage::Device
+{
+public:
+    Meshes() = default;
+    ~Meshes() override;
+    Meshes(const Meshes&) = delete;
+
+    void Keep(uint32_t id, const Engine::Mesh& mesh) override;
+    void Drop(uint32_t id) override;
+    void Draw(uint32_t id, Engine::Pass pass, uint32_t blocks = ~0u) const; ///< a bit for each block
+    void DrawAll(uint32_t id) const;
+
+    // Numbers for what is drawn once; the stage counts from 1 up.
+    static constexpr uint32_t kMoving = ~0u, kHeld = ~1u, kWords = ~2u, kHighlight = ~3u, kClouds = ~4u;
+
+    size_t TakeTrianglesDrawn() { return std::exchange(_triangles, 0); }
+
+private:
+    struct Kept
+    {
+        unsigned array = 0, vertices = 0, indices = 0;
+        unsigned kind = 0;                        // of the indices: short where they fit
+        int first[Engine::kPassCount + 1] = {};   // index with which each pass begins
+        std::vector<std::array<uint32_t, Engine::kPassCount>> blockEnds; // counted from there
+    };
+    void DrawPart(const Kept& kept, int from, int to) const;
+
+    std::unordered_map<uint32_t, Kept> _kept;
+    mutable size_t _triangles = 0;
+};
+}

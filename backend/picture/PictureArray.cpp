@@ -1,0 +1,64 @@
+#include "backend/picture/PictureArray.h"
+#include "engine/visual/PictureStore.h"
+#include <epoxy/gl.h>
+
+namespace Backend
+{
+using Engine::PictureStore;
+
+namespace
+{
+/// Uploads a layer with all its smaller versions: the device would make those of every layer anew.
+void Upload(uint16_t layer, std::span<const uint8_t> pixels)
+{
+    std::vector<uint8_t> level(pixels.begin(), pixels.end());
+    int side = PictureStore::kSide;
+    for (int i = 0;; ++i)
+    {
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, 0, layer, side, side, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
+        if (side == 1) return;
+        const size_t row = size_t(side) * 4, half = size_t(side) / 2;
+        for (size_t y = 0; y < half; ++y)
+            for (size_t x = 0; x < half; ++x)
+                for (size_t channel = 0; channel < 4; ++channel)
+                {
+                    const uint8_t* from = &level[y * 2 * row + x * 8 + channel];
+                    level[(y * half + x) * 4 + channel] = uint8_t((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
+                }
+        side /= 2;
+    }
+}
+}
+
+PictureArray::~PictureArray() { glDeleteTextures(1, &_texture); }
+
+void PictureArray::Grow(int layers)
+{
+    _layers = _layers ? _layers : 32;
+    while (_layers < layers) _layers *= 2;
+    glDeleteTextures(1, &_texture);
+    glGenTextures(1, &_texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 9, GL_RGBA8, PictureStore::kSide, PictureStore::kSide, _layers);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic")) glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
+    const std::vector<uint8_t> blank(size_t(PictureStore::kSide) * PictureStore::kSide * 4, 0);
+    Upload(PictureStore::kBlankLayer, blank);
+    PictureStore::PaintAll(Upload);
+}
+
+void PictureArray::Update()
+{
+    glActiveTexture(GL_TEXTURE0);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    if (!_texture || PictureStore::LayerCount() > _layers) return Grow(PictureStore::LayerCount());
+    glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+    PictureStore::PaintNew(Upload);
+}
+
+void PictureArray::Read(int unit) const
+{
+    glActiveTexture(GL_TEXTURE0 + unsigned(unit));
+    glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+}
+}

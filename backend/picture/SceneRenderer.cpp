@@ -1,0 +1,420 @@
+#include "backend/picture/SceneRenderer.h"
+#include "engine/objects/Object.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
+#include "engine/visual/Sky.h"
+#include <cstring>
+#include <epoxy/gl.h>
+#include <glm/gtc/matrix_transform.hpp>
+
+namespace Backend
+{
+using Engine::Pass;
+
+namespace
+{
+// Light is kept as its root: then a picture times its light is right without a root for each pixel.
+const std::string kSolid = R"(
+layout(location=0) in vec3 position;
+layout(location=1) in vec3 normal;
+layout(location=2) in float open;
+layout(location=3) in vec4 tint;    // the last is the sun
+layout(location=4) in vec2 face;
+layout(location=5) in vec4 surface; // gloss, glow, opacity
+layout(location=6) in vec2 picture; // layer, repeat
+uniform mat4 camera;
+uniform vec3 eye, towardsSun, sun, above, below, horizon;
+vec3 Root(vec3 light) { return sqrt(light / (.80 + light * .20)); }
+// What arrives at this corner, and what the surface adds: its shine and the haze of distance.
+void FindLight(out vec3 light, out vec3 added)
+{
+    vec3 towardsEye = eye - position;
+    float away = length(towardsEye);
+    towardsEye /= away;
+    light = surface.y > 0. ? vec3(surface.y * (255. / 127.)) : mix(below, above, normal.y * .5 + .5) * open * open + sun * tint.a;
+    light = Root(light);
+    float mirrored = max(dot(normal, normalize(towardsSun + towardsEye)), 0.), edge = 1. - max(dot(normal, towardsEye), 0.);
+    mirrored *= mirrored; mirrored *= mirrored; mirrored *= mirrored; mirrored *= mirrored;
+    added = (mirrored * .4 * (.3 + tint.a) + edge * edge * .22 * open) * surface.x * vec3(1., .95, .88);
+    float haze = clamp((away - 28.) / 190., 0., .7);
+    light *= 1. - haze;
+    added = added * (1. - haze) + horizon * haze;
+})";
+
+const std::string kPlainVertex = kSolid + R"(
+out vec3 colour;
+void main()
+{
+    vec3 light, added;
+    FindLight(light, added);
+    colour = tint.rgb * light + added;
+    gl_Position = camera * vec4(position, 1.);
+})";
+constexpr const char* kPlainFragment = R"(
+in vec3 colour; out vec4 result;
+void main() { result = vec4(colour, 1.); })";
+
+const std::string kPaintedVertex = kSolid + R"(
+out vec3 uv, colour, light, added;
+void main()
+{
+    FindLight(light, added);
+    colour = tint.rgb * light;
+    uv = vec3(face / 1024., picture.x);
+    gl_Position = camera * vec4(position, 1.);
+})";
+constexpr const char* kPaintedFragment = R"(
+uniform sampler2DArray pictures;
+in vec3 uv, colour, light, added; out vec4 result;
+void main()
+{
+    vec4 paint = texture(pictures, uv);
+    result = vec4(colour * (1. - paint.a) + paint.rgb * light + added, 1.);
+})";
+
+const std::string kGroundVertex = kSolid + R"(
+uniform vec4 groundMap;
+out vec3 uv, colour, added; out vec2 place;
+void main()
+{
+    vec3 light;
+    FindLight(light, added);
+    colour = tint.rgb;
+    uv = vec3(picture.y > 0. ? position.xz * (100. / picture.y) : face / 1024., picture.x);
+    place = position.xz * groundMap.xy + groundMap.zw;
+    gl_Position = camera * vec4(position, 1.);
+})";
+constexpr const char* kGroundFragment = R"(
+uniform sampler2DArray pictures; uniform sampler2D ground; uniform vec3 shaded, sunny;
+in vec3 uv, colour, added; in vec2 place; out vec4 result;
+void main()
+{
+    vec4 paint = texture(pictures, uv);
+    vec2 light = texture(ground, place).rg;
+    result = vec4((colour * (1. - paint.a) + paint.rgb) * mix(shaded, sunny, light.r) * light.g + added, 1.);
+})";
+
+const std::string kGlassVertex = kSolid + R"(
+out vec3 uv, colour, light, added; out float opacity;
+void main()
+{
+    FindLight(light, added);
+    opacity = surface.z;
+    colour = tint.rgb * light * opacity;
+    uv = vec3(face / 1024., picture.x);
+    gl_Position = camera * vec4(position, 1.);
+})";
+constexpr const char* kGlassFragment = R"(
+uniform sampler2DArray pictures;
+in vec3 uv, colour, light, added; in float opacity; out vec4 result;
+void main()
+{
+    vec4 paint = texture(pictures, uv);
+    result = vec4(colour * (1. - paint.a) + paint.rgb * light + added * opacity, opacity * (1. - paint.a) + paint.a);
+})";
+
+constexpr const char* kSkyVertex = R"(
+uniform mat4 towards; // from the screen to directions
+out vec3 direction;
+void main()
+{
+    vec2 place = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4. - 1.;
+    direction = (towards * vec4(place, 1., 1.)).xyz;
+    gl_Position = vec4(place, 1., 1.);
+})";
+constexpr const char* kSkyFragment = R"(
+uniform vec3 top, middle, horizon, towardsSun, sunColour;
+in vec3 direction; out vec4 result;
+void main()
+{
+    vec3 d = normalize(direction);
+    vec3 colour = mix(horizon, middle, smoothstep(-.02, .22, d.y));
+    colour = mix(colour, top, smoothstep(.12, .75, d.y));
+    float near = max(dot(d, towardsSun), 0.);
+    near *= near; near *= near; near *= near; near *= near;
+    result = vec4(colour + sunColour * (near * near * .35 + smoothstep(.9993, .9997, dot(d, towardsSun))), 1.);
+})";
+
+constexpr const char* kCloudVertex = R"(
+layout(location=0) in vec3 position;
+layout(location=1) in vec3 normal;
+uniform mat4 camera; uniform vec3 eye, bright, dark; uniform vec2 turn;
+out vec3 colour;
+void main()
+{
+    vec3 place = vec3(position.x * turn.x + position.z * turn.y, position.y, position.z * turn.x - position.x * turn.y);
+    colour = mix(dark, bright, smoothstep(-.7, .5, normal.y));
+    gl_Position = camera * vec4(place + eye, 1.);
+    gl_Position.z = gl_Position.w * .99999; // behind everything but the sky
+})";
+
+constexpr const char* kOutlineVertex = R"(
+layout(location=0) in vec3 position;
+layout(location=1) in vec3 normal;
+uniform mat4 camera; uniform float width; // metres, one metre away
+void main()
+{
+    vec4 place = camera * vec4(position, 1.);
+    gl_Position = camera * vec4(position + normal * (width * place.w), 1.);
+})";
+constexpr const char* kOutlineFragment = R"(
+uniform vec4 colour; out vec4 result;
+void main() { result = colour; })";
+
+constexpr const char* kCopyVertex = R"(
+out vec2 uv;
+void main() { uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
+constexpr const char* kCopyFragment = R"(
+uniform sampler2D source; uniform vec2 reach; uniform vec3 tone;
+in vec2 uv; out vec4 result;
+void main()
+{
+    vec3 sum = texture(source, uv + reach).rgb + texture(source, uv - reach).rgb;
+    sum += texture(source, uv + vec2(reach.x, -reach.y)).rgb + texture(source, uv + vec2(-reach.x, reach.y)).rgb;
+    result = vec4(sum * .25 * tone, 1.);
+})";
+
+constexpr glm::vec3 kSunLight = glm::vec3(0.80f);
+constexpr glm::vec3 kAbove(0.62f, 0.62f, 0.68f), kBelow(0.60f, 0.50f, 0.44f);
+constexpr glm::vec3 kVeil(0.62f, 0.53f, 0.47f);
+
+glm::vec3 Root(const glm::vec3& light) { return glm::sqrt(light / (0.80f + light * 0.20f)); }
+
+/// A ring of clouds around the scene, each of a few flat balls.
+Engine::Mesh MakeClouds()
+{
+    Engine::Mesh mesh;
+    const Engine::LightVolume open;
+    Engine::Mesher mesher(mesh, open, 1.6f);
+    constexpr struct { float turn, height, size; } kClouds[] = {
+        {10, 42, 1}, {48, 62, 0.7f}, {83, 38, 1.2f}, {125, 55, 0.9f}, {160, 34, 0.8f}, {201, 60, 1.1f}, {243, 40, 1}, {281, 66, 0.8f}, {322, 45, 1.25f}};
+    constexpr glm::vec4 kPuffs[] = {{0, 0, 0, 22}, {-15, -2, 3, 15}, {15, -1.5f, -2, 17}, {-27, -4, 0, 9}, {28, -4, 2, 10}, {5, 5, 4, 14}};
+    for (const auto& cloud : kClouds)
+    {
+        const Engine::Pose pose{.position = glm::angleAxis(glm::radians(cloud.turn), glm::vec3(0, 1, 0)) * glm::vec3(0, cloud.height, 165),
+                                .rotation = glm::angleAxis(glm::radians(cloud.turn), glm::vec3(0, 1, 0)), .scale = glm::vec3(cloud.size)};
+        for (const glm::vec4& puff : kPuffs)
+            mesher.Add({.shape = Engine::Shape::Ball, .position = glm::vec3(puff), .size = glm::vec3(puff.w * 1.25f, puff.w * 0.62f, puff.w), .glow = 1}, pose);
+    }
+    return mesh;
+}
+}
+
+SceneRenderer::SceneRenderer()
+    : _plain("plain", kPlainVertex, kPlainFragment), _painted("painted", kPaintedVertex, kPaintedFragment),
+      _groundSurface("ground", kGroundVertex, kGroundFragment), _glass("glass", kGlassVertex, kGlassFragment),
+      _sky("sky", kSkyVertex, kSkyFragment), _clouds("clouds", kCloudVertex, kPlainFragment),
+      _outline("outline", kOutlineVertex, kOutlineFragment), _copy("copy", kCopyVertex, kCopyFragment)
+{
+    glGenVertexArrays(1, &_nothing);
+    _meshes.Keep(Meshes::kClouds, MakeClouds());
+}
+
+bool SceneRenderer::IsSoftware()
+{
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SwiftShader"));
+}
+
+SceneRenderer::Light SceneRenderer::FindLight() const
+{
+    const Engine::Sun* sun = Engine::Sun::Live();
+    const Engine::Sky* sky = Engine::Sky::Live();
+    static const Engine::Sky kPlainSky;
+    if (!sky) sky = &kPlainSky;
+    const float intensity = sun ? sun->intensity : 1, evening = sky->sunsetShare;
+    Light light;
+    light.towardsSun = sun ? -sun->Owner()->Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.5f));
+    light.towardsSun = glm::normalize(glm::vec3(light.towardsSun.x, std::max(light.towardsSun.y, 0.25f), light.towardsSun.z));
+    light.sun = (sun ? sun->colour.Rgb() : glm::vec3(1, 0.88f, 0.72f)) * kSunLight * intensity;
+    // Lamps keep the store bright when the sun is low; their light is warmer.
+    const float lamps = 0.8f + 0.2f * std::min(intensity, 1.0f);
+    light.above = glm::mix(kAbove, glm::vec3(0.70f, 0.60f, 0.58f), evening) * lamps;
+    light.below = glm::mix(kBelow, glm::vec3(0.62f, 0.48f, 0.42f), evening) * lamps;
+    light.horizon = Engine::Mix(sky->day.horizon, sky->sunset.horizon, evening).Rgb();
+    return light;
+}
+
+void SceneRenderer::Draw(glm::ivec2 window)
+{
+    const bool veiled = Engine::Screen::IsVeiled();
+    const float scale = veiled ? 0.25f : Engine::Screen::ResolutionScale();
+    const glm::ivec2 size = glm::max(glm::ivec2(glm::vec2(window) * scale + 0.5f), glm::ivec2(1));
+    const Engine::Camera* camera = Engine::Camera::Live();
+
+    const Light light = FindLight();
+    _stage.SetTowardsSun(light.towardsSun);
+    glm::mat4 projection(1);
+    glm::vec3 eye(0, 1.6f, 0);
+    float fieldOfView = 60;
+    if (camera)
+    {
+        projection = camera->Projection() * camera->View();
+        eye = camera->Owner()->Position();
+        fieldOfView = camera->FieldOfView();
+    }
+    const float density = float(size.y) / (2 * std::tan(glm::radians(fieldOfView) / 2));
+    const Engine::Stage::Frame& frame = _stage.Prepare({.eye = eye, .projection = projection, .density = density}, _meshes);
+    _pictures.Update();
+    _meshes.Keep(Meshes::kMoving, frame.moving);
+    _meshes.Keep(Meshes::kHeld, frame.held);
+    _meshes.Keep(Meshes::kWords, frame.words);
+    const Engine::Sun* sun = Engine::Sun::Live();
+    _ground.Update(_stage, frame, _meshes, light.towardsSun, !sun || sun->shadows);
+
+    const bool direct = scale >= 1;
+    if (!direct && (!_small || _small->Size() != size)) _small = std::make_unique<Target>(size, Target::Depth::With);
+    if (direct)
+    {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(0, 0, size.x, size.y);
+    }
+    else _small->Bind();
+    glClearColor(light.horizon.r, light.horizon.g, light.horizon.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    if (camera) DrawScene(frame, projection, eye, light);
+    if (veiled) DrawVeiled(window);
+    else if (!direct)
+    {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, _small->Frame());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, window.x, window.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindVertexArray(0);
+}
+
+void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light)
+{
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW); // the space is left-handed
+    glDisable(GL_BLEND);
+    _pictures.Read(0);
+    for (Program* program : {&_plain, &_painted, &_groundSurface, &_glass})
+    {
+        program->Use();
+        program->Set("camera", projection);
+        program->Set("eye", eye);
+        program->Set("towardsSun", light.towardsSun);
+        program->Set("sun", light.sun);
+        program->Set("above", light.above);
+        program->Set("below", light.below);
+        program->Set("horizon", light.horizon);
+        program->Set("pictures", 0);
+    }
+    _groundSurface.Use();
+    _groundSurface.Set("shaded", Root(light.above));
+    _groundSurface.Set("sunny", Root(light.above + light.sun * std::min(light.towardsSun.y * 1.1f, 1.0f)));
+    _ground.Read(1, _groundSurface);
+
+    const auto draw = [&](Program& program, Pass pass) {
+        program.Use();
+        if (pass != Pass::Glass)
+        {
+            glDepthRangef(0, 0.05f); // before everything else
+            _meshes.Draw(Meshes::kHeld, pass);
+            glDepthRangef(0.05f, 1);
+        }
+        _meshes.Draw(Meshes::kMoving, pass);
+        for (const auto& [mesh, blocks] : frame.still) _meshes.Draw(mesh, pass, blocks); };
+    draw(_plain, Pass::Plain);
+    draw(_painted, Pass::Painted);
+    draw(_groundSurface, Pass::Ground);
+    if (frame.showsSky) DrawSky(projection, eye, light);
+    if (!frame.highlights.empty()) DrawHighlights(frame, projection);
+
+    _glass.Use();
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(GL_FALSE);
+    for (size_t i = frame.still.size(); i-- > 0;) _meshes.Draw(frame.still[i].mesh, Pass::Glass, frame.still[i].blocks);
+    for (uint32_t id : {Meshes::kMoving, Meshes::kWords, Meshes::kHeld}) _meshes.Draw(id, Pass::Glass);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_BLEND);
+    glDepthRangef(0, 1);
+}
+
+void SceneRenderer::DrawSky(const glm::mat4& projection, const glm::vec3& eye, const Light& light)
+{
+    static const Engine::Sky kPlainSky;
+    const Engine::Sky& sky = Engine::Sky::Live() ? *Engine::Sky::Live() : kPlainSky;
+    const auto hue = [&](Engine::Colour Engine::Sky::Hues::* part) { return Engine::Mix(sky.day.*part, sky.sunset.*part, sky.sunsetShare).Rgb(); };
+    const float turn = glm::radians(sky.rotation);
+    _clouds.Use();
+    _clouds.Set("camera", projection);
+    _clouds.Set("eye", eye);
+    _clouds.Set("turn", glm::vec2(std::cos(turn), std::sin(turn)));
+    _clouds.Set("bright", hue(&Engine::Sky::Hues::cloud));
+    _clouds.Set("dark", glm::mix(hue(&Engine::Sky::Hues::cloud), hue(&Engine::Sky::Hues::middle), 0.55f));
+    _meshes.DrawAll(Meshes::kClouds);
+
+    _sky.Use();
+    _sky.Set("towards", glm::inverse(projection * glm::translate(glm::mat4(1), eye)));
+    _sky.Set("top", hue(&Engine::Sky::Hues::top));
+    _sky.Set("middle", hue(&Engine::Sky::Hues::middle));
+    _sky.Set("horizon", hue(&Engine::Sky::Hues::horizon));
+    _sky.Set("towardsSun", light.towardsSun);
+    _sky.Set("sunColour", light.sun);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(_nothing);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glEnable(GL_CULL_FACE);
+}
+
+/// Marks where the highlighted things are seen, then draws them again a little larger around that.
+void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection)
+{
+    const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / 1080;
+    glEnable(GL_STENCIL_TEST);
+    _outline.Use();
+    _outline.Set("camera", projection);
+    for (const Engine::Stage::Highlight& highlight : frame.highlights)
+    {
+        _meshes.Keep(Meshes::kHighlight, highlight.mesh);
+        glClear(GL_STENCIL_BUFFER_BIT);
+        glStencilFunc(GL_ALWAYS, 1, 1);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+        glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+        glDepthMask(GL_FALSE);
+        _outline.Set("width", 0.0f);
+        _meshes.DrawAll(Meshes::kHighlight);
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glStencilFunc(GL_EQUAL, 0, 1);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+        _outline.Set("width", highlight.width * metresPerUnit);
+        _outline.Set("colour", highlight.colour.Rgba());
+        _meshes.DrawAll(Meshes::kHighlight);
+        glDepthMask(GL_TRUE);
+    }
+    glDisable(GL_STENCIL_TEST);
+}
+
+/// Behind a panel the scene is small already: softened three times and enlarged.
+void SceneRenderer::DrawVeiled(glm::ivec2 window)
+{
+    const glm::ivec2 half = glm::max(_small->Size() / 2, glm::ivec2(1));
+    for (std::unique_ptr<Target>& target : _blurred)
+        if (!target || target->Size() != half) target = std::make_unique<Target>(half, Target::Depth::Without);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(_nothing);
+    _copy.Use();
+    _copy.Set("source", 0);
+    const auto copy = [&](const Target& from, float reach, const glm::vec3& tone) {
+        from.Read(0);
+        _copy.Set("reach", reach / glm::vec2(_small->Size()));
+        _copy.Set("tone", tone);
+        glDrawArrays(GL_TRIANGLES, 0, 3); };
+    _blurred[0]->Bind();
+    copy(*_small, 1, glm::vec3(1));
+    _blurred[1]->Bind();
+    copy(*_blurred[0], 2, glm::vec3(1));
+    _blurred[0]->Bind();
+    copy(*_blurred[1], 3, glm::vec3(1));
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, window.x, window.y);
+    copy(*_blurred[0], 1, kVeil);
+}
+}

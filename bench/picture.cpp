@@ -1,0 +1,53 @@
+// Draws the demo store in a window and says how long a frame takes: bench-picture [PICTURE.png [PLACE [FRAMES]]]
+#include "backend/Window.h"
+#include "backend/picture/SceneRenderer.h"
+#include "bench/DemoStore.h"
+#include "engine/Application.h"
+#include "engine/visual/Screen.h"
+#include <chrono>
+#include <epoxy/gl.h>
+#include <malloc.h>
+
+int main(int count, char** arguments)
+{
+    mallopt(M_TRIM_THRESHOLD, 1 << 30); // software GL gets its memory anew each frame otherwise
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    Engine::Application app;
+    Backend::Window window({1280, 720});
+    window.SetWaitsForScreen(false);
+    Engine::Screen::SetSize(window.Pixels());
+    Backend::SceneRenderer renderer;
+    Engine::Object* top = Engine::World::Current().Create("demo");
+    Engine::Camera* camera = Demo::AddStore(*top);
+
+    struct Place { glm::vec3 eye, euler; };
+    constexpr Place kPlaces[] = {{{0.25f, 1.62f, -3.65f}, {7.2f, -1.6f, 0}}, {{-0.4f, 1.6f, 2.2f}, {10, -70, 0}}, {{-3, 1.6f, -4.6f}, {14, -20, 0}},
+                                 {{2.3f, 1.6f, -2.4f}, {20, 0, 0}}, {{-0.3f, 1.5f, -1.9f}, {6, 0, 0}}, {{12, 9, -14}, {28, -38, 0}}};
+    const int place = count > 2 ? std::atoi(arguments[2]) : 0, frames = count > 3 ? std::atoi(arguments[3]) : 60;
+    camera->Owner()->SetPose(kPlaces[place % 6].eye, Engine::FromEuler(kPlaces[place % 6].euler));
+
+    std::vector<double> times;
+    // Others may use the machine: processor time says more then. This thread prepares triangles, all together fill the picture.
+    const auto processor = [](clockid_t clock) {
+        timespec time;
+        clock_gettime(clock, &time);
+        return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6; };
+    double allThreads = 0, thisThread = 0;
+    for (int i = 0; i < frames; ++i)
+    {
+        app.Frame(1 / 60.0);
+        if (i == 1) allThreads = processor(CLOCK_PROCESS_CPUTIME_ID), thisThread = processor(CLOCK_THREAD_CPUTIME_ID);
+        const auto before = std::chrono::steady_clock::now();
+        renderer.Draw(window.Pixels());
+        glFinish();
+        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - before).count());
+        if (i + 1 == frames && count > 1) window.SavePicture(arguments[1]);
+        window.Show();
+    }
+    allThreads = (processor(CLOCK_PROCESS_CPUTIME_ID) - allThreads) / (frames - 1);
+    thisThread = (processor(CLOCK_THREAD_CPUTIME_ID) - thisThread) / (frames - 1);
+    const double first = times[0];
+    std::ranges::sort(times);
+    std::printf("%zu objects, a frame takes %.1f ms (best %.1f, the first %.0f); processor time: this thread %.1f, all threads %.1f\n",
+                top->GetAllInChildren<Engine::Model>().size(), times[times.size() / 2], times[0], first, thisThread, allThreads);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <glm/glm.hpp>
+#include <vector>
+
+namespace Engine
+{
+/// A coarse picture of how far away the nearest large things are, to find out what they hide completely.
+class Occlusion
+{
+public:
+    /// `projection` leads from the scene to the screen.
+    void Begin(const glm::mat4& projection);
+    /// A solid box: its middle, half its sides.
+    void Add(const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half);
+    bool IsInView(const glm::vec3& low, const glm::vec3& high) const;
+    bool Hides(const glm::vec3& low, const glm::vec3& high) const; ///< or it isn't in view
+    bool HidesSky() const;
+
+private:
+    static constexpr int kWidth = 256, kHeight = 144;
+    template <class F> void Cover(const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half, F&& visit) const;
+
+    glm::mat4 _projection{1};
+    glm::vec4 _borders[5]; // planes of what is in view; what they look at from behind isn't
+    std::vector<float> _closeness; // 1 / distance of the nearest thing, which is even over the screen; 0 is nothing
+};
+}
