@@ -1,1 +1,99 @@
-int main() {}
+#include "backend/GameLoop.h"
+#include "engine/Application.h"
+#include "engine/core/Content.h"
+#include "engine/core/Log.h"
+#include "engine/visual/Camera.h"
+#include "game/scene/Places.h"
+#include "game/scene/StoreScene.h"
+#include <charconv>
+#include <cstdio>
+#include <malloc.h>
+#include <span>
+
+namespace
+{
+constexpr const char* kUsage = R"(usage: marrowby [--size 1280x720] [--seconds N] [--screenshot FILE.png [--after SECONDS]] [--view X,Y,Z,PITCH,YAW]
+  --size        of the window
+  --seconds     closes by itself after that time
+  --screenshot  keeps a picture after that time, 2 seconds unless told otherwise, and closes
+  --view        looks from there instead of from where the player stands
+)";
+
+struct Options
+{
+    Backend::GameLoop::Settings loop;
+    std::optional<std::array<float, 5>> view;
+};
+
+/// Numbers with one character between each two.
+template <class T> bool ReadNumbers(std::string_view text, std::span<T> numbers)
+{
+    const char *at = text.data(), *end = at + text.size();
+    for (size_t i = 0; i < numbers.size(); ++i)
+    {
+        if (i > 0 && at++ == end) return false;
+        const auto [stopped, error] = std::from_chars(at, end, numbers[i]);
+        if (error != std::errc()) return false;
+        at = stopped;
+    }
+    return at == end;
+}
+
+std::optional<Options> ReadOptions(std::span<char*> arguments)
+{
+    Options options;
+    double after = 2;
+    for (size_t i = 1; i < arguments.size(); i += 2)
+    {
+        const std::string_view name = arguments[i], value = i + 1 < arguments.size() ? arguments[i + 1] : "";
+        bool isRight = false;
+        if (name == "--size") isRight = ReadNumbers(value, std::span(&options.loop.size.x, 2)) && options.loop.size.x > 0 && options.loop.size.y > 0;
+        else if (name == "--seconds") isRight = ReadNumbers(value, std::span(&options.loop.seconds, 1)) && options.loop.seconds > 0;
+        else if (name == "--after") isRight = ReadNumbers(value, std::span(&after, 1)) && after >= 0;
+        else if (name == "--screenshot") isRight = !(options.loop.picture = value).empty();
+        else if (name == "--view") isRight = ReadNumbers<float>(value, options.view.emplace());
+        if (!isRight) return {};
+    }
+    if (!options.loop.picture.empty()) options.loop.seconds = std::max(after, 0.001);
+    return options;
+}
+
+/// Until the player has eyes of its own, or to look at the scene from a certain place.
+void LookFrom(const std::array<float, 5>& view)
+{
+    Engine::Object* eye = Engine::World::Current().Create("View");
+    eye->SetPosition({view[0], view[1], view[2]});
+    eye->SetEuler({view[3], view[4], 0});
+    eye->Add<Engine::Camera>()->GoLive();
+}
+}
+
+int main(int count, char** arguments)
+{
+    // Software drawing takes and returns large blocks for each frame; kept by the program, they cost half of the time.
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+
+    const std::optional<Options> options = ReadOptions({arguments, size_t(count)});
+    if (!options)
+    {
+        std::fputs(kUsage, stderr);
+        return 2;
+    }
+    try
+    {
+        if (!std::filesystem::exists(Engine::ContentPath("fonts/fonts.conf"))) throw std::runtime_error("the folder \"content\" with its fonts and prices is missing");
+        Engine::Application app;
+        Backend::GameLoop loop(options->loop);
+        Engine::World::Current().LoadScene(Marrowby::BuildStoreScene);
+        const glm::vec3 start = Marrowby::Places::kPlayerStart;
+        if (options->view) LookFrom(*options->view);
+        else if (!Engine::Camera::Live()) LookFrom({start.x, start.y + 1.62f, start.z, 2, 0});
+        return loop.Run() ? 0 : 1;
+    }
+    catch (const std::exception& error)
+    {
+        Engine::Log::Error("The game can't run: {}", error.what());
+        return 1;
+    }
+}

@@ -1,7 +1,7 @@
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
-#include <SDL.h>
-#include <cairo.h>
+#include <SDL2/SDL.h>
+#include <cairo/cairo.h>
 #include <epoxy/gl.h>
 #include <fmt/format.h>
 #include <stdexcept>

@@ -74,8 +74,8 @@ void main()
 }
 
 GroundLight::GroundLight()
-    : _shadow("ground shadow", kShadowVertex, kShadowFragment), _soften("soft ground shadow", kTileVertex, kSoftenFragment),
-      _merge("moving ground shadow", kTileVertex, kMergeFragment)
+    : _shadow(kShadowVertex, kShadowFragment), _soften(kTileVertex, kSoftenFragment),
+      _merge(kTileVertex, kMergeFragment)
 {
     glGenVertexArrays(1, &_tileArray);
     glGenBuffers(1, &_tileBuffer);

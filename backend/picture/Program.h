@@ -1,22 +1,20 @@
 #pragma once
-#include <epoxy/gl.h>
 #include <glm/glm.hpp>
-#include <string>
 #include <string_view>
 #include <unordered_map>
 
 namespace Backend
 {
-/// A program of the graphics device. One that doesn't compile throws, with the device's own words.
+/// A program of the graphics device whose settings are found by name.
 class Program
 {
 public:
-    Program(std::string_view name, const std::string& vertex, const std::string& fragment);
+    Program(std::string_view vertex, std::string_view fragment);
     ~Program();
     Program(const Program&) = delete;
 
-    void Use() const { glUseProgram(_id); }
-    // The program must be in use.
+    void Use() const;
+    // The program must be in use, the name a literal.
     void Set(const char* name, const glm::mat4& value);
     void Set(const char* name, const glm::vec4& value);
     void Set(const char* name, const glm::vec3& value);
@@ -28,6 +26,6 @@ private:
     int At(const char* name);
 
     unsigned _id;
-    std::unordered_map<std::string_view, int> _places; // names are literals
+    std::unordered_map<std::string_view, int> _places;
 };
 }

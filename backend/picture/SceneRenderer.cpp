@@ -161,22 +161,8 @@ constexpr const char* kOutlineFragment = R"(
 uniform vec4 colour; out vec4 result;
 void main() { result = colour; })";
 
-constexpr const char* kCopyVertex = R"(
-out vec2 uv;
-void main() { uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
-constexpr const char* kCopyFragment = R"(
-uniform sampler2D source; uniform vec2 reach; uniform vec3 tone;
-in vec2 uv; out vec4 result;
-void main()
-{
-    vec3 sum = texture(source, uv + reach).rgb + texture(source, uv - reach).rgb;
-    sum += texture(source, uv + vec2(reach.x, -reach.y)).rgb + texture(source, uv + vec2(-reach.x, reach.y)).rgb;
-    result = vec4(sum * .25 * tone, 1.);
-})";
-
 constexpr glm::vec3 kSunLight = glm::vec3(0.80f);
 constexpr glm::vec3 kAbove(0.62f, 0.62f, 0.68f), kBelow(0.60f, 0.50f, 0.44f);
-constexpr glm::vec3 kVeil(0.62f, 0.53f, 0.47f);
 
 glm::vec3 Root(const glm::vec3& light) { return glm::sqrt(light / (0.80f + light * 0.20f)); }
 
@@ -201,10 +187,10 @@ Engine::Mesh MakeClouds()
 }
 
 SceneRenderer::SceneRenderer()
-    : _plain("plain", kPlainVertex, kPlainFragment), _painted("painted", kPaintedVertex, kPaintedFragment),
-      _groundSurface("ground", kGroundVertex, kGroundFragment), _glass("glass", kGlassVertex, kGlassFragment),
-      _sky("sky", kSkyVertex, kSkyFragment), _clouds("clouds", kCloudVertex, kPlainFragment),
-      _outline("outline", kOutlineVertex, kOutlineFragment), _copy("copy", kCopyVertex, kCopyFragment)
+    : _plain(kPlainVertex, kPlainFragment), _painted(kPaintedVertex, kPaintedFragment),
+      _groundSurface(kGroundVertex, kGroundFragment), _glass(kGlassVertex, kGlassFragment),
+      _sky(kSkyVertex, kSkyFragment), _clouds(kCloudVertex, kPlainFragment),
+      _outline(kOutlineVertex, kOutlineFragment)
 {
     glGenVertexArrays(1, &_nothing);
     _meshes.Keep(Meshes::kClouds, MakeClouds());
@@ -235,11 +221,12 @@ SceneRenderer::Light SceneRenderer::FindLight() const
     return light;
 }
 
-void SceneRenderer::Draw(glm::ivec2 window)
+void SceneRenderer::Draw(glm::ivec2 wanted)
 {
-    const bool veiled = Engine::Screen::IsVeiled();
-    const float scale = veiled ? 0.25f : Engine::Screen::ResolutionScale();
-    const glm::ivec2 size = glm::max(glm::ivec2(glm::vec2(window) * scale + 0.5f), glm::ivec2(1));
+    int target = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+    const float scale = Engine::Screen::ResolutionScale();
+    const glm::ivec2 size = glm::max(glm::ivec2(glm::vec2(wanted) * scale + 0.5f), glm::ivec2(1));
     const Engine::Camera* camera = Engine::Camera::Live();
 
     const Light light = FindLight();
@@ -266,21 +253,21 @@ void SceneRenderer::Draw(glm::ivec2 window)
     if (!direct && (!_small || _small->Size() != size)) _small = std::make_unique<Target>(size, Target::Depth::With);
     if (direct)
     {
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
         glViewport(0, 0, size.x, size.y);
     }
     else _small->Bind();
     glClearColor(light.horizon.r, light.horizon.g, light.horizon.b, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     if (camera) DrawScene(frame, projection, eye, light);
-    if (veiled) DrawVeiled(window);
-    else if (!direct)
+    if (!direct)
     {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, _small->Frame());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, window.x, window.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, unsigned(target));
+        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, wanted.x, wanted.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
+        glViewport(0, 0, wanted.x, wanted.y);
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glBindVertexArray(0);
 }
 
@@ -389,32 +376,5 @@ void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm:
         glDepthMask(GL_TRUE);
     }
     glDisable(GL_STENCIL_TEST);
-}
-
-/// Behind a panel the scene is small already: softened three times and enlarged.
-void SceneRenderer::DrawVeiled(glm::ivec2 window)
-{
-    const glm::ivec2 half = glm::max(_small->Size() / 2, glm::ivec2(1));
-    for (std::unique_ptr<Target>& target : _blurred)
-        if (!target || target->Size() != half) target = std::make_unique<Target>(half, Target::Depth::Without);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glBindVertexArray(_nothing);
-    _copy.Use();
-    _copy.Set("source", 0);
-    const auto copy = [&](const Target& from, float reach, const glm::vec3& tone) {
-        from.Read(0);
-        _copy.Set("reach", reach / glm::vec2(_small->Size()));
-        _copy.Set("tone", tone);
-        glDrawArrays(GL_TRIANGLES, 0, 3); };
-    _blurred[0]->Bind();
-    copy(*_small, 1, glm::vec3(1));
-    _blurred[1]->Bind();
-    copy(*_blurred[0], 2, glm::vec3(1));
-    _blurred[0]->Bind();
-    copy(*_blurred[1], 3, glm::vec3(1));
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, window.x, window.y);
-    copy(*_blurred[0], 1, kVeil);
 }
 }

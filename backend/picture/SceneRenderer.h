@@ -10,12 +10,11 @@ class SceneRenderer
 public:
     SceneRenderer();
 
-    /// Draws the scene into the window, which is that large.
-    void Draw(glm::ivec2 window);
+    /// Draws into the bound frame buffer, which is that large.
+    void Draw(glm::ivec2 size);
 
     /// llvmpipe and its like: no anti-aliasing, no finer textures.
     static bool IsSoftware();
-    size_t TrianglesDrawn() const { return _triangles; }
 
 private:
     struct Light { glm::vec3 towardsSun, sun, above, below, horizon; };
@@ -24,16 +23,13 @@ private:
     void DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light);
     void DrawSky(const glm::mat4& projection, const glm::vec3& eye, const Light& light);
     void DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection);
-    void DrawVeiled(glm::ivec2 window);
 
     Engine::Stage _stage;
     Meshes _meshes;
     PictureArray _pictures;
     GroundLight _ground;
-    Program _plain, _painted, _groundSurface, _glass, _sky, _clouds, _outline, _copy;
-    std::unique_ptr<Target> _small;     // for lower resolutions
-    std::unique_ptr<Target> _blurred[2];
-    unsigned _nothing = 0;              // a vertex array without attributes
-    size_t _triangles = 0;
+    Program _plain, _painted, _groundSurface, _glass, _sky, _clouds, _outline;
+    std::unique_ptr<Target> _small; // for lower resolutions
+    unsigned _nothing = 0;          // a vertex array without attributes
 };
 }

@@ -15,7 +15,7 @@ public:
     ~Backdrop();
     Backdrop(const Backdrop&) = delete;
 
-    /// The store is drawn into a small picture until Show(): it has a depth buffer, Width() and Height().
+    /// The store is drawn into a small picture until Show(): it has a depth and a stencil buffer, Width() and Height().
     void Begin(int screenWidth, int screenHeight);
     /// Takes what the screen shows now.
     void Copy(int screenWidth, int screenHeight);

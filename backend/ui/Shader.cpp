@@ -8,7 +8,7 @@ namespace
 {
 unsigned Compile(unsigned type, std::string_view body)
 {
-    constexpr std::string_view kHead = "#version 300 es\nprecision highp float;\n";
+    constexpr std::string_view kHead = "#version 300 es\nprecision highp float;\nprecision highp sampler2DArray;\n";
     const unsigned shader = glCreateShader(type);
     const char* texts[] = {kHead.data(), body.data()};
     const int lengths[] = {int(kHead.size()), int(body.size())};
@@ -32,6 +32,11 @@ unsigned MakeProgram(std::string_view vertex, std::string_view fragment)
         glDeleteShader(shader);
     }
     glLinkProgram(program);
+    int isLinked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &isLinked);
+    char words[1000] = "";
+    if (!isLinked) glGetProgramInfoLog(program, sizeof words, nullptr, words);
+    ENGINE_ASSERT(isLinked, "two shaders don't fit together: {}", words);
     return program;
 }
 }

@@ -1,4 +1,5 @@
 #include "engine/visual/Mesh.h"
+#include "engine/objects/Object.h"
 #include "engine/visual/LightVolume.h"
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
@@ -178,6 +179,8 @@ const Unit& FindUnit(Shape shape, int fineness)
     return found->second;
 }
 }
+
+Pose Pose::Of(const Object& object) { return {object.Position(), object.Rotation(), object.Scale()}; }
 
 void Mesh::Clear()
 {

@@ -13,6 +13,8 @@ void Occlusion::Begin(const glm::mat4& projection)
 {
     _projection = projection;
     _closeness.assign(size_t(kWidth) * kHeight, 0);
+    _groups.resize(_closeness.size());
+    _nextGroup = 0;
     const glm::mat4 rows = glm::transpose(projection);
     const glm::vec4 borders[] = {rows[3] + rows[0], rows[3] - rows[0], rows[3] + rows[1], rows[3] - rows[1], rows[3] + rows[2]};
     std::ranges::copy(borders, _borders);
@@ -79,14 +81,19 @@ template <class F> void Occlusion::Cover(const glm::vec3& centre, const glm::mat
     }
 }
 
-void Occlusion::Add(const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half)
+void Occlusion::Add(uint16_t group, const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half)
 {
-    Cover(centre, rotation, half, [this](size_t row, int first, int last, float closeness, float step) {
-        for (int x = first; x <= last; ++x, closeness += step) _closeness[row + size_t(x)] = std::max(_closeness[row + size_t(x)], closeness);
+    Cover(centre, rotation, half, [this, group](size_t row, int first, int last, float closeness, float step) {
+        for (size_t cell = row + size_t(first); cell <= row + size_t(last); ++cell, closeness += step)
+        {
+            if (_closeness[cell] >= closeness) continue;
+            _closeness[cell] = closeness;
+            _groups[cell] = group;
+        }
         return true; });
 }
 
-bool Occlusion::Hides(const glm::vec3& low, const glm::vec3& high) const
+bool Occlusion::Hides(uint16_t group, const glm::vec3& low, const glm::vec3& high) const
 {
     // A little less than the box, and a little farther away: what only shows in a crack isn't worth drawing.
     constexpr float kCrack = 0.03f, kFarther = 0.985f;
@@ -95,7 +102,8 @@ bool Occlusion::Hides(const glm::vec3& low, const glm::vec3& high) const
     Cover((low + high) * 0.5f, glm::mat3(1), glm::max((high - low) * 0.5f - kCrack, glm::vec3(0.001f)),
           [&](size_t row, int first, int last, float closeness, float step) {
         covered = true;
-        for (int x = first; x <= last && !shows; ++x, closeness += step) shows = _closeness[row + size_t(x)] <= closeness * kFarther;
+        for (size_t cell = row + size_t(first); cell <= row + size_t(last) && !shows; ++cell, closeness += step)
+            shows = _closeness[cell] <= closeness * kFarther || _groups[cell] == group;
         return !shows; });
     return covered && !shows;
 }

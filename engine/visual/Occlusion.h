@@ -1,5 +1,7 @@
 #pragma once
+#include <cstdint>
 #include <glm/glm.hpp>
+#include <utility>
 #include <vector>
 
 namespace Engine
@@ -10,10 +12,12 @@ class Occlusion
 public:
     /// `projection` leads from the scene to the screen.
     void Begin(const glm::mat4& projection);
+    /// Numbers for groups of things, the first of `count`; nothing hides the group that it belongs to.
+    uint16_t NewGroups(size_t count) { return std::exchange(_nextGroup, uint16_t(_nextGroup + count)); }
     /// A solid box: its middle, half its sides.
-    void Add(const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half);
+    void Add(uint16_t group, const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half);
     bool IsInView(const glm::vec3& low, const glm::vec3& high) const;
-    bool Hides(const glm::vec3& low, const glm::vec3& high) const; ///< or it isn't in view
+    bool Hides(uint16_t group, const glm::vec3& low, const glm::vec3& high) const; ///< or it isn't in view
     bool HidesSky() const;
 
 private:
@@ -22,6 +26,8 @@ private:
 
     glm::mat4 _projection{1};
     glm::vec4 _borders[5]; // planes of what is in view; what they look at from behind isn't
+    uint16_t _nextGroup = 0;
+    std::vector<uint16_t> _groups; // of the nearest thing in each cell
     std::vector<float> _closeness; // 1 / distance of the nearest thing, which is even over the screen; 0 is nothing
 };
 }

@@ -6,7 +6,6 @@ namespace
 {
 glm::ivec2 s_size(1280, 720);
 float s_scale = 1;
-bool s_veiled = false;
 int s_frameRate = 0;
 }
 
@@ -30,8 +29,6 @@ Event<>& Screen::OnResized()
 
 float Screen::ResolutionScale() { return s_scale; }
 void Screen::SetResolutionScale(float scale) { s_scale = glm::clamp(scale, 0.25f, 1.0f); }
-bool Screen::IsVeiled() { return s_veiled; }
-void Screen::SetVeiled(bool veiled) { s_veiled = veiled; }
 int Screen::FrameRate() { return s_frameRate; }
 void Screen::SetFrameRate(int framesPerSecond) { s_frameRate = std::max(framesPerSecond, 0); }
 }

@@ -18,10 +18,6 @@ public:
     static float ResolutionScale();
     static void SetResolutionScale(float scale);
 
-    /// Blurs and darkens the scene behind a panel that covers it; drawing it takes less time then.
-    static bool IsVeiled();
-    static void SetVeiled(bool veiled);
-
     static int FrameRate(); ///< frames a second at most; 0: as many as the screen shows
     static void SetFrameRate(int framesPerSecond);
 };

@@ -17,8 +17,6 @@ float SecondLargest(const glm::vec3& v) { return std::max(std::min(v.x, v.y), st
 int Thinnest(const glm::vec3& v) { return v.x < v.y && v.x < v.z ? 0 : v.y < v.z ? 1 : 2; }
 }
 
-Pose PoseOf(const Object& object) { return {object.Position(), object.Rotation(), object.Scale()}; }
-
 PlacedSolid::PlacedSolid(const Solid& solid, const Pose& pose)
     : centre(pose.position + pose.rotation * (pose.scale * solid.position)), half(solid.size * 0.5f),
       turn(glm::mat3_cast(pose.rotation * solid.rotation))
@@ -94,12 +92,6 @@ void Sector::FindBlocks()
         block.low = glm::min(block.low, part.placed.low);
         block.high = glm::max(block.high, part.placed.high);
     }
-    for (const Part& part : _parts)
-    {
-        Block& block = _blocks[part.block];
-        const bool fills = SecondLargest(part.placed.high - part.placed.low) > SecondLargest(block.high - block.low) * 0.6f;
-        if (part.hides && fills) block.hidesItself = true;
-    }
     std::ranges::stable_sort(_parts, {}, &Part::block);
 }
 
@@ -125,7 +117,9 @@ void Sector::FindCovered()
 
 void Sector::Cover(Part& covered, const Part& by)
 {
-    const bool flat = covered.model->Solids()[covered.solid].shape == Shape::Box && by.model->Solids()[by.solid].shape == Shape::Box;
+    const Shape shape = by.model->Solids()[by.solid].shape;
+    const bool flat = shape == Shape::Box && covered.model->Solids()[covered.solid].shape == Shape::Box;
+    const bool fillsItsBox = shape == Shape::Box || shape == Shape::Can || shape == Shape::Bottle || shape == Shape::Cylinder; // nearly
     const PlacedSolid &inner = covered.placed, &outer = by.placed;
     for (int axis = 0; axis < 3; ++axis)
         for (int side = 0; side < 2; ++side)
@@ -140,7 +134,7 @@ void Sector::Cover(Part& covered, const Part& by)
                 if (corner & 1) point[(axis + 1) % 3] *= -1;
                 if (corner & 2) point[(axis + 2) % 3] *= -1;
                 const glm::vec3 there = (inner.centre + inner.turn * point - outer.centre) * outer.turn;
-                inside = glm::all(glm::lessThan(glm::abs(there), outer.half + 0.002f));
+                inside = fillsItsBox ? glm::all(glm::lessThan(glm::abs(there), outer.half + 0.002f)) : glm::length(there / outer.half) < 1;
             }
             if (!inside) continue;
             covered.nearlyCovered |= bit;
@@ -148,16 +142,19 @@ void Sector::Cover(Part& covered, const Part& by)
         }
 }
 
-void Sector::AddOccluders(Occlusion& occlusion) const
+void Sector::AddOccluders(Occlusion& occlusion, bool hidesOthers)
 {
-    for (const Part& part : _parts) if (part.hides) occlusion.Add(part.placed.centre, part.placed.turn, part.placed.half);
+    _firstGroup = occlusion.NewGroups(_blocks.size());
+    if (!hidesOthers) return;
+    for (const Part& part : _parts)
+        if (part.hides) occlusion.Add(uint16_t(_firstGroup + part.block), part.placed.centre, part.placed.turn, part.placed.half);
 }
 
 uint32_t Sector::SeenBlocks(const Occlusion& occlusion) const
 {
     uint32_t seen = 0;
     for (size_t i = 0; i < _blocks.size(); ++i)
-        if (_blocks[i].hidesItself ? occlusion.IsInView(_blocks[i].low, _blocks[i].high) : !occlusion.Hides(_blocks[i].low, _blocks[i].high)) seen |= 1u << i;
+        if (!occlusion.Hides(uint16_t(_firstGroup + i), _blocks[i].low, _blocks[i].high)) seen |= 1u << i;
     return seen;
 }
 
@@ -169,7 +166,7 @@ void Sector::Build(Mesh& mesh, const LightVolume& light, float density, bool cas
         while (mesh.blockEnds.size() < part.block) mesh.EndBlock();
         const Solid& solid = part.model->Solids()[part.solid];
         if (castersOnly && !solid.shadow) continue;
-        mesher.Add(solid, PoseOf(*part.model->Owner()), part.model->Tint(), density < kNearlyDensity ? part.nearlyCovered : part.covered);
+        mesher.Add(solid, Pose::Of(*part.model->Owner()), part.model->Tint(), density < kNearlyDensity ? part.nearlyCovered : part.covered);
     }
     mesh.EndBlock();
 }

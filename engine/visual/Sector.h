@@ -7,10 +7,7 @@ namespace Engine
 {
 class LightVolume;
 class Model;
-class Object;
 class Occlusion;
-
-Pose PoseOf(const Object& object);
 
 /// Where a solid stands in the scene.
 struct PlacedSolid
@@ -38,7 +35,8 @@ public:
     const glm::vec3& Low() const { return _low; }
     const glm::vec3& High() const { return _high; }
 
-    void AddOccluders(Occlusion& occlusion) const;
+    /// Call it for every sector in view first; those far away needn't hide others.
+    void AddOccluders(Occlusion& occlusion, bool hidesOthers);
     /// A bit for each block that isn't hidden.
     uint32_t SeenBlocks(const Occlusion& occlusion) const;
     void Build(Mesh& mesh, const LightVolume& light, float density, bool castersOnly) const;
@@ -53,7 +51,7 @@ private:
         uint8_t block = 0;
         SideMask covered = 0, nearlyCovered = 0; // nearly: but for gaps that are seen from near
     };
-    struct Block { glm::vec3 low{1e9f}, high{-1e9f}; bool hidesItself = false; };
+    struct Block { glm::vec3 low{1e9f}, high{-1e9f}; };
 
     void FindBlocks();
     void FindCovered();
@@ -62,6 +60,7 @@ private:
     std::vector<Part> _parts; // by block
     std::vector<Block> _blocks;
     glm::vec3 _low{0}, _high{0};
+    uint16_t _firstGroup = 0; // of the blocks, among those that may hide others
     bool _changed = false;
 };
 }

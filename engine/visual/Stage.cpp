@@ -145,7 +145,7 @@ void Stage::FollowMoved()
 void Stage::Settle(Entry& entry)
 {
     entry.state = State::Still;
-    const Pose pose = PoseOf(*entry.model->Owner());
+    const Pose pose = Pose::Of(*entry.model->Owner());
     const std::vector<Solid>& solids = entry.model->Solids();
     for (uint32_t i = 0; i < solids.size(); ++i)
     {
@@ -212,7 +212,7 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
         const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
         if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
         near.push_back({glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
-        if (near.back().distance < kOccluderReach) place.sector.AddOccluders(_occlusion);
+        place.sector.AddOccluders(_occlusion, near.back().distance < kOccluderReach);
     }
     std::ranges::sort(near, {}, &Near::distance);
     for (const auto& [distance, place] : near)
@@ -248,7 +248,7 @@ void Stage::AddMoving(const View& view)
     for (const Model* model : _lively)
     {
         if (model->Solids().empty()) continue;
-        const Pose pose = PoseOf(*model->Owner());
+        const Pose pose = Pose::Of(*model->Owner());
         glm::vec3 low(1e9f), high(-1e9f);
         for (const Solid& solid : model->Solids())
         {
@@ -275,7 +275,7 @@ void Stage::AddWords(const View& view)
     for (const WorldText* text : _texts)
     {
         if (!text->_picture) continue; // no words
-        Pose pose = PoseOf(*text->Owner());
+        Pose pose = Pose::Of(*text->Owner());
         const glm::vec3 towardsEye = view.eye - pose.position;
         if (text->_facesCamera && glm::length(glm::vec2(towardsEye.x, towardsEye.z)) > 0.01f)
             pose.rotation = glm::angleAxis(std::atan2(towardsEye.x, towardsEye.z), glm::vec3(0, 1, 0));
@@ -296,7 +296,7 @@ void Stage::AddHighlights(const View& view)
         for (const Model* model : outline->Owner()->GetAllInChildren<Model>())
         {
             if (!model->IsActiveAndEnabled()) continue;
-            const Pose pose = PoseOf(*model->Owner());
+            const Pose pose = Pose::Of(*model->Owner());
             Mesher mesher(highlight.mesh, _light, view.density / std::max(glm::distance(view.eye, pose.position), 0.4f));
             mesher.LightTogether(pose.position, 0);
             for (const Solid& solid : model->Solids()) mesher.Add(solid, pose);

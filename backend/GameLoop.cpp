@@ -1,0 +1,126 @@
+#include "backend/GameLoop.h"
+#include "backend/ui/InputEvents.h"
+#include "engine/Application.h"
+#include "engine/core/Log.h"
+#include "engine/visual/Screen.h"
+#include <SDL2/SDL.h>
+#include <chrono>
+
+namespace Backend
+{
+using Engine::Application;
+
+namespace
+{
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+
+/// A phone ends the program right after these, without waiting for the next frame.
+int HearPhone(void*, SDL_Event* event)
+{
+    Application& app = Application::Current();
+    if (event->type == SDL_APP_WILLENTERBACKGROUND) app.SetPaused(Application::kHidden, true);
+    if (event->type == SDL_APP_DIDENTERFOREGROUND) app.SetPaused(Application::kHidden, false);
+    if (event->type == SDL_APP_TERMINATING) app.Quit();
+    return 1;
+}
+}
+
+GameLoop::GameLoop(Settings settings) : _settings(std::move(settings)), _window(_settings.size)
+{
+    Engine::Screen::SetSize(_window.Pixels());
+    SDL_AddEventWatch(HearPhone, nullptr);
+}
+
+bool GameLoop::Run()
+{
+    Application& app = Application::Current();
+    const double began = Now();
+    double last = began;
+    long frames = 0;
+    while (!app.HasQuit())
+    {
+        const double now = Now();
+        HearEvents();
+        if (app.HasQuit()) break;
+        FollowInputWishes();
+        app.Frame(now - last);
+        last = now;
+        const bool isLast = _settings.seconds > 0 && now - began >= _settings.seconds;
+        const bool isHidden = SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+        if (!isHidden || isLast) Draw();
+        ++frames;
+        if (isLast)
+        {
+            const bool isWritten = _settings.picture.empty() || _window.SavePicture(_settings.picture);
+            Engine::Log::Info("{} frames, {:.1f} ms each", frames, (Now() - began) * 1000 / double(frames));
+            if (!isWritten) Engine::Log::Error("{} can't be written", _settings.picture);
+            app.Quit();
+            return isWritten;
+        }
+        if (!isHidden) _window.Show();
+        WaitForNextFrame(now);
+    }
+    return true;
+}
+
+void GameLoop::HearEvents()
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+    {
+        // Also what a termination signal becomes: the game saves before anything is torn down.
+        if (event.type == SDL_QUIT) Application::Current().Quit();
+        else if (event.type == SDL_WINDOWEVENT) HearWindow(event.window.event);
+        else if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_F11)
+        {
+            if (!event.key.repeat) _window.ToggleFullScreen();
+        }
+        else ReportInput(event);
+    }
+}
+
+void GameLoop::HearWindow(int event)
+{
+    switch (event)
+    {
+    case SDL_WINDOWEVENT_SIZE_CHANGED: Engine::Screen::SetSize(_window.Pixels()); break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN: Application::Current().SetPaused(Application::kHidden, true); break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN: Application::Current().SetPaused(Application::kHidden, false); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: Engine::Input::Current().ReleaseAll(); break;
+    default: break; // SDL's list is long
+    }
+}
+
+void GameLoop::Draw()
+{
+    const glm::ivec2 size = _window.Pixels();
+    const float hidden = Engine::Interface::Current().Backdrop();
+    if (hidden == 1)
+    {
+        _backdrop.Begin(size.x, size.y);
+        _scene.Draw({_backdrop.Width(), _backdrop.Height()});
+    }
+    else
+    {
+        _scene.Draw(size);
+        if (hidden > 0) _backdrop.Copy(size.x, size.y);
+    }
+    if (hidden > 0) _backdrop.Show(hidden);
+    _interface.Draw(size.x, size.y);
+}
+
+/// Where the screen doesn't set the rhythm, and for the rate that the player chose.
+void GameLoop::WaitForNextFrame(double frameBegan) const
+{
+    constexpr int kUsualRate = 60, kHiddenRate = 10;
+    SDL_DisplayMode mode{};
+    const int display = SDL_GetWindowDisplayIndex(SDL_GL_GetCurrentWindow());
+    const bool known = SDL_GetCurrentDisplayMode(std::max(display, 0), &mode) == 0 && mode.refresh_rate > 0;
+    int rate = Engine::Screen::FrameRate() > 0 ? Engine::Screen::FrameRate() : known ? mode.refresh_rate : kUsualRate;
+    if (Application::Current().IsPaused() && SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_MINIMIZED) rate = kHiddenRate;
+    const double left = frameBegan + 1.0 / rate - Now();
+    if (left > 0.001) SDL_Delay(uint32_t(left * 1000));
+}
+}

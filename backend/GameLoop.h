@@ -1,0 +1,42 @@
+#pragma once
+#include "backend/Window.h"
+#include "backend/audio/SoundDevice.h"
+#include "backend/audio/VibrationMotor.h"
+#include "backend/picture/SceneRenderer.h"
+#include "backend/ui/Backdrop.h"
+#include "backend/ui/InterfaceRenderer.h"
+
+union SDL_Event;
+
+namespace Backend
+{
+/// Shows the game in a window, frame after frame, until it is closed.
+class GameLoop
+{
+public:
+    struct Settings
+    {
+        glm::ivec2 size{1280, 720}; ///< of the window
+        double seconds = 0;         ///< after which it closes by itself; 0: never
+        std::string picture;        ///< a PNG file for the last frame
+    };
+
+    explicit GameLoop(Settings settings);
+    /// False when the picture couldn't be written.
+    bool Run();
+
+private:
+    void HearEvents();
+    void HearWindow(int event);
+    void Draw();
+    void WaitForNextFrame(double frameBegan) const;
+
+    Settings _settings;
+    Window _window;
+    SceneRenderer _scene;
+    InterfaceRenderer _interface;
+    Backdrop _backdrop;
+    Engine::SoundDevice _sound;
+    Engine::VibrationMotor _vibration;
+};
+}
