@@ -17,11 +17,9 @@ public:
     bool offerBlocked = false; ///< must not be shown
 
 protected:
-    virtual bool IsOfferBlocked() const { return true; }
     virtual void Initialize() {} ///< before the first opening
     virtual void OnActivation() {}
     virtual void OnDeactivation() {}
-    virtual void OfferAvailed() {}
 
     SoundType _openCloseSoundType = SoundType::Tap;
     hapticForce _openCloseHapticsType = hapticForce::Light;

@@ -22,7 +22,7 @@ Node DayClock::Layout()
 void DayClock::ShowTime(const std::string& time, bool isEvening)
 {
     _time->SetText(time);
-    _sky->SetPicture(isEvening ? "🌆" : "🌤️");
+    _sky->SetPicture(isEvening ? "🌙" : "🌤️");
 }
 
 void DayClock::ShowDay(int number) { _day->SetParameter("VALUE", std::to_string(number)); }

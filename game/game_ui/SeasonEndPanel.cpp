@@ -1,6 +1,7 @@
 #include "game/game_ui/SeasonEndPanel.h"
 #include "engine/core/Numbers.h"
 #include "game/game_ui/UIAnimation.h"
+#include "game/game_ui/UIManager.h"
 
 namespace Marrowby
 {
@@ -17,8 +18,13 @@ Node SeasonEndPanel::Layout()
 void SeasonEndPanel::Show(float amount)
 {
     _amount->SetText("$" + NumberText::Grouped(amount));
+    UIManager::Instance()->SetFullScreen(true, FullScreenType::AllUIDisable);
     UIAnimation::Show({.fade = WidgetOf(this), .panel = _card});
 }
 
-void SeasonEndPanel::Hide() { UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card}); }
+void SeasonEndPanel::Hide()
+{
+    UIManager::Instance()->SetFullScreen(false, FullScreenType::AllUIDisable);
+    UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card});
+}
 }

@@ -69,7 +69,7 @@ void UIManager::OnDisable() { _wires.clear(); }
 void UIManager::OnSplashScreenPanelClosed()
 {
     SetFullScreen(false, FullScreenType::None);
-    // The tutorial will say when a new player may walk.
+    NOT_BUILT("the tutorial, which lets new players walk when they have been greeted");
     if (controlsPanelManager) controlsPanelManager->ControlsStatusChange(true);
 }
 

@@ -35,6 +35,7 @@ void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, 
     if (UIPanelBaseHandler* next = std::exchange(_queuedUIPanelBaseHandler, nullptr).Get()) next->OpenPanel();
     const UIManager* hub = UIManager::Instance();
     if (!hub || !hub->IsAnyPanelActive()) SetCanInteract(true);
+    if (!Owner()->IsActive()) return onClosed(); // its closing would show it
     PlayCloseAnimations([self = Engine::Ref(this), onClosed = std::move(onClosed), disablePanel] {
         onClosed(); // may open the panel again
         if (disablePanel && self && !self->_isPanelActive) self->Owner()->SetActive(false); }, skipAnimations);

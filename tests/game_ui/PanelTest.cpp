@@ -161,6 +161,13 @@ TEST_F(PanelTest, OpeningAndClosingTakeOverFromEachOther)
     EXPECT_TRUE(a->IsPanelActive());
 }
 
+TEST_F(PanelTest, ClosingWhatIsntOpenShowsNothing)
+{
+    a->ClosePanel(Hear("closed"));
+    EXPECT_FALSE(a->Owner()->IsActive());
+    EXPECT_THAT(heard, ElementsAre("closed"));
+}
+
 TEST_F(PanelTest, AMotionOfItsOwnEndsWithTheLastChange)
 {
     a->SetMotion({}, {});
