@@ -15,13 +15,19 @@ void SetStart(const RotateAnimation& a) { a.target->SetEuler(a.startRotation); }
 void SetStart(const ScaleAnimation& a) { a.target->SetLocalScale(a.startScale); }
 
 using Settings = Engine::TweenSettings;
-Tween Begin(const CanvasGroupFadeAnimation& a, float seconds, const Settings& s) { return Tween::Alpha(a.target.Get(), a.endAlpha, seconds, s); }
+Tween Begin(const CanvasGroupFadeAnimation& a, float seconds, const Settings& s)
+{
+    return Tween::Alpha(a.target.Get(), a.endAlpha, seconds, s);
+}
 Tween Begin(const ImageFadeAnimation& a, float seconds, const Settings& s)
 {
     return Tween::Tint(a.target.Get(), a.target->Colour().WithAlpha(a.endAlpha), seconds, s);
 }
 Tween Begin(const MoveAnimation& a, float seconds, const Settings& s) { return Tween::Offset(a.target.Get(), a.endPos, seconds, s); }
-Tween Begin(const RotateAnimation& a, float seconds, const Settings& s) { return Tween::Rotation(a.target.Get(), a.endRotation, seconds, s); }
+Tween Begin(const RotateAnimation& a, float seconds, const Settings& s)
+{
+    return Tween::Rotation(a.target.Get(), a.endRotation, seconds, s);
+}
 Tween Begin(const ScaleAnimation& a, float seconds, const Settings& s) { return Tween::Scale(a.target.Get(), a.endScale, seconds, s); }
 
 template <class Kind> Tween ApplyTween(const Kind& a, bool skip)
@@ -45,7 +51,8 @@ void AnimationService::PlayAnimations(const AnimationList& animations, std::func
     // All are stopped before the first begins: two changes may share a target. Images fade on.
     for (const AnimationData& animation : playing)
     {
-        if (!std::holds_alternative<ImageFadeAnimation>(animation)) std::visit([](const auto& a) { Tween::StopAll(a.target.Get()); }, animation);
+        if (std::holds_alternative<ImageFadeAnimation>(animation)) continue;
+        std::visit([](const auto& a) { Tween::StopAll(a.target.Get()); }, animation);
     }
     const auto completed = [left = std::make_shared<size_t>(playing.size()), onAllComplete = std::move(onAllComplete)] {
         if (--*left == 0 && onAllComplete) onAllComplete(); };

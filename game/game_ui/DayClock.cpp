@@ -33,7 +33,8 @@ void DayClock::ShowDayEndButton(bool shown)
     _hand->SetActive(Preferences::GetInt("FirstTimeDayEnded") == 0);
     Tween::StopAll(_hand.Get());
     _hand->SetOffset({0, 0});
-    if (shown) Tween::Offset(_hand.Get(), {0, 18}, 0.45f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
+    const TweenSettings nodding{.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true};
+    if (shown) Tween::Offset(_hand.Get(), {0, 18}, 0.45f, nodding);
 }
 
 void DayClock::DayEndClicked() { UIManager::Instance()->EndTheDay(); }

@@ -7,13 +7,11 @@ namespace Marrowby
 {
 void NewShopBuildingSwitch::OnEnable()
 {
-    if (RemoteServicesManager* tests = RemoteServicesManager::Instance()) tests->onAbTestFetched.Add(this, &NewShopBuildingSwitch::UpdateNewShopBuilding);
+    RemoteServicesManager* tests = RemoteServicesManager::Instance();
+    if (tests) _fetched = tests->onAbTestFetched.Add([this] { UpdateNewShopBuilding(); });
 }
 
-void NewShopBuildingSwitch::OnDisable()
-{
-    if (RemoteServicesManager* tests = RemoteServicesManager::Instance()) tests->onAbTestFetched.Remove(this, &NewShopBuildingSwitch::UpdateNewShopBuilding);
-}
+void NewShopBuildingSwitch::OnDisable() { _fetched.End(); }
 
 void NewShopBuildingSwitch::UpdateNewShopBuilding()
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "engine/objects/Component.h"
 
 namespace Marrowby
@@ -13,5 +14,8 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void Start() override { UpdateNewShopBuilding(); }
+
+private:
+    Engine::Subscription _fetched;
 };
 }

@@ -21,7 +21,8 @@ class UIPanelBaseHandler : public UIPanelAnimatorBase
 {
 public:
     /// `queuedUIPanelBaseHandler` opens as soon as this one begins to close.
-    virtual void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr, bool skipAnimations = false);
+    virtual void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                           bool skipAnimations = false);
     /// `disablePanel` switches the object off at the end.
     virtual void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false);
 

@@ -10,6 +10,7 @@ struct GameCanvases
     Engine::Canvas *hud, *panels, *messages, *cover;
 };
 
-/// Adds the game's state and the shell of its interface to a scene that is being built. What stands in the scene before wakes before.
+/// Adds the game's state and the shell of its interface to a scene that is being built. What stands in the scene already wakes before:
+/// the manager of remote tests belongs there, customers, staff and panels after it.
 GameCanvases AddGameUi(Engine::Object& scene);
 }

@@ -1,6 +1,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/audio/Sound.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/Tap.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/PrefsSnapshotData.h"
@@ -66,6 +67,14 @@ TEST_F(HubTest, AToastPopsInAfterHalfASecondAndGoes3SecondsAfterItWasShownLast)
     hub->PopInToastMsg(false);
     app.Advance(1);
     EXPECT_EQ(ToastSize(), 1);
+}
+
+TEST_F(HubTest, EveryMessageHasAText)
+{
+    for (const LocalizationType type : Engine::ValuesOf<LocalizationType>())
+    {
+        if (type != LocalizationType::None) EXPECT_TRUE(Engine::Texts::Has(Engine::NameOf(type))) << Engine::NameOf(type);
+    }
 }
 
 TEST_F(HubTest, OneRefusalAfterAnotherIsHeardOnce)
