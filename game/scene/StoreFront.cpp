@@ -1,6 +1,6 @@
-#include "game/scene/Finish.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/Houses.h"
+#include "game/scene/Paintable.h"
 #include "game/scene/Places.h"
 #include "game/scene/Store.h"
 #include "game/scene/StoreSign.h"
@@ -97,7 +97,7 @@ Engine::Tree BuildWindow(const Bay& bay, int index)
     for (const float side : {-1.0f, 1.0f})
         frame.push_back({.position = {side * width / 2, kLintel / 2, 0.1f}, .size = {0.15f, kLintel, 0.2f}, .rounding = 0.03f, .colour = kFrame});
     window->Attach(Thing("Frame", std::move(frame)));
-    window->Attach(Painted("Base", Surface::ExteriorWall, {{.position = {0, kSill / 2, 0.08f}, .size = {width, kSill, 0.2f}, .rounding = 0.01f}}));
+    window->Attach(Painted("Base", StoreSurface::ExteriorWall, {{.position = {0, kSill / 2, 0.08f}, .size = {width, kSill, 0.2f}, .rounding = 0.01f}}));
     window->Attach(Thing("Glass", {{.position = {0, kSill + high / 2, 0.1f}, .size = {width - 0.14f, high, 0.02f}, .rounding = 0, .colour = {0xD6F1F8, 0.16f}, .gloss = 1}}));
     window->Attach(Thing("Shown", ShownInWindow(index, width)));
     return window;
@@ -206,7 +206,7 @@ Engine::Tree BuildRoof()
         solids.push_back({.position = pole + glm::vec3(0.46f, 1.4f, 0), .size = {0.86f, 0.5f, 0.03f}, .rotation = Engine::FromEuler({0, 12, -4}), .rounding = 0.012f, .colour = side < 0 ? Colour(0x3BA99C) : Colour(0xFFD24D), .gloss = 0});
     }
     roof->Attach(Thing("Tiles", std::move(solids)));
-    roof->Attach(Painted("Gable", Surface::ExteriorWall, {{.position = {kDoorMiddle, (kEaves + 0.6f + kTop) / 2, kFront + 1.6f}, .size = {kGable, kTop - kEaves - 0.6f, 3.2f}, .rounding = 0.02f}}));
+    roof->Attach(Painted("Gable", StoreSurface::ExteriorWall, {{.position = {kDoorMiddle, (kEaves + 0.6f + kTop) / 2, kFront + 1.6f}, .size = {kGable, kTop - kEaves - 0.6f, 3.2f}, .rounding = 0.02f}}));
     return roof;
 }
 
@@ -214,10 +214,10 @@ Engine::Tree BuildRoof()
 Engine::Tree BuildUpperFront()
 {
     auto upper = std::make_unique<Engine::Object>("Upper front");
-    upper->Attach(Painted("Top", Surface::ExteriorTop, {
+    upper->Attach(Painted("Top", StoreSurface::ExteriorTop, {
         {.position = {kMiddle, (kLintel + kFascia) / 2, kFront}, .size = {kWidth, kFascia - kLintel, 0.5f}, .rounding = 0.03f},
         {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.12f}}));
-    upper->Attach(Painted("Wall", Surface::ExteriorWall, {{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f}, .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}}));
+    upper->Attach(Painted("Wall", StoreSurface::ExteriorWall, {{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f}, .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}}));
     Solids trim{{.position = {kMiddle, kLintel + 0.02f, kFront - 0.02f}, .size = {kWidth, 0.12f, 0.58f}, .rounding = 0.04f, .colour = kFrame},
                 {.position = {kMiddle, kFascia + 0.03f, kFront - 0.05f}, .size = {kWidth, 0.16f, 0.66f}, .rounding = 0.05f, .colour = kFrame},
                 {.position = {kMiddle, kEaves + 0.06f, kFront + 0.1f}, .size = {kWidth + 0.2f, 0.16f, 0.8f}, .rounding = 0.05f, .colour = kFrame}};

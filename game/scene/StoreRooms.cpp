@@ -1,4 +1,4 @@
-#include "game/scene/Finish.h"
+#include "game/scene/Paintable.h"
 #include "game/scene/Places.h"
 #include "game/scene/Store.h"
 
@@ -29,9 +29,9 @@ Engine::Tree BuildWall(float length, Room room)
         wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, 0xFFF0D6), board(0, 1, 0.01f, 0x8DBFE0), rail(1, 0.05f, 0.03f)}));
         return wall;
     }
-    wall->Attach(Painted("Plaster", Surface::InteriorWall, {board(kPanel, kCeiling, 0)}));
-    wall->Attach(Painted("Panel", Surface::InteriorPanel, {board(kStrip, kPanel, 0.015f)}));
-    wall->Attach(Painted("Strip", Surface::Floor, {board(0, kStrip, 0.03f)}));
+    wall->Attach(Painted("Plaster", StoreSurface::InteriorWall, {board(kPanel, kCeiling, 0)}));
+    wall->Attach(Painted("Panel", StoreSurface::InteriorPanel, {board(kStrip, kPanel, 0.015f)}));
+    wall->Attach(Painted("Strip", StoreSurface::Floor, {board(0, kStrip, 0.03f)}));
     wall->Attach(Thing("Rails", {rail(kPanel, 0.07f, 0.06f), rail(kStrip, 0.035f, 0.045f)}));
     return wall;
 }
@@ -198,7 +198,7 @@ void AddBackWall(Engine::Object& rooms)
     wall(kSalesFloor.left, kStorageDoorway.left);
     wall(kStorageDoorway.right, kSalesFloor.right);
     const glm::vec3 size(kDoorWidth, kCeiling - kDoorHeight, kDoorDepth), middle(kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + kDoorDepth / 2);
-    Engine::Tree above = Painted("Above the storage door", Surface::InteriorWall, {{.position = middle, .size = size, .rounding = 0}});
+    Engine::Tree above = Painted("Above the storage door", StoreSurface::InteriorWall, {{.position = middle, .size = size, .rounding = 0}});
     above->SetLayer(Engine::kLayerWall);
     above->Add<Engine::BoxCollider>(size, middle);
     rooms.Attach(std::move(above));
@@ -209,7 +209,7 @@ void AddFloors(Engine::Object& rooms)
 {
     const auto floor = [](const Area& area) { return Solid{.position = {area.Centre().x, -0.15f, area.Centre().z}, .size = {area.Width(), 0.3f, area.Depth()}, .rounding = 0, .gloss = 0.14f}; };
     constexpr Area kSales{kSalesFloor.left - 0.2f, kSalesFloor.right + 0.2f, kDoorway.front, kSalesFloor.back};
-    rooms.Attach(Painted("Floor", Surface::Floor, {floor(kSales)}));
+    rooms.Attach(Painted("Floor", StoreSurface::Floor, {floor(kSales)}));
     Solid storage = floor({kStorageRoom.left - 0.2f, kStorageRoom.right + 0.2f, kSalesFloor.back, kStorageRoom.back + 0.2f});
     storage.colour = 0xE3D6C0;
     rooms.Attach(Thing("Storage floor", {storage}));
@@ -228,7 +228,7 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
     constexpr Area kWithStage{kSalesFloor.left, kSalesFloor.right, kDoorway.front + 0.2f, kSalesFloor.back};
     AddSideWalls(*rooms, kWithStage, kShopStrips, Room::Sales, parts.shopBlocks);
     AddBackWall(*rooms);
-    rooms->Attach(Painted("Above the windows", Surface::InteriorWall,
+    rooms->Attach(Painted("Above the windows", StoreSurface::InteriorWall,
                           {{.position = {kSalesFloor.Centre().x, 3.12f, kWithStage.front + 0.12f}, .size = {kSalesFloor.Width(), 0.76f, 0.12f}, .rounding = 0}}));
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
     rooms->Attach(Thing("Lamps", HangingLamps(kSalesFloor, 3, 3.2f)));

@@ -1,6 +1,8 @@
 #include "game/scene/StoreScene.h"
 #include "engine/visual/Sky.h"
+#include "game/foundation/economy/EconomyContent.h"
 #include "game/scene/Furniture.h"
+#include "game/scene/Paintable.h"
 #include "game/scene/Places.h"
 #include "game/scene/StandIns.h"
 #include "game/scene/Store.h"
@@ -19,7 +21,13 @@ Engine::Tree BuildStoreScene()
     scene->Attach(BuildStoreFront(*parts));
     scene->Attach(BuildStoreRooms(*parts));
     scene->Attach(BuildFurniture(*parts));
-    parts->standIns = scene->Attach(BuildStandIns());
+
+    const EconomyContent content = EconomyContent::Load();
+    PaintAll(*scene, StoreSurface::ExteriorTop, content.looks.exteriorTop[0].material);
+    PaintAll(*scene, StoreSurface::ExteriorWall, content.looks.exteriorWalls[0].material);
+    PaintAll(*scene, StoreSurface::Floor, content.looks.interiorFloors[0].material);
+    PaintAll(*scene, StoreSurface::InteriorWall, content.looks.interiorWalls[0].material);
+    parts->standIns = scene->Attach(BuildStandIns(content.items.items));
 
     Engine::Object* light = scene->AddChild("Sun and sky");
     light->Add<Engine::Sky>();

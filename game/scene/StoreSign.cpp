@@ -26,20 +26,18 @@ void StoreSign::SetLogo(std::string emoji)
     Draw();
 }
 
-void StoreSign::SetBanner(const Banner& banner)
+void StoreSign::SetBanner(Colour colour)
 {
-    _banner = banner;
+    _banner = colour;
     Draw();
 }
 
 void StoreSign::Draw()
 {
     auto* model = Get<Engine::Model>();
-    model->SetColour(kBoard, _banner.trim);
-    model->SetColour(kLogoRim, _banner.trim);
     const Colour ink = _whiteLetters ? Colour(0xFFFFFF) : Colour(0x2B1A14);
-    const Colour shade = _whiteLetters ? Mix(_banner.ground, 0x5A1E00, 0.55f) : Mix(_banner.ground, 0xFFFFFF, 0.6f);
-    model->SetPicture(kName, Picture({.ground = _banner.ground, .below = _banner.below, .width = kNameWidth / (kHeight - 0.14f), .sharpness = 4, .marks = {
+    const Colour shade = _whiteLetters ? Mix(_banner, 0x5A1E00, 0.55f) : Mix(_banner, 0xFFFFFF, 0.6f);
+    model->SetPicture(kName, Picture({.ground = _banner, .below = Mix(_banner, 0xFFD08A, 0.36f), .width = kNameWidth / (kHeight - 0.14f), .sharpness = 4, .marks = {
         Picture::Text{.text = _name, .at = {0.504f, 0.535f}, .size = {0.9f, 0.66f}, .colour = shade},
         Picture::Text{.text = _name, .at = {0.5f, 0.5f}, .size = {0.9f, 0.66f}, .colour = ink}}}));
     model->SetPicture(kLogo, Picture({.ground = 0xFFFDF6, .sharpness = 2, .marks = {Picture::Text{.text = _logo, .size = {0.72f, 0.72f}}}}));

@@ -9,12 +9,10 @@ class StoreSign : public Engine::Component
 public:
     static constexpr float kWidth = 7.2f, kHeight = 1.16f;
 
-    struct Banner { Colour ground = 0xF5712C, below = 0xFF9A4D, trim = 0xFFE39A; };
-
     void SetName(std::string name);
     void SetWhiteLetters(bool white);
     void SetLogo(std::string emoji);
-    void SetBanner(const Banner& banner);
+    void SetBanner(Colour colour);
 
 protected:
     void Awake() override { Draw(); }
@@ -23,7 +21,7 @@ private:
     void Draw();
 
     std::string _name = "MARROWBY", _logo = "🛒";
-    Banner _banner;
+    Colour _banner = 0xF5712C;
     bool _whiteLetters = true;
 };
 

@@ -321,13 +321,13 @@ ENGINE_ENUM(Pattern, Plain, Tiles, Planks, Bricks, Stripes);
 
 struct LookRow
 {
-    std::string icon, colour, joint, text;
+    std::string icon, colour, joint, panel, text;
     Pattern pattern = Pattern::Plain;
     std::optional<PurchaseType> purchase;
     SeasonNameType season = SeasonNameType::None;
     float cost = 0;
     Tiers tier = Tiers::Tier1;
-    ENGINE_FIELDS(icon, colour, joint, text, pattern, purchase, season, cost, tier)
+    ENGINE_FIELDS(icon, colour, joint, panel, text, pattern, purchase, season, cost, tier)
 };
 
 struct LookRows
@@ -381,8 +381,10 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
         {
             const Colour colour = table.Rgb(row.colour, made.size(), "colour");
             const Colour joint = row.pattern == Pattern::Plain ? colour : table.Rgb(row.joint, made.size(), "joint");
+            Material material = Covering(colour, joint, row.pattern);
+            material.second = row.panel.empty() ? colour : table.Rgb(row.panel, made.size(), "panel");
             made.push_back({.icon = row.icon, .purchaseType = purchase(row, PurchaseType::Cash), .SeasonNameType = row.season, .cost = row.cost,
-                            .purchased = made.empty(), .material = Covering(colour, joint, row.pattern), .tier = row.tier});
+                            .purchased = made.empty(), .material = std::move(material), .tier = row.tier});
         }
         return made; };
     looks.exteriorTop = coverings("exteriorTops", rows.exteriorTops);

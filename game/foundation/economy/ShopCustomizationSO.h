@@ -19,6 +19,7 @@ ENGINE_ENUM(TipJarSkinType,
 struct Material
 {
     Engine::Colour colour;
+    Engine::Colour second; ///< of the lower part of inner walls
     Engine::Picture picture;
     float repeat = 0; ///< metres
     float gloss = 0.1f;

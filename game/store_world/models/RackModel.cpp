@@ -206,6 +206,23 @@ std::vector<ShelfRoom> ShelvesOf(RackType type)
     return shelves;
 }
 
+std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType)
+{
+    // The name begins with the kind of rack and the numbers across, deep and high, as in "SH_4x2x1_...".
+    const std::string_view name = Engine::NameOf(storageType);
+    if (name.size() < 8 || name[2] != '_') return {};
+    const int across = name[3] - '0', deep = name[5] - '0', high = name[7] - '0';
+    std::vector<glm::vec3> places;
+    for (int layer = 0; layer < high; ++layer)
+        for (int row = 0; row < deep; ++row)
+            for (int column = 0; column < across; ++column)
+            {
+                places.push_back({((float(column) + 0.5f) / float(across) - 0.5f) * shelf.width, float(layer) * shelf.height / float(high),
+                                  (0.5f - (float(row) + 0.5f) / float(deep)) * shelf.depth});
+            }
+    return places;
+}
+
 Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design)
 {
     const glm::vec3 size = SizeOf(type);

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/economy/ItemType.h"
 #include "game/scene/Solids.h"
 #include "game/store_world/FixtureTypes.h"
 
@@ -13,6 +14,9 @@ struct ShelfRoom
 };
 
 std::vector<ShelfRoom> ShelvesOf(RackType type);
+
+/// Where units of that kind stand on a shelf, in the space of its object: from the front to the back, then the next layer.
+std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType);
 
 /// An empty rack. Without a turn it looks along -z, at who holds it and at the store's door.
 ///
