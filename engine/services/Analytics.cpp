@@ -6,30 +6,40 @@
 
 namespace Engine
 {
-std::string ValueText(const EventValue& value)
+namespace
+{
+std::string ValueText(const EventValue& value, const char* whenMissing)
 {
     struct Writer
     {
-        std::string operator()(std::monostate) const { return {}; }
+        const char* whenMissing;
+        std::string operator()(std::monostate) const { return whenMissing; }
         std::string operator()(int32_t number) const { return std::to_string(number); }
         std::string operator()(float number) const { return NumberText::Exact(number); }
         std::string operator()(double number) const { return NumberText::Exact(number); }
         std::string operator()(const std::string& text) const { return text; }
     };
-    return std::visit(Writer(), value);
+    return std::visit(Writer{whenMissing}, value);
+}
+}
+
+std::string ToSingleString(const EventData& data)
+{
+    std::string text;
+    for (const auto& [name, value] : data) text += fmt::format("{}{}: {}", text.empty() ? "" : ", ", name, ValueText(value, ""));
+    return text;
+}
+
+std::vector<std::pair<std::string, std::string>> ToStringDictionary(const EventData& data)
+{
+    std::vector<std::pair<std::string, std::string>> texts;
+    for (const auto& [name, value] : data) texts.emplace_back(name, ValueText(value, "null"));
+    return texts;
 }
 
 void LocalAnalytics::LogEvent(std::string_view taker, std::string_view event, const EventData& data)
 {
-    std::string line = fmt::format("{}: {}", taker, event);
-    const char* before = " (";
-    for (const auto& [name, value] : data)
-    {
-        line += fmt::format("{}{}: {}", before, name, ValueText(value));
-        before = ", ";
-    }
-    if (!data.empty()) line += ")";
-    Write(std::move(line));
+    Write(data.empty() ? fmt::format("{}: {}", taker, event) : fmt::format("{}: {} ({})", taker, event, ToSingleString(data)));
 }
 
 void LocalAnalytics::SetUserProperty(std::string_view taker, std::string_view name, std::string_view value)

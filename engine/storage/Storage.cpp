@@ -20,7 +20,7 @@ struct Store
     PreferenceTable preferences;
     std::map<std::string, Content> files; // not written yet; in memory, all there are
     bool flush = false;
-    double tryAgainAt = 0; // after a failure
+    double tryAgainAt = 0; // after a failure, which was told once
 };
 
 std::unique_ptr<Store> s_store = std::make_unique<Store>(); // made anew for another folder
@@ -86,7 +86,7 @@ void Storage::Commit()
     catch (const std::exception& e)
     {
         // Nothing is lost: the changes wait in memory, and the preferences wait for the files.
-        Log::Error("The game can't be saved at the moment: {}", e.what());
+        if (store.tryAgainAt == 0) Log::Error("The game can't be saved at the moment: {}", e.what());
         store.tryAgainAt = Time::UnscaledNow() + kSecondsBetweenTries;
     }
 }

@@ -29,6 +29,9 @@ template <class List> List& Shuffle(List& list)
     return list;
 }
 
+bool IsPointerOverUIObject(); ///< the finger that was pressed first
+bool InCameraView(const glm::vec3& pos);
+
 float RoundOff(float value, int decimalPlaces); ///< halves away from zero
 
 /// On the way from one place to another, `height` above the straight line at the middle. Behind the end it swings below.

@@ -112,7 +112,11 @@ Engine::Task<> JsonABTestManager::Fetch(Engine::Ref<JsonABTestManager> self)
         co_return;
     }
     co_await remote.Activate();
-    if (!self) co_return;
+    if (!self) // the scene was reloaded meanwhile: its new manager has what was kept
+    {
+        s_fetchEnded = true;
+        co_return;
+    }
     self->onStatusChanged.Raise("Initialized and Remote Data Fetched");
     self->Delay("FetchAbTestValues", kFetchedDelay, [self] { self->FetchAbTestValues(); });
 }

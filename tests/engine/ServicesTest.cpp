@@ -4,6 +4,7 @@
 
 using namespace Engine;
 using testing::ElementsAre;
+using testing::Pair;
 
 namespace
 {
@@ -97,9 +98,11 @@ TEST_F(ServicesTest, WithoutAProviderSigningInIsRefusedAtOnce)
 
 TEST_F(ServicesTest, EventsBecomeReadableLines)
 {
-    Services::Events().LogEvent("cloud", "tip_jar", {{"shop_level", 3}, {"cash_amount", 0.1f}, {"action", "open"}, {"country", {}}});
+    const EventData data = {{"shop_level", 3}, {"cash_amount", 0.1f}, {"action", "open"}, {"country", {}}};
+    Services::Events().LogEvent("cloud", "tip_jar", data);
     Services::Events().LogEvent("cloud", "start");
     EXPECT_THAT(services.events.lines, ElementsAre("cloud: tip_jar (shop_level: 3, cash_amount: 0.1, action: open, country: )", "cloud: start"));
+    EXPECT_THAT(ToStringDictionary(data), ElementsAre(Pair("shop_level", "3"), Pair("cash_amount", "0.1"), Pair("action", "open"), Pair("country", "null")));
 }
 
 TEST_F(ServicesTest, OnlyWebAddressesAreOpened)

@@ -1,4 +1,5 @@
 #include "engine/Application.h"
+#include "engine/visual/Camera.h"
 #include "game/foundation/BinomialProbability.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Routines.h"
@@ -123,6 +124,15 @@ TEST(ExtensionsTest, AnEmptyListGivesADefaultAndAShuffleKeepsAll)
     const std::vector<int> sorted = list;
     EXPECT_NE(Shuffle(list), sorted);
     EXPECT_THAT(list, testing::UnorderedElementsAreArray(sorted));
+}
+
+TEST_F(FoundationTest, TheCameraSeesWhatIsInFrontOfItWithinItsEdges)
+{
+    EXPECT_FALSE(InCameraView({0, 0, 5})); // no camera
+    World::Current().Create()->Add<Engine::Camera>();
+    const struct { glm::vec3 pos; bool seen; } cases[] = {{{0, 0, 5}, true}, {{0, 0, -5}, false}, {{0, 50, 5}, false}, {{-50, 0, 5}, false}};
+    for (const auto& c : cases) EXPECT_EQ(InCameraView(c.pos), c.seen) << c.pos.x << " " << c.pos.y << " " << c.pos.z;
+    EXPECT_FALSE(IsPointerOverUIObject());
 }
 
 TEST(ExtensionsTest, ACurvedWayRisesInTheMiddleAndSwingsBelowBehindItsEnd)
