@@ -78,6 +78,7 @@ void SoundManager::CreateTracks()
         datum.audioSource->SetSound(datum.audioClip);
         datum.audioSource->SetPitch(datum.pitch);
         datum.SetVolume(datum.volume);
+        if (!datum.IsMuted()) datum.audioSource->Play(); // asked for in the meantime
     }
     GetContinuesSoundDatum(ContinuesSoundType::Main_BGMusic).SetMute(false);
     isInitialized = true;
