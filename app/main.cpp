@@ -3,8 +3,7 @@
 #include "engine/core/Content.h"
 #include "engine/core/Log.h"
 #include "engine/visual/Camera.h"
-#include "game/scene/Places.h"
-#include "game/scene/StoreScene.h"
+#include "game/scene/GameScene.h"
 #include <charconv>
 #include <cstdio>
 #include <malloc.h>
@@ -58,7 +57,6 @@ std::optional<Options> ReadOptions(std::span<char*> arguments)
     return options;
 }
 
-/// Until the player has eyes of its own, or to look at the scene from a certain place.
 void LookFrom(const std::array<float, 5>& view)
 {
     Engine::Object* eye = Engine::World::Current().Create("View");
@@ -85,10 +83,8 @@ int main(int count, char** arguments)
         if (!std::filesystem::exists(Engine::ContentPath("fonts/fonts.conf"))) throw std::runtime_error("the folder \"content\" with its fonts and prices is missing");
         Engine::Application app;
         Backend::GameLoop loop(options->loop);
-        Engine::World::Current().LoadScene(Marrowby::BuildStoreScene);
-        const glm::vec3 start = Marrowby::Places::kPlayerStart;
+        Engine::World::Current().LoadScene(Marrowby::BuildGameScene);
         if (options->view) LookFrom(*options->view);
-        else if (!Engine::Camera::Live()) LookFrom({start.x, start.y + 1.62f, start.z, 2, 0});
         return loop.Run() ? 0 : 1;
     }
     catch (const std::exception& error)
