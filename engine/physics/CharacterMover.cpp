@@ -14,7 +14,7 @@ namespace
 {
 constexpr float kLedge = 0.05f;       // in the air, and on loose things, no higher edge is climbed
 constexpr float kFootInset = 0.01f;   // the foot is narrower than the body, so that it never rests on a wall
-constexpr float kClimbSpeed = 3;      // m/s, so that a step doesn't jolt the view
+constexpr float kClimbSpeed = 2;      // m/s, so that a step doesn't jolt the view
 constexpr float kPushedOutSpeed = 1;  // m/s, by what moved into the body
 constexpr float kExact = 1e-4f;
 

@@ -35,6 +35,7 @@ constexpr auto kSurfaces = [] {
 
     set(Surface::Pill, {.top = {0x4A2C1A, 0.88f}, .bottom = {0x3A2010, 0.92f}, .radius = 40, .edge = {0xFFFFFF, 0.22f}, .edgeWidth = 3, .shadow = kNight.WithAlpha(0.30f), .blur = 14, .drop = 6});
     set(Surface::Round, {.top = 0xFFFDF8, .bottom = 0xFFEED6, .radius = 200, .lip = 0xD9B48C, .lipHeight = 8, .shadow = kNight.WithAlpha(0.35f), .blur = 16, .drop = 8});
+    set(Surface::Stick, {.top = {0xFFFFFF, 0.16f}, .bottom = {0xFFFFFF, 0.08f}, .radius = 200, .edge = {0xFFFFFF, 0.30f}, .edgeWidth = 6});
     set(Surface::Toast, {.top = {0x57A845, 0.96f}, .bottom = {0x3F8E31, 0.96f}, .radius = 44, .edge = {0xFFFFFF, 0.35f}, .edgeWidth = 4, .shadow = kNight.WithAlpha(0.35f), .blur = 24, .drop = 10});
     set(Surface::ToastBad, {.top = {0xE8604F, 0.96f}, .bottom = {0xC9402F, 0.96f}, .radius = 44, .edge = {0xFFFFFF, 0.35f}, .edgeWidth = 4, .shadow = kNight.WithAlpha(0.35f), .blur = 24, .drop = 10});
 

@@ -16,6 +16,7 @@ enum class Surface : uint8_t
     Primary, Energy, Danger, Plain, Quiet, ///< buttons; Quiet shows only its text
     Chip, ChipOn, ///< a small choice
     Pill, Round,  ///< on the view of the store: a figure, a button
+    Stick,        ///< the ground below a joystick's knob
     Toast, ToastBad,
     Track, TrackLight, Fill, FillGood, ///< of a bar; the light track lies on a card
     Knob, SwitchOff, SwitchOn,

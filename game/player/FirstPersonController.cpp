@@ -1,6 +1,7 @@
 #include "game/player/FirstPersonController.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/core/Assert.h"
+#include "engine/core/NotBuilt.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
@@ -132,6 +133,7 @@ void FirstPersonController::Move()
     const glm::vec3& velocity = _controller->Velocity();
     const float current = glm::length(glm::vec2(velocity.x, velocity.z));
     _speed = WithThreeDecimals(current + (target - current) * Part(SpeedChangeRate));
+    NOT_BUILT("the sway of the hands with the speed");
     if (!canMove) return;
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);

@@ -84,11 +84,12 @@ Engine::Node MoveAndLookControls()
     auto* move = moveArea->Add<UIVirtualTouchZone>();
     move->joystickRange = kStickRange;
     move->touchZoneOutputEvent.Add(inputs, &VirtualControlsInput::VirtualMoveInput);
-    move->handleRect = moveArea->Put(At{kMiddle, kStickRest}(Disc(kStickBase, Surface::RingTrack)));
+    move->handleRect = moveArea->Put(At{kMiddle, kStickRest}(Disc(kStickBase, Surface::Stick)));
     move->handleRectChild = move->handleRect->Put(Disc(kStickKnob, Surface::Round));
     return controls;
 }
 
+/// Also pressed by the left mouse button while the mouse is locked.
 Engine::Node ActionButton()
 {
     using namespace Engine;
@@ -97,9 +98,16 @@ Engine::Node ActionButton()
     area->SetLook(Surface::Round);
     auto* button = area->Add<UIVirtualActionButton>();
     area->Put(Icon{.icon = "✋", .size = 92});
-    area->Put(Dial{.size = kActionButton, .shown = false, .as = &button->basketBallFillImage});
+
+    auto* charge = area->Attach(std::make_unique<Image>(std::string(), kActionButton));
+    charge->SetLook(Surface::Ring);
+    charge->SetCatchesTouches(false);
+    charge->SetFillFrom(FillFrom::Clockwise);
+    charge->SetActive(false);
+    button->basketBallFillImage = charge;
     return area;
-}}
+}
+}
 
 void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
 {
@@ -108,6 +116,6 @@ void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
     if (auto* shop = scene.GetInChildren<ShopManager>(true)) shop->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
 
     hud.Put(MoveAndLookControls())->SetSiblingIndex(0); // buttons lie above
-    hud.Put(Engine::At{Engine::kBottomRight, {-56, 56}}(ActionButton()));
+    hud.Attach(std::make_unique<Engine::SafeArea>())->Put(Engine::At{Engine::kBottomRight}(ActionButton()));
 }
 }

@@ -73,7 +73,7 @@ TEST_F(CharacterMoverTest, ItClimbsStepsOfAtMost30CentimetresWithoutAJolt)
     {
         Object* step = Still({0, height / 2, 3}, {4, height, 4});
         mover->Owner()->SetPosition({0, 0, 0});
-        Walk({0.1f, 0, 1}, 1, [&](const glm::vec3& before) { EXPECT_LT(At().y - before.y, 0.051f) << height; });
+        Walk({0.1f, 0, 1}, 1, [&](const glm::vec3& before) { EXPECT_LT(At().y - before.y, 0.034f) << height; });
         EXPECT_NEAR(At().y, climbed ? height : 0, 0.001f) << height;
         EXPECT_NEAR(At().z, climbed ? 4 : 0.7f, 0.05f) << height;
         step->DestroyImmediate();
