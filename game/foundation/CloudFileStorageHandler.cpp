@@ -15,6 +15,12 @@ Engine::Task<std::optional<std::string>> CloudFileStorageHandler::DownloadUserFi
     co_return std::nullopt;
 }
 
+Engine::Task<> CloudFileStorageHandler::UploadUserFileAsync(FileType type)
+{
+    NOT_BUILT("the cloud copy of the saves");
+    co_return;
+}
+
 Engine::Task<> CloudFileStorageHandler::UploadUserPrefsJsonStringAsync()
 {
     NOT_BUILT("the cloud copy of the saves");

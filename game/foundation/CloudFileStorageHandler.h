@@ -15,6 +15,7 @@ public:
 
     bool IsConnected() const { return false; } ///< somebody is signed in
     Engine::Task<std::optional<std::string>> DownloadUserFileAsync(FileType type); ///< nothing when it failed
+    Engine::Task<> UploadUserFileAsync(FileType type);
     Engine::Task<> UploadUserPrefsJsonStringAsync();
 
 protected:

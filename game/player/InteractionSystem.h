@@ -29,6 +29,7 @@ public:
     ChangeCameraTopClamp onChangeCameraTopClamp;
     ChangeCameraBottomClamp onChangeCameraBottomClamp;
     LockCameraToBottomClamp onLockCameraToBottomClamp;
+    Engine::Event<> onExpansionPurchased; ///< also once when the economy is loaded
 
 protected:
     void OnAwake() override {}

@@ -19,6 +19,9 @@ public:
     void ShowUrgentZadozAlert(LocalizationType type) { NOT_BUILT("the assistant's messages"); } ///< one that is shown already is ignored
     void HideZadozAlert() { NOT_BUILT("the assistant's messages"); }
 
+    void UpdatePriceUpgradeFtue() { NOT_BUILT("the tutorial's step about prices"); }
+    bool IsAllStepCompleted_FTUE() const { NOT_BUILT("the end of the tutorial"); return false; }
+
 protected:
     void OnAwake() override {}
 };
