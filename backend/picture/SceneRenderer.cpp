@@ -161,8 +161,8 @@ constexpr const char* kOutlineFragment = R"(
 uniform vec4 colour; out vec4 result;
 void main() { result = colour; })";
 
-constexpr glm::vec3 kSunLight = glm::vec3(0.80f);
-constexpr glm::vec3 kAbove(0.62f, 0.62f, 0.68f), kBelow(0.60f, 0.50f, 0.44f);
+constexpr glm::vec3 kSunLight = glm::vec3(0.62f);
+constexpr glm::vec3 kAbove(0.70f, 0.68f, 0.70f), kBelow(0.76f, 0.65f, 0.56f);
 
 glm::vec3 Root(const glm::vec3& light) { return glm::sqrt(light / (0.80f + light * 0.20f)); }
 

@@ -134,7 +134,7 @@ Solids Awning(float width, Colour colour)
         awning.push_back({.position = {x, 0, 0.52f}, .size = {stripe, 0.05f, 1.1f}, .rotation = slope, .rounding = 0.01f, .colour = cloth});
         awning.push_back({.position = {x, -0.31f, 1.02f}, .size = {stripe, 0.26f, 0.05f}, .rounding = 0.02f, .colour = cloth});
     }
-    return awning;
+    return WithoutShadow(std::move(awning));
 }
 
 Engine::Tree BuildHouse(const House& house)

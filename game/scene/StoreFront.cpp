@@ -205,8 +205,9 @@ Engine::Tree BuildRoof()
         solids.push_back(Pill(pole, pole + glm::vec3(0, 1.7f, 0), 0.03f, kFrame));
         solids.push_back({.position = pole + glm::vec3(0.46f, 1.4f, 0), .size = {0.86f, 0.5f, 0.03f}, .rotation = Engine::FromEuler({0, 12, -4}), .rounding = 0.012f, .colour = side < 0 ? Colour(0x3BA99C) : Colour(0xFFD24D), .gloss = 0});
     }
-    roof->Attach(Thing("Tiles", std::move(solids)));
-    roof->Attach(Painted("Gable", StoreSurface::ExteriorWall, {{.position = {kDoorMiddle, (kEaves + 0.6f + kTop) / 2, kFront + 1.6f}, .size = {kGable, kTop - kEaves - 0.6f, 3.2f}, .rounding = 0.02f}}));
+    roof->Attach(Thing("Tiles", WithoutShadow(std::move(solids))));
+    roof->Attach(Painted("Gable", StoreSurface::ExteriorWall, WithoutShadow(
+        {{.position = {kDoorMiddle, (kEaves + 0.6f + kTop) / 2, kFront + 1.6f}, .size = {kGable, kTop - kEaves - 0.6f, 3.2f}, .rounding = 0.02f}})));
     return roof;
 }
 
@@ -214,10 +215,10 @@ Engine::Tree BuildRoof()
 Engine::Tree BuildUpperFront()
 {
     auto upper = std::make_unique<Engine::Object>("Upper front");
-    upper->Attach(Painted("Top", StoreSurface::ExteriorTop, {
+    upper->Attach(Painted("Top", StoreSurface::ExteriorTop, WithoutShadow({
         {.position = {kMiddle, (kLintel + kFascia) / 2, kFront}, .size = {kWidth, kFascia - kLintel, 0.5f}, .rounding = 0.03f},
-        {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.12f}}));
-    upper->Attach(Painted("Wall", StoreSurface::ExteriorWall, {{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f}, .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}}));
+        {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.12f}})));
+    upper->Attach(Painted("Wall", StoreSurface::ExteriorWall, WithoutShadow({{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f}, .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}})));
     Solids trim{{.position = {kMiddle, kLintel + 0.02f, kFront - 0.02f}, .size = {kWidth, 0.12f, 0.58f}, .rounding = 0.04f, .colour = kFrame},
                 {.position = {kMiddle, kFascia + 0.03f, kFront - 0.05f}, .size = {kWidth, 0.16f, 0.66f}, .rounding = 0.05f, .colour = kFrame},
                 {.position = {kMiddle, kEaves + 0.06f, kFront + 0.1f}, .size = {kWidth + 0.2f, 0.16f, 0.8f}, .rounding = 0.05f, .colour = kFrame}};
@@ -234,7 +235,7 @@ Engine::Tree BuildUpperFront()
         for (const float side : {-1.0f, 1.0f})
             trim.push_back({.position = {x + side * 0.98f, y, kFront - 0.01f}, .size = {0.42f, 1.7f, 0.06f}, .rounding = 0.02f, .colour = 0x3BA99C});
     }
-    upper->Attach(Thing("Trim", std::move(trim)));
+    upper->Attach(Thing("Trim", WithoutShadow(std::move(trim))));
     upper->Attach(BuildRoof());
     return upper;
 }
@@ -291,7 +292,7 @@ Engine::Tree BuildStoreFront(StoreParts& parts)
     front->Attach(BuildUpperFront());
     Engine::Object* sign = Place(*front, BuildStoreSign(), {kDoorMiddle, (kLintel + kFascia) / 2 + 0.04f, kFront - 0.34f});
     parts.sign = sign->Get<StoreSign>();
-    front->Attach(Thing("Sign lamps", SignLamps()));
+    front->Attach(Thing("Sign lamps", WithoutShadow(SignLamps())));
     AddColliders(*front);
 
     Engine::Object* door = front->AddChild("Door");
