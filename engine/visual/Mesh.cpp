@@ -14,6 +14,7 @@ namespace
 {
 // Light is worked out at each corner of what is larger than this, else once for the whole solid.
 constexpr float kLarge = 0.7f;
+constexpr float kRound = 0.09f; // metres of the rounding from which large boxes are really round, not only bevelled
 constexpr float kPatch = 0.55f; // metres between the corners of a large side
 constexpr float kLookOut = 0.16f; // how far in front of a side its surroundings are read
 
@@ -264,13 +265,15 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
         placed.around = LookAround(placed.position, reach);
     }
 
-    const float radius = std::max(placed.size.x, placed.size.z) * 0.5f * _density; // in pixels
+    // In pixels. A cylinder's corners show most, and it has few triangles.
+    const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder ? 1.0f : 0.5f);
     switch (solid.shape)
     {
     case Shape::Box:
     {
         const float bend = placed.rounding * _density;
-        if (bend < 3.5f || placed.large) AddBox(placed);
+        const bool round = placed.rounding > kRound; // a car, a cushion: the shape matters more than fine light
+        if (bend < 3.5f || (placed.large && !round)) AddBox(placed);
         else AddUnit(placed, Shape::Box, bend < 10 ? 2 : bend < 40 ? 3 : 5);
         break;
     }
