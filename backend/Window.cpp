@@ -1,5 +1,6 @@
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
+#include "engine/core/Log.h"
 #include <SDL2/SDL.h>
 #include <cairo/cairo.h>
 #include <epoxy/gl.h>
@@ -73,6 +74,11 @@ void Window::ToggleFullScreen()
 {
     const bool full = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
     SDL_SetWindowFullscreen(_window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void Window::Browse(const std::string& url)
+{
+    if (SDL_OpenURL(url.c_str()) != 0) Engine::Log::Error("{} can't be shown: {}", url, SDL_GetError());
 }
 
 bool Window::SavePicture(const std::string& path) const

@@ -1,6 +1,5 @@
 #include "game/game_ui/game_ui_scene.h"
 #include "engine/ui/Panel.h"
-#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
@@ -40,8 +39,7 @@ template <class T> void AddHudPart(Engine::Canvas& canvas)
 
 GameCanvases AddGameUi(Engine::Object& scene)
 {
-    // They wake in this order. The hub listens to the first two; the others ask the hub.
-    AddManager<CloudFileStorageHandler>(scene, "Cloud copy");
+    // They wake in this order. The hub listens to the first; the others ask the hub.
     AddManager<InteractionSystem>(scene, "Interactions");
     UIManager* hub = AddManager<UIManager>(scene, "Hub");
     AddManager<ShopManager>(scene, "Store manager");

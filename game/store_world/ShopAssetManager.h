@@ -17,6 +17,9 @@ public:
     std::vector<ItemType> GetItemTypeStockedOnProductionRacks() const { NOT_BUILT("the products on the shelves"); return {}; }
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+
+private:
+    void OnCloudConnectionStatusUpdated();
 };
 }
