@@ -1,11 +1,13 @@
 #include "backend/Window.h"
-#include "backend/picture/SceneRenderer.h"
+#include "backend/picture/Device.h"
 #include "engine/core/Log.h"
 #include <SDL2/SDL.h>
 #include <cairo/cairo.h>
 #include <epoxy/gl.h>
 #include <fmt/format.h>
+#include <cstring>
 #include <stdexcept>
+#include <vector>
 
 namespace Backend
 {
@@ -48,7 +50,7 @@ Window::Window(glm::ivec2 size)
         }
         _window = window;
         _context = context;
-        if (SceneRenderer::IsSoftware()) break;
+        if (DrawsInSoftware()) break;
     }
     SDL_GL_MakeCurrent(_window, _context);
 }

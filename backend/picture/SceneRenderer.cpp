@@ -3,7 +3,6 @@
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
-#include <cstring>
 #include <epoxy/gl.h>
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -194,12 +193,6 @@ SceneRenderer::SceneRenderer()
 {
     glGenVertexArrays(1, &_nothing);
     _meshes.Keep(Meshes::kClouds, MakeClouds());
-}
-
-bool SceneRenderer::IsSoftware()
-{
-    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SwiftShader"));
 }
 
 SceneRenderer::Light SceneRenderer::FindLight() const

@@ -73,7 +73,8 @@ Unit MakeRoundBox(int segments)
 
 struct Outline { float radius, y; bool second, painted; };
 
-/// The outline runs from the top to the bottom. A smooth one shares the corners of neighbouring bands.
+/// The outline runs from the top to the bottom. A smooth one shares the corners of neighbouring bands. With four columns it shows a
+/// flat front, as wide as the round thing nearly is: enough where that takes a few pixels.
 Unit MakeTurned(const std::vector<Outline>& outline, int columns, bool smooth)
 {
     Unit unit;
@@ -85,9 +86,9 @@ Unit MakeTurned(const std::vector<Outline>& outline, int columns, bool smooth)
         for (int c = 0; c <= columns; ++c)
         {
             // The picture goes around twice; its middle is at the front and at the back.
-            const float angle = float(c) * glm::two_pi<float>() / float(columns);
+            const float angle = (float(c) - (columns == 4 ? 0.5f : 0)) * glm::two_pi<float>() / float(columns);
             const glm::vec3 out(std::sin(angle), 0, std::cos(angle));
-            unit.corners.push_back({out * o.radius + glm::vec3(0, o.y, 0), out * normal.x + glm::vec3(0, normal.y, 0),
+            unit.corners.push_back({out * (columns == 4 ? 1.25f : 1.0f) * o.radius + glm::vec3(0, o.y, 0), out * normal.x + glm::vec3(0, normal.y, 0),
                                     {0.5f - angle / glm::pi<float>(), 0.5f - o.y}, o.second ? 1.0f : 0.0f});
         }
         return first; };
@@ -134,8 +135,8 @@ Unit MakeUnit(Shape shape, int columns)
         return outline; };
     switch (shape)
     {
-    case Shape::Ball: return MakeTurned(arc(0, 180, std::max(columns * 5 / 8, 4), 0), columns, true);
-    case Shape::Fruit: return MakeTurned(arc(0, 180, std::max(columns * 5 / 8, 4), 0.07f), columns, true);
+    case Shape::Ball: return MakeTurned(arc(0, 180, std::max(columns / 2, 4), 0), columns, true);
+    case Shape::Fruit: return MakeTurned(arc(0, 180, std::max(columns / 2, 4), 0.07f), columns, true);
     case Shape::Dome:
     {
         std::vector<Outline> outline = arc(0, 90, std::max(columns / 3, 2), 0);
@@ -267,6 +268,7 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
 
     // In pixels. A cylinder's corners show most, and it has few triangles.
     const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder ? 1.0f : 0.5f);
+    const int columns = radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : 28;
     switch (solid.shape)
     {
     case Shape::Box:
@@ -278,13 +280,13 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
         break;
     }
     case Shape::Roof: AddRoof(placed); break;
-    case Shape::Ball:
     case Shape::Cylinder:
+    case Shape::Can:
+    case Shape::Bottle: AddUnit(placed, solid.shape, radius < 7 ? 4 : columns); break;
+    case Shape::Ball:
     case Shape::Cone:
     case Shape::Dome:
-    case Shape::Can:
-    case Shape::Bottle:
-    case Shape::Fruit: AddUnit(placed, solid.shape, radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : 28); break;
+    case Shape::Fruit: AddUnit(placed, solid.shape, columns); break;
     }
 }
 

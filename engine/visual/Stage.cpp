@@ -203,7 +203,7 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
     _frame.changedGround = {};
     FollowMoved();
 
-    struct Near { float distance; Place* place; };
+    struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: most of them is behind other things
     std::vector<Near> near;
     _occlusion.Begin(view.projection);
     for (auto& [key, place] : _places)
@@ -211,11 +211,11 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
         Update(place);
         const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
         if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
-        near.push_back({glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
+        near.push_back({std::get<0>(key), glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
         place.sector.AddOccluders(_occlusion, near.back().distance < kOccluderReach);
     }
-    std::ranges::sort(near, {}, &Near::distance);
-    for (const auto& [distance, place] : near)
+    std::ranges::sort(near, {}, [](const Near& n) { return std::pair(n.large, n.distance); });
+    for (const auto& [large, distance, place] : near)
     {
         const uint32_t blocks = place->sector.SeenBlocks(_occlusion);
         if (!blocks) continue;
