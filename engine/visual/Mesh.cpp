@@ -255,16 +255,15 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     placed.glass = solid.colour.a < 0.99f;
     placed.large = largest > kLarge && !_together;
     placed.ground = solid.shape == Shape::Box && !_together && IsGround(placed.position, placed.size, placed.rotation[1]) && !placed.glass;
-    placed.castsShadow = solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground ? 255 : 0;
+    glm::vec3 reach(0);
+    for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
+    constexpr float kFlat = 0.03f; // metres above the ground
+    placed.castsShadow = solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground && placed.position.y + reach.y > kFlat ? 255 : 0;
     if (solid.picture && tint.a < 0.5f) placed.layers = PictureStore::LayersOf(solid.picture);
 
     if (_together) placed.around = *_together;
     else if (!placed.large && solid.glow <= 0)
-    {
-        glm::vec3 reach(kLookOut * 0.6f);
-        for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
-        placed.around = LookAround(placed.position, reach);
-    }
+        placed.around = LookAround(placed.position, reach + kLookOut * 0.6f);
 
     // In pixels. A cylinder's corners show most, and it has few triangles.
     const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder ? 1.0f : 0.5f);
@@ -293,7 +292,8 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
 bool Mesher::IsGround(const glm::vec3& centre, const glm::vec3& size, const glm::vec3& up)
 {
     const float top = centre.y + size.y / 2;
-    return size.y < 0.35f && std::min(size.x, size.z) > 0.9f && up.y > 0.999f && top > -0.5f && top < 0.35f;
+    const bool low = top < 0.06f || (top < 0.35f && size.y < 0.35f); // lies in the ground or on it
+    return low && top > -0.5f && std::min(size.x, size.z) > 0.9f && up.y > 0.999f;
 }
 
 uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& localNormal, float second, const glm::vec2& uv, uint16_t layer)

@@ -18,7 +18,9 @@ constexpr float kOverhead = 2.1f;        // lamps and signs are seen above what 
 constexpr float kOccluderReach = 30;
 constexpr double kRestSeconds = 0.7;     // after which a thing that moved is merged again
 constexpr double kForgetSeconds = 8;     // after which a mesh that isn't in view is dropped
-constexpr float kShadowReach = 1.4f;     // metres that a shadow may lie beside its thing
+constexpr float kShadowReach = 1.4f;     // metres that the shadow of a moving thing may lie beside it
+constexpr float kLongShadow = 7;         // that of a house
+constexpr float kHighest = 6;            // of things near the ground
 constexpr float kCasterDensity = 45;
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
 // Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
@@ -162,7 +164,7 @@ void Stage::Settle(Entry& entry)
         const Filled& filled = entry.filled.emplace_back(Filled{placed.low, placed.high, FullnessOf(solid.shape), solid.shadow});
         _light.Fill(filled.low, filled.high, filled.share, filled.shadow);
         if (!solid.shadow) continue;
-        Include(_extent, placed.low, placed.high);
+        if (!large && placed.low.y < kHighest) Include(_extent, placed.low, placed.high); // where there is something to look at closely
         if (std::max(size.x, size.z) > kGroundShadowSize) Include(_frame.changedGround, placed.low, placed.high);
     }
 }
@@ -310,7 +312,7 @@ std::vector<uint32_t> Stage::Casters(const Area& area, Device& device)
     for (auto& [key, place] : _places)
     {
         Update(place);
-        const glm::vec3 low = place.sector.Low() - kShadowReach, high = place.sector.High() + kShadowReach;
+        const glm::vec3 low = place.sector.Low() - kLongShadow, high = place.sector.High() + kLongShadow;
         const bool near = low.x < area.high.x && high.x > area.low.x && low.z < area.high.y && high.z > area.low.y;
         if (near && !place.sector.IsEmpty()) casters.push_back(MeshOf(place, kCasterLevel, kCasterDensity, device));
     }
