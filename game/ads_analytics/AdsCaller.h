@@ -8,6 +8,9 @@ namespace Marrowby
 class AdsCaller : public AbstractSingleton<AdsCaller>
 {
 public:
+    /// Whether some actions of the player may bring one.
+    bool PlaysAfterActions() const { NOT_BUILT("advertisements that come by themselves"); return false; }
+    void PlayAutoInterstitial(bool fromCashCounter) { NOT_BUILT("advertisements that come by themselves"); }
     void CancelInvokedAutoAd() { NOT_BUILT("advertisements that come by themselves"); } ///< also when none is due
 
 protected:

@@ -1,13 +1,34 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
+#include "game/player/Interactable.h"
 
 namespace Marrowby
 {
 /// The store's entrance. Opening it starts the day's clock and lets customers in.
-class Gate : public Engine::Component
+class Gate : public Interactable
 {
 public:
-    void ShopOpenClose(bool open, bool disableOutline) { NOT_BUILT("the gate"); }
+    /// Both models are children of the gate's object, which has a box collider for the finger and the reticle.
+    Gate(Engine::Object* openMesh, Engine::Object* closeMesh);
+
+    /// The one place that opens or closes the store. After the day has ended it stays closed until the next begins.
+    void ShopOpenClose(bool open, bool disableOutline);
+    void ShopOpenCloseClicked();
+    bool IsOpen() const { return isOpen; }
+
+    using Interactable::BaseInteract;
+    void BaseInteract(bool status) override;
+    void Interact(bool isRightInteraction) override; ///< opening it is right, closing it is wrong, whatever is given
+
+protected:
+    void Start() override;
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+    LocalizationType Hint() const override;
+
+private:
+    void Show();
+
+    bool isOpen = false;
+    Engine::Ref<Engine::Object> OpenMesh, CloseMesh;
+    Engine::Ref<Engine::Outline> OpenOutline, CloseOutline;
 };
 }

@@ -1,10 +1,51 @@
 #include "game/player/InteractionSystem.h"
 #include "engine/core/NotBuilt.h"
+#include "game/player/Interactable.h"
 #include "game/player/UIVirtualActionButton.h"
 
 namespace Marrowby
 {
-void InteractionSystem::ActionClicked() { NOT_BUILT("what the action button does"); }
+void InteractionSystem::TriggerInteractionInView(Interactable* interaction)
+{
+    interactionInView = interaction;
+    onInteractionChange.Raise({.canHighlight = interaction->canHighlight, .hasInteraction = true, .isHolding = bool(interactionPicked),
+                               .interactionType = interaction->interactionType});
+}
+
+void InteractionSystem::TriggerInteractionOutView()
+{
+    interactionInView = nullptr;
+    onInteractionChange.Raise({.isHolding = bool(interactionPicked),
+                               .interactionType = interactionPicked ? interactionPicked->interactionType : InteractionType::Empty});
+}
+
+void InteractionSystem::ActionClicked()
+{
+    Interactable* inView = interactionInView.Get();
+    if (!canInteract || !inView) return;
+    switch (inView->interactionType)
+    {
+    case InteractionType::ShopGate: return ShopOpenCloseClicked(inView, false);
+    case InteractionType::Store: return StoreLaptopClicked(inView, false);
+    case InteractionType::Kitten: return KittenClicked(inView, false);
+    default: NOT_BUILT("what the action button does with other things"); // the switch will name all kinds
+    }
+}
+
 void InteractionSystem::ActionClickedUp(float timer) { NOT_BUILT("the action button's release"); }
 void InteractionSystem::RackCancelPlaceClicked() { NOT_BUILT("placing furniture"); }
+void InteractionSystem::PlaceBackClicked() { NOT_BUILT("taking items back"); }
+void InteractionSystem::BoxPlaceClicked() { NOT_BUILT("setting boxes down"); }
+void InteractionSystem::DropClicked() { NOT_BUILT("throwing"); }
+void InteractionSystem::OpenClicked() { NOT_BUILT("opening boxes"); }
+void InteractionSystem::CloseClicked() { NOT_BUILT("opening boxes"); }
+void InteractionSystem::ExitTrolley() { NOT_BUILT("the trolley"); }
+void InteractionSystem::LeaveMop() { NOT_BUILT("the mop"); }
+void InteractionSystem::LeaveLitter() { NOT_BUILT("picking litter"); }
+
+bool InteractionSystem::IsProductBoxPicked() const
+{
+    NOT_BUILT("telling boxes of products from others");
+    return interactionPicked && interactionPicked->interactionType == InteractionType::Box;
+}
 }

@@ -3,11 +3,14 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Parts.h"
 #include "engine/visual/Camera.h"
+#include "game/game_ui/ActionPanelManager.h"
+#include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/player/CharacterPush.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInput.h"
+#include "game/player/PlayerInteractionController.h"
 #include "game/player/UIVirtualActionButton.h"
 #include "game/player/UIVirtualLookTouchZone.h"
 #include "game/player/UIVirtualTouchZone.h"
@@ -42,6 +45,7 @@ Engine::Tree BuildPlayer()
     player->Add<CharacterPush>();
     player->Add<FirstPersonInputs>();
     player->Add<PlayerInput>();
+    player->Add<PlayerInteractionController>();
     auto* controller = player->Add<FirstPersonController>();
 
     Engine::Object* pivot = player->AddChild("Camera pivot");
@@ -115,7 +119,9 @@ void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
     scene.Attach(BuildMainCamera());
     if (auto* shop = scene.GetInChildren<ShopManager>(true)) shop->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
 
-    hud.Put(MoveAndLookControls())->SetSiblingIndex(0); // buttons lie above
-    hud.Attach(std::make_unique<Engine::SafeArea>())->Put(Engine::At{Engine::kBottomRight}(ActionButton()));
+    const auto* controls = scene.GetInChildren<ControlsPanelManager>(true);
+    (controls && controls->gameplayPanel ? *controls->gameplayPanel : hud).Put(MoveAndLookControls());
+    const auto* buttons = scene.GetInChildren<ActionPanelManager>(true);
+    (buttons ? *buttons->ActionButton : hud).Put(Engine::At{Engine::kBottomRight}(ActionButton()));
 }
 }

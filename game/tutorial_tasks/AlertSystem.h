@@ -18,8 +18,11 @@ public:
     bool CanShopOpenAlert() const { NOT_BUILT("the step that opens the store"); return false; } ///< that step is over
     void ShowUrgentZadozAlert(LocalizationType type) { NOT_BUILT("the assistant's messages"); } ///< one that is shown already is ignored
     void HideZadozAlert() { NOT_BUILT("the assistant's messages"); }
+    bool AssistantCanMove() const { NOT_BUILT("the assistant"); return false; }
+    void MoveAssistant(bool up) { NOT_BUILT("the assistant"); }
+    void MoveAssistantX(bool inside) { NOT_BUILT("the assistant"); }
+    bool CanStartInteractions() const { NOT_BUILT("the steps before the player may act"); return true; }
 
-    void UpdatePriceUpgradeFtue() { NOT_BUILT("the tutorial's step about prices"); }
     bool IsAllStepCompleted_FTUE() const { NOT_BUILT("the end of the tutorial"); return false; }
 
 protected:

@@ -1,0 +1,82 @@
+#include "game/game_ui/Gate.h"
+#include "engine/physics/Collider.h"
+#include "engine/tween/Tween.h"
+#include "game/ads_analytics/AdsCaller.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/scene/Places.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+namespace
+{
+// Who aims into an open doorway means what stands behind it, so only the sign above closes the store.
+constexpr float kSign = 2.1f, kTop = 2.95f, kDepth = 0.4f;
+
+glm::vec3 SizeOfReach(bool isOpen) { return {Places::kDoorway.Width(), kTop - (isOpen ? kSign : 0), kDepth}; }
+}
+
+Gate::Gate(Engine::Object* openMesh, Engine::Object* closeMesh)
+    : Interactable(InteractionType::ShopGate), OpenMesh(openMesh), CloseMesh(closeMesh),
+      OpenOutline(openMesh->Add<Engine::Outline>()), CloseOutline(closeMesh->Add<Engine::Outline>())
+{
+}
+
+void Gate::Start() { ShopOpenClose(Prefs::ShopIsOpened(), true); }
+
+void Gate::ShopOpenClose(bool open, bool disableOutline)
+{
+    UIManager* hub = UIManager::Instance();
+    if (open && !hub->hasShopOpened && !hub->dayEnded) hub->StartDayTimer();
+    if (hub->hasShopOpened || !open)
+    {
+        isOpen = open;
+        Prefs::SetShopIsOpened(open);
+        ShopManager::Instance()->shopOpen = open;
+        SoundManager::Instance()->PlaySound(SoundType::ShopOpenClosed, hapticForce::Light);
+        Show();
+    }
+    if (!disableOutline) Interact(!isOpen);
+}
+
+void Gate::Show()
+{
+    for (const auto& outline : {OpenOutline, CloseOutline}) outline->SetEnabled(false);
+    OpenMesh->SetActive(isOpen);
+    CloseMesh->SetActive(!isOpen);
+    const glm::vec3 size = SizeOfReach(isOpen);
+    auto* reach = Get<Engine::BoxCollider>();
+    reach->SetBox(size, {reach->Centre().x, kTop - size.y / 2, reach->Centre().z});
+}
+
+void Gate::ShopOpenCloseClicked()
+{
+    ShopOpenClose(!isOpen, false);
+    if (AdsCaller* ads = AdsCaller::Instance(); ads && ads->PlaysAfterActions()) ads->PlayAutoInterstitial(false);
+}
+
+void Gate::BaseInteract(bool status)
+{
+    const InteractionSystem* interactions = InteractionSystem::Instance();
+    if (!status || interactions->interactionPicked) return Interactable::BaseInteract(status);
+    Interact(true);
+    interactions->ShowActionHandFor(AlertName::StoreOpen);
+}
+
+void Gate::Interact(bool)
+{
+    _outline = isOpen ? OpenOutline : CloseOutline;
+    Interactable::Interact(!isOpen);
+}
+
+LocalizationType Gate::Hint() const { return isOpen ? LocalizationType::CloseStore : LocalizationType::OpenStore; }
+
+void Gate::OnPointerClick(const Engine::Pointer& pointer)
+{
+    if (IsTap(pointer)) InteractionSystem::Instance()->ShopOpenCloseClicked(this, true);
+}
+}

@@ -1,0 +1,48 @@
+#include "game/game_ui/ShopLaptop.h"
+#include "engine/core/Assert.h"
+#include "engine/core/NotBuilt.h"
+#include "engine/physics/Collider.h"
+#include "game/player/InteractionSystem.h"
+#include "game/tutorial_tasks/AlertName.h"
+
+namespace Marrowby
+{
+ShopLaptop::ShopLaptop(std::vector<Engine::Object*> tables) : Interactable(InteractionType::Store)
+{
+    ENGINE_ASSERT(!tables.empty(), "the store's computer has no table");
+    for (Engine::Object* table : tables) levelWiseLaptopTables.push_back(table->Add<Engine::Outline>());
+}
+
+void ShopLaptop::OnEnable()
+{
+    constexpr float kAround = 0.7f; // metres
+    const Engine::Bounds table = Get<Engine::BoxCollider>()->WorldBounds();
+    _safeArea = {table.low.x - kAround, table.high.x + kAround, table.low.z - kAround, table.high.z + kAround};
+    NOT_BUILT("the mark around the laptop's table while furniture is placed");
+}
+
+void ShopLaptop::SetLevel(int)
+{
+    constexpr size_t kLargest = 6;
+    const size_t shown = std::min(levelWiseLaptopTables.size(), kLargest) - 1;
+    for (size_t i = 0; i < levelWiseLaptopTables.size(); ++i)
+    {
+        levelWiseLaptopTables[i]->SetEnabled(false);
+        levelWiseLaptopTables[i]->Owner()->SetActive(i == shown);
+    }
+    _outline = levelWiseLaptopTables[shown];
+}
+
+void ShopLaptop::BaseInteract(bool status)
+{
+    const InteractionSystem* interactions = InteractionSystem::Instance();
+    if (!status || interactions->interactionPicked || !interactions->canInteract) return Interactable::BaseInteract(status);
+    Interact(true);
+    interactions->ShowActionHandFor(AlertName::LaptopInteractToOpenShop);
+}
+
+void ShopLaptop::OnPointerClick(const Engine::Pointer& pointer)
+{
+    if (IsTap(pointer)) InteractionSystem::Instance()->StoreLaptopClicked(this, true);
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "game/player/Interactable.h"
+#include "game/scene/Places.h"
+
+namespace Marrowby
+{
+/// The table with the store's computer. It gets larger with the counter's upgrades.
+class ShopLaptop : public Interactable
+{
+public:
+    /// The tables are in the order of the upgrades; there is at least one.
+    explicit ShopLaptop(std::vector<Engine::Object*> levelWiseLaptopTables);
+
+    void SetLevel(int level); ///< the level is a formality: the largest table is shown, but none beyond the sixth
+    /// Waiting customers keep out of there.
+    bool IsPointWithinSafeArea(const glm::vec3& point) const { return _safeArea.Contains(point); }
+
+    using Interactable::BaseInteract;
+    void BaseInteract(bool status) override;
+
+protected:
+    void OnEnable() override;
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+    LocalizationType Hint() const override { return LocalizationType::UseLaptop; }
+
+private:
+    std::vector<Engine::Ref<Engine::Outline>> levelWiseLaptopTables;
+    Places::Area _safeArea{};
+};
+}

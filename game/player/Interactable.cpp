@@ -1,0 +1,45 @@
+#include "game/player/Interactable.h"
+#include "engine/input/Input.h"
+#include "engine/time/Time.h"
+#include "game/game_ui/ActionPanelManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+void Interactable::BaseInteract(bool status)
+{
+    if (status) Interact(true);
+    else DeInteract();
+}
+
+void Interactable::Interact(bool isRightInteraction)
+{
+    InteractionSystem* interactions = InteractionSystem::Instance();
+    if (interactions) interactions->isPositiveInteraction = isRightInteraction;
+    UIManager* hub = UIManager::Instance();
+    if (_outline && interactions)
+    {
+        _outline->SetEnabled(true);
+        _outline->colour = interactions->CurrentInteractionColor();
+        if (hub && hub->actionPanelManager) hub->actionPanelManager->SetColour(_outline->colour);
+    }
+    if (const LocalizationType hint = Hint(); hub && hint != LocalizationType::None)
+    {
+        hub->SetToastText(hint);
+        hub->PopInToastMsg(true);
+    }
+}
+
+void Interactable::DeInteract()
+{
+    if (_outline) _outline->SetEnabled(false);
+    if (UIManager* hub = UIManager::Instance()) hub->PopOutToastMsg();
+}
+
+bool Interactable::IsTap(const Engine::Pointer& pointer)
+{
+    constexpr double kLongest = 0.5; // seconds
+    return Engine::Time::UnscaledNow() - pointer.pressedTime < kLongest;
+}
+}

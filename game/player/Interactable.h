@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/objects/Component.h"
+#include "engine/visual/Outline.h"
+#include "game/game_ui/LocalizationType.h"
+#include "game/player/InteractionProperties.h"
+
+namespace Marrowby
+{
+/// Base of everything that the player can aim at. What is in view has a coloured outline, and a toast says what a press does.
+class Interactable : public Engine::Component
+{
+public:
+    explicit Interactable(InteractionType interactionType) : interactionType(interactionType) {}
+
+    /// Comes into view or leaves it, with empty hands. Kinds override it to say whether a press would do something.
+    virtual void BaseInteract(bool status);
+    /// Comes into view while the player holds something.
+    virtual void BaseInteract(Interactable* interactionPicked) { Interact(true); }
+    virtual void Interact(bool isRightInteraction); ///< shows the outline and the hint
+    virtual void DeInteract();
+
+    const InteractionType interactionType;
+    bool isPickable = false;
+    bool canHighlight = true;
+    bool inMovingState = false; ///< on its way somewhere: nothing can be done with it
+
+protected:
+    /// What a press does; None: no toast.
+    virtual LocalizationType Hint() const { return LocalizationType::None; }
+    /// Whether a finger that is being lifted was down so shortly that it meant a tap.
+    static bool IsTap(const Engine::Pointer& pointer);
+
+    Engine::Ref<Engine::Outline> _outline; ///< may be none
+};
+}
