@@ -53,6 +53,8 @@ constexpr auto kSurfaces = [] {
     // Of a ring the radius is its width.
     set(Surface::Ring, {.top = 0xFFC23D, .bottom = 0xFFC23D, .radius = 14});
     set(Surface::RingTrack, {.top = kNight.WithAlpha(0.3f), .bottom = kNight.WithAlpha(0.3f), .radius = 14});
+    set(Surface::Halo, {.top = 0xFFFFFF, .bottom = 0xFFFFFF, .radius = 5});
+    set(Surface::Cover, {.top = 0x1E1109, .bottom = 0x120A05});
     return all; }();
 
 constexpr auto kTexts = [] {

@@ -22,6 +22,8 @@ enum class Surface : uint8_t
     Knob, SwitchOff, SwitchOn,
     Entry,    ///< what can be typed into
     Badge, Divider, Reticle, Ring, RingTrack,
+    Halo,     ///< a thin white ring, to be tinted
+    Cover,    ///< hides the whole screen
     Count
 };
 

@@ -1,15 +1,49 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
 #include "game/player/InteractionProperties.h"
 
 namespace Marrowby
 {
+class CupidBuffUI;
+class PlayerInput;
+class VirtualControlsInput;
+
 /// The buttons for what the player holds and aims at, and the reticle.
 class ActionPanelManager : public Engine::Component
 {
 public:
-    void OnInteractionInView(const InteractionProperties& properties) { NOT_BUILT("the action buttons"); }
-    void OnUITrolleyClickedAction(bool status) { NOT_BUILT("the action buttons"); }
+    Engine::Node Layout();
+
+    void EnableGameplayPanel(bool enable);
+    void OnInteractionInView(const InteractionProperties& properties); ///< chooses the buttons
+    void OnUITrolleyClickedAction(bool status);                        ///< the trolley was taken or let go
+    void SetColour(const Engine::Colour& colour);                      ///< of the reticle
+
+    void SetThrowButton(bool shown) { ThrowButton->SetActive(shown); }
+    void SetMopExitButton(bool shown) { mopExitButton->SetActive(shown); }
+    void SetLitterExitButton(bool shown) { litterExitButton->SetActive(shown); }
+
+    Engine::Ref<Engine::Widget> ActionButton; ///< the large button is put here
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    using Button = Engine::Ref<Engine::Button>;
+
+    void DoJump();
+    Engine::Node KeyCap(const char* key);
+    void ChooseForHeld(InteractionType held);
+
+    SceneRef<CupidBuffUI> _cupidBuffUI;
+    SceneRef<PlayerInput> _player;
+    SceneRef<VirtualControlsInput> _virtualControls;
+    Engine::Ref<Engine::Widget> gameplayPanel;
+    Engine::Ref<Engine::Image> CrossHair, ActionOutLine, _holdFill;
+    std::vector<Engine::Ref<Engine::Widget>> _keyCaps; // shown to who plays with the keyboard
+    Button PutBackButton, BoxPlaceButton, ThrowButton, OpenButton, CloseButton, jumpButton;
+    Button trolleyExitButton, mopExitButton, litterExitButton;
 };
 }

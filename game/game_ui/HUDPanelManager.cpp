@@ -1,28 +1,236 @@
 #include "game/game_ui/HUDPanelManager.h"
-#include "engine/core/NotBuilt.h"
+#include "engine/core/Numbers.h"
+#include "engine/tween/Tween.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/game_ui/CurrencyCollector.h"
+#include "game/game_ui/DayClock.h"
+#include "game/game_ui/LevelUpPanelHandler.h"
+#include "game/game_ui/MoneyRules.h"
+#include "game/game_ui/SettingsPanel.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/store_computer/ShopExperienceManager.h"
 
 namespace Marrowby
 {
+using namespace Engine;
+
+namespace
+{
+constexpr Colour _positiveGreenColor = 0x9BEA6E, _positiveYellowColor = 0xFFE066, _negativeColor = 0xFF8A7A, kXpColor = 0xFFFFFF;
+constexpr float kFadeSeconds = 0.25f;
+
+void TellComputer()
+{
+    const UIManager* hub = UIManager::Instance();
+    if (hub && hub->shopExperienceManager) hub->shopExperienceManager->ShowUpgradeIcon();
+}
+
+bool IsPlayingArcade()
+{
+    const InteractionSystem* interactions = InteractionSystem::Instance();
+    return interactions && interactions->isArcadeMachineActivated;
+}
+
+std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Grouped(std::abs(value))); }
+
+/// A gain rises into its counter and a loss falls from it.
+void Indicate(Text& indicator, Widget& counter, const glm::vec2& below, std::string text, const Colour& colour)
+{
+    constexpr float kPop = 0.25f, kStay = 0.8f, kGo = 0.35f;
+    const bool isGain = text.front() == '+';
+    const glm::vec2 at = indicator.ParentWidget()->ToLocal(counter.Centre());
+    indicator.SetActive(true);
+    indicator.SetText(std::move(text));
+    indicator.SetColour(colour);
+    indicator.SetAlpha(1);
+    indicator.SetLocalScale(0.5f);
+    indicator.SetOffset(at + below);
+    Tween::StopAll(&indicator);
+    Tween::Scale(&indicator, 1, kPop, {.ease = Ease::OutBack});
+    Tween::Offset(&indicator, at + below * (isGain ? 0.3f : 1.5f), kGo, {.delay = kStay, .ease = Ease::InQuad});
+    Tween::Alpha(&indicator, 0, kGo, {.delay = kStay, .ease = Ease::InQuad}).Then([shown = Ref(&indicator)] { if (shown) shown->SetActive(false); });
+    Tween::StopAll(&counter);
+    Tween::PunchScale(&counter, glm::vec3(isGain ? 0.08f : -0.05f), kPop);
+}
+
+Node Indicator(Ref<Text>* as) { return Label{.term = "", .role = TextRole::Floating, .shown = false, .as = as}; }
+
+/// What stands on it isn't pressed by itself.
+Node Untouched(Node part)
+{
+    part->SetCatchesTouches(false);
+    return part;
+}
+}
+
+Node HUDPanelManager::Layout()
+{
+    auto level = std::make_unique<Button>(Action(this, &HUDPanelManager::LevelHolderClicked));
+    level->name = "Level";
+    level->SetCatchesTouches(true);
+    level->SetArrangement({.flow = Flow::Overlay});
+    level->Put(At{kRight}(Untouched(Row{.look = Surface::Pill, .width = 420, .height = 76, .padX = 24, .pack = Align::End, .as = &_level}(
+        Bar{.width = 318, .as = &_levelFill}))));
+    level->Put(At{kLeft, {-8, 2}}(Overlay{.as = &_star}(
+        Icon{.icon = "⭐", .size = 108}, Icon{.icon = "✨", .size = 120, .as = &_starShineImage},
+        At{kMiddle, {0, -5}}(Label{.term = "1", .role = TextRole::Button, .as = &_levelNo}),
+        At{kTopRight, {-4, -2}}(Untouched(Column{.look = Surface::Badge, .width = 34, .height = 34, .shown = false, .as = &_notificationDot})))));
+    _starShineImage->SetColour(Colour().WithAlpha(0));
+
+    return Overlay{.width = kFill, .height = kFill}(
+        At{kTopLeft}(Column{.gap = 18, .align = Align::Start}(
+            std::move(level),
+            Row{.gap = 18}(Counter{.icon = "💵", .as = &cashCountText, .whole = &_cash}, Counter{.icon = "⚡", .as = &energyCountText, .whole = &_energy}))),
+        At{kTopRight}(Row{.gap = 20}(
+            RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenShopPanel}},
+            RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}})),
+        Indicator(&_cashAddDeductIndicationText), Indicator(&_energyAddDeductIndicationText), Indicator(&_xpAddIndicationText));
+}
+
+Node HUDPanelManager::FadeLayout()
+{
+    auto image = std::make_unique<Image>();
+    image->SetLook(Surface::Cover);
+    image->SetSize({kFill, kFill});
+    image->SetColour(Colour().WithAlpha(0));
+    image->SetCatchesTouches(false);
+    image->SetActive(false);
+    _fadeImage = image.get();
+    return image;
+}
+
+// Balances
+
 void HUDPanelManager::AddUpdate_CashCount(float value, bool playCashAddAnimation)
 {
-    Prefs::SetUserCash(std::max(0.0f, Prefs::UserCash() + value));
+    const float balance = std::max(0.0f, Prefs::UserCash() + value);
+    cashCountText->SetText("$" + NumberText::Grouped(balance));
+    Prefs::SetUserCash(balance);
+    TellComputer();
     Prefs::SetUserUnSavedCash(Prefs::UserUnSavedCash() + value);
-    NOT_BUILT("the balances on the HUD");
+    _cashAddDeductIndicationText->SetActive(false);
+    if (value != 0 && playCashAddAnimation && IsShown()) PlayCashAddAnimation(value);
+}
+
+void HUDPanelManager::PlayCashAddAnimation(float value)
+{
+    Indicate(*_cashAddDeductIndicationText, *_cash, {0, -76}, Signed(value, "$"), value < 0 ? _negativeColor : _positiveGreenColor);
 }
 
 void HUDPanelManager::AddUpdate_UserEnergy(int count)
 {
-    Prefs::SetUserEnergy(std::max(0, Prefs::UserEnergy() + count));
+    const int balance = std::max(0, Prefs::UserEnergy() + count);
+    energyCountText->SetText(NumberText::Grouped(float(balance)));
+    Prefs::SetUserEnergy(balance);
+    TellComputer();
     Prefs::SetUserUnSavedEnergy(Prefs::UserUnSavedEnergy() + count);
-    NOT_BUILT("the balances on the HUD");
+    _energyAddDeductIndicationText->SetActive(false);
+    if (count == 0 || !IsShown()) return;
+    Indicate(*_energyAddDeductIndicationText, *_energy, {0, -76}, Signed(float(count), ""), count < 0 ? _negativeColor : _positiveYellowColor);
 }
 
-void HUDPanelManager::XPsAdded(int count, bool playSound, bool playStarsAnimation) { NOT_BUILT("the level on the HUD"); }
+// Experience and level
 
-Engine::Image* HUDPanelManager::GetFade() const
+void HUDPanelManager::XPsAdded(int count, bool playSound, bool playStarsAnimation)
 {
-    NOT_BUILT("the picture that the screen fades into");
-    return nullptr;
+    if (!SplashScreenManager::isLoading)
+    {
+        if (count > 0 && playSound) SoundManager::Instance()->PlaySound(SoundType::XpGain);
+        const int stars = playStarsAnimation ? StarsFor(count) : 0;
+        if (CurrencyCollector* collector = stars > 0 ? CurrencyCollector::Instance() : nullptr)
+        {
+            return collector->Collect(stars, [self = Ref(this), count] {
+                if (!self) return;
+                self->PlayXpAddAnimation(count);
+                self->UpdateLevelAndUIContent(); });
+        }
+        if (count != 0) PlayXpAddAnimation(count);
+    }
+    UpdateLevelAndUIContent();
 }
+
+void HUDPanelManager::PlayXpAddAnimation(int value)
+{
+    if (value < 0) return Log::Error("UserXp unexpectedly negative");
+    Indicate(*_xpAddIndicationText, *_level, {300, 0}, "+" + std::to_string(value), kXpColor);
+    Tween::StopAll(_levelNo.Get());
+    Tween::PunchScale(_levelNo.Get(), glm::vec3(0.3f), 0.4f);
+}
+
+void HUDPanelManager::UpdateLevelAndUIContent()
+{
+    if (levelUpHandler) levelUpHandler->StartLevelFilling(false);
+}
+
+void HUDPanelManager::LevelUp()
+{
+    if (levelUpHandler) levelUpHandler->StartLevelFilling(true);
+}
+
+LevelUpPanelHandler* HUDPanelManager::LevelUpHandler() const { return levelUpHandler.Get(); }
+void HUDPanelManager::SetLevelNo(std::string text) { _levelNo->SetText(std::move(text)); }
+
+// Fades
+
+Tween HUDPanelManager::Fade(float alpha, float seconds)
+{
+    Tween::StopAll(_fadeImage.Get());
+    _fadeImage->SetActive(true);
+    _fadeImage->MoveToFront();
+    return Tween::Tint(_fadeImage.Get(), _fadeImage->Colour().WithAlpha(alpha), seconds);
+}
+
+void HUDPanelManager::FadePanel(float duration, std::function<void()> onFullFade)
+{
+    Fade(1, duration / 2).Then([this, duration, onFullFade = std::move(onFullFade)] {
+        if (onFullFade) onFullFade();
+        Fade(0, duration / 2).Then([this] { _fadeImage->SetActive(false); }); });
+}
+
+void HUDPanelManager::FadePanelIn(std::function<void()> onComplete)
+{
+    const Tween fade = Fade(1, kFadeSeconds);
+    if (onComplete) fade.Then(std::move(onComplete));
+}
+
+void HUDPanelManager::FadePanelOut(std::function<void()> onComplete)
+{
+    Fade(0, kFadeSeconds).Then([this, onComplete = std::move(onComplete)] {
+        if (onComplete) onComplete();
+        _fadeImage->SetActive(false); });
+}
+
+// Buttons
+
+void HUDPanelManager::SetEnableNotificationDot(bool enabled)
+{
+    constexpr float kShine = 0.5f, kTurn = 10, kTurnSeconds = 0.6f;
+    _notificationDot->SetActive(enabled);
+    Tween::Tint(_starShineImage.Get(), Colour().WithAlpha(enabled ? 1 : 0), kShine, {.ease = Ease::Linear});
+    Tween::StopAll(_star.Get());
+    _star->SetLocalEuler({0, 0, enabled ? -kTurn : 0});
+    const TweenSettings swaying{.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true};
+    if (enabled) Tween::LocalRotation(_star.Get(), glm::vec3(0, 0, kTurn), kTurnSeconds, swaying);
+}
+
+void HUDPanelManager::SetCalendar(bool shown)
+{
+    if (_calendar) _calendar->Owner()->SetActive(shown);
+}
+
+void HUDPanelManager::LevelHolderClicked()
+{
+    if (!IsPlayingArcade()) NOT_BUILT("the managers' pass");
+}
+
+void HUDPanelManager::OpenShopPanel()
+{
+    const UIManager* hub = UIManager::Instance();
+    if (!IsPlayingArcade() && hub->shopExperienceManager) hub->shopExperienceManager->OpenShopPanel(ShopPanelType::Shop);
+}
+
+void HUDPanelManager::OpenSettings() { UIManager::Instance()->SettingsPanel->TogglePanel(true); }
 }

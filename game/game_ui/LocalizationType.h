@@ -9,7 +9,7 @@ ENGINE_ENUM(LocalizationType,
             // Balances
             NotEnoughCash, NotEnoughEnergy,
             // The store's gate
-            OpenStore, CloseStore, ShopUncleand,
+            OpenStore, CloseStore, ShopUncleand, UseLaptop,
             // The assistant about the day
             Onboarding30, Onboarding31, Onboarding34, ShopeUncleand2);
 }

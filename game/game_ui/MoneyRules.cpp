@@ -42,6 +42,14 @@ float RoundBasedOnUnits(float value, int roundOff)
     return std::floor(value / step) * step + (rest > 5 ? 10.0f : 0.0f);
 }
 
+int StarsFor(int xpGained)
+{
+    if (xpGained < 5) return 0;
+    if (xpGained < 20) return 1;
+    if (xpGained < 50) return 2;
+    return xpGained / 500 + 3;
+}
+
 SpentEnergyStats StatsOf(EnergySinkType energySinkType)
 {
     const auto row = std::ranges::find(kSinkRows, energySinkType, &SinkRow::sink);

@@ -11,6 +11,9 @@ int EnergyForMarkup(float salePrice, float marketPrice, const ProductPriceSystem
 /// Down to a whole number of steps, but 10 more when that loses more than 5. Exactly 5 stays as it is.
 float RoundBasedOnUnits(float value, int roundOff);
 
+/// How many stars fly to the level for a gain of experience.
+int StarsFor(int xpGained);
+
 /// What a purchase with energy counts for, beside the energy spent in all. None counts for nothing else.
 struct SpentEnergyStats { DayBasedStatsType ofDay; LevelBasedStatsType ofLevel; };
 SpentEnergyStats StatsOf(EnergySinkType energySinkType);

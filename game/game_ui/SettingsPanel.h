@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/NotBuilt.h"
 #include "engine/objects/Component.h"
 
 namespace Marrowby
@@ -8,6 +9,8 @@ class SettingsPanel : public Engine::Component
 {
 public:
     static SettingsPanel* Instance() { return S_Instance.Get(); }
+
+    void TogglePanel(bool enable) { NOT_BUILT("the panel of the settings"); }
 
     bool hapticsEnabled = false;
 

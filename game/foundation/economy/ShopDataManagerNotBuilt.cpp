@@ -1,4 +1,5 @@
 #include "engine/core/NotBuilt.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 
 // What others already call. Each goes when the real one comes.
@@ -6,6 +7,7 @@ namespace Marrowby
 {
 int ShopDataManager::GetShopLevelWiseMinXp(int) const { NOT_BUILT("the levels of the store"); return 0; }
 int ShopDataManager::GetShopLevelWiseMaxXp(int) const { NOT_BUILT("the levels of the store"); return 0; }
+ShopDataManager::LevelReached ShopDataManager::UpdateShopLevelAndXp() const { NOT_BUILT("the levels of the store"); return {.level = Prefs::UserLevel()}; }
 int ShopDataManager::GetTotalShopExpansionPurchased() const { NOT_BUILT("bought expansions"); return 0; }
 int ShopDataManager::GetTotalStorageExpansionPurchased() const { NOT_BUILT("bought expansions"); return 0; }
 int ShopDataManager::GetTotalCashCounterUpgradePurchased() const { NOT_BUILT("bought expansions"); return 0; }

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/core/Enum.h"
+
+namespace Marrowby
+{
+/// For what an advertisement is shown.
+ENGINE_ENUM(AdCallLocation,
+            None, Auto, Banner, LoadingScreen, AppUnpause, CustomerProcessed, InstantDelivery, FreeCash, FreeEnergy, DoubleIncome,
+            ResourceOfferCash, ResourceOfferEnergy, ClaimTip, MiniPassReward, SeasonPass, LevelUpRV, DayEndRV, MultiplePickupRV,
+            FreeGoodsRV, RewardTree, ProductLevelUp, LocationedRewardCash, LocationedRewardEnergy, LocationedRewardSneakers,
+            CartDiscountVoucher, EndEmployeeStrike, UpgradeEmployeeStats, ActivateVipCustomer, OnlineDelivery);
+}

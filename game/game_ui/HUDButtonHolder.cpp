@@ -1,0 +1,85 @@
+#include "game/game_ui/HUDButtonHolder.h"
+#include "engine/tween/Tween.h"
+#include "game/game_ui/GameplayPanelHandler.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float _buttonHolderSettings = 0.33f;                // seconds of a slide
+constexpr float kOutOnTheRight = 1000, kOutOnTheLeft = -420;  // canvas units from their places
+
+void Slide(Widget* row, float x) { Tween::Offset(row, Axis::X, x, _buttonHolderSettings); }
+}
+
+Node HUDButtonHolder::Layout()
+{
+    return Overlay{.width = kFill, .height = kFill}(
+        At{kTopRight, {0, GameplayPanelHandler::kUpperRow}}(Row{.gap = 20, .as = &gridHorizontalHolder1}),
+        At{kTopRight, {0, GameplayPanelHandler::kLowerRow}}(Row{.gap = 20, .as = &gridHorizontalHolder2}),
+        At{kLeft}(Column{.gap = 20, .as = &gridVerticalHolder}));
+}
+
+void HUDButtonHolder::AddButtonToHorizontalGrid(Widget* icon)
+{
+    if (std::ranges::find(_gridHorizontalRuntimeItems, icon) == _gridHorizontalRuntimeItems.end())
+    {
+        icon->SetActive(true);
+        _gridHorizontalRuntimeItems.push_back(icon);
+    }
+    icon->SetParent(gridHorizontalHolder2.Get(), KeepPose::Local);
+}
+
+void HUDButtonHolder::RemoveButtonFromHorizontalGrid(Widget* icon)
+{
+    if (std::erase(_gridHorizontalRuntimeItems, icon) > 0) icon->SetActive(false);
+    icon->SetParent(nullptr, KeepPose::Local);
+}
+
+void HUDButtonHolder::AddButtonToVerticalGrid(Widget* icon)
+{
+    constexpr float kPop = 0.35f, kLowered = -30;
+    constexpr size_t kMany = 4;
+    if (!IsButtonInVeriticalGrid(icon))
+    {
+        icon->SetActive(true);
+        _gridVerticalRuntimeItems.push_back(icon);
+    }
+    icon->SetParent(gridVerticalHolder.Get(), KeepPose::Local);
+    icon->SetLocalScale(0);
+    Tween::StopAll(icon);
+    Tween::Scale(icon, 1, kPop, {.ease = Ease::OutBack});
+    if (gridVerticalHolder->ChildCount() >= kMany) gridVerticalHolder->SetOffset({gridVerticalHolder->Offset().x, kLowered});
+}
+
+void HUDButtonHolder::RemoveButtonFromVerticalGrid(Widget* icon)
+{
+    constexpr float kShrink = 0.15f;
+    if (std::erase(_gridVerticalRuntimeItems, icon) > 0)
+    {
+        Tween::StopAll(icon);
+        Tween::Scale(icon, 0, kShrink).Then([icon] { icon->SetActive(false); });
+    }
+    icon->SetParent(nullptr, KeepPose::Local);
+    gridVerticalHolder->SetOffset({gridVerticalHolder->Offset().x, 0});
+}
+
+bool HUDButtonHolder::IsButtonInVeriticalGrid(const Widget* icon) const
+{
+    return std::ranges::any_of(_gridVerticalRuntimeItems, [icon](const Ref<Widget>& item) { return item == icon; });
+}
+
+void HUDButtonHolder::MoveHorizontalHolderInsideCanvas(bool status)
+{
+    Slide(gridHorizontalHolder2.Get(), status ? 0 : kOutOnTheRight);
+    AlertSystem* assistant = AlertSystem::Instance(); // stands beside the first row and moves with it
+    if (!assistant || !assistant->AssistantCanMove()) return;
+    Slide(gridHorizontalHolder1.Get(), status ? 0 : kOutOnTheRight);
+    assistant->MoveAssistantX(status);
+}
+
+void HUDButtonHolder::MoveVerticalHolderInsideCanvas(bool status) { Slide(gridVerticalHolder.Get(), status ? 0 : kOutOnTheLeft); }
+}

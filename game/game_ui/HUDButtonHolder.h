@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+class TasksButton;
+
+/// The rows and the column of small icons on the HUD. Features add and remove theirs while the game runs.
+class HUDButtonHolder : public Engine::Component
+{
+public:
+    static HUDButtonHolder* Instance() { return s_Instance.Get(); }
+    Engine::Node Layout();
+
+    // An icon that is taken out belongs to nothing; it may be added again.
+    void AddButtonToHorizontalGrid(Engine::Widget* icon);
+    void RemoveButtonFromHorizontalGrid(Engine::Widget* icon);
+    void AddButtonToVerticalGrid(Engine::Widget* icon);
+    void RemoveButtonFromVerticalGrid(Engine::Widget* icon);
+    bool IsButtonInVeriticalGrid(const Engine::Widget* icon) const;
+
+    // For panels that need the middle of the screen: false when they open, true when they close.
+    void MoveHorizontalHolderInsideCanvas(bool status);
+    void MoveVerticalHolderInsideCanvas(bool status);
+
+    Engine::Ref<Engine::Widget> gridHorizontalHolder1, gridHorizontalHolder2; ///< the tasks' button stands in the first
+    Engine::Ref<Engine::Widget> gridVerticalHolder;
+    Engine::Ref<TasksButton> tasksButton;
+
+protected:
+    void Awake() override { s_Instance = this; }
+
+private:
+    static inline Engine::Ref<HUDButtonHolder> s_Instance;
+    std::vector<Engine::Ref<Engine::Widget>> _gridHorizontalRuntimeItems, _gridVerticalRuntimeItems;
+};
+}
