@@ -1,13 +1,37 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
+#include "engine/ui/Panel.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
-/// Sums the day up and begins the next.
+/// Sums the day up, offers some more of its income and begins the next day.
 class DayEndPanelHandler : public UIPanelBaseHandler
 {
 public:
-    void DayCompleted() { NOT_BUILT("the summary of the day"); }
+    Engine::Node Layout();
+
+    void DayCompleted(); ///< opens it
+
+private:
+    // One of the three ends the day; what is pressed after that does nothing.
+    void MultiProfitRewardedVideoClicked();
+    void MultiProfitGemSpendClicked();
+    void NoThanksClicked();
+
+    Engine::Routine AnimateNumbers();
+    Engine::Routine CountUp(float seconds, void (DayEndPanelHandler::*show)(float part));
+    void ShowCustomers(float part);
+    void ShowMoney(float part);
+    void PayExtraIncome();
+    void Leave();
+    void OnPanelClosed();
+
+    Engine::Ref<Engine::Text> dayParam, _totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt;
+    Engine::Ref<Engine::Text> _extraIncomeTxt;
+    Engine::Ref<Engine::Widget> profitPanel;
+
+    int _satisfied = 0, _unsatisfied = 0;
+    float _dayIncome = 0, _dayexpense = 0, _dayRewardedIncome = 0;
+    bool _isDecided = true; // a button was pressed; until the next opening
 };
 }

@@ -148,6 +148,7 @@ public:
 
     void CheckAndShowBanner();
     void CheckAndEnableBasketBall(); ///< its corner opens at level 5
+    bool IsBoxBeingPlaced() const { return false; }
     void CheckoutTutorial();
     void CustomerInteractionTutorial();
 

@@ -142,7 +142,7 @@ void UIManager::StartNewDay()
     }
     ShowSunset();
     AwaitNextMinute();
-    if (Engine::Image* fade = HUDPanelManager ? HUDPanelManager->GetFade() : nullptr) fade->SetActive(false);
+    if (HUDPanelManager) HUDPanelManager->FadePanelOut();
     onNewDayStart.Raise();
 }
 

@@ -1,21 +1,32 @@
 #include "game/game_ui/game_ui_scene.h"
 #include "engine/ui/Panel.h"
+#include "game/dev_tools/DevCheatsManager.h"
+#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
+#include "game/game_ui/CurrencyCollector.h"
 #include "game/game_ui/DayClock.h"
+#include "game/game_ui/DayEndPanelHandler.h"
+#include "game/game_ui/Gate.h"
+#include "game/game_ui/GameplayPanelHandler.h"
+#include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/HapticsManager.h"
+#include "game/game_ui/Kitten.h"
+#include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/NewShopBuildingSwitch.h"
 #include "game/game_ui/OverlayFade.h"
 #include "game/game_ui/SeasonEndPanel.h"
 #include "game/game_ui/SettingsPanel.h"
+#include "game/game_ui/ShopLaptop.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/player/InteractionSystem.h"
+#include "game/scene/StoreParts.h"
 
 namespace Marrowby
 {
@@ -30,16 +41,43 @@ Engine::Canvas* AddCanvas(Engine::Object& scene, std::string name, int order)
     return canvas;
 }
 
-/// On the HUD, and hidden with it.
-template <class T> void AddHudPart(Engine::Canvas& canvas)
+/// Stands over the store and fades out while a panel covers that.
+template <class T> T* AddHudPart(Engine::Canvas& canvas, FullScreenType hiddenBy)
 {
-    Engine::AddHud<T>(canvas)->Owner()->template Add<OverlayFade>(FullScreenType::HudUIDisable);
+    T* part = Engine::AddHud<T>(canvas);
+    part->Owner()->template Add<OverlayFade>(hiddenBy);
+    return part;
+}
+
+void AddHud(const GameCanvases& canvases)
+{
+    using enum FullScreenType;
+    // The fingers' areas cover the whole screen, also its edges; buttons lie above.
+    auto controls = Engine::Made<ControlsPanelManager>();
+    controls->SetSize({Engine::kFill, Engine::kFill});
+    controls->Add<OverlayFade>(ControlsUIDisable);
+    canvases.hud->Attach(std::move(controls));
+    AddHudPart<ActionPanelManager>(*canvases.hud, ControlsUIDisable);
+    AddHudPart<HUDButtonHolder>(*canvases.hud, ControlsUIDisable)->Owner()->Add<GameplayPanelHandler>();
+    auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
+    canvases.cover->Put(balances->FadeLayout());
+    AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
+    Engine::AddHud<CurrencyCollector>(*canvases.hud)->endingPoint = balances->LevelStar();
+}
+
+void AddPressedThings(const StoreParts& parts)
+{
+    parts.gateOpen->Parent()->Add<Gate>(parts.gateOpen.Get(), parts.gateClosed.Get());
+    parts.laptopTable->Add<ShopLaptop>(std::vector{parts.laptopTable.Get()});
+    parts.kitten->Add<Kitten>(parts.kitten->FindChild("Head"));
 }
 }
 
 GameCanvases AddGameUi(Engine::Object& scene)
 {
-    // They wake in this order. The hub listens to the first; the others ask the hub.
+    if (const auto* parts = scene.Get<StoreParts>()) AddPressedThings(*parts); // a test may have no store
+    // They wake in this order. The hub listens to the first two; the others ask the hub.
+    AddManager<CloudFileStorageHandler>(scene, "Cloud copy");
     AddManager<InteractionSystem>(scene, "Interactions");
     UIManager* hub = AddManager<UIManager>(scene, "Hub");
     AddManager<ShopManager>(scene, "Store manager");
@@ -51,14 +89,14 @@ GameCanvases AddGameUi(Engine::Object& scene)
     const GameCanvases canvases{AddCanvas(scene, "HUD", 0), AddCanvas(scene, "Panels", 10), AddCanvas(scene, "Messages", 20),
                                 AddCanvas(scene, "Cover", 30)};
     hub->mainCanvas = canvases.panels;
-    AddManager<HUDPanelManager>(scene, "Balances");
-    AddManager<ControlsPanelManager>(scene, "Controls");
-    AddManager<ActionPanelManager>(scene, "Action buttons");
-    AddHudPart<DayClock>(*canvases.hud);
+    AddHud(canvases);
+    AddManager<LevelUpPanelHandler>(scene, "Level");
     AddManager<SettingsPanel>(scene, "Settings");
+    Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
     AddManager<SplashScreenManager>(scene, "Splash");
+    AddManager<DevCheatsManager>(scene, "Developer tools");
     return canvases;
 }
 }

@@ -213,10 +213,11 @@ TEST_F(PanelTest, TheQueueShowsOnePanelAfterAnother)
     EXPECT_FALSE(b->IsPanelActive());
     EXPECT_TRUE(hub->FullScreenVisible());
     app.Advance(0.3);
+    const size_t panels = canvases.panels->ChildCount();
     queue->CloseCurrent(true, true, [this] { heard.push_back(b->IsPanelActive() ? "b is open" : "b waits"); });
     app.Advance(0.3);
     EXPECT_THAT(heard, ElementsAre("b is open"));
-    EXPECT_EQ(canvases.panels->ChildCount(), 2u); // the season's notice and b
+    EXPECT_EQ(canvases.panels->ChildCount(), panels - 1);
 }
 
 TEST_F(PanelTest, APanelThatWaitsAlreadyIsReportedAndMayJumpTheQueue)

@@ -1,0 +1,175 @@
+#include "game/game_ui/DayEndPanelHandler.h"
+#include "engine/core/Numbers.h"
+#include "engine/time/Time.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/CameraManager.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+// Seconds
+constexpr float _customerCountStartDelay = 0.3f, _customerCountDuration = 0.8f, _profitCountDelay = 0.15f, _profitCountDuration = 0.9f;
+constexpr float _openCamTransitionDelay = Theme::kOpenSeconds, _closeCamTransitionDelay = Theme::kOpenSeconds; // behind the blurred panel
+
+constexpr float kExtraShare = 1.1f; // of the day's income from customers
+constexpr int kEnergyPrice = 5;
+
+/// Whole while it counts up, exact at the end.
+float PartOf(float value, float part) { return part < 1 ? float(RoundHalfToEven(double(part) * value)) : value; }
+
+std::string Cash(float value, const char* sign = "") { return "<sprite index=\"1\"> " + (sign + NumberText::Grouped(std::abs(value))); }
+
+void ShowOverview(bool shown, float delay)
+{
+    if (CameraManager* cameras = CameraManager::Instance()) cameras->EnableShopViewCam(shown, delay);
+}
+}
+
+Node DayEndPanelHandler::Layout()
+{
+    return Card{.title = "DayCompleted", .icon = "🌙", .width = 1320, .titleAs = &dayParam}(
+        Grid{.columns = 3, .gap = 24}(
+            Figure{.icon = "🛒", .term = "Customers", .as = &_totalCustomersTxt},
+            Figure{.icon = "😊", .term = "Satisfied", .as = &_happyCustomersTxt},
+            Figure{.icon = "😠", .term = "Unsatisfied", .as = &_angryCustomersTxt},
+            Figure{.icon = "🧾", .term = "Income", .tint = Tint::Good, .as = &_incomeTxt},
+            Figure{.icon = "📦", .term = "Expense", .tint = Tint::Bad, .as = &_expenseTxt},
+            Figure{.icon = "💰", .term = "Profit", .tint = Tint::Good, .as = &_totalProfitTxt}),
+        Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26, .as = &profitPanel}(
+            Icon{.icon = "🎁", .size = 100},
+            Column{.width = kFill, .align = Align::Start}(
+                Label{.term = "ExtraIncome", .role = TextRole::Label},
+                Label{.term = "", .role = TextRole::Figure, .as = &_extraIncomeTxt}),
+            PushButton{.term = "WatchAd", .press = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked}, .icon = "🎬"},
+            PushButton{.term = "SpendEnergy", .press = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .look = Surface::Energy,
+                       .icon = "⚡", .value = std::to_string(kEnergyPrice)}),
+        PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet, .role = TextRole::Quiet, .height = 88});
+}
+
+void DayEndPanelHandler::DayCompleted()
+{
+    _isDecided = false;
+    _satisfied = Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied);
+    _unsatisfied = Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied);
+    _dayIncome = Prefs::InDayCustomerIncome();
+    _dayexpense = Prefs::NonProductPurchased() + Prefs::ProductPurchased();
+    _dayRewardedIncome = _dayIncome * kExtraShare;
+
+    for (const auto& text : {_totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt}) text->SetText("0");
+    dayParam->SetParameter("VALUE", std::to_string(Prefs::DayCount()));
+    _extraIncomeTxt->SetText(Cash(_dayRewardedIncome, "+"));
+    profitPanel->SetActive(_dayIncome > 0);
+
+    UIManager::Instance()->SetFullScreen(true, FullScreenType::AllUIDisable);
+    SoundManager::Instance()->PlaySound(SoundType::DayEnd, hapticForce::Light);
+    InGameAdPlacementSwitch::SetShown(false);
+    ShowOverview(true, _openCamTransitionDelay);
+    InteractionSystem::Instance()->RackCancelPlaceClicked();
+    OpenPanel();
+    StartRoutine(AnimateNumbers());
+}
+
+// Counting up
+
+Routine DayEndPanelHandler::AnimateNumbers()
+{
+    co_await Seconds(_customerCountStartDelay);
+    Routine customers = CountUp(_customerCountDuration, &DayEndPanelHandler::ShowCustomers);
+    co_await customers;
+    co_await Seconds(_profitCountDelay);
+    Routine money = CountUp(_profitCountDuration, &DayEndPanelHandler::ShowMoney);
+    co_await money;
+}
+
+Routine DayEndPanelHandler::CountUp(float seconds, void (DayEndPanelHandler::*show)(float part))
+{
+    for (float elapsed = 0; elapsed < seconds; elapsed += Time::Delta())
+    {
+        (this->*show)(elapsed / seconds);
+        co_await NextFrame();
+    }
+    (this->*show)(1);
+}
+
+void DayEndPanelHandler::ShowCustomers(float part)
+{
+    const auto show = [part](Text& text, int count) { text.SetText(NumberText::Short(PartOf(float(count), part))); };
+    show(*_totalCustomersTxt, _satisfied + _unsatisfied);
+    show(*_happyCustomersTxt, _satisfied);
+    show(*_angryCustomersTxt, _unsatisfied);
+}
+
+void DayEndPanelHandler::ShowMoney(float part)
+{
+    const float profit = _dayIncome - _dayexpense;
+    _incomeTxt->SetText(Cash(PartOf(_dayIncome, part)));
+    _expenseTxt->SetText(Cash(PartOf(_dayexpense, part)));
+    _totalProfitTxt->SetTint(profit >= 0 ? Tint::Good : Tint::Bad);
+    _totalProfitTxt->SetText(Cash(PartOf(profit, part), profit >= 0 ? "+" : "-"));
+}
+
+// Buttons
+
+void DayEndPanelHandler::MultiProfitRewardedVideoClicked()
+{
+    UIManager::Instance()->PlayTapSound();
+    AdsManager* ads = AdsManager::Instance();
+    if (ads) ads->PlayRewardedAd(AdCallLocation::DoubleIncome, [self = Ref(this)](bool isEarned) { if (isEarned && self) self->PayExtraIncome(); });
+}
+
+void DayEndPanelHandler::MultiProfitGemSpendClicked()
+{
+    UIManager& hub = *UIManager::Instance();
+    hub.PlayTapSound();
+    if (_isDecided) return;
+    if (Prefs::UserEnergy() >= kEnergyPrice)
+    {
+        hub.DeductEnergy(kEnergyPrice, EnergySinkType::RewardExtraIncome);
+        return PayExtraIncome();
+    }
+    hub.SetToastText(LocalizationType::NotEnoughEnergy);
+    hub.PopInToastMsg(false);
+}
+
+void DayEndPanelHandler::PayExtraIncome()
+{
+    if (_isDecided) return;
+    UIManager::Instance()->AddCash(_dayRewardedIncome, CashSourceType::DoubleIncome);
+    Leave();
+}
+
+void DayEndPanelHandler::NoThanksClicked()
+{
+    UIManager::Instance()->PlayTapSound();
+    if (!_isDecided) Leave();
+}
+
+/// The next day begins behind a dark screen.
+void DayEndPanelHandler::Leave()
+{
+    _isDecided = true;
+    UIManager& hub = *UIManager::Instance();
+    hub.HUDPanelManager->FadePanelIn();
+    ClosePanel({this, &DayEndPanelHandler::OnPanelClosed});
+    ShowOverview(false, _closeCamTransitionDelay);
+    hub.ResetNewDayProperties();
+}
+
+void DayEndPanelHandler::OnPanelClosed()
+{
+    UIManager& hub = *UIManager::Instance();
+    hub.SetFullScreen(false, FullScreenType::AllUIDisable);
+    EventsTracker::LogDayCompletedEvents();
+    hub.StartNewDay();
+}
+}
