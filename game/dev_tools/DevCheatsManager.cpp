@@ -1,0 +1,37 @@
+#include "game/dev_tools/DevCheatsManager.h"
+#include "engine/input/Input.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float _devAddCashAmount = 10000;
+constexpr int _devAddXp = 100, _devSkipHoursCount = 1;
+constexpr int kLastLevel = 50;
+}
+
+void DevCheatsManager::Update()
+{
+    constexpr struct { Engine::Key key; void (DevCheatsManager::*operation)(); } kKeys[] = {
+        {Engine::Key::F1, &DevCheatsManager::AddCash}, {Engine::Key::F2, &DevCheatsManager::AddXP},
+        {Engine::Key::F3, &DevCheatsManager::DevToolLevelUp}, {Engine::Key::F4, &DevCheatsManager::SkipShopHours}};
+    for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
+}
+
+void DevCheatsManager::AddCash() { UIManager::Instance()->HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); } // in no statistic
+void DevCheatsManager::AddXP() { UIManager::Instance()->AddUpdate_UserXp(_devAddXp); }
+
+void DevCheatsManager::DevToolLevelUp()
+{
+    const int level = Prefs::UserLevel();
+    if (level > kLastLevel) return;
+    const int missing = ShopDataManager::Instance()->GetShopLevelWiseMaxXp(level - 1) - Prefs::UserXp();
+    UIManager::Instance()->AddUpdate_UserXp(missing);
+}
+
+void DevCheatsManager::SkipShopHours() { UIManager::Instance()->SkipShopHours(_devSkipHoursCount); }
+}
