@@ -5,6 +5,7 @@
 #include "backend/ui/InputEvents.h"
 #include "backend/ui/InterfaceRenderer.h"
 #include "engine/Application.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
 #include "engine/visual/Screen.h"
 #include <SDL2/SDL.h>
@@ -234,8 +235,14 @@ int main(int count, char** arguments)
     const auto show = [&](size_t next) {
         if (pages[page]) pages[page]->Owner()->SetActive(false);
         page = next % pages.size();
-        if (pages[page]) pages[page]->Owner()->SetActive(true);
-        hud->SetActive(!pages[page]); };
+        hud->SetActive(!pages[page]);
+        if (!pages[page]) return;
+        Widget* panel = WidgetOf(pages[page]);
+        panel->SetActive(true);
+        panel->SetAlpha(0);
+        panel->Child(0)->SetLocalScale(Theme::kOpenScale);
+        Tween::Alpha(panel, 1, Theme::kOpenSeconds);
+        Tween::Scale(panel->Child(0), 1, Theme::kOpenSeconds); };
     show(size_t(firstPage));
 
     Backend::InterfaceRenderer renderer;

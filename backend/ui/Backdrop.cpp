@@ -25,6 +25,17 @@ void main()
              + texture(picture, place + other).rgb + texture(picture, place - other).rgb;
     pixel = vec4(sum * .25 * tint.rgb, tint.a);
 })";
+
+unsigned MakeTexture(unsigned format, int width, int height)
+{
+    unsigned texture;
+    glGenTextures(1, &texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
+    for (const unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (const unsigned wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+    return texture;
+}
 }
 
 Backdrop::~Backdrop()
@@ -44,6 +55,8 @@ void Backdrop::Free()
         p = {};
     }
     glDeleteRenderbuffers(1, &_depth);
+    glDeleteTextures(1, &_copy);
+    _copy = 0;
 }
 
 void Backdrop::Prepare(int screenWidth, int screenHeight)
@@ -67,11 +80,7 @@ void Backdrop::Prepare(int screenWidth, int screenHeight)
         const int smaller = &p == _pictures ? kSmaller : 2 * kSmaller;
         p.width = std::max(1, screenWidth / smaller);
         p.height = std::max(1, screenHeight / smaller);
-        glGenTextures(1, &p.texture);
-        glBindTexture(GL_TEXTURE_2D, p.texture);
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, p.width, p.height);
-        for (const unsigned filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-        for (const unsigned wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
+        p.texture = MakeTexture(GL_RGBA8, p.width, p.height);
         glGenFramebuffers(1, &p.frame);
         glBindFramebuffer(GL_FRAMEBUFFER, p.frame);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, p.texture, 0);
@@ -94,16 +103,30 @@ void Backdrop::Begin(int screenWidth, int screenHeight)
 void Backdrop::Copy(int screenWidth, int screenHeight)
 {
     Prepare(screenWidth, screenHeight);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _pictures[0].frame);
-    glBlitFramebuffer(0, 0, screenWidth, screenHeight, 0, 0, Width(), Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    if (!_copy) _copy = MakeTexture(GL_RGB8, screenWidth, screenHeight);
+    // An anti-aliased screen can't be copied into a smaller picture at once.
+    glBindTexture(GL_TEXTURE_2D, _copy);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, screenWidth, screenHeight);
+    BeginBlur();
+    Blur(_copy, _pictures[0].frame, Width(), Height(), 0.5f, 1);
     glBindFramebuffer(GL_FRAMEBUFFER, _screen);
 }
 
-void Backdrop::Blur(const Picture& from, unsigned frame, int width, int height, float reach, float alpha)
+void Backdrop::BeginBlur()
+{
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    glUseProgram(_program);
+    glBindVertexArray(_array);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+void Backdrop::Blur(unsigned texture, unsigned frame, int width, int height, float reach, float alpha)
 {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, width, height);
-    glBindTexture(GL_TEXTURE_2D, from.texture);
+    glBindTexture(GL_TEXTURE_2D, texture);
     glUniform2f(_reach, reach / float(Width()), reach / float(Height()));
     if (frame == _screen) glUniform4f(_tint, 0.62f, 0.53f, 0.47f, alpha);
     else glUniform4f(_tint, 1, 1, 1, 1);
@@ -112,22 +135,17 @@ void Backdrop::Blur(const Picture& from, unsigned frame, int width, int height, 
 
 void Backdrop::Show(float alpha)
 {
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glDisable(GL_BLEND);
-    glUseProgram(_program);
-    glBindVertexArray(_array);
-    glActiveTexture(GL_TEXTURE0);
+    BeginBlur();
     const auto& [store, first, second] = _pictures;
-    Blur(store, first.frame, first.width, first.height, 1, 1);
-    Blur(first, second.frame, second.width, second.height, 2, 1);
-    Blur(second, first.frame, first.width, first.height, 3, 1);
+    Blur(store.texture, first.frame, first.width, first.height, 1, 1);
+    Blur(first.texture, second.frame, second.width, second.height, 2, 1);
+    Blur(second.texture, first.frame, first.width, first.height, 3, 1);
     if (alpha < 1)
     {
         glEnable(GL_BLEND);
         glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     }
-    Blur(first, _screen, _screenWidth, _screenHeight, 1, alpha);
+    Blur(first.texture, _screen, _screenWidth, _screenHeight, 1, alpha);
     glDisable(GL_BLEND);
     glBindVertexArray(0);
 }

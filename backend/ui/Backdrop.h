@@ -29,10 +29,11 @@ private:
     struct Picture { unsigned texture = 0, frame = 0; int width = 0, height = 0; };
     void Prepare(int screenWidth, int screenHeight);
     void Free();
-    void Blur(const Picture& from, unsigned frame, int width, int height, float reach, float alpha);
+    void BeginBlur();
+    void Blur(unsigned texture, unsigned frame, int width, int height, float reach, float alpha);
 
     Picture _pictures[3]; // the store, and two smaller ones that are blurred into each other
-    unsigned _depth = 0, _program = 0, _array = 0, _screen = 0;
+    unsigned _copy = 0, _depth = 0, _program = 0, _array = 0, _screen = 0;
     int _reach = 0, _tint = 0, _screenWidth = 0, _screenHeight = 0;
 };
 }
