@@ -28,8 +28,7 @@ void main()
 {
     vec2 part = vec2(gl_VertexID & 1, gl_VertexID >> 1);
 #ifdef IS_SHAPE
-    float grow = max(roundness.y, 1.); // a shadow fades out beyond its edge, every other edge within half a pixel
-    vec2 reach = (part * (downSize.zw + 2. * grow) - grow) / max(downSize.zw, 1e-3);
+    vec2 reach = mix(source.xy, source.zw, part);
     place = (reach - .5) * downSize.zw;
     shape = vec4(downSize.zw * .5, roundness);
 #else
@@ -58,19 +57,22 @@ float Fade()
 // The part of a whole turn at which a point lies, seen from the middle: 0 at the top, clockwise.
 constexpr const char* kTurn = "float TurnOf(vec2 at) { return fract(atan(at.x, -at.y) / 6.2831853 + 1.); }\n";
 
+constexpr const char* kSolid = "in vec4 colour; out vec4 pixel; void main() { pixel = colour * FADE; }";
+
 constexpr const char* kShape = R"(
 in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
 void main()
 {
     vec2 beyond = abs(place) - shape.xy + shape.z;
     float distance = length(max(beyond, 0.)) + min(max(beyond.x, beyond.y), 0.) - shape.z;
-    float cover = clamp(.5 - distance, 0., 1.);
+    float cover = clamp(.5 - distance, 0., 1.), fade = FADE;
     if (shape.w > 1.)
     {
         cover = clamp(.5 - distance / (2. * shape.w), 0., 1.);
         cover = cover * cover * (3. - 2. * cover);
+        fade *= fade * fade; // sooner than what stands on it, through which it would be seen
     }
-    pixel = colour * cover * FADE;
+    pixel = colour * cover * fade;
 })";
 
 constexpr const char* kDial = R"(
@@ -113,7 +115,7 @@ unsigned MakeAtlas(unsigned storage)
 InterfaceRenderer::InterfaceRenderer()
 {
     const std::string picture = kVertex, shape = "#define IS_SHAPE\n" + picture;
-    const std::pair<const std::string&, const char*> sources[kPaints] = {{shape, kShape}, {shape, kDial}, {picture, kGlyph}, {picture, kPicture}};
+    const std::pair<const std::string&, const char*> sources[kPaints] = {{shape, kSolid}, {shape, kShape}, {shape, kDial}, {picture, kGlyph}, {picture, kPicture}};
     for (const bool fades : {false, true})
     {
         for (int i = 0; i < kPaints; ++i)
@@ -168,7 +170,6 @@ void InterfaceRenderer::DrawRuns(const DrawList& list)
     using Quad = DrawList::Quad;
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     glBindVertexArray(_array);
@@ -193,6 +194,8 @@ void InterfaceRenderer::DrawRuns(const DrawList& list)
             glUniform2f(program.screen, float(list.Width()), float(list.Height()));
             glBindTexture(GL_TEXTURE_2D, run.paint == Paint::Picture ? _icons : _glyphs);
         }
+        if (fades || run.paint != Paint::Solid) glEnable(GL_BLEND);
+        else glDisable(GL_BLEND);
         if (fades)
         {
             const glm::vec4 fade = glm::max(clip.fade, glm::vec4(1e-3f));

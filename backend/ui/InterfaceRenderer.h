@@ -16,7 +16,7 @@ public:
 
 private:
     using Paint = Engine::DrawList::Paint;
-    static constexpr int kPaints = 4;
+    static constexpr int kPaints = 5;
     struct Program { unsigned name = 0; int screen = 0, edges = 0, fade = 0; };
 
     void Upload(Engine::GlyphAtlas& atlas, unsigned texture, unsigned format);

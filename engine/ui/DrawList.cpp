@@ -19,9 +19,23 @@ DrawList::DrawList(TextCache& texts, int width, int height) : _texts(texts), _wi
 
 void DrawList::Add(Paint paint, const Quad& quad)
 {
-    if (_runs.empty() || _runs.back().paint != paint || _runs.back().clip != state.clip) _runs.push_back({paint, int(_quads.size()), 0, state.clip});
+    Clip clip = state.clip;
+    if (!IsFading(paint, quad)) clip.fade = glm::vec4(0);
+    if (_runs.empty() || _runs.back().paint != paint || _runs.back().clip != clip) _runs.push_back({paint, int(_quads.size()), 0, clip});
     ++_runs.back().count;
     _quads.push_back(quad);
+}
+
+/// Most of a long list lies clear of the edges at which it fades out.
+bool DrawList::IsFading(Paint paint, const Quad& quad) const
+{
+    const Clip& clip = state.clip;
+    if (clip.fade == glm::vec4(0)) return false;
+    const bool isShape = paint == Paint::Solid || paint == Paint::Shape;
+    const glm::vec2 from = isShape ? glm::vec2(quad.source) : glm::vec2(0), to = isShape ? glm::vec2(quad.source.z, quad.source.w) : glm::vec2(1);
+    const glm::vec2 a = quad.corner + quad.across * from.x + quad.down * from.y, b = quad.corner + quad.across * to.x + quad.down * to.y;
+    return !IsUpright() || a.x < float(clip.left) + clip.fade.x || a.y < float(clip.top) + clip.fade.y ||
+           b.x > float(clip.right) - clip.fade.z || b.y > float(clip.bottom) - clip.fade.w;
 }
 
 DrawList::Quad DrawList::Place(const Rect& place) const
@@ -53,34 +67,74 @@ uint32_t DrawList::Pack(const Colour& c, bool mayGrey) const
     return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(c.a * state.alpha) << 24;
 }
 
-void DrawList::Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft)
+void DrawList::AddShape(Quad quad, float radius, float soft, const Rect* covered)
 {
-    if (top.a <= 0 && bottom.a <= 0) return;
+    quad.radius = radius;
+    quad.extra = soft;
+    // A shadow fades out beyond its edge, every other edge within half a pixel.
+    const glm::vec2 reach = std::max(soft, 1.f) / glm::max(quad.size, glm::vec2(1e-3f));
+    const glm::vec2 from = -reach, to = 1.f + reach;
+    const auto add = [&](const glm::vec2& a, const glm::vec2& b) {
+        quad.source = {a, b};
+        Add(Paint::Shape, quad); };
+    if (!covered) return add(from, to);
+    const glm::vec2 low = glm::clamp(covered->low, from, to), high = glm::clamp(covered->high, from, to); // four strips around it
+    add(from, {to.x, low.y});
+    add({from.x, low.y}, {low.x, high.y});
+    add({high.x, low.y}, {to.x, high.y});
+    add({from.x, high.y}, to);
+}
+
+/// A place within another, in shares of its size from the upper left corner.
+Rect DrawList::PartOf(const Rect& place, const Rect& part) const
+{
     const glm::vec2 size = place.Size();
-    if (size.x <= 0 || size.y <= 0) return;
+    return {{(part.low.x - place.low.x) / size.x, (place.high.y - part.high.y) / size.y},
+            {(part.high.x - place.low.x) / size.x, (place.high.y - part.low.y) / size.y}};
+}
+
+void DrawList::Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft, const Rect* covered)
+{
+    const glm::vec2 size = place.Size();
+    if ((top.a <= 0 && bottom.a <= 0) || size.x <= 0 || size.y <= 0) return;
     Quad quad = Place(place);
-    const float scale = glm::length(state.turn[0]);
     quad.top = Pack(top);
     quad.bottom = Pack(bottom);
-    quad.radius = std::min(radius, std::min(size.x, size.y) / 2) * scale;
-    quad.extra = soft * scale;
-    Add(Paint::Shape, quad);
+    const float scale = glm::length(state.turn[0]);
+    const Rect part = covered ? PartOf(place, *covered) : Rect();
+    AddShape(quad, std::min(radius, std::min(size.x, size.y) / 2) * scale, soft * scale, covered ? &part : nullptr);
 }
 
 void DrawList::Surface(const Rect& place, const SurfaceStyle& s, const Colour& tint)
 {
     const auto tinted = [&](const Colour& c) { return Colour(c.r * tint.r, c.g * tint.g, c.b * tint.b, c.a * tint.a); };
-    const Rect face{{place.low.x, place.low.y + s.lipHeight}, place.high};
+    const glm::vec2 edge(s.edgeWidth);
+    const Rect face{{place.low.x, place.low.y + s.lipHeight}, place.high}, inner{face.low + edge, face.high - edge};
+
+    // What certainly lies below the face, whose corners are round. A face that one can see through hides nothing.
+    const float radius = std::min(s.radius, std::min(face.Size().x, face.Size().y) / 2);
+    const glm::vec2 corner(0.3f * radius + 1);
+    const Rect hidden{inner.low + corner, inner.high - corner};
+    const bool isSolid = s.top.a >= 1 && s.bottom.a >= 1 && tint.a >= 1 && state.alpha >= 1 && hidden.high.x > hidden.low.x && hidden.high.y > hidden.low.y;
+    const Rect* covered = isSolid ? &hidden : nullptr;
+
     if (s.shadow.a > 0)
     {
         const glm::vec2 inset(s.blur * 0.3f); // the fading edge lies half outside
         const glm::vec2 drop(0, s.drop);
-        Box({place.low + inset - drop - glm::vec2(0, s.lipHeight), place.high - inset - drop}, tinted(s.shadow), tinted(s.shadow), s.radius, std::max(s.blur, 2.f));
+        Box({place.low + inset - drop - glm::vec2(0, s.lipHeight), place.high - inset - drop}, tinted(s.shadow), tinted(s.shadow), s.radius, std::max(s.blur, 2.f), covered);
     }
-    if (s.lipHeight > 0) Box(place, tinted(s.lip), tinted(s.lip), s.radius);
-    if (s.edgeWidth > 0) Box(face, tinted(s.edge), tinted(s.edge), s.radius);
-    const glm::vec2 edge(s.edgeWidth);
-    Box({face.low + edge, face.high - edge}, tinted(s.top), tinted(s.bottom), s.radius - s.edgeWidth);
+    if (s.lipHeight > 0) Box(place, tinted(s.lip), tinted(s.lip), s.radius, 0, covered);
+    if (s.edgeWidth > 0) Box(face, tinted(s.edge), tinted(s.edge), s.radius, 0, covered);
+    Box(inner, tinted(s.top), tinted(s.bottom), s.radius - s.edgeWidth, 0, covered);
+    if (!isSolid) return;
+    // Without a corner or an edge there is nothing to work out for each pixel.
+    Quad core = Place(inner);
+    const Rect part = PartOf(inner, hidden);
+    core.source = {part.low, part.high};
+    core.top = Pack(tinted(s.top));
+    core.bottom = Pack(tinted(s.bottom));
+    Add(Paint::Solid, core);
 }
 
 void DrawList::Dial(const Rect& place, const Colour& colour, float part, float ringWidth)
@@ -88,6 +142,7 @@ void DrawList::Dial(const Rect& place, const Colour& colour, float part, float r
     if (part <= 0) return;
     Quad quad = Place(place);
     quad.top = quad.bottom = Pack(colour);
+    quad.source = {0, 0, 1, 1};
     quad.radius = ringWidth * glm::length(state.turn[0]);
     quad.extra = std::min(part, 1.f);
     Add(Paint::Dial, quad);
@@ -149,7 +204,7 @@ void DrawList::Print(const ShapedText& text, const glm::vec2& place, const Colou
     {
         Quad quad = plane.Place(l.x, l.y, l.width, l.height);
         quad.top = quad.bottom = colourOf(l.colour);
-        Add(Paint::Shape, quad);
+        AddShape(quad, 0, 0, nullptr);
     }
     for (const ShapedText::Icon& icon : text.icons)
     {

@@ -10,6 +10,7 @@ class DrawList
 public:
     enum class Paint : uint8_t
     {
+        Solid,   ///< a plain part of a surface that nothing is seen through
         Shape,   ///< a rounded rectangle, or its soft shadow
         Dial,    ///< a ring or disc, filled clockwise from the top
         Glyph,   ///< from the atlas of glyphs
@@ -19,7 +20,7 @@ public:
     {
         glm::vec2 corner, across, down; ///< upper left corner, and both sides from there
         glm::vec2 size;                 ///< of the sides
-        glm::vec4 source;               ///< place in the atlas: x, y, width, height
+        glm::vec4 source;               ///< place in the atlas: x, y, width, height; of shapes the part to draw, in sizes: from and to
         uint32_t top, bottom;           ///< colours, red in the lowest byte
         float radius = 0;               ///< of a shape's corners; width of a dial's ring; the part of a picture, clockwise
         float extra = 0;                ///< how far a shadow fades out; the filled part of a dial; 1 makes a picture grey
@@ -40,7 +41,8 @@ public:
 
     // For widgets. Places are canvas units from the widget's lower left corner.
     void Surface(const Rect& place, const SurfaceStyle& style, const Colour& tint = {});
-    void Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft = 0);
+    /// `covered`: what something solid will hide. Leaving it out saves much time where the processor draws.
+    void Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft = 0, const Rect* covered = nullptr);
     void Dial(const Rect& place, const Colour& colour, float part, float ringWidth);
     /// `shown` is the part of the picture that is drawn, of a whole of 1 by 1; `turned` the part of a whole turn from the top.
     void Picture(const std::string& picture, const Rect& place, const Colour& tint = {}, const Rect& shown = {{0, 0}, {1, 1}}, float turned = 1);
@@ -73,6 +75,9 @@ private:
     TextPlane PlaneOf(const glm::vec2& place) const;
 
     void Add(Paint paint, const Quad& quad);
+    bool IsFading(Paint paint, const Quad& quad) const;
+    void AddShape(Quad quad, float radius, float soft, const Rect* covered);
+    Rect PartOf(const Rect& place, const Rect& part) const;
     void AddGlyph(const TextPlane& plane, const ShapedText::Place& place, uint32_t colour);
     void AddPicture(Quad& quad, const AtlasRect& source, const Colour& tint, const Rect& shown = {{0, 0}, {1, 1}});
     Quad Place(const Rect& place) const;
