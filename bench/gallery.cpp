@@ -21,8 +21,10 @@ namespace
 {
 struct Product { const char* icon; const char* name; float price; int units; };
 constexpr Product kProducts[] = {
-    {"🍎", "Apples", 8.40f, 24}, {"🥛", "Milk", 9.60f, 12}, {"🍞", "Bread", 11, 10}, {"🧀", "Cheese", 19.20f, 8}, {"🥚", "Eggs", 19.20f, 12},
-    {"🍅", "Tomatoes", 7.20f, 24}, {"🍫", "Chocolate", 18, 20}, {"🧃", "Juice", 15, 12}, {"🥣", "Cereal", 21, 10}, {"🍦", "Ice cream", 22, 8},
+    {"🍎", "Apples", 8.40f, 24}, {"🥛", "Milk", 9.60f, 12}, {"🍞", "Bread", 11, 10}, {"🧀", "Cheese", 19.20f, 8},
+    {"🥚", "Eggs", 19.20f, 12},
+    {"🍅", "Tomatoes", 7.20f, 24}, {"🍫", "Chocolate", 18, 20}, {"🧃", "Juice", 15, 12}, {"🥣", "Cereal", 21, 10},
+    {"🍦", "Ice cream", 22, 8},
     {"🍕", "Pizza", 19.20f, 6}, {"☕", "Coffee", 35.40f, 12}};
 
 std::string Money(float value) { return fmt::format("${:.2f}", value); }
@@ -47,7 +49,8 @@ public:
                     Label{.term = "+$2,600", .role = TextRole::Figure}),
                 PushButton{.term = "Watch", .press = {this, &DayEndPage::Press}, .icon = "🎬"},
                 PushButton{.term = "<sprite index=0> 5 energy", .press = {this, &DayEndPage::Press}, .look = Surface::Energy}),
-            PushButton{.term = "No thanks", .press = {this, &DayEndPage::Press}, .look = Surface::Quiet, .role = TextRole::Quiet, .height = 88});
+            PushButton{.term = "No thanks", .press = {this, &DayEndPage::Press}, .look = Surface::Quiet, .role = TextRole::Quiet,
+                .height = 88});
     }
 
 protected:
@@ -72,18 +75,23 @@ public:
             Row{.width = kFill, .height = kFill, .gap = 28, .align = Align::Stretch}(
                 Column{.width = kFill, .gap = 22, .align = Align::Stretch}(
                     Tabs{}(
-                        Tab{.term = "All", .changed = [](bool) {}, .icon = "🧺", .on = true}, Tab{.term = "Produce", .changed = [](bool) {}, .icon = "🥬"},
-                        Tab{.term = "Pantry", .changed = [](bool) {}, .icon = "🥫"}, Tab{.term = "Chilled", .changed = [](bool) {}, .icon = "🧊"},
+                        Tab{.term = "All", .changed = [](bool) {}, .icon = "🧺", .on = true},
+                        Tab{.term = "Produce", .changed = [](bool) {}, .icon = "🥬"},
+                        Tab{.term = "Pantry", .changed = [](bool) {}, .icon = "🥫"},
+                        Tab{.term = "Chilled", .changed = [](bool) {}, .icon = "🧊"},
                         Tab{.term = "Frozen", .changed = [](bool) {}, .icon = "❄️"}),
                     ScrollGrid{}(Each(kProducts, [&](const Product& p) {
                         return Column{.look = Surface::Well, .width = 286, .gap = 4, .padX = 18, .padY = 18}(
                             Icon{.icon = p.icon, .size = 112},
                             Label{.term = p.name},
-                            Row{.gap = 10}(Label{.term = Money(p.price), .role = TextRole::Price}, Label{.term = fmt::format("x{}", p.units), .role = TextRole::Label}),
+                            Row{.gap = 10}(Label{.term = Money(p.price), .role = TextRole::Price},
+                                Label{.term = fmt::format("x{}", p.units), .role = TextRole::Label}),
                             Row{.gap = 4}(
-                                PushButton{.term = "−", .press = press, .look = Surface::Chip, .role = TextRole::Heading, .width = 88, .height = 88, .repeats = true},
+                                PushButton{.term = "−", .press = press, .look = Surface::Chip, .role = TextRole::Heading, .width = 88,
+                                    .height = 88, .repeats = true},
                                 Column{.width = 64}(Label{.term = "1", .role = TextRole::Heading}),
-                                PushButton{.term = "+", .press = press, .look = Surface::Chip, .role = TextRole::Heading, .width = 88, .height = 88, .repeats = true}),
+                                PushButton{.term = "+", .press = press, .look = Surface::Chip, .role = TextRole::Heading, .width = 88,
+                                    .height = 88, .repeats = true}),
                             Space{8},
                             PushButton{.term = "Add", .press = press, .width = 250, .height = 88}); }))),
                 Column{.look = Surface::Inset, .width = 400, .gap = 14, .padX = 28, .padY = 26, .align = Align::Stretch}(
@@ -92,7 +100,8 @@ public:
                         return Row{.look = Surface::Well, .height = 88, .gap = 12, .padX = 16}(
                             Icon{.icon = p.icon, .size = 56}, Column{.width = kFill, .align = Align::Start}(Label{.term = p.name}),
                             Label{.term = Money(p.price), .role = TextRole::Label}); })),
-                    Row{}(Column{.width = kFill, .align = Align::Start}(Label{.term = "Total"}), Label{.term = "$52.20", .role = TextRole::Price}),
+                    Row{}(Column{.width = kFill, .align = Align::Start}(Label{.term = "Total"}),
+                        Label{.term = "$52.20", .role = TextRole::Price}),
                     PushButton{.term = "Buy now", .press = press})));
     }
 };
@@ -104,26 +113,35 @@ public:
     {
         const auto press = [] {};
         const auto named = [](const char* name, Node part) {
-            return Row{.width = kFill, .gap = 20, .pack = Align::Start}(Column{.width = 210, .align = Align::Start}(Label{.term = name, .role = TextRole::Label}), std::move(part)); };
+            return Row{.width = kFill, .gap = 20, .pack = Align::Start}(
+                Column{.width = 210, .align = Align::Start}(Label{.term = name, .role = TextRole::Label}), std::move(part)); };
         return Card{.title = "All parts", .close = press, .width = kFill}(
             Row{.width = kFill, .gap = 40, .align = Align::Start}(
                 Column{.width = kFill, .gap = 18, .align = Align::Stretch}(
-                    named("Switch", Row{.gap = 20}(Switch{.name = "a", .changed = [](bool) {}, .on = true}, Switch{.name = "b", .changed = [](bool) {}})),
+                    named("Switch", Row{.gap = 20}(Switch{.name = "a", .changed = [](bool) {}, .on = true},
+                        Switch{.name = "b", .changed = [](bool) {}})),
                     named("Slider", SlideBar{.changed = [](float) {}, .value = 0.62f}),
                     named("Entry", Entry{.hint = "Name of your store", .ended = [](const std::string&) {}, .limit = 20, .as = &_entry}),
                     named("Choice", Choice{.options = {"English", "Français", "العربية", "ไทย", "中文"}, .changed = [](int) {}}),
                     named("Progress", Bar{.width = kFill, .fill = 0.4f, .look = Surface::FillGood, .track = Surface::TrackLight}),
-                    named("Rich text", Label{.term = "<s><size=75%><color=#5C798C>$12.50</color></size></s> <b>$10</b> <sprite index=1>+5 <sprite index=2> <sprite index=0>2 <sprite index=3> <sprite index=4>"}),
+                    named("Rich text", Label{.term = "<s><size=75%><color=#5C798C>$12.50</color></size></s> <b>$10</b> <sprite index=1>+5 "
+                                                     "<sprite index=2> <sprite index=0>2 <sprite index=3> <sprite index=4>"}),
                     named("Languages", Label{.term = "Привет  مرحبا بكم  สวัสดีครับ  你好  こんにちは  안녕"}),
-                    Label{.term = "A longer text breaks into lines where it has to, and the part below it makes room for as many lines as it needs.", .role = TextRole::Label, .align = Align::Start, .wrap = true}),
+                    Label{.term = "A longer text breaks into lines where it has to, and the part below it makes room for as many lines "
+                                  "as it needs.", .role = TextRole::Label, .align = Align::Start, .wrap = true}),
                 Column{.width = kFill, .gap = 18}(
-                    Row{.gap = 18}(PushButton{.term = "Primary", .press = press}, PushButton{.term = "Energy", .press = press, .look = Surface::Energy}),
+                    Row{.gap = 18}(PushButton{.term = "Primary", .press = press},
+                        PushButton{.term = "Energy", .press = press, .look = Surface::Energy}),
                     Row{.gap = 18}(PushButton{.term = "Danger", .press = press, .look = Surface::Danger},
                                    PushButton{.term = "Plain", .press = press, .look = Surface::Plain, .role = TextRole::Heading}),
-                    Row{.gap = 18}(PushButton{.term = "Switched off", .press = press, .icon = "🔒", .as = &_off}, PushButton{.term = "Quiet", .press = press, .look = Surface::Quiet, .role = TextRole::Quiet}),
-                    Row{.gap = 24}(Dial{.size = 110, .fill = 0.3f}, Dial{.size = 110, .fill = 0.8f}, Icon{.icon = "🎁", .size = 100}, Icon{.icon = "grey:🎁", .size = 100, .as = &_swept}, Badge{.text = "12"}),
-                    Row{.look = Surface::Toast, .height = 84, .gap = 14, .padX = 34}(Icon{.icon = "tick", .size = 44}, Label{.term = "Box stored", .tint = Tint::White}),
-                    Row{.look = Surface::ToastBad, .height = 84, .gap = 14, .padX = 34}(Icon{.icon = "cross", .size = 40}, Label{.term = "Not enough cash", .tint = Tint::White}),
+                    Row{.gap = 18}(PushButton{.term = "Switched off", .press = press, .icon = "🔒", .as = &_off},
+                        PushButton{.term = "Quiet", .press = press, .look = Surface::Quiet, .role = TextRole::Quiet}),
+                    Row{.gap = 24}(Dial{.size = 110, .fill = 0.3f}, Dial{.size = 110, .fill = 0.8f}, Icon{.icon = "🎁", .size = 100},
+                        Icon{.icon = "grey:🎁", .size = 100, .as = &_swept}, Badge{.text = "12"}),
+                    Row{.look = Surface::Toast, .height = 84, .gap = 14, .padX = 34}(Icon{.icon = "tick", .size = 44},
+                        Label{.term = "Box stored", .tint = Tint::White}),
+                    Row{.look = Surface::ToastBad, .height = 84, .gap = 14, .padX = 34}(Icon{.icon = "cross", .size = 40},
+                        Label{.term = "Not enough cash", .tint = Tint::White}),
                     Row{.look = Surface::Inset, .padX = 24, .padY = 12}(Label{.term = "+$12.50", .role = TextRole::Floating}))));
     }
 
@@ -152,17 +170,22 @@ public:
         return Overlay{.width = kFill, .height = kFill}(
             At{kTopLeft}(Column{.gap = 18, .align = Align::Start}(
                 Overlay{}(
-                    At{kRight}(Row{.look = Surface::Pill, .width = 420, .height = 76, .padX = 24, .pack = Align::End}(Bar{.width = 318, .fill = 0.62f})),
-                    At{kLeft, {-8, 2}}(Overlay{}(Icon{.icon = "⭐", .size = 108}, At{kMiddle, {0, -5}}(Label{.term = "7", .role = TextRole::Button})))),
+                    At{kRight}(Row{.look = Surface::Pill, .width = 420, .height = 76, .padX = 24, .pack = Align::End}(
+                        Bar{.width = 318, .fill = 0.62f})),
+                    At{kLeft, {-8, 2}}(Overlay{}(Icon{.icon = "⭐", .size = 108},
+                        At{kMiddle, {0, -5}}(Label{.term = "7", .role = TextRole::Button})))),
                 Row{.gap = 18}(Counter{.icon = "💵", .as = &_cash}, Counter{.icon = "⚡", .as = &_energy}))),
             At{kTop}(Row{.look = Surface::Pill, .height = 76, .gap = 16, .padX = 28}(
-                Icon{.icon = "🌤️", .size = 52}, Label{.term = "02:35 PM", .role = TextRole::Hud}, Label{.term = "Day 12", .role = TextRole::HudSmall})),
+                Icon{.icon = "🌤️", .size = 52}, Label{.term = "02:35 PM", .role = TextRole::Hud},
+                Label{.term = "Day 12", .role = TextRole::HudSmall})),
             At{kTopRight}(Row{.gap = 20}(
-                RoundButton{.name = "Tasks", .icon = "📋", .press = press, .badge = &_badge, .badgeText = &_badgeText}, RoundButton{.name = "Computer", .icon = "💻", .press = press},
+                RoundButton{.name = "Tasks", .icon = "📋", .press = press, .badge = &_badge, .badgeText = &_badgeText},
+                RoundButton{.name = "Computer", .icon = "💻", .press = press},
                 RoundButton{.name = "Settings", .icon = "⚙️", .press = press})),
             Column{.look = Surface::Reticle, .width = 16, .height = 16},
             At{kBottomRight}(Row{.gap = 24, .align = Align::End}(
-                RoundButton{.name = "Box", .icon = "📦", .press = press, .size = 128}, RoundButton{.name = "Action", .icon = "🖐️", .press = press, .size = 172})));
+                RoundButton{.name = "Box", .icon = "📦", .press = press, .size = 128},
+                RoundButton{.name = "Action", .icon = "🖐️", .press = press, .size = 172})));
     }
 
 protected:
@@ -230,7 +253,8 @@ int main(int count, char** arguments)
     auto* hud = World::Current().Attach(std::make_unique<Canvas>());
     auto* panels = World::Current().Attach(std::make_unique<Canvas>(1));
     AddHud<Hud>(*hud);
-    const std::vector<Component*> pages{nullptr, AddPanel<DayEndPage>(*panels), AddPanel<MarketPage>(*panels), AddPanel<PartsPage>(*panels)};
+    const std::vector<Component*> pages{nullptr, AddPanel<DayEndPage>(*panels), AddPanel<MarketPage>(*panels),
+        AddPanel<PartsPage>(*panels)};
     size_t page = 0;
     const auto show = [&](size_t next) {
         if (pages[page]) pages[page]->Owner()->SetActive(false);

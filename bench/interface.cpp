@@ -17,7 +17,8 @@ public:
         return Card{.title = "Market", .icon = "🛒", .width = kFill, .height = kFill}(
             ScrollGrid{}(Each(std::vector<int>(24), [this](int, int i) {
                 return Column{.look = Surface::Well, .width = 286, .padX = 18, .padY = 18}(
-                    Icon{.icon = "🍎", .size = 112}, Label{.term = "Apples " + std::to_string(i)}, Label{.term = "$8.40", .role = TextRole::Price, .as = &price},
+                    Icon{.icon = "🍎", .size = 112}, Label{.term = "Apples " + std::to_string(i)},
+                    Label{.term = "$8.40", .role = TextRole::Price, .as = &price},
                     PushButton{.term = "Add", .press = [] {}}); })));
     }
     Ref<Text> price; // of the last card

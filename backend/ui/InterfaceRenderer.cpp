@@ -115,7 +115,8 @@ unsigned MakeAtlas(unsigned storage)
 InterfaceRenderer::InterfaceRenderer()
 {
     const std::string picture = kVertex, shape = "#define IS_SHAPE\n" + picture;
-    const std::pair<const std::string&, const char*> sources[kPaints] = {{shape, kSolid}, {shape, kShape}, {shape, kDial}, {picture, kGlyph}, {picture, kPicture}};
+    const std::pair<const std::string&, const char*> sources[kPaints] = {{shape, kSolid}, {shape, kShape}, {shape, kDial},
+        {picture, kGlyph}, {picture, kPicture}};
     for (const bool fades : {false, true})
     {
         for (int i = 0; i < kPaints; ++i)
@@ -199,7 +200,8 @@ void InterfaceRenderer::DrawRuns(const DrawList& list)
         if (fades)
         {
             const glm::vec4 fade = glm::max(clip.fade, glm::vec4(1e-3f));
-            glUniform4f(program.edges, float(clip.left), float(list.Height() - clip.bottom), float(clip.right), float(list.Height() - clip.top));
+            glUniform4f(program.edges, float(clip.left), float(list.Height() - clip.bottom), float(clip.right),
+                float(list.Height() - clip.top));
             glUniform4f(program.fade, fade.x, fade.w, fade.z, fade.y);
         }
         glScissor(clip.left, list.Height() - clip.bottom, clip.right - clip.left, clip.bottom - clip.top);

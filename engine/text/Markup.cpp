@@ -13,7 +13,7 @@ using Mark = Markup::Mark;
 std::optional<uint32_t> ReadColour(std::string_view text)
 {
     constexpr std::pair<std::string_view, uint32_t> kNames[] = {
-        {"red", 0xFF0000}, {"green", 0x008000}, {"blue", 0x0000FF}, {"white", 0xFFFFFF}, {"black", 0x000000}, {"yellow", 0xFFFF00}, {"orange", 0xFFA500}};
+        {"red", 0xFF0000}, {"green", 0x008000}, {"blue", 0x0000FF}, {"white", 0xFFFFFF}, {"black", 0x000000}, {"yellow", 0xFFFF00}};
     for (const auto& [name, value] : kNames) if (text == name) return value;
     if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return {};
     uint32_t value = 0;
@@ -29,7 +29,8 @@ std::string_view Unquoted(std::string_view text)
 std::optional<Markup::Span> ReadOpening(std::string_view mark)
 {
     const size_t equals = mark.find('=');
-    const std::string_view name = mark.substr(0, equals), value = equals == mark.npos ? std::string_view() : Unquoted(mark.substr(equals + 1));
+    const std::string_view name = mark.substr(0, equals);
+    const std::string_view value = equals == mark.npos ? std::string_view() : Unquoted(mark.substr(equals + 1));
     if (name == "b") return Markup::Span{.mark = Mark::Bold};
     if (name == "s") return Markup::Span{.mark = Mark::Strike};
     if (name == "u") return Markup::Span{.mark = Mark::Underline};

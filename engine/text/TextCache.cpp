@@ -116,7 +116,8 @@ PangoLayout* TextCache::Lay(std::string_view plain, const TextSetting& setting)
 
 std::shared_ptr<const ShapedText> TextCache::Shape(std::string_view text, const TextSetting& setting)
 {
-    const std::string key = fmt::format("{}/{}/{}/{}/{}/{}", setting.size, setting.weight, setting.width, setting.align, setting.literal, text);
+    const TextSetting& s = setting;
+    const std::string key = fmt::format("{}/{}/{}/{}/{}/{}", s.size, s.weight, s.width, s.align, s.literal, text);
     if (const auto found = _recent.find(key); found != _recent.end()) return found->second;
     std::shared_ptr<const ShapedText> shaped;
     if (const auto found = _older.find(key); found != _older.end()) shaped = found->second;
@@ -143,8 +144,11 @@ ShapedText TextCache::ShapeNew(std::string_view source, const TextSetting& setti
         switch (s.mark)
         {
         case Markup::Mark::Colour:
-            add(pango_attr_foreground_new(guint16((s.colour >> 16 & 255) * 257), guint16((s.colour >> 8 & 255) * 257), guint16((s.colour & 255) * 257)), s.begin, s.end);
+        {
+            const auto part = [&](int shift) { return guint16((s.colour >> shift & 255) * 257); };
+            add(pango_attr_foreground_new(part(16), part(8), part(0)), s.begin, s.end);
             break;
+        }
         case Markup::Mark::Size: add(pango_attr_size_new_absolute(int(setting.size * s.size * PANGO_SCALE)), s.begin, s.end); break;
         case Markup::Mark::Bold: add(pango_attr_weight_new(PANGO_WEIGHT_HEAVY), s.begin, s.end); break;
         case Markup::Mark::Strike: add(pango_attr_strikethrough_new(TRUE), s.begin, s.end); break;
@@ -182,7 +186,8 @@ ShapedText TextCache::ShapeNew(std::string_view source, const TextSetting& setti
         pango_layout_iter_get_run_extents(iterator.get(), nullptr, &place);
         const float left = float(place.x - all.x) * kUnit, width = float(place.width) * kUnit;
         const RunLook look(run->item);
-        const auto addLine = [&](float y) { out.lines.push_back({left, baseline + y * setting.size, width, std::max(1.f, 0.07f * setting.size), look.colour}); };
+        const auto addLine = [&](float ems) {
+            out.lines.push_back({left, baseline + ems * setting.size, width, std::max(1.f, 0.07f * setting.size), look.colour}); };
         if (look.strike) addLine(-0.32f);
         if (look.underline) addLine(0.12f);
 
@@ -203,7 +208,8 @@ ShapedText TextCache::ShapeNew(std::string_view source, const TextSetting& setti
                 if (isEmoji)
                 {
                     const float size = std::min(kIconSize * setting.size, std::max(advance, 1.f));
-                    out.icons.push_back({ClusterText(*run, i, markup.plain), x + (advance - size) / 2, baseline - kIconRise * setting.size, size});
+                    const float top = baseline - kIconRise * setting.size;
+                    out.icons.push_back({ClusterText(*run, i, markup.plain), x + (advance - size) / 2, top, size});
                 }
                 else
                 {

@@ -45,7 +45,7 @@ void Table::Read(std::string_view csv, std::string_view source)
         const CsvRow& row = rows[r];
         if (row.cells.size() > columns.size() + 1)
         {
-            Log::Error("{}, line {}: \"{}\" has more texts than there are languages: is a comma not in quotes?", source, row.line, row.cells[0]);
+            Log::Error("{}, line {}: \"{}\" has too many texts: is a comma not in quotes?", source, row.line, row.cells[0]);
             continue;
         }
         std::vector<std::string>& entry = texts[row.cells[0]];
@@ -82,7 +82,8 @@ Table& Loaded()
 /// Prices, numbers and signs stand where a term could and aren't missed in the table.
 bool LooksLikeName(std::string_view text)
 {
-    return !text.empty() && std::isalpha(uint8_t(text[0])) && std::ranges::all_of(text, [](uint8_t c) { return std::isalnum(c) || c == '_'; });
+    return !text.empty() && std::isalpha(uint8_t(text[0])) &&
+        std::ranges::all_of(text, [](uint8_t c) { return std::isalnum(c) || c == '_'; });
 }
 }
 
@@ -119,7 +120,8 @@ bool Texts::SetLanguage(std::string_view name)
 void FillIn(std::string& text, std::string_view name, std::string_view value)
 {
     const std::string place = "{" + std::string(name) + "}";
-    for (size_t at = text.find(place); at != std::string::npos; at = text.find(place, at + value.size())) text.replace(at, place.size(), value);
+    for (size_t at = text.find(place); at != std::string::npos; at = text.find(place, at + value.size()))
+        text.replace(at, place.size(), value);
 }
 
 std::string Term(std::string_view name, const std::vector<std::pair<std::string_view, std::string_view>>& parameters)

@@ -32,7 +32,8 @@ bool DrawList::IsFading(Paint paint, const Quad& quad) const
     const Clip& clip = state.clip;
     if (clip.fade == glm::vec4(0)) return false;
     const bool isShape = paint == Paint::Solid || paint == Paint::Shape;
-    const glm::vec2 from = isShape ? glm::vec2(quad.source) : glm::vec2(0), to = isShape ? glm::vec2(quad.source.z, quad.source.w) : glm::vec2(1);
+    const glm::vec2 from = isShape ? glm::vec2(quad.source) : glm::vec2(0);
+    const glm::vec2 to = isShape ? glm::vec2(quad.source.z, quad.source.w) : glm::vec2(1);
     const glm::vec2 a = quad.corner + quad.across * from.x + quad.down * from.y, b = quad.corner + quad.across * to.x + quad.down * to.y;
     return !IsUpright() || a.x < float(clip.left) + clip.fade.x || a.y < float(clip.top) + clip.fade.y ||
            b.x > float(clip.right) - clip.fade.z || b.y > float(clip.bottom) - clip.fade.w;
@@ -115,14 +116,15 @@ void DrawList::Surface(const Rect& place, const SurfaceStyle& s, const Colour& t
     const float radius = std::min(s.radius, std::min(face.Size().x, face.Size().y) / 2);
     const glm::vec2 corner(0.3f * radius + 1);
     const Rect hidden{inner.low + corner, inner.high - corner};
-    const bool isSolid = s.top.a >= 1 && s.bottom.a >= 1 && tint.a >= 1 && state.alpha >= 1 && hidden.high.x > hidden.low.x && hidden.high.y > hidden.low.y;
+    const bool isSolid = std::min({s.top.a, s.bottom.a, tint.a, state.alpha}) >= 1 && hidden.Size().x > 0 && hidden.Size().y > 0;
     const Rect* covered = isSolid ? &hidden : nullptr;
 
     if (s.shadow.a > 0)
     {
         const glm::vec2 inset(s.blur * 0.3f); // the fading edge lies half outside
         const glm::vec2 drop(0, s.drop);
-        Box({place.low + inset - drop - glm::vec2(0, s.lipHeight), place.high - inset - drop}, tinted(s.shadow), tinted(s.shadow), s.radius, std::max(s.blur, 2.f), covered);
+        const Rect below{place.low + inset - drop - glm::vec2(0, s.lipHeight), place.high - inset - drop};
+        Box(below, tinted(s.shadow), tinted(s.shadow), s.radius, std::max(s.blur, 2.f), covered);
     }
     if (s.lipHeight > 0) Box(place, tinted(s.lip), tinted(s.lip), s.radius, 0, covered);
     if (s.edgeWidth > 0) Box(face, tinted(s.edge), tinted(s.edge), s.radius, 0, covered);
@@ -152,7 +154,8 @@ void DrawList::AddPicture(Quad& quad, const AtlasRect& source, const Colour& tin
 {
     if (!source.width) return;
     const glm::vec4 whole = Source(source);
-    quad.source = {whole.x + shown.low.x * whole.z, whole.y + (1 - shown.high.y) * whole.w, shown.Size().x * whole.z, shown.Size().y * whole.w};
+    const glm::vec2 size = shown.Size() * glm::vec2(whole.z, whole.w);
+    quad.source = {whole.x + shown.low.x * whole.z, whole.y + (1 - shown.high.y) * whole.w, size};
     quad.top = quad.bottom = Pack(tint, false);
     quad.extra = state.grey;
     Add(Paint::Picture, quad);
@@ -239,6 +242,7 @@ bool DrawList::IsSeen(const Rect& place) const
     if (!IsUpright()) return true;
     const glm::vec2 a = state.origin + state.turn * place.low, b = state.origin + state.turn * place.high;
     const glm::vec2 low = glm::min(a, b), high = glm::max(a, b);
-    return high.x > float(state.clip.left) && low.x < float(state.clip.right) && high.y > float(state.clip.top) && low.y < float(state.clip.bottom);
+    const Clip& clip = state.clip;
+    return high.x > float(clip.left) && low.x < float(clip.right) && high.y > float(clip.top) && low.y < float(clip.bottom);
 }
 }

@@ -45,7 +45,8 @@ public:
     void Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft = 0, const Rect* covered = nullptr);
     void Dial(const Rect& place, const Colour& colour, float part, float ringWidth);
     /// `shown` is the part of the picture that is drawn, of a whole of 1 by 1; `turned` the part of a whole turn from the top.
-    void Picture(const std::string& picture, const Rect& place, const Colour& tint = {}, const Rect& shown = {{0, 0}, {1, 1}}, float turned = 1);
+    void Picture(const std::string& picture, const Rect& place, const Colour& tint = {}, const Rect& shown = {{0, 0}, {1, 1}},
+                 float turned = 1);
     /// `place` is the text's upper left corner.
     void Print(const ShapedText& text, const glm::vec2& place, const Colour& colour);
     /// Its shadow or outline in one colour: the glyphs so much fatter.

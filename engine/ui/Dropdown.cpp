@@ -81,7 +81,8 @@ void Dropdown::Open()
     whole->Put(At{kBottomLeft, place}(
         Column{.look = Surface::Card, .width = area.Size().x, .height = height, .padX = kPad, .padY = kPad}(
             ScrollColumn{.gap = 0}(Each(_options, [this](const std::string& option, int index) {
-                return PushButton{.term = option, .press = {this, &Dropdown::Choose, index}, .look = index == _selected ? Surface::Inset : Surface::Quiet,
+                return PushButton{.term = option, .press = {this, &Dropdown::Choose, index},
+                    .look = index == _selected ? Surface::Inset : Surface::Quiet,
                                   .role = TextRole::Body, .height = kRow}.Make(); })))));
     _list = canvas->Attach(std::move(whole));
 }

@@ -166,7 +166,8 @@ Node PushButton::Make() const
     button->SetLook(look);
     button->SetCatchesTouches(true);
     button->SetRepeats(repeats);
-    button->SetArrangement({.flow = Flow::Row, .width = width, .height = height, .gap = 14, .padX = width > 0 ? 10.f : term.empty() ? 26.f : 36.f});
+    const float pad = width > 0 ? 10 : term.empty() ? 26 : 36;
+    button->SetArrangement({.flow = Flow::Row, .width = width, .height = height, .gap = 14, .padX = pad});
     if (!icon.empty()) button->Put(Icon{.icon = icon, .size = height > 90 ? 54.f : 48.f, .as = &button->_icon});
     if (!term.empty() || icon.empty()) button->Put(Label{.term = term, .role = role, .value = value, .as = &button->_caption});
     StandOnFace(*button);
@@ -298,7 +299,8 @@ Node Card::Wrap(Node body) const
             Column{.look = Surface::Card, .width = width, .height = height, .padX = Theme::kCardPad, .padY = 44}(
                 Column{.height = kRibbon - kOver - 14}, std::move(body))),
         At{kTop}(std::move(ribbon)));
-    if (close) card->Put(At{kTopRight, {18, 18 - kOver}}(PushButton{.term = "", .press = close, .look = Surface::Danger, .icon = "cross", .width = 92, .height = 98, .name = "Close"}));
+    if (close) card->Put(At{kTopRight, {18, 18 - kOver}}(PushButton{
+        .term = "", .press = close, .look = Surface::Danger, .icon = "cross", .width = 92, .height = 98, .name = "Close"}));
     return card;
 }
 }

@@ -12,11 +12,14 @@ constexpr auto kSurfaces = [] {
     std::array<SurfaceStyle, size_t(Surface::Count)> all{};
     const auto set = [&](Surface surface, const SurfaceStyle& style) { all[size_t(surface)] = style; };
 
-    set(Surface::Card, {.top = 0xFFFBF3, .bottom = 0xFFF0DA, .radius = 52, .edge = kPaper, .edgeWidth = 6, .shadow = kNight.WithAlpha(0.45f), .blur = 56, .drop = 22});
+    set(Surface::Card, {.top = 0xFFFBF3, .bottom = 0xFFF0DA, .radius = 52, .edge = kPaper, .edgeWidth = 6,
+        .shadow = kNight.WithAlpha(0.45f), .blur = 56, .drop = 22});
     set(Surface::Inset, {.top = 0xF6E2C6, .bottom = 0xF9E8D0, .radius = 34});
     set(Surface::Well, {.top = 0xFFFFFF, .bottom = 0xFFFBF5, .radius = 30, .shadow = {0x8A5A2E, 0.20f}, .blur = 12, .drop = 5});
-    set(Surface::Offer, {.top = 0xFFE39A, .bottom = 0xFFD06B, .radius = 38, .edge = 0xFFF3CC, .edgeWidth = 5, .shadow = {0x8A5A2E, 0.25f}, .blur = 14, .drop = 6});
-    set(Surface::Ribbon, {.top = 0xFF9A4D, .bottom = 0xF5712C, .radius = 44, .lip = 0xC94F16, .lipHeight = 10, .shadow = kShade, .blur = 20, .drop = 10});
+    set(Surface::Offer, {.top = 0xFFE39A, .bottom = 0xFFD06B, .radius = 38, .edge = 0xFFF3CC, .edgeWidth = 5, .shadow = {0x8A5A2E, 0.25f},
+        .blur = 14, .drop = 6});
+    set(Surface::Ribbon, {.top = 0xFF9A4D, .bottom = 0xF5712C, .radius = 44, .lip = 0xC94F16, .lipHeight = 10, .shadow = kShade, .blur = 20,
+        .drop = 10});
 
     const SurfaceStyle button{.radius = 32, .lipHeight = 10, .shadow = kShade, .blur = 14, .drop = 8};
     const auto setButton = [&](Surface surface, Colour top, Colour bottom, Colour lip) {
@@ -33,23 +36,29 @@ constexpr auto kSurfaces = [] {
     set(Surface::Chip, {.top = 0xFFF6E8, .bottom = 0xFFEAD2, .radius = 44, .lip = 0xDFBE96, .lipHeight = 6});
     set(Surface::ChipOn, {.top = 0xFF9A4D, .bottom = 0xF5712C, .radius = 44, .lip = 0xC94F16, .lipHeight = 6});
 
-    set(Surface::Pill, {.top = {0x4A2C1A, 0.88f}, .bottom = {0x3A2010, 0.92f}, .radius = 40, .edge = {0xFFFFFF, 0.22f}, .edgeWidth = 3, .shadow = kNight.WithAlpha(0.30f), .blur = 14, .drop = 6});
-    set(Surface::Round, {.top = 0xFFFDF8, .bottom = 0xFFEED6, .radius = 200, .lip = 0xD9B48C, .lipHeight = 8, .shadow = kNight.WithAlpha(0.35f), .blur = 16, .drop = 8});
+    set(Surface::Pill, {.top = {0x4A2C1A, 0.88f}, .bottom = {0x3A2010, 0.92f}, .radius = 40, .edge = {0xFFFFFF, 0.22f}, .edgeWidth = 3,
+        .shadow = kNight.WithAlpha(0.30f), .blur = 14, .drop = 6});
+    set(Surface::Round, {.top = 0xFFFDF8, .bottom = 0xFFEED6, .radius = 200, .lip = 0xD9B48C, .lipHeight = 8,
+        .shadow = kNight.WithAlpha(0.35f), .blur = 16, .drop = 8});
     set(Surface::Stick, {.top = {0xFFFFFF, 0.16f}, .bottom = {0xFFFFFF, 0.08f}, .radius = 200, .edge = {0xFFFFFF, 0.30f}, .edgeWidth = 6});
-    set(Surface::Toast, {.top = {0x57A845, 0.96f}, .bottom = {0x3F8E31, 0.96f}, .radius = 44, .edge = {0xFFFFFF, 0.35f}, .edgeWidth = 4, .shadow = kNight.WithAlpha(0.35f), .blur = 24, .drop = 10});
-    set(Surface::ToastBad, {.top = {0xE8604F, 0.96f}, .bottom = {0xC9402F, 0.96f}, .radius = 44, .edge = {0xFFFFFF, 0.35f}, .edgeWidth = 4, .shadow = kNight.WithAlpha(0.35f), .blur = 24, .drop = 10});
+    set(Surface::Toast, {.top = {0x57A845, 0.96f}, .bottom = {0x3F8E31, 0.96f}, .radius = 44, .edge = {0xFFFFFF, 0.35f}, .edgeWidth = 4,
+        .shadow = kNight.WithAlpha(0.35f), .blur = 24, .drop = 10});
+    set(Surface::ToastBad, {.top = {0xE8604F, 0.96f}, .bottom = {0xC9402F, 0.96f}, .radius = 44, .edge = {0xFFFFFF, 0.35f}, .edgeWidth = 4,
+        .shadow = kNight.WithAlpha(0.35f), .blur = 24, .drop = 10});
 
     set(Surface::Track, {.top = kNight.WithAlpha(0.55f), .bottom = kNight.WithAlpha(0.45f), .radius = 17});
     set(Surface::TrackLight, {.top = 0xE8CDA8, .bottom = 0xF1DDBF, .radius = 17});
     set(Surface::Fill, {.top = 0xFFE066, .bottom = 0xFFB52E, .radius = 14});
     set(Surface::FillGood, {.top = 0x8BE063, .bottom = 0x4FBB3A, .radius = 14});
-    set(Surface::Knob, {.top = 0xFFFFFF, .bottom = 0xFFF3E2, .radius = 200, .lip = 0xD9B48C, .lipHeight = 5, .shadow = kShade, .blur = 10, .drop = 5});
+    set(Surface::Knob, {.top = 0xFFFFFF, .bottom = 0xFFF3E2, .radius = 200, .lip = 0xD9B48C, .lipHeight = 5, .shadow = kShade, .blur = 10,
+        .drop = 5});
     set(Surface::SwitchOff, {.top = 0xDCC3A2, .bottom = 0xE8D3B6, .radius = 200});
     set(Surface::SwitchOn, {.top = 0x4FBB3A, .bottom = 0x7ED957, .radius = 200});
     set(Surface::Entry, {.top = 0xFFFFFF, .bottom = 0xFFFFFF, .radius = 26, .edge = 0xE3C8A4, .edgeWidth = 4});
     set(Surface::Badge, {.top = 0xFF6B5E, .bottom = 0xE8443A, .radius = 26, .edge = kPaper, .edgeWidth = 4});
     set(Surface::Divider, {.top = 0xE9CFAE, .bottom = 0xE9CFAE, .radius = 2});
-    set(Surface::Reticle, {.top = {0xFFFFFF, 0.95f}, .bottom = {0xFFFFFF, 0.95f}, .radius = 8, .shadow = kNight.WithAlpha(0.5f), .blur = 8});
+    set(Surface::Reticle, {.top = {0xFFFFFF, 0.95f}, .bottom = {0xFFFFFF, 0.95f}, .radius = 8, .shadow = kNight.WithAlpha(0.5f),
+        .blur = 8});
     // Of a ring the radius is its width.
     set(Surface::Ring, {.top = 0xFFC23D, .bottom = 0xFFC23D, .radius = 14});
     set(Surface::RingTrack, {.top = kNight.WithAlpha(0.3f), .bottom = kNight.WithAlpha(0.3f), .radius = 14});
@@ -73,7 +82,8 @@ constexpr auto kTexts = [] {
     set(TextRole::Chip, {.size = 32, .weight = 900, .colour = kInk});
     set(TextRole::Hud, {.size = 44, .weight = 900, .colour = kPaper, .shadow = {0x1E0F05, 0.5f}, .drop = 3});
     set(TextRole::HudSmall, {.size = 30, .weight = 900, .colour = 0xFFF0DA});
-    set(TextRole::Floating, {.size = 52, .weight = 900, .colour = kPaper, .shadow = {0x1E0F05, 0.4f}, .drop = 4, .outline = kInk, .outlineWidth = 5});
+    set(TextRole::Floating, {.size = 52, .weight = 900, .colour = kPaper, .shadow = {0x1E0F05, 0.4f}, .drop = 4, .outline = kInk,
+        .outlineWidth = 5});
     return all; }();
 }
 

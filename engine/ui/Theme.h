@@ -27,7 +27,15 @@ enum class Surface : uint8_t
     Count
 };
 
-enum class TextRole : uint8_t { Title, Heading, Body, Label, Small, Figure, FigureBig, Price, Button, Quiet, Chip, Hud, HudSmall, Floating, Count };
+enum class TextRole : uint8_t
+{
+    Title, Heading, Body, Label, Small,
+    Figure, FigureBig, Price,
+    Button, Quiet, Chip,
+    Hud, HudSmall,
+    Floating, ///< over the view of the store, without a surface
+    Count
+};
 enum class Tint : uint8_t { Default, Good, Bad, Accent, White, Soft, Ink };
 
 /// Lengths are canvas units: the screen is 1080 high.

@@ -8,7 +8,10 @@ namespace Engine
 class TouchArea : public Widget
 {
 public:
-    explicit TouchArea(const Arrangement& arrangement = {.width = kFill, .height = kFill}) : Widget(arrangement) { SetCatchesTouches(true); }
+    explicit TouchArea(const Arrangement& arrangement = {.width = kFill, .height = kFill}) : Widget(arrangement)
+    {
+        SetCatchesTouches(true);
+    }
 
     Event<const Pointer&> onDown, onDrag, onLeave, onUp;
 

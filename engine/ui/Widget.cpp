@@ -51,7 +51,8 @@ const std::vector<Widget*>& Widget::ShownChildren() const
     if (std::exchange(_shownStale, false))
     {
         _shown.clear();
-        for (Object* child : Children()) if (auto* widget = dynamic_cast<Widget*>(child); widget && widget->IsActive()) _shown.push_back(widget);
+        for (Object* child : Children())
+            if (auto* widget = dynamic_cast<Widget*>(child); widget && widget->IsActive()) _shown.push_back(widget);
     }
     return _shown;
 }
@@ -190,7 +191,8 @@ void Widget::Arrange(const glm::vec2& size)
         for (Widget* child : ShownChildren())
         {
             const glm::vec2 need = child->Need(inner.x);
-            const glm::vec2 own(child->_arrangement.width < 0 ? inner.x : std::min(need.x, inner.x), child->_arrangement.height < 0 ? inner.y : need.y);
+            const bool fillsX = child->_arrangement.width < 0, fillsY = child->_arrangement.height < 0;
+            const glm::vec2 own(fillsX ? inner.x : std::min(need.x, inner.x), fillsY ? inner.y : need.y);
             child->Place(glm::vec2(a.padX, a.padY) + (inner - own) * child->_arrangement.anchor, own);
         }
         break;
@@ -248,7 +250,8 @@ void Widget::ArrangeLine(const glm::vec2& inner, int axis)
         else size[axis] = child->Need(inner.x)[axis] * (length == kFit ? shrunk : 1);
         const float own = lengthOf(child, across);
         const bool isStretched = own < 0 || (own == kFit && a.align == Align::Stretch);
-        size[across] = isStretched ? inner[across] : std::min(child->Need(axis == 0 && length < 0 ? size.x : inner.x)[across], inner[across]);
+        const float room = axis == 0 && length < 0 ? size.x : inner.x;
+        size[across] = isStretched ? inner[across] : std::min(child->Need(room)[across], inner[across]);
 
         const float free = inner[across] - size[across]; // a row's children begin at the top, a column's at the left
         const bool isFar = a.align == (axis == 0 ? Align::Start : Align::End);

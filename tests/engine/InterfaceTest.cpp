@@ -118,7 +118,8 @@ TEST_F(InterfaceTest, ASmallButtonIsPressedFromBesideItUnlessAnotherLiesThere)
         PushButton{.term = "", .press = [&] { heard += "a"; }, .width = 40, .height = 40},
         PushButton{.term = "", .press = [&] { heard += "b"; }, .width = 100, .height = 40}));
     const glm::vec2 between(930, 540); // the row begins at 890
-    for (const glm::vec2& place : {between - glm::vec2(50, 0), between - glm::vec2(70, 0), between + glm::vec2(2, 0), between + glm::vec2(60, 40)})
+    for (const glm::vec2& place : {between - glm::vec2(50, 0), between - glm::vec2(70, 0), between + glm::vec2(2, 0),
+        between + glm::vec2(60, 40)})
         PressAndLift(place, place);
     EXPECT_EQ(heard, "abb");
 }
@@ -205,7 +206,8 @@ TEST_F(InterfaceTest, DraggingAListScrollsItAndPressesNothing)
 TEST_F(InterfaceTest, SlidersAndSwitchesReportOnlyRealChanges)
 {
     std::vector<float> values;
-    Slider* slider = Add<Slider>(SlideBar{.changed = [&](float v) { values.push_back(v); }, .from = 0, .to = 10, .value = 4, .whole = true, .width = 466});
+    Slider* slider = Add<Slider>(SlideBar{.changed = [&](float v) { values.push_back(v); }, .from = 0, .to = 10, .value = 4, .whole = true,
+        .width = 466});
     slider->SetValue(4.2f);
     slider->SetValueQuietly(7);
     slider->SetValue(7);
@@ -230,7 +232,8 @@ TEST_F(InterfaceTest, SlidersAndSwitchesReportOnlyRealChanges)
 TEST_F(InterfaceTest, AFieldTakesEveryLanguageCharacterByCharacter)
 {
     std::string ended;
-    InputField* field = Add<InputField>(Entry{.hint = "Name", .ended = [&](const std::string& value) { ended = value; }, .limit = 5, .name = "shop"});
+    InputField* field = Add<InputField>(Entry{.hint = "Name", .ended = [&](const std::string& value) { ended = value; }, .limit = 5,
+        .name = "shop"});
     const auto strike = [&](Key key) { input.Press(key); input.Release(key); };
     input.Type("lost"); // nobody listens
     Frame();
@@ -256,12 +259,15 @@ TEST_F(InterfaceTest, PartsFillShrinkAndStretchAsTheyAreTold)
 {
     Ref<Widget> one, two, fixed, tall, cell;
     Add<Widget>(Column{.width = 600, .height = 400, .gap = 10, .padX = 20, .padY = 30, .align = Align::Stretch}(
-        Row{.gap = 20}(Column{.width = kFill, .height = 50, .as = &one}, Column{.width = 2 * kFill, .height = 80, .as = &two}, Column{.width = 100, .height = 20, .as = &fixed}),
+        Row{.gap = 20}(Column{.width = kFill, .height = 50, .as = &one}, Column{.width = 2 * kFill, .height = 80, .as = &two},
+            Column{.width = 100, .height = 20, .as = &fixed}),
         Column{.height = kFill, .as = &tall},
         Grid{.columns = 4, .gap = 8}(Each(std::vector<int>(6), [&](int) { return Column{.height = 40, .as = &cell}; }))));
     const auto area = [](const Ref<Widget>& w) {
         const Rect r = w->Area();
-        return std::vector<int>{int(std::lround(r.low.x)), int(std::lround(r.low.y)), int(std::lround(r.Size().x)), int(std::lround(r.Size().y))}; };
+        std::vector<int> numbers;
+        for (const float f : {r.low.x, r.low.y, r.Size().x, r.Size().y}) numbers.push_back(int(std::lround(f)));
+        return numbers; };
     // The column's lower left corner lies at 660, 340.
     EXPECT_THAT(area(one), ElementsAre(680, 645, 140, 50));
     EXPECT_THAT(area(two), ElementsAre(840, 630, 280, 80));
@@ -324,7 +330,8 @@ TEST_F(InterfaceTest, APinnedPartStandsWhereTheWorldPointIsSeen)
     Object* head = World::Current().Create();
     head->SetPosition({0, 0, 10});
     Ref<WorldPin> pin;
-    Add<Widget>(Pinned{.to = head, .above = {0, 1, 0}, .fullSizeAt = 5, .as = &pin}(Column{.look = Surface::Well, .width = 100, .height = 60}));
+    Add<Widget>(Pinned{.to = head, .above = {0, 1, 0}, .fullSizeAt = 5, .as = &pin}(
+        Column{.look = Surface::Well, .width = 100, .height = 60}));
     const Rect area = pin->Area();
     EXPECT_NEAR(area.low.y, 540 + 540 * (1 / (10 * std::tan(glm::radians(30.f)))), 1);
     EXPECT_NEAR(area.Centre().x, 960, 1);
