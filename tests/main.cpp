@@ -27,6 +27,9 @@ class EachTest : public testing::EmptyTestEventListener
 };
 }
 
+// The font libraries keep what they loaded until the program ends.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libpango\nleak:libglib\n"; }
+
 int main(int count, char** arguments)
 {
     testing::InitGoogleMock(&count, arguments);
