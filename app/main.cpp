@@ -2,6 +2,8 @@
 #include "engine/Application.h"
 #include "engine/core/Content.h"
 #include "engine/core/Log.h"
+#include "engine/services/Services.h"
+#include "engine/storage/Storage.h"
 #include "engine/visual/Camera.h"
 #include "game/scene/GameScene.h"
 #include <charconv>
@@ -81,8 +83,10 @@ int main(int count, char** arguments)
     try
     {
         if (!std::filesystem::exists(Engine::ContentPath("fonts/fonts.conf"))) throw std::runtime_error("the folder \"content\" with its fonts and prices is missing");
+        Engine::Storage::Open(Engine::Storage::UserFolder());
         Engine::Application app;
         Backend::GameLoop loop(options->loop);
+        Engine::Services::ThisDevice().browser = Backend::Window::Browse;
         Engine::World::Current().LoadScene(Marrowby::BuildGameScene);
         if (options->view) LookFrom(*options->view);
         return loop.Run() ? 0 : 1;

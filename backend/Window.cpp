@@ -1,10 +1,13 @@
 #include "backend/Window.h"
-#include "backend/picture/SceneRenderer.h"
+#include "backend/picture/Device.h"
+#include "engine/core/Log.h"
 #include <SDL2/SDL.h>
 #include <cairo/cairo.h>
 #include <epoxy/gl.h>
 #include <fmt/format.h>
+#include <cstring>
 #include <stdexcept>
+#include <vector>
 
 namespace Backend
 {
@@ -47,7 +50,7 @@ Window::Window(glm::ivec2 size)
         }
         _window = window;
         _context = context;
-        if (SceneRenderer::IsSoftware()) break;
+        if (DrawsInSoftware()) break;
     }
     SDL_GL_MakeCurrent(_window, _context);
 }
@@ -73,6 +76,11 @@ void Window::ToggleFullScreen()
 {
     const bool full = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
     SDL_SetWindowFullscreen(_window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void Window::Browse(const std::string& url)
+{
+    if (SDL_OpenURL(url.c_str()) != 0) Engine::Log::Error("{} can't be shown: {}", url, SDL_GetError());
 }
 
 bool Window::SavePicture(const std::string& path) const

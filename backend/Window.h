@@ -21,6 +21,8 @@ public:
     /// What was drawn since the last Show, as a PNG file; false when it can't be written.
     bool SavePicture(const std::string& path) const;
 
+    static void Browse(const std::string& url); ///< shows a page in the player's browser
+
 private:
     SDL_Window* _window = nullptr;
     void* _context = nullptr;

@@ -53,7 +53,8 @@ void main()
         sum.b += texture(shadows, uv + way * 5.).b;
     }
     sum /= 21.;
-    result = vec4(1. - min(sum.r + sum.g, 1.) * sunShadows, 1. - sum.b * .62, 0., 1.);
+    vec2 rim = min(uv, 1. - uv); // the rim goes on for ever: it is in the open
+    result = mix(vec4(1.), vec4(1. - min(sum.r + sum.g, 1.) * sunShadows, 1. - sum.b * .62, 0., 1.), smoothstep(.002, .015, min(rim.x, rim.y)));
 })";
 
 constexpr const char* kMergeFragment = R"(

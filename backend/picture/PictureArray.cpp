@@ -1,4 +1,5 @@
 #include "backend/picture/PictureArray.h"
+#include "backend/picture/Device.h"
 #include "engine/visual/PictureStore.h"
 #include <epoxy/gl.h>
 
@@ -41,7 +42,11 @@ void PictureArray::Grow(int layers)
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, 9, GL_RGBA8, PictureStore::kSide, PictureStore::kSide, _layers);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic")) glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
+    if (!DrawsInSoftware())
+    {
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+        if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic")) glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
+    }
     const std::vector<uint8_t> blank(size_t(PictureStore::kSide) * PictureStore::kSide * 4, 0);
     Upload(PictureStore::kBlankLayer, blank);
     PictureStore::PaintAll(Upload);

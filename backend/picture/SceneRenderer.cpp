@@ -3,7 +3,6 @@
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
-#include <cstring>
 #include <epoxy/gl.h>
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -161,8 +160,8 @@ constexpr const char* kOutlineFragment = R"(
 uniform vec4 colour; out vec4 result;
 void main() { result = colour; })";
 
-constexpr glm::vec3 kSunLight = glm::vec3(0.80f);
-constexpr glm::vec3 kAbove(0.62f, 0.62f, 0.68f), kBelow(0.60f, 0.50f, 0.44f);
+constexpr glm::vec3 kSunLight = glm::vec3(0.62f);
+constexpr glm::vec3 kAbove(0.70f, 0.68f, 0.70f), kBelow(0.76f, 0.65f, 0.56f);
 
 glm::vec3 Root(const glm::vec3& light) { return glm::sqrt(light / (0.80f + light * 0.20f)); }
 
@@ -194,12 +193,6 @@ SceneRenderer::SceneRenderer()
 {
     glGenVertexArrays(1, &_nothing);
     _meshes.Keep(Meshes::kClouds, MakeClouds());
-}
-
-bool SceneRenderer::IsSoftware()
-{
-    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SwiftShader"));
 }
 
 SceneRenderer::Light SceneRenderer::FindLight() const

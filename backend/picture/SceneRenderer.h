@@ -13,8 +13,6 @@ public:
     /// Draws into the bound frame buffer, which is that large.
     void Draw(glm::ivec2 size);
 
-    /// llvmpipe and its like: no anti-aliasing, no finer textures.
-    static bool IsSoftware();
 
 private:
     struct Light { glm::vec3 towardsSun, sun, above, below, horizon; };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/services/Answer.h"
 #include <cstdint>
 #include <fstream>
 #include <string>
@@ -22,6 +23,8 @@ class Analytics
 {
 public:
     virtual ~Analytics() = default;
+    /// Checks what the cloud's client needs on this machine and begins to count; false when something is missing.
+    virtual Task<bool> Start() = 0;
     virtual bool IsReady(std::string_view taker) const = 0;
     virtual void LogEvent(std::string_view taker, std::string_view event, const EventData& data = {}) = 0;
     virtual void SetUserProperty(std::string_view taker, std::string_view name, std::string_view value) = 0;
@@ -31,9 +34,11 @@ public:
 class LocalAnalytics : public Analytics
 {
 public:
+    Script script;
     bool ready = true;
     std::vector<std::string> lines;
 
+    Task<bool> Start() override { return Answer<bool>(script, [this] { return script.works; }); }
     bool IsReady(std::string_view) const override { return ready; }
     void LogEvent(std::string_view taker, std::string_view event, const EventData& data = {}) override;
     void SetUserProperty(std::string_view taker, std::string_view name, std::string_view value) override;

@@ -14,6 +14,7 @@ namespace
 {
 // Light is worked out at each corner of what is larger than this, else once for the whole solid.
 constexpr float kLarge = 0.7f;
+constexpr float kRound = 0.09f; // metres of the rounding from which large boxes are really round, not only bevelled
 constexpr float kPatch = 0.55f; // metres between the corners of a large side
 constexpr float kLookOut = 0.16f; // how far in front of a side its surroundings are read
 
@@ -72,7 +73,8 @@ Unit MakeRoundBox(int segments)
 
 struct Outline { float radius, y; bool second, painted; };
 
-/// The outline runs from the top to the bottom. A smooth one shares the corners of neighbouring bands.
+/// The outline runs from the top to the bottom. A smooth one shares the corners of neighbouring bands. With four columns it shows a
+/// flat front, as wide as the round thing nearly is: enough where that takes a few pixels.
 Unit MakeTurned(const std::vector<Outline>& outline, int columns, bool smooth)
 {
     Unit unit;
@@ -84,9 +86,9 @@ Unit MakeTurned(const std::vector<Outline>& outline, int columns, bool smooth)
         for (int c = 0; c <= columns; ++c)
         {
             // The picture goes around twice; its middle is at the front and at the back.
-            const float angle = float(c) * glm::two_pi<float>() / float(columns);
+            const float angle = (float(c) - (columns == 4 ? 0.5f : 0)) * glm::two_pi<float>() / float(columns);
             const glm::vec3 out(std::sin(angle), 0, std::cos(angle));
-            unit.corners.push_back({out * o.radius + glm::vec3(0, o.y, 0), out * normal.x + glm::vec3(0, normal.y, 0),
+            unit.corners.push_back({out * (columns == 4 ? 1.25f : 1.0f) * o.radius + glm::vec3(0, o.y, 0), out * normal.x + glm::vec3(0, normal.y, 0),
                                     {0.5f - angle / glm::pi<float>(), 0.5f - o.y}, o.second ? 1.0f : 0.0f});
         }
         return first; };
@@ -133,8 +135,8 @@ Unit MakeUnit(Shape shape, int columns)
         return outline; };
     switch (shape)
     {
-    case Shape::Ball: return MakeTurned(arc(0, 180, std::max(columns * 5 / 8, 4), 0), columns, true);
-    case Shape::Fruit: return MakeTurned(arc(0, 180, std::max(columns * 5 / 8, 4), 0.07f), columns, true);
+    case Shape::Ball: return MakeTurned(arc(0, 180, std::max(columns / 2, 4), 0), columns, true);
+    case Shape::Fruit: return MakeTurned(arc(0, 180, std::max(columns / 2, 4), 0.07f), columns, true);
     case Shape::Dome:
     {
         std::vector<Outline> outline = arc(0, 90, std::max(columns / 3, 2), 0);
@@ -253,42 +255,45 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     placed.glass = solid.colour.a < 0.99f;
     placed.large = largest > kLarge && !_together;
     placed.ground = solid.shape == Shape::Box && !_together && IsGround(placed.position, placed.size, placed.rotation[1]) && !placed.glass;
-    placed.castsShadow = solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground ? 255 : 0;
+    glm::vec3 reach(0);
+    for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
+    constexpr float kFlat = 0.03f; // metres above the ground
+    placed.castsShadow = solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground && placed.position.y + reach.y > kFlat ? 255 : 0;
     if (solid.picture && tint.a < 0.5f) placed.layers = PictureStore::LayersOf(solid.picture);
 
     if (_together) placed.around = *_together;
     else if (!placed.large && solid.glow <= 0)
-    {
-        glm::vec3 reach(kLookOut * 0.6f);
-        for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
-        placed.around = LookAround(placed.position, reach);
-    }
+        placed.around = LookAround(placed.position, reach + kLookOut * 0.6f);
 
-    const float radius = std::max(placed.size.x, placed.size.z) * 0.5f * _density; // in pixels
+    // In pixels. A cylinder's corners show most, and it has few triangles.
+    const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder ? 1.0f : 0.5f);
+    const int columns = radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : 28;
     switch (solid.shape)
     {
     case Shape::Box:
     {
         const float bend = placed.rounding * _density;
-        if (bend < 3.5f || placed.large) AddBox(placed);
+        const bool round = placed.rounding > kRound; // a car, a cushion: the shape matters more than fine light
+        if (bend < 3.5f || (placed.large && !round)) AddBox(placed);
         else AddUnit(placed, Shape::Box, bend < 10 ? 2 : bend < 40 ? 3 : 5);
         break;
     }
     case Shape::Roof: AddRoof(placed); break;
-    case Shape::Ball:
     case Shape::Cylinder:
+    case Shape::Can:
+    case Shape::Bottle: AddUnit(placed, solid.shape, radius < 7 ? 4 : columns); break;
+    case Shape::Ball:
     case Shape::Cone:
     case Shape::Dome:
-    case Shape::Can:
-    case Shape::Bottle:
-    case Shape::Fruit: AddUnit(placed, solid.shape, radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : 28); break;
+    case Shape::Fruit: AddUnit(placed, solid.shape, columns); break;
     }
 }
 
 bool Mesher::IsGround(const glm::vec3& centre, const glm::vec3& size, const glm::vec3& up)
 {
     const float top = centre.y + size.y / 2;
-    return size.y < 0.35f && std::min(size.x, size.z) > 0.9f && up.y > 0.999f && top > -0.5f && top < 0.35f;
+    const bool low = top < 0.06f || (top < 0.35f && size.y < 0.35f); // lies in the ground or on it
+    return low && top > -0.5f && std::min(size.x, size.z) > 0.9f && up.y > 0.999f;
 }
 
 uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& localNormal, float second, const glm::vec2& uv, uint16_t layer)

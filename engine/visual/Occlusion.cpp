@@ -95,15 +95,16 @@ void Occlusion::Add(uint16_t group, const glm::vec3& centre, const glm::mat3& ro
 
 bool Occlusion::Hides(uint16_t group, const glm::vec3& low, const glm::vec3& high) const
 {
-    // A little less than the box, and a little farther away: what only shows in a crack isn't worth drawing.
-    constexpr float kCrack = 0.03f, kFarther = 0.985f;
+    // A little less than the box: what only shows in a crack isn't worth drawing. Thin things on a wall keep their front before it.
+    constexpr float kCrack = 0.03f, kThinnest = 0.75f, kNearer = 1.001f;
     if (!IsInView(low, high)) return true;
     bool covered = false, shows = false;
-    Cover((low + high) * 0.5f, glm::mat3(1), glm::max((high - low) * 0.5f - kCrack, glm::vec3(0.001f)),
+    const glm::vec3 half = (high - low) * 0.5f;
+    Cover((low + high) * 0.5f, glm::mat3(1), glm::max(half - kCrack, half * kThinnest),
           [&](size_t row, int first, int last, float closeness, float step) {
         covered = true;
         for (size_t cell = row + size_t(first); cell <= row + size_t(last) && !shows; ++cell, closeness += step)
-            shows = _closeness[cell] <= closeness * kFarther || _groups[cell] == group;
+            shows = _closeness[cell] <= closeness * kNearer || _groups[cell] == group;
         return !shows; });
     return covered && !shows;
 }

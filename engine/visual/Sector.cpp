@@ -10,8 +10,9 @@ namespace
 constexpr float kOccluderSide = 0.4f; // metres of the second-largest side of a box that hides things
 constexpr float kPanelSide = 0.9f;    // of one that separates blocks
 constexpr size_t kPanels = 8, kBlocks = 32;
-constexpr float kGap = 0.015f;        // between things that cover each other's sides
-constexpr float kNearlyDensity = 160; // pixels a metre, below which gaps between round things can't be seen
+constexpr float kGap = 0.015f;        // metres between things that cover each other's sides
+constexpr float kWideGap = 0.05f;     // that are seen from near
+constexpr float kNearlyDensity = 160; // pixels a metre, below which wide gaps and those between round things can't be seen
 
 float SecondLargest(const glm::vec3& v) { return std::max(std::min(v.x, v.y), std::min(std::max(v.x, v.y), v.z)); }
 int Thinnest(const glm::vec3& v) { return v.x < v.y && v.x < v.z ? 0 : v.y < v.z ? 1 : 2; }
@@ -106,10 +107,10 @@ void Sector::FindCovered()
     }
     std::ranges::sort(sorted, {}, [](const Part* p) { return p->placed.low.x; });
     for (size_t i = 0; i < sorted.size(); ++i)
-        for (size_t j = i + 1; j < sorted.size() && sorted[j]->placed.low.x < sorted[i]->placed.high.x + kGap; ++j)
+        for (size_t j = i + 1; j < sorted.size() && sorted[j]->placed.low.x < sorted[i]->placed.high.x + kWideGap; ++j)
         {
-            const PlacedSolid &a = sorted[i]->placed, &b = sorted[j]->placed;
-            if (a.low.y > b.high.y + kGap || b.low.y > a.high.y + kGap || a.low.z > b.high.z + kGap || b.low.z > a.high.z + kGap) continue;
+            const glm::vec3 between = glm::max(sorted[i]->placed.low - sorted[j]->placed.high, sorted[j]->placed.low - sorted[i]->placed.high);
+            if (std::max({between.x, between.y, between.z}) > kWideGap) continue;
             Cover(*sorted[i], *sorted[j]);
             Cover(*sorted[j], *sorted[i]);
         }
@@ -121,24 +122,24 @@ void Sector::Cover(Part& covered, const Part& by)
     const bool flat = shape == Shape::Box && covered.model->Solids()[covered.solid].shape == Shape::Box;
     const bool fillsItsBox = shape == Shape::Box || shape == Shape::Can || shape == Shape::Bottle || shape == Shape::Cylinder; // nearly
     const PlacedSolid &inner = covered.placed, &outer = by.placed;
+    // Whether all corners of a side, drawn in a little and moved outwards, lie within the other solid.
+    const auto isCovered = [&](int axis, int side, float gap, float share) {
+        for (int corner = 0; corner < 4; ++corner)
+        {
+            glm::vec3 point = inner.half * share;
+            point[axis] = (inner.half[axis] + gap) * (side ? 1.0f : -1.0f);
+            if (corner & 1) point[(axis + 1) % 3] *= -1;
+            if (corner & 2) point[(axis + 2) % 3] *= -1;
+            const glm::vec3 there = (inner.centre + inner.turn * point - outer.centre) * outer.turn;
+            if (fillsItsBox ? glm::any(glm::greaterThan(glm::abs(there), outer.half + 0.002f)) : glm::length(there / outer.half) > 1) return false;
+        }
+        return true; };
     for (int axis = 0; axis < 3; ++axis)
         for (int side = 0; side < 2; ++side)
         {
             const auto bit = SideMask(1u << (2 * axis + side));
-            if ((flat ? covered.covered : covered.nearlyCovered) & bit) continue;
-            bool inside = true; // the corners of that side, moved outwards a little
-            for (int corner = 0; corner < 4 && inside; ++corner)
-            {
-                glm::vec3 point = inner.half * (flat ? 0.9f : 0.6f);
-                point[axis] = (inner.half[axis] + kGap) * (side ? 1.0f : -1.0f);
-                if (corner & 1) point[(axis + 1) % 3] *= -1;
-                if (corner & 2) point[(axis + 2) % 3] *= -1;
-                const glm::vec3 there = (inner.centre + inner.turn * point - outer.centre) * outer.turn;
-                inside = fillsItsBox ? glm::all(glm::lessThan(glm::abs(there), outer.half + 0.002f)) : glm::length(there / outer.half) < 1;
-            }
-            if (!inside) continue;
-            covered.nearlyCovered |= bit;
-            if (flat) covered.covered |= bit;
+            if (flat && !(covered.covered & bit) && isCovered(axis, side, kGap, 0.9f)) covered.covered |= bit;
+            if (!(covered.nearlyCovered & bit) && (isCovered(axis, side, kGap, 0.6f) || isCovered(axis, side, kWideGap, 0.6f))) covered.nearlyCovered |= bit;
         }
 }
 

@@ -18,7 +18,9 @@ constexpr float kOverhead = 2.1f;        // lamps and signs are seen above what 
 constexpr float kOccluderReach = 30;
 constexpr double kRestSeconds = 0.7;     // after which a thing that moved is merged again
 constexpr double kForgetSeconds = 8;     // after which a mesh that isn't in view is dropped
-constexpr float kShadowReach = 1.4f;     // metres that a shadow may lie beside its thing
+constexpr float kShadowReach = 1.4f;     // metres that the shadow of a moving thing may lie beside it
+constexpr float kLongShadow = 7;         // that of a house
+constexpr float kHighest = 6;            // of things near the ground
 constexpr float kCasterDensity = 45;
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
 // Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
@@ -162,7 +164,7 @@ void Stage::Settle(Entry& entry)
         const Filled& filled = entry.filled.emplace_back(Filled{placed.low, placed.high, FullnessOf(solid.shape), solid.shadow});
         _light.Fill(filled.low, filled.high, filled.share, filled.shadow);
         if (!solid.shadow) continue;
-        Include(_extent, placed.low, placed.high);
+        if (!large && placed.low.y < kHighest) Include(_extent, placed.low, placed.high); // where there is something to look at closely
         if (std::max(size.x, size.z) > kGroundShadowSize) Include(_frame.changedGround, placed.low, placed.high);
     }
 }
@@ -203,7 +205,7 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
     _frame.changedGround = {};
     FollowMoved();
 
-    struct Near { float distance; Place* place; };
+    struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: most of them is behind other things
     std::vector<Near> near;
     _occlusion.Begin(view.projection);
     for (auto& [key, place] : _places)
@@ -211,11 +213,11 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
         Update(place);
         const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
         if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
-        near.push_back({glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
+        near.push_back({std::get<0>(key), glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
         place.sector.AddOccluders(_occlusion, near.back().distance < kOccluderReach);
     }
-    std::ranges::sort(near, {}, &Near::distance);
-    for (const auto& [distance, place] : near)
+    std::ranges::sort(near, {}, [](const Near& n) { return std::pair(n.large, n.distance); });
+    for (const auto& [large, distance, place] : near)
     {
         const uint32_t blocks = place->sector.SeenBlocks(_occlusion);
         if (!blocks) continue;
@@ -310,7 +312,7 @@ std::vector<uint32_t> Stage::Casters(const Area& area, Device& device)
     for (auto& [key, place] : _places)
     {
         Update(place);
-        const glm::vec3 low = place.sector.Low() - kShadowReach, high = place.sector.High() + kShadowReach;
+        const glm::vec3 low = place.sector.Low() - kLongShadow, high = place.sector.High() + kLongShadow;
         const bool near = low.x < area.high.x && high.x > area.low.x && low.z < area.high.y && high.z > area.low.y;
         if (near && !place.sector.IsEmpty()) casters.push_back(MeshOf(place, kCasterLevel, kCasterDensity, device));
     }

@@ -61,7 +61,7 @@ public:
 
     /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
     std::vector<uint32_t> Casters(const Area& area, Device& device);
-    const Area& Extent() const { return _extent; } ///< of all that casts shadows
+    const Area& Extent() const { return _extent; } ///< of what casts shadows, but for the largest: hills and houses
     void SetTowardsSun(const glm::vec3& direction);
 
     // Called by the components.

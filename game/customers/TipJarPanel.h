@@ -8,6 +8,7 @@ namespace Marrowby
 class TipJarPanel : public UIPanelBaseHandler
 {
 public:
+    void OnTipJarDataLoaded() { NOT_BUILT("the cards of tip jars"); }
     void OnSeasonPassStatusChanged(bool status) { NOT_BUILT("the season's tip jars"); }
 };
 }

@@ -3,16 +3,45 @@
 
 namespace Marrowby
 {
+namespace
+{
+Engine::Task<> LetOthersWake()
+{
+    co_await Engine::Milliseconds(500);
+}
+}
+
+CloudFileStorageHandler::CloudFileStorageHandler() : Wait(LetOthersWake()) {}
+
 void CloudFileStorageHandler::OnAwake()
 {
-    constexpr double kStartSignalAfter = 0.5; // seconds
-    Delay("ProceedToMainApp", kStartSignalAfter, [this] { OnCloudConnectionStatusUpdated.Raise(); });
+    NOT_BUILT("the sign-in at the start");
+    ProceedToMainApp();
+}
+
+void CloudFileStorageHandler::ProceedToMainApp()
+{
+    Engine::Log::Info("Proceeding to main app...");
+    RaiseStartSignal(this);
+}
+
+Engine::Task<> CloudFileStorageHandler::RaiseStartSignal(Engine::Ref<CloudFileStorageHandler> self)
+{
+    const Engine::Task<> wait = self->Wait;
+    co_await wait;
+    if (self) self->OnCloudConnectionStatusUpdated.Raise();
 }
 
 Engine::Task<std::optional<std::string>> CloudFileStorageHandler::DownloadUserFileAsync(FileType type)
 {
     NOT_BUILT("the cloud copy of the saves");
     co_return std::nullopt;
+}
+
+Engine::Task<> CloudFileStorageHandler::UploadUserFileAsync(FileType type)
+{
+    NOT_BUILT("the cloud copy of the saves");
+    co_return;
 }
 
 Engine::Task<> CloudFileStorageHandler::UploadUserPrefsJsonStringAsync()

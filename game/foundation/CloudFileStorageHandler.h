@@ -11,13 +11,24 @@ namespace Marrowby
 class CloudFileStorageHandler : public AbstractSingleton<CloudFileStorageHandler>
 {
 public:
-    Engine::Event<> OnCloudConnectionStatusUpdated; ///< load now; at least 0.5 s after the start, and again after a later sign-in
+    CloudFileStorageHandler();
+
+    /// Load now. Comes at least 0.5 s after the start, and again after a later sign-in: who loads once stops listening at the first.
+    Engine::Event<> OnCloudConnectionStatusUpdated;
+    /// Raises it once more, as soon as it may come.
+    void ProceedToMainApp();
 
     bool IsConnected() const { return false; } ///< somebody is signed in
     Engine::Task<std::optional<std::string>> DownloadUserFileAsync(FileType type); ///< nothing when it failed
+    Engine::Task<> UploadUserFileAsync(FileType type);
     Engine::Task<> UploadUserPrefsJsonStringAsync();
 
 protected:
     void OnAwake() override;
+
+private:
+    static Engine::Task<> RaiseStartSignal(Engine::Ref<CloudFileStorageHandler> self);
+
+    Engine::Task<> Wait; // until the signal may come
 };
 }

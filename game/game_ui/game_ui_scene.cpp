@@ -1,7 +1,6 @@
 #include "game/game_ui/game_ui_scene.h"
 #include "engine/ui/Panel.h"
 #include "game/dev_tools/DevCheatsManager.h"
-#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
@@ -76,8 +75,7 @@ void AddPressedThings(const StoreParts& parts)
 GameCanvases AddGameUi(Engine::Object& scene)
 {
     if (const auto* parts = scene.Get<StoreParts>()) AddPressedThings(*parts); // a test may have no store
-    // They wake in this order. The hub listens to the first two; the others ask the hub.
-    AddManager<CloudFileStorageHandler>(scene, "Cloud copy");
+    // They wake in this order. The hub listens to the first; the others ask the hub.
     AddManager<InteractionSystem>(scene, "Interactions");
     UIManager* hub = AddManager<UIManager>(scene, "Hub");
     AddManager<ShopManager>(scene, "Store manager");

@@ -59,6 +59,7 @@ public:
     ChangeCameraTopClamp onChangeCameraTopClamp;
     ChangeCameraBottomClamp onChangeCameraBottomClamp;
     LockCameraToBottomClamp onLockCameraToBottomClamp;
+    Engine::Event<> onExpansionPurchased; ///< also once when the economy is loaded
 
 protected:
     void OnAwake() override {}

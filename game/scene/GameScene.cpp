@@ -1,4 +1,6 @@
 #include "game/scene/GameScene.h"
+#include "game/ads_analytics/CloudServicesManager.h"
+#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/game_ui_scene.h"
@@ -6,19 +8,40 @@
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
 #include "game/scene/StoreScene.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/ShopAssetManager.h"
 
 namespace Marrowby
 {
+namespace
+{
+/// Does once what the advertising manager will do when the device is online.
+class OnlineStart : public Engine::Component
+{
+protected:
+    void Start() override
+    {
+        if (!CloudServicesManager::IsInitialized()) CloudServicesManager::InitCloudServices();
+    }
+};
+}
+
 Engine::Tree BuildGameScene()
 {
     Engine::Tree scene = BuildStoreScene();
-    const auto addManager = [&]<class T>(std::string name) { scene->AddChild(std::move(name))->template Add<T>(); };
-    addManager.operator()<RoutinesManager>("Routines");
-    addManager.operator()<RemoteServicesManager>("Remote values");
-    addManager.operator()<JsonABTestManager>("Remote records");
-    const GameCanvases canvases = AddGameUi(*scene); // the cloud copy wakes first, then the hub, then who listens to both
-    addManager.operator()<ShopDataManager>("Economy");
+    const auto add = [&]<class T>(std::string name) { scene->AddChild(std::move(name))->template Add<T>(); };
+
+    // They wake in this order.
+    add.operator()<RoutinesManager>("Routines");
+    add.operator()<RemoteServicesManager>("Remote values");
+    add.operator()<JsonABTestManager>("Remote records");
+    add.operator()<CloudFileStorageHandler>("Cloud copy"); // gives the signal on which the hub and the next three load
+    const GameCanvases canvases = AddGameUi(*scene);
+    add.operator()<ShopAssetManager>("Layout");
+    add.operator()<BoxDataManager>("Boxes");
+    add.operator()<ShopDataManager>("Economy");
     AddPlayer(*scene, *canvases.hud);
+    add.operator()<OnlineStart>("Online services");
     return scene;
 }
 }

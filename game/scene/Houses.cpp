@@ -1,5 +1,6 @@
 #include "game/scene/Houses.h"
 #include "game/scene/Greenery.h"
+#include "game/scene/Windows.h"
 
 namespace Marrowby
 {
@@ -7,35 +8,11 @@ namespace
 {
 constexpr float kStorey = 2.9f, kGroundFloor = 3.3f, kDepth = 7;
 
-enum class Pane : uint8_t { Curtains, Blind, Lamp };
-
-/// What a window shows from outside: the sky in the glass, bars, and something behind it. The frame is part of the picture.
-Picture WindowPicture(Pane pane, Colour frame)
-{
-    Picture::Face face{.ground = 0x8CCBF0, .below = 0xDDF1F7, .width = 0.74f, .marks = {}};
-    switch (pane)
-    {
-    case Pane::Curtains:
-        face.marks.push_back(Picture::Box{.at = {0.16f, 0.45f}, .size = {0.22f, 0.9f}, .colour = 0xFFF4DE, .rounding = 0.06f});
-        face.marks.push_back(Picture::Box{.at = {0.84f, 0.45f}, .size = {0.22f, 0.9f}, .colour = 0xFFF4DE, .rounding = 0.06f});
-        break;
-    case Pane::Blind: face.marks.push_back(Picture::Box{.at = {0.5f, 0.2f}, .size = {1, 0.4f}, .colour = 0xFFE3A6}); break;
-    case Pane::Lamp:
-        face.marks.push_back(Picture::Disc{.at = {0.68f, 0.62f}, .radius = 0.13f, .colour = 0xFFE9A8});
-        face.marks.push_back(Picture::Box{.at = {0.3f, 0.84f}, .size = {0.3f, 0.3f}, .colour = 0x7FBF6A, .rounding = 0.08f});
-        break;
-    }
-    face.marks.push_back(Picture::Box{.at = {0.5f, 0.5f}, .size = {0.07f, 1}, .colour = frame});
-    face.marks.push_back(Picture::Box{.at = {0.5f, 0.4f}, .size = {1, 0.045f}, .colour = frame});
-    return Picture(std::move(face));
-}
-
-void AddWindow(Solids& front, const House& house, float x, float y, int seed)
+void AddWindow(Solids& front, WindowPanes& panes, const House& house, float x, float y, int seed)
 {
     constexpr float kWide = 1.05f, kHigh = 1.42f;
     front.push_back({.position = {x, y, 0.03f}, .size = {kWide + 0.2f, kHigh + 0.2f, 0.1f}, .rounding = 0.03f, .colour = house.trim});
-    front.push_back({.position = {x, y, 0.07f}, .size = {kWide, kHigh, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0.5f,
-                     .picture = WindowPicture(Pane(seed % 3), house.trim)});
+    panes.Add({x, y, 0.07f}, {kWide, kHigh}, WindowPanes::Behind(seed % 3), house.trim);
     front.push_back({.position = {x, y - kHigh / 2 - 0.12f, 0.12f}, .size = {kWide + 0.4f, 0.1f, 0.26f}, .rounding = 0.03f, .colour = house.trim});
     if (seed % 3 == 0) Append(front, FlowerBox(seed, kWide + 0.1f, 0.24f, 0.2f), {x, y - kHigh / 2 - 0.08f, 0.2f});
     else if (seed % 3 == 1)
@@ -79,7 +56,7 @@ void AddShop(Solids& front, const House& house)
                      .picture = Engine::Sign(house.shop, house.emoji, Mix(house.accent, 0x2B1A14, 0.25f), sign / 0.66f)});
 }
 
-void AddRoof(Solids& walls, const House& house, float height)
+void AddRoof(Solids& walls, WindowPanes& panes, const House& house, float height)
 {
     const float wide = house.width;
     switch (house.roof)
@@ -93,7 +70,7 @@ void AddRoof(Solids& walls, const House& house, float height)
         // A dormer looks out of the roof.
         const float x = -wide * 0.18f;
         walls.push_back({.position = {x, height + 0.82f, -0.9f}, .size = {1.5f, 1.3f, 1.8f}, .rounding = 0.04f, .colour = house.wall});
-        walls.push_back({.position = {x, height + 0.82f, 0.03f}, .size = {0.94f, 0.9f, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .picture = WindowPicture(Pane::Curtains, house.trim)});
+        panes.Add({x, height + 0.82f, 0.03f}, {0.94f, 0.9f}, WindowPanes::Behind::Curtains, house.trim);
         walls.push_back({.shape = Shape::Roof, .position = {x, height + 1.74f, -0.85f}, .size = {2.1f, 0.6f, 1.76f}, .rotation = Engine::FromEuler({0, 90, 0}), .colour = house.roofing, .gloss = 0});
         break;
     }
@@ -134,7 +111,7 @@ Solids Awning(float width, Colour colour)
         awning.push_back({.position = {x, 0, 0.52f}, .size = {stripe, 0.05f, 1.1f}, .rotation = slope, .rounding = 0.01f, .colour = cloth});
         awning.push_back({.position = {x, -0.31f, 1.02f}, .size = {stripe, 0.26f, 0.05f}, .rounding = 0.02f, .colour = cloth});
     }
-    return awning;
+    return WithoutShadow(std::move(awning));
 }
 
 Engine::Tree BuildHouse(const House& house)
@@ -143,13 +120,15 @@ Engine::Tree BuildHouse(const House& house)
     Solids walls{{.position = {0, height / 2, -kDepth / 2}, .size = {house.width, height, kDepth}, .rounding = 0.05f, .colour = house.wall, .gloss = 0},
                  {.position = {0, kGroundFloor + 0.3f, 0.02f}, .size = {house.width + 0.06f, 0.16f, 0.16f}, .rounding = 0.04f, .colour = house.trim},
                  {.position = {0, 0.22f, 0.01f}, .size = {house.width + 0.05f, 0.44f, 0.14f}, .rounding = 0.03f, .colour = Mix(house.wall, 0x6B4630, 0.35f)}};
-    AddRoof(walls, house, height);
+    Engine::Tree windows = Thing("Windows", {});
+    auto& panes = *windows->Add<WindowPanes>();
+    AddRoof(walls, panes, house, height);
 
     Solids front;
     const int columns = std::max(2, int(house.width / 2.2f));
     const auto columnAt = [&](int i) { return (float(i) + 0.5f - float(columns) / 2) * house.width / float(columns); };
     for (int floor = 0; floor < house.storeys; ++floor)
-        for (int i = 0; i < columns; ++i) AddWindow(front, house, columnAt(i), kGroundFloor + kStorey * float(floor) + 1.62f, house.seed + (floor ? i : i + 1) * (floor + 1));
+        for (int i = 0; i < columns; ++i) AddWindow(front, panes, house, columnAt(i), kGroundFloor + kStorey * float(floor) + 1.62f, house.seed + (floor ? i : i + 1) * (floor + 1));
     if (!house.shop.empty()) AddShop(front, house);
     else
     {
@@ -157,11 +136,12 @@ Engine::Tree BuildHouse(const House& house)
         for (int i = 0; i < columns; ++i)
         {
             if (i == door) AddDoor(front, house, columnAt(i));
-            else AddWindow(front, house, columnAt(i), 1.75f, house.seed * 3 + i * 3);
+            else AddWindow(front, panes, house, columnAt(i), 1.75f, house.seed * 3 + i * 3);
         }
     }
     Engine::Tree tree = Thing(house.name, std::move(walls));
     tree->Attach(Thing("Front", std::move(front)));
+    tree->Attach(std::move(windows));
     AddCollider(*tree, house.width, height);
     return tree;
 }
@@ -236,8 +216,11 @@ Engine::Tree BuildClothingShop()
     shop.push_back({.position = {0, 1.35f, 0.12f}, .size = {1.5f, 2.6f, 0.08f}, .rounding = 0.04f, .colour = 0xFFFDF6});
     shop.push_back({.position = {0, 1.4f, 0.16f}, .size = {1.16f, 2.2f, 0.06f}, .rounding = 0.03f, .colour = 0xFFEFC9, .gloss = 0.5f, .glow = 0.95f});
     const House upstairs{.name = {}, .wall = {}, .accent = 0x3BA99C};
-    for (int i = 0; i < 4; ++i) AddWindow(shop, upstairs, (float(i) - 1.5f) * 2.3f, 5.45f, i * 3);
+    Engine::Tree windows = Thing("Windows", {});
+    auto& panes = *windows->Add<WindowPanes>();
+    for (int i = 0; i < 4; ++i) AddWindow(shop, panes, upstairs, (float(i) - 1.5f) * 2.3f, 5.45f, i * 3);
     Engine::Tree tree = Thing("Clothing shop", std::move(shop));
+    tree->Attach(std::move(windows));
     AddCollider(*tree, kWidth, kHeight);
     return tree;
 }

@@ -26,6 +26,12 @@ void Append(Solids& to, const Solids& part, const glm::vec3& position, float yaw
     }
 }
 
+Solids WithoutShadow(Solids solids)
+{
+    for (Solid& solid : solids) solid.shadow = false;
+    return solids;
+}
+
 Engine::Tree Thing(std::string name, Solids solids)
 {
     auto thing = std::make_unique<Engine::Object>(std::move(name));

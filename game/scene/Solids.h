@@ -17,6 +17,9 @@ Solid Pill(const glm::vec3& from, const glm::vec3& to, float radius, Colour colo
 /// Adds a part that was described in its own space.
 void Append(Solids& to, const Solids& part, const glm::vec3& position, float yaw = 0);
 
+/// For roofs, awnings and outer walls: the sun shines into the store all the same.
+Solids WithoutShadow(Solids solids);
+
 /// An object that looks like this.
 Engine::Tree Thing(std::string name, Solids solids);
 

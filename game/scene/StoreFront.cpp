@@ -4,6 +4,7 @@
 #include "game/scene/Places.h"
 #include "game/scene/Store.h"
 #include "game/scene/StoreSign.h"
+#include "game/scene/Windows.h"
 
 namespace Marrowby
 {
@@ -49,6 +50,7 @@ Solids ShownInWindow(int index, float width)
     {
         const glm::quat lean = Engine::FromEuler({-24, 0, 0});
         const glm::vec3 at(0, y + 0.28f, 0.75f);
+        shown.push_back({.position = at + glm::vec3(0, -0.12f, 0.12f), .size = {0.9f, 0.32f, 0.34f}, .rounding = 0.02f, .colour = 0x9A6238});
         shown.push_back({.position = at, .size = {1.15f, 0.24f, 0.66f}, .rotation = lean, .rounding = 0.02f, .colour = 0xB87A45});
         constexpr Colour kFruit[] = {0xE0352B, 0xFF9A1F, 0x8CC63E};
         for (int x = 0; x < 9; ++x)
@@ -74,7 +76,7 @@ Solids ShownInWindow(int index, float width)
         break;
     default: // a board with today's offer
         shown.push_back({.position = {0, y + 0.62f, 0.75f}, .size = {1.0f, 1.16f, 0.06f}, .rounding = 0.03f, .colour = 0xB87A45});
-        shown.push_back({.position = {0, y + 0.62f, 0.735f}, .size = {0.88f, 1.04f, 0.06f}, .rounding = 0, .colour = 0x2F5D50,
+        shown.push_back({.position = {0, y + 0.62f, 0.75f}, .size = {0.88f, 1.04f, 0.08f}, .rounding = 0, .colour = 0x2F5D50,
                          .picture = Picture({.ground = 0x2F5D50, .width = 0.85f, .sharpness = 2, .marks = {
                              Picture::Text{.text = "Fresh", .at = {0.5f, 0.16f}, .size = {0.72f, 0.17f}, .colour = 0xFFF3CF},
                              Picture::Text{.text = "every day", .at = {0.5f, 0.32f}, .size = {0.78f, 0.12f}, .colour = 0xFFD75E},
@@ -201,8 +203,9 @@ Engine::Tree BuildRoof()
         solids.push_back(Pill(pole, pole + glm::vec3(0, 1.7f, 0), 0.03f, kFrame));
         solids.push_back({.position = pole + glm::vec3(0.46f, 1.4f, 0), .size = {0.86f, 0.5f, 0.03f}, .rotation = Engine::FromEuler({0, 12, -4}), .rounding = 0.012f, .colour = side < 0 ? Colour(0x3BA99C) : Colour(0xFFD24D), .gloss = 0});
     }
-    roof->Attach(Thing("Tiles", std::move(solids)));
-    roof->Attach(Painted("Gable", StoreSurface::ExteriorWall, {{.position = {kDoorMiddle, (kEaves + 0.6f + kTop) / 2, kFront + 1.6f}, .size = {kGable, kTop - kEaves - 0.6f, 3.2f}, .rounding = 0.02f}}));
+    roof->Attach(Thing("Tiles", WithoutShadow(std::move(solids))));
+    roof->Attach(Painted("Gable", StoreSurface::ExteriorWall, WithoutShadow(
+        {{.position = {kDoorMiddle, (kEaves + 0.6f + kTop) / 2, kFront + 1.6f}, .size = {kGable, kTop - kEaves - 0.6f, 3.2f}, .rounding = 0.02f}})));
     return roof;
 }
 
@@ -210,27 +213,28 @@ Engine::Tree BuildRoof()
 Engine::Tree BuildUpperFront()
 {
     auto upper = std::make_unique<Engine::Object>("Upper front");
-    upper->Attach(Painted("Top", StoreSurface::ExteriorTop, {
+    upper->Attach(Painted("Top", StoreSurface::ExteriorTop, WithoutShadow({
         {.position = {kMiddle, (kLintel + kFascia) / 2, kFront}, .size = {kWidth, kFascia - kLintel, 0.5f}, .rounding = 0.03f},
-        {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.12f}}));
-    upper->Attach(Painted("Wall", StoreSurface::ExteriorWall, {{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f}, .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}}));
+        {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.12f}})));
+    upper->Attach(Painted("Wall", StoreSurface::ExteriorWall, WithoutShadow({{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f}, .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}})));
     Solids trim{{.position = {kMiddle, kLintel + 0.02f, kFront - 0.02f}, .size = {kWidth, 0.12f, 0.58f}, .rounding = 0.04f, .colour = kFrame},
                 {.position = {kMiddle, kFascia + 0.03f, kFront - 0.05f}, .size = {kWidth, 0.16f, 0.66f}, .rounding = 0.05f, .colour = kFrame},
                 {.position = {kMiddle, kEaves + 0.06f, kFront + 0.1f}, .size = {kWidth + 0.2f, 0.16f, 0.8f}, .rounding = 0.05f, .colour = kFrame}};
-    const Picture pane({.ground = 0x8CCBF0, .below = 0xDDF1F7, .width = 0.82f, .marks = {
-        Picture::Box{.at = {0.14f, 0.5f}, .size = {0.2f, 1}, .colour = 0xFFF4DE, .rounding = 0.05f}, Picture::Box{.at = {0.86f, 0.5f}, .size = {0.2f, 1}, .colour = 0xFFF4DE, .rounding = 0.05f},
-        Picture::Box{.size = {0.06f, 1}, .colour = kFrame}, Picture::Box{.at = {0.5f, 0.36f}, .size = {1, 0.045f}, .colour = kFrame}}});
+    Engine::Tree windows = Thing("Windows", {});
+    auto& panes = *windows->Add<WindowPanes>();
+    windows->SetLocalEuler({0, 180, 0}); // panes look along +z
     constexpr int kWindows = 10;
     for (int i = 0; i < kWindows; ++i)
     {
         const float x = kLeftEnd + kWidth * (float(i) + 0.5f) / kWindows, y = 5.6f;
         trim.push_back({.position = {x, y, kFront}, .size = {1.5f, 1.8f, 0.1f}, .rounding = 0.03f, .colour = kFrame});
-        trim.push_back({.position = {x, y, kFront - 0.04f}, .size = {1.3f, 1.6f, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0.5f, .picture = pane});
+        panes.Add({-x, y, 0.04f - kFront}, {1.3f, 1.6f}, WindowPanes::Behind(i * 2 % 3), kFrame);
         Append(trim, FlowerBox(i * 3, 1.5f, 0.28f, 0.22f), {x, y - 1.02f, kFront - 0.16f});
         for (const float side : {-1.0f, 1.0f})
             trim.push_back({.position = {x + side * 0.98f, y, kFront - 0.01f}, .size = {0.42f, 1.7f, 0.06f}, .rounding = 0.02f, .colour = 0x3BA99C});
     }
-    upper->Attach(Thing("Trim", std::move(trim)));
+    upper->Attach(Thing("Trim", WithoutShadow(std::move(trim))));
+    upper->Attach(std::move(windows));
     upper->Attach(BuildRoof());
     return upper;
 }
@@ -287,7 +291,7 @@ Engine::Tree BuildStoreFront(StoreParts& parts)
     front->Attach(BuildUpperFront());
     Engine::Object* sign = Place(*front, BuildStoreSign(), {kDoorMiddle, (kLintel + kFascia) / 2 + 0.04f, kFront - 0.34f});
     parts.sign = sign->Get<StoreSign>();
-    front->Attach(Thing("Sign lamps", SignLamps()));
+    front->Attach(Thing("Sign lamps", WithoutShadow(SignLamps())));
     AddColliders(*front);
 
     Engine::Object* door = front->AddChild("Door");

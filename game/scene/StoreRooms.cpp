@@ -21,9 +21,9 @@ Engine::Tree BuildWall(float length, Room room)
     wall->SetLayer(Engine::kLayerWall);
     wall->Add<Engine::BoxCollider>(glm::vec3(length, kCeiling, kWallThickness), glm::vec3(0, kCeiling / 2, kBack));
     const auto board = [&](float bottom, float top, float out, Colour colour = {}) {
-        return Solid{.position = {0, (bottom + top) / 2, kBack + out / 2}, .size = {length, top - bottom, kWallThickness + out}, .rounding = 0, .colour = colour}; };
+        return Solid{.position = {0, (bottom + top) / 2, kBack + out / 2}, .size = {length, top - bottom, kWallThickness + out}, .rounding = 0, .colour = colour, .shadow = false}; };
     const auto rail = [&](float height, float thickness, float out) {
-        return Solid{.position = {0, height, out / 2}, .size = {length, thickness, out}, .rounding = 0, .colour = kTrim}; };
+        return Solid{.position = {0, height, out / 2}, .size = {length, thickness, out}, .rounding = 0, .colour = kTrim, .shadow = false}; };
     if (room == Room::Storage)
     {
         wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, 0xFFF0D6), board(0, 1, 0.01f, 0x8DBFE0), rail(1, 0.05f, 0.03f)}));
@@ -95,7 +95,7 @@ Solids Ceiling(const Area& area)
     constexpr float kBetweenBeams = 2.5f;
     for (float z = area.front + 0.75f; z < area.back - 0.3f; z += kBetweenBeams)
         ceiling.push_back({.position = {middle.x, kCeiling - 0.07f, z}, .size = {area.Width(), 0.16f, 0.18f}, .rounding = 0.02f, .colour = 0xE6C8A0, .gloss = 0, .glow = 0.9f});
-    return ceiling;
+    return WithoutShadow(std::move(ceiling));
 }
 
 Solids HangingLamps(const Area& area, float betweenX, float betweenZ)
@@ -110,7 +110,7 @@ Solids HangingLamps(const Area& area, float betweenX, float betweenZ)
             lamps.push_back({.shape = Shape::Dome, .position = at + glm::vec3(0, 0.03f, 0), .size = {0.5f, 0.22f, 0.5f}, .colour = 0xFF9A4D, .gloss = 0.4f});
             lamps.push_back({.shape = Shape::Ball, .position = at + glm::vec3(0, -0.05f, 0), .size = {0.36f, 0.18f, 0.36f}, .colour = 0xFFF6DA, .glow = 1.5f});
         }
-    return lamps;
+    return WithoutShadow(std::move(lamps));
 }
 
 constexpr float kDoorMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kDoorWidth = kStorageDoorway.right - kStorageDoorway.left;
@@ -198,7 +198,7 @@ void AddBackWall(Engine::Object& rooms)
     wall(kSalesFloor.left, kStorageDoorway.left);
     wall(kStorageDoorway.right, kSalesFloor.right);
     const glm::vec3 size(kDoorWidth, kCeiling - kDoorHeight, kDoorDepth), middle(kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + kDoorDepth / 2);
-    Engine::Tree above = Painted("Above the storage door", StoreSurface::InteriorWall, {{.position = middle, .size = size, .rounding = 0}});
+    Engine::Tree above = Painted("Above the storage door", StoreSurface::InteriorWall, {{.position = middle, .size = size, .rounding = 0, .shadow = false}});
     above->SetLayer(Engine::kLayerWall);
     above->Add<Engine::BoxCollider>(size, middle);
     rooms.Attach(std::move(above));
@@ -229,7 +229,7 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
     AddSideWalls(*rooms, kWithStage, kShopStrips, Room::Sales, parts.shopBlocks);
     AddBackWall(*rooms);
     rooms->Attach(Painted("Above the windows", StoreSurface::InteriorWall,
-                          {{.position = {kSalesFloor.Centre().x, 3.12f, kWithStage.front + 0.12f}, .size = {kSalesFloor.Width(), 0.76f, 0.12f}, .rounding = 0}}));
+                          {{.position = {kSalesFloor.Centre().x, 3.12f, kWithStage.front + 0.12f}, .size = {kSalesFloor.Width(), 0.76f, 0.12f}, .rounding = 0, .shadow = false}}));
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
     rooms->Attach(Thing("Lamps", HangingLamps(kSalesFloor, 3, 3.2f)));
 

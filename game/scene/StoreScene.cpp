@@ -7,6 +7,7 @@
 #include "game/scene/StandIns.h"
 #include "game/scene/Store.h"
 #include "game/scene/Street.h"
+#include "game/scene/Windows.h"
 
 namespace Marrowby
 {
@@ -32,6 +33,7 @@ Engine::Tree BuildStoreScene()
     Engine::Object* light = scene->AddChild("Sun and sky");
     light->Add<Engine::Sky>();
     light->Add<Engine::Sun>();
+    scene->Add<EveningLights>();
     light->SetLocalEuler({60, -48, 0}); // over the right shoulder of who looks at the store
     return scene;
 }

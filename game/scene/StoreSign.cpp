@@ -51,7 +51,7 @@ Engine::Tree BuildStoreSign()
     solids[kName] = {.position = {left + kLogoSize + kNameWidth / 2, 0, -0.05f}, .size = {kNameWidth, StoreSign::kHeight - 0.14f, 0.1f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.05f};
     solids[kLogoRim] = {.position = {left + kLogoSize / 2, 0, -0.08f}, .size = {kLogoSize, kLogoSize, 0.14f}, .rounding = 0.07f, .colour = 0xFFE39A, .gloss = 0.3f};
     solids[kLogo] = {.position = {left + kLogoSize / 2, 0, -0.13f}, .size = {kLogoSize - 0.16f, kLogoSize - 0.16f, 0.1f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.05f};
-    Engine::Tree sign = Thing("Sign", std::move(solids));
+    Engine::Tree sign = Thing("Sign", WithoutShadow(std::move(solids)));
     sign->Add<StoreSign>();
     return sign;
 }

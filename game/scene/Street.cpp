@@ -156,7 +156,7 @@ void AddFurniture(Engine::Object& street)
     obstacle("Letterbox", Letterbox(), {-4.6f, 0, kKerb + 0.55f}, 0, {0.52f, 1.4f, 0.46f});
 
     struct Parked { CarKind kind; Colour colour; const char* plate; float x; bool far; };
-    constexpr Parked kCars[] = {{CarKind::Small, 0xE8564A, "SUN 11", -12.5f, true}, {CarKind::Van, 0xFFF3DC, "BUN 22", -19.5f, true},
+    constexpr Parked kCars[] = {{CarKind::Small, 0xE8564A, "SUN 11", -12.5f, true}, {CarKind::Van, 0xFFE3B0, "BUN 22", -19.5f, true},
                                 {CarKind::Small, 0x3FA7D6, "SKY 05", 13.6f, true}, {CarKind::Small, 0xF7B32B, "BEE 77", -14.6f, false}};
     for (const Parked& car : kCars) Place(street, BuildCar(car.kind, car.colour, car.plate), {car.x, kRoadHeight, car.far ? kFarKerb + 1.2f : kKerb - 1.2f}, car.far ? 90 : -90);
 }
@@ -219,13 +219,14 @@ Engine::Tree BuildStreetColliders()
 Engine::Tree BuildCar(CarKind kind, Colour colour, std::string plate)
 {
     const bool van = kind == CarKind::Van;
-    const float length = van ? 4.5f : 3.7f, wide = 1.72f, top = van ? 1.95f : 1.46f, cabin = van ? 3.3f : 2.05f, cabinAt = van ? -0.45f : -0.22f;
-    const Colour glass = 0x9AD4EE, dark = 0x3B3A48, light = Mix(colour, 0xFFFFFF, 0.25f);
-    const float waist = 0.88f;
-    Solids car{{.position = {0, 0.56f, 0}, .size = {wide, 0.66f, length}, .rounding = 0.24f, .colour = colour, .gloss = 0.6f},
-               {.position = {0, 0.3f, 0}, .size = {wide + 0.03f, 0.16f, length - 0.3f}, .rounding = 0.07f, .colour = dark},
-               {.position = {0, (waist + top) / 2 - 0.06f, cabinAt}, .size = {wide - 0.16f, top - waist + 0.12f, cabin}, .rounding = 0.22f, .colour = glass, .gloss = 0.9f},
-               {.position = {0, top - 0.04f, cabinAt}, .size = {wide - 0.18f, 0.16f, cabin - 0.3f}, .rounding = 0.08f, .colour = colour, .gloss = 0.6f}};
+    const float length = van ? 4.5f : 3.7f, wide = 1.72f, top = van ? 2.05f : 1.5f, cabin = van ? 3.5f : 2.2f, cabinAt = van ? -0.4f : -0.2f;
+    const Colour glass = 0x8FCDEB, dark = 0x3B3A48, light = Mix(colour, 0xFFFFFF, 0.25f);
+    const float waist = 0.86f, window = waist + 0.27f, cabinFront = cabinAt + cabin / 2, cabinBack = cabinAt - cabin / 2;
+    Solids car{{.position = {0, 0.57f, 0}, .size = {wide, 0.66f, length}, .rounding = 0.27f, .colour = colour, .gloss = 0.6f},
+               {.position = {0, 0.31f, 0}, .size = {wide + 0.02f, 0.17f, length - 0.24f}, .rounding = 0.08f, .colour = dark},
+               {.position = {0, (waist + top) / 2 - 0.12f, cabinAt}, .size = {wide - 0.14f, top - waist + 0.24f, cabin}, .rounding = 0.26f, .colour = colour, .gloss = 0.6f},
+               {.position = {0, window, cabinFront - 0.015f}, .size = {wide - 0.48f, 0.42f, 0.05f}, .rounding = 0.02f, .colour = glass, .gloss = 0.9f},
+               {.position = {0, window, cabinBack + 0.015f}, .size = {wide - 0.54f, 0.36f, 0.05f}, .rounding = 0.02f, .colour = glass, .gloss = 0.9f}};
     for (const float side : {-1.0f, 1.0f})
     {
         for (const float end : {-1.0f, 1.0f})
@@ -237,11 +238,18 @@ Engine::Tree BuildCar(CarKind kind, Colour colour, std::string plate)
         }
         car.push_back({.shape = Shape::Ball, .position = {side * 0.58f, 0.64f, length / 2 - 0.07f}, .size = {0.3f, 0.24f, 0.2f}, .colour = 0xFFF7DC, .gloss = 0.9f, .glow = 1.05f});
         car.push_back({.position = {side * 0.66f, 0.66f, -length / 2 + 0.05f}, .size = {0.24f, 0.2f, 0.12f}, .rounding = 0.05f, .colour = 0xE5484D, .gloss = 0.8f});
-        car.push_back({.shape = Shape::Ball, .position = {side * (wide / 2 + 0.05f), 1.0f, cabinAt + cabin / 2 - 0.16f}, .size = {0.16f, 0.15f, 0.12f}, .colour = light, .gloss = 0.6f});
+        car.push_back({.shape = Shape::Ball, .position = {side * (wide / 2 + 0.04f), 0.98f, cabinFront - 0.2f}, .size = {0.16f, 0.15f, 0.12f}, .colour = light, .gloss = 0.6f});
         car.push_back({.position = {side * (wide / 2 + 0.002f), 0.74f, -0.1f}, .size = {0.03f, 0.04f, 0.2f}, .rounding = 0.012f, .colour = light});
-        // Pillars between the windows; the side of a van is closed.
-        if (van) car.push_back({.position = {side * (wide / 2 - 0.1f), 1.36f, -1.05f}, .size = {0.1f, 0.98f, 2.2f}, .rounding = 0.04f, .colour = colour, .gloss = 0.6f});
-        else car.push_back({.position = {side * (wide / 2 - 0.1f), 1.14f, -0.3f}, .size = {0.06f, 0.5f, 0.12f}, .rounding = 0.02f, .colour = colour, .gloss = 0.6f});
+        // The back of a van has no windows.
+        const float windows = cabin - 0.5f, pane = van ? 0.95f : windows / 2 - 0.05f;
+        for (int i = 0; i < (van ? 1 : 2); ++i)
+            car.push_back({.position = {side * (wide / 2 - 0.08f), window, cabinFront - 0.25f - pane / 2 - float(i) * (pane + 0.1f)}, .size = {0.04f, 0.4f, pane}, .rounding = 0.018f, .colour = glass, .gloss = 0.9f});
+    }
+    if (van) // what it delivers
+    {
+        for (const float side : {-1.0f, 1.0f})
+            car.push_back({.position = {side * (wide / 2 - 0.066f), 1.32f, cabinBack + 1.2f}, .size = {1.5f, 0.8f, 0.02f}, .rotation = Engine::FromEuler({0, 90, 0}), .rounding = 0.01f, .colour = 0xFFFFFF,
+                           .picture = Engine::Sign("Bakery", "🥐", 0xD98324, 1.9f)});
     }
     const Picture number({.ground = 0xFFFFFF, .width = 3.2f, .marks = {Picture::Text{.text = std::move(plate), .size = {0.86f, 0.8f}, .colour = 0x3B3A48}}});
     for (const float end : {-1.0f, 1.0f})

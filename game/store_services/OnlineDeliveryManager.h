@@ -1,5 +1,6 @@
 #pragma once
 #include "game/foundation/AbstractSingleton.h"
+#include "game/remote_config/JsonABTestRecords.h"
 #include "game/store_services/DeliveryPersonAnimationHandler.h"
 
 namespace Marrowby
@@ -9,6 +10,7 @@ class OnlineDeliveryManager : public AbstractSingleton<OnlineDeliveryManager>
 {
 public:
     bool HasDeliveryPerson() const { return bool(deliveryBoyHandler); } ///< on the way or in the store
+    const OnlineDeliveryAbTest* onlineDeliveryAbTest = nullptr; ///< none until the tests are initialised
     Engine::Ref<DeliveryPersonAnimationHandler> deliveryBoyHandler;
 
 protected:

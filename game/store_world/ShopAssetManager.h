@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/economy/ItemType.h"
+#include <vector>
 
 namespace Marrowby
 {
@@ -12,7 +14,12 @@ public:
     float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems) { NOT_BUILT("the value of the season's products"); return 0; }
     float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems) { NOT_BUILT("the value of withdrawn products"); return 0; }
 
+    std::vector<ItemType> GetItemTypeStockedOnProductionRacks() const { NOT_BUILT("the products on the shelves"); return {}; }
+
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+
+private:
+    void OnCloudConnectionStatusUpdated();
 };
 }

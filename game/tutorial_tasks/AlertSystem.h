@@ -23,6 +23,7 @@ public:
     void MoveAssistantX(bool inside) { NOT_BUILT("the assistant"); }
     bool CanStartInteractions() const { NOT_BUILT("the steps before the player may act"); return true; }
 
+    void UpdatePriceUpgradeFtue() { NOT_BUILT("the tutorial's step about prices"); }
     bool IsAllStepCompleted_FTUE() const { NOT_BUILT("the end of the tutorial"); return false; }
 
 protected:

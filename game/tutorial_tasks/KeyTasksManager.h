@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/tutorial_tasks/TaskTypes.h"
 
 namespace Marrowby
 {
@@ -9,6 +10,7 @@ class KeyTasksManager : public AbstractSingleton<KeyTasksManager>
 {
 public:
     void LoadKeyTasksData(const std::string& json) { NOT_BUILT("restoring the key tasks"); }
+    void UpdateTaskProgress(KeyTaskType taskType, KeyTaskId taskId, int incValue) { NOT_BUILT("the progress of key tasks"); }
 
 protected:
     void OnAwake() override {}

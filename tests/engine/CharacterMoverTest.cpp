@@ -80,6 +80,17 @@ TEST_F(CharacterMoverTest, ItClimbsStepsOfAtMost30CentimetresWithoutAJolt)
     }
 }
 
+TEST_F(CharacterMoverTest, ItWalksUpAndDownARamp)
+{
+    Object* ramp = Still({0, 0, 5}, {3, 0.2f, 8});
+    ramp->SetEuler({-20, 0, 0}); // its far end is 1.4 m up
+    Walk({0, 0, 1}, 1.5);
+    EXPECT_NEAR(At().y, 0.106f + (At().z - 5) * 0.364f, 0.03f);
+    EXPECT_GT(At().z, 5);
+    Walk({0, 0, -1}, 1.6);
+    EXPECT_NEAR(At().y, 0, 0.001f);
+}
+
 TEST_F(CharacterMoverTest, ADoorFrameDoesntCatchIt)
 {
     // An opening of 0.9 m with a sill, met off its middle and at an angle.

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Application.h"
+#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/game_ui_scene.h"
@@ -19,6 +20,7 @@ struct GameUi
     void Begin(double seconds = 2.1)
     {
         auto scene = std::make_unique<Engine::Object>("Scene");
+        scene->AddChild("Cloud copy")->Add<CloudFileStorageHandler>();
         canvases = AddGameUi(*scene);
         Engine::World::Current().Attach(std::move(scene));
         hub = UIManager::Instance();

@@ -66,6 +66,7 @@ void AddCrates(Solids& rack, const Paints& paints)
     rack.push_back({.position = {0, 0.25f, 0.2f}, .size = {1.42f, 0.5f, 0.5f}, .rounding = 0.03f, .colour = paints.frame});
     rack.push_back({.position = {0, 0.36f, -0.24f}, .size = {1.42f, 0.72f, 0.44f}, .rounding = 0.03f, .colour = paints.frame});
     rack.push_back({.position = {0, 0.27f, 0.455f}, .size = {1.3f, 0.3f, 0.025f}, .rounding = 0.01f, .colour = paints.edge});
+    rack.push_back({.position = {0, 0.4f, -0.465f}, .size = {1.3f, 0.42f, 0.025f}, .rounding = 0.01f, .colour = 0xFFFFFF, .picture = Engine::Sign("Fresh", "🥬", paints.edge, 3.1f)});
     for (const ShelfRoom& shelf : ShelvesOf(RackType::VegetableRack))
     {
         const glm::quat lean = Engine::FromEuler({shelf.lean, 0, 0});

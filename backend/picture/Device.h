@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Backend
+{
+/// Whether the processor does the graphics device's work. Then anti-aliasing and finer textures cost more than they are worth.
+bool DrawsInSoftware();
+}

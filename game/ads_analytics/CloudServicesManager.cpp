@@ -1,0 +1,30 @@
+#include "game/ads_analytics/CloudServicesManager.h"
+#include "engine/services/Services.h"
+#include "game/remote_config/JsonABTestManager.h"
+#include "game/remote_config/RemoteServicesManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+void TellTesters(const std::string& status)
+{
+    if (JsonABTestManager* records = JsonABTestManager::Instance()) records->onStatusChanged.Raise(status);
+    if (RemoteServicesManager* values = RemoteServicesManager::Instance()) values->onStatusChanged.Raise(status);
+}
+}
+
+void CloudServicesManager::InitCloudServices() { Start(); }
+
+Engine::Task<> CloudServicesManager::Start()
+{
+    TellTesters("Starting Initialization");
+    const bool isAvailable = co_await Engine::Services::Events().Start();
+    if (!isAvailable) co_return;
+    s_isInitialized = true;
+    Engine::Log::Info("The cloud's analytics is on");
+    TellTesters("Initialized");
+    if (RemoteServicesManager* values = RemoteServicesManager::Instance()) values->FetchDataAsync();
+    if (JsonABTestManager* records = JsonABTestManager::Instance()) records->FetchDataAsync();
+}
+}

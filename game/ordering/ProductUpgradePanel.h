@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/core/NotBuilt.h"
+#include "game/foundation/economy/ItemType.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+/// Where products get better, and dearer.
+class ProductUpgradePanel : public UIPanelBaseHandler
+{
+public:
+    void SetSalePriceAccordingToLevel(ItemType itemType) { NOT_BUILT("prices that follow the product's level"); }
+    void ShowProductUpgradeTutorialPanel() { NOT_BUILT("the panel that explains product levels"); }
+};
+}

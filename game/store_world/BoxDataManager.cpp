@@ -1,0 +1,23 @@
+#include "game/store_world/BoxDataManager.h"
+#include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/StaticDataManager.h"
+
+namespace Marrowby
+{
+void BoxDataManager::OnAwake()
+{
+    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
+    {
+        cloud->OnCloudConnectionStatusUpdated.Add(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
+    }
+}
+
+void BoxDataManager::OnCloudConnectionStatusUpdated()
+{
+    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
+    constexpr double kLoadAfter = 1; // seconds
+    Delay("LoadData", kLoadAfter, [] {
+        NOT_BUILT("boxes that were saved");
+        StaticDataManager::boxDataLoaded = true; });
+}
+}

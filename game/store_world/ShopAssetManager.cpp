@@ -1,0 +1,23 @@
+#include "game/store_world/ShopAssetManager.h"
+#include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/StaticDataManager.h"
+
+namespace Marrowby
+{
+void ShopAssetManager::OnAwake()
+{
+    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
+    {
+        cloud->OnCloudConnectionStatusUpdated.Add(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
+    }
+}
+
+void ShopAssetManager::OnCloudConnectionStatusUpdated()
+{
+    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
+    constexpr double kLoadAfter = 0.5; // seconds
+    Delay("LoadData", kLoadAfter, [] {
+        NOT_BUILT("the saved layout of the store");
+        StaticDataManager::rackDataLoaded = true; });
+}
+}

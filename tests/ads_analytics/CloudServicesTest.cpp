@@ -1,0 +1,32 @@
+#include "engine/Application.h"
+#include "engine/services/Services.h"
+#include "game/ads_analytics/CloudServicesManager.h"
+#include "game/remote_config/JsonABTestManager.h"
+#include "game/remote_config/RemoteServicesManager.h"
+
+using namespace Marrowby;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST(CloudServicesTest, TheRemoteValuesAreFetchedBeforeTheRecordsAndNothingWithoutTheCloudsClient)
+{
+    for (const bool works : {true, false})
+    {
+        Engine::Application app;
+        ResetStatics();
+        Engine::LocalServices::Current().events.script.works = works;
+        auto* values = Engine::World::Current().Create()->Add<RemoteServicesManager>();
+        auto* records = Engine::World::Current().Create()->Add<JsonABTestManager>();
+        std::vector<std::string> fetches;
+        const auto listenFor = [&](const char* who) {
+            return [&fetches, who](const std::string& status) { if (status.find("now Fetching") != std::string::npos) fetches.push_back(who); }; };
+        const Engine::Subscription first = values->onStatusChanged.Add(listenFor("values")), second = records->onStatusChanged.Add(listenFor("records"));
+
+        CloudServicesManager::InitCloudServices();
+        EXPECT_FALSE(CloudServicesManager::IsInitialized());
+        app.Advance(1);
+        EXPECT_EQ(CloudServicesManager::IsInitialized(), works);
+        if (works) EXPECT_THAT(fetches, ElementsAre("values", "records"));
+        else EXPECT_THAT(fetches, IsEmpty());
+    }
+}
