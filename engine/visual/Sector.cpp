@@ -139,7 +139,8 @@ void Sector::Cover(Part& covered, const Part& by)
         {
             const auto bit = SideMask(1u << (2 * axis + side));
             if (flat && !(covered.covered & bit) && isCovered(axis, side, kGap, 0.9f)) covered.covered |= bit;
-            if (!(covered.nearlyCovered & bit) && (isCovered(axis, side, kGap, 0.6f) || isCovered(axis, side, kWideGap, 0.6f))) covered.nearlyCovered |= bit;
+            const float part = axis == 1 ? 0.9f : 0.6f; // the ends of a cylinder are as flat as a box
+            if (!(covered.nearlyCovered & bit) && (isCovered(axis, side, kGap, part) || isCovered(axis, side, kWideGap, part))) covered.nearlyCovered |= bit;
         }
 }
 

@@ -15,7 +15,7 @@ namespace Marrowby
 namespace
 {
 // Who aims into an open doorway means what stands behind it, so only the sign above closes the store.
-constexpr float kSign = 2.1f, kTop = 2.95f, kDepth = 0.4f;
+constexpr float kSign = 2, kTop = Places::kDoorTop, kDepth = 0.4f;
 
 glm::vec3 SizeOfReach(bool isOpen) { return {Places::kDoorway.Width(), kTop - (isOpen ? kSign : 0), kDepth}; }
 }

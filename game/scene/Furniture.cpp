@@ -23,7 +23,7 @@ Solids WallSigns()
 {
     constexpr struct { const char* emoji; Colour colour; } kSigns[] = {{"🍎", 0xE8564A}, {"🥐", 0xF2A63B}, {"🧀", 0xF7C531}, {"🥛", 0x5AA9E0}, {"🥕", 0xF2843A}, {"🍇", 0x9A6FD0}, {"🍪", 0xC98F55}, {"🐟", 0x3BA99C}};
     Solids signs;
-    constexpr float kApart = 2.3f, kHeight = 2.86f;
+    constexpr float kApart = 2.3f, kHeight = 2.86f, kPaint = 0.96f; // the picture and the disc below it shall be equally bright
     const float z = kSalesFloor.back - 0.06f;
     int i = 0;
     for (float x = kSalesFloor.left + 1.2f; x < kSalesFloor.right; x += kApart, ++i)
@@ -32,8 +32,8 @@ Solids WallSigns()
         const auto& sign = kSigns[i % 8];
         const glm::quat upright = Engine::FromEuler({90, 0, 0});
         signs.push_back({.shape = Shape::Cylinder, .position = {x, kHeight, z + 0.02f}, .size = {0.86f, 0.05f, 0.86f}, .rotation = upright, .colour = 0xFFFDF6});
-        signs.push_back({.shape = Shape::Cylinder, .position = {x, kHeight, z}, .size = {0.76f, 0.05f, 0.76f}, .rotation = upright, .colour = sign.colour});
-        signs.push_back({.position = {x, kHeight, z - 0.02f}, .size = {0.46f, 0.46f, 0.03f}, .rounding = 0, .colour = sign.colour,
+        signs.push_back({.shape = Shape::Cylinder, .position = {x, kHeight, z}, .size = {0.76f, 0.05f, 0.76f}, .rotation = upright, .colour = sign.colour, .glow = kPaint});
+        signs.push_back({.position = {x, kHeight, z - 0.02f}, .size = {0.46f, 0.46f, 0.03f}, .rounding = 0, .colour = sign.colour, .glow = kPaint,
                          .picture = Picture({.ground = sign.colour, .marks = {Picture::Text{.text = sign.emoji, .size = {0.96f, 0.96f}}}})});
     }
     return signs;

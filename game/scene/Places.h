@@ -16,6 +16,7 @@ struct Area
 };
 
 constexpr Area kDoorway{-1.5f, 1, 6, 8};
+constexpr float kDoorTop = 2.72f;
 constexpr Area kSalesFloor{-18, 19, 8, 18};      ///< with every expansion
 constexpr Area kStorageRoom{-3.2f, 13.4f, 18.4f, 26};
 constexpr Area kStorageDoorway{4.1f, 5.9f, 18, 18.4f};

@@ -13,7 +13,7 @@ using namespace Places;
 namespace
 {
 // Heights and depths of the front. Between glass and sales floor lies a low stage where goods are shown.
-constexpr float kFront = kDoorway.front, kSill = 0.46f, kGlassTop = 2.72f, kLintel = 2.95f, kFascia = 4.05f, kEaves = 7.1f, kStageEnd = kDoorway.back - 0.3f;
+constexpr float kFront = kDoorway.front, kSill = 0.46f, kGlassTop = 2.5f, kLintel = kDoorTop, kFascia = 3.8f, kEaves = 6.8f, kStageEnd = kDoorway.back - 0.3f;
 constexpr float kLeftEnd = kSalesFloor.left - 0.4f, kRightEnd = kSalesFloor.right + 0.4f, kWidth = kRightEnd - kLeftEnd, kMiddle = (kLeftEnd + kRightEnd) / 2;
 constexpr Colour kFrame = 0xFFFDF6, kStage = 0xD9A066, kBrand = 0xF5712C;
 constexpr float kDoorMiddle = (kDoorway.left + kDoorway.right) / 2, kDoorWidth = kDoorway.right - kDoorway.left;
@@ -94,7 +94,7 @@ Engine::Tree BuildWindow(const Bay& bay, int index)
     auto window = std::make_unique<Engine::Object>("Window");
     Solids frame{{.position = {0, kSill, 0.08f}, .size = {width, 0.1f, 0.34f}, .rounding = 0.03f, .colour = kFrame},
                  {.position = {0, kGlassTop + 0.04f, 0.1f}, .size = {width, 0.1f, 0.18f}, .rounding = 0.02f, .colour = kFrame},
-                 {.position = {0, 2.2f, 0.1f}, .size = {width, 0.05f, 0.09f}, .rounding = 0.015f, .colour = kFrame},
+                 {.position = {0, 2.02f, 0.1f}, .size = {width, 0.05f, 0.09f}, .rounding = 0.015f, .colour = kFrame},
                  {.position = {0, kSill / 2 - 0.02f, (kStageEnd - kFront) / 2 + 0.1f}, .size = {width, kSill, kStageEnd - kFront - 0.2f}, .rounding = 0.02f, .colour = kStage}};
     for (const float side : {-1.0f, 1.0f})
         frame.push_back({.position = {side * width / 2, kLintel / 2, 0.1f}, .size = {0.15f, kLintel, 0.2f}, .rounding = 0.03f, .colour = kFrame});
@@ -115,7 +115,7 @@ Engine::Tree BuildBoards(const Bay& bay, int index)
     for (int i = 0; i < kPlanks; ++i)
         boards.push_back({.position = {(float(i) - 2) * width / kPlanks, kLintel / 2, -0.06f}, .size = {width / kPlanks - 0.015f, kLintel - 0.03f * Variation(index * 5 + i), 0.07f}, .rounding = 0.015f,
                           .colour = Mix(colour, 0xFFFFFF, 0.22f * Variation(index + i * 3)), .gloss = 0});
-    for (const float y : {0.45f, 2.45f}) boards.push_back({.position = {0, y, -0.11f}, .size = {width - 0.06f, 0.14f, 0.05f}, .rounding = 0.015f, .colour = Mix(colour, 0x6B4630, 0.25f), .gloss = 0});
+    for (const float y : {0.45f, 2.3f}) boards.push_back({.position = {0, y, -0.11f}, .size = {width - 0.06f, 0.14f, 0.05f}, .rounding = 0.015f, .colour = Mix(colour, 0x6B4630, 0.25f), .gloss = 0});
     constexpr const char* kPosters[] = {"🌱", "🛠️", "🎉", "🥕"};
     boards.push_back({.position = {0, 1.5f, -0.11f}, .size = {0.98f, 1.2f, 0.03f}, .rounding = 0.01f, .colour = 0xFFFFFF,
                       .picture = Picture({.ground = 0xFFFDF6, .width = 0.82f, .marks = {
@@ -139,6 +139,10 @@ Engine::Tree BuildDoorway()
         Append(frame, PlantInPot(PottedPlant::Ball, x < 0 ? 3 : 8, 0x2F7FD0, 1.5f), {x + side * 0.42f, 0, kFront - 0.5f});
     }
     frame.push_back({.position = {kDoorMiddle, kLintel - 0.1f, kFront}, .size = {kDoorWidth + 0.3f, 0.3f, 0.4f}, .rounding = 0.05f, .colour = kBrand, .gloss = 0.3f});
+    const float beam = kLintel - 0.09f;
+    frame.push_back({.position = {kDoorMiddle, beam, kStageEnd - 0.05f}, .size = {kDoorWidth + 0.3f, 0.18f, 0.16f}, .rounding = 0.03f, .colour = kFrame});
+    for (const float x : {kDoorway.left - 0.04f, kDoorway.right + 0.04f})
+        frame.push_back({.position = {x, beam, kFront + depth / 2 + 0.1f}, .size = {0.14f, 0.16f, depth - 0.2f}, .rounding = 0.03f, .colour = kFrame});
     frame.push_back({.position = {kDoorMiddle, 0.006f, kFront + 0.9f}, .size = {1.9f, 1.1f, 0.016f}, .rotation = Engine::FromEuler({90, 0, 0}), .rounding = 0.004f, .colour = 0xB5523B, .gloss = 0,
                      .picture = Picture({.ground = 0xB5523B, .width = 1.7f, .marks = {
                          Picture::Box{.size = {0.93f, 0.88f}, .colour = 0xD46A4A, .rounding = 0.08f},
@@ -150,7 +154,7 @@ Engine::Tree BuildDoorway()
 /// A roller shutter. Half down it says that customers have to wait; those who work here walk in below it.
 void AddGate(Engine::Object& front, StoreParts& parts)
 {
-    constexpr float kHalfDown = 2.02f, kSlat = 0.12f;
+    constexpr float kHalfDown = 1.93f, kSlat = 0.12f, kRoll = kLintel - 0.21f;
     const glm::vec3 middle(kDoorMiddle, 0, kFront + 0.28f);
     const auto sign = [&](const char* text, Colour colour, float y) {
         return Solid{.position = middle + glm::vec3(0, y, -0.1f), .size = {1.06f, 0.36f, 0.05f}, .rounding = 0.02f, .colour = 0xFFFFFF, .glow = 1.1f,
@@ -158,14 +162,14 @@ void AddGate(Engine::Object& front, StoreParts& parts)
                          Picture::Box{.size = {0.96f, 0.88f}, .colour = 0xFFFFFF, .rounding = 0.12f}, Picture::Box{.size = {0.93f, 0.78f}, .colour = colour, .rounding = 0.1f},
                          Picture::Text{.text = text, .size = {0.8f, 0.56f}}}})}; };
     const auto roll = [&](float thickness) {
-        return Solid{.shape = Shape::Cylinder, .position = middle + glm::vec3(0, 2.74f, 0.1f), .size = {thickness, kDoorWidth - 0.04f, thickness}, .rotation = Engine::FromEuler({0, 0, 90}), .colour = 0xC9D6D8, .gloss = 0.5f}; };
+        return Solid{.shape = Shape::Cylinder, .position = middle + glm::vec3(0, kRoll, 0.1f), .size = {thickness, kDoorWidth - 0.04f, thickness}, .rotation = Engine::FromEuler({0, 0, 90}), .colour = 0xC9D6D8, .gloss = 0.5f}; };
 
     Engine::Tree gate = std::make_unique<Engine::Object>("Gate");
     gate->SetLayer(Engine::kLayerInteraction);
     gate->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kLintel, 0.3f), glm::vec3(kDoorMiddle, kLintel / 2, middle.z))->SetTrigger(true); // the rule fits it
-    parts.gateOpen = gate->Attach(Thing("Open", {roll(0.34f), sign("OPEN", 0x4FBB3A, 2.36f), Pill(middle + glm::vec3(-0.4f, 2.5f, -0.1f), middle + glm::vec3(-0.4f, 2.75f, -0.1f), 0.01f, 0x6E5A4A),
-                                   Pill(middle + glm::vec3(0.4f, 2.5f, -0.1f), middle + glm::vec3(0.4f, 2.75f, -0.1f), 0.01f, 0x6E5A4A)}));
-    Solids shutter{roll(0.24f), sign("CLOSED", 0xE04A3C, 2.4f)};
+    parts.gateOpen = gate->Attach(Thing("Open", {roll(0.34f), sign("OPEN", 0x4FBB3A, 2.19f), Pill(middle + glm::vec3(-0.4f, 2.3f, -0.1f), middle + glm::vec3(-0.4f, kRoll, -0.1f), 0.01f, 0x6E5A4A),
+                                   Pill(middle + glm::vec3(0.4f, 2.3f, -0.1f), middle + glm::vec3(0.4f, kRoll, -0.1f), 0.01f, 0x6E5A4A)}));
+    Solids shutter{roll(0.24f), sign("CLOSED", 0xE04A3C, 2.24f)};
     for (float y = kHalfDown + kSlat / 2; y < kLintel - 0.1f; y += kSlat)
         shutter.push_back({.position = middle + glm::vec3(0, y, 0), .size = {kDoorWidth - 0.04f, kSlat - 0.012f, 0.05f}, .rounding = 0.022f, .colour = 0xDCE6E4, .gloss = 0.5f});
     shutter.push_back({.position = middle + glm::vec3(0, kHalfDown, 0), .size = {kDoorWidth - 0.02f, 0.07f, 0.08f}, .rounding = 0.03f, .colour = kBrand, .gloss = 0.4f});
@@ -226,7 +230,7 @@ Engine::Tree BuildUpperFront()
     constexpr int kWindows = 10;
     for (int i = 0; i < kWindows; ++i)
     {
-        const float x = kLeftEnd + kWidth * (float(i) + 0.5f) / kWindows, y = 5.6f;
+        const float x = kLeftEnd + kWidth * (float(i) + 0.5f) / kWindows, y = kFascia + 1.56f;
         trim.push_back({.position = {x, y, kFront}, .size = {1.5f, 1.8f, 0.1f}, .rounding = 0.03f, .colour = kFrame});
         panes.Add({-x, y, 0.04f - kFront}, {1.3f, 1.6f}, WindowPanes::Behind(i * 2 % 3), kFrame);
         Append(trim, FlowerBox(i * 3, 1.5f, 0.28f, 0.22f), {x, y - 1.02f, kFront - 0.16f});

@@ -229,7 +229,7 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
     AddSideWalls(*rooms, kWithStage, kShopStrips, Room::Sales, parts.shopBlocks);
     AddBackWall(*rooms);
     rooms->Attach(Painted("Above the windows", StoreSurface::InteriorWall,
-                          {{.position = {kSalesFloor.Centre().x, 3.12f, kWithStage.front + 0.12f}, .size = {kSalesFloor.Width(), 0.76f, 0.12f}, .rounding = 0, .shadow = false}}));
+                          {{.position = {kSalesFloor.Centre().x, 3.03f, kWithStage.front + 0.12f}, .size = {kSalesFloor.Width(), 0.94f, 0.12f}, .rounding = 0, .shadow = false}}));
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
     rooms->Attach(Thing("Lamps", HangingLamps(kSalesFloor, 3, 3.2f)));
 
