@@ -1,6 +1,296 @@
 #include "game/foundation/economy/ShopDataManager.h"
+#include "engine/storage/Preferences.h"
+#include "game/customers/TipJarPanel.h"
+#include "game/customers/TipJarPanelImproved.h"
+#include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/foundation/economy/EconomyContent.h"
+#include "game/foundation/survey/NpsManager.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/live_ops/IAPOfferManager.h"
+#include "game/live_ops/MSPManager.h"
+#include "game/live_ops/SeasonPassManager.h"
+#include "game/ordering/ApplyNewEconomy.h"
+#include "game/ordering/MarketCSVReader.h"
+#include "game/player/InteractionSystem.h"
+#include "game/remote_config/ABTestData.h"
+#include "game/remote_config/JsonABTestManager.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/store_computer/ExpansionCSVReader.h"
+#include "game/store_computer/LicenseCSVReader.h"
+#include "game/store_computer/UpgradeCSVReader.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
-void ShopDataManager::OnAwake() {}
+namespace
+{
+constexpr size_t kDataSets = 7; // the remote test names the last of them
+constexpr double kLookAgainAfter = 100; // ms, for the other loaders
+constexpr double kBackUpEvery = 30;     // s
+
+int DataSetIndex()
+{
+    return Prefs::ApplicationVersion() == "1.8.41" ? 2 : ABTestData::GetABTestIntValue(ABTestType::EconomyDataSet);
+}
+
+/// One part of the progress that can't be restored must not keep the others, or the player, waiting.
+template <class F> void Attempt(std::string_view what, F&& step)
+{
+    try { step(); }
+    catch (const std::exception& e) { Engine::Log::Error("The {} can't be restored: {}", what, e.what()); }
+}
+
+}
+
+void ShopDataManager::OnAwake()
+{
+    EconomyContent content = EconomyContent::Load();
+    _itemsDataSo = _itemsDataSoBackUp = std::move(content.items);
+    _shopCustomizationSo = std::move(content.looks);
+    _workersDataSO = std::move(content.wages);
+    mainShopDataSo.shop = content.shop;
+    shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(std::move(content.shop)));
+
+    CopyDataSoToMainShopData(DataSetIndex());
+    _season = SeasonPassManager::onSeasonStatusChanged.Add([this](bool status) { LoadCustomizationData(status); });
+    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
+        cloud->OnCloudConnectionStatusUpdated.Add(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
+}
+
+void ShopDataManager::Start()
+{
+    JsonABTestManager* tests = JsonABTestManager::Instance();
+    if (!tests) return;
+    tests->onDefaultJsonInitialized.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
+    tests->onJsonAbTestFetched.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
+}
+
+void ShopDataManager::OnDisable() { _season.End(); }
+
+void ShopDataManager::OnApplicationPause(bool paused)
+{
+    _paused = paused;
+    if (paused)
+    {
+        const int position = Prefs::UserLevel() - 1;
+        const float min = float(GetShopLevelWiseMinXp(position)), max = float(GetShopLevelWiseMaxXp(position));
+        Prefs::SetLevelBarNormalizeValue(min == max ? 0 : std::clamp((float(Prefs::UserXp()) - min) / (max - min), 0.0f, 1.0f));
+    }
+    else if (std::exchange(_dataToBePopulated, false)) PopulateData();
+}
+
+// The tables in force
+
+const ShopData& ShopDataManager::DataSet(int index) const
+{
+    return *shopDataSoABCollection[index >= 0 && size_t(index) < shopDataSoABCollection.size() ? size_t(index) : 0];
+}
+
+void ShopDataManager::CopyDataSoToMainShopData(int index)
+{
+    // The experience was gained by the levels of another set when a restored save or a tester's choice brought this one.
+    int source = index;
+    if (StaticDataManager::SceneIsReloaded) source = Engine::Preferences::GetInt("currentEconomySOFile");
+    if (Prefs::EconomyDataSetPreviouslyChanged())
+    {
+        source = Prefs::PreviousEconomyDataSetValue();
+        Prefs::SetEconomyDataSetPreviouslyChanged(false);
+    }
+    CopyTables(DataSet(index));
+    KeepExperience(DataSet(source));
+    UpdateShopDataToUI();
+    _staffTest.Stop();
+    _staffTest = StartRoutine(ApplyStaffTest());
+}
+
+void ShopDataManager::CopyTables(const ShopData& from)
+{
+    ShopData& to = mainShopDataSo.shop;
+    const auto copy = [](const auto& entries, auto& into, auto&& fields) {
+        for (size_t i = 0; i < std::min(entries.size(), into.size()); ++i) fields(entries[i], into[i]); };
+    const auto copySteps = [&](const std::vector<License>& entries, std::vector<License>& into) {
+        copy(entries, into, [](const License& f, License& t) { t.level = f.level; t.price = f.price; t.xp = f.xp; }); };
+
+    copy(from.furnitures, to.furnitures, [](const Furniture& f, Furniture& t) { t.unitPrice = f.unitPrice; t.xp = f.xp; });
+    copySteps(from.expansions, to.expansions);
+    copySteps(from.storage, to.storage);
+    copySteps(from.cashCounter, to.cashCounter);
+    copy(from.services, to.services, [](const Service& f, Service& t) { t.level = f.level; t.energy = f.energy; });
+    if (ABTestData::GetABTestBoolValue(ABTestType::ImprovedCashier)) UpdateSOForCashierImprovement();
+    copy(from.levels, to.levels, [](const Level& f, Level& t) { t.xps = f.xps; });
+
+    Prefs::SetCustomerProcessXp(to.customerProcessXp = from.customerProcessXp);
+    Prefs::SetSleepingCustomerXp(to.sleepingCustomerXp = from.sleepingCustomerXp);
+    Prefs::SetCallingCustomerXp(to.callingCustomerXp = from.callingCustomerXp);
+    Prefs::SetCleanLitterXp(to.cleanLitterXp = from.cleanLitterXp);
+    Prefs::SetCleanSplillageXp(to.cleanSplillageXp = from.cleanSplillageXp);
+    to.furnitureScalingFactor = from.furnitureScalingFactor;
+    to.inflationParameter = from.inflationParameter;
+    to.energyToCash = from.energyToCash;
+    to.maxFurnitureCost = from.maxFurnitureCost;
+}
+
+/// The player stays as far through the same level. Where the level's bounds are the same, nothing changes, not by a point.
+void ShopDataManager::KeepExperience(const ShopData& source)
+{
+    const std::vector<Level>& levels = mainShopDataSo.shop.levels;
+    const LevelReached reached = ReachedBy(Prefs::UserXp(), source.levels);
+    const size_t position = size_t(reached.level) - 1;
+    if (position < source.levels.size() && position < levels.size())
+    {
+        const XpRange from = reached.xp, to{int(levels[position].xps.x), int(levels[position].xps.y)};
+        const double share = double(Prefs::UserXp() - from.min) / (from.max - from.min);
+        if (from.min != to.min || from.max != to.max)
+            Prefs::SetUserXp(std::min(to.max - 1, to.min + int(std::lround(share * (to.max - to.min)))));
+        Prefs::SetLevelBarNormalizeValue(float(share));
+        Engine::Preferences::SetText("BeforeData", fmt::format("{},{}", Prefs::UserLevel(), float(share))); // for support
+        Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", Prefs::UserLevel(), float(share),
+                          from.min, from.max, Prefs::UserXp());
+    }
+    if (UIManager* hub = UIManager::Instance()) hub->AddUpdate_UserXp(0, false, false);
+}
+
+Engine::Routine ShopDataManager::ApplyStaffTest()
+{
+    co_await Engine::Until([] { return StaticDataManager::AllDataLoaded(); });
+    co_await Engine::Seconds(3); // the staff has its test by then
+    UpdateEMSData();
+}
+
+void ShopDataManager::FetchProductPriceSystemABTest()
+{
+    productPriceSystemABTestValues = JsonABTestManager::Instance()->GetFetchedTest<ProductPriceSystemAbTest>();
+    if (applyNewEconomy) applyNewEconomy->AddProductsInCanvas();
+    if (AlertSystem* tutorial = AlertSystem::Instance()) tutorial->UpdatePriceUpgradeFtue();
+}
+
+void ShopDataManager::UpdateShopDataToUI()
+{
+    if (MarketCSVReader* market = MarketCsvReader()) market->AddFurnitureInCanvas();
+    UpgradeCSVReader* upgrades = UpgradeCsvReader();
+    if (!upgrades) return;
+    upgrades->AddProductsLicensesInCanvas();
+    upgrades->AddShopExpansionInCanvas();
+    upgrades->AddStorageExpensionInCanvas();
+    upgrades->AddCashCounterUpgradeInCanvas();
+}
+
+MarketCSVReader* ShopDataManager::MarketCsvReader() { return marketCsvReader.Get(); }
+LicenseCSVReader* ShopDataManager::LicenseCsvReader() { return licenseCsvReader.Get(); }
+UpgradeCSVReader* ShopDataManager::UpgradeCsvReader() { return upgradeCsvReader.Get(); }
+ExpansionCSVReader* ShopDataManager::ExpansionCsvReader() { return expansionCsvReader.Get(); }
+
+// Loading the progress
+
+void ShopDataManager::OnCloudConnectionStatusUpdated()
+{
+    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
+    LoadProgress();
+}
+
+Engine::Task<> ShopDataManager::LoadProgress()
+{
+    const Engine::Ref<ShopDataManager> self(this); // a reload of the scene may take the manager away during any wait
+    ShopSaveData local = co_await LoadData(), cloud;
+    if (!self) co_return;
+    CloudFileStorageHandler* handler = CloudFileStorageHandler::Instance();
+    if (handler && handler->IsConnected())
+    {
+        const std::optional<std::string> file = co_await handler->DownloadUserFileAsync(FileType::Shop);
+        if (!self) co_return;
+        cloud = ReadCloudCopy(file);
+    }
+    if (!local.HasData() && cloud.HasData()) local = cloud;
+    if (!local.HasData()) local = co_await LoadDataFromLocalBackUpAsync();
+    if (!self) co_return;
+    _localData = std::move(local);
+    _serverData = std::move(cloud);
+    Engine::Log::Info("Splash Loading 0");
+    if (_paused)
+    {
+        _dataToBePopulated = true;
+        co_return;
+    }
+
+    while (!StaticDataManager::rackDataLoaded)
+    {
+        co_await Engine::Milliseconds(kLookAgainAfter);
+        if (!self) co_return;
+    }
+    Attempt("level", [this] { CopyDataSoToMainShopData(DataSetIndex()); });
+    PopulateData();
+    while (!StaticDataManager::boxDataLoaded)
+    {
+        co_await Engine::Milliseconds(kLookAgainAfter);
+        if (!self) co_return;
+    }
+    SellDeprecatedItems(0);
+    UpdateOnlineDeliveryIntroLevel();
+}
+
+void ShopDataManager::PopulateData()
+{
+    if (_serverData.HasData() && Prefs::PreferServerData()) _localData = _serverData;
+    const ShopSaveData& saved = _localData;
+
+    Attempt("prices", [&] { RestorePricesAndLevels(saved); });
+    Attempt("licences", [&] { RestoreLicenses(saved.licenses); });
+    Attempt("expansions", [&] { RestoreExpansions(saved); });
+    Attempt("services", [&] { RestoreServices(saved); });
+    Attempt("staff and survey", [&] { RestoreRecords(saved); });
+    Attempt("looks of the store", [&] { RestoreLooks(saved); });
+    Attempt("services", [&] { UpdateServiceStatus(); });
+
+    if (EMSDataManager* staff = EMSDataManager::Instance())
+    {
+        Attempt("staff", [&] {
+            staff->FetchSavedEmployees(mainShopDataSo.employeesPlayerData, mainShopDataSo.hiredCashiers, mainShopDataSo.hiredShelvers); });
+    }
+    if (NpsManager* survey = NpsManager::Instance()) Attempt("survey", [&] { survey->FetchSavedNPSData(mainShopDataSo.npsPlayerData); });
+    if (MSPManager* pass = MSPManager::Instance()) Attempt("managers' pass", [&] { pass->FetchSavedMSPData(mainShopDataSo.mspPlayerData); });
+    if (IAPOfferManager* offers = IAPOfferManager::Instance()) Attempt("offers", [&] { offers->FetchSavedIAPOfferData(nullptr); });
+    Attempt("store", [&] {
+        ShopManager* shop = ShopManager::Instance();
+        if (shop) shop->ExpandShopArea();
+        if (shop) shop->ExpandShopStorageArea();
+        if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->onExpansionPurchased.Raise();
+        if (shop) shop->UpgradeCashAndComputerTable(); });
+    Attempt("looks of the store", [&] {
+        LoadCustomizationData();
+        UIManager* hub = UIManager::Instance();
+        if (!hub) return;
+        hub->CheckShopDataForCustomization(true);
+        if (hub->tipJarPanel) hub->tipJarPanel->OnTipJarDataLoaded();
+        if (hub->tipJarPanelImproved) hub->tipJarPanelImproved->OnTipJarDataLoaded(); });
+
+    StaticDataManager::shopDatalLoaded = true;
+    Engine::Log::Info("Shop data loaded{}", true);
+    _backUp.Stop();
+    _backUp = StartRoutine(BackUpRegularly());
+    UpdateServicesRequiredCurrency(int(kLitterPlace.index));
+    UpdateServicesRequiredCurrency(int(kSpillPlace.index));
+    CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance();
+    if (saved.HasData() && cloud) cloud->UploadUserFileAsync(FileType::Shop);
+}
+
+Engine::Routine ShopDataManager::BackUpRegularly()
+{
+    while (true)
+    {
+        SaveBackUpDataAsync();
+        co_await Engine::Seconds(kBackUpEvery);
+    }
+}
+
+void ShopDataManager::SellDeprecatedItems(float price)
+{
+    ShopManager* shop = ShopManager::Instance();
+    if (!shop || std::ranges::none_of(_itemsDataSo.items, &Item::deactivated) || shop->SellDeprecatedItems(price) <= 0) return;
+    CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance();
+    if (!cloud) return;
+    for (const FileType type : {FileType::Shop, FileType::Box, FileType::Rack, FileType::UserPrefs}) cloud->UploadUserFileAsync(type);
+}
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Event.h"
 #include "engine/time/Task.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/EMSDataSetFile.h"
 #include "game/foundation/economy/ShopCustomizationSO.h"
 #include "game/foundation/economy/ShopData.h"
@@ -13,6 +14,7 @@ class ApplyNewEconomy;
 class ExpansionCSVReader;
 class LicenseCSVReader;
 class MarketCSVReader;
+class NewCashCounterExperience;
 class UpgradeCSVReader;
 
 /// What the store sells, what can be bought for it and how far the player has come: every other part of the game asks here.
@@ -120,9 +122,9 @@ public:
     void ShopExpansionPurchased(int index);
     void StorageExpansionPurchased(int index);
     void CashCounterUpgradePurchased(int index);
-    bool IsShopExpansionPurchased(int index) const { return GetShopExpansion(index).purchased; }
-    bool IsStorageExpansionPurchased(int index) const { return GetStorageExpansion(index).purchased; }
-    bool IsCashCounterUpgradePurchased(int index) const { return GetCashCounterUpgrade(index).purchased; }
+    bool IsShopExpansionPurchased(int index) const; ///< false when there is no such step, like the next two
+    bool IsStorageExpansionPurchased(int index) const;
+    bool IsCashCounterUpgradePurchased(int index) const;
     const License& GetShopExpansion(int index) const;
     const License& GetStorageExpansion(int index) const;
     const License& GetCashCounterUpgrade(int index) const;
@@ -173,6 +175,7 @@ public:
     // Levels (ShopDataManagerLevels.cpp)
     struct XpRange { int min = 0, max = 0; };
     struct LevelReached { int level = 0; XpRange xp; }; ///< beyond the last level: one more than there are, 0 to 0
+    static LevelReached ReachedBy(int xp, const std::vector<Level>& levels);
     int GetShopLevelWiseMinXp(int position) const; ///< positions count from 0; beyond the last: the last
     int GetShopLevelWiseMaxXp(int position) const;
     XpRange GetShopLevelWiseXp(int level) const;
@@ -220,11 +223,51 @@ public:
 
 protected:
     void OnAwake() override;
+    void Start() override;
+    void OnDisable() override;
+    void OnApplicationPause(bool paused) override;
 
 private:
     const EMSDataSetFile& CurrentStaffTables() const;
+    const ShopData& DataSet(int index) const;
+    void CopyTables(const ShopData& from);
+    void KeepExperience(const ShopData& source);
+    void OnCloudConnectionStatusUpdated();
+    Engine::Task<> LoadProgress();
+    static ShopSaveData ReadCloudCopy(const std::optional<std::string>& file);
+    Engine::Routine ApplyStaffTest();
+    Engine::Routine BackUpRegularly();
 
-    ItemSO _itemsDataSo, _itemsDataSoBackUp;
+    // What a save holds. Each leaves out what is bad in it and keeps the rest.
+    void RestorePricesAndLevels(const ShopSaveData& saved);
+    void RestoreProduct(ItemType itemType, float price, int level);
+    void GiveProductLevels(const ShopSaveData& saved);
+    void RestoreLicenses(const std::vector<bool>& saved);
+    void RestoreExpansions(const ShopSaveData& saved);
+    void RestoreServices(const ShopSaveData& saved);
+    void RestoreRecords(const ShopSaveData& saved);
+    void RestoreLooks(const ShopSaveData& saved);
+
+    template <class Option> void BuyOption(std::vector<Option>& options, int index);
+    std::vector<Item*> EntriesOf(ItemType itemType);
+
+    ItemSO _itemsDataSo, _itemsDataSoBackUp; // the second tells what market prices were before levels came
+    std::vector<std::shared_ptr<ShopData>> shopDataSoABCollection; // sets to choose from
+    std::vector<EMSDataSetFile> emsDataSets{2};
     ShopCustomizationSO _shopCustomizationSo;
+    WorkerDataSO _workersDataSO;
+
+    ShopSaveData _localData, _serverData;
+    bool _paused = false, _dataToBePopulated = false;                                    // waits for the end of the pause
+    bool _customizationStatus = false, _fromCustomization = false, _fromData = false; // a season runs; that is known; the data is there
+    Engine::Subscription _season;
+    Engine::RoutineHandle _backUp, _staffTest;
+
+    SceneRef<MarketCSVReader> marketCsvReader;
+    SceneRef<LicenseCSVReader> licenseCsvReader;
+    SceneRef<UpgradeCSVReader> upgradeCsvReader;
+    SceneRef<ExpansionCSVReader> expansionCsvReader;
+    SceneRef<Marrowby::ApplyNewEconomy> applyNewEconomy;
+    SceneRef<NewCashCounterExperience> _tills;
 };
 }

@@ -1,0 +1,149 @@
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "engine/storage/ObjectGraph.h"
+#include "engine/storage/SaveFile.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/foundation/economy/ShopDataManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+const std::string kFile = "shop.dat";
+
+template <class Steps> std::vector<bool> Purchased(const Steps& steps)
+{
+    std::vector<bool> purchased;
+    for (const auto& step : steps) purchased.push_back(step.purchased);
+    return purchased;
+}
+
+/// The player may use a look, so the player owns it: the chosen one is marked, too.
+template <class Options> std::vector<bool> Owned(Options& options, const std::vector<std::string_view>& selection, size_t category)
+{
+    const std::optional<int32_t> selected = category < selection.size() ? Engine::ParseInt(selection[category]) : std::nullopt;
+    if (selected && *selected >= 0 && size_t(*selected) < options.size()) options[size_t(*selected)].purchased = true;
+    return Purchased(options);
+}
+
+Engine::Task<ShopSaveData> ReadFile(std::string name)
+{
+    std::optional<std::string> file = Engine::SaveFile::Read(name);
+    if (!file) co_return ShopSaveData{};
+    try { co_return co_await Engine::OnWorker([content = std::move(*file)] { return Engine::ReadObjectGraph<ShopSaveData>(content); }); }
+    catch (const std::exception& e) { Engine::Log::Error("Error loading data: {}", e.what()); }
+    co_return ShopSaveData{};
+}
+}
+
+ShopSaveData ShopDataManager::GetShopDataToSave()
+{
+    const ShopData& shop = mainShopDataSo.shop;
+    ShopSaveData data;
+    for (size_t i = 0; i < _itemsDataSo.items.size(); ++i)
+    {
+        const Item& item = GetItem(ItemType(i + 1));
+        data.salePrices.push_back(item.salePrice);
+        data.productLevels.push_back(item.productLevel);
+        data.productSoldCounts.push_back(item.unitSold);
+    }
+    data.licenses = Purchased(shop.Licenses());
+    if (!data.licenses.empty()) // the season's isn't saved: the others move up
+    {
+        data.licenses.erase(data.licenses.begin());
+        data.licenses.push_back(false);
+    }
+    data.expends = Purchased(shop.expansions);
+    data.storages = Purchased(shop.storage);
+    data.cashCounters = Purchased(shop.cashCounter);
+    data.services = Purchased(shop.services);
+    for (const Service& service : shop.services) data.serviceUpgradeLevels.push_back(service.upgradeLevel);
+
+    const std::string selected = Prefs::CustomizationDataSelection();
+    const std::vector<std::string_view> selection = Engine::Split(selected, ',');
+    ShopCustomizationSO& looks = _shopCustomizationSo;
+    data.logoSC = Owned(looks.logos, selection, 0);
+    data.bannerSC = Owned(looks.banners, selection, 1);
+    data.extTopSC = Owned(looks.exteriorTop, selection, 2);
+    data.extWallSC = Owned(looks.exteriorWalls, selection, 3);
+    data.intFloorSC = Owned(looks.interiorFloors, selection, 4);
+    data.intWallSC = Owned(looks.interiorWalls, selection, 5);
+    for (const TipJarData& skin : looks.tipJarSkinsData) data.tipJarSkinsData.push_back({.purchased = skin.purchased, .selected = skin.selected});
+
+    data.hiredCashiers = mainShopDataSo.hiredCashiers;
+    data.hiredShelvers = mainShopDataSo.hiredShelvers;
+    data.employeesPlayerData = mainShopDataSo.employeesPlayerData;
+    data.npsPlayerData = mainShopDataSo.npsPlayerData;
+    data.mspPlayerData = mainShopDataSo.mspPlayerData;
+    data.energyToCashMultiplier = shop.energyToCash;
+    return data;
+}
+
+void ShopDataManager::SaveData()
+{
+    if (StaticDataManager::AllDataLoaded()) Engine::SaveFile::Write(kFile, Engine::WriteObjectGraph(GetShopDataToSave()));
+}
+
+void ShopDataManager::SaveBackUpDataAsync()
+{
+    Engine::SaveFile::Write(Engine::SaveFile::BackUpOf(kFile), Engine::WriteObjectGraph(GetShopDataToSave()));
+}
+
+void ShopDataManager::SaveEmployeesData(const std::vector<std::shared_ptr<EmployeePlayerData>>& employees)
+{
+    mainShopDataSo.employeesPlayerData.clear();
+    for (const auto& employee : employees) mainShopDataSo.employeesPlayerData.push_back(std::make_shared<EmployeePlayerData>(*employee));
+    SaveData();
+}
+
+void ShopDataManager::SaveNullCashiers()
+{
+    mainShopDataSo.hiredCashiers.clear();
+    SaveData();
+}
+
+void ShopDataManager::SaveNullShelvers()
+{
+    mainShopDataSo.hiredShelvers.clear();
+    SaveData();
+}
+
+void ShopDataManager::SaveNpsData(std::shared_ptr<NpsPlayerData> data)
+{
+    mainShopDataSo.npsPlayerData = std::move(data);
+    SaveData();
+}
+
+void ShopDataManager::SaveMSPData(std::shared_ptr<MSPPlayerData> data)
+{
+    mainShopDataSo.mspPlayerData = std::move(data);
+    SaveData();
+}
+
+Engine::Task<ShopSaveData> ShopDataManager::LoadData() { return ReadFile(kFile); }
+Engine::Task<ShopSaveData> ShopDataManager::LoadDataFromLocalBackUpAsync() { return ReadFile(Engine::SaveFile::BackUpOf(kFile)); }
+
+ShopSaveData ShopDataManager::ReadCloudCopy(const std::optional<std::string>& file)
+{
+    if (!file)
+    {
+        Engine::Log::Info("Failed to download the file stream.");
+        return {};
+    }
+    try { return Engine::ReadObjectGraph<ShopSaveData>(*file); }
+    catch (const std::exception& e) { Engine::Log::Error("Failed to convert stream to data class: {}", e.what()); }
+    return {};
+}
+
+void ShopDataManager::RestoreRecords(const ShopSaveData& saved)
+{
+    const auto replace = [](const auto& from, auto& to) { if (!from.empty()) to = from; };
+    replace(saved.hiredCashiers, mainShopDataSo.hiredCashiers);
+    replace(saved.hiredShelvers, mainShopDataSo.hiredShelvers);
+    replace(saved.employeesPlayerData, mainShopDataSo.employeesPlayerData);
+    std::erase(mainShopDataSo.employeesPlayerData, nullptr); // one that couldn't be read
+    if (saved.npsPlayerData) mainShopDataSo.npsPlayerData = saved.npsPlayerData;
+    if (saved.mspPlayerData) mainShopDataSo.mspPlayerData = saved.mspPlayerData;
+}
+}
