@@ -113,7 +113,7 @@ std::vector<Item> ReadProducts(const ReadFile& read, const ProductLevelRules& le
                   .model = ProductTemplate(row, table.Rgb(row.colour, at, "colour"), table.Rgb(row.second, at, "second")),
                   .itemType = row.product, .rackType = RackFor(row.box), .storageType = row.box, .unitPrice = row.cost, .marketPrice = row.price,
                   .oldUnitPrice = row.cost, .oldMarketPrice = row.price, .unitCount = uint8_t(UnitsIn(row.box)), .license = uint8_t(row.licence),
-                  .oldLicense = uint8_t(row.licence), .productLevel = 1};
+                  .oldLicense = uint8_t(row.licence)};
         FillLevels(item, levels);
         items.push_back(std::move(item));
     }

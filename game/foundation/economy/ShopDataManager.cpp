@@ -47,12 +47,13 @@ template <class F> void Attempt(std::string_view what, F&& step)
 
 void ShopDataManager::OnAwake()
 {
-    EconomyContent content = EconomyContent::Load();
-    _itemsDataSo = _itemsDataSoBackUp = std::move(content.items);
-    _shopCustomizationSo = std::move(content.looks);
-    _workersDataSO = std::move(content.wages);
+    const std::shared_ptr<const EconomyContent> given = std::exchange(_content, nullptr);
+    const EconomyContent& content = given ? *given : EconomyContent::Load();
+    _itemsDataSo = _itemsDataSoBackUp = content.items;
+    _shopCustomizationSo = content.looks;
+    _workersDataSO = content.wages;
     mainShopDataSo.shop = content.shop;
-    shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(std::move(content.shop)));
+    shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(content.shop));
 
     CopyDataSoToMainShopData(DataSetIndex());
     _season = SeasonPassManager::onSeasonStatusChanged.Add([this](bool status) { LoadCustomizationData(status); });
@@ -75,9 +76,9 @@ void ShopDataManager::OnApplicationPause(bool paused)
     _paused = paused;
     if (paused)
     {
-        const int position = Prefs::UserLevel() - 1;
-        const float min = float(GetShopLevelWiseMinXp(position)), max = float(GetShopLevelWiseMaxXp(position));
-        Prefs::SetLevelBarNormalizeValue(min == max ? 0 : std::clamp((float(Prefs::UserXp()) - min) / (max - min), 0.0f, 1.0f));
+        const int level = Prefs::UserLevel();
+        const LevelReached present{level, {GetShopLevelWiseMinXp(level - 1), GetShopLevelWiseMaxXp(level - 1)}};
+        Prefs::SetLevelBarNormalizeValue(present.Share(Prefs::UserXp()));
     }
     else if (std::exchange(_dataToBePopulated, false)) PopulateData();
 }
@@ -133,24 +134,16 @@ void ShopDataManager::CopyTables(const ShopData& from)
     to.maxFurnitureCost = from.maxFurnitureCost;
 }
 
-/// The player stays as far through the same level. Where the level's bounds are the same, nothing changes, not by a point.
 void ShopDataManager::KeepExperience(const ShopData& source)
 {
-    const std::vector<Level>& levels = mainShopDataSo.shop.levels;
     const LevelReached reached = ReachedBy(Prefs::UserXp(), source.levels);
-    const size_t position = size_t(reached.level) - 1;
-    if (position < source.levels.size() && position < levels.size())
-    {
-        const XpRange from = reached.xp, to{int(levels[position].xps.x), int(levels[position].xps.y)};
-        const double share = double(Prefs::UserXp() - from.min) / (from.max - from.min);
-        if (from.min != to.min || from.max != to.max)
-            Prefs::SetUserXp(std::min(to.max - 1, to.min + int(std::lround(share * (to.max - to.min)))));
-        Prefs::SetLevelBarNormalizeValue(float(share));
-        Engine::Preferences::SetText("BeforeData", fmt::format("{},{}", Prefs::UserLevel(), float(share))); // for support
-        Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", Prefs::UserLevel(), float(share),
-                          from.min, from.max, Prefs::UserXp());
-    }
+    const float share = reached.Share(Prefs::UserXp());
+    Engine::Preferences::SetText("BeforeData", fmt::format("{},{}", Prefs::UserLevel(), share)); // for support, like the line in the log
+    Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", Prefs::UserLevel(), share, reached.xp.min,
+                      reached.xp.max, Prefs::UserXp());
+    Prefs::SetUserXp(ConvertXp(Prefs::UserXp(), source.levels, mainShopDataSo.shop.levels));
     if (UIManager* hub = UIManager::Instance()) hub->AddUpdate_UserXp(0, false, false);
+    Prefs::SetLevelBarNormalizeValue(share);
 }
 
 Engine::Routine ShopDataManager::ApplyStaffTest()

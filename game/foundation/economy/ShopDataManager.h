@@ -5,7 +5,7 @@
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/EMSDataSetFile.h"
 #include "game/foundation/economy/ShopCustomizationSO.h"
-#include "game/foundation/economy/ShopData.h"
+#include "game/foundation/economy/LevelRules.h"
 #include "game/remote_config/JsonABTestRecords.h"
 
 namespace Marrowby
@@ -16,6 +16,7 @@ class LicenseCSVReader;
 class MarketCSVReader;
 class NewCashCounterExperience;
 class UpgradeCSVReader;
+struct EconomyContent;
 
 /// What the store sells, what can be bought for it and how far the player has come: every other part of the game asks here.
 ///
@@ -24,6 +25,9 @@ class UpgradeCSVReader;
 class ShopDataManager : public AbstractSingleton<ShopDataManager>
 {
 public:
+    /// Uses these tables, else the ones that the game ships.
+    explicit ShopDataManager(std::shared_ptr<const EconomyContent> content = nullptr) : _content(std::move(content)) {}
+
     // Products (ShopDataManager.cpp). Of several entries the first counts.
     const Item& GetItem(ItemType itemType) const; ///< the first of the catalogue when there is no such product
     void UpdateItem(ItemType itemType, const Item& item);
@@ -173,9 +177,6 @@ public:
     void LoadCustomizationData();
 
     // Levels (ShopDataManagerLevels.cpp)
-    struct XpRange { int min = 0, max = 0; };
-    struct LevelReached { int level = 0; XpRange xp; }; ///< beyond the last level: one more than there are, 0 to 0
-    static LevelReached ReachedBy(int xp, const std::vector<Level>& levels);
     int GetShopLevelWiseMinXp(int position) const; ///< positions count from 0; beyond the last: the last
     int GetShopLevelWiseMaxXp(int position) const;
     XpRange GetShopLevelWiseXp(int level) const;
@@ -242,6 +243,7 @@ private:
     void RestorePricesAndLevels(const ShopSaveData& saved);
     void RestoreProduct(ItemType itemType, float price, int level);
     void GiveProductLevels(const ShopSaveData& saved);
+    void DeriveLevelsFromPrices();
     void RestoreLicenses(const std::vector<bool>& saved);
     void RestoreExpansions(const ShopSaveData& saved);
     void RestoreServices(const ShopSaveData& saved);
@@ -251,6 +253,7 @@ private:
     template <class Option> void BuyOption(std::vector<Option>& options, int index);
     std::vector<Item*> EntriesOf(ItemType itemType);
 
+    std::shared_ptr<const EconomyContent> _content; // until the start
     ItemSO _itemsDataSo, _itemsDataSoBackUp; // the second tells what market prices were before levels came
     std::vector<std::shared_ptr<ShopData>> shopDataSoABCollection; // sets to choose from
     std::vector<EMSDataSetFile> emsDataSets{2};

@@ -16,7 +16,7 @@ const Level& LastAt(const std::vector<Level>& levels, int position) { return Ent
 int ShopDataManager::GetShopLevelWiseMinXp(int position) const { return int(LastAt(mainShopDataSo.shop.levels, position).xps.x); }
 int ShopDataManager::GetShopLevelWiseMaxXp(int position) const { return int(LastAt(mainShopDataSo.shop.levels, position).xps.y); }
 
-ShopDataManager::XpRange ShopDataManager::GetShopLevelWiseXp(int level) const
+XpRange ShopDataManager::GetShopLevelWiseXp(int level) const
 {
     const Level& entry = EntryOf(mainShopDataSo.shop.levels, level - 1, "level");
     return {int(entry.xps.x), int(entry.xps.y)};
@@ -24,21 +24,14 @@ ShopDataManager::XpRange ShopDataManager::GetShopLevelWiseXp(int level) const
 
 int ShopDataManager::GetShopMaxLevel() const { return int(mainShopDataSo.shop.levels.size()); }
 
-ShopDataManager::LevelReached ShopDataManager::ReachedBy(int xp, const std::vector<Level>& levels)
-{
-    const auto found = std::ranges::find_if(levels, [&](const Level& level) { return level.xps.y > float(xp); });
-    const int level = int(found - levels.begin()) + 1;
-    return found == levels.end() ? LevelReached{level, {}} : LevelReached{level, {int(found->xps.x), int(found->xps.y)}};
-}
-
-ShopDataManager::LevelReached ShopDataManager::UpdateShopLevelAndXp() const
+LevelReached ShopDataManager::UpdateShopLevelAndXp() const
 {
     const LevelReached reached = ReachedBy(Prefs::UserXp(), mainShopDataSo.shop.levels);
     if (reached.level == Prefs::UserLevel()) Engine::Log::Info("LevelBarUpdate UpdateShopLevelAndXp UserXP: {}, UserLevel: {}", Prefs::UserXp(), reached.level);
     return reached;
 }
 
-ShopDataManager::LevelReached ShopDataManager::UpdateShopLevelAndXp(int soFileIndex) const { return ReachedBy(Prefs::UserXp(), DataSet(soFileIndex).levels); }
+LevelReached ShopDataManager::UpdateShopLevelAndXp(int soFileIndex) const { return ReachedBy(Prefs::UserXp(), DataSet(soFileIndex).levels); }
 
 // What a level unlocks
 

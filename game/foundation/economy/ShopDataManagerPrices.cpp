@@ -136,17 +136,22 @@ void ShopDataManager::RestoreProduct(ItemType itemType, float price, int level)
     OnItemPriceChanged.Raise(itemType, item.salePrice);
 }
 
-/// For a save from before products had levels, and for new players.
 void ShopDataManager::GiveProductLevels(const ShopSaveData& saved)
 {
-    if (!saved.productLevels.empty()) return;
     const bool byLevel = PricingExperience() == ProductPricingExpType::productUpgrade;
-    if (!byLevel || !(IsStepDone("PriceAdjust") || Prefs::PreferServerData()))
+    const bool isFromBeforeLevels = saved.productLevels.empty();
+    const bool wasPriced = IsStepDone("PriceAdjust") || Prefs::PreferServerData();
+    if (isFromBeforeLevels && byLevel && wasPriced) DeriveLevelsFromPrices();
+    else if (isFromBeforeLevels)
     {
+        // In the other way of pricing, a level would take the place of the player's price at the next start.
         for (Item& item : _itemsDataSo.items) item.SetProductLevel(byLevel ? 1 : 0);
-        return;
     }
+    if (byLevel) for (Item& item : _itemsDataSo.items) item.SetProductLevel(std::max(item.productLevel, 1));
+}
 
+void ShopDataManager::DeriveLevelsFromPrices()
+{
     Engine::Log::Info("Economy-phase-2: ShopDataManager Product Migration Logic is running");
     UIManager* hub = UIManager::Instance();
     ProductUpgradePanel* panel = hub ? hub->productUpgradePanel.Get() : nullptr;

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/Application.h"
+#include "engine/storage/ObjectGraph.h"
+#include "engine/storage/SaveFile.h"
+#include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/foundation/economy/EconomyContent.h"
+#include "game/foundation/economy/ShopDataManager.h"
+
+namespace Marrowby
+{
+/// The economy alone. Change its tables before it begins.
+struct Economy
+{
+    Engine::Application app;
+    EconomyContent content = EconomyContent::Load();
+    ShopDataManager* economy = nullptr;
+    ProductPriceSystemAbTest pricing;
+
+    ShopData& Shop() { return economy->mainShopDataSo.shop; }
+    Item& ItemInContent(ItemType type) { return *std::ranges::find(content.items.items, type, &Item::itemType); }
+
+    /// As the game starts: the progress is read after half a second, when layout and boxes are there.
+    void Begin(ProductPricingExpType experience = ProductPricingExpType::slider, double seconds = 1)
+    {
+        if (economy) economy->Owner()->Parent()->DestroyImmediate();
+        StaticDataManager::shopDatalLoaded = false;
+        auto scene = std::make_unique<Engine::Object>("Scene");
+        scene->AddChild("Cloud copy")->Add<CloudFileStorageHandler>();
+        economy = scene->AddChild("Economy")->Add<ShopDataManager>(std::make_shared<EconomyContent>(content));
+        Engine::World::Current().Attach(std::move(scene));
+        pricing.experienceType = experience;
+        economy->productPriceSystemABTestValues = &pricing;
+        StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = true;
+        app.Advance(seconds);
+    }
+
+    static void Keep(const ShopSaveData& data, const std::string& name = "shop.dat") { Engine::SaveFile::Write(name, Engine::WriteObjectGraph(data)); }
+    static ShopSaveData Saved(const std::string& name = "shop.dat")
+    {
+        const std::optional<std::string> file = Engine::SaveFile::Read(name);
+        return file ? Engine::ReadObjectGraph<ShopSaveData>(*file) : ShopSaveData{};
+    }
+};
+}
