@@ -1,5 +1,6 @@
 #include "game/scene/GameScene.h"
 #include "game/ads_analytics/CloudServicesManager.h"
+#include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -33,6 +34,7 @@ Engine::Tree BuildGameScene()
 
     // They wake in this order.
     add.operator()<RoutinesManager>("Routines");
+    add.operator()<AssetLoadManager>("Assets");
     add.operator()<RemoteServicesManager>("Remote values");
     add.operator()<JsonABTestManager>("Remote records");
     add.operator()<CloudFileStorageHandler>("Cloud copy"); // gives the signal on which the hub and the next three load
