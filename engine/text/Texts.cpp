@@ -59,23 +59,27 @@ void Table::Read(std::string_view csv, std::string_view source)
     ++version;
 }
 
+Table ReadFiles()
+{
+    Table table;
+    std::error_code error;
+    std::vector<std::filesystem::path> files;
+    for (const auto& file : std::filesystem::directory_iterator(ContentPath("texts"), error))
+        if (file.path().extension() == ".csv") files.push_back(file.path());
+    if (files.empty()) Log::Error("No texts were found in {}", ContentPath("texts").string());
+    std::ranges::sort(files);
+    for (const auto& file : files)
+    {
+        std::ostringstream text;
+        text << std::ifstream(file, std::ios::binary).rdbuf();
+        table.Read(text.str(), file.filename().string());
+    }
+    return table;
+}
+
 Table& Loaded()
 {
-    static Table table = [] {
-        Table t;
-        std::error_code error;
-        std::vector<std::filesystem::path> files;
-        for (const auto& file : std::filesystem::directory_iterator(ContentPath("texts"), error))
-            if (file.path().extension() == ".csv") files.push_back(file.path());
-        if (files.empty()) Log::Error("No texts were found in {}", ContentPath("texts").string());
-        std::ranges::sort(files);
-        for (const auto& file : files)
-        {
-            std::ostringstream text;
-            text << std::ifstream(file, std::ios::binary).rdbuf();
-            t.Read(text.str(), file.filename().string());
-        }
-        return t; }();
+    static Table table = ReadFiles();
     return table;
 }
 
@@ -106,6 +110,13 @@ const std::string& Texts::Language() { return Loaded().languages[Loaded().langua
 int Texts::Version() { return Loaded().version; }
 const std::vector<std::string>& Texts::Missing() { return Loaded().missing; }
 void Texts::Load(std::string_view csv, std::string_view source) { Loaded().Read(csv, source); }
+
+void Texts::Reload()
+{
+    const int version = Loaded().version;
+    Loaded() = ReadFiles();
+    Loaded().version += version;
+}
 
 bool Texts::SetLanguage(std::string_view name)
 {

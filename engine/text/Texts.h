@@ -25,6 +25,8 @@ const std::vector<std::string>& Missing();
 
 /// Adds a table, as the files are written. Later texts replace earlier ones.
 void Load(std::string_view csv, std::string_view source);
+/// Back to what the files say, in English.
+void Reload();
 }
 
 /// The text of a term with its parameters filled in: Term("DayCount", {{"VALUE", "12"}})

@@ -1,6 +1,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/core/Log.h"
 #include "engine/text/Texts.h"
+#include "engine/time/Time.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
@@ -155,6 +156,15 @@ void Interface::Route(const Input::PointerEvent& event)
         break;
     }
     }
+}
+
+void Interface::Tap(Widget& widget)
+{
+    const Ref<Widget> tapped(&widget);
+    const glm::vec2 centre = widget.Centre();
+    const Pointer pointer{.id = 0, .position = centre, .pressedAt = centre, .pressedTime = Time::UnscaledNow()};
+    widget.Touched(Touch::Down, pointer);
+    if (tapped) tapped->Touched(Touch::Up, pointer);
 }
 
 // The frame

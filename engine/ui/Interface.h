@@ -25,6 +25,9 @@ public:
     Widget* TopAt(const glm::vec2& position) const;
     Widget* Hovered() const { return _hovered.Get(); } ///< below the mouse; none while that is locked
 
+    /// A short press in the middle of a widget, inside the call.
+    void Tap(Widget& widget);
+
     /// The field that the keyboard writes into; none: the keys belong to the game.
     void SetFocus(InputField* field);
     InputField* Focus() const;

@@ -1,9 +1,7 @@
 #include "engine/ui/Tap.h"
 #include "engine/objects/World.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
-#include "engine/ui/Toggle.h"
 #include <stdexcept>
 
 namespace Engine
@@ -25,9 +23,7 @@ Widget* Find(const Widget* within, std::string_view term, int nth)
     for (Widget* top : TopsOf(within))
     {
         if (!top->IsActiveInHierarchy()) continue;
-        top->VisitShown([&](Widget& w) {
-            const bool isPressed = dynamic_cast<Button*>(&w) || dynamic_cast<Toggle*>(&w);
-            if (isPressed && w.name == term && nth-- == 0) found = &w; });
+        top->VisitShown([&](Widget& w) { if (w.name == term && w.CatchesTouches() && nth-- == 0) found = &w; });
     }
     return found;
 }
@@ -53,9 +49,7 @@ void Tap(const Widget* within, std::string_view term, int nth)
 {
     const std::string_view problem = WhyNotTap(within, term, nth);
     if (!problem.empty()) throw std::runtime_error(fmt::format("\"{}\" can't be tapped: it is {}", term, problem));
-    Widget* widget = Find(within, term, nth);
-    if (auto* button = dynamic_cast<Button*>(widget)) button->Click();
-    else if (auto* toggle = dynamic_cast<Toggle*>(widget)) toggle->Press();
+    Interface::Current().Tap(*Find(within, term, nth));
 }
 
 void Tap(const Component* panel, std::string_view term, int nth) { Tap(WidgetOf(panel), term, nth); }

@@ -3,8 +3,8 @@
 
 namespace Engine
 {
-/// Presses what a player sees, for tests. The button is found by its term or name among those shown in the panel (a component on a
-/// widget, or any widget), the third with `nth` = 2. Throws when a player couldn't press it: "NoThanks is covered".
+/// Presses what a player sees, for tests. The button, switch, field or touch area is found by its term or name among those shown in
+/// the panel (a component on a widget, or any widget), the third with `nth` = 2. Throws when a player couldn't press it, and says why.
 void Tap(const Component* panel, std::string_view term, int nth = 0);
 void Tap(const Widget* within, std::string_view term, int nth = 0);
 void Tap(std::string_view term, int nth = 0); ///< anywhere on the screen

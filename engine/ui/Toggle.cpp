@@ -59,11 +59,7 @@ void Toggle::Show()
 
 void Toggle::Touched(Touch touch, const Pointer& pointer)
 {
-    if (touch == Touch::Up && IsActiveInHierarchy() && IsInteractableInHierarchy() && Reaches(pointer.position)) Press();
-}
-
-void Toggle::Press()
-{
+    if (touch != Touch::Up || !IsActiveInHierarchy() || !IsInteractableInHierarchy() || !Reaches(pointer.position)) return;
     if (!_isOn || !GetInParents<ToggleGroup>()) SetOn(!_isOn);
 }
 

@@ -19,7 +19,6 @@ public:
     bool IsOn() const { return _isOn; }
     void SetOn(bool on);
     void SetOnQuietly(bool on); ///< reports nothing, nor does its group
-    void Press(); ///< as a player does: the one that is on in its group stays on
     void Bind(Call<bool> changed) { _changed = std::move(changed); }
 
 protected:

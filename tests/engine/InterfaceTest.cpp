@@ -283,6 +283,16 @@ TEST_F(InterfaceTest, PartsFillShrinkAndStretchAsTheyAreTold)
     EXPECT_NEAR(glm::distance(one->ToLocal(one->ToScreen({12, 3})), glm::vec2(12, 3)), 0, 1e-3);
 }
 
+TEST_F(InterfaceTest, TheStoreIsHiddenAsFarAsAPanelIsOpen)
+{
+    ShopPanel* shop = AddPanel<ShopPanel>(*canvas);
+    EXPECT_EQ(Interface::Current().Backdrop(), 0);
+    shop->Owner()->SetActive(true);
+    EXPECT_EQ(Interface::Current().Backdrop(), 1);
+    WidgetOf(shop)->SetAlpha(0.3f);
+    EXPECT_EQ(Interface::Current().Backdrop(), 0.3f);
+}
+
 TEST_F(InterfaceTest, ATextFollowsItsTermParametersAndLanguage)
 {
     Texts::Load("Term,English,Test\nDayCount,Day {VALUE} of {SEASON},Tag {VALUE} im {SEASON}\nSpring,spring,\n", "a test");
@@ -299,6 +309,8 @@ TEST_F(InterfaceTest, ATextFollowsItsTermParametersAndLanguage)
     text->SetTerm("NobodyWroteThis");
     EXPECT_EQ(text->Shown(), "NobodyWroteThis");
     EXPECT_THAT(Texts::Missing(), testing::Contains("NobodyWroteThis"));
+    Texts::Reload();
+    EXPECT_FALSE(Texts::Has("DayCount"));
 }
 
 TEST_F(InterfaceTest, AKnownTextAndAHiddenPanelNeedNoLayout)
