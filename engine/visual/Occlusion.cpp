@@ -95,16 +95,15 @@ void Occlusion::Add(uint16_t group, const glm::vec3& centre, const glm::mat3& ro
 
 bool Occlusion::Hides(uint16_t group, const glm::vec3& low, const glm::vec3& high) const
 {
-    // A little less than the box: what only shows in a crack isn't worth drawing. Thin things on a wall keep their front before it.
-    constexpr float kCrack = 0.03f, kThinnest = 0.75f, kNearer = 1.001f;
+    // A little less than the box, because what only shows in a crack isn't worth drawing; but as near as its foremost part may be.
+    constexpr float kCrack = 0.03f, kNearer = 0.05f;
     if (!IsInView(low, high)) return true;
     bool covered = false, shows = false;
-    const glm::vec3 half = (high - low) * 0.5f;
-    Cover((low + high) * 0.5f, glm::mat3(1), glm::max(half - kCrack, half * kThinnest),
+    Cover((low + high) * 0.5f, glm::mat3(1), glm::max((high - low) * 0.5f - kCrack, glm::vec3(0.001f)),
           [&](size_t row, int first, int last, float closeness, float step) {
         covered = true;
         for (size_t cell = row + size_t(first); cell <= row + size_t(last) && !shows; ++cell, closeness += step)
-            shows = _closeness[cell] <= closeness * kNearer || _groups[cell] == group;
+            shows = _closeness[cell] <= closeness * (1 + kNearer * closeness) || _groups[cell] == group;
         return !shows; });
     return covered && !shows;
 }

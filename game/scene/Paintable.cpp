@@ -4,13 +4,14 @@ namespace Marrowby
 {
 void Paintable::Paint(const Material& material)
 {
-    const bool panel = surface == StoreSurface::InteriorPanel;
+    const bool plain = surface == StoreSurface::InteriorPanel || surface == StoreSurface::InteriorFrieze;
+    const Colour colour = surface == StoreSurface::InteriorPanel ? material.second : surface == StoreSurface::InteriorFrieze ? Mix(material.colour, material.second, 0.3f) : material.colour;
     auto* model = Get<Engine::Model>();
     Solids solids = model->Solids();
     for (Solid& solid : solids)
     {
-        solid.colour = panel ? material.second : material.colour;
-        solid.picture = panel ? Picture() : material.picture;
+        solid.colour = colour;
+        solid.picture = plain ? Picture() : material.picture;
         solid.repeat = solid.picture ? material.repeat : 0;
         solid.gloss = material.gloss;
     }
@@ -28,8 +29,8 @@ void PaintAll(Engine::Object& top, StoreSurface surface, const Material& materia
 {
     for (Paintable* paintable : top.GetAllInChildren<Paintable>(true))
     {
-        const bool isPanel = paintable->surface == StoreSurface::InteriorPanel;
-        if ((isPanel ? StoreSurface::InteriorWall : paintable->surface) == surface) paintable->Paint(material);
+        const bool isOfWall = paintable->surface == StoreSurface::InteriorPanel || paintable->surface == StoreSurface::InteriorFrieze;
+        if ((isOfWall ? StoreSurface::InteriorWall : paintable->surface) == surface) paintable->Paint(material);
     }
 }
 }

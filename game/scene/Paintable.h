@@ -11,7 +11,8 @@ enum class StoreSurface : uint8_t
     ExteriorWall,
     Floor,        ///< also the strip along the walls
     InteriorWall,
-    InteriorPanel ///< the lower part of a wall; painted with it
+    InteriorPanel, ///< the lower part of a wall
+    InteriorFrieze ///< a paler band below the ceiling; both are painted with the wall
 };
 
 /// Stands beside a model whose solids are all covered with one material.

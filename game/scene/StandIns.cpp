@@ -66,10 +66,10 @@ void AddRacks(Engine::Object& top, const std::vector<Item>& items)
 {
     using enum VariationType;
     Stocker stocker(top, items);
-    for (int i = 0; i < 6; ++i) stocker.Put(RackType::Fridge, Single, {-3.3f + 1.21f * float(i), 0, 17.66f}, 0);
-    for (int i = 0; i < 4; ++i) stocker.Put(RackType::DryRack, Single, {-4.9f, 0, 11.6f + 1.21f * float(i)}, -90);
+    for (int i = 0; i < 6; ++i) stocker.Put(RackType::Fridge, Single, {-3.3f + 1.212f * float(i), 0, 17.66f}, 0);
+    for (int i = 0; i < 4; ++i) stocker.Put(RackType::DryRack, Single, {-4.9f, 0, 11.6f + 1.212f * float(i)}, -90);
     for (const float x : {-1.7f, 1.5f, 7.6f})
-        for (int i = 0; i < 2; ++i) stocker.Put(RackType::DryRack, Double, {x, 0, 14 + 1.21f * float(i)}, 90);
+        for (int i = 0; i < 2; ++i) stocker.Put(RackType::DryRack, Double, {x, 0, 14 + 1.212f * float(i)}, 90);
     for (int i = 0; i < 2; ++i) stocker.Put(RackType::VegetableRack, Single, {5.7f + 1.5f * float(i), 0, 10.7f}, 0);
     stocker.Put(RackType::Freezer, Single, {9.9f, 0, 12.7f}, 90);
     stocker.Put(RackType::Deli, Single, {10, 0, 10.4f}, 90);

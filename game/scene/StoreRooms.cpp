@@ -16,7 +16,7 @@ enum class Room : uint8_t { Sales, Storage };
 /// A wall that is seen from its front (+z), `length` long along x, with the object in its middle.
 Engine::Tree BuildWall(float length, Room room)
 {
-    constexpr float kStrip = 0.24f, kPanel = 1.06f, kBack = -kWallThickness / 2;
+    constexpr float kStrip = 0.24f, kPanel = 1.06f, kFrieze = 2.42f, kBack = -kWallThickness / 2;
     auto wall = std::make_unique<Engine::Object>("Wall");
     wall->SetLayer(Engine::kLayerWall);
     wall->Add<Engine::BoxCollider>(glm::vec3(length, kCeiling, kWallThickness), glm::vec3(0, kCeiling / 2, kBack));
@@ -29,10 +29,19 @@ Engine::Tree BuildWall(float length, Room room)
         wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, 0xFFF0D6), board(0, 1, 0.01f, 0x8DBFE0), rail(1, 0.05f, 0.03f)}));
         return wall;
     }
-    wall->Attach(Painted("Plaster", StoreSurface::InteriorWall, {board(kPanel, kCeiling, 0)}));
+    // Decorations hang between strip and frieze.
+    for (const auto& [bottom, top] : {std::pair{0.0f, kStrip}, std::pair{kFrieze, kCeiling}})
+    {
+        Engine::Object* bound = wall->AddChild("No decorations");
+        bound->SetLayer(Engine::kLayerWall);
+        bound->tag = "YDecorBound";
+        bound->Add<Engine::BoxCollider>(glm::vec3(length, top - bottom, kWallThickness), glm::vec3(0, (bottom + top) / 2, kBack + 0.02f));
+    }
+    wall->Attach(Painted("Plaster", StoreSurface::InteriorWall, {board(kPanel, kFrieze, 0)}));
+    wall->Attach(Painted("Frieze", StoreSurface::InteriorFrieze, {board(kFrieze, kCeiling, 0.01f)}));
     wall->Attach(Painted("Panel", StoreSurface::InteriorPanel, {board(kStrip, kPanel, 0.015f)}));
     wall->Attach(Painted("Strip", StoreSurface::Floor, {board(0, kStrip, 0.03f)}));
-    wall->Attach(Thing("Rails", {rail(kPanel, 0.07f, 0.06f), rail(kStrip, 0.035f, 0.045f)}));
+    wall->Attach(Thing("Rails", {rail(kPanel, 0.07f, 0.06f), rail(kStrip, 0.035f, 0.045f), rail(kFrieze, 0.05f, 0.04f)}));
     return wall;
 }
 
@@ -46,7 +55,7 @@ protected:
     void Update() override
     {
         if (_front && _front->IsActive() && _front->Position().y > -0.001f) return;
-        for (Engine::Object* look : Owner()->Children()) look->SetActive(true);
+        for (Engine::Object* part : Owner()->Children()) part->SetActive(true);
         SetEnabled(false);
     }
 
@@ -76,7 +85,7 @@ void AddSideWalls(Engine::Object& room, const Area& whole, const std::array<Stri
         if (front)
         {
             wall->Add<WallBehind>(front);
-            for (Engine::Object* look : wall->Children()) look->SetActive(false);
+            for (Engine::Object* part : wall->Children()) part->SetActive(false);
         }
         return front = wall; };
     for (size_t i = 0; i < Count; ++i)
@@ -191,6 +200,16 @@ Engine::Tree BuildStorageRoom(StoreParts& parts)
     return room;
 }
 
+/// What shows when there is nothing left to buy.
+Engine::Tree BuildPrize(std::string text, Colour colour)
+{
+    Engine::Tree prize = Thing("Prize", {
+        {.size = {3.2f, 0.62f, 0.06f}, .rounding = 0.025f, .colour = 0xFFD24D, .gloss = 0.6f, .shadow = false},
+        {.position = {0, 0, 0.015f}, .size = {3.04f, 0.48f, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1, .picture = Engine::Sign(std::move(text), "🏆", colour, 6.3f)}});
+    prize->SetActive(false);
+    return prize;
+}
+
 /// With the way to the storage room.
 void AddBackWall(Engine::Object& rooms)
 {
@@ -198,7 +217,7 @@ void AddBackWall(Engine::Object& rooms)
     wall(kSalesFloor.left, kStorageDoorway.left);
     wall(kStorageDoorway.right, kSalesFloor.right);
     const glm::vec3 size(kDoorWidth, kCeiling - kDoorHeight, kDoorDepth), middle(kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + kDoorDepth / 2);
-    Engine::Tree above = Painted("Above the storage door", StoreSurface::InteriorWall, {{.position = middle, .size = size, .rounding = 0, .shadow = false}});
+    Engine::Tree above = Painted("Above the storage door", StoreSurface::InteriorFrieze, {{.position = middle, .size = size, .rounding = 0, .shadow = false}});
     above->SetLayer(Engine::kLayerWall);
     above->Add<Engine::BoxCollider>(size, middle);
     rooms.Attach(std::move(above));
@@ -228,13 +247,16 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
     constexpr Area kWithStage{kSalesFloor.left, kSalesFloor.right, kDoorway.front + 0.2f, kSalesFloor.back};
     AddSideWalls(*rooms, kWithStage, kShopStrips, Room::Sales, parts.shopBlocks);
     AddBackWall(*rooms);
-    rooms->Attach(Painted("Above the windows", StoreSurface::InteriorWall,
+    rooms->Attach(Painted("Above the windows", StoreSurface::InteriorFrieze,
                           {{.position = {kSalesFloor.Centre().x, 3.03f, kWithStage.front + 0.12f}, .size = {kSalesFloor.Width(), 0.94f, 0.12f}, .rounding = 0, .shadow = false}}));
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
     rooms->Attach(Thing("Lamps", HangingLamps(kSalesFloor, 3, 3.2f)));
 
+    parts.finalShop.push_back(Place(*rooms, BuildPrize("Biggest store in town", 0xF5712C), {kSalesFloor.left + 0.04f, 2.9f, kSalesFloor.Centre().z}, 90));
+
     parts.storageLocked.push_back(rooms->Attach(BuildLockedDoor()));
     Engine::Tree storage = BuildStorageRoom(parts);
+    parts.finalStorage.push_back(Place(*storage, BuildPrize("Room for everything", 0x4C7FB8), {kStorageRoom.left + 0.04f, 2.85f, kStorageRoom.Centre().z}, 90));
     storage->SetActive(false);
     parts.storageUnlocked.push_back(rooms->Attach(std::move(storage)));
     return rooms;

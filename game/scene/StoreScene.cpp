@@ -30,6 +30,10 @@ Engine::Tree BuildStoreScene()
     PaintAll(*scene, StoreSurface::InteriorWall, content.looks.interiorWalls[0].material);
     parts->standIns = scene->Attach(BuildStandIns(content.items.items));
 
+    Engine::Object* abyss = scene->AddChild("Abyss");
+    abyss->Add<Engine::BoxCollider>(glm::vec3(300, 4, 300), glm::vec3(0, -10, 0))->SetTrigger(true);
+    parts->abyss = abyss;
+
     Engine::Object* light = scene->AddChild("Sun and sky");
     light->Add<Engine::Sky>();
     light->Add<Engine::Sun>();

@@ -46,8 +46,8 @@ void AddBoards(Solids& rack, const Paints& paints, bool cold)
         rack.push_back({.position = {side * (kWidth - kSide) / 2, high / 2, 0.01f}, .size = {kSide, high, kDepth + 0.02f}, .rounding = 0.018f, .colour = paints.frame, .gloss = cold ? 0.4f : 0.1f});
     for (const float side : {-1.0f, 1.0f}) // inset panels on the sides, which one sees when racks stand alone
     {
-        rack.push_back({.position = {side * (kWidth / 2 + 0.002f), high * 0.5f, 0.01f}, .size = {0.008f, high - 0.26f, kDepth - 0.14f}, .rounding = 0.002f, .colour = Mix(paints.frame, 0xFFFFFF, 0.22f)});
-        rack.push_back({.position = {side * (kWidth / 2 + 0.005f), high * 0.5f, 0.01f}, .size = {0.008f, 0.12f, kDepth - 0.14f}, .rounding = 0.002f, .colour = paints.edge});
+        rack.push_back({.position = {side * (kWidth / 2 - 0.002f), high * 0.5f, 0.01f}, .size = {0.008f, high - 0.26f, kDepth - 0.14f}, .rounding = 0.002f, .colour = Mix(paints.frame, 0xFFFFFF, 0.22f)});
+        rack.push_back({.position = {side * (kWidth / 2 + 0.0005f), high * 0.5f, 0.01f}, .size = {0.008f, 0.12f, kDepth - 0.14f}, .rounding = 0.002f, .colour = paints.edge});
     }
     if (cold)
     {
@@ -237,8 +237,9 @@ Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design
     case VariationType::DisplayDouble:
     {
         Engine::Tree rack = whole();
-        part(rack, "Front", {0, 0, -size.z / 2}, 0);
-        part(rack, "Back", {0, 0, size.z / 2}, 180);
+        const float apart = size.z / 2 - 0.012f; // their sides touch
+        part(rack, "Front", {0, 0, -apart}, 0);
+        part(rack, "Back", {0, 0, apart}, 180);
         return rack;
     }
     case VariationType::Corner:
