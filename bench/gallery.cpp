@@ -1,6 +1,7 @@
 // Every part of the interface at a look: bench-gallery [WIDTH HEIGHT PAGE [PICTURE.png [X Y]]]
 // With a picture's name it draws that and ends, after a press at X, Y (canvas units); else it is a window to play with, where Tab
 // shows the next page.
+#include "backend/Window.h"
 #include "backend/ui/Backdrop.h"
 #include "backend/ui/InputEvents.h"
 #include "backend/ui/InterfaceRenderer.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/visual/Screen.h"
 #include <SDL2/SDL.h>
-#include <cairo/cairo.h>
 #include <ctime>
 #include <epoxy/gl.h>
 #include <malloc.h>
@@ -202,22 +202,6 @@ private:
     Ref<Widget> _badge;
 };
 
-void Save(const char* name, int width, int height)
-{
-    std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, width, height);
-    for (int y = 0; y < height; ++y)
-    {
-        const uint8_t* from = &pixels[size_t(height - 1 - y) * size_t(width) * 4];
-        uint8_t* to = cairo_image_surface_get_data(surface) + y * cairo_image_surface_get_stride(surface);
-        for (int x = 0; x < width; ++x, from += 4, to += 4) to[0] = from[2], to[1] = from[1], to[2] = from[0];
-    }
-    cairo_surface_mark_dirty(surface);
-    cairo_surface_write_to_png(surface, name);
-    cairo_surface_destroy(surface);
-}
-
 /// Something colourful in place of the store.
 void DrawGround(int width, int height)
 {
@@ -241,13 +225,7 @@ int main(int count, char** arguments)
     const int firstPage = count > 3 ? std::atoi(arguments[3]) : 0;
     const char* picture = count > 4 ? arguments[4] : nullptr;
 
-    SDL_Init(SDL_INIT_VIDEO);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_Window* window = SDL_CreateWindow("Gallery", 0, 0, width, height, SDL_WINDOW_OPENGL | (picture ? SDL_WINDOW_BORDERLESS : 0));
-    if (!window || !SDL_GL_CreateContext(window)) return Log::Error("No window: {}", SDL_GetError()), 1;
-
+    Backend::Window window({width, height});
     Screen::SetSize({width, height});
     Application app;
     auto* hud = World::Current().Attach(std::make_unique<Canvas>());
@@ -296,8 +274,8 @@ int main(int count, char** arguments)
         renderer.Draw(width, height);
         glFinish();
         times.push_back(double(std::clock() - start) * 1000 / CLOCKS_PER_SEC);
-        if (picture && frame == 39) Save(picture, width, height);
-        SDL_GL_SwapWindow(window);
+        if (picture && frame == 39 && !window.SavePicture(picture)) return 1;
+        window.Show();
     }
     std::ranges::sort(times);
     if (picture) fmt::print("{} x {}, page {}: {:.1f} ms of the processor for the interface\n", width, height, page, times.front());
