@@ -28,7 +28,12 @@ struct Unit
     std::vector<uint32_t> plain, painted; // painted: where a picture goes
 };
 
-glm::vec2 FrontUv(const glm::vec3& core, float side) { return {side > 0 ? 0.5f - core.x : 0.5f + core.x, 0.5f - core.y}; }
+constexpr float kRim = 0.5f / 256; // keeps the opposite edge of a picture out
+
+glm::vec2 FrontUv(const glm::vec3& core, float side)
+{
+    return glm::mix(glm::vec2(kRim), glm::vec2(1 - kRim), glm::vec2(side > 0 ? 0.5f - core.x : 0.5f + core.x, 0.5f - core.y));
+}
 
 Unit MakeRoundBox(int segments)
 {
@@ -462,7 +467,6 @@ void Mesher::AddBox(const Placed& solid)
 /// The front and the back, side by side in as many parts as the picture has.
 void Mesher::AddPaintedFronts(const Placed& solid, const glm::vec3& half, float bevel)
 {
-    constexpr float kRim = 0.5f / 256; // keeps the opposite edge of the picture out
     const int parts = int(solid.layers.size());
     const glm::vec2 flat = glm::vec2(half) - bevel;
     for (const float sign : {1.0f, -1.0f})

@@ -21,8 +21,12 @@ Solids ProductSolids(const ProductLook& product)
     case ProductForm::Bottle:
         return {{.shape = Shape::Bottle, .position = middle, .size = size, .colour = product.colour, .second = product.second, .gloss = 0.7f, .picture = front()}};
     case ProductForm::Bag:
-        return {{.position = middle, .size = size, .rounding = size.z * 0.42f, .colour = product.colour, .gloss = 0.45f, .picture = front()},
-                {.position = {0, size.y - 0.012f, 0}, .size = {size.x * 0.96f, 0.03f, 0.014f}, .rounding = 0.004f, .colour = product.second, .gloss = 0.45f}};
+    {
+        const float body = size.y * 0.84f, seal = size.y * 0.05f;
+        return {{.position = {0, body / 2, 0}, .size = {size.x, body, size.z}, .rounding = size.z * 0.2f, .colour = product.colour, .gloss = 0.45f, .picture = front()},
+                {.shape = Shape::Roof, .position = {0, body + (size.y - body - seal) / 2 - 0.004f, 0}, .size = {size.x * 0.97f, size.y - body - seal + 0.008f, size.z * 0.84f}, .colour = product.colour, .gloss = 0.45f},
+                {.position = {0, size.y - seal / 2, 0}, .size = {size.x * 0.97f, seal, 0.012f}, .rounding = 0.003f, .colour = product.second, .gloss = 0.45f}};
+    }
     case ProductForm::Tub:
         return {{.shape = Shape::Cylinder, .position = {0, size.y * 0.42f, 0}, .size = {size.x * 0.92f, size.y * 0.84f, size.z * 0.92f}, .colour = product.colour, .gloss = 0.3f, .picture = front()},
                 {.shape = Shape::Cylinder, .position = {0, size.y * 0.9f, 0}, .size = {size.x, size.y * 0.2f, size.z}, .colour = product.second, .gloss = 0.4f}};

@@ -34,6 +34,7 @@ Paints PaintsOf(DesignType design, RackType type)
 constexpr float kWidth = 1.2f, kDepth = 0.5f, kSide = 0.045f, kInner = kWidth - 2 * kSide - 0.02f;
 constexpr float kFirstBoard = 0.15f, kBetweenBoards = 0.44f;
 constexpr int kBoards = 4;
+constexpr float kAir = 0.004f; // below goods: what lies exactly on a board flickers
 constexpr float kCrateWide = 0.66f, kCrateDeep = 0.46f;
 
 /// Boards above each other between two sides: dry goods and fridges.
@@ -56,7 +57,7 @@ void AddBoards(Solids& rack, const Paints& paints, bool cold)
     }
     for (const ShelfRoom& shelf : ShelvesOf(RackType::DryRack))
     {
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.017f, 0), .size = {kInner + 0.02f, 0.034f, kDepth - 0.02f}, .rounding = 0.008f, .colour = paints.board});
+        rack.push_back({.position = shelf.position + glm::vec3(0, -0.017f - kAir, 0), .size = {kInner + 0.02f, 0.034f, kDepth - 0.02f}, .rounding = 0.008f, .colour = paints.board});
         rack.push_back({.position = {0, shelf.position.y - 0.012f, kDepth / 2 + 0.008f}, .size = {kInner + 0.02f, 0.075f, 0.022f}, .rounding = 0.009f, .colour = paints.edge, .gloss = 0.3f});
     }
 }
@@ -72,7 +73,7 @@ void AddCrates(Solids& rack, const Paints& paints)
         const glm::quat lean = Engine::FromEuler({shelf.lean, 0, 0});
         const auto board = [&](const glm::vec3& at, const glm::vec3& size) {
             rack.push_back({.position = shelf.position + lean * at, .size = size, .rotation = lean, .rounding = 0.008f, .colour = paints.board, .gloss = 0.05f}); };
-        board({0, -0.012f, 0}, {kCrateWide, 0.024f, kCrateDeep});
+        board({0, -0.012f - kAir, 0}, {kCrateWide, 0.024f, kCrateDeep});
         for (const float side : {-1.0f, 1.0f})
         {
             board({0, 0.05f, side * (kCrateDeep / 2 - 0.01f)}, {kCrateWide, 0.12f, 0.022f});
@@ -108,7 +109,7 @@ void AddStorage(Solids& rack, const Paints& paints)
     }
     for (const ShelfRoom& shelf : ShelvesOf(RackType::Storage))
     {
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.02f, 0), .size = {kWide - 0.06f, 0.04f, kDeep - 0.04f}, .rounding = 0.01f, .colour = paints.board});
+        rack.push_back({.position = shelf.position + glm::vec3(0, -0.02f - kAir, 0), .size = {kWide - 0.06f, 0.04f, kDeep - 0.04f}, .rounding = 0.01f, .colour = paints.board});
         for (const float side : {-1.0f, 1.0f})
             rack.push_back({.position = shelf.position + glm::vec3(0, -0.03f, side * (kDeep / 2 - 0.015f)), .size = {kWide - 0.08f, 0.09f, 0.03f}, .rounding = 0.01f, .colour = paints.edge, .gloss = 0.3f});
     }
@@ -126,7 +127,7 @@ void AddDeli(Solids& rack, const Paints& paints)
     for (const float side : {-1.0f, 1.0f})
         rack.push_back({.position = {side * (kWide / 2 - 0.02f), 0.97f, -0.04f}, .size = {0.04f, 0.78f, 0.58f}, .rounding = 0.02f, .colour = paints.frame});
     for (const ShelfRoom& shelf : ShelvesOf(RackType::Deli))
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.015f, 0), .size = {shelf.width + 0.06f, 0.03f, shelf.depth + 0.04f}, .rotation = Engine::FromEuler({shelf.lean, 0, 0}), .rounding = 0.01f, .colour = paints.board});
+        rack.push_back({.position = shelf.position + glm::vec3(0, -0.015f - kAir, 0), .size = {shelf.width + 0.06f, 0.03f, shelf.depth + 0.04f}, .rotation = Engine::FromEuler({shelf.lean, 0, 0}), .rounding = 0.01f, .colour = paints.board});
     rack.push_back({.position = {0, 0.97f, 0.26f}, .size = {kWide - 0.06f, 0.78f, 0.015f}, .rotation = Engine::FromEuler({-14, 0, 0}), .rounding = 0, .colour = {0xDDF4FA, 0.18f}, .gloss = 1});
 }
 
