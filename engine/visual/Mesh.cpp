@@ -28,7 +28,7 @@ struct Unit
     std::vector<uint32_t> plain, painted; // painted: where a picture goes
 };
 
-constexpr float kRim = 0.5f / 256; // keeps the opposite edge of a picture out
+constexpr float kRim = 1.0f / 256; // keeps the opposite edge of a picture out
 
 glm::vec2 FrontUv(const glm::vec3& core, float side)
 {

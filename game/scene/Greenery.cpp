@@ -21,13 +21,15 @@ Solids StreetTree(int seed, float height)
         Pill({0, 0, 0}, {0.05f, trunk, 0}, 0.1f, kBark),
         Pill({0.04f, trunk * 0.72f, 0}, {0.42f, trunk + 0.2f, 0.1f}, 0.055f, kBark),
         Pill({0.04f, trunk * 0.8f, 0}, {-0.38f, trunk + 0.25f, -0.1f}, 0.05f, kBark),
-        {.shape = Shape::Ball, .position = {0, trunk + crown * 0.52f, 0}, .size = glm::vec3(1, 0.95f, 1) * crown, .colour = Leaf(seed), .gloss = 0}};
+        {.shape = Shape::Ball, .position = {0, trunk + crown * 0.52f, 0}, .size = glm::vec3(1, 0.95f, 1) * crown, .colour = Leaf(seed),
+         .gloss = 0}};
     constexpr int kTufts = 5;
     for (int i = 0; i < kTufts; ++i)
     {
         const float angle = (float(i) + Variation(seed * 7 + i)) * 6.283f / kTufts, size = crown * (0.5f + 0.2f * Variation(seed + i * 3));
         tree.push_back({.shape = Shape::Ball,
-                        .position = {std::cos(angle) * crown * 0.42f, trunk + crown * (0.28f + 0.35f * Variation(seed * 3 + i)), std::sin(angle) * crown * 0.42f},
+                        .position = {std::cos(angle) * crown * 0.42f, trunk + crown * (0.28f + 0.35f * Variation(seed * 3 + i)),
+                                     std::sin(angle) * crown * 0.42f},
                         .size = glm::vec3(1, 0.86f, 1) * size, .colour = Leaf(seed + i + 1), .gloss = 0});
     }
     return tree;
@@ -54,7 +56,8 @@ Solids FlowerBox(int seed, float length, float depth, float height)
 
 Solids Hedge(int seed, float length, float height, float depth)
 {
-    Solids hedge{{.position = {0, height / 2, 0}, .size = {length, height, depth}, .rounding = std::min(0.16f, depth * 0.3f), .colour = kLeaves[2], .gloss = 0}};
+    Solids hedge{{.position = {0, height / 2, 0}, .size = {length, height, depth}, .rounding = std::min(0.16f, depth * 0.3f),
+                  .colour = kLeaves[2], .gloss = 0}};
     const int bumps = std::max(1, int(length / 0.8f));
     for (int i = 0; i < bumps; ++i)
     {
@@ -68,8 +71,10 @@ Solids Hedge(int seed, float length, float height, float depth)
 Solids PlantInPot(PottedPlant kind, int seed, Colour pot, float height)
 {
     const float potHeight = height * 0.34f, width = height * 0.4f;
-    Solids plant{{.shape = Shape::Cylinder, .position = {0, potHeight * 0.46f, 0}, .size = {width * 0.86f, potHeight * 0.92f, width * 0.86f}, .colour = pot, .gloss = 0.4f},
-                 {.shape = Shape::Cylinder, .position = {0, potHeight * 0.9f, 0}, .size = {width, potHeight * 0.2f, width}, .colour = Mix(pot, 0xFFFFFF, 0.18f), .gloss = 0.4f},
+    Solids plant{{.shape = Shape::Cylinder, .position = {0, potHeight * 0.46f, 0},
+                  .size = {width * 0.86f, potHeight * 0.92f, width * 0.86f}, .colour = pot, .gloss = 0.4f},
+                 {.shape = Shape::Cylinder, .position = {0, potHeight * 0.9f, 0}, .size = {width, potHeight * 0.2f, width},
+                  .colour = Mix(pot, 0xFFFFFF, 0.18f), .gloss = 0.4f},
                  {.shape = Shape::Cylinder, .position = {0, potHeight, 0}, .size = {width * 0.84f, 0.02f, width * 0.84f}, .colour = kSoil}};
     const float free = height - potHeight;
     const auto leaf = [&](float turn, float lean, float length, float wide, Colour colour) {
@@ -79,15 +84,18 @@ Solids PlantInPot(PottedPlant kind, int seed, Colour pot, float height)
     switch (kind)
     {
     case PottedPlant::Leafy:
-        for (int i = 0; i < 9; ++i) leaf(float(i) * 137.5f, 12 + 5.5f * float(i % 5), free * (1 - 0.07f * float(i % 4)), free * 0.26f, Leaf(seed + i));
+        for (int i = 0; i < 9; ++i) leaf(float(i) * 137.5f, 12 + 5.5f * float(i % 5), free * (1 - 0.07f * float(i % 4)), free * 0.26f,
+                                         Leaf(seed + i));
         break;
     case PottedPlant::Ball:
         plant.push_back(Pill({0, potHeight, 0}, {0, potHeight + free * 0.5f, 0}, 0.025f, kBark));
-        plant.push_back({.shape = Shape::Ball, .position = {0, potHeight + free * 0.68f, 0}, .size = glm::vec3(free * 0.66f), .colour = Leaf(seed), .gloss = 0});
+        plant.push_back({.shape = Shape::Ball, .position = {0, potHeight + free * 0.68f, 0}, .size = glm::vec3(free * 0.66f),
+                         .colour = Leaf(seed), .gloss = 0});
         for (int i = 0; i < 5; ++i)
         {
             const glm::vec3 out = Engine::FromEuler({-20 + 25 * float(i % 3), float(i) * 72, 0}) * glm::vec3(0, 0, free * 0.17f);
-            plant.push_back({.shape = Shape::Ball, .position = glm::vec3(0, potHeight + free * 0.68f, 0) + out, .size = glm::vec3(free * 0.4f), .colour = Leaf(seed + i + 1), .gloss = 0});
+            plant.push_back({.shape = Shape::Ball, .position = glm::vec3(0, potHeight + free * 0.68f, 0) + out,
+                             .size = glm::vec3(free * 0.4f), .colour = Leaf(seed + i + 1), .gloss = 0});
         }
         break;
     case PottedPlant::Palm:
@@ -95,13 +103,16 @@ Solids PlantInPot(PottedPlant kind, int seed, Colour pot, float height)
         for (int i = 0; i < 8; ++i)
         {
             const glm::quat rotation = Engine::FromEuler({48 + 14 * float(i % 2), float(i) * 45, 0});
-            plant.push_back({.shape = Shape::Ball, .position = glm::vec3(0.03f, potHeight + free * 0.45f, 0) + rotation * glm::vec3(0, free * 0.28f, 0),
-                             .size = {free * 0.13f, free * 0.58f, free * 0.05f}, .rotation = rotation, .colour = Leaf(seed + i), .gloss = 0.2f});
+            plant.push_back({.shape = Shape::Ball,
+                             .position = glm::vec3(0.03f, potHeight + free * 0.45f, 0) + rotation * glm::vec3(0, free * 0.28f, 0),
+                             .size = {free * 0.13f, free * 0.58f, free * 0.05f}, .rotation = rotation, .colour = Leaf(seed + i),
+                             .gloss = 0.2f});
         }
         break;
     case PottedPlant::Cactus:
         plant.push_back(Pill({0, potHeight, 0}, {0, height * 0.92f, 0}, free * 0.17f, 0x5DAF57));
-        plant.push_back(Pill({free * 0.2f, potHeight + free * 0.35f, 0}, {free * 0.28f, potHeight + free * 0.6f, 0}, free * 0.09f, 0x6DBB61));
+        plant.push_back(Pill({free * 0.2f, potHeight + free * 0.35f, 0}, {free * 0.28f, potHeight + free * 0.6f, 0}, free * 0.09f,
+                             0x6DBB61));
         plant.push_back({.shape = Shape::Ball, .position = {0, height, 0}, .size = glm::vec3(free * 0.16f), .colour = 0xFF6F91});
         break;
     }

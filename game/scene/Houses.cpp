@@ -13,22 +13,27 @@ void AddWindow(Solids& front, WindowPanes& panes, const House& house, float x, f
     constexpr float kWide = 1.05f, kHigh = 1.42f;
     front.push_back({.position = {x, y, 0.03f}, .size = {kWide + 0.2f, kHigh + 0.2f, 0.1f}, .rounding = 0.03f, .colour = house.trim});
     panes.Add({x, y, 0.07f}, {kWide, kHigh}, WindowPanes::Behind(seed % 3), house.trim);
-    front.push_back({.position = {x, y - kHigh / 2 - 0.12f, 0.12f}, .size = {kWide + 0.4f, 0.1f, 0.26f}, .rounding = 0.03f, .colour = house.trim});
+    front.push_back({.position = {x, y - kHigh / 2 - 0.12f, 0.12f}, .size = {kWide + 0.4f, 0.1f, 0.26f}, .rounding = 0.03f,
+                     .colour = house.trim});
     if (seed % 3 == 0) Append(front, FlowerBox(seed, kWide + 0.1f, 0.24f, 0.2f), {x, y - kHigh / 2 - 0.08f, 0.2f});
     else if (seed % 3 == 1)
     {
         for (const float side : {-1.0f, 1.0f})
-            front.push_back({.position = {x + side * (kWide / 2 + 0.3f), y, 0.04f}, .size = {0.36f, kHigh + 0.1f, 0.07f}, .rounding = 0.03f, .colour = house.accent});
+            front.push_back({.position = {x + side * (kWide / 2 + 0.3f), y, 0.04f}, .size = {0.36f, kHigh + 0.1f, 0.07f},
+                             .rounding = 0.03f, .colour = house.accent});
     }
 }
 
 void AddDoor(Solids& front, const House& house, float x)
 {
     front.push_back({.position = {x, 1.3f, 0.04f}, .size = {1.4f, 2.6f, 0.12f}, .rounding = 0.04f, .colour = house.trim});
-    front.push_back({.position = {x, 1.16f, 0.1f}, .size = {1.04f, 2.24f, 0.08f}, .rounding = 0.03f, .colour = house.accent, .gloss = 0.3f});
+    front.push_back({.position = {x, 1.16f, 0.1f}, .size = {1.04f, 2.24f, 0.08f}, .rounding = 0.03f, .colour = house.accent,
+                     .gloss = 0.3f});
     for (const float y : {0.7f, 1.65f})
-        front.push_back({.position = {x, y, 0.14f}, .size = {0.7f, 0.66f, 0.03f}, .rounding = 0.015f, .colour = Mix(house.accent, 0xFFFFFF, 0.16f)});
-    front.push_back({.shape = Shape::Ball, .position = {x + 0.4f, 1.12f, 0.17f}, .size = glm::vec3(0.09f), .colour = 0xFFD24D, .gloss = 0.8f});
+        front.push_back({.position = {x, y, 0.14f}, .size = {0.7f, 0.66f, 0.03f}, .rounding = 0.015f,
+                         .colour = Mix(house.accent, 0xFFFFFF, 0.16f)});
+    front.push_back({.shape = Shape::Ball, .position = {x + 0.4f, 1.12f, 0.17f}, .size = glm::vec3(0.09f), .colour = 0xFFD24D,
+                     .gloss = 0.8f});
     front.push_back({.position = {x, 0.06f, 0.45f}, .size = {1.7f, 0.12f, 0.8f}, .rounding = 0.03f, .colour = 0xE6D3B4});
     front.push_back({.shape = Shape::Ball, .position = {x, 2.86f, 0.22f}, .size = {0.24f, 0.28f, 0.24f}, .colour = 0xFFF0C0, .glow = 1.2f});
     Append(front, PlantInPot(PottedPlant::Ball, house.seed, 0xE07A4F, 1.2f), {x + 1.05f, 0, 0.4f});
@@ -41,14 +46,17 @@ void AddShop(Solids& front, const House& house)
     Picture::Face goods{.ground = 0xFFE7B8, .below = 0xFFD58A, .width = glass / 1.75f, .marks = {}};
     for (int i = 0; i < 4; ++i)
     {
-        goods.marks.push_back(Picture::Box{.at = {0.14f + 0.24f * float(i), 0.93f}, .size = {0.19f, 0.3f}, .colour = Mix(house.accent, 0xFFFFFF, 0.5f), .rounding = 0.03f});
+        goods.marks.push_back(Picture::Box{.at = {0.14f + 0.24f * float(i), 0.93f}, .size = {0.19f, 0.3f},
+                                           .colour = Mix(house.accent, 0xFFFFFF, 0.5f), .rounding = 0.03f});
         goods.marks.push_back(Picture::Text{.text = house.emoji, .at = {0.14f + 0.24f * float(i), 0.64f}, .size = {0.17f, 0.34f}});
     }
-    front.push_back({.position = {left + glass / 2 + 0.12f, 1.5f, 0.1f}, .size = {glass, 1.75f, 0.08f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0.5f, .glow = 0.96f,
+    front.push_back({.position = {left + glass / 2 + 0.12f, 1.5f, 0.1f}, .size = {glass, 1.75f, 0.08f}, .rounding = 0, .colour = 0xFFFFFF,
+                     .gloss = 0.5f, .glow = 0.96f,
                      .picture = Picture(std::move(goods))});
     const float door = wide / 2 - 0.72f;
     front.push_back({.position = {door, 1.2f, 0.1f}, .size = {1, 2.3f, 0.08f}, .rounding = 0.03f, .colour = house.trim});
-    front.push_back({.position = {door, 1.4f, 0.13f}, .size = {0.74f, 1.6f, 0.06f}, .rounding = 0.02f, .colour = 0xFFE9BE, .gloss = 0.5f, .glow = 0.95f});
+    front.push_back({.position = {door, 1.4f, 0.13f}, .size = {0.74f, 1.6f, 0.06f}, .rounding = 0.02f, .colour = 0xFFE9BE, .gloss = 0.5f,
+                     .glow = 0.95f});
     front.push_back(Pill({door - 0.34f, 0.95f, 0.2f}, {door - 0.34f, 1.35f, 0.2f}, 0.02f, 0xFFD24D));
     Append(front, Awning(wide + 0.1f, house.accent), {0, 2.78f, 0});
     const float sign = std::min(wide * 0.78f, 4.6f);
@@ -63,27 +71,38 @@ void AddRoof(Solids& walls, WindowPanes& panes, const House& house, float height
     {
     case House::Roof::Gable:
     {
-        walls.push_back({.position = {0, height + 0.02f, -kDepth / 2 + 0.1f}, .size = {wide + 0.4f, 0.24f, kDepth + 0.7f}, .rounding = 0.06f, .colour = house.trim});
-        walls.push_back({.shape = Shape::Roof, .position = {0, height + 1.2f, -kDepth / 2 + 0.1f}, .size = {wide + 0.3f, 2.2f, kDepth + 0.6f}, .colour = house.roofing, .gloss = 0});
-        walls.push_back({.position = {wide * 0.28f, height + 2, -2.6f}, .size = {0.7f, 1.5f, 0.7f}, .rounding = 0.04f, .colour = Mix(house.wall, 0x9A4A34, 0.6f)});
-        walls.push_back({.position = {wide * 0.28f, height + 2.8f, -2.6f}, .size = {0.86f, 0.14f, 0.86f}, .rounding = 0.04f, .colour = house.trim});
+        walls.push_back({.position = {0, height + 0.02f, -kDepth / 2 + 0.1f}, .size = {wide + 0.4f, 0.24f, kDepth + 0.7f},
+                         .rounding = 0.06f, .colour = house.trim});
+        walls.push_back({.shape = Shape::Roof, .position = {0, height + 1.2f, -kDepth / 2 + 0.1f},
+                         .size = {wide + 0.3f, 2.2f, kDepth + 0.6f}, .colour = house.roofing, .gloss = 0});
+        walls.push_back({.position = {wide * 0.28f, height + 2, -2.6f}, .size = {0.7f, 1.5f, 0.7f}, .rounding = 0.04f,
+                         .colour = Mix(house.wall, 0x9A4A34, 0.6f)});
+        walls.push_back({.position = {wide * 0.28f, height + 2.8f, -2.6f}, .size = {0.86f, 0.14f, 0.86f}, .rounding = 0.04f,
+                         .colour = house.trim});
         // A dormer looks out of the roof.
         const float x = -wide * 0.18f;
         walls.push_back({.position = {x, height + 0.82f, -0.9f}, .size = {1.5f, 1.3f, 1.8f}, .rounding = 0.04f, .colour = house.wall});
         panes.Add({x, height + 0.82f, 0.03f}, {0.94f, 0.9f}, WindowPanes::Behind::Curtains, house.trim);
-        walls.push_back({.shape = Shape::Roof, .position = {x, height + 1.74f, -0.85f}, .size = {2.1f, 0.6f, 1.76f}, .rotation = Engine::FromEuler({0, 90, 0}), .colour = house.roofing, .gloss = 0});
+        walls.push_back({.shape = Shape::Roof, .position = {x, height + 1.74f, -0.85f}, .size = {2.1f, 0.6f, 1.76f},
+                         .rotation = Engine::FromEuler({0, 90, 0}), .colour = house.roofing, .gloss = 0});
         break;
     }
     case House::Roof::Flat:
-        walls.push_back({.position = {0, height + 0.2f, 0.06f}, .size = {wide + 0.3f, 0.5f, 0.5f}, .rounding = 0.08f, .colour = house.trim});
-        walls.push_back({.position = {0, height + 0.52f, 0.02f}, .size = {wide * 0.4f, 0.5f, 0.34f}, .rounding = 0.12f, .colour = house.trim});
-        walls.push_back({.shape = Shape::Cylinder, .position = {wide * 0.24f, height + 1.1f, -3}, .size = {1.5f, 1.3f, 1.5f}, .colour = 0xB87A45});
-        walls.push_back({.shape = Shape::Cone, .position = {wide * 0.24f, height + 2, -3}, .size = {1.7f, 0.6f, 1.7f}, .colour = house.roofing});
+        walls.push_back({.position = {0, height + 0.2f, 0.06f}, .size = {wide + 0.3f, 0.5f, 0.5f}, .rounding = 0.08f,
+                         .colour = house.trim});
+        walls.push_back({.position = {0, height + 0.52f, 0.02f}, .size = {wide * 0.4f, 0.5f, 0.34f}, .rounding = 0.12f,
+                         .colour = house.trim});
+        walls.push_back({.shape = Shape::Cylinder, .position = {wide * 0.24f, height + 1.1f, -3}, .size = {1.5f, 1.3f, 1.5f},
+                         .colour = 0xB87A45});
+        walls.push_back({.shape = Shape::Cone, .position = {wide * 0.24f, height + 2, -3}, .size = {1.7f, 0.6f, 1.7f},
+                         .colour = house.roofing});
         break;
     case House::Roof::Terrace:
-        walls.push_back({.position = {0, height + 0.08f, 0.04f}, .size = {wide + 0.24f, 0.24f, 0.4f}, .rounding = 0.06f, .colour = house.trim});
+        walls.push_back({.position = {0, height + 0.08f, 0.04f}, .size = {wide + 0.24f, 0.24f, 0.4f}, .rounding = 0.06f,
+                         .colour = house.trim});
         Append(walls, FlowerBox(house.seed, wide - 0.4f, 0.4f, 0.4f), {0, height + 0.16f, -0.1f});
-        for (const float x : {-0.3f, 0.3f}) Append(walls, PlantInPot(PottedPlant::Ball, house.seed + int(x * 10), 0xE07A4F, 1.9f), {x * wide, height, -1.4f});
+        for (const float x : {-0.3f, 0.3f})
+            Append(walls, PlantInPot(PottedPlant::Ball, house.seed + int(x * 10), 0xE07A4F, 1.9f), {x * wide, height, -1.4f});
         // A parasol: somebody sits there on warm evenings.
         walls.push_back(Pill({0, height, -1.9f}, {0, height + 2, -1.9f}, 0.04f, 0xFFFDF6));
         walls.push_back({.shape = Shape::Cone, .position = {0, height + 2, -1.9f}, .size = {2.6f, 0.55f, 2.6f}, .colour = house.accent});
@@ -117,9 +136,12 @@ Solids Awning(float width, Colour colour)
 Engine::Tree BuildHouse(const House& house)
 {
     const float height = kGroundFloor + kStorey * float(house.storeys);
-    Solids walls{{.position = {0, height / 2, -kDepth / 2}, .size = {house.width, height, kDepth}, .rounding = 0.05f, .colour = house.wall, .gloss = 0},
-                 {.position = {0, kGroundFloor + 0.3f, 0.02f}, .size = {house.width + 0.06f, 0.16f, 0.16f}, .rounding = 0.04f, .colour = house.trim},
-                 {.position = {0, 0.22f, 0.01f}, .size = {house.width + 0.05f, 0.44f, 0.14f}, .rounding = 0.03f, .colour = Mix(house.wall, 0x6B4630, 0.35f)}};
+    Solids walls{{.position = {0, height / 2, -kDepth / 2}, .size = {house.width, height, kDepth}, .rounding = 0.05f, .colour = house.wall,
+                  .gloss = 0},
+                 {.position = {0, kGroundFloor + 0.3f, 0.02f}, .size = {house.width + 0.06f, 0.16f, 0.16f}, .rounding = 0.04f,
+                  .colour = house.trim},
+                 {.position = {0, 0.22f, 0.01f}, .size = {house.width + 0.05f, 0.44f, 0.14f}, .rounding = 0.03f,
+                  .colour = Mix(house.wall, 0x6B4630, 0.35f)}};
     Engine::Tree windows = Thing("Windows", {});
     auto& panes = *windows->Add<WindowPanes>();
     AddRoof(walls, panes, house, height);
@@ -128,7 +150,9 @@ Engine::Tree BuildHouse(const House& house)
     const int columns = std::max(2, int(house.width / 2.2f));
     const auto columnAt = [&](int i) { return (float(i) + 0.5f - float(columns) / 2) * house.width / float(columns); };
     for (int floor = 0; floor < house.storeys; ++floor)
-        for (int i = 0; i < columns; ++i) AddWindow(front, panes, house, columnAt(i), kGroundFloor + kStorey * float(floor) + 1.62f, house.seed + (floor ? i : i + 1) * (floor + 1));
+        for (int i = 0; i < columns; ++i)
+            AddWindow(front, panes, house, columnAt(i), kGroundFloor + kStorey * float(floor) + 1.62f,
+                      house.seed + (floor ? i : i + 1) * (floor + 1));
     if (!house.shop.empty()) AddShop(front, house);
     else
     {
@@ -149,7 +173,8 @@ Engine::Tree BuildHouse(const House& house)
 Engine::Tree BuildOldArcade()
 {
     constexpr float kWidth = 9.6f, kHeight = 6.2f;
-    Solids hall{{.position = {0, kHeight / 2, -kDepth / 2}, .size = {kWidth, kHeight, kDepth}, .rounding = 0.06f, .colour = 0x5B4B9A, .gloss = 0},
+    Solids hall{{.position = {0, kHeight / 2, -kDepth / 2}, .size = {kWidth, kHeight, kDepth}, .rounding = 0.06f, .colour = 0x5B4B9A,
+                 .gloss = 0},
                 {.position = {0, 0.3f, 0.03f}, .size = {kWidth + 0.05f, 0.6f, 0.16f}, .rounding = 0.04f, .colour = 0x43367A},
                 {.position = {0, kHeight + 0.05f, 0.05f}, .size = {kWidth + 0.3f, 0.4f, 0.6f}, .rounding = 0.1f, .colour = 0xF7B32B},
                 // Three steps of the gable carry the sign.
@@ -163,16 +188,20 @@ Engine::Tree BuildOldArcade()
     {
         const float x = (float(i) - 7) * 0.49f;
         for (const float y : {4.08f, 5.42f})
-            hall.push_back({.shape = Shape::Ball, .position = {x, y, 0.4f}, .size = glm::vec3(0.15f), .colour = kBulbs[i % 3], .glow = 1.3f});
+            hall.push_back({.shape = Shape::Ball, .position = {x, y, 0.4f}, .size = glm::vec3(0.15f), .colour = kBulbs[i % 3],
+                            .glow = 1.3f});
     }
     // Posters of games that were new long ago, on both sides of the doors.
-    constexpr struct { const char* emoji; Colour colour; } kPosters[] = {{"👾", 0x3BB39A}, {"🏀", 0xF2843A}, {"🐍", 0x86B93E}, {"🚀", 0x3F8FE0}};
+    constexpr struct { const char* emoji; Colour colour; } kPosters[] = {{"👾", 0x3BB39A}, {"🏀", 0xF2843A}, {"🐍", 0x86B93E},
+                                                                         {"🚀", 0x3F8FE0}};
     constexpr float kPosterPlaces[] = {-3.9f, -2.5f, 2.5f, 3.9f};
     for (int i = 0; i < 4; ++i)
     {
-        hall.push_back({.position = {kPosterPlaces[i], 1.95f, 0.08f}, .size = {1.16f, 1.72f, 0.08f}, .rounding = 0.03f, .colour = 0xF7B32B});
+        hall.push_back({.position = {kPosterPlaces[i], 1.95f, 0.08f}, .size = {1.16f, 1.72f, 0.08f}, .rounding = 0.03f,
+                        .colour = 0xF7B32B});
         hall.push_back({.position = {kPosterPlaces[i], 1.95f, 0.13f}, .size = {1, 1.56f, 0.04f}, .rounding = 0, .colour = 0xFFFFFF,
-                        .picture = Picture({.ground = kPosters[i].colour, .below = Mix(kPosters[i].colour, 0xFFFFFF, 0.4f), .width = 0.64f, .marks = {
+                        .picture = Picture({.ground = kPosters[i].colour, .below = Mix(kPosters[i].colour, 0xFFFFFF, 0.4f), .width = 0.64f,
+                                            .marks = {
                             Picture::Disc{.at = {0.5f, 0.46f}, .radius = 0.26f, .colour = {0xFFFFFF, 0.35f}},
                             Picture::Text{.text = kPosters[i].emoji, .at = {0.5f, 0.46f}, .size = {0.7f, 0.42f}},
                             Picture::Text{.text = "PLAY", .at = {0.5f, 0.85f}, .size = {0.7f, 0.14f}}}})});
@@ -192,7 +221,8 @@ Engine::Tree BuildOldArcade()
 Engine::Tree BuildClothingShop()
 {
     constexpr float kWidth = 9.6f, kHeight = 6.6f;
-    Solids shop{{.position = {0, kHeight / 2, -kDepth / 2}, .size = {kWidth, kHeight, kDepth}, .rounding = 0.06f, .colour = 0xFFD9DE, .gloss = 0},
+    Solids shop{{.position = {0, kHeight / 2, -kDepth / 2}, .size = {kWidth, kHeight, kDepth}, .rounding = 0.06f, .colour = 0xFFD9DE,
+                 .gloss = 0},
                 {.position = {0, 1.55f, 0.04f}, .size = {kWidth - 0.5f, 3.1f, 0.16f}, .rounding = 0.05f, .colour = 0x3BA99C},
                 {.position = {0, kHeight + 0.1f, 0.06f}, .size = {kWidth + 0.3f, 0.5f, 0.5f}, .rounding = 0.12f, .colour = 0xFFFDF6},
                 {.position = {0, 3.85f, 0.2f}, .size = {6.2f, 0.95f, 0.14f}, .rounding = 0.06f, .colour = 0xFFFFFF, .glow = 1.05f,
@@ -209,12 +239,14 @@ Engine::Tree BuildClothingShop()
             window.marks.push_back(Picture::Text{.text = kOutfits[side][i], .at = {x, 0.46f}, .size = {0.24f, 0.36f}});
             window.marks.push_back(Picture::Box{.at = {x, 0.9f}, .size = {0.2f, 0.22f}, .colour = 0x9ADBD0, .rounding = 0.03f});
         }
-        shop.push_back({.position = {side ? 2.8f : -2.8f, 1.7f, 0.12f}, .size = {3.15f, 2.1f, 0.08f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0.5f, .glow = 0.97f,
+        shop.push_back({.position = {side ? 2.8f : -2.8f, 1.7f, 0.12f}, .size = {3.15f, 2.1f, 0.08f}, .rounding = 0, .colour = 0xFFFFFF,
+                        .gloss = 0.5f, .glow = 0.97f,
                         .picture = Picture(std::move(window))});
         Append(shop, Awning(3.4f, 0xE8668B), {side ? 2.8f : -2.8f, 3.02f, 0});
     }
     shop.push_back({.position = {0, 1.35f, 0.12f}, .size = {1.5f, 2.6f, 0.08f}, .rounding = 0.04f, .colour = 0xFFFDF6});
-    shop.push_back({.position = {0, 1.4f, 0.16f}, .size = {1.16f, 2.2f, 0.06f}, .rounding = 0.03f, .colour = 0xFFEFC9, .gloss = 0.5f, .glow = 0.95f});
+    shop.push_back({.position = {0, 1.4f, 0.16f}, .size = {1.16f, 2.2f, 0.06f}, .rounding = 0.03f, .colour = 0xFFEFC9, .gloss = 0.5f,
+                    .glow = 0.95f});
     const House upstairs{.name = {}, .wall = {}, .accent = 0x3BA99C};
     Engine::Tree windows = Thing("Windows", {});
     auto& panes = *windows->Add<WindowPanes>();

@@ -75,16 +75,26 @@ void AddRacks(Engine::Object& top, const std::vector<Item>& items)
     stocker.Put(RackType::Deli, Single, {10, 0, 10.4f}, 90);
 
     Place(top, BuildRack(RackType::Storage), {9.25f, 0, 16.75f}, 180);
-    const BoxLook boxes[] = {{.name = "Milk", .emoji = "🥛", .size = {0.46f, 0.36f, 0.4f}, .label = 0x3F8FE0}, {.name = "Cereal", .emoji = "🌽", .size = {0.5f, 0.4f, 0.42f}}, {.name = "Tea", .emoji = "🍵", .size = {0.4f, 0.3f, 0.4f}, .label = 0x4FA35C}};
-    for (int i = 0; i < 5; ++i) Place(top, BuildBox(boxes[i % 3]), {8.9f + 0.62f * float(i % 2), 0.2f + 0.62f * float(i / 2), 16.75f}, 180 + 5.0f * float(i % 3));
+    const BoxLook boxes[] = {{.name = "Milk", .emoji = "🥛", .size = {0.46f, 0.36f, 0.4f}, .label = 0x3F8FE0},
+                             {.name = "Cereal", .emoji = "🌽", .size = {0.5f, 0.4f, 0.42f}},
+                             {.name = "Tea", .emoji = "🍵", .size = {0.4f, 0.3f, 0.4f}, .label = 0x4FA35C}};
+    for (int i = 0; i < 5; ++i)
+    {
+        const glm::vec3 place(8.9f + 0.62f * float(i % 2), 0.2f + 0.62f * float(i / 2), 16.75f);
+        Place(top, BuildBox(boxes[i % 3]), place, 180 + 5.0f * float(i % 3));
+    }
     for (int i = 0; i < 3; ++i) Place(top, BuildBox(boxes[i]), Places::kDeliveryPoints[size_t(i)], 12.0f * float(i) - 8);
 }
 
 void AddPeople(Engine::Object& top)
 {
     struct Figure { int look; glm::vec3 at; float yaw, phase; bool walks, basket; };
-    constexpr Figure kPeople[] = {{0, {0.2f, 0, 10.9f}, 160, 1.1f, true, true}, {1, {3.2f, 0, 15}, 200, 2.4f, true, true}, {2, {0.55f, 0, 11.9f}, 95, 0, false, false}, {6, {6.4f, 0, 9.7f}, 10, 0, false, true},
-                                  {4, {-7.5f, 0, 3.2f}, 90, 0.9f, true, false}, {3, {9.5f, 0, 1.6f}, -90, 2.2f, true, false}, {8, {-8.4f, 0, -11.3f}, 80, 1.4f, true, false}, {9, {-3.2f, 0, -12}, 160, 0, false, false}};
+    constexpr Figure kPeople[] = {{0, {0.2f, 0, 10.9f}, 160, 1.1f, true, true}, {1, {3.2f, 0, 15}, 200, 2.4f, true, true},
+                                  {2, {0.55f, 0, 11.9f}, 95, 0, false, false}, {6, {6.4f, 0, 9.7f}, 10, 0, false, true},
+                                  {4, {-7.5f, 0, 3.2f}, 90, 0.9f, true,
+                                   false}, {3, {9.5f, 0, 1.6f}, -90, 2.2f, true,
+                                            false}, {8, {-8.4f, 0, -11.3f}, 80, 1.4f, true,
+                                                     false}, {9, {-3.2f, 0, -12}, 160, 0, false, false}};
     for (const Figure& figure : kPeople)
     {
         Engine::Object* person = Place(top, BuildPerson(SomeLook(figure.look)), figure.at, figure.yaw);

@@ -16,14 +16,19 @@ constexpr Colour kPaving = 0xEFDDC0, kKerbStone = 0xFAF0DD, kRoad = 0x8E8799, kP
 
 Engine::Tree BuildGround()
 {
-    const Picture slabs({.ground = kPaving, .marks = {Picture::Tiles{.columns = 3, .rows = 4, .joint = 0xDCC6A3, .jointWidth = 0.011f, .shift = 0.5f, .variation = 0.035f}}});
+    const Picture slabs({.ground = kPaving,
+                         .marks = {Picture::Tiles{.columns = 3, .rows = 4, .joint = 0xDCC6A3, .jointWidth = 0.011f, .shift = 0.5f,
+                                                  .variation = 0.035f}}});
     const auto pavement = [&](float front, float back) {
-        return Solid{.position = {kSeenMiddle, -0.2f, (front + back) / 2}, .size = {kSeenWidth, 0.4f, back - front}, .rounding = 0, .colour = kPaving, .gloss = 0.03f, .picture = slabs, .repeat = 2.4f}; };
+        return Solid{.position = {kSeenMiddle, -0.2f, (front + back) / 2}, .size = {kSeenWidth, 0.4f, back - front}, .rounding = 0,
+                     .colour = kPaving, .gloss = 0.03f, .picture = slabs, .repeat = 2.4f}; };
     Solids ground{pavement(kKerb, kDoorway.front), pavement(kHouseFronts - 0.2f, kFarKerb),
-                  {.position = {kSeenMiddle, kRoadHeight - 0.2f, (kKerb + kFarKerb) / 2}, .size = {kSeenWidth, 0.4f, kKerb - kFarKerb}, .rounding = 0, .colour = kRoad, .gloss = 0.05f},
+                  {.position = {kSeenMiddle, kRoadHeight - 0.2f, (kKerb + kFarKerb) / 2}, .size = {kSeenWidth, 0.4f, kKerb - kFarKerb},
+                   .rounding = 0, .colour = kRoad, .gloss = 0.05f},
                   {.position = {kSeenMiddle, -0.3f, -60}, .size = {220, 0.4f, 93}, .rounding = 0, .colour = 0x9CCB6B, .gloss = 0}};
     for (const float z : {kKerb - 0.08f, kFarKerb + 0.08f})
-        ground.push_back({.position = {kSeenMiddle, -0.09f, z}, .size = {kSeenWidth, 0.2f, 0.24f}, .rounding = 0.04f, .colour = kKerbStone});
+        ground.push_back({.position = {kSeenMiddle, -0.09f, z}, .size = {kSeenWidth, 0.2f, 0.24f}, .rounding = 0.04f,
+                          .colour = kKerbStone});
 
     const float middle = (kKerb + kFarKerb) / 2, paint = kRoadHeight + 0.004f;
     for (float x = kSeenLeft + 1; x < kSeenRight; x += 4.2f)
@@ -34,7 +39,8 @@ Engine::Tree BuildGround()
     for (float z = kFarKerb + 0.75f; z < kKerb - 0.3f; z += 0.98f)
         ground.push_back({.position = {kDoorway.Centre().x, paint, z}, .size = {3, 0.012f, 0.5f}, .rounding = 0, .colour = kPaint});
     for (const glm::vec2 at : {glm::vec2(-7.4f, -5.1f), glm::vec2(12, -8.3f)})
-        ground.push_back({.shape = Shape::Cylinder, .position = {at.x, paint, at.y}, .size = {0.8f, 0.02f, 0.8f}, .colour = 0x6F6A7C, .gloss = 0.4f});
+        ground.push_back({.shape = Shape::Cylinder, .position = {at.x, paint, at.y}, .size = {0.8f, 0.02f, 0.8f}, .colour = 0x6F6A7C,
+                          .gloss = 0.4f});
     return Thing("Ground", std::move(ground));
 }
 
@@ -52,7 +58,9 @@ Solids StreetLamp(int seed)
     {
         lamp.push_back({.shape = Shape::Ball, .position = {side, 2.42f, 0}, .size = {0.44f, 0.36f, 0.44f}, .colour = 0x6FB84B, .gloss = 0});
         for (int i = 0; i < 6; ++i)
-            lamp.push_back({.shape = Shape::Ball, .position = {side + 0.17f * std::cos(float(i) * 1.05f), 2.44f + 0.09f * float(i % 2), 0.17f * std::sin(float(i) * 1.05f)},
+            lamp.push_back({.shape = Shape::Ball,
+                            .position = {side + 0.17f * std::cos(float(i) * 1.05f), 2.44f + 0.09f * float(i % 2),
+                                         0.17f * std::sin(float(i) * 1.05f)},
                             .size = glm::vec3(0.13f), .colour = kFlowers[(seed + i) % 4]});
     }
     return lamp;
@@ -64,8 +72,10 @@ Solids Bench()
     Solids bench;
     for (int i = 0; i < 3; ++i)
     {
-        bench.push_back({.position = {0, 0.46f, -0.15f + 0.16f * float(i)}, .size = {1.7f, 0.05f, 0.14f}, .rounding = 0.02f, .colour = kWood});
-        if (i < 2) bench.push_back({.position = {0, 0.68f + 0.17f * float(i), -0.27f - 0.03f * float(i)}, .size = {1.7f, 0.13f, 0.05f}, .rounding = 0.02f, .colour = kWood});
+        bench.push_back({.position = {0, 0.46f, -0.15f + 0.16f * float(i)}, .size = {1.7f, 0.05f, 0.14f}, .rounding = 0.02f,
+                         .colour = kWood});
+        if (i < 2) bench.push_back({.position = {0, 0.68f + 0.17f * float(i), -0.27f - 0.03f * float(i)}, .size = {1.7f, 0.13f, 0.05f},
+                                    .rounding = 0.02f, .colour = kWood});
     }
     for (const float side : {-0.72f, 0.72f})
     {
@@ -90,11 +100,15 @@ Engine::Tree BuildDeliveryPlace()
     constexpr Area place = kDeliveryPlace;
     const glm::vec3 middle = place.Centre();
     Solids marking;
-    for (const float z : {place.front, place.back}) marking.push_back({.position = {middle.x, 0.004f, z}, .size = {place.Width(), 0.014f, 0.1f}, .rounding = 0, .colour = kMarking});
-    for (const float x : {place.left, place.right}) marking.push_back({.position = {x, 0.004f, middle.z}, .size = {0.1f, 0.014f, place.Depth()}, .rounding = 0, .colour = kMarking});
+    for (const float z : {place.front, place.back})
+        marking.push_back({.position = {middle.x, 0.004f, z}, .size = {place.Width(), 0.014f, 0.1f}, .rounding = 0, .colour = kMarking});
+    for (const float x : {place.left, place.right})
+        marking.push_back({.position = {x, 0.004f, middle.z}, .size = {0.1f, 0.014f, place.Depth()}, .rounding = 0, .colour = kMarking});
     // The sign stands beside the place: what falls from above must not land on it.
-    marking.push_back(Pill({place.right + 0.45f, 0, place.front + 0.1f}, {place.right + 0.45f, 2.3f, place.front + 0.1f}, 0.035f, 0xFFFDF6));
-    marking.push_back({.position = {place.right + 0.45f, 2.1f, place.front + 0.16f}, .size = {0.86f, 0.86f, 0.05f}, .rounding = 0.02f, .colour = 0xFFFFFF, .glow = 1,
+    marking.push_back(Pill({place.right + 0.45f, 0, place.front + 0.1f}, {place.right + 0.45f, 2.3f, place.front + 0.1f}, 0.035f,
+                           0xFFFDF6));
+    marking.push_back({.position = {place.right + 0.45f, 2.1f, place.front + 0.16f}, .size = {0.86f, 0.86f, 0.05f}, .rounding = 0.02f,
+                       .colour = 0xFFFFFF, .glow = 1,
                        .picture = Picture({.ground = 0x2F7FD0, .sharpness = 2, .marks = {
                            Picture::Text{.text = "📦", .at = {0.5f, 0.4f}, .size = {0.6f, 0.52f}},
                            Picture::Text{.text = "Deliveries", .at = {0.5f, 0.82f}, .size = {0.84f, 0.2f}}}})});
@@ -106,16 +120,23 @@ void AddHouses(Engine::Object& street, AcrossTheStreet& across)
     struct Lot { float x; House house; };
     using Roof = House::Roof;
     const Lot far[] = {
-        {-42.2f, {.name = "Corner house", .width = 7.6f, .storeys = 2, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E, .seed = 1}},
-        {-34.2f, {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A, .shop = "Flowers", .emoji = "🌷", .seed = 5}},
+        {-42.2f, {.name = "Corner house", .width = 7.6f, .storeys = 2, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E,
+                  .seed = 1}},
+        {-34.2f, {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A,
+                  .shop = "Flowers", .emoji = "🌷", .seed = 5}},
         {-26.4f, {.name = "Blue house", .width = 7.2f, .storeys = 2, .wall = 0xA9D8EA, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 2}},
-        {-18.7f, {.name = "Bakery", .width = 7.6f, .storeys = 1, .wall = 0xFFD3B0, .roofing = 0xC8553D, .accent = 0xD98324, .roof = Roof::Terrace, .shop = "Bakery", .emoji = "🥐", .seed = 3}},
+        {-18.7f, {.name = "Bakery", .width = 7.6f, .storeys = 1, .wall = 0xFFD3B0, .roofing = 0xC8553D, .accent = 0xD98324,
+                  .roof = Roof::Terrace, .shop = "Bakery", .emoji = "🥐", .seed = 3}},
         {-11.1f, {.name = "Mint house", .width = 7, .storeys = 2, .wall = 0xBCE3C5, .roofing = 0xC8553D, .accent = 0xF2A63B, .seed = 4}},
-        {-3.5f, {.name = "Café", .width = 7.6f, .storeys = 2, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "Café", .emoji = "☕", .seed = 9}},
+        {-3.5f, {.name = "Café", .width = 7.6f, .storeys = 2, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "Café",
+                 .emoji = "☕", .seed = 9}},
         {14.2f, {.name = "Rose house", .width = 7.4f, .storeys = 2, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .accent = 0x3E8FC4, .seed = 6}},
-        {22, {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "Books", .emoji = "📚", .seed = 7}},
-        {29.8f, {.name = "Yellow house", .width = 7.4f, .storeys = 2, .wall = 0xFFDF91, .roofing = 0xC8553D, .accent = 0x3BA99C, .roof = Roof::Terrace, .seed = 8}},
-        {37.6f, {.name = "Barber", .width = 7.6f, .storeys = 1, .wall = 0xE8F0D2, .roofing = 0xB5523B, .accent = 0x2F7FD0, .shop = "Barber", .emoji = "💈", .seed = 10}}};
+        {22, {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "Books",
+              .emoji = "📚", .seed = 7}},
+        {29.8f, {.name = "Yellow house", .width = 7.4f, .storeys = 2, .wall = 0xFFDF91, .roofing = 0xC8553D, .accent = 0x3BA99C,
+                 .roof = Roof::Terrace, .seed = 8}},
+        {37.6f, {.name = "Barber", .width = 7.6f, .storeys = 1, .wall = 0xE8F0D2, .roofing = 0xB5523B, .accent = 0x2F7FD0,
+                 .shop = "Barber", .emoji = "💈", .seed = 10}}};
     for (const Lot& lot : far) Place(street, BuildHouse(lot.house), {lot.x, 0, kHouseFronts});
 
     auto place = std::make_unique<Engine::Object>("Across the street");
@@ -126,10 +147,14 @@ void AddHouses(Engine::Object& street, AcrossTheStreet& across)
     across.place = Place(street, std::move(place), {5.3f, 0, kHouseFronts});
 
     const Lot near[] = {
-        {-22.3f, {.name = "Left neighbour", .width = 7.6f, .storeys = 2, .wall = 0xF7BFB4, .roofing = 0xC8553D, .accent = 0x4C9A8E, .shop = "Toys", .emoji = "🧸", .seed = 11}},
-        {-30.1f, {.name = "Left corner", .width = 7.6f, .storeys = 2, .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 12}},
-        {23.3f, {.name = "Right neighbour", .width = 7.6f, .storeys = 2, .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A, .shop = "Ice cream", .emoji = "🍦", .seed = 13}},
-        {31.1f, {.name = "Right corner", .width = 7.6f, .storeys = 2, .wall = 0xFFE2A6, .roofing = 0xC8553D, .accent = 0x8A5BC7, .seed = 14}}};
+        {-22.3f, {.name = "Left neighbour", .width = 7.6f, .storeys = 2, .wall = 0xF7BFB4, .roofing = 0xC8553D, .accent = 0x4C9A8E,
+                  .shop = "Toys", .emoji = "🧸", .seed = 11}},
+        {-30.1f, {.name = "Left corner", .width = 7.6f, .storeys = 2, .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F,
+                  .seed = 12}},
+        {23.3f, {.name = "Right neighbour", .width = 7.6f, .storeys = 2, .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A,
+                 .shop = "Ice cream", .emoji = "🍦", .seed = 13}},
+        {31.1f, {.name = "Right corner", .width = 7.6f, .storeys = 2, .wall = 0xFFE2A6, .roofing = 0xC8553D, .accent = 0x8A5BC7,
+                 .seed = 14}}};
     for (const Lot& lot : near) Place(street, BuildHouse(lot.house), {lot.x, 0, kDoorway.front}, 180);
 }
 
@@ -144,8 +169,10 @@ void AddFurniture(Engine::Object& street)
     constexpr float kNearTrees[] = {-21, -13.2f, -6.4f, 12.2f, 20}, kFarTrees[] = {-30.5f, -22.7f, -15, -7.2f, 11, 18.4f, 26, 33.6f};
     constexpr float kNearLamps[] = {-17, -3.4f, 10.2f, 24}, kFarLamps[] = {-26.5f, -11, 1.8f, 14.8f, 30};
     int seed = 0;
-    const auto row = [&](std::span<const float> places, float z, auto&& put) { for (const float x : places) put(glm::vec3(x, 0, z), ++seed); };
-    const auto tree = [&](const glm::vec3& at, int kind) { obstacle("Tree", StreetTree(kind, 4.2f + 0.9f * Variation(kind)), at, 0, {0.3f, 2, 0.3f}); };
+    const auto row = [&](std::span<const float> places, float z, auto&& put) {
+        for (const float x : places) put(glm::vec3(x, 0, z), ++seed); };
+    const auto tree = [&](const glm::vec3& at, int kind) {
+        obstacle("Tree", StreetTree(kind, 4.2f + 0.9f * Variation(kind)), at, 0, {0.3f, 2, 0.3f}); };
     const auto lamp = [&](const glm::vec3& at, int kind) { obstacle("Lamp", StreetLamp(kind), at, 0, {0.3f, 3, 0.3f}); };
     row(kNearTrees, kKerb + 1, tree);
     row(kFarTrees, kFarKerb - 0.9f, tree);
@@ -158,7 +185,11 @@ void AddFurniture(Engine::Object& street)
     struct Parked { CarKind kind; Colour colour; const char* plate; float x; bool far; };
     constexpr Parked kCars[] = {{CarKind::Small, 0xE8564A, "SUN 11", -12.5f, true}, {CarKind::Van, 0xFFE3B0, "BUN 22", -19.5f, true},
                                 {CarKind::Small, 0x3FA7D6, "SKY 05", 13.6f, true}, {CarKind::Small, 0xF7B32B, "BEE 77", -14.6f, false}};
-    for (const Parked& car : kCars) Place(street, BuildCar(car.kind, car.colour, car.plate), {car.x, kRoadHeight, car.far ? kFarKerb + 1.2f : kKerb - 1.2f}, car.far ? 90 : -90);
+    for (const Parked& car : kCars)
+    {
+        const glm::vec3 place(car.x, kRoadHeight, car.far ? kFarKerb + 1.2f : kKerb - 1.2f);
+        Place(street, BuildCar(car.kind, car.colour, car.plate), place, car.far ? 90 : -90);
+    }
 }
 
 /// What is seen behind the houses and at both ends of the street: few solids, far away.
@@ -168,30 +199,35 @@ Engine::Tree BuildDistance()
     for (int i = 0; i < 9; ++i)
     {
         const float wide = 46 + 26 * Variation(i);
-        distance.push_back({.shape = Shape::Dome, .position = {-112 + 28 * float(i), 4 + 3 * Variation(i + 20), -92 - 14 * float(i % 2)}, .size = {wide, 11 + 9 * Variation(i + 40), 30},
+        distance.push_back({.shape = Shape::Dome, .position = {-112 + 28 * float(i), 4 + 3 * Variation(i + 20), -92 - 14 * float(i % 2)},
+                            .size = {wide, 11 + 9 * Variation(i + 40), 30},
                             .colour = i % 2 ? 0xA8D68A : 0xBBDFA0, .gloss = 0});
     }
     for (const float end : {kSeenLeft, kSeenRight})
     {
         // The street ends at a park.
         Append(distance, Hedge(int(end), 34, 1.5f, 1.2f), {end, 0, -4}, 90);
-        distance.push_back({.position = {end + (end < 0 ? -6.0f : 6.0f), 1.6f, -4}, .size = {1, 3.4f, 46}, .rounding = 0.3f, .colour = 0x6AA94C, .gloss = 0});
+        distance.push_back({.position = {end + (end < 0 ? -6.0f : 6.0f), 1.6f, -4}, .size = {1, 3.4f, 46}, .rounding = 0.3f,
+                            .colour = 0x6AA94C, .gloss = 0});
         for (int i = 0; i < 6; ++i)
         {
-            const float size = 5.5f + 2.5f * Variation(i + int(end));
-            distance.push_back({.shape = Shape::Ball, .position = {end + (end < 0 ? -4.0f : 4.0f) - Variation(i) * 2, size * 0.62f, -20 + 6.2f * float(i)}, .size = glm::vec3(size),
+            const float size = 5.5f + 2.5f * Variation(i + int(end)), x = end + (end < 0 ? -4.0f : 4.0f), z = -20 + 6.2f * float(i);
+            distance.push_back({.shape = Shape::Ball, .position = {x - Variation(i) * 2, size * 0.62f, z}, .size = glm::vec3(size),
                                 .colour = i % 2 ? 0x7DBF58 : 0x8FCC66, .gloss = 0});
-            distance.push_back({.shape = Shape::Cylinder, .position = {end + (end < 0 ? -4.0f : 4.0f), 1, -20 + 6.2f * float(i)}, .size = {0.5f, 2.4f, 0.5f}, .colour = 0x8A5A3A});
+            distance.push_back({.shape = Shape::Cylinder, .position = {x, 1, z}, .size = {0.5f, 2.4f, 0.5f}, .colour = 0x8A5A3A});
         }
     }
     // A balloon stands above the roofs on every fine day.
     const Picture stripes({.ground = 0xFFFDF6, .width = 3, .marks = {
-        Picture::Box{.at = {0.125f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A}, Picture::Box{.at = {0.375f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B},
-        Picture::Box{.at = {0.625f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A}, Picture::Box{.at = {0.875f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B}}});
+        Picture::Box{.at = {0.125f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A},
+        Picture::Box{.at = {0.375f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B},
+        Picture::Box{.at = {0.625f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A},
+        Picture::Box{.at = {0.875f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B}}});
     const glm::vec3 balloon(-19, 25, -62);
     distance.push_back({.shape = Shape::Ball, .position = balloon, .size = {8, 9, 8}, .colour = 0xFFFDF6, .picture = stripes});
     distance.push_back({.position = balloon - glm::vec3(0, 6.4f, 0), .size = {1.5f, 1.2f, 1.5f}, .rounding = 0.2f, .colour = 0xB87A45});
-    for (const float side : {-0.6f, 0.6f}) distance.push_back(Pill(balloon + glm::vec3(side, -5.9f, 0), balloon + glm::vec3(side * 2.4f, -3.9f, 0), 0.05f, 0x8A5A3A));
+    for (const float side : {-0.6f, 0.6f})
+        distance.push_back(Pill(balloon + glm::vec3(side, -5.9f, 0), balloon + glm::vec3(side * 2.4f, -3.9f, 0), 0.05f, 0x8A5A3A));
     return Thing("Distance", std::move(distance));
 }
 
@@ -209,7 +245,8 @@ Engine::Tree BuildStreetColliders()
     Engine::Object* ends = ground->AddChild("Ends");
     ends->SetLayer(Engine::kLayerObstacle);
     for (const float x : {kStreetLeft - 0.5f, kStreetRight + 0.5f})
-        ends->Add<Engine::BoxCollider>(glm::vec3(1, 12, kDoorway.front - kHouseFronts + 4), glm::vec3(x, 6, (kDoorway.front + kHouseFronts) / 2));
+        ends->Add<Engine::BoxCollider>(glm::vec3(1, 12, kDoorway.front - kHouseFronts + 4),
+                                       glm::vec3(x, 6, (kDoorway.front + kHouseFronts) / 2));
     // Behind the gaps between the houses.
     ends->Add<Engine::BoxCollider>(glm::vec3(width, 12, 1), glm::vec3(middle, 6, kHouseFronts - 0.8f));
     return ground;
@@ -219,41 +256,55 @@ Engine::Tree BuildStreetColliders()
 Engine::Tree BuildCar(CarKind kind, Colour colour, std::string plate)
 {
     const bool van = kind == CarKind::Van;
-    const float length = van ? 4.5f : 3.7f, wide = 1.72f, top = van ? 2.05f : 1.5f, cabin = van ? 3.5f : 2.2f, cabinAt = van ? -0.4f : -0.2f;
+    const float length = van ? 4.5f : 3.7f, wide = 1.72f, top = van ? 2.05f : 1.5f;
+    const float cabin = van ? 3.5f : 2.2f, cabinAt = van ? -0.4f : -0.2f;
     const Colour glass = 0x8FCDEB, dark = 0x3B3A48, light = Mix(colour, 0xFFFFFF, 0.25f);
     const float waist = 0.86f, window = waist + 0.27f, cabinFront = cabinAt + cabin / 2, cabinBack = cabinAt - cabin / 2;
     Solids car{{.position = {0, 0.57f, 0}, .size = {wide, 0.66f, length}, .rounding = 0.27f, .colour = colour, .gloss = 0.6f},
                {.position = {0, 0.31f, 0}, .size = {wide + 0.02f, 0.17f, length - 0.24f}, .rounding = 0.08f, .colour = dark},
-               {.position = {0, (waist + top) / 2 - 0.12f, cabinAt}, .size = {wide - 0.14f, top - waist + 0.24f, cabin}, .rounding = 0.26f, .colour = colour, .gloss = 0.6f},
-               {.position = {0, window, cabinFront - 0.015f}, .size = {wide - 0.48f, 0.42f, 0.05f}, .rounding = 0.02f, .colour = glass, .gloss = 0.9f},
-               {.position = {0, window, cabinBack + 0.015f}, .size = {wide - 0.54f, 0.36f, 0.05f}, .rounding = 0.02f, .colour = glass, .gloss = 0.9f}};
+               {.position = {0, (waist + top) / 2 - 0.12f, cabinAt}, .size = {wide - 0.14f, top - waist + 0.24f, cabin}, .rounding = 0.26f,
+                .colour = colour, .gloss = 0.6f},
+               {.position = {0, window, cabinFront - 0.015f}, .size = {wide - 0.48f, 0.42f, 0.05f}, .rounding = 0.02f, .colour = glass,
+                .gloss = 0.9f},
+               {.position = {0, window, cabinBack + 0.015f}, .size = {wide - 0.54f, 0.36f, 0.05f}, .rounding = 0.02f, .colour = glass,
+                .gloss = 0.9f}};
     for (const float side : {-1.0f, 1.0f})
     {
         for (const float end : {-1.0f, 1.0f})
         {
             const glm::quat lying = Engine::FromEuler({0, 0, 90});
             const glm::vec3 wheel(side * (wide / 2 - 0.09f), 0.31f, end * length * 0.31f);
-            car.push_back({.shape = Shape::Cylinder, .position = wheel, .size = {0.62f, 0.24f, 0.62f}, .rotation = lying, .colour = 0x35323E});
-            car.push_back({.shape = Shape::Cylinder, .position = wheel + glm::vec3(side * 0.03f, 0, 0), .size = {0.34f, 0.24f, 0.34f}, .rotation = lying, .colour = 0xF0EEE6, .gloss = 0.5f});
+            car.push_back({.shape = Shape::Cylinder, .position = wheel, .size = {0.62f, 0.24f, 0.62f}, .rotation = lying,
+                           .colour = 0x35323E});
+            car.push_back({.shape = Shape::Cylinder, .position = wheel + glm::vec3(side * 0.03f, 0, 0), .size = {0.34f, 0.24f, 0.34f},
+                           .rotation = lying, .colour = 0xF0EEE6, .gloss = 0.5f});
         }
-        car.push_back({.shape = Shape::Ball, .position = {side * 0.58f, 0.64f, length / 2 - 0.07f}, .size = {0.3f, 0.24f, 0.2f}, .colour = 0xFFF7DC, .gloss = 0.9f, .glow = 1.05f});
-        car.push_back({.position = {side * 0.66f, 0.66f, -length / 2 + 0.05f}, .size = {0.24f, 0.2f, 0.12f}, .rounding = 0.05f, .colour = 0xE5484D, .gloss = 0.8f});
-        car.push_back({.shape = Shape::Ball, .position = {side * (wide / 2 + 0.04f), 0.98f, cabinFront - 0.2f}, .size = {0.16f, 0.15f, 0.12f}, .colour = light, .gloss = 0.6f});
-        car.push_back({.position = {side * (wide / 2 + 0.002f), 0.74f, -0.1f}, .size = {0.03f, 0.04f, 0.2f}, .rounding = 0.012f, .colour = light});
+        car.push_back({.shape = Shape::Ball, .position = {side * 0.58f, 0.64f, length / 2 - 0.07f}, .size = {0.3f, 0.24f, 0.2f},
+                       .colour = 0xFFF7DC, .gloss = 0.9f, .glow = 1.05f});
+        car.push_back({.position = {side * 0.66f, 0.66f, -length / 2 + 0.05f}, .size = {0.24f, 0.2f, 0.12f}, .rounding = 0.05f,
+                       .colour = 0xE5484D, .gloss = 0.8f});
+        car.push_back({.shape = Shape::Ball, .position = {side * (wide / 2 + 0.04f), 0.98f, cabinFront - 0.2f},
+                       .size = {0.16f, 0.15f, 0.12f}, .colour = light, .gloss = 0.6f});
+        car.push_back({.position = {side * (wide / 2 + 0.002f), 0.74f, -0.1f}, .size = {0.03f, 0.04f, 0.2f}, .rounding = 0.012f,
+                       .colour = light});
         // The back of a van has no windows.
         const float windows = cabin - 0.5f, pane = van ? 0.95f : windows / 2 - 0.05f;
         for (int i = 0; i < (van ? 1 : 2); ++i)
-            car.push_back({.position = {side * (wide / 2 - 0.08f), window, cabinFront - 0.25f - pane / 2 - float(i) * (pane + 0.1f)}, .size = {0.04f, 0.4f, pane}, .rounding = 0.018f, .colour = glass, .gloss = 0.9f});
+            car.push_back({.position = {side * (wide / 2 - 0.08f), window, cabinFront - 0.25f - pane / 2 - float(i) * (pane + 0.1f)},
+                           .size = {0.04f, 0.4f, pane}, .rounding = 0.018f, .colour = glass, .gloss = 0.9f});
     }
     if (van) // what it delivers
     {
         for (const float side : {-1.0f, 1.0f})
-            car.push_back({.position = {side * (wide / 2 - 0.066f), 1.32f, cabinBack + 1.2f}, .size = {1.5f, 0.8f, 0.02f}, .rotation = Engine::FromEuler({0, 90, 0}), .rounding = 0.01f, .colour = 0xFFFFFF,
+            car.push_back({.position = {side * (wide / 2 - 0.066f), 1.32f, cabinBack + 1.2f}, .size = {1.5f, 0.8f, 0.02f},
+                           .rotation = Engine::FromEuler({0, 90, 0}), .rounding = 0.01f, .colour = 0xFFFFFF,
                            .picture = Engine::Sign("Bakery", "🥐", 0xD98324, 1.9f)});
     }
-    const Picture number({.ground = 0xFFFFFF, .width = 3.2f, .marks = {Picture::Text{.text = std::move(plate), .size = {0.86f, 0.8f}, .colour = 0x3B3A48}}});
+    const Picture number({.ground = 0xFFFFFF, .width = 3.2f,
+                          .marks = {Picture::Text{.text = std::move(plate), .size = {0.86f, 0.8f}, .colour = 0x3B3A48}}});
     for (const float end : {-1.0f, 1.0f})
-        car.push_back({.position = {0, 0.46f, end * (length / 2 + 0.004f)}, .size = {0.48f, 0.15f, 0.03f}, .rounding = 0.01f, .colour = 0xFFFFFF, .picture = number});
+        car.push_back({.position = {0, 0.46f, end * (length / 2 + 0.004f)}, .size = {0.48f, 0.15f, 0.03f}, .rounding = 0.01f,
+                       .colour = 0xFFFFFF, .picture = number});
     Engine::Tree tree = Thing(van ? "Van" : "Car", std::move(car));
     tree->SetLayer(Engine::kLayerObstacle);
     tree->Add<Engine::BoxCollider>(glm::vec3(wide, top, length), glm::vec3(0, top / 2, 0));

@@ -12,12 +12,16 @@ Picture PaintPane(WindowPanes::Behind behind, Colour frame, float width, bool ev
     switch (behind)
     {
     case WindowPanes::Behind::Curtains:
-        for (const float x : {0.16f, 0.84f}) face.marks.push_back(Picture::Box{.at = {x, 0.45f}, .size = {0.22f, 0.9f}, .colour = cloth, .rounding = 0.06f});
+        for (const float x : {0.16f, 0.84f})
+            face.marks.push_back(Picture::Box{.at = {x, 0.45f}, .size = {0.22f, 0.9f}, .colour = cloth, .rounding = 0.06f});
         break;
-    case WindowPanes::Behind::Blind: face.marks.push_back(Picture::Box{.at = {0.5f, 0.2f}, .size = {1, 0.4f}, .colour = evening ? 0xFFF0C2 : 0xFFE3A6}); break;
+    case WindowPanes::Behind::Blind:
+        face.marks.push_back(Picture::Box{.at = {0.5f, 0.2f}, .size = {1, 0.4f}, .colour = evening ? 0xFFF0C2 : 0xFFE3A6});
+        break;
     case WindowPanes::Behind::Lamp:
         face.marks.push_back(Picture::Disc{.at = {0.68f, 0.62f}, .radius = 0.13f, .colour = evening ? 0xFFFFFF : 0xFFE9A8});
-        face.marks.push_back(Picture::Box{.at = {0.3f, 0.84f}, .size = {0.3f, 0.3f}, .colour = evening ? 0xA9A04E : 0x7FBF6A, .rounding = 0.08f});
+        face.marks.push_back(Picture::Box{.at = {0.3f, 0.84f}, .size = {0.3f, 0.3f}, .colour = evening ? 0xA9A04E : 0x7FBF6A,
+                                          .rounding = 0.08f});
         break;
     }
     face.marks.push_back(Picture::Box{.at = {0.5f, 0.5f}, .size = {0.07f, 1}, .colour = frame});
@@ -30,7 +34,8 @@ void WindowPanes::Add(const glm::vec3& position, const glm::vec2& size, Behind b
 {
     const float width = size.x / size.y;
     _panes.push_back({PaintPane(behind, frame, width, false), PaintPane(behind, frame, width, true)});
-    Get<Engine::Model>()->Add({.position = position, .size = {size.x, size.y, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0.5f, .picture = _panes.back().day});
+    Get<Engine::Model>()->Add({.position = position, .size = {size.x, size.y, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0.5f,
+                               .picture = _panes.back().day});
 }
 
 void WindowPanes::SetLit(bool lit)

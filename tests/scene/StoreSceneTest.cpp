@@ -74,7 +74,8 @@ TEST_F(StoreSceneTest, ClosedPartsOfTheStoreOpenWithTheirWalls)
 {
     const glm::vec3 left(-16.5f, 0, 12), storage(12, 0, 22);
     const auto isFree = [&](const glm::vec3& to, const glm::vec3& from) {
-        return !Physics::Raycast(from + glm::vec3(0, 2.3f, 0), glm::normalize(to - from), glm::distance(to, from), LayerMask(kLayerWall)); };
+        return !Physics::Raycast(from + glm::vec3(0, 2.3f, 0), glm::normalize(to - from), glm::distance(to, from),
+                                 LayerMask(kLayerWall)); };
     const glm::vec3 inside(0, 0, 12), behindTheDoor(5, 0, 22);
     EXPECT_FALSE(isFree(left, inside));
     EXPECT_FALSE(isFree(behindTheDoor, {5, 0, 16}));
@@ -100,7 +101,8 @@ TEST_F(StoreSceneTest, WhoeverWandersAboutNeitherFallsNorLeavesNorSticks)
         {
             Walk(turn(), Random::Float(1.0f, 9.0f));
             ASSERT_GT(At().y, Places::kRoadHeight - 0.05f);
-            ASSERT_TRUE(At().x > Places::kStreetLeft && At().x < Places::kStreetRight && At().z > Places::kHouseFronts - 1 && At().z < Places::kStorageRoom.back)
+            ASSERT_TRUE(At().x > Places::kStreetLeft && At().x < Places::kStreetRight && At().z > Places::kHouseFronts - 1 &&
+                        At().z < Places::kStorageRoom.back)
                 << At().x << " " << At().z;
             const glm::vec3 here = At();
             float furthest = 0;

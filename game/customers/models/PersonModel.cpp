@@ -25,7 +25,8 @@ void AddHair(Solids& head, const PersonLook& look)
     case PersonLook::Hair::Long:
         cap();
         head.push_back({.position = {0, -0.12f, -0.12f}, .size = {0.42f, 0.46f, 0.2f}, .rounding = 0.095f, .colour = hair, .gloss = 0.25f});
-        for (const float side : {-1.0f, 1.0f}) head.push_back(Pill({side * 0.2f, 0.02f, 0.02f}, {side * 0.19f, -0.24f, 0.03f}, 0.05f, hair));
+        for (const float side : {-1.0f, 1.0f})
+            head.push_back(Pill({side * 0.2f, 0.02f, 0.02f}, {side * 0.19f, -0.24f, 0.03f}, 0.05f, hair));
         break;
     case PersonLook::Hair::Bun:
         cap();
@@ -47,7 +48,8 @@ void AddHair(Solids& head, const PersonLook& look)
     case PersonLook::Hair::Cap:
         head.push_back(Round({0, 0.02f, -0.04f}, {0.44f, 0.36f, 0.4f}, hair, 0.25f));
         head.push_back({.shape = Shape::Dome, .position = {0, 0.165f, -0.01f}, .size = {0.46f, 0.2f, 0.45f}, .colour = look.shirt});
-        head.push_back({.position = {0, 0.085f, 0.24f}, .size = {0.3f, 0.025f, 0.2f}, .rotation = Engine::FromEuler({8, 0, 0}), .rounding = 0.011f, .colour = look.shirt});
+        head.push_back({.position = {0, 0.085f, 0.24f}, .size = {0.3f, 0.025f, 0.2f}, .rotation = Engine::FromEuler({8, 0, 0}),
+                        .rounding = 0.011f, .colour = look.shirt});
         break;
     case PersonLook::Hair::Bald:
         for (const float side : {-1.0f, 1.0f}) head.push_back(Round({side * 0.17f, 0.0f, -0.07f}, {0.13f, 0.16f, 0.26f}, hair, 0.15f));
@@ -57,7 +59,8 @@ void AddHair(Solids& head, const PersonLook& look)
 
 Solids Head(const PersonLook& look)
 {
-    Solids head{Round({0, 0, 0}, {0.42f, 0.42f, 0.40f}, look.skin), Pill({0, -0.3f, -0.01f}, {0, -0.18f, -0.01f}, 0.065f, look.skin), Round({0, -0.035f, 0.205f}, {0.04f, 0.034f, 0.04f}, look.skin)};
+    Solids head{Round({0, 0, 0}, {0.42f, 0.42f, 0.40f}, look.skin), Pill({0, -0.3f, -0.01f}, {0, -0.18f, -0.01f}, 0.065f, look.skin),
+                Round({0, -0.035f, 0.205f}, {0.04f, 0.034f, 0.04f}, look.skin)};
     AddHair(head, look);
     for (const float side : {-1.0f, 1.0f})
     {
@@ -65,7 +68,8 @@ Solids Head(const PersonLook& look)
         head.push_back(Round({side * 0.075f + 0.008f, 0.014f, 0.202f}, {0.014f, 0.016f, 0.010f}, 0xFFFFFF));
         head.push_back(Round({side * 0.118f, -0.052f, 0.158f}, {0.07f, 0.042f, 0.03f}, Mix(look.skin, 0xF0705A, 0.55f)));
         head.push_back(Round({side * 0.215f, -0.01f, 0}, {0.06f, 0.09f, 0.07f}, look.skin));
-        if (look.glasses) head.push_back({.shape = Shape::Cylinder, .position = {side * 0.078f, 0, 0.205f}, .size = {0.13f, 0.012f, 0.13f}, .rotation = Engine::FromEuler({90, 0, 0}), .colour = {0xBFE6F5, 0.4f}, .gloss = 1});
+        if (look.glasses) head.push_back({.shape = Shape::Cylinder, .position = {side * 0.078f, 0, 0.205f}, .size = {0.13f, 0.012f, 0.13f},
+                                          .rotation = Engine::FromEuler({90, 0, 0}), .colour = {0xBFE6F5, 0.4f}, .gloss = 1});
     }
     if (look.glasses) head.push_back(Pill({-0.16f, 0.02f, 0.19f}, {0.16f, 0.02f, 0.19f}, 0.008f, 0x3B2A22));
     if (look.beard) head.push_back(Round({0, -0.125f, 0.075f}, {0.3f, 0.2f, 0.25f}, look.hair, 0.15f));
@@ -73,14 +77,16 @@ Solids Head(const PersonLook& look)
     const auto mouth = [](float x) { return glm::vec3(x, -0.098f + x * x * 9, 0.1935f - x * x * 4.5f); };
     const float out = look.beard ? 0.012f : 0.0f;
     for (int i = -2; i < 2; ++i)
-        head.push_back(Pill(mouth(float(i) * 0.0255f) + glm::vec3(0, 0, out), mouth(float(i + 1) * 0.0255f) + glm::vec3(0, 0, out), 0.0085f, 0xA83A2E));
+        head.push_back(Pill(mouth(float(i) * 0.0255f) + glm::vec3(0, 0, out), mouth(float(i + 1) * 0.0255f) + glm::vec3(0, 0, out),
+                            0.0085f, 0xA83A2E));
     return head;
 }
 
 Solids Body(const PersonLook& look)
 {
     Solids body{{.position = {0, 0.27f, 0}, .size = {0.42f, 0.56f, 0.29f}, .rounding = 0.14f, .colour = look.shirt, .gloss = 0.08f}};
-    if (look.skirt) body.push_back({.shape = Shape::Dome, .position = {0, -0.03f, 0}, .size = {0.54f, 0.44f, 0.46f}, .colour = look.trousers});
+    if (look.skirt) body.push_back({.shape = Shape::Dome, .position = {0, -0.03f, 0}, .size = {0.54f, 0.44f, 0.46f},
+                                    .colour = look.trousers});
     else body.push_back({.position = {0, 0.03f, 0}, .size = {0.37f, 0.18f, 0.27f}, .rounding = 0.09f, .colour = look.trousers});
     if (look.apron.a > 0)
     {
@@ -105,12 +111,15 @@ PersonLook SomeLook(int number)
     constexpr Colour kHairs[] = {0x6B3A1E, 0x2A1A14, 0xE2A33B, 0x3B2A22, 0xA8502A, 0xC9C4BE};
     constexpr Colour kShirts[] = {0x2FA7A0, 0xF2B134, 0xE86A8A, 0x6CB25A, 0x4C8FD9, 0xF2843A, 0x9A6FD0, 0xF4F0E6};
     constexpr Colour kTrousers[] = {0x3D4F7C, 0x6E4B3A, 0x4A6FB3, 0x585B66, 0xB8743A};
-    constexpr Hair kStyles[] = {Hair::Short, Hair::Curly, Hair::Long, Hair::Cap, Hair::Bun, Hair::Short, Hair::Tail, Hair::Bald, Hair::Long, Hair::Short};
+    constexpr Hair kStyles[] = {Hair::Short, Hair::Curly, Hair::Long, Hair::Cap, Hair::Bun, Hair::Short, Hair::Tail, Hair::Bald,
+                                Hair::Long, Hair::Short};
     const auto pick = [](const auto& colours, int i) { return colours[size_t(i) % std::size(colours)]; };
     const Hair style = pick(kStyles, number);
     const bool woman = style == Hair::Long || style == Hair::Bun || style == Hair::Tail;
-    return {.skin = pick(kSkins, number), .hair = pick(kHairs, number + number / 6), .shirt = pick(kShirts, number), .trousers = pick(kTrousers, number + number / 5),
-            .shoes = number % 3 ? Colour(0xF6F1E8) : Colour(0xE8562A), .style = style, .skirt = woman && number % 2 == 0, .glasses = number % 7 == 3,
+    return {.skin = pick(kSkins, number), .hair = pick(kHairs, number + number / 6), .shirt = pick(kShirts, number),
+            .trousers = pick(kTrousers, number + number / 5),
+            .shoes = number % 3 ? Colour(0xF6F1E8) : Colour(0xE8562A), .style = style, .skirt = woman &&
+                number % 2 == 0, .glasses = number % 7 == 3,
             .beard = !woman && number % 4 == 3, .height = 0.94f + 0.1f * Variation(number)};
 }
 
@@ -162,7 +171,8 @@ Engine::Tree BuildPerson(const PersonLook& look)
         joints->knees[side] = AddJoint(*joints->legs[side], name + "Knee", knee, {Pill({}, foot, 0.078f, leg),
             {.position = foot + glm::vec3(0, -0.035f, 0.045f), .size = {0.14f, 0.11f, 0.25f}, .rounding = 0.05f, .colour = look.shoes}});
         joints->shoulders[side] = AddJoint(*body, name + "Arm", {out * 0.225f, 0.46f, 0}, {Pill({}, elbow, 0.067f, look.shirt)});
-        joints->elbows[side] = AddJoint(*joints->shoulders[side], name + "Elbow", elbow, {Pill({}, hand, 0.05f, look.skin), Round(hand, glm::vec3(0.125f), look.skin)});
+        joints->elbows[side] = AddJoint(*joints->shoulders[side], name + "Elbow", elbow,
+                                        {Pill({}, hand, 0.05f, look.skin), Round(hand, glm::vec3(0.125f), look.skin)});
         joints->hands[side] = AddJoint(*joints->elbows[side], name + "Hand", hand);
     }
     joints->Stand();
@@ -176,16 +186,21 @@ Engine::Tree BuildBasket(bool filled)
     Solids basket{{.position = below + glm::vec3(0, -0.09f, 0), .size = {0.30f, 0.03f, 0.40f}, .rounding = 0.014f, .colour = 0xC4352C}};
     for (const float side : {-1.0f, 1.0f})
     {
-        basket.push_back({.position = below + glm::vec3(side * 0.15f, 0, 0), .size = {0.025f, 0.20f, 0.42f}, .rounding = 0.012f, .colour = kRed});
-        basket.push_back({.position = below + glm::vec3(0, 0, side * 0.20f), .size = {0.30f, 0.20f, 0.025f}, .rounding = 0.012f, .colour = kRed});
-        basket.push_back({.position = below + glm::vec3(side * 0.155f, 0.1f, 0), .size = {0.035f, 0.035f, 0.44f}, .rounding = 0.016f, .colour = kRim});
-        basket.push_back({.position = below + glm::vec3(0, 0.1f, side * 0.205f), .size = {0.34f, 0.035f, 0.035f}, .rounding = 0.016f, .colour = kRim});
+        basket.push_back({.position = below + glm::vec3(side * 0.15f, 0, 0), .size = {0.025f, 0.20f, 0.42f}, .rounding = 0.012f,
+                          .colour = kRed});
+        basket.push_back({.position = below + glm::vec3(0, 0, side * 0.20f), .size = {0.30f, 0.20f, 0.025f}, .rounding = 0.012f,
+                          .colour = kRed});
+        basket.push_back({.position = below + glm::vec3(side * 0.155f, 0.1f, 0), .size = {0.035f, 0.035f, 0.44f}, .rounding = 0.016f,
+                          .colour = kRim});
+        basket.push_back({.position = below + glm::vec3(0, 0.1f, side * 0.205f), .size = {0.34f, 0.035f, 0.035f}, .rounding = 0.016f,
+                          .colour = kRim});
         basket.push_back(Pill(below + glm::vec3(0, 0.09f, side * 0.19f), {0, 0, side * 0.05f}, 0.012f, 0x4A4A50));
     }
     basket.push_back(Pill({0, 0, -0.05f}, {0, 0, 0.05f}, 0.016f, 0x4A4A50));
     if (filled)
     {
-        basket.push_back({.position = below + glm::vec3(-0.05f, 0.08f, -0.08f), .size = {0.10f, 0.26f, 0.10f}, .rounding = 0.012f, .colour = 0xFDFDFB, .picture = Engine::PackageFront("Milk", "🥛", 0xFDFDFB, 0x3F8FE0)});
+        basket.push_back({.position = below + glm::vec3(-0.05f, 0.08f, -0.08f), .size = {0.10f, 0.26f, 0.10f}, .rounding = 0.012f,
+                          .colour = 0xFDFDFB, .picture = Engine::PackageFront("Milk", "🥛", 0xFDFDFB, 0x3F8FE0)});
         basket.push_back(Pill(below + glm::vec3(0.06f, 0.02f, 0.10f), below + glm::vec3(0.03f, 0.24f, 0.13f), 0.035f, 0xE0A55A));
         constexpr Colour kFruit[] = {0xE0352B, 0xFF9A1F, 0x8CC63E};
         constexpr glm::vec3 kPlaces[] = {{-0.05f, 0.08f, 0.07f}, {0.06f, 0.08f, -0.03f}, {-0.06f, 0.09f, 0.15f}};

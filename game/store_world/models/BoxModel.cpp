@@ -17,7 +17,9 @@ Picture LabelPicture(const BoxLook& look)
 /// A half of the lid; its object stands on the hinge and it reaches along its own +z.
 Engine::Object* AddFlap(Engine::Object& box, const BoxLook& look, const glm::vec3& hinge, float yaw, float width, float length)
 {
-    Engine::Tree flap = Thing("Flap", {{.position = {0, 0, length / 2}, .size = {width, kWall, length}, .rounding = 0.004f, .colour = Mix(look.colour, 0xFFFFFF, 0.1f), .gloss = 0}});
+    Engine::Tree flap = Thing("Flap",
+                              {{.position = {0, 0, length / 2}, .size = {width, kWall, length}, .rounding = 0.004f,
+                                .colour = Mix(look.colour, 0xFFFFFF, 0.1f), .gloss = 0}});
     return Place(box, std::move(flap), hinge, yaw);
 }
 }
@@ -29,9 +31,12 @@ Engine::Tree BuildBox(const BoxLook& look)
     Solids solids{{.position = {0, kWall / 2, 0}, .size = {size.x, kWall, size.z}, .rounding = 0, .colour = inside, .gloss = 0}};
     for (const float side : {-1.0f, 1.0f})
     {
-        solids.push_back({.position = {0, size.y / 2, side * (size.z - kWall) / 2}, .size = {size.x, size.y, kWall}, .rounding = 0.005f, .colour = look.colour, .gloss = 0});
-        solids.push_back({.position = {side * (size.x - kWall) / 2, size.y / 2, 0}, .size = {kWall, size.y, size.z}, .rounding = 0.005f, .colour = look.colour, .gloss = 0});
-        solids.push_back({.position = {0, size.y * 0.48f, side * (size.z / 2 + 0.002f)}, .size = {size.y * 0.86f, size.y * 0.66f, 0.006f}, .rounding = 0, .colour = 0xFFFFFF, .gloss = 0, .picture = LabelPicture(look)});
+        solids.push_back({.position = {0, size.y / 2, side * (size.z - kWall) / 2}, .size = {size.x, size.y, kWall}, .rounding = 0.005f,
+                          .colour = look.colour, .gloss = 0});
+        solids.push_back({.position = {side * (size.x - kWall) / 2, size.y / 2, 0}, .size = {kWall, size.y, size.z}, .rounding = 0.005f,
+                          .colour = look.colour, .gloss = 0});
+        solids.push_back({.position = {0, size.y * 0.48f, side * (size.z / 2 + 0.002f)}, .size = {size.y * 0.86f, size.y * 0.66f, 0.006f},
+                          .rounding = 0, .colour = 0xFFFFFF, .gloss = 0, .picture = LabelPicture(look)});
     }
     Engine::Tree box = Thing("Box", std::move(solids));
     box->SetLayer(Engine::kLayerPlaced);

@@ -42,23 +42,31 @@ void AddBoards(Solids& rack, const Paints& paints, bool cold)
 {
     const float high = kFirstBoard + kBoards * kBetweenBoards + 0.02f;
     rack.push_back({.position = {0, 0.06f, 0}, .size = {kWidth - 0.03f, 0.12f, kDepth - 0.03f}, .rounding = 0.02f, .colour = paints.foot});
-    rack.push_back({.position = {0, high / 2, -kDepth / 2 + 0.025f}, .size = {kWidth - 0.03f, high - 0.01f, 0.04f}, .rounding = 0.01f, .colour = paints.back, .glow = cold ? 0.97f : 0.0f});
+    rack.push_back({.position = {0, high / 2, -kDepth / 2 + 0.025f}, .size = {kWidth - 0.03f, high - 0.01f, 0.04f}, .rounding = 0.01f,
+                    .colour = paints.back, .glow = cold ? 0.97f : 0.0f});
     for (const float side : {-1.0f, 1.0f})
-        rack.push_back({.position = {side * (kWidth - kSide) / 2, high / 2, 0.01f}, .size = {kSide, high, kDepth + 0.02f}, .rounding = 0.018f, .colour = paints.frame, .gloss = cold ? 0.4f : 0.1f});
+        rack.push_back({.position = {side * (kWidth - kSide) / 2, high / 2, 0.01f}, .size = {kSide, high, kDepth + 0.02f},
+                        .rounding = 0.018f, .colour = paints.frame, .gloss = cold ? 0.4f : 0.1f});
     for (const float side : {-1.0f, 1.0f}) // inset panels on the sides, which one sees when racks stand alone
     {
-        rack.push_back({.position = {side * (kWidth / 2 - 0.002f), high * 0.5f, 0.01f}, .size = {0.008f, high - 0.26f, kDepth - 0.14f}, .rounding = 0.002f, .colour = Mix(paints.frame, 0xFFFFFF, 0.22f)});
-        rack.push_back({.position = {side * (kWidth / 2 + 0.0005f), high * 0.5f, 0.01f}, .size = {0.008f, 0.12f, kDepth - 0.14f}, .rounding = 0.002f, .colour = paints.edge});
+        rack.push_back({.position = {side * (kWidth / 2 - 0.002f), high * 0.5f, 0.01f}, .size = {0.008f, high - 0.26f, kDepth - 0.14f},
+                        .rounding = 0.002f, .colour = Mix(paints.frame, 0xFFFFFF, 0.22f)});
+        rack.push_back({.position = {side * (kWidth / 2 + 0.0005f), high * 0.5f, 0.01f}, .size = {0.008f, 0.12f, kDepth - 0.14f},
+                        .rounding = 0.002f, .colour = paints.edge});
     }
     if (cold)
     {
-        rack.push_back({.position = {0, high + 0.08f, 0.02f}, .size = {kWidth, 0.2f, kDepth + 0.06f}, .rounding = 0.04f, .colour = paints.edge, .gloss = 0.4f});
-        rack.push_back({.position = {0, high - 0.03f, kDepth / 2 - 0.06f}, .size = {kInner, 0.025f, 0.06f}, .rounding = 0.01f, .colour = 0xF4FCFF, .glow = 1.4f});
+        rack.push_back({.position = {0, high + 0.08f, 0.02f}, .size = {kWidth, 0.2f, kDepth + 0.06f}, .rounding = 0.04f,
+                        .colour = paints.edge, .gloss = 0.4f});
+        rack.push_back({.position = {0, high - 0.03f, kDepth / 2 - 0.06f}, .size = {kInner, 0.025f, 0.06f}, .rounding = 0.01f,
+                        .colour = 0xF4FCFF, .glow = 1.4f});
     }
     for (const ShelfRoom& shelf : ShelvesOf(RackType::DryRack))
     {
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.017f - kAir, 0), .size = {kInner + 0.02f, 0.034f, kDepth - 0.02f}, .rounding = 0.008f, .colour = paints.board});
-        rack.push_back({.position = {0, shelf.position.y - 0.012f, kDepth / 2 + 0.008f}, .size = {kInner + 0.02f, 0.075f, 0.022f}, .rounding = 0.009f, .colour = paints.edge, .gloss = 0.3f});
+        rack.push_back({.position = shelf.position + glm::vec3(0, -0.017f - kAir, 0), .size = {kInner + 0.02f, 0.034f, kDepth - 0.02f},
+                        .rounding = 0.008f, .colour = paints.board});
+        rack.push_back({.position = {0, shelf.position.y - 0.012f, kDepth / 2 + 0.008f}, .size = {kInner + 0.02f, 0.075f, 0.022f},
+                        .rounding = 0.009f, .colour = paints.edge, .gloss = 0.3f});
     }
 }
 
@@ -67,12 +75,14 @@ void AddCrates(Solids& rack, const Paints& paints)
     rack.push_back({.position = {0, 0.25f, 0.2f}, .size = {1.42f, 0.5f, 0.5f}, .rounding = 0.03f, .colour = paints.frame});
     rack.push_back({.position = {0, 0.36f, -0.24f}, .size = {1.42f, 0.72f, 0.44f}, .rounding = 0.03f, .colour = paints.frame});
     rack.push_back({.position = {0, 0.27f, 0.455f}, .size = {1.3f, 0.3f, 0.025f}, .rounding = 0.01f, .colour = paints.edge});
-    rack.push_back({.position = {0, 0.4f, -0.465f}, .size = {1.3f, 0.42f, 0.025f}, .rounding = 0.01f, .colour = 0xFFFFFF, .picture = Engine::Sign("Fresh", "🥬", paints.edge, 3.1f)});
+    rack.push_back({.position = {0, 0.4f, -0.465f}, .size = {1.3f, 0.42f, 0.025f}, .rounding = 0.01f, .colour = 0xFFFFFF,
+                    .picture = Engine::Sign("Fresh", "🥬", paints.edge, 3.1f)});
     for (const ShelfRoom& shelf : ShelvesOf(RackType::VegetableRack))
     {
         const glm::quat lean = Engine::FromEuler({shelf.lean, 0, 0});
         const auto board = [&](const glm::vec3& at, const glm::vec3& size) {
-            rack.push_back({.position = shelf.position + lean * at, .size = size, .rotation = lean, .rounding = 0.008f, .colour = paints.board, .gloss = 0.05f}); };
+            rack.push_back({.position = shelf.position + lean * at, .size = size, .rotation = lean, .rounding = 0.008f,
+                            .colour = paints.board, .gloss = 0.05f}); };
         board({0, -0.012f - kAir, 0}, {kCrateWide, 0.024f, kCrateDeep});
         for (const float side : {-1.0f, 1.0f})
         {
@@ -88,12 +98,17 @@ void AddChest(Solids& rack, const Paints& paints)
     rack.push_back({.position = {0, 0.06f, 0}, .size = {kWide - 0.08f, 0.12f, kDeep - 0.08f}, .rounding = 0.02f, .colour = paints.foot});
     for (const float side : {-1.0f, 1.0f})
     {
-        rack.push_back({.position = {0, kHigh / 2 + 0.05f, side * (kDeep / 2 - 0.05f)}, .size = {kWide, kHigh - 0.1f, 0.1f}, .rounding = 0.04f, .colour = paints.frame, .gloss = 0.5f});
-        rack.push_back({.position = {side * (kWide / 2 - 0.05f), kHigh / 2 + 0.05f, 0}, .size = {0.1f, kHigh - 0.1f, kDeep}, .rounding = 0.04f, .colour = paints.frame, .gloss = 0.5f});
-        rack.push_back({.position = {0, kHigh - 0.02f, side * (kDeep / 2 - 0.045f)}, .size = {kWide + 0.03f, 0.06f, 0.12f}, .rounding = 0.025f, .colour = paints.edge, .gloss = 0.5f});
-        rack.push_back({.position = {side * (kWide / 2 - 0.045f), kHigh - 0.02f, 0}, .size = {0.12f, 0.06f, kDeep}, .rounding = 0.025f, .colour = paints.edge, .gloss = 0.5f});
+        rack.push_back({.position = {0, kHigh / 2 + 0.05f, side * (kDeep / 2 - 0.05f)}, .size = {kWide, kHigh - 0.1f, 0.1f},
+                        .rounding = 0.04f, .colour = paints.frame, .gloss = 0.5f});
+        rack.push_back({.position = {side * (kWide / 2 - 0.05f), kHigh / 2 + 0.05f, 0}, .size = {0.1f, kHigh - 0.1f, kDeep},
+                        .rounding = 0.04f, .colour = paints.frame, .gloss = 0.5f});
+        rack.push_back({.position = {0, kHigh - 0.02f, side * (kDeep / 2 - 0.045f)}, .size = {kWide + 0.03f, 0.06f, 0.12f},
+                        .rounding = 0.025f, .colour = paints.edge, .gloss = 0.5f});
+        rack.push_back({.position = {side * (kWide / 2 - 0.045f), kHigh - 0.02f, 0}, .size = {0.12f, 0.06f, kDeep}, .rounding = 0.025f,
+                        .colour = paints.edge, .gloss = 0.5f});
     }
-    rack.push_back({.position = {0, 0.3f, 0}, .size = {kWide - 0.2f, 0.04f, kDeep - 0.2f}, .rounding = 0, .colour = paints.back, .glow = 0.95f});
+    rack.push_back({.position = {0, 0.3f, 0}, .size = {kWide - 0.2f, 0.04f, kDeep - 0.2f}, .rounding = 0, .colour = paints.back,
+                    .glow = 0.95f});
     rack.push_back({.position = {0, 0.55f, 0}, .size = {0.03f, 0.46f, kDeep - 0.2f}, .rounding = 0.01f, .colour = paints.board});
     rack.push_back({.position = {0, 0.42f, kDeep / 2 + 0.004f}, .size = {1.1f, 0.3f, 0.02f}, .rounding = 0, .colour = 0xFFFFFF,
                     .picture = Engine::Sign("Frozen", "❄️", paints.edge, 3.66f)});
@@ -105,13 +120,16 @@ void AddStorage(Solids& rack, const Paints& paints)
     for (const float x : {-1.0f, 1.0f})
     {
         for (const float z : {-1.0f, 1.0f})
-            rack.push_back({.position = {x * (kWide / 2 - 0.03f), kHigh / 2, z * (kDeep / 2 - 0.03f)}, .size = {0.06f, kHigh, 0.06f}, .rounding = 0.012f, .colour = paints.foot, .gloss = 0.3f});
+            rack.push_back({.position = {x * (kWide / 2 - 0.03f), kHigh / 2, z * (kDeep / 2 - 0.03f)}, .size = {0.06f, kHigh, 0.06f},
+                            .rounding = 0.012f, .colour = paints.foot, .gloss = 0.3f});
     }
     for (const ShelfRoom& shelf : ShelvesOf(RackType::Storage))
     {
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.02f - kAir, 0), .size = {kWide - 0.06f, 0.04f, kDeep - 0.04f}, .rounding = 0.01f, .colour = paints.board});
+        rack.push_back({.position = shelf.position + glm::vec3(0, -0.02f - kAir, 0), .size = {kWide - 0.06f, 0.04f, kDeep - 0.04f},
+                        .rounding = 0.01f, .colour = paints.board});
         for (const float side : {-1.0f, 1.0f})
-            rack.push_back({.position = shelf.position + glm::vec3(0, -0.03f, side * (kDeep / 2 - 0.015f)), .size = {kWide - 0.08f, 0.09f, 0.03f}, .rounding = 0.01f, .colour = paints.edge, .gloss = 0.3f});
+            rack.push_back({.position = shelf.position + glm::vec3(0, -0.03f, side * (kDeep / 2 - 0.015f)),
+                            .size = {kWide - 0.08f, 0.09f, 0.03f}, .rounding = 0.01f, .colour = paints.edge, .gloss = 0.3f});
     }
 }
 
@@ -120,15 +138,22 @@ void AddDeli(Solids& rack, const Paints& paints)
     constexpr float kWide = 1.5f;
     rack.push_back({.position = {0, 0.3f, 0}, .size = {kWide, 0.6f, 0.7f}, .rounding = 0.04f, .colour = paints.edge, .gloss = 0.3f});
     rack.push_back({.position = {0, 0.05f, 0.01f}, .size = {kWide + 0.02f, 0.1f, 0.72f}, .rounding = 0.02f, .colour = paints.foot});
-    rack.push_back({.position = {0, 0.3f, 0.352f}, .size = {1.1f, 0.3f, 0.02f}, .rounding = 0, .colour = 0xFFFFFF, .picture = Engine::Sign("Deli", "🥗", paints.foot, 3.66f)});
-    rack.push_back({.position = {0, 0.95f, -0.32f}, .size = {kWide, 0.8f, 0.05f}, .rounding = 0.015f, .colour = paints.back, .glow = 0.97f});
+    rack.push_back({.position = {0, 0.3f, 0.352f}, .size = {1.1f, 0.3f, 0.02f}, .rounding = 0, .colour = 0xFFFFFF,
+                    .picture = Engine::Sign("Deli", "🥗", paints.foot, 3.66f)});
+    rack.push_back({.position = {0, 0.95f, -0.32f}, .size = {kWide, 0.8f, 0.05f}, .rounding = 0.015f, .colour = paints.back,
+                    .glow = 0.97f});
     rack.push_back({.position = {0, 1.36f, -0.1f}, .size = {kWide, 0.06f, 0.5f}, .rounding = 0.025f, .colour = paints.frame});
-    rack.push_back({.position = {0, 1.32f, 0.02f}, .size = {kWide - 0.2f, 0.025f, 0.06f}, .rounding = 0.01f, .colour = 0xFFF6DA, .glow = 1.4f});
+    rack.push_back({.position = {0, 1.32f, 0.02f}, .size = {kWide - 0.2f, 0.025f, 0.06f}, .rounding = 0.01f, .colour = 0xFFF6DA,
+                    .glow = 1.4f});
     for (const float side : {-1.0f, 1.0f})
-        rack.push_back({.position = {side * (kWide / 2 - 0.02f), 0.97f, -0.04f}, .size = {0.04f, 0.78f, 0.58f}, .rounding = 0.02f, .colour = paints.frame});
+        rack.push_back({.position = {side * (kWide / 2 - 0.02f), 0.97f, -0.04f}, .size = {0.04f, 0.78f, 0.58f}, .rounding = 0.02f,
+                        .colour = paints.frame});
     for (const ShelfRoom& shelf : ShelvesOf(RackType::Deli))
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.015f - kAir, 0), .size = {shelf.width + 0.06f, 0.03f, shelf.depth + 0.04f}, .rotation = Engine::FromEuler({shelf.lean, 0, 0}), .rounding = 0.01f, .colour = paints.board});
-    rack.push_back({.position = {0, 0.97f, 0.26f}, .size = {kWide - 0.06f, 0.78f, 0.015f}, .rotation = Engine::FromEuler({-14, 0, 0}), .rounding = 0, .colour = {0xDDF4FA, 0.18f}, .gloss = 1});
+        rack.push_back({.position = shelf.position + glm::vec3(0, -0.015f - kAir, 0),
+                        .size = {shelf.width + 0.06f, 0.03f, shelf.depth + 0.04f}, .rotation = Engine::FromEuler({shelf.lean, 0, 0}),
+                        .rounding = 0.01f, .colour = paints.board});
+    rack.push_back({.position = {0, 0.97f, 0.26f}, .size = {kWide - 0.06f, 0.78f, 0.015f}, .rotation = Engine::FromEuler({-14, 0, 0}),
+                    .rounding = 0, .colour = {0xDDF4FA, 0.18f}, .gloss = 1});
 }
 
 glm::vec3 SizeOf(RackType type)
@@ -188,17 +213,23 @@ std::vector<ShelfRoom> ShelvesOf(RackType type)
     {
     case RackType::VegetableRack:
         for (int row = 0; row < 2; ++row)
-            for (const float x : {-0.345f, 0.345f}) shelves.push_back({.position = {x, 0.6f + 0.22f * float(row), 0.24f - 0.47f * float(row)}, .lean = 16, .width = kCrateWide - 0.05f, .depth = kCrateDeep - 0.05f});
+            for (const float x : {-0.345f, 0.345f})
+                shelves.push_back({.position = {x, 0.6f + 0.22f * float(row), 0.24f - 0.47f * float(row)}, .lean = 16,
+                                   .width = kCrateWide - 0.05f, .depth = kCrateDeep - 0.05f});
         break;
     case RackType::DryRack:
     case RackType::Fridge:
-        for (int i = 0; i < kBoards; ++i) shelves.push_back({.position = {0, kFirstBoard + 0.02f + kBetweenBoards * float(i), 0.01f}, .width = kInner, .depth = kDepth - 0.06f, .height = kBetweenBoards - 0.06f});
+        for (int i = 0; i < kBoards; ++i)
+            shelves.push_back({.position = {0, kFirstBoard + 0.02f + kBetweenBoards * float(i), 0.01f}, .width = kInner,
+                               .depth = kDepth - 0.06f, .height = kBetweenBoards - 0.06f});
         break;
     case RackType::Freezer:
-        for (const float x : {-0.36f, 0.36f}) shelves.push_back({.position = {x, 0.32f, 0}, .width = 0.66f, .depth = 0.62f, .height = 0.5f});
+        for (const float x : {-0.36f, 0.36f})
+            shelves.push_back({.position = {x, 0.32f, 0}, .width = 0.66f, .depth = 0.62f, .height = 0.5f});
         break;
     case RackType::Storage:
-        for (int i = 0; i < 3; ++i) shelves.push_back({.position = {0, 0.2f + 0.62f * float(i), 0}, .width = 1.26f, .depth = 0.56f, .height = 0.54f});
+        for (int i = 0; i < 3; ++i) shelves.push_back({.position = {0, 0.2f + 0.62f * float(i), 0}, .width = 1.26f, .depth = 0.56f,
+                                                       .height = 0.54f});
         break;
     case RackType::Deli:
         shelves.push_back({.position = {0, 0.66f, 0}, .lean = 8, .width = 1.36f, .depth = 0.46f, .height = 0.25f});
@@ -229,7 +260,8 @@ Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design
 {
     const glm::vec3 size = SizeOf(type);
     const auto whole = [&] { return std::make_unique<Engine::Object>("Rack"); };
-    const auto part = [&](Engine::Tree& rack, const char* name, const glm::vec3& at, float yaw) { Place(*rack, BuildSingle(name, type, design), at, yaw); };
+    const auto part = [&](Engine::Tree& rack, const char* name, const glm::vec3& at,
+                          float yaw) { Place(*rack, BuildSingle(name, type, design), at, yaw); };
     switch (variation)
     {
     case VariationType::Single:
@@ -266,7 +298,8 @@ Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design
 
 Solid PriceTagSolid(const ShelfRoom& shelf, std::string price, Colour ink)
 {
-    return {.position = {0, -0.012f, shelf.depth / 2 + 0.055f}, .size = {0.17f, 0.1f, 0.012f}, .rounding = 0.004f, .colour = 0xFFFFFF, .gloss = 0, .glow = 1.1f,
+    return {.position = {0, -0.012f, shelf.depth / 2 + 0.055f}, .size = {0.17f, 0.1f, 0.012f}, .rounding = 0.004f, .colour = 0xFFFFFF,
+            .gloss = 0, .glow = 1.1f,
             .picture = Engine::PriceTag(std::move(price), ink)};
 }
 }
