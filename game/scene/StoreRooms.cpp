@@ -263,6 +263,8 @@ void AddFloors(Engine::Object& rooms)
     rooms.Attach(Painted("Floor", StoreSurface::Floor, {floor(kSales)}));
     Solid storage = floor({kStorageRoom.left - 0.2f, kStorageRoom.right + 0.2f, kSalesFloor.back, kStorageRoom.back + 0.2f});
     storage.colour = 0xE3D6C0;
+    storage.picture = Engine::FloorTiles(0xE3D6C0, 0xCDBDA2, 2);
+    storage.repeat = 2.6f;
     rooms.Attach(Thing("Storage floor", {storage}));
 
     Engine::Object* colliders = rooms.AddChild("Floor and ceiling colliders");

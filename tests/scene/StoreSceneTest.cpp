@@ -87,6 +87,19 @@ TEST_F(StoreSceneTest, ClosedPartsOfTheStoreOpenWithTheirWalls)
     EXPECT_TRUE(isFree(storage, behindTheDoor));
 }
 
+TEST_F(StoreSceneTest, TheWallBehindShowsAsSoonAsTheOneBeforeItSinks)
+{
+    const auto isShown = [](const Object* wall) { return wall->GetInChildren<Model>() != nullptr; };
+    Object *first = parts->shopBlocks[0].walls.back().Get(), *behind = parts->shopBlocks[2].walls.back().Get(); // both on the right
+    ASSERT_LT(first->Position().x, behind->Position().x);
+    app.Frame(1 / 60.0);
+    EXPECT_TRUE(isShown(first));
+    EXPECT_FALSE(isShown(behind));
+    first->SetPosition(first->Position() - glm::vec3(0, 0.1f, 0));
+    app.Frame(1 / 60.0);
+    EXPECT_TRUE(isShown(behind));
+}
+
 TEST_F(StoreSceneTest, WhoeverWandersAboutNeitherFallsNorLeavesNorSticks)
 {
     Open(parts->shopBlocks);

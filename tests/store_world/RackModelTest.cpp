@@ -1,0 +1,36 @@
+#include "game/store_world/models/RackModel.h"
+#include "game/foundation/economy/EconomyContent.h"
+
+namespace Marrowby
+{
+TEST(RackModelTest, EveryProductFitsOnTheShelvesOfItsRack)
+{
+    const EconomyContent content = EconomyContent::Load();
+    for (const Item& item : content.items.items)
+    {
+        const Engine::Tree unit = item.model.Build(); // stands in the middle of its place
+        glm::vec3 size(0);
+        float top = 0;
+        for (const Solid& solid : unit->Get<Engine::Model>()->Solids())
+        {
+            size = glm::max(size, solid.size);
+            top = std::max(top, solid.position.y + solid.size.y / 2);
+        }
+        for (const ShelfRoom& shelf : ShelvesOf(item.rackType))
+        {
+            const std::vector<glm::vec3> places = UnitPlaces(shelf, item.storageType);
+            ASSERT_FALSE(places.empty()) << item.name;
+            float across = shelf.width;
+            for (const glm::vec3& place : places)
+            {
+                EXPECT_LE(std::abs(place.x) + size.x / 2, shelf.width / 2 + 0.02f) << item.name;
+                EXPECT_LE(std::abs(place.z) + size.z / 2, shelf.depth / 2 + 0.03f) << item.name;
+                if (place.x > places[0].x) across = std::min(across, place.x - places[0].x);
+            }
+            const float layers = std::round(shelf.height / (shelf.height - places.back().y));
+            EXPECT_LE(top, shelf.height / layers + 0.01f) << item.name << " is too high";
+            EXPECT_GE(across, size.x - 0.005f) << item.name << " stands in its neighbour";
+        }
+    }
+}
+}
