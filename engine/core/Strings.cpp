@@ -19,9 +19,16 @@ std::string_view Trimmed(std::string_view text)
     return first == std::string_view::npos ? std::string_view() : text.substr(first, text.find_last_not_of(kBlanks) + 1 - first);
 }
 
-bool EqualsIgnoringCase(std::string_view a, std::string_view b)
+namespace
 {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
+char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; }
+}
+
+bool EqualsIgnoringCase(std::string_view a, std::string_view b) { return std::ranges::equal(a, b, {}, Lower, Lower); }
+
+std::string LowerCase(std::string text)
+{
+    std::ranges::transform(text, text.begin(), Lower);
+    return text;
 }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -9,6 +10,7 @@ std::vector<std::string_view> Split(std::string_view text, char separator);
 
 std::string_view Trimmed(std::string_view text);
 
-/// For names and keys: only the letters A to Z have two cases.
+// For names and keys: only the letters A to Z have two cases.
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
+std::string LowerCase(std::string text);
 }

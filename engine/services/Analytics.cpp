@@ -6,8 +6,6 @@
 
 namespace Engine
 {
-namespace
-{
 std::string ValueText(const EventValue& value, const char* whenMissing)
 {
     struct Writer
@@ -21,12 +19,11 @@ std::string ValueText(const EventValue& value, const char* whenMissing)
     };
     return std::visit(Writer{whenMissing}, value);
 }
-}
 
 std::string ToSingleString(const EventData& data)
 {
     std::string text;
-    for (const auto& [name, value] : data) text += fmt::format("{}{}: {}", text.empty() ? "" : ", ", name, ValueText(value, ""));
+    for (const auto& [name, value] : data) text += fmt::format("{}{}: {}", text.empty() ? "" : ", ", name, ValueText(value));
     return text;
 }
 
@@ -37,9 +34,21 @@ std::vector<std::pair<std::string, std::string>> ToStringDictionary(const EventD
     return texts;
 }
 
+Task<bool> LocalAnalytics::Start(std::string taker)
+{
+    return Answer<bool>(script, [this, taker = std::move(taker), works = script.works] {
+        if (works) _started.insert(taker);
+        return works; });
+}
+
 void LocalAnalytics::LogEvent(std::string_view taker, std::string_view event, const EventData& data)
 {
     Write(data.empty() ? fmt::format("{}: {}", taker, event) : fmt::format("{}: {} ({})", taker, event, ToSingleString(data)));
+}
+
+void LocalAnalytics::LogToken(std::string_view taker, std::string_view, const EventData& data)
+{
+    Write(fmt::format("{}: {}", taker, data.empty() ? "a token" : ToSingleString(data)));
 }
 
 void LocalAnalytics::SetUserProperty(std::string_view taker, std::string_view name, std::string_view value)

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/services/Answer.h"
-#include <cstdint>
 #include <fstream>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -14,6 +14,7 @@ namespace Engine
 using EventValue = std::variant<std::monostate, int32_t, float, double, std::string>;
 using EventData = std::vector<std::pair<std::string, EventValue>>;
 
+std::string ValueText(const EventValue& value, const char* whenMissing = "");
 std::string ToSingleString(const EventData& data); ///< "level: 3, action: open"
 /// All values as texts, for takers that know no others; a missing one is "null".
 std::vector<std::pair<std::string, std::string>> ToStringDictionary(const EventData& data);
@@ -23,10 +24,11 @@ class Analytics
 {
 public:
     virtual ~Analytics() = default;
-    /// Checks what the cloud's client needs on this machine and begins to count; false when something is missing.
-    virtual Task<bool> Start() = 0;
+    virtual Task<bool> Start(std::string taker) = 0;
     virtual bool IsReady(std::string_view taker) const = 0;
     virtual void LogEvent(std::string_view taker, std::string_view event, const EventData& data = {}) = 0;
+    /// For a taker that knows its events by tokens, which it gave out.
+    virtual void LogToken(std::string_view taker, std::string_view token, const EventData& data = {}) = 0;
     virtual void SetUserProperty(std::string_view taker, std::string_view name, std::string_view value) = 0;
 };
 
@@ -34,17 +36,19 @@ public:
 class LocalAnalytics : public Analytics
 {
 public:
-    Script script;
-    bool ready = true;
+    Script script; ///< how starting goes
     std::vector<std::string> lines;
 
-    Task<bool> Start() override { return Answer<bool>(script, [this] { return script.works; }); }
-    bool IsReady(std::string_view) const override { return ready; }
+    Task<bool> Start(std::string taker) override;
+    bool IsReady(std::string_view taker) const override { return _started.contains(taker); }
     void LogEvent(std::string_view taker, std::string_view event, const EventData& data = {}) override;
+    void LogToken(std::string_view taker, std::string_view token, const EventData& data = {}) override; ///< tokens aren't written
     void SetUserProperty(std::string_view taker, std::string_view name, std::string_view value) override;
 
 private:
     void Write(std::string line);
+
+    std::set<std::string, std::less<>> _started;
     std::ofstream _file;
 };
 }

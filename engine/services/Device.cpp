@@ -1,4 +1,5 @@
 #include "engine/services/Device.h"
+#include <malloc.h>
 #include <thread>
 #include <unistd.h>
 
@@ -8,6 +9,12 @@ Device::Device()
 {
     memoryMegabytes = int(int64_t(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE) / (1024 * 1024));
     cores = int(std::max(1u, std::thread::hardware_concurrency()));
+}
+
+Device::Memory Device::Used()
+{
+    const struct mallinfo2 info = mallinfo2();
+    return {int64_t(info.uordblks + info.hblkhd), int64_t(info.arena + info.hblkhd)};
 }
 
 bool Device::OpenUrl(const std::string& url)

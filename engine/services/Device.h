@@ -14,7 +14,10 @@ public:
     std::string name = "PC";
     bool isNetworkReachable = true;
     // The game behaves as on a phone, because that is what its services and rules are made for.
-    bool isAndroid = true, isEditor = false;
+    bool isAndroid = true, isEditor = false, isTablet = false;
+
+    struct Memory { int64_t allocated, reserved; }; ///< bytes
+    static Memory Used();                            ///< by the program
 
     /// Opens a web address outside the game; others are refused.
     bool OpenUrl(const std::string& url);

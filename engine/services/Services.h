@@ -2,6 +2,7 @@
 #include "engine/services/Analytics.h"
 #include "engine/services/CloudFiles.h"
 #include "engine/services/Device.h"
+#include "engine/services/LocalAds.h"
 #include "engine/services/Notifications.h"
 #include "engine/services/RemoteConfig.h"
 #include "engine/services/SignIn.h"
@@ -20,6 +21,8 @@ RemoteConfig& Remote();
 Notifications& Messages();
 StoreReview& Review();
 Analytics& Events();
+AdService& DirectAds();   ///< sells its own advertisements
+AdService& MediatedAds(); ///< passes on those of many others
 Device& ThisDevice();
 }
 
@@ -32,6 +35,8 @@ struct LocalServices
     LocalNotifications messages;
     LocalStoreReview review;
     LocalAnalytics events;
+    AdScript ads; ///< of both networks
+    LocalAds directAds{ads}, mediatedAds{ads};
     Device device;
 
     static LocalServices& Current();

@@ -64,6 +64,9 @@ constexpr auto kSurfaces = [] {
     set(Surface::RingTrack, {.top = kNight.WithAlpha(0.3f), .bottom = kNight.WithAlpha(0.3f), .radius = 14});
     set(Surface::Halo, {.top = 0xFFFFFF, .bottom = 0xFFFFFF, .radius = 5});
     set(Surface::Cover, {.top = 0x1E1109, .bottom = 0x120A05});
+    set(Surface::Poster, {.top = 0xFFFFFF, .bottom = 0xE8E8E8});
+    set(Surface::Glow, {.top = {0xFFFFFF, 0.30f}, .bottom = {0xFFFFFF, 0.22f}, .radius = 1000});
+    set(Surface::Shade, {.top = kNight.WithAlpha(0.55f), .bottom = kNight.WithAlpha(0.55f)});
     return all; }();
 
 constexpr auto kTexts = [] {

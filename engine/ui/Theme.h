@@ -24,6 +24,7 @@ enum class Surface : uint8_t
     Badge, Divider, Reticle, Ring, RingTrack,
     Halo,     ///< a thin white ring, to be tinted
     Cover,    ///< hides the whole screen
+    Poster, Glow, Shade, ///< of an advertisement: its ground, a light behind the product, what dims it behind a question
     Count
 };
 

@@ -19,7 +19,7 @@ void CloudServicesManager::InitCloudServices() { Start(); }
 Engine::Task<> CloudServicesManager::Start()
 {
     TellTesters("Starting Initialization");
-    const bool isAvailable = co_await Engine::Services::Events().Start();
+    const bool isAvailable = co_await Engine::Services::Events().Start("CloudAnalytics");
     if (!isAvailable) co_return;
     s_isInitialized = true;
     Engine::Log::Info("The cloud's analytics is on");
