@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Shows an advertisement by itself after some moments of the game.
+/// Shows advertisements by itself after some moments of the game.
 class AdsCaller : public AbstractSingleton<AdsCaller>
 {
 public:
@@ -12,6 +12,10 @@ public:
     bool PlaysAfterActions() const { NOT_BUILT("advertisements that come by themselves"); return false; }
     void PlayAutoInterstitial(bool fromCashCounter) { NOT_BUILT("advertisements that come by themselves"); }
     void CancelInvokedAutoAd() { NOT_BUILT("advertisements that come by themselves"); } ///< also when none is due
+
+    // The player serves at a counter
+    bool CustomerProcessed() { NOT_BUILT("advertisements after customers"); return false; } ///< one is due
+    bool CallTheActiveInterstitial(bool playAd) { NOT_BUILT("advertisements after customers"); return false; } ///< it comes now
 
 protected:
     void OnAwake() override {}

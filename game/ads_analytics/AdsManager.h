@@ -1,35 +1,132 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "engine/core/NotBuilt.h"
+#include "engine/services/AdService.h"
+#include "engine/ui/Call.h"
 #include "game/ads_analytics/AdCallLocation.h"
+#include "game/ads_analytics/AdsConfigs.h"
+#include "game/ads_analytics/AnalyticsTypes.h"
 #include "game/foundation/AbstractSingleton.h"
-#include <functional>
+#include "game/foundation/Static.h"
 
 namespace Marrowby
 {
-/// Decides when advertisements are shown.
+class AdNetwork;
+class DirectAdNetwork;
+class MediationAdNetwork;
+
+/// Called with true when the advertisement was watched, with false when it was closed early. With nothing to show it is never called:
+/// don't lock a screen until it comes.
+using RewardCallback = Engine::Call<bool>;
+
+/// The one place through which the game shows advertisements. It decides whether one may come and which network serves it. It goes on
+/// when the scene is reloaded.
+///
+///     if (AdsManager* ads = AdsManager::Instance())
+///         ads->PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::OnWatched});   // void OnWatched(bool)
 class AdsManager : public AbstractSingleton<AdsManager>
 {
 public:
-    void HideAndBlockBanner() { NOT_BUILT("the banner"); }
-    void ShowAndAllowBanner() { NOT_BUILT("the banner"); }
-    void ShowBanner(AdCallLocation location) { NOT_BUILT("the banner"); }
-    void HideBanner() { NOT_BUILT("the banner"); }
+    // Over the whole screen, the game paused
+    void PlayRewardedAd(AdCallLocation callLocation, RewardCallback userReward); ///< never refused
+    void PlayInterstitialAd(AdCallLocation adCallLocation);                      ///< one a gap
+    /// An interstitial that pays when it was open for more than 5 s; a callback that wasn't paid waits for the next one.
+    void PlayRewardedInterstitialAd(AdCallLocation callLocation, RewardCallback userReward);
+    bool isRewardedInterstitial = false; ///< it was asked for as a reward; set it before the call
+    bool InterstitialAdAvailable() const;
+    bool InterstitialAdAvailableIfNotDoRequest(); ///< else one is loaded
+    bool RewardedAdAvailable() const;
+    bool RewardedAdAvailableIfNotDoRequest();
+    bool CanPlayInterstitial() const { return !_blockInterstitials; }
 
-    /// Answers with whether the reward was earned.
-    void PlayRewardedAd(AdCallLocation location, const std::function<void(bool)>& onCompleted)
-    {
-        NOT_BUILT("rewarded advertisements");
-        onCompleted(false);
-    }
-    bool InterstitialAdAvailable() const { NOT_BUILT("advertisements between moments of play"); return false; }
-    void PlayRewardedInterstitialAd(AdCallLocation location, const std::function<void(bool)>& onCompleted)
-    {
-        NOT_BUILT("advertisements between moments of play");
-        onCompleted(false);
-    }
-    bool isRewardedInterstitial = false; ///< the next one pays
+    // The banner
+    void ShowBanner(AdCallLocation callLocation);
+    void HideBanner();
+    void HideAndBlockBanner(); ///< a panel opens
+    void ShowAndAllowBanner(); ///< and closes
+    void DestroyBanner();
+    void HideAllBanners(bool applyPreviousStatus, bool callFromAppOpen); ///< `applyPreviousStatus`: they return afterwards
+    void CheckShowBannerOnLoad();
+
+    // The medium rectangle
+    void ShowMrec(AdCallLocation adCallLocation);
+    void HideMrec();
+    void DestroyMrec();
+    void RepositionMrec(Engine::AdPosition newPos);
+
+    // The daily reward chain takes the place of some advertisements while it runs. Panels don't lift its block.
+    void BlockBannerForDailyChainRewards(bool status);
+    void BlockAppOpenForDailyChainRewards(bool status) { _blockAppOpens = status; }
+
+    void SetBlockAllNonOptionalAds(bool block); ///< all but those that the player asks for
+    void IntroduceAds();                        ///< the player reached another level
+    int AdsGapTime() const { return InterstitialAdsConfig.timeIntervalPassive; }
+    void SetAdsGapTime(int seconds);            ///< begins the gap anew
+    void ResetAdTimer();
+    void BypassAdsGapTimer();                   ///< the gap is over
+    bool adsGapOver = false;
+    void PauseAdButtonCheck(float pauseTime);
+    void EnableAdButtonAdAvailabilityCheck() { CanCheckAdButtonAdAvailability = true; }
+    AdCallLocation GetLastCallLocation(AdType adType) const;
+
+    // The rules in force; tests from outside replace them.
+    Marrowby::InterstitialAdsConfig InterstitialAdsConfig;
+    Marrowby::BannerAdsConfig BannerAdsConfig;
+    Marrowby::AppOpenAdsConfig AppOpenAdsConfig;
+    Marrowby::RewardedAdsConfig RewardedAdsConfig;
+    void ResetInterstitialValue(Marrowby::InterstitialAdsConfig config) { InterstitialAdsConfig = std::move(config); }
+    void ResetBannerIntroValue(Marrowby::BannerAdsConfig config) { BannerAdsConfig = std::move(config); }
+    void ResetAppOpenValues(Marrowby::AppOpenAdsConfig config) { AppOpenAdsConfig = std::move(config); }
+    void ResetRewardedValues(Marrowby::RewardedAdsConfig config) { RewardedAdsConfig = std::move(config); }
+
+    // Advertisements on coming back to the game
+    void ShowAppOpen(AdCallLocation adCallLocation) { NOT_BUILT("advertisements on coming back"); }
+    void BlockNextAppOpen(); ///< after another advertisement the next one is left out
+
+    // From the networks
+    void InterstitialDismissed();
+    void RewardedAdDismissed(bool isCompleted);
+    void BannerLoaded(const AdNetwork& network);
+
+    Engine::Event<> OnInterstitialDismissed, OnRewardedAdDismissed;
+    static inline Engine::Event<> OnDirectInitSuccess, OnMediationInitSuccess;
+
+    static inline Static<bool> BannerIsVisible, MrecIsVisible; ///< are meant to be
+    static inline Static<bool> CanCheckAdButtonAdAvailability{true};
+    static inline Static<bool> ShowingAppOpen; ///< also for 5 s afterwards: the cloud isn't used
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+    void Start() override;
+    void Update() override;
+
+private:
+    Engine::Routine StartNetworks();
+    void CheckMediationInitialization();
+
+    AdNetwork* NetworkOf(AdSdkType type) const;
+    AdNetwork* BannerNetwork() const;
+    bool AnyNetwork(bool (AdNetwork::*has)(bool), bool doRequest) const;
+    bool ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)());
+    void ReportExpected(AdType type, AdCallLocation location);
+    void RewardUser();
+
+    Engine::Ref<DirectAdNetwork> direct;
+    Engine::Ref<MediationAdNetwork> mediation;
+
+    bool _blockInterstitials = false, _blockBanners = false, _blockAppOpens = false, _blockMrecs = false;
+    bool _chainBlocksBanners = false;
+    bool canShowNextAppOpen = false;
+    float _adGapTimer = 0;    // seconds left
+    float _timerForCheck = 0; // seconds since the banner was asked for
+
+    // Unscaled seconds, because an advertisement stops the game
+    double _rewardedAdStartTime = 0, _rewardedInterstitialAdStartTime = 0, _interstitialAdStartTime = 0;
+    RewardCallback _rewardCompleted, _rewardedInterRewardCompleted;
+    bool _rewardedAdInprog = false;
+
+    AdCallLocation _lastInterCallLocation{}, _lastBannerCallLocation{}, _lastRewardedCallLocation{}, _lastAppOpenCallLocation{},
+        lastMrecCallLocation{};
+    int _adCount = 0, _bannerAdCount = 0, _interAdCount = 0, _rewardAdCount = 0; // asked for since the start
 };
 }

@@ -6,6 +6,13 @@ namespace Marrowby
 /// Formats of advertisements. The names are part of preference keys.
 ENGINE_ENUM(AdType, Banner, Mrec, Interstitial, Rewarded, AppOpen, NativeAd, CollapsableBanner, TabBanner, Undefined);
 
+/// The two networks that serve them.
+ENGINE_ENUM(AdSdkType, Mediation, Direct);
+
+/// Who takes the game's events: a set of bits.
+ENGINE_ENUM(SDKType, None, GameAnalytics = 1, CloudAnalytics = 2, Attribution = 4, All = 7);
+constexpr SDKType operator&(SDKType a, SDKType b) { return SDKType(int32_t(a) & int32_t(b)); }
+
 /// Groups of countries.
 ENGINE_ENUM(UserTierType, US, Tier1, Tier2, Tier3);
 

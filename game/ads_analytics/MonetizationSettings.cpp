@@ -1,12 +1,59 @@
 #include "game/ads_analytics/MonetizationSettings.h"
+#include "engine/services/Settings.h"
+#include "engine/storage/Json.h"
+#include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/foundation/Static.h"
 
 namespace Marrowby
 {
 namespace
 {
-Static<MonetizationSettings> s_Instance;
+constexpr const char* kFile = "monetization.json";
+
+Static<std::optional<MonetizationSettings>> s_Instance;
+
+std::vector<std::string> Units(std::string_view name)
+{
+    std::vector<std::string> units;
+    const std::string all = Engine::Settings::Text(name);
+    for (const std::string_view unit : Engine::Split(all, ','))
+        if (!Engine::Trimmed(unit).empty()) units.emplace_back(Engine::Trimmed(unit));
+    return units;
 }
 
-MonetizationSettings* MonetizationSettings::Instance() { return &*s_Instance; }
+MonetizationSettings Load()
+{
+    MonetizationSettings settings;
+    const char* platform = Monetization::IOSPlatform() ? "ios" : "android";
+    try
+    {
+        const Engine::Json file = Engine::LoadContentJson(kFile);
+        Engine::CheckMembers<MonetizationSettings>(file.at(platform), kFile);
+        Engine::ReadJson(file.at(platform), settings, kFile);
+    }
+    catch (const std::exception& e) { Engine::Log::Error("Advertising and analytics stay as they are by default: {}", e.what()); }
+
+    settings.bannerIds = Units("bannerIds");
+    settings.mrecIds = Units("mrecIds");
+    settings.interstitialIds = Units("interstitialIds");
+    settings.rewardedIds = Units("rewardedIds");
+    settings.mediationBannerId = Engine::Settings::Text("mediationBannerId");
+    settings.mediationMrecId = Engine::Settings::Text("mediationMrecId");
+    settings.mediationInterstitialId = Engine::Settings::Text("mediationInterstitialId");
+    settings.mediationRewardedId = Engine::Settings::Text("mediationRewardedId");
+    settings.attributionGameDataToken = Engine::Settings::Text("attributionGameDataToken");
+    return settings;
+}
+}
+
+MonetizationSettings* MonetizationSettings::Instance()
+{
+    if (!s_Instance->has_value()) s_Instance = Load();
+    return &**s_Instance;
+}
+
+void MonetizationSettings::OverrideAllPrioritiesTo(AdSdkType prioritySdk)
+{
+    bannerAdSdkType = mrecAdSdkType = rewardedAdPriority = appOpenSdkType = prioritySdk;
+}
 }

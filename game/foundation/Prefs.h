@@ -225,6 +225,7 @@ OPTIONAL_TEXT(UserCountryCode)
 std::string UserId(); ///< made up at the first read, then always the same
 void SetUserId(const std::string& value);
 VALUE_AS("SessionCount", int, SessionCountPrefs, 0)
+VALUE(int, TotalPlayTime, 0) ///< seconds
 VALUE_AS("UserInstallSourceType", UserInstallSourceType, UserInstallSource, UserInstallSourceType::unknown)
 VALUE(bool, UserUaChannel, false) ///< the texts below were stored
 OPTIONAL_TEXT(UserUaChannelTrackerToken)

@@ -169,7 +169,7 @@ void DayEndPanelHandler::OnPanelClosed()
 {
     UIManager& hub = *UIManager::Instance();
     hub.SetFullScreen(false, FullScreenType::AllUIDisable);
-    EventsTracker::LogDayCompletedEvents();
+    if (EventsTracker* events = EventsTracker::Instance()) events->LogDayCompletedEvents();
     hub.StartNewDay();
 }
 }

@@ -147,6 +147,7 @@ public:
     bool hasSettingsOpened = false;
 
     void CheckAndShowBanner();
+    void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one waits
     void CheckAndEnableBasketBall(); ///< its corner opens at level 5
     bool IsBoxBeingPlaced() const { return false; }
     void CheckoutTutorial();

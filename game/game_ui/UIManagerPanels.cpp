@@ -1,4 +1,6 @@
+#include "engine/services/Services.h"
 #include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
 #include "game/player/InteractionSystem.h"
@@ -16,6 +18,14 @@ void UIManager::SetFullScreen(bool isVisible, FullScreenType type)
     if (!ads) return;
     if (isVisible) ads->HideAndBlockBanner();
     else ads->ShowAndAllowBanner();
+}
+
+void UIManager::CheckAndShowBanner()
+{
+    AdsManager* ads = AdsManager::Instance();
+    if (!ads) return;
+    if (Engine::Services::ThisDevice().isTablet) ads->HideBanner();
+    else if (!Monetization::InEditor()) ads->ShowBanner(AdCallLocation::Banner);
 }
 
 bool UIManager::IsAnyPanelActive() const

@@ -17,6 +17,7 @@ public:
     static inline Engine::Event<bool> onSeasonStatusChanged; ///< one runs or not
     bool IsInSeasonPassLevel() const;
     void ShowSeasonEndPanel();
+    bool seasonPassPanelActive = false; ///< its panel is open
 
 protected:
     void OnAwake() override {}

@@ -1,5 +1,5 @@
 #include "game/scene/GameScene.h"
-#include "game/ads_analytics/CloudServicesManager.h"
+#include "game/ads_analytics/ads_analytics_scene.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
@@ -14,19 +14,6 @@
 
 namespace Marrowby
 {
-namespace
-{
-/// Does once what the advertising manager will do when the device is online.
-class OnlineStart : public Engine::Component
-{
-protected:
-    void Start() override
-    {
-        if (!CloudServicesManager::IsInitialized()) CloudServicesManager::InitCloudServices();
-    }
-};
-}
-
 Engine::Tree BuildGameScene()
 {
     Engine::Tree scene = BuildStoreScene();
@@ -38,12 +25,12 @@ Engine::Tree BuildGameScene()
     add.operator()<RemoteServicesManager>("Remote values");
     add.operator()<JsonABTestManager>("Remote records");
     add.operator()<CloudFileStorageHandler>("Cloud copy"); // gives the signal on which the hub and the next three load
+    AddAdsAndAnalytics(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
     add.operator()<ShopAssetManager>("Layout");
     add.operator()<BoxDataManager>("Boxes");
     add.operator()<ShopDataManager>("Economy");
     AddPlayer(*scene, *canvases.hud);
-    add.operator()<OnlineStart>("Online services");
     return scene;
 }
 }

@@ -1,0 +1,211 @@
+#include "game/ads_analytics/AdsManager.h"
+#include "engine/core/Assert.h"
+#include "engine/objects/World.h"
+#include "engine/services/Services.h"
+#include "engine/time/Time.h"
+#include "game/ads_analytics/AdsCaller.h"
+#include "game/ads_analytics/CloudServicesManager.h"
+#include "game/ads_analytics/DirectAdNetwork.h"
+#include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/MediationAdNetwork.h"
+#include "game/ads_analytics/MonetizationExtensions.h"
+#include "game/ads_analytics/MonetizationSettings.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/UIManager.h"
+#include "game/live_ops/SeasonPassManager.h"
+
+namespace Marrowby
+{
+void AdsManager::OnAwake()
+{
+    Engine::World::Current().KeepAcrossReloads(Owner());
+    direct = Get<DirectAdNetwork>();
+    mediation = Get<MediationAdNetwork>();
+    const MonetizationSettings& settings = *MonetizationSettings::Instance();
+    if (EventsTracker* events = EventsTracker::Instance())
+        events->SetSettings(settings.eventsSdkType, settings.showLogsOnEditor, settings.showLogsOnDevice, settings.showLogsOnAndroidToast);
+    ResetAdTimer();
+    CanCheckAdButtonAdAvailability = true;
+    canShowNextAppOpen = Monetization::ShowAppOpenAfterwards();
+    ShowingAppOpen = BannerIsVisible = MrecIsVisible = false;
+}
+
+void AdsManager::Start()
+{
+    constexpr double kBannerDelay = 10, kBannerDelayInEditor = 2;
+    Delay("CheckShowBannerOnLoad", Monetization::InEditor() ? kBannerDelayInEditor : kBannerDelay, [this] { CheckShowBannerOnLoad(); });
+    StartRoutine(StartNetworks());
+}
+
+/// Nobody waits for this: until a network has started there is nothing to show.
+Engine::Routine AdsManager::StartNetworks()
+{
+    while (!Monetization::InternetAvailable())
+    {
+        Monetization::LogDebug("No Internet Re-Running Initialization");
+        co_await Engine::RealSeconds(2);
+    }
+    CloudServicesManager::InitCloudServices();
+    co_await Engine::RealSeconds(0.5);
+    if (direct) direct->ShowConsentAndInitialize();
+    co_await Engine::RealSeconds(1);
+    CheckMediationInitialization();
+    Monetization::LogDebug("All SDKs Initialized");
+}
+
+void AdsManager::CheckMediationInitialization()
+{
+    MonetizationSettings& settings = *MonetizationSettings::Instance();
+    if (Monetization::RamSize() >= settings.minimumRamRequiredForMediation)
+    {
+        if (mediation) mediation->Initialize();
+        return;
+    }
+    Monetization::LogDebug("The memory is too small for the mediation network");
+    settings.OverrideAllPrioritiesTo(AdSdkType::Direct);
+}
+
+void AdsManager::Update()
+{
+    constexpr float kBannerInterval = 30;
+    if (!adsGapOver)
+    {
+        _adGapTimer -= Engine::Time::Delta();
+        if (_adGapTimer <= 0) // however long the frame was
+        {
+            adsGapOver = true;
+            AdsCaller* caller = AdsCaller::Instance();
+            if (caller && InterstitialAdsConfig.triggerLogicPassive == "timer") caller->PlayAutoInterstitial(false);
+        }
+    }
+    _timerForCheck += Engine::Time::Delta();
+    if (_timerForCheck <= kBannerInterval) return;
+    _timerForCheck = 0;
+    const SeasonPassManager* season = SeasonPassManager::Instance();
+    const UIManager* hub = UIManager::Instance();
+    if (!(season && season->seasonPassPanelActive) && !(hub && hub->IsAnyPanelActive())) ShowBanner(AdCallLocation::Banner);
+}
+
+// The gap between interstitials
+
+void AdsManager::ResetAdTimer()
+{
+    _adGapTimer = float(InterstitialAdsConfig.timeIntervalPassive);
+    adsGapOver = false;
+}
+
+void AdsManager::BypassAdsGapTimer()
+{
+    _adGapTimer = 0;
+    adsGapOver = true;
+}
+
+void AdsManager::SetAdsGapTime(int seconds)
+{
+    InterstitialAdsConfig.timeIntervalPassive = seconds;
+    ResetAdTimer();
+}
+
+// The networks
+
+AdNetwork* AdsManager::NetworkOf(AdSdkType type) const
+{
+    if (type == AdSdkType::Direct) return direct.Get();
+    return mediation.Get();
+}
+
+bool AdsManager::AnyNetwork(bool (AdNetwork::*has)(bool), bool doRequest) const
+{
+    bool any = false;
+    for (const AdSdkType type : {AdSdkType::Direct, AdSdkType::Mediation})
+        if (AdNetwork* network = NetworkOf(type)) any |= (network->*has)(doRequest);
+    return any;
+}
+
+bool AdsManager::InterstitialAdAvailable() const { return AnyNetwork(&AdNetwork::HasInterstitial, false); }
+bool AdsManager::InterstitialAdAvailableIfNotDoRequest() { return AnyNetwork(&AdNetwork::HasInterstitial, true); }
+bool AdsManager::RewardedAdAvailable() const { return AnyNetwork(&AdNetwork::HasRewarded, false); }
+bool AdsManager::RewardedAdAvailableIfNotDoRequest() { return AnyNetwork(&AdNetwork::HasRewarded, true); }
+
+/// The preferred network first; one without an advertisement begins to load one.
+bool AdsManager::ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)())
+{
+    const AdSdkType first = MonetizationSettings::Instance()->rewardedAdPriority;
+    for (const AdSdkType type : {first, first == AdSdkType::Direct ? AdSdkType::Mediation : AdSdkType::Direct})
+    {
+        AdNetwork* network = NetworkOf(type);
+        if (!network || !(network->*has)(true)) continue;
+        (network->*show)();
+        return true;
+    }
+    return false;
+}
+
+/// Counts an advertisement and tells the game's analytics, past the hub and its filter.
+void AdsManager::ReportExpected(AdType type, AdCallLocation location)
+{
+    int& count = type == AdType::Banner ? _bannerAdCount : type == AdType::Rewarded ? _rewardAdCount : _interAdCount;
+    ++count;
+    ++_adCount;
+    const std::string_view service = Engine::NameOf(SDKType::GameAnalytics);
+    Engine::Analytics& analytics = Engine::Services::Events();
+    if (!analytics.IsReady(service)) return;
+    const auto nameOf = [](auto value) { return Monetization::FirstLetterSmall(std::string(Engine::NameOf(value))); };
+    const EventsTracker* events = EventsTracker::Instance();
+    const Engine::EventData data = {
+        {"level", Prefs::UserLevel()},
+        {"currencyBalanceCash", Prefs::UserCash_int()},
+        {"currencyBalanceEnerty", Prefs::UserEnergy()}, // spelled so in the service's reports
+        {"playtime", events ? events->totalPlayTime : 0},
+        {"location", nameOf(type == AdType::Banner ? AdCallLocation::Auto : location)},
+        {"adCount", _adCount},
+        {"adTypeCount", count},
+        {"type", nameOf(type)}};
+    analytics.LogEvent(service, "adImpressionExpected", data);
+}
+
+// Switches
+
+void AdsManager::SetBlockAllNonOptionalAds(bool block)
+{
+    _blockInterstitials = _blockBanners = _blockAppOpens = _blockMrecs = block;
+    if (!block) return;
+    if (BannerIsVisible) HideBanner();
+    if (MrecIsVisible) HideMrec();
+    BlockNextAppOpen();
+}
+
+void AdsManager::BlockNextAppOpen()
+{
+    Monetization::LogDebug("AdsManager: Blocking Next App Open");
+    canShowNextAppOpen = false;
+}
+
+void AdsManager::IntroduceAds()
+{
+    constexpr int kLevel = 3;
+    if (Prefs::UserLevel() >= kLevel && !Prefs::IntroduceAds()) Prefs::SetIntroduceAds(true);
+}
+
+void AdsManager::PauseAdButtonCheck(float pauseTime)
+{
+    CanCheckAdButtonAdAvailability = false;
+    Delay("EnableAdButtonAdAvailabilityCheck", pauseTime, [this] { EnableAdButtonAdAvailabilityCheck(); });
+}
+
+AdCallLocation AdsManager::GetLastCallLocation(AdType adType) const
+{
+    switch (adType)
+    {
+    case AdType::Banner: return _lastBannerCallLocation;
+    case AdType::Mrec: return lastMrecCallLocation;
+    case AdType::Interstitial: return _lastInterCallLocation;
+    case AdType::Rewarded: return _lastRewardedCallLocation;
+    case AdType::AppOpen: return _lastAppOpenCallLocation;
+    case AdType::NativeAd: return AdCallLocation::None;
+    case AdType::CollapsableBanner: case AdType::TabBanner: case AdType::Undefined: break;
+    }
+    ENGINE_ASSERT(false, "advertisements of the format {} have no placement", adType);
+    return {};
+}
+}

@@ -1,0 +1,128 @@
+// Rewarded advertisements and interstitials
+#include "engine/time/Time.h"
+#include "game/ads_analytics/AdNetwork.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/MonetizationExtensions.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/UIManager.h"
+#include "game/live_ops/OffersManager.h"
+#include "game/remote_config/ABTestData.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr double kRewardedSeconds = 25;    // open for longer, a rewarded advertisement counts as watched
+constexpr double kInterstitialSeconds = 5; // the same for an interstitial
+
+double Now() { return Engine::Time::UnscaledNow(); }
+
+/// The prompt for players who come back offers an interstitial, too: not right after another one.
+void PutOffPausePrompt()
+{
+    UIManager* hub = UIManager::Instance();
+    if (hub && ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen) != 0) hub->ResetRewardedInterstitialPanelTimer();
+}
+
+/// Coming back to the game or still loading it: these wait for no gap.
+bool IsOnEntering(AdCallLocation location)
+{
+    return location == AdCallLocation::LoadingScreen || location == AdCallLocation::AppUnpause;
+}
+}
+
+// Rewarded
+
+void AdsManager::PlayRewardedAd(AdCallLocation callLocation, RewardCallback userReward)
+{
+    constexpr float kButtonPause = 3; // seconds, so that the buttons' icons don't flicker while it opens
+    if (RewardedAdsConfig.interstitialAdFormat)
+    {
+        isRewardedInterstitial = true;
+        return PlayRewardedInterstitialAd(callLocation, std::move(userReward));
+    }
+    _lastRewardedCallLocation = callLocation;
+    PauseAdButtonCheck(kButtonPause);
+    _rewardCompleted = std::move(userReward);
+    BlockNextAppOpen();
+    ReportExpected(AdType::Rewarded, callLocation);
+    ShowFirst(&AdNetwork::HasRewarded, &AdNetwork::ShowRewardedAd);
+    _rewardedAdInprog = true;
+    _rewardedAdStartTime = Now();
+    PutOffPausePrompt();
+}
+
+/// Comes twice for one that was watched: when the reward is earned and when it closes. The first decides.
+void AdsManager::RewardedAdDismissed(bool isCompleted)
+{
+    const bool completed = isCompleted || Now() - _rewardedAdStartTime > kRewardedSeconds;
+    const bool isFirst = completed && std::exchange(_rewardedAdInprog, false);
+    std::exchange(_rewardCompleted, {})(completed); // it may ask for the next one
+    if (isFirst)
+    {
+        Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::RewardedAdsCount, 1);
+        Prefs::AddDayBaseStatsInt(DayBasedStatsType::RewardedAdsCount, 1);
+    }
+    ResetAdTimer();
+    OnRewardedAdDismissed.Raise();
+}
+
+// Interstitials
+
+void AdsManager::PlayInterstitialAd(AdCallLocation adCallLocation)
+{
+    Monetization::LogDebug("AdsManager: Play Interstitial Call Received at location {}", adCallLocation);
+    if (!InterstitialAdsConfig.enabled) return Monetization::LogDebug("AdsManager: Interstitials are switched off");
+    if (!IsOnEntering(adCallLocation) && !adsGapOver && !AppOpenAdsConfig.interstitialAdFormat)
+        return Monetization::LogDebug("AdsManager: The gap of {} s between interstitials isn't over", AdsGapTime());
+    if (_blockInterstitials) return Monetization::LogDebug("AdManager: Interstitial is blocked");
+
+    _lastInterCallLocation = adCallLocation;
+    BlockNextAppOpen();
+    ReportExpected(AdType::Interstitial, adCallLocation);
+    if (!ShowFirst(&AdNetwork::HasInterstitial, &AdNetwork::ShowInterstitial))
+        Monetization::LogDebug("AdsManager: Interstitial Call: Both SDKs interstitials are not ready");
+    PutOffPausePrompt();
+    if (ABTestData::GetABTestIntValue(ABTestType::RewardsForInterstitials) != 0) _interstitialAdStartTime = Now();
+}
+
+void AdsManager::PlayRewardedInterstitialAd(AdCallLocation callLocation, RewardCallback userReward)
+{
+    const bool isBlocked = _blockInterstitials || ABTestData::GetABTestBoolValue(ABTestType::NoInterstitials);
+    if (isBlocked && callLocation != AdCallLocation::MiniPassReward && !RewardedAdsConfig.interstitialAdFormat)
+        return Monetization::LogDebug("Interstitial is blocked");
+
+    _lastInterCallLocation = callLocation;
+    _rewardedInterRewardCompleted = std::move(userReward);
+    BlockNextAppOpen();
+    ReportExpected(AdType::Interstitial, callLocation);
+    ShowFirst(&AdNetwork::HasInterstitial, &AdNetwork::ShowInterstitial);
+    _rewardedInterstitialAdStartTime = Now();
+}
+
+void AdsManager::InterstitialDismissed()
+{
+    OnInterstitialDismissed.Raise();
+    Engine::Time::SetScale(1);
+    ResetAdTimer();
+    if (OffersManager* offers = OffersManager::Instance()) offers->InterstitialDismissed();
+
+    if (Now() - _rewardedInterstitialAdStartTime > kInterstitialSeconds) RewardUser();
+    const int cash = ABTestData::GetABTestIntValue(ABTestType::RewardsForInterstitials);
+    const bool paysCash = cash != 0 && ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen) == 0;
+    if (paysCash && Now() - _interstitialAdStartTime > kInterstitialSeconds)
+        if (UIManager* hub = UIManager::Instance()) hub->AddCash(float(cash), CashSourceType::FreeCash);
+
+    Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::InterstitialAdsCount, 1);
+    Prefs::AddDayBaseStatsInt(DayBasedStatsType::InterstitialAdsCount, 1);
+}
+
+void AdsManager::RewardUser()
+{
+    const bool pays = isRewardedInterstitial || InterstitialAdsConfig.cashReward != 0 || InterstitialAdsConfig.gemsReward != 0 ||
+                      (AppOpenAdsConfig.interstitialAdFormat && IsOnEntering(_lastInterCallLocation));
+    if (!pays || !_rewardedInterRewardCompleted) return;
+    isRewardedInterstitial = false;
+    std::exchange(_rewardedInterRewardCompleted, {})(true);
+}
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "game/ads_analytics/AdNetwork.h"
+
+namespace Marrowby
+{
+/// The network that sells its own advertisements. It has several units for each format.
+class DirectAdNetwork : public AdNetwork
+{
+public:
+    /// Players of some countries are asked first what may be told about them.
+    void ShowConsentAndInitialize();
+    void DestroyCollapsableBanner() { DestroyBanner(); }
+
+protected:
+    Engine::AdService& Service() const override;
+    std::vector<std::string> UnitsOf(Engine::AdFormat format) const override;
+    Engine::AdPosition PositionOf(Engine::AdFormat format) const override;
+    void OnStarted() override;
+};
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/NotBuilt.h"
+#include "game/foundation/AbstractSingleton.h"
+
+namespace Marrowby
+{
+/// The rules of all tip jars: they share one amount.
+class TipJarManager : public AbstractSingleton<TipJarManager>
+{
+public:
+    int tipJarUnlockAtLevel = 2; ///< store level
+    void UnlockTipJars(int playerLevel) { NOT_BUILT("tip jars"); }
+    float TipJarFillPercentage() const { NOT_BUILT("tip jars"); return 0; }
+
+protected:
+    void OnAwake() override {}
+};
+}

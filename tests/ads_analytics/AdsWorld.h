@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/Application.h"
+#include "engine/services/Services.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/MonetizationSettings.h"
+#include "game/ads_analytics/ads_analytics_scene.h"
+#include "game/foundation/Prefs.h"
+
+namespace Marrowby
+{
+/// Advertising and analytics alone, in a scene that can be reloaded. The player of level 5 closes each advertisement after 6 s.
+struct AdsWorld
+{
+    Engine::Application app;
+    Engine::AdScript& script = Engine::LocalServices::Current().ads;
+    std::vector<std::string>& sent = Engine::LocalServices::Current().events.lines;
+    MonetizationSettings& settings = *MonetizationSettings::Instance();
+    AdsManager* ads = nullptr;
+    EventsTracker* events = nullptr;
+
+    /// Builds the scene and lets both networks load.
+    void Begin(double seconds = 3)
+    {
+        Prefs::SetUserLevel(5);
+        script.closedAfter = 6;
+        Engine::World::Current().LoadScene([] {
+            auto scene = std::make_unique<Engine::Object>("Scene");
+            AddAdsAndAnalytics(*scene);
+            return scene; });
+        ads = AdsManager::Instance();
+        events = EventsTracker::Instance();
+        app.Advance(seconds);
+    }
+};
+}
