@@ -57,8 +57,8 @@ constexpr auto kSurfaces = [] {
     set(Surface::Entry, {.top = 0xFFFFFF, .bottom = 0xFFFFFF, .radius = 26, .edge = 0xE3C8A4, .edgeWidth = 4});
     set(Surface::Badge, {.top = 0xFF6B5E, .bottom = 0xE8443A, .radius = 26, .edge = kPaper, .edgeWidth = 4});
     set(Surface::Divider, {.top = 0xE9CFAE, .bottom = 0xE9CFAE, .radius = 2});
-    set(Surface::Reticle, {.top = {0xFFFFFF, 0.95f}, .bottom = {0xFFFFFF, 0.95f}, .radius = 8, .shadow = kNight.WithAlpha(0.5f),
-        .blur = 8});
+    set(Surface::Reticle, {.top = 0xFFFFFF, .bottom = 0xFFFFFF, .radius = 10, .edge = kNight.WithAlpha(0.55f), .edgeWidth = 3,
+        .shadow = kNight.WithAlpha(0.5f), .blur = 8});
     // Of a ring the radius is its width.
     set(Surface::Ring, {.top = 0xFFC23D, .bottom = 0xFFC23D, .radius = 14});
     set(Surface::RingTrack, {.top = kNight.WithAlpha(0.3f), .bottom = kNight.WithAlpha(0.3f), .radius = 14});

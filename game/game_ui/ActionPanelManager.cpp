@@ -1,12 +1,11 @@
 #include "game/game_ui/ActionPanelManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Interface.h"
 #include "game/game_ui/GameplayPanelFade.h"
+#include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/CupidBuffUI.h"
 #include "game/player/InteractionSystem.h"
-#include "game/player/PlayerInput.h"
 #include "game/player/VirtualControlsInput.h"
 
 namespace Marrowby
@@ -36,65 +35,34 @@ Node Mark(Surface look, float size, Ref<Image>* as)
 }
 }
 
-/// The key that does the same, at the lower edge of a button.
-Node ActionPanelManager::KeyCap(const char* key)
-{
-    Ref<Widget> cap;
-    Node node = At{kBottom, {0, -18}}(Row{.look = Surface::Pill, .height = 38, .padX = 14, .as = &cap}(Label{.term = key, .role = TextRole::HudSmall}));
-    node->SetCatchesTouches(false);
-    _keyCaps.push_back(cap);
-    return node;
-}
-
 Node ActionPanelManager::Layout()
 {
-    const auto button = [this](const char* name, const char* icon, const char* key, const glm::vec2& place, Action press, Button& as, bool shown = false) {
-        Node round = RoundButton{.name = name, .icon = icon, .press = std::move(press), .size = kSmallButton, .shown = shown, .as = &as};
-        round->Put(KeyCap(key));
+    const auto button = [](const char* name, const char* icon, Key key, const char* keyName, const glm::vec2& place, Action press, Button& as) {
+        Node round = RoundButton{.name = name, .icon = icon, .press = std::move(press), .size = kSmallButton, .shown = false, .as = &as};
+        round->Add<KeyShortcut>(key, keyName);
         return At{kBottomRight, place}(std::move(round)); };
     using Hub = InteractionSystem;
     Node panel = Overlay{.width = kFill, .height = kFill, .as = &gameplayPanel}(
-        Mark(Surface::Halo, 52, &ActionOutLine), Mark(Surface::Reticle, 14, &CrossHair), Mark(Surface::Ring, 92, &_holdFill),
-        At{kBottomRight}(Overlay{.width = kActionButton, .height = kActionButton, .as = &ActionButton}(KeyCap("E"))),
-        button("Jump", "up", "Space", kAbove, {this, &ActionPanelManager::DoJump}, jumpButton, true),
-        button("LeaveTrolley", "🛒", "X", kAbove, Tell<&Hub::ExitTrolley>, trolleyExitButton),
-        button("Open", "📭", "F", kBeside, Tell<&Hub::OpenClicked>, OpenButton),
-        button("CloseBox", "📫", "F", kBeside, Tell<&Hub::CloseClicked>, CloseButton),
-        button("Throw", "🤾", "Q", kOblique, Tell<&Hub::DropClicked>, ThrowButton),
-        button("LeaveMop", "🧹", "X", kOblique, Tell<&Hub::LeaveMop>, mopExitButton),
-        button("LeaveLitter", "🗑️", "X", kOblique, Tell<&Hub::LeaveLitter>, litterExitButton),
-        button("SetDown", "📦", "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, BoxPlaceButton),
-        button("PutBack", "↩️", "Z", kFarOblique, Tell<&Hub::PlaceBackClicked>, PutBackButton));
+        Mark(Surface::Halo, 52, &ActionOutLine), Mark(Surface::Reticle, 18, &CrossHair), Mark(Surface::Ring, 92, &_holdFill),
+        At{kBottomRight}(Overlay{.width = kActionButton, .height = kActionButton, .as = &ActionButton}),
+        button("Jump", "up", Key::Space, "Space", kAbove, {this, &ActionPanelManager::DoJump}, jumpButton),
+        button("LeaveTrolley", "🛒", Key::X, "X", kAbove, Tell<&Hub::ExitTrolley>, trolleyExitButton),
+        button("Open", "📭", Key::F, "F", kBeside, Tell<&Hub::OpenClicked>, OpenButton),
+        button("CloseBox", "📫", Key::F, "F", kBeside, Tell<&Hub::CloseClicked>, CloseButton),
+        button("Throw", "🤾", Key::Q, "Q", kOblique, Tell<&Hub::DropClicked>, ThrowButton),
+        button("LeaveMop", "🧹", Key::X, "X", kOblique, Tell<&Hub::LeaveMop>, mopExitButton),
+        button("LeaveLitter", "🗑️", Key::X, "X", kOblique, Tell<&Hub::LeaveLitter>, litterExitButton),
+        button("SetDown", "📦", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, BoxPlaceButton),
+        button("PutBack", "↩️", Key::Z, "Z", kFarOblique, Tell<&Hub::PlaceBackClicked>, PutBackButton));
     ActionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
+    jumpButton->SetActive(true);
     return panel;
 }
 
 void ActionPanelManager::Awake()
 {
     if (UIManager* hub = UIManager::Instance()) hub->holdFill = _holdFill;
-    if (ActionButton->ChildCount() > 1) ActionButton->Child(0)->MoveToFront(); // the key above the button that was put there
-}
-
-void ActionPanelManager::Update()
-{
-    const bool byKeys = _player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
-    for (const auto& cap : _keyCaps) cap->SetActive(byKeys);
-    if (!byKeys || !gameplayPanel->TakesTouches() || Interface::Current().Focus()) return;
-
-    // While the mouse turns the view it can't reach the buttons.
-    struct Shortcut { Key key; Button ActionPanelManager::*button; };
-    constexpr Shortcut kShortcuts[] = {
-        {Key::F, &ActionPanelManager::OpenButton}, {Key::F, &ActionPanelManager::CloseButton}, {Key::Q, &ActionPanelManager::ThrowButton},
-        {Key::R, &ActionPanelManager::BoxPlaceButton}, {Key::Z, &ActionPanelManager::PutBackButton}, {Key::X, &ActionPanelManager::trolleyExitButton},
-        {Key::X, &ActionPanelManager::mopExitButton}, {Key::X, &ActionPanelManager::litterExitButton}};
-    for (const Shortcut& shortcut : kShortcuts)
-    {
-        const Button& button = this->*shortcut.button;
-        if (!Input::Current().WentDown(shortcut.key) || !button->IsActiveInHierarchy()) continue;
-        button->Click();
-        break; // F opens a box or closes it
-    }
 }
 
 void ActionPanelManager::EnableGameplayPanel(bool enable)

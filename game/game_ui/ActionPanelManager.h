@@ -6,7 +6,6 @@
 namespace Marrowby
 {
 class CupidBuffUI;
-class PlayerInput;
 class VirtualControlsInput;
 
 /// The buttons for what the player holds and aims at, and the reticle.
@@ -28,21 +27,17 @@ public:
 
 protected:
     void Awake() override;
-    void Update() override;
 
 private:
     using Button = Engine::Ref<Engine::Button>;
 
     void DoJump();
-    Engine::Node KeyCap(const char* key);
     void ChooseForHeld(InteractionType held);
 
     SceneRef<CupidBuffUI> _cupidBuffUI;
-    SceneRef<PlayerInput> _player;
     SceneRef<VirtualControlsInput> _virtualControls;
     Engine::Ref<Engine::Widget> gameplayPanel;
     Engine::Ref<Engine::Image> CrossHair, ActionOutLine, _holdFill;
-    std::vector<Engine::Ref<Engine::Widget>> _keyCaps; // shown to who plays with the keyboard
     Button PutBackButton, BoxPlaceButton, ThrowButton, OpenButton, CloseButton, jumpButton;
     Button trolleyExitButton, mopExitButton, litterExitButton;
 };

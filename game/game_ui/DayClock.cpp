@@ -1,6 +1,7 @@
 #include "game/game_ui/DayClock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
 
 namespace Marrowby
@@ -9,6 +10,8 @@ using namespace Engine;
 
 Node DayClock::Layout()
 {
+    Node endTheDay = PushButton{.term = "EndTheDay", .press = {this, &DayClock::DayEndClicked}, .icon = "🌙"};
+    endTheDay->Add<KeyShortcut>(Key::Enter, "Enter");
     return Overlay{.width = kFill, .height = kFill}(
         At{kTop}(Row{.look = Surface::Pill, .gap = 16, .padX = 28, .padY = 10}(
             Icon{.icon = "🌤️", .size = 46, .as = &_sky},
@@ -16,7 +19,7 @@ Node DayClock::Layout()
             Label{.term = "DayNumber", .role = TextRole::HudSmall, .as = &_day})),
         At{kBottom, {0, 20}}(Column{.shown = false, .as = &_dayEndButton}(
             Icon{.icon = "👇", .size = 84, .shown = false, .as = &_hand},
-            PushButton{.term = "EndTheDay", .press = {this, &DayClock::DayEndClicked}, .icon = "🌙"})));
+            std::move(endTheDay))));
 }
 
 void DayClock::ShowTime(const std::string& time, bool isEvening)

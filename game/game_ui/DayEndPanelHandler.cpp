@@ -29,6 +29,14 @@ float PartOf(float value, float part) { return part < 1 ? float(RoundHalfToEven(
 
 std::string Cash(float value, const char* sign = "") { return "<sprite index=\"1\"> " + (sign + NumberText::Grouped(std::abs(value))); }
 
+/// An amount of cash has more digits than fit beside a large icon.
+Node Money(const char* icon, const char* term, Tint tint, Ref<Text>* as)
+{
+    return Column{.look = Surface::Well, .height = 152, .gap = 2, .padX = 24, .align = Align::Start}(
+        Row{.gap = 12}(Icon{.icon = icon, .size = 48}, Label{.term = term, .role = TextRole::Label}),
+        Label{.term = "0", .role = TextRole::Figure, .tint = tint, .align = Align::Start, .as = as});
+}
+
 void ShowOverview(bool shown, float delay)
 {
     if (CameraManager* cameras = CameraManager::Instance()) cameras->EnableShopViewCam(shown, delay);
@@ -42,9 +50,9 @@ Node DayEndPanelHandler::Layout()
             Figure{.icon = "🛒", .term = "Customers", .as = &_totalCustomersTxt},
             Figure{.icon = "😊", .term = "Satisfied", .as = &_happyCustomersTxt},
             Figure{.icon = "😠", .term = "Unsatisfied", .as = &_angryCustomersTxt},
-            Figure{.icon = "🧾", .term = "Income", .tint = Tint::Good, .as = &_incomeTxt},
-            Figure{.icon = "📦", .term = "Expense", .tint = Tint::Bad, .as = &_expenseTxt},
-            Figure{.icon = "💰", .term = "Profit", .tint = Tint::Good, .as = &_totalProfitTxt}),
+            Money("🧾", "Income", Tint::Good, &_incomeTxt),
+            Money("📦", "Expense", Tint::Bad, &_expenseTxt),
+            Money("💰", "Profit", Tint::Good, &_totalProfitTxt)),
         Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26, .as = &profitPanel}(
             Icon{.icon = "🎁", .size = 100},
             Column{.width = kFill, .align = Align::Start}(
@@ -53,7 +61,9 @@ Node DayEndPanelHandler::Layout()
             PushButton{.term = "WatchAd", .press = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked}, .icon = "🎬"},
             PushButton{.term = "SpendEnergy", .press = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .look = Surface::Energy,
                        .icon = "⚡", .value = std::to_string(kEnergyPrice)}),
-        PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet, .role = TextRole::Quiet, .height = 88});
+        PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet, .role = TextRole::Quiet, .height = 88,
+                   .as = &_noThanks},
+        PushButton{.term = "NextDay", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .icon = "🌅", .as = &_nextDay}); // there is nothing to decline
 }
 
 void DayEndPanelHandler::DayCompleted()
@@ -68,7 +78,10 @@ void DayEndPanelHandler::DayCompleted()
     for (const auto& text : {_totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt}) text->SetText("0");
     dayParam->SetParameter("VALUE", std::to_string(Prefs::DayCount()));
     _extraIncomeTxt->SetText(Cash(_dayRewardedIncome, "+"));
-    profitPanel->SetActive(_dayIncome > 0);
+    const bool hasOffer = _dayIncome > 0;
+    profitPanel->SetActive(hasOffer);
+    _noThanks->SetActive(hasOffer);
+    _nextDay->SetActive(!hasOffer);
 
     UIManager::Instance()->SetFullScreen(true, FullScreenType::AllUIDisable);
     SoundManager::Instance()->PlaySound(SoundType::DayEnd, hapticForce::Light);

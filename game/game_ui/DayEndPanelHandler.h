@@ -29,6 +29,7 @@ private:
     Engine::Ref<Engine::Text> dayParam, _totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt;
     Engine::Ref<Engine::Text> _extraIncomeTxt;
     Engine::Ref<Engine::Widget> profitPanel;
+    Engine::Ref<Engine::Button> _noThanks, _nextDay; // one of them shows
 
     int _satisfied = 0, _unsatisfied = 0;
     float _dayIncome = 0, _dayexpense = 0, _dayRewardedIncome = 0;

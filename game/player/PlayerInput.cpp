@@ -49,9 +49,9 @@ void PlayerInput::Update()
 void PlayerInput::LockMouse()
 {
     Input& input = Input::Current();
-    const auto& pointers = input.Pointers();
-    const auto mouse = std::ranges::find(pointers, Engine::kMouse, &Engine::Pointer::id);
-    if (!_inputs->cursorLocked && mouse != pointers.end() && IsStoreAt(mouse->pressedAt)) _inputs->SetCursorState(true);
+    const auto isClickIntoStore = [](const Input::PointerEvent& event) { // also one that was over within a frame
+        return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
+    if (!_inputs->cursorLocked && std::ranges::any_of(input.PointerEvents(), isClickIntoStore)) _inputs->SetCursorState(true);
     if (input.WentDown(Key::Escape)) _inputs->SetCursorState(false);
     input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Interface::Current().Size() * 0.5f));
 }

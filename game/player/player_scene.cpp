@@ -5,6 +5,7 @@
 #include "engine/visual/Camera.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
+#include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/player/CharacterPush.h"
 #include "game/player/FirstPersonController.h"
@@ -102,6 +103,7 @@ Engine::Node ActionButton()
     area->SetLook(Surface::Round);
     auto* button = area->Add<UIVirtualActionButton>();
     area->Put(Icon{.icon = "✋", .size = 92});
+    area->Add<KeyShortcut>(Key::E, "E");
 
     auto* charge = area->Attach(std::make_unique<Image>(std::string(), kActionButton));
     charge->SetLook(Surface::Ring);
