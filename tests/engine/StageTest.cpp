@@ -1,0 +1,240 @@
+#include "engine/visual/Stage.h"
+#include "engine/Application.h"
+#include "engine/core/Layers.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Model.h"
+#include "engine/visual/Outline.h"
+#include "engine/visual/PictureStore.h"
+#include "engine/visual/WorldText.h"
+#include <set>
+
+using namespace Engine;
+
+namespace
+{
+/// Keeps what a graphics device would.
+struct FakeDevice : Stage::Device
+{
+    std::map<uint32_t, Mesh> kept;
+    int built = 0;
+    void Keep(uint32_t id, const Mesh& mesh) override
+    {
+        kept[id] = mesh;
+        ++built;
+    }
+    void Drop(uint32_t id) override { kept.erase(id); }
+};
+
+struct StageTest : testing::Test
+{
+    Application app;
+    World& world = World::Current();
+    Stage stage;
+    FakeDevice device;
+    Camera* camera = world.Create("eye")->Add<Camera>();
+
+    StageTest() { camera->Owner()->SetPosition({0, 1, -6}); }
+
+    Object* AddBox(const glm::vec3& at, const glm::vec3& size = glm::vec3(0.4f), Colour colour = 0xFF0000)
+    {
+        Object* object = world.Create("box");
+        object->SetPosition(at);
+        object->Add<Model>(std::vector<Solid>{{.size = size, .colour = colour}});
+        return object;
+    }
+    const Stage::Frame& Draw(double after = 0.02)
+    {
+        app.Advance(after, 0.02);
+        return stage.Prepare({.eye = camera->Owner()->Position(), .projection = camera->Projection() * camera->View()}, device);
+    }
+    /// Whether corners of that colour are among the still triangles that are drawn.
+    bool Shows(const Stage::Frame& frame, Colour colour) const
+    {
+        for (const auto& [id, blocks] : frame.still)
+        {
+            const Mesh& mesh = device.kept.at(id);
+            for (size_t pass = 0; pass < kPassCount; ++pass)
+                for (uint32_t i = 0; i < mesh.indices[pass].size(); ++i)
+                {
+                    const auto block = std::ranges::find_if(mesh.blockEnds, [&](const auto& ends) { return i < ends[pass]; }) - mesh.blockEnds.begin();
+                    const Vertex& v = mesh.vertices[mesh.indices[pass][i]];
+                    if ((blocks >> block & 1) && v.colour[0] == std::lround(colour.r * 255) && v.colour[1] == std::lround(colour.g * 255)) return true;
+                }
+        }
+        return false;
+    }
+};
+}
+
+TEST_F(StageTest, WhatStandsStillIsBuiltOnceAndWhatMovesIsMergedAgainWhenItRests)
+{
+    Object* box = AddBox({0, 1, 0});
+    AddBox({0.5f, 1, 0}, glm::vec3(0.3f), 0x00FF00);
+    EXPECT_TRUE(Shows(Draw(), 0xFF0000));
+    const int built = device.built;
+    Draw(1);
+    EXPECT_EQ(device.built, built);
+
+    box->SetPosition({0.1f, 1, 0});
+    const Stage::Frame& frame = Draw();
+    EXPECT_FALSE(frame.moving.IsEmpty());
+    EXPECT_FALSE(Shows(frame, 0xFF0000)); // else it would be seen twice
+    EXPECT_TRUE(Shows(frame, 0x00FF00));
+
+    EXPECT_TRUE(Shows(Draw(1), 0xFF0000));
+    EXPECT_TRUE(frame.moving.IsEmpty());
+    box->SetActive(false);
+    EXPECT_FALSE(Shows(Draw(), 0xFF0000));
+}
+
+TEST_F(StageTest, AWallHidesWhatIsBehindItButNotWhatStandsBesideOrInFrontOfIt)
+{
+    Object* wall = AddBox({0, 1, 2}, {3, 3, 0.1f}, 0x0000FF);
+    AddBox({0, 1, 12}, glm::vec3(0.4f), 0xFF0000); // in another part of the scene than the wall
+    AddBox({5, 1, 12}, glm::vec3(0.4f), 0x00FF00);
+    AddBox({0, 1, 1.7f}, glm::vec3(0.4f), 0xFFFF00);
+    EXPECT_FALSE(Shows(Draw(), 0xFF0000));
+    EXPECT_TRUE(Shows(Draw(), 0x00FF00));
+    EXPECT_TRUE(Shows(Draw(), 0xFFFF00));
+    EXPECT_TRUE(Shows(Draw(), 0x0000FF));
+    wall->SetActive(false);
+    EXPECT_TRUE(Shows(Draw(), 0xFF0000));
+}
+
+TEST_F(StageTest, ChangesOfAModelShowAtOnce)
+{
+    Model* model = AddBox({0, 1, 0})->Get<Model>();
+    EXPECT_TRUE(Shows(Draw(), 0xFF0000));
+    TintAll(*model->Owner(), {0x00FF00, 1.0f});
+    EXPECT_TRUE(Shows(Draw(), 0x00FF00));
+    TintAll(*model->Owner(), kNoTint);
+    EXPECT_TRUE(Shows(Draw(), 0xFF0000));
+    model->SetColour(0, 0x0000FF);
+    EXPECT_TRUE(Shows(Draw(), 0x0000FF));
+    EXPECT_FALSE(Shows(Draw(), 0xFF0000));
+}
+
+TEST_F(StageTest, HeldThingsStayApartHoweverStillTheyAre)
+{
+    Object* box = AddBox({0, 1, 0});
+    box->SetLayer(kLayerHeld);
+    EXPECT_FALSE(Draw(2).held.IsEmpty());
+    box->SetLayer(kLayerDefault);
+    EXPECT_TRUE(Draw().held.IsEmpty());
+    EXPECT_TRUE(Shows(Draw(1), 0xFF0000));
+}
+
+TEST_F(StageTest, AnOutlineGoesAroundAllThatStandsBelowItsObject)
+{
+    Object* rack = AddBox({0, 1, 0});
+    Object* good = rack->AddChild();
+    good->SetLocalPosition({0, 1, 0});
+    good->Add<Model>(std::vector<Solid>{{.size = glm::vec3(0.2f)}});
+    Outline* outline = rack->Add<Outline>(Colour(0x00FF00));
+    EXPECT_TRUE(Draw().highlights.empty());
+    outline->SetEnabled(true);
+    const Stage::Frame& frame = Draw();
+    ASSERT_EQ(frame.highlights.size(), 1u);
+    const auto higher = [](const Vertex& a, const Vertex& b) { return a.position.y < b.position.y; };
+    EXPECT_NEAR(std::ranges::max_element(frame.highlights[0].mesh.vertices, higher)->position.y, 2.1f, 0.001f);
+}
+
+TEST_F(StageTest, TheSizeOfASceneDoesntMatterToThingsThatAreOutOfView)
+{
+    for (int i = 0; i < 200; ++i) AddBox({float(i % 20) * 2 - 20, 1, -10 - float(i / 20)});
+    EXPECT_TRUE(Draw().still.empty());
+    EXPECT_EQ(device.built, 0);
+}
+
+TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirLayerBack)
+{
+    const auto price = [](const char* text) { return PriceTag(text); };
+    Picture first = price("$1.20");
+    const Picture same = price("$1.20");
+    Picture other = price("$1.30");
+    EXPECT_EQ(first, same);
+    EXPECT_FALSE(first == other);
+    const uint16_t layer = PictureStore::LayersOf(first)[0], otherLayer = PictureStore::LayersOf(other)[0];
+    EXPECT_NE(layer, PictureStore::kBlankLayer);
+    EXPECT_NE(layer, otherLayer);
+
+    std::set<uint16_t> painted;
+    PictureStore::PaintNew([&](uint16_t l, std::span<const uint8_t> pixels) {
+        painted.insert(l);
+        EXPECT_EQ(pixels.size(), 256u * 256 * 4);
+        EXPECT_EQ(pixels[0], 255); // white paper
+        EXPECT_NE(std::ranges::find_if(pixels, [](uint8_t p) { return p < 100; }), pixels.end()); // with ink
+    });
+    EXPECT_TRUE(painted.contains(layer) && painted.contains(otherLayer));
+
+    other = price("$1.40"); // nobody keeps $1.30
+    EXPECT_EQ(PictureStore::LayersOf(other)[0], otherLayer);
+    first = {};
+    EXPECT_EQ(PictureStore::LayersOf(same)[0], layer);
+}
+
+TEST(MesherTest, EverySideOfEveryShapeLooksOutwards)
+{
+    const LightVolume light;
+    for (const Shape shape : {Shape::Box, Shape::Ball, Shape::Cylinder, Shape::Cone, Shape::Dome, Shape::Roof, Shape::Can, Shape::Bottle, Shape::Fruit})
+        for (const float density : {30.0f, 150.0f, 600.0f, 3000.0f})
+            for (const float size : {0.3f, 2.0f})
+            {
+                Mesh mesh;
+                Mesher(mesh, light, density).Add({.shape = shape, .size = {size, size * 1.5f, size * 0.8f}, .rounding = 0.02f}, {});
+                double volume = 0; // of a closed surface whose sides all look outwards
+                size_t wrong = 0;
+                for (const auto& indices : mesh.indices)
+                    for (size_t i = 0; i < indices.size(); i += 3)
+                    {
+                        const Vertex &a = mesh.vertices[indices[i]], &b = mesh.vertices[indices[i + 1]], &c = mesh.vertices[indices[i + 2]];
+                        const glm::vec3 out = glm::cross(b.position - a.position, c.position - a.position);
+                        volume += double(glm::dot(a.position, out)) / 6;
+                        const glm::vec3 normal = glm::vec3(a.normal[0], a.normal[1], a.normal[2]) + glm::vec3(b.normal[0], b.normal[1], b.normal[2]) +
+                                                 glm::vec3(c.normal[0], c.normal[1], c.normal[2]);
+                        if (glm::length(out) > 1e-7f && glm::dot(glm::normalize(out), glm::normalize(normal)) < 0.2f) ++wrong;
+                    }
+                const double box = double(size) * size * 1.5 * size * 0.8;
+                EXPECT_EQ(wrong, 0u) << "shape " << int(shape) << ", density " << density << ", size " << size;
+                EXPECT_GT(volume, box * 0.2) << "shape " << int(shape) << ", density " << density << ", size " << size;
+                EXPECT_LT(volume, box * 1.02) << "shape " << int(shape) << ", density " << density << ", size " << size;
+            }
+}
+
+TEST(MesherTest, PicturesReadFromLeftToRightForWhoLooksAtTheFront)
+{
+    const LightVolume light;
+    for (const Shape shape : {Shape::Box, Shape::Can, Shape::Bottle, Shape::Cylinder})
+    {
+        Mesh mesh;
+        Mesher(mesh, light, 600).Add({.shape = shape, .size = glm::vec3(0.4f), .picture = PriceTag("$1")}, {});
+        ASSERT_FALSE(mesh.indices[size_t(Pass::Painted)].empty());
+        for (const uint32_t i : mesh.indices[size_t(Pass::Painted)])
+        {
+            const Vertex& v = mesh.vertices[i];
+            if (v.normal[2] < 60) continue; // only what looks towards +z: there, x goes to the left
+            const int u = ((v.uv[0] % int(kUvUnit)) + int(kUvUnit)) % int(kUvUnit); // it goes around twice
+            EXPECT_EQ(v.position.x < -0.01f, u > kUvUnit / 2 + 20) << "shape " << int(shape);
+            EXPECT_EQ(v.position.y < -0.05f, v.uv[1] > kUvUnit / 2 + 120) << "shape " << int(shape);
+        }
+    }
+}
+
+TEST(LightVolumeTest, CornersAreDarkerAndTheShadeOfTallThingsGoesWithThem)
+{
+    LightVolume light;
+    light.SetTowardsSun(glm::normalize(glm::vec3(1, 1, 0)));
+    light.Fill({0, 0, -2}, {0.5f, 2, 2}, 1, true);
+    light.Update();
+    const glm::vec3 besideIt(-0.15f, 0.15f, 0), farAway(-6, 1.5f, 0), sunnySide(0.8f, 0.3f, 0);
+    const float beside = light.Open(besideIt);
+    EXPECT_GT(light.Open(farAway), 0.98f);
+    EXPECT_LT(light.Sunny(besideIt), 0.1f);
+    EXPECT_GT(light.Sunny(sunnySide), 0.98f);
+
+    light.Fill({0, 0, -2}, {0.5f, 2, 2}, -1, true); // taken away again
+    light.Update();
+    EXPECT_EQ(light.Sunny(besideIt), 1);
+    EXPECT_FLOAT_EQ(light.Open(besideIt), light.Open(besideIt + glm::vec3(0, 0, 1)));
+    EXPECT_GT(light.Open(besideIt), beside + 0.15f);
+}
