@@ -82,7 +82,9 @@ int main(int count, char** arguments)
     }
     try
     {
-        if (!std::filesystem::exists(Engine::ContentPath("fonts/fonts.conf"))) throw std::runtime_error("the folder \"content\" with its fonts and prices is missing");
+        const std::filesystem::path fonts = Engine::ContentPath("fonts/fonts.conf");
+        if (!std::filesystem::exists(fonts.parent_path().parent_path())) return 1; // said already
+        if (!std::filesystem::exists(fonts)) throw std::runtime_error(fonts.string() + " is missing");
         Engine::Storage::Open(Engine::Storage::UserFolder());
         Engine::Application app;
         Backend::GameLoop loop(options->loop);

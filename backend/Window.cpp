@@ -30,6 +30,12 @@ SDL_Window* Open(glm::ivec2 size, int samples)
 Window::Window(glm::ivec2 size)
 {
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(fmt::format("no display: {}", SDL_GetError()));
+    // Without a screen SDL draws where nobody sees it. That is for those who ask for it.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER"))
+    {
+        SDL_Quit();
+        throw std::runtime_error("no display: start it from a desktop session");
+    }
     // The renderer is known only with a context: the first window finds out whether anti-aliasing is worth its time.
     for (const int samples : {0, 4})
     {
