@@ -96,6 +96,12 @@ void GameLoop::HearWindow(int event)
 void GameLoop::Draw()
 {
     const glm::ivec2 size = _window.Pixels();
+    if (!Engine::Interface::Current().HidesStore()) DrawStore(size);
+    _interface.Draw(size.x, size.y);
+}
+
+void GameLoop::DrawStore(glm::ivec2 size)
+{
     const float hidden = Engine::Interface::Current().Backdrop();
     if (hidden == 1)
     {
@@ -108,7 +114,6 @@ void GameLoop::Draw()
         if (hidden > 0) _backdrop.Copy(size.x, size.y);
     }
     if (hidden > 0) _backdrop.Show(hidden);
-    _interface.Draw(size.x, size.y);
 }
 
 /// Where the screen doesn't set the rhythm, and for the rate that the player chose.

@@ -29,6 +29,7 @@ private:
     void HearEvents();
     void HearWindow(int event);
     void Draw();
+    void DrawStore(glm::ivec2 size);
     void WaitForNextFrame(double frameBegan) const;
 
     Settings _settings;

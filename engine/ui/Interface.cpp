@@ -201,13 +201,16 @@ void Interface::StartMotion(Widget* widget)
 void Interface::SetFocus(InputField* field) { _focus = field; }
 InputField* Interface::Focus() const { return static_cast<InputField*>(_focus.Get()); }
 
-float Interface::Backdrop() const
+float Interface::MostOpaque(Surface look) const
 {
-    float hidden = 0;
+    float most = 0;
     for (const Ref<Canvas>& canvas : _canvases)
-        if (canvas) canvas->VisitShown([&](Widget& w) { if (w.Look() == Surface::Veil) hidden = std::max(hidden, w.Alpha()); });
-    return std::clamp(hidden, 0.f, 1.f);
+        if (canvas) canvas->VisitShown([&](Widget& w) { if (w.Look() == look) most = std::max(most, w.Alpha()); });
+    return std::clamp(most, 0.f, 1.f);
 }
+
+float Interface::Backdrop() const { return MostOpaque(Surface::Veil); }
+bool Interface::HidesStore() const { return MostOpaque(Surface::Scene) == 1; }
 
 void Interface::Draw(DrawList& list)
 {

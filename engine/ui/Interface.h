@@ -34,6 +34,7 @@ public:
 
     /// How much of the store is hidden behind a panel: from 0, not at all, to 1, so that it may be drawn small and blurred.
     float Backdrop() const;
+    bool HidesStore() const; ///< a picture covers all of it: it needn't be drawn
     void Draw(DrawList& list);
     TextCache& Texts() { return _texts; }
     const std::vector<Ref<Canvas>>& Canvases() const { return _canvases; } ///< shown ones, the lowest first
@@ -59,6 +60,7 @@ private:
     void Show(Canvas* canvas, bool shown);
     void StartMotion(Widget* widget);
     void FollowSettings();
+    float MostOpaque(Surface look) const;
 
     std::vector<Ref<Canvas>> _canvases;
     std::vector<Finger> _fingers;

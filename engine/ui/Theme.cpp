@@ -48,7 +48,7 @@ constexpr auto kSurfaces = [] {
 
     set(Surface::Track, {.top = kNight.WithAlpha(0.55f), .bottom = kNight.WithAlpha(0.45f), .radius = 17});
     set(Surface::TrackLight, {.top = 0xE8CDA8, .bottom = 0xF1DDBF, .radius = 17});
-    set(Surface::Fill, {.top = 0xFFE066, .bottom = 0xFFB52E, .radius = 14});
+    set(Surface::Fill, {.top = 0xFFE066, .bottom = 0xFFB52E, .radius = 20});
     set(Surface::FillGood, {.top = 0x8BE063, .bottom = 0x4FBB3A, .radius = 14});
     set(Surface::Knob, {.top = 0xFFFFFF, .bottom = 0xFFF3E2, .radius = 200, .lip = 0xD9B48C, .lipHeight = 5, .shadow = kShade, .blur = 10,
         .drop = 5});
@@ -67,6 +67,7 @@ constexpr auto kSurfaces = [] {
     set(Surface::Poster, {.top = 0xFFFFFF, .bottom = 0xE8E8E8});
     set(Surface::Glow, {.top = {0xFFFFFF, 0.30f}, .bottom = {0xFFFFFF, 0.22f}, .radius = 1000});
     set(Surface::Shade, {.top = kNight.WithAlpha(0.55f), .bottom = kNight.WithAlpha(0.55f)});
+    set(Surface::Scene, {.top = 0xFFD493, .bottom = 0xFFF0D2});
     return all; }();
 
 constexpr auto kTexts = [] {
@@ -87,6 +88,7 @@ constexpr auto kTexts = [] {
     set(TextRole::HudSmall, {.size = 30, .weight = 900, .colour = 0xFFF0DA});
     set(TextRole::Floating, {.size = 52, .weight = 900, .colour = kPaper, .shadow = {0x1E0F05, 0.4f}, .drop = 4, .outline = kInk,
         .outlineWidth = 5});
+    set(TextRole::Logo, {.size = 150, .weight = 900, .colour = kPaper, .shadow = {0x9E3D0E, 0.55f}, .drop = 9});
     return all; }();
 }
 

@@ -25,6 +25,7 @@ enum class Surface : uint8_t
     Halo,     ///< a thin white ring, to be tinted
     Cover,    ///< hides the whole screen
     Poster, Glow, Shade, ///< of an advertisement: its ground, a light behind the product, what dims it behind a question
+    Scene,    ///< the ground of a picture over the whole screen: the store isn't drawn below
     Count
 };
 
@@ -35,6 +36,7 @@ enum class TextRole : uint8_t
     Button, Quiet, Chip,
     Hud, HudSmall,
     Floating, ///< over the view of the store, without a surface
+    Logo,     ///< the store's name on the splash
     Count
 };
 enum class Tint : uint8_t { Default, Good, Bad, Accent, White, Soft, Ink };

@@ -11,6 +11,7 @@ public:
     static SettingsPanel* Instance() { return S_Instance.Get(); }
 
     void TogglePanel(bool enable) { NOT_BUILT("the panel of the settings"); }
+    void AutoConnect() { NOT_BUILT("the panel for signing in"); } ///< offers it to who isn't signed in
 
     bool hapticsEnabled = false;
 

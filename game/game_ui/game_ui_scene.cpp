@@ -93,8 +93,11 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
-    AddManager<SplashScreenManager>(scene, "Splash");
     AddManager<DevCheatsManager>(scene, "Developer tools");
+    auto splash = Engine::Made<SplashScreenManager>();
+    splash->SetSize({Engine::kFill, Engine::kFill});
+    splash->Get<SplashScreenManager>()->invokeSplashScreenEndedOnSceneLoad = true; // else a restored store isn't set up
+    canvases.cover->Attach(std::move(splash));
     return canvases;
 }
 }

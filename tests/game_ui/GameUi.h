@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Application.h"
 #include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/foundation/StaticDataManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/game_ui_scene.h"
@@ -22,6 +24,8 @@ struct GameUi
         auto scene = std::make_unique<Engine::Object>("Scene");
         scene->AddChild("Cloud copy")->Add<CloudFileStorageHandler>();
         canvases = AddGameUi(*scene);
+        StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = StaticDataManager::shopDatalLoaded = true;
+        scene->GetInChildren<SplashScreenManager>()->splashTime = 1;
         Engine::World::Current().Attach(std::move(scene));
         hub = UIManager::Instance();
         shop = ShopManager::Instance();

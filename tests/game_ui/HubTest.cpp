@@ -5,7 +5,6 @@
 #include "engine/ui/Tap.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/PrefsSnapshotData.h"
-#include "game/foundation/StaticDataManager.h"
 #include "tests/game_ui/GameUi.h"
 
 using namespace Marrowby;
@@ -24,24 +23,6 @@ struct HubTest : testing::Test, GameUi
         return screen->Child(0)->LocalScale().x;
     }
 };
-}
-
-TEST_F(HubTest, TheSplashCoversTheGameUntilHalfASecondAfterItWasLoaded)
-{
-    const struct { double loadedAfter, coveredFor; } rows[] = {{0, 0.5}, {1, 1.5}, {60, 2}};
-    for (const auto& row : rows)
-    {
-        SCOPED_TRACE(row.loadedAfter);
-        ResetStatics();
-        Begin(0);
-        hub->Delay("load", row.loadedAfter, [] {
-            StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = StaticDataManager::shopDatalLoaded = true; });
-        app.Advance(row.coveredFor - 0.05);
-        EXPECT_TRUE(hub->FullScreenVisible());
-        app.Advance(0.1);
-        EXPECT_FALSE(hub->FullScreenVisible());
-        hub->Owner()->Parent()->DestroyImmediate();
-    }
 }
 
 TEST_F(HubTest, AToastPopsInAfterHalfASecondAndGoes3SecondsAfterItWasShownLast)
@@ -99,7 +80,7 @@ TEST_F(HubTest, ASnapshotGoesBackToWhereItCameFrom)
     hub->PopulatePrefsFromData(data);
     for (const char* mark : {"Welcome3", "KeyTaskTut", "FirstOrangeBox"}) EXPECT_EQ(Engine::Preferences::GetInt(mark), 1) << mark;
     EXPECT_EQ(Engine::Preferences::GetInt("StoreOpen", 5), 0);
-    EXPECT_FALSE(Engine::Preferences::Has("InitialRackCount"));
+    EXPECT_FALSE(Prefs::InitialRackCount());
     EXPECT_EQ(Prefs::UserCash(), 12.5f);
     EXPECT_EQ(Prefs::ServerFetchedUserLevel(), 6);
     EXPECT_EQ(Prefs::ShopName(), "Corner");

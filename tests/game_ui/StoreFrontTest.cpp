@@ -18,10 +18,10 @@ namespace
 {
 struct StoreFrontTest : testing::Test
 {
-    void Begin()
+    void Begin(double seconds = 3)
     {
         Engine::World::Current().LoadScene(BuildGameScene);
-        app.Advance(3);
+        app.Advance(seconds);
         hub = UIManager::Instance();
         gate = ShopManager::Instance()->shopGate.Get();
     }
@@ -53,7 +53,7 @@ struct StoreFrontTest : testing::Test
 
 TEST_F(StoreFrontTest, ThePlayerWalksUpAndOpensTheStoreByKeyOrByFinger)
 {
-    Begin();
+    Begin(9); // the splash is over
     Hold(Key::E, 0.1);
     EXPECT_FALSE(gate->IsOpen()); // too far away
     Hold(Key::W, 0.8);

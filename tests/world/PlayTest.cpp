@@ -1,0 +1,108 @@
+// The program as a new player meets it: start, walk in, close it, start it again.
+#include "engine/storage/Storage.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/scene/Places.h"
+#include "tests/world/TestWorld.h"
+#include <csignal>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace Marrowby;
+using testing::Contains;
+
+TEST(PlayTest, ANewPlayerWalksInFromTheStreetToTheTillAndTheRacks)
+{
+    TestWorld world;
+    EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
+    world.WaitForSplash();
+    EXPECT_THAT(Engine::ShownTexts(), Contains("$40"));
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+
+    const struct { const char* name; glm::vec3 place; } rows[] = {
+        {"till", Places::kTill + glm::vec3(-1.2f, 0, 0)}, {"back wall", {-2, 0, 16.6f}}, {"storage door", {5, 0, 17.4f}},
+        {"computer", Places::kLaptopTable + glm::vec3(0, 0, 0.9f)}, {"delivery place", Places::kDeliveryPlace.Centre()}, {"start", Places::kPlayerStart}};
+    for (const auto& row : rows) EXPECT_TRUE(world.WalkTo(row.place)) << row.name << ", from " << world.At().x << " " << world.At().z;
+}
+
+TEST(PlayTest, MostOfTheFloorIsWithinReachAndNowhereDoesThePlayerStick)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    int reached = 0, all = 0;
+    const Places::Area& floor = Places::kFirstSalesFloor;
+    for (float z = floor.front + 1; z < floor.back; z += 1.5f)
+        for (float x = floor.left + 1; x < floor.right; x += 1.5f, ++all)
+        {
+            if (!world.CanReach({x, 0, z})) continue; // something stands there
+            ++reached;
+            ASSERT_TRUE(world.WalkTo({x, 0, z})) << x << " " << z << ", stuck at " << world.At().x << " " << world.At().z;
+        }
+    EXPECT_GT(reached, all / 2) << all;
+}
+
+TEST(PlayTest, NobodyLeavesThroughAWallOrALockedDoor)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    const Places::Area& floor = Places::kFirstSalesFloor;
+    const struct { glm::vec3 from, towards; } rows[] = {
+        {{-3, 0, 10}, {-12, 0, 10}}, {{5, 0, 12.5f}, {16, 0, 12.5f}}, {{-3, 0, 9.5f}, {-3, 0, 2}}, {{5, 0, 16.5f}, {5, 0, 24}}};
+    for (const auto& row : rows)
+    {
+        ASSERT_TRUE(world.WalkTo(row.from)) << row.from.x << " " << row.from.z;
+        world.WalkStraight(row.towards);
+        const glm::vec3& at = world.At();
+        EXPECT_TRUE(floor.left < at.x && at.x < floor.right && at.z > Places::kDoorway.front && at.z < floor.back) << at.x << " " << at.z;
+    }
+}
+
+TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
+{
+    const TestFolder folder;
+    Engine::Storage::Open(folder.path);
+    TestWorld world;
+    world.WaitForSplash();
+    UIManager::Instance()->AddCash(12.5f, CashSourceType::None);
+    EXPECT_FALSE(world.CanReach({11.2f, 0, 14.5f}));
+    ShopDataManager::Instance()->ShopExpansionPurchased(0);
+
+    world.Restart();
+    world.WaitForSplash();
+    EXPECT_THAT(Engine::ShownTexts(), Contains("$52.5"));
+    EXPECT_TRUE(world.CanReach({11.2f, 0, 14.5f})); // the wall is gone
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
+
+TEST(PlayTest, AKilledProgramKeepsWhatItHadAtTheEndOfTheFrameBefore)
+{
+    const TestFolder folder;
+    int reports[2];
+    ASSERT_EQ(pipe(reports), 0);
+    const pid_t child = fork();
+    if (child == 0)
+    {
+        Engine::Storage::Open(folder.path);
+        TestWorld world;
+        world.WaitForSplash();
+        for (;;)
+        {
+            UIManager::Instance()->AddCash(1, CashSourceType::None);
+            world.Frame();
+            const float cash = Prefs::UserCash();
+            if (write(reports[1], &cash, sizeof cash) < 0) _exit(1);
+        }
+    }
+    close(reports[1]);
+    float cash = 0;
+    for (int i = 0; i < 50; ++i) ASSERT_EQ(read(reports[0], &cash, sizeof cash), ssize_t(sizeof cash));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    while (read(reports[0], &cash, sizeof cash) == ssize_t(sizeof cash)) {} // told before it died
+    close(reports[0]);
+
+    Engine::Storage::Open(folder.path);
+    EXPECT_GE(Prefs::UserCash(), cash);
+    EXPECT_GE(cash, 90);
+}

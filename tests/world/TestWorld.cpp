@@ -1,0 +1,187 @@
+#include "tests/world/TestWorld.h"
+#include "engine/physics/Physics.h"
+#include "engine/storage/Storage.h"
+#include "engine/time/Time.h"
+#include "engine/visual/Camera.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/foundation/Static.h"
+#include "game/player/FirstPersonController.h"
+#include "game/player/FirstPersonInputs.h"
+#include <map>
+#include <queue>
+#include <unistd.h>
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kCell = 0.25f;     // of the grid on which ways are looked for
+constexpr int kFarthest = 100000;  // cells that are tried
+constexpr float kArrived = 0.12f;  // metres, two steps
+using Cell = std::pair<int, int>;
+
+Cell CellOf(const glm::vec3& place) { return {int(std::lround(place.x / kCell)), int(std::lround(place.z / kCell))}; }
+glm::vec3 PlaceOf(const Cell& cell, float height) { return {float(cell.first) * kCell, height, float(cell.second) * kCell}; }
+float Distance(const glm::vec3& a, const glm::vec3& b) { return glm::distance(glm::vec2(a.x, a.z), glm::vec2(b.x, b.z)); }
+
+/// Whether a player has room there, and a little more.
+bool IsFree(const glm::vec3& feet)
+{
+    constexpr float kRadius = 0.34f;
+    constexpr uint32_t kLayers = LayersMetBy(kLayerPlayer) & ~Bit(kLayerPlayer);
+    for (const float height : {0.7f, 1.3f}) if (Physics::CheckSphere(feet + glm::vec3(0, height, 0), kRadius, kLayers)) return false;
+    return true;
+}
+}
+
+TestWorld::TestWorld(Scene scene) : _scene(std::move(scene)) { Begin(); }
+
+void TestWorld::Begin()
+{
+    _app.emplace();
+    World::Current().LoadScene(_scene);
+    Frame();
+}
+
+void TestWorld::Restart()
+{
+    _app->Quit();
+    _app.reset();
+    ResetStatics();
+    if (Storage::IsOnDisk()) Storage::Open(std::filesystem::path(Storage::Folder()));
+    Begin();
+}
+
+bool TestWorld::AdvanceUntil(const std::function<bool()>& condition, double longest)
+{
+    const double latest = Time::UnscaledNow() + longest;
+    while (!condition())
+    {
+        if (Time::UnscaledNow() >= latest) return false;
+        Frame();
+    }
+    return true;
+}
+
+void TestWorld::WaitForSplash()
+{
+    constexpr double kLongest = 90;
+    const auto* controller = World::Current().Find<FirstPersonController>();
+    if (!AdvanceUntil([controller] { return !SplashScreenManager::isLoading && controller->IsControlsActive(); }, kLongest))
+        throw std::runtime_error("the splash doesn't end");
+    Advance(1); // the store fades in
+}
+
+// Walking and looking
+
+Object* TestWorld::Player() const { return World::Current().FindTagged("Player"); }
+
+float TestWorld::WalkStraight(const glm::vec3& place)
+{
+    constexpr int kPatience = 30; // frames without getting nearer
+    auto* inputs = Player()->Get<FirstPersonInputs>();
+    float nearest = 1e9f;
+    for (int waited = 0; waited < kPatience && nearest > kArrived; ++waited)
+    {
+        const glm::vec3 way = glm::inverse(Player()->Rotation()) * (place - At());
+        inputs->MoveInput(glm::normalize(glm::vec2(way.x, way.z) + 1e-6f));
+        Frame();
+        if (Distance(At(), place) > nearest - 0.01f) continue;
+        nearest = Distance(At(), place);
+        waited = 0;
+    }
+    inputs->MoveInput({0, 0});
+    Frame();
+    return Distance(At(), place);
+}
+
+bool TestWorld::WalkTo(const glm::vec3& place)
+{
+    for (const glm::vec3& corner : FindWay(place)) if (WalkStraight(corner) > 2 * kArrived) return false;
+    return Distance(At(), place) < kCell;
+}
+
+/// The corners of the shortest way over free cells.
+std::vector<glm::vec3> TestWorld::FindWay(const glm::vec3& to) const
+{
+    struct Known { float cost; Cell from; };
+    struct Next { float estimate; Cell cell; bool operator<(const Next& o) const { return estimate > o.estimate; } };
+    const float height = At().y;
+    const Cell start = CellOf(At()), end = CellOf(to);
+    if (!IsFree(PlaceOf(end, height))) return {};
+    std::map<Cell, Known> known{{start, {0, start}}};
+    std::map<Cell, bool> free;
+    std::priority_queue<Next> open;
+    open.push({0, start});
+    while (!open.empty() && open.top().cell != end && known.size() < kFarthest)
+    {
+        const Cell cell = open.top().cell;
+        open.pop();
+        for (int x = -1; x <= 1; ++x)
+            for (int z = -1; z <= 1; ++z)
+            {
+                const Cell next{cell.first + x, cell.second + z};
+                const float cost = known[cell].cost + std::hypot(float(x), float(z));
+                const auto before = known.find(next);
+                if (before != known.end() && before->second.cost <= cost) continue;
+                const auto [isFree, isNew] = free.try_emplace(next);
+                if (isNew) isFree->second = IsFree(PlaceOf(next, height));
+                if (!isFree->second) continue;
+                known[next] = {cost, cell};
+                open.push({cost + Distance(PlaceOf(next, 0), to) / kCell, next});
+            }
+    }
+    if (open.empty() || open.top().cell != end) return {};
+
+    std::vector<glm::vec3> corners{to};
+    Cell before = end;
+    for (Cell cell = known[end].from; cell != start; before = std::exchange(cell, known[cell].from))
+    {
+        const Cell from = known[cell].from;
+        const bool turns = Cell{cell.first - from.first, cell.second - from.second} != Cell{before.first - cell.first, before.second - cell.second};
+        if (turns) corners.push_back(PlaceOf(cell, height));
+    }
+    std::ranges::reverse(corners);
+    return corners;
+}
+
+void TestWorld::LookAt(const glm::vec3& point)
+{
+    auto* controller = Player()->Get<FirstPersonController>();
+    const glm::vec3 way = point - controller->CameraTarget->Position();
+    Player()->SetEuler({0, glm::degrees(std::atan2(way.x, way.z)), 0});
+    controller->SetLookPitch(-glm::degrees(std::atan2(way.y, glm::length(glm::vec2(way.x, way.z)))));
+    Frame();
+    Frame(); // what is aimed at is found a frame later
+}
+
+void TestWorld::Strike(Key key, double seconds)
+{
+    Input::Current().Press(key);
+    Advance(seconds);
+    Input::Current().Release(key);
+    Frame();
+}
+
+void TestWorld::Touch(const glm::vec3& point, double seconds)
+{
+    Input::Current().PointerDown(0, glm::vec2(Camera::Live()->WorldToScreen(point)));
+    Advance(seconds);
+    Input::Current().PointerUp(0);
+    Frame();
+}
+
+TestFolder::TestFolder() : path(std::filesystem::temp_directory_path() / fmt::format("marrowby-test-{}", getpid()))
+{
+    std::filesystem::remove_all(path);
+    std::filesystem::create_directories(path);
+}
+
+TestFolder::~TestFolder()
+{
+    Storage::OpenInMemory();
+    std::filesystem::remove_all(path);
+}
+}

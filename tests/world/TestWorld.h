@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/Application.h"
+#include "engine/ui/Tap.h"
+#include "game/scene/GameScene.h"
+#include <filesystem>
+#include <optional>
+
+namespace Marrowby
+{
+/// The whole game without a window, used as a player uses it.
+///
+///     TestWorld world;
+///     world.WaitForSplash();
+///     EXPECT_TRUE(world.WalkTo(Places::kTill + glm::vec3(0, 0, -1)));
+///     world.LookAt(gate->Owner()->Position());
+///     world.Strike(Engine::Key::E);             // the action button
+///     Engine::Tap("Settings");                  // what stands on the screen, by its text
+///     EXPECT_THAT(Engine::ShownTexts(), Contains("$40"));
+///     EXPECT_TRUE(world.log.Contains("Proceeding"));
+class TestWorld
+{
+public:
+    using Scene = std::function<Engine::Tree()>;
+    /// Starts the program. Progress stays in memory unless the storage was opened before.
+    explicit TestWorld(Scene scene = BuildGameScene);
+
+    /// Closes the program as a player does, and starts it again.
+    void Restart();
+
+    void Advance(double seconds) { _app->Advance(seconds); }
+    void Frame() { _app->Frame(kFrame); }
+    /// False when it didn't happen in time.
+    bool AdvanceUntil(const std::function<bool()>& condition, double longest);
+    /// Until the player may walk.
+    void WaitForSplash();
+
+    Engine::Object* Player() const;
+    const glm::vec3& At() const { return Player()->Position(); }
+    /// Finds a way around what stands there and walks it. False when there is none or the player got stuck.
+    bool WalkTo(const glm::vec3& place);
+    bool CanReach(const glm::vec3& place) const { return !FindWay(place).empty(); }
+    /// Walks straight on, as far as it goes; answers how far from the place the player came to rest.
+    float WalkStraight(const glm::vec3& place);
+
+    void LookAt(const glm::vec3& point);
+    void Strike(Engine::Key key, double seconds = 0.1);
+    /// A finger on a point of the scene.
+    void Touch(const glm::vec3& point, double seconds = 0.1);
+
+    Engine::LogCapture log;
+    Engine::Application& App() { return *_app; }
+
+    static constexpr double kFrame = 1 / 60.0;
+
+private:
+    void Begin();
+    std::vector<glm::vec3> FindWay(const glm::vec3& to) const;
+
+    Scene _scene;
+    std::optional<Engine::Application> _app;
+};
+
+/// A folder for saved progress that goes with the test.
+class TestFolder
+{
+public:
+    TestFolder();
+    ~TestFolder();
+    TestFolder(const TestFolder&) = delete;
+    const std::filesystem::path path;
+};
+}
