@@ -48,6 +48,8 @@ int main(int count, char** arguments)
     thisThread = (processor(CLOCK_THREAD_CPUTIME_ID) - thisThread) / (frames - 1);
     const double first = times[0];
     std::ranges::sort(times);
-    std::printf("%zu objects, a frame takes %.1f ms (best %.1f, the first %.0f); processor time: this thread %.1f, all threads %.1f\n",
-                top->GetAllInChildren<Engine::Model>().size(), times[times.size() / 2], times[0], first, thisThread, allThreads);
+    size_t solids = 0;
+    for (const Engine::Model* model : top->GetAllInChildren<Engine::Model>()) solids += model->Solids().size();
+    std::printf("%zu solids, a frame takes %.1f ms (best %.1f, the first %.0f); processor time: this thread %.1f, all threads %.1f\n",
+                solids, times[times.size() / 2], times[0], first, thisThread, allThreads);
 }

@@ -2,6 +2,7 @@
 #include "backend/picture/Device.h"
 #include "engine/visual/PictureStore.h"
 #include <epoxy/gl.h>
+#include <utility>
 
 namespace Backend
 {
@@ -9,6 +10,8 @@ using Engine::PictureStore;
 
 namespace
 {
+constexpr int kLevels = 9; // down to one pixel
+
 /// Uploads a layer with all its smaller versions: the device would make those of every layer anew.
 void Upload(uint16_t layer, std::span<const uint8_t> pixels)
 {
@@ -33,32 +36,50 @@ void Upload(uint16_t layer, std::span<const uint8_t> pixels)
 
 PictureArray::~PictureArray() { glDeleteTextures(1, &_texture); }
 
+/// Moves all pictures to a larger texture.
 void PictureArray::Grow(int layers)
 {
-    _layers = _layers ? _layers : 32;
+    const unsigned old = std::exchange(_texture, 0);
+    const int oldLayers = std::exchange(_layers, std::max(_layers, 32));
     while (_layers < layers) _layers *= 2;
-    glDeleteTextures(1, &_texture);
     glGenTextures(1, &_texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 9, GL_RGBA8, PictureStore::kSide, PictureStore::kSide, _layers);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureStore::kSide, PictureStore::kSide, _layers);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     if (!DrawsInSoftware())
     {
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
         if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic")) glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
     }
-    const std::vector<uint8_t> blank(size_t(PictureStore::kSide) * PictureStore::kSide * 4, 0);
-    Upload(PictureStore::kBlankLayer, blank);
-    PictureStore::PaintAll(Upload);
+    if (!old)
+    {
+        const std::vector<uint8_t> blank(size_t(PictureStore::kSide) * PictureStore::kSide * 4, 0);
+        Upload(PictureStore::kBlankLayer, blank);
+        PictureStore::PaintAgain(); // another window may have painted some before
+        return;
+    }
+    unsigned frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    for (int layer = 0; layer < oldLayers; ++layer)
+        for (int level = 0; level < kLevels; ++level)
+        {
+            const int side = PictureStore::kSide >> level;
+            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, level, layer);
+            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, side, side);
+        }
+    glDeleteFramebuffers(1, &frame);
+    glDeleteTextures(1, &old);
 }
 
 void PictureArray::Update()
 {
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    if (!_texture || PictureStore::LayerCount() > _layers) return Grow(PictureStore::LayerCount());
+    if (!_texture || PictureStore::LayerCount() > _layers) Grow(PictureStore::LayerCount());
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    PictureStore::PaintNew(Upload);
+    constexpr double kSeconds = 0.008; // a frame may take for it
+    PictureStore::PaintNew(Upload, kSeconds);
 }
 
 void PictureArray::Read(int unit) const

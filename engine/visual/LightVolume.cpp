@@ -14,11 +14,12 @@ constexpr float kSunHeight = 2.2f;    // nothing above it stands in the sun's wa
 void LightVolume::Fill(const glm::vec3& low, const glm::vec3& high, float share, bool shadow)
 {
     const auto cell = [](float metres) { return int(std::floor(metres / kCell)); };
+    const int bottom = std::max(cell(low.y - kBottom), 0), top = std::min(cell(high.y - kBottom) + 1, kHeight);
+    if (bottom >= top) return;
     const glm::ivec2 from(cell(low.x), cell(low.z)), to(cell(high.x) + 1, cell(high.z) + 1);
     Reach(from, to);
     const glm::ivec2 first = glm::max(from - _low, glm::ivec2(0)), last = glm::min(to - _low, _size);
-    const int bottom = std::max(cell(low.y - kBottom), 0), top = std::min(cell(high.y - kBottom) + 1, kHeight);
-    if (first.x >= last.x || first.y >= last.y || bottom >= top) return;
+    if (first.x >= last.x || first.y >= last.y) return;
 
     const auto covered = [](int index, float from, float to) { // the part of a cell
         return std::min(float(index + 1), to / kCell) - std::max(float(index), from / kCell); };
@@ -40,13 +41,19 @@ void LightVolume::Fill(const glm::vec3& low, const glm::vec3& high, float share,
     _changedHigh = glm::max(_changedHigh, last + _low);
 }
 
-/// Grows the volume so that it covers these cells, with room for what comes beside them.
+/// Grows the volume so that it covers these cells, with room for what comes beside them: the more, the larger it is already.
 void LightVolume::Reach(const glm::ivec2& low, const glm::ivec2& high)
 {
-    constexpr int kRoom = 32;
-    if (_size.x > 0 && glm::all(glm::greaterThanEqual(low, _low)) && glm::all(glm::lessThanEqual(high, _low + _size))) return;
-    const glm::ivec2 newLow = _size.x ? glm::min(_low, low - kRoom) : low - kRoom;
-    const glm::ivec2 newHigh = _size.x ? glm::max(_low + _size, high + kRoom) : high + kRoom;
+    const glm::bvec2 below = glm::lessThan(low, _low), above = glm::greaterThan(high, _low + _size);
+    if (_size.x > 0 && !glm::any(below) && !glm::any(above)) return;
+    const glm::ivec2 room = glm::max(_size / 4, glm::ivec2(32));
+    const glm::ivec2 oldHigh = _low + _size;
+    glm::ivec2 newLow = low - room, newHigh = high + room;
+    for (int i = 0; i < 2 && _size.x > 0; ++i)
+    {
+        newLow[i] = below[i] ? low[i] - room[i] : _low[i];
+        newHigh[i] = above[i] ? high[i] + room[i] : oldHigh[i];
+    }
     const glm::ivec2 newSize = newHigh - newLow;
     if (newSize.x > kLargest || newSize.y > kLargest) return; // far things are lit as if they stood in the open
 

@@ -28,7 +28,7 @@ private:
 
     static constexpr float kCell = 0.15f, kBottom = -0.3f;
     static constexpr int kHeight = 26;       // cells; the topmost are only there to be spread
-    static constexpr int kLargest = 800;     // cells in each direction
+    static constexpr int kLargest = 1000;    // cells in each direction
     glm::vec3 _towardsSun{0.352f, 0.838f, -0.419f};
     glm::ivec2 _low{0}, _size{0};            // x and z
     std::vector<int16_t> _matter, _shade;    // kFull where a cell is filled once

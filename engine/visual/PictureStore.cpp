@@ -1,5 +1,6 @@
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
+#include <chrono>
 #include <unordered_map>
 
 namespace Engine
@@ -16,7 +17,8 @@ struct PictureStore::Layers
 {
     std::unordered_map<std::string, std::weak_ptr<const Picture::Drawn>> byDescription;
     std::vector<const Picture::Drawn*> owners{nullptr}; // of each layer; the first stays blank
-    std::vector<const Picture::Drawn*> unpainted;
+    struct Waiting { const Picture::Drawn* drawn; bool showsGround = false; };
+    std::vector<Waiting> unpainted; // in the order in which they were seen
 };
 
 namespace
@@ -74,7 +76,7 @@ Picture::Picture(Face face) : _drawn(PictureStore::Find(std::move(face))) {}
 Picture::Drawn::~Drawn()
 {
     PictureStore::Layers& all = PictureStore::All();
-    std::erase(all.unpainted, this);
+    std::erase_if(all.unpainted, [this](const auto& waiting) { return waiting.drawn == this; });
     for (uint16_t layer : layers) all.owners[layer] = nullptr;
     all.byDescription.erase(KeyOf(face));
 }
@@ -92,23 +94,38 @@ std::span<const uint16_t> PictureStore::LayersOf(const Picture& picture)
         *free = &drawn;
         drawn.layers.push_back(uint16_t(free - all.owners.begin()));
     }
-    all.unpainted.push_back(&drawn);
+    all.unpainted.push_back({&drawn});
     return drawn.layers;
 }
 
 int PictureStore::LayerCount() { return int(All().owners.size()); }
 
-void PictureStore::PaintNew(const Upload& upload)
+void PictureStore::PaintNew(const Upload& upload, double seconds)
 {
-    for (const Picture::Drawn* drawn : std::exchange(All().unpainted, {})) Paint(drawn->face, drawn->layers, upload);
+    using Clock = std::chrono::steady_clock;
+    const Clock::time_point began = Clock::now();
+    std::vector<Layers::Waiting>& unpainted = All().unpainted;
+    size_t painted = 0;
+    for (; painted < unpainted.size() && std::chrono::duration<double>(Clock::now() - began).count() < seconds; ++painted)
+        Paint(unpainted[painted].drawn->face, unpainted[painted].drawn->layers, upload);
+    unpainted.erase(unpainted.begin(), unpainted.begin() + long(painted));
+
+    for (Layers::Waiting& waiting : unpainted)
+    {
+        if (std::exchange(waiting.showsGround, true)) continue;
+        const Colour ground = waiting.drawn->face.ground;
+        const glm::vec4 ink = glm::vec4(ground.Rgb() * ground.a, ground.a) * 255.0f;
+        std::vector<uint8_t> pixels(size_t(kSide) * kSide * 4);
+        for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = uint8_t(ink[int(i % 4)]);
+        for (uint16_t layer : waiting.drawn->layers) upload(layer, pixels);
+    }
 }
 
-void PictureStore::PaintAll(const Upload& upload)
+void PictureStore::PaintAgain()
 {
     Layers& all = All();
     all.unpainted.clear();
     for (const Picture::Drawn* drawn : all.owners)
-        if (drawn && std::ranges::find(all.unpainted, drawn) == all.unpainted.end()) all.unpainted.push_back(drawn);
-    PaintNew(upload);
+        if (drawn && std::ranges::find(all.unpainted, drawn, &Layers::Waiting::drawn) == all.unpainted.end()) all.unpainted.push_back({drawn});
 }
 }

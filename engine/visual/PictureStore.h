@@ -17,10 +17,11 @@ public:
     static std::span<const uint16_t> LayersOf(const Picture& picture); ///< from left to right
     static int LayerCount();                                           ///< all that were ever in use at once
 
-    /// Paints what was first seen since the last call: kSide x kSide pixels of red, green, blue and opacity, colours times opacity.
+    /// Takes kSide x kSide pixels of red, green, blue and opacity, colours times opacity.
     using Upload = std::function<void(uint16_t layer, std::span<const uint8_t> pixels)>;
-    static void PaintNew(const Upload& upload);
-    static void PaintAll(const Upload& upload); ///< for a device that lost them
+    /// Paints what was first seen since the last call, for that long: the others show their ground until their turn comes.
+    static void PaintNew(const Upload& upload, double seconds = 1e9);
+    static void PaintAgain(); ///< all of them are new to another device
 
 private:
     friend class Picture;

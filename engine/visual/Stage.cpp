@@ -21,6 +21,7 @@ constexpr double kForgetSeconds = 8;     // after which a mesh that isn't in vie
 constexpr float kShadowReach = 1.4f;     // metres that the shadow of a moving thing may lie beside it
 constexpr float kLongShadow = 7;         // that of a house
 constexpr float kHighest = 6;            // of things near the ground
+constexpr float kLandscapeSide = 15;      // hills and seas darken nothing
 constexpr float kCasterDensity = 45;
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
 // Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
@@ -160,6 +161,7 @@ void Stage::Settle(Entry& entry)
         place.sector.Add(*entry.model, i, placed);
 
         const glm::vec3 size = placed.high - placed.low;
+        if (std::min(size.x, size.z) > kLandscapeSide) continue;
         if (Mesher::IsGround(placed.centre, size, {0, 1, 0}) || solid.glow > 0 || solid.colour.a < 0.99f) continue;
         const Filled& filled = entry.filled.emplace_back(Filled{placed.low, placed.high, FullnessOf(solid.shape), solid.shadow});
         _light.Fill(filled.low, filled.high, filled.share, filled.shadow);
