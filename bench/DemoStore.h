@@ -2,6 +2,7 @@
 #include "engine/objects/World.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Model.h"
+#include "engine/visual/Outline.h"
 #include "engine/visual/Sky.h"
 #include "engine/visual/WorldText.h"
 
@@ -298,5 +299,22 @@ inline Camera* AddStore(Object& parent)
     Object* eye = Place(parent, "eye", {0.25f, 1.62f, -3.65f});
     eye->SetRotation(glm::quatLookAtLH(glm::normalize(glm::vec3(-0.13f, -0.59f, 4.65f)), glm::vec3(0, 1, 0)));
     return eye->Add<Camera>(58.0f);
+}
+
+/// What the game does to things: highlights, previews, words, an evening without shadows of the sun.
+inline void ShowEffects(Object& top)
+{
+    std::vector<Object*> racks;
+    for (Object* child : top.Children()) if (child->name == "rack") racks.push_back(child);
+    top.FindChild("till")->Add<Outline>(Colour(0x6BE04F))->SetEnabled(true);
+    TintAll(*racks[20], {0xE8443A, 0.6f});
+    Place(top, "words", {-2.2f, 2.1f, -2.2f}, 180)->Add<WorldText>("Next customer", 0.22f, Colour(0xE8562A));
+    WorldText* turning = Place(top, "turning words", {0.9f, 2.0f, -1.4f}, 90)->Add<WorldText>("+$12", 0.3f, Colour(0x3E9E2B));
+    turning->SetFacesCamera(true);
+    Object* glass = Place(top, "glass", {-4.4f, 1.2f, -2.7f}, 180);
+    glass->Add<Model>(std::vector<Solid>{{.size = {1.6f, 0.6f, 0.03f}, .colour = {0xBFE8F5, 0.35f}, .gloss = 0.9f}});
+    Sun::Live()->shadows = false;
+    Sun::Live()->intensity = 0.5f;
+    Sky::Live()->sunsetShare = 1;
 }
 }

@@ -76,10 +76,11 @@ void PictureArray::Update()
 {
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    if (!_texture || PictureStore::LayerCount() > _layers) Grow(PictureStore::LayerCount());
+    // The first frame may take its time: it is part of loading.
+    const double seconds = _texture ? 0.008 : 10;
+    if (PictureStore::LayerCount() > _layers) Grow(PictureStore::LayerCount());
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    constexpr double kSeconds = 0.008; // a frame may take for it
-    PictureStore::PaintNew(Upload, kSeconds);
+    PictureStore::PaintNew(Upload, seconds);
 }
 
 void PictureArray::Read(int unit) const

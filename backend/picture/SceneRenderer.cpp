@@ -359,7 +359,10 @@ void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm:
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         glDepthMask(GL_FALSE);
         _outline.Set("width", 0.0f);
+        glEnable(GL_POLYGON_OFFSET_FILL); // the same thing was drawn with other corners
+        glPolygonOffset(-2, -40);
         _meshes.DrawAll(Meshes::kHighlight);
+        glDisable(GL_POLYGON_OFFSET_FILL);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
         glStencilFunc(GL_EQUAL, 0, 1);
         glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);

@@ -138,7 +138,8 @@ std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height)
     const Context copy(cairo_create(squeezed.get()));
     cairo_scale(copy.get(), double(width) / trueWidth, double(height) / trueHeight);
     cairo_set_source_surface(copy.get(), upright.get(), 0, 0);
-    cairo_pattern_set_filter(cairo_get_source(copy.get()), CAIRO_FILTER_GOOD);
+    const bool muchSmaller = trueWidth > 2 * width || trueHeight > 2 * height;
+    cairo_pattern_set_filter(cairo_get_source(copy.get()), muchSmaller ? CAIRO_FILTER_GOOD : CAIRO_FILTER_BILINEAR); // which is much faster
     cairo_pattern_set_extend(cairo_get_source(copy.get()), CAIRO_EXTEND_PAD);
     cairo_paint(copy.get());
     cairo_surface_flush(squeezed.get());
