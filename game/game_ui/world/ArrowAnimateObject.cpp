@@ -1,0 +1,17 @@
+#include "game/game_ui/world/ArrowAnimateObject.h"
+#include "engine/objects/Object.h"
+#include "engine/time/Time.h"
+
+using Engine::Time;
+
+namespace Marrowby
+{
+void ArrowAnimateObject::Start() { initialPosition = Owner()->Position().y; }
+
+void ArrowAnimateObject::Update()
+{
+    Owner()->SetLocalRotation(Owner()->LocalRotation() * glm::angleAxis(glm::radians(rotationSpeed * Time::Delta()), glm::normalize(rotationAxis)));
+    const glm::vec3& place = Owner()->Position();
+    Owner()->SetPosition({place.x, initialPosition + yoyoAmplitude * float(std::sin(Time::Now() * yoyoFrequency)), place.z});
+}
+}
