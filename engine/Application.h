@@ -29,6 +29,7 @@ public:
     enum PauseReason : uint8_t { kHidden = 1, kAdvertisement = 2, kQuitting = 4 };
     void SetPaused(PauseReason reason, bool paused);
     bool IsPaused() const { return _pauseReasons != 0; }
+    bool IsPausedFor(PauseReason reason) const { return _pauseReasons & reason; }
 
     /// Asks the game to save and the loop to end.
     void Quit();

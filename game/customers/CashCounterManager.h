@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/Static.h"
 
 namespace Marrowby
 {
@@ -8,6 +9,7 @@ namespace Marrowby
 class CashCounterManager : public AbstractSingleton<CashCounterManager>
 {
 public:
+    static inline Static<bool> anyCounterActivatedByUser; ///< the player serves at one
     bool AnyCustomerInAnyCounterQueue() const { NOT_BUILT("the queues at the counters"); return false; }
     void SetLevel(int level) { NOT_BUILT("the level of the counters"); } ///< of the laptop's table, too
 

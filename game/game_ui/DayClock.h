@@ -13,6 +13,7 @@ public:
     void ShowDay(int number);
     void ShowDayEndButton(bool shown); ///< at the end of the first day a hand points at it
     bool IsDayEndButtonShown() const { return _dayEndButton->IsActive(); }
+    Engine::Widget* DayEndButton() const { return _dayEndButton.Get(); }
 
 private:
     void DayEndClicked();

@@ -10,6 +10,8 @@ ENGINE_ENUM(LocalizationType,
             NotEnoughCash, NotEnoughEnergy,
             // The store's gate
             OpenStore, CloseStore, ShopUncleand, UseLaptop,
+            // Furniture for sale
+            SellFurniture, SellCashCounter, SellSelfCheckout, SellDecor,
             // The assistant about the day
             Onboarding30, Onboarding31, Onboarding34, ShopeUncleand2);
 }

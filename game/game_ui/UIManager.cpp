@@ -105,9 +105,4 @@ Engine::Object* UIManager::PlayerTransform() const
 {
     return _playerInteractionController ? _playerInteractionController->Owner() : nullptr;
 }
-
-void UIManager::ResetRewardedInterstitialPanelTimer() { NOT_BUILT("the offer of an advertisement to those who come back"); }
-void UIManager::CheckAndEnableBasketBall() { NOT_BUILT("the doors of the basketball corner"); }
-void UIManager::CheckoutTutorial() { NOT_BUILT("the hands that teach the first checkout"); }
-void UIManager::CustomerInteractionTutorial() { NOT_BUILT("the hand that points at a customer"); }
 }

@@ -3,15 +3,19 @@
 #include "engine/time/Task.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/economy/ShopData.h"
 #include "game/foundation/economy/StartingCurrenciesConfig.h"
 #include "game/game_ui/CurrencyTypes.h"
 #include "game/game_ui/FullScreenType.h"
 #include "game/game_ui/LocalizationType.h"
+#include "game/store_world/BuildPanelType.h"
 
 namespace Engine
 {
 class Canvas;
 class Image;
+class Widget;
+class WorldPin;
 }
 
 namespace Marrowby
@@ -26,8 +30,11 @@ class CustomizationApplyPanel;
 class DayClock;
 class DayEndPanelHandler;
 class DeliveryQueuePanelHandler;
+class FurnitureSellPanel;
 class HUDPanelManager;
+class ItemInfoPanel;
 class LanguagesPanel;
+class PauseInterstitialPanel;
 class PlayerInteractionController;
 class PriceChangePanel;
 class ProductLevelUpPanel;
@@ -37,6 +44,7 @@ class ShopExperienceManager;
 class ShopMarketCart;
 class ShopMarketPanel;
 class SplashScreenManager;
+class StoreParts;
 class TipJarPanel;
 class TipJarPanelImproved;
 class ToastPanel;
@@ -142,16 +150,41 @@ public:
     SceneRef<DeliveryQueuePanelHandler> deliveryQueuePanelHandler;
     Engine::Object* PlayerTransform() const;
     Engine::Ref<Engine::Canvas> mainCanvas; ///< of the panels
+    Engine::Ref<Engine::Widget> tutorialLayer;
     Engine::Ref<Engine::Image> holdFill;    ///< the ring that closes while a button is held
     Engine::Event<> OnLicensePurchased;
     bool hasSettingsOpened = false;
 
     void CheckAndShowBanner();
     void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one waits
-    void CheckAndEnableBasketBall(); ///< its corner opens at level 5
-    bool IsBoxBeingPlaced() const { return false; }
-    void CheckoutTutorial();
+    void CheckAndEnableBasketBall(); ///< the doors of the corners for play open with the store's level
+    void SetArcadePanel(bool value); ///< a machine is being played
+
+    // Hands that teach a new player to serve, and one at a customer who sleeps or telephones
+    void ShowCheckOutTutorial(bool forItems);
+    void CompleteTutorialItem(std::string_view tag); ///< "SelectItems" or "SelectCash" was tapped
+    void CheckoutTutorial();                         ///< every frame, as the next: they follow what they point at
     void CustomerInteractionTutorial();
+    void ShowCustomerInteractionTutorial(bool enable, Engine::Object* target);
+    Engine::Ref<Engine::WorldPin> itemPickHand, cashPickHand, customerInteractionHand;
+
+    // While the player places a box or furniture
+    void ShowStoreBuildPanel(BuildPanelType buildPanelType, bool isSellAble);
+    void CloseStoreBuildPanel(bool showThrow);
+    void ShowSellRackPanel(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage);
+    void HideSellPanel();
+    bool IsBoxBeingPlaced() const;
+
+    void ShowPriceChangePanelImproved(ItemType itemType); ///< the one that this player's test has
+    void ShowProductUpgradeTutorialPanel();
+
+    // What the player holds or looks at. A text alone says what a box holds.
+    void ShowItemInBoxText(const Item& item, int count) { ShowItemInBoxText(item.name, item.icon, count); }
+    void ShowItemInBoxText(const std::string& name, const std::string& picture, int count = 1);
+    void ShowItemInBoxText(const std::string& name);
+    void ShowMiscellaneousInBoxText(const Battery& battery, int count) { ShowItemInBoxText(battery.name, battery.icon, count); }
+    void ShowFilmInBoxText(const Film& film, int count) { ShowItemInBoxText(film.name, film.icon, count); }
+    void HideIteminBoxText();
 
 protected:
     void OnAwake() override;
@@ -178,6 +211,10 @@ private:
     void ShowSunset();
 
     SceneRef<DayClock> _dayClock;
+    SceneRef<FurnitureSellPanel> SellRackPanel;
+    SceneRef<ItemInfoPanel> infoPanel;
+    SceneRef<PauseInterstitialPanel> interRewardedPanel;
+    SceneRef<StoreParts> _storeParts;
     SceneRef<ToastPanel> _toast;
     SceneRef<SplashScreenManager> _splashScreen;
     SceneRef<CustomerAIManager> _customerManager;
@@ -189,6 +226,9 @@ private:
     FullScreenType _fullScreenType = FullScreenType::None;
     bool lastPromptWasPositive = true;
     bool _shopDataLoaded = false, _prefDataLoaded = false;
+
+    Engine::Ref<Engine::Object> _customerInteractionHandTarget;
+    bool _canShowItemHand = false, _canShowCashCardHand = false, canShowCustomerInteractionHand = false;
 
     int remainingDayTime = 0;    // game minutes
     double secondCounter = 0;    // when the next game minute is due

@@ -1,21 +1,26 @@
 #include "game/game_ui/game_ui_scene.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
+#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/dev_tools/DevCheatsManager.h"
+#include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/CurrencyCollector.h"
 #include "game/game_ui/DayClock.h"
 #include "game/game_ui/DayEndPanelHandler.h"
-#include "game/game_ui/Gate.h"
 #include "game/game_ui/GameplayPanelHandler.h"
+#include "game/game_ui/Gate.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/HapticsManager.h"
+#include "game/game_ui/ItemInfoPanel.h"
 #include "game/game_ui/Kitten.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/NewShopBuildingSwitch.h"
 #include "game/game_ui/OverlayFade.h"
+#include "game/game_ui/PauseInterstitialPanel.h"
 #include "game/game_ui/SeasonEndPanel.h"
 #include "game/game_ui/SettingsPanel.h"
 #include "game/game_ui/ShopLaptop.h"
@@ -26,6 +31,8 @@
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/player/InteractionSystem.h"
 #include "game/scene/StoreParts.h"
+#include "game/store_world/BuildPanel.h"
+#include "game/store_world/FurnitureSellPanel.h"
 
 namespace Marrowby
 {
@@ -48,7 +55,16 @@ template <class T> T* AddHudPart(Engine::Canvas& canvas, FullScreenType hiddenBy
     return part;
 }
 
-void AddHud(const GameCanvases& canvases)
+/// Points at a thing of the store while players learn. The hub says when and where.
+void AddHand(Engine::Canvas& canvas, Engine::Ref<Engine::WorldPin>* as)
+{
+    Engine::Ref<Engine::Image> hand;
+    canvas.Put(Engine::Pinned{.to = nullptr, .shown = false, .as = as}(Engine::Icon{.icon = "👇", .size = 96, .as = &hand}));
+    Engine::Tween::Offset(hand.Get(), {0, 18}, 0.45f,
+                          {.ease = Engine::Ease::InOutSine, .repeat = Engine::TweenSettings::kForever, .backAndForth = true});
+}
+
+void AddHud(const GameCanvases& canvases, UIManager& hub)
 {
     using enum FullScreenType;
     // The fingers' areas cover the whole screen, also its edges; buttons lie above.
@@ -61,6 +77,10 @@ void AddHud(const GameCanvases& canvases)
     auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
+    AddHudPart<ItemInfoPanel>(*canvases.hud, ControlsUIDisable);
+    Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
+    for (auto* hand : {&hub.itemPickHand, &hub.cashPickHand, &hub.customerInteractionHand}) AddHand(*canvases.hud, hand);
+    if (MonetizationSettings::Instance()->buildType == BuildType::Test) Engine::AddHud<DeveloperPrompt>(*canvases.hud);
     Engine::AddHud<CurrencyCollector>(*canvases.hud)->endingPoint = balances->LevelStar();
 }
 
@@ -87,12 +107,14 @@ GameCanvases AddGameUi(Engine::Object& scene)
     const GameCanvases canvases{AddCanvas(scene, "HUD", 0), AddCanvas(scene, "Panels", 10), AddCanvas(scene, "Messages", 20),
                                 AddCanvas(scene, "Cover", 30)};
     hub->mainCanvas = canvases.panels;
-    AddHud(canvases);
+    AddHud(canvases, *hub);
     AddManager<LevelUpPanelHandler>(scene, "Level");
     AddManager<SettingsPanel>(scene, "Settings");
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
+    Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
+    Engine::AddHud<PauseInterstitialPanel>(*canvases.messages);
     AddManager<DevCheatsManager>(scene, "Developer tools");
     auto splash = Engine::Made<SplashScreenManager>();
     splash->SetSize({Engine::kFill, Engine::kFill});

@@ -10,6 +10,7 @@ class ProductUpgradePanel : public UIPanelBaseHandler
 {
 public:
     void SetSalePriceAccordingToLevel(ItemType itemType) { NOT_BUILT("prices that follow the product's level"); }
+    void ShowPriceChangePanelImproved(ItemType itemType) { NOT_BUILT("the panel for product levels and prices"); }
     void ShowProductUpgradeTutorialPanel() { NOT_BUILT("the panel that explains product levels"); }
 };
 }

@@ -34,6 +34,14 @@ void InteractionSystem::ActionClicked()
 
 void InteractionSystem::ActionClickedUp(float timer) { NOT_BUILT("the action button's release"); }
 void InteractionSystem::RackCancelPlaceClicked() { NOT_BUILT("placing furniture"); }
+void InteractionSystem::RackPlaceClicked() { NOT_BUILT("placing furniture"); }
+void InteractionSystem::BoxCancelPlaceClicked() { NOT_BUILT("setting boxes down"); }
+void InteractionSystem::RotateLeftClicked() { NOT_BUILT("placing furniture"); }
+void InteractionSystem::RotateRightClicked() { NOT_BUILT("placing furniture"); }
+void InteractionSystem::DeleteRackShowPanelClicked() { NOT_BUILT("selling furniture"); }
+void InteractionSystem::OnRackInteractionDeleteClicked() { NOT_BUILT("selling furniture"); }
+void InteractionSystem::ShowHandIconAccordingToItem() { NOT_BUILT("items on the counter"); }
+void InteractionSystem::ShowHandIconAccordingToCash() { NOT_BUILT("payments at the counter"); }
 void InteractionSystem::PlaceBackClicked() { NOT_BUILT("taking items back"); }
 void InteractionSystem::BoxPlaceClicked() { NOT_BUILT("setting boxes down"); }
 void InteractionSystem::DropClicked() { NOT_BUILT("throwing"); }

@@ -36,6 +36,12 @@ public:
     // Buttons
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
+    void RackPlaceClicked();           ///< sets down what is being placed
+    void BoxCancelPlaceClicked();      ///< takes the box into the hands again
+    void RotateLeftClicked();
+    void RotateRightClicked();
+    void DeleteRackShowPanelClicked();     ///< asks whether the furniture shall be sold
+    void OnRackInteractionDeleteClicked(); ///< sells it
     void RackCancelPlaceClicked();     ///< puts furniture that is being placed back; may be called at any time
     void PlaceBackClicked();           ///< takes an item back from a shelf into the held box
     void BoxPlaceClicked();            ///< begins to set the held box down with care
@@ -51,6 +57,9 @@ public:
     void ShopOpenCloseClicked(Interactable* gate, bool checkUI);
     void StoreLaptopClicked(Interactable* laptop, bool checkUI);
     void KittenClicked(Interactable* kitten, bool checkUI);
+    // Hands of the tutorial that teaches to serve
+    void ShowHandIconAccordingToItem(); ///< at the first item on the player's counter
+    void ShowHandIconAccordingToCash(); ///< at what the first customer pays with
     bool IsAnyExtraGUIPanelOn() const; ///< something small covers a part of the store
 
     ReticleInHandler onInteractionChange;

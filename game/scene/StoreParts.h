@@ -30,6 +30,7 @@ public:
     Engine::Ref<StoreSign> sign;
     AcrossTheStreet acrossTheStreet;
     Part laptopTable, kitten, bin;
+    Part basketBallDoors, arcadeDoors; ///< of the corners for play; none before those are built
 
     /// Racks, goods, a till and people that stand there until the game's rules make them: destroy it then.
     Part standIns;

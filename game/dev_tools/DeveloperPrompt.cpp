@@ -1,0 +1,48 @@
+#include "game/dev_tools/DeveloperPrompt.h"
+#include "engine/core/NotBuilt.h"
+#include "engine/services/Settings.h"
+#include "engine/time/Time.h"
+#include "game/game_ui/SettingsPanel.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Node DeveloperPrompt::Layout()
+{
+    auto hiddenArea = std::make_unique<Button>(Action(this, &DeveloperPrompt::EnableCheatPanel));
+    hiddenArea->name = "Clock";
+    hiddenArea->SetCatchesTouches(true);
+    hiddenArea->SetArrangement({.width = 420, .height = 80});
+    return Overlay{.width = kFill, .height = kFill}(
+        At{kTop}(std::move(hiddenArea)),
+        Overlay{.shown = false, .as = &cheatPanel}(
+            Card{.title = "Developers", .icon = "🛠️", .close = {this, &DeveloperPrompt::CloseCheatPanel}, .width = 760}(
+                Entry{.hint = "Password", .ended = [](const std::string&) {}, .name = "Password", .as = &passwordInputField},
+                PushButton{.term = "OpenTools", .press = {this, &DeveloperPrompt::CheckCheatPassword}})));
+}
+
+void DeveloperPrompt::EnableCheatPanel()
+{
+    constexpr double clickDelayDur = 1; // seconds
+    constexpr int kClicks = 10;         // after the first
+    _clickCount = Time::Now() - _lastClickTime < clickDelayDur ? _clickCount + 1 : 0;
+    _lastClickTime = Time::Now();
+    if (_clickCount < kClicks) return;
+    _clickCount = 0;
+    cheatPanel->SetActive(true);
+    Log::Info("Action performed!");
+}
+
+void DeveloperPrompt::CheckCheatPassword()
+{
+    const std::string password = Settings::Text("developerPassword");
+    if (password.empty() || passwordInputField->Value() != password) return;
+    SettingsPanel::Instance()->TogglePanel(false);
+    passwordInputField->SetValue("");
+    CloseCheatPanel();
+    NOT_BUILT("the developers' panel");
+}
+
+void DeveloperPrompt::CloseCheatPanel() { cheatPanel->SetActive(false); }
+}

@@ -1,0 +1,63 @@
+#include "game/game_ui/ItemInfoPanel.h"
+#include "engine/tween/Tween.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+void PopIn(Widget& part)
+{
+    constexpr float kSeconds = 0.2f, kDelay = 0.2f, kVisible = 0.1f;
+    Tween::StopAll(&part);
+    if (part.LocalScale().z > kVisible) part.SetLocalScale(0);
+    Tween::Scale(&part, 1, kSeconds, {.delay = kDelay, .ease = Ease::OutBack});
+}
+
+void PopOut(Widget& part, const Ref<Text>& text)
+{
+    constexpr float kSeconds = 0.1f;
+    Tween::StopAll(&part);
+    Tween::Scale(&part, 0, kSeconds).Then([text] { text->SetText(""); });
+}
+}
+
+Node ItemInfoPanel::Layout()
+{
+    Node layout = Overlay{.width = kFill, .height = kFill}(
+        At{kBottom, {0, 30}}(Row{.look = Surface::Pill, .height = 96, .gap = 18, .padX = 28, .as = &infoPanel}(
+            Icon{.icon = "", .size = 70, .as = &infoImage},
+            Column{.align = Align::Start}(
+                Label{.term = "", .role = TextRole::Chip, .tint = Tint::White, .as = &infoName},
+                Label{.term = "ItemCount", .role = TextRole::HudSmall, .as = &infoCount}))),
+        At{kMiddle, {0, -130}}(Row{.look = Surface::Pill, .height = 60, .padX = 26, .as = &_content}(
+            Label{.term = "", .role = TextRole::HudSmall, .as = &boxItemText})));
+    for (const auto& part : {infoPanel, _content})
+    {
+        part->SetLocalScale(0);
+        part->SetTakesTouches(false);
+    }
+    return layout;
+}
+
+void ItemInfoPanel::Show(const std::string& name, const std::string& picture, int count)
+{
+    infoName->SetTerm(name);
+    infoImage->SetPicture(picture);
+    infoCount->SetParameter("VALUE", std::to_string(count));
+    PopIn(*infoPanel);
+}
+
+void ItemInfoPanel::ShowContent(const std::string& text)
+{
+    boxItemText->SetTerm(text);
+    PopIn(*_content);
+}
+
+void ItemInfoPanel::Hide()
+{
+    PopOut(*infoPanel, infoName);
+    PopOut(*_content, boxItemText);
+}
+}

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// Greets who comes back to the game with a little energy for an advertisement, which begins by itself after a moment.
+class PauseInterstitialPanel : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    /// An advertisement was shown: this offer waits, and goes if it is shown.
+    void ResetRewardedInterstitialPanelTimer();
+
+protected:
+    void Start() override;
+    void OnApplicationPause(bool paused) override;
+
+private:
+    void ShowPauseInterstitialPanel();
+    void CallRewardedInterstitial();
+    void Reward(bool isEarned);
+    void ShowPausePanel(bool willShow);
+
+    Engine::Ref<Engine::Widget> interRewardedPanel, _card;
+    Engine::Ref<Engine::Text> intAppOpenRwrdAmntTxt;
+    double _pauseInterstitialPanelShownTimer = 0; // when this or another advertisement was shown last
+    int _energy = 0;                              // on offer
+    bool _wasAway = false;
+};
+}

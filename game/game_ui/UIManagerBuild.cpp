@@ -1,0 +1,82 @@
+#include "engine/ui/Panel.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/ActionPanelManager.h"
+#include "game/game_ui/ControlsPanelManager.h"
+#include "game/game_ui/DayClock.h"
+#include "game/game_ui/ItemInfoPanel.h"
+#include "game/game_ui/PauseInterstitialPanel.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/PriceChangePanel.h"
+#include "game/ordering/ProductUpgradePanel.h"
+#include "game/scene/StoreParts.h"
+#include "game/store_world/BuildPanel.h"
+#include "game/store_world/FurnitureSellPanel.h"
+
+// Small panels that many parts of the game share.
+namespace Marrowby
+{
+void UIManager::ShowStoreBuildPanel(BuildPanelType buildPanelType, bool isSellAble)
+{
+    buildPanel->ShowButtonsFor(buildPanelType, isSellAble);
+    buildPanel->OpenPanel();
+    actionPanelManager->SetThrowButton(false);
+}
+
+void UIManager::CloseStoreBuildPanel(bool showThrow)
+{
+    buildPanel->ClosePanel();
+    actionPanelManager->SetThrowButton(showThrow);
+    PlayTapSound();
+}
+
+bool UIManager::IsBoxBeingPlaced() const { return buildPanel && buildPanel->IsPlacingBox(); }
+
+void UIManager::ShowSellRackPanel(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage)
+{
+    SellRackPanel->UpdateFurnitureSellData(unitPrice, localizationType, furnitureImage);
+    SellRackPanel->OpenPanel();
+}
+
+void UIManager::HideSellPanel() { SellRackPanel->ClosePanel(); }
+
+void UIManager::ShowPriceChangePanelImproved(ItemType itemType)
+{
+    const ShopDataManager* economy = ShopDataManager::Instance();
+    const auto test = economy ? economy->productPriceSystemABTestValues : nullptr;
+    switch (test ? test->experienceType : ProductPricingExpType::slider)
+    {
+    case ProductPricingExpType::slider: if (priceChangePanel) priceChangePanel->ShowPriceChangePanel(itemType); break;
+    case ProductPricingExpType::productUpgrade: if (productUpgradePanel) productUpgradePanel->ShowPriceChangePanelImproved(itemType); break;
+    }
+}
+
+void UIManager::ShowProductUpgradeTutorialPanel()
+{
+    if (productUpgradePanel) productUpgradePanel->ShowProductUpgradeTutorialPanel();
+}
+
+void UIManager::ShowItemInBoxText(const std::string& name, const std::string& picture, int count) { infoPanel->Show(name, picture, count); }
+void UIManager::ShowItemInBoxText(const std::string& name) { infoPanel->ShowContent(name); }
+void UIManager::HideIteminBoxText() { infoPanel->Hide(); }
+
+void UIManager::CheckAndEnableBasketBall()
+{
+    constexpr int kBasketballLevel = 5, kArcadeLevel = 7;
+    if (!_storeParts) return;
+    const auto close = [](const StoreParts::Part& doors, int untilLevel) { if (doors) doors->SetActive(Prefs::UserLevel() < untilLevel); };
+    close(_storeParts->basketBallDoors, kBasketballLevel);
+    close(_storeParts->arcadeDoors, kArcadeLevel);
+}
+
+void UIManager::SetArcadePanel(bool value)
+{
+    controlsPanelManager->ControlsStatusChange(!value);
+    for (Engine::Widget* part : {_dayClock->DayEndButton(), tutorialLayer.Get()}) if (part) part->SetAlpha(value ? 0 : 1);
+}
+
+void UIManager::ResetRewardedInterstitialPanelTimer()
+{
+    if (interRewardedPanel) interRewardedPanel->ResetRewardedInterstitialPanelTimer();
+}
+}

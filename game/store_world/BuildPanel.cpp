@@ -1,0 +1,73 @@
+#include "game/store_world/BuildPanel.h"
+#include "game/game_ui/KeyShortcut.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+enum class Sale : uint8_t { Never, Always, IfSellable };
+
+struct ButtonRule { BuildPanelType type; bool turns; Sale sale; };
+constexpr ButtonRule kRules[] = {
+    {BuildPanelType::Box, true, Sale::Never},
+    {BuildPanelType::Rack, true, Sale::Always},
+    {BuildPanelType::SpecialFurniture, true, Sale::Never},
+    {BuildPanelType::CashCounter, true, Sale::IfSellable},
+    {BuildPanelType::GroundDecor, true, Sale::Never},
+    {BuildPanelType::ArcadeMachine, true, Sale::Never},
+    {BuildPanelType::WallDecor, false, Sale::IfSellable}, // it follows the wall
+    {BuildPanelType::SelfCheckout, true, Sale::Never}};
+
+template <void (InteractionSystem::*Operation)()> void Tell()
+{
+    if (InteractionSystem* interactions = InteractionSystem::Instance()) (interactions->*Operation)();
+}
+
+Node WithKey(Key key, const char* name, Node button)
+{
+    button->Add<KeyShortcut>(key, name);
+    return button;
+}
+}
+
+Node BuildPanel::Layout()
+{
+    using Hub = InteractionSystem;
+    return At{kBottom, {0, 24}}(Row{.gap = 24}(
+        WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
+        WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "↩️", .press = Tell<&Hub::RotateLeftClicked>, .as = &LeftRot}),
+        PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick"},
+        WithKey(Key::C, "C", RoundButton{.name = "TurnRight", .icon = "↪️", .press = Tell<&Hub::RotateRightClicked>, .as = &RightRot}),
+        WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "✖️", .press = {this, &BuildPanel::Cancel}})));
+}
+
+void BuildPanel::ShowButtonsFor(BuildPanelType type, bool isSellAble)
+{
+    _type = type;
+    const ButtonRule& rule = *std::ranges::find(kRules, type, &ButtonRule::type);
+    LeftRot->SetActive(rule.turns);
+    RightRot->SetActive(rule.turns);
+    _sell->SetActive(rule.sale == Sale::Always || (rule.sale == Sale::IfSellable && isSellAble));
+}
+
+void BuildPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool)
+{
+    UIPanelBaseHandler::OpenPanel([onOpened = std::move(onOpened)] {
+        onOpened();
+        if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->canInteract = true; }, queuedUIPanelBaseHandler);
+}
+
+void BuildPanel::ClosePanel(Action onClosed, bool disablePanel, bool)
+{
+    UIPanelBaseHandler::ClosePanel(std::move(onClosed), disablePanel);
+}
+
+void BuildPanel::Cancel()
+{
+    if (_type == BuildPanelType::Box) Tell<&InteractionSystem::BoxCancelPlaceClicked>();
+    else Tell<&InteractionSystem::RackCancelPlaceClicked>();
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/store_world/BuildPanelType.h"
+
+namespace Marrowby
+{
+/// The buttons below the view while the player places a box or furniture. The store stays in reach.
+class BuildPanel : public UIPanelBaseHandler
+{
+public:
+    Engine::Node Layout();
+
+    void ShowButtonsFor(BuildPanelType type, bool isSellAble);
+    bool IsPlacingBox() const { return IsPanelActive() && _type == BuildPanelType::Box; }
+
+    /// Always with its animation.
+    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr, bool skipAnimations = false) override;
+    void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false) override;
+
+private:
+    void Cancel();
+
+    BuildPanelType _type = BuildPanelType::Box;
+    Engine::Ref<Engine::Button> LeftRot, RightRot, _sell;
+};
+}

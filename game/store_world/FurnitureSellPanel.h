@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/game_ui/LocalizationType.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+/// Asks whether the furniture in the player's hands shall be sold.
+class FurnitureSellPanel : public UIPanelBaseHandler
+{
+public:
+    Engine::Node Layout();
+
+    void UpdateFurnitureSellData(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage);
+    void OpenFurnitureSellPanel();
+    void CloseFurnitureSellPanel();
+    void SellTheFurniture();
+
+private:
+    Engine::Ref<Engine::Image> _furnitureImage;
+    Engine::Ref<Engine::Text> _furnitureSellHeadingText, _furnitureSellPriceText;
+};
+}

@@ -1,0 +1,167 @@
+#include "engine/services/Services.h"
+#include "engine/services/Settings.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Tap.h"
+#include "engine/ui/WorldPin.h"
+#include "engine/visual/Camera.h"
+#include "game/ads_analytics/ads_analytics_scene.h"
+#include "game/customers/CashCounterManager.h"
+#include "game/dev_tools/DeveloperPrompt.h"
+#include "game/foundation/Prefs.h"
+#include "game/player/PlayerInteractionController.h"
+#include "game/remote_config/ABTestData.h"
+#include "game/store_world/BuildPanel.h"
+#include "tests/game_ui/GameUi.h"
+
+using namespace Marrowby;
+using Engine::ShownTexts;
+using testing::Contains;
+using testing::Not;
+
+namespace
+{
+struct SharedPanelsTest : testing::Test, GameUi
+{
+};
+}
+
+TEST_F(SharedPanelsTest, TheBuildPanelHasTheButtonsForWhatIsPlaced)
+{
+    Begin();
+    const struct { BuildPanelType type; bool sellable; const char* shown; } rows[] = {
+        {BuildPanelType::Box, true, "TurnLeft TurnRight PlaceHere Cancel "}, {BuildPanelType::Rack, false, "Sell TurnLeft TurnRight PlaceHere Cancel "},
+        {BuildPanelType::CashCounter, false, "TurnLeft TurnRight PlaceHere Cancel "}, {BuildPanelType::CashCounter, true, "Sell TurnLeft TurnRight PlaceHere Cancel "},
+        {BuildPanelType::WallDecor, true, "Sell PlaceHere Cancel "}, {BuildPanelType::GroundDecor, true, "TurnLeft TurnRight PlaceHere Cancel "}};
+    for (const auto& row : rows)
+    {
+        hub->ShowStoreBuildPanel(row.type, row.sellable);
+        app.Advance(0.3);
+        std::string shown;
+        for (const char* name : {"Sell", "TurnLeft", "TurnRight", "PlaceHere", "Cancel"})
+            if (Engine::WhyNotTap(hub->buildPanel.Get(), name).empty()) shown += name + std::string(" ");
+        EXPECT_EQ(shown, row.shown) << Engine::NameOf(row.type);
+        EXPECT_TRUE(CanInteract()); // the store stays in reach
+    }
+    hub->CloseStoreBuildPanel(true);
+    app.Advance(0.3);
+    EXPECT_FALSE(hub->buildPanel->Owner()->IsActive());
+}
+
+TEST_F(SharedPanelsTest, WhatIsHeldIsNamedUntilItIsPutAway)
+{
+    Begin();
+    hub->ShowItemInBoxText("Milk", "🥛", 12);
+    app.Advance(0.5);
+    EXPECT_THAT(ShownTexts(canvases.hud), testing::IsSupersetOf({"Milk", "Count: 12"}));
+    hub->HideIteminBoxText();
+    app.Advance(0.2);
+    EXPECT_THAT(ShownTexts(canvases.hud), Not(Contains("Milk")));
+}
+
+TEST_F(SharedPanelsTest, HandsTeachTheFirstCheckoutOnceAndOnlyToNewPlayers)
+{
+    Begin();
+    CashCounterManager::anyCounterActivatedByUser = true;
+    Prefs::SetUserXp(1);
+    hub->ShowCheckOutTutorial(true);
+    EXPECT_FALSE(hub->itemPickHand->IsActive());
+    Prefs::SetUserXp(0);
+    hub->ShowCheckOutTutorial(true);
+    EXPECT_TRUE(hub->itemPickHand->IsActive());
+    hub->CompleteTutorialItem("SelectItems");
+    hub->ShowCheckOutTutorial(true);
+    EXPECT_FALSE(hub->itemPickHand->IsActive());
+    hub->ShowCheckOutTutorial(false);
+    EXPECT_TRUE(hub->cashPickHand->IsActive());
+    hub->CompleteTutorialItem("SelectCash");
+    hub->ShowCheckOutTutorial(false);
+    EXPECT_FALSE(hub->cashPickHand->IsActive());
+}
+
+TEST_F(SharedPanelsTest, AHandShowsACustomerWhoIsNearAndInFront)
+{
+    Begin();
+    Engine::Object* player = Engine::World::Current().Create();
+    player->Add<PlayerInteractionController>();
+    player->Add<Engine::Camera>()->GoLive();
+    Engine::Object* customer = Engine::World::Current().Create();
+    const struct { float ahead; bool shown; } rows[] = {{3, true}, {-3, false}, {5, false}};
+    for (const auto& row : rows)
+    {
+        customer->SetPosition({0, 0, row.ahead});
+        hub->ShowCustomerInteractionTutorial(true, customer);
+        hub->CustomerInteractionTutorial();
+        EXPECT_EQ(hub->customerInteractionHand->IsActive(), row.shown) << row.ahead;
+    }
+}
+
+// Coming back to the game
+
+namespace
+{
+struct ReturnTest : SharedPanelsTest
+{
+    void SetUp() override
+    {
+        Engine::LocalServices::Current().ads.closedAfter = 6;
+        Prefs::SetUserLevel(5);
+        Prefs::SetUserEnergy(50);
+        Engine::World::Current().LoadScene([] {
+            auto scene = std::make_unique<Engine::Object>("Advertising");
+            AddAdsAndAnalytics(*scene);
+            return scene; });
+        Begin(3);
+    }
+    void ComeBackAfter(double seconds)
+    {
+        app.Advance(seconds);
+        app.SetPaused(Engine::Application::kHidden, true);
+        app.Frame(0.1);
+        app.SetPaused(Engine::Application::kHidden, false);
+        app.Advance(1);
+    }
+    bool IsOffered() const { return !Engine::ShownTexts(canvases.messages).empty(); }
+};
+}
+
+TEST_F(ReturnTest, WhoComesBackIsOfferedEnergyForAnAdvertisementAtMostEvery30Seconds)
+{
+    ComeBackAfter(60);
+    EXPECT_FALSE(IsOffered()); // this player's test gives nothing
+    ABTestData::SetVariant(ABTestType::InterstitialAppOpen, "test_inter_app_open_reward_5");
+    ComeBackAfter(1);
+    EXPECT_THAT(ShownTexts(canvases.messages), Contains("+5"));
+    EXPECT_EQ(Prefs::UserEnergy(), 50);
+    app.Advance(10);
+    EXPECT_EQ(Prefs::UserEnergy(), 55);
+    EXPECT_FALSE(IsOffered());
+    ComeBackAfter(10);
+    EXPECT_FALSE(IsOffered());
+    ComeBackAfter(20);
+    EXPECT_TRUE(IsOffered());
+}
+
+TEST_F(SharedPanelsTest, ElevenQuickTapsAndThePasswordOpenTheDevelopersPanel)
+{
+    Begin();
+    const auto tap = [&](int times, double apart) {
+        for (int i = 0; i < times; ++i)
+        {
+            Engine::Tap("Clock");
+            app.Advance(apart);
+        } };
+    tap(10, 0.5);
+    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
+    tap(1, 0.5);
+    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "");
+    Engine::Tap("OpenTools"); // without a password in the settings nothing opens it
+    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "");
+    Engine::Settings::Set("developerPassword", "sesame");
+    Engine::Tap("Password");
+    Engine::Input::Current().Type("sesame");
+    app.Frame(0.02);
+    Engine::Tap("OpenTools");
+    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
+    tap(12, 1.1); // too slow
+    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
+}
