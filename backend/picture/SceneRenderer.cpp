@@ -160,6 +160,13 @@ constexpr const char* kOutlineFragment = R"(
 uniform vec4 colour; out vec4 result;
 void main() { result = colour; })";
 
+constexpr const char* kEnlargeVertex = R"(
+out vec2 uv;
+void main() { uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
+constexpr const char* kEnlargeFragment = R"(
+uniform sampler2D source; in vec2 uv; out vec4 result;
+void main() { result = vec4(texture(source, uv).rgb, 1.); })";
+
 constexpr glm::vec3 kSunLight = glm::vec3(0.62f);
 constexpr glm::vec3 kAbove(0.70f, 0.68f, 0.70f), kBelow(0.76f, 0.65f, 0.56f);
 
@@ -189,7 +196,7 @@ SceneRenderer::SceneRenderer()
     : _plain(kPlainVertex, kPlainFragment), _painted(kPaintedVertex, kPaintedFragment),
       _groundSurface(kGroundVertex, kGroundFragment), _glass(kGlassVertex, kGlassFragment),
       _sky(kSkyVertex, kSkyFragment), _clouds(kCloudVertex, kPlainFragment),
-      _outline(kOutlineVertex, kOutlineFragment)
+      _outline(kOutlineVertex, kOutlineFragment), _enlarge(kEnlargeVertex, kEnlargeFragment)
 {
     glGenVertexArrays(1, &_nothing);
     _meshes.Keep(Meshes::kClouds, MakeClouds());
@@ -253,13 +260,17 @@ void SceneRenderer::Draw(glm::ivec2 wanted)
     glClearColor(light.horizon.r, light.horizon.g, light.horizon.b, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     if (camera) DrawScene(frame, projection, eye, light);
-    if (!direct)
+    if (!direct) // drawn, not copied: the window may be anti-aliased
     {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, _small->Frame());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, unsigned(target));
-        glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, wanted.x, wanted.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
         glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
         glViewport(0, 0, wanted.x, wanted.y);
+        glDisable(GL_DEPTH_TEST);
+        glDisable(GL_CULL_FACE);
+        _enlarge.Use();
+        _enlarge.Set("source", 0);
+        _small->Read(0);
+        glBindVertexArray(_nothing);
+        glDrawArrays(GL_TRIANGLES, 0, 3);
     }
     glBindVertexArray(0);
 }

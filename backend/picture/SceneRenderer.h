@@ -26,7 +26,7 @@ private:
     Meshes _meshes;
     PictureArray _pictures;
     GroundLight _ground;
-    Program _plain, _painted, _groundSurface, _glass, _sky, _clouds, _outline;
+    Program _plain, _painted, _groundSurface, _glass, _sky, _clouds, _outline, _enlarge;
     std::unique_ptr<Target> _small; // for lower resolutions
     unsigned _nothing = 0;          // a vertex array without attributes
 };
