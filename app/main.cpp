@@ -13,7 +13,8 @@
 
 namespace
 {
-constexpr const char* kUsage = R"(usage: marrowby [--size 1280x720] [--seconds N] [--screenshot FILE.png [--after SECONDS]] [--view X,Y,Z,PITCH,YAW]
+constexpr const char* kUsage =
+    R"(usage: marrowby [--size 1280x720] [--seconds N] [--screenshot FILE.png [--after SECONDS]] [--view X,Y,Z,PITCH,YAW]
   --size        of the window
   --seconds     closes by itself after that time
   --screenshot  keeps a picture after that time, 2 seconds unless told otherwise, and closes
@@ -48,7 +49,8 @@ std::optional<Options> ReadOptions(std::span<char*> arguments)
     {
         const std::string_view name = arguments[i], value = i + 1 < arguments.size() ? arguments[i + 1] : "";
         bool isRight = false;
-        if (name == "--size") isRight = ReadNumbers(value, std::span(&options.loop.size.x, 2)) && options.loop.size.x > 0 && options.loop.size.y > 0;
+        if (name == "--size")
+            isRight = ReadNumbers(value, std::span(&options.loop.size.x, 2)) && options.loop.size.x > 0 && options.loop.size.y > 0;
         else if (name == "--seconds") isRight = ReadNumbers(value, std::span(&options.loop.seconds, 1)) && options.loop.seconds > 0;
         else if (name == "--after") isRight = ReadNumbers(value, std::span(&after, 1)) && after >= 0;
         else if (name == "--screenshot") isRight = !(options.loop.picture = value).empty();

@@ -21,8 +21,10 @@ int main(int count, char** arguments)
     Engine::Camera* camera = Demo::AddStore(*top);
 
     struct Place { glm::vec3 eye, euler; };
-    constexpr Place kPlaces[] = {{{0.25f, 1.62f, -3.65f}, {7.2f, -1.6f, 0}}, {{-0.4f, 1.6f, 2.2f}, {10, -70, 0}}, {{-3, 1.6f, -4.6f}, {14, -20, 0}},
-                                 {{2.3f, 1.6f, -2.4f}, {20, 0, 0}}, {{-0.3f, 1.5f, -1.9f}, {6, 0, 0}}, {{12, 9, -14}, {28, -38, 0}}, {{-2.6f, 1.7f, -5.4f}, {10, -8, 0}}, {{-11, 3, -9}, {-4, 30, 0}}};
+    constexpr Place kPlaces[] = {{{0.25f, 1.62f, -3.65f}, {7.2f, -1.6f, 0}}, {{-0.4f, 1.6f, 2.2f}, {10, -70, 0}},
+                                 {{-3, 1.6f, -4.6f}, {14, -20, 0}},          {{2.3f, 1.6f, -2.4f}, {20, 0, 0}},
+                                 {{-0.3f, 1.5f, -1.9f}, {6, 0, 0}},          {{12, 9, -14}, {28, -38, 0}},
+                                 {{-2.6f, 1.7f, -5.4f}, {10, -8, 0}},        {{-11, 3, -9}, {-4, 30, 0}}};
     constexpr int kWithEffects = 6; // and those after it
     const int place = count > 2 ? std::atoi(arguments[2]) : 0, frames = count > 3 ? std::atoi(arguments[3]) : 60;
     camera->Owner()->SetPose(kPlaces[place % 8].eye, Engine::FromEuler(kPlaces[place % 8].euler));

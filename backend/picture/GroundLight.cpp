@@ -116,12 +116,14 @@ void GroundLight::Reach(const Engine::Stage::Area& extent)
     _touched.clear();
 }
 
-void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun, bool sunShadows)
+void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
+                         bool sunShadows)
 {
     Engine::Stage::Area changed = frame.changedGround;
     Engine::Stage::Area extent = stage.Extent();
     if (extent.IsEmpty()) extent = {glm::vec2(-5), glm::vec2(5)};
-    const bool outside = !_whole || glm::any(glm::lessThan(extent.low - kMargin, _extent.low)) || glm::any(glm::greaterThan(extent.high + kMargin, _extent.high));
+    const bool outside = !_whole || glm::any(glm::lessThan(extent.low - kMargin, _extent.low)) ||
+                         glm::any(glm::greaterThan(extent.high + kMargin, _extent.high));
     if (outside) Reach(extent);
     if (outside || sunShadows != _sunShadows || glm::distance(towardsSun, _towardsSun) > 0.002f) changed = _extent;
     _sunShadows = sunShadows;
@@ -153,7 +155,8 @@ void GroundLight::DrawShadows(const Meshes& meshes, const std::vector<uint32_t>&
 
 void GroundLight::DrawStill(Engine::Stage& stage, const Engine::Stage::Area& area, Meshes& meshes)
 {
-    const glm::vec2 low = glm::max(ToMap(area.low - kShadowReach), glm::vec2(0)), high = glm::min(ToMap(area.high + kShadowReach), glm::vec2(_whole->Size()));
+    const glm::vec2 low = glm::max(ToMap(area.low - kShadowReach), glm::vec2(0)),
+                    high = glm::min(ToMap(area.high + kShadowReach), glm::vec2(_whole->Size()));
     const glm::ivec2 from(low), size = glm::ivec2(glm::ceil(high)) - from;
     if (size.x <= 0 || size.y <= 0) return;
 

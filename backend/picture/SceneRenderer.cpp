@@ -178,15 +178,20 @@ Engine::Mesh MakeClouds()
     Engine::Mesh mesh;
     const Engine::LightVolume open;
     Engine::Mesher mesher(mesh, open, 1.6f);
-    constexpr struct { float turn, height, size; } kClouds[] = {
-        {10, 42, 1}, {48, 62, 0.7f}, {83, 38, 1.2f}, {125, 55, 0.9f}, {160, 34, 0.8f}, {201, 60, 1.1f}, {243, 40, 1}, {281, 66, 0.8f}, {322, 45, 1.25f}};
+    struct Cloud { float turn, height, size; };
+    constexpr Cloud kClouds[] = {{10, 42, 1}, {48, 62, 0.7f}, {83, 38, 1.2f}, {125, 55, 0.9f}, {160, 34, 0.8f},
+                                 {201, 60, 1.1f}, {243, 40, 1}, {281, 66, 0.8f}, {322, 45, 1.25f}};
     constexpr glm::vec4 kPuffs[] = {{0, 0, 0, 22}, {-15, -2, 3, 15}, {15, -1.5f, -2, 17}, {-27, -4, 0, 9}, {28, -4, 2, 10}, {5, 5, 4, 14}};
-    for (const auto& cloud : kClouds)
+    for (const Cloud& cloud : kClouds)
     {
         const Engine::Pose pose{.position = glm::angleAxis(glm::radians(cloud.turn), glm::vec3(0, 1, 0)) * glm::vec3(0, cloud.height, 165),
                                 .rotation = glm::angleAxis(glm::radians(cloud.turn), glm::vec3(0, 1, 0)), .scale = glm::vec3(cloud.size)};
         for (const glm::vec4& puff : kPuffs)
-            mesher.Add({.shape = Engine::Shape::Ball, .position = glm::vec3(puff), .size = glm::vec3(puff.w * 1.25f, puff.w * 0.62f, puff.w), .glow = 1}, pose);
+            mesher.Add({.shape = Engine::Shape::Ball,
+                        .position = glm::vec3(puff),
+                        .size = glm::vec3(puff.w * 1.25f, puff.w * 0.62f, puff.w),
+                        .glow = 1},
+                       pose);
     }
     return mesh;
 }
@@ -331,7 +336,8 @@ void SceneRenderer::DrawSky(const glm::mat4& projection, const glm::vec3& eye, c
 {
     static const Engine::Sky kPlainSky;
     const Engine::Sky& sky = Engine::Sky::Live() ? *Engine::Sky::Live() : kPlainSky;
-    const auto hue = [&](Engine::Colour Engine::Sky::Hues::* part) { return Engine::Mix(sky.day.*part, sky.sunset.*part, sky.sunsetShare).Rgb(); };
+    const auto hue = [&](Engine::Colour Engine::Sky::Hues::*part) {
+        return Engine::Mix(sky.day.*part, sky.sunset.*part, sky.sunsetShare).Rgb(); };
     const float turn = glm::radians(sky.rotation);
     _clouds.Use();
     _clouds.Set("camera", projection);

@@ -1,6 +1,6 @@
 #include "engine/text/TextCache.h"
-#include "engine/core/Content.h"
 #include "engine/core/Log.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Icons.h"
 #include <algorithm>
@@ -87,8 +87,7 @@ PangoLayout* TextCache::Lay(std::string_view plain, const TextSetting& setting)
 {
     if (!_context)
     {
-        static const bool told = setenv("FONTCONFIG_FILE", ContentPath("fonts/fonts.conf").c_str(), 0) == 0;
-        (void)told;
+        UseOwnFonts();
         _context = pango_font_map_create_context(pango_cairo_font_map_get_default());
         cairo_font_options_t* options = cairo_font_options_create();
         cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);

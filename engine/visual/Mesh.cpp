@@ -2,11 +2,11 @@
 #include "engine/objects/Object.h"
 #include "engine/visual/LightVolume.h"
 #include "engine/visual/PictureStore.h"
+#include "engine/visual/UnitSolid.h"
 #include <algorithm>
 #include <bit>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
-#include <map>
 
 namespace Engine
 {
@@ -19,172 +19,6 @@ constexpr float kPatch = 0.55f; // metres between the corners of a large side
 constexpr float kLookOut = 0.16f; // how far in front of a side its surroundings are read
 
 uint8_t Byte(float share) { return uint8_t(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
-
-/// A solid of size 1. Boxes are spheres whose eight parts are pulled apart: a corner lies at core * (size - 2 * radius) + normal * radius.
-struct Unit
-{
-    struct Corner { glm::vec3 core, normal; glm::vec2 uv; float second; };
-    std::vector<Corner> corners;
-    std::vector<uint32_t> plain, painted; // painted: where a picture goes
-};
-
-constexpr float kRim = 1.0f / 256; // keeps the opposite edge of a picture out
-
-glm::vec2 FrontUv(const glm::vec3& core, float side)
-{
-    return glm::mix(glm::vec2(kRim), glm::vec2(1 - kRim), glm::vec2(side > 0 ? 0.5f - core.x : 0.5f + core.x, 0.5f - core.y));
-}
-
-Unit MakeRoundBox(int segments)
-{
-    // Columns go around y, each quarter in its own corner; rings go from the top to the bottom.
-    struct Step { float angle; int sideX, sideZ; };
-    constexpr int kQuarters[4][2] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
-    Unit unit;
-    std::vector<Step> columns, rings;
-    for (int k = 0; k < 4; ++k)
-        for (int i = 0; i <= segments; ++i)
-            columns.push_back({(float(k) + float(i) / float(segments)) * glm::half_pi<float>(), kQuarters[k][0], kQuarters[k][1]});
-    for (int k = 0; k < 2; ++k)
-        for (int i = 0; i <= segments; ++i)
-            rings.push_back({(1 - float(k) - float(i) / float(segments)) * glm::half_pi<float>(), k ? -1 : 1, 0});
-    const int around = int(columns.size()), down = int(rings.size());
-    for (const Step& r : rings)
-        for (const Step& c : columns)
-        {
-            const glm::vec3 normal(std::cos(r.angle) * std::cos(c.angle), std::sin(r.angle), std::cos(r.angle) * std::sin(c.angle));
-            const glm::vec3 core(0.5f * float(c.sideX), 0.5f * float(r.sideX), 0.5f * float(c.sideZ));
-            unit.corners.push_back({core, normal, FrontUv(core, normal.z), 0});
-        }
-    const auto at = [&](int ring, int column) { return uint32_t(ring * around + column % around); };
-    const int part = segments + 1;
-    for (int r = 0; r + 1 < down; ++r)
-        for (int c = 0; c < around; ++c)
-        {
-            const uint32_t a = at(r, c), b = at(r, c + 1), d = at(r + 1, c), e = at(r + 1, c + 1);
-            const bool flat = r == segments && (c + 1) % part == 0; // one of the four upright sides
-            const bool frontOrBack = flat && std::abs(unit.corners[a].normal.z) > 0.99f;
-            std::vector<uint32_t>& to = frontOrBack ? unit.painted : unit.plain;
-            if (r != 0 || (c + 1) % part == 0) to.insert(to.end(), {a, b, e});
-            if (r != down - 2 || (c + 1) % part == 0) to.insert(to.end(), {a, e, d});
-        }
-    for (const auto& [ring, turn] : {std::pair{0, 1}, std::pair{down - 1, 3}}) // the lid and the bottom
-    {
-        const uint32_t a = at(ring, 0), b = at(ring, turn * part), c = at(ring, 2 * part), d = at(ring, (4 - turn) * part);
-        unit.plain.insert(unit.plain.end(), {a, c, b, a, d, c});
-    }
-    return unit;
-}
-
-struct Outline { float radius, y; bool second, painted; };
-
-/// The outline runs from the top to the bottom. A smooth one shares the corners of neighbouring bands. With four columns it shows a
-/// flat front, as wide as the round thing nearly is: enough where that takes a few pixels.
-Unit MakeTurned(const std::vector<Outline>& outline, int columns, bool smooth)
-{
-    Unit unit;
-    const auto slope = [&](size_t i) {
-        const glm::vec2 along = glm::normalize(glm::vec2(outline[i + 1].radius - outline[i].radius, outline[i + 1].y - outline[i].y));
-        return glm::vec2(-along.y, along.x); };
-    const auto addRow = [&](const Outline& o, const glm::vec2& normal) {
-        const uint32_t first = uint32_t(unit.corners.size());
-        for (int c = 0; c <= columns; ++c)
-        {
-            // The picture goes around twice; its middle is at the front and at the back.
-            const float angle = (float(c) - (columns == 4 ? 0.5f : 0)) * glm::two_pi<float>() / float(columns);
-            const glm::vec3 out(std::sin(angle), 0, std::cos(angle));
-            unit.corners.push_back({out * (columns == 4 ? 1.25f : 1.0f) * o.radius + glm::vec3(0, o.y, 0), out * normal.x + glm::vec3(0, normal.y, 0),
-                                    {0.5f - angle / glm::pi<float>(), 0.5f - o.y}, o.second ? 1.0f : 0.0f});
-        }
-        return first; };
-    const auto addBand = [&](uint32_t top, uint32_t bottom, const Outline& from, const Outline& to) {
-        std::vector<uint32_t>& list = from.painted && to.painted ? unit.painted : unit.plain;
-        for (uint32_t c = 0; c < uint32_t(columns); ++c)
-        {
-            const uint32_t a = top + c, b = a + 1, d = bottom + c, e = d + 1;
-            if (from.radius > 0) list.insert(list.end(), {a, e, b});
-            if (to.radius > 0) list.insert(list.end(), {a, d, e});
-        } };
-    if (smooth)
-    {
-        uint32_t before = 0;
-        for (size_t i = 0; i < outline.size(); ++i)
-        {
-            const bool last = i + 1 == outline.size();
-            const glm::vec2 normal = i == 0 ? glm::vec2(0, 1) : last ? glm::vec2(0, -1) : glm::normalize(slope(i - 1) + slope(i));
-            const uint32_t row = addRow(outline[i], normal);
-            if (i > 0) addBand(before, row, outline[i - 1], outline[i]);
-            before = row;
-        }
-        return unit;
-    }
-    for (size_t i = 0; i + 1 < outline.size(); ++i)
-    {
-        const uint32_t top = addRow(outline[i], slope(i)), bottom = addRow(outline[i + 1], slope(i));
-        addBand(top, bottom, outline[i], outline[i + 1]);
-    }
-    return unit;
-}
-
-Unit MakeUnit(Shape shape, int columns)
-{
-    const bool fine = columns >= 12;
-    const auto arc = [&](float from, float to, int rows, float stem) { // degrees from the top
-        std::vector<Outline> outline;
-        for (int i = 0; i <= rows; ++i)
-        {
-            const float angle = glm::radians(from + (to - from) * float(i) / float(rows));
-            const bool pole = i == 0 || (i == rows && to > 179);
-            outline.push_back({pole ? 0 : 0.5f * std::sin(angle), 0.5f * std::cos(angle) - (i == 0 ? stem : 0), i == 0 && stem > 0, false});
-        }
-        return outline; };
-    switch (shape)
-    {
-    case Shape::Ball: return MakeTurned(arc(0, 180, std::max(columns / 2, 4), 0), columns, true);
-    case Shape::Fruit: return MakeTurned(arc(0, 180, std::max(columns / 2, 4), 0.07f), columns, true);
-    case Shape::Dome:
-    {
-        std::vector<Outline> outline = arc(0, 90, std::max(columns / 3, 2), 0);
-        for (Outline& o : outline) o.y = o.y * 2 - 0.5f;
-        Unit dome = MakeTurned(outline, columns, true);
-        const Unit lid = MakeTurned({{0.5f, -0.5f, false, false}, {0, -0.5f, false, false}}, columns, false);
-        const uint32_t first = uint32_t(dome.corners.size());
-        dome.corners.insert(dome.corners.end(), lid.corners.begin(), lid.corners.end());
-        for (uint32_t i : lid.plain) dome.plain.push_back(first + i);
-        return dome;
-    }
-    case Shape::Cylinder:
-        return fine ? MakeTurned({{0, 0.5f, false, false}, {0.47f, 0.5f, false, false}, {0.5f, 0.47f, false, true}, {0.5f, -0.47f, false, true},
-                                  {0.47f, -0.5f, false, false}, {0, -0.5f, false, false}}, columns, false)
-                    : MakeTurned({{0, 0.5f, false, false}, {0.5f, 0.5f, false, true}, {0.5f, -0.5f, false, true}, {0, -0.5f, false, false}}, columns, false);
-    case Shape::Cone:
-        return MakeTurned({{0, 0.5f, false, false}, {0.05f, 0.48f, false, false}, {0.48f, -0.44f, false, false}, {0.5f, -0.48f, false, false},
-                           {0.46f, -0.5f, false, false}, {0, -0.5f, false, false}}, columns, true);
-    case Shape::Can:
-        return fine ? MakeTurned({{0, 0.47f, true, false}, {0.44f, 0.47f, true, false}, {0.46f, 0.5f, true, false}, {0.5f, 0.46f, true, false},
-                                  {0.5f, 0.44f, false, true}, {0.5f, -0.46f, false, true}, {0.46f, -0.5f, true, false}}, columns, false)
-                    : MakeTurned({{0, 0.5f, true, false}, {0.5f, 0.5f, true, true}, {0.5f, -0.5f, false, true}}, columns, false);
-    case Shape::Bottle:
-        return fine ? MakeTurned({{0, 0.5f, true, false}, {0.2f, 0.49f, true, false}, {0.22f, 0.40f, true, false}, {0.18f, 0.39f, false, false},
-                                  {0.20f, 0.30f, false, false}, {0.42f, 0.16f, false, false}, {0.5f, 0.06f, false, false}, {0.5f, 0.04f, false, true},
-                                  {0.5f, -0.40f, false, true}, {0.5f, -0.44f, false, false}, {0.42f, -0.5f, false, false}}, columns, true)
-             : columns > 6
-                    ? MakeTurned({{0, 0.5f, true, false}, {0.22f, 0.5f, true, false}, {0.2f, 0.38f, false, false}, {0.5f, 0.05f, false, true},
-                                  {0.5f, -0.5f, false, true}}, columns, true)
-                    : MakeTurned({{0, 0.52f, true, false}, {0.24f, 0.34f, false, false}, {0.5f, 0.05f, false, true}, {0.5f, -0.5f, false, true}}, columns, true);
-    case Shape::Roof:
-    case Shape::Box: break;
-    }
-    return {};
-}
-
-const Unit& FindUnit(Shape shape, int fineness)
-{
-    static std::map<std::pair<Shape, int>, Unit> units;
-    const auto [found, added] = units.try_emplace({shape, fineness});
-    if (added) found->second = shape == Shape::Box ? MakeRoundBox(fineness) : MakeUnit(shape, fineness);
-    return found->second;
-}
 }
 
 Pose Pose::Of(const Object& object) { return {object.Position(), object.Rotation(), object.Scale()}; }
@@ -244,7 +78,8 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     placed.position = pose.position + pose.rotation * (pose.scale * solid.position);
     placed.rotation = glm::mat3_cast(pose.rotation) * own;
     for (int i = 0; i < 3; ++i) placed.size[i] = solid.size[i] * glm::length(pose.scale * own[i]);
-    const float smallest = std::min({placed.size.x, placed.size.y, placed.size.z}), largest = std::max({placed.size.x, placed.size.y, placed.size.z});
+    const float smallest = std::min({placed.size.x, placed.size.y, placed.size.z}),
+                largest = std::max({placed.size.x, placed.size.y, placed.size.z});
     if (largest * _density < 1.2f || smallest < 0) return; // too small to be seen
     placed.rounding = std::min(solid.rounding * (pose.scale.x + pose.scale.y + pose.scale.z) / 3, smallest * 0.4999f);
 
@@ -263,7 +98,8 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     glm::vec3 reach(0);
     for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
     constexpr float kFlat = 0.03f; // metres above the ground
-    placed.castsShadow = solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground && placed.position.y + reach.y > kFlat ? 255 : 0;
+    placed.castsShadow =
+        solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground && placed.position.y + reach.y > kFlat ? 255 : 0;
     if (solid.picture && tint.a < 0.5f) placed.layers = PictureStore::LayersOf(solid.picture);
 
     if (_together) placed.around = *_together;
@@ -301,7 +137,8 @@ bool Mesher::IsGround(const glm::vec3& centre, const glm::vec3& size, const glm:
     return low && top > -0.5f && std::min(size.x, size.z) > 0.9f && up.y > 0.999f;
 }
 
-uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& localNormal, float second, const glm::vec2& uv, uint16_t layer)
+uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& localNormal, bool second, const glm::vec2& uv,
+                           uint16_t layer)
 {
     const glm::vec3 normal = solid.rotation * localNormal;
     Vertex v;
@@ -327,7 +164,7 @@ uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const gl
     for (int i = 0; i < 3; ++i)
     {
         v.normal[i] = int8_t(normal[i] * 127);
-        v.colour[i] = second > 0.5f ? solid.second[i] : solid.colour[i];
+        v.colour[i] = second ? solid.second[i] : solid.colour[i];
     }
     v.uv[0] = int16_t(std::clamp(uv.x, -31.0f, 31.0f) * kUvUnit);
     v.uv[1] = int16_t(std::clamp(uv.y, -31.0f, 31.0f) * kUvUnit);
@@ -343,14 +180,14 @@ uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const gl
 
 void Mesher::AddUnit(const Placed& solid, Shape shape, int fineness)
 {
-    const Unit& unit = FindUnit(shape, fineness);
+    const UnitSolid& unit = UnitSolid::Of(shape, fineness);
     const bool box = shape == Shape::Box;
     const glm::vec3 core = box ? solid.size - 2 * solid.rounding : solid.size, slant = 1.0f / solid.size;
     const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
     const uint32_t first = uint32_t(_mesh.vertices.size());
-    for (const Unit::Corner& c : unit.corners)
+    for (const UnitSolid::Corner& c : unit.corners)
     {
-        if (box) AddCorner(solid, c.core * core + c.normal * solid.rounding, c.normal, 0, c.uv, layer);
+        if (box) AddCorner(solid, c.core * core + c.normal * solid.rounding, c.normal, false, c.uv, layer);
         else AddCorner(solid, c.core * core, glm::normalize(c.normal * slant), c.second, c.uv, layer);
     }
     const auto isCovered = [&](const uint32_t* triangle) {
@@ -392,13 +229,15 @@ void Mesher::AddBox(const Placed& solid)
     const float repeat = solid.solid.repeat;
     const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
     const bool painted = !solid.layers.empty(), frontOnly = painted && repeat <= 0 && !solid.ground;
-    const auto index = [&](uint32_t first, int axis, size_t u, size_t v) { return first + uint32_t(v * along[size_t((axis + 1) % 3)].size() + u); };
+    const auto index = [&](uint32_t first, int axis, size_t u, size_t v)
+    { return first + uint32_t(v * along[size_t((axis + 1) % 3)].size() + u); };
     uint32_t firsts[3][2] = {}; // of the corners of each side
     for (int axis = 0; axis < 3; ++axis)
         for (int side = 0; side < 2; ++side)
         {
             firsts[axis][side] = uint32_t(_mesh.vertices.size());
-            const bool left = solid.IsCovered(axis, side) || (frontOnly && axis == 2); // out here: nobody sees it, or it follows with its picture
+            const bool left =
+                solid.IsCovered(axis, side) || (frontOnly && axis == 2); // out here: nobody sees it, or it follows with its picture
             if (left && bevel <= 0) continue;
             const float sign = side ? 1.0f : -1.0f;
             const std::vector<float>&us = along[size_t((axis + 1) % 3)], &vs = along[size_t((axis + 2) % 3)];
@@ -415,11 +254,13 @@ void Mesher::AddBox(const Placed& solid)
                     local[(axis + 1) % 3] = u;
                     local[(axis + 2) % 3] = v;
                     const glm::vec2 uv = repeat > 0 ? glm::vec2(glm::dot(local, right), -glm::dot(local, up)) / repeat : glm::vec2(0);
-                    const uint32_t corner = AddCorner(solid, local, normal, 0, uv, layer);
+                    const uint32_t corner = AddCorner(solid, local, normal, false, uv, layer);
                     if (solid.ground && axis == 1 && side) _mesh.vertices[corner].repeat = uint16_t(std::clamp(repeat, 0.0f, 600.0f) * 100);
                 }
             if (left) continue;
-            const Pass pass = solid.ground && axis == 1 && side ? Pass::Ground : painted && repeat > 0 ? solid.PaintedPass() : solid.PlainPass();
+            const Pass pass = solid.ground && axis == 1 && side ? Pass::Ground
+                              : painted && repeat > 0           ? solid.PaintedPass()
+                                                                : solid.PlainPass();
             std::vector<uint32_t>& list = _mesh.indices[size_t(pass)];
             for (size_t v = 0; v + 1 < vs.size(); ++v)
                 for (size_t u = 0; u + 1 < us.size(); ++u)
@@ -473,18 +314,21 @@ void Mesher::AddPaintedFronts(const Placed& solid, const glm::vec3& half, float 
         for (int part = 0; part < parts && !solid.IsCovered(2, sign > 0); ++part)
         {
             // Who looks at the front has x to the left.
-            const float left = sign * flat.x * (1 - 2 * float(part) / float(parts)), right = sign * flat.x * (1 - 2 * float(part + 1) / float(parts));
+            constexpr float kRim = UnitSolid::kRim;
+            const float left = sign * flat.x * (1 - 2 * float(part) / float(parts)),
+                        right = sign * flat.x * (1 - 2 * float(part + 1) / float(parts));
             const float z = sign * half.z;
-            AddQuad(solid, solid.PaintedPass(), {{left, flat.y, z}, {right, flat.y, z}, {right, -flat.y, z}, {left, -flat.y, z}}, {0, 0, sign},
-                    {{kRim, kRim}, {1 - kRim, kRim}, {1 - kRim, 1 - kRim}, {kRim, 1 - kRim}}, solid.layers[size_t(part)]);
+            AddQuad(solid, solid.PaintedPass(), {{left, flat.y, z}, {right, flat.y, z}, {right, -flat.y, z}, {left, -flat.y, z}},
+                    {0, 0, sign}, {{kRim, kRim}, {1 - kRim, kRim}, {1 - kRim, 1 - kRim}, {kRim, 1 - kRim}}, solid.layers[size_t(part)]);
         }
 }
 
 /// Corners clockwise as seen from outside.
-void Mesher::AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[4], const glm::vec3& normal, const glm::vec2 (&uv)[4], uint16_t layer)
+void Mesher::AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[4], const glm::vec3& normal, const glm::vec2 (&uv)[4],
+                     uint16_t layer)
 {
     const uint32_t first = uint32_t(_mesh.vertices.size());
-    for (int i = 0; i < 4; ++i) AddCorner(solid, corners[i], normal, 0, uv[i], layer);
+    for (int i = 0; i < 4; ++i) AddCorner(solid, corners[i], normal, false, uv[i], layer);
     std::vector<uint32_t>& list = _mesh.indices[size_t(pass)];
     for (uint32_t i : {0u, 1u, 2u, 0u, 2u, 3u}) list.push_back(first + i);
 }
@@ -498,7 +342,8 @@ void Mesher::AddRoof(const Placed& solid)
     const glm::vec2 uv[4] = {{0, 0}, {across.x, 0}, across, {0, across.y}}, none[4] = {};
     const glm::vec3 out = glm::normalize(glm::vec3(0, h.z, solid.size.y));
     AddQuad(solid, solid.PaintedPass(), {{h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, h.z}, {h.x, -h.y, h.z}}, out, uv, layer);
-    AddQuad(solid, solid.PaintedPass(), {{-h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, -h.z}, {-h.x, -h.y, -h.z}}, {0, out.y, -out.z}, uv, layer);
+    AddQuad(solid, solid.PaintedPass(), {{-h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, -h.z}, {-h.x, -h.y, -h.z}}, {0, out.y, -out.z}, uv,
+            layer);
     AddQuad(solid, solid.PlainPass(), {{h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, h.z}, {h.x, -h.y, -h.z}}, {1, 0, 0}, none, 0);
     AddQuad(solid, solid.PlainPass(), {{-h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, -h.z}, {-h.x, -h.y, h.z}}, {-1, 0, 0}, none, 0);
     AddQuad(solid, solid.PlainPass(), {{h.x, -h.y, h.z}, {-h.x, -h.y, h.z}, {-h.x, -h.y, -h.z}, {h.x, -h.y, -h.z}}, {0, -1, 0}, none, 0);

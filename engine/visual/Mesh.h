@@ -71,12 +71,14 @@ private:
     struct Surroundings { float up[3], down[3], sunny; }; // how open it is towards +x, +y, +z and the other way
 
     Surroundings LookAround(const glm::vec3& centre, const glm::vec3& reach) const;
-    uint32_t AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& normal, float second = 0, const glm::vec2& uv = {}, uint16_t layer = 0);
+    uint32_t AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& normal, bool second = false, const glm::vec2& uv = {},
+                       uint16_t layer = 0);
     void AddUnit(const Placed& solid, Shape shape, int fineness);
     void AddBox(const Placed& solid);
     void AddRoof(const Placed& solid);
     void AddPaintedFronts(const Placed& solid, const glm::vec3& half, float bevel);
-    void AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[4], const glm::vec3& normal, const glm::vec2 (&uv)[4], uint16_t layer);
+    void AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[4], const glm::vec3& normal, const glm::vec2 (&uv)[4],
+                 uint16_t layer);
 
     Mesh& _mesh;
     const LightVolume& _light;

@@ -42,7 +42,9 @@ template <class F> void Occlusion::Cover(const glm::vec3& centre, const glm::mat
     {
         Point points[8];
         int count = 0;
-        const auto add = [&](const glm::vec4& p) { points[count++] = {(p.x / p.w * 0.5f + 0.5f) * kWidth, (p.y / p.w * 0.5f + 0.5f) * kHeight, 1 / p.w}; };
+        const auto add = [&](const glm::vec4& p) {
+            points[count++] = {(p.x / p.w * 0.5f + 0.5f) * kWidth, (p.y / p.w * 0.5f + 0.5f) * kHeight, 1 / p.w};
+        };
         for (int i = 0; i < 4; ++i) // what lies behind the eye is cut off
         {
             const glm::vec4 &from = corners[side[i]], &to = corners[side[(i + 1) % 4]];
@@ -72,7 +74,8 @@ template <class F> void Occlusion::Cover(const glm::vec3& centre, const glm::mat
                     left = std::min(left, x);
                     right = std::max(right, x);
                 }
-                const int first = int(std::max(std::ceil(left - 0.5f), 0.0f)), last = int(std::min(std::floor(right - 0.5f), float(kWidth - 1)));
+                const int first = int(std::max(std::ceil(left - 0.5f), 0.0f)),
+                          last = int(std::min(std::floor(right - 0.5f), float(kWidth - 1)));
                 if (first > last) continue;
                 const float closeness = a.closeness + (float(first) + 0.5f - a.x) * perX + (middle - a.y) * perY;
                 if (!visit(size_t(y) * kWidth, first, last, closeness, perX)) return;

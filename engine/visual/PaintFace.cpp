@@ -1,4 +1,4 @@
-#include "engine/core/Content.h"
+#include "engine/text/Fonts.h"
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
 #include <cairo.h>
@@ -27,8 +27,7 @@ public:
     void operator()(const Picture::Text& text) const
     {
         const glm::vec2 room = text.size * glm::vec2(_width, _height);
-        static const int told = setenv("FONTCONFIG_FILE", ContentPath("fonts/fonts.conf").c_str(), 0); // before the first text
-        (void)told;
+        UseOwnFonts();
         const Layout layout(pango_cairo_create_layout(_to));
         const Font font(pango_font_description_from_string("Game Black"));
         pango_layout_set_text(layout.get(), text.text.c_str(), int(text.text.size()));
@@ -44,7 +43,8 @@ public:
             if (pass == 0) size *= std::min(double(room.x) / ink.width, double(room.y) / ink.height);
         }
         Ink(text.colour);
-        cairo_move_to(_to, text.at.x * _width - float(ink.x) - float(ink.width) / 2, text.at.y * _height - float(ink.y) - float(ink.height) / 2);
+        cairo_move_to(_to, text.at.x * _width - float(ink.x) - float(ink.width) / 2,
+                      text.at.y * _height - float(ink.y) - float(ink.height) / 2);
         pango_cairo_show_layout(_to, layout.get());
     }
 
@@ -118,10 +118,12 @@ std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height)
 {
     // Painted as wide as it is seen, then squeezed: texts keep their shape.
     const float seen = std::clamp(face.width, 0.1f, 8.0f);
-    const int trueHeight = seen < 1 ? int(std::lround(float(height) / seen)) : height, trueWidth = int(std::lround(float(trueHeight) * seen));
+    const int trueHeight = seen < 1 ? int(std::lround(float(height) / seen)) : height,
+              trueWidth = int(std::lround(float(trueHeight) * seen));
     const Surface upright(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, trueWidth, trueHeight));
     const Context painting(cairo_create(upright.get()));
-    if (face.below == Picture::kLikeGround) cairo_set_source_rgba(painting.get(), face.ground.r, face.ground.g, face.ground.b, face.ground.a);
+    if (face.below == Picture::kLikeGround)
+        cairo_set_source_rgba(painting.get(), face.ground.r, face.ground.g, face.ground.b, face.ground.a);
     else
     {
         const Pattern fade(cairo_pattern_create_linear(0, 0, 0, trueHeight));

@@ -126,6 +126,7 @@ void PictureStore::PaintAgain()
     Layers& all = All();
     all.unpainted.clear();
     for (const Picture::Drawn* drawn : all.owners)
-        if (drawn && std::ranges::find(all.unpainted, drawn, &Layers::Waiting::drawn) == all.unpainted.end()) all.unpainted.push_back({drawn});
+        if (drawn && std::ranges::find(all.unpainted, drawn, &Layers::Waiting::drawn) == all.unpainted.end())
+            all.unpainted.push_back({drawn});
 }
 }

@@ -109,7 +109,8 @@ void Sector::FindCovered()
     for (size_t i = 0; i < sorted.size(); ++i)
         for (size_t j = i + 1; j < sorted.size() && sorted[j]->placed.low.x < sorted[i]->placed.high.x + kWideGap; ++j)
         {
-            const glm::vec3 between = glm::max(sorted[i]->placed.low - sorted[j]->placed.high, sorted[j]->placed.low - sorted[i]->placed.high);
+            const glm::vec3 between =
+                glm::max(sorted[i]->placed.low - sorted[j]->placed.high, sorted[j]->placed.low - sorted[i]->placed.high);
             if (std::max({between.x, between.y, between.z}) > kWideGap) continue;
             Cover(*sorted[i], *sorted[j]);
             Cover(*sorted[j], *sorted[i]);
@@ -131,7 +132,8 @@ void Sector::Cover(Part& covered, const Part& by)
             if (corner & 1) point[(axis + 1) % 3] *= -1;
             if (corner & 2) point[(axis + 2) % 3] *= -1;
             const glm::vec3 there = (inner.centre + inner.turn * point - outer.centre) * outer.turn;
-            if (fillsItsBox ? glm::any(glm::greaterThan(glm::abs(there), outer.half + 0.002f)) : glm::length(there / outer.half) > 1) return false;
+            if (fillsItsBox ? glm::any(glm::greaterThan(glm::abs(there), outer.half + 0.002f)) : glm::length(there / outer.half) > 1)
+                return false;
         }
         return true; };
     for (int axis = 0; axis < 3; ++axis)
@@ -140,7 +142,8 @@ void Sector::Cover(Part& covered, const Part& by)
             const auto bit = SideMask(1u << (2 * axis + side));
             if (flat && !(covered.covered & bit) && isCovered(axis, side, kGap, 0.9f)) covered.covered |= bit;
             const float part = axis == 1 ? 0.9f : 0.6f; // the ends of a cylinder are as flat as a box
-            if (!(covered.nearlyCovered & bit) && (isCovered(axis, side, kGap, part) || isCovered(axis, side, kWideGap, part))) covered.nearlyCovered |= bit;
+            if (!(covered.nearlyCovered & bit) && (isCovered(axis, side, kGap, part) || isCovered(axis, side, kWideGap, part)))
+                covered.nearlyCovered |= bit;
         }
 }
 

@@ -284,7 +284,11 @@ void Stage::AddWords(const View& view)
         if (text->_facesCamera && glm::length(glm::vec2(towardsEye.x, towardsEye.z)) > 0.01f)
             pose.rotation = glm::angleAxis(std::atan2(towardsEye.x, towardsEye.z), glm::vec3(0, 1, 0));
         // Opacity just below 1 puts it with what is blended over the rest; only the letters are seen.
-        const Solid plate{.size = {text->_height * text->_width, text->_height, 0.001f}, .rounding = 0, .colour = {0x000000, 0.0f}, .glow = 1, .picture = text->_picture};
+        const Solid plate{.size = {text->_height * text->_width, text->_height, 0.001f},
+                          .rounding = 0,
+                          .colour = {0x000000, 0.0f},
+                          .glow = 1,
+                          .picture = text->_picture};
         Mesher(_frame.words, _light, 1000).Add(plate, pose);
     }
 }

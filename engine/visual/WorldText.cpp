@@ -25,7 +25,12 @@ void WorldText::Draw()
 {
     const auto letters = std::ranges::count_if(_text, [](char c) { return (c & 0xC0) != 0x80; });
     _width = std::max(1.0f, 0.75f * float(letters)); // room enough: the letters take what they need of it
-    _picture = _text.empty() ? Picture() : Picture({.ground = {0xFFFFFF, 0.0f}, .width = _width, .sharpness = letters > 6 ? 3 : letters > 2 ? 2 : 1,
-                                                    .marks = {Picture::Text{.text = _text, .size = {0.98f, 0.9f}, .colour = _colour}}});
+    _picture = _text.empty() ? Picture()
+                             : Picture({.ground = {0xFFFFFF, 0.0f},
+                                        .width = _width,
+                                        .sharpness = letters > 6   ? 3
+                                                     : letters > 2 ? 2
+                                                                   : 1,
+                                        .marks = {Picture::Text{.text = _text, .size = {0.98f, 0.9f}, .colour = _colour}}});
 }
 }

@@ -56,9 +56,11 @@ struct StageTest : testing::Test
             for (size_t pass = 0; pass < kPassCount; ++pass)
                 for (uint32_t i = 0; i < mesh.indices[pass].size(); ++i)
                 {
-                    const auto block = std::ranges::find_if(mesh.blockEnds, [&](const auto& ends) { return i < ends[pass]; }) - mesh.blockEnds.begin();
+                    const auto block =
+                        std::ranges::find_if(mesh.blockEnds, [&](const auto& ends) { return i < ends[pass]; }) - mesh.blockEnds.begin();
                     const Vertex& v = mesh.vertices[mesh.indices[pass][i]];
-                    if ((blocks >> block & 1) && v.colour[0] == std::lround(colour.r * 255) && v.colour[1] == std::lround(colour.g * 255)) return true;
+                    if ((blocks >> block & 1) && v.colour[0] == std::lround(colour.r * 255) && v.colour[1] == std::lround(colour.g * 255))
+                        return true;
                 }
         }
         return false;
@@ -176,7 +178,8 @@ TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirLayerB
 TEST(MesherTest, EverySideOfEveryShapeLooksOutwards)
 {
     const LightVolume light;
-    for (const Shape shape : {Shape::Box, Shape::Ball, Shape::Cylinder, Shape::Cone, Shape::Dome, Shape::Roof, Shape::Can, Shape::Bottle, Shape::Fruit})
+    for (const Shape shape :
+         {Shape::Box, Shape::Ball, Shape::Cylinder, Shape::Cone, Shape::Dome, Shape::Roof, Shape::Can, Shape::Bottle, Shape::Fruit})
         for (const float density : {30.0f, 150.0f, 600.0f, 3000.0f})
             for (const float size : {0.3f, 2.0f})
             {
@@ -190,7 +193,8 @@ TEST(MesherTest, EverySideOfEveryShapeLooksOutwards)
                         const Vertex &a = mesh.vertices[indices[i]], &b = mesh.vertices[indices[i + 1]], &c = mesh.vertices[indices[i + 2]];
                         const glm::vec3 out = glm::cross(b.position - a.position, c.position - a.position);
                         volume += double(glm::dot(a.position, out)) / 6;
-                        const glm::vec3 normal = glm::vec3(a.normal[0], a.normal[1], a.normal[2]) + glm::vec3(b.normal[0], b.normal[1], b.normal[2]) +
+                        const glm::vec3 normal = glm::vec3(a.normal[0], a.normal[1], a.normal[2]) +
+                                                 glm::vec3(b.normal[0], b.normal[1], b.normal[2]) +
                                                  glm::vec3(c.normal[0], c.normal[1], c.normal[2]);
                         if (glm::length(out) > 1e-7f && glm::dot(glm::normalize(out), glm::normalize(normal)) < 0.2f) ++wrong;
                     }
