@@ -104,6 +104,55 @@ TEST(ObjectGraphTest, ARecordComesBackAsItWasWrittenWithItsSharedAndMissingParts
     EXPECT_EQ(ReadObjectGraph<std::vector<Pot>>(WriteObjectGraph(shelf.pots))[0].owner->years.size(), 2u);
 }
 
+TEST(ObjectGraphTest, AFileOfAnotherProgramLoadsWhateverItsHabits)
+{
+    std::string file;
+    const auto bytes = [&file](std::initializer_list<uint8_t> values) { file.append(values.begin(), values.end()); };
+    const auto number = [&file](int32_t value) { file.append(reinterpret_cast<const char*>(&value), sizeof value); };
+    const auto text = [&file](std::string_view value) { (file += char(value.size())) += value; };
+    const auto reference = [&](int32_t id) { bytes({9}); number(id); };
+
+    bytes({0}); number(1); number(-1); number(1); number(0);
+    bytes({12}); number(2); text("Another library");
+
+    // The shelf: its members in another order, one that we don't know, and everything else only referred to.
+    bytes({5}); number(1); text("Renamed.Shelf"); number(4); text("number"); text("colour"); text("owners"); text("broken");
+    bytes({0, 1, 4, 3, 8}); text("Renamed.Owner[]"); number(2); text("System.Collections.Generic.List`1[[Renamed.Pot, Another library]]");
+    number(2);
+    number(31); bytes({6}); number(3); text("Ida"); reference(4); reference(5);
+
+    // Its owners: one, a run of nothing, and the same one again.
+    bytes({7}); number(4); bytes({0}); number(1); number(302); bytes({4}); text("Renamed.Owner"); number(2);
+    reference(6); bytes({14}); number(300); reference(6);
+
+    // Its broken pots: a list with room to spare.
+    bytes({4}); number(5); text("System.Collections.Generic.List`1[[Renamed.Pot, Another library]]"); number(3);
+    text("_items"); text("_size"); text("_version"); bytes({4, 0, 0}); text("Renamed.Pot[]"); number(2); bytes({8, 8});
+    reference(7); number(2); number(9);
+
+    bytes({5}); number(6); text("Renamed.Owner"); number(1); text("name"); bytes({1}); number(2); reference(3); // the text of the colour
+
+    bytes({7}); number(7); bytes({0}); number(1); number(4); bytes({4}); text("Renamed.Pot"); number(2);
+    bytes({5}); number(-8); text("Renamed.Pot"); number(2); text("size"); text("prices"); bytes({0, 7, 2, 11}); number(2);
+    bytes({200}); reference(9);
+    for (const uint8_t size : {3, 0, 0}) { bytes({1}); number(-int32_t(file.size())); number(-8); bytes({size, 10}); }
+    bytes({15}); number(9); number(1); bytes({11, 0, 0, 0x20, 0x40});
+    bytes({11});
+
+    LogCapture log;
+    const Shelf shelf = ReadObjectGraph<Shelf>(file);
+    EXPECT_EQ(shelf.number, 31);
+    ASSERT_EQ(shelf.owners.size(), 302u);
+    EXPECT_EQ(shelf.owners[0]->name, "Ida");
+    EXPECT_EQ(shelf.owners[300], nullptr);
+    EXPECT_EQ(shelf.owners[301], shelf.owners[0]);
+    ASSERT_EQ(shelf.broken.size(), 2u);
+    EXPECT_EQ(shelf.broken[0].size, 200);
+    EXPECT_THAT(shelf.broken[0].prices, ElementsAre(2.5f));
+    EXPECT_EQ(shelf.broken[1].size, 3);
+    EXPECT_FALSE(log.Contains("unexpected form"));
+}
+
 TEST(ObjectGraphTest, WhatHasAnotherFormIsLeftOutAndTheRestIsKept)
 {
     OtherShelf other{.pots = {1, 2}, .number = "seven"};
