@@ -24,6 +24,7 @@ constexpr float kHighest = 6;            // of things near the ground
 constexpr float kLandscapeSide = 15;      // hills and seas darken nothing
 constexpr float kCasterDensity = 45;
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
+constexpr float kDarkeningSize = 0.9f;    // of those that darken their neighbours
 // Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
 constexpr float kEnough = 0.75f;         // share of the wanted density that will do
 constexpr float kLevelDensity[] = {1200, 660, 370, 200, 110, 62, 34, 18};
@@ -44,6 +45,11 @@ float FullnessOf(Shape shape)
     case Shape::Cone: return 0.35f;
     }
     return 1;
+}
+
+bool Touch(const Stage::Area& area, const glm::vec3& low, const glm::vec3& high)
+{
+    return low.x < area.high.x && high.x > area.low.x && low.z < area.high.y && high.z > area.low.y;
 }
 
 void Include(Stage::Area& area, const glm::vec3& low, const glm::vec3& high)
@@ -108,9 +114,8 @@ void Stage::SetTowardsSun(const glm::vec3& direction)
 {
     if (glm::distance(direction, _light.TowardsSun()) < 0.002f) return;
     _light.SetTowardsSun(direction);
-    for (auto& [key, place] : _places)
-        for (KeptMesh& mesh : place.meshes) if (mesh.id) _dropped.push_back(std::exchange(mesh.id, 0));
-    _frame.changedGround = _extent;
+    for (auto& [key, place] : _places) Forget(place);
+    _changedGround = _extent;
 }
 
 /// Models whose objects moved leave the merged meshes; those that have come to rest join them.
@@ -165,9 +170,9 @@ void Stage::Settle(Entry& entry)
         if (Mesher::IsGround(placed.centre, size, {0, 1, 0}) || solid.glow > 0 || solid.colour.a < 0.99f) continue;
         const Filled& filled = entry.filled.emplace_back(Filled{placed.low, placed.high, FullnessOf(solid.shape), solid.shadow});
         _light.Fill(filled.low, filled.high, filled.share, filled.shadow);
-        if (!solid.shadow) continue;
-        if (!large && placed.low.y < kHighest) Include(_extent, placed.low, placed.high); // where there is something to look at closely
-        if (std::max(size.x, size.z) > kGroundShadowSize) Include(_frame.changedGround, placed.low, placed.high);
+        NoteChange(filled);
+        const bool isLookedAt = !large && solid.shadow && placed.low.y < kHighest; // from near
+        if (isLookedAt) Include(_extent, placed.low, placed.high);
     }
 }
 
@@ -177,15 +182,27 @@ void Stage::Unsettle(Entry& entry)
     for (const Filled& f : entry.filled)
     {
         _light.Fill(f.low, f.high, -f.share, f.shadow);
-        if (f.shadow && std::max(f.high.x - f.low.x, f.high.z - f.low.z) > kGroundShadowSize) Include(_frame.changedGround, f.low, f.high);
+        NoteChange(f);
     }
     entry.places.clear();
     entry.filled.clear();
 }
 
+/// Remembers where the light is another now.
+void Stage::NoteChange(const Filled& filled)
+{
+    const float side = std::max(filled.high.x - filled.low.x, filled.high.z - filled.low.z);
+    if (filled.shadow && side > kGroundShadowSize) Include(_changedGround, filled.low, filled.high);
+    if (side > kDarkeningSize) Include(_changedLight, filled.low, filled.high);
+}
+
 void Stage::Update(Place& place)
 {
-    if (!place.sector.Update()) return;
+    if (place.sector.Update()) Forget(place);
+}
+
+void Stage::Forget(Place& place)
+{
     for (KeptMesh& mesh : place.meshes) if (mesh.id) _dropped.push_back(std::exchange(mesh.id, 0));
 }
 
@@ -204,9 +221,12 @@ uint32_t Stage::MeshOf(Place& place, int level, float density, Device& device)
 const Stage::Frame& Stage::Prepare(const View& view, Device& device)
 {
     _frame.still.clear();
-    _frame.changedGround = {};
     FollowMoved();
+    _frame.changedGround = std::exchange(_changedGround, {}); // also by what left between two frames
+    _frame.changedLight = std::exchange(_changedLight, {});
 
+    constexpr float kReach = 0.5f; // metres that something darkens around it
+    const Area relit{_frame.changedLight.low - kReach, _frame.changedLight.high + kReach};
     struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: most of them is behind other things
     std::vector<Near> near;
     _occlusion.Begin(view.projection);
@@ -214,6 +234,7 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
     {
         Update(place);
         const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
+        if (Touch(relit, low, high)) Forget(place);
         if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
         near.push_back({std::get<0>(key), glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
         place.sector.AddOccluders(_occlusion, near.back().distance < kOccluderReach);
@@ -263,7 +284,8 @@ void Stage::AddMoving(const View& view)
         if (!_occlusion.IsInView(low - kShadowReach, high + kShadowReach)) continue;
         const bool held = model->Owner()->Layer() == kLayerHeld;
         const glm::vec3 centre = (low + high) * 0.5f;
-        Mesher mesher(held ? _frame.held : _frame.moving, _light, view.density / std::max(glm::distance(view.eye, centre), 0.4f));
+        const float density = kEnough * view.density / std::max(glm::distance(view.eye, centre), 0.4f);
+        Mesher mesher(held ? _frame.held : _frame.moving, _light, density);
         mesher.LightTogether(centre, 0.35f);
         for (const Solid& solid : model->Solids()) mesher.Add(solid, pose, model->Tint());
         if (held || low.y > kOverhead) continue;
@@ -318,9 +340,8 @@ std::vector<uint32_t> Stage::Casters(const Area& area, Device& device)
     for (auto& [key, place] : _places)
     {
         Update(place);
-        const glm::vec3 low = place.sector.Low() - kLongShadow, high = place.sector.High() + kLongShadow;
-        const bool near = low.x < area.high.x && high.x > area.low.x && low.z < area.high.y && high.z > area.low.y;
-        if (near && !place.sector.IsEmpty()) casters.push_back(MeshOf(place, kCasterLevel, kCasterDensity, device));
+        const bool isNear = Touch(area, place.sector.Low() - kLongShadow, place.sector.High() + kLongShadow);
+        if (isNear && !place.sector.IsEmpty()) casters.push_back(MeshOf(place, kCasterLevel, kCasterDensity, device));
     }
     return casters;
 }

@@ -56,6 +56,7 @@ public:
         std::vector<Area> movingAreas;     ///< below moving things
         bool showsSky = true;
         Area changedGround;                ///< where shadows of still things have to be drawn again
+        Area changedLight;                 ///< where others than these look different, too
     };
     const Frame& Prepare(const View& view, Device& device);
 
@@ -98,7 +99,9 @@ private:
     void FollowMoved();
     void Settle(Entry& entry);
     void Unsettle(Entry& entry);
+    void NoteChange(const Filled& filled);
     void Update(Place& place);
+    void Forget(Place& place);
     uint32_t MeshOf(Place& place, int level, float density, Device& device);
     void AddMoving(const View& view);
     void AddWords(const View& view);
@@ -114,7 +117,7 @@ private:
     Occlusion _occlusion;
     Frame _frame;
     Mesh _built;
-    Area _extent;
+    Area _extent, _changedGround, _changedLight;
     std::vector<uint32_t> _dropped;
     uint32_t _lastId = 0;
     double _nextForgetting = 0;

@@ -116,6 +116,36 @@ TEST_F(StageTest, ChangesOfAModelShowAtOnce)
     EXPECT_FALSE(Shows(Draw(), 0xFF0000));
 }
 
+TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
+{
+    AddBox({3, 0.5f, 0});
+    EXPECT_FALSE(Draw().changedGround.IsEmpty());
+    EXPECT_TRUE(Draw().changedGround.IsEmpty());
+    Object* box = AddBox({-2, 0.5f, 1});
+    for (const bool comes : {true, false})
+    {
+        box->SetActive(comes);
+        const Stage::Area changed = Draw().changedGround;
+        EXPECT_NEAR(changed.low.x, -2.2f, 0.01f);
+        EXPECT_NEAR(changed.high.y, 1.2f, 0.01f);
+    }
+}
+
+TEST_F(StageTest, ALargeThingDarkensItsNeighboursWhileItStandsThere)
+{
+    AddBox({0, 0.5f, 0}, glm::vec3(0.4f), 0x00FF00);
+    const auto light = [&] { // of the green box, on the side of its new neighbour
+        int sum = 0;
+        for (const auto& [id, blocks] : Draw().still)
+            for (const Vertex& v : device.kept.at(id).vertices) if (v.colour[1] == 255 && v.colour[0] == 0 && v.normal[0] > 100) sum += v.open;
+        return sum; };
+    const int before = light();
+    Object* rack = AddBox({0.7f, 1, 0}, {0.9f, 2, 1.2f}, 0x0000FF);
+    EXPECT_LT(light(), before * 0.9);
+    rack->SetActive(false);
+    EXPECT_EQ(light(), before);
+}
+
 TEST_F(StageTest, HeldThingsStayApartHoweverStillTheyAre)
 {
     Object* box = AddBox({0, 1, 0});
