@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Layers.h"
 #include "engine/objects/World.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Model.h"
@@ -404,6 +405,9 @@ inline void ShowEffects(Object& top)
     turning->SetFacesCamera(true);
     Object* glass = Place(top, "glass", {-4.4f, 1.2f, -2.7f}, 180);
     glass->Add<Model>(std::vector<Solid>{{.size = {1.6f, 0.6f, 0.03f}, .colour = {0xBFE8F5, 0.35f}, .gloss = 0.9f}});
+    Object* held = Place(top, "held box", {-1.75f, 1.3f, -0.3f}, 160); // half inside a rack, and yet seen whole
+    held->Add<Model>(std::vector<Solid>{{.size = {0.4f, 0.3f, 0.3f}, .rounding = 0.02f, .colour = 0xC98F55}});
+    held->SetLayer(kLayerHeld);
     Sun::Live()->shadows = false;
     Sun::Live()->intensity = 0.5f;
     Sky::Live()->sunsetShare = 1;
