@@ -1,5 +1,6 @@
 #include "engine/text/Icons.h"
 #include <array>
+#include <cmath>
 #include <cstdint>
 #include <map>
 #include <pango/pangocairo.h>
@@ -27,6 +28,21 @@ std::function<void(cairo_t*)> Strokes(uint32_t colour, double width, std::vector
         cairo_stroke(cr); };
 }
 
+/// An arrow that goes most of the way round, clockwise or back.
+std::vector<Points> TurningArrow(bool clockwise)
+{
+    constexpr double kRadius = 0.32, kFrom = -0.35, kTo = 4.4, kHead = 0.26; // radians from the upper end, lengths
+    const double side = clockwise ? 1 : -1;
+    const auto at = [&](double angle) { return std::pair(0.5 + side * kRadius * std::sin(angle), 0.52 - kRadius * std::cos(angle)); };
+    Points line;
+    for (int i = 0; i <= 16; ++i) line.push_back(at(std::lerp(kFrom, kTo, i / 16.0)));
+    const auto [x, y] = line.back();
+    const double dx = -side * std::cos(kTo), dy = -std::sin(kTo); // back along the line
+    const auto barb = [&](double turn) {
+        return std::pair(x + kHead * (dx * std::cos(turn) - dy * std::sin(turn)), y + kHead * (dx * std::sin(turn) + dy * std::cos(turn))); };
+    return {line, {barb(0.7), line.back(), barb(-0.7)}};
+}
+
 using Drawings = std::map<std::string, std::function<void(cairo_t*)>, std::less<>>;
 Drawings& All()
 {
@@ -35,6 +51,11 @@ Drawings& All()
         {"cross", Strokes(0xFFFFFF, 0.2, {{{0.22, 0.22}, {0.78, 0.78}}, {{0.78, 0.22}, {0.22, 0.78}}})},
         {"tick", Strokes(0xFFFFFF, 0.2, {{{0.18, 0.52}, {0.42, 0.76}, {0.82, 0.28}}})},
         {"up", Strokes(0xF5712C, 0.15, {{{0.2, 0.48}, {0.5, 0.2}, {0.8, 0.48}}, {{0.2, 0.8}, {0.5, 0.52}, {0.8, 0.8}}})},
+        {"back", Strokes(0xF5712C, 0.13, {{{0.22, 0.4}, {0.6, 0.4}, {0.74, 0.45}, {0.8, 0.58}, {0.74, 0.71}, {0.6, 0.76}, {0.36, 0.76}},
+                                          {{0.42, 0.2}, {0.22, 0.4}, {0.42, 0.6}}})},
+        {"set down", Strokes(0xF5712C, 0.13, {{{0.5, 0.14}, {0.5, 0.6}}, {{0.28, 0.4}, {0.5, 0.62}, {0.72, 0.4}}, {{0.18, 0.86}, {0.82, 0.86}}})},
+        {"turn left", Strokes(0xF5712C, 0.12, TurningArrow(false))},
+        {"turn right", Strokes(0xF5712C, 0.12, TurningArrow(true))},
         {"left", Strokes(0x4A2C1A, 0.16, {{{0.62, 0.2}, {0.34, 0.5}, {0.62, 0.8}}})},
         {"right", Strokes(0x4A2C1A, 0.16, {{{0.38, 0.2}, {0.66, 0.5}, {0.38, 0.8}}})},
         {"down", Strokes(0x9A7558, 0.16, {{{0.2, 0.38}, {0.5, 0.66}, {0.8, 0.38}}})}};

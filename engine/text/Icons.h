@@ -10,7 +10,8 @@ namespace Engine
 /// Icons are emoji. What no emoji shows is drawn by a function under a name of its own, which stands wherever an icon may.
 namespace Icons
 {
-/// "arrow", "cross", "tick", "up", "left", "right" and "down" are there. "grey:" before any icon takes its colours away.
+/// "arrow", "cross", "tick", "up", "left", "right", "down", "back", "set down", "turn left" and
+/// "turn right" are there. "grey:" before any icon takes its colours away.
 /// The function draws into a square from 0, 0 (upper left) to 1, 1.
 void Add(std::string name, std::function<void(cairo_t*)> draw);
 const std::function<void(cairo_t*)>* Find(std::string_view name);

@@ -47,13 +47,13 @@ Node ActionPanelManager::Layout()
         At{kBottomRight}(Overlay{.width = kActionButton, .height = kActionButton, .as = &ActionButton}),
         button("Jump", "up", Key::Space, "Space", kAbove, {this, &ActionPanelManager::DoJump}, jumpButton),
         button("LeaveTrolley", "🛒", Key::X, "X", kAbove, Tell<&Hub::ExitTrolley>, trolleyExitButton),
-        button("Open", "📭", Key::F, "F", kBeside, Tell<&Hub::OpenClicked>, OpenButton),
-        button("CloseBox", "📫", Key::F, "F", kBeside, Tell<&Hub::CloseClicked>, CloseButton),
+        button("Open", "✂️", Key::F, "F", kBeside, Tell<&Hub::OpenClicked>, OpenButton),
+        button("CloseBox", "📦", Key::F, "F", kBeside, Tell<&Hub::CloseClicked>, CloseButton),
         button("Throw", "🤾", Key::Q, "Q", kOblique, Tell<&Hub::DropClicked>, ThrowButton),
         button("LeaveMop", "🧹", Key::X, "X", kOblique, Tell<&Hub::LeaveMop>, mopExitButton),
         button("LeaveLitter", "🗑️", Key::X, "X", kOblique, Tell<&Hub::LeaveLitter>, litterExitButton),
-        button("SetDown", "📦", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, BoxPlaceButton),
-        button("PutBack", "↩️", Key::Z, "Z", kFarOblique, Tell<&Hub::PlaceBackClicked>, PutBackButton));
+        button("SetDown", "set down", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, BoxPlaceButton),
+        button("PutBack", "back", Key::G, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, PutBackButton));
     ActionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
     jumpButton->SetActive(true);

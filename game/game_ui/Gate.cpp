@@ -70,10 +70,14 @@ void Gate::BaseInteract(bool status)
 void Gate::Interact(bool)
 {
     _outline = isOpen ? OpenOutline : CloseOutline;
-    Interactable::Interact(!isOpen);
+    Interactable::Interact(!isOpen && !UIManager::Instance()->dayEnded);
 }
 
-LocalizationType Gate::Hint() const { return isOpen ? LocalizationType::CloseStore : LocalizationType::OpenStore; }
+LocalizationType Gate::Hint() const
+{
+    if (UIManager::Instance()->dayEnded) return LocalizationType::Onboarding31; // it can't be opened at night
+    return isOpen ? LocalizationType::CloseStore : LocalizationType::OpenStore;
+}
 
 void Gate::OnPointerClick(const Engine::Pointer& pointer)
 {

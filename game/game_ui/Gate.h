@@ -17,7 +17,7 @@ public:
 
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
-    void Interact(bool isRightInteraction) override; ///< opening it is right, closing it is wrong, whatever is given
+    void Interact(bool isRightInteraction) override; ///< only opening it is right, whatever is given
 
 protected:
     void Start() override;

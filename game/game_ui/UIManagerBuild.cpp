@@ -35,10 +35,10 @@ bool UIManager::IsBoxBeingPlaced() const { return buildPanel && buildPanel->IsPl
 void UIManager::ShowSellRackPanel(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage)
 {
     SellRackPanel->UpdateFurnitureSellData(unitPrice, localizationType, furnitureImage);
-    SellRackPanel->OpenPanel();
+    SellRackPanel->OpenFurnitureSellPanel();
 }
 
-void UIManager::HideSellPanel() { SellRackPanel->ClosePanel(); }
+void UIManager::HideSellPanel() { SellRackPanel->CloseFurnitureSellPanel(); }
 
 void UIManager::ShowPriceChangePanelImproved(ItemType itemType)
 {

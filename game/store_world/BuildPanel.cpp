@@ -38,10 +38,10 @@ Node BuildPanel::Layout()
     using Hub = InteractionSystem;
     return At{kBottom, {0, 24}}(Row{.gap = 24}(
         WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
-        WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "↩️", .press = Tell<&Hub::RotateLeftClicked>, .as = &LeftRot}),
+        WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &LeftRot}),
         PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick"},
-        WithKey(Key::C, "C", RoundButton{.name = "TurnRight", .icon = "↪️", .press = Tell<&Hub::RotateRightClicked>, .as = &RightRot}),
-        WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "✖️", .press = {this, &BuildPanel::Cancel}})));
+        WithKey(Key::C, "C", RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &RightRot}),
+        WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "❌", .press = {this, &BuildPanel::Cancel}})));
 }
 
 void BuildPanel::ShowButtonsFor(BuildPanelType type, bool isSellAble)
