@@ -82,7 +82,7 @@ Node MakeView(Flow flow, float width, float height, Node list, Ref<ScrollView>* 
 
 Node ScrollColumn::Inner() const { return MakeList({.gap = gap, .align = align, .pack = Align::Start}, as); }
 Node ScrollColumn::Wrap(Node list) const { return MakeView(Flow::Column, width, height, std::move(list), view); }
-Node ScrollRow::Inner() const { return MakeList({.flow = Flow::Row, .gap = gap, .align = align, .pack = Align::Start}, as); }
+Node ScrollRow::Inner() const { return MakeList({.flow = Flow::Row, .gap = gap, .align = align, .pack = pack}, as); }
 Node ScrollRow::Wrap(Node list) const { return MakeView(Flow::Row, width, height, std::move(list), view); }
 Node ScrollGrid::Inner() const { return MakeList({.flow = Flow::Grid, .gap = gap, .columns = columns}, as); }
 Node ScrollGrid::Wrap(Node list) const { return MakeView(Flow::Column, width, height, std::move(list), view); }

@@ -157,7 +157,7 @@ struct ScrollColumn
 struct ScrollRow
 {
     float width = kFill, height = kFit, gap = 20;
-    Align align = Align::Center;
+    Align align = Align::Center, pack = Align::Start; ///< along, when everything fits
     Ref<Widget>* as = nullptr;
     Ref<ScrollView>* view = nullptr;
     ENGINE_WRAPPING_PART

@@ -103,6 +103,8 @@ VALUE(float, SecondCashCounterCost, 0)
 /// How many licences of a category the player has already seen.
 int GetObservedSubLicenses(ProductLicenseCategory licenseCategory);
 void SetObservedSubLicenses(ProductLicenseCategory licenseCategory, int count);
+VALUE_AS("NEW_LICENSE_AVAILABLE", bool, NewLicenseAvailable, false) ///< since the player looked last, like the next
+VALUE_AS("NEW_EXPANSION_AVAILABLE", bool, NewExpansionAvailable, false)
 
 // Tutorial and customers
 

@@ -1,40 +1,268 @@
 #include "game/game_ui/LevelUpPanelHandler.h"
-#include "engine/core/NotBuilt.h"
+#include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/customers/TipJarManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/Confetti.h"
 #include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/LevelUnlocks.h"
+#include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/live_ops/SeasonPassManager.h"
+#include "game/player/CameraManager.h"
+#include "game/player/InteractionSystem.h"
 
 namespace Marrowby
 {
-using Engine::Tween;
+using namespace Engine;
+
+namespace
+{
+// Seconds
+constexpr float kFillSeconds = 1, kBeforePanel = 0.2f;
+constexpr float _openCamSwitchDelay = Theme::kOpenSeconds, _closeCamSwitchDelay = Theme::kOpenSeconds; // behind the blurred panel
+constexpr float _itemPopDelay = 0.3f, _newItemsPoppingDuration = 1.5f, kLongestPop = 0.2f;
+
+constexpr int _perLevelGemsValue = 10; // energy that doubles the reward; its worth in cash is the reward
+constexpr int kRewardStep = 10;        // the reward is a multiple of it
+constexpr int kLastLevel = 50;
+
+bool IsStoreInView()
+{
+    const SeasonPassManager* season = SeasonPassManager::Instance();
+    return !UIManager::Instance()->IsAnyPanelActive() && !(season && season->seasonPassPanelActive);
+}
+
+LevelReached FindLevel(const ShopDataManager& economy)
+{
+    // After a cloud restore the experience still counts by the table that it was earned with.
+    if (StaticDataManager::SceneIsReloaded && Prefs::ServerFetchedUserLevel() != Prefs::UserLevel())
+        return economy.UpdateShopLevelAndXp(Preferences::GetInt("currentEconomySOFile"));
+    const LevelReached reached = economy.UpdateShopLevelAndXp();
+    if (reached.level != kLastLevel - 1 || Prefs::UserLevel() != kLastLevel) return reached;
+    // The last level needs more than it once did: who has it keeps it.
+    const XpRange last = economy.GetShopLevelWiseXp(kLastLevel);
+    Prefs::SetUserXp(last.min);
+    return {kLastLevel, last};
+}
+
+void ShowOverview(bool shown, float delay)
+{
+    if (CameraManager* cameras = CameraManager::Instance()) cameras->EnableShopViewCam(shown, delay);
+}
+
+void UnlockTipJars(int level)
+{
+    if (TipJarManager* jars = TipJarManager::Instance()) jars->UnlockTipJars(level);
+}
+
+void UpdateAllItemsUpgrades()
+{
+    const ShopDataManager& economy = *ShopDataManager::Instance();
+    for (int type = 1; type <= economy.GetItemCount(); ++type) LevelUpPanelHandler::OnLevelUp.Raise(economy.GetItem(ItemType(type)));
+}
+}
+
+Node LevelUpPanelHandler::Layout()
+{
+    auto confetti = std::make_unique<Confetti>();
+    _confetti = confetti.get();
+    return Overlay{.width = kFill, .height = kFill}(
+        Card{.title = "LevelReached", .icon = "⭐", .width = 1320, .titleAs = &_levelNumberLocalizationText}(
+            Label{.term = "NewItems", .role = TextRole::Heading, .as = &_caption},
+            ScrollRow{.align = Align::Start, .pack = Align::Center, .as = &_unlockSpawnParent},
+            Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26}(
+                Icon{.icon = "🎁", .size = 100},
+                Column{.width = kFill, .align = Align::Start}(
+                    Label{.term = "LevelUpReward", .role = TextRole::Label},
+                    Label{.term = "", .role = TextRole::Figure, .as = &_cashRewardCountText}),
+                PushButton{.term = "WatchAd", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromAd}, .icon = "🎬"},
+                PushButton{.term = "SpendEnergy", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .look = Surface::Energy,
+                           .icon = "⚡", .value = std::to_string(_perLevelGemsValue)}),
+            PushButton{.term = "NoThanks", .press = {this, &LevelUpPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
+                       .role = TextRole::Quiet, .height = 88}),
+        std::move(confetti));
+}
+
+// The bar
 
 void LevelUpPanelHandler::StartLevelFilling(bool status)
 {
+    if (!status && _filling.IsRunning() && _lastShownLevel != 0) return; // the panel is on its way, and takes what has come meanwhile
     _filling.Stop();
-    _filling = StartRoutine(FillLevelBar(status));
+    _filling = UIManager::Instance()->StartRoutine(FillLevelBar(status)); // the panel itself is switched off
 }
 
-Engine::Routine LevelUpPanelHandler::FillLevelBar(bool forced)
+Routine LevelUpPanelHandler::FillLevelBar(bool forced)
 {
-    constexpr float kSeconds = 1;
-    UIManager* hub = UIManager::Instance();
-    co_await Engine::Until([hub] { return !hub->IsAnyPanelActive(); });
-    const ShopDataManager* economy = ShopDataManager::Instance();
-    if (!economy) co_return;
-
-    const auto [level, xp] = economy->UpdateShopLevelAndXp();
-    const bool isNew = level != Prefs::UserLevel();
-    HUDPanelManager& hud = *hub->HUDPanelManager;
-    Engine::Image* bar = hud.GetLevelFill();
-    const float fill = xp.max > xp.min ? std::clamp(float(Prefs::UserXp() - xp.min) / float(xp.max - xp.min), 0.0f, 1.0f) : 0;
-    Prefs::SetUserLevel(level);
+    co_await Until(IsStoreInView);
+    if (!ShopDataManager::Instance()) co_return;
+    HUDPanelManager& hud = *UIManager::Instance()->HUDPanelManager;
+    Image* bar = hud.GetLevelFill();
+    const TweenSettings evenly{.ease = Ease::Linear};
     Tween::StopAll(bar);
-    if (isNew) co_await Tween::Fill(bar, 1, kSeconds, {.ease = Engine::Ease::Linear});
-    hud.SetLevelNo(std::to_string(level));
-    if (isNew) bar->SetFill(0);
-    Tween::Fill(bar, fill, kSeconds, {.ease = Engine::Ease::Linear});
-    if (isNew || forced) NOT_BUILT("the panel that shows what a new level brings");
+
+    LevelReached reached = TakeLevel();
+    if (forced || _lastShownLevel != 0)
+    {
+        if (!forced) co_await Tween::Fill(bar, 1, kFillSeconds, evenly);
+        bar->SetFill(0);
+        hud.SetLevelNo(std::to_string(reached.level));
+        co_await Seconds(kBeforePanel);
+        co_await Until(IsStoreInView);
+        reached = TakeLevel();
+        ShowPanel(reached.level);
+    }
+    hud.SetLevelNo(std::to_string(reached.level));
+    Tween::Fill(bar, reached.Share(Prefs::UserXp()), kFillSeconds, evenly);
+    UnlockTipJars(reached.level);
+    StaticDataManager::SceneIsReloaded = false;
+}
+
+LevelReached LevelUpPanelHandler::TakeLevel()
+{
+    const LevelReached reached = FindLevel(*ShopDataManager::Instance());
+    const int before = Prefs::UserLevel();
+    if (reached.level > before && _lastShownLevel == 0) _lastShownLevel = before;
+    Prefs::SetUserLevel(reached.level);
+    if (AdsManager* ads = AdsManager::Instance()) ads->IntroduceAds();
+    return reached;
+}
+
+// The panel
+
+void LevelUpPanelHandler::Announce(const std::vector<LevelUnlock>& unlocks) const
+{
+    if (std::ranges::any_of(unlocks, &LevelUnlock::isProduct))
+    {
+        ShopDataManager::Instance()->UpdateEnergyToCashMultiplier(); // dearer products: energy is worth more
+        Prefs::SetNewLicenseAvailable(true);
+    }
+    if (std::ranges::count(unlocks, "StoreExpansionLevelUp", &LevelUnlock::term) > 0) Prefs::SetNewExpansionAvailable(true);
+}
+
+void LevelUpPanelHandler::ShowPanel(int level)
+{
+    std::vector<LevelUnlock> unlocks;
+    const bool isNew = _lastShownLevel != 0; // else it is only shown again
+    for (int reached = isNew ? _lastShownLevel + 1 : level; reached <= level; ++reached)
+    {
+        const std::vector<LevelUnlock> more = UnlocksOf(reached);
+        if (isNew) Announce(more);
+        unlocks.insert(unlocks.end(), more.begin(), more.end());
+    }
+    _lastShownLevel = 0;
+
+    UIManager& hub = *UIManager::Instance();
+    _isDecided = false;
+    _currentCashReward = hub.ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
+    _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
+    _caption->SetTerm(unlocks.empty() ? "NoNewItems" : "NewItems");
+    _cashRewardCountText->SetText(fmt::format("${} × 2", NumberText::Grouped(float(_currentCashReward))));
+    _unlockSpawnParent->Clear();
+    _unlockSpawnParent->ParentWidget()->SetActive(!unlocks.empty());
+    _unlockSpawnParent->Put(Each(unlocks, [this](const LevelUnlock& unlock) { return Tile(unlock); }));
+
+    if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->RackCancelPlaceClicked();
+    hub.SetFullScreen(true, FullScreenType::AllUIDisable); // without the banner, too
+    SoundManager::Instance()->PlaySound(SoundType::LevelUp, hapticForce::Medium);
+    InGameAdPlacementSwitch::SetShown(false);
+    ShowOverview(true, _openCamSwitchDelay);
+    OpenPanel();
+    StartRoutine(PopItems());
+    if (EventsTracker* events = EventsTracker::Instance()) events->TrackCurrentLevelProgressionStarted(level);
+}
+
+Node LevelUpPanelHandler::Tile(const LevelUnlock& unlock) const
+{
+    Node tile = Column{.width = 210, .gap = 16}(
+        Column{.look = unlock.isProduct ? Surface::Round : Surface::Well, .width = 148, .height = 148}(
+            Icon{.icon = unlock.icon, .size = 92}),
+        Label{.term = unlock.term, .role = TextRole::Label, .tint = Tint::Ink, .wrap = true});
+    tile->SetLocalScale(0);
+    return tile;
+}
+
+Routine LevelUpPanelHandler::PopItems()
+{
+    co_await Seconds(_itemPopDelay);
+    _confetti->Play();
+    const std::vector<Object*> tiles = _unlockSpawnParent->Children();
+    const float seconds = std::min(kLongestPop, _newItemsPoppingDuration / float(std::max<size_t>(tiles.size(), 1)));
+    for (Object* tile : tiles)
+    {
+        Tween::Scale(tile, 1, seconds, {.ease = Ease::OutBack});
+        co_await Seconds(seconds);
+    }
+}
+
+// Buttons
+
+void LevelUpPanelHandler::MultiplyRewardsFromAd()
+{
+    UIManager::Instance()->PlayTapSound();
+    AdsManager* ads = AdsManager::Instance();
+    if (ads) ads->PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &LevelUpPanelHandler::OnAdClosed});
+}
+
+void LevelUpPanelHandler::OnAdClosed(bool isEarned)
+{
+    if (isEarned) PayDouble();
+}
+
+void LevelUpPanelHandler::MultiplyRewardsFromGems()
+{
+    UIManager& hub = *UIManager::Instance();
+    hub.PlayTapSound();
+    if (_isDecided) return;
+    if (Prefs::UserEnergy() >= _perLevelGemsValue)
+    {
+        hub.DeductEnergy(_perLevelGemsValue, EnergySinkType::LevelUlExtraReward);
+        return PayDouble();
+    }
+    hub.SetToastText(LocalizationType::NotEnoughEnergy);
+    hub.PopInToastMsg(false);
+}
+
+void LevelUpPanelHandler::NoThanksClicked()
+{
+    UIManager::Instance()->PlayTapSound();
+    if (!_isDecided) Leave();
+}
+
+void LevelUpPanelHandler::PayDouble()
+{
+    if (_isDecided) return;
+    UIManager::Instance()->AddCash(float(2 * _currentCashReward), CashSourceType::DoubleIncome);
+    Leave();
+}
+
+void LevelUpPanelHandler::Leave()
+{
+    _isDecided = true;
+    ShowOverview(false, _closeCamSwitchDelay);
+    ClosePanel({this, &LevelUpPanelHandler::OnPanelClosed});
+    UIManager::Instance()->SetFullScreen(false, FullScreenType::AllUIDisable); // the banner comes back with the HUD
+}
+
+void LevelUpPanelHandler::OnPanelClosed()
+{
+    constexpr double kSeasonDelay = 0.5; // seconds
+    UIManager& hub = *UIManager::Instance();
+    hub.PlayTapSound();
+    Delay("CheckSeasonPassPanelEnabling", kSeasonDelay, [] {
+        if (SeasonPassManager* season = SeasonPassManager::Instance()) season->CheckForStartSeason(); });
+    const InteractionSystem* interactions = InteractionSystem::Instance();
+    if (interactions && !interactions->isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    hub.CheckAndShowBanner();
+    hub.CheckAndEnableBasketBall();
+    UnlockTipJars(Prefs::UserLevel());
+    UpdateAllItemsUpgrades();
+    PlayerLevelUp.Raise();
 }
 }

@@ -27,6 +27,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/ToastPanel.h"
+#include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/player/InteractionSystem.h"
@@ -102,14 +103,15 @@ GameCanvases AddGameUi(Engine::Object& scene)
     AddManager<HapticsManager>(scene, "Haptics");
     AddManager<SoundManager>(scene, "Sounds");
     AddManager<UIPanelQueueHandler>(scene, "Panel queue");
+    AddManager<TutorialPanelManager>(scene, "Tutorial cards");
     AddManager<NewShopBuildingSwitch>(scene, "House across the street");
 
     const GameCanvases canvases{AddCanvas(scene, "HUD", 0), AddCanvas(scene, "Panels", 10), AddCanvas(scene, "Messages", 20),
                                 AddCanvas(scene, "Cover", 30)};
     hub->mainCanvas = canvases.panels;
     AddHud(canvases, *hub);
-    AddManager<LevelUpPanelHandler>(scene, "Level");
     AddManager<SettingsPanel>(scene, "Settings");
+    Engine::AddPanel<LevelUpPanelHandler>(*canvases.panels);
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
+#include "engine/core/NotBuilt.h"
 #include "engine/time/Time.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/live_ops/SeasonNameType.h"
@@ -17,6 +18,7 @@ public:
     static inline Engine::Event<bool> onSeasonStatusChanged; ///< one runs or not
     bool IsInSeasonPassLevel() const;
     void ShowSeasonEndPanel();
+    void CheckForStartSeason() { NOT_BUILT("a season that begins with a level"); }
     bool seasonPassPanelActive = false; ///< its panel is open
 
 protected:

@@ -192,6 +192,7 @@ public:
     struct CounterUpgrade { std::string icon; int index; };
     std::optional<CounterUpgrade> GetCashCounterUpgradePurchased(int level) const;
     std::vector<Service> GetServicesPurchased(int level) const;
+    std::vector<std::string> GetToolsPurchased(ServicesType tool, int level) const; ///< stages against litter or spills
 
     // Saving (ShopDataManagerSave.cpp)
     ShopSaveData GetShopDataToSave();

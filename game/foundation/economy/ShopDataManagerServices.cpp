@@ -164,4 +164,13 @@ void ShopDataManager::RestoreServices(const ShopSaveData& saved)
     if (!saved.cashierHire) return;
     for (Service& service : services) if (service.service == ServicesType::HiringEmployeeOrCashier) service.purchased = true;
 }
+
+std::vector<std::string> ShopDataManager::GetToolsPurchased(ServicesType tool, int level) const
+{
+    const Service* service = FirstOf(mainShopDataSo.shop.services, tool);
+    std::vector<std::string> icons;
+    for (size_t stage = 0; service && stage < std::min(kToolLevels.size(), service->icon.size()); ++stage)
+        if (kToolLevels[stage] == level) icons.push_back(service->icon[stage]);
+    return icons;
+}
 }

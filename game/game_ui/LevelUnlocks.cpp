@@ -1,0 +1,110 @@
+#include "game/game_ui/LevelUnlocks.h"
+#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/TipJarManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/remote_config/ABTestData.h"
+#include "game/remote_config/JsonABTestManager.h"
+#include "game/staff/EMS.h"
+
+namespace Marrowby
+{
+namespace
+{
+template <class Record> const Record* FindTest()
+{
+    const JsonABTestManager* tests = JsonABTestManager::Instance();
+    return tests ? tests->GetFetchedTest<Record>() : nullptr;
+}
+
+bool HiresCentrally()
+{
+    const EMS* staff = EMS::Instance();
+    return staff && staff->HiresCentrally();
+}
+
+/// Litter, spills and all that is done about them.
+bool HasCleaning()
+{
+    const auto* test = FindTest<CleaningGameplayAbTest>();
+    return test && test->experienceType == CleaningGameplayExpType::newGameplay;
+}
+
+/// Some services belong to a variant of the game that this player doesn't have.
+bool IsAnnounced(ServicesType type)
+{
+    using enum ServicesType;
+    switch (type)
+    {
+    case NewCashCounter:
+    {
+        const SceneRef<NewCashCounterExperience> tills;
+        return tills && tills->IsSecondCashCounterExperience();
+    }
+    case SelfCheckout: return ABTestData::GetABTestBoolValue(ABTestType::SelfCheckOutGameplay);
+    case Cleaner: return HasCleaning() && !HiresCentrally();
+    case OnlineDelivery:
+    {
+        const auto* test = FindTest<OnlineDeliveryAbTest>();
+        return test && test->experienceType != OnlineDeliveryExpType::none;
+    }
+    case LitterUpgrade: case SpillUpgrade: return false; // their stages come at levels of their own
+    case None: case HiringEmployeeOrCashier: case Storage: case CashCounter: case Customization: case RackVariation: case Trolley:
+    case ShopShelver: case StorageShelver: return true;
+    }
+    return true;
+}
+}
+
+std::string_view ServiceName(ServicesType type)
+{
+    using enum ServicesType;
+    switch (type)
+    {
+    case None: return {};
+    case HiringEmployeeOrCashier: return HiresCentrally() ? "EmployeeLicenseLevelUp" : "CashierLicenseLevelUp";
+    case Storage: return "StorageLicenseLevelUp";
+    case CashCounter: return "StoreCapacityUpgradeLicenseLevelUp";
+    case Customization: return "CustomizationLicenseLevelUp";
+    case RackVariation: return "RackColorLicenseLevelUp";
+    case Trolley: return "TrolleyLicenseLevelUp";
+    case NewCashCounter: return "NewCashCounterLicenseLevelUp";
+    case ShopShelver: return "ShelverLicenseLevelUp";
+    case SelfCheckout: return "SelfCheckOutLevelUp";
+    case StorageShelver: return "StorageShelverLT";
+    case LitterUpgrade: return "LitterLT";
+    case SpillUpgrade: return "SpillLT";
+    case Cleaner: return "CleanerLicenseLevelUp";
+    case OnlineDelivery: return "OnlineDeliveryLT";
+    }
+    return {};
+}
+
+std::vector<LevelUnlock> UnlocksOf(int level)
+{
+    const ShopDataManager* economy = ShopDataManager::Instance();
+    if (!economy) return {};
+    std::vector<LevelUnlock> unlocks;
+    const auto add = [&](const std::string& icon, std::string_view term) { unlocks.push_back({icon, std::string(term)}); };
+
+    for (const std::string& icon : economy->GetLicensePurchased(level)) unlocks.push_back({icon, "ProductLicenseLevelUp", true});
+    for (const Service& service : economy->GetServicesPurchased(level))
+    {
+        const int stage = std::clamp(service.upgradeLevel, 0, int(service.icon.size()) - 1);
+        if (IsAnnounced(service.service) && stage >= 0) add(service.icon[size_t(stage)], ServiceName(service.service));
+    }
+    if (HasCleaning())
+    {
+        const auto addTools = [&](ServicesType tool) {
+            for (const std::string& icon : economy->GetToolsPurchased(tool, level)) add(icon, ServiceName(tool)); };
+        addTools(ServicesType::LitterUpgrade);
+        if (FindTest<CleaningGameplayAbTest>()->spillGameplayEnabled) addTools(ServicesType::SpillUpgrade);
+    }
+    if (const auto icon = economy->GetShopExpansionPurchased(level)) add(*icon, "StoreExpansionLevelUp");
+    if (const auto icon = economy->GetStorageExpansionPurchased(level)) add(*icon, "StorageExpansionLevelUp");
+    if (const auto upgrade = economy->GetCashCounterUpgradePurchased(level)) add(upgrade->icon, "StoreCapacityLevelUp");
+    const TipJarManager* jars = TipJarManager::Instance();
+    if (jars && jars->tipJarUnlockAtLevel == level) add(jars->tipJarIcon, "TipJarLevelUp");
+    return unlocks;
+}
+}

@@ -1,0 +1,31 @@
+#include "game/game_ui/TutorialPanelManager.h"
+#include "game/foundation/Extensions.h"
+#include "game/game_ui/TutorialPanel.h"
+#include "game/game_ui/UIManager.h"
+#include "game/game_ui/UIPanelQueueHandler.h"
+
+namespace Marrowby
+{
+void TutorialPanelManager::EnqueueToOpenTutorialPanel(TutorialPanelType type)
+{
+    UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance();
+    if (queue) queue->EnqueueToOpen(Engine::AddPanel<TutorialPanel>(*UIManager::Instance()->mainCanvas, type), false);
+}
+
+void TutorialPanelManager::InitiateEnqueuedPanelsOpening()
+{
+    if (UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance()) queue->OpenNextQueuedPanel();
+}
+
+void TutorialPanelManager::CloseTutorialPanel()
+{
+    if (UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance()) queue->CloseCurrent(true, true);
+}
+
+void TutorialPanelManager::TestEnqueue()
+{
+    std::vector<TutorialPanelType> types(Engine::ValuesOf<TutorialPanelType>().begin(), Engine::ValuesOf<TutorialPanelType>().begin() + 8);
+    for (const TutorialPanelType type : Shuffle(types)) EnqueueToOpenTutorialPanel(type);
+    InitiateEnqueuedPanelsOpening();
+}
+}

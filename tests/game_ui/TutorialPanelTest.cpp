@@ -1,0 +1,62 @@
+#include "engine/text/Texts.h"
+#include "engine/ui/Tap.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/TutorialPanelManager.h"
+#include "game/tutorial_tasks/AlertName.h"
+#include "tests/game_ui/GameUi.h"
+
+using namespace Marrowby;
+using testing::Contains;
+using testing::IsEmpty;
+
+namespace
+{
+struct TutorialPanelTest : testing::Test, GameUi
+{
+    TutorialPanelTest() { Begin(); }
+    std::vector<std::string> Shown() const { return Engine::ShownTexts(canvases.panels); }
+    TutorialPanelManager& cards = *TutorialPanelManager::Instance();
+};
+}
+
+TEST_F(TutorialPanelTest, CardsWaitForTheirTurnAndGoWhenTheyWereRead)
+{
+    cards.EnqueueToOpenTutorialPanel(TutorialPanelType::StorageUnlocked);
+    cards.EnqueueToOpenTutorialPanel(TutorialPanelType::CashierUnlocked);
+    app.Advance(1);
+    EXPECT_THAT(Shown(), IsEmpty());
+    cards.InitiateEnqueuedPanelsOpening();
+    const size_t before = canvases.panels->ChildCount();
+    for (const char* title : {"Your storage room is open!", "Hire a cashier"})
+    {
+        app.Advance(0.5);
+        EXPECT_THAT(Shown(), Contains(title));
+        EXPECT_TRUE(hub->FullScreenVisible());
+        Engine::Tap("GotIt");
+    }
+    app.Advance(0.5);
+    EXPECT_THAT(Shown(), IsEmpty());
+    EXPECT_FALSE(hub->FullScreenVisible());
+    EXPECT_EQ(canvases.panels->ChildCount(), before - 2);
+}
+
+TEST_F(TutorialPanelTest, ReadingAboutTheTipJarCompletesThatStep)
+{
+    for (const TutorialPanelType type : {TutorialPanelType::Cleaning, TutorialPanelType::TipJarUnlocked})
+    {
+        EXPECT_EQ(Prefs::Read(Engine::NameOf(AlertName::InteractTipJar), 0), 0);
+        cards.EnqueueToOpenTutorialPanel(type);
+        cards.InitiateEnqueuedPanelsOpening();
+        app.Advance(0.5);
+        Engine::Tap("GotIt");
+        app.Advance(0.5);
+    }
+    EXPECT_EQ(Prefs::Read(Engine::NameOf(AlertName::InteractTipJar), 0), 1);
+}
+
+TEST_F(TutorialPanelTest, EveryCardHasItsTexts)
+{
+    for (const TutorialPanelType type : Engine::ValuesOf<TutorialPanelType>())
+        for (const char* part : {"", "_1", "_2", "_3"})
+            EXPECT_TRUE(Engine::Texts::Has(fmt::format("Tutorial_{}{}", type, part))) << Engine::NameOf(type) << part;
+}
