@@ -28,7 +28,8 @@ AdScreen::AdScreen(bool isRewarded, float length, Action earned, Action closed)
     Put(Ground(product.colour));
     auto safe = std::make_unique<SafeArea>();
     safe->Put(Row{.width = kFill, .height = kFill, .gap = 50}(Picture(product), Praise(product)));
-    safe->Put(At{kTopLeft}(Row{.look = Surface::Pill, .height = 64, .padX = 26}(Label{.term = "Advertisement", .role = TextRole::HudSmall})));
+    safe->Put(At{kTopLeft}(Row{.look = Surface::Pill, .height = 64, .padX = 26}(
+        Label{.term = "Advertisement", .role = TextRole::HudSmall})));
     safe->Put(At{kTopRight}(Controls()));
     Put(std::move(safe));
     Put(Overlay{.look = Surface::Shade, .width = kFill, .height = kFill, .shown = false, .as = &_question}(

@@ -73,7 +73,8 @@ void EventsTracker::SetSettings(SDKType eventsSdkType, bool showLogsOnEditor, bo
 
 bool EventsTracker::IsSuspiciousUserInProduction() const
 {
-    return Prefs::UserInstallSource() == UserInstallSourceType::suspicious && MonetizationSettings::Instance()->buildType == BuildType::Production;
+    const bool isProduction = MonetizationSettings::Instance()->buildType == BuildType::Production;
+    return isProduction && Prefs::UserInstallSource() == UserInstallSourceType::suspicious;
 }
 
 void EventsTracker::TrackEvent(std::string_view eventName, const EventData& parameters, SDKType sdkType, bool sendModUserData)
@@ -176,8 +177,15 @@ void EventsTracker::Print(Engine::LogLevel level, const std::string& line, bool 
     if (onToast && _showLogsOnAndroidToast) Monetization::ShowAndroidToast(line);
 }
 
-void EventsTracker::DebugLog(std::string_view message) const { Print(Engine::LogLevel::Info, fmt::format("EventsTracker: Log: {}", message)); }
-void EventsTracker::DebugLogError(std::string_view error) const { Print(Engine::LogLevel::Error, fmt::format("Event Tracker: Error: {}", error)); }
+void EventsTracker::DebugLog(std::string_view message) const
+{
+    Print(Engine::LogLevel::Info, fmt::format("EventsTracker: Log: {}", message));
+}
+
+void EventsTracker::DebugLogError(std::string_view error) const
+{
+    Print(Engine::LogLevel::Error, fmt::format("Event Tracker: Error: {}", error));
+}
 
 void EventsTracker::DebugLogEvent(SDKType service, std::string_view eventName, const EventData& parameters) const
 {

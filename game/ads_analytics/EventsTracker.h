@@ -23,7 +23,10 @@ class EventsTracker : public AbstractSingleton<EventsTracker>
 public:
     /// Nothing comes from a suspicious installation, unless `sendModUserData`.
     void TrackEvent(std::string_view eventName, const Engine::EventData& parameters, SDKType sdkType, bool sendModUserData);
-    void TrackEvent(std::string_view eventName, SDKType sdkType, bool sendModUserData) { TrackEvent(eventName, {}, sdkType, sendModUserData); }
+    void TrackEvent(std::string_view eventName, SDKType sdkType, bool sendModUserData)
+    {
+        TrackEvent(eventName, {}, sdkType, sendModUserData);
+    }
     void SetUserProperty(std::string_view key, const std::string& value, SDKType sdkType, bool sendModUserData);
     void SetSettings(SDKType eventsSdkType, bool showLogsOnEditor, bool showLogsOnDevice, bool showLogsOnAndroidToast);
 
@@ -32,9 +35,12 @@ public:
     void ReplaceTutorialSequenceStep(TutorialStepType currentStep, TutorialStepType newStep);
     void TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, float claimAmount);
     void TrackNpsSubmission(std::span<const NpsPlayerQuestionInfo> questionsInfo);
-    void TrackMSPEvent(const std::string& action, const std::string& claimingTier, int cashClaimed, int energyClaimed, DecorType decorClaimed);
-    void TrackRollingOffersEvent(const std::string& action, RollingOffersType offerType, int stepIndex, int totalSteps, const std::string& stepType);
-    void SeasonPassRewClaimed(SeasonNameType seasonNameType, int tier, SeasonRewardCategory rewCategory, SeasonRewardType rewardType, int rewardId);
+    void TrackMSPEvent(const std::string& action, const std::string& claimingTier, int cashClaimed, int energyClaimed,
+                       DecorType decorClaimed);
+    void TrackRollingOffersEvent(const std::string& action, RollingOffersType offerType, int stepIndex, int totalSteps,
+                                 const std::string& stepType);
+    void SeasonPassRewClaimed(SeasonNameType seasonNameType, int tier, SeasonRewardCategory rewCategory, SeasonRewardType rewardType,
+                              int rewardId);
 
     void LogDayCompletedEvents();                             ///< sums the day up and counts anew
     void TrackCurrentLevelProgressionStarted(int levelNumber); ///< the same for the level that was completed

@@ -69,10 +69,14 @@ void EventsTracker::TrackNpsSubmission(std::span<const NpsPlayerQuestionInfo> qu
     }
     responses = "{" + responses + "}";
     Debugger::LogInfo(responses);
-    TrackEvent("nps_survey", {{"shop_level", Prefs::UserLevel()}, {"day_count", Prefs::DayCount()}, {"responses", responses}}, SDKType::All, true);
+    TrackEvent("nps_survey", {
+        {"shop_level", Prefs::UserLevel()},
+        {"day_count", Prefs::DayCount()},
+        {"responses", responses}}, SDKType::All, true);
 }
 
-void EventsTracker::TrackMSPEvent(const std::string& action, const std::string& claimingTier, int cashClaimed, int energyClaimed, DecorType decorClaimed)
+void EventsTracker::TrackMSPEvent(const std::string& action, const std::string& claimingTier, int cashClaimed, int energyClaimed,
+                                  DecorType decorClaimed)
 {
     std::vector<std::string> items, amounts;
     const auto add = [&](const char* item, int amount) {
@@ -91,7 +95,8 @@ void EventsTracker::TrackMSPEvent(const std::string& action, const std::string& 
         {"reward_amount", Joined(amounts, "0")}}, SDKType::All, true);
 }
 
-void EventsTracker::TrackRollingOffersEvent(const std::string& action, RollingOffersType offerType, int stepIndex, int totalSteps, const std::string& stepType)
+void EventsTracker::TrackRollingOffersEvent(const std::string& action, RollingOffersType offerType, int stepIndex, int totalSteps,
+                                            const std::string& stepType)
 {
     Engine::EventData data = {
         {"shop_level", Prefs::UserLevel()},
@@ -103,7 +108,8 @@ void EventsTracker::TrackRollingOffersEvent(const std::string& action, RollingOf
     TrackEvent("rolling_offer", data, SDKType::All, true);
 }
 
-void EventsTracker::SeasonPassRewClaimed(SeasonNameType seasonNameType, int tier, SeasonRewardCategory rewCategory, SeasonRewardType rewardType, int rewardId)
+void EventsTracker::SeasonPassRewClaimed(SeasonNameType seasonNameType, int tier, SeasonRewardCategory rewCategory,
+                                         SeasonRewardType rewardType, int rewardId)
 {
     TrackEvent("season_pass", {
         {"event_name", Text(seasonNameType)},

@@ -25,8 +25,14 @@ std::string GetDirectTestID(AdType type);
 
 void Write(Engine::LogLevel level, std::string_view text);
 /// Only where the settings ask for it.
-template <class... A> void LogDebug(fmt::format_string<A...> text, A&&... values) { Write(Engine::LogLevel::Info, fmt::format(text, std::forward<A>(values)...)); }
-template <class... A> void LogError(fmt::format_string<A...> text, A&&... values) { Write(Engine::LogLevel::Error, fmt::format(text, std::forward<A>(values)...)); }
+template <class... A> void LogDebug(fmt::format_string<A...> text, A&&... values)
+{
+    Write(Engine::LogLevel::Info, fmt::format(text, std::forward<A>(values)...));
+}
+template <class... A> void LogError(fmt::format_string<A...> text, A&&... values)
+{
+    Write(Engine::LogLevel::Error, fmt::format(text, std::forward<A>(values)...));
+}
 void ShowAndroidToast(const std::string& message, bool logOnDebug = false);
 
 /// What the player agreed to, for the attribution service: '1' is yes.

@@ -14,7 +14,10 @@ namespace
 struct EventsTrackerTest : testing::Test, AdsWorld
 {
     /// What the cloud got, because it gets values as they are.
-    std::string Last() const { return *std::ranges::find_if(sent.rbegin(), sent.rend(), [](const std::string& l) { return l.starts_with("Cloud"); }); }
+    std::string Last() const
+    {
+        return *std::ranges::find_if(sent.rbegin(), sent.rend(), [](const std::string& line) { return line.starts_with("Cloud"); });
+    }
 };
 }
 
@@ -22,7 +25,8 @@ TEST_F(EventsTrackerTest, AnEventGoesToThoseWhomTheCallerAndTheSettingsName)
 {
     Begin();
     const struct { SDKType settings, caller; std::vector<std::string> sent; } rows[] = {
-        {SDKType::All, SDKType::All, {"GameAnalytics: recycled (boxes: 3)", "CloudAnalytics: recycled (boxes: 3)", "Attribution: event_name: recycled, boxes: 3"}},
+        {SDKType::All, SDKType::All, {"GameAnalytics: recycled (boxes: 3)", "CloudAnalytics: recycled (boxes: 3)",
+                                      "Attribution: event_name: recycled, boxes: 3"}},
         {SDKType::All, SDKType::CloudAnalytics, {"CloudAnalytics: recycled (boxes: 3)"}},
         {SDKType::GameAnalytics, SDKType::All, {"GameAnalytics: recycled (boxes: 3)"}},
         {SDKType::GameAnalytics, SDKType::CloudAnalytics, {}},
@@ -78,9 +82,9 @@ TEST_F(EventsTrackerTest, TheCatalogueOfEvents)
     Prefs::SetDayCount(4);
     events->totalPlayTime = 90;
     events->TrackTutorialStepStatus(TutorialStepType::storyViewed);
-    EXPECT_EQ(Last(), "CloudAnalytics: tutorial_in_progress (shop_level: 5, day_count: 4, currency_balance_cash: 40, currency_balance_energy: 100, "
-                      "playtime: 90, step_id: 3, step_name: storyViewed, test_name: Unassigned, test_bucket: Unassigned, test_start_date: Unassigned, "
-                      "country_tier: Tier3)");
+    EXPECT_EQ(Last(), "CloudAnalytics: tutorial_in_progress (shop_level: 5, day_count: 4, currency_balance_cash: 40, "
+                      "currency_balance_energy: 100, playtime: 90, step_id: 3, step_name: storyViewed, test_name: Unassigned, "
+                      "test_bucket: Unassigned, test_start_date: Unassigned, country_tier: Tier3)");
     events->TrackTutorialStepStatus(TutorialStepType::itemUpgraded);
     EXPECT_THAT(Last(), HasSubstr("step_id: 999"));
     events->ReplaceTutorialSequenceStep(TutorialStepType::priceAdjusted, TutorialStepType::itemUpgraded);
@@ -88,11 +92,13 @@ TEST_F(EventsTrackerTest, TheCatalogueOfEvents)
     EXPECT_THAT(Last(), HasSubstr("step_id: 10"));
 
     events->TrackTipJarEvents(false, TipClaimType::RV, 12.5f);
-    EXPECT_THAT(Last(), HasSubstr("tip_jar (shop_level: 5, day_count: 4, action: claim, claim_type: rv, cash_amount: 12.5, jar_fill_pct: 0)"));
+    EXPECT_THAT(Last(), HasSubstr("tip_jar (shop_level: 5, day_count: 4, action: claim, claim_type: rv, cash_amount: 12.5, "
+                                  "jar_fill_pct: 0)"));
 
     events->TrackNpsSubmission({});
     EXPECT_THAT(Last(), HasSubstr("nps_survey (shop_level: 5, day_count: 4, responses: {})"));
-    const std::vector<NpsPlayerQuestionInfo> answers = {{NpsQuestionId::CameraControls, {{2, 1}}}, {NpsQuestionId::StockingTasks, {{0, 3}}}};
+    const std::vector<NpsPlayerQuestionInfo> answers = {
+        {NpsQuestionId::CameraControls, {{2, 1}}}, {NpsQuestionId::StockingTasks, {{0, 3}}}};
     events->TrackNpsSubmission(answers);
     EXPECT_THAT(Last(), HasSubstr("responses: {\"1\": 3,\"5\": 1}"));
 
