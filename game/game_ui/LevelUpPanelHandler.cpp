@@ -6,6 +6,7 @@
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
 #include "game/customers/TipJarManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/Confetti.h"
@@ -34,6 +35,7 @@ constexpr int kLastLevel = 50;
 
 bool IsStoreInView()
 {
+    if (SplashScreenManager::isLoading) return false;
     const SeasonPassManager* season = SeasonPassManager::Instance();
     return !UIManager::Instance()->IsAnyPanelActive() && !(season && season->seasonPassPanelActive);
 }

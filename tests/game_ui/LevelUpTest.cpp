@@ -1,14 +1,12 @@
 // What happens when the store reaches a new level, in the whole game.
-#include "engine/Application.h"
 #include "engine/services/Services.h"
-#include "engine/ui/Tap.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/TutorialPanelManager.h"
-#include "game/scene/GameScene.h"
+#include "tests/world/TestWorld.h"
 
 using namespace Marrowby;
 using testing::Contains;
@@ -18,7 +16,7 @@ namespace
 {
 struct LevelUpTest : testing::Test
 {
-    Engine::Application app;
+    TestWorld world;
     Engine::AdScript& script = Engine::LocalServices::Current().ads;
     UIManager* hub = nullptr;
     LevelUpPanelHandler* panel = nullptr;
@@ -27,8 +25,8 @@ struct LevelUpTest : testing::Test
 
     LevelUpTest()
     {
-        Engine::World::Current().LoadScene(BuildGameScene);
-        app.Advance(4);
+        world.WaitForSplash();
+        world.Advance(1);
         hub = UIManager::Instance();
         panel = hub->HUDPanelManager->LevelUpHandler();
     }
@@ -42,9 +40,9 @@ struct LevelUpTest : testing::Test
 TEST_F(LevelUpTest, AGainWithinALevelOnlyMovesTheBarWithinASecond)
 {
     Reach(XpOf(2) / 2);
-    app.Advance(0.5);
+    world.Advance(0.5);
     EXPECT_NEAR(Bar(), 0.25, 0.03);
-    app.Advance(2);
+    world.Advance(2);
     EXPECT_NEAR(Bar(), 0.5, 0.01);
     EXPECT_FALSE(panel->IsPanelActive());
     EXPECT_EQ(levelUps, 0);
@@ -53,19 +51,19 @@ TEST_F(LevelUpTest, AGainWithinALevelOnlyMovesTheBarWithinASecond)
 TEST_F(LevelUpTest, ANewLevelFillsTheBarAndThenShowsWhatItBrings)
 {
     Reach(XpOf(4));
-    app.Advance(0.9);
+    world.Advance(0.9);
     EXPECT_GT(Bar(), 0.8);
     EXPECT_FALSE(panel->IsPanelActive());
-    app.Advance(0.5);
+    world.Advance(0.5);
     EXPECT_TRUE(panel->IsPanelActive());
     EXPECT_EQ(Prefs::UserLevel(), 4);
-    app.Advance(3);
+    world.Advance(3);
     // Levels 2 to 4 came at once.
     EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "New products", "A larger store", "Storage room", "New looks"}));
     EXPECT_EQ(Bar(), 0);
     EXPECT_TRUE(Prefs::NewLicenseAvailable());
     Engine::Tap(panel, "NoThanks");
-    app.Advance(1);
+    world.Advance(1);
     EXPECT_EQ(levelUps, 1);
     EXPECT_FALSE(hub->FullScreenVisible());
 }
@@ -75,12 +73,12 @@ TEST_F(LevelUpTest, ThePanelWaitsUntilOthersHaveClosed)
     TutorialPanelManager& cards = *TutorialPanelManager::Instance();
     cards.EnqueueToOpenTutorialPanel(TutorialPanelType::Cleaning);
     cards.InitiateEnqueuedPanelsOpening();
-    app.Advance(0.5);
+    world.Advance(0.5);
     Reach(XpOf(2));
-    app.Advance(5);
+    world.Advance(5);
     EXPECT_FALSE(panel->IsPanelActive());
     Engine::Tap("GotIt");
-    app.Advance(1.5);
+    world.Advance(1.5);
     EXPECT_TRUE(panel->IsPanelActive());
 }
 
@@ -89,16 +87,16 @@ TEST_F(LevelUpTest, MoreExperienceMeanwhileTakesNothingAway)
     Reach(XpOf(2));
     for (int i = 0; i < 3; ++i) // while the bar fills
     {
-        app.Advance(0.6);
+        world.Advance(0.6);
         hub->AddUpdate_UserXp(1, false, false);
     }
-    app.Advance(1.5);
+    world.Advance(1.5);
     ASSERT_TRUE(panel->IsPanelActive());
     hub->AddUpdate_UserXp(1, false, false); // while the news pop in
-    app.Advance(3);
+    world.Advance(3);
     EXPECT_THAT(Engine::ShownTexts(panel), Contains("New products"));
     Engine::Tap(panel, "NoThanks");
-    app.Advance(3);
+    world.Advance(3);
     EXPECT_FALSE(panel->IsPanelActive());
     EXPECT_EQ(levelUps, 1);
 }
@@ -119,18 +117,18 @@ TEST_F(LevelUpTest, TheRewardIsPaidTwofoldAndOnceForAnAdvertisementOrForEnergy)
         Prefs::SetUserEnergy(row.energy);
         Prefs::SetUserCash(100);
         panel->StartLevelFilling(true);
-        app.Advance(2);
+        world.Advance(2);
         ASSERT_TRUE(panel->IsPanelActive());
         const int reward = hub->ConvertCashFromEnergy(10, 10, false);
         EXPECT_THAT(Engine::ShownTexts(panel), Contains(fmt::format("${} × 2", reward)));
         Engine::Tap(panel, row.button);
         if (row.closes && row.watched == 0) EXPECT_NE(Engine::WhyNotTap(panel, "SpendEnergy"), ""); // not while it closes
-        app.Advance(10);
+        world.Advance(10);
         EXPECT_EQ(panel->IsPanelActive(), !row.closes);
         EXPECT_EQ(Prefs::UserCash(), 100 + float(row.cash * reward));
         EXPECT_EQ(Prefs::UserEnergy(), row.energyLeft);
         if (!row.closes) Engine::Tap(panel, "NoThanks");
-        app.Advance(1);
+        world.Advance(1);
     }
 }
 
@@ -138,7 +136,7 @@ TEST_F(LevelUpTest, WhoHadTheLastLevelKeepsItWhenItNeedsMoreThanBefore)
 {
     Prefs::SetUserLevel(50);
     Reach(XpOf(50) - 10);
-    app.Advance(2);
+    world.Advance(2);
     EXPECT_EQ(Prefs::UserLevel(), 50);
     EXPECT_EQ(Prefs::UserXp(), XpOf(50));
     EXPECT_FALSE(panel->IsPanelActive());
