@@ -45,12 +45,14 @@ const ObjectGraphReader::Object* ObjectGraphReader::ArrayOf(const Value& value, 
     if (array->kind == Object::Record && WithoutNamespace(array->type->name.substr(0, array->type->name.find('`'))) == "List")
     {
         const Value *items = MemberOf(*array, "_items"), *used = MemberOf(*array, "_size");
-        if (!items || !used || items->kind != Value::Object || used->kind != Value::Number || used->primitive != Primitive::Int32) return nullptr;
+        if (!items || !used || items->kind != Value::Object || used->kind != Value::Number || used->primitive != Primitive::Int32)
+            return nullptr;
         size = NumberAt<int32_t>(used->number);
         array = &_objects[items->object];
     }
     if (array->kind == Object::Array) count = array->values.size();
-    else if (array->kind == Object::ArrayOfNumbers && Graph::SizeOf(array->primitive) > 0) count = array->bytes.size() / Graph::SizeOf(array->primitive);
+    else if (array->kind == Object::ArrayOfNumbers && Graph::SizeOf(array->primitive) > 0)
+        count = array->bytes.size() / Graph::SizeOf(array->primitive);
     else return nullptr;
     if (size && (*size < 0 || size_t(*size) > count)) return nullptr;
     if (size) count = size_t(*size);
@@ -86,7 +88,8 @@ void ObjectGraphReader::LeaveOut(std::string_view type, std::string_view what)
 
 void ObjectGraphReader::LogLeftOut() const
 {
-    if (_leftOut > 0) Log::Warning("A saved file has {} entries of an unexpected form, first {}: they are left out", _leftOut, _firstLeftOut);
+    if (_leftOut > 0)
+        Log::Warning("A saved file has {} entries of an unexpected form, first {}: they are left out", _leftOut, _firstLeftOut);
 }
 
 std::string_view ObjectGraphReader::NextBytes(size_t count)

@@ -62,7 +62,8 @@ template <class T> TypeName NameOfType()
     else if constexpr (NamedEnum<T>) return {std::string(GraphNameOf(T{})), false};
     else if constexpr (Described<T>) return {std::string(T::kGraph.name), false};
     else if constexpr (kIsPointer<T>) return NameOfType<typename T::element_type>();
-    else if constexpr (kIsList<T>) return {"System.Collections.Generic.List`1[[" + NameOfType<typename T::value_type>().Qualified() + "]]", true};
+    else if constexpr (kIsList<T>)
+        return {"System.Collections.Generic.List`1[[" + NameOfType<typename T::value_type>().Qualified() + "]]", true};
     else
     {
         const TypeName element = NameOfType<typename T::value_type>();

@@ -69,8 +69,14 @@ Shelf FullShelf()
 {
     const auto owner = std::make_shared<Owner>(Owner{.name = "Ærøskøbing 陶器 🏺", .years = {1999, 2001}});
     Shelf shelf{.number = -12};
-    shelf.pots = {{.size = 200, .sold = true, .glaze = Glaze::Red, .prices = {1.5f, 0.1f}, .cracks = {true, false, true}, .marks = {"a", ""},
-                   .place = {1, 2}, .owner = owner},
+    shelf.pots = {{.size = 200,
+                   .sold = true,
+                   .glaze = Glaze::Red,
+                   .prices = {1.5f, 0.1f},
+                   .cracks = {true, false, true},
+                   .marks = {"a", ""},
+                   .place = {1, 2},
+                   .owner = owner},
                   {.size = 3}};
     shelf.owners = {owner, nullptr, nullptr, std::make_shared<Owner>()};
     shelf.broken = {{.glaze = Glaze::Blue}};

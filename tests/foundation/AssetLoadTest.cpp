@@ -40,7 +40,8 @@ TEST(AssetLoadTest, AKeyOfNothingGivesNoneAndIsReported)
     AssetLoadManager* assets = Engine::World::Current().Create()->Add<AssetLoadManager>();
     AssetLoadManager::AddSprite("Reward", "🎁");
     const auto missing = assets->FetchAsync("Unicorn");
-    const auto picture = assets->FetchSpriteAsync("Reward"), drawing = assets->FetchSpriteAsync("tick"), none = assets->FetchSpriteAsync("Unicorn");
+    const auto picture = assets->FetchSpriteAsync("Reward"), drawing = assets->FetchSpriteAsync("tick"),
+               none = assets->FetchSpriteAsync("Unicorn");
     Engine::LogCapture log;
     app.Frame(0.01);
     EXPECT_FALSE(missing.await_resume());

@@ -36,7 +36,10 @@ struct Economy
         app.Advance(seconds);
     }
 
-    static void Keep(const ShopSaveData& data, const std::string& name = "shop.dat") { Engine::SaveFile::Write(name, Engine::WriteObjectGraph(data)); }
+    static void Keep(const ShopSaveData& data, const std::string& name = "shop.dat")
+    {
+        Engine::SaveFile::Write(name, Engine::WriteObjectGraph(data));
+    }
     static ShopSaveData Saved(const std::string& name = "shop.dat")
     {
         const std::optional<std::string> file = Engine::SaveFile::Read(name);

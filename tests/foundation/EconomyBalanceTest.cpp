@@ -60,8 +60,11 @@ struct PatientPlayer
         const int before = Level();
         cash += ProfitOfADay();
         xp += Customers() * float(shop.customerProcessXp) * (1 + kXpOfCleaningAndTalking);
-        if (Level() != before) diary.push_back(fmt::format("day {}: level {}, {:.0f} cash, {:.0f} a day", day, Level(), cash, ProfitOfADay()));
-        while (Buy(shop.oldLicenses, kFurnitureForALicence) || Buy(shop.expansions, 0) || Buy(shop.storage, 0) || Buy(shop.cashCounter, 0)) {}
+        if (Level() != before)
+            diary.push_back(fmt::format("day {}: level {}, {:.0f} cash, {:.0f} a day", day, Level(), cash, ProfitOfADay()));
+        while (Buy(shop.oldLicenses, kFurnitureForALicence) || Buy(shop.expansions, 0) || Buy(shop.storage, 0) || Buy(shop.cashCounter, 0))
+        {
+        }
     }
 };
 }
@@ -78,8 +81,10 @@ TEST(EconomyBalanceTest, APatientPlayerReachesEveryLevelAndBuysEveryStepInItsTur
         const int level = player.Level();
         const auto late = [&](const auto& steps) {
             return std::ranges::any_of(steps, [&](const auto& s) { return !s.purchased && s.level + 3 <= level; }); };
-        ASSERT_FALSE(late(player.shop.oldLicenses) || late(player.shop.expansions) || late(player.shop.storage) || late(player.shop.cashCounter))
-            << "something is too dear:\n" << fmt::format("{}", fmt::join(player.diary, "\n"));
+        ASSERT_FALSE(late(player.shop.oldLicenses) || late(player.shop.expansions) || late(player.shop.storage) ||
+                     late(player.shop.cashCounter))
+            << "something is too dear:\n"
+            << fmt::format("{}", fmt::join(player.diary, "\n"));
     }
     const std::string diary = fmt::format("{}", fmt::join(player.diary, "\n"));
     EXPECT_EQ(player.Level(), 50) << diary;

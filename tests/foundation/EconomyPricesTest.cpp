@@ -26,7 +26,8 @@ struct EconomyPricesTest : testing::Test, Economy
 
 TEST(PriceRulesTest, TheHighestPriceOfATierIsFoundToTheCent)
 {
-    const struct { float market; int tier; float price; } rows[] = {{10, 0, 10}, {10, 1, 11}, {10, 2, 12}, {10, 4, 12.5f}, {10, 6, 20}, {3.49f, 1, 3.83f}};
+    const struct { float market; int tier; float price; } rows[] = {
+        {10, 0, 10}, {10, 1, 11}, {10, 2, 12}, {10, 4, 12.5f}, {10, 6, 20}, {3.49f, 1, 3.83f}};
     for (const auto& row : rows) EXPECT_EQ(GetMaxSalePriceForEnergyTier(row.market, row.tier), row.price) << row.market << " " << row.tier;
 }
 
@@ -59,7 +60,10 @@ TEST_F(EconomyPricesTest, CustomersPayTheSetPriceOrThatOfTheProductsLevel)
 
 TEST_F(EconomyPricesTest, ASavedPriceComesBackInTheWayThatPricesAreMadeNow)
 {
-    const struct { const char* what; ProductPricingExpType experience; float price; int level; float restored; int restoredLevel; } rows[] = {
+    const struct
+    {
+        const char* what; ProductPricingExpType experience; float price; int level; float restored; int restoredLevel;
+    } rows[] = {
         {"set by the player", kSlider, 9.5f, 0, 9.5f, 0},
         {"made by level 3 before", kSlider, 9.5f, 3, 12, 0},
         {"made by level 1 before", kSlider, 9.5f, 1, 10, 0},
@@ -89,7 +93,8 @@ TEST_F(EconomyPricesTest, EveryRestoredPriceIsAnnounced)
     Begin(kByLevel, 0);
     std::vector<std::pair<ItemType, float>> prices;
     std::vector<ItemType> levels;
-    const Engine::Subscription price = economy->OnItemPriceChanged.Add([&](ItemType type, float value) { prices.emplace_back(type, value); });
+    const Engine::Subscription price =
+        economy->OnItemPriceChanged.Add([&](ItemType type, float value) { prices.emplace_back(type, value); });
     const Engine::Subscription level = LevelUpPanelHandler::OnLevelUp.Add([&](const Item& item) { levels.push_back(item.itemType); });
     app.Advance(1);
     EXPECT_THAT(prices, ElementsAre(Pair(ItemType::Apple, 11), Pair(ItemType::Cereal_Fruit_Loops, testing::Gt(0))));

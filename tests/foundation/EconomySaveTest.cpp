@@ -33,8 +33,10 @@ TEST_F(EconomySaveTest, WhatWasBoughtIsThereAfterARestart)
     economy->SaveTipJarSkins(4, true);
     economy->SaveTipJarSkins(4, false);
     Prefs::SetCustomizationDataSelection("0, 2,0,0,0,0"); // chosen, so it's owned at the next save
-    economy->SaveEmployeesData({std::make_shared<EmployeePlayerData>(EmployeePlayerData{.name = "Ida Ñuñez", .employeeCommonState = EmployeeCommonState::Working})});
-    economy->SaveNpsData(std::make_shared<NpsPlayerData>(NpsPlayerData{.version = "1.0", .questionsInfo = {{.questionId = NpsQuestionId::VisualStyle, .answers = {2, 0}}}}));
+    economy->SaveEmployeesData({std::make_shared<EmployeePlayerData>(
+        EmployeePlayerData{.name = "Ida Ñuñez", .employeeCommonState = EmployeeCommonState::Working})});
+    economy->SaveNpsData(std::make_shared<NpsPlayerData>(
+        NpsPlayerData{.version = "1.0", .questionsInfo = {{.questionId = NpsQuestionId::VisualStyle, .answers = {2, 0}}}}));
     economy->SaveMSPData(std::make_shared<MSPPlayerData>(MSPPlayerData{.freeClaimed = {true, false}, .lastObservedLevel = 2}));
 
     Begin();
@@ -88,7 +90,8 @@ TEST_F(EconomySaveTest, OneBadPartIsLeftOutTheRestIsKeptAndTheGameBegins)
     const size_t services = content.shop.services.size();
     const struct { const char* what; ShopSaveData saved; } rows[] = {
         {"fewer upgrade levels than services", {.services = std::vector<bool>(services, true), .serviceUpgradeLevels = {0, 0}}},
-        {"upgrade levels that no tool has", {.services = std::vector<bool>(services, true), .serviceUpgradeLevels = std::vector<int32_t>(services, 99)}},
+        {"upgrade levels that no tool has",
+         {.services = std::vector<bool>(services, true), .serviceUpgradeLevels = std::vector<int32_t>(services, 99)}},
         {"more services than there are", {.services = std::vector<bool>(services + 40, true)}},
         {"levels that no product has", {.productLevels = std::vector<int32_t>(82, -7)}},
         {"an employee that couldn't be read", {.employeesPlayerData = {nullptr, std::make_shared<EmployeePlayerData>()}}},

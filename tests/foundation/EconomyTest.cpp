@@ -147,7 +147,8 @@ TEST_F(EconomyTest, ACleaningToolIsBoughtInThreeStagesThatUnlockLaterAndCostMore
     const Engine::Subscription heard = cleaning->OnSpillLevelUpgrade.Add([&] { ++upgrades; });
 
     EXPECT_TRUE(economy->UpdateServicesRequiredCurrency(10));
-    const struct { int price, level, stage; bool purchased; } rows[] = {{5, 6, 0, false}, {10, 8, 1, false}, {20, 10, 2, false}, {20, 10, 3, true}};
+    const struct { int price, level, stage; bool purchased; } rows[] = {
+        {5, 6, 0, false}, {10, 8, 1, false}, {20, 10, 2, false}, {20, 10, 3, true}};
     for (const auto& row : rows)
     {
         const Service& mop = economy->GetService(10);
@@ -210,7 +211,8 @@ TEST_F(EconomyTest, ExperienceAtABoundBelongsToTheHigherLevel)
 {
     Begin();
     Shop().levels = {{.xps = {0, 100}}, {.xps = {100, 250}}, {.xps = {250, 500}}};
-    const struct { int xp, level, min, max; } rows[] = {{0, 1, 0, 100}, {99, 1, 0, 100}, {100, 2, 100, 250}, {300, 3, 250, 500}, {500, 4, 0, 0}};
+    const struct { int xp, level, min, max; } rows[] = {
+        {0, 1, 0, 100}, {99, 1, 0, 100}, {100, 2, 100, 250}, {300, 3, 250, 500}, {500, 4, 0, 0}};
     for (const auto& row : rows)
     {
         Prefs::SetUserXp(row.xp);
@@ -237,7 +239,8 @@ TEST(LevelRulesTest, ExperienceFromOtherLevelsStaysAsFarThroughTheSameLevel)
         for (size_t i = 1; i < begins.size(); ++i) levels.push_back({.xps = {begins[i - 1], begins[i]}});
         return levels; };
     const std::vector<Level> old = table({0, 100, 210, 400}), now = table({0, 100, 300, 320});
-    const struct { int xp, converted; } rows[] = {{53, 53}, {100, 100}, {155, 200}, {209, 298}, {210, 300}, {399, 319}, {400, 400}, {9000, 9000}};
+    const struct { int xp, converted; } rows[] = {
+        {53, 53}, {100, 100}, {155, 200}, {209, 298}, {210, 300}, {399, 319}, {400, 400}, {9000, 9000}};
     for (const auto& row : rows) EXPECT_EQ(ConvertXp(row.xp, old, now), row.converted) << row.xp;
 }
 
@@ -253,7 +256,8 @@ TEST_F(EconomyTest, ALevelTellsWhatItUnlocks)
     EXPECT_EQ(economy->GetCashCounterUpgradePurchased(7)->index, 1);
     EXPECT_FALSE(economy->GetCashCounterUpgradePurchased(50).has_value());
 
-    for (Service& service : Shop().services) service.level = service.service == ServicesType::Trolley || service.service == ServicesType::ShopShelver ? 50 : 1;
+    for (Service& service : Shop().services)
+        service.level = service.service == ServicesType::Trolley || service.service == ServicesType::ShopShelver ? 50 : 1;
     EXPECT_EQ(economy->GetServicesPurchased(50).size(), 1u); // the trolley is never shown
     Engine::World::Current().Create()->Add<EMS>()->experienceType = EMSExperienceType::CentralWithUpgrades;
     EXPECT_THAT(economy->GetServicesPurchased(50), IsEmpty());

@@ -33,7 +33,8 @@ public:
     {
         uint32_t rgb = 0;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), rgb, 16);
-        Check(text.size() == 6 && error == std::errc() && end == text.data() + text.size(), entry, ".{} is \"{}\", not a colour like \"F5712C\"", field, text);
+        Check(text.size() == 6 && error == std::errc() && end == text.data() + text.size(), entry,
+              ".{} is \"{}\", not a colour like \"F5712C\"", field, text);
         return rgb;
     }
 
@@ -84,7 +85,12 @@ void FillLevels(Item& item, const ProductLevelRules& rules)
 Engine::Template ProductTemplate(const ProductRow& row, Colour colour, Colour second)
 {
     const std::string term(Engine::NameOf(row.product));
-    ProductLook look{.name = term, .emoji = row.icon, .form = row.form, .size = {row.size[0], row.size[1], row.size[2]}, .colour = colour, .second = second};
+    ProductLook look{.name = term,
+                     .emoji = row.icon,
+                     .form = row.form,
+                     .size = {row.size[0], row.size[1], row.size[2]},
+                     .colour = colour,
+                     .second = second};
     return Engine::Template(term, [term, look]() mutable {
         look.name = Engine::Texts::Get(term); // in the language of the moment
         return Thing(term, ProductSolids(look)); });
@@ -102,22 +108,32 @@ std::vector<Item> ReadProducts(const ReadFile& read, const ProductLevelRules& le
         check(row.product != ItemType::None, ".product is missing");
         check(std::ranges::none_of(items, [&](const Item& i) { return i.itemType == row.product; }), ".product stands there twice");
         check(row.licence >= 0 && size_t(row.licence) < licences, ".licence has no entry in licences.json");
-        check((at < ItemSO::kSeasonItems) == (row.licence == 0), ".licence is wrong: the season's products are the first six, and only they have licence 0");
+        check((at < ItemSO::kSeasonItems) == (row.licence == 0),
+              ".licence is wrong: the season's products are the first six, and only they have licence 0");
         if (at > 0 && items.back().license != row.licence) closed[items.back().license] = true;
         check(!closed[size_t(row.licence)], ".licence is wrong: products of one licence stand next to each other");
         check(row.box != StorageType::None && row.box != StorageType::B1_1X1X1_Battery, ".box is missing");
         check(row.cost > 0 && row.cost < row.price, ".cost must be above 0 and below the price");
         check(std::ranges::all_of(row.size, [](float s) { return s > 0; }), ".size is missing");
 
-        Item item{.icon = row.icon, .name = std::string(Engine::NameOf(row.product)),
+        Item item{.icon = row.icon,
+                  .name = std::string(Engine::NameOf(row.product)),
                   .model = ProductTemplate(row, table.Rgb(row.colour, at, "colour"), table.Rgb(row.second, at, "second")),
-                  .itemType = row.product, .rackType = RackFor(row.box), .storageType = row.box, .unitPrice = row.cost, .marketPrice = row.price,
-                  .oldUnitPrice = row.cost, .oldMarketPrice = row.price, .unitCount = uint8_t(UnitsIn(row.box)), .license = uint8_t(row.licence),
+                  .itemType = row.product,
+                  .rackType = RackFor(row.box),
+                  .storageType = row.box,
+                  .unitPrice = row.cost,
+                  .marketPrice = row.price,
+                  .oldUnitPrice = row.cost,
+                  .oldMarketPrice = row.price,
+                  .unitCount = uint8_t(UnitsIn(row.box)),
+                  .license = uint8_t(row.licence),
                   .oldLicense = uint8_t(row.licence)};
         FillLevels(item, levels);
         items.push_back(std::move(item));
     }
-    table.Check(items.size() == size_t(Engine::kCountOf<ItemType> - 1), "", "it has {} products, not {}", items.size(), Engine::kCountOf<ItemType> - 1);
+    table.Check(items.size() == size_t(Engine::kCountOf<ItemType> - 1), "", "it has {} products, not {}", items.size(),
+                Engine::kCountOf<ItemType> - 1);
     return items;
 }
 
@@ -140,12 +156,19 @@ std::vector<ProductLicense> ReadLicences(const ReadFile& read)
     for (const LicenceRow& row : table.Read<std::vector<LicenceRow>>())
     {
         const size_t at = licences.size();
-        table.Check(row.level >= 0 && row.level <= kLevels && (at == 0 || row.level >= licences.back().level), at, ".level is lower than the one before or no level");
+        table.Check(row.level >= 0 && row.level <= kLevels && (at == 0 || row.level >= licences.back().level), at,
+                    ".level is lower than the one before or no level");
         table.Check(at > 12 || row.level == int(at), at, ".level must be {}: the tutorial and the tasks count on it", at);
         const std::string_view name = Engine::NameOf(row.type);
         const uint8_t tier = row.type == LicenseType::None ? 0 : uint8_t(name.back() - '0'); // Fruits_License_2
-        licences.push_back({.icon = row.icon, .name = fmt::format("ProductLicense{}", at), .level = uint8_t(row.level), .purchased = at == 1,
-                            .price = row.price, .xp = row.xp, .licenseTier = tier, .licenseType = row.type});
+        licences.push_back({.icon = row.icon,
+                            .name = fmt::format("ProductLicense{}", at),
+                            .level = uint8_t(row.level),
+                            .purchased = at == 1,
+                            .price = row.price,
+                            .xp = row.xp,
+                            .licenseTier = tier,
+                            .licenseType = row.type});
     }
     table.Check(licences.size() > 12, "", "it has only {} licences, but the tasks ask for 12 and the season's", licences.size());
     return licences;
@@ -165,15 +188,18 @@ struct ExpansionRows
     ENGINE_FIELDS(shop, storage, counters)
 };
 
-std::vector<License> Steps(const Table& table, std::string_view list, const std::vector<StepRow>& rows, std::string_view name, const std::string& icon)
+std::vector<License> Steps(const Table& table, std::string_view list, const std::vector<StepRow>& rows, std::string_view name,
+                           const std::string& icon)
 {
     std::vector<License> steps;
     for (const StepRow& row : rows)
     {
         const std::string entry = fmt::format("{}[{}]", list, steps.size());
-        table.Check(row.level > 0 && row.level <= kLevels && (steps.empty() || row.level >= steps.back().level), entry, ".level is lower than the one before or no level");
+        table.Check(row.level > 0 && row.level <= kLevels && (steps.empty() || row.level >= steps.back().level), entry,
+                    ".level is lower than the one before or no level");
         table.Check(row.price > 0, entry, ".price must be above 0");
-        steps.push_back({.icon = icon, .name = fmt::format("{}{}", name, steps.size() + 1), .level = row.level, .price = row.price, .xp = row.xp});
+        steps.push_back(
+            {.icon = icon, .name = fmt::format("{}{}", name, steps.size() + 1), .level = row.level, .price = row.price, .xp = row.xp});
     }
     return steps;
 }
@@ -194,7 +220,8 @@ std::vector<Level> ReadLevels(const ReadFile& read)
     std::vector<Level> levels;
     for (size_t i = 0; i + 1 < rows.begins.size(); ++i)
     {
-        table.Check(rows.begins[i] < rows.begins[i + 1] && rows.begins[i + 1] < kLargestXp, fmt::format("begins[{}]", i), " isn't below the next level, or too large");
+        table.Check(rows.begins[i] < rows.begins[i + 1] && rows.begins[i + 1] < kLargestXp, fmt::format("begins[{}]", i),
+                    " isn't below the next level, or too large");
         levels.push_back({.name = fmt::format("Level {}", i + 1), .xps = {rows.begins[i], rows.begins[i + 1]}});
     }
     return levels;
@@ -221,7 +248,12 @@ std::vector<Service> ReadServices(const ReadFile& read)
         const bool hasStages = row.service == ServicesType::LitterUpgrade || row.service == ServicesType::SpillUpgrade;
         table.Check(row.service != ServicesType::None, at, ".service is missing");
         table.Check(row.icon.size() == (hasStages ? 4 : 1), at, ".icon needs {} icons", hasStages ? 4 : 1);
-        services.push_back({.icon = row.icon, .service = row.service, .keyTitle = row.text + "LT", .keyDescription = row.text + "LD", .level = row.level, .energy = row.energy});
+        services.push_back({.icon = row.icon,
+                            .service = row.service,
+                            .keyTitle = row.text + "LT",
+                            .keyDescription = row.text + "LD",
+                            .level = row.level,
+                            .energy = row.energy});
     }
     for (const ServicesType type : Engine::ValuesOf<ServicesType>())
     {
@@ -230,7 +262,8 @@ std::vector<Service> ReadServices(const ReadFile& read)
     }
     for (const ServicePlace& place : kServicePlaces)
     {
-        table.Check(services[place.index].service == place.service, place.index, ".service must be {}: rules and saves count on its place", place.service);
+        table.Check(services[place.index].service == place.service, place.index, ".service must be {}: rules and saves count on its place",
+                    place.service);
     }
     return services;
 }
@@ -266,20 +299,25 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
         const std::string entry = fmt::format("racks[{}]", i);
         table.Check(same == rows.racks.begin() + std::ptrdiff_t(i), entry, " is the same rack as an earlier one");
         table.Check(rack.unitPrice > 0 && rack.refundPrice <= rack.unitPrice, entry, ".unitPrice must be above 0 and at least refundPrice");
-        table.Check(i == 0 || !rows.racks[i - 1].name.empty() || rack.name.empty(), entry, ".name: racks that aren't sold, those without a name, stand last");
+        table.Check(i == 0 || !rows.racks[i - 1].name.empty() || rack.name.empty(), entry,
+                    ".name: racks that aren't sold, those without a name, stand last");
     }
     const auto isRack = [&](size_t at, RackType type) { return rows.racks.size() > at && rows.racks[at].rackType == type; };
-    table.Check(isRack(2, RackType::DryRack) && rows.racks[2].variationType == VariationType::Single && rows.racks[2].designType == DesignType::Default,
+    table.Check(isRack(2, RackType::DryRack) && rows.racks[2].variationType == VariationType::Single &&
+                    rows.racks[2].designType == DesignType::Default,
                 "racks[2]", " must be the single default DryRack: the tutorial gives it away");
-    table.Check(isRack(4, RackType::Fridge) && isRack(5, RackType::Fridge), "racks[4]", " and the next must be fridges: the tutorial asks for one");
+    table.Check(isRack(4, RackType::Fridge) && isRack(5, RackType::Fridge), "racks[4]",
+                " and the next must be fridges: the tutorial asks for one");
 
     for (size_t i = 0; i < rows.counters.size(); ++i)
     {
-        table.Check(rows.counters[i].cashCounterType == CashCounterType(i), fmt::format("counters[{}]", i), ".cashCounterType must be {}", CashCounterType(i));
+        table.Check(rows.counters[i].cashCounterType == CashCounterType(i), fmt::format("counters[{}]", i), ".cashCounterType must be {}",
+                    CashCounterType(i));
         rows.counters[i].model = Engine::Template::Named(fmt::format("CashCounter_{}", CashCounterType(i)));
     }
     table.Check(rows.counters.size() == size_t(Engine::kCountOf<CashCounterType>), "counters", " must have one of each kind");
-    for (ElectronicStandFurniture& stand : rows.stands) stand.electronicStandModel = Engine::Template::Named(fmt::format("ElectronicStand_{}", stand.electronicEquipmentType));
+    for (ElectronicStandFurniture& stand : rows.stands)
+        stand.electronicStandModel = Engine::Template::Named(fmt::format("ElectronicStand_{}", stand.electronicEquipmentType));
     for (ArcadeMachine& machine : rows.arcadeMachines) machine.reference = fmt::format("ArcadeMachine_{}", machine.arcadeMachineType);
     for (Film& film : rows.films) film.model = Engine::Template::Named(fmt::format("RackFilm_{}", film.designType));
 
@@ -307,11 +345,13 @@ std::vector<Decor> ReadDecorations(const ReadFile& read)
     std::vector<Decor> decors;
     for (const DecorRow& row : table.Read<std::vector<DecorRow>>())
     {
-        table.Check(row.type != DecorType::None && std::ranges::find(decors, row.type, &Decor::decorType) == decors.end(), decors.size(), ".type is missing or stands there twice");
+        table.Check(row.type != DecorType::None && std::ranges::find(decors, row.type, &Decor::decorType) == decors.end(), decors.size(),
+                    ".type is missing or stands there twice");
         decors.push_back({.decorType = row.type, .decorBoxType = row.box, .icon = row.icon, .name = std::string(Engine::NameOf(row.type)),
                           .isSellable = row.sellsFor > 0, .unitPrice = row.sellsFor});
     }
-    table.Check(decors.size() == size_t(Engine::kCountOf<DecorType> - 1), "", "it has {} decorations, not {}", decors.size(), Engine::kCountOf<DecorType> - 1);
+    table.Check(decors.size() == size_t(Engine::kCountOf<DecorType> - 1), "", "it has {} decorations, not {}", decors.size(),
+                Engine::kCountOf<DecorType> - 1);
     return decors;
 }
 
@@ -360,19 +400,30 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
     ShopCustomizationSO looks;
     const auto purchase = [](const LookRow& row, PurchaseType usual) { return row.purchase.value_or(usual); };
     const auto checkFirst = [&](std::string_view list, const std::vector<LookRow>& options) {
-        table.Check(!options.empty() && options[0].cost == 0 && !options[0].purchase, list, "[0] is the look of a new store: it must be free"); };
+        table.Check(!options.empty() && options[0].cost == 0 && !options[0].purchase, list,
+                    "[0] is the look of a new store: it must be free");
+    };
 
     checkFirst("logos", rows.logos);
     for (const LookRow& row : rows.logos)
     {
-        looks.logos.push_back({.icon = row.icon, .purchaseType = purchase(row, PurchaseType::Energy), .cost = row.cost, .purchased = looks.logos.empty(), .tier = row.tier});
+        looks.logos.push_back({.icon = row.icon,
+                               .purchaseType = purchase(row, PurchaseType::Energy),
+                               .cost = row.cost,
+                               .purchased = looks.logos.empty(),
+                               .tier = row.tier});
     }
     checkFirst("banners", rows.banners);
     for (const LookRow& row : rows.banners)
     {
         const size_t at = looks.banners.size();
-        looks.banners.push_back({.icon = row.icon, .purchaseType = purchase(row, PurchaseType::Energy), .cost = row.cost, .purchased = at == 0,
-                                 .textColor = table.Rgb(row.text, at, "text"), .bannerColor = table.Rgb(row.colour, at, "colour"), .tier = row.tier});
+        looks.banners.push_back({.icon = row.icon,
+                                 .purchaseType = purchase(row, PurchaseType::Energy),
+                                 .cost = row.cost,
+                                 .purchased = at == 0,
+                                 .textColor = table.Rgb(row.text, at, "text"),
+                                 .bannerColor = table.Rgb(row.colour, at, "colour"),
+                                 .tier = row.tier});
     }
     const auto coverings = [&](std::string_view list, const std::vector<LookRow>& options) {
         checkFirst(list, options);
@@ -383,8 +434,13 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
             const Colour joint = row.pattern == Pattern::Plain ? colour : table.Rgb(row.joint, made.size(), "joint");
             Material material = Covering(colour, joint, row.pattern);
             material.second = row.panel.empty() ? colour : table.Rgb(row.panel, made.size(), "panel");
-            made.push_back({.icon = row.icon, .purchaseType = purchase(row, PurchaseType::Cash), .SeasonNameType = row.season, .cost = row.cost,
-                            .purchased = made.empty(), .material = std::move(material), .tier = row.tier});
+            made.push_back({.icon = row.icon,
+                            .purchaseType = purchase(row, PurchaseType::Cash),
+                            .SeasonNameType = row.season,
+                            .cost = row.cost,
+                            .purchased = made.empty(),
+                            .material = std::move(material),
+                            .tier = row.tier});
         }
         return made; };
     looks.exteriorTop = coverings("exteriorTops", rows.exteriorTops);
@@ -420,8 +476,8 @@ struct Rules
     ProductLevelRules productLevels;
     WageRules wages;
     LevelUpIcons levelUpIcons;
-    ENGINE_FIELDS(customerProcessXp, sleepingCustomerXp, callingCustomerXp, cleanLitterXp, cleanSplillageXp, energyToCash, inflationParameter,
-                  furnitureScalingFactor, maxFurnitureCost, productLevels, wages, levelUpIcons)
+    ENGINE_FIELDS(customerProcessXp, sleepingCustomerXp, callingCustomerXp, cleanLitterXp, cleanSplillageXp, energyToCash,
+                  inflationParameter, furnitureScalingFactor, maxFurnitureCost, productLevels, wages, levelUpIcons)
 };
 
 Rules ReadRules(const ReadFile& read)
@@ -431,7 +487,8 @@ Rules ReadRules(const ReadFile& read)
     table.Check(rules.customerProcessXp > 0, "customerProcessXp", " must be above 0");
     table.Check(rules.energyToCash > 0, "energyToCash", " must be above 0");
     table.Check(rules.inflationParameter >= 1, "inflationParameter", " must be at least 1");
-    table.Check(std::ranges::is_sorted(rules.productLevels.priceOverMarket) && rules.productLevels.priceOverMarket[0] == 1, "productLevels.priceOverMarket", " must begin with 1 and never fall");
+    table.Check(std::ranges::is_sorted(rules.productLevels.priceOverMarket) && rules.productLevels.priceOverMarket[0] == 1,
+                "productLevels.priceOverMarket", " must begin with 1 and never fall");
     return rules;
 }
 
@@ -454,7 +511,8 @@ struct UnlockRows
 };
 
 /// One entry for each value of the enumeration, whatever the order in the file.
-template <class Entry, class E> std::vector<Entry> Unlocks(const Table& table, std::string_view list, const std::map<std::string, int>& levels, E none)
+template <class Entry, class E>
+std::vector<Entry> Unlocks(const Table& table, std::string_view list, const std::map<std::string, int>& levels, E none)
 {
     for (const auto& [name, level] : levels) table.Check(Engine::ParseEnum<E>(name).has_value(), list, ".{} is unknown", name);
     std::vector<Entry> entries;

@@ -139,8 +139,8 @@ void ShopDataManager::KeepExperience(const ShopData& source)
     const LevelReached reached = ReachedBy(Prefs::UserXp(), source.levels);
     const float share = reached.Share(Prefs::UserXp());
     Engine::Preferences::SetText("BeforeData", fmt::format("{},{}", Prefs::UserLevel(), share)); // for support, like the line in the log
-    Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", Prefs::UserLevel(), share, reached.xp.min,
-                      reached.xp.max, Prefs::UserXp());
+    Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", Prefs::UserLevel(),
+                      share, reached.xp.min, reached.xp.max, Prefs::UserXp());
     Prefs::SetUserXp(ConvertXp(Prefs::UserXp(), source.levels, mainShopDataSo.shop.levels));
     if (UIManager* hub = UIManager::Instance()) hub->AddUpdate_UserXp(0, false, false);
     Prefs::SetLevelBarNormalizeValue(share);
@@ -243,7 +243,8 @@ void ShopDataManager::PopulateData()
             staff->FetchSavedEmployees(mainShopDataSo.employeesPlayerData, mainShopDataSo.hiredCashiers, mainShopDataSo.hiredShelvers); });
     }
     if (NpsManager* survey = NpsManager::Instance()) Attempt("survey", [&] { survey->FetchSavedNPSData(mainShopDataSo.npsPlayerData); });
-    if (MSPManager* pass = MSPManager::Instance()) Attempt("managers' pass", [&] { pass->FetchSavedMSPData(mainShopDataSo.mspPlayerData); });
+    if (MSPManager* pass = MSPManager::Instance())
+        Attempt("managers' pass", [&] { pass->FetchSavedMSPData(mainShopDataSo.mspPlayerData); });
     if (IAPOfferManager* offers = IAPOfferManager::Instance()) Attempt("offers", [&] { offers->FetchSavedIAPOfferData(nullptr); });
     Attempt("store", [&] {
         ShopManager* shop = ShopManager::Instance();

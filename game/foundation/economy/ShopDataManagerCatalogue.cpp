@@ -25,8 +25,8 @@ template <class Table, class F> auto FindOrEmpty(const Table& table, F&& fits)
 auto IsRack(RackType rackType, VariationType variationType, DesignType designType)
 {
     // There is one kind of freezer, whatever variation is asked for.
-    return [=](const Furniture& f) {
-        return f.rackType == rackType && f.designType == designType && (rackType == RackType::Freezer || f.variationType == variationType); };
+    return [=](const Furniture& f)
+    { return f.rackType == rackType && f.designType == designType && (rackType == RackType::Freezer || f.variationType == variationType); };
 }
 
 auto IsRack(RackType rackType, VariationType variationType)
@@ -133,11 +133,15 @@ std::vector<int> ShopDataManager::GetIndexesOfRackType(RackType rackType) const
 
 // Other fixtures
 
-const CashCounterData& ShopDataManager::GetCashCounter(int index) const { return EntryOf(mainShopDataSo.shop.cashCounters, index, "cash counter"); }
+const CashCounterData& ShopDataManager::GetCashCounter(int index) const
+{
+    return EntryOf(mainShopDataSo.shop.cashCounters, index, "cash counter");
+}
 
 const CashCounterData& ShopDataManager::GetCashCounter(CashCounterType cashCounterType) const
 {
-    return GetCashCounter(FindIndex(mainShopDataSo.shop.cashCounters, [&](const CashCounterData& c) { return c.cashCounterType == cashCounterType; }));
+    return GetCashCounter(
+        FindIndex(mainShopDataSo.shop.cashCounters, [&](const CashCounterData& c) { return c.cashCounterType == cashCounterType; }));
 }
 
 void ShopDataManager::SetCashCounterData(int index, const CashCounterData& data)
@@ -157,17 +161,20 @@ void ShopDataManager::SetDecorModel(DecorType decorType, const Decor& decor)
 
 ArcadeMachine ShopDataManager::GetArcadeMachine(ArcadeMachineType arcadeMachineType) const
 {
-    return FindOrEmpty(mainShopDataSo.shop.arcadeMachines, [&](const ArcadeMachine& m) { return m.arcadeMachineType == arcadeMachineType; });
+    return FindOrEmpty(mainShopDataSo.shop.arcadeMachines,
+                       [&](const ArcadeMachine& m) { return m.arcadeMachineType == arcadeMachineType; });
 }
 
 void ShopDataManager::SetArcadeMachineModel(ArcadeMachineType arcadeMachineType, const ArcadeMachine& arcadeMachine)
 {
-    for (ArcadeMachine& entry : mainShopDataSo.shop.arcadeMachines) if (entry.arcadeMachineType == arcadeMachineType) entry = ArcadeMachine(arcadeMachine);
+    for (ArcadeMachine& entry : mainShopDataSo.shop.arcadeMachines)
+        if (entry.arcadeMachineType == arcadeMachineType) entry = ArcadeMachine(arcadeMachine);
 }
 
 ElectronicStandFurniture ShopDataManager::GetElectronicStand(ElectronicEquipmentType electronicEquipmentType) const
 {
-    return FindOrEmpty(mainShopDataSo.shop.electronicStand, [&](const ElectronicStandFurniture& s) { return s.electronicEquipmentType == electronicEquipmentType; });
+    return FindOrEmpty(mainShopDataSo.shop.electronicStand,
+                       [&](const ElectronicStandFurniture& s) { return s.electronicEquipmentType == electronicEquipmentType; });
 }
 
 const Engine::Template& ShopDataManager::GetElectronicStandModel(int index) const
@@ -180,7 +187,10 @@ const Film& ShopDataManager::GetRackFilm(int index) const { return EntryOf(mainS
 
 // Staff
 
-const WorkersWageDatum& ShopDataManager::GetWorkersWageDatum() const { return EntryOf(_workersDataSO.workersData, Prefs::UserLevel() - 1, "wage of level"); }
+const WorkersWageDatum& ShopDataManager::GetWorkersWageDatum() const
+{
+    return EntryOf(_workersDataSO.workersData, Prefs::UserLevel() - 1, "wage of level");
+}
 
 const EMSDataSetFile& ShopDataManager::CurrentStaffTables() const
 {

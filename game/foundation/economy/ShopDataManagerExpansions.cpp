@@ -7,7 +7,10 @@ namespace
 {
 int CountFromFirst(const std::vector<License>& steps) { return int(std::ranges::find(steps, false, &License::purchased) - steps.begin()); }
 
-bool IsPurchased(const std::vector<License>& steps, int index) { return index >= 0 && size_t(index) < steps.size() && steps[size_t(index)].purchased; }
+bool IsPurchased(const std::vector<License>& steps, int index)
+{
+    return index >= 0 && size_t(index) < steps.size() && steps[size_t(index)].purchased;
+}
 
 void Restore(const std::vector<bool>& saved, std::vector<License>& steps)
 {
@@ -34,8 +37,14 @@ void ShopDataManager::CashCounterUpgradePurchased(int index)
 }
 
 const License& ShopDataManager::GetShopExpansion(int index) const { return EntryOf(mainShopDataSo.shop.expansions, index, "expansion"); }
-const License& ShopDataManager::GetStorageExpansion(int index) const { return EntryOf(mainShopDataSo.shop.storage, index, "storage expansion"); }
-const License& ShopDataManager::GetCashCounterUpgrade(int index) const { return EntryOf(mainShopDataSo.shop.cashCounter, index, "counter upgrade"); }
+const License& ShopDataManager::GetStorageExpansion(int index) const
+{
+    return EntryOf(mainShopDataSo.shop.storage, index, "storage expansion");
+}
+const License& ShopDataManager::GetCashCounterUpgrade(int index) const
+{
+    return EntryOf(mainShopDataSo.shop.cashCounter, index, "counter upgrade");
+}
 
 bool ShopDataManager::IsShopExpansionPurchased(int index) const { return IsPurchased(mainShopDataSo.shop.expansions, index); }
 bool ShopDataManager::IsStorageExpansionPurchased(int index) const { return IsPurchased(mainShopDataSo.shop.storage, index); }

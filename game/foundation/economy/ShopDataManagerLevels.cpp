@@ -10,7 +10,10 @@ namespace
 {
 constexpr int kSecondTillStep = 10; // the first expansion that only a store with two tills may buy
 
-const Level& LastAt(const std::vector<Level>& levels, int position) { return EntryOf(levels, std::min(position, int(levels.size()) - 1), "level"); }
+const Level& LastAt(const std::vector<Level>& levels, int position)
+{
+    return EntryOf(levels, std::min(position, int(levels.size()) - 1), "level");
+}
 }
 
 int ShopDataManager::GetShopLevelWiseMinXp(int position) const { return int(LastAt(mainShopDataSo.shop.levels, position).xps.x); }
@@ -27,11 +30,15 @@ int ShopDataManager::GetShopMaxLevel() const { return int(mainShopDataSo.shop.le
 LevelReached ShopDataManager::UpdateShopLevelAndXp() const
 {
     const LevelReached reached = ReachedBy(Prefs::UserXp(), mainShopDataSo.shop.levels);
-    if (reached.level == Prefs::UserLevel()) Engine::Log::Info("LevelBarUpdate UpdateShopLevelAndXp UserXP: {}, UserLevel: {}", Prefs::UserXp(), reached.level);
+    if (reached.level == Prefs::UserLevel())
+        Engine::Log::Info("LevelBarUpdate UpdateShopLevelAndXp UserXP: {}, UserLevel: {}", Prefs::UserXp(), reached.level);
     return reached;
 }
 
-LevelReached ShopDataManager::UpdateShopLevelAndXp(int soFileIndex) const { return ReachedBy(Prefs::UserXp(), DataSet(soFileIndex).levels); }
+LevelReached ShopDataManager::UpdateShopLevelAndXp(int soFileIndex) const
+{
+    return ReachedBy(Prefs::UserXp(), DataSet(soFileIndex).levels);
+}
 
 // What a level unlocks
 
@@ -45,10 +52,12 @@ std::vector<std::string> ShopDataManager::GetLicensePurchased(int level) const
 std::optional<std::string> ShopDataManager::GetShopExpansionPurchased(int level) const
 {
     const std::vector<License>& steps = mainShopDataSo.shop.expansions;
-    const auto isOffered = [&](int index) {
+    const auto isOffered = [&](int index)
+    {
         if (index < kSecondTillStep) return true;
         const NewCashCounterExperience* tills = _tills.Get();
-        return (tills && tills->IsSecondCashCounterExperience()) || (index > kSecondTillStep && IsShopExpansionPurchased(kSecondTillStep)); };
+        return (tills && tills->IsSecondCashCounterExperience()) || (index > kSecondTillStep && IsShopExpansionPurchased(kSecondTillStep));
+    };
     for (int i = 0; i < int(steps.size()); ++i)
     {
         if (steps[size_t(i)].level == level && isOffered(i)) return mainShopDataSo.shop.shopexpansionUnlockLevelUpIcon;
@@ -76,7 +85,8 @@ std::vector<Service> ShopDataManager::GetServicesPurchased(int level) const
     std::vector<Service> services;
     for (const Service& service : mainShopDataSo.shop.services)
     {
-        const bool isHidden = service.service == ServicesType::Trolley || (service.service == ServicesType::ShopShelver && staff && staff->HiresCentrally());
+        const bool isHidden =
+            service.service == ServicesType::Trolley || (service.service == ServicesType::ShopShelver && staff && staff->HiresCentrally());
         if (service.level == level && !service.purchased && !isHidden) services.push_back(service);
     }
     return services;

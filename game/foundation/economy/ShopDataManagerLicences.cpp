@@ -20,7 +20,10 @@ template <class F> std::vector<int> LicencesThat(const std::vector<ProductLicens
 bool IsUnlocked(const ProductLicense& licence) { return licence.level <= Prefs::UserLevel(); }
 }
 
-const ProductLicense& ShopDataManager::GetProductLicense(int index) const { return EntryOf(mainShopDataSo.shop.Licenses(), index, "licence"); }
+const ProductLicense& ShopDataManager::GetProductLicense(int index) const
+{
+    return EntryOf(mainShopDataSo.shop.Licenses(), index, "licence");
+}
 int ShopDataManager::GetItemLicenseCount() const { return int(mainShopDataSo.shop.Licenses().size()); }
 bool ShopDataManager::GetItemLicensePurchased(int licenseNo) const { return GetProductLicense(licenseNo).purchased; }
 
@@ -92,7 +95,10 @@ bool ShopDataManager::GetUnlockItem(int index) const
     return GetProductLicense(item.License()).purchased && item.License() != 0 && !item.deactivated;
 }
 
-bool ShopDataManager::GetUnlockItem(int index, RackType rack) const { return GetUnlockItem(index) && _itemsDataSo.items[size_t(index)].rackType == rack; }
+bool ShopDataManager::GetUnlockItem(int index, RackType rack) const
+{
+    return GetUnlockItem(index) && _itemsDataSo.items[size_t(index)].rackType == rack;
+}
 
 Item ShopDataManager::GetRandomItemFromAllLicenses() const
 {
@@ -159,7 +165,8 @@ void ShopDataManager::ProductLicenseDataMigration(const std::vector<bool>& licen
     const float rounded = float(Engine::RoundHalfToEven(share * 10) / 10);
     int count = int(Engine::RoundHalfToEven(double(rounded) * double(licences.size())));
     count = count <= 1 ? 2 : count;
-    Engine::Log::Info("Economy-phase-2: ShopDataManager  Old fraction: {} Rounded: {} Previous unlocked count: {} New unlocked count: {}", share, rounded, owned, count);
+    Engine::Log::Info("Economy-phase-2: ShopDataManager  Old fraction: {} Rounded: {} Previous unlocked count: {} New unlocked count: {}",
+                      share, rounded, owned, count);
     for (size_t i = 0; i < licences.size(); ++i) licences[i].purchased = int(i) < count;
 }
 }

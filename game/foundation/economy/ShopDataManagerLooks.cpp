@@ -6,8 +6,14 @@
 
 namespace Marrowby
 {
-const CustomizationData& ShopDataManager::GetCustomizationLogo(int index) const { return EntryOf(_shopCustomizationSo.logos, index, "logo"); }
-const CustomizationColorData& ShopDataManager::GetCustomizationBanner(int index) const { return EntryOf(_shopCustomizationSo.banners, index, "banner"); }
+const CustomizationData& ShopDataManager::GetCustomizationLogo(int index) const
+{
+    return EntryOf(_shopCustomizationSo.logos, index, "logo");
+}
+const CustomizationColorData& ShopDataManager::GetCustomizationBanner(int index) const
+{
+    return EntryOf(_shopCustomizationSo.banners, index, "banner");
+}
 
 const CustomizationMaterialData& ShopDataManager::GetCustomizationExteriorTop(int index) const
 {
@@ -38,7 +44,8 @@ template <class Option> void ShopDataManager::BuyOption(std::vector<Option>& opt
         cloud->UploadUserPrefsJsonStringAsync();
         cloud->UploadUserFileAsync(FileType::Shop);
     }
-    if (KeyTasksManager* tasks = KeyTasksManager::Instance()) tasks->UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomizationEngagement, 1);
+    if (KeyTasksManager* tasks = KeyTasksManager::Instance())
+        tasks->UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomizationEngagement, 1);
 }
 
 void ShopDataManager::LogoPurchased(int index) { BuyOption(_shopCustomizationSo.logos, index); }
@@ -50,9 +57,11 @@ void ShopDataManager::InteriorWallPurchased(int index) { BuyOption(_shopCustomiz
 
 int ShopDataManager::GetTotalCustomizationPurchased() const
 {
-    const auto owned = [](const auto& options) { return int(std::ranges::count_if(options, [](const auto& option) { return option.purchased; })); };
+    const auto owned = [](const auto& options)
+    { return int(std::ranges::count_if(options, [](const auto& option) { return option.purchased; })); };
     const ShopCustomizationSO& looks = _shopCustomizationSo;
-    return owned(looks.logos) + owned(looks.banners) + owned(looks.exteriorTop) + owned(looks.exteriorWalls) + owned(looks.interiorFloors) + owned(looks.interiorWalls);
+    return owned(looks.logos) + owned(looks.banners) + owned(looks.exteriorTop) + owned(looks.exteriorWalls) + owned(looks.interiorFloors) +
+           owned(looks.interiorWalls);
 }
 
 bool ShopDataManager::GetCustomizationPurchased() const { return GetService(int(kCustomizationPlace.index)).purchased; }

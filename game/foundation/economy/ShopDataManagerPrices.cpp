@@ -19,14 +19,16 @@ bool IsStepDone(std::string_view name) { return Engine::Preferences::GetInt(name
 float PriceOfLevel(const Item& item, int level, float marketPrice)
 {
     const size_t index = size_t(std::max(level, 1)) - 1; // the list begins with level 2
-    return index == 0 || item.salePriceLevels.empty() ? marketPrice : item.salePriceLevels[std::min(index, item.salePriceLevels.size()) - 1];
+    return index == 0 || item.salePriceLevels.empty() ? marketPrice
+                                                      : item.salePriceLevels[std::min(index, item.salePriceLevels.size()) - 1];
 }
 }
 
 ProductPricingExpType ShopDataManager::PricingExperience() const
 {
     // A remote value that nobody knows must not take away all prices.
-    const bool byLevel = productPriceSystemABTestValues && productPriceSystemABTestValues->experienceType == ProductPricingExpType::productUpgrade;
+    const bool byLevel =
+        productPriceSystemABTestValues && productPriceSystemABTestValues->experienceType == ProductPricingExpType::productUpgrade;
     return byLevel ? ProductPricingExpType::productUpgrade : ProductPricingExpType::slider;
 }
 
@@ -67,7 +69,8 @@ void ShopDataManager::SoldItemsOfCurrentLevel()
     for (Item& item : _itemsDataSo.items)
     {
         const size_t level = size_t(item.productLevel);
-        if (item.productLevel >= 1 && item.productLevel < kHighestLevel && level <= item.sellCriteriaLevels.size()) item.unitSold = item.sellCriteriaLevels[level - 1];
+        if (item.productLevel >= 1 && item.productLevel < kHighestLevel && level <= item.sellCriteriaLevels.size())
+            item.unitSold = item.sellCriteriaLevels[level - 1];
     }
 }
 

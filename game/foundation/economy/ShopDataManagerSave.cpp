@@ -69,7 +69,8 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
     data.extWallSC = Owned(looks.exteriorWalls, selection, 3);
     data.intFloorSC = Owned(looks.interiorFloors, selection, 4);
     data.intWallSC = Owned(looks.interiorWalls, selection, 5);
-    for (const TipJarData& skin : looks.tipJarSkinsData) data.tipJarSkinsData.push_back({.purchased = skin.purchased, .selected = skin.selected});
+    for (const TipJarData& skin : looks.tipJarSkinsData)
+        data.tipJarSkinsData.push_back({.purchased = skin.purchased, .selected = skin.selected});
 
     data.hiredCashiers = mainShopDataSo.hiredCashiers;
     data.hiredShelvers = mainShopDataSo.hiredShelvers;

@@ -95,7 +95,8 @@ bool ShopDataManager::UpdateServicesRequiredCurrency(int index)
 
 bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesType) const
 {
-    const bool isThere = std::ranges::any_of(mainShopDataSo.shop.services, [&](const Service& s) { return s.service == servicesType && !s.purchased; });
+    const bool isThere =
+        std::ranges::any_of(mainShopDataSo.shop.services, [&](const Service& s) { return s.service == servicesType && !s.purchased; });
     if (!isThere) return false;
     if (servicesType == ServicesType::HiringEmployeeOrCashier)
     {
@@ -137,7 +138,8 @@ void ShopDataManager::UpdateEMSData()
 
 void ShopDataManager::UpdateSOForCashierImprovement()
 {
-    if (Service* hiring = FirstOf(mainShopDataSo.shop.services, ServicesType::HiringEmployeeOrCashier)) hiring->level = kImprovedCashierLevel;
+    if (Service* hiring = FirstOf(mainShopDataSo.shop.services, ServicesType::HiringEmployeeOrCashier))
+        hiring->level = kImprovedCashierLevel;
 }
 
 void ShopDataManager::UpdateOnlineDeliveryIntroLevel()
@@ -159,7 +161,8 @@ void ShopDataManager::RestoreServices(const ShopSaveData& saved)
         Service& service = services[i];
         const bool isGiven = i == kCustomizationPlace.index && service.purchased; // by a season that began before the save was read
         service.purchased = saved.services[i] || isGiven;
-        if (i < saved.serviceUpgradeLevels.size()) service.upgradeLevel = std::clamp(saved.serviceUpgradeLevels[i], 0, int(service.icon.size()) - 1);
+        if (i < saved.serviceUpgradeLevels.size())
+            service.upgradeLevel = std::clamp(saved.serviceUpgradeLevels[i], 0, int(service.icon.size()) - 1);
     }
     if (!saved.cashierHire) return;
     for (Service& service : services) if (service.service == ServicesType::HiringEmployeeOrCashier) service.purchased = true;
