@@ -52,13 +52,11 @@ void Object::StandBelow(Object* parent)
 /// Takes over what the place in the tree means for this object and all below it.
 void Object::Settle()
 {
-    const bool entered = _parent->_inScene && !_inScene;
-    const bool ancestorsActive = _parent->_active && _parent->_ancestorsActive;
-    const bool changed = ancestorsActive != _ancestorsActive;
-    _inScene = _parent->_inScene;
+    const bool inScene = _parent->_inScene, ancestorsActive = _parent->_active && _parent->_ancestorsActive;
+    if (inScene == _inScene && ancestorsActive == _ancestorsActive) return;
     _ancestorsActive = ancestorsActive;
-    if (entered) Tell();
-    if (entered || changed) OnActiveChanged();
+    if (std::exchange(_inScene, inScene) != inScene) Tell();
+    OnActiveChanged();
     for (Object* c : _children) c->Settle();
 }
 

@@ -118,7 +118,7 @@ private:
     glm::quat _rotation{1, 0, 0, 0};
     mutable Pose _world;
     mutable bool _stale = false; // the world pose; if so, those of all descendants are, too
-    bool _active = true, _ancestorsActive = true, _inScene = false, _dying = false, _isTop = false;
+    bool _active = true, _ancestorsActive = true, _inScene = false, _dying = false, _buried = false, _isTop = false;
     uint8_t _followed = 0, _told = 0;
     uint16_t _hooks = 0; // overridden by any of its components
     int _layer = 0;

@@ -12,8 +12,9 @@ class World::Nothing : public Component
 
 template <class F> void World::Guard(const char* hook, const Component& component, F&& call)
 {
+    const Ref<Object> owner(component._owner); // the hook may destroy it
     try { call(); }
-    catch (const std::exception& e) { Log::Error("{} of \"{}\" failed: {}", hook, component._owner->name, e.what()); }
+    catch (const std::exception& e) { Log::Error("{} of \"{}\" failed: {}", hook, owner ? owner->name : "a destroyed object", e.what()); }
 }
 
 World::World() : _scene(new Object("Scene")), _survivors(new Object("Survivors")), _nothing(new Nothing)
@@ -51,26 +52,25 @@ void World::LoadScene(std::function<Tree()> build)
     onSceneLoaded.Raise();
 }
 
-void World::KeepAcrossReloads(Object* object)
-{
-    std::unique_ptr<Object> kept(object);
-    object->Detach();
-    _survivors->_children.push_back(kept.release());
-    object->StandBelow(_survivors.get());
-}
-
 std::vector<Ref<Object>> World::TakeMoved(Object::Follower follower)
 {
     for (const Ref<Object>& o : _moved[follower]) if (o) o->_told &= uint8_t(~(1 << follower));
     return std::exchange(_moved[follower], {});
 }
 
-void World::Wake(Object& top)
+/// References, because the hooks that are called with them may destroy any of them.
+std::vector<Ref<Component>> World::ComponentsIn(const Object& top, bool inactiveToo)
 {
     std::vector<Ref<Component>> components;
-    top.Visit(false, [&](const Object& o) {
+    top.Visit(inactiveToo, [&](const Object& o) {
         for (const auto& c : o._components) components.push_back(c.get());
         return false; });
+    return components;
+}
+
+void World::Wake(Object& top)
+{
+    const std::vector<Ref<Component>> components = ComponentsIn(top, false);
     for (const Ref<Component>& c : components)
     {
         if (!c || c->_awake || c->_dying || !c->_owner->IsActiveInHierarchy()) continue;
@@ -95,11 +95,7 @@ void World::CallAwake(Component& c)
 
 void World::Sleep(Object& top)
 {
-    std::vector<Ref<Component>> components;
-    top.Visit(true, [&](const Object& o) {
-        for (const auto& c : o._components) if (c->_awake) components.push_back(c.get());
-        return false; });
-    for (const Ref<Component>& c : components)
+    for (const Ref<Component>& c : ComponentsIn(top, true))
     {
         if (!c || c->_owner->IsActiveInHierarchy()) continue;
         Disable(*c);
@@ -111,10 +107,15 @@ void World::Enable(Component& c)
 {
     if (c._live || !c._awake || !c._enabled || c._dying || !c._owner->IsActiveInHierarchy()) return;
     c._live = true;
+    if (c._started) JoinFrame(c);
+    else _starting.push_back(&c);
+    Guard("OnEnable", c, [&] { c.OnEnable(); });
+}
+
+void World::JoinFrame(Component& c)
+{
     for (int hook = Component::kFixedUpdate; hook <= Component::kLateUpdate; ++hook)
         if (c._hooks >> hook & 1) EnterList(c, Component::Hook(hook));
-    if (!c._started) _starting.push_back(&c);
-    Guard("OnEnable", c, [&] { c.OnEnable(); });
 }
 
 void World::Disable(Component& c)
@@ -171,6 +172,7 @@ void World::RunStarts()
         {
             if (!c || c->_started || !c->_live || c->_owner->_dying) continue;
             c->_started = true;
+            JoinFrame(*c);
             Guard("Start", *c, [&] { c->Start(); });
         }
     }
@@ -190,10 +192,9 @@ void World::EndFrame()
 {
     for (size_t i = 0; i < _dyingComponents.size(); ++i)
     {
-        Component* c = _dyingComponents[i].Get();
-        if (!c) continue;
-        Remove(*c);
-        std::erase_if(c->_owner->_components, [&](const auto& owned) { return owned.get() == c; });
+        const Ref<Component> c = _dyingComponents[i];
+        if (c) Remove(*c);
+        if (c) std::erase_if(c->_owner->_components, [&](const auto& owned) { return owned.get() == c.Get(); });
     }
     _dyingComponents.clear();
     for (size_t i = 0; i < _dyingObjects.size(); ++i) if (Object* o = _dyingObjects[i].Get()) Bury(o);
@@ -229,23 +230,19 @@ void World::Destroy(Component* component)
 
 void World::Remove(Component& c)
 {
+    const Ref<Component> still(&c);
     Disable(c);
-    c._routines.StopAll();
+    if (still) c._routines.StopAll();
+    if (!still) return;
     LeaveList(c, Component::kPause);
-    if (c._awake) Guard("OnDestroy", c, [&] { c.OnDestroy(); });
-    c._awake = false;
-}
-
-void World::RemoveTree(Object& top)
-{
-    for (size_t i = 0; i < top._components.size(); ++i) Remove(*top._components[i]);
-    for (size_t i = 0; i < top._children.size(); ++i) RemoveTree(*top._children[i]);
+    if (std::exchange(c._awake, false)) Guard("OnDestroy", c, [&] { c.OnDestroy(); });
 }
 
 void World::Bury(Object* object)
 {
-    object->_dying = true;
-    RemoveTree(*object);
+    for (const Object* o = object; o; o = o->_parent) if (o->_buried) return; // asked by one of its own last hooks
+    object->_dying = object->_buried = true;
+    for (const Ref<Component>& c : ComponentsIn(*object, true)) if (c && c->_owner->IsIn(object)) Remove(*c);
     object->Detach();
     delete object;
 }

@@ -27,13 +27,18 @@ public:
         if (T* found = _scene->GetInChildren<T>(inactiveToo)) return found;
         return _survivors->GetInChildren<T>(inactiveToo);
     }
-    template <class T> std::vector<T*> FindAll(bool inactiveToo = false) const { return _scene->GetAllInChildren<T>(inactiveToo); }
+    template <class T> std::vector<T*> FindAll(bool inactiveToo = false) const
+    {
+        std::vector<T*> found = _scene->GetAllInChildren<T>(inactiveToo), survivors = _survivors->GetAllInChildren<T>(inactiveToo);
+        found.insert(found.end(), survivors.begin(), survivors.end());
+        return found;
+    }
     Object* FindTagged(std::string_view tag) const; ///< an active one
 
     /// The one scene of the game. Reloading it, at the end of the frame, destroys all but the survivors and builds it again.
     void LoadScene(std::function<Tree()> build);
     void ReloadScene() { _reload = true; }
-    void KeepAcrossReloads(Object* object); ///< moves it to the top
+    void KeepAcrossReloads(Object* object) { object->SetParent(_survivors.get()); } ///< moves it to the top
     bool IsClearing() const { return _clearing; } ///< the whole scene is being destroyed
     Event<> onSceneLoaded;
 
@@ -57,19 +62,20 @@ private:
     struct HookList { std::vector<Component*> items; bool gaps = false; };
     class Nothing;
 
+    static std::vector<Ref<Component>> ComponentsIn(const Object& top, bool inactiveToo);
     void Wake(Object& top);
     void WakeOne(Component& component);
     void CallAwake(Component& component);
     void Sleep(Object& top);
     void Enable(Component& component);
     void Disable(Component& component);
+    void JoinFrame(Component& component); // its hooks of the frame are called from now on
     void EnterList(Component& component, Component::Hook hook);
     void LeaveList(Component& component, Component::Hook hook);
     void Run(Component::Hook hook);
     void Destroy(Component* component);
     void Remove(Component& component); // its last hooks
     void Bury(Object* object);
-    void RemoveTree(Object& top);
     void Clear(Object& top);
     template <class F> static void Guard(const char* hook, const Component& component, F&& call);
 

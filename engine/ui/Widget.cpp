@@ -43,7 +43,7 @@ bool Widget::IsHovered() const { return Interface::Current().Hovered() == this; 
 
 void Widget::Clear()
 {
-    while (ChildCount()) Child(ChildCount() - 1)->DestroyImmediate();
+    for (size_t i = ChildCount(); i-- > 0;) if (i < ChildCount()) Child(i)->DestroyImmediate();
 }
 
 const std::vector<Widget*>& Widget::ShownChildren() const

@@ -17,16 +17,16 @@ struct Witness : Component
 {
     explicit Witness(std::string name = {}) : name(std::move(name)) {}
     std::string name;
-    std::function<void()> onAwake, onUpdate;
+    std::function<void()> onAwake, onStart, onUpdate, onDisable, onDestroy;
     void Note(const char* hook) { s_calls.push_back(name.empty() ? hook : name + " " + hook); }
     void Awake() override { Note("awake"); if (onAwake) onAwake(); }
     void OnEnable() override { Note("enable"); }
-    void Start() override { Note("start"); }
+    void Start() override { Note("start"); if (onStart) onStart(); }
     void FixedUpdate() override {}
     void Update() override { Note("update"); if (onUpdate) onUpdate(); }
     void LateUpdate() override { Note("late"); }
-    void OnDisable() override { Note("disable"); }
-    void OnDestroy() override { Note("destroy"); }
+    void OnDisable() override { Note("disable"); if (onDisable) onDisable(); }
+    void OnDestroy() override { Note("destroy"); if (onDestroy) onDestroy(); }
     void OnApplicationPause(bool paused) override { Note(paused ? "paused" : "resumed"); }
 };
 
@@ -52,6 +52,17 @@ TEST_F(ObjectsTest, AWholeTreeExistsBeforeItsFirstAwakeAndWakesInHierarchyOrder)
     EXPECT_THAT(Taken(), ElementsAre("a awake", "b awake", "c awake", "a enable", "b enable", "c enable"));
     app.Frame(0.01);
     EXPECT_THAT(Taken(), ElementsAre("a start", "b start", "c start", "a update", "b update", "c update", "a late", "b late", "c late"));
+}
+
+TEST_F(ObjectsTest, WhatIsMadeDuringAFrameStartsBeforeItsFirstFrameHook)
+{
+    bool isMade = false;
+    world.Create()->Add<Witness>("a")->onUpdate = [&] { if (!std::exchange(isMade, true)) world.Create()->Add<Witness>("b"); };
+    Taken();
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("a start", "a update", "b awake", "b enable", "a late"));
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("b start", "a update", "b update", "a late", "b late"));
 }
 
 TEST_F(ObjectsTest, AnInactiveObjectWakesInsideTheCallThatFirstSwitchesItOn)
@@ -113,6 +124,33 @@ TEST_F(ObjectsTest, WhatIsDestroyedAtOnceLeavesTheRunningFrame)
     EXPECT_THAT(Taken(), ElementsAre("a update", "a late"));
 }
 
+TEST_F(ObjectsTest, TheLastHooksMayDestroyTheirOwnObjectOnceMore)
+{
+    Object* object = world.Create();
+    Object* child = object->AddChild();
+    object->Add<Witness>("a")->onDisable = [&] { object->DestroyImmediate(); };
+    object->Get<Witness>()->onDestroy = [&] { object->AddChild()->SetParent(nullptr); };
+    child->Add<Witness>("b")->onDestroy = [&] { child->DestroyImmediate(); };
+    object->AddChild()->Add<Witness>("c");
+    Taken();
+    object->DestroyImmediate();
+    EXPECT_THAT(Taken(), ElementsAre("a disable", "a destroy", "b disable", "b destroy", "c disable", "c destroy"));
+
+    object = world.Create();
+    Witness* alone = object->Add<Witness>("d");
+    alone->onDestroy = [&] { object->DestroyImmediate(); };
+    Destroy(alone);
+    Taken();
+    app.Frame(0.01);
+    EXPECT_THAT(Taken(), ElementsAre("d start", "d update", "d late", "d disable", "d destroy"));
+
+    LogCapture log;
+    object = world.Create();
+    object->Add<Witness>("e")->onStart = [&] { object->DestroyImmediate(); throw std::runtime_error("too late"); };
+    app.Frame(0.01);
+    EXPECT_TRUE(log.Contains("too late"));
+}
+
 TEST_F(ObjectsTest, ACallbackThatThrowsEndsOnlyItself)
 {
     LogCapture log;
@@ -160,6 +198,19 @@ TEST_F(ObjectsTest, AReloadBuildsTheSceneAgainAndSparesSurvivors)
     EXPECT_FALSE(old);
     EXPECT_TRUE(kept);
     EXPECT_THAT(Taken(), ElementsAre("manager start", "manager update", "manager late", "manager disable", "manager destroy", "manager awake", "manager enable"));
+}
+
+TEST_F(ObjectsTest, ASurvivorLeavesASwitchedOffParentAwakeAndWhereItStood)
+{
+    Object* closed = world.Create();
+    closed->SetActive(false);
+    closed->SetPosition({1, 0, 0});
+    Object* kept = closed->AddChild();
+    kept->Add<Witness>();
+    world.KeepAcrossReloads(kept);
+    EXPECT_THAT(Taken(), ElementsAre("awake", "enable"));
+    EXPECT_EQ(kept->Position(), glm::vec3(1, 0, 0));
+    EXPECT_THAT(world.FindAll<Witness>(), ElementsAre(kept->Get<Witness>()));
 }
 
 TEST_F(ObjectsTest, AnglesTurnAboutZThenXThenYAndReadBackWithin360)
