@@ -61,6 +61,7 @@ void Application::Advance(double seconds, double frame)
 void Application::SetPaused(PauseReason reason, bool paused)
 {
     const bool before = IsPaused();
+    if (paused && !before) _interface.LetGo();
     _pauseReasons = uint8_t(paused ? _pauseReasons | reason : _pauseReasons & ~reason);
     if (IsPaused() == before) return;
     _world.Pause(IsPaused());

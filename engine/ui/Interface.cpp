@@ -17,6 +17,12 @@ Interface* s_current = nullptr;
 
 constexpr float kWideScreen = 2;   // phones of this shape have a notch and round corners
 constexpr float kDragDistance = 18; // canvas units until a press becomes scrolling
+
+template <class F> void Guard(F&& step)
+{
+    try { step(); }
+    catch (const std::exception& e) { Log::Error("A widget failed: {}", e.what()); }
+}
 }
 
 Interface::Interface()
@@ -108,10 +114,10 @@ void Interface::Press(Pointer pointer)
         if (Widget* near = FindNear(pointer.position)) widget = near;
 
     if (InputField* field = Focus(); field && field != widget) field->Unfocus();
-    const bool meetsWorld = passes(widget) && !_isPaused;
-    _fingers.push_back({pointer.id, widget, true, isLocked});
+    const Ref<Object> thing = passes(widget) && !_isPaused ? WorldPointer::ObjectAt(pointer.position) : nullptr;
+    _fingers.push_back({pointer.id, widget, thing, true, isLocked});
     if (widget) widget->Touched(Touch::Down, pointer);
-    if (meetsWorld) WorldPointer::PressWorld(pointer);
+    if (thing) WorldPointer::Press(*thing, pointer);
 }
 
 void Interface::Drag(Finger& finger, const Pointer& pointer)
@@ -149,12 +155,31 @@ void Interface::Route(const Input::PointerEvent& event)
         if (finger == _fingers.end()) break;
         const Finger lifted = *finger;
         _fingers.erase(finger);
-        Pointer pointer = event.pointer;
-        if (lifted.isLockedMouse) pointer.position = pointer.pressedAt = _size * 0.5f;
-        if (lifted.widget) lifted.widget->Touched(Touch::Up, pointer); // also when it was switched off meanwhile
-        WorldPointer::ReleaseWorld(pointer);
+        Lift(lifted, event.pointer);
         break;
     }
+    }
+}
+
+void Interface::Lift(const Finger& finger, Pointer pointer)
+{
+    if (finger.isLockedMouse) pointer.position = pointer.pressedAt = _size * 0.5f;
+    if (finger.widget) finger.widget->Touched(Touch::Up, pointer); // also when it was switched off meanwhile
+    if (!finger.thing) return;
+    const bool isOver = WorldPointer::ObjectAt(pointer.position) == finger.thing.Get();
+    WorldPointer::Release(*finger.thing, pointer);
+    if (isOver && finger.thing) WorldPointer::Click(*finger.thing, pointer);
+}
+
+void Interface::LetGo()
+{
+    const std::vector<Pointer>& held = Input::Current().Pointers();
+    for (const Finger& finger : std::exchange(_fingers, {}))
+    {
+        const auto known = std::ranges::find(held, finger.id, &Pointer::id);
+        const Pointer pointer = known != held.end() ? *known : Pointer{.id = finger.id};
+        if (finger.widget) Guard([&] { finger.widget->Touched(Touch::Cancel, pointer); });
+        if (finger.thing) WorldPointer::Release(*finger.thing, pointer);
     }
 }
 
@@ -173,21 +198,17 @@ void Interface::Frame(float realSeconds, bool paused)
 {
     _isPaused = paused;
     const Input& input = Input::Current();
-    const auto guarded = [](auto&& step) {
-        try { step(); }
-        catch (const std::exception& e) { Log::Error("A widget failed: {}", e.what()); } };
-
-    for (const Input::PointerEvent& event : input.PointerEvents()) guarded([&] { Route(event); });
+    for (const Input::PointerEvent& event : input.PointerEvents()) Guard([&] { Route(event); });
     if (input.MouseMovement() != glm::vec2(0)) _hovered = input.IsMouseLocked() ? nullptr : TopAt(input.MousePosition());
     if (input.Wheel() != 0)
         for (Widget* w = TopAt(input.MousePosition()); w && !w->TurnWheel(input.Wheel());) w = w->ParentWidget();
     for (const Input::Stroke& stroke : input.Strokes())
-        if (InputField* field = Focus()) guarded([&] { field->Strike(stroke); });
+        if (InputField* field = Focus(); field && !paused) Guard([&] { field->Strike(stroke); });
 
     for (size_t i = 0; i < _moving.size(); ++i)
     {
         bool goesOn = false;
-        if (Widget* w = _moving[i].Get(); w && w->IsActiveInHierarchy()) guarded([&] { goesOn = w->Animate(realSeconds); });
+        if (Widget* w = _moving[i].Get(); w && w->IsActiveInHierarchy()) Guard([&] { goesOn = w->Animate(realSeconds); });
         if (!goesOn) _moving[i] = nullptr;
     }
     std::erase_if(_moving, [](const Ref<Widget>& w) { return !w; });

@@ -39,8 +39,9 @@ public:
     TextCache& Texts() { return _texts; }
     const std::vector<Ref<Canvas>>& Canvases() const { return _canvases; } ///< shown ones, the lowest first
 
-    /// Called by the application at the beginning of a frame: fingers and keys, then what moves by itself.
-    void Frame(float realSeconds, bool paused);
+    // Called by the application
+    void Frame(float realSeconds, bool paused); ///< fingers and keys, then what moves by itself
+    void LetGo();                               ///< the game is about to pause: takes all fingers off, which presses nothing
 
 private:
     friend class Widget;
@@ -49,12 +50,14 @@ private:
     {
         int id;
         Ref<Widget> widget;
+        Ref<Object> thing; // of the 3D world
         bool isInside, isLockedMouse;
     };
 
     void Route(const Input::PointerEvent& event);
     void Press(Pointer pointer);
     void Drag(Finger& finger, const Pointer& pointer);
+    void Lift(const Finger& finger, Pointer pointer);
     Widget* FindNear(const glm::vec2& position) const;
     Widget* FindLookArea() const;
     void Show(Canvas* canvas, bool shown);

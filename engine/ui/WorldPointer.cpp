@@ -6,59 +6,29 @@
 
 namespace Engine
 {
-namespace
-{
-constexpr float kReach = 100; // metres
-
-struct Pressed
-{
-    int id;
-    Ref<Object> object;
-};
-std::vector<Pressed> s_pressed;
-uint32_t s_layers = kAllLayers;
-
-Object* ObjectAt(const glm::vec2& place)
+Object* WorldPointer::ObjectAt(const glm::vec2& place)
 {
     const Camera* camera = Camera::Live();
     if (!camera) return nullptr;
     const Ray ray = camera->ScreenToRay(place);
-    const Hit hit = Physics::Raycast(ray.origin, ray.direction, kReach, s_layers);
+    const Hit hit = Physics::Raycast(ray.origin, ray.direction);
     return hit ? hit.collider->Owner() : nullptr;
 }
-}
 
-template <class F> void WorldPointer::Tell(Object* object, F&& call)
+void WorldPointer::Tell(Object& object, void (Component::*hook)(const Pointer&), const Pointer& pointer)
 {
-    std::vector<Ref<Component>> components;
-    for (const auto& c : object->Components()) components.push_back(c.get());
+    const std::string name = object.name;
+    std::vector<Ref<Component>> components; // any of them may be destroyed by what another one does
+    for (const auto& c : object.Components()) components.push_back(c.get());
     for (const Ref<Component>& c : components)
     {
         if (!c) continue;
-        try { call(*c); }
-        catch (const std::exception& e) { Log::Error("A press on \"{}\" failed: {}", object->name, e.what()); }
+        try { (c.Get()->*hook)(pointer); }
+        catch (const std::exception& e) { Log::Error("A press on \"{}\" failed: {}", name, e.what()); }
     }
 }
 
-void WorldPointer::PressWorld(const Pointer& pointer)
-{
-    Object* object = ObjectAt(pointer.position);
-    if (!object) return;
-    s_pressed.push_back({pointer.id, object});
-    Tell(object, [&](Component& c) { c.OnPointerDown(pointer); });
-}
-
-void WorldPointer::ReleaseWorld(const Pointer& pointer)
-{
-    const auto found = std::ranges::find(s_pressed, pointer.id, &Pressed::id);
-    if (found == s_pressed.end()) return;
-    const Ref<Object> object = found->object;
-    s_pressed.erase(found);
-    if (!object) return;
-    const bool isOver = ObjectAt(pointer.position) == object.Get();
-    Tell(object.Get(), [&](Component& c) { c.OnPointerUp(pointer); });
-    if (isOver && object) Tell(object.Get(), [&](Component& c) { c.OnPointerClick(pointer); });
-}
-
-void WorldPointer::SetLayers(uint32_t layers) { s_layers = layers; }
+void WorldPointer::Press(Object& object, const Pointer& pointer) { Tell(object, &Component::OnPointerDown, pointer); }
+void WorldPointer::Release(Object& object, const Pointer& pointer) { Tell(object, &Component::OnPointerUp, pointer); }
+void WorldPointer::Click(Object& object, const Pointer& pointer) { Tell(object, &Component::OnPointerClick, pointer); }
 }

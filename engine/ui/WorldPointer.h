@@ -1,21 +1,23 @@
 #pragma once
-#include "engine/core/Layers.h"
 #include "engine/input/Input.h"
 
 namespace Engine
 {
+class Component;
 class Object;
 
-/// Hands fingers on to the 3D world: the components of the object whose collider lies below the finger hear of the press, of the
-/// release wherever it happens, and of a click when the finger is lifted over the same object.
+/// Hands fingers on to the 3D world: the components of an object hear of them.
 class WorldPointer
 {
 public:
-    static void PressWorld(const Pointer& pointer);
-    static void ReleaseWorld(const Pointer& pointer);
-    static void SetLayers(uint32_t layers); ///< which colliders are met; the first one hides those behind it
+    /// The owner of the foremost collider below the finger, or none.
+    static Object* ObjectAt(const glm::vec2& place);
+
+    static void Press(Object& object, const Pointer& pointer);
+    static void Release(Object& object, const Pointer& pointer); ///< wherever the finger is
+    static void Click(Object& object, const Pointer& pointer);   ///< after the release, when the finger is over the same object
 
 private:
-    template <class F> static void Tell(Object* object, F&& call);
+    static void Tell(Object& object, void (Component::*hook)(const Pointer&), const Pointer& pointer);
 };
 }

@@ -388,6 +388,27 @@ TEST_F(InterfaceTest, AFingerReachesTheWorldThroughTheLookAreaButNotThroughAButt
     EXPECT_EQ(looked, 1);
 }
 
+TEST_F(InterfaceTest, APauseTakesTheFingersOffWithoutPressing)
+{
+    World::Current().Create()->Add<Camera>(60.f);
+    Object* counter = World::Current().Create();
+    counter->SetPosition({0, 0, 5});
+    counter->Add<BoxCollider>(glm::vec3(1));
+    Bell* bell = counter->Add<Bell>();
+    int pressed = 0;
+    const Button* plus = Add<Button>(At{kLeft}(PushButton{.term = "+", .press = [&] { ++pressed; }, .repeats = true}));
+    input.PointerDown(0, {960, 540});
+    input.PointerDown(1, plus->Centre());
+    Frame();
+    app.SetPaused(Application::kAdvertisement, true);
+    EXPECT_EQ(bell->heard, "down up ");
+    app.Advance(1);
+    input.ReleaseAll();
+    app.Advance(1);
+    EXPECT_EQ(bell->heard, "down up ");
+    EXPECT_EQ(pressed, 0);
+}
+
 TEST_F(InterfaceTest, WhileTheGameIsPausedOnlyAnAdvertisementTakesTouches)
 {
     std::string heard;
