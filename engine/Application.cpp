@@ -24,8 +24,10 @@ void Application::Frame(double realSeconds)
 {
     _inFrame = true;
     Time::Advance(realSeconds, IsPaused());
-    MainThread::Run();
     _input.BeginFrame();
+    _routines.BeginFrame();
+    if (!IsPaused()) _tasks.Frame(); // first, because whoever begins to wait now waits at least for the next frame
+    MainThread::Run();
     _interface.Frame(float(realSeconds), IsPaused());
     if (!IsPaused()) GameFrame();
     Storage::Commit();
@@ -34,7 +36,6 @@ void Application::Frame(double realSeconds)
 
 void Application::GameFrame()
 {
-    _tasks.Frame(Time::UnscaledNow());
     _world.RunStarts();
     for (_fixedTime += Time::Delta(); _fixedTime >= Time::kFixedDelta; _fixedTime -= Time::kFixedDelta)
     {
@@ -43,8 +44,8 @@ void Application::GameFrame()
     }
     _physics->ShowPoses(float(_fixedTime / Time::kFixedDelta));
     _world.RunUpdates();
-    _world.delayed.Frame(Time::Now());
-    _routines.Frame(Time::Now(), Time::UnscaledNow());
+    _world.delayed.Frame();
+    _routines.Frame();
     _tweens.Frame();
     _world.RunLateUpdates();
     if (CameraBrain* brain = CameraBrain::Current()) brain->Follow();

@@ -1,6 +1,5 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/World.h"
-#include "engine/time/Time.h"
 
 namespace Engine
 {
@@ -18,12 +17,12 @@ void Component::StopAllRoutines() { _routines.StopAll(); }
 
 void Component::Delay(std::string_view name, double seconds, std::function<void()> call)
 {
-    World::Current().delayed.Add(this, name, Time::Now() + seconds, 0, std::move(call));
+    World::Current().delayed.Add(this, name, seconds, 0, std::move(call));
 }
 
 void Component::Repeat(std::string_view name, double first, double every, std::function<void()> call)
 {
-    World::Current().delayed.Add(this, name, Time::Now() + first, every, std::move(call));
+    World::Current().delayed.Add(this, name, first, every, std::move(call));
 }
 
 void Component::CancelDelayed(std::string_view name) { World::Current().delayed.Cancel(this, name); }

@@ -8,7 +8,7 @@ namespace
 void CallAt(double due, std::function<void()> call)
 {
     MainThread::Post([due, call = std::move(call)]() mutable {
-        if (Time::UnscaledNow() < due) CallAt(due, std::move(call));
+        if (Time::UnscaledNow() + Time::kSlack < due) CallAt(due, std::move(call));
         else call(); });
 }
 }

@@ -1,12 +1,14 @@
 #include "engine/time/Delayed.h"
 #include "engine/core/Log.h"
 #include "engine/objects/Component.h"
+#include "engine/time/Time.h"
 #include <algorithm>
 
 namespace Engine
 {
-void DelayedCalls::Add(Component* owner, std::string_view name, double due, double every, std::function<void()> call)
+void DelayedCalls::Add(Component* owner, std::string_view name, double seconds, double every, std::function<void()> call)
 {
+    const double due = Time::Now() + seconds;
     _calls.push_back({owner, std::string(name), due, every, _order++, std::move(call)});
     _next = std::min(_next, due);
 }
@@ -21,8 +23,9 @@ bool DelayedCalls::IsWaiting(const Component* owner, std::string_view name) cons
     return std::ranges::any_of(_calls, [&](const Call& c) { return c.owner == owner && c.name == name; });
 }
 
-void DelayedCalls::Frame(double now)
+void DelayedCalls::Frame()
 {
+    const double now = Time::Now() + Time::kSlack;
     if (now < _next) return;
     std::erase_if(_calls, [](const Call& c) { return !c.owner; });
 
@@ -34,7 +37,7 @@ void DelayedCalls::Frame(double now)
         const auto found = std::ranges::find(_calls, order, &Call::order);
         if (found == _calls.end() || !found->owner) continue;
         std::function<void()> call = found->call;
-        if (found->every > 0) found->due = now + found->every;
+        if (found->every > 0) found->due = std::max(found->due + found->every, now); // keeps time, but what is late isn't made up for
         else _calls.erase(found);
         try { call(); }
         catch (const std::exception& e) { Log::Error("A delayed call failed: {}", e.what()); }

@@ -13,10 +13,10 @@ class Component;
 class DelayedCalls
 {
 public:
-    void Add(Component* owner, std::string_view name, double due, double every, std::function<void()> call);
+    void Add(Component* owner, std::string_view name, double seconds, double every, std::function<void()> call);
     void Cancel(const Component* owner, std::string_view name); ///< an empty name: all of the owner
     bool IsWaiting(const Component* owner, std::string_view name) const;
-    void Frame(double now);
+    void Frame();
 
 private:
     struct Call

@@ -1,5 +1,6 @@
 #include "engine/time/Routine.h"
 #include "engine/core/Log.h"
+#include "engine/time/Time.h"
 #include <algorithm>
 
 namespace Engine
@@ -9,10 +10,10 @@ struct RoutineRun
     Routine root;
     std::coroutine_handle<> leaf; // the innermost nested routine, which waits
     std::coroutine_handle<> next; // to resume in this same step: a nested routine that begins, or its parent
-    RoutineOwner* owner = nullptr;
-    size_t place = 0; // in the owner's list
+    RoutineOwner* owner = nullptr; // none once it was stopped
+    size_t place = 0;              // in the owner's list
     uint32_t generation = 1;
-    bool stepping = false, stopped = false, finished = false;
+    bool stepping = false, finished = false;
 };
 
 RoutineRunner* RoutineRunner::s_current = nullptr;
@@ -32,7 +33,7 @@ void Routine::Nested::await_suspend(Handle parent) noexcept
     p.run->next = child;
 }
 
-bool RoutineHandle::IsRunning() const { return _run && _run->generation == _generation && !_run->stopped; }
+bool RoutineHandle::IsRunning() const { return _run && _run->generation == _generation; }
 
 void RoutineHandle::Stop()
 {
@@ -41,15 +42,14 @@ void RoutineHandle::Stop()
 
 void RoutineOwner::StopAll()
 {
-    // A routine's locals may start or stop others while they are destroyed.
-    for (size_t i = _runs.size(); i-- > 0;) if (i < _runs.size()) RoutineRunner::Current().Stop(*_runs[i]);
+    while (!_runs.empty()) RoutineRunner::Current().Stop(*_runs.back());
 }
 
 RoutineRunner::RoutineRunner() { s_current = this; }
 
 RoutineRunner::~RoutineRunner()
 {
-    for (RoutineRun* run : _all) if (run->owner) Free(*run);
+    for (RoutineRun* run : _all) if (run->owner) Stop(*run);
     for (RoutineRun* run : _all) delete run;
     s_current = nullptr;
 }
@@ -71,7 +71,7 @@ RoutineHandle RoutineRunner::Start(RoutineOwner& owner, Routine routine)
     run.root = std::move(routine);
     run.leaf = run.root.Get();
     run.root.Get().promise().run = &run;
-    run.stopped = run.finished = false;
+    run.finished = false;
     const RoutineHandle handle(&run, run.generation);
     Step(run);
     return handle;
@@ -96,23 +96,29 @@ void RoutineRunner::Step(RoutineRun& run)
             catch (const std::exception& e) { Log::Error("A routine failed: {}", e.what()); }
         }
     }
-    if (run.finished || run.stopped) Free(run);
+    if (run.finished && run.owner) LeaveOwner(run);
+    if (!run.owner) Free(run);
 }
 
+/// At once, because the owner may be destroyed by the routine's own step. The step then ends the run.
 void RoutineRunner::Stop(RoutineRun& run)
 {
-    if (run.stepping) run.stopped = true;
-    else Free(run);
+    LeaveOwner(run);
+    if (!run.stepping) Free(run);
+}
+
+void RoutineRunner::LeaveOwner(RoutineRun& run)
+{
+    ++run.generation;
+    std::vector<RoutineRun*>& runs = std::exchange(run.owner, nullptr)->_runs;
+    runs[run.place] = runs.back();
+    runs[run.place]->place = run.place;
+    runs.pop_back();
 }
 
 void RoutineRunner::Free(RoutineRun& run)
 {
-    ++run.generation;
-    RoutineRun* last = run.owner->_runs.back();
-    run.owner->_runs[run.place] = last;
-    last->place = run.place;
-    run.owner->_runs.pop_back();
-    run.owner = nullptr;
+    ++run.generation; // it may have begun another wait since it was stopped
     run.leaf = nullptr;
     const Routine ending = std::move(run.root); // its locals go when the run is off every list
     _free.push_back(&run);
@@ -127,10 +133,11 @@ void RoutineRunner::WaitFrame(Routine::Handle step)
 
 void RoutineRunner::WaitUntil(Routine::Handle step, double seconds, bool scaled)
 {
+    if (seconds <= 0) return WaitFrame(step);
     RoutineRun* run = step.promise().run;
     run->leaf = step;
     std::vector<Timed>& heap = scaled ? _scaled : _real;
-    heap.push_back({(scaled ? _now : _unscaledNow) + seconds, _order++, {run, run->generation}});
+    heap.push_back({(scaled ? Time::Now() : Time::UnscaledNow()) + seconds, _order++, {run, run->generation}});
     std::push_heap(heap.begin(), heap.end());
 }
 
@@ -143,7 +150,7 @@ void RoutineRunner::WaitFor(Routine::Handle step, Test test, void* self)
 
 void RoutineRunner::TakeDue(std::vector<Timed>& heap, double now)
 {
-    while (!heap.empty() && heap.front().due <= now)
+    while (!heap.empty() && heap.front().due <= now + Time::kSlack)
     {
         std::pop_heap(heap.begin(), heap.end());
         _due.push_back(heap.back().entry);
@@ -151,13 +158,16 @@ void RoutineRunner::TakeDue(std::vector<Timed>& heap, double now)
     }
 }
 
-void RoutineRunner::Frame(double now, double unscaledNow)
+void RoutineRunner::BeginFrame()
 {
-    _now = now;
-    _unscaledNow = unscaledNow;
-    _due.swap(_nextFrame);
-    TakeDue(_scaled, now);
-    TakeDue(_real, unscaledNow);
+    _due.insert(_due.end(), _nextFrame.begin(), _nextFrame.end());
+    _nextFrame.clear();
+}
+
+void RoutineRunner::Frame()
+{
+    TakeDue(_scaled, Time::Now());
+    TakeDue(_real, Time::UnscaledNow());
 
     size_t kept = 0;
     const size_t count = _conditions.size();

@@ -108,7 +108,8 @@ public:
     static RoutineRunner& Current();
 
     RoutineHandle Start(RoutineOwner& owner, Routine routine);
-    void Frame(double now, double unscaledNow);
+    void BeginFrame(); ///< who waits for the next frame from now on means the one after this
+    void Frame();
 
     // For the waits.
     using Test = bool (*)(void* self);
@@ -131,6 +132,7 @@ private:
 
     void Step(RoutineRun& run);
     void Stop(RoutineRun& run);
+    static void LeaveOwner(RoutineRun& run);
     void Free(RoutineRun& run);
     void TakeDue(std::vector<Timed>& heap, double now);
 
@@ -139,7 +141,6 @@ private:
     std::vector<Timed> _scaled, _real;
     std::vector<Condition> _conditions;
     std::vector<RoutineRun*> _all, _free;
-    double _now = 0, _unscaledNow = 0;
     uint64_t _order = 0;
 };
 

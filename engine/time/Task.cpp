@@ -1,4 +1,5 @@
 #include "engine/time/Task.h"
+#include "engine/time/Time.h"
 #include <algorithm>
 #include <future>
 #include <mutex>
@@ -45,14 +46,14 @@ TaskScheduler::~TaskScheduler()
 
 TaskScheduler& TaskScheduler::Current() { return *s_scheduler; }
 
-void TaskScheduler::Wake(std::coroutine_handle<> task, double seconds) { _waiting.push_back({_now + seconds, _order++, task}); }
+void TaskScheduler::Wake(std::coroutine_handle<> task, double seconds) { _waiting.push_back({Time::UnscaledNow() + seconds, _order++, task}); }
 
-void TaskScheduler::Frame(double unscaledNow)
+void TaskScheduler::Frame()
 {
-    _now = unscaledNow;
+    const double now = Time::UnscaledNow() + Time::kSlack;
     std::vector<Entry> due;
     std::erase_if(_waiting, [&](const Entry& e) {
-        if (e.due > _now) return false;
+        if (e.due > now) return false;
         due.push_back(e);
         return true; });
     std::ranges::sort(due, {}, [](const Entry& e) { return std::pair(e.due, e.order); });

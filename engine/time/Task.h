@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Log.h"
+#include "engine/time/Routine.h"
 #include <coroutine>
 #include <exception>
 #include <functional>
@@ -28,13 +29,12 @@ public:
     ~TaskScheduler(); ///< ends every task that still waits
     static TaskScheduler& Current();
 
-    void Frame(double unscaledNow);
+    void Frame();
     void Wake(std::coroutine_handle<> task, double seconds);
 
 private:
     struct Entry { double due; uint64_t order; std::coroutine_handle<> task; };
     std::vector<Entry> _waiting;
-    double _now = 0;
     uint64_t _order = 0;
 };
 
@@ -119,6 +119,11 @@ public:
 
     bool await_ready() const noexcept { return _state->done; }
     void await_suspend(std::coroutine_handle<> waiting) const { _state->waiting.push_back(waiting); }
+    /// A routine may end before the task does, so it looks itself, once a frame.
+    void await_suspend(Routine::Handle step) const
+    {
+        RoutineRunner::Current().WaitFor(step, [](void* state) { return static_cast<State*>(state)->done; }, _state.get());
+    }
     T await_resume() const
     {
         if (_state->error)

@@ -34,8 +34,9 @@ void Time::Advance(double realSeconds, bool paused)
     s_unscaledDelta = float(realSeconds);
     s_unscaledNow += realSeconds;
     s_utc += std::chrono::duration_cast<Moment::duration>(std::chrono::duration<double>(realSeconds));
-    s_delta = paused ? 0 : std::min(float(realSeconds), kLongestFrame) * s_scale;
-    s_now += s_delta;
+    const double scaled = paused ? 0 : std::min(realSeconds, double(kLongestFrame)) * s_scale;
+    s_delta = float(scaled);
+    s_now += scaled; // not the float: it would drift
 }
 
 void Time::Reset()

@@ -8,8 +8,6 @@ namespace Engine
 {
 namespace
 {
-constexpr double kSlack = 1e-5; // seconds: sums of frame times are a little off
-
 template <class F> void Guard(F&& call)
 {
     try { call(); }
@@ -108,10 +106,10 @@ void TweenRunner::Step(TweenRun& run)
     }
     if (run.paused) return;
     const double since = run.Clock() - run.start;
-    if (since < -kSlack) return;
+    if (since < -Time::kSlack) return;
     if (std::exchange(run.readsLate, false) && run.property) run.property->read(run.target, run.from);
 
-    const bool last = run.repeat != TweenSettings::kForever && since >= double(run.seconds) * run.repeat - kSlack;
+    const bool last = run.repeat != TweenSettings::kForever && since >= double(run.seconds) * run.repeat - Time::kSlack;
     const float passes = last ? float(run.repeat) : std::max(float(since), 0.0f) / run.seconds;
     const int whole = last ? run.repeat - 1 : int(passes);
     const float t = run.backAndForth && whole % 2 ? float(whole + 1) - passes : passes - float(whole);

@@ -12,7 +12,9 @@ struct Kitchen : Component
     std::vector<int> steps;
     int alive = 0;
     RoutineHandle self;
+    std::function<void()> onUpdate;
 
+    void Update() override { if (onUpdate) std::exchange(onUpdate, nullptr)(); }
     Routine Nap(int mark, double seconds)
     {
         co_await Seconds(seconds);
@@ -34,6 +36,28 @@ struct Kitchen : Component
         steps.push_back(1);
         co_await NextFrame();
         steps.push_back(2);
+    }
+    Routine RealNap(int mark, double seconds)
+    {
+        co_await RealSeconds(seconds);
+        steps.push_back(mark);
+    }
+    Routine SkipFrames()
+    {
+        for (int i = 1; i <= 2; ++i)
+        {
+            co_await NextFrame();
+            steps.push_back(i);
+        }
+    }
+    Routine Demolish()
+    {
+        co_await NextFrame();
+        Owner()->DestroyImmediate();
+    }
+    Routine Serve(Task<int> order)
+    {
+        steps.push_back(co_await order);
     }
     Routine Hold()
     {
@@ -91,6 +115,41 @@ TEST_F(TimeTest, ARoutineEndsByItsHandleItsObjectOrFromItsOwnStep)
     EXPECT_THAT(kitchen->steps, ElementsAre(1)); // the step ends, the next never comes
 }
 
+TEST_F(TimeTest, WhoBeginsToWaitDuringAFrameWaitsForTheNext)
+{
+    kitchen->onUpdate = [&] {
+        kitchen->StartRoutine(kitchen->SkipFrames());
+        kitchen->StartRoutine(kitchen->Nap(9, 0)); };
+    app.Frame(0.01);
+    EXPECT_THAT(kitchen->steps, ElementsAre());
+    app.Frame(0.01);
+    EXPECT_THAT(kitchen->steps, testing::UnorderedElementsAre(1, 9));
+}
+
+TEST_F(TimeTest, ARoutineMayDestroyItsOwnObject)
+{
+    kitchen->StartRoutine(kitchen->Demolish());
+    app.Advance(0.1);
+    Kitchen* other = World::Current().Create()->Add<Kitchen>();
+    other->StartRoutine(other->SkipFrames());
+    app.Advance(0.1);
+    EXPECT_THAT(other->steps, ElementsAre(1, 2));
+}
+
+TEST_F(TimeTest, ARoutineWaitsForATaskAndMayEndBefore)
+{
+    const TaskSource<int> order, lateOrder;
+    kitchen->StartRoutine(kitchen->Serve(order.Get()));
+    app.Advance(0.1);
+    EXPECT_THAT(kitchen->steps, ElementsAre());
+    order.Finish(5);
+    app.Advance(0.1);
+    EXPECT_THAT(kitchen->steps, ElementsAre(5));
+    kitchen->StartRoutine(kitchen->Serve(lateOrder.Get()));
+    object->DestroyImmediate();
+    lateOrder.Finish(6);
+}
+
 TEST_F(TimeTest, AnErrorInANestedRoutineReachesItsParent)
 {
     kitchen->StartRoutine(kitchen->Rescue());
@@ -127,6 +186,57 @@ TEST_F(TimeTest, ARepeatedCallComesAtMostOnceAFrame)
     EXPECT_EQ(rings, 2);
     app.Advance(1);
     EXPECT_EQ(rings, 5);
+}
+
+TEST_F(TimeTest, ARepeatedCallKeepsTime)
+{
+    int rings = 0;
+    kitchen->Repeat("bell", 0.25, 0.25, [&] { ++rings; });
+    app.Advance(60, 1 / 70.0); // a quarter of a second is no whole number of these frames
+    EXPECT_EQ(rings, 240);
+}
+
+namespace
+{
+Task<> Sleep(double seconds, std::vector<int>* steps)
+{
+    co_await Milliseconds(seconds * 1000);
+    steps->push_back(3);
+}
+}
+
+TEST_F(TimeTest, EveryKindOfWaitEndsInTheFrameThatCompletesIt)
+{
+    for (const double frame : {1 / 144.0, 1 / 60.0, 1 / 50.0, 1 / 30.0, 0.1})
+    {
+        for (const double seconds : {0.5, 5.0, 60.0})
+        {
+            kitchen->onUpdate = [&] {
+                kitchen->StartRoutine(kitchen->Nap(1, seconds));
+                kitchen->StartRoutine(kitchen->RealNap(2, seconds));
+                Sleep(seconds, &kitchen->steps);
+                kitchen->Delay("bell", seconds, [&] { kitchen->steps.push_back(4); }); };
+            app.Frame(frame);
+            app.Advance(seconds - frame, frame);
+            EXPECT_THAT(kitchen->steps, ElementsAre()) << seconds << " s, frames of " << frame;
+            app.Frame(frame);
+            EXPECT_THAT(std::exchange(kitchen->steps, {}), testing::UnorderedElementsAre(1, 2, 3, 4)) << seconds << " s, frames of " << frame;
+        }
+    }
+}
+
+TEST_F(TimeTest, ATaskThatBeginsToWaitDuringAPauseWaitsItsWholeTime)
+{
+    std::vector<int> steps;
+    app.SetPaused(Application::kAdvertisement, true);
+    app.Advance(5);
+    MainThread::Post([&] { Sleep(1, &steps); });
+    app.Advance(0.5);
+    app.SetPaused(Application::kAdvertisement, false);
+    app.Advance(0.4);
+    EXPECT_THAT(steps, ElementsAre());
+    app.Advance(0.2);
+    EXPECT_THAT(steps, ElementsAre(3));
 }
 
 namespace

@@ -284,9 +284,9 @@ TEST_F(PanelTest, PartsPopInOneGroupAfterAnotherAndOneMotionRunsAtATime)
     EXPECT_THAT(scales(), ElementsAre(1, 1, testing::Lt(0.5f), 0, 0));
     app.Advance(0.9);
     EXPECT_THAT(scales(), ElementsAre(1, 1, 1, 1, 0));
-    app.Advance(1.9);
+    app.Advance(1.8);
     EXPECT_FALSE(late->IsActive());
-    app.Advance(0.4);
+    app.Advance(0.5);
     EXPECT_THAT(scales(), ElementsAre(1, 1, 1, 1, 1));
     EXPECT_EQ(other->LocalScale().x, 1); // it was dropped
 
