@@ -22,7 +22,8 @@ void DevCheatsManager::Update()
     for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
 }
 
-void DevCheatsManager::AddCash() { UIManager::Instance()->HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); } // in no statistic
+/// Not through the hub: it counts in no statistic.
+void DevCheatsManager::AddCash() { UIManager::Instance()->HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); }
 void DevCheatsManager::AddXP() { UIManager::Instance()->AddUpdate_UserXp(_devAddXp); }
 
 void DevCheatsManager::DevToolLevelUp()

@@ -37,7 +37,8 @@ Node Mark(Surface look, float size, Ref<Image>* as)
 
 Node ActionPanelManager::Layout()
 {
-    const auto button = [](const char* name, const char* icon, Key key, const char* keyName, const glm::vec2& place, Action press, Button& as) {
+    const auto button = [](const char* name, const char* icon, Key key, const char* keyName, const glm::vec2& place, Action press,
+                           Button& as) {
         Node round = RoundButton{.name = name, .icon = icon, .press = std::move(press), .size = kSmallButton, .shown = false, .as = &as};
         round->Add<KeyShortcut>(key, keyName);
         return At{kBottomRight, place}(std::move(round)); };

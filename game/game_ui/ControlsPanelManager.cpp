@@ -5,7 +5,10 @@
 
 namespace Marrowby
 {
-Engine::Node ControlsPanelManager::Layout() { return Engine::Overlay{.width = Engine::kFill, .height = Engine::kFill, .as = &gameplayPanel}; }
+Engine::Node ControlsPanelManager::Layout()
+{
+    return Engine::Overlay{.width = Engine::kFill, .height = Engine::kFill, .as = &gameplayPanel};
+}
 
 void ControlsPanelManager::ControlsStatusChange(bool v)
 {

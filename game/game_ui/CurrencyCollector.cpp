@@ -52,10 +52,10 @@ CurrencyUnit* CurrencyCollector::AddUnit()
 void CurrencyCollector::Collect(int count, std::function<void()> onMovementCompleted)
 {
     if (count <= 0) return onMovementCompleted();
-    const auto landed = [this, left = std::make_shared<int>(count), onMovementCompleted = std::move(onMovementCompleted)](CurrencyUnit* unit) {
+    const auto landed = [this, left = std::make_shared<int>(count), onCompleted = std::move(onMovementCompleted)](CurrencyUnit* unit) {
         _availableUnits.push_back(unit);
         onOneCurrencyMoved.Raise(_movedCurrencyUnits++);
-        if (--*left == 0) onMovementCompleted(); };
+        if (--*left == 0) onCompleted(); };
     for (int i = 0; i < count; ++i)
     {
         if (_availableUnits.empty()) _availableUnits.push_back(AddUnit());

@@ -1,6 +1,7 @@
 #include "game/game_ui/DayClock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
 
@@ -17,7 +18,7 @@ Node DayClock::Layout()
             Icon{.icon = "🌤️", .size = 46, .as = &_sky},
             Label{.term = "", .role = TextRole::Hud, .as = &_time},
             Label{.term = "DayNumber", .role = TextRole::HudSmall, .as = &_day})),
-        At{kBottom, {0, 20}}(Column{.shown = false, .as = &_dayEndButton}(
+        At{kBottom, kAboveBanner}(Column{.shown = false, .as = &_dayEndButton}(
             Icon{.icon = "👇", .size = 84, .shown = false, .as = &_hand},
             std::move(endTheDay))));
 }

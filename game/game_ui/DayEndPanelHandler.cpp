@@ -61,9 +61,10 @@ Node DayEndPanelHandler::Layout()
             PushButton{.term = "WatchAd", .press = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked}, .icon = "🎬"},
             PushButton{.term = "SpendEnergy", .press = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .look = Surface::Energy,
                        .icon = "⚡", .value = std::to_string(kEnergyPrice)}),
-        PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet, .role = TextRole::Quiet, .height = 88,
-                   .as = &_noThanks},
-        PushButton{.term = "NextDay", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .icon = "🌅", .as = &_nextDay}); // there is nothing to decline
+        PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
+                   .role = TextRole::Quiet, .height = 88, .as = &_noThanks},
+        // Without an offer there is nothing to decline.
+        PushButton{.term = "NextDay", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .icon = "🌅", .as = &_nextDay});
 }
 
 void DayEndPanelHandler::DayCompleted()
@@ -75,7 +76,10 @@ void DayEndPanelHandler::DayCompleted()
     _dayexpense = Prefs::NonProductPurchased() + Prefs::ProductPurchased();
     _dayRewardedIncome = _dayIncome * kExtraShare;
 
-    for (const auto& text : {_totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt}) text->SetText("0");
+    for (const auto& text : {_totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt})
+    {
+        text->SetText("0");
+    }
     dayParam->SetParameter("VALUE", std::to_string(Prefs::DayCount()));
     _extraIncomeTxt->SetText(Cash(_dayRewardedIncome, "+"));
     const bool hasOffer = _dayIncome > 0;
@@ -137,7 +141,7 @@ void DayEndPanelHandler::MultiProfitRewardedVideoClicked()
 {
     UIManager::Instance()->PlayTapSound();
     AdsManager* ads = AdsManager::Instance();
-    if (ads) ads->PlayRewardedAd(AdCallLocation::DoubleIncome, [self = Ref(this)](bool isEarned) { if (isEarned && self) self->PayExtraIncome(); });
+    if (ads) ads->PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::PayExtraIncome});
 }
 
 void DayEndPanelHandler::MultiProfitGemSpendClicked()
@@ -148,15 +152,15 @@ void DayEndPanelHandler::MultiProfitGemSpendClicked()
     if (Prefs::UserEnergy() >= kEnergyPrice)
     {
         hub.DeductEnergy(kEnergyPrice, EnergySinkType::RewardExtraIncome);
-        return PayExtraIncome();
+        return PayExtraIncome(true);
     }
     hub.SetToastText(LocalizationType::NotEnoughEnergy);
     hub.PopInToastMsg(false);
 }
 
-void DayEndPanelHandler::PayExtraIncome()
+void DayEndPanelHandler::PayExtraIncome(bool isEarned)
 {
-    if (_isDecided) return;
+    if (!isEarned || _isDecided) return;
     UIManager::Instance()->AddCash(_dayRewardedIncome, CashSourceType::DoubleIncome);
     Leave();
 }

@@ -22,12 +22,12 @@ private:
     Engine::Routine CountUp(float seconds, void (DayEndPanelHandler::*show)(float part));
     void ShowCustomers(float part);
     void ShowMoney(float part);
-    void PayExtraIncome();
+    void PayExtraIncome(bool isEarned);
     void Leave();
     void OnPanelClosed();
 
-    Engine::Ref<Engine::Text> dayParam, _totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt, _incomeTxt, _expenseTxt, _totalProfitTxt;
-    Engine::Ref<Engine::Text> _extraIncomeTxt;
+    Engine::Ref<Engine::Text> dayParam, _totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt;
+    Engine::Ref<Engine::Text> _incomeTxt, _expenseTxt, _totalProfitTxt, _extraIncomeTxt;
     Engine::Ref<Engine::Widget> profitPanel;
     Engine::Ref<Engine::Button> _noThanks, _nextDay; // one of them shows
 

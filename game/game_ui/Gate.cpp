@@ -12,10 +12,27 @@
 
 namespace Marrowby
 {
+using Engine::Tween;
+
 namespace
 {
 // Who aims into an open doorway means what stands behind it, so only the sign above closes the store.
 constexpr float kSign = 2, kTop = Places::kDoorTop, kDepth = 0.4f;
+
+/// The shutter rolls up and the sign comes down, or the other way round.
+void Slide(Engine::Object& part, bool intoSight)
+{
+    constexpr float kUp = 0.95f, kDownSeconds = 0.5f, kUpSeconds = 0.3f;
+    if (part.IsActive() == intoSight) return;
+    Tween::StopAll(&part);
+    if (intoSight)
+    {
+        part.SetActive(true);
+        part.SetLocalPosition({0, kUp, 0});
+        Tween::LocalPosition(&part, glm::vec3(0), kDownSeconds, {.ease = Engine::Ease::OutBounce});
+    }
+    else Tween::LocalPosition(&part, {0, kUp, 0}, kUpSeconds, {.ease = Engine::Ease::InQuad}).Then([&part] { part.SetActive(false); });
+}
 
 glm::vec3 SizeOfReach(bool isOpen) { return {Places::kDoorway.Width(), kTop - (isOpen ? kSign : 0), kDepth}; }
 }
@@ -46,8 +63,8 @@ void Gate::ShopOpenClose(bool open, bool disableOutline)
 void Gate::Show()
 {
     for (const auto& outline : {OpenOutline, CloseOutline}) outline->SetEnabled(false);
-    OpenMesh->SetActive(isOpen);
-    CloseMesh->SetActive(!isOpen);
+    Slide(*OpenMesh, isOpen);
+    Slide(*CloseMesh, !isOpen);
     const glm::vec3 size = SizeOfReach(isOpen);
     auto* reach = Get<Engine::BoxCollider>();
     reach->SetBox(size, {reach->Centre().x, kTop - size.y / 2, reach->Centre().z});

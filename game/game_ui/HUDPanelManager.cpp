@@ -5,6 +5,7 @@
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/CurrencyCollector.h"
 #include "game/game_ui/DayClock.h"
+#include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/MoneyRules.h"
 #include "game/game_ui/SettingsPanel.h"
@@ -20,6 +21,7 @@ using namespace Engine;
 namespace
 {
 constexpr Colour _positiveGreenColor = 0x9BEA6E, _positiveYellowColor = 0xFFE066, _negativeColor = 0xFF8A7A, kXpColor = 0xFFFFFF;
+constexpr glm::vec2 kBelowCounter{0, -76}, kBesideLevel{300, 0}; // the indicators, from the middle of what changes
 constexpr float kFadeSeconds = 0.25f;
 
 void TellComputer()
@@ -36,8 +38,8 @@ bool IsPlayingArcade()
 
 std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Grouped(std::abs(value))); }
 
-/// A gain rises into its counter and a loss falls from it.
-void Indicate(Text& indicator, Widget& counter, const glm::vec2& below, std::string text, const Colour& colour)
+/// A gain goes into its counter and a loss away from it.
+void Indicate(Text& indicator, Widget& counter, const glm::vec2& beside, std::string text, const Colour& colour)
 {
     constexpr float kPop = 0.25f, kStay = 0.8f, kGo = 0.35f;
     const bool isGain = text.front() == '+';
@@ -47,11 +49,11 @@ void Indicate(Text& indicator, Widget& counter, const glm::vec2& below, std::str
     indicator.SetColour(colour);
     indicator.SetAlpha(1);
     indicator.SetLocalScale(0.5f);
-    indicator.SetOffset(at + below);
+    indicator.SetOffset(at + beside);
     Tween::StopAll(&indicator);
     Tween::Scale(&indicator, 1, kPop, {.ease = Ease::OutBack});
-    Tween::Offset(&indicator, at + below * (isGain ? 0.3f : 1.5f), kGo, {.delay = kStay, .ease = Ease::InQuad});
-    Tween::Alpha(&indicator, 0, kGo, {.delay = kStay, .ease = Ease::InQuad}).Then([shown = Ref(&indicator)] { if (shown) shown->SetActive(false); });
+    Tween::Offset(&indicator, at + beside * (isGain ? 0.3f : 1.5f), kGo, {.delay = kStay, .ease = Ease::InQuad});
+    Tween::Alpha(&indicator, 0, kGo, {.delay = kStay, .ease = Ease::InQuad}).Then([&indicator] { indicator.SetActive(false); });
     Tween::StopAll(&counter);
     Tween::PunchScale(&counter, glm::vec3(isGain ? 0.08f : -0.05f), kPop);
 }
@@ -77,15 +79,20 @@ Node HUDPanelManager::Layout()
     level->Put(At{kLeft, {-8, 2}}(Overlay{.as = &_star}(
         Icon{.icon = "⭐", .size = 108}, Icon{.icon = "✨", .size = 120, .as = &_starShineImage},
         At{kMiddle, {0, -5}}(Label{.term = "1", .role = TextRole::Button, .as = &_levelNo}),
-        At{kTopRight, {-4, -2}}(Untouched(Column{.look = Surface::Badge, .width = 34, .height = 34, .shown = false, .as = &_notificationDot})))));
+        At{kTopRight, {-4, -2}}(Untouched(
+            Column{.look = Surface::Badge, .width = 34, .height = 34, .shown = false, .as = &_notificationDot})))));
     _starShineImage->SetColour(Colour().WithAlpha(0));
 
+    Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenShopPanel}};
+    computer->Add<KeyShortcut>(Key::Tab, "Tab");
     return Overlay{.width = kFill, .height = kFill}(
         At{kTopLeft}(Column{.gap = 18, .align = Align::Start}(
             std::move(level),
-            Row{.gap = 18}(Counter{.icon = "💵", .as = &cashCountText, .whole = &_cash}, Counter{.icon = "⚡", .as = &energyCountText, .whole = &_energy}))),
+            Row{.gap = 18}(
+                Counter{.icon = "💵", .as = &cashCountText, .whole = &_cash},
+                Counter{.icon = "⚡", .as = &energyCountText, .whole = &_energy}))),
         At{kTopRight}(Row{.gap = 20}(
-            RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenShopPanel}},
+            std::move(computer),
             RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}})),
         Indicator(&_cashAddDeductIndicationText), Indicator(&_energyAddDeductIndicationText), Indicator(&_xpAddIndicationText));
 }
@@ -117,7 +124,8 @@ void HUDPanelManager::AddUpdate_CashCount(float value, bool playCashAddAnimation
 
 void HUDPanelManager::PlayCashAddAnimation(float value)
 {
-    Indicate(*_cashAddDeductIndicationText, *_cash, {0, -76}, Signed(value, "$"), value < 0 ? _negativeColor : _positiveGreenColor);
+    const Colour& colour = value < 0 ? _negativeColor : _positiveGreenColor;
+    Indicate(*_cashAddDeductIndicationText, *_cash, kBelowCounter, Signed(value, "$"), colour);
 }
 
 void HUDPanelManager::AddUpdate_UserEnergy(int count)
@@ -129,7 +137,8 @@ void HUDPanelManager::AddUpdate_UserEnergy(int count)
     Prefs::SetUserUnSavedEnergy(Prefs::UserUnSavedEnergy() + count);
     _energyAddDeductIndicationText->SetActive(false);
     if (count == 0 || !IsShown()) return;
-    Indicate(*_energyAddDeductIndicationText, *_energy, {0, -76}, Signed(float(count), ""), count < 0 ? _negativeColor : _positiveYellowColor);
+    const Colour& colour = count < 0 ? _negativeColor : _positiveYellowColor;
+    Indicate(*_energyAddDeductIndicationText, *_energy, kBelowCounter, Signed(float(count), ""), colour);
 }
 
 // Experience and level
@@ -155,7 +164,7 @@ void HUDPanelManager::XPsAdded(int count, bool playSound, bool playStarsAnimatio
 void HUDPanelManager::PlayXpAddAnimation(int value)
 {
     if (value < 0) return Log::Error("UserXp unexpectedly negative");
-    Indicate(*_xpAddIndicationText, *_level, {300, 0}, "+" + std::to_string(value), kXpColor);
+    Indicate(*_xpAddIndicationText, *_level, kBesideLevel, "+" + std::to_string(value), kXpColor);
     Tween::StopAll(_levelNo.Get());
     Tween::PunchScale(_levelNo.Get(), glm::vec3(0.3f), 0.4f);
 }

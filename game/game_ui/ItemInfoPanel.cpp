@@ -1,5 +1,6 @@
 #include "game/game_ui/ItemInfoPanel.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/HudPlaces.h"
 
 namespace Marrowby
 {
@@ -26,7 +27,7 @@ void PopOut(Widget& part, const Ref<Text>& text)
 Node ItemInfoPanel::Layout()
 {
     Node layout = Overlay{.width = kFill, .height = kFill}(
-        At{kBottom, {0, 30}}(Row{.look = Surface::Pill, .height = 96, .gap = 18, .padX = 28, .as = &infoPanel}(
+        At{kBottom, kAboveBanner}(Row{.look = Surface::Pill, .height = 96, .gap = 18, .padX = 28, .as = &infoPanel}(
             Icon{.icon = "", .size = 70, .as = &infoImage},
             Column{.align = Align::Start}(
                 Label{.term = "", .role = TextRole::Chip, .tint = Tint::White, .as = &infoName},

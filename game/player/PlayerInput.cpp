@@ -16,7 +16,8 @@ namespace
 {
 constexpr float kDegreesPerUnit = 0.1f; // of mouse movement; the screen is 1080 units high
 
-bool IsTyping() { return Engine::Interface::Current().Focus() != nullptr; }
+/// By a text field, or by a panel that hides the store.
+bool AreKeysTaken() { return Engine::Interface::Current().Focus() || Engine::Interface::Current().Backdrop() > 0.5f; }
 
 /// Whether the store is seen there, not a panel or a button.
 bool IsStoreAt(const glm::vec2& point)
@@ -39,7 +40,7 @@ void PlayerInput::Update()
     LockMouse();
     Look();
     Walk();
-    if (input.WentDown(Key::Space) && !IsTyping()) _inputs->JumpInput(true);
+    if (input.WentDown(Key::Space) && !AreKeysTaken()) _inputs->JumpInput(true);
     if (input.WentDown(Key::Shift)) _inputs->SprintInput(true);
     if (input.WentUp(Key::Shift)) _inputs->SprintInput(false);
     PressActionButton();
@@ -70,7 +71,7 @@ void PlayerInput::Walk()
 {
     const Input& input = Input::Current();
     glm::vec2 move(input.Axis(Key::A, Key::D) + input.Axis(Key::Left, Key::Right), input.Axis(Key::S, Key::W) + input.Axis(Key::Down, Key::Up));
-    const bool walks = move != glm::vec2(0) && !IsTyping();
+    const bool walks = move != glm::vec2(0) && !AreKeysTaken();
     // While a key is held it counts in each frame: switching the controls off and on forgets what was told before.
     if (walks || _isWalking) _inputs->MoveInput(walks ? glm::normalize(move) : glm::vec2(0));
     _isWalking = walks;
@@ -82,7 +83,7 @@ void PlayerInput::PressActionButton()
     const InteractionSystem* hub = InteractionSystem::Instance();
     UIVirtualActionButton* button = hub ? hub->_uIVirtualActionButton.Get() : nullptr;
     if (!button) return;
-    if (input.WentDown(Key::E) && !IsTyping()) button->Press();
+    if (input.WentDown(Key::E) && !AreKeysTaken()) button->Press();
     if (input.WentUp(Key::E)) button->Release();
 }
 }

@@ -1,4 +1,5 @@
 #include "game/store_world/BuildPanel.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/KeyShortcut.h"
 #include "game/player/InteractionSystem.h"
 
@@ -36,11 +37,12 @@ Node WithKey(Key key, const char* name, Node button)
 Node BuildPanel::Layout()
 {
     using Hub = InteractionSystem;
-    return At{kBottom, {0, 24}}(Row{.gap = 24}(
+    return At{kBottom, kAboveBanner}(Row{.gap = 24}(
         WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
         WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &LeftRot}),
         PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick"},
-        WithKey(Key::C, "C", RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &RightRot}),
+        WithKey(Key::C, "C",
+                RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &RightRot}),
         WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "❌", .press = {this, &BuildPanel::Cancel}})));
 }
 

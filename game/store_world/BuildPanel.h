@@ -15,7 +15,8 @@ public:
     bool IsPlacingBox() const { return IsPanelActive() && _type == BuildPanelType::Box; }
 
     /// Always with its animation.
-    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr, bool skipAnimations = false) override;
+    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                   bool skipAnimations = false) override;
     void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false) override;
 
 private:

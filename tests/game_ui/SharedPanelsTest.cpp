@@ -8,6 +8,7 @@
 #include "game/customers/CashCounterManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/DayEndPanelHandler.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/store_world/BuildPanel.h"
@@ -29,9 +30,12 @@ TEST_F(SharedPanelsTest, TheBuildPanelHasTheButtonsForWhatIsPlaced)
 {
     Begin();
     const struct { BuildPanelType type; bool sellable; const char* shown; } rows[] = {
-        {BuildPanelType::Box, true, "TurnLeft TurnRight PlaceHere Cancel "}, {BuildPanelType::Rack, false, "Sell TurnLeft TurnRight PlaceHere Cancel "},
-        {BuildPanelType::CashCounter, false, "TurnLeft TurnRight PlaceHere Cancel "}, {BuildPanelType::CashCounter, true, "Sell TurnLeft TurnRight PlaceHere Cancel "},
-        {BuildPanelType::WallDecor, true, "Sell PlaceHere Cancel "}, {BuildPanelType::GroundDecor, true, "TurnLeft TurnRight PlaceHere Cancel "}};
+        {BuildPanelType::Box, true, "TurnLeft TurnRight PlaceHere Cancel "},
+        {BuildPanelType::Rack, false, "Sell TurnLeft TurnRight PlaceHere Cancel "},
+        {BuildPanelType::CashCounter, false, "TurnLeft TurnRight PlaceHere Cancel "},
+        {BuildPanelType::CashCounter, true, "Sell TurnLeft TurnRight PlaceHere Cancel "},
+        {BuildPanelType::WallDecor, true, "Sell PlaceHere Cancel "},
+        {BuildPanelType::GroundDecor, true, "TurnLeft TurnRight PlaceHere Cancel "}};
     for (const auto& row : rows)
     {
         hub->ShowStoreBuildPanel(row.type, row.sellable);
@@ -95,11 +99,11 @@ TEST_F(SharedPanelsTest, AHandShowsACustomerWhoIsNearAndInFront)
     }
 }
 
-// Coming back to the game
+// With advertisements
 
 namespace
 {
-struct ReturnTest : SharedPanelsTest
+struct OffersTest : SharedPanelsTest
 {
     void SetUp() override
     {
@@ -124,7 +128,7 @@ struct ReturnTest : SharedPanelsTest
 };
 }
 
-TEST_F(ReturnTest, WhoComesBackIsOfferedEnergyForAnAdvertisementAtMostEvery30Seconds)
+TEST_F(OffersTest, WhoComesBackIsOfferedEnergyForAnAdvertisementAtMostEvery30Seconds)
 {
     ComeBackAfter(60);
     EXPECT_FALSE(IsOffered()); // this player's test gives nothing
@@ -139,6 +143,22 @@ TEST_F(ReturnTest, WhoComesBackIsOfferedEnergyForAnAdvertisementAtMostEvery30Sec
     EXPECT_FALSE(IsOffered());
     ComeBackAfter(20);
     EXPECT_TRUE(IsOffered());
+}
+
+TEST_F(OffersTest, TheDaysExtraIncomeIsPaidForWatchingToTheEnd)
+{
+    const struct { double closedAfter; float cash; int day; } rows[] = {{2, 40, 1}, {6, 260, 2}};
+    for (const auto& row : rows)
+    {
+        Engine::LocalServices::Current().ads.closedAfter = row.closedAfter;
+        Prefs::SetInDayCustomerIncome(200);
+        if (!hub->FullScreenVisible()) hub->dayEndPanelHandlerBasic->DayCompleted();
+        app.Advance(0.5);
+        Engine::Tap("WatchAd");
+        app.Advance(8);
+        EXPECT_EQ(Prefs::UserCash(), row.cash);
+        EXPECT_EQ(Prefs::DayCount(), row.day);
+    }
 }
 
 TEST_F(SharedPanelsTest, ElevenQuickTapsAndThePasswordOpenTheDevelopersPanel)

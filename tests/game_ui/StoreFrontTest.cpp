@@ -3,6 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/DayEndPanelHandler.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/Kitten.h"
 #include "game/game_ui/ShopLaptop.h"
@@ -88,6 +89,16 @@ TEST_F(StoreFrontTest, TheGateStaysClosedBetweenTheEndOfADayAndTheNext)
     hub->StartNewDay();
     gate->ShopOpenCloseClicked();
     EXPECT_TRUE(gate->IsOpen());
+}
+
+TEST_F(StoreFrontTest, NobodyWalksBehindAPanel)
+{
+    Begin();
+    hub->dayEndPanelHandlerBasic->DayCompleted();
+    app.Advance(0.3);
+    const glm::vec3 before = hub->PlayerTransform()->Position();
+    Hold(Key::W, 0.5);
+    EXPECT_EQ(hub->PlayerTransform()->Position(), before);
 }
 
 TEST_F(StoreFrontTest, AStoreThatWasLeftOpenIsOpenAgain)

@@ -29,10 +29,11 @@ struct WorldWidgetsTest : testing::Test
 
 TEST_F(WorldWidgetsTest, ASwipeHasTheDirectionOfMostOfItsWay)
 {
-    const auto way = [](float length, float degrees) { return length * glm::vec2(std::cos(glm::radians(degrees)), std::sin(glm::radians(degrees))); };
+    const auto way = [](float length, float degrees) {
+        return length * glm::vec2(std::cos(glm::radians(degrees)), std::sin(glm::radians(degrees))); };
     const struct { glm::vec2 way; SwipeDirection direction; } rows[] = {
-        {way(40, 30), SwipeDirection::None}, {way(60, 30), SwipeDirection::Right}, {{60, 60}, SwipeDirection::Right}, {way(60, 46), SwipeDirection::Up},
-        {way(60, 170), SwipeDirection::Left}, {way(60, -90), SwipeDirection::Down}};
+        {way(40, 30), SwipeDirection::None}, {way(60, 30), SwipeDirection::Right}, {{60, 60}, SwipeDirection::Right},
+        {way(60, 46), SwipeDirection::Up}, {way(60, 170), SwipeDirection::Left}, {way(60, -90), SwipeDirection::Down}};
     for (const auto& row : rows) EXPECT_EQ(DirectionOf(row.way), row.direction) << row.way.x << " " << row.way.y;
 }
 
@@ -133,7 +134,8 @@ TEST_F(WorldWidgetsTest, ABarSlidesToItsValueAndSaysWhenItIsFull)
     auto* bar = canvas->Put(Engine::Made<FillBar>(400.0f))->Get<FillBar>();
     bar->SetFillBar(10);
     const struct { float value; bool fills; float part; const char* text; } rows[] = {
-        {5, false, 0.5f, "5 / 10"}, {12, true, 1, "10 / 10"}, {12, false, 1, "10 / 10"}, {4.25f, false, 0.425f, "4.25 / 10"}, {-3, false, 0, "0 / 10"}};
+        {5, false, 0.5f, "5 / 10"}, {12, true, 1, "10 / 10"}, {12, false, 1, "10 / 10"}, {4.25f, false, 0.425f, "4.25 / 10"},
+        {-3, false, 0, "0 / 10"}};
     for (const auto& row : rows)
     {
         EXPECT_EQ(bar->UpdateFillValue(row.value), row.fills) << row.value;

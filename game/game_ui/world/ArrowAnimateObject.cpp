@@ -10,7 +10,8 @@ void ArrowAnimateObject::Start() { initialPosition = Owner()->Position().y; }
 
 void ArrowAnimateObject::Update()
 {
-    Owner()->SetLocalRotation(Owner()->LocalRotation() * glm::angleAxis(glm::radians(rotationSpeed * Time::Delta()), glm::normalize(rotationAxis)));
+    const float angle = glm::radians(rotationSpeed * Time::Delta());
+    Owner()->SetLocalRotation(Owner()->LocalRotation() * glm::angleAxis(angle, glm::normalize(rotationAxis)));
     const glm::vec3& place = Owner()->Position();
     Owner()->SetPosition({place.x, initialPosition + yoyoAmplitude * float(std::sin(Time::Now() * yoyoFrequency)), place.z});
 }

@@ -13,7 +13,7 @@ void LookAtAssigner::LateUpdate()
 {
     if (!_camera) return;
     const glm::vec3 way = _camera->Position() - Owner()->Position();
-    const float aside = glm::degrees(std::atan2(way.x, way.z)), down = -glm::degrees(std::atan2(way.y, glm::length(glm::vec2(way.x, way.z))));
-    if (way != glm::vec3(0)) Owner()->SetEuler({down, aside, 0});
+    const float level = glm::length(glm::vec2(way.x, way.z));
+    if (way != glm::vec3(0)) Owner()->SetEuler({-glm::degrees(std::atan2(way.y, level)), glm::degrees(std::atan2(way.x, way.z)), 0});
 }
 }
