@@ -58,6 +58,8 @@ bool GameLoop::Run()
             return isWritten;
         }
         if (!isHidden) _window.Show();
+        constexpr double kReadyFor = 0.006; // seconds of a frame: the picture before the store goes on moving smoothly
+        if (Engine::Interface::Current().HidesStore()) _scene.GetReady(kReadyFor);
         WaitForNextFrame(now);
     }
     return true;

@@ -73,15 +73,19 @@ void PictureArray::Grow(int layers)
     glDeleteTextures(1, &old);
 }
 
-void PictureArray::Update()
+void PictureArray::GetReady(const Engine::Deadline& until)
 {
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    // The first frame may take its time: it is part of loading.
-    const double seconds = _texture ? 0.008 : 10;
     if (PictureStore::LayerCount() > _layers) Grow(PictureStore::LayerCount());
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    PictureStore::PaintNew(Upload, seconds);
+    PictureStore::PaintNew(Upload, until);
+}
+
+void PictureArray::Update()
+{
+    GetReady(Engine::Deadline(_texture ? 0.008 : 10)); // the first frame may take its time: it is part of loading
+    PictureStore::ShowGrounds(Upload);
 }
 
 void PictureArray::Read(int unit) const

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/time/Deadline.h"
 
 namespace Backend
 {
@@ -7,7 +8,8 @@ class PictureArray
 {
 public:
     ~PictureArray();
-    void Update();            ///< takes over what was painted since the last time
+    void Update();                                ///< takes over what was painted since the last time
+    void GetReady(const Engine::Deadline& until); ///< the same beforehand, as far as it goes
     void Read(int unit) const;
 
 private:

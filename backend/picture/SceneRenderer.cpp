@@ -226,6 +226,13 @@ SceneRenderer::Light SceneRenderer::FindLight() const
     return light;
 }
 
+void SceneRenderer::GetReady(double seconds)
+{
+    const Engine::Deadline until(seconds);
+    _stage.SetTowardsSun(FindLight().towardsSun);
+    if (_stage.GetReady(until)) _pictures.GetReady(until);
+}
+
 void SceneRenderer::Draw(glm::ivec2 wanted)
 {
     int target = 0;

@@ -12,6 +12,8 @@ public:
 
     /// Draws into the bound frame buffer, which is that large.
     void Draw(glm::ivec2 size);
+    /// Does a part of what the next Draw would take long for, while something hides the scene.
+    void GetReady(double seconds);
 
 
 private:

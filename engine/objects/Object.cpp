@@ -30,6 +30,7 @@ void Object::AttachObject(std::unique_ptr<Object> child)
     _children.push_back(attached);
     attached->StandBelow(this);
     OnChildrenChanged();
+    if (_inScene) ++World::Current()._arrivals;
     if (attached->IsActiveInHierarchy()) World::Current().Wake(*attached);
 }
 
@@ -136,6 +137,7 @@ Component* Object::AddComponent(std::unique_ptr<Component> component, uint16_t h
     _hooks |= hooks;
     _components.push_back(std::move(component));
     Tell(); // contacts may have a new listener
+    if (_inScene) ++World::Current()._arrivals;
     if (IsActiveInHierarchy()) World::Current().WakeOne(*added);
     return added;
 }

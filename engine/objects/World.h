@@ -34,6 +34,8 @@ public:
         return found;
     }
     Object* FindTagged(std::string_view tag) const; ///< an active one
+    /// Another number when a component has come since: until then, who found none needn't look again.
+    uint32_t Arrivals() const { return _arrivals; }
 
     /// The one scene of the game. Reloading it, at the end of the frame, destroys all but the survivors and builds it again.
     void LoadScene(std::function<Tree()> build);
@@ -89,6 +91,7 @@ private:
     std::vector<Ref<Object>> _moved[Object::kFollowerCount];
     std::function<Tree()> _build;
     bool _reload = false, _clearing = false;
+    uint32_t _arrivals = 0;
 };
 
 /// Destroys one component at the end of the frame.

@@ -16,7 +16,9 @@ void LightVolume::Fill(const glm::vec3& low, const glm::vec3& high, float share,
     const auto cell = [](float metres) { return int(std::floor(metres / kCell)); };
     const int bottom = std::max(cell(low.y - kBottom), 0), top = std::min(cell(high.y - kBottom) + 1, kHeight);
     if (bottom >= top) return;
-    const glm::ivec2 from(cell(low.x), cell(low.z)), to(cell(high.x) + 1, cell(high.z) + 1);
+    const glm::ivec2 from = glm::max(glm::ivec2(cell(low.x), cell(low.z)), glm::ivec2(-kReach));
+    const glm::ivec2 to = glm::min(glm::ivec2(cell(high.x) + 1, cell(high.z) + 1), glm::ivec2(kReach));
+    if (from.x >= to.x || from.y >= to.y) return;
     Reach(from, to);
     const glm::ivec2 first = glm::max(from - _low, glm::ivec2(0)), last = glm::min(to - _low, _size);
     if (first.x >= last.x || first.y >= last.y) return;
@@ -55,7 +57,6 @@ void LightVolume::Reach(const glm::ivec2& low, const glm::ivec2& high)
         newHigh[i] = above[i] ? high[i] + room[i] : oldHigh[i];
     }
     const glm::ivec2 newSize = newHigh - newLow;
-    if (newSize.x > kLargest || newSize.y > kLargest) return; // far things are lit as if they stood in the open
 
     const LightVolume old = std::move(*this);
     const size_t count = size_t(newSize.x) * size_t(newSize.y) * kHeight;
@@ -77,12 +78,21 @@ void LightVolume::Reach(const glm::ivec2& low, const glm::ivec2& high)
     _changedHigh = _low + _size;
 }
 
-void LightVolume::Update()
+bool LightVolume::Update(const Deadline& until)
 {
-    if (_changedLow.x >= _changedHigh.x) return;
-    Blur(glm::max(_changedLow - 2, _low), glm::min(_changedHigh + 2, _low + _size));
-    _changedLow = glm::ivec2(1 << 30);
-    _changedHigh = glm::ivec2(-(1 << 30));
+    constexpr int kSpread = 2, kRows = 24;
+    while (_changedLow.x < _changedHigh.x)
+    {
+        if (until.IsOver()) return false;
+        const glm::ivec2 low = glm::max(_changedLow - kSpread, _low), high = glm::min(_changedHigh + kSpread, _low + _size);
+        const int end = std::min(low.y + kRows, high.y);
+        Blur(low, {high.x, end});
+        _changedLow.y = end + kSpread;
+        if (end < high.y) continue;
+        _changedLow = glm::ivec2(1 << 30);
+        _changedHigh = glm::ivec2(-(1 << 30));
+    }
+    return true;
 }
 
 /// Spreads what is filled by two cells to each side, smoothly, and keeps what is left open.

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/time/Deadline.h"
 #include <cstdint>
 #include <glm/glm.hpp>
 #include <vector>
@@ -12,7 +13,8 @@ class LightVolume
 public:
     /// The box that a solid fills; the same values with a share of opposite sign take it out again.
     void Fill(const glm::vec3& low, const glm::vec3& high, float share, bool shadow);
-    void Update(); ///< call after filling, before reading
+    /// Call after filling, before reading. False when there was no time for all of it.
+    bool Update(const Deadline& until = {});
 
     float Open(const glm::vec3& point) const;  ///< 1 in the open, about 0.2 deep in a corner
     float Sunny(const glm::vec3& point) const; ///< 1 when the way to the sun is free
@@ -28,7 +30,7 @@ private:
 
     static constexpr float kCell = 0.15f, kBottom = -0.3f;
     static constexpr int kHeight = 26;       // cells; the topmost are only there to be spread
-    static constexpr int kLargest = 1000;    // cells in each direction
+    static constexpr int kReach = 300;       // cells from the origin; further away, corners can't be told from the open
     glm::vec3 _towardsSun{0.352f, 0.838f, -0.419f};
     glm::ivec2 _low{0}, _size{0};            // x and z
     std::vector<int16_t> _matter, _shade;    // kFull where a cell is filled once

@@ -1,6 +1,5 @@
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
-#include <chrono>
 #include <unordered_map>
 
 namespace Engine
@@ -100,17 +99,18 @@ std::span<const uint16_t> PictureStore::LayersOf(const Picture& picture)
 
 int PictureStore::LayerCount() { return int(All().owners.size()); }
 
-void PictureStore::PaintNew(const Upload& upload, double seconds)
+void PictureStore::PaintNew(const Upload& upload, const Deadline& until)
 {
-    using Clock = std::chrono::steady_clock;
-    const Clock::time_point began = Clock::now();
     std::vector<Layers::Waiting>& unpainted = All().unpainted;
     size_t painted = 0;
-    for (; painted < unpainted.size() && std::chrono::duration<double>(Clock::now() - began).count() < seconds; ++painted)
+    for (; painted < unpainted.size() && !until.IsOver(); ++painted)
         Paint(unpainted[painted].drawn->face, unpainted[painted].drawn->layers, upload);
     unpainted.erase(unpainted.begin(), unpainted.begin() + long(painted));
+}
 
-    for (Layers::Waiting& waiting : unpainted)
+void PictureStore::ShowGrounds(const Upload& upload)
+{
+    for (Layers::Waiting& waiting : All().unpainted)
     {
         if (std::exchange(waiting.showsGround, true)) continue;
         const Colour ground = waiting.drawn->face.ground;

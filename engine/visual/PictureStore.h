@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/time/Deadline.h"
 #include "engine/visual/Picture.h"
 #include <cstdint>
 #include <functional>
@@ -19,8 +20,9 @@ public:
 
     /// Takes kSide x kSide pixels of red, green, blue and opacity, colours times opacity.
     using Upload = std::function<void(uint16_t layer, std::span<const uint8_t> pixels)>;
-    /// Paints what was first seen since the last call, for that long: the others show their ground until their turn comes.
-    static void PaintNew(const Upload& upload, double seconds = 1e9);
+    /// Paints what is new, as long as there is time.
+    static void PaintNew(const Upload& upload, const Deadline& until = {});
+    static void ShowGrounds(const Upload& upload); ///< of those that wait for their turn
     static void PaintAgain(); ///< all of them are new to another device
 
 private:

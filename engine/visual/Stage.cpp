@@ -119,7 +119,7 @@ void Stage::SetTowardsSun(const glm::vec3& direction)
 }
 
 /// Models whose objects moved leave the merged meshes; those that have come to rest join them.
-void Stage::FollowMoved()
+bool Stage::FollowMoved(const Deadline& until)
 {
     const double now = Time::UnscaledNow();
     for (const Ref<Object>& object : World::Current().TakeMoved(Object::kPicture))
@@ -140,14 +140,16 @@ void Stage::FollowMoved()
             entry.movedAt = now;
         }
     }
+    bool isDone = true;
     std::erase_if(_lively, [&](Model* model) {
         Entry& entry = EntryOf(*model);
         const bool held = model->Owner()->Layer() == kLayerHeld;
         if (held) entry.state = State::Moving;
         if (held || (entry.state == State::Moving && now < entry.movedAt + kRestSeconds)) return false;
+        if (until.IsOver()) return isDone = false;
         Settle(entry);
         return true; });
-    _light.Update();
+    return isDone && _light.Update(until);
 }
 
 void Stage::Settle(Entry& entry)
@@ -164,6 +166,7 @@ void Stage::Settle(Entry& entry)
         Place& place = _places[{large, overhead, int(std::floor(placed.centre.x / side)), int(std::floor(placed.centre.z / side))}];
         if (std::ranges::find(entry.places, &place) == entry.places.end()) entry.places.push_back(&place);
         place.sector.Add(*entry.model, i, placed);
+        PictureStore::LayersOf(solid.picture); // painted before it is seen
 
         const glm::vec3 size = placed.high - placed.low;
         if (std::min(size.x, size.z) > kLandscapeSide) continue;
@@ -216,6 +219,17 @@ uint32_t Stage::MeshOf(Place& place, int level, float density, Device& device)
     kept.id = ++_lastId;
     device.Keep(kept.id, _built);
     return kept.id;
+}
+
+bool Stage::GetReady(const Deadline& until)
+{
+    if (!FollowMoved(until)) return false;
+    for (auto& [key, place] : _places)
+    {
+        if (until.IsOver()) return false;
+        Update(place);
+    }
+    return true;
 }
 
 const Stage::Frame& Stage::Prepare(const View& view, Device& device)

@@ -59,6 +59,8 @@ public:
         Area changedLight;                 ///< where others than these look different, too
     };
     const Frame& Prepare(const View& view, Device& device);
+    /// Does beforehand what would take the next Prepare long. False when there was no time for all of it.
+    bool GetReady(const Deadline& until);
 
     /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
     std::vector<uint32_t> Casters(const Area& area, Device& device);
@@ -96,7 +98,7 @@ private:
     };
 
     Entry& EntryOf(const Model& model);
-    void FollowMoved();
+    bool FollowMoved(const Deadline& until = {});
     void Settle(Entry& entry);
     void Unsettle(Entry& entry);
     void NoteChange(const Filled& filled);

@@ -9,7 +9,9 @@ template <class T> class SceneRef
 public:
     T* Get() const
     {
-        if (!_found) _found = Engine::World::Current().Find<T>(true);
+        if (T* found = _found.Get()) return found;
+        const Engine::World& world = Engine::World::Current();
+        if (std::exchange(_lookedAfter, world.Arrivals()) != world.Arrivals()) _found = world.Find<T>(true);
         return _found.Get();
     }
     explicit operator bool() const { return Get(); }
@@ -18,5 +20,6 @@ public:
 
 private:
     mutable Engine::Ref<T> _found;
+    mutable uint32_t _lookedAfter = ~0u; // arrivals
 };
 }

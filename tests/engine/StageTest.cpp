@@ -116,6 +116,15 @@ TEST_F(StageTest, ChangesOfAModelShowAtOnce)
     EXPECT_FALSE(Shows(Draw(), 0xFF0000));
 }
 
+TEST_F(StageTest, WhatWasMadeReadyBeforehandStillDarkensTheGround)
+{
+    AddBox({3, 0.5f, 0});
+    app.Frame(0.02);
+    EXPECT_FALSE(stage.GetReady(Deadline(0)));
+    EXPECT_TRUE(stage.GetReady({}));
+    EXPECT_NEAR(Draw().changedGround.low.x, 2.8f, 0.01f);
+}
+
 TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
 {
     AddBox({3, 0.5f, 0});
