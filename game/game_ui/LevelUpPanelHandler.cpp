@@ -194,11 +194,11 @@ Routine LevelUpPanelHandler::PopItems()
 {
     co_await Seconds(_itemPopDelay);
     _confetti->Play();
-    const std::vector<Object*> tiles = _unlockSpawnParent->Children();
-    const float seconds = std::min(kLongestPop, _newItemsPoppingDuration / float(std::max<size_t>(tiles.size(), 1)));
-    for (Object* tile : tiles)
+    const size_t count = _unlockSpawnParent->ChildCount();
+    const float seconds = std::min(kLongestPop, _newItemsPoppingDuration / float(std::max<size_t>(count, 1)));
+    for (size_t i = count; i-- > 0;) // the best known, the products, come last
     {
-        Tween::Scale(tile, 1, seconds, {.ease = Ease::OutBack});
+        Tween::Scale(_unlockSpawnParent->Child(i), 1, seconds, {.ease = Ease::OutBack});
         co_await Seconds(seconds);
     }
 }

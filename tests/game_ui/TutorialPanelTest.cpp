@@ -13,19 +13,24 @@ namespace
 {
 struct TutorialPanelTest : testing::Test, GameUi
 {
-    TutorialPanelTest() { Begin(); }
+    TutorialPanelManager* cards = nullptr;
+
+    TutorialPanelTest()
+    {
+        Begin();
+        cards = TutorialPanelManager::Instance();
+    }
     std::vector<std::string> Shown() const { return Engine::ShownTexts(canvases.panels); }
-    TutorialPanelManager& cards = *TutorialPanelManager::Instance();
 };
 }
 
 TEST_F(TutorialPanelTest, CardsWaitForTheirTurnAndGoWhenTheyWereRead)
 {
-    cards.EnqueueToOpenTutorialPanel(TutorialPanelType::StorageUnlocked);
-    cards.EnqueueToOpenTutorialPanel(TutorialPanelType::CashierUnlocked);
+    cards->EnqueueToOpenTutorialPanel(TutorialPanelType::StorageUnlocked);
+    cards->EnqueueToOpenTutorialPanel(TutorialPanelType::CashierUnlocked);
     app.Advance(1);
     EXPECT_THAT(Shown(), IsEmpty());
-    cards.InitiateEnqueuedPanelsOpening();
+    cards->InitiateEnqueuedPanelsOpening();
     const size_t before = canvases.panels->ChildCount();
     for (const char* title : {"Your storage room is open!", "Hire a cashier"})
     {
@@ -45,8 +50,8 @@ TEST_F(TutorialPanelTest, ReadingAboutTheTipJarCompletesThatStep)
     for (const TutorialPanelType type : {TutorialPanelType::Cleaning, TutorialPanelType::TipJarUnlocked})
     {
         EXPECT_EQ(Prefs::Read(Engine::NameOf(AlertName::InteractTipJar), 0), 0);
-        cards.EnqueueToOpenTutorialPanel(type);
-        cards.InitiateEnqueuedPanelsOpening();
+        cards->EnqueueToOpenTutorialPanel(type);
+        cards->InitiateEnqueuedPanelsOpening();
         app.Advance(0.5);
         Engine::Tap("GotIt");
         app.Advance(0.5);
