@@ -5,6 +5,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/time/Time.h"
+#include <pwd.h>
+#include <unistd.h>
 
 namespace Engine
 {
@@ -105,7 +107,11 @@ std::filesystem::path Storage::UserFolder()
         const char* value = std::getenv(name);
         return std::filesystem::path(value ? value : ""); };
     const std::filesystem::path data = variable("XDG_DATA_HOME");
-    return (data.is_absolute() ? data : variable("HOME") / ".local/share") / "marrowby"; // a relative one is to be ignored
+    if (data.is_absolute()) return data / "marrowby"; // a relative one is to be ignored
+    std::filesystem::path home = variable("HOME");
+    const passwd* account = home.empty() ? getpwuid(getuid()) : nullptr;
+    if (account) home = account->pw_dir;
+    return home / ".local/share/marrowby";
 }
 
 // Preferences

@@ -1,7 +1,11 @@
 // The program as a new player meets it: start, walk in, close it, start it again.
+#include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
+#include "engine/time/Time.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/Gate.h"
 #include "game/game_ui/UIManager.h"
 #include "game/scene/Places.h"
 #include "tests/world/TestWorld.h"
@@ -24,6 +28,35 @@ TEST(PlayTest, ANewPlayerWalksInFromTheStreetToTheTillAndTheRacks)
         {"till", Places::kTill + glm::vec3(-1.2f, 0, 0)}, {"back wall", {-2, 0, 16.6f}}, {"storage door", {5, 0, 17.4f}},
         {"computer", Places::kLaptopTable + glm::vec3(0, 0, 0.9f)}, {"delivery place", Places::kDeliveryPlace.Centre()}, {"start", Places::kPlayerStart}};
     for (const auto& row : rows) EXPECT_TRUE(world.WalkTo(row.place)) << row.name << ", from " << world.At().x << " " << world.At().z;
+}
+
+TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    ASSERT_TRUE(world.WalkTo(Places::kDeliveryPlace.Centre()));
+    const Gate* gate = world.WalkUpTo<Gate>();
+    world.Strike(Engine::Key::E);
+    EXPECT_TRUE(gate->IsOpen());
+    world.Advance(60 * 7 / 12.0); // a game hour
+    EXPECT_THAT(Engine::ShownTexts(), Contains("10:00 AM"));
+}
+
+TEST(PlayTest, TheStoreOpensWhateverBecomesOfTheRemoteValues)
+{
+    const struct { const char* name; Engine::Script script; bool online; } rows[] = {
+        {"late", {.seconds = 15}, true}, {"failing", {.works = false}, true}, {"silent", {.answers = false}, true}, {"offline", {}, false}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.name);
+        Engine::LocalServices::Current().remote.script = row.script;
+        Engine::LocalServices::Current().device.isNetworkReachable = row.online;
+        TestWorld world;
+        world.WaitForSplash();
+        EXPECT_LT(Engine::Time::Now(), 10);
+        EXPECT_TRUE(world.WalkTo({0, 0, 9}));
+        world.Advance(15);
+    }
 }
 
 TEST(PlayTest, MostOfTheFloorIsWithinReachAndNowhereDoesThePlayerStick)
@@ -56,6 +89,22 @@ TEST(PlayTest, NobodyLeavesThroughAWallOrALockedDoor)
         const glm::vec3& at = world.At();
         EXPECT_TRUE(floor.left < at.x && at.x < floor.right && at.z > Places::kDoorway.front && at.z < floor.back) << at.x << " " << at.z;
     }
+}
+
+TEST(PlayTest, AReloadedSceneLoadsBehindANewSplashAndIsSetUpLikeTheFirst)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    UIManager::Instance()->SceneReload();
+    world.Frame();
+    world.Frame();
+    EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
+    int setUp = 0;
+    const Engine::Subscription loaded = SplashScreenManager::Instance()->onSplashScreenLoadingCompleted.Add([&] { ++setUp; });
+    world.WaitForSplash();
+    EXPECT_EQ(setUp, 1);
+    EXPECT_TRUE(world.WalkTo({0, 0, 9}));
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 
 TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)

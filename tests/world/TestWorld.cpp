@@ -7,6 +7,7 @@
 #include "game/foundation/Static.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
+#include "game/player/PlayerInteractionController.h"
 #include <map>
 #include <queue>
 #include <unistd.h>
@@ -40,6 +41,7 @@ TestWorld::TestWorld(Scene scene) : _scene(std::move(scene)) { Begin(); }
 
 void TestWorld::Begin()
 {
+    ResetStatics();
     _app.emplace();
     World::Current().LoadScene(_scene);
     Frame();
@@ -49,7 +51,6 @@ void TestWorld::Restart()
 {
     _app->Quit();
     _app.reset();
-    ResetStatics();
     if (Storage::IsOnDisk()) Storage::Open(std::filesystem::path(Storage::Folder()));
     Begin();
 }
@@ -155,6 +156,23 @@ void TestWorld::LookAt(const glm::vec3& point)
     controller->SetLookPitch(-glm::degrees(std::atan2(way.y, glm::length(glm::vec2(way.x, way.z)))));
     Frame();
     Frame(); // what is aimed at is found a frame later
+}
+
+void TestWorld::WalkUpTo(const Object& thing)
+{
+    const auto* reticle = Player()->Get<PlayerInteractionController>();
+    const glm::vec3 aim = thing.GetInChildren<Collider>()->WorldBounds().Centre();
+    const float height = At().y, eye = Player()->Get<FirstPersonController>()->CameraTarget->Position().y;
+    for (float distance = 1; distance < reticle->rayDistance; distance += 0.5f)
+        for (float turn = 180; turn < 540; turn += 30) // from the front first
+        {
+            const glm::vec3 side = thing.Rotation() * FromEuler({0, turn, 0}) * glm::vec3(0, 0, distance);
+            const glm::vec3 place(aim.x + side.x, height, aim.z + side.z), from(place.x, eye, place.z);
+            const Hit hit = Physics::Raycast(from, glm::normalize(aim - from), reticle->rayDistance, reticle->_intractLayerMask);
+            if (!hit || !hit.collider->Owner()->IsIn(&thing) || !WalkTo(place)) continue;
+            return LookAt(aim);
+        }
+    throw std::runtime_error(fmt::format("\"{}\" can't be reached", thing.name));
 }
 
 void TestWorld::Strike(Key key, double seconds)

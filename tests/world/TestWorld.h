@@ -12,7 +12,7 @@ namespace Marrowby
 ///     TestWorld world;
 ///     world.WaitForSplash();
 ///     EXPECT_TRUE(world.WalkTo(Places::kTill + glm::vec3(0, 0, -1)));
-///     world.LookAt(gate->Owner()->Position());
+///     world.WalkUpTo<Gate>();
 ///     world.Strike(Engine::Key::E);             // the action button
 ///     Engine::Tap("Settings");                  // what stands on the screen, by its text
 ///     EXPECT_THAT(Engine::ShownTexts(), Contains("$40"));
@@ -43,6 +43,15 @@ public:
     float WalkStraight(const glm::vec3& place);
 
     void LookAt(const glm::vec3& point);
+    /// Goes to where the thing can be aimed at, and aims at it. Throws when there is no such place.
+    void WalkUpTo(const Engine::Object& thing);
+    /// The scene's first one of a kind.
+    template <class T> T* WalkUpTo()
+    {
+        T* thing = Engine::World::Current().Find<T>();
+        WalkUpTo(*thing->Owner());
+        return thing;
+    }
     void Strike(Engine::Key key, double seconds = 0.1);
     /// A finger on a point of the scene.
     void Touch(const glm::vec3& point, double seconds = 0.1);
