@@ -78,7 +78,8 @@ private:
 };
 
 // Faces that a store needs again and again.
-Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second);
+/// The name takes that share of the width at most: less on something round, where the sides can't be read from the front.
+Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth = 0.86f);
 Picture PriceTag(std::string price, Colour ink = 0x3E9E2B);
 Picture Sign(std::string text, std::string emoji, Colour colour, float width = 2.7f);
 Picture FloorTiles(Colour colour, Colour joint, int perSide = 4);

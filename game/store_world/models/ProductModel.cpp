@@ -5,10 +5,17 @@ namespace Marrowby
 Solids ProductSolids(const ProductLook& product)
 {
     const glm::vec3 size = product.size, middle(0, size.y / 2, 0);
-    const auto front = [&] { return Engine::PackageFront(product.name, product.emoji, product.colour, product.second); };
+    const bool isRound = product.form == ProductForm::Can || product.form == ProductForm::Tub;
+    const auto front = [&] {
+        return Engine::PackageFront(product.name, product.emoji, product.colour, product.second, isRound ? 0.56f : 0.86f); };
     switch (product.form)
     {
     case ProductForm::Box:
+        if (size.y < std::min(size.x, size.z) / 2) // a pizza lies on its back
+        {
+            return {{.position = middle, .size = {size.x, size.z, size.y}, .rotation = Engine::FromEuler({-90, 0, 0}), .rounding = 0.012f,
+                     .colour = product.colour, .gloss = 0.25f, .picture = front()}};
+        }
         return {{.position = middle, .size = size, .rounding = 0.012f, .colour = product.colour, .gloss = 0.25f, .picture = front()}};
     case ProductForm::Carton:
     {
