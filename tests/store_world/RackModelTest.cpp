@@ -13,8 +13,9 @@ TEST(RackModelTest, EveryProductFitsOnTheShelvesOfItsRack)
         float top = 0;
         for (const Solid& solid : unit->Get<Engine::Model>()->Solids())
         {
-            size = glm::max(size, solid.size);
-            top = std::max(top, solid.position.y + solid.size.y / 2);
+            const glm::vec3 turned = glm::abs(solid.rotation * solid.size); // by quarters, if at all
+            size = glm::max(size, turned);
+            top = std::max(top, solid.position.y + turned.y / 2);
         }
         for (const ShelfRoom& shelf : ShelvesOf(item.rackType))
         {
