@@ -23,13 +23,13 @@ void InteractionSystem::ActionClicked()
 {
     Interactable* inView = interactionInView.Get();
     if (!canInteract || !inView) return;
-    switch (inView->interactionType)
-    {
-    case InteractionType::ShopGate: return ShopOpenCloseClicked(inView, false);
-    case InteractionType::Store: return StoreLaptopClicked(inView, false);
-    case InteractionType::Kitten: return KittenClicked(inView, false);
-    default: NOT_BUILT("what the action button does with other things"); // the switch will name all kinds
-    }
+    struct Tap { InteractionType type; void (InteractionSystem::*press)(Interactable* pressed, bool checkUI); };
+    constexpr Tap kTaps[] = {{InteractionType::ShopGate, &InteractionSystem::ShopOpenCloseClicked},
+                             {InteractionType::Store, &InteractionSystem::StoreLaptopClicked},
+                             {InteractionType::Kitten, &InteractionSystem::KittenClicked}};
+    const auto* tap = std::ranges::find(kTaps, inView->interactionType, &Tap::type);
+    if (tap != std::end(kTaps)) (this->*tap->press)(inView, false);
+    else NOT_BUILT("what the action button does with other things");
 }
 
 void InteractionSystem::ActionClickedUp(float timer) { NOT_BUILT("the action button's release"); }
