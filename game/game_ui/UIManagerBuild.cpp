@@ -43,8 +43,7 @@ void UIManager::HideSellPanel() { SellRackPanel->CloseFurnitureSellPanel(); }
 void UIManager::ShowPriceChangePanelImproved(ItemType itemType)
 {
     const ShopDataManager* economy = ShopDataManager::Instance();
-    const auto test = economy ? economy->productPriceSystemABTestValues : nullptr;
-    switch (test ? test->experienceType : ProductPricingExpType::slider)
+    switch (economy ? economy->PricingExperience() : ProductPricingExpType::slider)
     {
     case ProductPricingExpType::slider: if (priceChangePanel) priceChangePanel->ShowPriceChangePanel(itemType); break;
     case ProductPricingExpType::productUpgrade: if (productUpgradePanel) productUpgradePanel->ShowPriceChangePanelImproved(itemType); break;

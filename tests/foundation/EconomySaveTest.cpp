@@ -46,6 +46,7 @@ TEST_F(EconomySaveTest, WhatWasBoughtIsThereAfterARestart)
     EXPECT_FALSE(economy->IsStorageExpansionPurchased(0));
     EXPECT_TRUE(economy->IsStorageExpansionPurchased(1));
     EXPECT_EQ(economy->GetServiceUpgradeLevel(ServicesType::LitterUpgrade), 1);
+    EXPECT_EQ(economy->GetService(ServicesType::LitterUpgrade).level, 8); // the next tool waits as it did before
     EXPECT_EQ(economy->GetSelectedTipJarSkinIndex(), 4);
     EXPECT_TRUE(economy->GetCustomizationBanner(2).purchased);
     ASSERT_THAT(economy->mainShopDataSo.employeesPlayerData, SizeIs(1));

@@ -141,6 +141,8 @@ void ShopDataManager::KeepExperience(const ShopData& source)
     Engine::Preferences::SetText("BeforeData", fmt::format("{},{}", Prefs::UserLevel(), share)); // for support, like the line in the log
     Engine::Log::Info("LevelBarUpdate Before Level: {}, levelBarNormalizeValue:{} min: {}, max: {}, Pref.UserXP: {}", Prefs::UserLevel(),
                       share, reached.xp.min, reached.xp.max, Prefs::UserXp());
+    Engine::Log::Info("currentEconomySOFile: {}, SceneIsReloaded: {}", Engine::Preferences::GetInt("currentEconomySOFile"),
+                      StaticDataManager::SceneIsReloaded);
     Prefs::SetUserXp(ConvertXp(Prefs::UserXp(), source.levels, mainShopDataSo.shop.levels));
     if (UIManager* hub = UIManager::Instance()) hub->AddUpdate_UserXp(0, false, false);
     Prefs::SetLevelBarNormalizeValue(share);

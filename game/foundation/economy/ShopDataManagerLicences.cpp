@@ -163,7 +163,7 @@ void ShopDataManager::ProductLicenseDataMigration(const std::vector<bool>& licen
     const int owned = 1 + int(firstMissing - licensesFetched.begin());
     const float share = float(owned) / float(std::max<size_t>(licensesFetched.size(), 1));
     const float rounded = float(Engine::RoundHalfToEven(share * 10) / 10);
-    int count = int(Engine::RoundHalfToEven(double(rounded) * double(licences.size())));
+    int count = int(Engine::RoundHalfToEven(rounded * float(licences.size())));
     count = count <= 1 ? 2 : count;
     Engine::Log::Info("Economy-phase-2: ShopDataManager  Old fraction: {} Rounded: {} Previous unlocked count: {} New unlocked count: {}",
                       share, rounded, owned, count);

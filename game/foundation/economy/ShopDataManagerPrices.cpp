@@ -122,7 +122,9 @@ void ShopDataManager::RestoreProduct(ItemType itemType, float price, int level)
         const float before = GetItemFromBackup(itemType).marketPrice;
         const float market = before > 0 ? before : item.marketPrice;
         item.SetProductLevel(level != 0 ? level : ProductLevelDataMigration(price, market));
-        item.salePrice = PriceOfLevel(item, level != 0 ? item.ProductLevel() : item.productLevel, item.oldMarketPrice);
+        item.salePrice = PriceOfLevel(item, item.ProductLevel(), item.oldMarketPrice);
+        Engine::Log::Info("{}{} has level expected after migration {} as its sale price is {} and its market price is {} and new sale price "
+                          "is {}", level != 0 ? 2 : 1, item.name, item.ProductLevel(), price, item.marketPrice, item.salePrice);
         // Of a scale of ten levels that was given up, the sixth becomes the fourth.
         if (level == 0) item.SetProductLevel(ProductLevelDataMigration(item.salePrice, market));
         else if (level > 5) item.SetProductLevel(level == 6 ? 4 : 5);
@@ -133,7 +135,8 @@ void ShopDataManager::RestoreProduct(ItemType itemType, float price, int level)
         item.salePrice = PriceOfLevel(item, std::min(level, kHighest), item.oldMarketPrice);
         item.SetProductLevel(0);
     }
-    Engine::Log::Info("{} has level {} and costs {} instead of {}", itemType, item.productLevel, item.salePrice, price);
+    Engine::Log::Info("product level for {} is {} and price {}, of {} levels", item.name, item.productLevel, item.salePrice,
+                      item.profitLevels.size());
     UpdateItem(itemType, item);
     if (byLevel) LevelUpPanelHandler::OnLevelUp.Raise(item);
     OnItemPriceChanged.Raise(itemType, item.salePrice);
@@ -148,7 +151,11 @@ void ShopDataManager::GiveProductLevels(const ShopSaveData& saved)
     else if (isFromBeforeLevels)
     {
         // In the other way of pricing, a level would take the place of the player's price at the next start.
-        for (Item& item : _itemsDataSo.items) item.SetProductLevel(byLevel ? 1 : 0);
+        for (Item& item : _itemsDataSo.items)
+        {
+            item.SetProductLevel(byLevel ? 1 : 0);
+            Engine::Log::Info("REGRESSION: Setting default prduct level for {} as {}", item.name, item.productLevel);
+        }
     }
     if (byLevel) for (Item& item : _itemsDataSo.items) item.SetProductLevel(std::max(item.productLevel, 1));
 }
@@ -167,6 +174,6 @@ void ShopDataManager::DeriveLevelsFromPrices()
         UpdateItem(itemType, item);
         if (panel) panel->SetSalePriceAccordingToLevel(itemType);
     }
-    if (panel && IsStepDone("SliderPriceChange")) panel->ShowProductUpgradeTutorialPanel();
+    if (hub && IsStepDone("SliderPriceChange")) hub->ShowProductUpgradeTutorialPanel();
 }
 }

@@ -18,6 +18,9 @@ constexpr std::array kToolCash{0, 50, 100, 150};
 constexpr std::array kToolLevels{0, 6, 8, 10}; // of the store
 constexpr int kLastStage = int(kToolEnergy.size()) - 1;
 
+/// Each stage after the first that was bought waits for a level of its own.
+void UnlockNextStageLater(Service& tool) { tool.level = kToolLevels[size_t(std::min(tool.upgradeLevel + 1, kLastStage))]; }
+
 constexpr int kImprovedCashierLevel = 5;
 
 template <class Services> auto FirstOf(Services& services, ServicesType type)
@@ -63,7 +66,7 @@ void ShopDataManager::ServicesLicensePurchased(int index)
     {
         UpgradeServiceUpgradeLevel(tool);
         UpdateServicesRequiredCurrency(index);
-        service.level = kToolLevels[size_t(std::min(service.upgradeLevel + 1, kLastStage))];
+        UnlockNextStageLater(service);
     }
     else
     {
@@ -163,6 +166,7 @@ void ShopDataManager::RestoreServices(const ShopSaveData& saved)
         service.purchased = saved.services[i] || isGiven;
         if (i < saved.serviceUpgradeLevels.size())
             service.upgradeLevel = std::clamp(saved.serviceUpgradeLevels[i], 0, int(service.icon.size()) - 1);
+        if (service.upgradeLevel > 0) UnlockNextStageLater(service);
     }
     if (!saved.cashierHire) return;
     for (Service& service : services) if (service.service == ServicesType::HiringEmployeeOrCashier) service.purchased = true;
