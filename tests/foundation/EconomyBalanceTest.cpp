@@ -1,4 +1,5 @@
 #include "game/foundation/economy/EconomyContent.h"
+#include "game/remote_config/JsonABTestRecords.h"
 #include <numeric>
 
 using namespace Marrowby;
@@ -11,8 +12,8 @@ constexpr float kCustomersOnTheFirstDay = 9, kMoreCustomersALevel = 1.5f, kMostC
 constexpr float kUnitsInTheFirstBaskets = 3.3f, kMoreUnitsALevel = 0.25f, kMostUnits = 5.2f;
 constexpr size_t kLicencesOnTheShelves = 6; // the latest ones: there isn't room for all
 constexpr float kXpOfCleaningAndTalking = 0.15f, kWages = 0.2f; // shares of what customers bring
-constexpr float kFurnitureForALicence = 0.4f; // of its price: racks for its products
-constexpr float kCashForStock = 0.3f;         // of a day's profit, never spent on growth
+constexpr float kCashForStock = 0.3f; // of a day's profit, never spent on growth
+constexpr int kStartEnergy = 40, kEnergyALevel = 10; // from tasks and the managers' pass, without any advertisement
 
 /// Plays day by day and buys, in turn, whatever is unlocked and affordable.
 struct PatientPlayer
@@ -20,7 +21,7 @@ struct PatientPlayer
     EconomyContent content = EconomyContent::Load();
     ShopData& shop = content.shop;
     float cash = kStartCash, xp = 0;
-    int day = 0;
+    int day = 0, lastPurchase = 0, spentEnergy = 0;
     std::vector<std::string> diary; // "day 3: level 2", "day 3: ProductLicense2"
 
     int Level() const { return int(std::ranges::count_if(shop.levels, [&](const auto& l) { return l.xps.x <= xp; })); }
@@ -41,17 +42,45 @@ struct PatientPlayer
         return Customers() * risen(kUnitsInTheFirstBaskets, kMoreUnitsALevel, kMostUnits) * profit / products * (1 - kWages);
     }
 
+    int Energy() const { return kStartEnergy + kEnergyALevel * (Level() - 1) - spentEnergy; }
+
     float Customers() const { return std::min(kCustomersOnTheFirstDay + kMoreCustomersALevel * float(Level() - 1), kMostCustomers); }
 
-    template <class Step> bool Buy(std::vector<Step>& steps, float extra)
+    template <class Step> bool Buy(std::vector<Step>& steps, float extra = 0)
     {
         const auto next = std::ranges::find(steps, false, &Step::purchased);
-        if (next == steps.end() || next->level > Level() || next->price * (1 + extra) > cash - kCashForStock * ProfitOfADay()) return false;
-        cash -= next->price * (1 + extra);
+        if (next == steps.end() || next->level > Level() || next->price + extra > cash - kCashForStock * ProfitOfADay()) return false;
+        cash -= next->price + extra;
         xp += float(next->xp);
-        next->purchased = true;
-        diary.push_back(fmt::format("day {}: {} at level {}", day, next->name, Level()));
+        Bought(next->purchased, next->name);
         return true;
+    }
+
+    /// With a rack for its products; the tutorial gives the first one.
+    bool BuyLicence()
+    {
+        const auto next = std::ranges::find(shop.oldLicenses, false, &ProductLicense::purchased) - shop.oldLicenses.begin();
+        const auto product = std::ranges::find(content.items.items, next, &Item::oldLicense);
+        if (product == content.items.items.end()) return false;
+        const auto rack = std::ranges::find(shop.furnitures, product->rackType, &Furniture::rackType);
+        return Buy(shop.oldLicenses, next == 2 ? 0 : rack->unitPrice);
+    }
+
+    bool BuyService()
+    {
+        const auto next = std::ranges::find_if(
+            shop.services, [&](const Service& s) { return !s.purchased && s.level <= Level() && s.energy <= Energy(); });
+        if (next == shop.services.end()) return false;
+        spentEnergy += next->energy;
+        Bought(next->purchased, next->keyTitle);
+        return true;
+    }
+
+    void Bought(bool& purchased, const std::string& name)
+    {
+        purchased = true;
+        lastPurchase = day;
+        diary.push_back(fmt::format("day {}: {} at level {}", day, name, Level()));
     }
 
     void PlayADay()
@@ -62,7 +91,7 @@ struct PatientPlayer
         xp += Customers() * float(shop.customerProcessXp) * (1 + kXpOfCleaningAndTalking);
         if (Level() != before)
             diary.push_back(fmt::format("day {}: level {}, {:.0f} cash, {:.0f} a day", day, Level(), cash, ProfitOfADay()));
-        while (Buy(shop.oldLicenses, kFurnitureForALicence) || Buy(shop.expansions, 0) || Buy(shop.storage, 0) || Buy(shop.cashCounter, 0))
+        while (BuyLicence() || Buy(shop.expansions) || Buy(shop.storage) || Buy(shop.cashCounter) || BuyService())
         {
         }
     }
@@ -73,6 +102,11 @@ TEST(EconomyBalanceTest, APatientPlayerReachesEveryLevelAndBuysEveryStepInItsTur
 {
     PatientPlayer player;
     player.shop.oldLicenses[0].purchased = true; // the season's, which isn't sold
+    for (Service& service : player.shop.services)
+    {
+        using enum ServicesType; // these are for sale only where staff is hired on the street
+        service.purchased = service.service == ShopShelver || service.service == StorageShelver || service.service == Cleaner;
+    }
     std::vector<int> daysAtLevel(51);
     while (player.Level() < 50 && player.day < 1000)
     {
@@ -85,6 +119,7 @@ TEST(EconomyBalanceTest, APatientPlayerReachesEveryLevelAndBuysEveryStepInItsTur
                      late(player.shop.cashCounter))
             << "something is too dear:\n"
             << fmt::format("{}", fmt::join(player.diary, "\n"));
+        ASSERT_LE(player.day - player.lastPurchase, level <= 20 ? 4 : 50) << "there is nothing to buy on day " << player.day;
     }
     const std::string diary = fmt::format("{}", fmt::join(player.diary, "\n"));
     EXPECT_EQ(player.Level(), 50) << diary;
@@ -94,4 +129,37 @@ TEST(EconomyBalanceTest, APatientPlayerReachesEveryLevelAndBuysEveryStepInItsTur
         EXPECT_LE(daysAtLevel[size_t(level)], level <= 10 ? 3 : 20) << "level " << level << " takes too long\n" << diary;
     }
     if (std::getenv("SHOW_DIARY")) fmt::print("{}\n", diary);
+}
+
+TEST(EconomyBalanceTest, ABoxCostsWholeDollars)
+{
+    for (const Item& item : EconomyContent::Load().items.items)
+    {
+        const float box = item.oldUnitPrice * float(item.unitCount);
+        EXPECT_EQ(box, std::round(box)) << item.name;
+    }
+}
+
+TEST(EconomyBalanceTest, TasksAskForPurchasesFromTheLevelThatUnlocksThem)
+{
+    const ShopData shop = EconomyContent::Load().shop;
+    const auto levelOf = [&shop](const std::string& task, size_t target)
+    {
+        const auto service = [&](ServicesType type) { return std::ranges::find(shop.services, type, &Service::service)->level; };
+        if (task == "PurchaseExpansion1") return shop.expansions[0].level;
+        if (task == "PurchaseExpansion") return shop.expansions.at(target - 1).level;
+        if (task == "PurchaseStorageExpansion") return shop.storage.at(target - 1).level;
+        if (task == "PurchaseCounterUpgrade" || task == "PurchaseCapacityUpgrade") return shop.cashCounter.at(target - 1).level;
+        if (task == "PurchaseLicense") return int(shop.oldLicenses.at(target).level);
+        if (task == "StorageLicense") return service(ServicesType::Storage);
+        if (task == "Customization") return service(ServicesType::Customization);
+        if (task == "CashierLicense") return service(ServicesType::HiringEmployeeOrCashier);
+        if (task == "ShopShelverLicense") return service(ServicesType::ShopShelver);
+        if (task == "CashCounterLicense" || task == "StoreCapacityLicense") return service(ServicesType::CashCounter);
+        if (task == "SecondCashCounterLicense") return service(ServicesType::NewCashCounter);
+        return 0;
+    };
+    const Engine::Json tests = Engine::LoadContentJson("json_tests/KeyTasks.json");
+    for (const KeyTaskDataJson& task : Engine::FromJson<std::vector<KeyTaskDataJson>>(tests["testVariants"][0]["tasksJson"], "KeyTasks"))
+        EXPECT_GE(task.unlockCondition, levelOf(task.taskID, size_t(task.taskTarget))) << task.taskID << " " << task.taskTarget;
 }
