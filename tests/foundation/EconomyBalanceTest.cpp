@@ -13,7 +13,7 @@ constexpr float kUnitsInTheFirstBaskets = 3.3f, kMoreUnitsALevel = 0.25f, kMostU
 constexpr size_t kLicencesOnTheShelves = 6; // the latest ones: there isn't room for all
 constexpr float kXpOfCleaningAndTalking = 0.15f, kWages = 0.2f; // shares of what customers bring
 constexpr float kCashForStock = 0.3f; // of a day's profit, never spent on growth
-constexpr int kStartEnergy = 40, kEnergyALevel = 10; // from tasks and the managers' pass, without any advertisement
+constexpr int kStartEnergy = 100, kEnergyALevel = 8; // from tasks and the managers' pass, without any advertisement
 
 /// Plays day by day and buys, in turn, whatever is unlocked and affordable.
 struct PatientPlayer

@@ -151,11 +151,9 @@ void ShopDataManager::GiveProductLevels(const ShopSaveData& saved)
     else if (isFromBeforeLevels)
     {
         // In the other way of pricing, a level would take the place of the player's price at the next start.
-        for (Item& item : _itemsDataSo.items)
-        {
-            item.SetProductLevel(byLevel ? 1 : 0);
-            Engine::Log::Info("REGRESSION: Setting default prduct level for {} as {}", item.name, item.productLevel);
-        }
+        const int level = byLevel ? 1 : 0;
+        for (Item& item : _itemsDataSo.items) item.SetProductLevel(level);
+        Engine::Log::Info("REGRESSION: Setting default prduct level for {} as {}", "all products", level);
     }
     if (byLevel) for (Item& item : _itemsDataSo.items) item.SetProductLevel(std::max(item.productLevel, 1));
 }
