@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/TouchArea.h"
+#include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/UIVirtualActionButton.h"
@@ -43,6 +44,7 @@ void PlayerInput::Update()
     if (input.WentDown(Key::Space) && !AreKeysTaken()) _inputs->JumpInput(true);
     if (input.WentDown(Key::Shift)) _inputs->SprintInput(true);
     if (input.WentUp(Key::Shift)) _inputs->SprintInput(false);
+    if (input.WentDown(Key::T) && !AreKeysTaken()) Get<FirstPersonController>()->ToggleControlMode();
     PressActionButton();
 }
 

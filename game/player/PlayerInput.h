@@ -10,8 +10,9 @@ enum class ControlScheme : uint8_t { Touch, KeyboardMouse };
 
 /// Steers the player with keys and mouse; sits beside the input record.
 ///
-/// WASD or arrows walk, shift runs, space jumps, E is the action button. A click into the store locks the mouse: it then turns the
-/// view, and its left button is the action button, too. Escape frees it, and so does a panel for as long as it is open.
+/// WASD or arrows walk, shift runs, space jumps, T rolls like a cart and walks again, E is the action button. A click into the store
+/// locks the mouse: it then turns the view, and its left button is the action button, too. Escape frees it, and so does a panel for as
+/// long as it is open.
 class PlayerInput : public Engine::Component
 {
 public:

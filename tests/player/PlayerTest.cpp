@@ -234,13 +234,17 @@ TEST_F(PlayerTest, TheViewRestsWhileTheCameraGlides)
 TEST_F(PlayerTest, ACartTurnsOnItsWheelsAndLeavesABodyThatFitsThroughDoors)
 {
     const auto* mover = player->Get<CharacterMover>();
-    controller->ToggleControlMode();
+    const auto pressT = [this] {
+        input.Press(Key::T);
+        app.Frame(kFrame);
+        input.Release(Key::T); };
+    pressT();
     inputs->MoveInput({1, 1});
     app.Advance(1);
     EXPECT_NEAR(player->LocalEuler().y, 50, 1);
     EXPECT_NEAR(glm::length(mover->Velocity()), 5, 0.2f);
     EXPECT_GT(mover->Radius(), 0.7f);
-    controller->ToggleControlMode();
+    pressT();
     EXPECT_EQ(mover->Radius(), 0.3f);
 }
 
