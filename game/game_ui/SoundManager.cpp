@@ -124,12 +124,8 @@ void SoundManager::PlaySound(SoundType soundType)
     if (!CanPlay3DSound()) return;
     const auto idle = std::ranges::find_if(_generalAudioSources, [](const auto& source) { return !source->IsPlaying(); });
     if (idle == _generalAudioSources.end()) return;
-    SoundDatum& datum = soundsData[size_t(soundType)];
-    if (!datum.audioClip)
-    {
-        if (!std::exchange(datum.isReported, true)) Engine::Log::Error("No Audio Clip found for SoundType {0}", soundType);
-        return;
-    }
+    const SoundDatum& datum = soundsData[size_t(soundType)];
+    if (!datum.audioClip) return Engine::Log::Error("No Audio Clip found for SoundType {0}", soundType);
     Engine::AudioSource& source = **idle;
     source.SetSound(datum.audioClip);
     source.SetVolume(datum.volume * _sfxVolume);

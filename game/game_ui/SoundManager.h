@@ -13,7 +13,6 @@ struct SoundDatum
     SoundType soundType = SoundType::Tap;
     Engine::Sound* audioClip = nullptr; ///< may be missing
     float volume = 1;
-    bool isReported = false; ///< as missing
 };
 
 /// A track that goes on until it is muted.
