@@ -12,6 +12,7 @@ namespace Marrowby
 {
 using Engine::Json;
 using Engine::Log::Error;
+using Engine::Log::Info;
 
 namespace
 {
@@ -96,6 +97,7 @@ void JsonABTestManager::Initialize()
 
 void JsonABTestManager::FetchDataAsync()
 {
+    Info("Json ABTestManager: Fetching Data...");
     onStatusChanged.Raise("Initialized, now Fetching Remote Data");
     Fetch(this);
 }
@@ -117,6 +119,7 @@ Engine::Task<> JsonABTestManager::Fetch(Engine::Ref<JsonABTestManager> self)
         s_fetchEnded = true;
         co_return;
     }
+    Info("Json ABTestManager: Data Loaded Successfully, Fetch Time: {}.", Engine::UtcText(remote.FetchTime()));
     self->onStatusChanged.Raise("Initialized and Remote Data Fetched");
     self->Delay("FetchAbTestValues", kFetchedDelay, [self] { self->FetchAbTestValues(); });
 }
@@ -138,14 +141,25 @@ void JsonABTestManager::FetchAbTestValues()
 template <class Record> void JsonABTestManager::ApplyFetched(Record& record)
 {
     const Engine::RemoteConfig& remote = Engine::Services::Remote();
-    JsonABTestData& data = DataOf(Record::kType);
+    const JsonABTestData& data = DataOf(Record::kType);
     const bool hasKey = std::ranges::count(remote.Keys(), data.devConfigKey) > 0;
     const std::string fetched = hasKey ? remote.Text(data.devConfigKey) : "";
     const std::string& standard = data.DefaultJsonStr();
-    if (!hasKey) Assign(record, standard, "Key Not found on server, using default value");
-    else if (fetched.empty()) Assign(record, standard, "Json Config Not Found on server, using default value");
-    // Kept for the next start only when it could be read.
-    else if (Assign(record, fetched, "Fetched from Server")) Prefs::SetABTestServerSavedJson(Record::kType, fetched);
+    if (!hasKey)
+    {
+        if (!data.ApplyTest) Info("Json ABTestManager: Couldn't Find key {} on server for the type {}", data.devConfigKey, Record::kType);
+        Assign(record, standard, "Key Not found on server, using default value");
+    }
+    else if (fetched.empty())
+    {
+        Error("Json ABTestManager: Couldn't fetch configured Json for the type {}", Record::kType);
+        Assign(record, standard, "Json Config Not Found on server, using default value");
+    }
+    else if (Assign(record, fetched, "Fetched from Server"))
+    {
+        Info("Json ABTestManager: Test Conducted ({}), key: {}, fetchedValue: {}", Record::kType, data.devConfigKey, fetched);
+        Prefs::SetABTestServerSavedJson(Record::kType, fetched); // what can't be read isn't kept for the next start
+    }
 
     if (IsTesting() && !Assign(record, Prefs::GetABTestTestingJson(Record::kType), kTesting)) Assign(record, standard, kNoTesting);
 }
@@ -176,7 +190,7 @@ template <class Record> void JsonABTestManager::ApplySelected(Record& record)
     Assign(record, variant, "Applied Test Variant " + GetTestVariantName(variant));
 }
 
-/// False when there is no text or it can't be read: then nothing has changed. What the text doesn't name stays.
+/// False when there is no text or it can't be read: then nothing has changed. What the text doesn't name gets its default.
 template <class Record> bool JsonABTestManager::Assign(Record& record, const std::string& text, const std::string& status)
 {
     if (text.empty()) return false;
@@ -185,6 +199,8 @@ template <class Record> bool JsonABTestManager::Assign(Record& record, const std
     {
         const Json json = Engine::ParseJson(text, name);
         Record next = record;
+        if (const std::string& standard = DataOf(Record::kType).DefaultJsonStr(); !standard.empty())
+            Engine::ReadJson(Engine::ParseJson(standard, name), next, name);
         Engine::ReadJson(json, next, name);
         if (json.contains("experienceType"))
         {

@@ -6,6 +6,7 @@
 namespace Marrowby
 {
 using Engine::Log::Error;
+using Engine::Log::Info;
 using Engine::Log::Warning;
 
 void EmployeeManagementAbTest::UpdateEmployeeUnlockLevels()
@@ -30,6 +31,7 @@ void EmployeeManagementAbTest::UpdateEmployeeUnlockLevels()
         default: Warning("Unknown employee id: {}", *id); break;
         }
     }
+    Info("Updated Unlock Levels => Cashier:{}, Shelver:{}, Cleaner:{}", cashierUnlockLevel, shelverUnlockLevel, cleanerUnlockLevel);
 }
 
 EMSExperienceType EmployeeManagementAbTest::StaffExperience() const

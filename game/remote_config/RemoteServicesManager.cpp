@@ -30,11 +30,11 @@ constexpr SeasonKey kSeasonKeys[] = { // the first that names a day to come wins
     {"lovePassStatus", SeasonNameType::Love2025},
 };
 
-bool IsTestBuild() { return MonetizationSettings::Instance()->buildType == BuildType::Test; }
-
+/// Players needn't know.
 template <class... A> void DebugLog(fmt::format_string<A...> text, A&&... values)
 {
-    if (IsTestBuild()) Engine::Log::Info("RemoteConfig/ABTest: {}", fmt::format(text, std::forward<A>(values)...));
+    if (MonetizationSettings::Instance()->buildType == BuildType::Production) return;
+    Engine::Log::Info("RemoteConfig/ABTest: {}", fmt::format(text, std::forward<A>(values)...));
 }
 
 bool HasKey(const std::string& key)
@@ -48,7 +48,9 @@ RemoteSeason ChooseSeason(const Engine::RemoteConfig& remote)
 {
     for (const SeasonKey& s : kSeasonKeys)
     {
-        const std::optional<std::tm> day = Engine::ParseDate(remote.Text(s.key), "%d/%m/%Y"); // whatever the device's language
+        const std::string value = remote.Text(s.key);
+        if (!value.empty()) DebugLog("Remote Value Fetched -- Key: {}, value: {}", s.key, value);
+        const std::optional<std::tm> day = Engine::ParseDate(value, "%d/%m/%Y"); // whatever the device's language
         if (!day) continue;
         const Engine::Time::Moment end = Engine::Time::FromLocal(*day);
         if (end > Engine::Time::Utc()) return {s.season, end};
@@ -91,6 +93,7 @@ Engine::Task<> RemoteServicesManager::Fetch(Engine::Ref<RemoteServicesManager> s
     }
     co_await remote.Activate();
     if (!self) co_return;
+    DebugLog("Data Loaded Successfully, Fetch Time: {}.", Engine::UtcText(remote.FetchTime()));
     self->onStatusChanged.Raise("Initialized and Remote Data Fetched");
     const RemoteSeason season = ChooseSeason(remote);
     if (SeasonPassManager* seasons = SeasonPassManager::Instance()) seasons->FetchRemoteConfig(season.end, season.season);
@@ -115,6 +118,8 @@ void RemoteServicesManager::FetchAbTestsValues()
             }
             DebugLog("Test Conducted ({}), key: {}, fetchedValue: {}", test, key, variant);
             ABTestData::SetVariant(test, variant);
+            // Also told to players who report a fault: prices and levels follow from it.
+            if (test == EconomyDataSet) Engine::Log::Info("ABTestData.EconomyDataSetValue: {}", variant);
         }
     }
     onAbTestFetched.Raise();

@@ -136,6 +136,7 @@ TEST_F(RemoteConfigTest, AFeatureKeepsItsRecordAndSeesFetchedValuesInIt)
     std::vector<int> levels;
     JsonABTestManager* manager = JsonABTestManager::Instance();
     EXPECT_EQ(manager->GetFetchedTest<TipJarAbTest>(), nullptr);
+    Prefs::SetABTestServerSavedJson(JsonABTestType::TipJar, R"({"tipPerCustomer": 5})");
     const Engine::Subscription start = manager->onDefaultJsonInitialized.Add([&] {
         record = manager->GetFetchedTest<TipJarAbTest>();
         levels.push_back(record->unlockLevel); });
@@ -145,7 +146,7 @@ TEST_F(RemoteConfigTest, AFeatureKeepsItsRecordAndSeesFetchedValuesInIt)
     Fetch();
     EXPECT_THAT(levels, ElementsAre(2, 9));
     EXPECT_EQ(record->experienceType, TipJarExpType::current);
-    EXPECT_EQ(record->tipPerCustomer, 0.2f); // not named: stays
+    EXPECT_EQ(record->tipPerCustomer, 0.2f); // no longer named: the default
     EXPECT_TRUE(manager->isJsonAbTestFetched);
     EXPECT_EQ(Prefs::AssignedABTestName(), "jar");
     EXPECT_EQ(Prefs::AssignedABTestBucketValue(), "late");
