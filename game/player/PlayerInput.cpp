@@ -38,8 +38,8 @@ void PlayerInput::Update()
     const auto isFinger = [](const Input::PointerEvent& event) { return event.pointer.id != Engine::kMouse; };
     if (std::ranges::any_of(input.PointerEvents(), isFinger)) _scheme = ControlScheme::Touch;
 
+    Look(); // before the mouse is locked: what it moved until then was the way to a panel's button
     LockMouse();
-    Look();
     Walk();
     if (input.WentDown(Key::Space) && !AreKeysTaken()) _inputs->JumpInput(true);
     if (input.WentDown(Key::Shift)) _inputs->SprintInput(true);

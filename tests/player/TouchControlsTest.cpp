@@ -171,8 +171,10 @@ TEST_F(TouchControlsTest, AClickIntoTheStoreLocksTheMouseUntilEscapeOrAPanel)
     app.Frame(kFrame);
     EXPECT_FALSE(input.IsMouseLocked());
     dayEnd->DestroyImmediate();
+    input.MouseMove({900, 500}, {400, 0}); // to the button that closed it
     app.Frame(kFrame);
     EXPECT_TRUE(input.IsMouseLocked());
+    EXPECT_NEAR(inputs->Owner()->LocalEuler().y, 3, 0.01f);
     input.Press(Key::Escape);
     app.Frame(kFrame);
     EXPECT_FALSE(input.IsMouseLocked());
