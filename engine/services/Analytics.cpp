@@ -27,9 +27,9 @@ std::string ToSingleString(const EventData& data)
     return text;
 }
 
-std::vector<std::pair<std::string, std::string>> ToStringDictionary(const EventData& data)
+EventData ToStringDictionary(const EventData& data)
 {
-    std::vector<std::pair<std::string, std::string>> texts;
+    EventData texts;
     for (const auto& [name, value] : data) texts.emplace_back(name, ValueText(value, "null"));
     return texts;
 }

@@ -17,7 +17,7 @@ using EventData = std::vector<std::pair<std::string, EventValue>>;
 std::string ValueText(const EventValue& value, const char* whenMissing = "");
 std::string ToSingleString(const EventData& data); ///< "level: 3, action: open"
 /// All values as texts, for takers that know no others; a missing one is "null".
-std::vector<std::pair<std::string, std::string>> ToStringDictionary(const EventData& data);
+EventData ToStringDictionary(const EventData& data);
 
 /// Where counted things go. Several takers, told apart by name.
 class Analytics

@@ -147,9 +147,6 @@ void AdsManager::ReportExpected(AdType type, AdCallLocation location)
     int& count = type == AdType::Banner ? _bannerAdCount : type == AdType::Rewarded ? _rewardAdCount : _interAdCount;
     ++count;
     ++_adCount;
-    const std::string_view service = Engine::NameOf(SDKType::GameAnalytics);
-    Engine::Analytics& analytics = Engine::Services::Events();
-    if (!analytics.IsReady(service)) return;
     const auto nameOf = [](auto value) { return Monetization::FirstLetterSmall(std::string(Engine::NameOf(value))); };
     const EventsTracker* events = EventsTracker::Instance();
     const Engine::EventData data = {
@@ -161,7 +158,10 @@ void AdsManager::ReportExpected(AdType type, AdCallLocation location)
         {"adCount", _adCount},
         {"adTypeCount", count},
         {"type", nameOf(type)}};
-    analytics.LogEvent(service, "adImpressionExpected", data);
+    Monetization::LogDebug("adImpressionExpected: {}", Monetization::DictionaryToString(data));
+    const std::string_view service = Engine::NameOf(SDKType::GameAnalytics);
+    Engine::Analytics& analytics = Engine::Services::Events();
+    if (analytics.IsReady(service)) analytics.LogEvent(service, "adImpressionExpected", Engine::ToStringDictionary(data));
 }
 
 // Switches

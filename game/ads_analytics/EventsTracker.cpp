@@ -88,9 +88,7 @@ void EventsTracker::TrackEvent(std::string_view eventName, const EventData& para
         if (!Services().IsReady(NameOf(SDKType::GameAnalytics))) DebugLogError("Game analytics isn't initialized");
         else
         {
-            EventData texts;
-            for (auto& [name, text] : Engine::ToStringDictionary(parameters)) texts.emplace_back(std::move(name), std::move(text));
-            if (sends) Services().LogEvent(NameOf(SDKType::GameAnalytics), eventName, texts);
+            if (sends) Services().LogEvent(NameOf(SDKType::GameAnalytics), eventName, Engine::ToStringDictionary(parameters));
             DebugLogEvent(SDKType::GameAnalytics, eventName, parameters);
         }
     }

@@ -4,7 +4,6 @@
 
 using namespace Engine;
 using testing::ElementsAre;
-using testing::Pair;
 
 namespace
 {
@@ -102,7 +101,7 @@ TEST_F(ServicesTest, EventsBecomeReadableLines)
     Services::Events().LogEvent("cloud", "tip_jar", data);
     Services::Events().LogEvent("cloud", "start");
     EXPECT_THAT(services.events.lines, ElementsAre("cloud: tip_jar (shop_level: 3, cash_amount: 0.1, action: open, country: )", "cloud: start"));
-    EXPECT_THAT(ToStringDictionary(data), ElementsAre(Pair("shop_level", "3"), Pair("cash_amount", "0.1"), Pair("action", "open"), Pair("country", "null")));
+    EXPECT_EQ(ToStringDictionary(data), (EventData{{"shop_level", "3"}, {"cash_amount", "0.1"}, {"action", "open"}, {"country", "null"}}));
 }
 
 TEST_F(ServicesTest, OnlyWebAddressesAreOpened)
