@@ -44,9 +44,10 @@ Engine::Task<> UIManager::LoadPrefsDataAsync()
         const std::optional<std::string> file = co_await cloud->DownloadUserFileAsync(FileType::UserPrefs);
         if (!self) co_return;
         const std::optional<PrefsSnapshotData> snapshot = ReadSnapshot(file);
-        if (snapshot && Prefs::PreferServerData()) PopulatePrefsFromData(*snapshot);
-        // A new store must not overwrite the progress that the player made elsewhere and hasn't fetched yet.
-        if (Prefs::UserXp() >= (snapshot ? snapshot->UserXP : 1)) UploadSoon();
+        const bool isWanted = Prefs::PreferServerData();
+        if (snapshot && isWanted) PopulatePrefsFromData(*snapshot);
+        // Progress from elsewhere isn't overwritten by a store that was never played, nor after it was wanted and didn't come.
+        if (Prefs::UserXp() > 0 && (snapshot || !isWanted)) UploadSoon();
     }
     if (SeasonPassManager* season = SeasonPassManager::Instance()) season->LoadDataFromCloud();
 }
@@ -64,8 +65,9 @@ void UIManager::PopulatePrefsFromData(const PrefsSnapshotData& data)
     Prefs::SetUserCash(data.UserCash);
     Prefs::SetUserEnergy(data.UserEnergy);
     Prefs::SetUserXp(data.UserXP);
-    Prefs::SetUserLevel(data.UserLevel);
-    Prefs::SetServerFetchedUserLevel(data.UserLevel);
+    const int level = std::max(1, data.UserLevel); // tables are read at its place
+    Prefs::SetUserLevel(level);
+    Prefs::SetServerFetchedUserLevel(level);
     Prefs::SetShopName(data.SHOP_NAME);
     Prefs::SetShopNameEditCount(data.NameEditCount);
     Prefs::SetSelectedLanguage(LanguageType(data.SelectedLanguage));

@@ -89,7 +89,9 @@ TEST_F(HubTest, ASnapshotGoesBackToWhereItCameFrom)
     EXPECT_EQ(Prefs::DefaultCashCounterPosition(), glm::vec3(1, 2, 3)); // the counter had never been moved there
     EXPECT_FALSE(Prefs::SecondCashCounterTestRun());
     data.DefaultCashCounterPos = {4, 0, 0};
+    data.UserLevel = -3;
     hub->PopulatePrefsFromData(data);
     EXPECT_EQ(Prefs::DefaultCashCounterPosition(), glm::vec3(4, 0, 0));
     EXPECT_TRUE(Prefs::SecondCashCounterTestRun());
+    EXPECT_EQ(Prefs::UserLevel(), 1);
 }
