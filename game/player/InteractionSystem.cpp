@@ -1,7 +1,9 @@
 #include "game/player/InteractionSystem.h"
 #include "engine/core/NotBuilt.h"
+#include "game/game_ui/UIManager.h"
 #include "game/player/Interactable.h"
 #include "game/player/UIVirtualActionButton.h"
+#include "game/store_world/BuildPanel.h"
 
 namespace Marrowby
 {
@@ -33,7 +35,14 @@ void InteractionSystem::ActionClicked()
 }
 
 void InteractionSystem::ActionClickedUp(float timer) { NOT_BUILT("the action button's release"); }
-void InteractionSystem::RackCancelPlaceClicked() { NOT_BUILT("placing furniture"); }
+
+void InteractionSystem::RackCancelPlaceClicked()
+{
+    const UIManager* hub = UIManager::Instance();
+    const bool isPlacing = hub && hub->buildPanel && hub->buildPanel->IsPanelActive();
+    if (isPlacing) NOT_BUILT("placing furniture"); // else what is held stays in the hands
+}
+
 void InteractionSystem::RackPlaceClicked() { NOT_BUILT("placing furniture"); }
 void InteractionSystem::BoxCancelPlaceClicked() { NOT_BUILT("setting boxes down"); }
 void InteractionSystem::RotateLeftClicked() { NOT_BUILT("placing furniture"); }
