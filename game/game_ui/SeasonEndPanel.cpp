@@ -18,13 +18,13 @@ Node SeasonEndPanel::Layout()
 void SeasonEndPanel::Show(float amount)
 {
     _amount->SetText("$" + NumberText::Grouped(amount));
+    if (!UIAnimation::Show({.fade = WidgetOf(this), .panel = _card})) return;
     UIManager::Instance()->SetFullScreen(true, FullScreenType::AllUIDisable);
-    UIAnimation::Show({.fade = WidgetOf(this), .panel = _card});
 }
 
 void SeasonEndPanel::Hide()
 {
+    if (!UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card})) return; // it still pops in
     UIManager::Instance()->SetFullScreen(false, FullScreenType::AllUIDisable);
-    UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card});
 }
 }

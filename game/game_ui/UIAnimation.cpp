@@ -89,17 +89,18 @@ Engine::Routine HideNShowPanel(UIPanel hide, UIPanel next)
     Routines::RunRoutine(ShowPanel(next));
 }
 
-void Run(Engine::Routine routine)
+bool Run(Engine::Routine routine)
 {
-    if (isInRoutine) return;
+    if (isInRoutine) return false;
     isInRoutine = true; // first: a routine with nothing to do ends inside the call
     Routines::RunRoutine(std::move(routine));
+    return true;
 }
 }
 
-void UIAnimation::Show(UIPanel panel) { Run(ShowPanel(std::move(panel))); }
-void UIAnimation::Hide(UIPanel panel, float delay) { Run(HidePanel(std::move(panel), delay)); }
-void UIAnimation::HideNShow(UIPanel hide, UIPanel next) { Run(HideNShowPanel(std::move(hide), std::move(next))); }
+bool UIAnimation::Show(UIPanel panel) { return Run(ShowPanel(std::move(panel))); }
+bool UIAnimation::Hide(UIPanel panel, float delay) { return Run(HidePanel(std::move(panel), delay)); }
+bool UIAnimation::HideNShow(UIPanel hide, UIPanel next) { return Run(HideNShowPanel(std::move(hide), std::move(next))); }
 
 void UIAnimation::Close()
 {

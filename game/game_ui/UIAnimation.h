@@ -14,14 +14,14 @@ struct UIPanel
     std::vector<Element> delayed;                    ///< these come two seconds later
 };
 
-/// Pops parts of the interface in and out, one such motion at a time: while one runs, calls for another are dropped.
+/// Pops parts of the interface in and out, one such motion at a time: while one runs, calls for another are dropped and answer false.
 namespace UIAnimation
 {
 constexpr float maxTime = 0.2f; ///< seconds of each step and each pause
 
-void Show(UIPanel panel);
-void Hide(UIPanel panel, float delay = 0);
-void HideNShow(UIPanel hide, UIPanel next);
+bool Show(UIPanel panel);
+bool Hide(UIPanel panel, float delay = 0);
+bool HideNShow(UIPanel hide, UIPanel next);
 void Close(); ///< leaves everything as it is; another may begin
 }
 }

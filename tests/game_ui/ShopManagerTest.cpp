@@ -95,6 +95,12 @@ TEST_F(ShopManagerTest, OnlySomeSeasonsTellWhatTheirLastGoodsBrought)
         app.Advance(1);
         EXPECT_EQ(testing::Matches(Contains("$1,234.5"))(Engine::ShownTexts(canvases.panels)), row.tells);
     }
+    shop->HideSeasonEndPanel(SeasonNameType::Love2025);
+    shop->ShowSeasonEndPanel(1); // while the first one goes
+    app.Advance(1);
+    EXPECT_FALSE(hub->FullScreenVisible());
+    shop->ShowSeasonEndPanel(1234.5f);
+    app.Advance(1);
     Engine::Tap("Great");
     app.Advance(1);
     EXPECT_EQ(Engine::WhyNotTap(canvases.panels, "Great"), "not shown");
