@@ -43,6 +43,7 @@ TEST_F(DayTest, TheSunSetsBetween180And90MinutesBeforeClosing)
         EXPECT_FLOAT_EQ(SunsetShare(row.left, 180), row.share);
         EXPECT_FLOAT_EQ(SunIntensity(SunsetShare(row.left, 180)), row.sun);
     }
+    EXPECT_EQ(SunsetShare(720, 60), 0); // a sunset in the last hour leaves the morning bright
 }
 
 TEST_F(DayTest, ADayHas720MinutesAndEndsWithTheStoreClosed)
