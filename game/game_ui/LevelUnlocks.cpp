@@ -76,7 +76,7 @@ std::string_view ServiceName(ServicesType type)
     case LitterUpgrade: return "LitterLT";
     case SpillUpgrade: return "SpillLT";
     case Cleaner: return "CleanerLicenseLevelUp";
-    case OnlineDelivery: return "OnlineDeliveryLT";
+    case OnlineDelivery: return "OnlineDelivery";
     }
     return {};
 }

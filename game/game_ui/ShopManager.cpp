@@ -24,6 +24,11 @@ void Refuse(LocalizationType reason)
     hub->PopInToastMsg(false);
 }
 
+void OfferMissing(const Engine::Ref<OutOffResourceHandler>& prompt, float cost)
+{
+    if (prompt && ABTestData::GetABTestBoolValue(ABTestType::OutOfResourcePanel)) prompt->ShowPanel(cost);
+}
+
 float InTenths(float amount) { return float(Engine::RoundHalfToEven(amount, 1)); }
 }
 
@@ -46,19 +51,20 @@ void ShopManager::Start()
 void ShopManager::OnEnable() { SeasonPassManager::onSeasonStatusChanged.Add(this, &ShopManager::UpdateSeasonPassProducts); }
 void ShopManager::OnDisable() { SeasonPassManager::onSeasonStatusChanged.Remove(this, &ShopManager::UpdateSeasonPassProducts); }
 
-bool ShopManager::HasEnoughCash(float cost, bool showToast)
+bool ShopManager::HasEnoughCash(float cost, bool showToast, bool showNotEnoughCashPanel)
 {
     const float cash = InTenths(Prefs::UserCash());
     Prefs::SetUserCash(cash);
-    const bool enough = InTenths(cost) <= cash;
-    if (!enough && showToast) Refuse(LocalizationType::NotEnoughCash);
-    return enough;
+    if (InTenths(cost) <= cash) return true;
+    if (showNotEnoughCashPanel) OfferMissing(outOfCashPanel, cost);
+    if (showToast) Refuse(LocalizationType::NotEnoughCash);
+    return false;
 }
 
 bool ShopManager::HasEnoughEnergy(int cost, bool showToast)
 {
     if (Prefs::UserEnergy() >= cost) return true;
-    if (outOfEnergyPanel && ABTestData::GetABTestBoolValue(ABTestType::OutOfResourcePanel)) outOfEnergyPanel->ShowPanel(float(cost));
+    OfferMissing(outOfEnergyPanel, float(cost));
     if (showToast) Refuse(LocalizationType::NotEnoughEnergy);
     return false;
 }

@@ -20,7 +20,8 @@ class ShopManager : public AbstractSingleton<ShopManager>
 {
 public:
     // What the player can pay. These only answer: deduct through UIManager. Cash counts in tenths, also the stored balance.
-    bool HasEnoughCash(float cost, bool showToast);
+    /// `showNotEnoughCashPanel`: players who are offered missing energy are offered cash, too.
+    bool HasEnoughCash(float cost, bool showToast, bool showNotEnoughCashPanel = false);
     bool HasEnoughEnergy(int cost, bool showToast);
     bool HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSourceType); ///< cash or energy
 
@@ -66,7 +67,7 @@ public:
     bool customizationXmasStatus = false;
     SceneRef<Gate> shopGate;
     SceneRef<FirstPersonController> playerController;
-    SceneRef<OutOffResourceHandler> outOfEnergyPanel;
+    Engine::Ref<OutOffResourceHandler> outOfCashPanel, outOfEnergyPanel; ///< their scene sets them
     SceneRef<ProductsSoldPanel> productsSoldPanel;
 
 protected:

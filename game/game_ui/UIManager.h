@@ -53,7 +53,7 @@ struct PrefsSnapshotData;
 
 /// The hub of the game's state: currencies and experience, the day's clock, toasts, what covers the screen.
 ///
-///     if (ShopManager::Instance()->HasEnoughCash(price, true)) UIManager::Instance()->DeductCash(price, CashSinkType::License);
+///     if (ShopManager::Instance()->HasEnoughCash(price, true, true)) UIManager::Instance()->DeductCash(price, CashSinkType::License);
 class UIManager : public AbstractSingleton<UIManager>
 {
 public:
