@@ -4,6 +4,7 @@
 #include "game/ads_analytics/MonetizationSettings.h"
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
+#include "game/foundation/DeviceToast.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
@@ -116,6 +117,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
+    Engine::AddHud<DeviceToast>(*canvases.messages);
     Engine::AddHud<PauseInterstitialPanel>(*canvases.messages);
     AddManager<DevCheatsManager>(scene, "Developer tools");
     auto splash = Engine::Made<SplashScreenManager>();

@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
+#include "game/foundation/DeviceToast.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 
@@ -65,14 +66,19 @@ TEST_F(SplashTest, TheBarWaitsForTheProgressAndHurriesAfterAnAdvertisement)
 
 TEST_F(SplashTest, AStoreWhoseProgressDoesntLoadOpensAndSaysThatItIsntSaved)
 {
-    std::string toast;
-    const Engine::Subscription shown = Engine::Services::ThisDevice().onToast.Add([&](const std::string& text) { toast = text; });
+    auto canvas = std::make_unique<Engine::Canvas>();
+    Engine::AddHud<DeviceToast>(*canvas);
+    Engine::World::Current().Attach(std::move(canvas));
+    const auto isToldSo = [] { return !Engine::ShownTexts().empty() && Engine::ShownTexts()[0].find("Nothing is saved") != std::string::npos; };
     Engine::LogCapture log;
     Prefs::SetPreferServerData(true);
     Begin(kNever);
     WaitForEnd();
     EXPECT_THAT(heard, ElementsAre("loaded", "ended", "closed"));
-    EXPECT_THAT(toast, testing::HasSubstr("Nothing is saved"));
+    app.Advance(5);
+    EXPECT_TRUE(isToldSo());
+    app.Advance(2);
+    EXPECT_FALSE(isToldSo());
     EXPECT_EQ(log.Count(Engine::LogLevel::Error), 1);
     EXPECT_TRUE(Prefs::PreferServerData()); // the next start tries again
 
