@@ -21,7 +21,7 @@ struct Store
     PreferenceFile file;
     PreferenceTable preferences;
     std::map<std::string, Content> files; // not written yet; in memory, all there are
-    bool flush = false;
+    bool flush = false, hasStopped = false;
     double tryAgainAt = 0; // after a failure, which was told once
 };
 
@@ -66,12 +66,13 @@ void Storage::OpenInMemory()
 
 bool Storage::IsOnDisk() { return !s_store->folder.empty(); }
 const std::filesystem::path& Storage::Folder() { return s_store->folder; }
+void Storage::StopSaving() { s_store->hasStopped = true; }
 void Storage::Flush() { s_store->flush = true; }
 
 void Storage::Commit()
 {
     Store& store = *s_store;
-    if (!IsOnDisk())
+    if (!IsOnDisk() || store.hasStopped)
     {
         store.preferences.Saved();
         return;

@@ -14,6 +14,8 @@ void Open(const std::filesystem::path& folder);
 /// Forgets everything and stays in memory, as at the start of the program. Tests begin so.
 void OpenInMemory();
 bool IsOnDisk();
+/// What changes from now on goes with the program: the folder keeps what it has.
+void StopSaving();
 const std::filesystem::path& Folder(); ///< empty in memory
 
 /// Asks that the end of this frame also withstands a power cut; without it, it withstands only the end of the program.

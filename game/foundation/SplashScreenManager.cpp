@@ -1,6 +1,7 @@
 #include "game/foundation/SplashScreenManager.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/Storage.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
@@ -90,7 +91,8 @@ void SplashScreenManager::FillAmountAddition(float value)
     }
 }
 
-/// A store that doesn't open at all is worse than one without some of its past. What isn't loaded is never saved over.
+/// A store that doesn't open at all is worse than one without some of its past. But then nothing is saved: the money that is spent
+/// would be gone at the next start, and what it bought, too.
 bool SplashScreenManager::IsProgressLoaded()
 {
     if (StaticDataManager::AllDataLoaded()) return true;
@@ -99,6 +101,7 @@ bool SplashScreenManager::IsProgressLoaded()
         _gaveUp = true;
         Log::Error("The saved progress didn't load: layout {}, boxes {}, economy {}", bool(StaticDataManager::rackDataLoaded),
                    bool(StaticDataManager::boxDataLoaded), bool(StaticDataManager::shopDatalLoaded));
+        Storage::StopSaving();
         Services::ThisDevice().ShowToast(Term("ProgressNotLoaded"));
     }
     return _gaveUp;

@@ -1,12 +1,13 @@
 #include "game/foundation/SplashScreenManager.h"
 #include "engine/Application.h"
 #include "engine/services/Services.h"
-#include "engine/storage/Preferences.h"
+#include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
 #include "game/foundation/DeviceToast.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "tests/world/TestWorld.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;
@@ -71,6 +72,9 @@ TEST_F(SplashTest, AStoreWhoseProgressDoesntLoadOpensAndSaysThatItIsntSaved)
     Engine::World::Current().Attach(std::move(canvas));
     const auto isToldSo = [] { return !Engine::ShownTexts().empty() && Engine::ShownTexts()[0].find("Nothing is saved") != std::string::npos; };
     Engine::LogCapture log;
+    const TestFolder folder;
+    Engine::Storage::Open(folder.path);
+    Prefs::SetUserCash(900);
     Prefs::SetPreferServerData(true);
     Begin(kNever);
     WaitForEnd();
@@ -80,7 +84,13 @@ TEST_F(SplashTest, AStoreWhoseProgressDoesntLoadOpensAndSaysThatItIsntSaved)
     app.Advance(2);
     EXPECT_FALSE(isToldSo());
     EXPECT_EQ(log.Count(Engine::LogLevel::Error), 1);
-    EXPECT_TRUE(Prefs::PreferServerData()); // the next start tries again
+    Prefs::SetUserCash(5);
+    app.Advance(1);
+    EXPECT_EQ(Prefs::UserCash(), 5);
+
+    Engine::Storage::Open(folder.path); // the next start
+    EXPECT_EQ(Prefs::UserCash(), 900);
+    EXPECT_TRUE(Prefs::PreferServerData()); // and tries again
 
     Begin(0);
     WaitForEnd();
