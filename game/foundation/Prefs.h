@@ -29,7 +29,7 @@ template <class T> T Read(std::string_view key, const T& whenAbsent)
     }
 }
 
-inline void Write(std::string_view key, bool value) { Engine::Preferences::SetInt(key, value); }
+inline void Write(std::string_view key, std::same_as<bool> auto value) { Engine::Preferences::SetInt(key, value); }
 inline void Write(std::string_view key, int value) { Engine::Preferences::SetInt(key, value); }
 inline void Write(std::string_view key, float value) { Engine::Preferences::SetFloat(key, value); }
 inline void Write(std::string_view key, const std::string& value) { Engine::Preferences::SetText(key, value); }

@@ -60,6 +60,8 @@ TEST(PrefsTest, WhatIsStoredWronglyReadsAsTheDefault)
     EXPECT_EQ(Prefs::AnalyticsCustomEventAccumulatedRev(), 0);
     Prefs::SetAnalyticsCustomEventAccumulatedRev(0.1);
     EXPECT_EQ(Prefs::AnalyticsCustomEventAccumulatedRev(), 0.1);
+    Prefs::Write("SHOP_NAME", "Corner"); // a literal is a text, though it would also convert to a switch
+    EXPECT_EQ(Prefs::ShopName(), "Corner");
 }
 
 TEST(PrefsTest, SomeDefaultsFollowTheMoment)
