@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <fmt/core.h>
 #include <optional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -90,6 +91,6 @@ template <Engine::NamedEnum E> struct fmt::formatter<E> : fmt::formatter<std::st
     template <class Context> auto format(E value, Context& context) const
     {
         const std::string_view name = Engine::NameOf(value);
-        return name.empty() ? fmt::format_to(context.out(), "{}", int32_t(value)) : fmt::formatter<std::string_view>::format(name, context);
+        return fmt::formatter<std::string_view>::format(name.empty() ? std::to_string(int32_t(value)) : name, context);
     }
 };

@@ -89,6 +89,32 @@ std::string Detail::ReadText(const Json& json, const JsonPlace& place)
     return json.dump();
 }
 
+std::span<const Json> Detail::EntriesOf(const Json& json, const JsonPlace& place)
+{
+    if (!json.is_array()) place.Fail(json, "a list");
+    return json.get_ref<const Json::array_t&>();
+}
+
+Detail::Members Detail::MembersOf(const Json& json, const JsonPlace& place)
+{
+    if (!json.is_object()) place.Fail(json, "a record");
+    return json.get_ref<const Json::object_t&>();
+}
+
+const Json* Detail::Find(Members members, std::string_view name)
+{
+    const auto found = std::ranges::find(members, name, &Members::value_type::first);
+    return found == members.end() || found->second.is_null() ? nullptr : &found->second;
+}
+
+void Detail::CheckNames(const Json& json, std::string_view source, std::span<const std::string_view> known)
+{
+    for (const auto& [name, _] : MembersOf(json, {nullptr, source}))
+        if (std::ranges::find(known, name) == known.end()) throw JsonError(fmt::format("{} has no member \"{}\"", source, name));
+}
+
+void Detail::Add(Json& record, std::string_view name, Json value) { record.emplace(name, std::move(value)); }
+void Detail::Add(Json& list, Json entry) { list.push_back(std::move(entry)); }
 double Detail::ShortestDouble(float value) { return std::isfinite(value) ? *ParseDouble(NumberText::Exact(value)) : 0; }
 void Detail::LogLeftOut(const JsonError& error) { Log::Error("{}: left out", error.what()); }
 }

@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include <glm/vec3.hpp>
 #include <nlohmann/json.hpp>
+#include <span>
 #include <stdexcept>
 #include <vector>
 
@@ -36,15 +37,7 @@ template <class T> T FromJsonText(std::string_view text, std::string_view source
 template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source);
 
 /// Unknown members are ignored while reading. In files that people write, they are misspelt: this throws at the first.
-template <class T> void CheckMembers(const Json& json, std::string_view source, std::initializer_list<std::string_view> others = {})
-{
-    for (const auto& member : json.items())
-    {
-        bool known = std::ranges::find(others, member.key()) != others.end();
-        T{}.EachField([&](std::string_view name, const auto&) { known |= name == member.key(); });
-        if (!known) throw JsonError(fmt::format("{} has no member \"{}\"", source, member.key()));
-    }
-}
+template <class T> void CheckMembers(const Json& json, std::string_view source, std::initializer_list<std::string_view> others = {});
 
 /// The file of that name in the folder `content`.
 Json LoadContentJson(std::string_view name);
@@ -75,9 +68,18 @@ void ReadNumber(const Json& json, float& value, const JsonPlace& place);
 void ReadNumber(const Json& json, double& value, const JsonPlace& place);
 bool ReadBool(const Json& json, const JsonPlace& place);
 std::string ReadText(const Json& json, const JsonPlace& place);
-double ShortestDouble(float value); // so that 0.1 is written as 0.1
+std::span<const Json> EntriesOf(const Json& json, const JsonPlace& place);
+using Members = std::span<const Json::object_t::value_type>;
+Members MembersOf(const Json& json, const JsonPlace& place);
+const Json* Find(Members members, std::string_view name); // none when it is missing or null
+void CheckNames(const Json& json, std::string_view source, std::span<const std::string_view> known);
 void LogLeftOut(const JsonError& error);
 
+double ShortestDouble(float value); // so that 0.1 is written as 0.1
+void Add(Json& record, std::string_view name, Json value);
+void Add(Json& list, Json entry);
+
+// The code that is made anew for each type only calls the functions above: a program with hundreds of records builds faster.
 template <class T> void Read(const Json& json, T& value, const JsonPlace& place)
 {
     const auto expect = [&](bool kind, std::string_view expected) { if (!kind) place.Fail(json, expected); };
@@ -98,29 +100,28 @@ template <class T> void Read(const Json& json, T& value, const JsonPlace& place)
     }
     else if constexpr (std::same_as<T, glm::vec3>)
     {
-        expect(json.is_object(), "a vector");
-        for (int i = 0; i < 3; ++i) Read(json.value(std::string(1, char('x' + i)), Json(0)), value[i], place);
+        const Members members = MembersOf(json, place);
+        value = {};
+        for (int i = 0; i < 3; ++i) if (const Json* found = Find(members, std::string_view("xyz").substr(size_t(i), 1))) Read(*found, value[i], place);
     }
     else if constexpr (Record<T>)
     {
-        expect(json.is_object(), "a record");
+        const Members members = MembersOf(json, place);
         value.EachField([&](std::string_view name, auto& member) {
-            const auto found = json.find(name);
-            if (found != json.end() && !found->is_null()) Read(*found, member, JsonPlace{&place, name}); });
+            if (const Json* found = Find(members, name)) Read(*found, member, JsonPlace{&place, name}); });
     }
     else if constexpr (Optional<T>) Read(json, value.emplace(), place);
     else if constexpr (MapByText<T>)
     {
-        expect(json.is_object(), "a record");
         value.clear();
-        for (const auto& member : json.items()) Read(member.value(), value[member.key()], JsonPlace{&place, member.key()});
+        for (const auto& [name, member] : MembersOf(json, place)) Read(member, value[name], JsonPlace{&place, name});
     }
     else if constexpr (List<T> || Array<T>)
     {
-        expect(json.is_array(), "a list");
-        if constexpr (Array<T>) expect(json.size() == value.size(), fmt::format("a list of {}", value.size()));
-        else value.assign(json.size(), {});
-        for (size_t i = 0; i < json.size(); ++i) Read(json[i], value[i], JsonPlace{&place, {}, int(i)});
+        const std::span<const Json> entries = EntriesOf(json, place);
+        if constexpr (Array<T>) expect(entries.size() == value.size(), "a list of " + std::to_string(value.size()));
+        else value.assign(entries.size(), {});
+        for (size_t i = 0; i < entries.size(); ++i) Read(entries[i], value[i], JsonPlace{&place, {}, int(i)});
     }
     else ReadNumber(json, value, place);
 }
@@ -130,25 +131,30 @@ template <class T> Json ToJson(const T& value)
 {
     if constexpr (std::is_enum_v<T>) return int32_t(value);
     else if constexpr (std::same_as<T, float>) return Detail::ShortestDouble(value);
-    else if constexpr (std::same_as<T, glm::vec3>) return {{"x", ToJson(value.x)}, {"y", ToJson(value.y)}, {"z", ToJson(value.z)}};
+    else if constexpr (std::same_as<T, glm::vec3>)
+    {
+        Json json = Json::object();
+        for (int i = 0; i < 3; ++i) Detail::Add(json, std::string_view("xyz").substr(size_t(i), 1), ToJson(value[i]));
+        return json;
+    }
     else if constexpr (std::same_as<T, Json> || std::is_arithmetic_v<T> || std::same_as<T, std::string>) return value;
     else if constexpr (Detail::Optional<T>) return value ? ToJson(*value) : Json();
     else if constexpr (Detail::Record<T>)
     {
         Json json = Json::object();
-        value.EachField([&](std::string_view name, const auto& member) { json[std::string(name)] = ToJson(member); });
+        value.EachField([&](std::string_view name, const auto& member) { Detail::Add(json, name, ToJson(member)); });
         return json;
     }
     else if constexpr (Detail::MapByText<T>)
     {
         Json json = Json::object();
-        for (const auto& [name, member] : value) json[name] = ToJson(member);
+        for (const auto& [name, member] : value) Detail::Add(json, name, ToJson(member));
         return json;
     }
     else
     {
         Json json = Json::array();
-        for (const auto& entry : value) json.push_back(ToJson(entry));
+        for (const auto& entry : value) Detail::Add(json, ToJson(entry));
         return json;
     }
 }
@@ -167,17 +173,24 @@ template <class T> T FromJson(const Json& json, std::string_view source)
     return value;
 }
 
+template <class T> void CheckMembers(const Json& json, std::string_view source, std::initializer_list<std::string_view> others)
+{
+    std::vector<std::string_view> known(others);
+    T{}.EachField([&](std::string_view name, const auto&) { known.push_back(name); });
+    Detail::CheckNames(json, source, known);
+}
+
 template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source)
 {
     const Detail::JsonPlace place{nullptr, source};
-    if (!json.is_array()) place.Fail(json, "a list");
+    const std::span<const Json> read = Detail::EntriesOf(json, place);
     std::vector<T> entries;
-    for (size_t i = 0; i < json.size(); ++i)
+    for (size_t i = 0; i < read.size(); ++i)
     {
         try
         {
             T value{};
-            Detail::Read(json[i], value, {&place, {}, int(i)});
+            Detail::Read(read[i], value, {&place, {}, int(i)});
             entries.push_back(std::move(value));
         }
         catch (const JsonError& e) { Detail::LogLeftOut(e); }
