@@ -1,14 +1,14 @@
 #include "engine/text/TextCache.h"
 #include "engine/core/Log.h"
 #include "engine/text/Fonts.h"
-#include "engine/text/Markup.h"
 #include "engine/text/Icons.h"
+#include "engine/text/Markup.h"
+#include "engine/text/Pango.h"
 #include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <fmt/format.h>
 #include <map>
-#include <pango/pangocairo.h>
 
 namespace Engine
 {
@@ -38,17 +38,6 @@ bool IsEmojiFont(PangoFont* font)
     }
     return entry->second;
 }
-
-struct Free
-{
-    void operator()(PangoLayout* layout) const { g_object_unref(layout); }
-    void operator()(PangoAttrList* list) const { pango_attr_list_unref(list); }
-    void operator()(PangoFontDescription* description) const { pango_font_description_free(description); }
-    void operator()(PangoLayoutIter* iterator) const { pango_layout_iter_free(iterator); }
-    void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
-    void operator()(cairo_t* cr) const { cairo_destroy(cr); }
-};
-template <class T> using Owned = std::unique_ptr<T, Free>;
 
 /// What the marks said about a run beyond its font.
 struct RunLook

@@ -1,23 +1,14 @@
 #include "engine/text/Fonts.h"
+#include "engine/text/Pango.h"
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
-#include <cairo.h>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
-#include <pango/pangocairo.h>
 
 namespace Engine
 {
 namespace
 {
-template <class T, void (*Release)(T*)> struct Releases { void operator()(T* t) const { Release(t); } };
-using Surface = std::unique_ptr<cairo_surface_t, Releases<cairo_surface_t, cairo_surface_destroy>>;
-using Context = std::unique_ptr<cairo_t, Releases<cairo_t, cairo_destroy>>;
-using Pattern = std::unique_ptr<cairo_pattern_t, Releases<cairo_pattern_t, cairo_pattern_destroy>>;
-using Font = std::unique_ptr<PangoFontDescription, Releases<PangoFontDescription, pango_font_description_free>>;
-struct ReleasesObject { void operator()(void* o) const { g_object_unref(o); } };
-using Layout = std::unique_ptr<PangoLayout, ReleasesObject>;
-
 /// Paints marks on a face that is `width` times as wide as its height of `height` pixels.
 class Painter
 {
@@ -28,8 +19,8 @@ public:
     {
         const glm::vec2 room = text.size * glm::vec2(_width, _height);
         UseOwnFonts();
-        const Layout layout(pango_cairo_create_layout(_to));
-        const Font font(pango_font_description_from_string("Game Black"));
+        const Owned<PangoLayout> layout(pango_cairo_create_layout(_to));
+        const Owned<PangoFontDescription> font(pango_font_description_from_string("Game Black"));
         pango_layout_set_text(layout.get(), text.text.c_str(), int(text.text.size()));
         pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
         double size = _height;
@@ -120,13 +111,13 @@ std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height)
     const float seen = std::clamp(face.width, 0.1f, 8.0f);
     const int trueHeight = seen < 1 ? int(std::lround(float(height) / seen)) : height,
               trueWidth = int(std::lround(float(trueHeight) * seen));
-    const Surface upright(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, trueWidth, trueHeight));
-    const Context painting(cairo_create(upright.get()));
+    const Owned<cairo_surface_t> upright(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, trueWidth, trueHeight));
+    const Owned<cairo_t> painting(cairo_create(upright.get()));
     if (face.below == Picture::kLikeGround)
         cairo_set_source_rgba(painting.get(), face.ground.r, face.ground.g, face.ground.b, face.ground.a);
     else
     {
-        const Pattern fade(cairo_pattern_create_linear(0, 0, 0, trueHeight));
+        const Owned<cairo_pattern_t> fade(cairo_pattern_create_linear(0, 0, 0, trueHeight));
         cairo_pattern_add_color_stop_rgba(fade.get(), 0, face.ground.r, face.ground.g, face.ground.b, face.ground.a);
         cairo_pattern_add_color_stop_rgba(fade.get(), 1, face.below.r, face.below.g, face.below.b, face.below.a);
         cairo_set_source(painting.get(), fade.get());
@@ -136,8 +127,8 @@ std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height)
     for (const Picture::Mark& mark : face.marks) std::visit(painter, mark);
     cairo_surface_flush(upright.get());
 
-    const Surface squeezed(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
-    const Context copy(cairo_create(squeezed.get()));
+    const Owned<cairo_surface_t> squeezed(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+    const Owned<cairo_t> copy(cairo_create(squeezed.get()));
     cairo_scale(copy.get(), double(width) / trueWidth, double(height) / trueHeight);
     cairo_set_source_surface(copy.get(), upright.get(), 0, 0);
     const bool muchSmaller = trueWidth > 2 * width || trueHeight > 2 * height;
