@@ -2,8 +2,8 @@
 #include "engine/audio/Sound.h"
 #include "engine/core/Content.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
-#include <fstream>
 
 namespace Engine
 {
@@ -93,8 +93,7 @@ void SoundLibrary::ReadFile(const std::filesystem::path& file)
         try { read(); }
         catch (const JsonError& e) { Log::Error("{}", e.what()); } };
     guard([&] {
-        std::ifstream stream(file, std::ios::binary);
-        const Json json = ParseJson(std::string(std::istreambuf_iterator<char>(stream), {}), fileName);
+        const Json json = ParseJson(Engine::ReadFile(file).value_or(""), fileName);
         for (const auto& entry : json.items())
         {
             guard([&] {

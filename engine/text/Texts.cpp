@@ -2,9 +2,8 @@
 #include "engine/core/Content.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 #include <algorithm>
-#include <fstream>
-#include <sstream>
 #include <unordered_map>
 
 namespace Engine
@@ -68,12 +67,7 @@ Table ReadFiles()
         if (file.path().extension() == ".csv") files.push_back(file.path());
     if (files.empty()) Log::Error("No texts were found in {}", ContentPath("texts").string());
     std::ranges::sort(files);
-    for (const auto& file : files)
-    {
-        std::ostringstream text;
-        text << std::ifstream(file, std::ios::binary).rdbuf();
-        table.Read(text.str(), file.filename().string());
-    }
+    for (const auto& file : files) table.Read(ReadFile(file).value_or(""), file.filename().string());
     return table;
 }
 
