@@ -7,6 +7,12 @@ namespace Engine
 namespace
 {
 constexpr float kBlinkSeconds = 1, kCursorWidth = 4;
+
+/// Where a cursor may stand in the value.
+std::vector<TextCache::Stop> StopsOf(const std::string& value, const Text* text)
+{
+    return Interface::Current().Texts().CursorStops(value, text ? text->Setting() : TextSetting{});
+}
 }
 
 void InputField::SetValue(std::string value)
@@ -54,37 +60,28 @@ void InputField::OnActiveChanged()
     if (!IsActiveInHierarchy() && HasFocus()) Unfocus();
 }
 
-InputField::Stops InputField::FindStops() const
-{
-    TextSetting setting = _text ? _text->Setting() : TextSetting{};
-    return Interface::Current().Texts().CursorStops(_value, setting);
-}
-
-size_t InputField::Neighbour(int step) const
-{
-    const Stops stops = FindStops();
-    const auto here = std::ranges::find(stops, int(_cursor), &TextCache::Stop::byte) - stops.begin();
-    return size_t(stops[size_t(std::clamp(here + step, ptrdiff_t(0), ptrdiff_t(stops.size()) - 1))].byte);
-}
-
 void InputField::Strike(const Input::Stroke& stroke)
 {
     _blink = 0;
     if (!stroke.text.empty()) return Insert(stroke.text);
+    const std::vector<TextCache::Stop> stops = StopsOf(_value, _text.Get());
     const auto before = [&] { // characters, not bytes: a letter goes with its accents
         int best = 0;
-        for (const auto& stop : FindStops()) if (stop.byte < int(_cursor)) best = std::max(best, stop.byte);
+        for (const auto& stop : stops) if (stop.byte < int(_cursor)) best = std::max(best, stop.byte);
         return size_t(best); };
     const auto after = [&] {
         int best = int(_value.size());
-        for (const auto& stop : FindStops()) if (stop.byte > int(_cursor)) best = std::min(best, stop.byte);
+        for (const auto& stop : stops) if (stop.byte > int(_cursor)) best = std::min(best, stop.byte);
         return size_t(best); };
+    const auto beside = [&](int step) { // as they are seen: some languages run from right to left
+        const auto here = std::ranges::find(stops, int(_cursor), &TextCache::Stop::byte) - stops.begin();
+        return size_t(stops[size_t(std::clamp(here + step, ptrdiff_t(0), ptrdiff_t(stops.size()) - 1))].byte); };
     switch (stroke.key)
     {
     case Key::Backspace: Replace(before(), _cursor, {}); break;
     case Key::Delete: Replace(_cursor, after(), {}); break;
-    case Key::Left: _cursor = Neighbour(-1); break;
-    case Key::Right: _cursor = Neighbour(1); break;
+    case Key::Left: _cursor = beside(-1); break;
+    case Key::Right: _cursor = beside(1); break;
     case Key::Home: _cursor = 0; break;
     case Key::End: _cursor = _value.size(); break;
     case Key::Enter: case Key::Escape: Unfocus(); break;
@@ -121,7 +118,7 @@ void InputField::Touched(Touch touch, const Pointer& pointer)
     Focus();
     if (!_text || _value.empty()) return;
     const float x = (_text->ToLocal(pointer.position).x + _text->PlacedSize().x / 2) * Interface::Current().Unit();
-    const Stops stops = FindStops();
+    const std::vector<TextCache::Stop> stops = StopsOf(_value, _text.Get());
     const auto nearest = std::ranges::min_element(stops, {}, [&](const TextCache::Stop& stop) { return std::abs(stop.x - x); });
     _cursor = size_t(nearest->byte);
 }
@@ -136,7 +133,7 @@ void InputField::DrawAbove(DrawList& list) const
 {
     if (!_text || !HasFocus() || _blink > kBlinkSeconds / 2) return;
     float x = 0;
-    for (const auto& stop : FindStops()) if (stop.byte == int(_cursor)) x = stop.x / Interface::Current().Unit();
+    for (const auto& stop : StopsOf(_value, _text.Get())) if (stop.byte == int(_cursor)) x = stop.x / Interface::Current().Unit();
     const glm::vec2 size = PlacedSize();
     const float left = GetArrangement().padX + x, high = Theme::Of(_text->Role()).size * 0.6f;
     const Colour colour(0xF5712C);

@@ -31,14 +31,11 @@ protected:
 private:
     friend class Interface;
     friend struct Entry;
-    using Stops = std::vector<TextCache::Stop>;
 
     void Strike(const Input::Stroke& stroke);
     void Insert(std::string_view text);
     void Replace(size_t from, size_t to, std::string_view text);
     void Show();
-    Stops FindStops() const;
-    size_t Neighbour(int step) const; // where the cursor goes by an arrow key
 
     Call<const std::string&> _ended;
     std::string _value, _hint;

@@ -1,10 +1,12 @@
 #pragma once
-#include "engine/text/TextCache.h"
 #include "engine/ui/Widget.h"
 #include <optional>
 
 namespace Engine
 {
+struct ShapedText;
+struct TextSetting;
+
 /// Words on the screen: a term in the player's language, or a text as it stands.
 ///
 /// Both may hold <color=#RRGGBB>, <size=75%>, <s>, <u>, <b> and <sprite index="1"> (0 energy, 1 cash, 2 an arrow between two
