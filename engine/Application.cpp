@@ -6,19 +6,9 @@
 
 namespace Engine
 {
-namespace
-{
-Application* s_current = nullptr;
-}
-
-Application::Application() : _physics(std::make_unique<PhysicsWorld>())
-{
-    s_current = this;
-    Time::Reset();
-}
-Application::~Application() { s_current = nullptr; }
+Application::Application() : _physics(std::make_unique<PhysicsWorld>()) { Time::Reset(); }
+Application::~Application() = default;
 Application::LastCommit::~LastCommit() { Storage::CommitAndTidy(); }
-Application& Application::Current() { return *s_current; }
 
 void Application::Frame(double realSeconds)
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/audio/Audio.h"
+#include "engine/core/Single.h"
 #include "engine/input/Input.h"
 #include "engine/objects/World.h"
 #include "engine/time/Routine.h"
@@ -12,13 +13,11 @@ namespace Engine
 class PhysicsWorld;
 
 /// Everything that runs while the program does, and the order in which a frame calls it.
-class Application
+class Application : public Single<Application>
 {
 public:
     Application();
     ~Application();
-    Application(const Application&) = delete;
-    static Application& Current();
 
     /// One frame of that length. While the application is paused no game frame runs and scaled time stands still.
     void Frame(double realSeconds);

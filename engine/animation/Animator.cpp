@@ -172,8 +172,7 @@ void Animator::Raise(const ClipMoment& event)
     for (const Listener& l : listeners)
     {
         if (l.event != event.name || !l.owner) continue;
-        try { l.call(event.value); }
-        catch (const std::exception& e) { Log::Error("The animation event {} failed: {}", event.name, e.what()); }
+        Guard("The animation event " + event.name, [&] { l.call(event.value); });
     }
 }
 

@@ -5,17 +5,8 @@
 
 namespace Engine
 {
-Audio* Audio::s_current = nullptr;
-
-Audio::Audio() { s_current = this; }
-
-Audio::~Audio()
-{
-    Close();
-    s_current = nullptr;
-}
-
-Audio& Audio::Current() { return *s_current; }
+Audio::Audio() = default;
+Audio::~Audio() { Close(); }
 
 Mixer& Audio::Open()
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/core/Ref.h"
+#include "engine/core/Single.h"
 #include <atomic>
 #include <glm/glm.hpp>
 #include <memory>
@@ -13,13 +14,11 @@ class Mixer;
 class Sound;
 
 /// What the player hears and feels. Without a sound device all goes on as with one, but no sound is made.
-class Audio
+class Audio : public Single<Audio>
 {
 public:
     Audio();
     ~Audio();
-    Audio(const Audio&) = delete;
-    static Audio& Current();
 
     Event<const Sound&, float> onPlayed; ///< each time a sound begins, with its volume
     Event<int64_t> onVibrated;           ///< milliseconds; the device listens
@@ -38,7 +37,6 @@ public:
 private:
     friend class AudioSource;
 
-    static Audio* s_current;
     std::unique_ptr<Mixer> _mixer;                 // none without a device
     std::shared_ptr<std::atomic<bool>> _isOpen;    // outlives this in the worker
     std::vector<Ref<AudioSource>> _placed;         // that play and have a range

@@ -80,14 +80,11 @@ public:
     Result Raise(Args... args) const
     {
         const std::shared_ptr<const List> list = _listeners; // a listener may add, remove or destroy the event's owner
-        if constexpr (std::is_void_v<Result>)
-        {
-            if (list) for (const Listener& l : *list) Call(l, args...);
-        }
+        if constexpr (std::is_void_v<Result>) CallEach(list, [&](const Listener& l) { l.call(args...); });
         else
         {
             Result result{};
-            if (list) for (const Listener& l : *list) Call(l, result, args...);
+            CallEach(list, [&](const Listener& l) { result = l.call(args...); });
             return result;
         }
     }
@@ -123,18 +120,9 @@ private:
         return *_listeners;
     }
 
-    static void Call(const Listener& l, const Args&... args) requires std::is_void_v<Result>
+    template <class F> static void CallEach(const std::shared_ptr<const List>& list, F&& call)
     {
-        if (!l.IsAlive()) return;
-        try { l.call(args...); }
-        catch (const std::exception& e) { Log::Error("A listener failed: {}", e.what()); }
-    }
-
-    template <class R> static void Call(const Listener& l, R& result, const Args&... args)
-    {
-        if (!l.IsAlive()) return;
-        try { result = l.call(args...); }
-        catch (const std::exception& e) { Log::Error("A listener failed: {}", e.what()); }
+        if (list) for (const Listener& l : *list) if (l.IsAlive()) Guard("A listener", [&] { call(l); });
     }
 
     std::shared_ptr<List> _listeners;

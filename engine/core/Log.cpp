@@ -40,6 +40,8 @@ void Log::Write(LogLevel level, std::string_view text)
     for (LogCapture* c = s_capture; c; c = c->_outer) c->_lines.push_back({level, std::string(text)});
 }
 
+void LogFailure(std::string_view what, const std::exception& error) { Log::Error("{} failed: {}", what, error.what()); }
+
 void Log::SetPrinted(LogLevel lowest) { Printer().set_level(Translate(lowest)); }
 
 LogCapture::LogCapture() : _outer(s_capture)

@@ -1,6 +1,6 @@
 #pragma once
+#include <exception>
 #include <fmt/format.h>
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,6 +20,15 @@ template <class... A> void Error(fmt::format_string<A...> text, A&&... values) {
 
 /// What is below this level isn't printed; captures still get it.
 void SetPrinted(LogLevel lowest);
+}
+
+void LogFailure(std::string_view what, const std::exception& error);
+
+/// Calls something of which an error ends only itself: the log says that "<what> failed", and why.
+template <class F> void Guard(std::string_view what, F&& call)
+{
+    try { std::forward<F>(call)(); }
+    catch (const std::exception& error) { LogFailure(what, error); }
 }
 
 /// Collects what is logged while it lives.

@@ -5,15 +5,6 @@
 
 namespace Engine
 {
-namespace
-{
-Input* s_current = nullptr;
-}
-
-Input::Input() { s_current = this; }
-Input::~Input() { s_current = nullptr; }
-Input& Input::Current() { return *s_current; }
-
 void Input::Press(Key key)
 {
     if (!_nextHeld[size_t(key)]) _nextDown.set(size_t(key));

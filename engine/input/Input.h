@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Single.h"
 #include <glm/glm.hpp>
 #include <bitset>
 #include <cstdint>
@@ -34,14 +35,9 @@ struct Pointer
 constexpr int kMouse = -1; ///< pointer id; fingers count from 0
 
 /// What the player does with keys, mouse and fingers. The window reports to it; tests do the same by code.
-class Input
+class Input : public Single<Input>
 {
 public:
-    Input();
-    ~Input();
-    Input(const Input&) = delete;
-    static Input& Current();
-
     // What the game reads; it stays as it is for a whole frame.
     bool IsHeld(Key key) const { return _held[size_t(key)]; }
     bool WentDown(Key key) const { return _down[size_t(key)]; }

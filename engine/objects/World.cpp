@@ -1,26 +1,20 @@
 #include "engine/objects/World.h"
-#include "engine/core/Assert.h"
 #include "engine/time/Time.h"
 
 namespace Engine
 {
-World* World::s_current = nullptr;
-
 class World::Nothing : public Component
 {
 };
 
-template <class F> void World::Guard(const char* hook, const Component& component, F&& call)
+void World::LogHook(std::string_view hook, const Object* owner, const std::exception& error)
 {
-    const Ref<Object> owner(component._owner); // the hook may destroy it
-    try { call(); }
-    catch (const std::exception& e) { Log::Error("{} of \"{}\" failed: {}", hook, owner ? owner->name : "a destroyed object", e.what()); }
+    LogFailure(fmt::format("{} of \"{}\"", hook, owner ? owner->name : "a destroyed object"), error);
 }
 
-World::World() : _scene(new Object("Scene")), _survivors(new Object("Survivors")), _nothing(new Nothing)
+World::World()
+    : _scene(std::make_unique<Object>("Scene")), _survivors(std::make_unique<Object>("Survivors")), _nothing(std::make_unique<Nothing>())
 {
-    ENGINE_ASSERT(!s_current, "there is a world already");
-    s_current = this;
     _scene->_isTop = _survivors->_isTop = _scene->_inScene = _survivors->_inScene = true;
 }
 
@@ -28,12 +22,7 @@ World::~World()
 {
     Clear(*_scene);
     Clear(*_survivors);
-    _scene.reset();
-    _survivors.reset();
-    s_current = nullptr;
 }
-
-World& World::Current() { return *s_current; }
 
 Object* World::FindTagged(std::string_view tag) const
 {
@@ -52,10 +41,13 @@ void World::LoadScene(std::function<Tree()> build)
     onSceneLoaded.Raise();
 }
 
-std::vector<Ref<Object>> World::TakeMoved(Object::Follower follower)
+const std::vector<Ref<Object>>& World::TakeMoved(Object::Follower follower)
 {
-    for (const Ref<Object>& o : _moved[follower]) if (o) o->_told &= uint8_t(~(1 << follower));
-    return std::exchange(_moved[follower], {});
+    std::vector<Ref<Object>>& taken = _taken[follower];
+    taken.clear();
+    taken.swap(_moved[follower]); // both keep their memory
+    for (const Ref<Object>& o : taken) if (o) o->_told &= uint8_t(~(1 << follower));
+    return taken;
 }
 
 /// References, because the hooks that are called with them may destroy any of them.
@@ -90,7 +82,7 @@ void World::CallAwake(Component& c)
 {
     c._awake = true;
     if (c._hooks >> Component::kPause & 1) EnterList(c, Component::kPause);
-    Guard("Awake", c, [&] { c.Awake(); });
+    CallHook("Awake", c, [&] { c.Awake(); });
 }
 
 void World::Sleep(Object& top)
@@ -109,7 +101,7 @@ void World::Enable(Component& c)
     c._live = true;
     if (c._started) JoinFrame(c);
     else _starting.push_back(&c);
-    Guard("OnEnable", c, [&] { c.OnEnable(); });
+    CallHook("OnEnable", c, [&] { c.OnEnable(); });
 }
 
 void World::JoinFrame(Component& c)
@@ -123,7 +115,7 @@ void World::Disable(Component& c)
     if (!c._live) return;
     c._live = false;
     for (int hook = Component::kFixedUpdate; hook <= Component::kLateUpdate; ++hook) LeaveList(c, Component::Hook(hook));
-    Guard("OnDisable", c, [&] { c.OnDisable(); });
+    CallHook("OnDisable", c, [&] { c.OnDisable(); });
 }
 
 void World::EnterList(Component& c, Component::Hook hook)
@@ -156,11 +148,7 @@ void World::Run(Component::Hook hook)
             case Component::kPause: case Component::kHookCount: return;
             }
         }
-        catch (const std::exception& e)
-        {
-            const Object* owner = items[i]->_owner;
-            Log::Error("A frame hook of \"{}\" failed: {}", owner ? owner->name : "a destroyed object", e.what());
-        }
+        catch (const std::exception& error) { LogHook("A frame hook", items[i]->_owner, error); }
     }
 }
 
@@ -173,7 +161,7 @@ void World::RunStarts()
             if (!c || c->_started || !c->_live || c->_owner->_dying) continue;
             c->_started = true;
             JoinFrame(*c);
-            Guard("Start", *c, [&] { c->Start(); });
+            CallHook("Start", *c, [&] { c->Start(); });
         }
     }
 }
@@ -184,7 +172,7 @@ void World::Pause(bool paused)
     for (size_t i = 0; i < items.size(); ++i)
     {
         if (items[i] == _nothing.get()) continue;
-        Guard("OnApplicationPause", *items[i], [&, c = items[i]] { c->OnApplicationPause(paused); });
+        CallHook("OnApplicationPause", *items[i], [&, c = items[i]] { c->OnApplicationPause(paused); });
     }
 }
 
@@ -235,7 +223,7 @@ void World::Remove(Component& c)
     if (still) c._routines.StopAll();
     if (!still) return;
     LeaveList(c, Component::kPause);
-    if (std::exchange(c._awake, false)) Guard("OnDestroy", c, [&] { c.OnDestroy(); });
+    if (std::exchange(c._awake, false)) CallHook("OnDestroy", c, [&] { c.OnDestroy(); });
 }
 
 void World::Bury(Object* object)

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
+#include "engine/core/Single.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Delayed.h"
 
@@ -8,13 +9,11 @@ namespace Engine
 using Tree = std::unique_ptr<Object>;
 
 /// The scene: a tree of objects whose hooks it calls. One is live at a time.
-class World
+class World : public Single<World>
 {
 public:
     World();
     ~World();
-    static World& Current();
-    static bool Exists() { return s_current; }
 
     /// Puts a built tree at the top of the scene: every `Awake` in hierarchy order, then every `OnEnable`.
     template <class T> T* Attach(std::unique_ptr<T> tree) { return _scene->Attach(std::move(tree)); }
@@ -52,10 +51,18 @@ public:
     void EndFrame(); ///< what was destroyed goes, then a wanted reload happens
     void Pause(bool paused);
 
-    /// Objects whose pose changed since the last call.
-    std::vector<Ref<Object>> TakeMoved(Object::Follower follower);
+    /// Objects whose pose changed since the last call. The list is good until the next one.
+    const std::vector<Ref<Object>>& TakeMoved(Object::Follower follower);
 
     DelayedCalls delayed;
+
+    /// Calls a hook of a component, which may destroy itself: an error ends only that call and is logged with the object's name.
+    template <class F> static void CallHook(std::string_view hook, const Component& component, F&& call)
+    {
+        const Ref<Object> owner(component.Owner());
+        try { call(); }
+        catch (const std::exception& error) { LogHook(hook, owner.Get(), error); }
+    }
 
 private:
     friend class Object;
@@ -79,16 +86,15 @@ private:
     void Remove(Component& component); // its last hooks
     void Bury(Object* object);
     void Clear(Object& top);
-    template <class F> static void Guard(const char* hook, const Component& component, F&& call);
+    static void LogHook(std::string_view hook, const Object* owner, const std::exception& error);
 
-    static World* s_current;
     std::unique_ptr<Object> _scene, _survivors;
     std::unique_ptr<Nothing> _nothing; // stands in a list where a component left while the list runs
     HookList _lists[Component::kHookCount];
     std::vector<Ref<Component>> _starting;
     std::vector<Ref<Object>> _dyingObjects;
     std::vector<Ref<Component>> _dyingComponents;
-    std::vector<Ref<Object>> _moved[Object::kFollowerCount];
+    std::vector<Ref<Object>> _moved[Object::kFollowerCount], _taken[Object::kFollowerCount];
     std::function<Tree()> _build;
     bool _reload = false, _clearing = false;
     uint32_t _arrivals = 0;

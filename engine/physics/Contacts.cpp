@@ -137,8 +137,7 @@ void Contacts::TellObject(Object& object, Collider& other, Component::Contact co
     {
         Component& c = *object.Components()[i];
         if (!(c._hooks >> contact & 1) || !c._awake || c._dying) continue;
-        try
-        {
+        World::CallHook("A contact", c, [&] {
             switch (contact)
             {
             case Component::kCollisionEnter: c.OnCollisionEnter(other); break;
@@ -147,12 +146,7 @@ void Contacts::TellObject(Object& object, Collider& other, Component::Contact co
             case Component::kTriggerEnter: c.OnTriggerEnter(other); break;
             case Component::kTriggerStay: c.OnTriggerStay(other); break;
             case Component::kTriggerExit: c.OnTriggerExit(other); break;
-            }
-        }
-        catch (const std::exception& e)
-        {
-            Log::Error("A contact of \"{}\" failed: {}", stands ? object.name : "a destroyed object", e.what());
-        }
+            } });
     }
 }
 }

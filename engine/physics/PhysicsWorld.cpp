@@ -14,10 +14,6 @@ constexpr float kFastestCarried = 20; // m/s; what is faster was put somewhere e
 constexpr float kSupportReach = 0.1f; // around what moves or goes away, for the boxes that lay on it
 }
 
-PhysicsWorld* PhysicsWorld::s_current = nullptr;
-PhysicsWorld::PhysicsWorld() { s_current = this; }
-PhysicsWorld::~PhysicsWorld() { s_current = nullptr; }
-
 PhysicsWorld::Place& PhysicsWorld::PlaceOf(const Object& object)
 {
     if (object.Slot() >= _places.size()) _places.resize(object.Slot() + 256);
@@ -253,7 +249,7 @@ void PhysicsWorld::Step()
 
     _scene.Step(Time::kFixedDelta);
 
-    for (Body* body : std::exchange(_carried, {}))
+    for (Body* body : _carried)
     {
         btRigidBody& bullet = *body->bullet;
         body->carried = false;
@@ -262,6 +258,7 @@ void PhysicsWorld::Step()
         bullet.setAngularVelocity({0, 0, 0});
         bullet.setActivationState(ISLAND_SLEEPING);
     }
+    _carried.clear();
     const auto& falling = _scene.Falling();
     for (int i = 0; i < falling.size(); ++i)
     {

@@ -1,18 +1,15 @@
 #pragma once
 #include "engine/core/Ref.h"
+#include "engine/core/Single.h"
 #include "engine/physics/BulletScene.h"
 #include "engine/physics/Contacts.h"
 
 namespace Engine
 {
 /// The simulation behind the colliders and rigid bodies: it takes poses from the objects and gives those of falling bodies back.
-class PhysicsWorld
+class PhysicsWorld : public Single<PhysicsWorld>
 {
 public:
-    PhysicsWorld();
-    ~PhysicsWorld();
-    static PhysicsWorld& Current() { return *s_current; }
-
     // The frame: steps of Time::kFixedDelta, then the poses that are seen, somewhere between the last two steps.
     void Step();
     void ShowPoses(float part);
@@ -49,7 +46,6 @@ private:
     void WakeAround(const btRigidBody& bullet);
     void Show(Body& body, const btTransform& pose);
 
-    static PhysicsWorld* s_current;
     Contacts _contacts;
     BulletScene _scene{_contacts};
     std::vector<Place> _places;

@@ -39,8 +39,7 @@ void DelayedCalls::Frame()
         std::function<void()> call = found->call;
         if (found->every > 0) found->due = std::max(found->due + found->every, now); // keeps time, but what is late isn't made up for
         else _calls.erase(found);
-        try { call(); }
-        catch (const std::exception& e) { Log::Error("A delayed call failed: {}", e.what()); }
+        Guard("A delayed call", call);
     }
 
     _next = 1e300;

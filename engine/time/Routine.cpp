@@ -16,8 +16,6 @@ struct RoutineRun
     bool stepping = false, finished = false;
 };
 
-RoutineRunner* RoutineRunner::s_current = nullptr;
-
 void Routine::FinalStep::await_suspend(Handle finished) noexcept
 {
     promise_type& p = finished.promise();
@@ -45,16 +43,11 @@ void RoutineOwner::StopAll()
     while (!_runs.empty()) RoutineRunner::Current().Stop(*_runs.back());
 }
 
-RoutineRunner::RoutineRunner() { s_current = this; }
-
 RoutineRunner::~RoutineRunner()
 {
     for (RoutineRun* run : _all) if (run->owner) Stop(*run);
     for (RoutineRun* run : _all) delete run;
-    s_current = nullptr;
 }
-
-RoutineRunner& RoutineRunner::Current() { return *s_current; }
 
 RoutineHandle RoutineRunner::Start(RoutineOwner& owner, Routine routine)
 {
@@ -90,11 +83,8 @@ void RoutineRunner::Step(RoutineRun& run)
     run.stepping = false;
     if (run.finished)
     {
-        if (std::exception_ptr error = std::exchange(run.root.Get().promise().error, nullptr))
-        {
-            try { std::rethrow_exception(error); }
-            catch (const std::exception& e) { Log::Error("A routine failed: {}", e.what()); }
-        }
+        if (const std::exception_ptr error = std::exchange(run.root.Get().promise().error, nullptr))
+            Guard("A routine", [&] { std::rethrow_exception(error); });
     }
     if (run.finished && run.owner) LeaveOwner(run);
     if (!run.owner) Free(run);
@@ -131,13 +121,13 @@ void RoutineRunner::WaitFrame(Routine::Handle step)
     _nextFrame.push_back({run, run->generation});
 }
 
-void RoutineRunner::WaitUntil(Routine::Handle step, double seconds, bool scaled)
+void RoutineRunner::WaitSeconds(Routine::Handle step, double seconds, bool isScaled)
 {
     if (seconds <= 0) return WaitFrame(step);
     RoutineRun* run = step.promise().run;
     run->leaf = step;
-    std::vector<Timed>& heap = scaled ? _scaled : _real;
-    heap.push_back({(scaled ? Time::Now() : Time::UnscaledNow()) + seconds, _order++, {run, run->generation}});
+    std::vector<Timed>& heap = isScaled ? _scaled : _real;
+    heap.push_back({(isScaled ? Time::Now() : Time::UnscaledNow()) + seconds, _order++, {run, run->generation}});
     std::push_heap(heap.begin(), heap.end());
 }
 
@@ -177,9 +167,9 @@ void RoutineRunner::Frame()
         if (c.entry.run->generation != c.entry.generation) continue;
         bool met = false;
         try { met = c.test(c.self); }
-        catch (const std::exception& e)
+        catch (const std::exception& error)
         {
-            Log::Error("A routine's condition failed: {}", e.what());
+            LogFailure("A routine's condition", error);
             Stop(*c.entry.run);
             continue;
         }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Single.h"
 #include <coroutine>
 #include <cstdint>
 #include <exception>
@@ -100,12 +101,10 @@ private:
 };
 
 /// Steps all routines once a frame. Those that sleep cost nothing.
-class RoutineRunner
+class RoutineRunner : public Single<RoutineRunner>
 {
 public:
-    RoutineRunner();
     ~RoutineRunner();
-    static RoutineRunner& Current();
 
     RoutineHandle Start(RoutineOwner& owner, Routine routine);
     void BeginFrame(); ///< who waits for the next frame from now on means the one after this
@@ -114,7 +113,7 @@ public:
     // For the waits.
     using Test = bool (*)(void* self);
     void WaitFrame(Routine::Handle step);
-    void WaitUntil(Routine::Handle step, double seconds, bool scaled);
+    void WaitSeconds(Routine::Handle step, double seconds, bool isScaled);
     void WaitFor(Routine::Handle step, Test test, void* self);
 
 private:
@@ -136,7 +135,6 @@ private:
     void Free(RoutineRun& run);
     void TakeDue(std::vector<Timed>& heap, double now);
 
-    static RoutineRunner* s_current;
     std::vector<Entry> _nextFrame, _due;
     std::vector<Timed> _scaled, _real;
     std::vector<Condition> _conditions;
@@ -151,23 +149,19 @@ struct NextFrame
     void await_resume() const noexcept {}
 };
 
-struct Seconds
+namespace Detail
+{
+template <bool isScaled> struct Sleep
 {
     double seconds;
-    explicit Seconds(double seconds) : seconds(seconds) {}
+    explicit Sleep(double seconds) : seconds(seconds) {}
     bool await_ready() const noexcept { return false; }
-    void await_suspend(Routine::Handle step) const { RoutineRunner::Current().WaitUntil(step, seconds, true); }
+    void await_suspend(Routine::Handle step) const { RoutineRunner::Current().WaitSeconds(step, seconds, isScaled); }
     void await_resume() const noexcept {}
 };
-
-struct RealSeconds
-{
-    double seconds;
-    explicit RealSeconds(double seconds) : seconds(seconds) {}
-    bool await_ready() const noexcept { return false; }
-    void await_suspend(Routine::Handle step) const { RoutineRunner::Current().WaitUntil(step, seconds, false); }
-    void await_resume() const noexcept {}
-};
+}
+using Seconds = Detail::Sleep<true>;
+using RealSeconds = Detail::Sleep<false>;
 
 /// Tested at once, then every frame.
 template <class F> struct Until

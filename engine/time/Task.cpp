@@ -8,7 +8,6 @@ namespace Engine
 {
 namespace
 {
-TaskScheduler* s_scheduler = nullptr;
 Detail::LiveTask* s_firstTask = nullptr;
 
 std::mutex s_lock; // guards the two below
@@ -34,17 +33,12 @@ void Detail::LiveTask::EndAll()
     while (s_firstTask) s_firstTask->handle.destroy();
 }
 
-TaskScheduler::TaskScheduler() { s_scheduler = this; }
-
 TaskScheduler::~TaskScheduler()
 {
     Workers::Finish();
     MainThread::Clear();
     Detail::LiveTask::EndAll();
-    s_scheduler = nullptr;
 }
-
-TaskScheduler& TaskScheduler::Current() { return *s_scheduler; }
 
 void TaskScheduler::Wake(std::coroutine_handle<> task, double seconds) { _waiting.push_back({Time::UnscaledNow() + seconds, _order++, task}); }
 
@@ -73,11 +67,7 @@ void MainThread::Run()
         const std::scoped_lock lock(s_lock);
         calls.swap(s_posted);
     }
-    for (const auto& call : calls)
-    {
-        try { call(); }
-        catch (const std::exception& e) { Log::Error("A callback failed: {}", e.what()); }
-    }
+    for (const auto& call : calls) Guard("A callback", call);
 }
 
 void MainThread::Clear()

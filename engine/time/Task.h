@@ -22,12 +22,10 @@ namespace Engine
 template <class T = void> class Task;
 
 /// Tasks that wait for a moment; the application advances them.
-class TaskScheduler
+class TaskScheduler : public Single<TaskScheduler>
 {
 public:
-    TaskScheduler();
     ~TaskScheduler(); ///< ends every task that still waits
-    static TaskScheduler& Current();
 
     void Frame();
     void Wake(std::coroutine_handle<> task, double seconds);
@@ -71,9 +69,7 @@ template <class State> void Finish(const std::shared_ptr<State>& state)
 
 template <class State> void LogUntaken(State& state)
 {
-    if (!state.error || state.errorTaken) return;
-    try { std::rethrow_exception(state.error); }
-    catch (const std::exception& e) { Log::Error("A task failed: {}", e.what()); }
+    if (state.error && !state.errorTaken) Guard("A task", [&] { std::rethrow_exception(state.error); });
 }
 
 template <class T> struct PromiseBase : LiveTask

@@ -8,11 +8,7 @@ namespace Engine
 {
 namespace
 {
-template <class F> void Guard(F&& call)
-{
-    try { call(); }
-    catch (const std::exception& e) { Log::Error("A tween's call failed: {}", e.what()); }
-}
+constexpr const char* kCall = "A tween's call";
 }
 
 glm::vec3 TweenRun::At(float t) const
@@ -24,11 +20,8 @@ glm::vec3 TweenRun::At(float t) const
     return height * glm::sin(std::numbers::pi_v<float> * t * (whole + more));
 }
 
-TweenRunner* TweenRunner::s_current = nullptr;
-
-TweenRunner::TweenRunner() { s_current = this; }
-TweenRunner::~TweenRunner() { s_current = nullptr; }
-TweenRunner& TweenRunner::Current() { return *s_current; }
+TweenRunner::TweenRunner() = default;
+TweenRunner::~TweenRunner() = default;
 
 size_t TweenRunner::Count() const { return size_t(std::ranges::count_if(_active, [](const TweenRun* run) { return run != nullptr; })); }
 
@@ -118,10 +111,10 @@ void TweenRunner::Step(TweenRun& run)
     const auto isStopped = [&] { return run.generation != generation; };
     _stepping = &run;
     run.begun = true;
-    Guard([&] {
+    Guard(kCall, [&] {
         if (run.property) run.property->write(run.target, run.from, run.to, run.At(t));
         else if (run.set) run.set(Detail::Blend(run.from[0], run.to[0], run.At(t).x)); });
-    if (run.onUpdate && !isStopped()) Guard([&] { run.onUpdate(); });
+    if (run.onUpdate && !isStopped()) Guard(kCall, run.onUpdate);
     _stepping = nullptr;
 
     if (isStopped()) return Recycle(run);
@@ -129,6 +122,6 @@ void TweenRunner::Step(TweenRun& run)
     const std::function<void()> then = std::move(run.then);
     End(run);
     Recycle(run);
-    if (then) Guard(then);
+    if (then) Guard(kCall, then);
 }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Single.h"
 #include <cstddef>
 #include <cstdint>
 #include <memory>
@@ -10,13 +11,11 @@ class Tracked;
 struct TweenRun;
 
 /// Steps all tweens once a frame, in the order of their creation.
-class TweenRunner
+class TweenRunner : public Single<TweenRunner>
 {
 public:
     TweenRunner();
     ~TweenRunner();
-    TweenRunner(const TweenRunner&) = delete;
-    static TweenRunner& Current();
 
     void Frame();
     size_t Count() const; ///< that run, wait or are paused
@@ -31,7 +30,6 @@ private:
     void End(TweenRun& run);
     void Recycle(TweenRun& run);
 
-    static TweenRunner* s_current;
     std::vector<TweenRun*> _active;   // none where one has ended
     std::vector<TweenRun*> _ofTarget; // the last begun of each target, by its slot
     std::vector<std::unique_ptr<TweenRun>> _all;

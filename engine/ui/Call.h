@@ -36,9 +36,7 @@ public:
     void operator()(Given... given) const
     {
         const auto run = _run; // it may be replaced meanwhile
-        if (!run) return;
-        try { (*run)(given...); }
-        catch (const std::exception& e) { Log::Error("What a widget called failed: {}", e.what()); }
+        if (run) Guard("What a widget called", [&] { (*run)(given...); });
     }
     explicit operator bool() const { return bool(_run); }
 

@@ -13,25 +13,10 @@ namespace Engine
 {
 namespace
 {
-Interface* s_current = nullptr;
-
 constexpr float kWideScreen = 2;   // phones of this shape have a notch and round corners
 constexpr float kDragDistance = 18; // canvas units until a press becomes scrolling
-
-template <class F> void Guard(F&& step)
-{
-    try { step(); }
-    catch (const std::exception& e) { Log::Error("A widget failed: {}", e.what()); }
+constexpr const char* kWidget = "A widget";
 }
-}
-
-Interface::Interface()
-{
-    s_current = this;
-    FollowSettings();
-}
-Interface::~Interface() { s_current = nullptr; }
-Interface& Interface::Current() { return *s_current; }
 
 float Interface::Margin() const { return _size.x > kWideScreen * _size.y ? Theme::kNotchMargin : Theme::kScreenMargin; }
 
@@ -178,7 +163,7 @@ void Interface::LetGo()
     {
         const auto known = std::ranges::find(held, finger.id, &Pointer::id);
         const Pointer pointer = known != held.end() ? *known : Pointer{.id = finger.id};
-        if (finger.widget) Guard([&] { finger.widget->Touched(Touch::Cancel, pointer); });
+        if (finger.widget) Guard(kWidget, [&] { finger.widget->Touched(Touch::Cancel, pointer); });
         if (finger.thing) WorldPointer::Release(*finger.thing, pointer);
     }
 }
@@ -198,17 +183,17 @@ void Interface::Frame(float realSeconds, bool paused)
 {
     _isPaused = paused;
     const Input& input = Input::Current();
-    for (const Input::PointerEvent& event : input.PointerEvents()) Guard([&] { Route(event); });
+    for (const Input::PointerEvent& event : input.PointerEvents()) Guard(kWidget, [&] { Route(event); });
     if (input.MouseMovement() != glm::vec2(0)) _hovered = input.IsMouseLocked() ? nullptr : TopAt(input.MousePosition());
     if (input.Wheel() != 0)
         for (Widget* w = TopAt(input.MousePosition()); w && !w->TurnWheel(input.Wheel());) w = w->ParentWidget();
     for (const Input::Stroke& stroke : input.Strokes())
-        if (InputField* field = Focus(); field && !paused) Guard([&] { field->Strike(stroke); });
+        if (InputField* field = Focus(); field && !paused) Guard(kWidget, [&] { field->Strike(stroke); });
 
     for (size_t i = 0; i < _moving.size(); ++i)
     {
         bool goesOn = false;
-        if (Widget* w = _moving[i].Get(); w && w->IsActiveInHierarchy()) Guard([&] { goesOn = w->Animate(realSeconds); });
+        if (Widget* w = _moving[i].Get(); w && w->IsActiveInHierarchy()) Guard(kWidget, [&] { goesOn = w->Animate(realSeconds); });
         if (!goesOn) _moving[i] = nullptr;
     }
     std::erase_if(_moving, [](const Ref<Widget>& w) { return !w; });

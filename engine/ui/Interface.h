@@ -7,13 +7,10 @@ namespace Engine
 class InputField;
 
 /// All that lies on the screen over the store: which widget a finger meets, what moves, what is drawn.
-class Interface
+class Interface : public Single<Interface>
 {
 public:
-    Interface();
-    ~Interface();
-    Interface(const Interface&) = delete;
-    static Interface& Current();
+    Interface() { FollowSettings(); }
 
     /// The canvas is 1080 units high and as wide as the screen's shape allows.
     const glm::vec2& Size() const { return _size; }

@@ -1,6 +1,5 @@
 #include "engine/ui/WorldPointer.h"
-#include "engine/core/Log.h"
-#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
 #include "engine/physics/Physics.h"
 #include "engine/visual/Camera.h"
 
@@ -17,15 +16,9 @@ Object* WorldPointer::ObjectAt(const glm::vec2& place)
 
 void WorldPointer::Tell(Object& object, void (Component::*hook)(const Pointer&), const Pointer& pointer)
 {
-    const std::string name = object.name;
     std::vector<Ref<Component>> components; // any of them may be destroyed by what another one does
     for (const auto& c : object.Components()) components.push_back(c.get());
-    for (const Ref<Component>& c : components)
-    {
-        if (!c) continue;
-        try { (c.Get()->*hook)(pointer); }
-        catch (const std::exception& e) { Log::Error("A press on \"{}\" failed: {}", name, e.what()); }
-    }
+    for (const Ref<Component>& c : components) if (c) World::CallHook("A press", *c, [&] { (c.Get()->*hook)(pointer); });
 }
 
 void WorldPointer::Press(Object& object, const Pointer& pointer) { Tell(object, &Component::OnPointerDown, pointer); }
