@@ -37,7 +37,7 @@ AdScreen::AdScreen(bool isRewarded, float length, Action earned, Action closed)
             Label{.term = "AdLeaveText", .wrap = true},
             Row{.gap = 24}(
                 PushButton{.term = "AdLeave", .press = {this, &AdScreen::Leave}, .look = Surface::Danger},
-                PushButton{.term = "AdKeepWatching", .press = {this, &AdScreen::KeepWatching}}))));
+                PushButton{.term = "AdKeepWatching", .press = {this, &AdScreen::KeepWatching}, .leaves = true}))));
     ShowSecondsLeft();
 }
 
@@ -64,7 +64,7 @@ Node AdScreen::Controls()
         Row{.look = Surface::Pill, .height = 88, .gap = 14, .padX = 30}(
             Icon{.icon = _isRewarded ? "🎁" : "⏳", .size = 50}, Label{.term = "", .role = TextRole::Hud, .as = &_countdown}),
         PushButton{.term = "", .press = {this, &AdScreen::AskToLeave}, .look = Surface::Pill, .icon = "cross", .width = 88, .height = 88,
-                   .name = "CloseAd", .shown = _isRewarded, .as = &_close});
+                   .name = "CloseAd", .leaves = true, .shown = _isRewarded, .as = &_close});
 }
 
 void AdScreen::OnActiveChanged()

@@ -21,6 +21,9 @@ public:
     Image* Icon() const { return _icon.Get(); }
     /// Held down, it is pressed again and again: for plus and minus.
     void SetRepeats(bool repeats) { _repeats = repeats; }
+    /// Escape and a phone's back key press it: the way out of its panel.
+    void SetLeaves(bool leaves) { _leaves = leaves; }
+    bool Leaves() const { return _leaves; }
 
 protected:
     void Draw(DrawList& list) const override { DrawPressable(list); }
@@ -35,7 +38,7 @@ private:
     Action _press;
     Ref<Text> _caption;
     Ref<Image> _icon;
-    bool _repeats = false, _isDown = false, _hasRepeated = false;
+    bool _repeats = false, _leaves = false, _isDown = false, _hasRepeated = false;
     float _pressed = 0; // 0 to 1, moves within Theme::kPressSeconds
     float _untilRepeat = 0;
 };

@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
@@ -156,6 +157,21 @@ void Interface::Lift(const Finger& finger, Pointer pointer)
     if (isOver && finger.thing) WorldPointer::Click(*finger.thing, pointer);
 }
 
+/// Presses the way out of the panel that lies on top.
+void Interface::LeavePanel()
+{
+    Button* way = nullptr;
+    for (const Ref<Canvas>& canvas : _canvases)
+    {
+        if (canvas) canvas->VisitShown([&](Widget& w) {
+            auto* button = dynamic_cast<Button*>(&w);
+            if (!button || !button->Leaves() || !button->IsInteractableInHierarchy()) return;
+            const Widget* top = TopAt(button->Centre());
+            if (top && top->IsIn(button)) way = button; });
+    }
+    if (way) Tap(*way);
+}
+
 void Interface::LetGo()
 {
     const std::vector<Pointer>& held = Input::Current().Pointers();
@@ -187,6 +203,7 @@ void Interface::Frame(float realSeconds, bool paused)
     if (input.MouseMovement() != glm::vec2(0)) _hovered = input.IsMouseLocked() ? nullptr : TopAt(input.MousePosition());
     if (input.Wheel() != 0)
         for (Widget* w = TopAt(input.MousePosition()); w && !w->TurnWheel(input.Wheel());) w = w->ParentWidget();
+    if (input.WentDown(Key::Escape) && !Focus()) Guard(kWidget, [&] { LeavePanel(); });
     for (const Input::Stroke& stroke : input.Strokes())
         if (InputField* field = Focus(); field && !paused) Guard(kWidget, [&] { field->Strike(stroke); });
 

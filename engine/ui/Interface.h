@@ -57,6 +57,7 @@ private:
     void Lift(const Finger& finger, Pointer pointer);
     Widget* FindNear(const glm::vec2& position) const;
     Widget* FindLookArea() const;
+    void LeavePanel();
     void Show(Canvas* canvas, bool shown);
     void StartMotion(Widget* widget);
     void FollowSettings();

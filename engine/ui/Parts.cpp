@@ -166,6 +166,7 @@ Node PushButton::Make() const
     button->SetLook(look);
     button->SetCatchesTouches(true);
     button->SetRepeats(repeats);
+    button->SetLeaves(leaves);
     const float pad = width > 0 ? 10 : term.empty() ? 26 : 36;
     button->SetArrangement({.flow = Flow::Row, .width = width, .height = height, .gap = 14, .padX = pad});
     if (!icon.empty()) button->Put(Icon{.icon = icon, .size = height > 90 ? 54.f : 48.f, .as = &button->_icon});
@@ -300,7 +301,8 @@ Node Card::Wrap(Node body) const
                 Column{.height = kRibbon - kOver - 14}, std::move(body))),
         At{kTop}(std::move(ribbon)));
     if (close) card->Put(At{kTopRight, {18, 18 - kOver}}(PushButton{
-        .term = "", .press = close, .look = Surface::Danger, .icon = "cross", .width = 92, .height = 98, .name = "Close"}));
+        .term = "", .press = close, .look = Surface::Danger, .icon = "cross", .width = 92, .height = 98, .name = "Close",
+        .leaves = true}));
     return card;
 }
 }

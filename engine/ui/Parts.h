@@ -262,6 +262,7 @@ struct PushButton
     std::string value = {}; ///< stands for {VALUE} in the text
     std::string name = {};  ///< for Tap(), in place of the term
     bool repeats = false;   ///< held down, it is pressed again and again
+    bool leaves = false;    ///< Escape and a phone's back key press it, too
     bool shown = true;
     Ref<Button>* as = nullptr;
     ENGINE_PART

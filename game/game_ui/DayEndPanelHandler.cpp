@@ -62,9 +62,9 @@ Node DayEndPanelHandler::Layout()
             PushButton{.term = "SpendEnergy", .press = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .look = Surface::Energy,
                        .icon = "⚡", .value = std::to_string(kEnergyPrice)}),
         PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
-                   .role = TextRole::Quiet, .height = 88, .as = &_noThanks},
+                   .role = TextRole::Quiet, .height = 88, .leaves = true, .as = &_noThanks},
         // Without an offer there is nothing to decline.
-        PushButton{.term = "NextDay", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .icon = "🌅", .as = &_nextDay});
+        PushButton{.term = "NextDay", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .icon = "🌅", .leaves = true, .as = &_nextDay});
 }
 
 void DayEndPanelHandler::DayCompleted()

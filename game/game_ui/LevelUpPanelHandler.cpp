@@ -87,7 +87,7 @@ Node LevelUpPanelHandler::Layout()
                 PushButton{.term = "SpendEnergy", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .look = Surface::Energy,
                            .icon = "⚡", .value = std::to_string(_perLevelGemsValue)}),
             PushButton{.term = "NoThanks", .press = {this, &LevelUpPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
-                       .role = TextRole::Quiet, .height = 88}),
+                       .role = TextRole::Quiet, .height = 88, .leaves = true}),
         std::move(confetti));
 }
 

@@ -12,7 +12,7 @@ Node SeasonEndPanel::Layout()
     return Card{.title = "SeasonOver", .icon = "🎉", .width = 900, .as = &_card}(
         Label{.term = "SeasonGoodsSold", .wrap = true},
         Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_amount},
-        PushButton{.term = "Great", .press = {this, &SeasonEndPanel::Hide}});
+        PushButton{.term = "Great", .press = {this, &SeasonEndPanel::Hide}, .leaves = true});
 }
 
 void SeasonEndPanel::Show(float amount)

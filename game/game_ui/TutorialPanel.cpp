@@ -43,7 +43,7 @@ Node TutorialPanel::Layout()
                     Icon{.icon = icon, .size = 64},
                     Column{.width = kFill, .align = Align::Stretch}(
                         Label{.term = fmt::format("{}_{}", term, index + 1), .align = Align::Start, .wrap = true})); }))),
-        PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380});
+        PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true});
 }
 
 void TutorialPanel::ClosePanelClicked()

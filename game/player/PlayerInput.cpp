@@ -55,7 +55,7 @@ void PlayerInput::LockMouse()
     const auto isClickIntoStore = [](const Input::PointerEvent& event) { // also one that was over within a frame
         return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
     if (!_inputs->cursorLocked && std::ranges::any_of(input.PointerEvents(), isClickIntoStore)) _inputs->SetCursorState(true);
-    if (input.WentDown(Key::Escape)) _inputs->SetCursorState(false);
+    if (input.WentDown(Key::Escape) && input.IsMouseLocked()) _inputs->SetCursorState(false); // else it closes a panel
     input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Interface::Current().Size() * 0.5f));
 }
 

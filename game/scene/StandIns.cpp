@@ -1,5 +1,9 @@
 #include "game/scene/StandIns.h"
+#include "engine/animation/Animator.h"
+#include "engine/time/Time.h"
 #include "game/customers/models/PersonModel.h"
+#include "game/foundation/SceneRef.h"
+#include "game/player/FirstPersonController.h"
 #include "game/scene/Places.h"
 #include "game/store_world/models/BoxModel.h"
 #include "game/store_world/models/CounterModel.h"
@@ -86,29 +90,65 @@ void AddRacks(Engine::Object& top, const std::vector<Item>& items)
     for (int i = 0; i < 3; ++i) Place(top, BuildBox(boxes[i]), Places::kDeliveryPoints[size_t(i)], 12.0f * float(i) - 8);
 }
 
+/// Walks to and fro, and waits for who stands in the way.
+class Passer : public Engine::Component
+{
+public:
+    explicit Passer(float way) : _way(way) {}
+
+protected:
+    void Awake() override { _animator = Get<Engine::Animator>(); }
+
+    void Update() override
+    {
+        constexpr float kSpeed = 1.2f, kTurnSpeed = 240, kKeptClear = 1.1f; // metres and degrees a second, metres
+        const glm::vec3 ahead = Owner()->Position() + Owner()->Forward() * kKeptClear;
+        const bool isFree = !_player || glm::distance(_player->Owner()->Position(), ahead) > kKeptClear;
+        _animator->Set("MainState", isFree ? 1 : 0);
+        const float seconds = Engine::Time::Delta();
+        if (_leftToTurn > 0)
+        {
+            const float turned = std::min(_leftToTurn, kTurnSpeed * seconds);
+            _leftToTurn -= turned;
+            Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, turned, 0}));
+        }
+        else if (isFree && (_walked += kSpeed * seconds) < _way) Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * kSpeed * seconds);
+        else if (isFree) _walked = 0, _leftToTurn = 180;
+    }
+
+private:
+    const float _way;
+    float _walked = 0, _leftToTurn = 0;
+    Engine::Animator* _animator = nullptr;
+    SceneRef<FirstPersonController> _player;
+};
+
 void AddPeople(Engine::Object& top)
 {
-    struct Figure { int look; glm::vec3 at; float yaw, phase; bool walks, basket; };
-    constexpr Figure kPeople[] = {{0, {0.2f, 0, 10.9f}, 160, 1.1f, true, true}, {1, {3.2f, 0, 15}, 200, 2.4f, true, true},
-                                  {2, {0.55f, 0, 11.9f}, 95, 0, false, false}, {6, {6.4f, 0, 9.7f}, 10, 0, false, true},
-                                  {4, {-7.5f, 0, 3.2f}, 90, 0.9f, true,
-                                   false}, {3, {9.5f, 0, 1.6f}, -90, 2.2f, true,
-                                            false}, {8, {-8.4f, 0, -11.3f}, 80, 1.4f, true,
-                                                     false}, {9, {-3.2f, 0, -12}, 160, 0, false, false}};
+    constexpr float kLooksAround = 0.5f, kWalksWithBasket = 0.5f, kBasketArm = 50; // the last in degrees
+    struct Figure { int look; glm::vec3 at; float yaw, way; bool basket; }; // way 0: stands there
+    constexpr Figure kPeople[] = {{0, {-0.1f, 0, 16}, 180, 6.2f, true}, {1, {3.4f, 0, 14.9f}, 110, 0, true},
+                                  {2, {0.55f, 0, 11.9f}, 95, 0, false}, {6, {6.4f, 0, 9.7f}, 10, 0, true},
+                                  {4, {-16, 0, 3.2f}, 90, 36, false}, {3, {22, 0, 1.6f}, -90, 42, false},
+                                  {8, {-18, 0, -11.3f}, 90, 38, false}, {9, {-3.2f, 0, -12}, 160, 0, false}};
     for (const Figure& figure : kPeople)
     {
         Engine::Object* person = Place(top, BuildPerson(SomeLook(figure.look)), figure.at, figure.yaw);
-        auto* joints = person->Get<PersonJoints>();
-        if (figure.walks) joints->Walk(figure.phase);
+        person->Add<Engine::CapsuleCollider>(0.25f, 1.7f, glm::vec3(0, 0.85f, 0));
+        auto* animator = person->Add<Engine::Animator>("Customer");
+        if (figure.way > 0) person->Add<Passer>(figure.way);
+        else animator->Set("MainState", 3);
+        animator->Set("WaitingType", figure.look % 2 == 0 ? kLooksAround : 0);
         if (!figure.basket) continue;
-        joints->shoulders[PersonJoints::kRight]->SetLocalEuler({0, 0, 14});
-        joints->elbows[PersonJoints::kRight]->SetLocalEuler({-62, 0, -14});
-        Engine::Object* basket = Place(*joints->hands[PersonJoints::kRight], BuildBasket(true), {});
-        basket->SetLocalEuler({62, 0, 0});
+        animator->Set("WalkType", kWalksWithBasket);
+        Engine::Object* basket = Place(*person->Get<PersonJoints>()->hands[PersonJoints::kRight], BuildBasket(true), {});
+        if (figure.way > 0) basket->SetLocalEuler({kBasketArm, 0, 0});
     }
-    PersonLook cashier = SomeLook(14);
-    cashier.apron = 0xF5712C;
-    Place(top, BuildPerson(cashier), Places::kTill + glm::vec3(0.85f, 0, -0.3f), -80);
+    PersonLook look = SomeLook(14);
+    look.apron = 0xF5712C;
+    Engine::Object* cashier = Place(top, BuildPerson(look), Places::kTill + glm::vec3(0.85f, 0, -0.3f), -80);
+    cashier->Add<Engine::CapsuleCollider>(0.25f, 1.7f, glm::vec3(0, 0.85f, 0));
+    cashier->Add<Engine::Animator>("Cashier")->Set("IsWorking", 1);
 }
 }
 

@@ -24,7 +24,7 @@ public:
             Overlay{.height = 104}(
                 PushButton{.term = "Offer", .press = {this, &ShopPanel::Add, 99}, .as = &offer},
                 Column{.look = Surface::Inset, .width = 600, .height = 100, .shown = false, .as = &lid}),
-            PushButton{.term = "Leave", .press = {this, &ShopPanel::Fail}});
+            PushButton{.term = "Leave", .press = {this, &ShopPanel::Fail}, .leaves = true});
     }
     void Add(int product) { bought.push_back(product); }
     void Fail() { throw std::runtime_error("the door is stuck"); }
@@ -73,6 +73,28 @@ TEST_F(InterfaceTest, TapPressesWhatAPlayerCouldAndSaysWhyNot)
     LogCapture log;
     Tap(shop, "Leave"); // an error ends that press only
     EXPECT_TRUE(log.Contains("the door is stuck"));
+}
+
+TEST_F(InterfaceTest, EscapePressesTheWayOutOfTheTopmostPanel)
+{
+    int lower = 0, upper = 0;
+    const auto cover = [&](int& left) {
+        return Add<Widget>(Overlay{.look = Surface::Veil, .width = kFill, .height = kFill}(
+            PushButton{.term = "Leave", .press = [&] { ++left; }, .leaves = true})); };
+    cover(lower);
+    Widget* top = cover(upper);
+    auto* field = Add<InputField>(At{kTop}(Entry{.hint = "", .ended = [](const std::string&) {}}));
+    const auto escape = [&] { input.Press(Key::Escape); Frame(); input.Release(Key::Escape); Frame(); };
+
+    Interface::Current().SetFocus(field);
+    escape(); // ends the typing only
+    EXPECT_EQ(upper, 0);
+    escape();
+    EXPECT_EQ(upper, 1);
+    top->SetTakesTouches(false); // it fades out
+    escape();
+    EXPECT_EQ(upper, 1);
+    EXPECT_EQ(lower, 1);
 }
 
 TEST_F(InterfaceTest, ABoundPressComesFirstAndListenersAreCalledAsTheyWere)
