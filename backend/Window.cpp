@@ -13,6 +13,8 @@ namespace Backend
 {
 namespace
 {
+constexpr glm::ivec2 kLeast(640, 360); // smaller, nothing can be read
+
 SDL_Window* Open(glm::ivec2 size, int samples)
 {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -58,6 +60,7 @@ Window::Window(glm::ivec2 size)
         _context = context;
         if (DrawsInSoftware()) break;
     }
+    SDL_SetWindowMinimumSize(_window, kLeast.x, kLeast.y);
     SDL_GL_MakeCurrent(_window, _context);
 }
 

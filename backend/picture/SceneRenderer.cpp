@@ -370,7 +370,7 @@ void SceneRenderer::DrawSky(const glm::mat4& projection, const glm::vec3& eye, c
 /// Marks where the highlighted things are seen, then draws them again a little larger around that.
 void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection)
 {
-    const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / 1080;
+    const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / Engine::Screen::Units().y;
     glEnable(GL_STENCIL_TEST);
     _outline.Use();
     _outline.Set("camera", projection);

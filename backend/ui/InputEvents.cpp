@@ -35,7 +35,7 @@ glm::vec2 ToCanvas(unsigned window, int x, int y)
 {
     int width = 1, height = 1;
     SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
-    return glm::vec2(x, height - y) * (1080.f / float(std::max(height, 1)));
+    return glm::vec2(x, height - y) / glm::vec2(std::max(width, 1), std::max(height, 1)) * Engine::Interface::Current().Size();
 }
 
 void ReportMouseButton(const SDL_MouseButtonEvent& button)

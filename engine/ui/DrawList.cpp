@@ -1,5 +1,6 @@
 #include "engine/ui/DrawList.h"
 #include "engine/text/TextCache.h"
+#include "engine/visual/Screen.h"
 #include <algorithm>
 #include <cmath>
 
@@ -10,7 +11,7 @@ namespace
 glm::vec4 Source(const AtlasRect& rect) { return {rect.x, rect.y, rect.width, rect.height}; }
 }
 
-DrawList::DrawList(TextCache& texts, int width, int height) : _texts(texts), _width(width), _height(height), _unit(float(height) / 1080)
+DrawList::DrawList(TextCache& texts, int width, int height) : _texts(texts), _width(width), _height(height), _unit(Screen::PixelsPerUnit())
 {
     state.turn = glm::mat2(_unit, 0, 0, -_unit);
     state.origin = {0, height};

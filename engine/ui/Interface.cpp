@@ -28,7 +28,7 @@ void Interface::FollowSettings()
     if (pixels == _pixels && _language == Texts::Version()) return;
     _pixels = pixels;
     _language = Texts::Version();
-    _unit = float(std::max(pixels.y, 1)) / 1080;
+    _unit = Screen::PixelsPerUnit();
     _size = Screen::Units();
     for (const Ref<Canvas>& c : _canvases) if (c) c->ChangedWithin();
 }

@@ -12,7 +12,7 @@ class Interface : public Single<Interface>
 public:
     Interface() { FollowSettings(); }
 
-    /// The canvas is 1080 units high and as wide as the screen's shape allows.
+    /// The canvas is 1080 units high and as wide as the screen's shape allows; see Screen::Units().
     const glm::vec2& Size() const { return _size; }
     float Unit() const { return _unit; } ///< pixels in a canvas unit
     float Margin() const;                ///< to keep from the left and right edge

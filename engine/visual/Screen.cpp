@@ -4,13 +4,16 @@ namespace Engine
 {
 namespace
 {
+constexpr float kHeight = 1080, kLeastWidth = 1440;
+
 glm::ivec2 s_size(1280, 720);
 float s_scale = 1;
 int s_frameRate = 0;
 }
 
 glm::ivec2 Screen::Size() { return s_size; }
-glm::vec2 Screen::Units() { return {1080 * Aspect(), 1080}; }
+glm::vec2 Screen::Units() { return glm::vec2(s_size) / PixelsPerUnit(); }
+float Screen::PixelsPerUnit() { return std::min(float(s_size.y) / kHeight, float(s_size.x) / kLeastWidth); }
 float Screen::Aspect() { return float(s_size.x) / float(s_size.y); }
 
 void Screen::SetSize(glm::ivec2 pixels)

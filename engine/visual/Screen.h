@@ -9,7 +9,10 @@ class Screen
 {
 public:
     static glm::ivec2 Size();  ///< in pixels
-    static glm::vec2 Units();  ///< in canvas units, as pointers, panels and camera points have them: 1080 high
+    /// In canvas units, as pointers, panels and camera points have them: 1080 high, and more where the screen is narrower than 4:3, so
+    /// that everything has room.
+    static glm::vec2 Units();
+    static float PixelsPerUnit();
     static float Aspect();
     static void SetSize(glm::ivec2 pixels);
     static Event<>& OnResized();

@@ -18,6 +18,16 @@ struct CameraTest : testing::Test
 void ExpectNear(const glm::vec3& a, const glm::vec3& b) { EXPECT_LT(glm::distance(a, b), 1e-3f) << a.x << " " << a.y << " " << a.z; }
 }
 
+TEST_F(CameraTest, TheCanvasIs1080UnitsHighAndAtLeast1440Wide)
+{
+    struct { glm::ivec2 pixels; glm::vec2 units; } cases[] = {{{2340, 1080}, {2340, 1080}}, {{1024, 768}, {1440, 1080}}, {{600, 900}, {1440, 2160}}};
+    for (const auto& [pixels, units] : cases)
+    {
+        Screen::SetSize(pixels);
+        EXPECT_LT(glm::distance(Screen::Units(), units), 0.01f) << pixels.x;
+    }
+}
+
 TEST_F(CameraTest, PointsToTheRightAndAboveAreSeenThereAndThoseBehindAreNegative)
 {
     camera->Owner()->SetPosition({10, 2, 0});
