@@ -90,7 +90,7 @@ void AddRacks(Engine::Object& top, const std::vector<Item>& items)
     for (int i = 0; i < 3; ++i) Place(top, BuildBox(boxes[i]), Places::kDeliveryPoints[size_t(i)], 12.0f * float(i) - 8);
 }
 
-/// Walks to and fro, and waits for who stands in the way.
+/// Walks to and fro, waits for who stands in the way, and lets through who walks on.
 class Passer : public Engine::Component
 {
 public:
@@ -134,10 +134,13 @@ void AddPeople(Engine::Object& top)
     for (const Figure& figure : kPeople)
     {
         Engine::Object* person = Place(top, BuildPerson(SomeLook(figure.look)), figure.at, figure.yaw);
-        person->Add<Engine::CapsuleCollider>(0.25f, 1.7f, glm::vec3(0, 0.85f, 0));
         auto* animator = person->Add<Engine::Animator>("Customer");
         if (figure.way > 0) person->Add<Passer>(figure.way);
-        else animator->Set("MainState", 3);
+        else
+        {
+            animator->Set("MainState", 3);
+            person->Add<Engine::CapsuleCollider>(0.25f, 1.7f, glm::vec3(0, 0.85f, 0));
+        }
         animator->Set("WaitingType", figure.look % 2 == 0 ? kLooksAround : 0);
         if (!figure.basket) continue;
         animator->Set("WalkType", kWalksWithBasket);

@@ -25,7 +25,7 @@ TEST(PlayTest, ANewPlayerWalksInFromTheStreetToTheTillAndTheRacks)
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 
     const struct { const char* name; glm::vec3 place; } rows[] = {
-        {"till", Places::kTill + glm::vec3(-1.2f, 0, 0)}, {"back wall", {-2, 0, 16.6f}}, {"storage door", {5, 0, 17.4f}},
+        {"till", Places::kTill + glm::vec3(-1.4f, 0, -1)}, {"back wall", {-2, 0, 16.6f}}, {"storage door", {5, 0, 17.4f}},
         {"computer", Places::kLaptopTable + glm::vec3(0, 0, 0.9f)}, {"delivery place", Places::kDeliveryPlace.Centre()}, {"start", Places::kPlayerStart}};
     for (const auto& row : rows) EXPECT_TRUE(world.WalkTo(row.place)) << row.name << ", from " << world.At().x << " " << world.At().z;
 }
