@@ -35,6 +35,7 @@
 #include "game/scene/StoreParts.h"
 #include "game/store_world/BuildPanel.h"
 #include "game/store_world/FurnitureSellPanel.h"
+#include "game/tutorial_tasks/FirstSteps.h"
 
 namespace Marrowby
 {
@@ -80,6 +81,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
     AddHudPart<ItemInfoPanel>(*canvases.hud, ControlsUIDisable);
+    AddHudPart<FirstSteps>(*canvases.hud, ControlsUIDisable);
     Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
     for (auto* hand : {&hub.itemPickHand, &hub.cashPickHand, &hub.customerInteractionHand}) AddHand(*canvases.hud, hand);
     if (MonetizationSettings::Instance()->buildType == BuildType::Test) Engine::AddHud<DeveloperPrompt>(*canvases.hud);

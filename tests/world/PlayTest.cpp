@@ -34,7 +34,10 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
 {
     TestWorld world;
     world.WaitForSplash();
+    world.Frame();
+    EXPECT_THAT(Engine::ShownTexts(), Contains("Walk with W A S D"));
     ASSERT_TRUE(world.WalkTo(Places::kDeliveryPlace.Centre()));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("Click, then look around with the mouse"));
     const Gate* gate = world.WalkUpTo<Gate>();
     world.Strike(Engine::Key::E);
     EXPECT_TRUE(gate->IsOpen());
