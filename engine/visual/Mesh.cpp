@@ -115,7 +115,8 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     {
         const float bend = placed.rounding * _density;
         const bool round = placed.rounding > kRound; // a car, a cushion: the shape matters more than fine light
-        if (bend < 3.5f || (placed.large && !round)) AddBox(placed);
+        const bool isSign = placed.layers.size() > 1; // only flat sides show all parts of its picture
+        if (bend < 3.5f || (placed.large && !round) || isSign) AddBox(placed);
         else AddUnit(placed, Shape::Box, bend < 10 ? 2 : bend < 40 ? 3 : 5);
         break;
     }

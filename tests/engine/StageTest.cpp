@@ -263,6 +263,20 @@ TEST(MesherTest, PicturesReadFromLeftToRightForWhoLooksAtTheFront)
     }
 }
 
+TEST(MesherTest, ASignShowsAllPartsOfItsPictureHoweverNearItIs)
+{
+    const LightVolume light;
+    const Picture sign({.width = 3, .sharpness = 2});
+    for (const float density : {30.0f, 600.0f, 3000.0f})
+    {
+        Mesh mesh;
+        Mesher(mesh, light, density).Add({.size = {1, 0.36f, 0.05f}, .rounding = 0.02f, .picture = sign}, {});
+        std::set<uint16_t> shown;
+        for (const uint32_t i : mesh.indices[size_t(Pass::Painted)]) shown.insert(mesh.vertices[i].layer);
+        EXPECT_EQ(shown.size(), 2u) << density;
+    }
+}
+
 TEST(LightVolumeTest, CornersAreDarkerAndTheShadeOfTallThingsGoesWithThem)
 {
     LightVolume light;
