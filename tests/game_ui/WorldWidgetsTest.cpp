@@ -104,7 +104,7 @@ TEST_F(WorldWidgetsTest, TheMopSinksAsTheViewLooksDown)
     Engine::Object* view = world.Create();
     Engine::Object* mop = world.Create();
     mop->Add<RelativeXotation>()->target = view;
-    const struct { float pitch, tilt, height; } rows[] = {{0, 0, 0}, {10, -12.5f, -0.4f}, {20, -25, -0.8f}, {60, -25, -0.8f}};
+    const struct { float pitch, tilt, height; } rows[] = {{0, 0, 0}, {10, -12.5f, -0.4f}, {20, -25, -0.8f}, {60, -25, -0.8f}, {-10, 0, 0}};
     for (const auto& row : rows)
     {
         view->SetEuler({row.pitch, 0, 0});
