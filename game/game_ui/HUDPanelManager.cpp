@@ -1,6 +1,6 @@
 #include "game/game_ui/HUDPanelManager.h"
 #include "engine/core/Numbers.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/Sequence.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/CurrencyCollector.h"
@@ -184,33 +184,26 @@ void HUDPanelManager::SetLevelNo(std::string text) { _levelNo->SetText(std::move
 
 // Fades
 
-Tween HUDPanelManager::Fade(float alpha, float seconds)
+void HUDPanelManager::Fade(float alpha, float seconds, std::function<void()> onComplete)
 {
     Tween::StopAll(_fadeImage.Get());
     _fadeImage->SetActive(true);
     _fadeImage->MoveToFront();
-    return Tween::Tint(_fadeImage.Get(), _fadeImage->Colour().WithAlpha(alpha), seconds);
+    const Tween fade = Tween::Tint(_fadeImage.Get(), _fadeImage->Colour().WithAlpha(alpha), seconds);
+    if (alpha == 0) fade.Then([this] { _fadeImage->SetActive(false); });
+    // Apart from the picture: what waits for the dark must happen also when another fade takes over.
+    if (onComplete) Sequence(this).Wait(seconds).Then(std::move(onComplete));
 }
 
 void HUDPanelManager::FadePanel(float duration, std::function<void()> onFullFade)
 {
-    Fade(1, duration / 2).Then([this, duration, onFullFade = std::move(onFullFade)] {
+    Fade(1, duration / 2, [this, duration, onFullFade = std::move(onFullFade)] {
         if (onFullFade) onFullFade();
-        Fade(0, duration / 2).Then([this] { _fadeImage->SetActive(false); }); });
+        Fade(0, duration / 2, {}); });
 }
 
-void HUDPanelManager::FadePanelIn(std::function<void()> onComplete)
-{
-    const Tween fade = Fade(1, kFadeSeconds);
-    if (onComplete) fade.Then(std::move(onComplete));
-}
-
-void HUDPanelManager::FadePanelOut(std::function<void()> onComplete)
-{
-    Fade(0, kFadeSeconds).Then([this, onComplete = std::move(onComplete)] {
-        if (onComplete) onComplete();
-        _fadeImage->SetActive(false); });
-}
+void HUDPanelManager::FadePanelIn(std::function<void()> onComplete) { Fade(1, kFadeSeconds, std::move(onComplete)); }
+void HUDPanelManager::FadePanelOut(std::function<void()> onComplete) { Fade(0, kFadeSeconds, std::move(onComplete)); }
 
 // Buttons
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
 #include "game/foundation/SceneRef.h"
 
@@ -44,7 +43,7 @@ public:
 
 private:
     bool IsShown() const { return Owner()->Child(0)->IsActive(); }
-    Engine::Tween Fade(float alpha, float seconds);
+    void Fade(float alpha, float seconds, std::function<void()> onComplete);
 
     Engine::Ref<Engine::Text> cashCountText, energyCountText, _levelNo;
     Engine::Ref<Engine::Text> _cashAddDeductIndicationText, _energyAddDeductIndicationText, _xpAddIndicationText;

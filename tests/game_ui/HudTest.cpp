@@ -116,6 +116,13 @@ TEST_F(HudTest, TheScreenFadesAndComesBack)
     EXPECT_GT(hud->GetFade()->Colour().a, 0.8f);
     app.Advance(0.55);
     EXPECT_FALSE(hud->GetFade()->IsActive());
+
+    hud->FadePanel(1, [&] { ++dark; });
+    app.Advance(0.2);
+    hud->FadePanelOut(); // takes over, but what waits for the dark happens: the splash goes then
+    app.Advance(2);
+    EXPECT_EQ(dark, 2);
+    EXPECT_FALSE(hud->GetFade()->IsActive());
 }
 
 TEST_F(HudTest, FourIconsLowerTheColumnAndTakingOneOutRaisesIt)
