@@ -22,6 +22,8 @@ Node DeveloperPrompt::Layout()
                 PushButton{.term = "OpenTools", .press = {this, &DeveloperPrompt::CheckCheatPassword}})));
 }
 
+std::string DeveloperPrompt::Password() { return Settings::Text("developerPassword"); }
+
 void DeveloperPrompt::EnableCheatPanel()
 {
     constexpr double clickDelayDur = 1; // seconds
@@ -36,8 +38,7 @@ void DeveloperPrompt::EnableCheatPanel()
 
 void DeveloperPrompt::CheckCheatPassword()
 {
-    const std::string password = Settings::Text("developerPassword");
-    if (password.empty() || passwordInputField->Value() != password) return;
+    if (passwordInputField->Value() != Password()) return;
     SettingsPanel::Instance()->TogglePanel(false);
     passwordInputField->SetValue("");
     CloseCheatPanel();

@@ -3,12 +3,12 @@
 
 namespace Marrowby
 {
-/// Asks for the password of the developers' panel after eleven quick taps on the day's clock. Only test builds have it, and only
-/// those with a password in their settings.
+/// Asks for the password of the developers' panel after eleven quick taps on the day's clock.
 class DeveloperPrompt : public Engine::Component
 {
 public:
     Engine::Node Layout();
+    static std::string Password(); ///< of this build's settings; without one there is no such prompt
 
     void EnableCheatPanel(); ///< a tap
     void CheckCheatPassword();

@@ -1,7 +1,6 @@
 #include "game/game_ui/game_ui_scene.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
-#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/DeviceToast.h"
@@ -84,7 +83,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     AddHudPart<FirstSteps>(*canvases.hud, ControlsUIDisable);
     Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
     for (auto* hand : {&hub.itemPickHand, &hub.cashPickHand, &hub.customerInteractionHand}) AddHand(*canvases.hud, hand);
-    if (MonetizationSettings::Instance()->buildType == BuildType::Test) Engine::AddHud<DeveloperPrompt>(*canvases.hud);
+    if (!DeveloperPrompt::Password().empty()) Engine::AddHud<DeveloperPrompt>(*canvases.hud);
     Engine::AddHud<CurrencyCollector>(*canvases.hud)->endingPoint = balances->LevelStar();
 }
 

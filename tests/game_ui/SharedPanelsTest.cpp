@@ -163,6 +163,7 @@ TEST_F(OffersTest, TheDaysExtraIncomeIsPaidForWatchingToTheEnd)
 
 TEST_F(SharedPanelsTest, ElevenQuickTapsAndThePasswordOpenTheDevelopersPanel)
 {
+    Engine::Settings::Set("developerPassword", "sesame");
     Begin();
     const auto tap = [&](int times, double apart) {
         for (int i = 0; i < times; ++i)
@@ -174,13 +175,14 @@ TEST_F(SharedPanelsTest, ElevenQuickTapsAndThePasswordOpenTheDevelopersPanel)
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
     tap(1, 0.5);
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "");
-    Engine::Tap("OpenTools"); // without a password in the settings nothing opens it
-    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "");
-    Engine::Settings::Set("developerPassword", "sesame");
     Engine::Tap("Password");
-    Engine::Input::Current().Type("sesame");
-    app.Frame(0.02);
-    Engine::Tap("OpenTools");
+    for (const char* part : {"sesa", "me"})
+    {
+        EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "");
+        Engine::Input::Current().Type(part);
+        app.Frame(0.02);
+        Engine::Tap("OpenTools");
+    }
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
     tap(12, 1.1); // too slow
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
