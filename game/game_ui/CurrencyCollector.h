@@ -33,7 +33,6 @@ protected:
 
 private:
     CurrencyUnit* AddUnit();
-    void Landed(CurrencyUnit* unit);
 
     static inline Engine::Ref<CurrencyCollector> instance;
     Engine::Ref<Engine::Widget> poolContainer;

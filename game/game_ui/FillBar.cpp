@@ -39,6 +39,7 @@ float FillBar::FillValue() const { return _targetValue > 0 ? std::clamp(_current
 void FillBar::SetFillValue(float value)
 {
     _currentValue = value;
+    Log::Info("FillBar: {0},  BG rect width: {1}, Normalized: {2}", (FillValue() - 1) * _width, _width, FillValue());
     Tween::StopAll(_fill.Get());
     if (value == 0) _fill->SetFill(0);
     else Tween::Fill(_fill.Get(), FillValue(), _fillSpeed);

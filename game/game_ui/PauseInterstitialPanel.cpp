@@ -44,6 +44,7 @@ void PauseInterstitialPanel::OnApplicationPause(bool paused)
 
 void PauseInterstitialPanel::ShowPauseInterstitialPanel()
 {
+    Log::Info("irb: offering {} energy", _energy);
     AdsManager::Instance()->isRewardedInterstitial = false;
     _pauseInterstitialPanelShownTimer = Time::Now();
     ShowPausePanel(true);
@@ -52,6 +53,7 @@ void PauseInterstitialPanel::ShowPauseInterstitialPanel()
 
 void PauseInterstitialPanel::CallRewardedInterstitial()
 {
+    Log::Info("irb: playing the advertisement");
     ShowPausePanel(false);
     AdsManager& ads = *AdsManager::Instance();
     ads.isRewardedInterstitial = true;
@@ -60,6 +62,7 @@ void PauseInterstitialPanel::CallRewardedInterstitial()
 
 void PauseInterstitialPanel::Reward(bool isEarned)
 {
+    Log::Info("irb: the energy is {}", isEarned ? "earned" : "not earned");
     if (isEarned) UIManager::Instance()->AddEnergy(_energy, EnergySourceType::RewardedVideo);
 }
 
