@@ -21,7 +21,7 @@ struct Store
     PreferenceFile file;
     PreferenceTable preferences;
     std::map<std::string, Content> files; // not written yet; in memory, all there are
-    bool flush = false, hasStopped = false;
+    bool flush = false, hasStopped = false, isUnusable = false;
     double tryAgainAt = 0; // after a failure, which was told once
 };
 
@@ -56,6 +56,7 @@ void Storage::Open(const std::filesystem::path& folder)
     std::filesystem::create_directories(folder, error);
     if (error) Log::Error("Nothing will be saved: the folder {} can't be made ({})", folder.string(), error.message());
     else if (s_store->file.Open(folder / "preferences.db", s_store->preferences)) s_store->folder = folder;
+    s_store->isUnusable = !IsOnDisk();
 }
 
 void Storage::OpenInMemory()
@@ -65,6 +66,7 @@ void Storage::OpenInMemory()
 }
 
 bool Storage::IsOnDisk() { return !s_store->folder.empty(); }
+bool Storage::HasFailed() { return s_store->isUnusable || s_store->tryAgainAt > 0; }
 const std::filesystem::path& Storage::Folder() { return s_store->folder; }
 void Storage::StopSaving() { s_store->hasStopped = true; }
 void Storage::Flush() { s_store->flush = true; }

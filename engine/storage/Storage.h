@@ -14,6 +14,7 @@ void Open(const std::filesystem::path& folder);
 /// Forgets everything and stays in memory, as at the start of the program. Tests begin so.
 void OpenInMemory();
 bool IsOnDisk();
+bool HasFailed(); ///< the folder can't be used, or is full: the player should know
 /// What changes from now on goes with the program: the folder keeps what it has.
 void StopSaving();
 const std::filesystem::path& Folder(); ///< empty in memory

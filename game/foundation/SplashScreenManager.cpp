@@ -111,6 +111,7 @@ void SplashScreenManager::EndTheSplash()
 {
     if (!isLoading || !IsProgressLoaded()) return;
     if (!_gaveUp) Prefs::SetPreferServerData(false);
+    if (Storage::HasFailed()) Services::ThisDevice().ShowToast(Term("NothingIsSaved"));
     isLoading = false;
     S_Instance = nullptr;
     if (_firstTimeLoad || invokeSplashScreenEndedOnSceneLoad)

@@ -2,7 +2,6 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/FirstPersonController.h"
@@ -16,6 +15,7 @@ using namespace Engine;
 namespace
 {
 struct Step { const char* icon; const char* byKeys; const char* byTouch; float seconds; }; // until it counts as done
+constexpr glm::vec2 kPlace{0, 170}; // above what the device says
 constexpr Step kSteps[] = {
     {"👟", "FirstWalkByKeys", "FirstWalk", 0.7f},
     {"👀", "FirstLookByMouse", "FirstLook", 0.4f},
@@ -25,7 +25,7 @@ constexpr Step kSteps[] = {
 
 Node FirstSteps::Layout()
 {
-    Node hint = At{kBottom, kAboveBanner}(Row{.look = Surface::Pill, .height = 84, .gap = 18, .padX = 34, .shown = false, .as = &_hint}(
+    Node hint = At{kBottom, kPlace}(Row{.look = Surface::Pill, .height = 84, .gap = 18, .padX = 34, .shown = false, .as = &_hint}(
         Icon{.icon = kSteps[0].icon, .size = 50, .as = &_icon},
         Label{.term = "", .tint = Tint::White, .as = &_text}));
     hint->SetTakesTouches(false);

@@ -190,6 +190,7 @@ TEST_F(StorageTest, WithoutAWritableFolderTheGameGoesOnInMemory)
     EXPECT_EQ(Preferences::GetInt("cash"), 5);
     EXPECT_EQ(SaveFile::Read("shop.dat"), "milk");
     EXPECT_FALSE(Storage::IsOnDisk());
+    EXPECT_TRUE(Storage::HasFailed());
 }
 
 TEST_F(StorageTest, ASecondCopyOfTheGameOverwritesNothing)
