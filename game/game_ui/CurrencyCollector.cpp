@@ -49,7 +49,7 @@ CurrencyUnit* CurrencyCollector::AddUnit()
     return unit->Get<CurrencyUnit>();
 }
 
-void CurrencyCollector::Collect(int count, std::function<void()> onMovementCompleted)
+void CurrencyCollector::Collect(int count, Action onMovementCompleted)
 {
     if (count <= 0) return onMovementCompleted();
     const auto landed = [this, left = std::make_shared<int>(count), onCompleted = std::move(onMovementCompleted)](CurrencyUnit* unit) {

@@ -22,7 +22,7 @@ public:
     Engine::Node Layout();
 
     /// Calls back once, when all of them have landed.
-    void Collect(int count, std::function<void()> onMovementCompleted);
+    void Collect(int count, Engine::Action onMovementCompleted = {});
 
     Engine::Ref<Engine::Widget> endingPoint;
     Engine::Event<int> onOneCurrencyMoved; ///< with how many had landed before

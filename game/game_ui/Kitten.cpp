@@ -79,5 +79,5 @@ void Kitten::BaseInteract(bool status)
     else Interactable::BaseInteract(status);
 }
 
-void Kitten::OnPointerDown(const Engine::Pointer&) { InteractionSystem::Instance()->KittenClicked(this, false); }
+void Kitten::OnPointerDown(const Engine::Pointer&) { InteractionSystem::Instance()->KittenClicked(this, true); }
 }
