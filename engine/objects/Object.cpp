@@ -4,6 +4,15 @@
 
 namespace Engine
 {
+namespace
+{
+/// What is scaled to nothing counts as not scaled: its children keep finite poses and are seen again when it is.
+glm::vec3 Divide(const glm::vec3& v, const glm::vec3& scale)
+{
+    return v / glm::mix(scale, glm::vec3(1), glm::equal(scale, glm::vec3(0)));
+}
+}
+
 Object::~Object()
 {
     for (size_t i = _children.size(); i-- > 0;)
@@ -75,10 +84,8 @@ void Object::SetParent(Object* parent, KeepPose keep)
     if (keep == KeepPose::World)
     {
         const Pose& above = target->WorldPose();
-        _position = glm::inverse(above.rotation) * (pose.position - above.position) / above.scale;
-        _rotation = glm::inverse(above.rotation) * pose.rotation;
-        _scale = pose.scale / above.scale;
-        Moved();
+        _scale = Divide(pose.scale, above.scale);
+        SetPose(pose.position, pose.rotation);
     }
     if (IsActiveInHierarchy() == wasActive) return;
     if (wasActive) World::Current().Sleep(*this);
@@ -173,12 +180,19 @@ const Object::Pose& Object::WorldPose() const
     return _world;
 }
 
-void Object::SetPosition(const glm::vec3& position)
+void Object::SetLocalRotation(const glm::quat& rotation)
 {
-    if (!_parent) return SetLocalPosition(position);
-    const Pose& above = _parent->WorldPose();
-    SetLocalPosition(glm::inverse(above.rotation) * (position - above.position) / above.scale);
+    // Rounding adds up: what turns a little each frame would shrink.
+    _rotation = std::abs(glm::dot(rotation, rotation) - 1) > 1e-6f ? glm::normalize(rotation) : rotation;
+    Moved();
 }
+
+glm::vec3 Object::ToLocal(const glm::vec3& world) const
+{
+    return Divide(glm::inverse(Rotation()) * (world - Position()), Scale());
+}
+
+void Object::SetPosition(const glm::vec3& position) { SetLocalPosition(_parent ? _parent->ToLocal(position) : position); }
 
 void Object::SetRotation(const glm::quat& rotation)
 {

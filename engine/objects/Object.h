@@ -66,7 +66,7 @@ public:
     const glm::quat& LocalRotation() const { return _rotation; }
     const glm::vec3& LocalScale() const { return _scale; }
     void SetLocalPosition(const glm::vec3& position) { _position = position; Moved(); }
-    void SetLocalRotation(const glm::quat& rotation) { _rotation = rotation; Moved(); }
+    void SetLocalRotation(const glm::quat& rotation);
     void SetLocalScale(const glm::vec3& scale) { _scale = scale; Moved(); }
     void SetLocalScale(float scale) { SetLocalScale(glm::vec3(scale)); }
     glm::vec3 LocalEuler() const;
@@ -84,7 +84,7 @@ public:
     glm::vec3 Up() const { return Rotation() * glm::vec3(0, 1, 0); }
     glm::vec3 Forward() const { return Rotation() * glm::vec3(0, 0, 1); }
     glm::vec3 ToWorld(const glm::vec3& local) const { return Position() + Rotation() * (Scale() * local); }
-    glm::vec3 ToLocal(const glm::vec3& world) const { return glm::inverse(Rotation()) * (world - Position()) / Scale(); }
+    glm::vec3 ToLocal(const glm::vec3& world) const;
 
     /// Those who follow poses (the picture, the physics) hear of a change once, at their next turn. The layer counts, too.
     enum Follower : uint8_t { kPicture, kPhysics, kFollowerCount };

@@ -1,5 +1,6 @@
 #include "engine/Application.h"
 #include "engine/core/Assert.h"
+#include "engine/objects/Template.h"
 #include "engine/time/Time.h"
 
 using namespace Engine;
@@ -243,6 +244,66 @@ TEST_F(ObjectsTest, ReparentingKeepsTheWorldPoseOrTheLocalOne)
     box->SetPosition({0, 0, 1});
     box->SetParent(hand, KeepPose::Local);
     EXPECT_NEAR(glm::distance(box->Position(), glm::vec3(8, 1, 0)), 0, 1e-5);
+}
+
+TEST_F(ObjectsTest, AParentScaledToNothingLeavesItsChildrenWhole)
+{
+    Object* marker = world.Create();
+    marker->SetLocalScale(0);
+    Object* arrow = world.Create();
+    arrow->SetParent(marker);
+    arrow->SetPosition({1, 2, 3});
+    marker->SetLocalScale(1);
+    EXPECT_EQ(arrow->Position(), glm::vec3(1, 2, 3));
+    EXPECT_EQ(arrow->Scale(), glm::vec3(1));
+}
+
+TEST_F(ObjectsTest, WhatTurnsForHoursKeepsItsSize)
+{
+    Object* fan = world.Create();
+    for (int frame = 0; frame < 200'000; ++frame) fan->SetRotation(fan->Rotation() * FromEuler({1, 2, 3}));
+    EXPECT_NEAR(glm::length(fan->Forward()), 1, 1e-5);
+}
+
+TEST_F(ObjectsTest, SearchesGoInHierarchyOrderAndLeaveOutWhatIsOffOrGoing)
+{
+    Object* shop = world.Create("shop");
+    const auto add = [](Object* to, const char* name) { return to->Add<Witness>(name); };
+    Witness* a = add(shop, "a");
+    Object* rack = shop->AddChild("rack");
+    Witness* b = add(rack, "b");
+    Witness* c = add(rack, "c");
+    Object* closed = rack->AddChild();
+    closed->SetActive(false);
+    Witness* d = add(closed, "d");
+    Witness* e = add(shop->AddChild(), "e");
+
+    EXPECT_THAT(shop->GetAllInChildren<Witness>(), ElementsAre(a, b, c, e));
+    EXPECT_THAT(shop->GetAllInChildren<Component>(true), ElementsAre(a, b, c, d, e));
+    EXPECT_EQ(closed->GetInParents<Witness>(), d);
+    EXPECT_EQ(closed->GetInChildren<Witness>(), nullptr);
+    EXPECT_EQ(world.Find<Witness>(), a);
+    Destroy(a);
+    Destroy(b);
+    EXPECT_EQ(world.Find<Witness>(), c);
+    EXPECT_EQ(rack->Get<Witness>(), c);
+    EXPECT_EQ(rack->GetInParents<Witness>(), c);
+}
+
+TEST_F(ObjectsTest, ACopyOfATemplateWakesInThePoseOfTheTemplate)
+{
+    const Template crate("Crate", [] {
+        auto tree = std::make_unique<Object>("Crate");
+        tree->SetPosition({0, 3, 0});
+        Witness* witness = tree->Add<Witness>();
+        witness->onAwake = [witness] { EXPECT_EQ(witness->Owner()->Position(), glm::vec3(5, 3, 0)); };
+        return tree; });
+    Object* shelf = world.Create();
+    shelf->SetPosition({5, 0, 0});
+    Object* copy = crate.Copy(shelf);
+    EXPECT_THAT(Taken(), ElementsAre("awake", "enable"));
+    EXPECT_NE(crate.Copy(shelf), copy);
+    EXPECT_FALSE(Template::Find("Nothing"));
 }
 
 TEST_F(ObjectsTest, AFollowerHearsOfEachMovedObjectOnceATurn)
