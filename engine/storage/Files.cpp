@@ -38,11 +38,19 @@ void WriteBeside(const std::filesystem::path& path, const std::string& content, 
     check(done);
 }
 
-void RenameToFile(const std::filesystem::path& path) { std::filesystem::rename(Beside(path), path); }
+void RenameToFile(const std::filesystem::path& path, Safety safety)
+{
+    std::filesystem::rename(Beside(path), path);
+    if (safety != Safety::PowerCut) return;
+    const int folder = open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); // it holds the new name
+    if (folder < 0) return;
+    fsync(folder);
+    close(folder);
+}
 
 void ReplaceFile(const std::filesystem::path& path, const std::string& content)
 {
     WriteBeside(path, content, Safety::Kill);
-    RenameToFile(path);
+    RenameToFile(path, Safety::Kill);
 }
 }

@@ -36,7 +36,7 @@ void SaveFiles(Store& store)
     for (const auto& [name, content] : store.files)
     {
         const std::filesystem::path path = store.folder / name;
-        if (content) RenameToFile(path);
+        if (content) RenameToFile(path, safety);
         else std::filesystem::remove(path);
     }
     store.files.clear();

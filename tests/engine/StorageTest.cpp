@@ -34,7 +34,7 @@ struct StorageTest : testing::Test
     }
 
     const fs::path folder = fs::temp_directory_path() / fmt::format("marrowby-test-{}", getpid());
-    Application app;
+    std::optional<Application> app{std::in_place};
 };
 }
 
@@ -46,9 +46,9 @@ TEST_F(StorageTest, APreferenceKeepsItsTypeAcrossStarts)
     Preferences::SetText("name", "");
     Preferences::SetText("gone", "x");
     Preferences::SetText("Straße\n'", "日本\0!"s);
-    app.Frame(0.01);
+    app->Frame(0.01);
     Preferences::Delete("gone");
-    app.Frame(0.01);
+    app->Frame(0.01);
     Reopen();
     EXPECT_EQ(Preferences::GetInt("level", 1), 7);
     EXPECT_EQ(Preferences::GetFloat("cash", 1), 40);
@@ -86,7 +86,7 @@ TEST_F(StorageTest, AFrameIsSavedWholeAtItsEndAlsoWhenTheGamePausesInside)
     Put(folder / "old.dat", "x");
     Storage::Open(folder);
     World::Current().Create()->Add<Shopper>()->folder = folder;
-    app.Frame(0.01);
+    app->Frame(0.01);
     EXPECT_FALSE(fs::exists(folder / "old.dat"));
     Reopen();
     EXPECT_EQ(Preferences::GetInt("cash"), 5);
@@ -94,13 +94,32 @@ TEST_F(StorageTest, AFrameIsSavedWholeAtItsEndAlsoWhenTheGamePausesInside)
 
     // While paused, answers of services still change and save things; closing the window saves outside of a frame.
     MainThread::Post([] { Preferences::SetInt("cash", 6); });
-    app.Frame(0.01);
-    app.SetPaused(Application::kAdvertisement, false);
+    app->Frame(0.01);
+    app->SetPaused(Application::kAdvertisement, false);
     Preferences::SetInt("energy", 7);
-    app.Quit();
+    app->Quit();
     Reopen();
     EXPECT_EQ(Preferences::GetInt("cash"), 6);
     EXPECT_EQ(Preferences::GetInt("energy"), 7);
+}
+
+TEST_F(StorageTest, ClosingPausesTheGameBeforeAnythingIsTornDownAndSavesWhatIsLeft)
+{
+    struct Till : Component
+    {
+        void OnApplicationPause(bool) override { SaveFile::Write("till.dat", "counted"); }
+        void OnDisable() override { Preferences::SetInt("closed", SaveFile::Exists("till.dat")); }
+    };
+    Storage::Open(folder);
+    app.reset();
+    {
+        Application game;
+        World::Current().Create()->Add<Till>();
+        game.Quit();
+        EXPECT_TRUE(fs::exists(folder / "till.dat"));
+    }
+    Reopen();
+    EXPECT_EQ(Preferences::GetInt("closed"), 1);
 }
 
 TEST_F(StorageTest, WhatAnEarlierFrameSavedSurvivesAKill)
@@ -185,7 +204,7 @@ TEST_F(StorageTest, WithoutAWritableFolderTheGameGoesOnInMemory)
     Storage::Open(folder / "file" / "saves");
     Preferences::SetInt("cash", 5);
     SaveFile::Write("shop.dat", "milk");
-    app.Frame(0.01);
+    app->Frame(0.01);
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
     EXPECT_EQ(Preferences::GetInt("cash"), 5);
     EXPECT_EQ(SaveFile::Read("shop.dat"), "milk");
@@ -220,16 +239,16 @@ TEST_F(StorageTest, ASaveThatFailsIsTriedAgain)
 {
     Storage::Open(folder);
     SaveFile::Write("shop.dat", "old");
-    app.Frame(0.01);
+    app->Frame(0.01);
     fs::create_directories(folder / "shop.dat.new"); // in the way
     SaveFile::Write("shop.dat", "milk");
     Preferences::SetInt("cash", 5);
     LogCapture log;
-    app.Advance(1);
+    app->Advance(1);
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
     EXPECT_EQ(SaveFile::Read("shop.dat"), "milk");
     fs::remove(folder / "shop.dat.new");
-    app.Advance(5);
+    app->Advance(5);
     Reopen();
     EXPECT_EQ(SaveFile::Read("shop.dat"), "milk");
     EXPECT_EQ(Preferences::GetInt("cash"), 5);
