@@ -2,6 +2,7 @@
 #include "backend/ui/InputEvents.h"
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/time/Time.h"
 #include "engine/visual/Screen.h"
 #include <SDL2/SDL.h>
 #include <chrono>
@@ -43,6 +44,9 @@ bool GameLoop::Run()
         HearEvents();
         if (app.HasQuit()) break;
         FollowInputWishes();
+        // The date goes on while the machine sleeps, and somebody may set it.
+        const std::chrono::nanoseconds sinceLast(int64_t((now - last) * 1e9));
+        Engine::Time::SetUtc(std::chrono::system_clock::now() - sinceLast);
         app.Frame(now - last);
         last = now;
         const bool isLast = _settings.seconds > 0 && now - began >= _settings.seconds;
