@@ -70,8 +70,8 @@ void Animator::Listen(std::string_view event, Component* owner, std::function<vo
 
 void Animator::OnDisable()
 {
-    if (Owner()->IsActiveInHierarchy()) return;
-    for (const AnimationState& state : _controller ? _controller->states : std::vector<AnimationState>())
+    if (Owner()->IsActiveInHierarchy() || !_controller) return;
+    for (const AnimationState& state : _controller->states)
     {
         if (float* trigger = state.trigger.empty() ? nullptr : Find(state.trigger)) *trigger = 0;
     }
