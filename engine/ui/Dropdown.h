@@ -9,6 +9,8 @@ namespace Engine
 class Dropdown : public Widget
 {
 public:
+    ~Dropdown() override { Close(); }
+
     Event<int> onChanged;
 
     void SetOptions(std::vector<std::string> terms); ///< selects the first, quietly

@@ -251,6 +251,24 @@ TEST_F(InterfaceTest, SlidersAndSwitchesReportOnlyRealChanges)
     EXPECT_EQ(heard, "aF");
 }
 
+TEST_F(InterfaceTest, AListOfOptionsClosesWhenOneIsChosenOrItsFieldIsGone)
+{
+    std::vector<int> chosen;
+    int left = 0;
+    Add<Button>(At{kTopLeft}(PushButton{.term = "Leave", .press = [&] { ++left; }}));
+    Dropdown* sizes = Add<Dropdown>(Choice{.options = {"Small", "Large"}, .changed = [&](int i) { chosen.push_back(i); }, .width = 400, .name = "Size"});
+    Tap("Size");
+    EXPECT_EQ(WhyNotTap(canvas, "Leave"), "covered");
+    Tap("Large");
+    EXPECT_THAT(chosen, ElementsAre(1));
+    Frame();
+    Tap("Size");
+    sizes->DestroyImmediate();
+    Frame();
+    Tap("Leave");
+    EXPECT_EQ(left, 1);
+}
+
 TEST_F(InterfaceTest, AFieldTakesEveryLanguageCharacterByCharacter)
 {
     std::string ended;
