@@ -5,6 +5,7 @@ namespace Engine
 namespace
 {
 constexpr float kLoudest = 0.97f;
+constexpr float kGain = 1.8f; // about as loud as other programs, at the volumes that players begin with
 constexpr float kRelease = 1.0f / (0.25f * Sound::kRate); // the limiter lets go within a quarter of a second
 }
 
@@ -93,7 +94,7 @@ void Mixer::Limit(std::span<float> frames)
     for (size_t i = 0; i < frames.size(); i += 2)
     {
         const float peak = std::max(std::abs(frames[i]), std::abs(frames[i + 1]));
-        _level = std::min(_level + kRelease, peak > kLoudest ? kLoudest / peak : 1.0f);
+        _level = std::min(_level + kRelease, peak * kGain > kLoudest ? kLoudest / peak : kGain);
         frames[i] *= _level;
         frames[i + 1] *= _level;
     }
