@@ -158,6 +158,9 @@ Engine::Tree BuildLockedDoor()
         leaf.push_back({.position = {kDoorMiddle + (float(i) - 2.5f) * kBoard, kDoorHeight / 2, kStorageDoorway.front + 0.1f},
                         .size = {kBoard - 0.01f, kDoorHeight - 0.1f, 0.08f},
                         .rounding = 0.015f, .colour = i % 2 ? 0x5C9CCB : 0x6BA9D6});
+    // Behind the gaps, so that one doesn't see the sky through them.
+    leaf.push_back({.position = {kDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.16f}, .size = {kDoorWidth, kDoorHeight, 0.02f},
+                    .rounding = 0, .colour = 0x3F7298});
     for (const float y : {0.5f, 1.95f})
         leaf.push_back({.position = {kDoorMiddle, y, kStorageDoorway.front + 0.05f}, .size = {kDoorWidth - 0.2f, 0.14f, 0.05f},
                         .rounding = 0.02f, .colour = 0x437FAE});
@@ -245,8 +248,9 @@ void AddBackWall(Engine::Object& rooms)
                                                180); };
     wall(kSalesFloor.left, kStorageDoorway.left);
     wall(kStorageDoorway.right, kSalesFloor.right);
-    const glm::vec3 size(kDoorWidth, kCeiling - kDoorHeight,
-                         kDoorDepth), middle(kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + kDoorDepth / 2);
+    constexpr float kOut = 0.01f; // as far as the frieze beside it
+    const glm::vec3 size(kDoorWidth + kOut, kCeiling - kDoorHeight, kDoorDepth + kOut);
+    const glm::vec3 middle(kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + (kDoorDepth - kOut) / 2);
     Engine::Tree above = Painted("Above the storage door", StoreSurface::InteriorFrieze,
                                  {{.position = middle, .size = size, .rounding = 0, .shadow = false}});
     above->SetLayer(Engine::kLayerWall);
