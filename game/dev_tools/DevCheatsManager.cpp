@@ -31,7 +31,7 @@ void DevCheatsManager::DevToolLevelUp()
     const int level = Prefs::UserLevel();
     if (level > kLastLevel) return;
     const int missing = ShopDataManager::Instance()->GetShopLevelWiseMaxXp(level - 1) - Prefs::UserXp();
-    UIManager::Instance()->AddUpdate_UserXp(missing);
+    if (missing > 0) UIManager::Instance()->AddUpdate_UserXp(missing); // else the level bar hasn't caught up yet
 }
 
 void DevCheatsManager::SkipShopHours() { UIManager::Instance()->SkipShopHours(_devSkipHoursCount); }

@@ -47,7 +47,8 @@ int StarsFor(int xpGained)
     if (xpGained < 5) return 0;
     if (xpGained < 20) return 1;
     if (xpGained < 50) return 2;
-    return xpGained / 500 + 3;
+    constexpr int kMost = 20; // a tester's jump over many levels would send thousands
+    return std::min(xpGained / 500 + 3, kMost);
 }
 
 SpentEnergyStats StatsOf(EnergySinkType energySinkType)

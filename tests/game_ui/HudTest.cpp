@@ -57,7 +57,7 @@ TEST_F(HudTest, ABalanceNeverFallsBelowZeroAndTheChangeIsShownInFull)
 
 TEST_F(HudTest, AGainOfExperienceSendsStars)
 {
-    const struct { int xp, stars; } rows[] = {{4, 0}, {5, 1}, {19, 1}, {20, 2}, {49, 2}, {50, 3}, {499, 3}, {500, 4}, {1000, 5}};
+    const struct { int xp, stars; } rows[] = {{4, 0}, {5, 1}, {19, 1}, {20, 2}, {49, 2}, {50, 3}, {499, 3}, {500, 4}, {1000, 5}, {16000000, 20}};
     for (const auto& row : rows) EXPECT_EQ(StarsFor(row.xp), row.stars) << row.xp;
 
     hub->AddUpdate_UserXp(60);
