@@ -40,7 +40,7 @@ void main() { uv = place / size; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
 // Red of the result is how much of the sun arrives, green how much of the surroundings.
 constexpr const char* kSoftenFragment = R"(
 in vec2 uv; out vec4 result;
-uniform sampler2D shadows; uniform vec2 texel; uniform float sunShadows;
+uniform sampler2D shadows; uniform vec2 texel;
 void main()
 {
     vec3 sum = texture(shadows, uv).rgb; float weight = 1.;
@@ -54,7 +54,7 @@ void main()
     }
     sum /= 21.;
     vec2 rim = min(uv, 1. - uv); // the rim goes on for ever: it is in the open
-    result = mix(vec4(1.), vec4(1. - min(sum.r + sum.g, 1.) * sunShadows, 1. - sum.b * .62, 0., 1.), smoothstep(.002, .015, min(rim.x, rim.y)));
+    result = mix(vec4(1.), vec4(1. - min(sum.r + sum.g, 1.), 1. - sum.b * .62, 0., 1.), smoothstep(.002, .015, min(rim.x, rim.y)));
 })";
 
 constexpr const char* kMergeFragment = R"(
@@ -66,10 +66,10 @@ void main()
     vec3 sum = texture(shadows, uv).rgb * 2.;
     sum += texture(shadows, uv + texel * vec2(1.5, .5)).rgb + texture(shadows, uv + texel * vec2(-.5, 1.5)).rgb;
     sum += texture(shadows, uv + texel * vec2(-1.5, -.5)).rgb + texture(shadows, uv + texel * vec2(.5, -1.5)).rgb;
-    vec2 wide = texel * 3.;
+    vec2 wide = texel * mix(4.5, 3., sunShadows);
     float round = texture(shadows, uv + wide).b + texture(shadows, uv - wide).b + texture(shadows, uv + wide * vec2(1., -1.)).b + texture(shadows, uv + wide * vec2(-1., 1.)).b;
     light.r *= 1. - min((sum.r + sum.g) / 6., 1.) * sunShadows;
-    light.g *= 1. - (sum.b + round) * mix(.06, .045, sunShadows);
+    light.g *= 1. - (sum.b + round) * mix(.085, .045, sunShadows);
     result = light;
 })";
 }
@@ -117,7 +117,7 @@ void GroundLight::Reach(const Engine::Stage::Area& extent)
 }
 
 void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
-                         bool sunShadows)
+                         bool movingShadows)
 {
     Engine::Stage::Area changed = frame.changedGround;
     Engine::Stage::Area extent = stage.Extent();
@@ -125,8 +125,8 @@ void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame
     const bool outside = !_whole || glm::any(glm::lessThan(extent.low - kMargin, _extent.low)) ||
                          glm::any(glm::greaterThan(extent.high + kMargin, _extent.high));
     if (outside) Reach(extent);
-    if (outside || sunShadows != _sunShadows || glm::distance(towardsSun, _towardsSun) > 0.002f) changed = _extent;
-    _sunShadows = sunShadows;
+    if (outside || glm::distance(towardsSun, _towardsSun) > 0.002f) changed = _extent;
+    _movingShadows = movingShadows;
     _towardsSun = towardsSun;
 
     glDisable(GL_DEPTH_TEST);
@@ -135,7 +135,7 @@ void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame
     if (!frame.movingAreas.empty() || !_touched.empty()) DrawMoving(frame, meshes);
 }
 
-void GroundLight::DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters)
+void GroundLight::DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun)
 {
     _shadow.Use();
     const glm::vec2 scale = 2.0f / (_extent.high - _extent.low);
@@ -145,7 +145,7 @@ void GroundLight::DrawShadows(const Meshes& meshes, const std::vector<uint32_t>&
     glBlendEquation(GL_MAX);
     for (const bool upright : {false, true})
     {
-        if (!upright && !_sunShadows) continue;
+        if (!upright && !bySun) continue;
         _shadow.Set("upright", upright ? 1.0f : 0.0f);
         for (uint32_t id : casters) meshes.DrawAll(id);
     }
@@ -166,14 +166,13 @@ void GroundLight::DrawStill(Engine::Stage& stage, const Engine::Stage::Area& are
     glScissor(from.x - kSoftness, from.y - kSoftness, size.x + 2 * kSoftness, size.y + 2 * kSoftness);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    DrawShadows(meshes, stage.Casters({area.low - kShadowReach, area.high + kShadowReach}, meshes));
+    DrawShadows(meshes, stage.Casters({area.low - kShadowReach, area.high + kShadowReach}, meshes), true);
 
     _still->Bind();
     glScissor(from.x, from.y, size.x, size.y);
     _soften.Use();
     _soften.Set("size", glm::vec2(_whole->Size()));
     _soften.Set("texel", 1.0f / glm::vec2(_whole->Size()));
-    _soften.Set("sunShadows", _sunShadows ? 1.0f : 0.0f);
     _soften.Set("shadows", 0);
     _scratch->Read(0);
     const glm::vec2 end = _whole->Size();
@@ -197,7 +196,7 @@ void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
     for (const Engine::Stage::Area& area : frame.movingAreas)
     {
         // Shadows lie on the side away from the sun.
-        const glm::vec2 shadow = -glm::vec2(_towardsSun.x, _towardsSun.z) / std::max(_towardsSun.y, 0.2f) * (_sunShadows ? 1.9f : 0.0f);
+        const glm::vec2 shadow = -glm::vec2(_towardsSun.x, _towardsSun.z) / std::max(_towardsSun.y, 0.2f) * (_movingShadows ? 1.9f : 0.0f);
         const glm::ivec2 low(glm::floor(ToMap(area.low + glm::min(shadow, glm::vec2(0)) - 0.25f) / float(kTile)));
         const glm::ivec2 high(glm::floor(ToMap(area.high + glm::max(shadow, glm::vec2(0)) + 0.25f) / float(kTile)));
         for (int y = std::max(low.y, 0); y <= std::min(high.y, down - 1); ++y)
@@ -209,13 +208,13 @@ void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
     _scratch->Bind();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    if (!tiles.empty()) DrawShadows(meshes, {Meshes::kMoving});
+    if (!tiles.empty()) DrawShadows(meshes, {Meshes::kMoving}, _movingShadows);
 
     _whole->Bind();
     _merge.Use();
     _merge.Set("size", glm::vec2(_whole->Size()));
     _merge.Set("texel", 1.0f / glm::vec2(_whole->Size()));
-    _merge.Set("sunShadows", _sunShadows ? 1.0f : 0.0f);
+    _merge.Set("sunShadows", _movingShadows ? 1.0f : 0.0f);
     _merge.Set("shadows", 0);
     _merge.Set("still", 1);
     _scratch->Read(0);

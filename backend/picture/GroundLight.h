@@ -17,14 +17,15 @@ public:
     GroundLight();
     ~GroundLight();
 
-    void Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun, bool sunShadows);
+    void Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
+                bool movingShadows);
     void Read(int unit, Program& by) const;
 
 private:
     void Reach(const Engine::Stage::Area& extent);
     void DrawStill(Engine::Stage& stage, const Engine::Stage::Area& area, Meshes& meshes);
     void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);
-    void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters);
+    void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun);
     glm::vec2 ToMap(const glm::vec2& place) const; ///< in texels
     void DrawTiles(const std::vector<int>& tiles);
 
@@ -32,7 +33,7 @@ private:
     std::unique_ptr<Target> _scratch, _still, _whole;
     Engine::Stage::Area _extent; // of the map
     glm::vec3 _towardsSun{0};
-    bool _sunShadows = true;
+    bool _movingShadows = true;
     std::vector<int> _touched; // tiles with shadows of moving things
     unsigned _tileArray = 0, _tileBuffer = 0;
 };
