@@ -39,7 +39,7 @@ void DeveloperPrompt::EnableCheatPanel()
 void DeveloperPrompt::CheckCheatPassword()
 {
     if (passwordInputField->Value() != Password()) return;
-    SettingsPanel::Instance()->TogglePanel(false);
+    SettingsPanel::Instance()->ClosePanel();
     passwordInputField->SetValue("");
     CloseCheatPanel();
     NOT_BUILT("the developers' panel");

@@ -234,5 +234,8 @@ void HUDPanelManager::OpenShopPanel()
     if (!IsPlayingArcade() && hub->shopExperienceManager) hub->shopExperienceManager->OpenShopPanel(ShopPanelType::Shop);
 }
 
-void HUDPanelManager::OpenSettings() { UIManager::Instance()->SettingsPanel->TogglePanel(true); }
+void HUDPanelManager::OpenSettings()
+{
+    if (!IsPlayingArcade()) UIManager::Instance()->SettingsPanel->OpenPanel();
+}
 }

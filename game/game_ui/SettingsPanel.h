@@ -1,16 +1,39 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
+#include "engine/ui/Panel.h"
+#include "game/game_ui/SettingsTypes.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
-/// The player's settings. They begin to count 0.2 s after the start.
-class SettingsPanel : public Engine::Component
+/// The player's settings: shows them, applies them and keeps them. They begin to count 0.2 s after the start.
+///
+/// It is switched on all the time; only its content comes and goes.
+class SettingsPanel : public UIPanelBaseHandler
 {
 public:
     static SettingsPanel* Instance() { return S_Instance.Get(); }
 
-    void TogglePanel(bool enable) { NOT_BUILT("the panel of the settings"); }
+    Engine::Node Layout();
+    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                   bool skipAnimations = false) override;
+    void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = false, bool skipAnimations = false) override;
+    void CloseClicked() { ClosePanel(); }
+
+    // Values from 0 to 1. They are kept when the panel closes, or the game pauses.
+    void SoundSliderChanged(float value);
+    void MusicSliderChanged(float value);
+    void CamSensitivitySliderChanged(float value);
+
+    // 0 is low, 1 medium, 2 high; a weak device doesn't reach all.
+    void ResolutionLevelChanged(int level);
+    void FPS_LimitLevelChanged(int level);
+
+    void HapticsToggle();
+    void ShadowsToggle();
+
+    void SocialMediaButton(SocialMediaType type); ///< the first visit of each page earns its reward
+    void SupportButton();
     void AutoConnect() { NOT_BUILT("the panel for signing in"); } ///< offers it to who isn't signed in
 
     bool hapticsEnabled = false;
@@ -18,9 +41,22 @@ public:
 protected:
     void Awake() override { S_Instance = this; }
     void Start() override;
+    void OnDisable() override { SavePrefs(); }
+    void OnApplicationPause(bool paused) override;
 
 private:
+    Engine::Node Card();
+    std::vector<Engine::Node> PlayLines(), PictureLines(), ContactLines();
+    void ShowContent();
+    void SwitchTab(int index, bool isOn);
     void SetSavedValues();
+    void SavePrefs() const;
+
+    float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
+    bool _isSet = false; // the stored values count
+    Engine::Ref<Engine::Widget> _mainContent;
+    Engine::Ref<Engine::Widget> _tabs[3];
+    int _tab = 0;
 
     static inline Engine::Ref<SettingsPanel> S_Instance;
 };

@@ -8,7 +8,7 @@ void UIPanelAnimatorBase::PlayOpenAnimations(std::function<void()> onComplete, b
 {
     _isClosing = false;
     if (std::exchange(_isOpening, true)) return;
-    AnimationService::PlayAnimations(_openAnimations ? *_openAnimations : DefaultAnimations(true),
+    AnimationService::PlayAnimations(ListOf(_openAnimations, true),
         [self = Engine::Ref(this), onComplete = std::move(onComplete)] {
             if (!self) return;
             self->_isOpening = false;
@@ -20,7 +20,7 @@ void UIPanelAnimatorBase::PlayCloseAnimations(std::function<void()> onComplete, 
 {
     _isOpening = false;
     if (std::exchange(_isClosing, true)) return;
-    AnimationService::PlayAnimations(_closeAnimations ? *_closeAnimations : DefaultAnimations(false),
+    AnimationService::PlayAnimations(ListOf(_closeAnimations, false),
         [self = Engine::Ref(this), onComplete = std::move(onComplete)] {
             if (!self) return;
             if (onComplete) onComplete();
@@ -28,17 +28,21 @@ void UIPanelAnimatorBase::PlayCloseAnimations(std::function<void()> onComplete, 
         skipAnimations);
 }
 
-AnimationList UIPanelAnimatorBase::DefaultAnimations(bool opening) const
+AnimationList UIPanelAnimatorBase::ListOf(const std::optional<AnimationList>& own, bool opening) const
 {
     Engine::Widget* whole = Engine::WidgetOf(this);
-    if (!whole) return {};
+    return own ? *own : whole ? GrowAndFade(*whole, opening) : AnimationList();
+}
+
+AnimationList UIPanelAnimatorBase::GrowAndFade(Engine::Widget& whole, bool opening)
+{
     using namespace Engine::Theme;
     const float from = opening ? 0 : 1, to = 1 - from;
     const AnimationTiming timing{.duration = kOpenSeconds, .useStartValue = opening};
-    AnimationList list{CanvasGroupFadeAnimation{whole, from, to, timing}};
+    AnimationList list{CanvasGroupFadeAnimation{&whole, from, to, timing}};
     // The card grows, not the veil behind it.
     const auto scale = [](float opened) { return glm::vec3(glm::mix(kOpenScale, 1.0f, opened)); };
-    if (whole->ChildCount() > 0) list.push_back(ScaleAnimation{whole->Child(0), scale(from), scale(to), timing});
+    if (whole.ChildCount() > 0) list.push_back(ScaleAnimation{whole.Child(0), scale(from), scale(to), timing});
     return list;
 }
 }

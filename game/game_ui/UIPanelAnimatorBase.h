@@ -17,9 +17,10 @@ public:
 protected:
     // Without a list the panel grows and fades in, and back; an empty list changes nothing and ends at once.
     std::optional<AnimationList> _openAnimations, _closeAnimations;
+    static AnimationList GrowAndFade(Engine::Widget& whole, bool opening);
 
 private:
-    AnimationList DefaultAnimations(bool opening) const;
+    AnimationList ListOf(const std::optional<AnimationList>& own, bool opening) const;
 
     bool _isOpening = false, _isClosing = false;
 };

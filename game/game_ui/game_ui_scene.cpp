@@ -112,7 +112,9 @@ GameCanvases AddGameUi(Engine::Object& scene)
                                 AddCanvas(scene, "Cover", 30)};
     hub->mainCanvas = canvases.panels;
     AddHud(canvases, *hub);
-    AddManager<SettingsPanel>(scene, "Settings");
+    auto settings = Engine::Made<SettingsPanel>();
+    settings->SetSize({Engine::kFill, Engine::kFill});
+    canvases.panels->Attach(std::move(settings));
     Engine::AddPanel<LevelUpPanelHandler>(*canvases.panels);
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);

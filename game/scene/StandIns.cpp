@@ -112,8 +112,16 @@ protected:
             _leftToTurn -= turned;
             Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, turned, 0}));
         }
-        else if (isFree && (_walked += kSpeed * seconds) < _way) Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * kSpeed * seconds);
-        else if (isFree) _walked = 0, _leftToTurn = 180;
+        else if (isFree && _walked < _way)
+        {
+            _walked += kSpeed * seconds;
+            Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * kSpeed * seconds);
+        }
+        else if (isFree)
+        {
+            _walked = 0;
+            _leftToTurn = 180;
+        }
     }
 
 private:

@@ -1,0 +1,80 @@
+#include "engine/services/Services.h"
+#include "engine/ui/Tap.h"
+#include "engine/visual/Screen.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/SettingsPanel.h"
+#include "game/game_ui/SoundManager.h"
+#include "tests/game_ui/GameUi.h"
+
+using namespace Marrowby;
+using Engine::Screen;
+using Engine::Tap;
+using testing::Contains;
+
+namespace
+{
+struct SettingsTest : testing::Test, GameUi
+{
+    std::vector<std::string> visited;
+
+    ~SettingsTest() override
+    {
+        Screen::SetResolutionScale(1);
+        Screen::SetFrameRate(0);
+    }
+    void Open()
+    {
+        Tap("Settings");
+        app.Advance(0.3);
+    }
+};
+}
+
+TEST_F(SettingsTest, ValuesActAtOnceAndAreKeptWhenThePanelCloses)
+{
+    Begin();
+    Open();
+    EXPECT_FALSE(CanInteract());
+    SettingsPanel* settings = SettingsPanel::Instance();
+    settings->SoundSliderChanged(0.25f);
+    float volume = 0;
+    const Engine::Subscription listening = Engine::Audio::Current().onPlayed.Add([&](const Engine::Sound&, float v) { volume = v; });
+    Tap("Vibration");
+    EXPECT_EQ(volume, 0.25f);
+    EXPECT_FALSE(settings->hapticsEnabled);
+    EXPECT_EQ(Prefs::SoundVolLevel(), 0.75f);
+    Tap("Close");
+    app.Advance(0.3);
+    EXPECT_EQ(Prefs::SoundVolLevel(), 0.25f);
+    EXPECT_FALSE(Prefs::HapticsEnabled());
+    EXPECT_TRUE(CanInteract());
+    EXPECT_EQ(Engine::WhyNotTap(settings, "Vibration"), "not shown");
+}
+
+TEST_F(SettingsTest, AWeakDeviceStaysWithinItsReach)
+{
+    Begin();
+    const struct { DeviceTier tier; int chosen, kept; float scale; int rate; } rows[] = {
+        {DeviceTier::Low, 2, 0, 0.75f, 30}, {DeviceTier::Mid, 2, 1, 1, 60}, {DeviceTier::High, 2, 2, 1, 60}, {DeviceTier::High, 0, 0, 0.75f, 30}};
+    for (const auto& row : rows)
+    {
+        Prefs::SetDeviceTier(row.tier);
+        SettingsPanel::Instance()->ResolutionLevelChanged(row.chosen);
+        SettingsPanel::Instance()->FPS_LimitLevelChanged(row.chosen);
+        EXPECT_EQ(Prefs::ResolutionLevel(), row.kept) << Engine::NameOf(row.tier);
+        EXPECT_EQ(Screen::ResolutionScale(), row.scale) << Engine::NameOf(row.tier);
+        EXPECT_EQ(Screen::FrameRate(), row.rate) << Engine::NameOf(row.tier);
+    }
+}
+
+TEST_F(SettingsTest, OnlyTheFirstVisitOfAPageIsRewarded)
+{
+    Engine::Services::ThisDevice().browser = [this](const std::string& url) { visited.push_back(url); };
+    Begin();
+    Open();
+    Tap("SettingsContact");
+    const int energy = Prefs::UserEnergy();
+    for (int visit = 0; visit < 2; ++visit) Tap("ChatServer");
+    EXPECT_EQ(visited.size(), 2u);
+    EXPECT_EQ(Prefs::UserEnergy(), energy + 10);
+}
