@@ -122,16 +122,21 @@ void GameLoop::DrawStore(glm::ivec2 size)
     if (hidden > 0) _backdrop.Show(hidden);
 }
 
-/// Where the screen doesn't set the rhythm, and for the rate that the player chose.
-void GameLoop::WaitForNextFrame(double frameBegan) const
+/// Each picture stands for a whole number of the screen's turns, so that motion is even: 60 wanted on a screen of 144 become 72.
+void GameLoop::WaitForNextFrame(double frameBegan)
 {
     constexpr int kUsualRate = 60, kHiddenRate = 10;
     SDL_DisplayMode mode{};
     const int display = SDL_GetWindowDisplayIndex(SDL_GL_GetCurrentWindow());
     const bool known = SDL_GetCurrentDisplayMode(std::max(display, 0), &mode) == 0 && mode.refresh_rate > 0;
-    int rate = Engine::Screen::FrameRate() > 0 ? Engine::Screen::FrameRate() : known ? mode.refresh_rate : kUsualRate;
-    if (Application::Current().IsPaused() && SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_MINIMIZED) rate = kHiddenRate;
-    const double left = frameBegan + 1.0 / rate - Now();
+    const double turnsPerSecond = known ? mode.refresh_rate : kUsualRate;
+    const int wanted = Engine::Screen::FrameRate();
+    const int turns = wanted > 0 ? std::max(1, int(std::lround(turnsPerSecond / wanted))) : 1;
+    if (std::exchange(_turnsPerFrame, turns) != turns) _window.SetTurnsPerFrame(turns);
+
+    // Where the screen doesn't set the rhythm, the clock does.
+    const bool isHidden = Application::Current().IsPaused() && SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_MINIMIZED;
+    const double left = frameBegan + (isHidden ? 1.0 / kHiddenRate : turns / turnsPerSecond) - Now();
     if (left > 0.001) SDL_Delay(uint32_t(left * 1000));
 }
 }

@@ -30,13 +30,14 @@ private:
     void HearWindow(int event);
     void Draw();
     void DrawStore(glm::ivec2 size);
-    void WaitForNextFrame(double frameBegan) const;
+    void WaitForNextFrame(double frameBegan);
 
     Settings _settings;
     Window _window;
     SceneRenderer _scene;
     InterfaceRenderer _interface;
     Backdrop _backdrop;
+    int _turnsPerFrame = -1; // of the screen; as the driver likes it at first
     Engine::SoundDevice _sound;
     Engine::VibrationMotor _vibration;
 };

@@ -79,7 +79,7 @@ glm::ivec2 Window::Pixels() const
 }
 
 void Window::Show() { SDL_GL_SwapWindow(_window); }
-void Window::SetWaitsForScreen(bool waits) { SDL_GL_SetSwapInterval(waits ? 1 : 0); }
+void Window::SetTurnsPerFrame(int turns) { SDL_GL_SetSwapInterval(turns); }
 
 void Window::ToggleFullScreen()
 {

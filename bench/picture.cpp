@@ -14,7 +14,7 @@ int main(int count, char** arguments)
     mallopt(M_MMAP_THRESHOLD, 1 << 30);
     Engine::Application app;
     Backend::Window window({1280, 720});
-    window.SetWaitsForScreen(false);
+    window.SetTurnsPerFrame(0);
     Engine::Screen::SetSize(window.Pixels());
     Backend::SceneRenderer renderer;
     Engine::Object* top = Engine::World::Current().Create("demo");

@@ -56,7 +56,7 @@ Node DayEndPanelHandler::Layout()
         Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26, .as = &profitPanel}(
             Icon{.icon = "🎁", .size = 100},
             Column{.width = kFill, .align = Align::Start}(
-                Label{.term = "ExtraIncome", .role = TextRole::Label},
+                Label{.term = "ExtraIncome", .role = TextRole::Label, .tint = Tint::Ink},
                 Label{.term = "", .role = TextRole::Figure, .as = &_extraIncomeTxt}),
             PushButton{.term = "WatchAd", .press = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked}, .icon = "🎬"},
             PushButton{.term = "SpendEnergy", .press = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .look = Surface::Energy,

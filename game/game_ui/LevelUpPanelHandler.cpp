@@ -81,7 +81,7 @@ Node LevelUpPanelHandler::Layout()
             Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26}(
                 Icon{.icon = "🎁", .size = 100},
                 Column{.width = kFill, .align = Align::Start}(
-                    Label{.term = "LevelUpReward", .role = TextRole::Label},
+                    Label{.term = "LevelUpReward", .role = TextRole::Label, .tint = Tint::Ink},
                     Label{.term = "", .role = TextRole::Figure, .as = &_cashRewardCountText}),
                 PushButton{.term = "WatchAd", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromAd}, .icon = "🎬"},
                 PushButton{.term = "SpendEnergy", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .look = Surface::Energy,
