@@ -137,7 +137,7 @@ void AddPeople(Engine::Object& top)
     struct Figure { int look; glm::vec3 at; float yaw, way; bool basket; }; // way 0: stands there
     constexpr Figure kPeople[] = {{0, {-0.1f, 0, 16}, 180, 6.2f, true}, {1, {3.4f, 0, 14.9f}, 110, 0, true},
                                   {2, {0.55f, 0, 11.9f}, 95, 0, false}, {6, {6.4f, 0, 9.7f}, 10, 0, true},
-                                  {4, {-16, 0, 3.2f}, 90, 36, false}, {3, {22, 0, 1.6f}, -90, 42, false},
+                                  {4, {-16, 0, 3.2f}, 90, 36, false}, {3, {22, 0, 4.3f}, -90, 42, false},
                                   {8, {-18, 0, -11.3f}, 90, 38, false}, {9, {-3.2f, 0, -12}, 160, 0, false}};
     for (const Figure& figure : kPeople)
     {
