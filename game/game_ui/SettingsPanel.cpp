@@ -5,6 +5,7 @@
 #include "engine/visual/Sky.h"
 #include "game/ads_analytics/AdsCaller.h"
 #include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/InGameAdPlacementSwitch.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/Version.h"
@@ -12,6 +13,7 @@
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/FirstPersonController.h"
+#include "game/player/InteractionSystem.h"
 
 namespace Marrowby
 {
@@ -30,19 +32,30 @@ constexpr SocialMediaTab kSocialMediaTabs[] = {
     {SocialMediaType::ChatServer, "💬", 10, false},
 };
 
-int WithinReach(int level)
+// The ways to other panels. A line is hidden until its panel is built.
+constexpr struct { const char *icon, *term; void (SettingsPanel::*open)(); bool isBuilt; } kOtherPanels[] = {
+    {"🌐", "Language", &SettingsPanel::OpenLanguagePanelClicked, false},
+    {"🔑", "SignIn", &SettingsPanel::ConnectButton, false},
+    {"☁️", "SaveAndLoad", &SettingsPanel::SaveAndLoadClicked, false},
+    {"📝", "Survey", &SettingsPanel::SurveyButtonClicked, false},
+};
+
+/// A device reaches the level that has the number of its tier.
+int WithinReach(int level) { return std::clamp(level, 0, int(Prefs::DeviceTier())); }
+
+void SetResolution(int level)
 {
-    switch (Prefs::DeviceTier())
-    {
-    case DeviceTier::Low: return 0;
-    case DeviceTier::Mid: return std::min(level, 1);
-    case DeviceTier::High: break;
-    }
-    return level;
+    level = WithinReach(level);
+    Screen::SetResolutionScale(level == 0 ? kLowResolution : 1);
+    Prefs::SetResolutionLevel(level);
 }
 
-void ApplyResolution(int level) { Screen::SetResolutionScale(level == 0 ? kLowResolution : 1); }
-void ApplyFrameRate(int level) { Screen::SetFrameRate(level == 0 ? kLowFrameRate : kFrameRate); }
+void SetFrameRate(int level)
+{
+    level = WithinReach(level);
+    Screen::SetFrameRate(level == 0 ? kLowFrameRate : kFrameRate);
+    Prefs::SetFPS_LimitLevel(level);
+}
 
 void ApplyShadows(bool enabled)
 {
@@ -76,12 +89,14 @@ Node SettingsPanel::Layout()
 Node SettingsPanel::Card()
 {
     const auto tab = [this](int index, const char* icon, const char* term) {
-        return Tab{.term = term, .changed = {this, &SettingsPanel::SwitchTab, index}, .icon = icon, .on = index == _tab}; };
+        return Tab{.term = term, .changed = {this, &SettingsPanel::SwitchTab, index}, .icon = icon, .on = index == 0}; };
     const auto page = [this](int index, std::vector<Node> lines) {
-        return Column{.width = kFill, .gap = 20, .align = Align::Stretch, .shown = index == _tab, .as = &_tabs[index]}(std::move(lines)); };
+        Node view = ScrollColumn{.view = &_tabs[index]}(std::move(lines));
+        view->SetActive(index == 0);
+        return view; };
     return Engine::Card{.title = "Settings", .icon = "⚙️", .close = {this, &SettingsPanel::CloseClicked}, .width = 1180}(
         Tabs{.pack = Align::Center}(tab(0, "🎧", "SettingsPlay"), tab(1, "🖥️", "SettingsPicture"), tab(2, "💬", "SettingsContact")),
-        Column{.height = 524, .align = Align::Stretch, .pack = Align::Start}(
+        Column{.height = 540, .align = Align::Stretch, .pack = Align::Start}(
             page(0, PlayLines()), page(1, PictureLines()), page(2, ContactLines())),
         Label{.term = "GameVersion", .role = TextRole::Small, .value = std::string(kVersion)});
 }
@@ -100,15 +115,16 @@ std::vector<Node> SettingsPanel::PlayLines()
 
 std::vector<Node> SettingsPanel::PictureLines()
 {
-    // Medium looks like high.
-    const auto levels = [](const char* icon, const char* term, int level, const Call<int>& changed, const char* low, const char* high) {
-        const auto choice = [&](const char* name, int chosen) {
-            return Tab{.term = name, .changed = [=](bool isOn) { if (isOn) changed(chosen); }, .on = (chosen > 0) == (level > 0)}; };
-        return Line(icon, term, Tabs{}(choice(low, 0), choice(high, 2))); };
+    const auto levels = [](const char* icon, const char* term, int level, const Call<int>& changed, LevelBasedToggle& toggle) {
+        return Line(icon, term, Tabs{}(Each(std::array{"Low", "Medium", "High"}, [&](const char* name, int chosen) {
+            return Tab{.term = name, .changed = [=](bool isOn) { if (isOn) changed(chosen); }, .on = chosen == level,
+                       .as = &toggle[chosen]}.Make(); }))); };
     std::vector<Node> lines;
-    lines.push_back(levels("🔍", "Sharpness", Prefs::ResolutionLevel(), {this, &SettingsPanel::ResolutionLevelChanged}, "Low", "High"));
-    lines.push_back(levels("🎞️", "FrameRate", Prefs::FPS_LimitLevel(), {this, &SettingsPanel::FPS_LimitLevelChanged}, "30", "60"));
-    lines.push_back(OnOff("🌳", "MovingShadows", Prefs::ShadowsEnabled(), {this, &SettingsPanel::ShadowsToggle}));
+    lines.push_back(levels("🔍", "Sharpness", Prefs::ResolutionLevel(), {this, &SettingsPanel::ResolutionLevelChanged},
+                           _resolutionLevBasedToggle));
+    lines.push_back(levels("🎞️", "FrameRate", Prefs::FPS_LimitLevel(), {this, &SettingsPanel::FPS_LimitLevelChanged},
+                           _fpsLevBasedToggle));
+    lines.push_back(OnOff("👥", "MovingShadows", Prefs::ShadowsEnabled(), {this, &SettingsPanel::ShadowsToggle}));
     return lines;
 }
 
@@ -117,23 +133,19 @@ std::vector<Node> SettingsPanel::ContactLines()
     std::vector<Node> lines = Each(kSocialMediaTabs, [this](const SocialMediaTab& page) {
         const std::string name(NameOf(page.type)), reward = fmt::format("<sprite index=\"{}\"> {}", page.isCash ? 1 : 0, page.joiningReward);
         return Line(page.icon, name, PushButton{.term = Prefs::IsFollowingOnSocialMedia(page.type) ? "Open" : reward,
-                                                .press = {this, &SettingsPanel::SocialMediaButton, page.type}, .height = 88, .name = name}); });
+                                                .press = {this, &SettingsPanel::SocialMediaButton, page.type}, .height = 88, .name = name,
+                                                .as = &_socialMediaButtons[size_t(page.type)]}); });
     lines.push_back(Line("🛟", "Support", PushButton{.term = "Open", .press = {this, &SettingsPanel::SupportButton}, .height = 88}));
+    for (const auto& [icon, term, open, isBuilt] : kOtherPanels)
+        if (isBuilt) lines.push_back(Line(icon, term, PushButton{.term = "Open", .press = {this, open}, .height = 88, .name = term}));
     return lines;
-}
-
-void SettingsPanel::ShowContent()
-{
-    _mainContent->Clear();
-    _mainContent->Put(Card());
-    _mainContent->SetActive(true);
 }
 
 void SettingsPanel::SwitchTab(int index, bool isOn)
 {
     _tabs[index]->SetActive(isOn);
     if (!isOn) return;
-    _tab = index;
+    _tabs[index]->SetDistance(0);
     PlayTap();
 }
 
@@ -141,22 +153,26 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
 {
     UIManager& hub = *UIManager::Instance();
     PlayTap();
-    if (hub.hasSettingsOpened) return;
-    hub.hasSettingsOpened = true;
-    _tab = 0;
-    ShowContent();
+    if (std::exchange(hub.hasSettingsOpened, true)) return onOpened();
+    _mainContent->Clear();
+    _mainContent->Put(Card());
+    _mainContent->SetActive(true);
     _openAnimations = GrowAndFade(*_mainContent, true);
     _closeAnimations = GrowAndFade(*_mainContent, false);
     hub.SetFullScreen(true, FullScreenType::AllUIDisable);
+    InGameAdPlacementSwitch::SetShown(false);
+    if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->canInteract = false; // already while it opens
     UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
 }
 
 void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnimations)
 {
     UIManager& hub = *UIManager::Instance();
-    if (!std::exchange(hub.hasSettingsOpened, false)) return;
+    if (!std::exchange(hub.hasSettingsOpened, false)) return onClosed();
     PlayTap();
     SavePrefs();
+    const InteractionSystem* interactions = InteractionSystem::Instance();
+    if (interactions && !interactions->isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
         if (!UIManager::Instance()->hasSettingsOpened) _mainContent->SetActive(false);
         if (AdsCaller* ads = AdsCaller::Instance(); ads && ads->PlaysAfterActions()) ads->PlayAutoInterstitial(false);
@@ -184,8 +200,8 @@ void SettingsPanel::SetSavedValues()
     }
     hapticsEnabled = Prefs::HapticsEnabled();
     ApplyShadows(Prefs::ShadowsEnabled());
-    ApplyResolution(WithinReach(Prefs::ResolutionLevel()));
-    ApplyFrameRate(WithinReach(Prefs::FPS_LimitLevel()));
+    SetResolution(Prefs::ResolutionLevel());
+    SetFrameRate(Prefs::FPS_LimitLevel());
     SoundSliderChanged(Prefs::SoundVolLevel());
     MusicSliderChanged(Prefs::MusicVolLevel());
     CamSensitivitySliderChanged(Prefs::CamSensitivityLevel());
@@ -225,19 +241,23 @@ void SettingsPanel::CamSensitivitySliderChanged(float value)
     shop->playerController->RotationSpeed = std::lerp(kSlowestTurn, kFastestTurn, std::clamp(value, 0.0f, 1.0f));
 }
 
+/// The level may be lower than the one that was pressed.
+void SettingsPanel::Highlight(const LevelBasedToggle& toggle, int level)
+{
+    if (toggle[level]) toggle[level]->SetOnQuietly(true);
+}
+
 void SettingsPanel::ResolutionLevelChanged(int level)
 {
-    level = WithinReach(level);
-    Prefs::SetResolutionLevel(level);
-    ApplyResolution(level);
+    SetResolution(level);
+    Highlight(_resolutionLevBasedToggle, Prefs::ResolutionLevel());
     PlayTap();
 }
 
 void SettingsPanel::FPS_LimitLevelChanged(int level)
 {
-    level = WithinReach(level);
-    Prefs::SetFPS_LimitLevel(level);
-    ApplyFrameRate(level);
+    SetFrameRate(level);
+    Highlight(_fpsLevBasedToggle, Prefs::FPS_LimitLevel());
     PlayTap();
 }
 
@@ -266,7 +286,7 @@ void SettingsPanel::SocialMediaButton(SocialMediaType type)
     if (page.isCash) hub.AddCash(float(page.joiningReward), CashSourceType::SocialMediaJoining, false);
     else hub.AddEnergy(page.joiningReward, EnergySourceType::SocialMediaJoining);
     Prefs::FollowOnSocialMedia(type, true);
-    ShowContent();
+    _socialMediaButtons[size_t(type)]->Caption()->SetTerm("Open");
 }
 
 void SettingsPanel::SupportButton()

@@ -34,6 +34,12 @@ public:
 
     void SocialMediaButton(SocialMediaType type); ///< the first visit of each page earns its reward
     void SupportButton();
+
+    // To other panels
+    void OpenLanguagePanelClicked() { NOT_BUILT("the panel of languages"); }
+    void ConnectButton() { NOT_BUILT("the panel for signing in"); }
+    void SaveAndLoadClicked() { NOT_BUILT("the panel of the cloud copy"); }
+    void SurveyButtonClicked() { NOT_BUILT("the survey"); }
     void AutoConnect() { NOT_BUILT("the panel for signing in"); } ///< offers it to who isn't signed in
 
     bool hapticsEnabled = false;
@@ -45,18 +51,21 @@ protected:
     void OnApplicationPause(bool paused) override;
 
 private:
+    using LevelBasedToggle = std::array<Engine::Ref<Engine::Toggle>, 3>; // by level
+
     Engine::Node Card();
     std::vector<Engine::Node> PlayLines(), PictureLines(), ContactLines();
-    void ShowContent();
     void SwitchTab(int index, bool isOn);
+    static void Highlight(const LevelBasedToggle& toggle, int level);
     void SetSavedValues();
     void SavePrefs() const;
 
     float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
     bool _isSet = false; // the stored values count
     Engine::Ref<Engine::Widget> _mainContent;
-    Engine::Ref<Engine::Widget> _tabs[3];
-    int _tab = 0;
+    Engine::Ref<Engine::ScrollView> _tabs[3];
+    LevelBasedToggle _resolutionLevBasedToggle, _fpsLevBasedToggle;
+    std::array<Engine::Ref<Engine::Button>, 3> _socialMediaButtons; // by type
 
     static inline Engine::Ref<SettingsPanel> S_Instance;
 };

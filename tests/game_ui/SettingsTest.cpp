@@ -1,6 +1,7 @@
 #include "engine/services/Services.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Screen.h"
+#include "game/ads_analytics/EventsTracker.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/SettingsPanel.h"
 #include "game/game_ui/SoundManager.h"
@@ -25,6 +26,7 @@ struct SettingsTest : testing::Test, GameUi
     void Open()
     {
         Tap("Settings");
+        EXPECT_FALSE(CanInteract());
         app.Advance(0.3);
     }
 };
@@ -34,7 +36,6 @@ TEST_F(SettingsTest, ValuesActAtOnceAndAreKeptWhenThePanelCloses)
 {
     Begin();
     Open();
-    EXPECT_FALSE(CanInteract());
     SettingsPanel* settings = SettingsPanel::Instance();
     settings->SoundSliderChanged(0.25f);
     float volume = 0;
@@ -65,6 +66,34 @@ TEST_F(SettingsTest, AWeakDeviceStaysWithinItsReach)
         EXPECT_EQ(Screen::ResolutionScale(), row.scale) << Engine::NameOf(row.tier);
         EXPECT_EQ(Screen::FrameRate(), row.rate) << Engine::NameOf(row.tier);
     }
+}
+
+TEST_F(SettingsTest, ALevelOutOfReachIsLoweredAtTheStartAndWhenItIsPressed)
+{
+    Prefs::SetDeviceTier(DeviceTier::Mid);
+    Begin();
+    EXPECT_EQ(Prefs::ResolutionLevel(), 1);
+    Open();
+    Tap("SettingsPicture");
+    Tap("High");
+    std::vector<std::string> chosen;
+    Engine::WidgetOf(SettingsPanel::Instance())->VisitShown([&](const Engine::Widget& widget) {
+        const auto* toggle = dynamic_cast<const Engine::Toggle*>(&widget);
+        if (toggle && toggle->IsOn()) chosen.push_back(toggle->name); });
+    EXPECT_THAT(chosen, testing::ElementsAre("SettingsPicture", "Medium", "Medium"));
+}
+
+TEST_F(SettingsTest, TheFirstStartWithLessThan2GigabytesChoosesTheLowestLevels)
+{
+    Engine::Services::ThisDevice().memoryMegabytes = 1945; // 1.9 GB; one more reads as 2
+    Prefs::SetShadowsEnabled(true);
+    Engine::World::Current().Create()->Add<EventsTracker>();
+    Begin();
+    EXPECT_EQ(Prefs::ResolutionLevel(), 0);
+    EXPECT_EQ(Prefs::FPS_LimitLevel(), 0);
+    EXPECT_FALSE(Prefs::ShadowsEnabled());
+    EXPECT_EQ(Screen::ResolutionScale(), 0.75f);
+    EXPECT_EQ(Screen::FrameRate(), 30);
 }
 
 TEST_F(SettingsTest, OnlyTheFirstVisitOfAPageIsRewarded)
