@@ -60,6 +60,12 @@ std::vector<Ref<Component>> World::ComponentsIn(const Object& top, bool inactive
     return components;
 }
 
+bool World::IsGoing(const Object* object)
+{
+    for (; object; object = object->_parent) if (object->_buried) return true;
+    return false;
+}
+
 void World::Wake(Object& top)
 {
     const std::vector<Ref<Component>> components = ComponentsIn(top, false);
@@ -80,6 +86,7 @@ void World::WakeOne(Component& c)
 
 void World::CallAwake(Component& c)
 {
+    if (IsGoing(c._owner)) return; // added by one of its last hooks
     c._awake = true;
     if (c._hooks >> Component::kPause & 1) EnterList(c, Component::kPause);
     CallHook("Awake", c, [&] { c.Awake(); });
@@ -97,7 +104,7 @@ void World::Sleep(Object& top)
 
 void World::Enable(Component& c)
 {
-    if (c._live || !c._awake || !c._enabled || c._dying || !c._owner->IsActiveInHierarchy()) return;
+    if (c._live || !c._awake || !c._enabled || c._dying || !c._owner->IsActiveInHierarchy() || IsGoing(c._owner)) return;
     c._live = true;
     if (c._started) JoinFrame(c);
     else _starting.push_back(&c);
@@ -219,18 +226,28 @@ void World::Destroy(Component* component)
 void World::Remove(Component& c)
 {
     const Ref<Component> still(&c);
+    const bool wasAwake = std::exchange(c._awake, false); // first, so that nothing switches it on again
+    LeaveList(c, Component::kPause);
     Disable(c);
     if (still) c._routines.StopAll();
-    if (!still) return;
-    LeaveList(c, Component::kPause);
-    if (std::exchange(c._awake, false)) CallHook("OnDestroy", c, [&] { c.OnDestroy(); });
+    if (still && wasAwake) CallHook("OnDestroy", c, [&] { c.OnDestroy(); });
 }
 
 void World::Bury(Object* object)
 {
-    for (const Object* o = object; o; o = o->_parent) if (o->_buried) return; // asked by one of its own last hooks
+    if (IsGoing(object)) return; // asked by one of its own last hooks
     object->_dying = object->_buried = true;
-    for (const Ref<Component>& c : ComponentsIn(*object, true)) if (c && c->_owner->IsIn(object)) Remove(*c);
+    const Ref<Object> still(object); // else it went with its parent
+    for (bool again = true; std::exchange(again, false);) // the last hooks may bring others
+    {
+        for (const Ref<Component>& c : ComponentsIn(*object, true))
+        {
+            if (!c || !c->_awake || !c->_owner->IsIn(object)) continue;
+            Remove(*c);
+            if (!still) return;
+            again = true;
+        }
+    }
     object->Detach();
     delete object;
 }

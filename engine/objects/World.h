@@ -71,6 +71,7 @@ private:
     struct HookList { std::vector<Component*> items; bool gaps = false; };
     class Nothing;
 
+    static bool IsGoing(const Object* object); // or something above it
     static std::vector<Ref<Component>> ComponentsIn(const Object& top, bool inactiveToo);
     void Wake(Object& top);
     void WakeOne(Component& component);

@@ -116,7 +116,7 @@ void Contacts::Leave(Collider& gone)
         left.push_back({t.a == &gone ? t.b : t.a, &gone, t.trigger ? Component::kTriggerExit : Component::kCollisionExit});
         return true; });
     if (World::Current().IsClearing()) return;
-    for (const News& news : left) if (news.a) TellCollider(*news.a, gone, news.contact);
+    for (const News& news : left) if (news.a && news.b) TellCollider(*news.a, *news.b, news.contact);
 }
 
 void Contacts::TellCollider(const Collider& hearing, Collider& other, Component::Contact contact)

@@ -46,8 +46,8 @@ void PhysicsWorld::Leave(Collider& collider)
     Collider** link = &PlaceOf(*collider.Owner()).colliders;
     while (*link != &collider) link = &(*link)->_next;
     *link = collider._next;
-    _contacts.Leave(collider);
     Detach(collider);
+    _contacts.Leave(collider); // last, because who hears of it may destroy the collider
 }
 
 void PhysicsWorld::Change(Collider& collider)

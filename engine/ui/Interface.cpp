@@ -99,10 +99,11 @@ void Interface::Press(Pointer pointer)
     else if (!widget || (!widget->CanBePressed() && !dynamic_cast<TouchArea*>(widget)))
         if (Widget* near = FindNear(pointer.position)) widget = near;
 
-    if (InputField* field = Focus(); field && field != widget) field->Unfocus();
+    const Ref<Widget> pressed(widget);
     const Ref<Object> thing = passes(widget) && !_isPaused ? WorldPointer::ObjectAt(pointer.position) : nullptr;
-    _fingers.push_back({pointer.id, widget, thing, true, isLocked});
-    if (widget) widget->Touched(Touch::Down, pointer);
+    if (InputField* field = Focus(); field && field != widget) field->Unfocus(); // which may destroy what is pressed
+    _fingers.push_back({pointer.id, pressed, thing, true, isLocked});
+    if (pressed) pressed->Touched(Touch::Down, pointer);
     if (thing) WorldPointer::Press(*thing, pointer);
 }
 
@@ -116,15 +117,17 @@ void Interface::Drag(Finger& finger, const Pointer& pointer)
         for (Widget* w = widget->ParentWidget(); w; w = w->ParentWidget())
         {
             if (!dynamic_cast<ScrollView*>(w) || !w->WantsDrag(way)) continue;
-            finger.widget = w;
+            const Ref<Widget> view(w);
+            finger.widget = view;
             widget->Touched(Touch::Cancel, pointer);
-            w->Touched(Touch::Down, pointer);
+            if (view) view->Touched(Touch::Down, pointer);
             return;
         }
     }
+    const Ref<Widget> dragged(widget);
     const bool isInside = widget->Contains(pointer.position);
     if (std::exchange(finger.isInside, isInside) != isInside) widget->Touched(isInside ? Touch::Enter : Touch::Leave, pointer);
-    widget->Touched(Touch::Drag, pointer);
+    if (dragged) dragged->Touched(Touch::Drag, pointer);
 }
 
 void Interface::Route(const Input::PointerEvent& event)
