@@ -1,6 +1,7 @@
 #include "backend/ui/InputEvents.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
 #include <SDL2/SDL.h>
 #include <algorithm>
 #include <unordered_map>
@@ -35,7 +36,7 @@ glm::vec2 ToCanvas(unsigned window, int x, int y)
 {
     int width = 1, height = 1;
     SDL_GetWindowSize(SDL_GetWindowFromID(window), &width, &height);
-    return glm::vec2(x, height - y) / glm::vec2(std::max(width, 1), std::max(height, 1)) * Engine::Interface::Current().Size();
+    return glm::vec2(x, height - y) / glm::vec2(std::max(width, 1), std::max(height, 1)) * Engine::Screen::Units();
 }
 
 void ReportMouseButton(const SDL_MouseButtonEvent& button)
@@ -66,7 +67,7 @@ void ReportFinger(const SDL_TouchFingerEvent& finger)
         known = ids.emplace(finger.fingerId, free).first;
     }
     Input& input = Input::Current();
-    const glm::vec2 place = glm::vec2(finger.x, 1 - finger.y) * Engine::Interface::Current().Size();
+    const glm::vec2 place = glm::vec2(finger.x, 1 - finger.y) * Engine::Screen::Units();
     if (finger.type == SDL_FINGERDOWN) return input.PointerDown(known->second, place);
     input.PointerMove(known->second, place);
     if (finger.type != SDL_FINGERUP) return;

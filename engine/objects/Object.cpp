@@ -167,7 +167,7 @@ void Object::Tell()
     _told |= news;
 }
 
-const Object::Pose& Object::WorldPose() const
+const Pose& Object::WorldPose() const
 {
     if (!_stale) return _world;
     _stale = false;

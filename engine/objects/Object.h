@@ -8,6 +8,12 @@
 
 namespace Engine
 {
+struct Pose
+{
+    glm::vec3 position{0};
+    glm::quat rotation{1, 0, 0, 0};
+    glm::vec3 scale{1};
+};
 enum class KeepPose : uint8_t { World, Local };
 
 /// A thing of the scene: a place in the tree, a pose, components.
@@ -72,6 +78,7 @@ public:
     glm::vec3 LocalEuler() const;
     void SetLocalEuler(const glm::vec3& degrees);
 
+    const Pose& WorldPose() const;
     const glm::vec3& Position() const { return WorldPose().position; }
     const glm::quat& Rotation() const { return WorldPose().rotation; }
     const glm::vec3& Scale() const { return WorldPose().scale; }
@@ -99,7 +106,6 @@ private:
     friend class World;
     friend class Component;
     friend class Contacts;
-    struct Pose { glm::vec3 position{0}; glm::quat rotation{1, 0, 0, 0}; glm::vec3 scale{1}; };
 
     void AttachObject(std::unique_ptr<Object> child);
     Component* AddComponent(std::unique_ptr<Component> component, uint16_t hooks);
@@ -108,7 +114,6 @@ private:
     void Settle();
     void Moved();
     void Tell();
-    const Pose& WorldPose() const;
     template <class F> bool Visit(bool inactiveToo, F&& f) const;
 
     Object* _parent = nullptr;

@@ -62,7 +62,6 @@ glm::vec3 Direction(const glm::vec3& v)
     return length > 1e-5f ? v / length : glm::vec3(0);
 }
 
-
 template <class F> void ForEachInSphere(const glm::vec3& centre, float radius, const Wanted& wanted, F&& visit)
 {
     const btVector3 middle = ToBullet(centre), half(radius, radius, radius);

@@ -20,8 +20,6 @@ struct Hit
 enum class Triggers : uint8_t { Ignore, Include };
 
 /// Questions to the scene as it is at this moment. Layers are given as masks (Layers.h).
-///
-/// Layers that pass through each other stand in a table in Layers.h.
 namespace Physics
 {
 constexpr float kFar = 1000;

@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
 
 namespace Engine
 {
@@ -17,7 +18,7 @@ void Canvas::SetOrder(int order)
 void Canvas::LayOut()
 {
     Interface::Current().FollowSettings();
-    const glm::vec2& size = Interface::Current().Size();
+    const glm::vec2 size = Screen::Units();
     Need(size.x);
     Place({0, 0}, size);
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
 
 namespace Engine
 {
@@ -117,7 +118,7 @@ void InputField::Touched(Touch touch, const Pointer& pointer)
     if (touch != Touch::Down || !IsInteractableInHierarchy()) return;
     Focus();
     if (!_text || _value.empty()) return;
-    const float x = (_text->ToLocal(pointer.position).x + _text->PlacedSize().x / 2) * Interface::Current().Unit();
+    const float x = (_text->ToLocal(pointer.position).x + _text->PlacedSize().x / 2) * Screen::PixelsPerUnit();
     const std::vector<TextCache::Stop> stops = StopsOf(_value, _text.Get());
     const auto nearest = std::ranges::min_element(stops, {}, [&](const TextCache::Stop& stop) { return std::abs(stop.x - x); });
     _cursor = size_t(nearest->byte);
@@ -133,7 +134,7 @@ void InputField::DrawAbove(DrawList& list) const
 {
     if (!_text || !HasFocus() || _blink > kBlinkSeconds / 2) return;
     float x = 0;
-    for (const auto& stop : StopsOf(_value, _text.Get())) if (stop.byte == int(_cursor)) x = stop.x / Interface::Current().Unit();
+    for (const auto& stop : StopsOf(_value, _text.Get())) if (stop.byte == int(_cursor)) x = stop.x / Screen::PixelsPerUnit();
     const glm::vec2 size = PlacedSize();
     const float left = GetArrangement().padX + x, high = Theme::Of(_text->Role()).size * 0.6f;
     const Colour colour(0xF5712C);

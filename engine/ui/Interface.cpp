@@ -19,7 +19,7 @@ constexpr float kDragDistance = 18; // canvas units until a press becomes scroll
 constexpr const char* kWidget = "A widget";
 }
 
-float Interface::Margin() const { return _size.x > kWideScreen * _size.y ? Theme::kNotchMargin : Theme::kScreenMargin; }
+float Interface::Margin() const { return Screen::Aspect() > kWideScreen ? Theme::kNotchMargin : Theme::kScreenMargin; }
 
 /// The whole layout depends on the screen's size and on the language.
 void Interface::FollowSettings()
@@ -28,8 +28,6 @@ void Interface::FollowSettings()
     if (pixels == _pixels && _language == Texts::Version()) return;
     _pixels = pixels;
     _language = Texts::Version();
-    _unit = Screen::PixelsPerUnit();
-    _size = Screen::Units();
     for (const Ref<Canvas>& c : _canvases) if (c) c->ChangedWithin();
 }
 
@@ -90,7 +88,7 @@ Widget* Interface::FindLookArea() const
 void Interface::Press(Pointer pointer)
 {
     const bool isLocked = pointer.id == kMouse && Input::Current().IsMouseLocked();
-    if (isLocked) pointer.position = pointer.pressedAt = _size * 0.5f;
+    if (isLocked) pointer.position = pointer.pressedAt = Screen::Units() * 0.5f;
     Widget* widget = TopAt(pointer.position);
     const auto passes = [](Widget* w) {
         const auto* area = dynamic_cast<const TouchArea*>(w);
@@ -152,7 +150,7 @@ void Interface::Route(const Input::PointerEvent& event)
 
 void Interface::Lift(const Finger& finger, Pointer pointer)
 {
-    if (finger.isLockedMouse) pointer.position = pointer.pressedAt = _size * 0.5f;
+    if (finger.isLockedMouse) pointer.position = pointer.pressedAt = Screen::Units() * 0.5f;
     if (finger.widget) finger.widget->Touched(Touch::Up, pointer); // also when it was switched off meanwhile
     if (!finger.thing) return;
     const bool isOver = WorldPointer::ObjectAt(pointer.position) == finger.thing.Get();

@@ -12,10 +12,7 @@ class Interface : public Single<Interface>
 public:
     Interface() { FollowSettings(); }
 
-    /// The canvas is 1080 units high and as wide as the screen's shape allows; see Screen::Units().
-    const glm::vec2& Size() const { return _size; }
-    float Unit() const { return _unit; } ///< pixels in a canvas unit
-    float Margin() const;                ///< to keep from the left and right edge
+    float Margin() const; ///< to keep from the left and right edge, in canvas units (Screen::Units)
 
     /// Whether any widget that catches touches lies there.
     bool IsOver(const glm::vec2& position) const { return TopAt(position) != nullptr; }
@@ -69,8 +66,6 @@ private:
     Ref<Widget> _focus, _hovered;
     TextCache _texts;
     glm::ivec2 _pixels{0};
-    glm::vec2 _size{1920, 1080};
-    float _unit = 1;
     int _language = 0; // Texts::Version() of the last layout
     bool _isPaused = false;
 };

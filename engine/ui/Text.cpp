@@ -2,6 +2,7 @@
 #include "engine/text/Texts.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
 
 namespace Engine
 {
@@ -86,13 +87,13 @@ void Text::SetLiteral(bool literal)
 TextSetting Text::Setting(float scale) const
 {
     const TextStyle& style = Theme::Of(_role);
-    return {.size = style.size * Interface::Current().Unit() * scale, .weight = style.weight,
+    return {.size = style.size * Screen::PixelsPerUnit() * scale, .weight = style.weight,
             .align = _align == Align::Center ? 1 : _align == Align::End ? 2 : 0, .literal = _isLiteral};
 }
 
 glm::vec2 Text::Measure(float room)
 {
-    const float unit = Interface::Current().Unit();
+    const float unit = Screen::PixelsPerUnit();
     TextSetting setting = Setting();
     if (_isWrapped) setting.width = std::max(1, int(room * unit));
     const auto shaped = Interface::Current().Texts().Shape(Shown(), setting);
@@ -101,7 +102,7 @@ glm::vec2 Text::Measure(float room)
 
 void Text::Arrange(const glm::vec2& size)
 {
-    const float unit = Interface::Current().Unit();
+    const float unit = Screen::PixelsPerUnit();
     TextCache& texts = Interface::Current().Texts();
     TextSetting setting = Setting();
     if (_isWrapped) setting.width = std::max(1, int(size.x * unit));
@@ -115,7 +116,7 @@ void Text::Draw(DrawList& list) const
     Widget::Draw(list);
     if (!_shaped) return;
     const TextStyle& style = Theme::Of(_role);
-    const float unit = Interface::Current().Unit();
+    const float unit = Screen::PixelsPerUnit();
     const glm::vec2 size = PlacedSize(), need = glm::vec2(_shaped->width, _shaped->height) / unit;
     const float free = size.x - need.x;
     const glm::vec2 place(_align == Align::Center ? free / 2 : _align == Align::End ? free : 0, (size.y + need.y) / 2);

@@ -1,6 +1,7 @@
 #include "engine/ui/Widget.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
 
 namespace Engine
 {
@@ -269,7 +270,7 @@ void Widget::Refresh() const
     const_cast<Widget*>(top)->LayOut();
 }
 
-void Widget::LayOut() { Place({0, 0}, Need(Interface::Current().Size().x)); }
+void Widget::LayOut() { Place({0, 0}, Need(Screen::Units().x)); }
 
 glm::vec2 Widget::Size() const
 {

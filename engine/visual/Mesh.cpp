@@ -21,8 +21,6 @@ constexpr float kLookOut = 0.16f; // how far in front of a side its surroundings
 uint8_t Byte(float share) { return uint8_t(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
 }
 
-Pose Pose::Of(const Object& object) { return {object.Position(), object.Rotation(), object.Scale()}; }
-
 void Mesh::Clear()
 {
     vertices.clear();

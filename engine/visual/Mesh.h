@@ -9,7 +9,7 @@
 namespace Engine
 {
 class LightVolume;
-class Object;
+struct Pose;
 
 /// A corner as the graphics device reads it. Its light is worked out when the mesh is built, all but what depends on the eye.
 struct Vertex
@@ -41,14 +41,6 @@ struct Mesh
     void Clear();
     void EndBlock();
     bool IsEmpty() const { return vertices.empty(); }
-};
-
-struct Pose
-{
-    glm::vec3 position{0};
-    glm::quat rotation{1, 0, 0, 0};
-    glm::vec3 scale{1};
-    static Pose Of(const Object& object);
 };
 
 /// A bit for each side of a solid, in its own space: -x, x, -y, y, -z, z.

@@ -171,7 +171,7 @@ void Sector::Build(Mesh& mesh, const LightVolume& light, float density, bool cas
         while (mesh.blockEnds.size() < part.block) mesh.EndBlock();
         const Solid& solid = part.model->Solids()[part.solid];
         if (castersOnly && !solid.shadow) continue;
-        mesher.Add(solid, Pose::Of(*part.model->Owner()), part.model->Tint(), density < kNearlyDensity ? part.nearlyCovered : part.covered);
+        mesher.Add(solid, part.model->Owner()->WorldPose(), part.model->Tint(), density < kNearlyDensity ? part.nearlyCovered : part.covered);
     }
     mesh.EndBlock();
 }

@@ -155,7 +155,7 @@ bool Stage::FollowMoved(const Deadline& until)
 void Stage::Settle(Entry& entry)
 {
     entry.state = State::Still;
-    const Pose pose = Pose::Of(*entry.model->Owner());
+    const Pose& pose = entry.model->Owner()->WorldPose();
     const std::vector<Solid>& solids = entry.model->Solids();
     for (uint32_t i = 0; i < solids.size(); ++i)
     {
@@ -287,7 +287,7 @@ void Stage::AddMoving(const View& view)
     for (const Model* model : _lively)
     {
         if (model->Solids().empty()) continue;
-        const Pose pose = Pose::Of(*model->Owner());
+        const Pose& pose = model->Owner()->WorldPose();
         glm::vec3 low(1e9f), high(-1e9f);
         for (const Solid& solid : model->Solids())
         {
@@ -315,7 +315,7 @@ void Stage::AddWords(const View& view)
     for (const WorldText* text : _texts)
     {
         if (!text->_picture) continue; // no words
-        Pose pose = Pose::Of(*text->Owner());
+        Pose pose = text->Owner()->WorldPose();
         const glm::vec3 towardsEye = view.eye - pose.position;
         if (text->_facesCamera && glm::length(glm::vec2(towardsEye.x, towardsEye.z)) > 0.01f)
             pose.rotation = glm::angleAxis(std::atan2(towardsEye.x, towardsEye.z), glm::vec3(0, 1, 0));
@@ -340,7 +340,7 @@ void Stage::AddHighlights(const View& view)
         for (const Model* model : outline->Owner()->GetAllInChildren<Model>())
         {
             if (!model->IsActiveAndEnabled()) continue;
-            const Pose pose = Pose::Of(*model->Owner());
+            const Pose& pose = model->Owner()->WorldPose();
             Mesher mesher(highlight.mesh, _light, view.density / std::max(glm::distance(view.eye, pose.position), 0.4f));
             mesher.LightTogether(pose.position, 0);
             for (const Solid& solid : model->Solids()) mesher.Add(solid, pose);

@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/TouchArea.h"
+#include "engine/visual/Screen.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/InteractionSystem.h"
@@ -56,7 +57,7 @@ void PlayerInput::LockMouse()
         return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
     if (!_inputs->cursorLocked && std::ranges::any_of(input.PointerEvents(), isClickIntoStore)) _inputs->SetCursorState(true);
     if (input.WentDown(Key::Escape) && input.IsMouseLocked()) _inputs->SetCursorState(false); // else it closes a panel
-    input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Interface::Current().Size() * 0.5f));
+    input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Screen::Units() * 0.5f));
 }
 
 void PlayerInput::Look()

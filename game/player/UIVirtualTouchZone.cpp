@@ -1,5 +1,6 @@
 #include "game/player/UIVirtualTouchZone.h"
-#include "engine/ui/Interface.h"
+#include "engine/ui/Widget.h"
+#include "engine/visual/Screen.h"
 #include "game/player/PlayerInput.h"
 
 namespace Marrowby
@@ -12,7 +13,7 @@ constexpr float kHeightOfScreen = 0.9f; // above it are the HUD's buttons
 void UIVirtualTouchZone::Awake()
 {
     VirtualZone::Awake();
-    static_cast<Engine::Widget*>(Owner())->SetHeight(kHeightOfScreen * Engine::Interface::Current().Size().y);
+    static_cast<Engine::Widget*>(Owner())->SetHeight(kHeightOfScreen * Engine::Screen::Units().y);
     if (handleRect) handleDefaultPos = handleRect->Offset();
 }
 

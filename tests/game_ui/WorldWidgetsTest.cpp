@@ -2,6 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/visual/Camera.h"
 #include "engine/ui/Tap.h"
+#include "engine/visual/Screen.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/FillBar.h"
 #include "game/game_ui/StatsBarUIData.h"
@@ -48,7 +49,7 @@ TEST_F(WorldWidgetsTest, AFingerTellsEachNewDirectionOnceAndPassesAButtonThatIsO
     Hear(button->onSwipeRight, "right");
     Hear(button->onSwipeUp, "up");
     Engine::Input& input = Engine::Input::Current();
-    const glm::vec2 middle = Engine::Interface::Current().Size() * 0.5f;
+    const glm::vec2 middle = Engine::Screen::Units() * 0.5f;
     const auto play = [&] {
         input.PointerDown(0, middle);
         app.Advance(0.1);

@@ -1,5 +1,5 @@
 #include "engine/core/Random.h"
-#include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
 #include "game/player/FirstPersonController.h"
 #include "tests/world/TestWorld.h"
 
@@ -38,7 +38,7 @@ private:
     void Touch()
     {
         const int id = Engine::Random::Int(0, kFingers);
-        const glm::vec2 screen = Engine::Interface::Current().Size(), place{Engine::Random::Float(0, screen.x), Engine::Random::Float(0, screen.y)};
+        const glm::vec2 screen = Engine::Screen::Units(), place{Engine::Random::Float(0, screen.x), Engine::Random::Float(0, screen.y)};
         Input& input = Input::Current();
         if (!_down[id]) input.PointerDown(id, place);
         else if (Chance(0.5f)) input.PointerUp(id);
