@@ -43,7 +43,17 @@ Gate::Gate(Engine::Object* openMesh, Engine::Object* closeMesh)
 {
 }
 
-void Gate::Start() { ShopOpenClose(Prefs::ShopIsOpened(), true); }
+void Gate::Start()
+{
+    UIManager::Instance()->onNewDayStart.Add(this, &Gate::OnNewDay);
+    ShopOpenClose(Prefs::ShopIsOpened(), true);
+}
+
+/// Who looks at it since last night sees that it can be opened again.
+void Gate::OnNewDay()
+{
+    if (_outline && _outline->IsEnabled()) Interact(true);
+}
 
 void Gate::ShopOpenClose(bool open, bool disableOutline)
 {

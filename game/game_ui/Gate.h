@@ -26,6 +26,7 @@ protected:
 
 private:
     void Show();
+    void OnNewDay();
 
     bool isOpen = false;
     Engine::Ref<Engine::Object> OpenMesh, CloseMesh;

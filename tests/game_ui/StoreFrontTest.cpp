@@ -9,6 +9,7 @@
 #include "game/game_ui/ShopLaptop.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
 #include "game/scene/GameScene.h"
 #include "game/scene/Places.h"
 
@@ -85,8 +86,11 @@ TEST_F(StoreFrontTest, TheGateStaysClosedBetweenTheEndOfADayAndTheNext)
     EXPECT_FALSE(gate->IsOpen());
     gate->ShopOpenCloseClicked();
     EXPECT_FALSE(gate->IsOpen());
+    gate->BaseInteract(true); // in view
+    EXPECT_FALSE(InteractionSystem::Instance()->isPositiveInteraction);
     hub->ResetNewDayProperties();
     hub->StartNewDay();
+    EXPECT_TRUE(InteractionSystem::Instance()->isPositiveInteraction);
     gate->ShopOpenCloseClicked();
     EXPECT_TRUE(gate->IsOpen());
 }
