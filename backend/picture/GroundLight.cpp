@@ -1,4 +1,5 @@
 #include "backend/picture/GroundLight.h"
+#include "engine/visual/LampLight.h"
 #include <algorithm>
 #include <epoxy/gl.h>
 
@@ -24,7 +25,7 @@ void main()
     float y = max(position.y, 0.);
     vec2 place = position.xz - towardsSun.xz * (y / towardsSun.y) * (1. - upright);
     float blocks = surface.w * smoothstep(.02, .10, position.y), high = smoothstep(.3, 2.0, y);
-    shade = mix(vec3(blocks * (1. - high), blocks * high, 0.), vec3(0., 0., surface.w * (1. - smoothstep(0., .6, y))), upright);
+    shade = mix(vec3(blocks * (1. - high), blocks * high, 0.), vec3(0., 0., surface.w * (1. - smoothstep(.1, .9, y))), upright);
     gl_Position = vec4(place * map.xy + map.zw, 0., 1.);
 })";
 constexpr const char* kShadowFragment = R"(
@@ -37,13 +38,13 @@ uniform vec2 size;
 out vec2 uv;
 void main() { uv = place / size; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
 
-// Red of the result is how much of the sun arrives, green how much of the surroundings.
+// Red of the result is how much of the sun arrives, green how much of the surroundings, blue how much of the lamps' light.
 constexpr const char* kSoftenFragment = R"(
 in vec2 uv; out vec4 result;
-uniform sampler2D shadows; uniform vec2 texel;
+uniform sampler2D shadows, lamps; uniform vec2 texel; uniform vec4 lampMap;
 void main()
 {
-    vec3 sum = texture(shadows, uv).rgb; float weight = 1.;
+    vec3 sum = texture(shadows, uv).rgb;
     for (int i = 0; i < 20; i++)
     {
         float turn = float(i) * 2.39996, far = sqrt((float(i) + .5) / 20.); // evenly over a disc
@@ -54,7 +55,8 @@ void main()
     }
     sum /= 21.;
     vec2 rim = min(uv, 1. - uv); // the rim goes on for ever: it is in the open
-    result = mix(vec4(1.), vec4(1. - min(sum.r + sum.g, 1.), 1. - sum.b * .62, 0., 1.), smoothstep(.002, .015, min(rim.x, rim.y)));
+    float lit = texture(lamps, uv * lampMap.xy + lampMap.zw).r, inside = smoothstep(.002, .015, min(rim.x, rim.y));
+    result = mix(vec4(1., 1., 0., 1.), vec4(1. - min(sum.r + sum.g, 1.), 1. - sum.b * .62, lit, 1.), inside);
 })";
 
 constexpr const char* kMergeFragment = R"(
@@ -67,9 +69,10 @@ void main()
     sum += texture(shadows, uv + texel * vec2(1.5, .5)).rgb + texture(shadows, uv + texel * vec2(-.5, 1.5)).rgb;
     sum += texture(shadows, uv + texel * vec2(-1.5, -.5)).rgb + texture(shadows, uv + texel * vec2(.5, -1.5)).rgb;
     vec2 wide = texel * mix(4.5, 3., sunShadows);
-    float round = texture(shadows, uv + wide).b + texture(shadows, uv - wide).b + texture(shadows, uv + wide * vec2(1., -1.)).b + texture(shadows, uv + wide * vec2(-1., 1.)).b;
+    float round = texture(shadows, uv + wide).b + texture(shadows, uv - wide).b;
+    round += texture(shadows, uv + wide * vec2(1., -1.)).b + texture(shadows, uv + wide * vec2(-1., 1.)).b;
     light.r *= 1. - min((sum.r + sum.g) / 6., 1.) * sunShadows;
-    light.g *= 1. - (sum.b + round) * mix(.085, .045, sunShadows);
+    light.g *= 1. - (sum.b + round) * mix(.085, .068, sunShadows);
     result = light;
 })";
 }
@@ -88,6 +91,7 @@ GroundLight::GroundLight()
 
 GroundLight::~GroundLight()
 {
+    glDeleteTextures(1, &_lamps);
     glDeleteVertexArrays(1, &_tileArray);
     glDeleteBuffers(1, &_tileBuffer);
 }
@@ -125,6 +129,7 @@ void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame
     const bool outside = !_whole || glm::any(glm::lessThan(extent.low - kMargin, _extent.low)) ||
                          glm::any(glm::greaterThan(extent.high + kMargin, _extent.high));
     if (outside) Reach(extent);
+    if (std::exchange(_lampVersion, Engine::LampLight::Version()) != Engine::LampLight::Version()) KeepLamps();
     if (outside || glm::distance(towardsSun, _towardsSun) > 0.002f) changed = _extent;
     _movingShadows = movingShadows;
     _towardsSun = towardsSun;
@@ -133,6 +138,18 @@ void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame
     glDisable(GL_CULL_FACE);
     if (!changed.IsEmpty()) DrawStill(stage, changed, meshes);
     if (!frame.movingAreas.empty() || !_touched.empty()) DrawMoving(frame, meshes);
+}
+
+void GroundLight::KeepLamps()
+{
+    const Engine::LampLight::Map& map = Engine::LampLight::All();
+    if (!_lamps) glGenTextures(1, &_lamps);
+    glBindTexture(GL_TEXTURE_2D, _lamps);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RG8, map.size.x, map.size.y, 0, GL_RG, GL_UNSIGNED_BYTE, map.cells.data());
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    for (const unsigned way : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, way, GL_LINEAR);
+    for (const unsigned way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, way, GL_CLAMP_TO_EDGE);
 }
 
 void GroundLight::DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun)
@@ -174,6 +191,13 @@ void GroundLight::DrawStill(Engine::Stage& stage, const Engine::Stage::Area& are
     _soften.Set("size", glm::vec2(_whole->Size()));
     _soften.Set("texel", 1.0f / glm::vec2(_whole->Size()));
     _soften.Set("shadows", 0);
+    const Engine::LampLight::Map& map = Engine::LampLight::All();
+    const glm::vec2 lampSize = glm::vec2(map.size) * map.kCell;
+    _soften.Set("lampMap", glm::vec4((_extent.high - _extent.low) / lampSize, (_extent.low - map.corner) / lampSize));
+    _soften.Set("lamps", 1);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, _lamps);
+    glActiveTexture(GL_TEXTURE0);
     _scratch->Read(0);
     const glm::vec2 end = _whole->Size();
     const glm::vec2 all[] = {{0, 0}, {end.x * 2, 0}, {0, end.y * 2}};
@@ -208,7 +232,7 @@ void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
     _scratch->Bind();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    if (!tiles.empty()) DrawShadows(meshes, {Meshes::kMoving}, _movingShadows);
+    if (!tiles.empty()) DrawShadows(meshes, {Meshes::kMovingCasters}, _movingShadows);
 
     _whole->Bind();
     _merge.Use();

@@ -28,6 +28,7 @@ private:
     void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun);
     glm::vec2 ToMap(const glm::vec2& place) const; ///< in texels
     void DrawTiles(const std::vector<int>& tiles);
+    void KeepLamps();
 
     Program _shadow, _soften, _merge;
     std::unique_ptr<Target> _scratch, _still, _whole;
@@ -35,6 +36,7 @@ private:
     glm::vec3 _towardsSun{0};
     bool _movingShadows = true;
     std::vector<int> _touched; // tiles with shadows of moving things
-    unsigned _tileArray = 0, _tileBuffer = 0;
+    unsigned _tileArray = 0, _tileBuffer = 0, _lamps = 0;
+    uint32_t _lampVersion = ~0u;
 };
 }

@@ -19,7 +19,7 @@ public:
     void DrawAll(uint32_t id) const;
 
     // Numbers for what is drawn once; the stage counts from 1 up.
-    static constexpr uint32_t kMoving = ~0u, kHeld = ~1u, kWords = ~2u, kHighlight = ~3u, kClouds = ~4u;
+    static constexpr uint32_t kMoving = ~0u, kMovingCasters = ~1u, kFaded = ~2u, kHeld = ~3u, kWords = ~4u, kHighlight = ~5u, kClouds = ~6u;
 
     size_t TakeTrianglesDrawn() { return std::exchange(_triangles, 0); }
 

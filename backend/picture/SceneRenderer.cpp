@@ -22,7 +22,7 @@ layout(location=4) in vec2 face;
 layout(location=5) in vec4 surface; // gloss, glow, opacity
 layout(location=6) in vec2 picture; // layer, repeat
 uniform mat4 camera;
-uniform vec3 eye, towardsSun, sun, above, below, horizon;
+uniform vec3 eye, towardsSun, sun, above, below, horizon, lamps, shine;
 vec3 Root(vec3 light) { return sqrt(light / (.80 + light * .20)); }
 // What arrives at this corner, and what the surface adds: its shine and the haze of distance.
 void FindLight(out vec3 light, out vec3 added)
@@ -30,7 +30,10 @@ void FindLight(out vec3 light, out vec3 added)
     vec3 towardsEye = eye - position;
     float away = length(towardsEye);
     towardsEye /= away;
-    light = surface.y > 0. ? vec3(surface.y * (255. / 127.)) : mix(below, above, normal.y * .5 + .5) * open * open + sun * tint.a;
+    // Corners are a warm brown, not grey. What glows faintly, such as a ceiling, has the lamps' colour in the evening; bulbs keep theirs.
+    vec3 closed = open * (open * vec3(.5, .8, 1.) + vec3(.5, .2, 0.));
+    light = surface.y > 0. ? surface.y * (255. / 127.) * (surface.y > .58 ? vec3(1.) : shine)
+                           : mix(below, above, normal.y * .5 + .5) * closed + sun * tint.a + lamps * (picture.y * .001 * open);
     light = Root(light);
     float mirrored = max(dot(normal, normalize(towardsSun + towardsEye)), 0.), edge = 1. - max(dot(normal, towardsEye), 0.);
     mirrored *= mirrored; mirrored *= mirrored; mirrored *= mirrored; mirrored *= mirrored;
@@ -84,13 +87,14 @@ void main()
     gl_Position = camera * vec4(position, 1.);
 })";
 constexpr const char* kGroundFragment = R"(
-uniform sampler2DArray pictures; uniform sampler2D ground; uniform vec3 shaded, sunny;
+uniform sampler2DArray pictures; uniform sampler2D ground; uniform vec3 shaded, sunny, lamplit;
 in vec3 uv, colour, added; in vec2 place; out vec4 result;
 void main()
 {
     vec4 paint = texture(pictures, uv);
-    vec2 light = texture(ground, place).rg;
-    result = vec4((colour * (1. - paint.a) + paint.rgb) * mix(shaded, sunny, light.r) * light.g + added, 1.);
+    vec3 light = texture(ground, place).rgb;
+    vec3 arrives = (mix(shaded, sunny, light.r) + lamplit * light.b) * (light.g * vec3(.86, .95, 1.) + vec3(.14, .05, 0.));
+    result = vec4((colour * (1. - paint.a) + paint.rgb) * arrives + added, 1.);
 })";
 
 const std::string kGlassVertex = kSolid + R"(
@@ -169,6 +173,9 @@ void main() { result = vec4(texture(source, uv).rgb, 1.); })";
 
 constexpr glm::vec3 kSunLight = glm::vec3(0.62f);
 constexpr glm::vec3 kAbove(0.70f, 0.68f, 0.70f), kBelow(0.76f, 0.65f, 0.56f);
+constexpr glm::vec3 kDuskAbove(0.13f, 0.14f, 0.26f), kDuskBelow(0.12f, 0.10f, 0.17f);
+constexpr glm::vec3 kLampsByDay(0.10f, 0.04f, 0.0f), kLampsAtDusk(1.02f, 0.79f, 0.40f);
+constexpr glm::vec3 kShineAtDusk(1.0f, 0.86f, 0.68f); // of what glows faintly
 
 glm::vec3 Root(const glm::vec3& light) { return glm::sqrt(light / (0.80f + light * 0.20f)); }
 
@@ -218,10 +225,11 @@ SceneRenderer::Light SceneRenderer::FindLight() const
     light.towardsSun = sun ? -sun->Owner()->Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.5f));
     light.towardsSun = glm::normalize(glm::vec3(light.towardsSun.x, std::max(light.towardsSun.y, 0.25f), light.towardsSun.z));
     light.sun = (sun ? sun->colour.Rgb() : glm::vec3(1, 0.88f, 0.72f)) * kSunLight * intensity;
-    // Lamps keep the store bright when the sun is low; their light is warmer.
-    const float lamps = 0.8f + 0.2f * std::min(intensity, 1.0f);
-    light.above = glm::mix(kAbove, glm::vec3(0.70f, 0.60f, 0.58f), evening) * lamps;
-    light.below = glm::mix(kBelow, glm::vec3(0.62f, 0.48f, 0.42f), evening) * lamps;
+    // Outside it dims to a cool blue; the store keeps its light, and that is warm.
+    light.above = glm::mix(kAbove, kDuskAbove, evening);
+    light.below = glm::mix(kBelow, kDuskBelow, evening);
+    light.lamps = glm::mix(kLampsByDay, kLampsAtDusk, evening);
+    light.shine = glm::mix(glm::vec3(1), kShineAtDusk, evening);
     light.horizon = Engine::Mix(sky->day.horizon, sky->sunset.horizon, evening).Rgb();
     return light;
 }
@@ -256,6 +264,8 @@ void SceneRenderer::Draw(glm::ivec2 wanted)
     const Engine::Stage::Frame& frame = _stage.Prepare({.eye = eye, .projection = projection, .density = density}, _meshes);
     _pictures.Update();
     _meshes.Keep(Meshes::kMoving, frame.moving);
+    _meshes.Keep(Meshes::kMovingCasters, frame.movingCasters);
+    _meshes.Keep(Meshes::kFaded, frame.faded);
     _meshes.Keep(Meshes::kHeld, frame.held);
     _meshes.Keep(Meshes::kWords, frame.words);
     const Engine::Sun* sun = Engine::Sun::Live();
@@ -305,11 +315,14 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
         program->Set("above", light.above);
         program->Set("below", light.below);
         program->Set("horizon", light.horizon);
+        program->Set("lamps", light.lamps);
+        program->Set("shine", light.shine);
         program->Set("pictures", 0);
     }
     _groundSurface.Use();
     _groundSurface.Set("shaded", Root(light.above));
     _groundSurface.Set("sunny", Root(light.above + light.sun * std::min(light.towardsSun.y * 1.1f, 1.0f)));
+    _groundSurface.Set("lamplit", Root(light.above + light.lamps) - Root(light.above));
     _ground.Read(1, _groundSurface);
 
     const auto draw = [&](Program& program, Pass pass) {
@@ -333,7 +346,18 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
     for (size_t i = frame.still.size(); i-- > 0;) _meshes.Draw(frame.still[i].mesh, Pass::Glass, frame.still[i].blocks);
-    for (uint32_t id : {Meshes::kMoving, Meshes::kWords, Meshes::kHeld}) _meshes.Draw(id, Pass::Glass);
+    if (!frame.faded.IsEmpty()) // at first only how near it is: then its inside doesn't show through
+    {
+        glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+        glDepthMask(GL_TRUE);
+        _meshes.Draw(Meshes::kFaded, Pass::Glass);
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glDepthMask(GL_FALSE);
+        _meshes.Draw(Meshes::kFaded, Pass::Glass);
+    }
+    for (uint32_t id : {Meshes::kMoving, Meshes::kWords}) _meshes.Draw(id, Pass::Glass);
+    glDepthRangef(0, 0.05f); // as the rest of what is held
+    _meshes.Draw(Meshes::kHeld, Pass::Glass);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
     glDepthRangef(0, 1);
@@ -384,7 +408,7 @@ void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm:
         glDepthMask(GL_FALSE);
         _outline.Set("width", 0.0f);
         glEnable(GL_POLYGON_OFFSET_FILL); // the same thing was drawn with other corners
-        glPolygonOffset(-2, -40);
+        glPolygonOffset(-2, -4000); // half a centimetre, seen from a metre away
         _meshes.DrawAll(Meshes::kHighlight);
         glDisable(GL_POLYGON_OFFSET_FILL);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

@@ -17,7 +17,7 @@ public:
 
 
 private:
-    struct Light { glm::vec3 towardsSun, sun, above, below, horizon; };
+    struct Light { glm::vec3 towardsSun, sun, above, below, horizon, lamps, shine; };
     Light FindLight() const;
 
     void DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light);

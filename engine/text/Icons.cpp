@@ -1,9 +1,9 @@
 #include "engine/text/Icons.h"
+#include "engine/text/Pango.h"
 #include <array>
 #include <cmath>
 #include <cstdint>
 #include <map>
-#include <pango/pangocairo.h>
 #include <vector>
 
 namespace Engine
@@ -51,6 +51,8 @@ Drawings& All()
         {"cross", Strokes(0xFFFFFF, 0.2, {{{0.22, 0.22}, {0.78, 0.78}}, {{0.78, 0.22}, {0.22, 0.78}}})},
         {"tick", Strokes(0xFFFFFF, 0.2, {{{0.18, 0.52}, {0.42, 0.76}, {0.82, 0.28}}})},
         {"up", Strokes(0xF5712C, 0.15, {{{0.2, 0.48}, {0.5, 0.2}, {0.8, 0.48}}, {{0.2, 0.8}, {0.5, 0.52}, {0.8, 0.8}}})},
+        {"upgrade", Strokes(0xFFFFFF, 0.2, {{{0.5, 0.82}, {0.5, 0.24}}, {{0.22, 0.48}, {0.5, 0.2}, {0.78, 0.48}}})},
+        {"point", Strokes(0xFFFFFF, 0.3, {{{0.26, 0.34}, {0.74, 0.34}, {0.5, 0.62}, {0.26, 0.34}}})}, // of what stands above something
         {"back", Strokes(0xF5712C, 0.13, {{{0.22, 0.4}, {0.6, 0.4}, {0.74, 0.45}, {0.8, 0.58}, {0.74, 0.71}, {0.6, 0.76}, {0.36, 0.76}},
                                           {{0.42, 0.2}, {0.22, 0.4}, {0.42, 0.6}}})},
         {"set down", Strokes(0xF5712C, 0.13, {{{0.5, 0.14}, {0.5, 0.6}}, {{0.28, 0.4}, {0.5, 0.62}, {0.72, 0.4}}, {{0.18, 0.86}, {0.82, 0.86}}})},
@@ -64,6 +66,23 @@ Drawings& All()
 }
 
 void Icons::Add(std::string name, std::function<void(cairo_t*)> draw) { All()[std::move(name)] = std::move(draw); }
+
+void Icons::AddPixels(std::string name, std::function<std::vector<uint8_t>(int side)> paint)
+{
+    Add(std::move(name), [paint = std::move(paint)](cairo_t* cr) {
+        cairo_matrix_t matrix;
+        cairo_get_matrix(cr, &matrix);
+        const int side = std::max(1, int(matrix.xx));
+        std::vector<uint8_t> pixels = paint(side);
+        for (size_t i = 0; i < pixels.size(); i += 4) std::swap(pixels[i], pixels[i + 2]); // cairo keeps blue first
+        const Owned<cairo_surface_t> surface(
+            cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, side, side, side * 4));
+        cairo_identity_matrix(cr);
+        cairo_set_source_surface(cr, surface.get(), 0, 0);
+        cairo_paint(cr);
+        cairo_set_source_rgb(cr, 0, 0, 0); // lets go of the pixels
+    });
+}
 
 const std::function<void(cairo_t*)>* Icons::Find(std::string_view name)
 {

@@ -1,7 +1,9 @@
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 typedef struct _cairo cairo_t;
 
@@ -14,6 +16,8 @@ namespace Icons
 /// "turn right" are there. "grey:" before any icon takes its colours away.
 /// The function draws into a square from 0, 0 (upper left) to 1, 1.
 void Add(std::string name, std::function<void(cairo_t*)> draw);
+/// The function answers so many pixels in each direction, from the top: red, green, blue and opacity, colours times opacity.
+void AddPixels(std::string name, std::function<std::vector<uint8_t>(int side)> paint);
 const std::function<void(cairo_t*)>* Find(std::string_view name);
 
 /// What <sprite index="1"> shows.

@@ -20,7 +20,7 @@ constexpr float kIconSize = 1.15f, kIconRise = 0.94f; // ems; above the base lin
 constexpr float kUnit = 1.f / PANGO_SCALE;
 constexpr int kSubpixels = 4;
 constexpr size_t kKept = 1500; // texts
-constexpr int kNewIcons = 10;  // in a frame; each takes about a millisecond
+constexpr double kIconSeconds = 0.01; // of a frame, for new icons: an emoji takes about a millisecond, a rack ten
 constexpr std::string_view kGrey = "grey:";
 
 /// Fonts are part of the glyphs' keys, so they must never go.
@@ -300,8 +300,8 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
     size = std::min(size, 512);
     const std::string key = fmt::format("{}/{}", size, picture);
     if (const auto known = _icons.find(key); known != _icons.end()) return known->second;
-    if (_newIcons >= kNewIcons) return {};
-    ++_newIcons;
+    if (!_iconTime) _iconTime.emplace(kIconSeconds);
+    else if (_iconTime->IsOver()) return {};
 
     const bool isGrey = picture.starts_with(kGrey);
     const std::string name = picture.substr(isGrey ? kGrey.size() : 0);
@@ -356,7 +356,7 @@ void TextCache::DrawEmoji(cairo_t* cr, const std::string& emoji, int size)
 
 void TextCache::BeginFrame()
 {
-    _newIcons = 0;
+    _iconTime.reset();
     glyphs.BeginFrame();
     icons.BeginFrame();
 }

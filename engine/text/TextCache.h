@@ -1,8 +1,10 @@
 #pragma once
 #include "engine/core/Colour.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/time/Deadline.h"
 #include <glm/glm.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -83,7 +85,8 @@ private:
 
     PangoContext* _context = nullptr;
     Shaped _recent, _older; // a full `_recent` takes the place of `_older`: what wasn't used for long is forgotten
-    int _shapedCount = 0, _newIcons = 0;
+    int _shapedCount = 0;
+    std::optional<Deadline> _iconTime; // begins with the first new icon of a frame
     std::unordered_map<GlyphKey, ShapedText::Place, GlyphHash> _glyphs;
     std::unordered_map<std::string, AtlasRect> _icons;
     int _glyphGeneration = 0, _iconGeneration = 0;

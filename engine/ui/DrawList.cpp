@@ -117,7 +117,11 @@ void DrawList::Surface(const Rect& place, const SurfaceStyle& s, const Colour& t
     const float radius = std::min(s.radius, std::min(face.Size().x, face.Size().y) / 2);
     const glm::vec2 corner(0.3f * radius + 1);
     const Rect hidden{inner.low + corner, inner.high - corner};
-    const bool isSolid = std::min({s.top.a, s.bottom.a, tint.a, state.alpha}) >= 1 && hidden.Size().x > 0 && hidden.Size().y > 0;
+    Quad whole = Place(place);
+    whole.source = {0, 0, 1, 1};
+    const bool isFading = IsFading(Paint::Shape, whole); // at the edge of a list
+    const bool isSolid =
+        std::min({s.top.a, s.bottom.a, tint.a, state.alpha}) >= 1 && hidden.Size().x > 0 && hidden.Size().y > 0 && !isFading;
     const Rect* covered = isSolid ? &hidden : nullptr;
 
     if (s.shadow.a > 0)

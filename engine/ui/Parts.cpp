@@ -108,6 +108,16 @@ Node Icon::Make() const
     return image;
 }
 
+Node Patch::Make() const
+{
+    auto image = std::make_unique<Image>();
+    image->SetLook(look);
+    image->SetColour(colour);
+    image->SetSize({width, height});
+    image->SetCatchesTouches(false);
+    return image;
+}
+
 Node Figure::Make() const
 {
     return Row{.look = Surface::Well, .width = width, .height = 152, .gap = 20, .padX = 24, .pack = Align::Start}(
@@ -167,7 +177,7 @@ Node PushButton::Make() const
     button->SetCatchesTouches(true);
     button->SetRepeats(repeats);
     button->SetLeaves(leaves);
-    const float pad = width > 0 ? 10 : term.empty() ? 26 : 36;
+    const float pad = width != kFit ? 10 : term.empty() ? 26 : 36;
     button->SetArrangement({.flow = Flow::Row, .width = width, .height = height, .gap = 14, .padX = pad});
     if (!icon.empty()) button->Put(Icon{.icon = icon, .size = height > 90 ? 54.f : 48.f, .as = &button->_icon});
     if (!term.empty() || icon.empty()) button->Put(Label{.term = term, .role = role, .value = value, .as = &button->_caption});
@@ -212,7 +222,7 @@ Node Tab::Make() const
     toggle->name = term;
     toggle->_offLook = Surface::Chip;
     toggle->_onLook = Surface::ChipOn;
-    toggle->_isIconEnough = !icon.empty();
+    toggle->_isIconEnough = brief && !icon.empty();
     toggle->SetCatchesTouches(true);
     toggle->SetArrangement({.flow = Flow::Row, .height = Theme::kTouch, .gap = 14, .padX = 28});
     if (!icon.empty()) toggle->Put(Icon{.icon = icon, .size = 52});
@@ -231,6 +241,32 @@ Node Tabs::Make() const
     Node row = Row{.gap = gap, .pack = pack, .as = as};
     row->Add<ToggleGroup>();
     return row;
+}
+
+Node SideTab::Make() const
+{
+    auto toggle = std::make_unique<Toggle>();
+    toggle->name = term;
+    toggle->_offLook = Surface::SideTab;
+    toggle->_onLook = Surface::SideTabOn;
+    toggle->SetCatchesTouches(true);
+    toggle->SetArrangement({.flow = Flow::Column, .width = kFill, .height = 122, .gap = 0});
+    toggle->Put(Icon{.icon = icon, .size = 62});
+    toggle->Put(Label{.term = term, .role = TextRole::HudSmall});
+    toggle->SetLook(Surface::SideTab);
+    toggle->SetOnQuietly(on);
+    toggle->Bind(changed);
+    Remember(toggle, as, shown);
+    return toggle;
+}
+
+Node Stepper::Make() const
+{
+    const auto button = [&](const char* sign, const char* name, const Action& press) {
+        return PushButton{.term = sign, .press = press, .look = Surface::Chip, .role = TextRole::Heading, .width = size, .height = size,
+                          .name = name, .repeats = true}; };
+    return Row{}(button("−", "Minus", minus), Column{.width = size * 0.72f}(Label{.term = count, .role = TextRole::Heading, .as = as}),
+                 button("+", "Plus", plus));
 }
 
 Node SlideBar::Make() const

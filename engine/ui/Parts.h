@@ -196,6 +196,15 @@ struct Icon
     ENGINE_PART
 };
 
+/// A surface in a colour that the game's rules give it: behind a product or a person.
+struct Patch
+{
+    Surface look;
+    Colour colour;
+    float width = kFill, height = kFill;
+    ENGINE_PART
+};
+
 /// A number with its icon and name.
 struct Figure
 {
@@ -297,6 +306,7 @@ struct Tab
     std::string term; ///< its name for Tap(), too
     Call<bool> changed;
     std::string icon = {};
+    bool brief = true; ///< beside an icon the name shows only while it is chosen
     bool on = false;
     bool shown = true;
     Ref<Toggle>* as = nullptr;
@@ -309,6 +319,28 @@ struct Tabs
     Align pack = Align::Start;
     Ref<Widget>* as = nullptr;
     ENGINE_HOLDING_PART
+};
+
+/// One of a column of choices, its icon above its name. The column has a ToggleGroup.
+struct SideTab
+{
+    std::string term; ///< its name for Tap(), too
+    std::string icon;
+    Call<bool> changed;
+    bool on = false;
+    bool shown = true;
+    Ref<Toggle>* as = nullptr;
+    ENGINE_PART
+};
+
+/// How many: minus, the count, plus.
+struct Stepper
+{
+    Action minus, plus;
+    std::string count = "1";
+    float size = Theme::kTouch; ///< of the buttons
+    Ref<Text>* as = nullptr;    ///< the count
+    ENGINE_PART
 };
 
 struct SlideBar

@@ -68,6 +68,35 @@ constexpr auto kSurfaces = [] {
     set(Surface::Glow, {.top = {0xFFFFFF, 0.30f}, .bottom = {0xFFFFFF, 0.22f}, .radius = 1000});
     set(Surface::Shade, {.top = kNight.WithAlpha(0.55f), .bottom = kNight.WithAlpha(0.55f)});
     set(Surface::Scene, {.top = 0xFFD493, .bottom = 0xFFF0D2});
+    set(Surface::Drawer, {.top = 0xDDA468, .bottom = 0xB97C43, .radius = 44, .lip = 0x8C5729, .lipHeight = 12, .edge = 0xF0C48E,
+        .edgeWidth = 5, .shadow = kNight.WithAlpha(0.45f), .blur = 40, .drop = 10});
+    set(Surface::Slot, {.top = 0x5E3820, .bottom = 0x7D4E2D, .radius = 24, .edge = 0x9C6536, .edgeWidth = 4});
+    set(Surface::SlotLit, {.top = 0xFFF0A8, .bottom = 0xFFC93D, .radius = 24, .edge = kPaper, .edgeWidth = 6,
+        .shadow = {0xFFE066, 0.9f}, .blur = 30});
+    set(Surface::Device, {.top = 0x565A70, .bottom = 0x3B3E50, .radius = 52, .lip = 0x272938, .lipHeight = 14, .edge = 0x767B95,
+        .edgeWidth = 5, .shadow = kNight.WithAlpha(0.45f), .blur = 40, .drop = 10});
+    set(Surface::Display, {.top = 0xBDE8C0, .bottom = 0xD9F7D4, .radius = 24, .edge = 0x2A2C3B, .edgeWidth = 6});
+    set(Surface::Monitor, {.top = 0x6B452C, .bottom = 0x4A2C1A, .radius = 60, .lip = 0x2E190D, .lipHeight = 14, .edge = 0x8A5E3E,
+        .edgeWidth = 4, .shadow = kNight.WithAlpha(0.5f), .blur = 50, .drop = 16});
+    set(Surface::Page, {.top = 0xFFFBF3, .bottom = 0xFFF0DA, .radius = 44});
+    set(Surface::SideTab, {.top = {0xFFFFFF, 0.07f}, .bottom = {0xFFFFFF, 0.05f}, .radius = 34});
+    set(Surface::SideTabOn, {.top = 0xFF9A4D, .bottom = 0xF5712C, .radius = 34, .lip = 0xC94F16, .lipHeight = 8});
+    set(Surface::Speech, {.top = 0xFFFDF8, .bottom = 0xFFF3E0, .radius = 40, .shadow = kNight.WithAlpha(0.38f), .blur = 26, .drop = 9});
+    set(Surface::SpeechUrgent, {.top = 0xF4715F, .bottom = 0xDB4C3A, .radius = 40, .shadow = kNight.WithAlpha(0.38f), .blur = 26,
+        .drop = 9});
+    set(Surface::Dim, {.top = kNight, .bottom = kNight});
+    set(Surface::Film, {.top = 0x2B180C, .bottom = 0x1E1109});
+    set(Surface::Guide, {.top = Theme::kGuide, .bottom = Theme::kGuide, .radius = 9});
+    set(Surface::Season, {.top = 0xFFF1F0, .bottom = 0xFFCCD8, .radius = 52, .edge = kPaper, .edgeWidth = 6,
+        .shadow = kNight.WithAlpha(0.45f), .blur = 56, .drop = 22});
+    set(Surface::SeasonRibbon, {.top = 0xFF7F9F, .bottom = 0xEE4A73, .radius = 44, .lip = 0xB92C52, .lipHeight = 10, .shadow = kShade,
+        .blur = 20, .drop = 10});
+    set(Surface::SeasonFill, {.top = 0xFF8FAE, .bottom = 0xF0476F, .radius = 20});
+    set(Surface::Gift, {.top = 0xFFFFFF, .bottom = 0xFFF6EE, .radius = 30, .edge = kPaper, .edgeWidth = 5, .shadow = {0x8A3A2E, 0.20f},
+        .blur = 12, .drop = 5});
+    set(Surface::GiftReady, {.top = 0xFFF3B8, .bottom = 0xFFCB47, .radius = 30, .edge = kPaper, .edgeWidth = 6,
+        .shadow = {0xFFB52E, 0.85f}, .blur = 26});
+    set(Surface::GiftTaken, {.top = {0x8A3A2E, 0.07f}, .bottom = {0x8A3A2E, 0.10f}, .radius = 30});
     return all; }();
 
 constexpr auto kTexts = [] {

@@ -26,6 +26,14 @@ enum class Surface : uint8_t
     Cover,    ///< hides the whole screen
     Poster, Glow, Shade, ///< of an advertisement: its ground, a light behind the product, what dims it behind a question
     Scene,    ///< the ground of a picture over the whole screen: the store isn't drawn below
+    Drawer, Slot, SlotLit, Device, Display, ///< of the till: the cash drawer, its compartments, the card reader and its screen
+    Monitor, Page, SideTab, SideTabOn,      ///< the store's computer: its case, what it shows, and the choices on the case
+    Speech, SpeechUrgent, ///< what the assistant says
+    Dim,      ///< over everything but the one thing to press
+    Film,     ///< the bars above and below a scene that plays by itself
+    Guide,    ///< what to do next: rings and arrows
+    Season, SeasonRibbon, SeasonFill, ///< of the love season: its card, title and bar
+    Gift, GiftReady, GiftTaken,       ///< a reward: to come, to take, taken
     Count
 };
 
@@ -73,6 +81,7 @@ constexpr float kGap = 24, kBlockGap = 28, kCardPad = 48;
 constexpr float kScreenMargin = 40, kNotchMargin = 100; ///< the wider one on screens wider than 2:1
 constexpr float kOpenSeconds = 0.2f, kOpenScale = 0.8f; ///< a panel opens from this scale, fading in and slowing down
 constexpr float kPressSeconds = 0.08f, kPressScale = 0.95f;
+constexpr Colour kGuide = 0x8BE063; ///< what to do next, on the screen and in the store: rings, outlines, free places
 
 const SurfaceStyle& Of(Surface surface);
 const TextStyle& Of(TextRole role);

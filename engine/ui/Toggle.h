@@ -30,6 +30,7 @@ protected:
 private:
     friend struct Switch;
     friend struct Tab;
+    friend struct SideTab;
     void Show();
     std::vector<Ref<Toggle>> OthersOfGroup() const;
 

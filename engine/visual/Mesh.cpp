@@ -1,5 +1,6 @@
 #include "engine/visual/Mesh.h"
 #include "engine/objects/Object.h"
+#include "engine/visual/LampLight.h"
 #include "engine/visual/LightVolume.h"
 #include "engine/visual/PictureStore.h"
 #include "engine/visual/UnitSolid.h"
@@ -41,11 +42,12 @@ struct Mesher::Placed
     SideMask covered = 0;
     glm::vec3 position{0}, size{1};
     glm::mat3 rotation{1};
-    float rounding = 0;
+    float rounding = 0, height = 1;
     uint8_t colour[3] = {}, second[3] = {};
     uint8_t gloss = 0, glow = 0, opacity = 255, castsShadow = 0;
     std::span<const uint16_t> layers; // of the picture
     bool glass = false, large = false, ground = false;
+    bool fades = false; // to its second colour, from top to bottom
     Surroundings around{};
 
     bool IsCovered(int axis, int side) const { return covered >> (2 * axis + side) & 1; }
@@ -64,6 +66,7 @@ Mesher::Surroundings Mesher::LookAround(const glm::vec3& centre, const glm::vec3
         around.down[i] = _light.Open(centre - beside);
     }
     around.sunny = _light.Sunny(centre + glm::vec3(0, reach.y, 0));
+    around.lamps = LampLight::At(centre);
     return around;
 }
 
@@ -89,12 +92,15 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     }
     placed.gloss = Byte(solid.gloss);
     placed.glow = uint8_t(std::clamp(solid.glow, 0.0f, 2.0f) * kGlowUnit);
-    placed.opacity = Byte(solid.colour.a);
-    placed.glass = solid.colour.a < 0.99f;
+    const float opacity = solid.colour.a * _opacity;
+    placed.opacity = Byte(opacity);
+    placed.glass = opacity < 0.99f;
     placed.large = largest > kLarge && !_together;
     placed.ground = solid.shape == Shape::Box && !_together && IsGround(placed.position, placed.size, placed.rotation[1]) && !placed.glass;
     glm::vec3 reach(0);
     for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
+    placed.height = 2 * reach.y;
+    placed.fades = solid.glow > 0 && solid.second != Colour() && solid.shape <= Shape::Roof;
     constexpr float kFlat = 0.03f; // metres above the ground
     placed.castsShadow =
         solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground && placed.position.y + reach.y > kFlat ? 255 : 0;
@@ -105,7 +111,7 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
         placed.around = LookAround(placed.position, reach + kLookOut * 0.6f);
 
     // In pixels. A cylinder's corners show most, and it has few triangles.
-    const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder ? 1.0f : 0.5f);
+    const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder || placed.fades ? 1.0f : 0.5f);
     const int columns = radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : 28;
     switch (solid.shape)
     {
@@ -150,8 +156,11 @@ uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const gl
     }
     else if (solid.large)
     {
-        v.open = Byte(_light.Open(v.position + normal * kLookOut));
-        v.sun = facing > 0 ? Byte(facing * _light.Sunny(v.position + normal * 0.08f)) : 0;
+        const float open = _light.Open(v.position + normal * kLookOut);
+        // Walls have few corners: shadows on them would be grey smudges. They are lit evenly, and their rims are a little darker.
+        const bool isWall = !solid.solid.shadow;
+        v.open = Byte(isWall ? glm::mix(0.72f, 1.0f, open) : open);
+        v.sun = facing <= 0 ? 0 : Byte(facing * (isWall ? 0.8f : _light.Sunny(v.position + normal * 0.08f)));
     }
     else
     {
@@ -160,10 +169,11 @@ uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const gl
         v.open = Byte(open);
         v.sun = Byte(facing * solid.around.sunny);
     }
+    const float below = solid.fades ? std::clamp(0.5f - (solid.rotation * local).y / solid.height, 0.0f, 1.0f) : float(second);
     for (int i = 0; i < 3; ++i)
     {
         v.normal[i] = int8_t(normal[i] * 127);
-        v.colour[i] = second ? solid.second[i] : solid.colour[i];
+        v.colour[i] = uint8_t(glm::mix(float(solid.colour[i]), float(solid.second[i]), below));
     }
     v.uv[0] = int16_t(std::clamp(uv.x, -31.0f, 31.0f) * kUvUnit);
     v.uv[1] = int16_t(std::clamp(uv.y, -31.0f, 31.0f) * kUvUnit);
@@ -172,7 +182,8 @@ uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const gl
     v.opacity = solid.opacity;
     v.castsShadow = solid.castsShadow;
     v.layer = layer;
-    v.repeat = 0;
+    const float lamps = solid.glow ? 0 : solid.large ? LampLight::At(v.position + normal * 0.35f) : solid.around.lamps;
+    v.repeat = uint16_t(lamps * (850 + 150 * normal.y)); // lamps hang above
     _mesh.vertices.push_back(v);
     return uint32_t(_mesh.vertices.size() - 1);
 }
@@ -314,11 +325,12 @@ void Mesher::AddPaintedFronts(const Placed& solid, const glm::vec3& half, float 
         {
             // Who looks at the front has x to the left.
             constexpr float kRim = UnitSolid::kRim;
+            const float side = parts > 1 ? float(PictureStore::kOverlap) / PictureStore::kSide : kRim;
             const float left = sign * flat.x * (1 - 2 * float(part) / float(parts)),
                         right = sign * flat.x * (1 - 2 * float(part + 1) / float(parts));
             const float z = sign * half.z;
             AddQuad(solid, solid.PaintedPass(), {{left, flat.y, z}, {right, flat.y, z}, {right, -flat.y, z}, {left, -flat.y, z}},
-                    {0, 0, sign}, {{kRim, kRim}, {1 - kRim, kRim}, {1 - kRim, 1 - kRim}, {kRim, 1 - kRim}}, solid.layers[size_t(part)]);
+                    {0, 0, sign}, {{side, kRim}, {1 - side, kRim}, {1 - side, 1 - kRim}, {side, 1 - kRim}}, solid.layers[size_t(part)]);
         }
 }
 

@@ -22,7 +22,7 @@ struct Vertex
     int16_t uv[2];     ///< kUvUnit is one picture
     uint8_t gloss, glow, opacity, castsShadow;
     uint16_t layer;    ///< of the picture
-    uint16_t repeat;   ///< of the ground's picture, in centimetres
+    uint16_t repeat;   ///< of the ground's picture, in centimetres; of all else the light of lamps, in thousandths
 };
 static_assert(sizeof(Vertex) == 32);
 constexpr float kUvUnit = 1024, kGlowUnit = 127; // glow may exceed 1
@@ -54,13 +54,14 @@ public:
 
     /// What moves is lit as a whole: cheap enough for every frame. Otherwise each solid finds its own light.
     void LightTogether(const glm::vec3& centre, float radius);
+    void SetOpacity(float opacity) { _opacity = opacity; } ///< of all that is added from now on
     void Add(const Solid& solid, const Pose& pose, const Colour& tint = kNoTint, SideMask covered = 0); ///< covered sides are left out
     /// Low, flat and large: it shows shadows and casts none.
     static bool IsGround(const glm::vec3& centre, const glm::vec3& size, const glm::vec3& up);
 
 private:
     struct Placed;
-    struct Surroundings { float up[3], down[3], sunny; }; // how open it is towards +x, +y, +z and the other way
+    struct Surroundings { float up[3], down[3], sunny, lamps; }; // how open it is towards +x, +y, +z and the other way
 
     Surroundings LookAround(const glm::vec3& centre, const glm::vec3& reach) const;
     uint32_t AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& normal, bool second = false, const glm::vec2& uv = {},
@@ -74,7 +75,7 @@ private:
 
     Mesh& _mesh;
     const LightVolume& _light;
-    float _density;
+    float _density, _opacity = 1;
     std::optional<Surroundings> _together;
 };
 }

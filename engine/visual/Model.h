@@ -30,6 +30,10 @@ public:
     void SetTint(Colour tint);
     const Colour& Tint() const { return _tint; }
 
+    /// Below 1 one looks through the whole model, not into it. Shows while it moves: for people who come close to the eye.
+    void SetOpacity(float opacity) { _opacity = opacity; }
+    float Opacity() const { return _opacity; }
+
 protected:
     void OnEnable() override;
     void OnDisable() override;
@@ -40,6 +44,7 @@ private:
 
     std::vector<Solid> _solids;
     Colour _tint = kNoTint;
+    float _opacity = 1;
     static constexpr uint32_t kNotOnStage = ~0u;
     uint32_t _place = kNotOnStage;
 };

@@ -1,4 +1,5 @@
 #include "engine/visual/Picture.h"
+#include <cmath>
 
 namespace Engine
 {
@@ -12,16 +13,28 @@ Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour 
         Picture::Text{.text = std::move(emoji), .at = {0.5f, 0.54f}, .size = {0.41f, 0.41f}}}});
 }
 
-Picture PriceTag(std::string price, Colour ink)
+Picture PriceTag(std::string price, Colour ink, std::string emoji)
 {
-    return Picture(
-        {.ground = 0xFFFFFF, .width = 1.7f, .marks = {Picture::Text{.text = std::move(price), .size = {0.88f, 0.76f}, .colour = ink}}});
+    const bool isAlone = emoji.empty();
+    Picture::Face face{.ground = 0xFFFDF2, .width = 2.25f, .sharpness = 2, .marks = {
+        Picture::Box{.at = {0.5f, 0.96f}, .size = {1, 0.08f}, .colour = ink},
+        Picture::Text{.text = std::move(price), .at = {isAlone ? 0.5f : 0.625f, 0.47f}, .size = {isAlone ? 0.9f : 0.71f, 0.86f},
+                      .colour = ink}}};
+    if (!isAlone) face.marks.push_back(Picture::Text{.text = std::move(emoji), .at = {0.14f, 0.47f}, .size = {0.24f, 0.62f}});
+    return Picture(std::move(face));
 }
 
 Picture Sign(std::string text, std::string emoji, Colour colour, float width)
 {
-    return Picture({.ground = colour, .width = width, .sharpness = 2, .marks = {
-        Picture::Text{.text = std::move(emoji) + " " + std::move(text), .size = {0.9f, 0.66f}}}});
+    if (!emoji.empty()) text = emoji + " " + text;
+    return Picture({.ground = colour, .width = width, .sharpness = std::max(2, int(std::lround(width))),
+                    .marks = {Picture::Text{.text = std::move(text), .size = {0.92f, 0.72f}}}});
+}
+
+Picture Emblem(std::string emoji, int sharpness)
+{
+    return Picture({.ground = {0xFFFFFF, 0.0f}, .sharpness = sharpness, .marks = {
+        Picture::Disc{.radius = 0.49f, .colour = 0xFFFDF6}, Picture::Text{.text = std::move(emoji), .size = {0.66f, 0.66f}}}});
 }
 
 Picture FloorTiles(Colour colour, Colour joint, int perSide)

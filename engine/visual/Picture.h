@@ -59,7 +59,7 @@ public:
         Colour ground;                ///< opacity 0 shows the solid's own colour
         Colour below = kLikeGround;   ///< at the lower edge, when the ground changes from top to bottom
         float width = 1;              ///< of the face it is put on, in heights: so texts aren't stretched
-        int sharpness = 1;            ///< 2 to 4 for a sign that is read from near
+        int sharpness = 1;            ///< of a wide sign about its width, at most 8: else it is blurred from afar
         std::vector<Mark> marks;
         bool operator==(const Face&) const = default;
     };
@@ -69,6 +69,7 @@ public:
     explicit Picture(Face face);
 
     explicit operator bool() const { return bool(_drawn); }
+    const Face* Description() const; ///< nullptr for none
     friend bool operator==(const Picture&, const Picture&) = default;
 
 private:
@@ -80,8 +81,10 @@ private:
 // Faces that a store needs again and again.
 /// The name takes that share of the width at most: less on something round, where the sides can't be read from the front.
 Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth = 0.86f);
-Picture PriceTag(std::string price, Colour ink = 0x3E9E2B);
+/// A strip of paper, 2.25 times as wide as high; the emoji says which product it belongs to.
+Picture PriceTag(std::string price, Colour ink = 0x22702A, std::string emoji = {});
 Picture Sign(std::string text, std::string emoji, Colour colour, float width = 2.7f);
+Picture Emblem(std::string emoji, int sharpness = 1); ///< on a white disc, which lies on whatever is behind it
 Picture FloorTiles(Colour colour, Colour joint, int perSide = 4);
 Picture WindowView(); ///< a bright sky with clouds above trees
 }

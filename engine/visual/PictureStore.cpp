@@ -44,14 +44,18 @@ std::string KeyOf(const Picture::Face& face)
 
 void Paint(const Picture::Face& face, std::span<const uint16_t> layers, const PictureStore::Upload& upload)
 {
-    constexpr size_t kRow = size_t(PictureStore::kSide) * 4;
-    const std::vector<uint8_t> pixels = PaintFace(face, PictureStore::kSide * int(layers.size()), PictureStore::kSide);
-    std::vector<uint8_t> part(kRow * PictureStore::kSide);
-    for (size_t i = 0; i < layers.size(); ++i)
+    constexpr int kSide = PictureStore::kSide;
+    const int overlap = layers.size() > 1 ? PictureStore::kOverlap : 0, own = kSide - 2 * overlap, width = own * int(layers.size());
+    const std::vector<uint8_t> pixels = PaintFace(face, width, kSide);
+    std::vector<uint8_t> part(size_t(kSide) * size_t(kSide) * 4);
+    int left = -overlap;
+    for (uint16_t layer : layers)
     {
-        for (size_t y = 0; y < size_t(PictureStore::kSide); ++y)
-            std::copy_n(&pixels[(y * layers.size() + i) * kRow], kRow, &part[y * kRow]);
-        upload(layers[i], part);
+        for (int y = 0; y < kSide; ++y)
+            for (int x = 0; x < kSide; ++x)
+                std::copy_n(&pixels[size_t(y * width + std::clamp(left + x, 0, width - 1)) * 4], 4, &part[size_t(y * kSide + x) * 4]);
+        upload(layer, part);
+        left += own;
     }
 }
 }
@@ -69,6 +73,8 @@ std::shared_ptr<const Picture::Drawn> PictureStore::Find(Picture::Face&& face)
     if (!drawn) known = drawn = std::make_shared<Picture::Drawn>(std::move(face));
     return drawn;
 }
+
+const Picture::Face* Picture::Description() const { return _drawn ? &_drawn->face : nullptr; }
 
 Picture::Picture(Face face) : _drawn(PictureStore::Find(std::move(face))) {}
 

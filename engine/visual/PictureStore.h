@@ -13,6 +13,7 @@ class PictureStore
 {
 public:
     static constexpr int kSide = 256;          ///< pixels
+    static constexpr int kOverlap = 8;         ///< pixels at each side that a layer shares with its neighbour: else a seam shows
     static constexpr uint16_t kBlankLayer = 0; ///< see-through
 
     static std::span<const uint16_t> LayersOf(const Picture& picture); ///< from left to right

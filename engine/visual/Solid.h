@@ -31,7 +31,7 @@ struct Solid
     glm::quat rotation{1, 0, 0, 0};
     float rounding = 0.012f; ///< of a box
     Colour colour;           ///< see-through below an opacity of 1
-    Colour second;
+    Colour second;           ///< of a glowing box, ball, cylinder, cone or dome: what it fades to at its underside, unless it is white
     float gloss = 0.1f;      ///< 0 is chalk, 1 is wet
     float glow = 0;          ///< above 0 it isn't lit but shines by itself; 1 shows the colour as it is
     Picture picture;         ///< on the front and the back; around round things

@@ -22,7 +22,8 @@ constexpr float kShadowReach = 1.4f;     // metres that the shadow of a moving t
 constexpr float kLongShadow = 7;         // that of a house
 constexpr float kHighest = 6;            // of things near the ground
 constexpr float kLandscapeSide = 15;      // hills and seas darken nothing
-constexpr float kCasterDensity = 45;
+constexpr float kCasterDensity = 45, kMovingCasterDensity = 20;
+constexpr float kSmallestMovingCaster = 0.15f; // noses and fingers need no shadow
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
 constexpr float kDarkeningSize = 0.9f;    // of those that darken their neighbours
 // Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
@@ -116,6 +117,15 @@ void Stage::SetTowardsSun(const glm::vec3& direction)
     _light.SetTowardsSun(direction);
     for (auto& [key, place] : _places) Forget(place);
     _changedGround = _extent;
+}
+
+void Stage::Relight(const Area& area)
+{
+    for (Area* changed : {&_changedGround, &_changedLight})
+    {
+        changed->low = glm::min(changed->low, area.low);
+        changed->high = glm::max(changed->high, area.high);
+    }
 }
 
 /// Models whose objects moved leave the merged meshes; those that have come to rest join them.
@@ -281,8 +291,7 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
 
 void Stage::AddMoving(const View& view)
 {
-    _frame.moving.Clear();
-    _frame.held.Clear();
+    for (Mesh* mesh : {&_frame.moving, &_frame.faded, &_frame.movingCasters, &_frame.held}) mesh->Clear();
     _frame.movingAreas.clear();
     for (const Model* model : _lively)
     {
@@ -298,11 +307,20 @@ void Stage::AddMoving(const View& view)
         if (!_occlusion.IsInView(low - kShadowReach, high + kShadowReach)) continue;
         const bool held = model->Owner()->Layer() == kLayerHeld;
         const glm::vec3 centre = (low + high) * 0.5f;
-        const float density = kEnough * view.density / std::max(glm::distance(view.eye, centre), 0.4f);
-        Mesher mesher(held ? _frame.held : _frame.moving, _light, density);
-        mesher.LightTogether(centre, 0.35f);
-        for (const Solid& solid : model->Solids()) mesher.Add(solid, pose, model->Tint());
+        if (held || !_occlusion.Hides(Occlusion::kNoGroup, low, high))
+        {
+            const float density = kEnough * view.density / std::max(glm::distance(view.eye, centre), 0.4f);
+            const bool faded = !held && model->Opacity() < 0.98f;
+            Mesher mesher(held ? _frame.held : faded ? _frame.faded : _frame.moving, _light, density);
+            mesher.LightTogether(centre, 0.35f);
+            if (faded) mesher.SetOpacity(model->Opacity());
+            for (const Solid& solid : model->Solids()) mesher.Add(solid, pose, model->Tint());
+        }
         if (held || low.y > kOverhead) continue;
+        Mesher casters(_frame.movingCasters, _light, kMovingCasterDensity); // also of what is hidden: its shadow may be seen
+        casters.LightTogether(centre, 0);
+        for (const Solid& solid : model->Solids())
+            if (std::max({solid.size.x, solid.size.y, solid.size.z}) > kSmallestMovingCaster) casters.Add(solid, pose);
         Area area;
         Include(area, low, high);
         _frame.movingAreas.push_back(area);
@@ -334,16 +352,25 @@ void Stage::AddHighlights(const View& view)
     _frame.highlights.clear();
     for (const Outline* outline : _outlines)
     {
-        Highlight& highlight = _frame.highlights.emplace_back();
-        highlight.colour = outline->colour;
-        highlight.width = outline->width;
+        const auto same = std::ranges::find_if(
+            _frame.highlights, [&](const Highlight& h) { return h.colour == outline->colour && h.width == outline->width; });
+        Highlight& highlight = same != _frame.highlights.end()
+                                   ? *same
+                                   : _frame.highlights.emplace_back(Highlight{{}, outline->colour, outline->width});
         for (const Model* model : outline->Owner()->GetAllInChildren<Model>())
         {
             if (!model->IsActiveAndEnabled()) continue;
             const Pose& pose = model->Owner()->WorldPose();
-            Mesher mesher(highlight.mesh, _light, view.density / std::max(glm::distance(view.eye, pose.position), 0.4f));
-            mesher.LightTogether(pose.position, 0);
-            for (const Solid& solid : model->Solids()) mesher.Add(solid, pose);
+            const float density = view.density / std::max(glm::distance(view.eye, pose.position), 0.4f);
+            for (const Solid& solid : model->Solids())
+            {
+                // The line grows along the normals, so thin boxes need their round edges even from afar: a note, a card.
+                constexpr float kSeenRounding = 3; // pixels
+                const bool isRounded = solid.shape == Shape::Box && solid.rounding > 0;
+                Mesher mesher(highlight.mesh, _light, isRounded ? std::max(density, kSeenRounding / solid.rounding) : density);
+                mesher.LightTogether(pose.position, 0);
+                mesher.Add(solid, pose);
+            }
         }
     }
 }

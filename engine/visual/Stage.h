@@ -52,7 +52,9 @@ public:
         struct Seen { uint32_t mesh, blocks; };
         std::vector<Seen> still;           ///< kept meshes in view, near ones first, with a bit for each block that may be seen
         Mesh moving, held, words;          ///< held things are seen in front of all others
-        std::vector<Highlight> highlights;
+        Mesh faded;                        ///< moving things that one looks through; all of it is glass
+        Mesh movingCasters;                ///< whatever casts the shadows of moving things, simplified
+        std::vector<Highlight> highlights; ///< one for all that has the same line
         std::vector<Area> movingAreas;     ///< below moving things
         bool showsSky = true;
         Area changedGround;                ///< where shadows of still things have to be drawn again
@@ -66,6 +68,7 @@ public:
     std::vector<uint32_t> Casters(const Area& area, Device& device);
     const Area& Extent() const { return _extent; } ///< of what casts shadows, but for the largest: hills and houses
     void SetTowardsSun(const glm::vec3& direction);
+    void Relight(const Area& area); ///< lamps shine there, or no longer do
 
     // Called by the components.
     void Enter(Model& model);

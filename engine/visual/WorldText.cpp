@@ -18,6 +18,12 @@ void WorldText::SetColour(Colour colour)
     Draw();
 }
 
+void WorldText::ShowPicture(Picture picture)
+{
+    _width = picture ? picture.Description()->width : 1;
+    _picture = std::move(picture);
+}
+
 void WorldText::OnEnable() { if (Stage* stage = Stage::Current()) stage->Enter(*this); }
 void WorldText::OnDisable() { if (Stage* stage = Stage::Current()) stage->Leave(*this); }
 

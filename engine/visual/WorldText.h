@@ -15,6 +15,7 @@ public:
     const std::string& Text() const { return _text; }
     void SetText(std::string text);
     void SetColour(Colour colour);
+    void ShowPicture(Picture picture); ///< in place of words
     void SetHeight(float metres) { _height = metres; }
     void SetFacesCamera(bool faces) { _facesCamera = faces; } ///< read from everywhere
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Colour.h"
+#include "engine/ui/Theme.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/player/EventTypes.h"
 #include "game/player/InteractionProperties.h"
@@ -28,7 +28,7 @@ public:
     void TriggerInteractionInView(Interactable* interaction);
     void TriggerInteractionOutView();
     bool isPositiveInteraction = true; ///< a press on what was aimed at last would do something
-    Engine::Colour righInteractionColor = 0x8BE063, wrongInteractionColor = 0xFF7A66;
+    Engine::Colour righInteractionColor = Engine::Theme::kGuide, wrongInteractionColor = 0xFF7A66;
     const Engine::Colour& CurrentInteractionColor() const { return isPositiveInteraction ? righInteractionColor : wrongInteractionColor; }
     Engine::Ref<Engine::Object> actionTutorialHand; ///< points at the action button
     void ShowActionHandFor(AlertName step) const;   ///< while the tutorial waits for that step

@@ -21,7 +21,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kEyeHeight = 1.6f;
+constexpr float kEyeHeight = 1.68f; // customers are smaller: shelves and signs are seen over their heads
 constexpr int kPlayerCamera = 10;    // scripted cameras are raised to 15
 constexpr float kLookScale = 0.05f;  // a finger across half the screen turns right round
 constexpr float kStickBase = 300, kStickKnob = 130, kStickRange = 110, kStickArea = 800;

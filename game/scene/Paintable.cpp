@@ -4,14 +4,14 @@ namespace Marrowby
 {
 void Paintable::Paint(const Material& material)
 {
-    const bool plain = surface == StoreSurface::InteriorPanel || surface == StoreSurface::InteriorFrieze;
-    const Colour colour = surface == StoreSurface::InteriorPanel ? material.second : surface == StoreSurface::InteriorFrieze ? Mix(material.colour, material.second, 0.3f) : material.colour;
+    const bool isPanel = surface == StoreSurface::InteriorPanel, isFrieze = surface == StoreSurface::InteriorFrieze;
+    const Colour colour = isPanel ? material.second : isFrieze ? Mix(material.colour, 0xFFFFFF, 0.45f) : material.colour;
     auto* model = Get<Engine::Model>();
     Solids solids = model->Solids();
     for (Solid& solid : solids)
     {
         solid.colour = colour;
-        solid.picture = plain ? Picture() : material.picture;
+        solid.picture = isPanel || isFrieze ? Picture() : material.picture;
         solid.repeat = solid.picture ? material.repeat : 0;
         solid.gloss = material.gloss;
     }

@@ -15,13 +15,52 @@ Solid Pill(const glm::vec3& from, const glm::vec3& to, float radius, Colour colo
             .rounding = radius, .colour = colour};
 }
 
+Solid Part(Shape shape, const glm::vec3& position, const glm::vec3& size, Colour colour, float gloss)
+{
+    return {.shape = shape, .position = position, .size = size, .colour = colour, .gloss = gloss};
+}
+
+Solid Ball(const glm::vec3& position, const glm::vec3& size, Colour colour, float gloss)
+{
+    return Part(Shape::Ball, position, size, colour, gloss);
+}
+
+Solid Block(const glm::vec3& position, const glm::vec3& size, float rounding, Colour colour, float gloss)
+{
+    return {.position = position, .size = size, .rounding = rounding, .colour = colour, .gloss = gloss};
+}
+
+Solid Sticker(const glm::vec3& position, const glm::vec2& size, Picture picture)
+{
+    return {.position = position, .size = {size, 0.012f}, .rounding = 0, .colour = {0xFFFFFF, 0.0f}, .picture = std::move(picture),
+            .shadow = false};
+}
+
+Solid Turned(Solid solid, const glm::vec3& euler)
+{
+    solid.rotation = Engine::FromEuler(euler) * solid.rotation;
+    return solid;
+}
+
+Solid Glowing(Solid solid, float glow)
+{
+    solid.glow = glow;
+    return solid;
+}
+
 void Append(Solids& to, const Solids& part, const glm::vec3& position, float yaw)
 {
-    const glm::quat turn = Engine::FromEuler({0, yaw, 0});
+    Append(to, part, position, Engine::FromEuler({0, yaw, 0}));
+}
+
+void Append(Solids& to, const Solids& part, const glm::vec3& position, const glm::quat& turn, float size)
+{
     for (Solid solid : part)
     {
-        solid.position = position + turn * solid.position;
+        solid.position = position + turn * (solid.position * size);
         solid.rotation = turn * solid.rotation;
+        solid.size *= size;
+        solid.rounding *= size;
         to.push_back(std::move(solid));
     }
 }

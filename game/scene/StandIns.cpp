@@ -1,10 +1,12 @@
 #include "game/scene/StandIns.h"
 #include "engine/animation/Animator.h"
 #include "engine/time/Time.h"
+#include "game/customers/models/NearFade.h"
 #include "game/customers/models/PersonModel.h"
 #include "game/foundation/SceneRef.h"
 #include "game/player/FirstPersonController.h"
 #include "game/scene/Places.h"
+#include "game/staff/models/EmployeeModel.h"
 #include "game/store_world/models/BoxModel.h"
 #include "game/store_world/models/CounterModel.h"
 #include "game/store_world/models/RackModel.h"
@@ -27,7 +29,7 @@ void FillShelf(Engine::Object& place, const ShelfRoom& room, const Item& item, i
         if (!loose && i + 1 < places.size() && Variation(unitSeed) < 0.06f) continue; // somebody bought one
         Append(goods, look, places[i], (loose ? 360.0f : 9.0f) * (Variation(unitSeed + 1) - 0.5f));
     }
-    goods.push_back(PriceTagSolid(room, fmt::format("${:.2f}", item.marketPrice), seed % 4 == 0 ? Colour(0xE8443A) : Colour(0x3E9E2B)));
+    goods.push_back(PriceTagSolid(room, fmt::format("${:.2f}", item.marketPrice), item.icon));
     place.Attach(Thing("Goods", std::move(goods)));
 }
 
@@ -79,9 +81,10 @@ void AddRacks(Engine::Object& top, const std::vector<Item>& items)
     stocker.Put(RackType::Deli, Single, {10, 0, 10.4f}, 90);
 
     Place(top, BuildRack(RackType::Storage), {9.25f, 0, 16.75f}, 180);
-    const BoxLook boxes[] = {{.name = "Milk", .emoji = "🥛", .size = {0.46f, 0.36f, 0.4f}, .label = 0x3F8FE0},
-                             {.name = "Cereal", .emoji = "🌽", .size = {0.5f, 0.4f, 0.42f}},
-                             {.name = "Tea", .emoji = "🍵", .size = {0.4f, 0.3f, 0.4f}, .label = 0x4FA35C}};
+    constexpr Category kCold = CategoryOf(RackType::Fridge), kDry = CategoryOf(RackType::DryRack);
+    const BoxLook boxes[] = {{.name = "Milk", .emoji = "🥛", .category = kCold, .size = {0.46f, 0.36f, 0.4f}},
+                             {.name = "Cereal", .emoji = "🌽", .category = kDry, .size = {0.5f, 0.4f, 0.42f}},
+                             {.name = "Tea", .emoji = "🍵", .category = kDry, .size = {0.4f, 0.3f, 0.4f}}};
     for (int i = 0; i < 5; ++i)
     {
         const glm::vec3 place(8.9f + 0.62f * float(i % 2), 0.2f + 0.62f * float(i / 2), 16.75f);
@@ -143,6 +146,7 @@ void AddPeople(Engine::Object& top)
     {
         Engine::Object* person = Place(top, BuildPerson(SomeLook(figure.look)), figure.at, figure.yaw);
         auto* animator = person->Add<Engine::Animator>("Customer");
+        person->Add<NearFade>();
         if (figure.way > 0) person->Add<Passer>(figure.way);
         else
         {
@@ -155,9 +159,8 @@ void AddPeople(Engine::Object& top)
         Engine::Object* basket = Place(*person->Get<PersonJoints>()->hands[PersonJoints::kRight], BuildBasket(true), {});
         if (figure.way > 0) basket->SetLocalEuler({kBasketArm, 0, 0});
     }
-    PersonLook look = SomeLook(14);
-    look.apron = 0xF5712C;
-    Engine::Object* cashier = Place(top, BuildPerson(look), Places::kTill + glm::vec3(0.85f, 0, -0.3f), -80);
+    const EmployeeLook look{.type = EmployeeType::Cashier, .face = 3};
+    Engine::Object* cashier = Place(top, BuildEmployee(look), Places::kTill + glm::vec3(0.85f, 0, -0.3f), -80);
     cashier->Add<Engine::CapsuleCollider>(0.25f, 1.7f, glm::vec3(0, 0.85f, 0));
     cashier->Add<Engine::Animator>("Cashier")->Set("IsWorking", 1);
 }

@@ -1,3 +1,4 @@
+#include "engine/visual/LampLight.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/Houses.h"
 #include "game/scene/Paintable.h"
@@ -98,6 +99,13 @@ Solids ShownInWindow(int index, float width)
     return shown;
 }
 
+/// What falls out of a window onto the pavement. Neighbours join to an even strip.
+std::vector<Engine::LampLight::Pool> WindowLight(const Bay& bay, float strength)
+{
+    constexpr float kSoft = 1.2f;
+    return {{.at = {0, -1}, .half = {(bay.right - bay.left - kSoft) / 2, 0.7f}, .soft = kSoft, .strength = strength, .height = 0.7f}};
+}
+
 /// Glass, its frame and the stage behind it.
 Engine::Tree BuildWindow(const Bay& bay, int index)
 {
@@ -147,6 +155,8 @@ Engine::Tree BuildBoards(const Bay& bay, int index)
 Engine::Tree BuildDoorway()
 {
     auto doorway = std::make_unique<Engine::Object>("Doorway");
+    doorway->Add<Engine::LampLight>(std::vector<Engine::LampLight::Pool>{
+        {.at = {kDoorMiddle, kFront - 1.2f}, .half = {1, 1.1f}, .soft = 1.3f, .strength = 0.85f, .height = 0.9f}});
     Solids frame;
     const float depth = kStageEnd - kFront;
     for (const float x : {kDoorway.left - 0.02f, kDoorway.right + 0.02f})
@@ -340,13 +350,16 @@ Engine::Tree BuildStoreFront(StoreParts& parts)
     for (size_t i = 0; i < bays.size(); ++i)
     {
         const glm::vec3 at((bays[i].left + bays[i].right) / 2, 0, kFront);
-        Place(*front, BuildWindow(bays[i], int(i)), at);
+        constexpr float kLight = 0.7f;
+        Place(*front, BuildWindow(bays[i], int(i)), at)->Add<Engine::LampLight>(WindowLight(bays[i], kLight));
         const float width = bays[i].right - bays[i].left - 0.12f;
         Solids awning;
         Append(awning, Awning(width, i % 2 ? Colour(0x3BA99C) : kBrand), {0, kLintel - 0.02f, -0.2f}, 180);
         Place(*front, Thing("Awning", std::move(awning)), at);
         if (i < open) continue;
-        parts.shopBlocks[i - open].walls.push_back(Place(*front, BuildBoards(bays[i], int(i)), at));
+        Engine::Object* boards = Place(*front, BuildBoards(bays[i], int(i)), at);
+        boards->Add<Engine::LampLight>(WindowLight(bays[i], -kLight)); // no light comes through them
+        parts.shopBlocks[i - open].walls.push_back(boards);
     }
     front->Attach(BuildDoorway());
     AddGate(*front, parts);

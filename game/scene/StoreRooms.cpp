@@ -1,3 +1,4 @@
+#include "engine/visual/LampLight.h"
 #include "game/scene/Paintable.h"
 #include "game/scene/Places.h"
 #include "game/scene/Store.h"
@@ -28,7 +29,7 @@ Engine::Tree BuildWall(float length, Room room)
                      .shadow = false}; };
     if (room == Room::Storage)
     {
-        wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, 0xFFF0D6), board(0, 1, 0.01f, 0x8DBFE0), rail(1, 0.05f, 0.03f)}));
+        wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, 0xF3DDB8), board(0, 1, 0.01f, 0x3F82BC), rail(1, 0.07f, 0.03f)}));
         return wall;
     }
     // Decorations hang between strip and frieze.
@@ -112,9 +113,13 @@ Solids Ceiling(const Area& area)
     return WithoutShadow(std::move(ceiling));
 }
 
-Solids HangingLamps(const Area& area, float betweenX, float betweenZ)
+/// They fill the whole room with light, and are brightest right below.
+Engine::Tree HangingLamps(const Area& area, const Area& room, float betweenX, float betweenZ)
 {
+    constexpr float kRim = 0.3f;
     Solids lamps;
+    const glm::vec2 half = glm::vec2(room.Width(), room.Depth()) / 2.0f - kRim;
+    std::vector<Engine::LampLight::Pool> pools{{.at = {room.Centre().x, room.Centre().z}, .half = half, .soft = 0.5f, .strength = 0.6f}};
     const int columns = std::max(1, int(area.Width() / betweenX)), rows = std::max(1, int(area.Depth() / betweenZ));
     for (int i = 0; i < columns; ++i)
         for (int j = 0; j < rows; ++j)
@@ -126,8 +131,11 @@ Solids HangingLamps(const Area& area, float betweenX, float betweenZ)
                              .colour = 0xFF9A4D, .gloss = 0.4f});
             lamps.push_back({.shape = Shape::Ball, .position = at + glm::vec3(0, -0.05f, 0), .size = {0.36f, 0.18f, 0.36f},
                              .colour = 0xFFF6DA, .glow = 1.5f});
+            pools.push_back({.at = {at.x, at.z}, .half = glm::vec2(0.15f), .soft = 1.7f, .strength = 0.36f});
         }
-    return WithoutShadow(std::move(lamps));
+    Engine::Tree thing = Thing("Lamps", WithoutShadow(std::move(lamps)));
+    thing->Add<Engine::LampLight>(std::move(pools));
+    return thing;
 }
 
 constexpr float kDoorMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kDoorWidth = kStorageDoorway.right - kStorageDoorway.left;
@@ -196,6 +204,10 @@ Solids StorageThings()
             things.push_back({.position = {x, 2.5f, back - 0.12f}, .size = {0.62f, 0.1f, 0.02f},
                               .rotation = Engine::FromEuler({0, 0, 60.0f * float(i)}), .rounding = 0.008f, .colour = 0xC4D0D6});
     }
+    // Yellow lanes: goods stand outside them.
+    for (const float x : {4.15f, 5.85f})
+        things.push_back({.position = {x, 0.004f, 21.7f}, .size = {0.1f, 0.012f, 6.4f}, .rounding = 0, .colour = 0xFFC93C});
+    things.push_back({.position = {5, 0.004f, 24.9f}, .size = {1.8f, 0.012f, 0.1f}, .rounding = 0, .colour = 0xFFC93C});
     things.push_back({.position = {5.3f, 2.1f, back - 0.03f}, .size = {1.5f, 1, 0.05f}, .rounding = 0.02f, .colour = 0xFFFFFF,
                       .picture = Picture({.ground = 0xFFD24D, .width = 1.5f, .sharpness = 2, .marks = {
                           Picture::Box{.size = {0.95f, 0.92f}, .colour = 0xFFF6DA, .rounding = 0.06f},
@@ -224,7 +236,7 @@ Engine::Tree BuildStorageRoom(StoreParts& parts)
                            .size = {kStrip - 0.006f, 1.2f, 0.015f}, .rounding = 0, .colour = {0xD8F0F6, 0.35f}, .gloss = 0.8f});
     room->Attach(Thing("Curtain", std::move(curtain)));
     room->Attach(Thing("Ceiling", Ceiling(kStorageRoom)));
-    room->Attach(Thing("Lamps", HangingLamps(kStorageRoom, 2.8f, 3)));
+    room->Attach(HangingLamps(kStorageRoom, kStorageRoom, 2.8f, 3));
     room->Attach(Thing("Things", StorageThings()));
     return room;
 }
@@ -266,8 +278,8 @@ void AddFloors(Engine::Object& rooms)
     constexpr Area kSales{kSalesFloor.left - 0.2f, kSalesFloor.right + 0.2f, kDoorway.front, kSalesFloor.back};
     rooms.Attach(Painted("Floor", StoreSurface::Floor, {floor(kSales)}));
     Solid storage = floor({kStorageRoom.left - 0.2f, kStorageRoom.right + 0.2f, kSalesFloor.back, kStorageRoom.back + 0.2f});
-    storage.colour = 0xE3D6C0;
-    storage.picture = Engine::FloorTiles(0xE3D6C0, 0xCDBDA2, 2);
+    storage.colour = 0xAEBBC4;
+    storage.picture = Engine::FloorTiles(0xAEBBC4, 0x94A3AE, 2);
     storage.repeat = 2.6f;
     rooms.Attach(Thing("Storage floor", {storage}));
 
@@ -290,7 +302,7 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
                           {{.position = {kSalesFloor.Centre().x, 3.03f, kWithStage.front + 0.12f},
                             .size = {kSalesFloor.Width(), 0.94f, 0.12f}, .rounding = 0, .shadow = false}}));
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
-    rooms->Attach(Thing("Lamps", HangingLamps(kSalesFloor, 3, 3.2f)));
+    rooms->Attach(HangingLamps(kSalesFloor, kWithStage, 3, 3.2f));
 
     parts.finalShop.push_back(Place(*rooms, BuildPrize("Biggest store in town", 0xF5712C),
                                     {kSalesFloor.left + 0.04f, 2.9f, kSalesFloor.Centre().z}, 90));

@@ -1,4 +1,5 @@
 #include "game/scene/Street.h"
+#include "engine/visual/LampLight.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/Houses.h"
 #include "game/scene/Places.h"
@@ -104,6 +105,10 @@ Engine::Tree BuildDeliveryPlace()
         marking.push_back({.position = {middle.x, 0.004f, z}, .size = {place.Width(), 0.014f, 0.1f}, .rounding = 0, .colour = kMarking});
     for (const float x : {place.left, place.right})
         marking.push_back({.position = {x, 0.004f, middle.z}, .size = {0.1f, 0.014f, place.Depth()}, .rounding = 0, .colour = kMarking});
+    for (const float x : {place.left + 0.28f, place.right - 0.28f})
+        for (int i = 0; i < 4; ++i)
+            marking.push_back({.position = {x, 0.004f, place.front + 0.3f + 0.43f * float(i)}, .size = {0.52f, 0.012f, 0.09f},
+                               .rotation = Engine::FromEuler({0, 35, 0}), .rounding = 0, .colour = kMarking});
     // The sign stands beside the place: what falls from above must not land on it.
     marking.push_back(Pill({place.right + 0.45f, 0, place.front + 0.1f}, {place.right + 0.45f, 2.3f, place.front + 0.1f}, 0.035f,
                            0xFFFDF6));
@@ -160,11 +165,11 @@ void AddHouses(Engine::Object& street, AcrossTheStreet& across)
 
 void AddFurniture(Engine::Object& street)
 {
-    const auto obstacle = [&](const char* name, Solids solids, const glm::vec3& at, float yaw, const glm::vec3& size) {
+    const auto obstacle = [&](const char* name, Solids solids, const glm::vec3& at, float yaw, const glm::vec3& size) -> Engine::Object& {
         Engine::Tree thing = Thing(name, std::move(solids));
         thing->SetLayer(Engine::kLayerObstacle);
         thing->Add<Engine::BoxCollider>(size, glm::vec3(0, size.y / 2, 0));
-        Place(street, std::move(thing), at, yaw); };
+        return *Place(street, std::move(thing), at, yaw); };
 
     constexpr float kNearTrees[] = {-21, -13.2f, -6.4f, 12.2f, 20}, kFarTrees[] = {-30.5f, -22.7f, -15, -7.2f, 11, 18.4f, 26, 33.6f};
     constexpr float kNearLamps[] = {-17, -3.4f, 10.2f, 24}, kFarLamps[] = {-26.5f, -11, 1.8f, 14.8f, 30};
@@ -173,7 +178,10 @@ void AddFurniture(Engine::Object& street)
         for (const float x : places) put(glm::vec3(x, 0, z), ++seed); };
     const auto tree = [&](const glm::vec3& at, int kind) {
         obstacle("Tree", StreetTree(kind, 4.2f + 0.9f * Variation(kind)), at, 0, {0.3f, 2, 0.3f}); };
-    const auto lamp = [&](const glm::vec3& at, int kind) { obstacle("Lamp", StreetLamp(kind), at, 0, {0.3f, 3, 0.3f}); };
+    using Pools = std::vector<Engine::LampLight::Pool>;
+    const auto lamp = [&](const glm::vec3& at, int kind) {
+        obstacle("Lamp", StreetLamp(kind), at, 0, {0.3f, 3, 0.3f})
+            .Add<Engine::LampLight>(Pools{{.half = glm::vec2(0.2f), .soft = 3, .strength = 0.6f}}); };
     row(kNearTrees, kKerb + 1, tree);
     row(kFarTrees, kFarKerb - 0.9f, tree);
     row(kNearLamps, kKerb + 0.5f, lamp);

@@ -1,6 +1,7 @@
 #include "engine/Application.h"
 #include "engine/physics/Collider.h"
 #include "engine/text/Texts.h"
+#include "engine/ui/DrawList.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Camera.h"
@@ -351,6 +352,19 @@ TEST_F(InterfaceTest, ATextFollowsItsTermParametersAndLanguage)
     EXPECT_THAT(Texts::Missing(), testing::Contains("NobodyWroteThis"));
     Texts::Reload();
     EXPECT_FALSE(Texts::Has("DayCount"));
+}
+
+TEST_F(InterfaceTest, WhatFadesAtTheEdgeOfAListHidesNothingBelowIt)
+{
+    DrawList list(Interface::Current().Texts(), 1280, 720);
+    list.state.turn = {{1, 0}, {0, -1}};
+    list.state.origin = {0, 720};
+    list.state.clip = {.right = 1280, .bottom = 720, .fade = {0, 50, 0, 0}}; // at the top
+    const auto hidesWhatIsBelow = [&](float low) {
+        list.Surface({{100, low}, {400, low + 100}}, {.top = 0xFFFFFF, .bottom = 0xFFFFFF});
+        return list.Runs().back().paint == DrawList::Paint::Solid; };
+    EXPECT_TRUE(hidesWhatIsBelow(300));
+    EXPECT_FALSE(hidesWhatIsBelow(600));
 }
 
 TEST_F(InterfaceTest, AKnownTextAndAHiddenPanelNeedNoLayout)

@@ -1,8 +1,12 @@
 #include "engine/visual/Stage.h"
 #include "engine/Application.h"
 #include "engine/core/Layers.h"
+#include "engine/text/Icons.h"
+#include "engine/text/Pango.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/LampLight.h"
 #include "engine/visual/Model.h"
+#include "engine/visual/ModelIcon.h"
 #include "engine/visual/Outline.h"
 #include "engine/visual/PictureStore.h"
 #include "engine/visual/WorldText.h"
@@ -180,6 +184,48 @@ TEST_F(StageTest, AnOutlineGoesAroundAllThatStandsBelowItsObject)
     EXPECT_NEAR(std::ranges::max_element(frame.highlights[0].mesh.vertices, higher)->position.y, 2.1f, 0.001f);
 }
 
+TEST_F(StageTest, ThingsWithTheSameLineAreOutlinedTogether)
+{
+    for (const Colour colour : {0x00FF00, 0x00FF00, 0xFF0000}) AddBox({0, 1, 0})->Add<Outline>(colour)->SetEnabled(true);
+    EXPECT_EQ(Draw().highlights.size(), 2u);
+}
+
+TEST_F(StageTest, WhoMovesIsDrawnThroughWhenFadedAndNotAtAllBehindAWallButAlwaysCastsAShadow)
+{
+    AddBox({0, 1, 2}, {3, 3, 0.1f}, 0x0000FF);
+    Object* person = AddBox({0, 1, 0});
+    Draw();
+    const auto move = [&](const glm::vec3& to) -> const Stage::Frame& {
+        person->SetPosition(to);
+        return Draw(); };
+    person->Get<Model>()->SetOpacity(0.5f);
+    const Stage::Frame& frame = move({0.1f, 1, 0});
+    EXPECT_TRUE(frame.moving.IsEmpty());
+    EXPECT_NEAR(frame.faded.vertices.at(0).opacity, 127, 1);
+    EXPECT_FALSE(frame.movingCasters.IsEmpty());
+
+    person->Get<Model>()->SetOpacity(1);
+    EXPECT_FALSE(move({0.2f, 1, 0}).moving.IsEmpty());
+    EXPECT_TRUE(move({0.2f, 1, 4}).moving.IsEmpty());
+    EXPECT_FALSE(frame.movingCasters.IsEmpty());
+}
+
+TEST_F(StageTest, ALampLightsTheGroundBelowUntilItGoes)
+{
+    Draw();
+    Object* lamp = world.Create("lamp");
+    lamp->SetPosition({5, 0, 0});
+    lamp->Add<LampLight>(std::vector<LampLight::Pool>{{.half = {1, 1}, .soft = 1, .strength = 0.8f, .height = 0.7f}});
+    EXPECT_NEAR(LampLight::At({5, 0, 0}), 0.8f, 0.01f);
+    EXPECT_NEAR(LampLight::At({6.5f, 0, 0}), 0.4f, 0.05f); // half of the soft rim
+    EXPECT_EQ(LampLight::At({5, 3, 0}), 0);                // light out of a window stays near the ground
+    EXPECT_EQ(LampLight::At({7.5f, 0, 0}), 0);
+    EXPECT_NEAR(Draw().changedGround.low.x, 3, 0.01f);
+    lamp->SetActive(false);
+    EXPECT_EQ(LampLight::At({5, 0, 0}), 0);
+    EXPECT_NEAR(Draw().changedGround.high.x, 7, 0.01f);
+}
+
 TEST_F(StageTest, TheSizeOfASceneDoesntMatterToThingsThatAreOutOfView)
 {
     for (int i = 0; i < 200; ++i) AddBox({float(i % 20) * 2 - 20, 1, -10 - float(i / 20)});
@@ -212,6 +258,38 @@ TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirLayerB
     EXPECT_EQ(PictureStore::LayersOf(other)[0], otherLayer);
     first = {};
     EXPECT_EQ(PictureStore::LayersOf(same)[0], layer);
+}
+
+TEST(PictureTest, NeighbouringPartsShareTheirRimSoThatNoSeamShowsFromAfar)
+{
+    const Picture sign({.width = 2, .sharpness = 2, .marks = {Picture::Text{.text = "MMMM", .size = {0.9f, 0.9f}, .colour = 0x000000}}});
+    const std::span<const uint16_t> layers = PictureStore::LayersOf(sign);
+    std::map<uint16_t, std::vector<uint8_t>> painted;
+    PictureStore::PaintNew([&](uint16_t layer, std::span<const uint8_t> pixels) { painted[layer].assign(pixels.begin(), pixels.end()); });
+    constexpr int kSide = PictureStore::kSide, kShared = 2 * PictureStore::kOverlap;
+    for (int y = 0; y < kSide; ++y)
+        for (int x = 0; x < kShared; ++x)
+            ASSERT_EQ(painted[layers[0]][size_t(y * kSide + kSide - kShared + x) * 4], painted[layers[1]][size_t(y * kSide + x) * 4]);
+}
+
+TEST(ModelIconTest, AThingIsSeenFromItsFrontOnAClearGround)
+{
+    AddModelIcon("ball", {"", [] {
+        auto ball = std::make_unique<Object>("ball");
+        ball->Add<Model>(std::vector<Solid>{{.shape = Shape::Ball, .size = glm::vec3(1), .colour = 0xFF0000},
+                                            {.position = {0, 0, -0.4f}, .size = glm::vec3(0.2f), .colour = 0x0000FF}}); // at its back
+        return ball; }}, 0, 0);
+    constexpr int kSide = 20;
+    const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, kSide, kSide));
+    const Owned<cairo_t> cr(cairo_create(surface.get()));
+    cairo_scale(cr.get(), kSide, kSide);
+    (*Icons::Find("ball"))(cr.get());
+    cairo_surface_flush(surface.get());
+    const auto* pixels = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface.get()));
+    const uint32_t middle = pixels[kSide / 2 * kSide + kSide / 2];
+    EXPECT_GT(middle >> 16 & 255, 200u);
+    EXPECT_EQ(middle & 0xFFFF, 0u);
+    EXPECT_EQ(pixels[0], 0u);
 }
 
 TEST(MesherTest, EverySideOfEveryShapeLooksOutwards)
@@ -250,7 +328,7 @@ TEST(MesherTest, PicturesReadFromLeftToRightForWhoLooksAtTheFront)
     for (const Shape shape : {Shape::Box, Shape::Can, Shape::Bottle, Shape::Cylinder})
     {
         Mesh mesh;
-        Mesher(mesh, light, 600).Add({.shape = shape, .size = glm::vec3(0.4f), .picture = PriceTag("$1")}, {});
+        Mesher(mesh, light, 600).Add({.shape = shape, .size = glm::vec3(0.4f), .picture = WindowView()}, {});
         ASSERT_FALSE(mesh.indices[size_t(Pass::Painted)].empty());
         for (const uint32_t i : mesh.indices[size_t(Pass::Painted)])
         {

@@ -1,5 +1,6 @@
 #include "game/store_world/models/RackModel.h"
 #include "game/foundation/economy/EconomyContent.h"
+#include "game/store_world/models/UnitGrid.h"
 
 namespace Marrowby
 {
@@ -32,6 +33,18 @@ TEST(RackModelTest, EveryProductFitsOnTheShelvesOfItsRack)
             EXPECT_LE(top, shelf.height / layers + 0.01f) << item.name << " is too high";
             EXPECT_GE(across, size.x - 0.005f) << item.name << " stands in its neighbour";
         }
+    }
+}
+
+TEST(RackModelTest, TheStorageTypesNameSaysHowUnitsStandOnTheShelfAndInTheBox)
+{
+    struct Row { StorageType type; glm::ivec3 shelf, box; }; // along x, y and z
+    constexpr Row kRows[] = {{StorageType::SH_5x2x2_B12_5x2x2, {5, 2, 2}, {5, 2, 2}}, {StorageType::SH_3x4x1_B6_1x3x4, {3, 1, 4}, {1, 4, 3}},
+                             {StorageType::SH_4x2x1_B10_4x2x1_L25, {4, 1, 2}, {4, 1, 2}}};
+    for (const Row& row : kRows)
+    {
+        EXPECT_EQ(ShelfGrid(row.type), row.shelf) << Engine::NameOf(row.type);
+        EXPECT_EQ(BoxGrid(row.type), row.box) << Engine::NameOf(row.type);
     }
 }
 }

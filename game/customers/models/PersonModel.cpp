@@ -7,18 +7,13 @@ namespace
 constexpr float kHips = 0.66f, kThigh = 0.28f, kShin = 0.29f, kUpperArm = 0.24f, kForearm = 0.22f;
 constexpr float kRadian = 57.29578f;
 
-Solid Round(const glm::vec3& position, const glm::vec3& size, Colour colour, float gloss = 0.08f)
-{
-    return {.shape = Shape::Ball, .position = position, .size = size, .colour = colour, .gloss = gloss};
-}
-
 void AddHair(Solids& head, const PersonLook& look)
 {
     const Colour hair = look.hair;
     const auto cap = [&] {
-        head.push_back(Round({0, 0.055f, -0.035f}, {0.455f, 0.40f, 0.42f}, hair, 0.25f));
-        head.push_back(Round({0.08f, 0.165f, 0.10f}, {0.26f, 0.13f, 0.20f}, hair, 0.25f));
-        head.push_back(Round({-0.09f, 0.17f, 0.09f}, {0.22f, 0.12f, 0.20f}, hair, 0.25f)); };
+        head.push_back(Ball({0, 0.066f, -0.05f}, {0.455f, 0.40f, 0.42f}, hair, 0.25f));
+        head.push_back(Ball({0.08f, 0.165f, 0.10f}, {0.26f, 0.13f, 0.20f}, hair, 0.25f));
+        head.push_back(Ball({-0.09f, 0.17f, 0.09f}, {0.22f, 0.12f, 0.20f}, hair, 0.25f)); };
     switch (look.style)
     {
     case PersonLook::Hair::Short: cap(); break;
@@ -30,74 +25,81 @@ void AddHair(Solids& head, const PersonLook& look)
         break;
     case PersonLook::Hair::Bun:
         cap();
-        head.push_back(Round({0, 0.28f, -0.1f}, glm::vec3(0.18f), hair, 0.25f));
+        head.push_back(Ball({0, 0.28f, -0.1f}, glm::vec3(0.18f), hair, 0.25f));
         break;
     case PersonLook::Hair::Curly:
         for (int i = 0; i < 11; ++i)
         {
             const float angle = float(i) * 2.4f, up = 0.02f + 0.02f * float(i);
-            head.push_back(Round({std::cos(angle) * 0.17f, up + 0.03f, std::sin(angle) * 0.15f - 0.05f}, glm::vec3(0.2f), hair, 0.15f));
+            head.push_back(Ball({std::cos(angle) * 0.17f, up + 0.03f, std::sin(angle) * 0.15f - 0.05f}, glm::vec3(0.2f), hair, 0.15f));
         }
-        head.push_back(Round({0, 0.1f, -0.06f}, {0.42f, 0.36f, 0.38f}, hair, 0.15f));
+        head.push_back(Ball({0, 0.1f, -0.06f}, {0.42f, 0.36f, 0.38f}, hair, 0.15f));
         break;
     case PersonLook::Hair::Tail:
         cap();
         head.push_back(Pill({0, 0.1f, -0.24f}, {0, -0.16f, -0.3f}, 0.06f, hair));
-        head.push_back(Round({0, 0.12f, -0.23f}, glm::vec3(0.09f), look.shirt));
+        head.push_back(Ball({0, 0.12f, -0.23f}, glm::vec3(0.09f), look.shirt));
         break;
     case PersonLook::Hair::Cap:
-        head.push_back(Round({0, 0.02f, -0.04f}, {0.44f, 0.36f, 0.4f}, hair, 0.25f));
         head.push_back({.shape = Shape::Dome, .position = {0, 0.165f, -0.01f}, .size = {0.46f, 0.2f, 0.45f}, .colour = look.shirt});
         head.push_back({.position = {0, 0.085f, 0.24f}, .size = {0.3f, 0.025f, 0.2f}, .rotation = Engine::FromEuler({8, 0, 0}),
                         .rounding = 0.011f, .colour = look.shirt});
-        break;
+        [[fallthrough]];
+    case PersonLook::Hair::Flat: head.push_back(Ball({0, 0.02f, -0.04f}, {0.44f, 0.36f, 0.4f}, hair, 0.25f)); break;
     case PersonLook::Hair::Bald:
-        for (const float side : {-1.0f, 1.0f}) head.push_back(Round({side * 0.17f, 0.0f, -0.07f}, {0.13f, 0.16f, 0.26f}, hair, 0.15f));
+        head.push_back(Ball({0, -0.03f, -0.075f}, {0.435f, 0.30f, 0.35f}, hair, 0.15f)); // a wreath
         break;
     }
 }
 
-Solids Head(const PersonLook& look)
+/// Bends around the face, down at its ends for who isn't content.
+void AddMouth(Solids& head, const PersonLook& look)
 {
-    Solids head{Round({0, 0, 0}, {0.42f, 0.42f, 0.40f}, look.skin), Pill({0, -0.3f, -0.01f}, {0, -0.18f, -0.01f}, 0.065f, look.skin),
-                Round({0, -0.035f, 0.205f}, {0.04f, 0.034f, 0.04f}, look.skin)};
+    const bool isContent = look.mood == PersonLook::Mood::Content;
+    const float out = look.beard ? 0.028f : 0.002f;
+    const auto at = [&](float x) {
+        const float bend = x * x * 9, y = isContent ? bend - 0.098f : -0.081f - bend;
+        return glm::vec3(x, y, 0.2f * std::sqrt(1 - (x * x + y * y) / (0.21f * 0.21f)) + out); }; // lies on the head's ball
+    for (int i = -2; i < 2; ++i)
+        head.push_back(Pill(at(float(i) * 0.0255f), at(float(i + 1) * 0.0255f), 0.0085f, 0xA83A2E));
+    if (isContent) return;
+    const float rise = look.mood == PersonLook::Mood::Angry ? 0.015f : -0.013f; // of the brows, outwards
+    for (const float side : {-1.0f, 1.0f})
+        head.push_back(Pill({side * 0.045f, 0.057f - rise, 0.204f}, {side * 0.115f, 0.057f + rise, 0.186f}, 0.0115f, 0x3B2018));
+}
+}
+
+Solids HeadOf(const PersonLook& look)
+{
+    Solids head{Ball({0, 0, 0}, {0.42f, 0.42f, 0.40f}, look.skin), Pill({0, -0.3f, -0.01f}, {0, -0.18f, -0.01f}, 0.065f, look.skin),
+                Ball({0, -0.035f, 0.205f}, {0.04f, 0.034f, 0.04f}, look.skin)};
     AddHair(head, look);
     for (const float side : {-1.0f, 1.0f})
     {
-        head.push_back(Round({side * 0.075f, 0, 0.188f}, {0.042f, 0.062f, 0.028f}, 0x2B1A14, 0.8f));
-        head.push_back(Round({side * 0.075f + 0.008f, 0.014f, 0.202f}, {0.014f, 0.016f, 0.010f}, 0xFFFFFF));
-        head.push_back(Round({side * 0.118f, -0.052f, 0.158f}, {0.07f, 0.042f, 0.03f}, Mix(look.skin, 0xF0705A, 0.55f)));
-        head.push_back(Round({side * 0.215f, -0.01f, 0}, {0.06f, 0.09f, 0.07f}, look.skin));
+        head.push_back(Ball({side * 0.075f, 0, 0.188f}, {0.042f, 0.062f, 0.028f}, 0x2B1A14, 0.8f));
+        head.push_back(Ball({side * 0.075f + 0.008f, 0.014f, 0.202f}, {0.014f, 0.016f, 0.010f}, 0xFFFFFF));
+        head.push_back(Ball({side * 0.118f, -0.052f, 0.158f}, {0.07f, 0.042f, 0.03f}, Mix(look.skin, 0xF0705A, 0.55f)));
+        head.push_back(Ball({side * 0.215f, -0.01f, 0}, {0.06f, 0.09f, 0.07f}, look.skin));
         if (look.glasses) head.push_back({.shape = Shape::Cylinder, .position = {side * 0.078f, 0, 0.205f}, .size = {0.13f, 0.012f, 0.13f},
                                           .rotation = Engine::FromEuler({90, 0, 0}), .colour = {0xBFE6F5, 0.4f}, .gloss = 1});
     }
     if (look.glasses) head.push_back(Pill({-0.16f, 0.02f, 0.19f}, {0.16f, 0.02f, 0.19f}, 0.008f, 0x3B2A22));
-    if (look.beard) head.push_back(Round({0, -0.125f, 0.075f}, {0.3f, 0.2f, 0.25f}, look.hair, 0.15f));
-    // The smile bends around the face.
-    const auto mouth = [](float x) { return glm::vec3(x, -0.098f + x * x * 9, 0.1935f - x * x * 4.5f); };
-    const float out = look.beard ? 0.012f : 0.0f;
-    for (int i = -2; i < 2; ++i)
-        head.push_back(Pill(mouth(float(i) * 0.0255f) + glm::vec3(0, 0, out), mouth(float(i + 1) * 0.0255f) + glm::vec3(0, 0, out),
-                            0.0085f, 0xA83A2E));
+    if (look.beard) head.push_back(Ball({0, -0.125f, 0.075f}, {0.3f, 0.2f, 0.25f}, look.hair, 0.15f));
+    AddMouth(head, look);
     return head;
 }
 
-Solids Body(const PersonLook& look)
+Solids BodyOf(const PersonLook& look)
 {
     Solids body{{.position = {0, 0.27f, 0}, .size = {0.42f, 0.56f, 0.29f}, .rounding = 0.14f, .colour = look.shirt, .gloss = 0.08f}};
     if (look.skirt) body.push_back({.shape = Shape::Dome, .position = {0, -0.03f, 0}, .size = {0.54f, 0.44f, 0.46f},
                                     .colour = look.trousers});
     else body.push_back({.position = {0, 0.03f, 0}, .size = {0.37f, 0.18f, 0.27f}, .rounding = 0.09f, .colour = look.trousers});
-    if (look.apron.a > 0)
-    {
-        const Colour apron = look.apron;
-        body.push_back({.position = {0, 0.13f, 0.01f}, .size = {0.39f, 0.46f, 0.3f}, .rounding = 0.13f, .colour = apron});
-        body.push_back({.position = {0, 0.36f, 0.03f}, .size = {0.24f, 0.22f, 0.25f}, .rounding = 0.1f, .colour = apron});
-        body.push_back({.position = {0, 0.36f, 0.15f}, .size = {0.11f, 0.07f, 0.03f}, .rounding = 0.01f, .colour = 0xFFFDF6});
-    }
     return body;
 }
 
+namespace
+{
 Engine::Object* AddJoint(Engine::Object& parent, const std::string& name, const glm::vec3& position, Solids solids = {})
 {
     return Place(parent, Thing(name, std::move(solids)), position);
@@ -120,7 +122,7 @@ PersonLook SomeLook(int number)
             .trousers = pick(kTrousers, number + number / 5),
             .shoes = number % 3 ? Colour(0xF6F1E8) : Colour(0xE8562A), .style = style, .skirt = woman &&
                 number % 2 == 0, .glasses = number % 7 == 3,
-            .beard = !woman && number % 4 == 3, .height = 0.94f + 0.1f * Variation(number)};
+            .beard = !woman && number % 4 == 3, .height = 0.85f + 0.08f * Variation(number)};
 }
 
 void PersonJoints::Stand()
@@ -157,10 +159,10 @@ Engine::Tree BuildPerson(const PersonLook& look)
     person->SetLocalScale(look.height);
 
     Engine::Object* hips = AddJoint(*person, "Hips", {0, kHips, 0});
-    Engine::Object* body = AddJoint(*hips, "Body", {}, Body(look));
+    Engine::Object* body = AddJoint(*hips, "Body", {}, BodyOf(look));
     joints->hips = hips;
     joints->body = body;
-    joints->head = AddJoint(*body, "Head", {0, 0.8f, 0.01f}, Head(look));
+    joints->head = AddJoint(*body, "Head", {0, 0.8f, 0.01f}, HeadOf(look));
     const Colour leg = look.skirt ? look.skin : look.trousers;
     for (const PersonJoints::Side side : {PersonJoints::kLeft, PersonJoints::kRight})
     {
@@ -172,11 +174,18 @@ Engine::Tree BuildPerson(const PersonLook& look)
             {.position = foot + glm::vec3(0, -0.035f, 0.045f), .size = {0.14f, 0.11f, 0.25f}, .rounding = 0.05f, .colour = look.shoes}});
         joints->shoulders[side] = AddJoint(*body, name + "Arm", {out * 0.225f, 0.46f, 0}, {Pill({}, elbow, 0.067f, look.shirt)});
         joints->elbows[side] = AddJoint(*joints->shoulders[side], name + "Elbow", elbow,
-                                        {Pill({}, hand, 0.05f, look.skin), Round(hand, glm::vec3(0.125f), look.skin)});
+                                        {Pill({}, hand, 0.05f, look.skin), Ball(hand, glm::vec3(0.125f), look.skin)});
         joints->hands[side] = AddJoint(*joints->elbows[side], name + "Hand", hand);
     }
     joints->Stand();
     return person;
+}
+
+Engine::Tree BuildBust(const PersonLook& look)
+{
+    Solids bust = HeadOf(look);
+    bust.push_back({.position = {0, -0.29f, 0}, .size = {0.42f, 0.17f, 0.2f}, .rounding = 0.07f, .colour = look.shirt});
+    return Thing("Bust", std::move(bust));
 }
 
 Engine::Tree BuildBasket(bool filled)
@@ -204,7 +213,7 @@ Engine::Tree BuildBasket(bool filled)
         basket.push_back(Pill(below + glm::vec3(0.06f, 0.02f, 0.10f), below + glm::vec3(0.03f, 0.24f, 0.13f), 0.035f, 0xE0A55A));
         constexpr Colour kFruit[] = {0xE0352B, 0xFF9A1F, 0x8CC63E};
         constexpr glm::vec3 kPlaces[] = {{-0.05f, 0.08f, 0.07f}, {0.06f, 0.08f, -0.03f}, {-0.06f, 0.09f, 0.15f}};
-        for (int i = 0; i < 3; ++i) basket.push_back(Round(below + kPlaces[i], glm::vec3(0.09f), kFruit[i], 0.5f));
+        for (int i = 0; i < 3; ++i) basket.push_back(Ball(below + kPlaces[i], glm::vec3(0.09f), kFruit[i], 0.5f));
     }
     return Thing("Basket", std::move(basket));
 }

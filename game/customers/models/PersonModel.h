@@ -5,13 +5,14 @@ namespace Marrowby
 {
 struct PersonLook
 {
-    enum class Hair : uint8_t { Short, Long, Bun, Curly, Tail, Cap, Bald };
+    enum class Hair : uint8_t { Short, Long, Bun, Curly, Tail, Cap, Bald, Flat }; ///< the last is for below a hat
+    enum class Mood : uint8_t { Content, Sad, Angry };
 
     Colour skin = 0xFFCFA3, hair = 0x6B3A1E, shirt = 0x2FA7A0, trousers = 0x3D4F7C, shoes = 0xF6F1E8;
     Hair style = Hair::Short;
     bool skirt = false, glasses = false, beard = false;
-    Colour apron{0x000000, 0.0f}; ///< of who works here; opacity 0: none
-    float height = 1;             ///< 1 is 1.7 m
+    Mood mood = Mood::Content;
+    float height = 1; ///< 1 is 1.7 m
 };
 
 /// Many different people; the same number is the same person.
@@ -36,6 +37,13 @@ public:
 
 /// Stands on its object and looks towards +z.
 Engine::Tree BuildPerson(const PersonLook& look);
+
+// Their solids, for clothes that are put on top.
+Solids HeadOf(const PersonLook& look);
+Solids BodyOf(const PersonLook& look);
+
+/// Head and shoulders for a picture of that person; the middle of the head stands at the object.
+Engine::Tree BuildBust(const PersonLook& look);
 
 /// A red basket with a few goods, for a hand.
 Engine::Tree BuildBasket(bool filled);

@@ -6,12 +6,56 @@ namespace
 {
 constexpr Colour kBody = 0xFFF3DF, kWood = 0xC98F55, kDark = 0x3F4150, kSteel = 0xD5DCE2;
 
-/// Shows its picture towards +z.
-Engine::Tree BuildScreen(float width, float height, Picture picture)
+constexpr float kScreenRim = 0.025f;
+constexpr glm::vec2 kTillScreen{0.48f, 0.36f};
+
+/// Shows its pictures above each other towards +z: the solids after the first.
+Engine::Tree BuildScreen(const glm::vec2& size, const std::vector<Picture>& rows)
 {
-    return Thing("Screen", {{.size = {width, height, 0.045f}, .rounding = 0.018f, .colour = kDark, .gloss = 0.4f},
-                            {.position = {0, 0, 0.014f}, .size = {width - 0.04f, height - 0.04f, 0.024f}, .rounding = 0,
-                             .colour = 0xFFFFFF, .gloss = 0.3f, .glow = 1.1f, .picture = std::move(picture)}});
+    Solids solids{{.size = {size, 0.05f}, .rounding = 0.022f, .colour = kDark, .gloss = 0.4f}};
+    const glm::vec2 row = (size - 2 * kScreenRim) / glm::vec2(1, rows.size());
+    for (size_t i = 0; i < rows.size(); ++i)
+        solids.push_back({.position = {0, size.y / 2 - kScreenRim - row.y * (float(i) + 0.5f), 0.016f}, .size = {row, 0.024f}, .rounding = 0,
+                          .gloss = 0.3f, .glow = 1.1f, .picture = rows[i]});
+    solids.push_back({.position = {0, 0, -0.04f}, .size = {0.12f, 0.12f, 0.06f}, .rounding = 0.02f, .colour = kDark});
+    return Thing("Screen", std::move(solids));
+}
+
+/// One of the till screen's rows: each is a picture of its own, so that it is sharp and that a tap paints only what it changes.
+Picture ScreenRow(const std::vector<ScreenValue>& values, bool isLower)
+{
+    const glm::vec2 lit = kTillScreen - 2 * kScreenRim;
+    Picture::Face face{.ground = isLower ? 0x34507E : 0x2B3A5C, .below = isLower ? 0x3E5C8A : 0x34507E, .width = 2 * lit.x / lit.y,
+                       .sharpness = 3, .marks = {}};
+    const float share = 1 / float(std::max(values.size(), size_t(1)));
+    for (size_t i = 0; i < values.size(); ++i)
+    {
+        const float at = share * (float(i) + 0.5f);
+        face.marks.push_back(Picture::Text{.text = values[i].name, .at = {at, 0.25f}, .size = {share * 0.8f, 0.21f}, .colour = 0xB9CDEE});
+        face.marks.push_back(
+            Picture::Text{.text = values[i].value, .at = {at, 0.65f}, .size = {share * 0.86f, 0.4f}, .colour = values[i].colour});
+    }
+    return Picture(std::move(face));
+}
+
+/// Stands on its lower edge, its front towards +x.
+Engine::Tree BuildBag()
+{
+    constexpr Colour kBlue = 0x3F9BE8, kDeep = 0x2C78BD;
+    const Picture logo({.ground = kBlue, .marks = {Picture::Disc{.at = {0.5f, 0.54f}, .radius = 0.27f, .colour = 0xFFF3DF},
+                                                   Picture::Text{.text = "🛒", .at = {0.49f, 0.54f}, .size = {0.3f, 0.3f}}}});
+    Solids bag{{.position = {0, 0.01f, 0}, .size = {0.19f, 0.02f, 0.3f}, .rounding = 0.006f, .colour = kDeep}};
+    for (const float side : {-1.0f, 1.0f})
+    {
+        const float x = side * 0.095f;
+        bag.push_back({.position = {x, 0.15f, 0}, .size = {0.31f, 0.3f, 0.014f}, .rotation = Engine::FromEuler({0, 90, 0}),
+                       .rounding = 0.004f, .colour = kBlue, .glow = 0.92f, .picture = logo});
+        bag.push_back({.position = {0, 0.15f, side * 0.15f}, .size = {0.2f, 0.3f, 0.014f}, .rounding = 0.006f, .colour = kDeep});
+        bag.push_back(Pill({x, 0.28f, -0.07f}, {x, 0.37f, -0.045f}, 0.009f, 0xFFF3DF));
+        bag.push_back(Pill({x, 0.37f, -0.045f}, {x, 0.37f, 0.045f}, 0.009f, 0xFFF3DF));
+        bag.push_back(Pill({x, 0.37f, 0.045f}, {x, 0.28f, 0.07f}, 0.009f, 0xFFF3DF));
+    }
+    return Thing("Bag", std::move(bag));
 }
 
 Engine::Tree BuildLamp(std::string number, Colour colour)
@@ -24,56 +68,82 @@ Engine::Tree BuildLamp(std::string number, Colour colour)
                                                                        .colour = Mix(colour, 0x2B1A14, 0.2f)}}})}});
 }
 
-/// A desk with a belt of that length.
+/// High enough to be seen above the open drawer: the dish for the change, the card reader and room for tips.
+void AddCustomersShelf(Solids& desk)
+{
+    using namespace TillPlaces;
+    const glm::vec3 at(kDish.x, 0, kDish.z);
+    desk.push_back({.position = at + glm::vec3(0, (kCounterHeight + kShelfHeight) / 2 - 0.01f, 0),
+                    .size = {0.2f, kShelfHeight - kCounterHeight, 0.62f}, .rounding = 0.012f, .colour = Mix(kBody, kWood, 0.25f),
+                    .glow = 0.9f});
+    desk.push_back({.position = at + glm::vec3(0, kShelfHeight - 0.012f, 0), .size = {0.25f, 0.03f, 0.67f}, .rounding = 0.013f,
+                    .colour = kWood, .gloss = 0.3f});
+    desk.push_back({.position = kDish - glm::vec3(0, 0.018f, 0), .size = {0.21f, 0.034f, 0.29f}, .rounding = 0.016f, .colour = 0x8A5230,
+                    .gloss = 0.4f});
+    desk.push_back({.position = kDish - glm::vec3(0, 0.004f, 0), .size = {0.175f, 0.012f, 0.255f}, .rounding = 0.005f,
+                    .colour = 0x3E8E6A}); // felt
+
+    const glm::quat lean = Engine::FromEuler({0, 0, -32}); // towards the cashier
+    const auto onReader = [&](const glm::vec3& place, const glm::vec3& size, Colour colour) {
+        desk.push_back({.position = kTerminal + lean * place, .size = size, .rotation = lean, .rounding = 0.004f, .colour = colour}); };
+    desk.push_back(Pill({kTerminal.x - 0.02f, kShelfHeight, kTerminal.z}, kTerminal - glm::vec3(0.01f, 0.02f, 0), 0.018f, kSteel));
+    desk.push_back({.position = kTerminal, .size = {0.19f, 0.035f, 0.12f}, .rotation = lean, .rounding = 0.014f, .colour = kDark,
+                    .gloss = 0.4f});
+    onReader({-0.055f, 0.016f, 0}, {0.05f, 0.012f, 0.096f}, 0xBFEBC8);
+    desk.back().glow = 0.95f;
+    constexpr int kCancel = 9, kConfirm = 11;
+    for (int key = 0; key < 12; ++key)
+        onReader({-0.012f + 0.026f * float(key / 3), 0.018f, -0.032f + 0.032f * float(key % 3)}, {0.018f, 0.012f, 0.024f},
+                 key == kConfirm ? 0x4FBB3A : key == kCancel ? 0xE8503F : 0xFFFDF6);
+}
+
+/// A desk from the bags' end to the belt's end.
 Engine::Tree BuildDesk(float front, float back, std::string number, Colour colour)
 {
-    constexpr float kWide = 0.78f, kTop = kCounterHeight;
-    const float length = back - front, middle = (front + back) / 2, scanner = front + 0.86f;
-    const float beltLength = back - scanner - 0.3f, beltMiddle = back - 0.05f - beltLength / 2;
+    using namespace TillPlaces;
+    constexpr float kWide = 0.78f, kTop = kCounterHeight, kBeltBegin = 0.34f, kScannerX = 0.08f, kScannerZ = 0.06f;
+    const float length = back - front, middle = (front + back) / 2, beltLength = back - 0.06f - kBeltBegin;
+    const float beltMiddle = kBeltBegin + beltLength / 2;
     Solids desk{{.position = {0, 0.05f, middle}, .size = {kWide - 0.1f, 0.1f, length - 0.1f}, .rounding = 0.02f, .colour = kDark},
                 {.position = {0, 0.46f, middle}, .size = {kWide - 0.04f, 0.74f, length - 0.03f}, .rounding = 0.04f, .colour = kBody},
                 {.position = {-kWide / 2 + 0.015f, 0.56f, middle}, .size = {0.03f, 0.2f, length - 0.1f}, .rounding = 0.012f,
                  .colour = colour, .gloss = 0.3f},
                 {.position = {0, kTop - 0.03f, middle}, .size = {kWide, 0.07f, length}, .rounding = 0.03f, .colour = kWood, .gloss = 0.3f},
                 // Where goods are scanned: a steel plate with a red light below glass.
-                {.position = {0, kTop + 0.004f, scanner}, .size = {0.56f, 0.022f, 0.4f}, .rounding = 0.008f, .colour = kSteel,
+                {.position = {kScannerX, kTop + 0.004f, kScannerZ}, .size = {0.36f, 0.022f, 0.34f}, .rounding = 0.008f, .colour = kSteel,
                  .gloss = 0.7f},
-                {.position = {0, kTop + 0.01f, scanner}, .size = {0.3f, 0.02f, 0.2f}, .rounding = 0.004f, .colour = 0x45303A,
+                {.position = {kScannerX, kTop + 0.01f, kScannerZ}, .size = {0.24f, 0.02f, 0.2f}, .rounding = 0.004f, .colour = 0x45303A,
                  .gloss = 0.9f},
-                {.position = {0, kTop + 0.012f, scanner}, .size = {0.24f, 0.02f, 0.014f}, .rounding = 0.004f, .colour = 0xFF4B4B,
-                 .glow = 1.3f},
-                {.position = {-0.3f, kTop + 0.12f, scanner}, .size = {0.07f, 0.24f, 0.3f}, .rounding = 0.03f, .colour = kDark,
-                 .gloss = 0.4f},
-                {.position = {-0.262f, kTop + 0.13f, scanner}, .size = {0.01f, 0.13f, 0.2f}, .rounding = 0.004f, .colour = 0xFF7A66,
-                 .glow = 1.1f}};
-    // Edges keep goods on the belt; bags wait at the far end.
+                // The drawer's front on the cashier's side
+                {.position = {kWide / 2 - 0.01f, 0.66f, kScannerZ}, .size = {0.03f, 0.16f, 0.5f}, .rounding = 0.01f, .colour = kSteel,
+                 .gloss = 0.4f}};
+    // Edges keep goods on the belt.
     for (const float side : {-1.0f, 1.0f})
-        desk.push_back({.position = {side * 0.33f, kTop + 0.02f, beltMiddle}, .size = {0.05f, 0.06f, beltLength + 0.06f},
+        desk.push_back({.position = {side * 0.33f, kTop + 0.02f, beltMiddle}, .size = {0.05f, 0.06f, beltLength + 0.04f},
                         .rounding = 0.02f, .colour = kSteel, .gloss = 0.6f});
-    for (int i = 0; i < 3; ++i)
-        desk.push_back({.position = {-0.18f, kTop + 0.02f + 0.012f * float(i), front + 0.3f}, .size = {0.3f, 0.012f, 0.36f},
-                        .rounding = 0.005f, .colour = i % 2 ? Colour(0xF6D9A8) : colour, .gloss = 0});
-    // Keys and drawer on the cashier's side.
-    desk.push_back({.position = {0.26f, kTop + 0.03f, scanner - 0.36f}, .size = {0.2f, 0.05f, 0.3f},
-                    .rotation = Engine::FromEuler({0, 0, -10}), .rounding = 0.015f, .colour = kDark});
-    for (int i = 0; i < 9; ++i)
-        desk.push_back({.position = glm::vec3(0.2f, kTop + 0.065f, scanner - 0.43f) + glm::vec3(0.055f, -0.0097f, 0) * float(i / 3) +
-                                    glm::vec3(0, 0, 0.07f) * float(i % 3),
-                        .size = {0.04f, 0.02f, 0.05f}, .rotation = Engine::FromEuler({0, 0, -10}), .rounding = 0.006f,
-                        .colour = i == 8 ? Colour(0x4FBB3A) : Colour(0xFFFDF6)});
-    desk.push_back({.position = {kWide / 2 - 0.01f, 0.66f, scanner - 0.3f}, .size = {0.03f, 0.16f, 0.46f}, .rounding = 0.01f,
-                    .colour = kSteel, .gloss = 0.4f});
-    desk.push_back(Pill({0.05f, kTop, front + 0.1f}, {0.05f, kTop + 0.34f, front + 0.1f}, 0.02f, kDark));
+    for (int i = 0; i < 5; ++i) // folded bags
+        desk.push_back({.position = {0.2f, kTop + 0.012f + 0.011f * float(i), -0.74f}, .size = {0.3f, 0.011f, 0.24f},
+                        .rotation = Engine::FromEuler({0, 5.0f * float(i % 3) - 4, 0}), .rounding = 0.005f,
+                        .colour = i % 2 ? Colour(0x3F9BE8) : Colour(0x7FC0F5), .gloss = 0});
+    AddCustomersShelf(desk);
+    desk.push_back(Pill({-0.14f, kTop, kScreen.z - 0.06f}, {-0.14f, kScreen.y - 0.02f, kScreen.z - 0.06f}, 0.022f, kDark));
+    desk.push_back(Pill({-0.14f, kScreen.y - 0.02f, kScreen.z - 0.06f}, kScreen - glm::vec3(0.05f, 0.02f, 0.03f), 0.018f, kDark));
 
     Engine::Tree counter = Thing("Cash counter", std::move(desk));
     Solids belt{{.position = {0, 0, 0}, .size = {0.6f, 0.04f, beltLength}, .rounding = 0.018f, .colour = kDark, .gloss = 0.1f}};
     for (float z = -beltLength / 2 + 0.06f; z < beltLength / 2 - 0.02f; z += 0.1f)
         belt.push_back({.position = {0, 0.019f, z}, .size = {0.58f, 0.006f, 0.012f}, .rounding = 0, .colour = 0x5A5D70});
     Place(*counter, Thing("Belt", std::move(belt)), {0, kTop + 0.008f, beltMiddle});
-    Place(*counter, BuildScreen(0.44f, 0.3f, Picture({.ground = 0x2E3A59, .below = 0x3E5C8A, .width = 1.5f, .marks = {
-              Picture::Text{.text = "$0.00", .at = {0.5f, 0.4f}, .size = {0.8f, 0.36f}, .colour = 0x9BF08A},
-              Picture::Text{.text = "Welcome!", .at = {0.5f, 0.76f}, .size = {0.6f, 0.18f}}}})), {0.05f, kTop + 0.42f, front + 0.1f}, 62);
-    Place(*counter, BuildLamp(std::move(number), colour), {-0.28f, kTop, back - 0.08f});
+    Place(*counter, Thing("Beam", {{.size = {0.2f, 0.02f, 0.014f}, .rounding = 0.004f, .colour = 0xFF4B4B, .glow = 1.3f},
+                                   {.size = {0.014f, 0.02f, 0.16f}, .rounding = 0.004f, .colour = 0xFF4B4B, .glow = 1.3f}}),
+          {kScannerX, kTop + 0.012f, kScannerZ});
+    const glm::vec3 towardsEye = glm::normalize(kEye - kScreen);
+    const float up = glm::degrees(std::asin(towardsEye.y)), right = glm::degrees(std::atan2(towardsEye.x, towardsEye.z));
+    constexpr glm::vec3 kStraight{0, 3, 8}; // degrees: near the edge of a wide view level things look tilted
+    Place(*counter, BuildScreen(kTillScreen, {ScreenRow({}, false), ScreenRow({}, true)}), kScreen)
+        ->SetLocalEuler(kStraight + glm::vec3(-up, right, 0));
+    Place(*counter, BuildBag(), kBag);
+    Place(*counter, BuildLamp(std::move(number), colour), {0.3f, kTop, front + 0.08f}); // out of the cashier's view
     return counter;
 }
 
@@ -89,12 +159,26 @@ Engine::Tree BuildSelfCheckout(std::string number, Colour colour)
          .glow = 1.3f},
         {.position = {-0.31f, 0.5f, 0}, .size = {0.02f, 0.3f, 0.5f}, .rounding = 0.008f, .colour = colour, .gloss = 0.3f},
         Pill({0.18f, kCounterHeight, 0.1f}, {0.18f, 1.3f, 0.1f}, 0.03f, kSteel)});
-    Place(*counter, BuildScreen(0.5f, 0.38f, Picture({.ground = 0x2F9BEF, .below = 0x5CC3FF, .width = 1.32f, .marks = {
+    Place(*counter, BuildScreen({0.5f, 0.38f}, {Picture({.ground = 0x2F9BEF, .below = 0x5CC3FF, .width = 1.32f, .marks = {
               Picture::Text{.text = "Scan here", .at = {0.5f, 0.24f}, .size = {0.8f, 0.2f}},
-              Picture::Text{.text = "🛒", .at = {0.5f, 0.64f}, .size = {0.4f, 0.5f}}}})), {0.16f, 1.42f, 0.1f}, -90);
+              Picture::Text{.text = "🛒", .at = {0.5f, 0.64f}, .size = {0.4f, 0.5f}}}})}), {0.16f, 1.42f, 0.1f}, -90);
     Place(*counter, BuildLamp(std::move(number), colour), {0.2f, kCounterHeight, 0.3f});
     return counter;
 }
+}
+
+float TillPlaces::EyeField(float screenShape)
+{
+    constexpr float kNarrowest = 1.72f; // of a screen that shows it all without help
+    const float half = std::tan(glm::radians(kEyeField / 2)) * std::max(1.0f, kNarrowest / screenShape);
+    return glm::degrees(std::atan(half)) * 2;
+}
+
+void ShowOnScreen(Engine::Object& counter, const std::vector<ScreenValue>& above, const std::vector<ScreenValue>& below)
+{
+    auto* screen = counter.FindChild("Screen")->Get<Engine::Model>();
+    screen->SetPicture(1, ScreenRow(above, false));
+    screen->SetPicture(2, ScreenRow(below, true));
 }
 
 Engine::Tree BuildCashCounter(CashCounterType type, std::string number, Colour colour)

@@ -7,8 +7,36 @@ namespace Marrowby
 /// A till. The cashier stands at its +x side, customers at its -x side; goods travel from +z to -z. Customers serve themselves at
 /// `CashCounterType::Self`.
 ///
-/// The objects "Belt", "Screen" and "Lamp" are its own, so that rules can move and switch them.
+/// The objects "Belt", "Beam", "Screen", "Lamp" and "Bag" are its own, so that rules can move and switch them.
 Engine::Tree BuildCashCounter(CashCounterType type, std::string number = "1", Colour colour = 0xF5712C);
 
 constexpr float kCounterHeight = 0.88f;
+
+/// What stands where at a till with a cashier, seen from the counter. All is arranged for the eye at `kEye`.
+namespace TillPlaces
+{
+constexpr glm::vec3 kEye{1.2f, 1.82f, 0.1f}, kEyeTurn{19, -90, 0}; ///< pitch and yaw in degrees
+constexpr float kEyeField = 52; ///< vertical, in degrees; more on narrow screens
+constexpr glm::vec3 kCustomer{-0.92f, 0, 0.06f}, kCashier{0.85f, 0, 0.05f};
+constexpr float kQueueStep = 0.85f; ///< from one customer to the next, towards +z
+constexpr glm::vec3 kBag{0.05f, kCounterHeight, -0.4f}, kScreen{0.06f, 1.5f, -0.565f};
+// On the customers' shelf, which is high enough to be seen above the open drawer:
+constexpr float kShelfHeight = 1.03f;
+constexpr glm::vec3 kTerminal{-0.27f, kShelfHeight + 0.085f, -0.21f}; ///< the card reader
+constexpr glm::vec3 kDish{-0.28f, kShelfHeight + 0.03f, 0.01f};       ///< change is thrown into it
+constexpr glm::vec3 kTipJar{-0.29f, kShelfHeight, 0.24f};
+constexpr int kItemPoints = 12;
+
+/// The lower middle of a good on the belt: the first ones lie next to the scanner.
+constexpr glm::vec3 ItemPoint(int index)
+{
+    return {0.22f - 0.155f * float(index % 4), kCounterHeight + 0.028f, 0.45f + 0.2f * float(index / 4)};
+}
+/// The vertical field of view that shows the whole till on a screen that is so many times as wide as high.
+float EyeField(float screenShape);
+}
+
+/// Two rows on the screen of the till, each with one to three values.
+struct ScreenValue { std::string name, value; Colour colour = 0xFFFFFF; };
+void ShowOnScreen(Engine::Object& counter, const std::vector<ScreenValue>& above, const std::vector<ScreenValue>& below);
 }

@@ -1,4 +1,6 @@
 #include "game/store_world/models/RackModel.h"
+#include "game/store_world/models/Category.h"
+#include "game/store_world/models/UnitGrid.h"
 
 namespace Marrowby
 {
@@ -37,6 +39,37 @@ constexpr int kBoards = 4;
 constexpr float kAir = 0.004f; // below goods: what lies exactly on a board flickers
 constexpr float kCrateWide = 0.66f, kCrateDeep = 0.46f;
 
+/// Its name as a mark on something in its colour.
+Picture NameSign(const Category& category, float width, bool withEmoji = true)
+{
+    return Engine::Sign(category.name, withEmoji ? category.emoji : "", category.colour.WithAlpha(0), width);
+}
+
+/// A finished end or back: a painted panel with emblem and name, which looks along `yaw`. `at` is the middle of its lower edge.
+void AddPoster(Solids& rack, const Category& category, const glm::vec3& at, float yaw, float width, float height)
+{
+    const float emblem = std::min({width * 0.86f, height * 0.66f, 0.8f}), name = emblem * 0.25f;
+    const float middle = height * 0.5f + name * 0.6f;
+    Append(rack, {{.position = {0, height / 2, 0}, .size = {width, height, 0.012f}, .rounding = 0.004f, .colour = category.colour},
+                  {.position = {0, 0.05f, 0.002f}, .size = {width, 0.1f, 0.012f}, .rounding = 0.003f, .colour = category.deep},
+                  {.position = {0, height - 0.025f, 0.002f}, .size = {width, 0.05f, 0.012f}, .rounding = 0.003f, .colour = 0xFFF3DC},
+                  {.position = {0, middle, 0.003f}, .size = {emblem, emblem, 0.012f}, .rounding = 0,
+                   .colour = category.colour.WithAlpha(0), .picture = Engine::Emblem(category.emoji, 2)},
+                  {.position = {0, middle - emblem * 0.5f - name * 0.62f, 0.003f}, .size = {emblem, name, 0.012f}, .rounding = 0,
+                   .colour = category.colour.WithAlpha(0), .picture = NameSign(category, 4, false)}},
+           at, yaw);
+}
+
+/// A board above the goods, read over people's heads. It belongs to the rack, because players move racks.
+void AddHeader(Solids& rack, const Category& category, float width, float bottom, float z)
+{
+    constexpr float kHigh = 0.25f;
+    Append(rack, {{.position = {0, kHigh / 2, 0}, .size = {width, kHigh, 0.05f}, .rounding = 0.02f, .colour = category.colour},
+                  {.position = {0, kHigh / 2, 0}, .size = {std::min(width - 0.08f, 0.98f), kHigh - 0.05f, 0.06f}, .rounding = 0,
+                   .colour = category.colour.WithAlpha(0), .glow = 1.02f, .picture = NameSign(category, 4.9f)}},
+           {0, bottom, z});
+}
+
 /// Boards above each other between two sides: dry goods and fridges.
 void AddBoards(Solids& rack, const Paints& paints, bool cold)
 {
@@ -47,13 +80,11 @@ void AddBoards(Solids& rack, const Paints& paints, bool cold)
     for (const float side : {-1.0f, 1.0f})
         rack.push_back({.position = {side * (kWidth - kSide) / 2, high / 2, 0.01f}, .size = {kSide, high, kDepth + 0.02f},
                         .rounding = 0.018f, .colour = paints.frame, .gloss = cold ? 0.4f : 0.1f});
-    for (const float side : {-1.0f, 1.0f}) // inset panels on the sides, which one sees when racks stand alone
-    {
-        rack.push_back({.position = {side * (kWidth / 2 - 0.002f), high * 0.5f, 0.01f}, .size = {0.008f, high - 0.26f, kDepth - 0.14f},
-                        .rounding = 0.002f, .colour = Mix(paints.frame, 0xFFFFFF, 0.22f)});
-        rack.push_back({.position = {side * (kWidth / 2 + 0.0005f), high * 0.5f, 0.01f}, .size = {0.008f, 0.12f, kDepth - 0.14f},
-                        .rounding = 0.002f, .colour = paints.edge});
-    }
+    const Category category = CategoryOf(cold ? RackType::Fridge : RackType::DryRack);
+    for (const float side : {-1.0f, 1.0f})
+        AddPoster(rack, category, {side * (kWidth / 2 - 0.002f), 0.13f, 0.01f}, side * 90, kDepth - 0.06f, high - 0.2f);
+    AddPoster(rack, category, {0, 0.13f, -kDepth / 2 + 0.004f}, 180, kWidth - 0.1f, high - 0.2f);
+    AddHeader(rack, category, kWidth - 0.01f, cold ? high + 0.18f : high - 0.01f, cold ? 0.22f : 0.2f);
     if (cold)
     {
         rack.push_back({.position = {0, high + 0.08f, 0.02f}, .size = {kWidth, 0.2f, kDepth + 0.06f}, .rounding = 0.04f,
@@ -75,8 +106,12 @@ void AddCrates(Solids& rack, const Paints& paints)
     rack.push_back({.position = {0, 0.25f, 0.2f}, .size = {1.42f, 0.5f, 0.5f}, .rounding = 0.03f, .colour = paints.frame});
     rack.push_back({.position = {0, 0.36f, -0.24f}, .size = {1.42f, 0.72f, 0.44f}, .rounding = 0.03f, .colour = paints.frame});
     rack.push_back({.position = {0, 0.27f, 0.455f}, .size = {1.3f, 0.3f, 0.025f}, .rounding = 0.01f, .colour = paints.edge});
-    rack.push_back({.position = {0, 0.4f, -0.465f}, .size = {1.3f, 0.42f, 0.025f}, .rounding = 0.01f, .colour = 0xFFFFFF,
-                    .picture = Engine::Sign("Fresh", "🥬", paints.edge, 3.1f)});
+    const Category category = CategoryOf(RackType::VegetableRack);
+    rack.push_back({.position = {0, 0.4f, -0.465f}, .size = {1.3f, 0.42f, 0.025f}, .rounding = 0.01f, .colour = category.colour,
+                    .picture = NameSign(category, 3.1f)});
+    for (const float side : {-1.0f, 1.0f}) // a sign above the crates, on two posts
+        rack.push_back({.position = {side * 0.56f, 1, -0.44f}, .size = {0.05f, 1.5f, 0.04f}, .rounding = 0.015f, .colour = paints.board});
+    AddHeader(rack, category, 1.24f, 1.52f, -0.41f);
     for (const ShelfRoom& shelf : ShelvesOf(RackType::VegetableRack))
     {
         const glm::quat lean = Engine::FromEuler({shelf.lean, 0, 0});
@@ -110,8 +145,17 @@ void AddChest(Solids& rack, const Paints& paints)
     rack.push_back({.position = {0, 0.3f, 0}, .size = {kWide - 0.2f, 0.04f, kDeep - 0.2f}, .rounding = 0, .colour = paints.back,
                     .glow = 0.95f});
     rack.push_back({.position = {0, 0.55f, 0}, .size = {0.03f, 0.46f, kDeep - 0.2f}, .rounding = 0.01f, .colour = paints.board});
-    rack.push_back({.position = {0, 0.42f, kDeep / 2 + 0.004f}, .size = {1.1f, 0.3f, 0.02f}, .rounding = 0, .colour = 0xFFFFFF,
-                    .picture = Engine::Sign("Frozen", "❄️", paints.edge, 3.66f)});
+    const Category category = CategoryOf(RackType::Freezer);
+    for (const float yaw : {0.0f, 90.0f, 180.0f, -90.0f}) // it often stands free: each side is a front
+    {
+        const bool isEnd = std::abs(yaw) == 90;
+        const float wide = isEnd ? kDeep : kWide, out = (isEnd ? kWide : kDeep) / 2;
+        Append(rack, {{.position = {0, 0.44f, 0}, .size = {wide - 0.08f, 0.44f, 0.012f}, .rounding = 0.004f, .colour = category.colour},
+                      {.position = {0, 0.205f, 0.001f}, .size = {wide - 0.08f, 0.05f, 0.012f}, .rounding = 0.004f, .colour = 0xFFFFFF},
+                      {.position = {0, 0.44f, 0.004f}, .size = {isEnd ? 0.7f : 1.16f, isEnd ? 0.19f : 0.32f, 0.012f}, .rounding = 0,
+                       .colour = category.colour.WithAlpha(0), .picture = NameSign(category, 3.65f)}},
+               Engine::FromEuler({0, yaw, 0}) * glm::vec3(0, 0, out + 0.002f), yaw);
+    }
 }
 
 void AddStorage(Solids& rack, const Paints& paints)
@@ -138,8 +182,17 @@ void AddDeli(Solids& rack, const Paints& paints)
     constexpr float kWide = 1.5f;
     rack.push_back({.position = {0, 0.3f, 0}, .size = {kWide, 0.6f, 0.7f}, .rounding = 0.04f, .colour = paints.edge, .gloss = 0.3f});
     rack.push_back({.position = {0, 0.05f, 0.01f}, .size = {kWide + 0.02f, 0.1f, 0.72f}, .rounding = 0.02f, .colour = paints.foot});
-    rack.push_back({.position = {0, 0.3f, 0.352f}, .size = {1.1f, 0.3f, 0.02f}, .rounding = 0, .colour = 0xFFFFFF,
-                    .picture = Engine::Sign("Deli", "🥗", paints.foot, 3.66f)});
+    const Category category = CategoryOf(RackType::Deli);
+    rack.push_back({.position = {0, 0.3f, 0.352f}, .size = {1.1f, 0.3f, 0.02f}, .rounding = 0, .colour = category.colour,
+                    .picture = NameSign(category, 3.66f)});
+    AddPoster(rack, category, {0, 0.62f, -0.347f}, 180, kWide - 0.06f, 0.72f);
+    for (int i = 0; i < 3; ++i) // drawers on the server's side
+    {
+        const float x = (float(i) - 1) * 0.47f;
+        rack.push_back({.position = {x, 0.34f, -0.352f}, .size = {0.43f, 0.42f, 0.02f}, .rounding = 0.008f, .colour = paints.back});
+        rack.push_back({.position = {x, 0.46f, -0.37f}, .size = {0.16f, 0.03f, 0.03f}, .rounding = 0.012f, .colour = paints.foot});
+    }
+    AddHeader(rack, category, 1.2f, 1.38f, 0.08f);
     rack.push_back({.position = {0, 0.95f, -0.32f}, .size = {kWide, 0.8f, 0.05f}, .rounding = 0.015f, .colour = paints.back,
                     .glow = 0.97f});
     rack.push_back({.position = {0, 1.36f, -0.1f}, .size = {kWide, 0.06f, 0.5f}, .rounding = 0.025f, .colour = paints.frame});
@@ -241,19 +294,7 @@ std::vector<ShelfRoom> ShelvesOf(RackType type)
 
 std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType)
 {
-    // The name begins with the kind of rack and the numbers across, deep and high, as in "SH_4x2x1_...".
-    const std::string_view name = Engine::NameOf(storageType);
-    if (name.size() < 8 || name[2] != '_') return {};
-    const int across = name[3] - '0', deep = name[5] - '0', high = name[7] - '0';
-    std::vector<glm::vec3> places;
-    for (int layer = 0; layer < high; ++layer)
-        for (int row = 0; row < deep; ++row)
-            for (int column = 0; column < across; ++column)
-            {
-                places.push_back({((float(column) + 0.5f) / float(across) - 0.5f) * shelf.width, float(layer) * shelf.height / float(high),
-                                  (0.5f - (float(row) + 0.5f) / float(deep)) * shelf.depth});
-            }
-    return places;
+    return PlacesIn({shelf.width, shelf.height, shelf.depth}, ShelfGrid(storageType));
 }
 
 Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design)
@@ -273,6 +314,13 @@ Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design
         const float apart = size.z / 2 - 0.012f; // their sides touch
         part(rack, "Front", {0, 0, -apart}, 0);
         part(rack, "Back", {0, 0, apart}, 180);
+        if (type == RackType::DryRack || type == RackType::Fridge) // one panel over both ends, not two doors of a wardrobe
+        {
+            Solids ends;
+            for (const float side : {-1.0f, 1.0f})
+                AddPoster(ends, CategoryOf(type), {side * (size.x / 2 + 0.004f), 0.13f, 0}, side * 90, size.z * 2 - 0.12f, 1.73f);
+            Place(*rack->FindChild("Front"), Thing("Ends", std::move(ends)), {0, 0, apart}); // a child for each side, no more
+        }
         return rack;
     }
     case VariationType::Corner:
@@ -296,10 +344,11 @@ Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design
     return nullptr;
 }
 
-Solid PriceTagSolid(const ShelfRoom& shelf, std::string price, Colour ink)
+Solid PriceTagSolid(const ShelfRoom& shelf, std::string price, std::string emoji, Colour ink)
 {
-    return {.position = {0, -0.012f, shelf.depth / 2 + 0.055f}, .size = {0.17f, 0.1f, 0.012f}, .rounding = 0.004f, .colour = 0xFFFFFF,
-            .gloss = 0, .glow = 1.1f,
-            .picture = Engine::PriceTag(std::move(price), ink)};
+    constexpr glm::vec3 kSize{0.34f, 0.15f, 0.012f}; // 6 m away still 15 pixels high on a screen of 720
+    const bool isCrate = shelf.lean > 10;            // the tag is on its front; below a board's edge the next crate would hide it
+    return {.position = {0, isCrate ? 0.055f : -0.035f, shelf.depth / 2 + (isCrate ? 0.036f : 0.058f)}, .size = kSize, .rounding = 0.004f,
+            .colour = 0xFFFFFF, .gloss = 0, .glow = 1.08f, .picture = Engine::PriceTag(std::move(price), ink, std::move(emoji))};
 }
 }

@@ -15,7 +15,7 @@ struct ShelfRoom
 
 std::vector<ShelfRoom> ShelvesOf(RackType type);
 
-/// Where units of that kind stand on a shelf, in the space of its object: from the front to the back, then the next layer.
+/// Where units of that kind stand on a shelf, in the space of its object and the order of `PlacesIn`.
 std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType);
 
 /// An empty rack. Without a turn it looks along -z, at who holds it and at the store's door.
@@ -26,5 +26,5 @@ std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageTyp
 Engine::Tree BuildRack(RackType type, VariationType variation = VariationType::Single, DesignType design = DesignType::Default);
 
 /// A tag for the edge of a shelf, in the space of its object.
-Solid PriceTagSolid(const ShelfRoom& shelf, std::string price, Colour ink = 0x3E9E2B);
+Solid PriceTagSolid(const ShelfRoom& shelf, std::string price, std::string emoji, Colour ink = 0x22702A);
 }

@@ -1,0 +1,107 @@
+#include "engine/visual/LampLight.h"
+#include "engine/objects/Object.h"
+#include "engine/visual/Stage.h"
+#include <algorithm>
+#include <cmath>
+
+namespace Engine
+{
+namespace
+{
+constexpr float kHeightStep = 0.05f;
+constexpr float kFade = 0.7f;    // share that each metre above its height takes away
+constexpr float kIndoors = 2;    // from this height on a ceiling throws it back:
+constexpr float kAtCeiling = 0.85f;
+
+std::vector<const LampLight*> s_lamps;
+uint32_t s_version = 0;
+}
+
+void LampLight::OnEnable()
+{
+    s_lamps.push_back(this);
+    NoteChange();
+}
+
+void LampLight::OnDisable()
+{
+    std::erase(s_lamps, this);
+    NoteChange();
+}
+
+void LampLight::NoteChange() const
+{
+    ++s_version;
+    Stage* stage = Stage::Current();
+    if (!stage) return;
+    const glm::vec3 place = Owner()->Position();
+    for (const Pool& pool : _pools)
+    {
+        const glm::vec2 at = glm::vec2(place.x, place.z) + pool.at, reach = pool.half + pool.soft;
+        stage->Relight({at - reach, at + reach});
+    }
+}
+
+uint32_t LampLight::Version() { return s_version; }
+
+const LampLight::Map& LampLight::All()
+{
+    static Map map;
+    static uint32_t drawn = 0;
+    if (std::exchange(drawn, s_version) != s_version) map = Draw();
+    return map;
+}
+
+LampLight::Map LampLight::Draw()
+{
+    struct Placed { glm::vec2 at; const Pool* pool; };
+    std::vector<Placed> pools;
+    glm::vec2 low(1e9f), high(-1e9f);
+    for (const LampLight* lamp : s_lamps)
+        for (const Pool& pool : lamp->_pools)
+        {
+            const glm::vec3 place = lamp->Owner()->Position();
+            const Placed& placed = pools.emplace_back(Placed{glm::vec2(place.x, place.z) + pool.at, &pool});
+            low = glm::min(low, placed.at - pool.half - pool.soft);
+            high = glm::max(high, placed.at + pool.half + pool.soft);
+        }
+    if (pools.empty()) return {};
+
+    Map map{.corner = low - Map::kCell, .size = glm::ivec2(glm::ceil((high - low) / Map::kCell)) + 2, .cells = {}};
+    map.cells.resize(size_t(map.size.x) * size_t(map.size.y));
+    std::vector<float> sums(map.cells.size());
+    for (const auto& [at, pool] : pools)
+    {
+        const auto cellOf = [&](const glm::vec2& place) { return glm::ivec2((place - map.corner) / Map::kCell); };
+        const glm::ivec2 from = cellOf(at - pool->half - pool->soft), to = cellOf(at + pool->half + pool->soft);
+        for (int z = from.y; z <= to.y; ++z)
+            for (int x = from.x; x <= to.x; ++x)
+            {
+                const glm::vec2 centre = map.corner + (glm::vec2(x, z) + 0.5f) * Map::kCell;
+                const glm::vec2 beyond = glm::max(glm::abs(centre - at) - pool->half, glm::vec2(0));
+                const float light = glm::smoothstep(0.0f, 1.0f, 1 - glm::length(beyond) / pool->soft);
+                if (light <= 0) continue;
+                const size_t cell = size_t(z) * size_t(map.size.x) + size_t(x);
+                sums[cell] += pool->strength * light;
+                map.cells[cell].light = uint8_t(std::clamp(sums[cell], 0.0f, 1.0f) * 255);
+                map.cells[cell].height = std::max(map.cells[cell].height, uint8_t(pool->height / kHeightStep));
+            }
+    }
+    return map;
+}
+
+float LampLight::At(const glm::vec3& point)
+{
+    const Map& map = All();
+    const glm::vec2 at = (glm::vec2(point.x, point.z) - map.corner) / Map::kCell - 0.5f;
+    const glm::vec2 last(map.size - 1);
+    if (!(at.x >= 0 && at.y >= 0 && at.x < last.x && at.y < last.y)) return 0;
+    const glm::ivec2 cell(at);
+    const glm::vec2 share = at - glm::vec2(cell);
+    const Map::Cell *near = &map.cells[size_t(cell.y) * size_t(map.size.x) + size_t(cell.x)], *far = near + map.size.x;
+    const float light = glm::mix(glm::mix(float(near[0].light), float(near[1].light), share.x),
+                                 glm::mix(float(far[0].light), float(far[1].light), share.x), share.y) / 255;
+    const float height = float(near->height) * kHeightStep;
+    return light * std::clamp(1 - (point.y - height) * kFade, height > kIndoors ? kAtCeiling : 0.0f, 1.0f);
+}
+}

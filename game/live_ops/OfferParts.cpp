@@ -1,0 +1,96 @@
+#include "game/live_ops/OfferParts.h"
+#include "engine/tween/Tween.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+Node AnswerButton(const Answer& answer, bool isNo)
+{
+    return PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
+                      .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill, .height = 120,
+                          .leaves = isNo};
+}
+
+Node Rays(float size, float seconds = 40)
+{
+    Node rays = Icon{.icon = "rays", .size = size};
+    Tween::Turn(rays.get(), {0, 0, 360}, seconds, {.ease = Ease::Linear, .repeat = TweenSettings::kForever});
+    return rays;
+}
+}
+
+Node Ask::Inner() const { return Column{.width = kFill, .gap = 24, .align = Align::Stretch}; }
+
+Node Ask::Wrap(Node inner) const
+{
+    Node answers = Row{.width = kFill, .gap = 24}(AnswerButton(no, true));
+    for (const Answer& answer : yes) answers->Put(AnswerButton(answer, false));
+    return Card{.title = title, .icon = icon, .width = width}(std::move(inner), std::move(answers));
+}
+
+Node Showcase::Inner() const { return Column{.width = kFill, .gap = 16}; }
+
+Node Showcase::Wrap(Node inner) const
+{
+    Node thing = Icon{.icon = picture, .size = height - 30};
+    Tween::Offset(thing.get(), {0, 12}, 1.1f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
+    return Row{.look = Surface::Offer, .height = height, .gap = 10, .padX = 30}(
+        Overlay{.width = height, .height = height}(Rays(height), std::move(thing)), std::move(inner));
+}
+
+Node Told::Make() const
+{
+    return Row{.look = Surface::Well, .gap = 34, .padX = 34, .padY = 28}(
+        Icon{.icon = picture, .size = 180},
+        Column{.width = kFill, .gap = 10, .align = Align::Start}(
+            Label{.term = heading, .role = TextRole::Heading, .align = Align::Start, .wrap = true},
+            Label{.term = text, .role = TextRole::Label, .align = Align::Start, .wrap = true}));
+}
+
+Node Gain::Make() const
+{
+    if (meaning.empty())
+        return Row{.look = Surface::Well, .width = kFill, .height = 190, .gap = 24}(
+            Icon{.icon = icon, .size = 104}, Label{.term = amount, .role = TextRole::FigureBig, .tint = Tint::Good});
+    return Row{.look = Surface::Well, .width = kFill, .height = 92, .gap = 18, .padX = 22, .pack = Align::Start}(
+        Icon{.icon = icon, .size = 60}, Label{.term = amount, .role = TextRole::Price}, Label{.term = meaning, .role = TextRole::Label});
+}
+
+Node GiftButton::Make() const
+{
+    Node below = time.empty() ? Bar{.width = 114, .fill = left, .height = 26, .as = bar}.Make()
+                              : Row{.look = Surface::Pill, .height = 40,
+                                    .padX = 14}(Label{.term = time, .role = TextRole::HudSmall, .as = clock});
+    return Overlay{.width = 114, .height = 142}(
+        At{kTop}(RoundButton{.name = LookOf(gift).name, .icon = GiftIcon(gift), .press = press, .size = 112}),
+            At{kBottom}(std::move(below)));
+}
+
+Node ThingTag::Make() const
+{
+    Node lines = Column{.align = Align::Start}(Label{.term = name, .role = TextRole::Label, .align = Align::Start},
+                                               Label{.term = amount, .role = TextRole::Price, .align = Align::Start});
+    Node card = Row{.look = Surface::Speech, .gap = 16, .padX = 24, .padY = 14}(Icon{.icon = icon, .size = 76}, std::move(lines));
+    Node how = Row{.look = Surface::Inset, .height = 68, .gap = 8, .padX = 14}(Icon{.icon = sideIcon, .size = 40});
+    if (!side.empty()) how->Put(Label{.term = side, .role = TextRole::Chip});
+    card->Put(std::move(how));
+    Node tag = Pinned{.to = to, .above = {0, height, 0}, .fullSizeAt = 2.6f}(std::move(card));
+    tag->SetTakesTouches(false);
+    return tag;
+}
+
+Node BreakNotice::Make() const
+{
+    Node notice = Row{.look = Surface::Pill, .height = 100, .gap = 18, .padX = 14}(
+        Overlay{.width = 80, .height = 80}(Dial{.size = 80, .fill = 1, .as = ring}, Icon{.icon = "☕", .size = 40}),
+        Label{.term = "", .role = TextRole::HudSmall, .as = text});
+    if (!reward.empty())
+        notice->Put(Row{.look = Surface::Offer, .height = 70, .gap = 10, .padX = 18}(
+            Icon{.icon = "🎁", .size = 42}, Label{.term = reward, .role = TextRole::Price, .tint = Tint::Ink}));
+    notice->Put(Space{2});
+    return notice;
+}
+}

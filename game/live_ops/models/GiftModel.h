@@ -1,0 +1,22 @@
+#pragma once
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+/// What an offer brings. One colour, one thing, one word each, in the store, on the HUD and in panels.
+enum class Gift : uint8_t { Cash, Energy, Sneakers, Carry };
+
+struct GiftLook { const char *name, *icon; Colour colour, ribbon; };
+const GiftLook& LookOf(Gift gift);
+
+/// The thing alone, about 0.4 m high around its middle.
+Engine::Tree BuildGift(Gift gift);
+
+/// An open present; the thing is its child "Gift" and floats above it. `OpenPresent` lets it hop out, sway and shine.
+Engine::Tree BuildPresent(Gift gift);
+void OpenPresent(Engine::Object& present);
+
+/// "gift 0" to "gift 3", "rays" to lie behind them, and "loading" for the button of an advertisement that isn't there yet.
+void AddGiftIcons();
+std::string GiftIcon(Gift gift);
+}

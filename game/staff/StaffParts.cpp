@@ -1,0 +1,118 @@
+#include "game/staff/StaffParts.h"
+#include "engine/text/Icons.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+#include "engine/visual/ModelIcon.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kAboveHead = 1.64f, kFullSizeAt = 3; // metres
+
+/// The pictures of a row hop one after the other, each when one more was done.
+class Beat : public Component
+{
+public:
+    Beat(float seconds, size_t count) : _seconds(seconds), _count(count) {}
+
+protected:
+    void Update() override
+    {
+        if ((_since += Time::Delta()) < _seconds) return;
+        _since = 0;
+        Tween::PunchScale(Owner()->Child(_next), glm::vec3(0.4f), std::min(0.3f, _seconds * 0.8f), {.frequency = 2});
+        _next = (_next + 1) % _count;
+    }
+
+private:
+    const float _seconds;
+    const size_t _count;
+    size_t _next = 0;
+    float _since = 0;
+};
+}
+
+std::string PortraitOf(const EmployeeLook& look)
+{
+    std::string name = fmt::format("staff {} {} {} {} {}", int(look.type), look.face, int(look.rank), int(look.mood), look.isCandidate);
+    if (!Icons::Find(name)) AddModelIcon(name, {"", [look] { return BuildBust(look); }}, -14, 3);
+    return name;
+}
+
+Node Portrait::Make() const
+{
+    return Overlay{.width = size, .height = size}(
+        Patch{.look = Surface::Well, .colour = Mix(KindOf(look.type).colour, 0xFFFFFF, pale)},
+        At{kBottom}(Icon{.icon = PortraitOf(look), .size = size - 4}));
+}
+
+Node StatRow::Make() const
+{
+    constexpr float kDot = 12, kSmallest = 0.45f; // of a picture: cut or faded ones look broken
+    const auto partOf = [](float amount, int i) { // the last picture is smaller; nearly nothing and nearly all are rounded
+        const float part = amount - float(i);
+        return part < 0.05f ? 0 : part > 0.95f ? 1 : part; };
+    Node row = Overlay{.width = float(most - 1) * step + size, .height = size + 2};
+    const auto add = [&](int i, float part) {
+        auto image = std::make_unique<Image>(icon, size);
+        image->SetLocalScale(kSmallest + (1 - kSmallest) * part);
+        return row->Put(At{kLeft, {float(i) * step, 0}}(std::move(image))); };
+    size_t whole = 0;
+    for (int i = 0; i < most; ++i)
+    {
+        const float has = partOf(now, i), gets = partOf(next, i);
+        whole += has == 1;
+        if (gets > has)
+        {
+            Widget* added = add(i, gets);
+            added->SetAlpha(0.2f);
+            Tween::Alpha(added, 0.6f, 0.6f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
+        }
+        if (has > 0) add(i, has);
+        if (has > 0 || gets > 0) continue;
+        const float left = float(i) * step + (size - kDot) / 2;
+        row->Put(At{kLeft, {left, 0}}(Column{.look = Surface::TrackLight, .width = kDot, .height = kDot}));
+    }
+    if (beat > 0 && whole > 0) row->Add<Beat>(beat, whole);
+    return Column{.width = kFill, .align = Align::Start}(
+        Label{.term = term, .role = TextRole::Small, .align = Align::Start}, std::move(row));
+}
+
+Node StaffPopup::Make() const
+{
+    constexpr float kButton = 130, kDetails = 260;
+    Node popup = Overlay{.look = Surface::Card, .width = kButton + kDetails * open, .height = 140};
+    if (open > 0)
+        popup->Put(At{kLeft, {14, 0}}(Row{.height = 112, .gap = 12}(
+            Portrait{.look = look, .size = 104, .pale = 0.35f},
+            Column{.width = upgrade ? 140.0f : 230.0f, .align = Align::Start}(
+                Label{.term = name, .align = Align::Start}, Label{.term = doing, .role = TextRole::Small, .align = Align::Start}))));
+    if (upgrade)
+        popup->Put(At{kMiddle, {kDetails / 2 * open, 0}}(
+            PushButton{.term = "", .press = upgrade, .icon = "upgrade", .width = 98, .height = 102, .name = "Upgrade"}));
+    return Pinned{.to = employee, .above = {0, kAboveHead, 0}, .fullSizeAt = kFullSizeAt}(std::move(popup));
+}
+
+Node JobRing::Make() const
+{
+    constexpr float kSize = 132;
+    return Pinned{.to = employee, .above = {0, kAboveHead, 0}, .fullSizeAt = kFullSizeAt}(Overlay{.width = kSize, .height = kSize}(
+        Patch{.look = Surface::Knob, .colour = 0xFFFFFF}, Dial{.size = kSize, .fill = done, .as = as},
+        Icon{.icon = KindOf(type).emoji, .size = 70}));
+}
+
+Node CandidatePin::Make() const
+{
+    const StaffKind kind = KindOf(type);
+    Node pin = Column{.gap = -10}(
+        Overlay{.width = 128, .height = 128}(
+            Patch{.look = Surface::Knob, .colour = kind.colour},
+            Column{.look = Surface::Knob, .width = 104, .height = 104}(Icon{.icon = kind.emoji, .size = 74})),
+        Icon{.icon = "point", .size = 50});
+    Tween::Offset(pin.get(), {0, 18}, 0.5f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
+    return Pinned{.to = candidate, .above = {0, kAboveHead, 0}, .fullSizeAt = kFullSizeAt}(std::move(pin));
+}
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/staff/models/EmployeeModel.h"
+
+namespace Marrowby
+{
+/// A portrait as an icon. It is drawn when it is first seen, which takes 10 to 35 ms.
+std::string PortraitOf(const EmployeeLook& look);
+
+/// On the colour of the kind, paler by a share.
+struct Portrait
+{
+    EmployeeLook look;
+    float size;
+    float pale = 0.4f;
+    Engine::Node Make() const;
+    operator Engine::Node() const { return Make(); }
+};
+
+/// A stat as an amount of work: `most` pictures are the best there is. What the next level adds breathes behind them, and one hops each
+/// time the work is really done.
+struct StatRow
+{
+    std::string term, icon;
+    float now, next = 0; ///< pictures
+    float beat = 0;      ///< seconds between two hops; 0: none
+    int most = 10;
+    float size = 44, step = 33; ///< canvas units
+    Engine::Node Make() const;
+    operator Engine::Node() const { return Make(); }
+};
+
+// Above heads, for a HUD.
+
+/// Who it is and what he does, with a button for the next level. It slides open; at 0 the button alone is left.
+struct StaffPopup
+{
+    Engine::Object* employee;
+    EmployeeLook look;
+    std::string name, doing;
+    Engine::Action upgrade = {}; ///< none: no button
+    float open = 1;
+    Engine::Node Make() const;
+    operator Engine::Node() const { return Make(); }
+};
+
+/// How far the work at hand is, from 0 to 1.
+struct JobRing
+{
+    Engine::Object* employee;
+    EmployeeType type;
+    float done = 0;
+    Engine::Ref<Engine::Image>* as = nullptr; ///< its SetFill
+    Engine::Node Make() const;
+    operator Engine::Node() const { return Make(); }
+};
+
+/// Bobs above a candidate in the kind's colour.
+struct CandidatePin
+{
+    Engine::Object* candidate;
+    EmployeeType type;
+    Engine::Node Make() const;
+    operator Engine::Node() const { return Make(); }
+};
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/core/Enum.h"
+
+namespace Marrowby
+{
+ENGINE_ENUM(LitterType, SevenUpBottleLitter, CanLitter, ChipsLitter, SunFlowerBottleLitter, WhippedCreamLitter);
+ENGINE_ENUM(SpillageType, Spillage01, Spillage02);
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+enum class BinKind : uint8_t { Plain, Recycling }; ///< the second pays
+
+/// The lid of the recycling bin slides along x: "Lid" below "Rails", from kLidShut to kLidOpen.
+Engine::Tree BuildBin(BinKind kind);
+constexpr float kLidShut = -0.391f, kLidOpen = 0.03f;
+}

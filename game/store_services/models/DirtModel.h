@@ -1,0 +1,16 @@
+#pragma once
+#include "game/scene/Solids.h"
+#include "game/store_services/DirtTypes.h"
+
+namespace Marrowby
+{
+/// It lies on its object. What it has lost lies around it in the child "Crumbs", which stays behind for a moment when the rest is taken.
+Engine::Tree BuildLitter(LitterType type);
+
+/// A puddle about 1.7 m wide. The children of "Zones" are wiped away one by one. "Sign" stands on it until the player takes the mop.
+Engine::Tree BuildSpill(SpillageType type);
+
+/// The look of a zone of which that much is wiped, from 0 to 1: it shrinks and fades, and where it was the floor shines. Switch "Shine"
+/// off some 2 seconds after the end.
+void WipeZone(Engine::Object& zone, float share);
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+/// A board with hooks and a shelf. Its "Bags" and "Mop" are the places of what is for sale; the mop goes there at 0.82 of its size, else
+/// it covers the sign.
+Engine::Tree BuildToolShelf();
+Engine::Tree BuildBagRoll();
+Engine::Tree BuildBucket();
+
+/// Above a section while the player looks at the shelf.
+Engine::Tree BuildStockCard(const std::string& icon, const std::string& name, const std::string& count);
+}

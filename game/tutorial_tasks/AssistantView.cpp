@@ -1,0 +1,121 @@
+#include "game/tutorial_tasks/AssistantView.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr glm::vec2 kPlace{0, -164}; // below the buttons at the top
+constexpr float kFace = 190, kText = 470, kWell = 92, kBar = 330;
+constexpr float kIn = 0.3f, kOut = 0.15f; // seconds
+constexpr double kTalks = 1.3, kMouth = 0.13, kBlink = 0.14, kCheers = 0.9;
+}
+
+Node AssistantView::Layout()
+{
+    Node bubble = Overlay{.as = &_bubble}(
+        Row{.look = Surface::Speech, .gap = 22, .padX = 26, .padY = 20}(
+            Overlay{.look = Surface::Well, .width = kWell, .height = kWell}(
+                Icon{.icon = "", .size = 66, .as = &_icon},
+                Column{.look = Surface::FillGood, .width = kWell, .height = kWell, .shown = false, .as = &_tick}(
+                    Icon{.icon = "tick", .size = 62})),
+            Column{.width = kText, .gap = 12, .align = Align::Start}(
+                Label{.term = "", .align = Align::Start, .wrap = true, .as = &_text},
+                Row{.gap = 18, .shown = false, .as = &_progress}(
+                    Bar{.width = kBar, .look = Surface::FillGood, .track = Surface::TrackLight, .height = 28, .as = &_bar},
+                    Label{.term = "", .role = TextRole::Chip, .as = &_count}))),
+        At{kRight, {34, 0}}(Icon{.icon = "speech tail", .size = 44, .as = &_tail}));
+    Node whole = At{kTopRight, kPlace}(Row{.gap = 26, .shown = false, .as = &_whole}(
+        std::move(bubble), Icon{.icon = "zadoz happy", .size = kFace, .as = &_face}));
+    whole->SetTakesTouches(false); // nobody loses the view because of him
+    _bubble->SetPivot(kRight);
+    _face->SetPivot({0.5f, 0.1f});
+    return whole;
+}
+
+void AssistantView::Say(const std::string& icon, const std::string& term, int target, int done)
+{
+    _target = target;
+    Show(icon, term, false);
+    _progress->SetActive(target > 0);
+    if (target > 0) SetProgress(done);
+}
+
+void AssistantView::Warn(const std::string& icon, const std::string& term)
+{
+    Show(icon, term, true);
+    _progress->SetActive(false);
+    Tween::PunchRotation(_face.Get(), {0, 0, 8}, 0.7f, {.frequency = 5});
+}
+
+void AssistantView::Show(const std::string& icon, const std::string& term, bool isUrgent)
+{
+    const bool wasShown = _whole->IsActive();
+    _whole->SetActive(true);
+    _isUrgent = isUrgent;
+    _saidAt = Time::Now();
+    _tick->SetActive(false);
+    _icon->SetPicture(icon);
+    _text->SetTerm(term);
+    _text->SetActive(true);
+    static_cast<Widget*>(_text->ParentWidget())->SetWidth(kText);
+    _text->SetTint(isUrgent ? Tint::White : Tint::Default);
+    static_cast<Widget*>(_bubble->Child(0))->SetLook(isUrgent ? Surface::SpeechUrgent : Surface::Speech);
+    _tail->SetPicture(isUrgent ? "speech tail urgent" : "speech tail");
+    if (!wasShown)
+    {
+        _face->SetLocalScale(0);
+        Tween::Scale(_face.Get(), 1, kIn, {.ease = Ease::OutBack});
+    }
+    _bubble->SetLocalScale(0);
+    Tween::StopAll(_bubble.Get());
+    Tween::Scale(_bubble.Get(), 1, kIn, {.delay = wasShown ? 0 : 0.2f, .ease = Ease::OutBack});
+}
+
+void AssistantView::SetProgress(int done)
+{
+    _count->SetText(fmt::format("{}/{}", done, _target));
+    Tween::Fill(_bar.Get(), float(done) / float(_target), 0.3f);
+}
+
+void AssistantView::Fold()
+{
+    _text->SetActive(false);
+    static_cast<Widget*>(_text->ParentWidget())->SetWidth(kFit);
+    Tween::PunchScale(_bubble.Get(), glm::vec3(-0.04f), 0.25f);
+}
+
+void AssistantView::Cheer()
+{
+    _cheeredAt = Time::Now();
+    _tick->SetActive(true);
+    _tick->SetLocalScale(0);
+    Tween::Scale(_tick.Get(), 1, 0.25f, {.ease = Ease::OutBack});
+    Tween::PunchScale(_bubble.Get(), glm::vec3(0.05f), 0.35f);
+    Tween::Offset(_face.Get(), Axis::Y, 26, 0.14f, {.repeat = 4, .backAndForth = true}); // two jumps
+}
+
+void AssistantView::Hide()
+{
+    Tween::Scale(_bubble.Get(), 0, kOut);
+    Tween::Scale(_face.Get(), 0, kOut, {.delay = 0.1f}).Then([this] { _whole->SetActive(false); });
+}
+
+void AssistantView::Update()
+{
+    const double now = Time::Now();
+    const char* face = "zadoz happy";
+    if (_isUrgent) face = "zadoz worried";
+    else if (now - _cheeredAt < kCheers) face = "zadoz blink";
+    else if (now - _saidAt < kTalks) face = int((now - _saidAt) / kMouth) % 2 == 0 ? "zadoz talk" : "zadoz happy";
+    else if (now > _nextBlink)
+    {
+        face = "zadoz blink";
+        if (now > _nextBlink + kBlink) _nextBlink = now + 2.5 + 2 * std::sin(now) * std::sin(now);
+    }
+    _face->SetPicture(face);
+}
+}

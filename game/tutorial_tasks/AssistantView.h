@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// The kitten Zadoz below the upper right buttons, with what he says. He takes no touches.
+class AssistantView : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    /// A step of the tutorial; a target above 0 shows the bar.
+    void Say(const std::string& icon, const std::string& term, int target = 0, int done = 0);
+    void Warn(const std::string& icon, const std::string& term); ///< worried, on red
+    void SetProgress(int done);
+    void Fold();  ///< only icon and bar are left, when a long step goes on
+    void Cheer(); ///< the step is done: tick, jump, closed eyes
+    void Hide();
+
+protected:
+    void Update() override;
+
+private:
+    void Show(const std::string& icon, const std::string& term, bool isUrgent);
+
+    Engine::Ref<Engine::Widget> _whole, _bubble, _tick, _progress;
+    Engine::Ref<Engine::Image> _face, _icon, _bar, _tail;
+    Engine::Ref<Engine::Text> _text, _count;
+    int _target = 0;
+    bool _isUrgent = false;
+    double _saidAt = 0, _cheeredAt = -10, _nextBlink = 3;
+};
+}

@@ -1,0 +1,35 @@
+#include "game/tutorial_tasks/Marker.h"
+#include "engine/tween/Tween.h"
+#include "game/scene/Solids.h"
+#include "game/tutorial_tasks/GuideParts.h"
+#include <numbers>
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Object* AddMarker(Object& parent, const glm::vec3& ground, float radius)
+{
+    constexpr int kDashes = 10;
+    Solids ring;
+    for (int i = 0; i < kDashes; ++i)
+    {
+        const float angle = 2 * std::numbers::pi_v<float> * float(i) / kDashes;
+        ring.push_back({.position = {radius * std::sin(angle), 0.02f, radius * std::cos(angle)}, .size = {radius * 0.38f, 0.024f, 0.08f},
+                        .rotation = FromEuler({0, glm::degrees(angle), 0}), .rounding = 0.012f, .colour = Theme::kGuide, .glow = 0.8f,
+                        .shadow = false});
+    }
+    Object* marker = Place(parent, Thing("Marker", std::move(ring)), ground);
+    Tween::Turn(marker, {0, 360, 0}, 9, {.ease = Ease::Linear, .repeat = TweenSettings::kForever});
+    return marker;
+}
+
+Node MarkerPin(Object* marker, float height, const std::string& icon)
+{
+    Node pin = GuideDrop{.icon = icon, .turn = -90};
+    Tween::Offset(pin.get(), {0, 24}, 0.45f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
+    Node whole = Pinned{.to = marker, .above = {0, height, 0}, .fullSizeAt = 5}(std::move(pin));
+    whole->SetTakesTouches(false);
+    return whole;
+}
+}

@@ -1,0 +1,25 @@
+#include "game/staff/models/EmployeeModel.h"
+
+namespace Marrowby
+{
+using testing::ElementsAreArray;
+
+TEST(EmployeeModelTest, AStrikerWhoIsPaidAgainLooksAsBefore)
+{
+    const auto placesOf = [](const Engine::Object& part) {
+        std::vector<float> places;
+        for (const Solid& solid : part.Get<Engine::Model>()->Solids()) places.push_back(solid.position.y);
+        return places; };
+    EmployeeLook look{.type = EmployeeType::Cleaner, .face = 7, .rank = Rank::Skilled};
+    const Engine::Tree employee = BuildEmployee(look);
+    const Engine::Object& head = *employee->Get<PersonJoints>()->head;
+    const std::vector<float> before = placesOf(head);
+
+    look.mood = PersonLook::Mood::Angry;
+    Dress(*employee, look);
+    EXPECT_GT(placesOf(head).size(), before.size()) << "the brows are missing";
+    look.mood = PersonLook::Mood::Content;
+    Dress(*employee, look);
+    EXPECT_THAT(placesOf(head), ElementsAreArray(before));
+}
+}
