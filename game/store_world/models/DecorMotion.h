@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/objects/Object.h"
+
+namespace Marrowby
+{
+/// Lets the parts of a decoration sway, bob and turn by themselves. Disabled, it leaves them as they are, and goes on from there.
+class DecorMotion : public Engine::Component
+{
+public:
+    enum class Kind : uint8_t
+    {
+        Sway, ///< so many degrees to either side
+        Bob,  ///< so many metres to either side
+        Turn  ///< so many degrees on and on
+    };
+    struct Move
+    {
+        Kind kind = Kind::Sway;
+        glm::vec3 by{0};
+        float seconds = 3; ///< of one round
+        float lag = 0;     ///< in rounds
+    };
+
+    /// The part moves about the pose that it has now. It may have one `Bob` and one of the others.
+    void Add(Engine::Object* part, const Move& move);
+
+protected:
+    void Update() override;
+
+private:
+    struct Moving
+    {
+        Engine::Ref<Engine::Object> part;
+        Engine::Pose rest;
+        Move move;
+    };
+    std::vector<Moving> _moving;
+    double _seconds = 0;
+};
+}
