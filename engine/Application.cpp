@@ -7,12 +7,19 @@
 namespace Engine
 {
 Application::Application() : _physics(std::make_unique<PhysicsWorld>()) { Time::Reset(); }
-Application::~Application() = default;
+
+Application::~Application()
+{
+    // The owners of files go with the scene. Without the file of one of them the last whole moment is the better one to keep.
+    if (!Storage::CollectFiles()) Storage::StopSaving();
+}
+
 Application::LastCommit::~LastCommit() { Storage::CommitAndTidy(); }
 
 void Application::Frame(double realSeconds)
 {
     _inFrame = true;
+    const bool wasPaused = IsPaused();
     Time::Advance(realSeconds, IsPaused());
     _input.BeginFrame();
     _routines.BeginFrame();
@@ -20,7 +27,9 @@ void Application::Frame(double realSeconds)
     MainThread::Run();
     _interface.Frame(float(realSeconds), IsPaused());
     if (!IsPaused()) GameFrame();
-    Storage::Commit();
+    if (IsPaused()) Storage::Flush(); // the program may be ended any time now
+    if (IsPaused() && !wasPaused) Storage::CommitAndTidy();
+    else Storage::EndFrame();
     _inFrame = false;
 }
 
@@ -57,10 +66,8 @@ void Application::SetPaused(PauseReason reason, bool paused)
     if (IsPaused() == before) return;
     _world.Pause(IsPaused());
     _audio.SetPaused(IsPaused());
-    if (!IsPaused()) return;
-    // The program may be ended any time now. Inside a frame, its end saves: the changes of a frame belong together.
-    Storage::Flush();
-    if (!_inFrame) Storage::CommitAndTidy();
+    // Inside a frame, its end saves: the changes of a frame belong together.
+    if (IsPaused() && !_inFrame) Storage::CommitAndTidy();
 }
 
 void Application::Quit() { SetPaused(kQuitting, true); }

@@ -1,5 +1,6 @@
 #include "engine/objects/World.h"
 #include "engine/time/Time.h"
+#include "engine/storage/Storage.h"
 
 namespace Engine
 {
@@ -195,8 +196,9 @@ void World::EndFrame()
     for (size_t i = 0; i < _dyingObjects.size(); ++i) if (Object* o = _dyingObjects[i].Get()) Bury(o);
     _dyingObjects.clear();
 
-    if (std::exchange(_reload, false))
+    if (_reload && Storage::CollectFiles()) // the new scene reads what the old one has saved
     {
+        _reload = false;
         Clear(*_scene);
         Attach(_build());
         onSceneLoaded.Raise();

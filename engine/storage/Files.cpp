@@ -5,11 +5,6 @@
 
 namespace Engine
 {
-namespace
-{
-std::filesystem::path Beside(const std::filesystem::path& path) { return path.string() + ".new"; }
-}
-
 std::optional<std::string> ReadFile(const std::filesystem::path& path)
 {
     std::ifstream file(path, std::ios::binary);
@@ -17,12 +12,11 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path)
     return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
-void WriteBeside(const std::filesystem::path& path, const std::string& content, Safety safety)
+void WriteFile(const std::filesystem::path& path, const std::string& content, Safety safety)
 {
     std::filesystem::create_directories(path.parent_path());
-    const std::filesystem::path beside = Beside(path);
-    const auto check = [&](bool done) { if (!done) throw std::system_error(errno, std::generic_category(), beside.string()); };
-    const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    const auto check = [&](bool done) { if (!done) throw std::system_error(errno, std::generic_category(), path.string()); };
+    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     check(file >= 0);
     bool done = true;
     for (size_t at = 0; done && at < content.size();)
@@ -38,19 +32,18 @@ void WriteBeside(const std::filesystem::path& path, const std::string& content, 
     check(done);
 }
 
-void RenameToFile(const std::filesystem::path& path, Safety safety)
+void SyncFolder(const std::filesystem::path& folder)
 {
-    std::filesystem::rename(Beside(path), path);
-    if (safety != Safety::PowerCut) return;
-    const int folder = open(path.parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); // it holds the new name
-    if (folder < 0) return;
-    fsync(folder);
-    close(folder);
+    const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (handle < 0) return;
+    fsync(handle);
+    close(handle);
 }
 
 void ReplaceFile(const std::filesystem::path& path, const std::string& content)
 {
-    WriteBeside(path, content, Safety::Kill);
-    RenameToFile(path, Safety::Kill);
+    const std::filesystem::path beside = path.string() + ".new";
+    WriteFile(beside, content, Safety::Kill);
+    std::filesystem::rename(beside, path);
 }
 }

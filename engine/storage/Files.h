@@ -10,10 +10,11 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
 enum class Safety : uint8_t { Kill, PowerCut };
 
-/// Writes beside the file; RenameToFile then puts it in its place. Missing folders are made. Throws std::system_error.
-void WriteBeside(const std::filesystem::path& path, const std::string& content, Safety safety);
-void RenameToFile(const std::filesystem::path& path, Safety safety);
+/// Missing folders are made. Throws std::system_error.
+void WriteFile(const std::filesystem::path& path, const std::string& content, Safety safety);
+/// Lets the names in the folder withstand a power cut, as they are now.
+void SyncFolder(const std::filesystem::path& folder);
 
-/// Both at once: whoever reads the file finds the old content or the new.
+/// Writes beside the file and renames: whoever reads the file finds the old content or the new.
 void ReplaceFile(const std::filesystem::path& path, const std::string& content);
 }

@@ -1,28 +1,61 @@
 #include "engine/storage/PreferenceFile.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include <chrono>
 #include <sqlite3.h>
 
 namespace Engine
 {
-bool PreferenceFile::Open(const std::filesystem::path& path, PreferenceTable& table)
+namespace
+{
+/// A file that is no database at all opens without an error: the first statement notices. One whose table has other columns
+/// answers with the general error.
+bool MeansDamage(int result) { return result == SQLITE_NOTADB || result == SQLITE_CORRUPT || result == SQLITE_ERROR; }
+
+std::string FileUri(const std::filesystem::path& path, std::string_view options)
+{
+    std::string uri = "file:";
+    for (const unsigned char c : path.string()) uri += fmt::format("%{:02x}", c);
+    return fmt::format("{}?{}", uri, options);
+}
+}
+
+PreferenceFile::Content PreferenceFile::Open(const std::filesystem::path& path)
 {
     _path = path;
-    int result = Read(table);
-    // A file that is no database at all opens without an error: the first statement notices.
-    if (result == SQLITE_NOTADB || result == SQLITE_CORRUPT)
+    std::error_code ignored; // opening fails then
+    std::filesystem::create_directories(path.parent_path(), ignored);
+    Content content;
+    int result = OpenForWriting(content);
+    if (MeansDamage(result))
     {
-        const std::string aside = SetAside();
-        PreferenceTable unused;
-        result = Read(unused);
-        Log::Error("The preferences were damaged: {} of them could be read, the old file is now {}", table.Changed().size(), aside);
+        content.isDamaged = true;
+        SetAside();
+        Content fresh;
+        result = OpenForWriting(fresh);
     }
-    else table.Saved();
-    if (result == SQLITE_OK) return true;
-    if (result == SQLITE_BUSY) Log::Error("Nothing will be saved: another copy of the game is running");
-    else Log::Error("Nothing will be saved: {} can't be written ({})", path.string(), sqlite3_errstr(result));
+    if (result == SQLITE_OK) return content;
+    Log::Warning("{}: {}", path.string(), sqlite3_errstr(result));
     Close();
-    return false;
+    return content.isDamaged ? content : Peek(path);
+}
+
+PreferenceFile::Content PreferenceFile::Peek(const std::filesystem::path& path)
+{
+    Content content;
+    std::error_code error;
+    if (std::filesystem::file_size(path, error) == 0 || error) return content;
+    // The latest changes may lie in the log. Where there is none, SQLite would make one, unless it is told that nothing changes.
+    const bool hasLog = std::filesystem::exists(path.string() + "-wal", error);
+    const std::string uri = FileUri(path, hasLog ? "vfs=unix-none" : "immutable=1");
+    PreferenceFile file;
+    int result = sqlite3_open_v2(uri.c_str(), &file._database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
+    if (result != SQLITE_OK) return content;
+    sqlite3_db_config(file._database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    result = file.Run("PRAGMA locking_mode = EXCLUSIVE");
+    if (result == SQLITE_OK) result = file.Read(content);
+    content.isDamaged = MeansDamage(result);
+    return content;
 }
 
 void PreferenceFile::Close()
@@ -37,31 +70,43 @@ void PreferenceFile::Close()
 int PreferenceFile::Run(const char* sql) { return sqlite3_exec(_database, sql, nullptr, nullptr, nullptr); }
 int PreferenceFile::Prepare(const char* sql, sqlite3_stmt*& statement) { return sqlite3_prepare_v2(_database, sql, -1, &statement, nullptr); }
 
-/// Opens the database and reads it as far as it goes.
-int PreferenceFile::Read(PreferenceTable& table)
+int PreferenceFile::Ask(const char* sql, std::string& answer)
+{
+    const auto keep = [](void* to, int, char** values, char**) {
+        *static_cast<std::string*>(to) = values[0] ? values[0] : "";
+        return 0; };
+    return sqlite3_exec(_database, sql, keep, &answer, nullptr);
+}
+
+int PreferenceFile::OpenForWriting(Content& content)
 {
     if (const int result = sqlite3_open(_path.c_str(), &_database)) return result;
-    // The exclusive lock keeps a second copy of the game from overwriting what this one saves.
-    for (const char* sql : {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL", "PRAGMA synchronous = NORMAL",
+    if (sqlite3_db_readonly(_database, "main")) return SQLITE_READONLY;
+    // With the exclusive lock SQLite needs no file for shared memory.
+    for (const char* sql : {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
                             "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID"})
     {
         if (const int result = Run(sql)) return result;
     }
-    if (const int result = ReadRows(table)) return result;
-
-    // Most damage doesn't show while reading.
-    bool sound = false;
-    const auto check = [](void* answer, int, char** values, char**) {
-        *static_cast<bool*>(answer) = values[0] && std::string_view(values[0]) == "ok";
-        return 0; };
-    if (const int result = sqlite3_exec(_database, "PRAGMA integrity_check(1)", check, &sound, nullptr)) return result;
-    if (!sound) return SQLITE_CORRUPT;
-
+    if (const int result = Read(content)) return result;
+    _number = content.number;
     if (const int result = Prepare("INSERT OR REPLACE INTO preferences VALUES (?, ?)", _set)) return result;
     return Prepare("DELETE FROM preferences WHERE key = ?", _delete);
 }
 
-int PreferenceFile::ReadRows(PreferenceTable& table)
+/// As far as it goes.
+int PreferenceFile::Read(Content& content)
+{
+    std::string answer;
+    if (const int result = Ask("PRAGMA user_version", answer)) return result;
+    content.number = ParseInt(answer).value_or(0);
+    if (const int result = ReadRows(content.values)) return result;
+    // Most damage doesn't show while reading.
+    if (const int result = Ask("PRAGMA integrity_check(1)", answer)) return result;
+    return answer == "ok" ? SQLITE_OK : SQLITE_CORRUPT;
+}
+
+int PreferenceFile::ReadRows(PreferenceValues& values)
 {
     sqlite3_stmt* rows = nullptr;
     if (const int result = Prepare("SELECT key, value FROM preferences", rows)) return result;
@@ -72,16 +117,16 @@ int PreferenceFile::ReadRows(PreferenceTable& table)
     {
         switch (sqlite3_column_type(rows, 1))
         {
-        case SQLITE_INTEGER: table.Set(text(0), sqlite3_column_int(rows, 1)); break;
-        case SQLITE_FLOAT: table.Set(text(0), float(sqlite3_column_double(rows, 1))); break;
-        case SQLITE_TEXT: table.Set(text(0), text(1)); break;
+        case SQLITE_INTEGER: values[text(0)] = sqlite3_column_int(rows, 1); break;
+        case SQLITE_FLOAT: values[text(0)] = float(sqlite3_column_double(rows, 1)); break;
+        case SQLITE_TEXT: values[text(0)] = text(1); break;
         default: Log::Warning("The preference \"{}\" has no readable value", text(0)); break;
         }
     }
     return sqlite3_finalize(rows); // repeats the error of the last step
 }
 
-std::string PreferenceFile::SetAside()
+void PreferenceFile::SetAside()
 {
     const auto seconds = std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch());
     const std::filesystem::path aside = _path.parent_path() / fmt::format("{}-damaged-{}.db", _path.stem().string(), seconds.count());
@@ -90,38 +135,57 @@ std::string PreferenceFile::SetAside()
     for (const char* part : {"", "-wal", "-shm"}) std::filesystem::rename(_path.string() + part, aside.string() + part, ignored);
     sqlite3_db_config(_database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     Close();
-    return aside.filename().string();
+    Log::Warning("{} is damaged and now named {}", _path.string(), aside.filename().string());
 }
 
-int PreferenceFile::Write(const PreferenceTable& table)
+void PreferenceFile::CatchUp(const Content& found, const PreferenceValues& wanted)
 {
-    for (const auto* entry : table.Changed())
+    _unsaved = wanted;
+    if (found.isDamaged) return; // begun anew
+    for (const auto& [key, value] : found.values)
     {
-        const auto& [key, state] = *entry;
-        const bool gone = state.value.index() == 0;
-        sqlite3_stmt* statement = gone ? _delete : _set;
+        const auto entry = _unsaved.try_emplace(key).first; // as absent, unless it is wanted
+        if (entry->second == value) _unsaved.erase(entry);
+    }
+}
+
+int PreferenceFile::WriteUnsaved()
+{
+    for (const auto& [key, value] : _unsaved)
+    {
+        sqlite3_stmt* statement = value.index() == 0 ? _delete : _set;
         const auto bindText = [&](int place, const std::string& text) {
             sqlite3_bind_text(statement, place, text.data(), int(text.size()), SQLITE_STATIC); };
         bindText(1, key);
-        if (const auto* number = std::get_if<int32_t>(&state.value)) sqlite3_bind_int(statement, 2, *number);
-        else if (const auto* decimal = std::get_if<float>(&state.value)) sqlite3_bind_double(statement, 2, *decimal);
-        else if (const auto* text = std::get_if<std::string>(&state.value)) bindText(2, *text);
+        if (const auto* number = std::get_if<int32_t>(&value)) sqlite3_bind_int(statement, 2, *number);
+        else if (const auto* decimal = std::get_if<float>(&value)) sqlite3_bind_double(statement, 2, *decimal);
+        else if (const auto* text = std::get_if<std::string>(&value)) bindText(2, *text);
         sqlite3_step(statement);
         if (const int result = sqlite3_reset(statement)) return result;
     }
     return SQLITE_OK;
 }
 
-void PreferenceFile::Save(const PreferenceTable& table, bool flush)
+void PreferenceFile::Save(const PreferenceValues& changes, int32_t number)
 {
-    if (flush) Run("PRAGMA synchronous = FULL");
+    for (const auto& [key, value] : changes) _unsaved[key] = value;
+    if (_unsaved.empty() && number == _number) return;
+    if (!IsOpen()) throw std::runtime_error(_path.string() + " can't be opened");
     int result = Run("BEGIN IMMEDIATE");
-    if (result == SQLITE_OK) result = Write(table);
+    if (result == SQLITE_OK) result = WriteUnsaved();
+    if (result == SQLITE_OK) result = Run(fmt::format("PRAGMA user_version = {}", number).c_str());
     if (result == SQLITE_OK) result = Run("COMMIT");
-    if (result != SQLITE_OK) Run("ROLLBACK");
-    if (flush) Run("PRAGMA synchronous = NORMAL");
-    if (result != SQLITE_OK) throw std::runtime_error(fmt::format("{}: {}", _path.string(), sqlite3_errstr(result)));
+    if (result != SQLITE_OK)
+    {
+        Run("ROLLBACK");
+        throw std::runtime_error(fmt::format("{}: {}", _path.string(), sqlite3_errstr(result)));
+    }
+    _unsaved.clear();
+    _number = number;
 }
 
-void PreferenceFile::Tidy() { Run("PRAGMA wal_checkpoint(TRUNCATE)"); }
+void PreferenceFile::Tidy()
+{
+    if (IsOpen()) Run("PRAGMA wal_checkpoint(TRUNCATE)");
+}
 }

@@ -7,34 +7,49 @@ struct sqlite3_stmt;
 
 namespace Engine
 {
-/// The database behind the preferences.
+/// A database of preferences, with the number of the moment that they belong to.
 class PreferenceFile
 {
 public:
+    struct Content
+    {
+        PreferenceValues values;
+        int32_t number = 0;
+        bool isDamaged = false; ///< the values are what could still be read
+    };
+
     PreferenceFile() = default;
     ~PreferenceFile() { Close(); }
     PreferenceFile(const PreferenceFile&) = delete;
 
-    /// Reads everything into the table. A damaged database is set aside under another name; what could still be read of it is kept.
-    /// False, with a line in the log, when nothing can be saved there.
-    bool Open(const std::filesystem::path& path, PreferenceTable& table);
-    void Close();
+    /// Reads everything, and stays open if it can be written. A damaged database is set aside under another name and begun anew.
+    Content Open(const std::filesystem::path& path);
+    /// Reads without changing or locking anything.
+    static Content Peek(const std::filesystem::path& path);
+    bool IsOpen() const { return _database != nullptr; }
 
-    /// Saves what changed, all or nothing. Throws when it can't.
-    void Save(const PreferenceTable& table, bool flush);
+    /// The next save also makes the wanted values of those that Open found.
+    void CatchUp(const Content& found, const PreferenceValues& wanted);
+    /// All or nothing, and safe from a power cut. Throws when it can't; the next save then includes these changes.
+    void Save(const PreferenceValues& changes, int32_t number);
     /// Empties the log that SQLite keeps beside the database.
     void Tidy();
 
 private:
-    int Read(PreferenceTable& table);
-    int ReadRows(PreferenceTable& table);
-    int Write(const PreferenceTable& table);
+    int OpenForWriting(Content& content);
+    int Read(Content& content);
+    int ReadRows(PreferenceValues& values);
+    int WriteUnsaved();
     int Run(const char* sql);
+    int Ask(const char* sql, std::string& answer);
     int Prepare(const char* sql, sqlite3_stmt*& statement);
-    std::string SetAside();
+    void SetAside();
+    void Close();
 
     std::filesystem::path _path;
     sqlite3* _database = nullptr;
     sqlite3_stmt *_set = nullptr, *_delete = nullptr;
+    PreferenceValues _unsaved;
+    int32_t _number = 0; // in the database
 };
 }

@@ -22,13 +22,16 @@ void PreferenceTable::Set(std::string_view key, PreferenceValue value)
     if (!std::exchange(entry.changed, true)) _changed.push_back(&*found);
 }
 
-void PreferenceTable::Saved()
+PreferenceValues PreferenceTable::TakeChanges()
 {
+    PreferenceValues changes;
     for (Map::value_type* e : _changed)
     {
+        changes.emplace(e->first, e->second.value);
         e->second.changed = false;
         if (e->second.value.index() == 0) _entries.erase(_entries.find(e->first));
     }
     _changed.clear();
+    return changes;
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -9,6 +10,7 @@
 namespace Engine
 {
 using PreferenceValue = std::variant<std::monostate, int32_t, float, std::string>; // the first: absent
+using PreferenceValues = std::map<std::string, PreferenceValue>;
 
 /// All preferences in memory, and which of them aren't saved yet.
 class PreferenceTable
@@ -31,8 +33,8 @@ public:
     bool Has(std::string_view key) const;
     void Set(std::string_view key, PreferenceValue value);
 
-    const std::vector<Map::value_type*>& Changed() const { return _changed; }
-    void Saved();
+    /// What was set since the last call.
+    PreferenceValues TakeChanges();
 
 private:
     Map _entries;

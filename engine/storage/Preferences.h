@@ -7,7 +7,7 @@
 namespace Engine
 {
 /// Small values under text keys that outlive the program. A read costs one look-up in memory. What changes in a frame is saved
-/// together at its end (Storage.h).
+/// together, and with the files of the same moment (Storage.h).
 ///
 /// A value keeps the type it was set with: reading it as another type gives the default.
 namespace Preferences

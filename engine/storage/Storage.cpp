@@ -1,10 +1,11 @@
 #include "engine/storage/Storage.h"
 #include "engine/core/Assert.h"
 #include "engine/storage/Files.h"
-#include "engine/storage/PreferenceFile.h"
 #include "engine/storage/Preferences.h"
-#include "engine/storage/SaveFile.h"
+#include "engine/storage/SaveFolder.h"
+#include "engine/time/Task.h"
 #include "engine/time/Time.h"
+#include <future>
 #include <pwd.h>
 #include <unistd.h>
 
@@ -12,34 +13,89 @@ namespace Engine
 {
 namespace
 {
-/// A file's content, or none when it is to go.
-using Content = std::optional<std::string>;
+constexpr double kSecondsBetweenMoments = 1;
+constexpr double kSecondsBetweenTries = 3;
+constexpr double kLongestHold = 10; // seconds of play, after which a moment that is held back counts as a failure
+
+using TakeSnapshot = std::function<SaveFile::Snapshot()>;
 
 struct Store
 {
-    std::filesystem::path folder; // empty: everything stays in memory
-    PreferenceFile file;
+    ~Store() { AwaitWriter(); }
+    void AwaitWriter() const { if (written.valid()) written.wait(); }
+
+    std::unique_ptr<SaveFolder> folder; // none: everything stays in memory
     PreferenceTable preferences;
-    std::map<std::string, Content> files; // not written yet; in memory, all there are
-    bool flush = false, hasStopped = false, isUnusable = false;
-    double tryAgainAt = 0; // after a failure, which was told once
+    std::map<std::string, const TakeSnapshot*> changedSources;
+    SaveMoment gathered; // in memory it keeps all files there are
+
+    // Both this moment and the folder belong to the worker until `written` is ready.
+    SaveMoment writing;
+    std::future<void> written;
+
+    double nextMomentAt = 0;
+    std::optional<double> heldSince;
+    Storage::Damage damage = Storage::Damage::None;
+    bool flush = false, hasStopped = false, writingFails = false;
 };
 
 std::unique_ptr<Store> s_store = std::make_unique<Store>(); // made anew for another folder
 
-constexpr double kSecondsBetweenTries = 5;
+bool IsHeldTooLong(const Store& store) { return store.heldSince && Time::Now() > *store.heldSince + kLongestHold; }
 
-void SaveFiles(Store& store)
+/// Waits for the moment that is being written, if there is one, and takes note of how it went.
+void FinishWriting(Store& store)
 {
-    const Safety safety = store.flush ? Safety::PowerCut : Safety::Kill;
-    for (const auto& [name, content] : store.files) if (content) WriteBeside(store.folder / name, *content, safety);
-    for (const auto& [name, content] : store.files)
+    if (!store.written.valid()) return;
+    try
     {
-        const std::filesystem::path path = store.folder / name;
-        if (content) RenameToFile(path, safety);
-        else std::filesystem::remove(path);
+        store.written.get();
+        if (std::exchange(store.writingFails, false)) Log::Info("The game is saved again");
     }
-    store.files.clear();
+    catch (const std::exception& e)
+    {
+        if (!std::exchange(store.writingFails, true)) Log::Error("The game can't be saved at the moment: {}", e.what());
+        store.nextMomentAt = Time::UnscaledNow() + kSecondsBetweenTries;
+        // Nothing is lost: it becomes part of the next moment, unless that has something newer.
+        store.gathered.files.merge(store.writing.files);
+        store.gathered.preferences.merge(store.writing.preferences);
+    }
+    store.writing = {};
+}
+
+void BeginWriting(Store& store)
+{
+    const bool hadChanges = !store.changedSources.empty();
+    if (!Storage::CollectFiles()) return;
+    store.flush = false;
+    PreferenceValues changes = store.preferences.TakeChanges(); // after the files, whose owners may set some
+    changes.merge(store.gathered.preferences);
+    const bool writes = Storage::IsOnDisk() && !store.hasStopped && !(changes.empty() && store.gathered.files.empty());
+    if (writes || hadChanges) store.nextMomentAt = Time::UnscaledNow() + kSecondsBetweenMoments;
+    if (!writes) return;
+
+    store.writing = {std::move(changes), std::exchange(store.gathered, {}).files};
+    const auto work = std::make_shared<std::packaged_task<void()>>([&store] { store.folder->Write(store.writing); });
+    store.written = work->get_future();
+    Workers::Run([work] { (*work)(); });
+}
+
+/// None when the snapshot has no content.
+SaveFile::Encoder EncoderOf(SaveFile::Snapshot snapshot)
+{
+    if (auto* bytes = std::get_if<std::string>(&snapshot)) return [content = std::move(*bytes)] { return content; };
+    auto* encoder = std::get_if<SaveFile::Encoder>(&snapshot);
+    return encoder ? std::move(*encoder) : nullptr;
+}
+
+/// What the file will hold once all is saved (an empty encoder: it will be gone), or none when the folder has the latest.
+std::optional<SaveFile::Encoder> FindUnsaved(Store& store, const std::string& name)
+{
+    FinishWriting(store);
+    if (const auto source = store.changedSources.find(name); source != store.changedSources.end())
+        if (SaveFile::Encoder encoder = EncoderOf((*source->second)())) return encoder;
+    const auto file = store.gathered.files.find(name);
+    return file != store.gathered.files.end() ? std::optional(file->second) : std::nullopt;
 }
 
 template <class T> T Read(std::string_view key, T whenAbsent)
@@ -49,59 +105,75 @@ template <class T> T Read(std::string_view key, T whenAbsent)
 }
 }
 
-void Storage::Open(const std::filesystem::path& folder)
+void Storage::Open(const std::filesystem::path& folder, std::chrono::milliseconds patience)
 {
     OpenInMemory();
-    std::error_code error;
-    std::filesystem::create_directories(folder, error);
-    if (error) Log::Error("Nothing will be saved: the folder {} can't be made ({})", folder.string(), error.message());
-    else if (s_store->file.Open(folder / "preferences.db", s_store->preferences)) s_store->folder = folder;
-    s_store->isUnusable = !IsOnDisk();
+    Store& store = *s_store;
+    store.folder = std::make_unique<SaveFolder>(folder, patience);
+    store.damage = store.folder->FoundDamage();
+    for (const auto& [key, value] : store.folder->FoundPreferences()) store.preferences.Set(key, value);
+    store.preferences.TakeChanges();
 }
 
-void Storage::OpenInMemory()
-{
-    s_store.reset(); // first, because it may hold the lock on the same folder
-    s_store = std::make_unique<Store>();
-}
+void Storage::OpenInMemory() { s_store = std::make_unique<Store>(); }
 
-bool Storage::IsOnDisk() { return !s_store->folder.empty(); }
-bool Storage::HasFailed() { return s_store->isUnusable || s_store->tryAgainAt > 0; }
-const std::filesystem::path& Storage::Folder() { return s_store->folder; }
+bool Storage::IsOnDisk() { return s_store->folder && s_store->folder->IsWritable(); }
+bool Storage::HasFailed() { return (s_store->folder && !IsOnDisk()) || s_store->writingFails || IsHeldTooLong(*s_store); }
+Storage::Damage Storage::TakeDamage() { return std::exchange(s_store->damage, Damage::None); }
 void Storage::StopSaving() { s_store->hasStopped = true; }
 void Storage::Flush() { s_store->flush = true; }
+
+const std::filesystem::path& Storage::Folder()
+{
+    static const std::filesystem::path kNone;
+    return IsOnDisk() ? s_store->folder->Path() : kNone;
+}
+
+bool Storage::CollectFiles()
+{
+    Store& store = *s_store;
+    std::map<std::string, const TakeSnapshot*> holding;
+    while (!store.changedSources.empty()) // one by one, because an owner may change another's file while it is asked
+    {
+        auto source = store.changedSources.extract(store.changedSources.begin());
+        SaveFile::Snapshot snapshot = SaveFile::NoContent::HoldMoment; // also after an error: money must not be saved without its goods
+        try { snapshot = (*source.mapped())(); }
+        catch (const std::exception& e)
+        {
+            if (!store.heldSince) Log::Error("{} can't be saved: {}", source.key(), e.what());
+        }
+        store.changedSources.erase(source.key());
+        const auto* none = std::get_if<SaveFile::NoContent>(&snapshot);
+        if (!none) store.gathered.files[source.key()] = EncoderOf(std::move(snapshot));
+        else if (*none == SaveFile::NoContent::HoldMoment) holding.insert(std::move(source));
+    }
+    store.changedSources = std::move(holding);
+    if (store.changedSources.empty()) store.heldSince.reset();
+    else if (!store.heldSince) store.heldSince = Time::Now();
+    return !store.heldSince;
+}
+
+void Storage::EndFrame()
+{
+    Store& store = *s_store;
+    if (store.written.valid() && store.written.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    FinishWriting(store);
+    if (Time::UnscaledNow() + Time::kSlack >= store.nextMomentAt || (store.flush && !store.writingFails)) BeginWriting(store);
+}
 
 void Storage::Commit()
 {
     Store& store = *s_store;
-    if (!IsOnDisk() || store.hasStopped)
-    {
-        store.preferences.Saved();
-        return;
-    }
-    if ((store.files.empty() && store.preferences.Changed().empty()) || Time::UnscaledNow() < store.tryAgainAt) return;
-    try
-    {
-        SaveFiles(store);
-        if (!store.preferences.Changed().empty()) store.file.Save(store.preferences, store.flush);
-        store.preferences.Saved();
-        store.flush = false;
-        store.tryAgainAt = 0;
-    }
-    catch (const std::exception& e)
-    {
-        // Nothing is lost: the changes wait in memory, and the preferences wait for the files.
-        if (store.tryAgainAt == 0) Log::Error("The game can't be saved at the moment: {}", e.what());
-        store.tryAgainAt = Time::UnscaledNow() + kSecondsBetweenTries;
-    }
+    FinishWriting(store);
+    BeginWriting(store);
+    FinishWriting(store);
+    store.nextMomentAt = 0;
 }
 
 void Storage::CommitAndTidy()
 {
-    s_store->flush = true;
-    s_store->tryAgainAt = 0;
     Commit();
-    if (IsOnDisk()) s_store->file.Tidy();
+    if (IsOnDisk()) s_store->folder->Tidy();
 }
 
 std::filesystem::path Storage::UserFolder()
@@ -148,21 +220,32 @@ void Preferences::Delete(std::string_view key) { s_store->preferences.Set(key, {
 
 // Save files
 
-void SaveFile::Write(const std::string& name, std::string content) { s_store->files[name] = std::move(content); }
-void SaveFile::Delete(const std::string& name) { s_store->files[name] = std::nullopt; }
+void SaveFile::Write(const std::string& name, Encoder encoder)
+{
+    s_store->changedSources.erase(name);
+    s_store->gathered.files[name] = std::move(encoder);
+}
+
+void SaveFile::Write(const std::string& name, std::string content) { Write(name, EncoderOf(std::move(content))); }
+void SaveFile::Delete(const std::string& name) { Write(name, Encoder()); }
 
 std::optional<std::string> SaveFile::Read(const std::string& name)
 {
-    const auto waiting = s_store->files.find(name);
-    if (waiting != s_store->files.end()) return waiting->second;
-    return Storage::IsOnDisk() ? ReadFile(s_store->folder / name) : std::nullopt;
+    if (const std::optional<Encoder> unsaved = FindUnsaved(*s_store, name)) return *unsaved ? std::optional((*unsaved)()) : std::nullopt;
+    const std::optional<std::filesystem::path> path = s_store->folder ? s_store->folder->Find(name) : std::nullopt;
+    return path ? ReadFile(*path) : std::nullopt;
 }
 
 bool SaveFile::Exists(const std::string& name)
 {
-    const auto waiting = s_store->files.find(name);
-    if (waiting != s_store->files.end()) return waiting->second.has_value();
-    std::error_code ignored;
-    return Storage::IsOnDisk() && std::filesystem::is_regular_file(s_store->folder / name, ignored);
+    if (const std::optional<Encoder> unsaved = FindUnsaved(*s_store, name)) return bool(*unsaved);
+    return s_store->folder && s_store->folder->Find(name);
+}
+
+void SaveFile::Source::MarkChanged() { s_store->changedSources[_name] = &_take; }
+
+SaveFile::Source::~Source()
+{
+    std::erase_if(s_store->changedSources, [this](const auto& source) { return source.second == &_take; });
 }
 }

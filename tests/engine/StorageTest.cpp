@@ -48,7 +48,7 @@ TEST_F(StorageTest, APreferenceKeepsItsTypeAcrossStarts)
     Preferences::SetText("Straße\n'", "日本\0!"s);
     app->Frame(0.01);
     Preferences::Delete("gone");
-    app->Frame(0.01);
+    app->Advance(1);
     Reopen();
     EXPECT_EQ(Preferences::GetInt("level", 1), 7);
     EXPECT_EQ(Preferences::GetFloat("cash", 1), 40);
@@ -137,7 +137,6 @@ TEST_F(StorageTest, WhatAnEarlierFrameSavedSurvivesAKill)
                 SaveFile::Write(SaveFile::BackUpOf("goods"), std::to_string(frame));
                 Preferences::SetInt("frame", frame);
                 Preferences::SetText("same", std::to_string(frame));
-                if (frame % 7 == 0) Storage::Flush();
                 Storage::Commit();
                 if (write(reports[1], &frame, sizeof frame) < 0) _exit(1);
             }
@@ -154,7 +153,7 @@ TEST_F(StorageTest, WhatAnEarlierFrameSavedSurvivesAKill)
         const int frame = Preferences::GetInt("frame");
         EXPECT_GE(frame, reported);
         EXPECT_EQ(Preferences::GetText("same"), std::to_string(frame));
-        EXPECT_GE(std::stoi(SaveFile::Read("BackUpFiles/goods").value_or("0")), frame); // the goods first, then the money
+        EXPECT_EQ(SaveFile::Read("BackUpFiles/goods"), std::to_string(frame));
         Storage::OpenInMemory();
     }
 }
@@ -182,6 +181,7 @@ TEST_F(StorageTest, WhatCanStillBeReadOfADamagedDatabaseIsKept)
     for (int i = 0; i < 2000; ++i) Preferences::SetText(fmt::format("key{:04}", i), std::string(30, 'x'));
     Storage::CommitAndTidy();
     Storage::OpenInMemory();
+    fs::remove_all(folder / "BackUpFiles");
     std::fstream file(folder / "preferences.db", std::ios::binary | std::ios::in | std::ios::out);
     file.seekp(-4096, std::ios::end);
     file << std::string(4096, '\x7f'); // the last page
@@ -221,7 +221,7 @@ TEST_F(StorageTest, ASecondCopyOfTheGameOverwritesNothing)
     {
         char go;
         if (read(start[0], &go, 1) != 1) _exit(9);
-        Storage::Open(folder);
+        Storage::Open(folder, {});
         _exit(Storage::IsOnDisk() ? 1 : 0);
     }
     Storage::Open(folder);
@@ -240,14 +240,14 @@ TEST_F(StorageTest, ASaveThatFailsIsTriedAgain)
     Storage::Open(folder);
     SaveFile::Write("shop.dat", "old");
     app->Frame(0.01);
-    fs::create_directories(folder / "shop.dat.new"); // in the way
+    fs::create_directories(folder / "shop.dat.2.put" / "x"); // in the way
     SaveFile::Write("shop.dat", "milk");
     Preferences::SetInt("cash", 5);
     LogCapture log;
-    app->Advance(1);
+    app->Advance(8);
     EXPECT_EQ(log.Count(LogLevel::Error), 1);
     EXPECT_EQ(SaveFile::Read("shop.dat"), "milk");
-    fs::remove(folder / "shop.dat.new");
+    fs::remove_all(folder / "shop.dat.2.put");
     app->Advance(5);
     Reopen();
     EXPECT_EQ(SaveFile::Read("shop.dat"), "milk");

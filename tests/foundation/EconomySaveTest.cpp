@@ -141,7 +141,7 @@ TEST_F(EconomySaveTest, ASaveThatFailsHalfwayLeavesTheOldFile)
     economy->SaveData();
     Engine::Storage::Commit();
 
-    std::filesystem::create_directory(folder / "shop.dat.new"); // the next save can't be written
+    std::filesystem::create_directories(folder / "shop.dat.9.put" / "x"); // the next save can't be written
     economy->ChangeItemPrice(ItemType::Apple, 7);
     economy->SaveData();
     Engine::LogCapture log;

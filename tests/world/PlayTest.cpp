@@ -127,7 +127,7 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 
-TEST(PlayTest, AKilledProgramKeepsWhatItHadAtTheEndOfTheFrameBefore)
+TEST(PlayTest, AKilledProgramKeepsWhatItHadASecondBefore)
 {
     const TestFolder folder;
     int reports[2];
@@ -148,13 +148,13 @@ TEST(PlayTest, AKilledProgramKeepsWhatItHadAtTheEndOfTheFrameBefore)
     }
     close(reports[1]);
     float cash = 0;
-    for (int i = 0; i < 50; ++i) ASSERT_EQ(read(reports[0], &cash, sizeof cash), ssize_t(sizeof cash));
+    for (int i = 0; i < 150; ++i) ASSERT_EQ(read(reports[0], &cash, sizeof cash), ssize_t(sizeof cash));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     while (read(reports[0], &cash, sizeof cash) == ssize_t(sizeof cash)) {} // told before it died
     close(reports[0]);
 
     Engine::Storage::Open(folder.path);
-    EXPECT_GE(Prefs::UserCash(), cash);
-    EXPECT_GE(cash, 90);
+    EXPECT_GE(Prefs::UserCash(), cash - 60);
+    EXPECT_GE(cash, 190);
 }
