@@ -1,15 +1,8 @@
 #pragma once
-#include <glm/glm.hpp>
+#include "engine/core/Bounds.h"
 
 namespace Engine
 {
-struct Bounds
-{
-    glm::vec3 low{0}, high{0};
-    glm::vec3 Centre() const { return (low + high) * 0.5f; }
-    glm::vec3 Size() const { return high - low; }
-};
-
 /// What every collider is made of: a box, possibly flat to a line or a point, whose surface is moved outwards by a radius.
 struct Form
 {

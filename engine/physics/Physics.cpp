@@ -1,6 +1,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/PhysicsWorld.h"
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
 namespace Engine
 {
@@ -107,6 +108,31 @@ std::vector<Collider*> Physics::OverlapSphere(const glm::vec3& centre, float rad
     std::vector<Collider*> found;
     ForEachInSphere(centre, radius, {layers, triggers}, [&](Collider& c) {
         found.push_back(&c);
+        return true; });
+    return found;
+}
+
+std::vector<Collider*> Physics::OverlapBox(const glm::vec3& centre, const glm::vec3& halfSize, const glm::quat& rotation, uint32_t layers,
+                                           Triggers triggers)
+{
+    const Wanted wanted{layers, triggers};
+    const PlacedForm box{centre, glm::mat3_cast(rotation), halfSize, 0};
+    const auto touches = [&](const PlacedForm& form) {
+        if (glm::distance(box.NearestOfCore(form.centre), form.centre) <= form.radius + 1e-4f) return true;
+        btBoxShape a(ToBullet(box.core)), b(ToBullet(form.core));
+        a.setMargin(0);
+        b.setMargin(0);
+        btGjkEpaSolver2::sResults gap;
+        const bool apart = btGjkEpaSolver2::Distance(&a, btTransform(ToBullet(rotation), ToBullet(centre)), &b,
+                                                     btTransform(ToBullet(glm::quat_cast(form.turn)), ToBullet(form.centre)), {1, 0, 0}, gap);
+        return !apart || gap.distance <= form.radius; };
+
+    std::vector<Collider*> found;
+    const Bounds around = box.WorldBounds();
+    PhysicsWorld::Current().Scene().ForEachIn(ToBullet(around.low), ToBullet(around.high), [&](const Body& body) {
+        if (!wanted(body)) return true;
+        for (const Body::Part& part : body.parts)
+            if (wanted(*part.collider) && touches(part.collider->Placed())) found.push_back(part.collider);
         return true; });
     return found;
 }

@@ -32,6 +32,9 @@ Hit BoxCast(const glm::vec3& centre, const glm::vec3& halfSize, const glm::quat&
 bool CheckLine(const glm::vec3& from, const glm::vec3& to, uint32_t layers = kAllLayers, Triggers triggers = Triggers::Ignore);
 std::vector<Collider*> OverlapSphere(const glm::vec3& centre, float radius, uint32_t layers = kAllLayers,
                                      Triggers triggers = Triggers::Ignore);
+/// What lies in the box or reaches into it.
+std::vector<Collider*> OverlapBox(const glm::vec3& centre, const glm::vec3& halfSize, const glm::quat& rotation = {1, 0, 0, 0},
+                                  uint32_t layers = kAllLayers, Triggers triggers = Triggers::Ignore);
 /// Whether `test` answers true for any of them.
 bool AnyInSphere(const glm::vec3& centre, float radius, const std::function<bool(const Collider&)>& test, uint32_t layers = kAllLayers,
                  Triggers triggers = Triggers::Ignore);

@@ -263,6 +263,45 @@ TEST_F(PhysicsTest, ASphereFindsWhatItTouches)
     EXPECT_THAT(Physics::OverlapSphere({1, 0.3f, 0}, 0.6f), testing::SizeIs(2));
 }
 
+TEST_F(PhysicsTest, ABoxFindsWhatReachesIntoItNotWhatOnlyItsBoundsTouch)
+{
+    Still("crate", {2, 2, 0}, {1, 1, 1});
+    Object* ball = world.Create("ball");
+    ball->SetPosition({-2, 2, 0});
+    ball->Add<SphereCollider>(0.5f);
+    Still("zone", {0, 2, 5}, {1, 1, 1})->Get<Collider>()->SetTrigger(true);
+    const struct { glm::vec3 centre, half; float yaw; Triggers triggers; const char* found; } rows[] = {
+        {{1.01f, 2, 0}, glm::vec3(0.5f), 0, Triggers::Ignore, "crate"},
+        {{0.99f, 2, 0}, glm::vec3(0.5f), 0, Triggers::Ignore, ""},
+        {{2, 2, 0.3f}, glm::vec3(0.1f), 0, Triggers::Ignore, "crate"}, // wholly inside it
+        {{1, 2, 1}, {1.5f, 0.1f, 0.1f}, 45, Triggers::Ignore, "crate"},
+        {{1, 2, 1}, {1.5f, 0.1f, 0.1f}, -45, Triggers::Ignore, ""},
+        {{-1.2f, 2, 0.8f}, glm::vec3(0.5f), 0, Triggers::Ignore, "ball"},
+        {{-1.1f, 2, 0.9f}, glm::vec3(0.5f), 0, Triggers::Ignore, ""},
+        {{0, 2, 5}, glm::vec3(1), 0, Triggers::Ignore, ""},
+        {{0, 2, 5}, glm::vec3(1), 0, Triggers::Include, "zone"}};
+    for (const auto& row : rows)
+    {
+        std::string found;
+        for (const Collider* c : Physics::OverlapBox(row.centre, row.half, FromEuler({0, row.yaw, 0}), kAllLayers, row.triggers))
+            found += c->Owner()->name;
+        EXPECT_EQ(found, row.found) << "row " << &row - rows;
+    }
+    EXPECT_THAT(Physics::OverlapBox({0, 0, 0}, glm::vec3(9), FromEuler({}), Bit(kLayerWall)), IsEmpty());
+}
+
+TEST_F(PhysicsTest, AThingFallsFromWhenItGetsABodyUntilItLosesIt)
+{
+    Object* crate = Still("crate", {0, 5, 0}, {1, 1, 1});
+    app.Advance(0.5);
+    RigidBody* body = crate->Add<RigidBody>();
+    app.Advance(0.5);
+    Destroy(body);
+    app.Advance(2);
+    EXPECT_NEAR(crate->Position().y, 3.7f, 0.2f);
+    EXPECT_NEAR(Physics::Raycast({0, 9, 0}, {0, -1, 0}).point.y, crate->Position().y + 0.5f, 0.01f);
+}
+
 TEST_F(PhysicsTest, ABallBouncesAndThenComesToRest)
 {
     Object* ball = world.Create("ball");
