@@ -1,5 +1,6 @@
 #include "game/scene/GameScene.h"
 #include "game/ads_analytics/ads_analytics_scene.h"
+#include "game/customers/AIManager.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
@@ -30,6 +31,7 @@ Engine::Tree BuildGameScene()
     add.operator()<ShopAssetManager>("Layout");
     add.operator()<BoxDataManager>("Boxes");
     add.operator()<ShopDataManager>("Economy");
+    add.operator()<AIManager>("Ways");
     AddPlayer(*scene, *canvases.hud);
     return scene;
 }

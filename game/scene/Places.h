@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Bounds.h"
 #include <array>
 #include <glm/glm.hpp>
 
@@ -60,6 +61,9 @@ constexpr glm::vec3 kKitten{3.9f, 0, 10.4f};
 constexpr float kStreetLeft = -27, kStreetRight = 28; ///< nobody walks further
 constexpr float kKerb = -3, kFarKerb = -10.5f, kHouseFronts = -13.5f;
 constexpr float kRoadHeight = -0.12f;
+
+/// Street, store and storage room with every expansion, up to a head's height.
+constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetRight, 1.7f, kStorageRoom.back}};
 
 /// Boxes of a delivery fall here, one place after the other.
 constexpr Area kDeliveryPlace{3, 8.4f, -2.5f, -0.6f};

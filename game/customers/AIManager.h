@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "game/foundation/AbstractSingleton.h"
+
+namespace Marrowby
+{
+/// Keeps the ground on which customers and staff walk (Engine::WalkingGround) in step with the store's layout.
+class AIManager : public AbstractSingleton<AIManager>
+{
+public:
+    /// After something was set down or removed, or a wall has gone. Whoever is on the way finds a new one.
+    void ScanPath();
+
+protected:
+    void OnAwake() override;
+    void Start() override;
+
+private:
+    Engine::Routine ScanWhenLoaded();
+
+    Engine::Subscription _splashEnded;
+};
+}
