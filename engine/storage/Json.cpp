@@ -8,6 +8,25 @@ namespace Engine
 {
 namespace
 {
+constexpr int kDeepestNesting = 64; // copying and printing a value recurse, so a forged text could use up the stack
+
+/// Brackets in texts and in comments don't count.
+bool IsNestedTooDeeply(std::string_view text)
+{
+    int depth = 0;
+    for (size_t at = 0; at < text.size() && depth <= kDeepestNesting; ++at)
+    {
+        const std::string_view rest = text.substr(at);
+        if (rest[0] == '[' || rest[0] == '{') ++depth;
+        else if (rest[0] == ']' || rest[0] == '}') --depth;
+        else if (rest.starts_with("//")) at = std::min(text.find_first_of("\n\r", at), text.size());
+        else if (rest.starts_with("/*")) at = std::min(text.find("*/", at + 2), text.size()) + 1;
+        else if (rest[0] == '"')
+            while (++at < text.size() && text[at] != '"') at += text[at] == '\\';
+    }
+    return depth > kDeepestNesting;
+}
+
 /// Numbers may stand in quotes.
 template <class T> void ReadWhole(const Json& json, T& value, const Detail::JsonPlace& place)
 {
@@ -22,12 +41,14 @@ template <class T> void ReadWhole(const Json& json, T& value, const Detail::Json
 
 Json ParseJson(std::string_view text, std::string_view source)
 {
+    if (IsNestedTooDeeply(text)) throw JsonError(fmt::format("{} is nested more than {} deep", source, kDeepestNesting));
     try { return Json::parse(text, nullptr, true, true); }
     catch (const Json::parse_error& e)
     {
         const auto line = 1 + std::ranges::count(text.substr(0, e.byte), '\n');
         throw JsonError(fmt::format("{}, line {}: {}", source, line, e.what()));
     }
+    catch (const Json::exception& e) { throw JsonError(fmt::format("{}: {}", source, e.what())); }
 }
 
 Json LoadContentJson(std::string_view name)

@@ -74,6 +74,27 @@ TEST(JsonTest, AnErrorNamesTheFileTheEntryAndTheField)
     EXPECT_THAT(ErrorOf("{\n\"name\": }"), testing::StartsWith("racks.json, line 2"));
 }
 
+TEST(JsonTest, NumbersBeyondRangeAndNestingBeyond64AreErrorsLikeAnyOther)
+{
+    const auto nested = [](size_t depth) { return std::string(depth, '[') + std::string(depth, ']'); };
+    const struct { std::string text; bool isRead; } cases[] = {
+        {R"({"price": 1e999})", false},
+        {nested(64), true},
+        {nested(65), false},
+        {R"({"rows": )" + nested(60000) + R"(, "a": 1, "b": 2})", false},
+        {R"(["\"", ")" + std::string(100, '[') + R"("])", true}, // in a text
+        {R"(["\\", )" + nested(100) + "]", false},
+        {"/* " + std::string(100, '[') + " */ []", true},
+        {"// \"\n" + nested(100), false},
+        {"/*/ \" */" + nested(100), false},
+    };
+    for (const auto& c : cases)
+    {
+        if (c.isRead) EXPECT_NO_THROW(ParseJson(c.text, "remote")) << c.text.substr(0, 20);
+        else EXPECT_THROW(ParseJson(c.text, "remote"), JsonError) << c.text.substr(0, 20);
+    }
+}
+
 TEST(JsonTest, ABadEntryIsLeftOutAndAFailedReadChangesNothing)
 {
     const Json json = ParseJson(R"([{"level": 2}, {"level": "two"}, 5, {"level": 3}])", "save");
