@@ -86,6 +86,15 @@ struct TimeTest : testing::Test
 };
 }
 
+TEST_F(TimeTest, TheGameKeepsItsPaceDownToThreeFramesASecondAndALongerFrameIsCut)
+{
+    const double before = Time::Now();
+    app.Advance(10, 1 / 3.0);
+    EXPECT_NEAR(Time::Now() - before, 10, 1e-4);
+    app.Frame(5);
+    EXPECT_NEAR(Time::Delta(), 0.3333, 1e-4);
+}
+
 TEST_F(TimeTest, ARoutineRunsToItsFirstWaitAtOnceAndThenOnItsOwnClock)
 {
     const RoutineHandle run = kitchen->StartRoutine(kitchen->Cook());
