@@ -29,8 +29,8 @@ void ReadInt(benchmark::State& state)
 }
 BENCHMARK(ReadInt);
 
-/// The end of a frame in which so many keys have changed.
-void EndFrame(benchmark::State& state)
+/// A moment in which so many keys have changed. The frame pays the column CPU; the rest is waiting for the disk.
+void SaveKeys(benchmark::State& state)
 {
     const auto folder = std::filesystem::temp_directory_path() / "marrowby-bench";
     Storage::Open(folder);
@@ -46,7 +46,7 @@ void EndFrame(benchmark::State& state)
     Storage::OpenInMemory();
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(EndFrame)->Arg(0)->Arg(1)->Arg(200);
+BENCHMARK(SaveKeys)->Arg(0)->Arg(1)->Arg(200)->UseRealTime();
 }
 
 BENCHMARK_MAIN();

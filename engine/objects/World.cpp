@@ -1,6 +1,6 @@
 #include "engine/objects/World.h"
-#include "engine/time/Time.h"
 #include "engine/storage/Storage.h"
+#include "engine/time/Time.h"
 
 namespace Engine
 {
