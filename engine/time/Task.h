@@ -17,7 +17,7 @@ namespace Engine
 ///     Engine::Task<bool> Upload(std::string path)
 ///     {
 ///         co_await Engine::Milliseconds(1000);
-///         co_return co_await Cloud::Instance()->Send(path);
+///         co_return co_await Cloud::Get().Send(path);
 ///     }
 template <class T = void> class Task;
 

@@ -99,7 +99,7 @@ void AdNetwork::DestroySmall(AdFormat format)
 void AdNetwork::ShowMrec()
 {
     if (!isInitialized || SupplyOf(AdFormat::Rectangle).isShown) return;
-    if (AdsManager* ads = AdsManager::Instance()) ads->HideAllBanners(true, false);
+    AdsManager::Get().HideAllBanners(true, false);
     ShowSmall(AdFormat::Rectangle);
 }
 
@@ -107,13 +107,13 @@ void AdNetwork::Hear(const AdReport& report)
 {
     Supply& supply = SupplyOf(report.format);
     if (supply.units[supply.index] != report.unit) return; // of a unit that was given up meanwhile
-    AdsManager* ads = AdsManager::Instance();
+    AdsManager& ads = AdsManager::Get();
     switch (report.what)
     {
     case AdReport::What::Loaded:
         supply.isLoading = false;
         supply.isLoaded = true;
-        if (report.format == AdFormat::Banner && ads) ads->BannerLoaded(*this);
+        if (report.format == AdFormat::Banner) ads.BannerLoaded(*this);
         break;
     case AdReport::What::NotLoaded:
         supply.isLoading = false;
@@ -121,7 +121,7 @@ void AdNetwork::Hear(const AdReport& report)
         if (supply.isShown) Service().Show(supply.units[supply.index]);
         break;
     case AdReport::What::Earned:
-        if (ads) ads->RewardedAdDismissed(true);
+        ads.RewardedAdDismissed(true);
         break;
     case AdReport::What::Closed: OnGone(report.format, true); break;
     case AdReport::What::NotShown: OnGone(report.format, false); break;
@@ -132,9 +132,8 @@ void AdNetwork::OnGone(AdFormat format, bool wasShown)
 {
     SupplyOf(format).index = 0;
     Load(format);
-    AdsManager* ads = AdsManager::Instance();
-    if (!ads) return;
-    if (format == AdFormat::Rewarded) ads->RewardedAdDismissed(false);
-    else if (wasShown) ads->InterstitialDismissed();
+    AdsManager& ads = AdsManager::Get();
+    if (format == AdFormat::Rewarded) ads.RewardedAdDismissed(false);
+    else if (wasShown) ads.InterstitialDismissed();
 }
 }

@@ -19,14 +19,14 @@ namespace Marrowby
 void AdsManager::OnAwake()
 {
     Engine::World::Current().KeepAcrossReloads(Owner());
-    direct = Get<DirectAdNetwork>();
-    mediation = Get<MediationAdNetwork>();
+    _direct = Get<DirectAdNetwork>();
+    _mediation = Get<MediationAdNetwork>();
     const MonetizationSettings& settings = *MonetizationSettings::Instance();
-    if (EventsTracker* events = EventsTracker::Instance())
-        events->SetSettings(settings.eventsSdkType, settings.showLogsOnEditor, settings.showLogsOnDevice, settings.showLogsOnAndroidToast);
+    EventsTracker::Get().SetSettings(settings.eventsSdkType, settings.showLogsOnEditor, settings.showLogsOnDevice,
+                                     settings.showLogsOnAndroidToast);
     ResetAdTimer();
     CanCheckAdButtonAdAvailability = true;
-    canShowNextAppOpen = Monetization::ShowAppOpenAfterwards();
+    _canShowNextAppOpen = Monetization::ShowAppOpenAfterwards();
     ShowingAppOpen = BannerIsVisible = MrecIsVisible = false;
 }
 
@@ -47,7 +47,7 @@ Engine::Routine AdsManager::StartNetworks()
     }
     CloudServicesManager::InitCloudServices();
     co_await Engine::RealSeconds(0.5);
-    if (direct) direct->ShowConsentAndInitialize();
+    if (_direct) _direct->ShowConsentAndInitialize();
     co_await Engine::RealSeconds(1);
     CheckMediationInitialization();
     Monetization::LogDebug("All SDKs Initialized");
@@ -58,7 +58,7 @@ void AdsManager::CheckMediationInitialization()
     MonetizationSettings& settings = *MonetizationSettings::Instance();
     if (Monetization::RamSize() >= settings.minimumRamRequiredForMediation)
     {
-        if (mediation) mediation->Initialize();
+        if (_mediation) _mediation->Initialize();
         return;
     }
     Monetization::LogDebug("The memory is too small for the mediation network");
@@ -74,16 +74,13 @@ void AdsManager::Update()
         if (_adGapTimer <= 0) // however long the frame was
         {
             adsGapOver = true;
-            AdsCaller* caller = AdsCaller::Instance();
-            if (caller && InterstitialAdsConfig.triggerLogicPassive == "timer") caller->PlayAutoInterstitial(false);
+            if (InterstitialAdsConfig.triggerLogicPassive == "timer") AdsCaller::Get().PlayAutoInterstitial(false);
         }
     }
     _timerForCheck += Engine::Time::Delta();
     if (_timerForCheck <= kBannerInterval) return;
     _timerForCheck = 0;
-    const SeasonPassManager* season = SeasonPassManager::Instance();
-    const UIManager* hub = UIManager::Instance();
-    if (!(season && season->seasonPassPanelActive) && !(hub && hub->IsAnyPanelActive())) ShowBanner(AdCallLocation::Banner);
+    if (!SeasonPassManager::Get().seasonPassPanelActive && !UIManager::Get().IsAnyPanelActive()) ShowBanner(AdCallLocation::Banner);
 }
 
 // The gap between interstitials
@@ -110,8 +107,8 @@ void AdsManager::SetAdsGapTime(int seconds)
 
 AdNetwork* AdsManager::NetworkOf(AdSdkType type) const
 {
-    if (type == AdSdkType::Direct) return direct.Get();
-    return mediation.Get();
+    if (type == AdSdkType::Direct) return _direct.Get();
+    return _mediation.Get();
 }
 
 bool AdsManager::AnyNetwork(bool (AdNetwork::*has)(bool), bool doRequest) const
@@ -148,12 +145,11 @@ void AdsManager::ReportExpected(AdType type, AdCallLocation location)
     ++count;
     ++_adCount;
     const auto nameOf = [](auto value) { return Monetization::FirstLetterSmall(std::string(Engine::NameOf(value))); };
-    const EventsTracker* events = EventsTracker::Instance();
     const Engine::EventData data = {
         {"level", Prefs::UserLevel()},
         {"currencyBalanceCash", Prefs::UserCash_int()},
         {"currencyBalanceEnerty", Prefs::UserEnergy()}, // spelled so in the service's reports
-        {"playtime", events ? events->totalPlayTime : 0},
+        {"playtime", EventsTracker::Get().totalPlayTime},
         {"location", nameOf(type == AdType::Banner ? AdCallLocation::Auto : location)},
         {"adCount", _adCount},
         {"adTypeCount", count},
@@ -178,7 +174,7 @@ void AdsManager::SetBlockAllNonOptionalAds(bool block)
 void AdsManager::BlockNextAppOpen()
 {
     Monetization::LogDebug("AdsManager: Blocking Next App Open");
-    canShowNextAppOpen = false;
+    _canShowNextAppOpen = false;
 }
 
 void AdsManager::IntroduceAds()
@@ -198,7 +194,7 @@ AdCallLocation AdsManager::GetLastCallLocation(AdType adType) const
     switch (adType)
     {
     case AdType::Banner: return _lastBannerCallLocation;
-    case AdType::Mrec: return lastMrecCallLocation;
+    case AdType::Mrec: return _lastMrecCallLocation;
     case AdType::Interstitial: return _lastInterCallLocation;
     case AdType::Rewarded: return _lastRewardedCallLocation;
     case AdType::AppOpen: return _lastAppOpenCallLocation;

@@ -22,8 +22,7 @@ using RewardCallback = Engine::Call<bool>;
 /// The one place through which the game shows advertisements. It decides whether one may come and which network serves it. It goes on
 /// when the scene is reloaded.
 ///
-///     if (AdsManager* ads = AdsManager::Instance())
-///         ads->PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::OnWatched});   // void OnWatched(bool)
+///     AdsManager::Get().PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::OnWatched});   // void OnWatched(bool)
 class AdsManager : public AbstractSingleton<AdsManager>
 {
 public:
@@ -111,12 +110,12 @@ private:
     void ReportExpected(AdType type, AdCallLocation location);
     void RewardUser();
 
-    Engine::Ref<DirectAdNetwork> direct;
-    Engine::Ref<MediationAdNetwork> mediation;
+    Engine::Ref<DirectAdNetwork> _direct;
+    Engine::Ref<MediationAdNetwork> _mediation;
 
     bool _blockInterstitials = false, _blockBanners = false, _blockAppOpens = false, _blockMrecs = false;
     bool _chainBlocksBanners = false;
-    bool canShowNextAppOpen = false;
+    bool _canShowNextAppOpen = false;
     float _adGapTimer = 0;    // seconds left
     float _timerForCheck = 0; // seconds since the banner was asked for
 
@@ -126,7 +125,7 @@ private:
     bool _rewardedAdInprog = false;
 
     AdCallLocation _lastInterCallLocation{}, _lastBannerCallLocation{}, _lastRewardedCallLocation{}, _lastAppOpenCallLocation{},
-        lastMrecCallLocation{};
+        _lastMrecCallLocation{};
     int _adCount = 0, _bannerAdCount = 0, _interAdCount = 0, _rewardAdCount = 0; // asked for since the start
 };
 }

@@ -90,7 +90,7 @@ void AdsManager::BannerLoaded(const AdNetwork& network)
 void AdsManager::ShowMrec(AdCallLocation adCallLocation)
 {
     if (_blockMrecs) return Monetization::LogDebug("AdsManager: ShowMrecCall: Mrecs Are blocked");
-    lastMrecCallLocation = adCallLocation;
+    _lastMrecCallLocation = adCallLocation;
     if (AdNetwork* network = NetworkOf(MonetizationSettings::Instance()->mrecAdSdkType)) network->ShowMrec();
 }
 

@@ -20,8 +20,7 @@ double Now() { return Engine::Time::UnscaledNow(); }
 /// The prompt for players who come back offers an interstitial, too: not right after another one.
 void PutOffPausePrompt()
 {
-    UIManager* hub = UIManager::Instance();
-    if (hub && ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen) != 0) hub->ResetRewardedInterstitialPanelTimer();
+    if (ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen) != 0) UIManager::Get().ResetRewardedInterstitialPanelTimer();
 }
 
 /// Coming back to the game or still loading it: these wait for no gap.
@@ -105,13 +104,13 @@ void AdsManager::InterstitialDismissed()
     OnInterstitialDismissed.Raise();
     Engine::Time::SetScale(1);
     ResetAdTimer();
-    if (OffersManager* offers = OffersManager::Instance()) offers->InterstitialDismissed();
+    OffersManager::Get().InterstitialDismissed();
 
     if (Now() - _rewardedInterstitialAdStartTime > kInterstitialSeconds) RewardUser();
     const int cash = ABTestData::GetABTestIntValue(ABTestType::RewardsForInterstitials);
     const bool paysCash = cash != 0 && ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen) == 0;
     if (paysCash && Now() - _interstitialAdStartTime > kInterstitialSeconds)
-        if (UIManager* hub = UIManager::Instance()) hub->AddCash(float(cash), CashSourceType::FreeCash);
+        UIManager::Get().AddCash(float(cash), CashSourceType::FreeCash);
 
     Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::InterstitialAdsCount, 1);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::InterstitialAdsCount, 1);

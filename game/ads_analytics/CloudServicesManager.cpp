@@ -9,8 +9,8 @@ namespace
 {
 void TellTesters(const std::string& status)
 {
-    if (JsonABTestManager* records = JsonABTestManager::Instance()) records->onStatusChanged.Raise(status);
-    if (RemoteServicesManager* values = RemoteServicesManager::Instance()) values->onStatusChanged.Raise(status);
+    JsonABTestManager::Get().onStatusChanged.Raise(status);
+    RemoteServicesManager::Get().onStatusChanged.Raise(status);
 }
 }
 
@@ -24,7 +24,7 @@ Engine::Task<> CloudServicesManager::Start()
     s_isInitialized = true;
     Engine::Log::Info("The cloud's analytics is on");
     TellTesters("Initialized");
-    if (RemoteServicesManager* values = RemoteServicesManager::Instance()) values->FetchDataAsync();
-    if (JsonABTestManager* records = JsonABTestManager::Instance()) records->FetchDataAsync();
+    RemoteServicesManager::Get().FetchDataAsync();
+    JsonABTestManager::Get().FetchDataAsync();
 }
 }

@@ -42,7 +42,7 @@ Engine::Routine EventsTracker::AwaitServices()
     while (!Services().IsReady(NameOf(SDKType::GameAnalytics))) co_await Engine::RealSeconds(0.5);
     TrackFirstLaunchEvents();
     SetUserTierProperty();
-    if (SmartConfigService* service = SmartConfigService::Instance()) service->SetUserUaChannel();
+    SmartConfigService::Get().SetUserUaChannel();
     DebugLog("Events SDKs Initialized");
 }
 

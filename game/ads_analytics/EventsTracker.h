@@ -17,7 +17,7 @@ ENGINE_ENUM(TipClaimType, None, RV, Energy, Free);
 /// The one place through which the game tells what the player does. Each event goes to those of three services that the caller, the
 /// settings and the service's own state allow. It goes on when the scene is reloaded.
 ///
-///     EventsTracker::Instance()->TrackEvent("recycled", {{"boxes", 3}, {"kind", "paper"}}, SDKType::All, false);
+///     EventsTracker::Get().TrackEvent("recycled", {{"boxes", 3}, {"kind", "paper"}}, SDKType::All, false);
 class EventsTracker : public AbstractSingleton<EventsTracker>
 {
 public:

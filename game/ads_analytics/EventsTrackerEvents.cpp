@@ -49,14 +49,13 @@ void EventsTracker::ReplaceTutorialSequenceStep(TutorialStepType currentStep, Tu
 
 void EventsTracker::TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, float claimAmount)
 {
-    const TipJarManager* jars = TipJarManager::Instance();
     TrackEvent("tip_jar", {
         {"shop_level", Prefs::UserLevel()},
         {"day_count", Prefs::DayCount()},
         {"action", isOpen ? "open" : "claim"},
         {"claim_type", Engine::LowerCase(Text(tipClaimType))},
         {"cash_amount", claimAmount},
-        {"jar_fill_pct", jars ? jars->TipJarFillPercentage() : 0.0f}}, SDKType::All, true);
+        {"jar_fill_pct", TipJarManager::Get().TipJarFillPercentage()}}, SDKType::All, true);
 }
 
 void EventsTracker::TrackNpsSubmission(std::span<const NpsPlayerQuestionInfo> questionsInfo)

@@ -36,6 +36,6 @@ Engine::Routine AIManager::ScanWhenLoaded()
 void AIManager::ScanPath()
 {
     Engine::WalkingGround::Current()->Rescan();
-    if (AdsCaller* ads = AdsCaller::Instance(); ads && ads->PlaysAfterActions()) ads->PlayAutoInterstitial(false);
+    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
 }
 }

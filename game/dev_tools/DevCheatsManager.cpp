@@ -23,16 +23,16 @@ void DevCheatsManager::Update()
 }
 
 /// Not through the hub: it counts in no statistic.
-void DevCheatsManager::AddCash() { UIManager::Instance()->HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); }
-void DevCheatsManager::AddXP() { UIManager::Instance()->AddUpdate_UserXp(_devAddXp); }
+void DevCheatsManager::AddCash() { UIManager::Get().HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); }
+void DevCheatsManager::AddXP() { UIManager::Get().AddUpdate_UserXp(_devAddXp); }
 
 void DevCheatsManager::DevToolLevelUp()
 {
     const int level = Prefs::UserLevel();
     if (level > kLastLevel) return;
-    const int missing = ShopDataManager::Instance()->GetShopLevelWiseMaxXp(level - 1) - Prefs::UserXp();
-    if (missing > 0) UIManager::Instance()->AddUpdate_UserXp(missing); // else the level bar hasn't caught up yet
+    const int missing = ShopDataManager::Get().GetShopLevelWiseMaxXp(level - 1) - Prefs::UserXp();
+    if (missing > 0) UIManager::Get().AddUpdate_UserXp(missing); // else the level bar hasn't caught up yet
 }
 
-void DevCheatsManager::SkipShopHours() { UIManager::Instance()->SkipShopHours(_devSkipHoursCount); }
+void DevCheatsManager::SkipShopHours() { UIManager::Get().SkipShopHours(_devSkipHoursCount); }
 }

@@ -16,9 +16,9 @@ Node DeveloperPrompt::Layout()
     hiddenArea->SetArrangement({.width = 420, .height = 80});
     return Overlay{.width = kFill, .height = kFill}(
         At{kTop}(std::move(hiddenArea)),
-        Overlay{.shown = false, .as = &cheatPanel}(
+        Overlay{.shown = false, .as = &_cheatPanel}(
             Card{.title = "Developers", .icon = "🛠️", .close = {this, &DeveloperPrompt::CloseCheatPanel}, .width = 760}(
-                Entry{.hint = "Password", .ended = [](const std::string&) {}, .name = "Password", .as = &passwordInputField},
+                Entry{.hint = "Password", .ended = [](const std::string&) {}, .name = "Password", .as = &_passwordInputField},
                 PushButton{.term = "OpenTools", .press = {this, &DeveloperPrompt::CheckCheatPassword}})));
 }
 
@@ -32,18 +32,18 @@ void DeveloperPrompt::EnableCheatPanel()
     _lastClickTime = Time::Now();
     if (_clickCount < kClicks) return;
     _clickCount = 0;
-    cheatPanel->SetActive(true);
+    _cheatPanel->SetActive(true);
     Log::Info("Action performed!");
 }
 
 void DeveloperPrompt::CheckCheatPassword()
 {
-    if (passwordInputField->Value() != Password()) return;
+    if (_passwordInputField->Value() != Password()) return;
     SettingsPanel::Instance()->ClosePanel();
-    passwordInputField->SetValue("");
+    _passwordInputField->SetValue("");
     CloseCheatPanel();
     NOT_BUILT("the developers' panel");
 }
 
-void DeveloperPrompt::CloseCheatPanel() { cheatPanel->SetActive(false); }
+void DeveloperPrompt::CloseCheatPanel() { _cheatPanel->SetActive(false); }
 }

@@ -15,8 +15,8 @@ public:
     void CloseCheatPanel();
 
 private:
-    Engine::Ref<Engine::Widget> cheatPanel;
-    Engine::Ref<Engine::InputField> passwordInputField;
+    Engine::Ref<Engine::Widget> _cheatPanel;
+    Engine::Ref<Engine::InputField> _passwordInputField;
     int _clickCount = 0;
     double _lastClickTime = 0;
 };

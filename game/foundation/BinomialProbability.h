@@ -9,11 +9,11 @@ namespace Marrowby
 class BinomialProbability
 {
 public:
-    explicit BinomialProbability(uint8_t percent = 50) : favourValue(std::min<uint8_t>(percent, 100)) {}
-    bool IsFirstCaseTrue() const { return Engine::Random::Int(0, 100) < favourValue; }
-    bool IsSecondCaseTrue() const { return Engine::Random::Int(0, 100) >= favourValue; }
+    explicit BinomialProbability(uint8_t percent = 50) : _favourValue(std::min<uint8_t>(percent, 100)) {}
+    bool IsFirstCaseTrue() const { return Engine::Random::Int(0, 100) < _favourValue; }
+    bool IsSecondCaseTrue() const { return Engine::Random::Int(0, 100) >= _favourValue; }
 
 private:
-    uint8_t favourValue;
+    uint8_t _favourValue;
 };
 }

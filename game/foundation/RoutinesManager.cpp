@@ -5,26 +5,26 @@ namespace Marrowby
 void RoutinesManager::StartManagedRoutine(const std::string& key, Engine::Routine routine)
 {
     StopManagedRoutine(key);
-    runningRoutines[key] = StartRoutine(std::move(routine));
+    _runningRoutines[key] = StartRoutine(std::move(routine));
 }
 
 void RoutinesManager::StopManagedRoutine(const std::string& key)
 {
-    const auto found = runningRoutines.find(key);
-    if (found == runningRoutines.end()) return;
+    const auto found = _runningRoutines.find(key);
+    if (found == _runningRoutines.end()) return;
     Engine::RoutineHandle run = found->second;
-    runningRoutines.erase(found);
+    _runningRoutines.erase(found);
     run.Stop();
 }
 
 void RoutinesManager::StopAllManagedRoutines()
 {
-    for (auto& [key, run] : std::exchange(runningRoutines, {})) run.Stop();
+    for (auto& [key, run] : std::exchange(_runningRoutines, {})) run.Stop();
 }
 
 bool RoutinesManager::IsRunning(const std::string& key) const
 {
-    const auto found = runningRoutines.find(key);
-    return found != runningRoutines.end() && found->second.IsRunning();
+    const auto found = _runningRoutines.find(key);
+    return found != _runningRoutines.end() && found->second.IsRunning();
 }
 }

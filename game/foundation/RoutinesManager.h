@@ -18,6 +18,6 @@ protected:
     void OnAwake() override {}
 
 private:
-    std::map<std::string, Engine::RoutineHandle> runningRoutines; // also some that have ended
+    std::map<std::string, Engine::RoutineHandle> _runningRoutines; // also some that have ended
 };
 }

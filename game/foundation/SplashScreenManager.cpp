@@ -38,7 +38,7 @@ Node SplashScreenManager::Layout()
         Label{.term = Prefs::ShopName(), .role = TextRole::Logo})));
     picture->Put(At{kBottom, {0, 150}}(Column{}(
         Row{.gap = 12}(Each(kGoods, good)),
-        Bar{.width = kWidth, .track = Surface::Pill, .height = 48, .as = &loadingFillRT},
+        Bar{.width = kWidth, .track = Surface::Pill, .height = 48, .as = &_loadingFillRT},
         Space{26},
         Label{.term = "OpeningTheStore", .role = TextRole::Heading})));
     Node corners = std::make_unique<SafeArea>();
@@ -50,7 +50,7 @@ Node SplashScreenManager::Layout()
 
 void SplashScreenManager::Awake()
 {
-    S_Instance = this;
+    s_instance = this;
     isLoading = true;
     _began = Time::Now();
     _firstTimeLoad = _began < kColdStart;
@@ -82,7 +82,7 @@ void SplashScreenManager::Update()
 void SplashScreenManager::FillAmountAddition(float value)
 {
     _lastFill += value;
-    loadingFillRT->SetFill(std::clamp(_lastFill, 0.0f, 1.0f));
+    _loadingFillRT->SetFill(std::clamp(_lastFill, 0.0f, 1.0f));
     for (; _stocked < _goods.size() && _lastFill * float(_goods.size()) >= float(_stocked) + 0.5f; ++_stocked)
     {
         Image* good = _goods[_stocked].Get();
@@ -113,12 +113,12 @@ void SplashScreenManager::EndTheSplash()
     if (!_gaveUp) Prefs::SetPreferServerData(false);
     if (Storage::HasFailed()) Services::ThisDevice().ShowToast(Term("NothingIsSaved"));
     isLoading = false;
-    S_Instance = nullptr;
+    s_instance = nullptr;
     if (_firstTimeLoad || invokeSplashScreenEndedOnSceneLoad)
     {
         onSplashScreenLoadingCompleted.Raise();
         onSplashScreenEnded.Raise();
-        if (BoxDataManager* boxes = BoxDataManager::Instance()) boxes->RestoreAllBoxes();
+        BoxDataManager::Get().RestoreAllBoxes();
     }
     if (Preferences::GetInt("AutoConnectGamesPlatform") == 0)
     {
@@ -133,8 +133,8 @@ void SplashScreenManager::EndTheSplash()
         if (!self) return;
         self->Owner()->Destroy();
         self->onSplashScreenPanelClosed.Raise(); };
-    const UIManager* hub = UIManager::Instance();
-    if (hub && hub->HUDPanelManager) hub->HUDPanelManager->FadePanel(kEndFade, close);
+    const UIManager& hub = UIManager::Get();
+    if (hub.HUDPanelManager) hub.HUDPanelManager->FadePanel(kEndFade, close);
     else close();
 }
 

@@ -10,7 +10,7 @@ class SplashScreenManager : public Engine::Component
 public:
     Engine::Node Layout();
 
-    static SplashScreenManager* Instance() { return S_Instance.Get(); } ///< none after its end
+    static SplashScreenManager* Instance() { return s_instance.Get(); } ///< none after its end
     static inline Static<bool> isLoading;                               ///< nothing sounds meanwhile
 
     // In this order
@@ -35,8 +35,8 @@ private:
     bool IsProgressLoaded();
     void OpenChatServer();
 
-    static inline Engine::Ref<SplashScreenManager> S_Instance;
-    Engine::Ref<Engine::Image> loadingFillRT;
+    static inline Engine::Ref<SplashScreenManager> s_instance;
+    Engine::Ref<Engine::Image> _loadingFillRT;
     std::vector<Engine::Ref<Engine::Image>> _goods; // come onto the shelf as the bar fills
     size_t _stocked = 0;
     float _lastFill = 0;

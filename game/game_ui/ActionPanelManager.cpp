@@ -19,10 +19,7 @@ constexpr float kActionButton = 172, kSmallButton = 116;
 // Around the large button, so that a thumb reaches them. Those that are never shown together share a place.
 constexpr glm::vec2 kAbove{-28, 196}, kBeside{-194, 0}, kFarBeside{-334, 0}, kOblique{-172, 136}, kFarOblique{-312, 136};
 
-template <void (InteractionSystem::*Operation)()> void Tell()
-{
-    if (InteractionSystem* interactions = InteractionSystem::Instance()) (interactions->*Operation)();
-}
+template <void (InteractionSystem::*Operation)()> void Tell() { (InteractionSystem::Get().*Operation)(); }
 
 Node Mark(Surface look, float size, Ref<Image>* as)
 {
@@ -43,63 +40,60 @@ Node ActionPanelManager::Layout()
         round->Add<KeyShortcut>(key, keyName);
         return At{kBottomRight, place}(std::move(round)); };
     using Hub = InteractionSystem;
-    Node panel = Overlay{.width = kFill, .height = kFill, .as = &gameplayPanel}(
-        Mark(Surface::Halo, 52, &ActionOutLine), Mark(Surface::Reticle, 18, &CrossHair), Mark(Surface::Ring, 92, &_holdFill),
+    Node panel = Overlay{.width = kFill, .height = kFill, .as = &_gameplayPanel}(
+        Mark(Surface::Halo, 52, &_actionOutLine), Mark(Surface::Reticle, 18, &_crossHair), Mark(Surface::Ring, 92, &_holdFill),
         At{kBottomRight}(Overlay{.width = kActionButton, .height = kActionButton, .as = &ActionButton}),
-        button("Jump", "up", Key::Space, "Space", kAbove, {this, &ActionPanelManager::DoJump}, jumpButton),
-        button("LeaveTrolley", "🛒", Key::X, "X", kAbove, Tell<&Hub::ExitTrolley>, trolleyExitButton),
-        button("Open", "✂️", Key::F, "F", kBeside, Tell<&Hub::OpenClicked>, OpenButton),
-        button("CloseBox", "📦", Key::F, "F", kBeside, Tell<&Hub::CloseClicked>, CloseButton),
-        button("Throw", "🤾", Key::Q, "Q", kOblique, Tell<&Hub::DropClicked>, ThrowButton),
-        button("LeaveMop", "🧹", Key::X, "X", kOblique, Tell<&Hub::LeaveMop>, mopExitButton),
-        button("LeaveLitter", "🗑️", Key::X, "X", kOblique, Tell<&Hub::LeaveLitter>, litterExitButton),
-        button("SetDown", "set down", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, BoxPlaceButton),
-        button("PutBack", "back", Key::G, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, PutBackButton));
-    ActionOutLine->SetColour(Colour().WithAlpha(0));
+        button("Jump", "up", Key::Space, "Space", kAbove, {this, &ActionPanelManager::DoJump}, _jumpButton),
+        button("LeaveTrolley", "🛒", Key::X, "X", kAbove, Tell<&Hub::ExitTrolley>, _trolleyExitButton),
+        button("Open", "✂️", Key::F, "F", kBeside, Tell<&Hub::OpenClicked>, _openButton),
+        button("CloseBox", "📦", Key::F, "F", kBeside, Tell<&Hub::CloseClicked>, _closeButton),
+        button("Throw", "🤾", Key::Q, "Q", kOblique, Tell<&Hub::DropClicked>, _throwButton),
+        button("LeaveMop", "🧹", Key::X, "X", kOblique, Tell<&Hub::LeaveMop>, _mopExitButton),
+        button("LeaveLitter", "🗑️", Key::X, "X", kOblique, Tell<&Hub::LeaveLitter>, _litterExitButton),
+        button("SetDown", "set down", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, _boxPlaceButton),
+        button("PutBack", "back", Key::G, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, _putBackButton));
+    _actionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
-    jumpButton->SetActive(true);
+    _jumpButton->SetActive(true);
     return panel;
 }
 
-void ActionPanelManager::Awake()
-{
-    if (UIManager* hub = UIManager::Instance()) hub->holdFill = _holdFill;
-}
+void ActionPanelManager::Awake() { UIManager::Get().holdFill = _holdFill; }
 
 void ActionPanelManager::EnableGameplayPanel(bool enable)
 {
-    if (!gameplayPanel) return;
-    FadeGameplayPanel(*gameplayPanel, enable);
+    if (!_gameplayPanel) return;
+    FadeGameplayPanel(*_gameplayPanel, enable);
     if (_cupidBuffUI) _cupidBuffUI->TurnOffCupidBuffUI(!enable);
 }
 
 void ActionPanelManager::SetColour(const Colour& colour)
 {
-    CrossHair->SetColour(colour);
-    ActionOutLine->SetColour(colour.WithAlpha(ActionOutLine->Colour().a));
+    _crossHair->SetColour(colour);
+    _actionOutLine->SetColour(colour.WithAlpha(_actionOutLine->Colour().a));
 }
 
 void ActionPanelManager::OnInteractionInView(const InteractionProperties& properties)
 {
     constexpr float kSeconds = 0.1f;
     const bool canAct = properties.canHighlight && properties.hasInteraction;
-    SetColour(canAct ? InteractionSystem::Instance()->CurrentInteractionColor() : Colour());
-    Tween::StopAll(ActionOutLine.Get());
-    Tween::Tint(ActionOutLine.Get(), ActionOutLine->Colour().WithAlpha(canAct ? 1 : 0), kSeconds);
+    SetColour(canAct ? InteractionSystem::Get().CurrentInteractionColor() : Colour());
+    Tween::StopAll(_actionOutLine.Get());
+    Tween::Tint(_actionOutLine.Get(), _actionOutLine->Colour().WithAlpha(canAct ? 1 : 0), kSeconds);
 
     if (!properties.isHolding)
     {
-        for (const Button& button : {PutBackButton, BoxPlaceButton, ThrowButton, OpenButton, CloseButton}) button->SetActive(false);
+        for (const Button& button : {_putBackButton, _boxPlaceButton, _throwButton, _openButton, _closeButton}) button->SetActive(false);
         return;
     }
     if (properties.interactionType == InteractionType::Trolley || properties.isTrolleyInHand)
     {
-        if (properties.trolleyHasBoxes) ThrowButton->SetActive(true);
+        if (properties.trolleyHasBoxes) _throwButton->SetActive(true);
     }
     else ChooseForHeld(properties.interactionType);
 
     // What can't be closed, such as an empty box, leaves the fitting button as it was.
-    const auto& [fitting, other] = properties.isOpen ? std::pair(CloseButton, OpenButton) : std::pair(OpenButton, CloseButton);
+    const auto& [fitting, other] = properties.isOpen ? std::pair(_closeButton, _openButton) : std::pair(_openButton, _closeButton);
     other->SetActive(false);
     if (properties.isCloseable) fitting->SetActive(true);
 }
@@ -111,22 +105,22 @@ void ActionPanelManager::ChooseForHeld(InteractionType held)
     const bool isDecor = held == GroundDecor || held == WallDecor;
     if (isDecor || std::ranges::find(kNeverThrown, held) != std::end(kNeverThrown))
     {
-        ThrowButton->SetActive(false);
-        BoxPlaceButton->SetActive(false);
-        PutBackButton->SetActive(isDecor);
+        _throwButton->SetActive(false);
+        _boxPlaceButton->SetActive(false);
+        _putBackButton->SetActive(isDecor);
         return;
     }
     const bool knowsBoxes = Preferences::Has("FirstTimeBoxOpen");
-    PutBackButton->SetActive(knowsBoxes && InteractionSystem::Instance()->IsProductBoxPicked());
+    _putBackButton->SetActive(knowsBoxes && InteractionSystem::Get().IsProductBoxPicked());
     if (held == BasketBall) return;
-    BoxPlaceButton->SetActive(knowsBoxes);
-    ThrowButton->SetActive(!UIManager::Instance()->IsBoxBeingPlaced());
+    _boxPlaceButton->SetActive(knowsBoxes);
+    _throwButton->SetActive(!UIManager::Get().IsBoxBeingPlaced());
 }
 
 void ActionPanelManager::OnUITrolleyClickedAction(bool status)
 {
-    jumpButton->SetActive(!status);
-    trolleyExitButton->SetActive(status);
+    _jumpButton->SetActive(!status);
+    _trolleyExitButton->SetActive(status);
 }
 
 void ActionPanelManager::DoJump()

@@ -19,9 +19,9 @@ public:
     void OnUITrolleyClickedAction(bool status);                        ///< the trolley was taken or let go
     void SetColour(const Engine::Colour& colour);                      ///< of the reticle
 
-    void SetThrowButton(bool shown) { ThrowButton->SetActive(shown); }
-    void SetMopExitButton(bool shown) { mopExitButton->SetActive(shown); }
-    void SetLitterExitButton(bool shown) { litterExitButton->SetActive(shown); }
+    void SetThrowButton(bool shown) { _throwButton->SetActive(shown); }
+    void SetMopExitButton(bool shown) { _mopExitButton->SetActive(shown); }
+    void SetLitterExitButton(bool shown) { _litterExitButton->SetActive(shown); }
 
     Engine::Ref<Engine::Widget> ActionButton; ///< the large button is put here
 
@@ -36,9 +36,9 @@ private:
 
     SceneRef<CupidBuffUI> _cupidBuffUI;
     SceneRef<VirtualControlsInput> _virtualControls;
-    Engine::Ref<Engine::Widget> gameplayPanel;
-    Engine::Ref<Engine::Image> CrossHair, ActionOutLine, _holdFill;
-    Button PutBackButton, BoxPlaceButton, ThrowButton, OpenButton, CloseButton, jumpButton;
-    Button trolleyExitButton, mopExitButton, litterExitButton;
+    Engine::Ref<Engine::Widget> _gameplayPanel;
+    Engine::Ref<Engine::Image> _crossHair, _actionOutLine, _holdFill;
+    Button _putBackButton, _boxPlaceButton, _throwButton, _openButton, _closeButton, _jumpButton;
+    Button _trolleyExitButton, _mopExitButton, _litterExitButton;
 };
 }

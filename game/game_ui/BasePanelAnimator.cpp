@@ -15,23 +15,23 @@ void BasePanelAnimator::TogglePanel(bool enable, bool playSound, bool playHaptic
         Engine::Log::Error("Trying to show a blocked offer");
         return;
     }
-    InteractionSystem* interactions = InteractionSystem::Instance();
-    if (interactions) interactions->canInteract = !enable;
+    InteractionSystem& interactions = InteractionSystem::Get();
+    interactions.canInteract = !enable;
     if (enable == isActive) return;
 
     isActive = enable;
     Owner()->SetActive(true);
     if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(enable);
-    if (SoundManager* sounds = playSound ? SoundManager::Instance() : nullptr)
+    if (playSound)
     {
-        if (playHaptics) sounds->PlaySound(_openCloseSoundType, _openCloseHapticsType);
-        else sounds->PlaySound(_openCloseSoundType);
+        if (playHaptics) SoundManager::Get().PlaySound(_openCloseSoundType, _openCloseHapticsType);
+        else SoundManager::Get().PlaySound(_openCloseSoundType);
     }
     if (enable)
     {
-        if (interactions) interactions->RackCancelPlaceClicked();
+        interactions.RackCancelPlaceClicked();
         OnActivation();
-        if (AdsCaller* ads = AdsCaller::Instance()) ads->CancelInvokedAutoAd();
+        AdsCaller::Get().CancelInvokedAutoAd();
         PlayOpenAnimations([this] { animationCompleted = true; }, false);
     }
     else

@@ -14,8 +14,8 @@ void ControlsPanelManager::ControlsStatusChange(bool v)
 {
     if (!v) OnControlsStatusChange.Raise(false);
     EnableGameplayPanel(v);
-    const UIManager* hub = UIManager::Instance();
-    if (hub && hub->actionPanelManager) hub->actionPanelManager->EnableGameplayPanel(v);
+    const UIManager& hub = UIManager::Get();
+    if (hub.actionPanelManager) hub.actionPanelManager->EnableGameplayPanel(v);
     if (v) OnControlsStatusChange.Raise(true);
 }
 

@@ -35,7 +35,7 @@ void CurrencyUnit::InitiateMovement(const Widget& endingPoint, std::function<voi
             onLanded(); });
 }
 
-Node CurrencyCollector::Layout() { return Overlay{.width = kFill, .height = kFill, .as = &poolContainer}; }
+Node CurrencyCollector::Layout() { return Overlay{.width = kFill, .height = kFill, .as = &_poolContainer}; }
 
 void CurrencyCollector::Start()
 {
@@ -44,7 +44,7 @@ void CurrencyCollector::Start()
 
 CurrencyUnit* CurrencyCollector::AddUnit()
 {
-    Widget* unit = poolContainer->Put(Made<CurrencyUnit>());
+    Widget* unit = _poolContainer->Put(Made<CurrencyUnit>());
     unit->SetActive(false);
     return unit->Get<CurrencyUnit>();
 }

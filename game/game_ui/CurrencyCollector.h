@@ -18,7 +18,7 @@ public:
 class CurrencyCollector : public Engine::Component
 {
 public:
-    static CurrencyCollector* Instance() { return instance.Get(); }
+    static CurrencyCollector* Instance() { return s_instance.Get(); }
     Engine::Node Layout();
 
     /// Calls back once, when all of them have landed.
@@ -28,14 +28,14 @@ public:
     Engine::Event<int> onOneCurrencyMoved; ///< with how many had landed before
 
 protected:
-    void Awake() override { instance = this; }
+    void Awake() override { s_instance = this; }
     void Start() override;
 
 private:
     CurrencyUnit* AddUnit();
 
-    static inline Engine::Ref<CurrencyCollector> instance;
-    Engine::Ref<Engine::Widget> poolContainer;
+    static inline Engine::Ref<CurrencyCollector> s_instance;
+    Engine::Ref<Engine::Widget> _poolContainer;
     std::vector<CurrencyUnit*> _availableUnits; // they live as long as this
     int _movedCurrencyUnits = 0;
 };

@@ -41,5 +41,5 @@ void DayClock::ShowDayEndButton(bool shown)
     if (shown) Tween::Offset(_hand.Get(), {0, 18}, 0.45f, nodding);
 }
 
-void DayClock::DayEndClicked() { UIManager::Instance()->EndTheDay(); }
+void DayClock::DayEndClicked() { UIManager::Get().EndTheDay(); }
 }

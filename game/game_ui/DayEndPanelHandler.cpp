@@ -36,16 +36,11 @@ Node Money(const char* icon, const char* term, Tint tint, Ref<Text>* as)
         Row{.gap = 12}(Icon{.icon = icon, .size = 48}, Label{.term = term, .role = TextRole::Label}),
         Label{.term = "0", .role = TextRole::Figure, .tint = tint, .align = Align::Start, .as = as});
 }
-
-void ShowOverview(bool shown, float delay)
-{
-    if (CameraManager* cameras = CameraManager::Instance()) cameras->EnableShopViewCam(shown, delay);
-}
 }
 
 Node DayEndPanelHandler::Layout()
 {
-    return Card{.title = "DayCompleted", .icon = "🌙", .width = 1320, .titleAs = &dayParam}(
+    return Card{.title = "DayCompleted", .icon = "🌙", .width = 1320, .titleAs = &_dayParam}(
         Grid{.columns = 3, .gap = 24}(
             Figure{.icon = "🛒", .term = "Customers", .as = &_totalCustomersTxt},
             Figure{.icon = "😊", .term = "Satisfied", .as = &_happyCustomersTxt},
@@ -53,7 +48,7 @@ Node DayEndPanelHandler::Layout()
             Money("🧾", "Income", Tint::Good, &_incomeTxt),
             Money("📦", "Expense", Tint::Bad, &_expenseTxt),
             Money("💰", "Profit", Tint::Good, &_totalProfitTxt)),
-        Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26, .as = &profitPanel}(
+        Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26, .as = &_profitPanel}(
             Icon{.icon = "🎁", .size = 100},
             Column{.width = kFill, .align = Align::Start}(
                 Label{.term = "ExtraIncome", .role = TextRole::Label, .tint = Tint::Ink},
@@ -80,18 +75,18 @@ void DayEndPanelHandler::DayCompleted()
     {
         text->SetText("0");
     }
-    dayParam->SetParameter("VALUE", std::to_string(Prefs::DayCount()));
+    _dayParam->SetParameter("VALUE", std::to_string(Prefs::DayCount()));
     _extraIncomeTxt->SetText(Cash(_dayRewardedIncome, "+"));
     const bool hasOffer = _dayIncome > 0;
-    profitPanel->SetActive(hasOffer);
+    _profitPanel->SetActive(hasOffer);
     _noThanks->SetActive(hasOffer);
     _nextDay->SetActive(!hasOffer);
 
-    UIManager::Instance()->SetFullScreen(true, FullScreenType::AllUIDisable);
-    SoundManager::Instance()->PlaySound(SoundType::DayEnd, hapticForce::Light);
+    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
+    SoundManager::Get().PlaySound(SoundType::DayEnd, hapticForce::Light);
     InGameAdPlacementSwitch::SetShown(false);
-    ShowOverview(true, _openCamTransitionDelay);
-    InteractionSystem::Instance()->RackCancelPlaceClicked();
+    CameraManager::Get().EnableShopViewCam(true, _openCamTransitionDelay);
+    InteractionSystem::Get().RackCancelPlaceClicked();
     OpenPanel();
     StartRoutine(AnimateNumbers());
 }
@@ -139,14 +134,13 @@ void DayEndPanelHandler::ShowMoney(float part)
 
 void DayEndPanelHandler::MultiProfitRewardedVideoClicked()
 {
-    UIManager::Instance()->PlayTapSound();
-    AdsManager* ads = AdsManager::Instance();
-    if (ads) ads->PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::PayExtraIncome});
+    UIManager::Get().PlayTapSound();
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::PayExtraIncome});
 }
 
 void DayEndPanelHandler::MultiProfitGemSpendClicked()
 {
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     hub.PlayTapSound();
     if (_isDecided) return;
     if (Prefs::UserEnergy() >= kEnergyPrice)
@@ -161,13 +155,13 @@ void DayEndPanelHandler::MultiProfitGemSpendClicked()
 void DayEndPanelHandler::PayExtraIncome(bool isEarned)
 {
     if (!isEarned || _isDecided) return;
-    UIManager::Instance()->AddCash(_dayRewardedIncome, CashSourceType::DoubleIncome);
+    UIManager::Get().AddCash(_dayRewardedIncome, CashSourceType::DoubleIncome);
     Leave();
 }
 
 void DayEndPanelHandler::NoThanksClicked()
 {
-    UIManager::Instance()->PlayTapSound();
+    UIManager::Get().PlayTapSound();
     if (!_isDecided) Leave();
 }
 
@@ -175,18 +169,18 @@ void DayEndPanelHandler::NoThanksClicked()
 void DayEndPanelHandler::Leave()
 {
     _isDecided = true;
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     hub.HUDPanelManager->FadePanelIn();
     ClosePanel({this, &DayEndPanelHandler::OnPanelClosed});
-    ShowOverview(false, _closeCamTransitionDelay);
+    CameraManager::Get().EnableShopViewCam(false, _closeCamTransitionDelay);
     hub.ResetNewDayProperties();
 }
 
 void DayEndPanelHandler::OnPanelClosed()
 {
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     hub.SetFullScreen(false, FullScreenType::AllUIDisable);
-    if (EventsTracker* events = EventsTracker::Instance()) events->LogDayCompletedEvents();
+    EventsTracker::Get().LogDayCompletedEvents();
     hub.StartNewDay();
 }
 }

@@ -26,9 +26,9 @@ private:
     void Leave();
     void OnPanelClosed();
 
-    Engine::Ref<Engine::Text> dayParam, _totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt;
+    Engine::Ref<Engine::Text> _dayParam, _totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt;
     Engine::Ref<Engine::Text> _incomeTxt, _expenseTxt, _totalProfitTxt, _extraIncomeTxt;
-    Engine::Ref<Engine::Widget> profitPanel;
+    Engine::Ref<Engine::Widget> _profitPanel;
     Engine::Ref<Engine::Button> _noThanks, _nextDay; // one of them shows
 
     int _satisfied = 0, _unsatisfied = 0;

@@ -10,16 +10,15 @@ using namespace Engine;
 void GameplayPanelHandler::SwapTransformsWRTY(bool Up)
 {
     constexpr float kSeconds = 0.3f;
-    const AlertSystem* tutorial = AlertSystem::Instance();
-    if (tutorial && tutorial->IsAllStepCompleted_FTUE()) StartSmoothSwapAnimation(kSeconds, Up);
+    if (AlertSystem::Get().IsAllStepCompleted_FTUE()) StartSmoothSwapAnimation(kSeconds, Up);
 }
 
 void GameplayPanelHandler::StartSmoothSwapAnimation(float duration, bool Up)
 {
-    const HUDButtonHolder* rows = Get<HUDButtonHolder>();
+    const HUDButtonHolder* rows = HUDButtonHolder::Instance();
     const TweenSettings settings{.ease = Ease::OutCubic};
     Tween::Offset(rows->gridHorizontalHolder1.Get(), Axis::Y, Up ? kLowerRow : kUpperRow, duration, settings);
     Tween::Offset(rows->gridHorizontalHolder2.Get(), Axis::Y, Up ? kUpperRow : kLowerRow, duration, settings);
-    if (AlertSystem* assistant = AlertSystem::Instance()) assistant->MoveAssistant(!Up);
+    AlertSystem::Get().MoveAssistant(!Up);
 }
 }

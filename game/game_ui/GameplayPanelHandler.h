@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Lets the two rows of icons on the HUD change places. Stands beside their holder.
+/// Lets the two rows of icons on the HUD change places.
 class GameplayPanelHandler : public AbstractSingleton<GameplayPanelHandler>
 {
 public:

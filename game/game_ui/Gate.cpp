@@ -38,14 +38,14 @@ glm::vec3 SizeOfReach(bool isOpen) { return {Places::kDoorway.Width(), kTop - (i
 }
 
 Gate::Gate(Engine::Object* openMesh, Engine::Object* closeMesh)
-    : Interactable(InteractionType::ShopGate), OpenMesh(openMesh), CloseMesh(closeMesh),
-      OpenOutline(openMesh->Add<Engine::Outline>()), CloseOutline(closeMesh->Add<Engine::Outline>())
+    : Interactable(InteractionType::ShopGate), _openMesh(openMesh), _closeMesh(closeMesh),
+      _openOutline(openMesh->Add<Engine::Outline>()), _closeOutline(closeMesh->Add<Engine::Outline>())
 {
 }
 
 void Gate::Start()
 {
-    UIManager::Instance()->onNewDayStart.Add(this, &Gate::OnNewDay);
+    UIManager::Get().onNewDayStart.Add(this, &Gate::OnNewDay);
     ShopOpenClose(Prefs::ShopIsOpened(), true);
 }
 
@@ -57,57 +57,57 @@ void Gate::OnNewDay()
 
 void Gate::ShopOpenClose(bool open, bool disableOutline)
 {
-    UIManager* hub = UIManager::Instance();
-    if (open && !hub->hasShopOpened && !hub->dayEnded) hub->StartDayTimer();
-    if (hub->hasShopOpened || !open)
+    UIManager& hub = UIManager::Get();
+    if (open && !hub.hasShopOpened && !hub.dayEnded) hub.StartDayTimer();
+    if (hub.hasShopOpened || !open)
     {
-        isOpen = open;
+        _isOpen = open;
         Prefs::SetShopIsOpened(open);
-        ShopManager::Instance()->shopOpen = open;
-        SoundManager::Instance()->PlaySound(SoundType::ShopOpenClosed, hapticForce::Light);
+        ShopManager::Get().shopOpen = open;
+        SoundManager::Get().PlaySound(SoundType::ShopOpenClosed, hapticForce::Light);
         Show();
     }
-    if (!disableOutline) Interact(!isOpen);
+    if (!disableOutline) Interact(!_isOpen);
 }
 
 void Gate::Show()
 {
-    for (const auto& outline : {OpenOutline, CloseOutline}) outline->SetEnabled(false);
-    Slide(*OpenMesh, isOpen);
-    Slide(*CloseMesh, !isOpen);
-    const glm::vec3 size = SizeOfReach(isOpen);
+    for (const auto& outline : {_openOutline, _closeOutline}) outline->SetEnabled(false);
+    Slide(*_openMesh, _isOpen);
+    Slide(*_closeMesh, !_isOpen);
+    const glm::vec3 size = SizeOfReach(_isOpen);
     auto* reach = Get<Engine::BoxCollider>();
     reach->SetBox(size, {reach->Centre().x, kTop - size.y / 2, reach->Centre().z});
 }
 
 void Gate::ShopOpenCloseClicked()
 {
-    ShopOpenClose(!isOpen, false);
-    if (AdsCaller* ads = AdsCaller::Instance(); ads && ads->PlaysAfterActions()) ads->PlayAutoInterstitial(false);
+    ShopOpenClose(!_isOpen, false);
+    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
 }
 
 void Gate::BaseInteract(bool status)
 {
-    const InteractionSystem* interactions = InteractionSystem::Instance();
-    if (!status || interactions->interactionPicked) return Interactable::BaseInteract(status);
+    const InteractionSystem& interactions = InteractionSystem::Get();
+    if (!status || interactions.interactionPicked) return Interactable::BaseInteract(status);
     Interact(true);
-    interactions->ShowActionHandFor(AlertName::StoreOpen);
+    interactions.ShowActionHandFor(AlertName::StoreOpen);
 }
 
 void Gate::Interact(bool)
 {
-    _outline = isOpen ? OpenOutline : CloseOutline;
-    Interactable::Interact(!isOpen && !UIManager::Instance()->dayEnded);
+    _outline = _isOpen ? _openOutline : _closeOutline;
+    Interactable::Interact(!_isOpen && !UIManager::Get().dayEnded);
 }
 
 LocalizationType Gate::Hint() const
 {
-    if (UIManager::Instance()->dayEnded) return LocalizationType::Onboarding31; // it can't be opened at night
-    return isOpen ? LocalizationType::CloseStore : LocalizationType::OpenStore;
+    if (UIManager::Get().dayEnded) return LocalizationType::Onboarding31; // it can't be opened at night
+    return _isOpen ? LocalizationType::CloseStore : LocalizationType::OpenStore;
 }
 
 void Gate::OnPointerClick(const Engine::Pointer& pointer)
 {
-    if (IsTap(pointer)) InteractionSystem::Instance()->ShopOpenCloseClicked(this, true);
+    if (IsTap(pointer)) InteractionSystem::Get().ShopOpenCloseClicked(this, true);
 }
 }

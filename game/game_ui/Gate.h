@@ -13,7 +13,7 @@ public:
     /// The one place that opens or closes the store. After the day has ended it stays closed until the next begins.
     void ShopOpenClose(bool open, bool disableOutline);
     void ShopOpenCloseClicked();
-    bool IsOpen() const { return isOpen; }
+    bool IsOpen() const { return _isOpen; }
 
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
@@ -28,8 +28,8 @@ private:
     void Show();
     void OnNewDay();
 
-    bool isOpen = false;
-    Engine::Ref<Engine::Object> OpenMesh, CloseMesh;
-    Engine::Ref<Engine::Outline> OpenOutline, CloseOutline;
+    bool _isOpen = false;
+    Engine::Ref<Engine::Object> _openMesh, _closeMesh;
+    Engine::Ref<Engine::Outline> _openOutline, _closeOutline;
 };
 }

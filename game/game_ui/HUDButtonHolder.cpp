@@ -75,10 +75,10 @@ bool HUDButtonHolder::IsButtonInVeriticalGrid(const Widget* icon) const
 void HUDButtonHolder::MoveHorizontalHolderInsideCanvas(bool status)
 {
     Slide(gridHorizontalHolder2.Get(), status ? 0 : kOutOnTheRight);
-    AlertSystem* assistant = AlertSystem::Instance(); // stands beside the first row and moves with it
-    if (!assistant || !assistant->AssistantCanMove()) return;
+    AlertSystem& assistant = AlertSystem::Get(); // stands beside the first row and moves with it
+    if (!assistant.AssistantCanMove()) return;
     Slide(gridHorizontalHolder1.Get(), status ? 0 : kOutOnTheRight);
-    assistant->MoveAssistantX(status);
+    assistant.MoveAssistantX(status);
 }
 
 void HUDButtonHolder::MoveVerticalHolderInsideCanvas(bool status) { Slide(gridVerticalHolder.Get(), status ? 0 : kOutOnTheLeft); }

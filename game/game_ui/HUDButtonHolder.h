@@ -9,7 +9,7 @@ class TasksButton;
 class HUDButtonHolder : public Engine::Component
 {
 public:
-    static HUDButtonHolder* Instance() { return s_Instance.Get(); }
+    static HUDButtonHolder* Instance() { return s_instance.Get(); }
     Engine::Node Layout();
 
     // An icon that is taken out belongs to nothing; it may be added again.
@@ -28,10 +28,10 @@ public:
     Engine::Ref<TasksButton> tasksButton;
 
 protected:
-    void Awake() override { s_Instance = this; }
+    void Awake() override { s_instance = this; }
 
 private:
-    static inline Engine::Ref<HUDButtonHolder> s_Instance;
+    static inline Engine::Ref<HUDButtonHolder> s_instance;
     std::vector<Engine::Ref<Engine::Widget>> _gridHorizontalRuntimeItems, _gridVerticalRuntimeItems;
 };
 }

@@ -3,6 +3,7 @@
 #include "engine/tween/Sequence.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
+#include "game/game_ui/Balances.h"
 #include "game/game_ui/CurrencyCollector.h"
 #include "game/game_ui/DayClock.h"
 #include "game/game_ui/KeyShortcut.h"
@@ -26,15 +27,11 @@ constexpr float kFadeSeconds = 0.25f;
 
 void TellComputer()
 {
-    const UIManager* hub = UIManager::Instance();
-    if (hub && hub->shopExperienceManager) hub->shopExperienceManager->ShowUpgradeIcon();
+    const UIManager& hub = UIManager::Get();
+    if (hub.shopExperienceManager) hub.shopExperienceManager->ShowUpgradeIcon();
 }
 
-bool IsPlayingArcade()
-{
-    const InteractionSystem* interactions = InteractionSystem::Instance();
-    return interactions && interactions->isArcadeMachineActivated;
-}
+bool IsPlayingArcade() { return InteractionSystem::Get().isArcadeMachineActivated; }
 
 std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Grouped(std::abs(value))); }
 
@@ -89,8 +86,8 @@ Node HUDPanelManager::Layout()
         At{kTopLeft}(Column{.gap = 18, .align = Align::Start}(
             std::move(level),
             Row{.gap = 18}(
-                Counter{.icon = "💵", .as = &cashCountText, .whole = &_cash},
-                Counter{.icon = "⚡", .as = &energyCountText, .whole = &_energy}))),
+                Counter{.icon = "💵", .as = &_cashCountText, .whole = &_cash},
+                Counter{.icon = "⚡", .as = &_energyCountText, .whole = &_energy}))),
         At{kTopRight}(Row{.gap = 20}(
             std::move(computer),
             RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}})),
@@ -113,11 +110,8 @@ Node HUDPanelManager::FadeLayout()
 
 void HUDPanelManager::AddUpdate_CashCount(float value, bool playCashAddAnimation)
 {
-    const float balance = std::max(0.0f, Prefs::UserCash() + value);
-    cashCountText->SetText("$" + NumberText::Grouped(balance));
-    Prefs::SetUserCash(balance);
+    _cashCountText->SetText("$" + NumberText::Grouped(ChangeCashBalance(value)));
     TellComputer();
-    Prefs::SetUserUnSavedCash(Prefs::UserUnSavedCash() + value);
     _cashAddDeductIndicationText->SetActive(false);
     if (value != 0 && playCashAddAnimation && IsShown()) PlayCashAddAnimation(value);
 }
@@ -130,11 +124,8 @@ void HUDPanelManager::PlayCashAddAnimation(float value)
 
 void HUDPanelManager::AddUpdate_UserEnergy(int count)
 {
-    const int balance = std::max(0, Prefs::UserEnergy() + count);
-    energyCountText->SetText(NumberText::Grouped(float(balance)));
-    Prefs::SetUserEnergy(balance);
+    _energyCountText->SetText(NumberText::Grouped(float(ChangeEnergyBalance(count))));
     TellComputer();
-    Prefs::SetUserUnSavedEnergy(Prefs::UserUnSavedEnergy() + count);
     _energyAddDeductIndicationText->SetActive(false);
     if (count == 0 || !IsShown()) return;
     const Colour& colour = count < 0 ? _negativeColor : _positiveYellowColor;
@@ -147,7 +138,7 @@ void HUDPanelManager::XPsAdded(int count, bool playSound, bool playStarsAnimatio
 {
     if (!SplashScreenManager::isLoading)
     {
-        if (count > 0 && playSound) SoundManager::Instance()->PlaySound(SoundType::XpGain);
+        if (count > 0 && playSound) SoundManager::Get().PlaySound(SoundType::XpGain);
         const int stars = playStarsAnimation ? StarsFor(count) : 0;
         if (CurrencyCollector* collector = stars > 0 ? CurrencyCollector::Instance() : nullptr)
         {
@@ -171,15 +162,15 @@ void HUDPanelManager::PlayXpAddAnimation(int value)
 
 void HUDPanelManager::UpdateLevelAndUIContent()
 {
-    if (levelUpHandler) levelUpHandler->StartLevelFilling(false);
+    if (_levelUpHandler) _levelUpHandler->StartLevelFilling(false);
 }
 
 void HUDPanelManager::LevelUp()
 {
-    if (levelUpHandler) levelUpHandler->StartLevelFilling(true);
+    if (_levelUpHandler) _levelUpHandler->StartLevelFilling(true);
 }
 
-LevelUpPanelHandler* HUDPanelManager::LevelUpHandler() const { return levelUpHandler.Get(); }
+LevelUpPanelHandler* HUDPanelManager::LevelUpHandler() const { return _levelUpHandler.Get(); }
 void HUDPanelManager::SetLevelNo(std::string text) { _levelNo->SetText(std::move(text)); }
 
 // Fades
@@ -230,12 +221,12 @@ void HUDPanelManager::LevelHolderClicked()
 
 void HUDPanelManager::OpenShopPanel()
 {
-    const UIManager* hub = UIManager::Instance();
-    if (!IsPlayingArcade() && hub->shopExperienceManager) hub->shopExperienceManager->OpenShopPanel(ShopPanelType::Shop);
+    const UIManager& hub = UIManager::Get();
+    if (!IsPlayingArcade() && hub.shopExperienceManager) hub.shopExperienceManager->OpenShopPanel(ShopPanelType::Shop);
 }
 
 void HUDPanelManager::OpenSettings()
 {
-    if (!IsPlayingArcade()) UIManager::Instance()->SettingsPanel->OpenPanel();
+    if (!IsPlayingArcade()) UIManager::Get().SettingsPanel->OpenPanel();
 }
 }

@@ -45,11 +45,11 @@ private:
     bool IsShown() const { return Owner()->Child(0)->IsActive(); }
     void Fade(float alpha, float seconds, std::function<void()> onComplete);
 
-    Engine::Ref<Engine::Text> cashCountText, energyCountText, _levelNo;
+    Engine::Ref<Engine::Text> _cashCountText, _energyCountText, _levelNo;
     Engine::Ref<Engine::Text> _cashAddDeductIndicationText, _energyAddDeductIndicationText, _xpAddIndicationText;
     Engine::Ref<Engine::Widget> _cash, _energy, _level, _star, _notificationDot;
     Engine::Ref<Engine::Image> _levelFill, _starShineImage, _fadeImage;
-    SceneRef<LevelUpPanelHandler> levelUpHandler;
+    SceneRef<LevelUpPanelHandler> _levelUpHandler;
     SceneRef<DayClock> _calendar;
 };
 }

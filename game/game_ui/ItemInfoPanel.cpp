@@ -27,14 +27,14 @@ void PopOut(Widget& part, const Ref<Text>& text)
 Node ItemInfoPanel::Layout()
 {
     Node layout = Overlay{.width = kFill, .height = kFill}(
-        At{kBottom, kAboveBanner}(Row{.look = Surface::Pill, .height = 96, .gap = 18, .padX = 28, .as = &infoPanel}(
-            Icon{.icon = "", .size = 70, .as = &infoImage},
+        At{kBottom, kAboveBanner}(Row{.look = Surface::Pill, .height = 96, .gap = 18, .padX = 28, .as = &_infoPanel}(
+            Icon{.icon = "", .size = 70, .as = &_infoImage},
             Column{.align = Align::Start}(
-                Label{.term = "", .role = TextRole::Chip, .tint = Tint::White, .as = &infoName},
-                Label{.term = "ItemCount", .role = TextRole::HudSmall, .as = &infoCount}))),
+                Label{.term = "", .role = TextRole::Chip, .tint = Tint::White, .as = &_infoName},
+                Label{.term = "ItemCount", .role = TextRole::HudSmall, .as = &_infoCount}))),
         At{kMiddle, {0, -130}}(Row{.look = Surface::Pill, .height = 60, .padX = 26, .as = &_content}(
-            Label{.term = "", .role = TextRole::HudSmall, .as = &boxItemText})));
-    for (const auto& part : {infoPanel, _content})
+            Label{.term = "", .role = TextRole::HudSmall, .as = &_boxItemText})));
+    for (const auto& part : {_infoPanel, _content})
     {
         part->SetLocalScale(0);
         part->SetTakesTouches(false);
@@ -44,21 +44,21 @@ Node ItemInfoPanel::Layout()
 
 void ItemInfoPanel::Show(const std::string& name, const std::string& picture, int count)
 {
-    infoName->SetTerm(name);
-    infoImage->SetPicture(picture);
-    infoCount->SetParameter("VALUE", std::to_string(count));
-    PopIn(*infoPanel);
+    _infoName->SetTerm(name);
+    _infoImage->SetPicture(picture);
+    _infoCount->SetParameter("VALUE", std::to_string(count));
+    PopIn(*_infoPanel);
 }
 
 void ItemInfoPanel::ShowContent(const std::string& text)
 {
-    boxItemText->SetTerm(text);
+    _boxItemText->SetTerm(text);
     PopIn(*_content);
 }
 
 void ItemInfoPanel::Hide()
 {
-    PopOut(*infoPanel, infoName);
-    PopOut(*_content, boxItemText);
+    PopOut(*_infoPanel, _infoName);
+    PopOut(*_content, _boxItemText);
 }
 }

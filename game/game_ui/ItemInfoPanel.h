@@ -14,8 +14,8 @@ public:
     void Hide();
 
 private:
-    Engine::Ref<Engine::Widget> infoPanel, _content;
-    Engine::Ref<Engine::Image> infoImage;
-    Engine::Ref<Engine::Text> infoName, infoCount, boxItemText;
+    Engine::Ref<Engine::Widget> _infoPanel, _content;
+    Engine::Ref<Engine::Image> _infoImage;
+    Engine::Ref<Engine::Text> _infoName, _infoCount, _boxItemText;
 };
 }

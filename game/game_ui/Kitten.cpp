@@ -42,7 +42,7 @@ Engine::Routine Kitten::PettingRoutine(bool isPlayer)
 
 void Kitten::CustomerPettingComplete()
 {
-    if (UIManager* hub = UIManager::Instance()) hub->AddCash(kTip, CashSourceType::None);
+    UIManager::Get().AddCash(kTip, CashSourceType::None);
     _isCustomerPetting = false;
 }
 
@@ -75,9 +75,9 @@ void Kitten::StopParticles()
 
 void Kitten::BaseInteract(bool status)
 {
-    if (status && !InteractionSystem::Instance()->interactionPicked) Interact(!_isCustomerPetting);
+    if (status && !InteractionSystem::Get().interactionPicked) Interact(!_isCustomerPetting);
     else Interactable::BaseInteract(status);
 }
 
-void Kitten::OnPointerDown(const Engine::Pointer&) { InteractionSystem::Instance()->KittenClicked(this, true); }
+void Kitten::OnPointerDown(const Engine::Pointer&) { InteractionSystem::Get().KittenClicked(this, true); }
 }

@@ -11,17 +11,7 @@ namespace Marrowby
 {
 namespace
 {
-template <class Record> const Record* FindTest()
-{
-    const JsonABTestManager* tests = JsonABTestManager::Instance();
-    return tests ? tests->GetFetchedTest<Record>() : nullptr;
-}
-
-bool HiresCentrally()
-{
-    const EMS* staff = EMS::Instance();
-    return staff && staff->HiresCentrally();
-}
+template <class Record> const Record* FindTest() { return JsonABTestManager::Get().GetFetchedTest<Record>(); }
 
 /// Litter, spills and all that is done about them.
 bool HasCleaning()
@@ -42,13 +32,13 @@ bool IsAnnounced(ServicesType type)
         return tills && tills->IsSecondCashCounterExperience();
     }
     case SelfCheckout: return ABTestData::GetABTestBoolValue(ABTestType::SelfCheckOutGameplay);
-    case Cleaner: return HasCleaning() && !HiresCentrally();
+    case Cleaner: return HasCleaning() && !EMS::Get().HiresCentrally();
     case OnlineDelivery:
     {
         const auto* test = FindTest<OnlineDeliveryAbTest>();
         return test && test->experienceType != OnlineDeliveryExpType::none;
     }
-    case StorageShelver: return !HiresCentrally();
+    case StorageShelver: return !EMS::Get().HiresCentrally();
     case LitterUpgrade: case SpillUpgrade: return false; // their stages come at levels of their own
     case None: case HiringEmployeeOrCashier: case Storage: case CashCounter: case Customization: case RackVariation: case Trolley:
     case ShopShelver: return true;
@@ -63,7 +53,7 @@ std::string_view ServiceName(ServicesType type)
     switch (type)
     {
     case None: return {};
-    case HiringEmployeeOrCashier: return HiresCentrally() ? "EmployeeLicenseLevelUp" : "CashierLicenseLevelUp";
+    case HiringEmployeeOrCashier: return EMS::Get().HiresCentrally() ? "EmployeeLicenseLevelUp" : "CashierLicenseLevelUp";
     case Storage: return "StorageLicenseLevelUp";
     case CashCounter: return "StoreCapacityUpgradeLicenseLevelUp";
     case Customization: return "CustomizationLicenseLevelUp";
@@ -83,13 +73,12 @@ std::string_view ServiceName(ServicesType type)
 
 std::vector<LevelUnlock> UnlocksOf(int level)
 {
-    const ShopDataManager* economy = ShopDataManager::Instance();
-    if (!economy) return {};
+    const ShopDataManager& economy = ShopDataManager::Get();
     std::vector<LevelUnlock> unlocks;
     const auto add = [&](const std::string& icon, std::string_view term) { unlocks.push_back({icon, std::string(term)}); };
 
-    for (const std::string& icon : economy->GetLicensePurchased(level)) unlocks.push_back({icon, "ProductLicenseLevelUp", true});
-    for (const Service& service : economy->GetServicesPurchased(level))
+    for (const std::string& icon : economy.GetLicensePurchased(level)) unlocks.push_back({icon, "ProductLicenseLevelUp", true});
+    for (const Service& service : economy.GetServicesPurchased(level))
     {
         const int stage = std::clamp(service.upgradeLevel, 0, int(service.icon.size()) - 1);
         if (IsAnnounced(service.service) && stage >= 0) add(service.icon[size_t(stage)], ServiceName(service.service));
@@ -97,15 +86,15 @@ std::vector<LevelUnlock> UnlocksOf(int level)
     if (HasCleaning())
     {
         const auto addTools = [&](ServicesType tool) {
-            for (const std::string& icon : economy->GetToolsPurchased(tool, level)) add(icon, ServiceName(tool)); };
+            for (const std::string& icon : economy.GetToolsPurchased(tool, level)) add(icon, ServiceName(tool)); };
         addTools(ServicesType::LitterUpgrade);
         if (FindTest<CleaningGameplayAbTest>()->spillGameplayEnabled) addTools(ServicesType::SpillUpgrade);
     }
-    if (const auto icon = economy->GetShopExpansionPurchased(level)) add(*icon, "StoreExpansionLevelUp");
-    if (const auto icon = economy->GetStorageExpansionPurchased(level)) add(*icon, "StorageExpansionLevelUp");
-    if (const auto upgrade = economy->GetCashCounterUpgradePurchased(level)) add(upgrade->icon, "StoreCapacityLevelUp");
-    const TipJarManager* jars = TipJarManager::Instance();
-    if (jars && jars->tipJarUnlockAtLevel == level) add(jars->tipJarIcon, "TipJarLevelUp");
+    if (const auto icon = economy.GetShopExpansionPurchased(level)) add(*icon, "StoreExpansionLevelUp");
+    if (const auto icon = economy.GetStorageExpansionPurchased(level)) add(*icon, "StorageExpansionLevelUp");
+    if (const auto upgrade = economy.GetCashCounterUpgradePurchased(level)) add(upgrade->icon, "StoreCapacityLevelUp");
+    const TipJarManager& jars = TipJarManager::Get();
+    if (jars.tipJarUnlockAtLevel == level) add(jars.tipJarIcon, "TipJarLevelUp");
     return unlocks;
 }
 }

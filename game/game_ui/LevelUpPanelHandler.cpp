@@ -36,8 +36,7 @@ constexpr int kLastLevel = 50;
 bool IsStoreInView()
 {
     if (SplashScreenManager::isLoading) return false;
-    const SeasonPassManager* season = SeasonPassManager::Instance();
-    return !UIManager::Instance()->IsAnyPanelActive() && !(season && season->seasonPassPanelActive);
+    return !UIManager::Get().IsAnyPanelActive() && !SeasonPassManager::Get().seasonPassPanelActive;
 }
 
 LevelReached FindLevel(const ShopDataManager& economy)
@@ -53,19 +52,9 @@ LevelReached FindLevel(const ShopDataManager& economy)
     return {kLastLevel, last};
 }
 
-void ShowOverview(bool shown, float delay)
-{
-    if (CameraManager* cameras = CameraManager::Instance()) cameras->EnableShopViewCam(shown, delay);
-}
-
-void UnlockTipJars(int level)
-{
-    if (TipJarManager* jars = TipJarManager::Instance()) jars->UnlockTipJars(level);
-}
-
 void UpdateAllItemsUpgrades()
 {
-    const ShopDataManager& economy = *ShopDataManager::Instance();
+    const ShopDataManager& economy = ShopDataManager::Get();
     for (int type = 1; type <= economy.GetItemCount(); ++type) LevelUpPanelHandler::OnLevelUp.Raise(economy.GetItem(ItemType(type)));
 }
 }
@@ -97,14 +86,13 @@ void LevelUpPanelHandler::StartLevelFilling(bool status)
 {
     if (!status && _filling.IsRunning() && _lastShownLevel != 0) return; // the panel is on its way, and takes what has come meanwhile
     _filling.Stop();
-    _filling = UIManager::Instance()->StartRoutine(FillLevelBar(status)); // the panel itself is switched off
+    _filling = UIManager::Get().StartRoutine(FillLevelBar(status)); // the panel itself is switched off
 }
 
 Routine LevelUpPanelHandler::FillLevelBar(bool forced)
 {
     co_await Until(IsStoreInView);
-    if (!ShopDataManager::Instance()) co_return;
-    HUDPanelManager& hud = *UIManager::Instance()->HUDPanelManager;
+    HUDPanelManager& hud = *UIManager::Get().HUDPanelManager;
     Image* bar = hud.GetLevelFill();
     const TweenSettings evenly{.ease = Ease::Linear};
     Tween::StopAll(bar);
@@ -122,17 +110,17 @@ Routine LevelUpPanelHandler::FillLevelBar(bool forced)
     }
     hud.SetLevelNo(std::to_string(reached.level));
     Tween::Fill(bar, reached.Share(Prefs::UserXp()), kFillSeconds, evenly);
-    UnlockTipJars(reached.level);
+    TipJarManager::Get().UnlockTipJars(reached.level);
     StaticDataManager::SceneIsReloaded = false;
 }
 
 LevelReached LevelUpPanelHandler::TakeLevel()
 {
-    const LevelReached reached = FindLevel(*ShopDataManager::Instance());
+    const LevelReached reached = FindLevel(ShopDataManager::Get());
     const int before = Prefs::UserLevel();
     if (reached.level > before && _lastShownLevel == 0) _lastShownLevel = before;
     Prefs::SetUserLevel(reached.level);
-    if (AdsManager* ads = AdsManager::Instance()) ads->IntroduceAds();
+    AdsManager::Get().IntroduceAds();
     return reached;
 }
 
@@ -142,7 +130,7 @@ void LevelUpPanelHandler::Announce(const std::vector<LevelUnlock>& unlocks) cons
 {
     if (std::ranges::any_of(unlocks, &LevelUnlock::isProduct))
     {
-        ShopDataManager::Instance()->UpdateEnergyToCashMultiplier(); // dearer products: energy is worth more
+        ShopDataManager::Get().UpdateEnergyToCashMultiplier(); // dearer products: energy is worth more
         Prefs::SetNewLicenseAvailable(true);
     }
     if (std::ranges::count(unlocks, "StoreExpansionLevelUp", &LevelUnlock::term) > 0) Prefs::SetNewExpansionAvailable(true);
@@ -160,7 +148,7 @@ void LevelUpPanelHandler::ShowPanel(int level)
     }
     _lastShownLevel = 0;
 
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     _isDecided = false;
     _currentCashReward = hub.ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
     _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
@@ -170,14 +158,14 @@ void LevelUpPanelHandler::ShowPanel(int level)
     _unlockSpawnParent->ParentWidget()->SetActive(!unlocks.empty());
     _unlockSpawnParent->Put(Each(unlocks, [this](const LevelUnlock& unlock) { return Tile(unlock); }));
 
-    if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->RackCancelPlaceClicked();
+    InteractionSystem::Get().RackCancelPlaceClicked();
     hub.SetFullScreen(true, FullScreenType::AllUIDisable); // without the banner, too
-    SoundManager::Instance()->PlaySound(SoundType::LevelUp, hapticForce::Medium);
+    SoundManager::Get().PlaySound(SoundType::LevelUp, hapticForce::Medium);
     InGameAdPlacementSwitch::SetShown(false);
-    ShowOverview(true, _openCamSwitchDelay);
+    CameraManager::Get().EnableShopViewCam(true, _openCamSwitchDelay);
     OpenPanel();
     StartRoutine(PopItems());
-    if (EventsTracker* events = EventsTracker::Instance()) events->TrackCurrentLevelProgressionStarted(level);
+    EventsTracker::Get().TrackCurrentLevelProgressionStarted(level);
 }
 
 Node LevelUpPanelHandler::Tile(const LevelUnlock& unlock) const
@@ -207,9 +195,8 @@ Routine LevelUpPanelHandler::PopItems()
 
 void LevelUpPanelHandler::MultiplyRewardsFromAd()
 {
-    UIManager::Instance()->PlayTapSound();
-    AdsManager* ads = AdsManager::Instance();
-    if (ads) ads->PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &LevelUpPanelHandler::OnAdClosed});
+    UIManager::Get().PlayTapSound();
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &LevelUpPanelHandler::OnAdClosed});
 }
 
 void LevelUpPanelHandler::OnAdClosed(bool isEarned)
@@ -219,7 +206,7 @@ void LevelUpPanelHandler::OnAdClosed(bool isEarned)
 
 void LevelUpPanelHandler::MultiplyRewardsFromGems()
 {
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     hub.PlayTapSound();
     if (_isDecided) return;
     if (Prefs::UserEnergy() >= _perLevelGemsValue)
@@ -233,37 +220,35 @@ void LevelUpPanelHandler::MultiplyRewardsFromGems()
 
 void LevelUpPanelHandler::NoThanksClicked()
 {
-    UIManager::Instance()->PlayTapSound();
+    UIManager::Get().PlayTapSound();
     if (!_isDecided) Leave();
 }
 
 void LevelUpPanelHandler::PayDouble()
 {
     if (_isDecided) return;
-    UIManager::Instance()->AddCash(float(2 * _currentCashReward), CashSourceType::DoubleIncome);
+    UIManager::Get().AddCash(float(2 * _currentCashReward), CashSourceType::DoubleIncome);
     Leave();
 }
 
 void LevelUpPanelHandler::Leave()
 {
     _isDecided = true;
-    ShowOverview(false, _closeCamSwitchDelay);
+    CameraManager::Get().EnableShopViewCam(false, _closeCamSwitchDelay);
     ClosePanel({this, &LevelUpPanelHandler::OnPanelClosed});
-    UIManager::Instance()->SetFullScreen(false, FullScreenType::AllUIDisable); // the banner comes back with the HUD
+    UIManager::Get().SetFullScreen(false, FullScreenType::AllUIDisable); // the banner comes back with the HUD
 }
 
 void LevelUpPanelHandler::OnPanelClosed()
 {
     constexpr double kSeasonDelay = 0.5; // seconds
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     hub.PlayTapSound();
-    Delay("CheckSeasonPassPanelEnabling", kSeasonDelay, [] {
-        if (SeasonPassManager* season = SeasonPassManager::Instance()) season->CheckForStartSeason(); });
-    const InteractionSystem* interactions = InteractionSystem::Instance();
-    if (interactions && !interactions->isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    Delay("CheckSeasonPassPanelEnabling", kSeasonDelay, [] { SeasonPassManager::Get().CheckForStartSeason(); });
+    if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
     hub.CheckAndShowBanner();
     hub.CheckAndEnableBasketBall();
-    UnlockTipJars(Prefs::UserLevel());
+    TipJarManager::Get().UnlockTipJars(Prefs::UserLevel());
     UpdateAllItemsUpgrades();
     PlayerLevelUp.Raise();
 }

@@ -5,11 +5,7 @@
 
 namespace Marrowby
 {
-void NewShopBuildingSwitch::OnEnable()
-{
-    RemoteServicesManager* tests = RemoteServicesManager::Instance();
-    if (tests) _fetched = tests->onAbTestFetched.Add([this] { UpdateNewShopBuilding(); });
-}
+void NewShopBuildingSwitch::OnEnable() { _fetched = RemoteServicesManager::Get().onAbTestFetched.Add([this] { UpdateNewShopBuilding(); }); }
 
 void NewShopBuildingSwitch::OnDisable() { _fetched.End(); }
 

@@ -7,10 +7,9 @@ namespace Marrowby
 {
 void OverlayFade::Awake()
 {
-    UIManager* hub = UIManager::Instance();
-    if (!hub) return;
-    hub->PanelOverlaysStatusChange.Add(this, &OverlayFade::OnPanelOverlaysStatusChange);
-    OnPanelOverlaysStatusChange(hub->FullScreenVisible(), hub->FullScreenMode());
+    UIManager& hub = UIManager::Get();
+    hub.PanelOverlaysStatusChange.Add(this, &OverlayFade::OnPanelOverlaysStatusChange);
+    OnPanelOverlaysStatusChange(hub.FullScreenVisible(), hub.FullScreenMode());
 }
 
 void OverlayFade::OnPanelOverlaysStatusChange(bool status, FullScreenType type)

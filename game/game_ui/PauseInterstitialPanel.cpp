@@ -13,11 +13,11 @@ using namespace Engine;
 Node PauseInterstitialPanel::Layout()
 {
     // The card is drawn smaller than it is laid out.
-    Node panel = Overlay{.look = Surface::Card, .width = 620, .height = 400, .shown = false, .as = &interRewardedPanel}(
+    Node panel = Overlay{.look = Surface::Card, .width = 620, .height = 400, .shown = false, .as = &_interRewardedPanel}(
         Column{.width = 900, .gap = 24, .shown = false, .as = &_card}(
             Icon{.icon = "👋", .size = 130},
             Label{.term = "WelcomeBack", .role = TextRole::FigureBig},
-            Row{.gap = 20}(Icon{.icon = "⚡", .size = 110}, Label{.term = "", .role = TextRole::FigureBig, .as = &intAppOpenRwrdAmntTxt}),
+            Row{.gap = 20}(Icon{.icon = "⚡", .size = 110}, Label{.term = "", .role = TextRole::FigureBig, .as = &_intAppOpenRwrdAmntTxt}),
             Label{.term = "EnergyForAd", .role = TextRole::Heading}));
     panel->SetTakesTouches(false);
     return panel;
@@ -28,7 +28,7 @@ void PauseInterstitialPanel::Start() { _pauseInterstitialPanelShownTimer = Time:
 void PauseInterstitialPanel::OnApplicationPause(bool paused)
 {
     constexpr double kStarting = 7, pauseInterPanelShownDelay = 30; // seconds
-    const bool isShown = interRewardedPanel->IsActive();
+    const bool isShown = _interRewardedPanel->IsActive();
     if (paused)
     {
         _wasAway = Application::Current().IsPausedFor(Application::kHidden); // and didn't just watch an advertisement
@@ -36,16 +36,15 @@ void PauseInterstitialPanel::OnApplicationPause(bool paused)
     }
     _energy = ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen);
     if (_energy == 0) return;
-    intAppOpenRwrdAmntTxt->SetText("+" + std::to_string(_energy));
+    _intAppOpenRwrdAmntTxt->SetText("+" + std::to_string(_energy));
     const bool isDue = Time::Now() - _pauseInterstitialPanelShownTimer > pauseInterPanelShownDelay;
-    const AdsManager* ads = AdsManager::Instance();
-    if (!paused && _wasAway && !isShown && isDue && ads && ads->InterstitialAdAvailable()) ShowPauseInterstitialPanel();
+    if (!paused && _wasAway && !isShown && isDue && AdsManager::Get().InterstitialAdAvailable()) ShowPauseInterstitialPanel();
 }
 
 void PauseInterstitialPanel::ShowPauseInterstitialPanel()
 {
     Log::Info("irb: offering {} energy", _energy);
-    AdsManager::Instance()->isRewardedInterstitial = false;
+    AdsManager::Get().isRewardedInterstitial = false;
     _pauseInterstitialPanelShownTimer = Time::Now();
     ShowPausePanel(true);
     Delay("CallRewardedInterstitial", 2, [this] { CallRewardedInterstitial(); });
@@ -55,7 +54,7 @@ void PauseInterstitialPanel::CallRewardedInterstitial()
 {
     Log::Info("irb: playing the advertisement");
     ShowPausePanel(false);
-    AdsManager& ads = *AdsManager::Instance();
+    AdsManager& ads = AdsManager::Get();
     ads.isRewardedInterstitial = true;
     ads.PlayRewardedInterstitialAd(AdCallLocation::AppUnpause, {this, &PauseInterstitialPanel::Reward});
 }
@@ -63,25 +62,25 @@ void PauseInterstitialPanel::CallRewardedInterstitial()
 void PauseInterstitialPanel::Reward(bool isEarned)
 {
     Log::Info("irb: the energy is {}", isEarned ? "earned" : "not earned");
-    if (isEarned) UIManager::Instance()->AddEnergy(_energy, EnergySourceType::RewardedVideo);
+    if (isEarned) UIManager::Get().AddEnergy(_energy, EnergySourceType::RewardedVideo);
 }
 
 void PauseInterstitialPanel::ResetRewardedInterstitialPanelTimer()
 {
     _pauseInterstitialPanelShownTimer = Time::Now();
-    if (interRewardedPanel->IsActive()) ShowPausePanel(false);
+    if (_interRewardedPanel->IsActive()) ShowPausePanel(false);
 }
 
 void PauseInterstitialPanel::ShowPausePanel(bool willShow)
 {
     constexpr float kGrow = 0.35f, kShrink = 0.2f, kCardScale = 0.65f;
-    Widget* panel = interRewardedPanel.Get();
+    Widget* panel = _interRewardedPanel.Get();
     Tween::StopAll(panel);
     if (!willShow)
     {
         CancelDelayed("CallRewardedInterstitial");
         Tween::Scale(panel, 0, kShrink, {.realTime = true}).Then([this] {
-            interRewardedPanel->SetActive(false);
+            _interRewardedPanel->SetActive(false);
             _card->SetActive(false); });
         return;
     }

@@ -22,8 +22,8 @@ private:
     void Reward(bool isEarned);
     void ShowPausePanel(bool willShow);
 
-    Engine::Ref<Engine::Widget> interRewardedPanel, _card;
-    Engine::Ref<Engine::Text> intAppOpenRwrdAmntTxt;
+    Engine::Ref<Engine::Widget> _interRewardedPanel, _card;
+    Engine::Ref<Engine::Text> _intAppOpenRwrdAmntTxt;
     double _pauseInterstitialPanelShownTimer = 0; // when this or another advertisement was shown last
     int _energy = 0;                              // on offer
     bool _wasAway = false;

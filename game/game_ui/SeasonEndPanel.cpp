@@ -19,12 +19,12 @@ void SeasonEndPanel::Show(float amount)
 {
     _amount->SetText("$" + NumberText::Grouped(amount));
     if (!UIAnimation::Show({.fade = WidgetOf(this), .panel = _card})) return;
-    UIManager::Instance()->SetFullScreen(true, FullScreenType::AllUIDisable);
+    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
 }
 
 void SeasonEndPanel::Hide()
 {
     if (!UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card})) return; // it still pops in
-    UIManager::Instance()->SetFullScreen(false, FullScreenType::AllUIDisable);
+    UIManager::Get().SetFullScreen(false, FullScreenType::AllUIDisable);
 }
 }

@@ -62,7 +62,7 @@ void ApplyShadows(bool enabled)
     if (Sun* sun = Sun::Live()) sun->shadows = enabled;
 }
 
-void PlayTap() { UIManager::Instance()->PlayTapSound(); }
+void PlayTap() { UIManager::Get().PlayTapSound(); }
 
 Node Line(const char* icon, const std::string& term, Node control)
 {
@@ -151,7 +151,7 @@ void SettingsPanel::SwitchTab(int index, bool isOn)
 
 void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
 {
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     PlayTap();
     if (std::exchange(hub.hasSettingsOpened, true)) return onOpened();
     _mainContent->Clear();
@@ -161,21 +161,20 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
     _closeAnimations = GrowAndFade(*_mainContent, false);
     hub.SetFullScreen(true, FullScreenType::AllUIDisable);
     InGameAdPlacementSwitch::SetShown(false);
-    if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->canInteract = false; // already while it opens
+    InteractionSystem::Get().canInteract = false; // already while it opens
     UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
 }
 
 void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnimations)
 {
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     if (!std::exchange(hub.hasSettingsOpened, false)) return onClosed();
     PlayTap();
     SavePrefs();
-    const InteractionSystem* interactions = InteractionSystem::Instance();
-    if (interactions && !interactions->isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
-        if (!UIManager::Instance()->hasSettingsOpened) _mainContent->SetActive(false);
-        if (AdsCaller* ads = AdsCaller::Instance(); ads && ads->PlaysAfterActions()) ads->PlayAutoInterstitial(false);
+        if (!UIManager::Get().hasSettingsOpened) _mainContent->SetActive(false);
+        if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
         onClosed(); }, disablePanel, skipAnimations);
     hub.SetFullScreen(false, FullScreenType::AllUIDisable);
 }
@@ -191,8 +190,7 @@ void SettingsPanel::Start()
 void SettingsPanel::SetSavedValues()
 {
     constexpr float kSmallMemory = 2; // GB
-    const EventsTracker* events = EventsTracker::Instance();
-    if (events && events->sessionCount == 1 && Monetization::RamSize() < kSmallMemory)
+    if (EventsTracker::Get().sessionCount == 1 && Monetization::RamSize() < kSmallMemory)
     {
         Prefs::SetResolutionLevel(0);
         Prefs::SetFPS_LimitLevel(0);
@@ -224,21 +222,21 @@ void SettingsPanel::OnApplicationPause(bool paused)
 void SettingsPanel::SoundSliderChanged(float value)
 {
     _soundSliderValue = value;
-    if (SoundManager* sounds = SoundManager::Instance()) sounds->SetSfxVolume(value);
+    SoundManager::Get().SetSfxVolume(value);
 }
 
 void SettingsPanel::MusicSliderChanged(float value)
 {
     _musicSliderValue = value;
-    if (SoundManager* sounds = SoundManager::Instance()) sounds->SetMusicSoundsVolume(value);
+    SoundManager::Get().SetMusicSoundsVolume(value);
 }
 
 void SettingsPanel::CamSensitivitySliderChanged(float value)
 {
     _camSenseSliderValue = value;
-    const ShopManager* shop = ShopManager::Instance();
-    if (!shop || !shop->playerController) return;
-    shop->playerController->RotationSpeed = std::lerp(kSlowestTurn, kFastestTurn, std::clamp(value, 0.0f, 1.0f));
+    const ShopManager& shop = ShopManager::Get();
+    if (!shop.playerController) return;
+    shop.playerController->RotationSpeed = std::lerp(kSlowestTurn, kFastestTurn, std::clamp(value, 0.0f, 1.0f));
 }
 
 /// The level may be lower than the one that was pressed.
@@ -282,7 +280,7 @@ void SettingsPanel::SocialMediaButton(SocialMediaType type)
     PlayTap();
     if (!Services::ThisDevice().OpenUrl(Prefs::SocialMediaLink(type)) || Prefs::IsFollowingOnSocialMedia(type)) return;
     const SocialMediaTab& page = *std::ranges::find(kSocialMediaTabs, type, &SocialMediaTab::type);
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     if (page.isCash) hub.AddCash(float(page.joiningReward), CashSourceType::SocialMediaJoining, false);
     else hub.AddEnergy(page.joiningReward, EnergySourceType::SocialMediaJoining);
     Prefs::FollowOnSocialMedia(type, true);

@@ -12,7 +12,7 @@ namespace Marrowby
 class SettingsPanel : public UIPanelBaseHandler
 {
 public:
-    static SettingsPanel* Instance() { return S_Instance.Get(); }
+    static SettingsPanel* Instance() { return s_instance.Get(); }
 
     Engine::Node Layout();
     void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
@@ -45,7 +45,7 @@ public:
     bool hapticsEnabled = false;
 
 protected:
-    void Awake() override { S_Instance = this; }
+    void Awake() override { s_instance = this; }
     void Start() override;
     void OnDisable() override { SavePrefs(); }
     void OnApplicationPause(bool paused) override;
@@ -67,6 +67,6 @@ private:
     LevelBasedToggle _resolutionLevBasedToggle, _fpsLevBasedToggle;
     std::array<Engine::Ref<Engine::Button>, 3> _socialMediaButtons; // by type
 
-    static inline Engine::Ref<SettingsPanel> S_Instance;
+    static inline Engine::Ref<SettingsPanel> s_instance;
 };
 }

@@ -10,7 +10,7 @@ namespace Marrowby
 ShopLaptop::ShopLaptop(std::vector<Engine::Object*> tables) : Interactable(InteractionType::Store)
 {
     ENGINE_ASSERT(!tables.empty(), "the store's computer has no table");
-    for (Engine::Object* table : tables) levelWiseLaptopTables.push_back(table->Add<Engine::Outline>());
+    for (Engine::Object* table : tables) _levelWiseLaptopTables.push_back(table->Add<Engine::Outline>());
 }
 
 void ShopLaptop::OnEnable()
@@ -24,25 +24,25 @@ void ShopLaptop::OnEnable()
 void ShopLaptop::SetLevel(int)
 {
     constexpr size_t kLargest = 6;
-    const size_t shown = std::min(levelWiseLaptopTables.size(), kLargest) - 1;
-    for (size_t i = 0; i < levelWiseLaptopTables.size(); ++i)
+    const size_t shown = std::min(_levelWiseLaptopTables.size(), kLargest) - 1;
+    for (size_t i = 0; i < _levelWiseLaptopTables.size(); ++i)
     {
-        levelWiseLaptopTables[i]->SetEnabled(false);
-        levelWiseLaptopTables[i]->Owner()->SetActive(i == shown);
+        _levelWiseLaptopTables[i]->SetEnabled(false);
+        _levelWiseLaptopTables[i]->Owner()->SetActive(i == shown);
     }
-    _outline = levelWiseLaptopTables[shown];
+    _outline = _levelWiseLaptopTables[shown];
 }
 
 void ShopLaptop::BaseInteract(bool status)
 {
-    const InteractionSystem* interactions = InteractionSystem::Instance();
-    if (!status || interactions->interactionPicked || !interactions->canInteract) return Interactable::BaseInteract(status);
+    const InteractionSystem& interactions = InteractionSystem::Get();
+    if (!status || interactions.interactionPicked || !interactions.canInteract) return Interactable::BaseInteract(status);
     Interact(true);
-    interactions->ShowActionHandFor(AlertName::LaptopInteractToOpenShop);
+    interactions.ShowActionHandFor(AlertName::LaptopInteractToOpenShop);
 }
 
 void ShopLaptop::OnPointerClick(const Engine::Pointer& pointer)
 {
-    if (IsTap(pointer)) InteractionSystem::Instance()->StoreLaptopClicked(this, true);
+    if (IsTap(pointer)) InteractionSystem::Get().StoreLaptopClicked(this, true);
 }
 }

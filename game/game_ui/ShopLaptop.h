@@ -24,7 +24,7 @@ protected:
     LocalizationType Hint() const override { return LocalizationType::UseLaptop; }
 
 private:
-    std::vector<Engine::Ref<Engine::Outline>> levelWiseLaptopTables;
+    std::vector<Engine::Ref<Engine::Outline>> _levelWiseLaptopTables;
     Places::Area _safeArea{};
 };
 }

@@ -18,10 +18,9 @@ namespace
 {
 void Refuse(LocalizationType reason)
 {
-    UIManager* hub = UIManager::Instance();
-    if (!hub) return;
-    hub->SetToastText(reason);
-    hub->PopInToastMsg(false);
+    UIManager& hub = UIManager::Get();
+    hub.SetToastText(reason);
+    hub.PopInToastMsg(false);
 }
 
 void OfferMissing(const Engine::Ref<OutOffResourceHandler>& prompt, float cost)
@@ -44,7 +43,7 @@ void ShopManager::Start()
     _resized = Engine::Screen::OnResized().Add([this] { SetCameraGameFOV(); });
     StoreLevelBar();
     Prefs::SetApplicationVersion(std::string(kVersion));
-    if (Engine::Preferences::Has("Welcome1") && OrderSystem::Instance()) OrderSystem::Instance()->LoadOrderData();
+    if (Engine::Preferences::Has("Welcome1")) OrderSystem::Get().LoadOrderData();
     EnableLaptopTable();
 }
 
@@ -84,10 +83,9 @@ bool ShopManager::HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purch
 
 void ShopManager::StoreLevelBar()
 {
-    const ShopDataManager* economy = ShopDataManager::Instance();
-    if (!economy) return;
+    const ShopDataManager& economy = ShopDataManager::Get();
     const int position = Prefs::UserLevel() - 1;
-    const float min = float(economy->GetShopLevelWiseMinXp(position)), max = float(economy->GetShopLevelWiseMaxXp(position));
+    const float min = float(economy.GetShopLevelWiseMinXp(position)), max = float(economy.GetShopLevelWiseMaxXp(position));
     Prefs::SetLevelBarNormalizeValue(min == max ? 0 : std::clamp((float(Prefs::UserXp()) - min) / (max - min), 0.0f, 1.0f));
 }
 
@@ -101,8 +99,7 @@ void ShopManager::SetCameraGameFOV()
 void ShopManager::SetCamFOV(float referenceAspectRatio, float referenceVerticalFOV)
 {
     const float degrees = FieldOfViewFor(Engine::Screen::Aspect(), referenceAspectRatio, referenceVerticalFOV);
-    const CameraManager* cameras = CameraManager::Instance();
-    for (const auto& camera : {_virtualCamera, _holdingCamera, cameras ? cameras->playerCashCounterCam : nullptr})
+    for (const auto& camera : {_virtualCamera, _holdingCamera, CameraManager::Get().playerCashCounterCam})
     {
         if (camera) camera->SetFieldOfView(degrees);
     }

@@ -3,7 +3,6 @@
 #include "engine/core/Event.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/economy/ShopCustomizationSO.h"
 #include "game/live_ops/SeasonNameType.h"
 
 namespace Marrowby
@@ -14,6 +13,7 @@ class OutOffResourceHandler;
 class ProductsSoldPanel;
 class SeasonEndPanel;
 class StoreParts;
+enum class PurchaseType : int32_t;
 
 /// The store itself: what the player can pay, how far it is expanded, how long its day is.
 class ShopManager : public AbstractSingleton<ShopManager>
@@ -80,7 +80,7 @@ private:
     void StoreLevelBar();
 
     SceneRef<StoreParts> _parts;
-    SceneRef<SeasonEndPanel> seasonEndPanel;
+    SceneRef<SeasonEndPanel> _seasonEndPanel;
     Engine::Subscription _resized;
 };
 

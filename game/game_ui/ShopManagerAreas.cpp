@@ -44,14 +44,14 @@ void OpenBlocks(const std::vector<ExpansionBlock>& blocks, const Parts& finalPar
 }
 }
 
-void ShopManager::ExpandShopArea() { ExpandShopArea(ShopDataManager::Instance()->GetTotalShopExpansionPurchased()); }
+void ShopManager::ExpandShopArea() { ExpandShopArea(ShopDataManager::Get().GetTotalShopExpansionPurchased()); }
 
 void ShopManager::ExpandShopArea(int unlockedExpansions)
 {
     if (_parts) OpenBlocks(_parts->shopBlocks, _parts->finalShop, unlockedExpansions);
 }
 
-void ShopManager::ExpandShopStorageArea() { ExpandShopStorageArea(ShopDataManager::Instance()->GetTotalStorageExpansionPurchased()); }
+void ShopManager::ExpandShopStorageArea() { ExpandShopStorageArea(ShopDataManager::Get().GetTotalStorageExpansionPurchased()); }
 
 void ShopManager::ExpandShopStorageArea(int unlockedExpansions)
 {
@@ -68,10 +68,7 @@ void ShopManager::ShopStorageRoomAreaUnlock()
 
 void ShopManager::UpgradeCashAndComputerTable()
 {
-    if (CashCounterManager* counters = CashCounterManager::Instance())
-    {
-        counters->SetLevel(ShopDataManager::Instance()->GetTotalCashCounterUpgradePurchased() + 1);
-    }
+    CashCounterManager::Get().SetLevel(ShopDataManager::Get().GetTotalCashCounterUpgradePurchased() + 1);
 }
 
 void ShopManager::EnableLaptopTable()

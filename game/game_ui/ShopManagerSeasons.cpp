@@ -16,9 +16,7 @@ namespace
 /// On shelves, in stored boxes and in loose ones.
 float ValueOfSeasonItems(bool clear)
 {
-    ShopAssetManager* layout = ShopAssetManager::Instance();
-    BoxDataManager* boxes = BoxDataManager::Instance();
-    return (layout ? layout->GetAndClearSeasonPassItemsAmount(clear) : 0) + (boxes ? boxes->GetAndClearSeasonPassItemsAmount(clear) : 0);
+    return ShopAssetManager::Get().GetAndClearSeasonPassItemsAmount(clear) + BoxDataManager::Get().GetAndClearSeasonPassItemsAmount(clear);
 }
 
 bool HasEndNotice(SeasonNameType season) { return season == SeasonNameType::Love2025 || season == SeasonNameType::ChineseNewYear25; }
@@ -28,15 +26,14 @@ float InCents(float amount) { return float(Engine::RoundHalfAwayFromZero(amount,
 
 void ShopManager::UpdateSeasonPassProducts(bool status)
 {
-    SeasonPassManager* season = SeasonPassManager::Instance();
-    ShopDataManager* economy = ShopDataManager::Instance();
-    if (!season || !economy) return;
+    SeasonPassManager& season = SeasonPassManager::Get();
+    ShopDataManager& economy = ShopDataManager::Get();
     if (!status)
     {
-        economy->DeActivateSeasonPassProductLicense();
-        season->ShowSeasonEndPanel();
+        economy.DeActivateSeasonPassProductLicense();
+        season.ShowSeasonEndPanel();
     }
-    else if (season->IsInSeasonPassLevel()) economy->ActivateSeasonPassProductLicense();
+    else if (season.IsInSeasonPassLevel()) economy.ActivateSeasonPassProductLicense();
 }
 
 float ShopManager::GetSeasonItemsAmount() { return ValueOfSeasonItems(false); }
@@ -46,26 +43,24 @@ void ShopManager::EndPass()
     if (const float amount = ValueOfSeasonItems(true); amount != 0)
     {
         ShowSeasonEndPanel(amount);
-        UIManager::Instance()->AddCash(amount, CashSourceType::Customers);
+        UIManager::Get().AddCash(amount, CashSourceType::Customers);
     }
-    if (ShopDataManager* economy = ShopDataManager::Instance()) economy->DeActivateSeasonPassProductLicense();
+    ShopDataManager::Get().DeActivateSeasonPassProductLicense();
 }
 
 void ShopManager::ShowSeasonEndPanel(float amount)
 {
-    if (seasonEndPanel && HasEndNotice(Prefs::CurrentSeasonNameType())) seasonEndPanel->Show(amount);
+    if (_seasonEndPanel && HasEndNotice(Prefs::CurrentSeasonNameType())) _seasonEndPanel->Show(amount);
 }
 
 void ShopManager::HideSeasonEndPanel(SeasonNameType seasonNameType)
 {
-    if (seasonEndPanel && HasEndNotice(seasonNameType)) seasonEndPanel->Hide();
+    if (_seasonEndPanel && HasEndNotice(seasonNameType)) _seasonEndPanel->Hide();
 }
 
 float ShopManager::GetDeprecatedItemsAmount()
 {
-    ShopAssetManager* layout = ShopAssetManager::Instance();
-    BoxDataManager* boxes = BoxDataManager::Instance();
-    return (layout ? layout->GetAndClearDeprecatedItemsAmount(true) : 0) + (boxes ? boxes->GetAndClearDeprecatedItemsAmount(true) : 0);
+    return ShopAssetManager::Get().GetAndClearDeprecatedItemsAmount(true) + BoxDataManager::Get().GetAndClearDeprecatedItemsAmount(true);
 }
 
 float ShopManager::SellDeprecatedItems(float price)
@@ -77,7 +72,7 @@ float ShopManager::SellDeprecatedItems(float price)
         productsSoldPanel->UpdateProductsSoldData(InCents(total));
         productsSoldPanel->OpenProductsSoldPanel();
     }
-    UIManager::Instance()->AddCash(total, CashSourceType::Customers);
+    UIManager::Get().AddCash(total, CashSourceType::Customers);
     return total;
 }
 
@@ -90,7 +85,7 @@ void ShopManager::CustomizationDataLoaded(bool status)
 {
     customizationXmasStatus = status;
     constexpr int kCustomizationService = 3; // its place in the table of services
-    ShopDataManager* economy = ShopDataManager::Instance();
-    if (status && economy && !economy->GetCustomizationPurchased()) economy->ServicesLicensePurchased(kCustomizationService);
+    ShopDataManager& economy = ShopDataManager::Get();
+    if (status && !economy.GetCustomizationPurchased()) economy.ServicesLicensePurchased(kCustomizationService);
 }
 }

@@ -48,11 +48,11 @@ void SoundManager::OnAwake()
     Engine::World::Current().KeepAcrossReloads(Owner());
     for (const SoundType type : Engine::ValuesOf<SoundType>())
     {
-        soundsData.push_back({.soundType = type, .audioClip = Engine::SoundLibrary::Game().Find(Engine::NameOf(type))});
+        _soundsData.push_back({.soundType = type, .audioClip = Engine::SoundLibrary::Game().Find(Engine::NameOf(type))});
     }
     for (const ContinuesSoundType type : Engine::ValuesOf<ContinuesSoundType>())
     {
-        ContinuesSoundDatum& datum = continuesSoundsData.emplace_back();
+        ContinuesSoundDatum& datum = _continuesSoundsData.emplace_back();
         datum.continuesSoundType = type;
         datum.soundCategory = CategoryOf(type);
         datum.audioClip = Engine::SoundLibrary::Game().Find(Engine::NameOf(type));
@@ -72,7 +72,7 @@ void SoundManager::Start()
 
 void SoundManager::CreateTracks()
 {
-    for (ContinuesSoundDatum& datum : continuesSoundsData)
+    for (ContinuesSoundDatum& datum : _continuesSoundsData)
     {
         datum.audioSource = Owner()->AddChild(fmt::format("[{0}]_Continues-AudSource", datum.continuesSoundType))->Add<Engine::AudioSource>();
         datum.audioSource->SetSound(datum.audioClip);
@@ -81,12 +81,12 @@ void SoundManager::CreateTracks()
         if (!datum.IsMuted()) datum.audioSource->Play(); // asked for in the meantime
     }
     GetContinuesSoundDatum(ContinuesSoundType::Main_BGMusic).SetMute(false);
-    isInitialized = true;
+    _isInitialized = true;
 }
 
 void SoundManager::OnSceneLoaded()
 {
-    for (ContinuesSoundDatum& datum : continuesSoundsData)
+    for (ContinuesSoundDatum& datum : _continuesSoundsData)
     {
         if (datum.audioSource) datum.SetMute(datum.continuesSoundType != ContinuesSoundType::Main_BGMusic);
     }
@@ -94,20 +94,17 @@ void SoundManager::OnSceneLoaded()
 
 void SoundManager::Update()
 {
-    if (!isInitialized) return;
+    if (!_isInitialized) return;
     GetContinuesSoundDatum(ContinuesSoundType::PlayerWalking).SetMute(!playerIsWalking || playerHasTrolley);
     GetContinuesSoundDatum(ContinuesSoundType::PlayerTrolley).SetMute(!playerIsWalking || !playerHasTrolley);
     GetContinuesSoundDatum(ContinuesSoundType::MopCleaning).SetMute(!mopCleaning);
     GetContinuesSoundDatum(ContinuesSoundType::BirdsChirping).SetMute(!IsBirdsChirpingTime());
-    const UIManager* hub = UIManager::Instance();
-    GetContinuesSoundDatum(ContinuesSoundType::Main_BGMusic).audioSource->SetCalm(hub && hub->spendTimeOfTheDay >= kEvening);
+    GetContinuesSoundDatum(ContinuesSoundType::Main_BGMusic).audioSource->SetCalm(UIManager::Get().spendTimeOfTheDay >= kEvening);
 }
 
 bool SoundManager::IsBirdsChirpingTime()
 {
-    const UIManager* hub = UIManager::Instance();
-    const InteractionSystem* interactions = InteractionSystem::Instance();
-    return hub && hub->spendTimeOfTheDay < kBirdsSleep && !(interactions && interactions->isArcadeMachineActivated);
+    return UIManager::Get().spendTimeOfTheDay < kBirdsSleep && !InteractionSystem::Get().isArcadeMachineActivated;
 }
 
 bool SoundManager::CanPlay3DSound() const { return _sfxVolume != 0 && !SplashScreenManager::isLoading; }
@@ -115,7 +112,7 @@ bool SoundManager::CanPlay3DSound() const { return _sfxVolume != 0 && !SplashScr
 void SoundManager::PlaySound(SoundType soundType, hapticForce hapticsType)
 {
     if (SplashScreenManager::isLoading) return;
-    if (HapticsManager* haptics = HapticsManager::Instance()) haptics->PlayHaptics(hapticsType);
+    HapticsManager::Get().PlayHaptics(hapticsType);
     PlaySound(soundType);
 }
 
@@ -124,7 +121,7 @@ void SoundManager::PlaySound(SoundType soundType)
     if (!CanPlay3DSound()) return;
     const auto idle = std::ranges::find_if(_generalAudioSources, [](const auto& source) { return !source->IsPlaying(); });
     if (idle == _generalAudioSources.end()) return;
-    const SoundDatum& datum = soundsData[size_t(soundType)];
+    const SoundDatum& datum = _soundsData[size_t(soundType)];
     if (!datum.audioClip) return Engine::Log::Error("No Audio Clip found for SoundType {0}", soundType);
     Engine::AudioSource& source = **idle;
     source.SetSound(datum.audioClip);
@@ -160,6 +157,6 @@ void SoundManager::SetSfxVolume(float volume)
 
 void SoundManager::SetVolume(SoundCategory category, float volume)
 {
-    for (ContinuesSoundDatum& datum : continuesSoundsData) if (datum.soundCategory == category) datum.SetVolume(volume);
+    for (ContinuesSoundDatum& datum : _continuesSoundsData) if (datum.soundCategory == category) datum.SetVolume(volume);
 }
 }

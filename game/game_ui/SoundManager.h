@@ -35,7 +35,7 @@ private:
 
 /// Every sound of the game: what sounds once, with a short buzz if wanted, and the tracks that go on. Survives reloads of the scene.
 ///
-///     SoundManager::Instance()->PlaySound(SoundType::Tap, hapticForce::Light);
+///     SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Light);
 class SoundManager : public AbstractSingleton<SoundManager>
 {
 public:
@@ -49,7 +49,7 @@ public:
     void PlayArcadeBGAudioTrack(ContinuesSoundType continuesSoundType, bool play);
     void PlayCustomerInteractionAudioTrack(ContinuesSoundType continuesSoundType, bool play);
     void PlayVacuumSound(ContinuesSoundType continuesSoundType, bool play);
-    ContinuesSoundDatum& GetContinuesSoundDatum(ContinuesSoundType continuesSoundType) { return continuesSoundsData[size_t(continuesSoundType)]; }
+    ContinuesSoundDatum& GetContinuesSoundDatum(ContinuesSoundType continuesSoundType) { return _continuesSoundsData[size_t(continuesSoundType)]; }
 
     bool CanPlay3DSound() const; ///< for sources that play by themselves
     static bool IsBirdsChirpingTime();
@@ -71,10 +71,10 @@ private:
     void SetVolume(SoundCategory category, float volume);
     void OnSceneLoaded();
 
-    std::vector<SoundDatum> soundsData;                   // by type
-    std::vector<ContinuesSoundDatum> continuesSoundsData; // by type
+    std::vector<SoundDatum> _soundsData;                   // by type
+    std::vector<ContinuesSoundDatum> _continuesSoundsData; // by type
     std::vector<Engine::Ref<Engine::AudioSource>> _generalAudioSources;
     float _sfxVolume = 0;
-    bool isInitialized = false; // the tracks have their sources
+    bool _isInitialized = false; // the tracks have their sources
 };
 }

@@ -8,7 +8,7 @@ using namespace Engine;
 Node ToastPanel::Layout()
 {
     Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = 84, .gap = 14, .padX = 34, .as = &_container}(
-        Icon{.icon = "💡", .size = 44, .as = &toastIconImage},
+        Icon{.icon = "💡", .size = 44, .as = &_toastIconImage},
         Label{.term = "", .tint = Tint::White, .as = &ToastText}));
     toast->SetLocalScale(0);
     toast->SetTakesTouches(false);
@@ -18,7 +18,7 @@ Node ToastPanel::Layout()
 void ToastPanel::Show(bool isPositive)
 {
     _container->SetLook(isPositive ? Surface::Toast : Surface::ToastBad);
-    toastIconImage->SetPicture(isPositive ? "💡" : "cross");
+    _toastIconImage->SetPicture(isPositive ? "💡" : "cross");
     if (std::exchange(_isShown, true)) return;
     Tween::StopAll(_container.Get());
     _container->SetLocalScale(0);

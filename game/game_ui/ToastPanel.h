@@ -16,7 +16,7 @@ public:
 
 private:
     Engine::Ref<Engine::Widget> _container;
-    Engine::Ref<Engine::Image> toastIconImage;
+    Engine::Ref<Engine::Image> _toastIconImage;
     bool _isShown = false;
 };
 }

@@ -33,8 +33,8 @@ static_assert(std::size(kLooks) == kCountOf<TutorialPanelType>);
 
 Node TutorialPanel::Layout()
 {
-    const Look& look = *std::ranges::find(kLooks, tutorialPanelType, &Look::type);
-    const std::string term = fmt::format("Tutorial_{}", tutorialPanelType);
+    const Look& look = *std::ranges::find(kLooks, _tutorialPanelType, &Look::type);
+    const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
     return Card{.title = term, .width = 1340, .gap = 36}(
         Row{.gap = 36}(
             Column{.look = Surface::Offer, .width = 310, .height = 372}(Icon{.icon = look.icon, .size = 220}),
@@ -48,18 +48,17 @@ Node TutorialPanel::Layout()
 
 void TutorialPanel::ClosePanelClicked()
 {
-    UIManager& hub = *UIManager::Instance();
+    UIManager& hub = UIManager::Get();
     hub.PlayTapSound();
-    if (TutorialPanelManager* cards = TutorialPanelManager::Instance()) cards->CloseTutorialPanel();
+    TutorialPanelManager::Get().CloseTutorialPanel();
     hub.SetFullScreen(false, FullScreenType::AllUIDisable);
 
-    AlertSystem* tutorial = AlertSystem::Instance();
-    const EMS* staff = EMS::Instance();
-    const bool endsHiring = tutorialPanelType == TutorialPanelType::EMSIntro && staff &&
-                            staff->experienceType == EMSExperienceType::CentralWithUpgrades && tutorial &&
-                            tutorial->IsActiveAndNotCompleted(AlertName::EmsTutorialHire);
-    const bool endsTips = tutorialPanelType == TutorialPanelType::TipJarUnlocked;
+    AlertSystem& tutorial = AlertSystem::Get();
+    const bool endsHiring = _tutorialPanelType == TutorialPanelType::EMSIntro &&
+                            EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades &&
+                            tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialHire);
+    const bool endsTips = _tutorialPanelType == TutorialPanelType::TipJarUnlocked;
     if (endsTips) Prefs::Write(Engine::NameOf(AlertName::InteractTipJar), 1);
-    if (tutorial && (endsHiring || endsTips)) tutorial->OnAlertStepCompleted();
+    if (endsHiring || endsTips) tutorial.OnAlertStepCompleted();
 }
 }

@@ -9,12 +9,12 @@ namespace Marrowby
 class TutorialPanel : public UIPanelBaseHandler
 {
 public:
-    explicit TutorialPanel(TutorialPanelType type) : tutorialPanelType(type) {}
+    explicit TutorialPanel(TutorialPanelType type) : _tutorialPanelType(type) {}
     Engine::Node Layout();
 
     void ClosePanelClicked();
 
 private:
-    const TutorialPanelType tutorialPanelType;
+    const TutorialPanelType _tutorialPanelType;
 };
 }

@@ -8,19 +8,12 @@ namespace Marrowby
 {
 void TutorialPanelManager::EnqueueToOpenTutorialPanel(TutorialPanelType type)
 {
-    UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance();
-    if (queue) queue->EnqueueToOpen(Engine::AddPanel<TutorialPanel>(*UIManager::Instance()->mainCanvas, type), false);
+    UIPanelQueueHandler::Get().EnqueueToOpen(Engine::AddPanel<TutorialPanel>(*UIManager::Get().mainCanvas, type), false);
 }
 
-void TutorialPanelManager::InitiateEnqueuedPanelsOpening()
-{
-    if (UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance()) queue->OpenNextQueuedPanel();
-}
+void TutorialPanelManager::InitiateEnqueuedPanelsOpening() { UIPanelQueueHandler::Get().OpenNextQueuedPanel(); }
 
-void TutorialPanelManager::CloseTutorialPanel()
-{
-    if (UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance()) queue->CloseCurrent(true, true);
-}
+void TutorialPanelManager::CloseTutorialPanel() { UIPanelQueueHandler::Get().CloseCurrent(true, true); }
 
 void TutorialPanelManager::TestEnqueue()
 {

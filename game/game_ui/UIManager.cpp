@@ -37,10 +37,7 @@ void UIManager::OnAwake()
         SetFullScreen(true, FullScreenType::AllUIDisable);
         _splashScreen->onSplashScreenPanelClosed.Add(this, &UIManager::OnSplashScreenPanelClosed);
     }
-    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
-    {
-        cloud->OnCloudConnectionStatusUpdated.Add(this, &UIManager::OnCloudConnectionStatusUpdated);
-    }
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &UIManager::OnCloudConnectionStatusUpdated);
 }
 
 void UIManager::Start()
@@ -57,11 +54,8 @@ void UIManager::OnEnable()
         if (part) _wires.push_back(event.Add(Engine::Call<A...>(part.Get(), operation))); };
     listen(SeasonPassManager::onSeasonStatusChanged, tipJarPanel, &TipJarPanel::OnSeasonPassStatusChanged);
     listen(SeasonPassManager::onSeasonStatusChanged, shopMarketPanel, &ShopMarketPanel::OnSeasonStatusChanged);
-    if (InteractionSystem* interactions = InteractionSystem::Instance())
-    {
-        listen(interactions->onInteractionChange, actionPanelManager, &ActionPanelManager::OnInteractionInView);
-        listen(interactions->onUITrolleyClickedAction, actionPanelManager, &ActionPanelManager::OnUITrolleyClickedAction);
-    }
+    listen(InteractionSystem::Get().onInteractionChange, actionPanelManager, &ActionPanelManager::OnInteractionInView);
+    listen(InteractionSystem::Get().onUITrolleyClickedAction, actionPanelManager, &ActionPanelManager::OnUITrolleyClickedAction);
 }
 
 void UIManager::OnDisable() { _wires.clear(); }
@@ -75,7 +69,7 @@ void UIManager::OnSplashScreenPanelClosed()
 
 void UIManager::OnCloudConnectionStatusUpdated()
 {
-    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &UIManager::OnCloudConnectionStatusUpdated);
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Remove(this, &UIManager::OnCloudConnectionStatusUpdated);
     LoadGame();
 }
 
@@ -96,7 +90,7 @@ Engine::Task<> UIManager::LoadGame()
 
     const bool knowsTheStore = Engine::Preferences::GetInt("Welcome3") == 1;
     if (knowsTheStore) Engine::Preferences::SetInt("PrivacyPolicyAccepted", 1);
-    if (CameraManager* cameras = CameraManager::Instance()) cameras->EnableIntroViewCam(!knowsTheStore, 0, 0);
+    CameraManager::Get().EnableIntroViewCam(!knowsTheStore, 0, 0);
 }
 
 void UIManager::SceneReload() { Engine::World::Current().ReloadScene(); }

@@ -3,7 +3,7 @@
 #include "engine/time/Task.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/economy/ShopData.h"
+#include "game/foundation/economy/ItemType.h"
 #include "game/foundation/economy/StartingCurrenciesConfig.h"
 #include "game/game_ui/CurrencyTypes.h"
 #include "game/game_ui/FullScreenType.h"
@@ -49,11 +49,14 @@ class TipJarPanel;
 class TipJarPanelImproved;
 class ToastPanel;
 class UIPanelBaseHandler;
+struct Battery;
+struct Film;
+struct Item;
 struct PrefsSnapshotData;
 
 /// The hub of the game's state: currencies and experience, the day's clock, toasts, what covers the screen.
 ///
-///     if (ShopManager::Instance()->HasEnoughCash(price, true, true)) UIManager::Instance()->DeductCash(price, CashSinkType::License);
+///     if (ShopManager::Get().HasEnoughCash(price, true, true)) UIManager::Get().DeductCash(price, CashSinkType::License);
 class UIManager : public AbstractSingleton<UIManager>
 {
 public:
@@ -95,9 +98,9 @@ public:
     void AddUpdate_DayCount(int count);
     void UpdateCurrentTimeText();
     void SavePrefs(); ///< the minutes that are left
-    float RemainingDayTime() const { return float(remainingDayTime); } ///< game minutes
+    float RemainingDayTime() const { return float(_remainingDayTime); } ///< game minutes
     int RemainingDayRealTime() const;                                   ///< whole seconds
-    float RemainingWorkingHours() const { return float(remainingDayTime / 60); }
+    float RemainingWorkingHours() const { return float(_remainingDayTime / 60); }
     void AddHour() { SkipShopHours(1); } ///< for developers, as the next
     void SkipShopHours(int skipShopHours);
 
@@ -179,11 +182,11 @@ public:
     void ShowProductUpgradeTutorialPanel();
 
     // What the player holds or looks at. A text alone says what a box holds.
-    void ShowItemInBoxText(const Item& item, int count) { ShowItemInBoxText(item.name, item.icon, count); }
+    void ShowItemInBoxText(const Item& item, int count);
     void ShowItemInBoxText(const std::string& name, const std::string& picture, int count = 1);
     void ShowItemInBoxText(const std::string& name);
-    void ShowMiscellaneousInBoxText(const Battery& battery, int count) { ShowItemInBoxText(battery.name, battery.icon, count); }
-    void ShowFilmInBoxText(const Film& film, int count) { ShowItemInBoxText(film.name, film.icon, count); }
+    void ShowMiscellaneousInBoxText(const Battery& battery, int count);
+    void ShowFilmInBoxText(const Film& film, int count);
     void HideIteminBoxText();
 
 protected:
@@ -211,9 +214,9 @@ private:
     void ShowSunset();
 
     SceneRef<DayClock> _dayClock;
-    SceneRef<FurnitureSellPanel> SellRackPanel;
-    SceneRef<ItemInfoPanel> infoPanel;
-    SceneRef<PauseInterstitialPanel> interRewardedPanel;
+    SceneRef<FurnitureSellPanel> _sellRackPanel;
+    SceneRef<ItemInfoPanel> _infoPanel;
+    SceneRef<PauseInterstitialPanel> _interRewardedPanel;
     SceneRef<StoreParts> _storeParts;
     SceneRef<ToastPanel> _toast;
     SceneRef<SplashScreenManager> _splashScreen;
@@ -224,15 +227,15 @@ private:
     std::vector<Engine::Ref<UIPanelBaseHandler>> _uiPanelsStack;
     bool _fullScreenVisible = false;
     FullScreenType _fullScreenType = FullScreenType::None;
-    bool lastPromptWasPositive = true;
+    bool _lastPromptWasPositive = true;
     bool _shopDataLoaded = false, _prefDataLoaded = false;
 
     Engine::Ref<Engine::Object> _customerInteractionHandTarget;
-    bool _canShowItemHand = false, _canShowCashCardHand = false, canShowCustomerInteractionHand = false;
+    bool _canShowItemHand = false, _canShowCashCardHand = false, _canShowCustomerInteractionHand = false;
 
-    int remainingDayTime = 0;    // game minutes
-    double secondCounter = 0;    // when the next game minute is due
-    bool openShopAlert = false;  // the player was reminded to open the store
+    int _remainingDayTime = 0;    // game minutes
+    double _secondCounter = 0;    // when the next game minute is due
+    bool _openShopAlert = false;  // the player was reminded to open the store
     bool _isDayRestored = false; // before, the clock stands still and nothing of the day is saved
 };
 }

@@ -34,16 +34,15 @@ bool UIManager::IsBoxBeingPlaced() const { return buildPanel && buildPanel->IsPl
 
 void UIManager::ShowSellRackPanel(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage)
 {
-    SellRackPanel->UpdateFurnitureSellData(unitPrice, localizationType, furnitureImage);
-    SellRackPanel->OpenFurnitureSellPanel();
+    _sellRackPanel->UpdateFurnitureSellData(unitPrice, localizationType, furnitureImage);
+    _sellRackPanel->OpenFurnitureSellPanel();
 }
 
-void UIManager::HideSellPanel() { SellRackPanel->CloseFurnitureSellPanel(); }
+void UIManager::HideSellPanel() { _sellRackPanel->CloseFurnitureSellPanel(); }
 
 void UIManager::ShowPriceChangePanelImproved(ItemType itemType)
 {
-    const ShopDataManager* economy = ShopDataManager::Instance();
-    switch (economy ? economy->PricingExperience() : ProductPricingExpType::slider)
+    switch (ShopDataManager::Get().PricingExperience())
     {
     case ProductPricingExpType::slider: if (priceChangePanel) priceChangePanel->ShowPriceChangePanel(itemType); break;
     case ProductPricingExpType::productUpgrade: if (productUpgradePanel) productUpgradePanel->ShowPriceChangePanelImproved(itemType); break;
@@ -55,9 +54,14 @@ void UIManager::ShowProductUpgradeTutorialPanel()
     if (productUpgradePanel) productUpgradePanel->ShowProductUpgradeTutorialPanel();
 }
 
-void UIManager::ShowItemInBoxText(const std::string& name, const std::string& picture, int count) { infoPanel->Show(name, picture, count); }
-void UIManager::ShowItemInBoxText(const std::string& name) { infoPanel->ShowContent(name); }
-void UIManager::HideIteminBoxText() { infoPanel->Hide(); }
+void UIManager::ShowItemInBoxText(const Item& item, int count) { ShowItemInBoxText(item.name, item.icon, count); }
+void UIManager::ShowMiscellaneousInBoxText(const Battery& battery, int count) { ShowItemInBoxText(battery.name, battery.icon, count); }
+void UIManager::ShowFilmInBoxText(const Film& film, int count) { ShowItemInBoxText(film.name, film.icon, count); }
+
+void UIManager::ShowItemInBoxText(const std::string& name, const std::string& picture, int count) { _infoPanel->Show(name, picture, count); }
+
+void UIManager::ShowItemInBoxText(const std::string& name) { _infoPanel->ShowContent(name); }
+void UIManager::HideIteminBoxText() { _infoPanel->Hide(); }
 
 void UIManager::CheckAndEnableBasketBall()
 {
@@ -76,6 +80,6 @@ void UIManager::SetArcadePanel(bool value)
 
 void UIManager::ResetRewardedInterstitialPanelTimer()
 {
-    if (interRewardedPanel) interRewardedPanel->ResetRewardedInterstitialPanelTimer();
+    if (_interRewardedPanel) _interRewardedPanel->ResetRewardedInterstitialPanelTimer();
 }
 }

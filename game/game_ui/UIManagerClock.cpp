@@ -24,27 +24,9 @@ namespace
 {
 constexpr float kSkyRotationSpeed = 0.5f; // degrees a second
 
-bool IsAnyoneQueuing()
-{
-    const CashCounterManager* counters = CashCounterManager::Instance();
-    return counters && counters->AnyCustomerInAnyCounterQueue();
-}
+bool IsAnyoneQueuing() { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); }
 
-bool IsVipInShop()
-{
-    const VipCustomerManager* vip = VipCustomerManager::Instance();
-    return vip && vip->IsVipCustomerInShop();
-}
-
-void Say(LocalizationType message)
-{
-    if (AlertSystem* assistant = AlertSystem::Instance()) assistant->ShowUrgentZadozAlert(message);
-}
-
-void HideMessage()
-{
-    if (AlertSystem* assistant = AlertSystem::Instance()) assistant->HideZadozAlert();
-}
+void Say(LocalizationType message) { AlertSystem::Get().ShowUrgentZadozAlert(message); }
 }
 
 void UIManager::Update()
@@ -54,7 +36,7 @@ void UIManager::Update()
     if (dayEnded) OfferDayEnd();
     else if (hasShopOpened)
     {
-        if (Engine::Time::Now() > secondCounter) Tick();
+        if (Engine::Time::Now() > _secondCounter) Tick();
         CheckoutTutorial();
         CustomerInteractionTutorial();
     }
@@ -63,7 +45,7 @@ void UIManager::Update()
 
 void UIManager::OfferDayEnd()
 {
-    const bool isEmpty = !(_customerManager && _customerManager->HaveCustomersInShop()) && !IsAnyoneQueuing() && !IsVipInShop();
+    const bool isEmpty = !(_customerManager && _customerManager->HaveCustomersInShop()) && !IsAnyoneQueuing() && !VipCustomerManager::Get().IsVipCustomerInShop();
     if (!_dayClock || _dayClock->IsDayEndButtonShown() == isEmpty) return;
     _dayClock->ShowDayEndButton(isEmpty);
     if (isEmpty) Say(LocalizationType::Onboarding31);
@@ -71,20 +53,19 @@ void UIManager::OfferDayEnd()
 
 void UIManager::RemindOfOpening()
 {
-    const AlertSystem* assistant = AlertSystem::Instance();
-    if (openShopAlert || !assistant || !assistant->CanShopOpenAlert()) return;
-    openShopAlert = true;
+    if (_openShopAlert || !AlertSystem::Get().CanShopOpenAlert()) return;
+    _openShopAlert = true;
     Say(Prefs::ShopUnCleanForOpen() == 1 ? LocalizationType::ShopeUncleand2 : LocalizationType::Onboarding30);
 }
 
 void UIManager::Tick()
 {
     isDayTimerActive = true;
-    --remainingDayTime;
+    --_remainingDayTime;
     UpdateCurrentTimeText();
-    if (remainingDayTime <= 0) CloseStore();
+    if (_remainingDayTime <= 0) CloseStore();
     onGameClockOneSecondPassed.Raise();
-    secondCounter += ShopManager::Instance()->GetGameMinuteDurationInRealTime(); // from the due time on: late frames don't stretch the day
+    _secondCounter += ShopManager::Get().GetGameMinuteDurationInRealTime(); // from the due time on: late frames don't stretch the day
     ShowSunset();
 }
 
@@ -92,26 +73,26 @@ void UIManager::CloseStore()
 {
     isDayTimerActive = hasShopOpened = false;
     dayEnded = true;
-    if (const auto& gate = ShopManager::Instance()->shopGate) gate->ShopOpenClose(false, true);
-    const OnlineDeliveryManager* deliveries = OnlineDeliveryManager::Instance();
-    if (deliveries && deliveries->deliveryBoyHandler) deliveries->deliveryBoyHandler->ExitShop();
+    if (const auto& gate = ShopManager::Get().shopGate) gate->ShopOpenClose(false, true);
+    const OnlineDeliveryManager& deliveries = OnlineDeliveryManager::Get();
+    if (deliveries.deliveryBoyHandler) deliveries.deliveryBoyHandler->ExitShop();
     if (IsAnyoneQueuing()) Say(LocalizationType::Onboarding34);
 }
 
 void UIManager::StartDayTimer()
 {
-    openShopAlert = false;
+    _openShopAlert = false;
     hasShopOpened = true;
-    HideMessage();
+    AlertSystem::Get().HideZadozAlert();
     AwaitNextMinute();
 }
 
-void UIManager::AwaitNextMinute() { secondCounter = Engine::Time::Now() + ShopManager::Instance()->GetGameMinuteDurationInRealTime(); }
+void UIManager::AwaitNextMinute() { _secondCounter = Engine::Time::Now() + ShopManager::Get().GetGameMinuteDurationInRealTime(); }
 
 void UIManager::EndTheDay()
 {
     PlayTapSound();
-    HideMessage();
+    AlertSystem::Get().HideZadozAlert();
     Prefs::SetShopDayEnd(true);
     if (dayEndPanelHandlerBasic) dayEndPanelHandlerBasic->DayCompleted();
 }
@@ -121,7 +102,7 @@ void UIManager::ResetNewDayProperties()
     Prefs::SetNonProductPurchased(0);
     Prefs::SetProductPurchased(0);
     Prefs::SetInDayCustomerIncome(0);
-    remainingDayTime = ShopManager::Instance()->MinutesOfDay();
+    _remainingDayTime = ShopManager::Get().MinutesOfDay();
     SavePrefs();
     Engine::Preferences::SetInt("FirstTimeDayEnded", 1);
 }
@@ -129,8 +110,7 @@ void UIManager::ResetNewDayProperties()
 void UIManager::StartNewDay()
 {
     PlayTapSound();
-    const InteractionSystem* interactions = InteractionSystem::Instance();
-    if (interactions && !interactions->isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
     UpdateCurrentTimeText();
     clockHours = 9; // until the first minute, whenever the store opens
     AddUpdate_DayCount(1);
@@ -155,40 +135,39 @@ void UIManager::AddUpdate_DayCount(int count)
 
 void UIManager::UpdateCurrentTimeText()
 {
-    ShopManager& shop = *ShopManager::Instance();
-    shop.shopDayTime = remainingDayTime > 1;
-    const int now = shop.openShopAtGameHour * 60 + shop.MinutesOfDay() - remainingDayTime;
+    ShopManager& shop = ShopManager::Get();
+    shop.shopDayTime = _remainingDayTime > 1;
+    const int now = shop.openShopAtGameHour * 60 + shop.MinutesOfDay() - _remainingDayTime;
     spendTimeOfTheDay = float(now);
     clockHours = now / 60;
     clockMinutes = now % 60;
-    if (_dayClock) _dayClock->ShowTime(ClockText(now), remainingDayTime <= shop.SunsetStart());
+    if (_dayClock) _dayClock->ShowTime(ClockText(now), _remainingDayTime <= shop.SunsetStart());
 }
 
 void UIManager::ShowSunset()
 {
-    const float share = SunsetShare(remainingDayTime, ShopManager::Instance()->SunsetStart());
+    const float share = SunsetShare(_remainingDayTime, ShopManager::Get().SunsetStart());
     if (Engine::Sky* sky = Engine::Sky::Live()) sky->sunsetShare = share;
     if (Engine::Sun* sun = Engine::Sun::Live()) sun->intensity = SunIntensity(share);
 }
 
 int UIManager::RemainingDayRealTime() const
 {
-    return int(ShopManager::Instance()->GetGameMinuteDurationInRealTime() * float(remainingDayTime));
+    return int(ShopManager::Get().GetGameMinuteDurationInRealTime() * float(_remainingDayTime));
 }
 
 void UIManager::SkipShopHours(int skipShopHours)
 {
-    if (remainingDayTime > 0) remainingDayTime = std::max(1, remainingDayTime - skipShopHours * 60);
+    if (_remainingDayTime > 0) _remainingDayTime = std::max(1, _remainingDayTime - skipShopHours * 60);
 }
 
 void UIManager::RestoreDay()
 {
-    ENGINE_ASSERT(ShopManager::Instance(), "the store manager, who knows how long a day is, is missing");
-    const int whole = ShopManager::Instance()->MinutesOfDay();
+    const int whole = ShopManager::Get().MinutesOfDay();
     Prefs::SetDefaultRemainingTime(whole);
-    remainingDayTime = std::clamp(Prefs::RemainingDayTime(), 0, whole);
-    if (remainingDayTime != Prefs::RemainingDayTime()) Engine::Log::Warning("RemainingDayTime was {0}", Prefs::RemainingDayTime());
-    dayEnded = remainingDayTime == 0;
+    _remainingDayTime = std::clamp(Prefs::RemainingDayTime(), 0, whole);
+    if (_remainingDayTime != Prefs::RemainingDayTime()) Engine::Log::Warning("RemainingDayTime was {0}", Prefs::RemainingDayTime());
+    dayEnded = _remainingDayTime == 0;
     hasShopOpened = !dayEnded && Prefs::ShopIsOpened();
     _isDayRestored = true;
     AwaitNextMinute();
@@ -199,7 +178,7 @@ void UIManager::RestoreDay()
 
 void UIManager::SavePrefs()
 {
-    if (_isDayRestored) Prefs::SetRemainingDayTime(remainingDayTime); // before, it isn't known
+    if (_isDayRestored) Prefs::SetRemainingDayTime(_remainingDayTime); // before, it isn't known
 }
 
 void UIManager::OnApplicationPause(bool paused)

@@ -1,6 +1,7 @@
 #include "engine/core/Numbers.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/Balances.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/MoneyRules.h"
 #include "game/game_ui/ShopManager.h"
@@ -20,24 +21,28 @@ void Count(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel, int value)
 void UIManager::AddCash(float value, CashSourceType cashSourceType, bool logSourceEvent, bool playAnimation)
 {
     if (HUDPanelManager) HUDPanelManager->AddUpdate_CashCount(value, playAnimation);
+    else ChangeCashBalance(value);
     if (value != 0) Count(DayBasedStatsType::CashEarned, LevelBasedStatsType::CashEarned, Engine::Truncate(value));
 }
 
 void UIManager::DeductCash(float value, CashSinkType cashSinkType, bool playDeductionAnimation)
 {
     if (HUDPanelManager) HUDPanelManager->AddUpdate_CashCount(-value, playDeductionAnimation);
+    else ChangeCashBalance(-value);
     if (value != 0) Count(DayBasedStatsType::CashSpent, LevelBasedStatsType::CashSpent, Engine::Truncate(value));
 }
 
 void UIManager::AddEnergy(int value, EnergySourceType energySourceType)
 {
     if (HUDPanelManager) HUDPanelManager->AddUpdate_UserEnergy(value);
+    else ChangeEnergyBalance(value);
     if (value != 0) Count(DayBasedStatsType::GemsEarned, LevelBasedStatsType::GemsEarned, value);
 }
 
 void UIManager::DeductEnergy(int value, EnergySinkType energySinkType)
 {
     if (HUDPanelManager) HUDPanelManager->AddUpdate_UserEnergy(-value);
+    else ChangeEnergyBalance(-value);
     if (value == 0) return;
     const SpentEnergyStats stats = StatsOf(energySinkType);
     Count(stats.ofDay, stats.ofLevel, value);
@@ -56,8 +61,7 @@ void UIManager::AddUpdate_CustomerProcessCount(int count) { Prefs::SetCustomerPr
 
 int UIManager::EnergyCalculations(float salePriceTemp, float marketPrice) const
 {
-    const ShopDataManager* economy = ShopDataManager::Instance();
-    const auto test = economy ? economy->productPriceSystemABTestValues : nullptr;
+    const auto test = ShopDataManager::Get().productPriceSystemABTestValues;
     return EnergyForMarkup(salePriceTemp, marketPrice, test ? *test : ProductPriceSystemAbTest{});
 }
 
@@ -68,13 +72,12 @@ int UIManager::CalculateEnegy(float salePriceTemp, float salePricePrevious, floa
 
 float UIManager::EnergyToCashFactor() const
 {
-    const ShopDataManager* economy = ShopDataManager::Instance();
-    return economy ? float(Engine::RoundHalfAwayFromZero(economy->GetEnergyToCashMultiplier() * 2) / 2) : 1;
+    return float(Engine::RoundHalfAwayFromZero(ShopDataManager::Get().GetEnergyToCashMultiplier() * 2) / 2);
 }
 
 int UIManager::ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy) const
 {
-    if (considerCurrentEnergy && !ShopManager::Instance()->HasEnoughEnergy(energyToConvert, false)) return 0;
+    if (considerCurrentEnergy && !ShopManager::Get().HasEnoughEnergy(energyToConvert, false)) return 0;
     return Engine::Truncate(RoundBasedOnUnits(EnergyToCashFactor() * float(energyToConvert), roundOffValue));
 }
 }

@@ -13,19 +13,17 @@ void UIManager::SetFullScreen(bool isVisible, FullScreenType type)
     _fullScreenVisible = isVisible;
     _fullScreenType = type;
     PanelOverlaysStatusChange.Raise(isVisible, type);
-    if (!isVisible && InteractionSystem::Instance()) InteractionSystem::Instance()->canInteract = true;
-    AdsManager* ads = AdsManager::Instance();
-    if (!ads) return;
-    if (isVisible) ads->HideAndBlockBanner();
-    else ads->ShowAndAllowBanner();
+    if (!isVisible) InteractionSystem::Get().canInteract = true;
+    AdsManager& ads = AdsManager::Get();
+    if (isVisible) ads.HideAndBlockBanner();
+    else ads.ShowAndAllowBanner();
 }
 
 void UIManager::CheckAndShowBanner()
 {
-    AdsManager* ads = AdsManager::Instance();
-    if (!ads) return;
-    if (Engine::Services::ThisDevice().isTablet) ads->HideBanner();
-    else if (!Monetization::InEditor()) ads->ShowBanner(AdCallLocation::Banner);
+    AdsManager& ads = AdsManager::Get();
+    if (Engine::Services::ThisDevice().isTablet) ads.HideBanner();
+    else if (!Monetization::InEditor()) ads.ShowBanner(AdCallLocation::Banner);
 }
 
 bool UIManager::IsAnyPanelActive() const

@@ -31,17 +31,17 @@ std::optional<PrefsSnapshotData> ReadSnapshot(const std::optional<std::string>& 
 Engine::Task<> UploadSoon()
 {
     co_await Engine::Milliseconds(1500);
-    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance()) co_await cloud->UploadUserPrefsJsonStringAsync();
+    co_await CloudFileStorageHandler::Get().UploadUserPrefsJsonStringAsync();
 }
 }
 
 Engine::Task<> UIManager::LoadPrefsDataAsync()
 {
     const Engine::Ref self(this);
-    CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance();
-    if (cloud && cloud->IsConnected())
+    CloudFileStorageHandler& cloud = CloudFileStorageHandler::Get();
+    if (cloud.IsConnected())
     {
-        const std::optional<std::string> file = co_await cloud->DownloadUserFileAsync(FileType::UserPrefs);
+        const std::optional<std::string> file = co_await cloud.DownloadUserFileAsync(FileType::UserPrefs);
         if (!self) co_return;
         const std::optional<PrefsSnapshotData> snapshot = ReadSnapshot(file);
         const bool isWanted = Prefs::PreferServerData();
@@ -49,7 +49,7 @@ Engine::Task<> UIManager::LoadPrefsDataAsync()
         // Progress from elsewhere isn't overwritten by a store that was never played, nor after it was wanted and didn't come.
         if (Prefs::UserXp() > 0 && (snapshot || !isWanted)) UploadSoon();
     }
-    if (SeasonPassManager* season = SeasonPassManager::Instance()) season->LoadDataFromCloud();
+    SeasonPassManager::Get().LoadDataFromCloud();
 }
 
 void UIManager::PopulatePrefsFromData(const PrefsSnapshotData& data)
@@ -86,8 +86,8 @@ void UIManager::PopulatePrefsFromData(const PrefsSnapshotData& data)
     Prefs::SetCurrentSeasonPassName(data.currentSeasonPassName);
     Prefs::SetEMSExperienceType(EMSExperienceType(data.EMSExperienceType));
 
-    if (!data.KeyTasksData.empty() && KeyTasksManager::Instance()) KeyTasksManager::Instance()->LoadKeyTasksData(data.KeyTasksData);
-    if (!data.DailyTasksData.empty() && DailyTasksManager::Instance()) DailyTasksManager::Instance()->LoadDailyTasksData(data.DailyTasksData);
+    if (!data.KeyTasksData.empty()) KeyTasksManager::Get().LoadKeyTasksData(data.KeyTasksData);
+    if (!data.DailyTasksData.empty()) DailyTasksManager::Get().LoadDailyTasksData(data.DailyTasksData);
 
     if (const glm::vec3& place = data.DefaultCashCounterPos; glm::dot(place, place) >= 1e-10f) // else the counter was never moved
     {
@@ -95,7 +95,7 @@ void UIManager::PopulatePrefsFromData(const PrefsSnapshotData& data)
         Prefs::SetDefaultCashCounterPosition(place);
         Prefs::SetDefaultCashCounterRotation(data.DefaultCashCounterRotation);
     }
-    if (OrderSystem* orders = OrderSystem::Instance()) orders->LoadOrderData();
+    OrderSystem::Get().LoadOrderData();
 }
 
 void UIManager::CheckShopDataForCustomization(bool shopStatus)

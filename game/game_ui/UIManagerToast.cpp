@@ -18,11 +18,8 @@ void UIManager::SetToastParameter(std::string_view name, std::string_view term)
 void UIManager::PopInToastMsg(bool isPositive)
 {
     // One refusal after another is heard once.
-    if (!isPositive && lastPromptWasPositive && SoundManager::Instance())
-    {
-        SoundManager::Instance()->PlaySound(SoundType::Prompt_Negative, hapticForce::Medium);
-    }
-    lastPromptWasPositive = isPositive;
+    if (!isPositive && _lastPromptWasPositive) SoundManager::Get().PlaySound(SoundType::Prompt_Negative, hapticForce::Medium);
+    _lastPromptWasPositive = isPositive;
     if (_toast) _toast->Show(isPositive);
     CancelDelayed("PopOutToastMsg");
     Delay("PopOutToastMsg", 3, [this] { PopOutToastMsg(); });
@@ -41,12 +38,9 @@ void UIManager::CancelToast()
 
 void UIManager::OnActionButtonUp(float timer)
 {
-    lastPromptWasPositive = true;
-    if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->ActionClickedUp(timer);
+    _lastPromptWasPositive = true;
+    InteractionSystem::Get().ActionClickedUp(timer);
 }
 
-void UIManager::PlayTapSound()
-{
-    if (SoundManager* sounds = SoundManager::Instance()) sounds->PlaySound(SoundType::Tap, hapticForce::Light);
-}
+void UIManager::PlayTapSound() { SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Light); }
 }

@@ -24,14 +24,14 @@ void Show(const Engine::Ref<Engine::WorldPin>& hand, bool shown)
 
 void UIManager::ShowCheckOutTutorial(bool forItems)
 {
-    InteractionSystem* interactions = InteractionSystem::Instance();
+    InteractionSystem& interactions = InteractionSystem::Get();
     if (Prefs::UserXp() > 0) return;
     if (forItems)
     {
         if (!CashCounterManager::anyCounterActivatedByUser || Preferences::GetInt(kItems) >= kItemTapped) return;
         _canShowItemHand = true;
         Show(itemPickHand, true);
-        interactions->ShowHandIconAccordingToItem();
+        interactions.ShowHandIconAccordingToItem();
         Preferences::SetInt(kItems, kItemsShown);
     }
     else if (Preferences::GetInt(kCash) == 0)
@@ -39,7 +39,7 @@ void UIManager::ShowCheckOutTutorial(bool forItems)
         _canShowItemHand = false;
         _canShowCashCardHand = true;
         Show(cashPickHand, true);
-        interactions->ShowHandIconAccordingToCash();
+        interactions.ShowHandIconAccordingToCash();
     }
 }
 
@@ -47,10 +47,10 @@ void UIManager::CheckoutTutorial()
 {
     if (!_canShowItemHand && !_canShowCashCardHand) return;
     if (Prefs::CustomerProcessed() > 0) return;
-    InteractionSystem* interactions = InteractionSystem::Instance();
+    InteractionSystem& interactions = InteractionSystem::Get();
     const int items = Preferences::GetInt(kItems);
-    if (_canShowItemHand && items == kItemsShown && Preferences::GetInt(kCash) == 0) interactions->ShowHandIconAccordingToItem();
-    if (_canShowCashCardHand && items == kItemTapped) interactions->ShowHandIconAccordingToCash();
+    if (_canShowItemHand && items == kItemsShown && Preferences::GetInt(kCash) == 0) interactions.ShowHandIconAccordingToItem();
+    if (_canShowCashCardHand && items == kItemTapped) interactions.ShowHandIconAccordingToCash();
 }
 
 void UIManager::CompleteTutorialItem(std::string_view tag)
@@ -70,7 +70,7 @@ void UIManager::CompleteTutorialItem(std::string_view tag)
 void UIManager::ShowCustomerInteractionTutorial(bool enable, Engine::Object* target)
 {
     constexpr glm::vec3 kAboveHead{0, 1.25f, 0};
-    canShowCustomerInteractionHand = enable;
+    _canShowCustomerInteractionHand = enable;
     _customerInteractionHandTarget = enable ? target : nullptr;
     if (customerInteractionHand) customerInteractionHand->PinTo(_customerInteractionHandTarget.Get(), kAboveHead);
 }
@@ -82,7 +82,7 @@ void UIManager::CustomerInteractionTutorial()
     const Engine::Object* target = _customerInteractionHandTarget.Get();
     const Engine::Object* player = PlayerTransform();
     const Engine::Camera* camera = Engine::Camera::Live();
-    const bool isSeen = canShowCustomerInteractionHand && target && player && camera &&
+    const bool isSeen = _canShowCustomerInteractionHand && target && player && camera &&
                         glm::dot(player->Forward(), target->Position() - player->Position()) > 0 &&
                         glm::distance(camera->Owner()->Position(), target->Position()) <= kNear;
     Show(customerInteractionHand, isSeen);

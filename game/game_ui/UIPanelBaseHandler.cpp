@@ -7,17 +7,14 @@ namespace Marrowby
 {
 namespace
 {
-void SetCanInteract(bool canInteract)
-{
-    if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->canInteract = canInteract;
-}
+void SetCanInteract(bool canInteract) { InteractionSystem::Get().canInteract = canInteract; }
 }
 
 void UIPanelBaseHandler::OpenPanel(Engine::Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
 {
     _queuedUIPanelBaseHandler = queuedUIPanelBaseHandler;
     StackPanel();
-    if (UIManager* hub = UIManager::Instance()) hub->CancelToast();
+    UIManager::Get().CancelToast();
     _isPanelActive = true;
     Owner()->SetActive(true);
     Owner()->MoveToFront();
@@ -33,16 +30,12 @@ void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, 
     // A second press on a button while the panel fades must not pay twice.
     if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(false);
     if (UIPanelBaseHandler* next = std::exchange(_queuedUIPanelBaseHandler, nullptr).Get()) next->OpenPanel();
-    const UIManager* hub = UIManager::Instance();
-    if (!hub || !hub->IsAnyPanelActive()) SetCanInteract(true);
+    if (!UIManager::Get().IsAnyPanelActive()) SetCanInteract(true);
     if (!Owner()->IsActive()) return onClosed(); // its closing would show it
     PlayCloseAnimations([self = Engine::Ref(this), onClosed = std::move(onClosed), disablePanel] {
         onClosed(); // may open the panel again
         if (disablePanel && self && !self->_isPanelActive) self->Owner()->SetActive(false); }, skipAnimations);
 }
 
-void UIPanelBaseHandler::StackPanel()
-{
-    if (UIManager* hub = UIManager::Instance()) hub->AddToPanelsStack(this);
-}
+void UIPanelBaseHandler::StackPanel() { UIManager::Get().AddToPanelsStack(this); }
 }

@@ -30,7 +30,7 @@ void UIPanelQueueHandler::OpenNextQueuedPanel()
 
 void UIPanelQueueHandler::Open(UIPanelBaseHandler* panel)
 {
-    if (UIManager* hub = UIManager::Instance()) hub->SetFullScreen(true, FullScreenType::AllUIDisable);
+    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
     _currentPanel = panel;
     panel->OpenPanel();
 }

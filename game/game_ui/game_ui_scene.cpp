@@ -10,11 +10,9 @@
 #include "game/game_ui/CurrencyCollector.h"
 #include "game/game_ui/DayClock.h"
 #include "game/game_ui/DayEndPanelHandler.h"
-#include "game/game_ui/GameplayPanelHandler.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/HUDPanelManager.h"
-#include "game/game_ui/HapticsManager.h"
 #include "game/game_ui/ItemInfoPanel.h"
 #include "game/game_ui/Kitten.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
@@ -24,13 +22,8 @@
 #include "game/game_ui/SeasonEndPanel.h"
 #include "game/game_ui/SettingsPanel.h"
 #include "game/game_ui/ShopLaptop.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/SoundManager.h"
 #include "game/game_ui/ToastPanel.h"
-#include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/game_ui/UIPanelQueueHandler.h"
-#include "game/player/InteractionSystem.h"
 #include "game/scene/StoreParts.h"
 #include "game/store_world/BuildPanel.h"
 #include "game/store_world/FurnitureSellPanel.h"
@@ -40,8 +33,6 @@ namespace Marrowby
 {
 namespace
 {
-template <class T> T* AddManager(Engine::Object& scene, std::string name) { return scene.AddChild(std::move(name))->template Add<T>(); }
-
 Engine::Canvas* AddCanvas(Engine::Object& scene, std::string name, int order)
 {
     Engine::Canvas* canvas = scene.Attach(std::make_unique<Engine::Canvas>(order));
@@ -75,7 +66,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     controls->Add<OverlayFade>(ControlsUIDisable);
     canvases.hud->Attach(std::move(controls));
     AddHudPart<ActionPanelManager>(*canvases.hud, ControlsUIDisable);
-    AddHudPart<HUDButtonHolder>(*canvases.hud, ControlsUIDisable)->Owner()->Add<GameplayPanelHandler>();
+    AddHudPart<HUDButtonHolder>(*canvases.hud, ControlsUIDisable);
     auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
@@ -98,18 +89,11 @@ void AddPressedThings(const StoreParts& parts)
 GameCanvases AddGameUi(Engine::Object& scene)
 {
     if (const auto* parts = scene.Get<StoreParts>()) AddPressedThings(*parts); // a test may have no store
-    // They wake in this order. The hub listens to the first; the others ask the hub.
-    AddManager<InteractionSystem>(scene, "Interactions");
-    UIManager* hub = AddManager<UIManager>(scene, "Hub");
-    AddManager<ShopManager>(scene, "Store manager");
-    AddManager<HapticsManager>(scene, "Haptics");
-    AddManager<SoundManager>(scene, "Sounds");
-    AddManager<UIPanelQueueHandler>(scene, "Panel queue");
-    AddManager<TutorialPanelManager>(scene, "Tutorial cards");
-    AddManager<NewShopBuildingSwitch>(scene, "House across the street");
+    scene.AddChild("House across the street")->Add<NewShopBuildingSwitch>();
 
     const GameCanvases canvases{AddCanvas(scene, "HUD", 0), AddCanvas(scene, "Panels", 10), AddCanvas(scene, "Messages", 20),
                                 AddCanvas(scene, "Cover", 30)};
+    UIManager* hub = scene.GetInChildren<UIManager>();
     hub->mainCanvas = canvases.panels;
     AddHud(canvases, *hub);
     auto settings = Engine::Made<SettingsPanel>();
@@ -122,10 +106,11 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddHud<ToastPanel>(*canvases.messages);
     Engine::AddHud<DeviceToast>(*canvases.messages);
     Engine::AddHud<PauseInterstitialPanel>(*canvases.messages);
-    AddManager<DevCheatsManager>(scene, "Developer tools");
+    scene.AddChild("Developer tools")->Add<DevCheatsManager>();
     auto splash = Engine::Made<SplashScreenManager>();
     splash->SetSize({Engine::kFill, Engine::kFill});
     splash->Get<SplashScreenManager>()->invokeSplashScreenEndedOnSceneLoad = true; // else a restored store isn't set up
+    splash->SetActive(false); // the hub switches it on as it wakes: the managers behind it find the game loading
     canvases.cover->Attach(std::move(splash));
     return canvases;
 }

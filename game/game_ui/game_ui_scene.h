@@ -10,7 +10,6 @@ struct GameCanvases
     Engine::Canvas *hud, *panels, *messages, *cover;
 };
 
-/// Adds the game's state and the shell of its interface to a scene that is being built. What stands in the scene already wakes before:
-/// the manager of remote tests belongs there, customers, staff and panels after it.
+/// Adds the shell of the interface to a scene that is being built and has its managers.
 GameCanvases AddGameUi(Engine::Object& scene);
 }

@@ -50,13 +50,12 @@ void FirstPersonController::Awake()
 
 void FirstPersonController::OnEnable()
 {
-    if (UIManager* hub = UIManager::Instance(); hub && hub->controlsPanelManager)
-        _listening.push_back(hub->controlsPanelManager->OnControlsStatusChange.Add([this](bool isActive) { SwitchControls(isActive); }));
-    InteractionSystem* hub = InteractionSystem::Instance();
-    if (!hub) return;
-    _listening.push_back(hub->onChangeCameraTopClamp.Add([this](bool change, float clampValue) {
+    if (const auto& controls = UIManager::Get().controlsPanelManager)
+        _listening.push_back(controls->OnControlsStatusChange.Add([this](bool isActive) { SwitchControls(isActive); }));
+    InteractionSystem& hub = InteractionSystem::Get();
+    _listening.push_back(hub.onChangeCameraTopClamp.Add([this](bool change, float clampValue) {
         topClamp = change ? clampValue : _tempTopClamp; }));
-    _listening.push_back(hub->onChangeCameraBottomClamp.Add([this](bool change, float clampValue) {
+    _listening.push_back(hub.onChangeCameraBottomClamp.Add([this](bool change, float clampValue) {
         bottomClamp = change ? clampValue : _tempBottomClamp; }));
 }
 
@@ -108,7 +107,7 @@ void FirstPersonController::JumpAndGravity()
         if (_input->jump && _jumpTimeoutDelta <= 0 && _verticalVelocity < 0)
         {
             _verticalVelocity = std::sqrt(JumpHeight * -2 * Gravity);
-            if (SoundManager* sounds = SoundManager::Instance()) sounds->PlaySound(SoundType::PlayerJump, hapticForce::Light);
+            SoundManager::Get().PlaySound(SoundType::PlayerJump, hapticForce::Light);
         }
         if (_jumpTimeoutDelta >= 0) _jumpTimeoutDelta -= Time::Delta();
     }
@@ -143,7 +142,7 @@ void FirstPersonController::Move()
 
 void FirstPersonController::NoteWalking() const
 {
-    if (SoundManager* sounds = SoundManager::Instance()) sounds->playerIsWalking = _input->move != glm::vec2(0);
+    SoundManager::Get().playerIsWalking = _input->move != glm::vec2(0);
 }
 
 void FirstPersonController::MoveBackward()
@@ -184,8 +183,8 @@ float FirstPersonController::ClampAngle(float lfAngle, float lfMin, float lfMax)
 
 void FirstPersonController::SetLookPitch(float pitch)
 {
-    cameraTargetPitch = ClampAngle(pitch > 180 ? pitch - 360 : pitch, topClamp, bottomClamp);
-    CameraTarget->SetLocalEuler({cameraTargetPitch, 0, 0});
+    _cameraTargetPitch = ClampAngle(pitch > 180 ? pitch - 360 : pitch, topClamp, bottomClamp);
+    CameraTarget->SetLocalEuler({_cameraTargetPitch, 0, 0});
 }
 
 void FirstPersonController::CameraRotation()
@@ -196,7 +195,7 @@ void FirstPersonController::CameraRotation()
     if (turns)
     {
         const float degrees = RotationSpeed * _turnPart * (byMouse ? 1 : Time::Delta() * kFrameOfTouch);
-        SetLookPitch(cameraTargetPitch + look.y * degrees);
+        SetLookPitch(_cameraTargetPitch + look.y * degrees);
         Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, look.x * degrees, 0}));
     }
     trolleyMovement.Raise(turns ? -look.x : 0, _input->move.y);
@@ -207,7 +206,7 @@ void FirstPersonController::CameraRotation()
 void FirstPersonController::HangLevitating()
 {
     if (!levitateHolder) return;
-    const float up = std::clamp((kHalfViewRange - cameraTargetPitch) / (2 * kHalfViewRange), 0.0f, 1.0f);
+    const float up = std::clamp((kHalfViewRange - _cameraTargetPitch) / (2 * kHalfViewRange), 0.0f, 1.0f);
     const glm::vec3& place = levitateHolder->LocalPosition();
     levitateHolder->SetLocalPosition({place.x, std::lerp(levitateYMin, levitateYMax, up), place.z});
     levitateHolder->SetLocalEuler({0, 0, 0});
@@ -233,7 +232,7 @@ void FirstPersonController::ToggleControlMode()
     }
     _controller->SetRadius(_walkingRadius); // a cart's width would not pass the door
     _controller->SetCentre(_walkingCentre);
-    trollycurrentSpeed = 0;
+    _trollycurrentSpeed = 0;
 }
 
 void FirstPersonController::MoveTrolley()
@@ -253,7 +252,7 @@ void FirstPersonController::MoveTrolley()
     }
     HandleMovement(v);
     HandleSteering(h);
-    const glm::vec3 velocity = Owner()->Forward() * trollycurrentSpeed - glm::vec3(0, trollygravity * Time::Delta(), 0);
+    const glm::vec3 velocity = Owner()->Forward() * _trollycurrentSpeed - glm::vec3(0, trollygravity * Time::Delta(), 0);
     _controller->Move(velocity * Time::Delta());
 }
 
@@ -261,8 +260,8 @@ void FirstPersonController::HandleMovement(float verticalInput)
 {
     NoteWalking();
     const float step = (verticalInput != 0 ? trollyacceleration : trollydeceleration) * Time::Delta();
-    const float missing = trollymoveSpeed * verticalInput - trollycurrentSpeed;
-    trollycurrentSpeed += std::clamp(missing, -step, step);
+    const float missing = trollymoveSpeed * verticalInput - _trollycurrentSpeed;
+    _trollycurrentSpeed += std::clamp(missing, -step, step);
 }
 
 void FirstPersonController::HandleSteering(float horizontalInput)

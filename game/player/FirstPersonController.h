@@ -97,11 +97,11 @@ private:
 
     bool _isControlsActive = false;
     float _speed = 0, _verticalVelocity = 0, _jumpTimeoutDelta = 0;
-    float cameraTargetPitch = 0, _tempTopClamp = 0, _tempBottomClamp = 0;
+    float _cameraTargetPitch = 0, _tempTopClamp = 0, _tempBottomClamp = 0;
     float _prevMoveSpeed = 0, _prevJumpSpeed = 0;
     float _movePart = 1, _turnPart = 1;
 
-    float trollycurrentSpeed = 0;
+    float _trollycurrentSpeed = 0;
     glm::vec3 _walkingCentre{0};
     float _walkingRadius = 0;
 };

@@ -11,8 +11,8 @@ constexpr float kLookAroundSeconds = 1;
 /// The tutorial, while it waits for that step. A control that falls back to zero does nothing for it.
 AlertSystem* Awaiting(AlertName step, const glm::vec2& input)
 {
-    AlertSystem* tutorial = AlertSystem::Instance();
-    return input != glm::vec2(0) && tutorial && tutorial->IsActiveAndNotCompleted(step) ? tutorial : nullptr;
+    AlertSystem& tutorial = AlertSystem::Get();
+    return input != glm::vec2(0) && tutorial.IsActiveAndNotCompleted(step) ? &tutorial : nullptr;
 }
 }
 

@@ -15,26 +15,26 @@ void Interactable::BaseInteract(bool status)
 
 void Interactable::Interact(bool isRightInteraction)
 {
-    InteractionSystem* interactions = InteractionSystem::Instance();
-    if (interactions) interactions->isPositiveInteraction = isRightInteraction;
-    UIManager* hub = UIManager::Instance();
-    if (_outline && interactions)
+    InteractionSystem& interactions = InteractionSystem::Get();
+    interactions.isPositiveInteraction = isRightInteraction;
+    UIManager& hub = UIManager::Get();
+    if (_outline)
     {
         _outline->SetEnabled(true);
-        _outline->colour = interactions->CurrentInteractionColor();
-        if (hub && hub->actionPanelManager) hub->actionPanelManager->SetColour(_outline->colour);
+        _outline->colour = interactions.CurrentInteractionColor();
+        if (hub.actionPanelManager) hub.actionPanelManager->SetColour(_outline->colour);
     }
-    if (const LocalizationType hint = Hint(); hub && hint != LocalizationType::None)
+    if (const LocalizationType hint = Hint(); hint != LocalizationType::None)
     {
-        hub->SetToastText(hint);
-        hub->PopInToastMsg(true);
+        hub.SetToastText(hint);
+        hub.PopInToastMsg(true);
     }
 }
 
 void Interactable::DeInteract()
 {
     if (_outline) _outline->SetEnabled(false);
-    if (UIManager* hub = UIManager::Instance()) hub->PopOutToastMsg();
+    UIManager::Get().PopOutToastMsg();
 }
 
 bool Interactable::IsTap(const Engine::Pointer& pointer)

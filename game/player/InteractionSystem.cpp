@@ -38,8 +38,8 @@ void InteractionSystem::ActionClickedUp(float timer) { NOT_BUILT("the action but
 
 void InteractionSystem::RackCancelPlaceClicked()
 {
-    const UIManager* hub = UIManager::Instance();
-    const bool isPlacing = hub && hub->buildPanel && hub->buildPanel->IsPanelActive();
+    const UIManager& hub = UIManager::Get();
+    const bool isPlacing = hub.buildPanel && hub.buildPanel->IsPanelActive();
     if (isPlacing) NOT_BUILT("placing furniture"); // else what is held stays in the hands
 }
 

@@ -15,9 +15,9 @@ namespace
 /// Completes a step of the tutorial that waits for this press.
 bool CompleteStep(AlertName step)
 {
-    AlertSystem* tutorial = AlertSystem::Instance();
-    if (!tutorial || !tutorial->IsActiveAndNotCompleted(step)) return false;
-    tutorial->OnAlertStepCompleted();
+    AlertSystem& tutorial = AlertSystem::Get();
+    if (!tutorial.IsActiveAndNotCompleted(step)) return false;
+    tutorial.OnAlertStepCompleted();
     return true;
 }
 
@@ -25,8 +25,7 @@ bool CompleteStep(AlertName step)
 bool IsTooDirtyToOpen()
 {
     if (Prefs::ShopUnCleanForOpen() != 1) return false;
-    const TrashManager* cleaning = TrashManager::Instance();
-    if (cleaning && !cleaning->ShopIsCleaned()) return true;
+    if (!TrashManager::Get().ShopIsCleaned()) return true;
     Prefs::SetShopUnCleanForOpen(0);
     return false;
 }
@@ -34,8 +33,7 @@ bool IsTooDirtyToOpen()
 
 bool InteractionSystem::IsAnyExtraGUIPanelOn() const
 {
-    const UIManager* hub = UIManager::Instance();
-    return hub && hub->hasSettingsOpened;
+    return UIManager::Get().hasSettingsOpened;
 }
 
 bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) const
@@ -45,8 +43,7 @@ bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) cons
 
 void InteractionSystem::ShowActionHandFor(AlertName step) const
 {
-    const AlertSystem* tutorial = AlertSystem::Instance();
-    if (actionTutorialHand && tutorial && tutorial->IsActiveAndNotCompleted(step)) actionTutorialHand->SetActive(true);
+    if (actionTutorialHand && AlertSystem::Get().IsActiveAndNotCompleted(step)) actionTutorialHand->SetActive(true);
 }
 
 void InteractionSystem::HideActionHand() const
@@ -59,8 +56,8 @@ void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
     if (!MayPress(nullptr, checkUI)) return;
     if (IsTooDirtyToOpen())
     {
-        UIManager::Instance()->SetToastText(LocalizationType::ShopUncleand);
-        UIManager::Instance()->PopInToastMsg(false);
+        UIManager::Get().SetToastText(LocalizationType::ShopUncleand);
+        UIManager::Get().PopInToastMsg(false);
         return;
     }
     if (interactionInView != gate) return;
@@ -78,7 +75,7 @@ void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
 void InteractionSystem::StoreLaptopClicked(Interactable* laptop, bool checkUI)
 {
     if (!MayPress(laptop, checkUI)) return;
-    if (const auto& computer = UIManager::Instance()->shopExperienceManager) computer->OpenShopPanel(ShopPanelType::MainMenu);
+    if (const auto& computer = UIManager::Get().shopExperienceManager) computer->OpenShopPanel(ShopPanelType::MainMenu);
     HideActionHand();
     CompleteStep(AlertName::LaptopInteractToOpenShop);
 }

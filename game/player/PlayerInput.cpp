@@ -83,8 +83,7 @@ void PlayerInput::Walk()
 void PlayerInput::PressActionButton()
 {
     const Input& input = Input::Current();
-    const InteractionSystem* hub = InteractionSystem::Instance();
-    UIVirtualActionButton* button = hub ? hub->_uIVirtualActionButton.Get() : nullptr;
+    UIVirtualActionButton* button = InteractionSystem::Get()._uIVirtualActionButton.Get();
     if (!button) return;
     if (input.WentDown(Key::E) && !AreKeysTaken()) button->Press();
     if (input.WentUp(Key::E)) button->Release();

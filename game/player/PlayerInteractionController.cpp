@@ -10,10 +10,9 @@ namespace Marrowby
 {
 void PlayerInteractionController::Update()
 {
-    InteractionSystem* hub = InteractionSystem::Instance();
-    const AlertSystem* tutorial = AlertSystem::Instance();
+    InteractionSystem& hub = InteractionSystem::Get();
     const Engine::Camera* camera = Engine::Camera::Live();
-    if (!hub || !hub->canInteract || !camera || (tutorial && !tutorial->CanStartInteractions())) return;
+    if (!hub.canInteract || !camera || !AlertSystem::Get().CanStartInteractions()) return;
 
     const Engine::Object* eye = camera->Owner();
     const Engine::Hit hit = Engine::Physics::Raycast(eye->Position(), eye->Forward(), rayDistance, _intractLayerMask);
@@ -29,7 +28,7 @@ void PlayerInteractionController::Update()
     _hitCollider = hit.collider;
     _interactionInView = target;
     target->BaseInteract(true);
-    hub->TriggerInteractionInView(target);
+    hub.TriggerInteractionInView(target);
 }
 
 void PlayerInteractionController::ClearInteraction()
@@ -38,6 +37,6 @@ void PlayerInteractionController::ClearInteraction()
     if (!_interactionInView) return;
     _interactionInView->BaseInteract(false);
     _interactionInView = nullptr;
-    InteractionSystem::Instance()->TriggerInteractionOutView();
+    InteractionSystem::Get().TriggerInteractionOutView();
 }
 }

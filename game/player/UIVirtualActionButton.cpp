@@ -28,27 +28,27 @@ void UIVirtualActionButton::Awake()
 
 void UIVirtualActionButton::Start()
 {
-    InteractionSystem* hub = InteractionSystem::Instance();
-    if (!hub) return;
-    hub->_uIVirtualActionButton = this;
-    buttonStateOutputEvent.Add(hub, &InteractionSystem::ActionClicked);
+    InteractionSystem& hub = InteractionSystem::Get();
+    hub._uIVirtualActionButton = this;
+    buttonStateOutputEvent.Add(&hub, &InteractionSystem::ActionClicked);
 }
 
 void UIVirtualActionButton::OnDisable() { SetPressed(false); }
 
 void UIVirtualActionButton::SetPressed(bool pressed)
 {
-    isPressed = pressed;
-    if (InteractionSystem* hub = InteractionSystem::Instance()) hub->isMouseOverButton = hub->isMouseOverLookArea = pressed;
+    _isPressed = pressed;
+    InteractionSystem& hub = InteractionSystem::Get();
+    hub.isMouseOverButton = hub.isMouseOverLookArea = pressed;
 }
 
 void UIVirtualActionButton::Press()
 {
     if (!IsActiveAndEnabled()) return;
     SetPressed(true);
-    timer = 0;
-    sTime = Time::Now();
-    _nextAction = sTime + delayBetweenActions;
+    _timer = 0;
+    _sTime = Time::Now();
+    _nextAction = _sTime + delayBetweenActions;
     Engine::Tween::StopAll(Owner());
     Engine::Tween::PunchScale(Owner(), glm::vec3(kPunch), kPunchSeconds);
     OutputAction();
@@ -56,28 +56,28 @@ void UIVirtualActionButton::Press()
 
 void UIVirtualActionButton::Release()
 {
-    if (!isPressed) return;
+    if (!_isPressed) return;
     SetPressed(false);
     buttonStateOutputEventUP.Raise();
-    if (UIManager* hub = UIManager::Instance()) hub->OnActionButtonUp(timer);
+    UIManager::Get().OnActionButtonUp(_timer);
 }
 
 void UIVirtualActionButton::Update()
 {
-    if (isPressed && isContinualAction)
+    if (_isPressed && isContinualAction)
     {
         if (Time::Now() < _nextAction) return;
         _nextAction = std::max(_nextAction + delayBetweenActions, Time::Now()); // at most once a frame
         OutputAction();
     }
-    else if (isPressed && isContinualActionBall)
+    else if (_isPressed && isContinualActionBall)
     {
-        timer += Time::Delta();
-        const InteractionSystem* hub = InteractionSystem::Instance();
-        const bool isCharging = hub && hub->ballInHand && !hub->isBoxCollidingWall;
-        ShowCharge(isCharging ? float(std::min((Time::Now() - sTime) / kFullCharge, 1.0)) : 0);
+        _timer += Time::Delta();
+        const InteractionSystem& hub = InteractionSystem::Get();
+        const bool isCharging = hub.ballInHand && !hub.isBoxCollidingWall;
+        ShowCharge(isCharging ? float(std::min((Time::Now() - _sTime) / kFullCharge, 1.0)) : 0);
     }
-    else if (!isPressed) ShowCharge(0);
+    else if (!_isPressed) ShowCharge(0);
 }
 
 void UIVirtualActionButton::ShowCharge(float part)

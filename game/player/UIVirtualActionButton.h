@@ -41,8 +41,8 @@ private:
     void SetPressed(bool pressed);
     void ShowCharge(float part);
 
-    bool isPressed = false;
-    double _nextAction = 0, sTime = 0; // when the press repeats, when it began
-    float timer = 0;                   // seconds of charging
+    bool _isPressed = false;
+    double _nextAction = 0, _sTime = 0; // when the press repeats, when it began
+    float _timer = 0;                   // seconds of charging
 };
 }

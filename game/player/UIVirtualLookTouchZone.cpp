@@ -9,10 +9,7 @@ namespace
 {
 constexpr float kTrailing = 15; // part of the way that an anchor makes up in a second
 
-void TellHub(bool isDown)
-{
-    if (InteractionSystem* hub = InteractionSystem::Instance()) hub->isMouseOverLookArea = isDown;
-}
+void TellHub(bool isDown) { InteractionSystem::Get().isMouseOverLookArea = isDown; }
 }
 
 void UIVirtualLookTouchZone::Start() { ShowHandle(false, {0, 0}); }
@@ -26,7 +23,7 @@ void UIVirtualLookTouchZone::ShowHandle(bool shown, const glm::vec2& at)
 
 void UIVirtualLookTouchZone::Output(const glm::vec2& value)
 {
-    targetOut = value;
+    _targetOut = value;
     OutputPointerEventValue(value);
 }
 
@@ -61,7 +58,7 @@ void UIVirtualLookTouchZone::Update()
 {
     if (_fingers.empty()) return;
     const float part = std::min(Engine::Time::Delta() * kTrailing, 1.0f);
-    if (std::ranges::all_of(_fingers, [](const Finger& f) { return f.position == f.before; })) Output(targetOut * (1 - part));
+    if (std::ranges::all_of(_fingers, [](const Finger& f) { return f.position == f.before; })) Output(_targetOut * (1 - part));
     for (Finger& f : _fingers)
     {
         f.anchor += (f.position - f.anchor) * part;

@@ -39,6 +39,6 @@ private:
     void Output(const glm::vec2& value);
 
     std::vector<Finger> _fingers;
-    glm::vec2 targetOut{0};
+    glm::vec2 _targetOut{0};
 };
 }

@@ -14,7 +14,7 @@ void UIVirtualTouchZone::Awake()
 {
     VirtualZone::Awake();
     static_cast<Engine::Widget*>(Owner())->SetHeight(kHeightOfScreen * Engine::Screen::Units().y);
-    if (handleRect) handleDefaultPos = handleRect->Offset();
+    if (handleRect) _handleDefaultPos = handleRect->Offset();
 }
 
 /// Who walks by keys needs no joystick.
@@ -27,7 +27,7 @@ void UIVirtualTouchZone::Update()
 /// Puts the joystick there, at rest.
 void UIVirtualTouchZone::StandAt(const glm::vec2& centre)
 {
-    pointerDownPosition = centre;
+    _pointerDownPosition = centre;
     if (handleRect) handleRect->SetOffset(centre);
     if (handleRectChild) handleRectChild->SetOffset({0, 0});
     OutputPointerEventValue({0, 0});
@@ -43,7 +43,7 @@ void UIVirtualTouchZone::FingerDown(const Engine::Pointer& finger)
 void UIVirtualTouchZone::FingerMoved(const Engine::Pointer& finger)
 {
     if (finger.id != _finger) return;
-    glm::vec2 way = (LocalPosition(finger.position) - pointerDownPosition) / joystickRange;
+    glm::vec2 way = (LocalPosition(finger.position) - _pointerDownPosition) / joystickRange;
     if (const float length = glm::length(way); length > 1) way /= length;
     OutputPointerEventValue(ApplyInversionFilter(way) * magnitudeMultiplier);
     if (handleRectChild) handleRectChild->SetOffset(way * joystickRange);
@@ -53,12 +53,12 @@ void UIVirtualTouchZone::FingerUp(const Engine::Pointer& finger)
 {
     if (finger.id != _finger) return;
     _finger = kNobody;
-    StandAt(handleDefaultPos);
+    StandAt(_handleDefaultPos);
 }
 
 void UIVirtualTouchZone::OnControlsStatusChange(bool)
 {
-    glm::vec2 centre = handleDefaultPos;
+    glm::vec2 centre = _handleDefaultPos;
     if (_finger != kNobody && !FindFinger(_finger, centre)) _finger = kNobody; // it counts again after it was lifted
     StandAt(centre);
 }

@@ -32,7 +32,7 @@ private:
     static constexpr int kNobody = -100;
     void StandAt(const glm::vec2& centre);
 
-    glm::vec2 pointerDownPosition{0}, handleDefaultPos{0};
+    glm::vec2 _pointerDownPosition{0}, _handleDefaultPos{0};
     int _finger = kNobody; // the one that steers
     SceneRef<PlayerInput> _player;
 };

@@ -24,8 +24,8 @@ void VirtualZone::Awake()
 
 void VirtualZone::OnEnable()
 {
-    if (UIManager* hub = UIManager::Instance(); hub && hub->controlsPanelManager)
-        _controls = hub->controlsPanelManager->OnControlsStatusChange.Add([this](bool isActive) { OnControlsStatusChange(isActive); });
+    if (const auto& controls = UIManager::Get().controlsPanelManager)
+        _controls = controls->OnControlsStatusChange.Add([this](bool isActive) { OnControlsStatusChange(isActive); });
 }
 
 void VirtualZone::OnDisable() { _controls.End(); }

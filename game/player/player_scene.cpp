@@ -119,7 +119,7 @@ void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
 {
     Engine::Object* player = scene.Attach(BuildPlayer());
     scene.Attach(BuildMainCamera());
-    if (auto* shop = scene.GetInChildren<ShopManager>(true)) shop->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
+    scene.GetInChildren<ShopManager>()->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
 
     const auto* controls = scene.GetInChildren<ControlsPanelManager>(true);
     (controls && controls->gameplayPanel ? *controls->gameplayPanel : hud).Put(MoveAndLookControls());

@@ -60,10 +60,8 @@ void Complete(EmployeeManagementAbTest& test) { test.UpdateEmployeeUnlockLevels(
 template <class Record> void Push(const Record&) {}
 void Push(const EmployeeManagementAbTest& test)
 {
-    if (EMSDataManager* staff = EMSDataManager::Instance())
-        staff->UpdateEmployeesUnlockLevel(test.cashierUnlockLevel, test.shelverUnlockLevel, test.cleanerUnlockLevel);
-    if (ShopDataManager* economy = ShopDataManager::Instance())
-        economy->UpdateServiceBuyEnergyRequired(kStaffService, test.emsLicenseCost);
+    EMSDataManager::Get().UpdateEmployeesUnlockLevel(test.cashierUnlockLevel, test.shelverUnlockLevel, test.cleanerUnlockLevel);
+    ShopDataManager::Get().UpdateServiceBuyEnergyRequired(kStaffService, test.emsLicenseCost);
 }
 }
 

@@ -96,7 +96,7 @@ Engine::Task<> RemoteServicesManager::Fetch(Engine::Ref<RemoteServicesManager> s
     DebugLog("Data Loaded Successfully, Fetch Time: {}.", Engine::UtcText(remote.FetchTime()));
     self->onStatusChanged.Raise("Initialized and Remote Data Fetched");
     const RemoteSeason season = ChooseSeason(remote);
-    if (SeasonPassManager* seasons = SeasonPassManager::Instance()) seasons->FetchRemoteConfig(season.end, season.season);
+    SeasonPassManager::Get().FetchRemoteConfig(season.end, season.season);
     self->FetchAbTestsValues();
 }
 

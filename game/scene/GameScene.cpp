@@ -1,37 +1,115 @@
 #include "game/scene/GameScene.h"
-#include "game/ads_analytics/ads_analytics_scene.h"
+#include "game/ads_analytics/AdsCaller.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/DirectAdNetwork.h"
+#include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/MediationAdNetwork.h"
 #include "game/customers/AIManager.h"
+#include "game/customers/CashCounterManager.h"
+#include "game/customers/TipJarManager.h"
+#include "game/customers/VipCustomerManager.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/foundation/survey/NpsManager.h"
+#include "game/game_ui/GameplayPanelHandler.h"
+#include "game/game_ui/HapticsManager.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/TutorialPanelManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/game_ui/game_ui_scene.h"
+#include "game/live_ops/IAPOfferManager.h"
+#include "game/live_ops/MSPManager.h"
+#include "game/live_ops/OffersManager.h"
+#include "game/live_ops/SeasonPassManager.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/player/CameraManager.h"
+#include "game/player/InteractionSystem.h"
 #include "game/player/player_scene.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
+#include "game/remote_config/SmartConfigService.h"
 #include "game/scene/StoreScene.h"
+#include "game/staff/EMS.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/store_services/OnlineDeliveryManager.h"
+#include "game/store_services/TrashManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/DailyTasksManager.h"
+#include "game/tutorial_tasks/KeyTasksManager.h"
 
 namespace Marrowby
 {
+namespace
+{
+/// An object with these components.
+template <class... T> void Add(Engine::Object& scene, std::string name)
+{
+    Engine::Object* object = scene.AddChild(std::move(name));
+    (object->Add<T>(), ...);
+}
+}
+
+void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> economy)
+{
+    Add<RoutinesManager>(scene, "Routines");
+    Add<AssetLoadManager>(scene, "Assets");
+    Add<RemoteServicesManager>(scene, "Remote values");
+    Add<JsonABTestManager>(scene, "Remote records");
+    Add<SmartConfigService>(scene, "Tuned rules");
+    Add<CloudFileStorageHandler>(scene, "Cloud copy"); // gives the signal on which hub, layout, boxes and economy load
+
+    Add<EventsTracker>(scene, "Analytics"); // the advertisements set it up
+    Add<DirectAdNetwork, MediationAdNetwork, AdsManager>(scene, "Advertisements"); // others block them as they wake
+    Add<AdsCaller>(scene, "Advertisements by themselves");
+
+    Add<InteractionSystem>(scene, "Interactions"); // the hub listens to it
+    Add<UIManager>(scene, "Hub");
+    Add<ShopManager>(scene, "Store manager");
+    Add<HapticsManager>(scene, "Haptics");
+    Add<SoundManager>(scene, "Sounds");
+    Add<CameraManager>(scene, "Cameras");
+    Add<UIPanelQueueHandler>(scene, "Panel queue");
+    Add<TutorialPanelManager>(scene, "Tutorial cards");
+    Add<GameplayPanelHandler>(scene, "Rows of icons");
+
+    Add<ShopAssetManager>(scene, "Layout");
+    Add<BoxDataManager>(scene, "Boxes");
+    scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));
+    Add<OrderSystem>(scene, "Orders");
+
+    Add<AIManager>(scene, "Ways");
+    Add<CashCounterManager>(scene, "Counters");
+    Add<TipJarManager>(scene, "Tip jars");
+    Add<VipCustomerManager>(scene, "VIP customer");
+
+    Add<EMSDataManager>(scene, "Staff records");
+    Add<EMS>(scene, "Staff");
+
+    Add<TrashManager>(scene, "Cleaning");
+    Add<OnlineDeliveryManager>(scene, "Online delivery");
+
+    Add<AlertSystem>(scene, "Tutorial");
+    Add<KeyTasksManager>(scene, "Key tasks");
+    Add<DailyTasksManager>(scene, "Daily tasks");
+
+    Add<SeasonPassManager>(scene, "Season");
+    Add<MSPManager>(scene, "Managers' pass");
+    Add<OffersManager>(scene, "Offers of the day");
+    Add<IAPOfferManager>(scene, "Queue of offers");
+    Add<NpsManager>(scene, "Survey");
+}
+
 Engine::Tree BuildGameScene()
 {
     Engine::Tree scene = BuildStoreScene();
-    const auto add = [&]<class T>(std::string name) { scene->AddChild(std::move(name))->template Add<T>(); };
-
-    // They wake in this order.
-    add.operator()<RoutinesManager>("Routines");
-    add.operator()<AssetLoadManager>("Assets");
-    add.operator()<RemoteServicesManager>("Remote values");
-    add.operator()<JsonABTestManager>("Remote records");
-    add.operator()<CloudFileStorageHandler>("Cloud copy"); // gives the signal on which the hub and the next three load
-    AddAdsAndAnalytics(*scene);
+    AddManagers(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
-    add.operator()<ShopAssetManager>("Layout");
-    add.operator()<BoxDataManager>("Boxes");
-    add.operator()<ShopDataManager>("Economy");
-    add.operator()<AIManager>("Ways");
     AddPlayer(*scene, *canvases.hud);
     return scene;
 }

@@ -3,6 +3,13 @@
 
 namespace Marrowby
 {
-/// The whole game: the store and its street, the managers, the interface and the player. Managers wake in the order of this tree.
+struct EconomyContent;
+
+/// The whole game: the store and its street, the managers, the interface and the player. They wake in this order.
 Engine::Tree BuildGameScene();
+
+/// Adds every manager to a scene that is being built, in the order in which they wake: in its `OnAwake` a manager may ask those before
+/// it, from `OnEnable` on all. They work without the store and without the interface. The economy's tables are the game's own
+/// unless others are given.
+void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> economy = nullptr);
 }

@@ -6,15 +6,12 @@ namespace Marrowby
 {
 void BoxDataManager::OnAwake()
 {
-    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
-    {
-        cloud->OnCloudConnectionStatusUpdated.Add(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
-    }
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
 }
 
 void BoxDataManager::OnCloudConnectionStatusUpdated()
 {
-    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Remove(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
     constexpr double kLoadAfter = 1; // seconds
     Delay("LoadData", kLoadAfter, [] {
         NOT_BUILT("boxes that were saved");

@@ -22,10 +22,7 @@ constexpr ButtonRule kRules[] = {
     {BuildPanelType::WallDecor, false, Sale::IfSellable}, // it follows the wall
     {BuildPanelType::SelfCheckout, true, Sale::Never}};
 
-template <void (InteractionSystem::*Operation)()> void Tell()
-{
-    if (InteractionSystem* interactions = InteractionSystem::Instance()) (interactions->*Operation)();
-}
+template <void (InteractionSystem::*Operation)()> void Tell() { (InteractionSystem::Get().*Operation)(); }
 
 Node WithKey(Key key, const char* name, Node button)
 {
@@ -39,10 +36,10 @@ Node BuildPanel::Layout()
     using Hub = InteractionSystem;
     return At{kBottom, kAboveBanner}(Row{.gap = 24}(
         WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
-        WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &LeftRot}),
+        WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &_leftRot}),
         PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick"},
         WithKey(Key::C, "C",
-                RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &RightRot}),
+                RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &_rightRot}),
         WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "❌", .press = {this, &BuildPanel::Cancel}})));
 }
 
@@ -50,8 +47,8 @@ void BuildPanel::ShowButtonsFor(BuildPanelType type, bool isSellAble)
 {
     _type = type;
     const ButtonRule& rule = *std::ranges::find(kRules, type, &ButtonRule::type);
-    LeftRot->SetActive(rule.turns);
-    RightRot->SetActive(rule.turns);
+    _leftRot->SetActive(rule.turns);
+    _rightRot->SetActive(rule.turns);
     _sell->SetActive(rule.sale == Sale::Always || (rule.sale == Sale::IfSellable && isSellAble));
 }
 
@@ -59,7 +56,7 @@ void BuildPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBas
 {
     UIPanelBaseHandler::OpenPanel([onOpened = std::move(onOpened)] {
         onOpened();
-        if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->canInteract = true; }, queuedUIPanelBaseHandler);
+        InteractionSystem::Get().canInteract = true; }, queuedUIPanelBaseHandler);
 }
 
 void BuildPanel::ClosePanel(Action onClosed, bool disablePanel, bool)

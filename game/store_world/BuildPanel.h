@@ -23,6 +23,6 @@ private:
     void Cancel();
 
     BuildPanelType _type = BuildPanelType::Box;
-    Engine::Ref<Engine::Button> LeftRot, RightRot, _sell;
+    Engine::Ref<Engine::Button> _leftRot, _rightRot, _sell;
 };
 }

@@ -25,16 +25,16 @@ void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationTy
 
 void FurnitureSellPanel::OpenFurnitureSellPanel()
 {
-    UIManager::Instance()->SetFullScreen(true, FullScreenType::ControlsUIDisable);
+    UIManager::Get().SetFullScreen(true, FullScreenType::ControlsUIDisable);
     OpenPanel();
 }
 
 void FurnitureSellPanel::CloseFurnitureSellPanel()
 {
     ClosePanel();
-    UIManager::Instance()->SetFullScreen(false, FullScreenType::AllUIDisable);
-    UIManager::Instance()->PlayTapSound();
+    UIManager::Get().SetFullScreen(false, FullScreenType::AllUIDisable);
+    UIManager::Get().PlayTapSound();
 }
 
-void FurnitureSellPanel::SellTheFurniture() { InteractionSystem::Instance()->OnRackInteractionDeleteClicked(); }
+void FurnitureSellPanel::SellTheFurniture() { InteractionSystem::Get().OnRackInteractionDeleteClicked(); }
 }

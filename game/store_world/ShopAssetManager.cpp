@@ -6,15 +6,12 @@ namespace Marrowby
 {
 void ShopAssetManager::OnAwake()
 {
-    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
-    {
-        cloud->OnCloudConnectionStatusUpdated.Add(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
-    }
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
 }
 
 void ShopAssetManager::OnCloudConnectionStatusUpdated()
 {
-    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Remove(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
     constexpr double kLoadAfter = 0.5; // seconds
     Delay("LoadData", kLoadAfter, [] {
         NOT_BUILT("the saved layout of the store");

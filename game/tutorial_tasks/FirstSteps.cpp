@@ -35,21 +35,21 @@ Node FirstSteps::Layout()
 bool FirstSteps::IsDoing(size_t step) const
 {
     const auto* inputs = _player->Get<FirstPersonInputs>();
-    return step == 0 ? inputs->move != glm::vec2(0) : step == 1 ? inputs->look != glm::vec2(0) : UIManager::Instance()->hasShopOpened;
+    return step == 0 ? inputs->move != glm::vec2(0) : step == 1 ? inputs->look != glm::vec2(0) : UIManager::Get().hasShopOpened;
 }
 
 void FirstSteps::Update()
 {
     if (!_player || !_player->IsControlsActive()) return;
-    const bool isNew = Prefs::DayCount() <= 1 && !UIManager::Instance()->dayEnded;
+    const bool isNew = Prefs::DayCount() <= 1 && !UIManager::Get().dayEnded;
     if (IsDoing(_step) && (_doneFor += Time::Delta()) > kSteps[_step].seconds)
     {
         _doneFor = 0;
         ++_step;
         _hint->SetActive(false);
-        if (SoundManager* sounds = SoundManager::Instance()) sounds->PlaySound(SoundType::Alert_Completed);
+        SoundManager::Get().PlaySound(SoundType::Alert_Completed);
     }
-    if (!isNew || _step == std::size(kSteps) || UIManager::Instance()->hasShopOpened) Owner()->Destroy();
+    if (!isNew || _step == std::size(kSteps) || UIManager::Get().hasShopOpened) Owner()->Destroy();
     else if (!_hint->IsActive() || _isForKeys != (_input->CurrentControlScheme() == ControlScheme::KeyboardMouse)) Show();
 }
 

@@ -4,8 +4,8 @@
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/MonetizationSettings.h"
-#include "game/ads_analytics/ads_analytics_scene.h"
 #include "game/foundation/Prefs.h"
+#include "tests/world/Managers.h"
 
 namespace Marrowby
 {
@@ -24,12 +24,9 @@ struct AdsWorld
     {
         Prefs::SetUserLevel(5);
         script.closedAfter = 6;
-        Engine::World::Current().LoadScene([] {
-            auto scene = std::make_unique<Engine::Object>("Scene");
-            AddAdsAndAnalytics(*scene);
-            return scene; });
-        ads = AdsManager::Instance();
-        events = EventsTracker::Instance();
+        Engine::World::Current().LoadScene(BuildManagers);
+        ads = &AdsManager::Get();
+        events = &EventsTracker::Get();
         app.Advance(seconds);
     }
 };

@@ -3,6 +3,7 @@
 #include "game/ads_analytics/CloudServicesManager.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
+#include "tests/world/Managers.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;
@@ -15,14 +16,14 @@ TEST(CloudServicesTest, TheRemoteValuesAreFetchedBeforeTheRecordsAndNothingWitho
         Engine::Application app;
         ResetStatics();
         Engine::LocalServices::Current().events.script.works = works;
-        auto* values = Engine::World::Current().Create()->Add<RemoteServicesManager>();
-        auto* records = Engine::World::Current().Create()->Add<JsonABTestManager>();
+        Engine::World::Current().LoadScene(BuildManagers); // the advertisements start the cloud
+        RemoteServicesManager& values = RemoteServicesManager::Get();
+        JsonABTestManager& records = JsonABTestManager::Get();
         std::vector<std::string> fetches;
         const auto listenFor = [&](const char* who) {
             return [&fetches, who](const std::string& status) { if (status.find("now Fetching") != std::string::npos) fetches.push_back(who); }; };
-        const Engine::Subscription first = values->onStatusChanged.Add(listenFor("values")), second = records->onStatusChanged.Add(listenFor("records"));
+        const Engine::Subscription first = values.onStatusChanged.Add(listenFor("values")), second = records.onStatusChanged.Add(listenFor("records"));
 
-        CloudServicesManager::InitCloudServices();
         EXPECT_FALSE(CloudServicesManager::IsInitialized());
         app.Advance(1);
         EXPECT_EQ(CloudServicesManager::IsInitialized(), works);

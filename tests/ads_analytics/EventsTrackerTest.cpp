@@ -146,7 +146,7 @@ TEST_F(EventsTrackerTest, OnlyANewStartCountsAsASession)
     EXPECT_NEAR(events->totalPlayTime, 10, 1);
     Engine::World::Current().ReloadScene();
     app.Advance(1);
-    EXPECT_EQ(EventsTracker::Instance()->sessionCount, 1);
+    EXPECT_EQ(EventsTracker::Get().sessionCount, 1);
     app.SetPaused(Engine::Application::kHidden, true);
     EXPECT_EQ(Prefs::SessionCountPrefs(), 1);
     EXPECT_NEAR(Prefs::TotalPlayTime(), 11, 1);

@@ -2,11 +2,12 @@
 #include "engine/Application.h"
 #include "engine/storage/ObjectGraph.h"
 #include "engine/storage/SaveFile.h"
-#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/EconomyContent.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/remote_config/JsonABTestManager.h"
+#include "game/scene/GameScene.h"
 
 namespace Marrowby
 {
@@ -17,6 +18,7 @@ struct Economy
     EconomyContent content = EconomyContent::Load();
     ShopDataManager* economy = nullptr;
     ProductPriceSystemAbTest pricing;
+    std::array<Engine::Subscription, 2> listening;
 
     ShopData& Shop() { return economy->mainShopDataSo.shop; }
     Item& ItemInContent(ItemType type) { return *std::ranges::find(content.items.items, type, &Item::itemType); }
@@ -27,13 +29,22 @@ struct Economy
         if (economy) economy->Owner()->Parent()->DestroyImmediate();
         StaticDataManager::shopDatalLoaded = false;
         auto scene = std::make_unique<Engine::Object>("Scene");
-        scene->AddChild("Cloud copy")->Add<CloudFileStorageHandler>();
-        economy = scene->AddChild("Economy")->Add<ShopDataManager>(std::make_shared<EconomyContent>(content));
+        AddManagers(*scene, std::make_shared<EconomyContent>(content));
         Engine::World::Current().Attach(std::move(scene));
+        economy = &ShopDataManager::Get();
         pricing.experienceType = experience;
-        economy->productPriceSystemABTestValues = &pricing;
+        KeepPricing();
         StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = true;
         app.Advance(seconds);
+    }
+
+    /// `pricing` counts from the start, and also after the remote records have come.
+    void KeepPricing()
+    {
+        const auto keep = [this] { economy->productPriceSystemABTestValues = &pricing; };
+        keep();
+        Engine::World::Current().RunStarts(); // the economy listens first
+        listening = {JsonABTestManager::Get().onDefaultJsonInitialized.Add(keep), JsonABTestManager::Get().onJsonAbTestFetched.Add(keep)};
     }
 
     static void Keep(const ShopSaveData& data, const std::string& name = "shop.dat")

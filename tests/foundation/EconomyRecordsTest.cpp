@@ -1,6 +1,7 @@
 #include "engine/Application.h"
 #include "engine/storage/ObjectGraph.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "tests/world/Managers.h"
 
 using namespace Marrowby;
 
@@ -9,9 +10,9 @@ TEST(EconomyRecordsTest, AProductReadsTheFieldsOfTheEconomyInForce)
     Engine::Application app;
     Item item{.unitPrice = 1, .marketPrice = 2, .oldUnitPrice = 3, .oldMarketPrice = 4, .license = 5, .oldLicense = 6, .productLevel = 7};
     const auto read = [&item] { return std::tuple(item.UnitPrice(), item.MarketPrice(), int(item.License()), item.ProductLevel()); };
-    EXPECT_EQ(read(), std::tuple(3, 4, 6, 7)); // no manager
 
-    ShopDataManager* manager = Engine::World::Current().Create()->Add<ShopDataManager>();
+    Engine::World::Current().LoadScene(BuildManagers);
+    ShopDataManager* manager = &ShopDataManager::Get();
     EXPECT_EQ(read(), std::tuple(3, 4, 6, 7));
     manager->economyExperience = EconomyExperience::Experience_v1130;
     EXPECT_EQ(read(), std::tuple(3, 4, 5, 7)); // new prices wait for the test that tells how they come about

@@ -1,4 +1,5 @@
 #include "engine/storage/Storage.h"
+#include "game/foundation/CloudFileStorageHandler.h"
 #include "tests/foundation/Economy.h"
 #include <fstream>
 
@@ -123,7 +124,7 @@ TEST_F(EconomySaveTest, APauseWhileLoadingWaitsWithTheProgressForTheEndOfThePaus
     Keep({.salePrices = {5}});
     Begin(ProductPricingExpType::slider, 0.4);
     StaticDataManager::rackDataLoaded = false; // isn't waited for after a pause
-    const Engine::Subscription pause = CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Add([this] {
+    const Engine::Subscription pause = CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add([this] {
         app.SetPaused(Engine::Application::kHidden, true); }); // the file is being read
     app.Advance(1);
     EXPECT_FALSE(StaticDataManager::shopDatalLoaded);

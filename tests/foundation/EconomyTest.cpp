@@ -86,7 +86,6 @@ TEST_F(EconomyTest, ALicenceIsBoughtUnlockedOrWithinReach)
     Shop().oldLicenses[1].purchased = Shop().oldLicenses[4].purchased = true;
     Shop().oldLicenses[3].price = 1000;
     Prefs::SetUserLevel(4);
-    Engine::World::Current().Create()->Add<ShopManager>();
     EXPECT_THAT(economy->GetPurchasedLicenses(), ElementsAre(1, 4));
     EXPECT_THAT(economy->GetPurchasedAndUnlockedLicenses(), ElementsAre(1, 2, 3, 4));
     EXPECT_THAT(economy->GetPurchasedAndUnlockableLicenses(), ElementsAre(1, 2, 4));
@@ -140,7 +139,7 @@ TEST_F(EconomyTest, ExpansionsCountUpToTheFirstGap)
 TEST_F(EconomyTest, ACleaningToolIsBoughtInThreeStagesThatUnlockLaterAndCostMore)
 {
     Begin();
-    TrashManager* cleaning = Engine::World::Current().Create()->Add<TrashManager>();
+    TrashManager* cleaning = &TrashManager::Get();
     CleaningGameplayAbTest test;
     test.toolCurrencyType = "energy";
     cleaning->cleaningGameplayAbTest = &test;
@@ -196,7 +195,7 @@ TEST_F(EconomyTest, ABoughtTipJarIsOwnedButNotYetSelected)
 TEST_F(EconomyTest, TheStoreHearsOfTheSeasonOnceTheEconomyIsLoadedToo)
 {
     Begin(ProductPricingExpType::slider, 0);
-    ShopManager* shop = Engine::World::Current().Create()->Add<ShopManager>();
+    ShopManager* shop = &ShopManager::Get();
     SeasonPassManager::onSeasonStatusChanged.Raise(true);
     EXPECT_FALSE(shop->customizationXmasStatus);
     app.Advance(1);
@@ -260,7 +259,7 @@ TEST_F(EconomyTest, ALevelTellsWhatItUnlocks)
     for (Service& service : Shop().services)
         service.level = service.service == ServicesType::Trolley || service.service == ServicesType::ShopShelver ? 50 : 1;
     EXPECT_EQ(economy->GetServicesPurchased(50).size(), 1u); // the trolley is never shown
-    Engine::World::Current().Create()->Add<EMS>()->experienceType = EMSExperienceType::CentralWithUpgrades;
+    EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
     EXPECT_THAT(economy->GetServicesPurchased(50), IsEmpty());
 }
 

@@ -4,9 +4,11 @@
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
+#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/DeviceToast.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "tests/world/Managers.h"
 #include "tests/world/TestWorld.h"
 
 using namespace Marrowby;
@@ -17,9 +19,15 @@ namespace
 {
 constexpr double kNever = 1000;
 
-/// Only the splash, so that it closes without a fade.
+/// No HUD, so that the splash closes without a fade.
 struct SplashTest : testing::Test
 {
+    SplashTest()
+    {
+        Engine::World::Current().LoadScene(BuildManagers);
+        CloudFileStorageHandler::Get().Owner()->DestroyImmediate(); // without its signal, the test says when the progress is loaded
+    }
+
     void Begin(double loadedAfter)
     {
         auto canvas = std::make_unique<Engine::Canvas>();

@@ -18,7 +18,7 @@ struct ActionButtonsTest : testing::Test, GameUi
     {
         Begin();
         panel = hub->actionPanelManager.Get();
-        InteractionSystem::Instance()->interactionPicked = Engine::World::Current().Create()->Add<Interactable>(Kind::Box);
+        InteractionSystem::Get().interactionPicked = Engine::World::Current().Create()->Add<Interactable>(Kind::Box);
     }
 
     /// The names of the buttons that a player could press.

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Application.h"
-#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/game_ui_scene.h"
 #include "game/player/InteractionSystem.h"
+#include "tests/world/Managers.h"
 
 namespace Marrowby
 {
@@ -21,16 +21,15 @@ struct GameUi
     /// Builds the scene and lets it run; the splash closes after 2 s.
     void Begin(double seconds = 2.1)
     {
-        auto scene = std::make_unique<Engine::Object>("Scene");
-        scene->AddChild("Cloud copy")->Add<CloudFileStorageHandler>();
+        Engine::Tree scene = BuildManagers();
         canvases = AddGameUi(*scene);
         StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = StaticDataManager::shopDatalLoaded = true;
-        scene->GetInChildren<SplashScreenManager>()->splashTime = 1;
+        scene->GetInChildren<SplashScreenManager>(true)->splashTime = 1;
         Engine::World::Current().Attach(std::move(scene));
-        hub = UIManager::Instance();
-        shop = ShopManager::Instance();
+        hub = &UIManager::Get();
+        shop = &ShopManager::Get();
         app.Advance(seconds);
     }
-    static bool CanInteract() { return InteractionSystem::Instance()->canInteract; }
+    static bool CanInteract() { return InteractionSystem::Get().canInteract; }
 };
 }

@@ -27,10 +27,10 @@ struct LevelUpTest : testing::Test
     {
         world.WaitForSplash();
         world.Advance(1);
-        hub = UIManager::Instance();
+        hub = &UIManager::Get();
         panel = hub->HUDPanelManager->LevelUpHandler();
     }
-    static int XpOf(int level) { return ShopDataManager::Instance()->GetShopLevelWiseMinXp(level - 1); }
+    static int XpOf(int level) { return ShopDataManager::Get().GetShopLevelWiseMinXp(level - 1); }
     /// Without flying stars.
     void Reach(int xp) { hub->AddUpdate_UserXp(xp - Prefs::UserXp(), false, false); }
     float Bar() const { return hub->HUDPanelManager->GetLevelFill()->Fill(); }
@@ -70,7 +70,7 @@ TEST_F(LevelUpTest, ANewLevelFillsTheBarAndThenShowsWhatItBrings)
 
 TEST_F(LevelUpTest, ThePanelWaitsUntilOthersHaveClosed)
 {
-    TutorialPanelManager& cards = *TutorialPanelManager::Instance();
+    TutorialPanelManager& cards = TutorialPanelManager::Get();
     cards.EnqueueToOpenTutorialPanel(TutorialPanelType::Cleaning);
     cards.InitiateEnqueuedPanelsOpening();
     world.Advance(0.5);

@@ -18,11 +18,24 @@ struct MoneyTest : testing::Test, GameUi
     MoneyTest() { Begin(); }
     void SetMultiplier(float cashForEnergy)
     {
-        if (!ShopDataManager::Instance()) Engine::World::Current().Create()->Add<ShopDataManager>();
-        ShopDataManager::Instance()->mainShopDataSo.shop.energyToCash = cashForEnergy;
+        ShopDataManager::Get().mainShopDataSo.shop.energyToCash = cashForEnergy;
     }
     std::vector<std::string> Messages() const { return Engine::ShownTexts(canvases.messages); }
 };
+}
+
+TEST_F(MoneyTest, TheHubPaysWithoutAHud)
+{
+    canvases.hud->DestroyImmediate();
+    Prefs::SetUserCash(30);
+    Prefs::SetUserEnergy(5);
+    hub->AddCash(20, CashSourceType::Customers);
+    hub->DeductCash(8, CashSinkType::License);
+    hub->AddEnergy(4, EnergySourceType::RewardedVideo);
+    EXPECT_EQ(Prefs::UserCash(), 42);
+    EXPECT_EQ(Prefs::UserEnergy(), 9);
+    hub->DeductEnergy(10, EnergySinkType{});
+    EXPECT_EQ(Prefs::UserEnergy(), 0);
 }
 
 TEST_F(MoneyTest, AMarkupCostsEnergyInSteps)
@@ -47,7 +60,7 @@ TEST_F(MoneyTest, ANewPriceCostsOnlyWhatTheOldOneDidnt)
     SetMultiplier(1);
     ProductPriceSystemAbTest prices;
     prices.experienceType = ProductPricingExpType::productUpgrade;
-    ShopDataManager::Instance()->productPriceSystemABTestValues = &prices;
+    ShopDataManager::Get().productPriceSystemABTestValues = &prices;
     EXPECT_EQ(hub->CalculateEnegy(12.5f, 12, 10), 2);
     EXPECT_EQ(hub->CalculateEnegy(12, 12.5f, 10), 0);
 }

@@ -203,7 +203,7 @@ TEST_F(PanelTest, AMotionOfItsOwnEndsWithTheLastChange)
 
 TEST_F(PanelTest, TheQueueShowsOnePanelAfterAnother)
 {
-    UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance();
+    UIPanelQueueHandler* queue = &UIPanelQueueHandler::Get();
     queue->EnqueueToOpen(a, false);
     queue->EnqueueToOpen(b, false);
     EXPECT_FALSE(hub->IsAnyPanelActive());
@@ -222,7 +222,7 @@ TEST_F(PanelTest, TheQueueShowsOnePanelAfterAnother)
 
 TEST_F(PanelTest, APanelThatWaitsAlreadyIsReportedAndMayJumpTheQueue)
 {
-    UIPanelQueueHandler* queue = UIPanelQueueHandler::Instance();
+    UIPanelQueueHandler* queue = &UIPanelQueueHandler::Get();
     Engine::LogCapture log;
     a->Owner()->name = "Card";
     queue->EnqueueToOpen(b, false);

@@ -87,7 +87,6 @@ TEST_F(SettingsTest, TheFirstStartWithLessThan2GigabytesChoosesTheLowestLevels)
 {
     Engine::Services::ThisDevice().memoryMegabytes = 1945; // 1.9 GB; one more reads as 2
     Prefs::SetShadowsEnabled(true);
-    Engine::World::Current().Create()->Add<EventsTracker>();
     Begin();
     EXPECT_EQ(Prefs::ResolutionLevel(), 0);
     EXPECT_EQ(Prefs::FPS_LimitLevel(), 0);

@@ -4,7 +4,6 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/WorldPin.h"
 #include "engine/visual/Camera.h"
-#include "game/ads_analytics/ads_analytics_scene.h"
 #include "game/customers/CashCounterManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/Prefs.h"
@@ -110,10 +109,6 @@ struct OffersTest : SharedPanelsTest
         Engine::LocalServices::Current().ads.closedAfter = 6;
         Prefs::SetUserLevel(5);
         Prefs::SetUserEnergy(50);
-        Engine::World::Current().LoadScene([] {
-            auto scene = std::make_unique<Engine::Object>("Advertising");
-            AddAdsAndAnalytics(*scene);
-            return scene; });
         Begin(3);
     }
     void ComeBackAfter(double seconds)

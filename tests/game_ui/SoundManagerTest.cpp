@@ -1,12 +1,13 @@
-#include "game/game_ui/SoundManager.h"
 #include "engine/Application.h"
 #include "engine/audio/Sound.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/HapticsManager.h"
 #include "game/game_ui/SettingsPanel.h"
+#include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
+#include "tests/world/Managers.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;
@@ -31,11 +32,11 @@ struct SoundManagerTest : testing::Test
     void Begin()
     {
         Engine::World& world = Engine::World::Current();
-        world.Create()->Add<UIManager>()->spendTimeOfTheDay = 18 * 60;
-        world.Create()->Add<InteractionSystem>();
-        world.Create()->Add<HapticsManager>();
+        world.LoadScene(BuildManagers);
         world.Create()->Add<SettingsPanel>();
-        sounds = world.Create("Sounds")->Add<SoundManager>();
+        sounds = &SoundManager::Get();
+        app.Advance(0.6); // the day is restored
+        UIManager::Get().spendTimeOfTheDay = 18 * 60;
         app.Advance(0.3);
         played.clear();
         volumes.clear();
@@ -81,7 +82,7 @@ TEST_F(SoundManagerTest, WithoutVolumeItOnlyBuzzesAndDuringTheSplashNotEvenThat)
 TEST_F(SoundManagerTest, BuzzesAtMostEvery200MillisecondsAndOnlyIfWanted)
 {
     Begin();
-    HapticsManager* haptics = HapticsManager::Instance();
+    HapticsManager* haptics = &HapticsManager::Get();
     haptics->PlayHaptics(hapticForce::Light);
     app.Advance(0.1);
     haptics->PlayHaptics(hapticForce::Light);
@@ -111,14 +112,14 @@ TEST_F(SoundManagerTest, TracksFollowWhatHappens)
     Begin();
     EXPECT_TRUE(IsHeard(Main_BGMusic));
     EXPECT_FALSE(IsHeard(BirdsChirping)); // they sleep from 17:00
-    UIManager::Instance()->spendTimeOfTheDay = 1019;
+    UIManager::Get().spendTimeOfTheDay = 1019;
     sounds->playerIsWalking = true;
     app.Advance(0.1);
     EXPECT_TRUE(IsHeard(BirdsChirping));
     EXPECT_TRUE(IsHeard(PlayerWalking));
     EXPECT_FALSE(IsHeard(PlayerTrolley));
     sounds->playerHasTrolley = true;
-    InteractionSystem::Instance()->isArcadeMachineActivated = true;
+    InteractionSystem::Get().isArcadeMachineActivated = true;
     sounds->PlayArcadeBGAudioTrack(SkateRun_BGMusic, true);
     app.Advance(0.1);
     EXPECT_FALSE(IsHeard(BirdsChirping));
@@ -134,10 +135,11 @@ TEST_F(SoundManagerTest, TracksFollowWhatHappens)
 TEST_F(SoundManagerTest, AReloadLeavesOnlyTheMusicOfTheShop)
 {
     Begin();
-    Engine::World::Current().LoadScene([] { return std::make_unique<Engine::Object>("Shop"); });
     sounds->PlayCustomerInteractionAudioTrack(ContinuesSoundType::Customer_Sleeping, true);
     sounds->PlayArcadeBGAudioTrack(ContinuesSoundType::LovePop_BGMusic, true);
     Engine::World::Current().ReloadScene();
+    app.Frame(0.01);
+    UIManager::Get().spendTimeOfTheDay = 18 * 60; // the birds sleep
     app.Advance(0.1);
     ASSERT_EQ(SoundManager::Instance(), sounds);
     for (const ContinuesSoundType type : Engine::ValuesOf<ContinuesSoundType>()) EXPECT_EQ(IsHeard(type), type == ContinuesSoundType::Main_BGMusic);

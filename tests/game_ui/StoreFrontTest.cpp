@@ -24,8 +24,8 @@ struct StoreFrontTest : testing::Test
     {
         Engine::World::Current().LoadScene(BuildGameScene);
         app.Advance(seconds);
-        hub = UIManager::Instance();
-        gate = ShopManager::Instance()->shopGate.Get();
+        hub = &UIManager::Get();
+        gate = ShopManager::Get().shopGate.Get();
     }
 
     void Hold(Key key, double seconds)
@@ -62,7 +62,7 @@ TEST_F(StoreFrontTest, ThePlayerWalksUpAndOpensTheStoreByKeyOrByFinger)
     Hold(Key::E, 0.1);
     EXPECT_TRUE(gate->IsOpen());
     EXPECT_TRUE(hub->hasShopOpened);
-    EXPECT_TRUE(ShopManager::Instance()->shopOpen);
+    EXPECT_TRUE(ShopManager::Get().shopOpen);
     app.Advance(0.6);
     EXPECT_EQ(hub->RemainingDayTime(), 719);
 
@@ -87,10 +87,10 @@ TEST_F(StoreFrontTest, TheGateStaysClosedBetweenTheEndOfADayAndTheNext)
     gate->ShopOpenCloseClicked();
     EXPECT_FALSE(gate->IsOpen());
     gate->BaseInteract(true); // in view
-    EXPECT_FALSE(InteractionSystem::Instance()->isPositiveInteraction);
+    EXPECT_FALSE(InteractionSystem::Get().isPositiveInteraction);
     hub->ResetNewDayProperties();
     hub->StartNewDay();
-    EXPECT_TRUE(InteractionSystem::Instance()->isPositiveInteraction);
+    EXPECT_TRUE(InteractionSystem::Get().isPositiveInteraction);
     gate->ShopOpenCloseClicked();
     EXPECT_TRUE(gate->IsOpen());
 }

@@ -18,7 +18,7 @@ struct TutorialPanelTest : testing::Test, GameUi
     TutorialPanelTest()
     {
         Begin();
-        cards = TutorialPanelManager::Instance();
+        cards = &TutorialPanelManager::Get();
     }
     std::vector<std::string> Shown() const { return Engine::ShownTexts(canvases.panels); }
 };

@@ -5,6 +5,7 @@
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/player_scene.h"
+#include "tests/world/Managers.h"
 
 namespace Marrowby
 {
@@ -13,9 +14,8 @@ struct PlayerWorld : testing::Test
 {
     PlayerWorld()
     {
-        auto scene = std::make_unique<Engine::Object>("Scene");
-        hub = scene->Add<InteractionSystem>();
-        scene->Add<UIManager>();
+        Engine::Tree scene = BuildManagers();
+        hub = scene->GetInChildren<InteractionSystem>();
         panel = scene->Add<ControlsPanelManager>();
         canvas = scene->Attach(std::make_unique<Engine::Canvas>());
         AddPlayer(*scene, *canvas);

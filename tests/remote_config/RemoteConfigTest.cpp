@@ -7,6 +7,7 @@
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
+#include "tests/world/Managers.h"
 
 using namespace Marrowby;
 using Engine::LocalRemoteConfig;
@@ -22,23 +23,23 @@ struct RemoteConfigTest : testing::Test
     {
         remote.values.emplace();
         SplashScreenManager::isLoading = true;
-        Engine::World::Current().Create()->Add<RemoteServicesManager>();
-        Engine::World::Current().Create()->Add<JsonABTestManager>();
+        Engine::LocalServices::Current().events.script.works = false; // else the start of the cloud fetches, too
+        Engine::World::Current().LoadScene(BuildManagers);
     }
     void Serve(std::initializer_list<LocalRemoteConfig::Values::value_type> values) { remote.values = values; }
     void FetchVariants()
     {
-        RemoteServicesManager::Instance()->FetchDataAsync();
+        RemoteServicesManager::Get().FetchDataAsync();
         app.Advance(0.5);
     }
     /// As the start of the cloud does.
     void Fetch()
     {
-        RemoteServicesManager::Instance()->FetchDataAsync();
-        JsonABTestManager::Instance()->FetchDataAsync();
+        RemoteServicesManager::Get().FetchDataAsync();
+        JsonABTestManager::Get().FetchDataAsync();
         app.Advance(1.5);
     }
-    template <class Record> const Record& Get() const { return *JsonABTestManager::Instance()->GetFetchedTest<Record>(); }
+    template <class Record> const Record& Get() const { return *JsonABTestManager::Get().GetFetchedTest<Record>(); }
 
     Engine::Application app;
     LocalRemoteConfig& remote = Engine::LocalServices::Current().remote;
@@ -48,7 +49,7 @@ struct RemoteConfigTest : testing::Test
 TEST_F(RemoteConfigTest, TheFirstFetchedVariantStaysForGood)
 {
     int announced = 0;
-    const Engine::Subscription count = RemoteServicesManager::Instance()->onAbTestFetched.Add([&] { ++announced; });
+    const Engine::Subscription count = RemoteServicesManager::Get().onAbTestFetched.Add([&] { ++announced; });
     Serve({{"scaledCashReward", "test_cash_reward_10"}, {"economyDataSet", "nonsense"}});
     FetchVariants();
     EXPECT_EQ(GetText("ABTestScaledRewardedCash"), "test_cash_reward_10");
@@ -118,7 +119,7 @@ TEST_F(RemoteConfigTest, EveryShippedTestCanBeReadAndHasItsKey)
     Engine::LogCapture log;
     app.Advance(0.3);
     EXPECT_EQ(log.Count(Engine::LogLevel::Error), 0);
-    const auto* manager = JsonABTestManager::Instance();
+    const auto* manager = &JsonABTestManager::Get();
     for (const JsonABTestType type : Engine::ValuesOf<JsonABTestType>())
     {
         EXPECT_EQ(manager->GetABTestData(type)->fetchingStatus, "Default Json Applied") << Engine::NameOf(type);
@@ -134,7 +135,7 @@ TEST_F(RemoteConfigTest, AFeatureKeepsItsRecordAndSeesFetchedValuesInIt)
 {
     const TipJarAbTest* record = nullptr;
     std::vector<int> levels;
-    JsonABTestManager* manager = JsonABTestManager::Instance();
+    JsonABTestManager* manager = &JsonABTestManager::Get();
     EXPECT_EQ(manager->GetFetchedTest<TipJarAbTest>(), nullptr);
     Prefs::SetABTestServerSavedJson(JsonABTestType::TipJar, R"({"tipPerCustomer": 5})");
     const Engine::Subscription start = manager->onDefaultJsonInitialized.Add([&] {

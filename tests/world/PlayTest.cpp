@@ -98,7 +98,7 @@ TEST(PlayTest, AReloadedSceneLoadsBehindANewSplashAndIsSetUpLikeTheFirst)
 {
     TestWorld world;
     world.WaitForSplash();
-    UIManager::Instance()->SceneReload();
+    UIManager::Get().SceneReload();
     world.Frame();
     world.Frame();
     EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
@@ -116,9 +116,9 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
     Engine::Storage::Open(folder.path);
     TestWorld world;
     world.WaitForSplash();
-    UIManager::Instance()->AddCash(12.5f, CashSourceType::None);
+    UIManager::Get().AddCash(12.5f, CashSourceType::None);
     EXPECT_FALSE(world.CanReach({11.2f, 0, 14.5f}));
-    ShopDataManager::Instance()->ShopExpansionPurchased(0);
+    ShopDataManager::Get().ShopExpansionPurchased(0);
 
     world.Restart();
     world.WaitForSplash();
@@ -140,7 +140,7 @@ TEST(PlayTest, AKilledProgramKeepsWhatItHadASecondBefore)
         world.WaitForSplash();
         for (;;)
         {
-            UIManager::Instance()->AddCash(1, CashSourceType::None);
+            UIManager::Get().AddCash(1, CashSourceType::None);
             world.Frame();
             const float cash = Prefs::UserCash();
             if (write(reports[1], &cash, sizeof cash) < 0) _exit(1);

@@ -5,14 +5,10 @@ namespace Marrowby
 {
 namespace
 {
-bool IsNewEconomy()
-{
-    const ShopDataManager* manager = ShopDataManager::Instance();
-    return manager && manager->economyExperience == EconomyExperience::Experience_v1130;
-}
+bool IsNewEconomy() { return ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130; }
 
 /// New prices also need the test that tells how they come about.
-bool HasNewPrices() { return IsNewEconomy() && ShopDataManager::Instance()->productPriceSystemABTestValues; }
+bool HasNewPrices() { return IsNewEconomy() && ShopDataManager::Get().productPriceSystemABTestValues; }
 }
 
 float Item::UnitPrice() const { return HasNewPrices() ? unitPrice : oldUnitPrice; }
@@ -24,8 +20,7 @@ void Item::SetLicense(uint8_t index) { (IsNewEconomy() ? license : oldLicense) =
 
 int Item::ProductLevel() const
 {
-    const ShopDataManager* manager = ShopDataManager::Instance();
-    const bool fiveLevels = manager && manager->PricingExperience() == ProductPricingExpType::productUpgrade && !IsNewEconomy();
+    const bool fiveLevels = ShopDataManager::Get().PricingExperience() == ProductPricingExpType::productUpgrade && !IsNewEconomy();
     if (!fiveLevels) return productLevel;
     return productLevel == 0 ? 1 : std::min(productLevel, 5);
 }

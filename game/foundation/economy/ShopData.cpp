@@ -5,8 +5,7 @@ namespace Marrowby
 {
 const std::vector<ProductLicense>& ShopData::Licenses() const
 {
-    const ShopDataManager* manager = ShopDataManager::Instance();
-    return manager && manager->economyExperience == EconomyExperience::Experience_v1130 ? licenses : oldLicenses;
+    return ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130 ? licenses : oldLicenses;
 }
 
 std::vector<ProductLicense>& ShopData::Licenses() { return const_cast<std::vector<ProductLicense>&>(std::as_const(*this).Licenses()); }

@@ -53,20 +53,18 @@ void ShopDataManager::OnAwake()
     _shopCustomizationSo = content.looks;
     _workersDataSO = content.wages;
     mainShopDataSo.shop = content.shop;
-    shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(content.shop));
+    _shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(content.shop));
 
     CopyDataSoToMainShopData(DataSetIndex());
     _season = SeasonPassManager::onSeasonStatusChanged.Add([this](bool status) { LoadCustomizationData(status); });
-    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
-        cloud->OnCloudConnectionStatusUpdated.Add(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
 }
 
 void ShopDataManager::Start()
 {
-    JsonABTestManager* tests = JsonABTestManager::Instance();
-    if (!tests) return;
-    tests->onDefaultJsonInitialized.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
-    tests->onJsonAbTestFetched.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
+    JsonABTestManager& tests = JsonABTestManager::Get();
+    tests.onDefaultJsonInitialized.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
+    tests.onJsonAbTestFetched.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
 }
 
 void ShopDataManager::OnDisable() { _season.End(); }
@@ -87,7 +85,7 @@ void ShopDataManager::OnApplicationPause(bool paused)
 
 const ShopData& ShopDataManager::DataSet(int index) const
 {
-    return *shopDataSoABCollection[index >= 0 && size_t(index) < shopDataSoABCollection.size() ? size_t(index) : 0];
+    return *_shopDataSoABCollection[index >= 0 && size_t(index) < _shopDataSoABCollection.size() ? size_t(index) : 0];
 }
 
 void ShopDataManager::CopyDataSoToMainShopData(int index)
@@ -144,7 +142,7 @@ void ShopDataManager::KeepExperience(const ShopData& source)
     Engine::Log::Info("currentEconomySOFile: {}, SceneIsReloaded: {}", Engine::Preferences::GetInt("currentEconomySOFile"),
                       StaticDataManager::SceneIsReloaded);
     Prefs::SetUserXp(ConvertXp(Prefs::UserXp(), source.levels, mainShopDataSo.shop.levels));
-    if (UIManager* hub = UIManager::Instance()) hub->AddUpdate_UserXp(0, false, false);
+    UIManager::Get().AddUpdate_UserXp(0, false, false);
     Prefs::SetLevelBarNormalizeValue(share);
 }
 
@@ -157,9 +155,9 @@ Engine::Routine ShopDataManager::ApplyStaffTest()
 
 void ShopDataManager::FetchProductPriceSystemABTest()
 {
-    productPriceSystemABTestValues = JsonABTestManager::Instance()->GetFetchedTest<ProductPriceSystemAbTest>();
-    if (applyNewEconomy) applyNewEconomy->AddProductsInCanvas();
-    if (AlertSystem* tutorial = AlertSystem::Instance()) tutorial->UpdatePriceUpgradeFtue();
+    productPriceSystemABTestValues = JsonABTestManager::Get().GetFetchedTest<ProductPriceSystemAbTest>();
+    if (_applyNewEconomy) _applyNewEconomy->AddProductsInCanvas();
+    AlertSystem::Get().UpdatePriceUpgradeFtue();
 }
 
 void ShopDataManager::UpdateShopDataToUI()
@@ -173,16 +171,16 @@ void ShopDataManager::UpdateShopDataToUI()
     upgrades->AddCashCounterUpgradeInCanvas();
 }
 
-MarketCSVReader* ShopDataManager::MarketCsvReader() { return marketCsvReader.Get(); }
-LicenseCSVReader* ShopDataManager::LicenseCsvReader() { return licenseCsvReader.Get(); }
-UpgradeCSVReader* ShopDataManager::UpgradeCsvReader() { return upgradeCsvReader.Get(); }
-ExpansionCSVReader* ShopDataManager::ExpansionCsvReader() { return expansionCsvReader.Get(); }
+MarketCSVReader* ShopDataManager::MarketCsvReader() { return _marketCsvReader.Get(); }
+LicenseCSVReader* ShopDataManager::LicenseCsvReader() { return _licenseCsvReader.Get(); }
+UpgradeCSVReader* ShopDataManager::UpgradeCsvReader() { return _upgradeCsvReader.Get(); }
+ExpansionCSVReader* ShopDataManager::ExpansionCsvReader() { return _expansionCsvReader.Get(); }
 
 // Loading the progress
 
 void ShopDataManager::OnCloudConnectionStatusUpdated()
 {
-    CloudFileStorageHandler::Instance()->OnCloudConnectionStatusUpdated.Remove(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Remove(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
     LoadProgress();
 }
 
@@ -191,10 +189,10 @@ Engine::Task<> ShopDataManager::LoadProgress()
     const Engine::Ref<ShopDataManager> self(this); // a reload of the scene may take the manager away during any wait
     ShopSaveData local = co_await LoadData(), cloud;
     if (!self) co_return;
-    CloudFileStorageHandler* handler = CloudFileStorageHandler::Instance();
-    if (handler && handler->IsConnected())
+    CloudFileStorageHandler& handler = CloudFileStorageHandler::Get();
+    if (handler.IsConnected())
     {
-        const std::optional<std::string> file = co_await handler->DownloadUserFileAsync(FileType::Shop);
+        const std::optional<std::string> file = co_await handler.DownloadUserFileAsync(FileType::Shop);
         if (!self) co_return;
         cloud = ReadCloudCopy(file);
     }
@@ -239,28 +237,24 @@ void ShopDataManager::PopulateData()
     Attempt("looks of the store", [&] { RestoreLooks(saved); });
     Attempt("services", [&] { UpdateServiceStatus(); });
 
-    if (EMSDataManager* staff = EMSDataManager::Instance())
-    {
-        Attempt("staff", [&] {
-            staff->FetchSavedEmployees(mainShopDataSo.employeesPlayerData, mainShopDataSo.hiredCashiers, mainShopDataSo.hiredShelvers); });
-    }
-    if (NpsManager* survey = NpsManager::Instance()) Attempt("survey", [&] { survey->FetchSavedNPSData(mainShopDataSo.npsPlayerData); });
-    if (MSPManager* pass = MSPManager::Instance())
-        Attempt("managers' pass", [&] { pass->FetchSavedMSPData(mainShopDataSo.mspPlayerData); });
-    if (IAPOfferManager* offers = IAPOfferManager::Instance()) Attempt("offers", [&] { offers->FetchSavedIAPOfferData(nullptr); });
+    Attempt("staff", [&] {
+        EMSDataManager::Get().FetchSavedEmployees(mainShopDataSo.employeesPlayerData, mainShopDataSo.hiredCashiers,
+                                                  mainShopDataSo.hiredShelvers); });
+    Attempt("survey", [&] { NpsManager::Get().FetchSavedNPSData(mainShopDataSo.npsPlayerData); });
+    Attempt("managers' pass", [&] { MSPManager::Get().FetchSavedMSPData(mainShopDataSo.mspPlayerData); });
+    Attempt("offers", [&] { IAPOfferManager::Get().FetchSavedIAPOfferData(nullptr); });
     Attempt("store", [&] {
-        ShopManager* shop = ShopManager::Instance();
-        if (shop) shop->ExpandShopArea();
-        if (shop) shop->ExpandShopStorageArea();
-        if (InteractionSystem* interactions = InteractionSystem::Instance()) interactions->onExpansionPurchased.Raise();
-        if (shop) shop->UpgradeCashAndComputerTable(); });
+        ShopManager& shop = ShopManager::Get();
+        shop.ExpandShopArea();
+        shop.ExpandShopStorageArea();
+        InteractionSystem::Get().onExpansionPurchased.Raise();
+        shop.UpgradeCashAndComputerTable(); });
     Attempt("looks of the store", [&] {
         LoadCustomizationData();
-        UIManager* hub = UIManager::Instance();
-        if (!hub) return;
-        hub->CheckShopDataForCustomization(true);
-        if (hub->tipJarPanel) hub->tipJarPanel->OnTipJarDataLoaded();
-        if (hub->tipJarPanelImproved) hub->tipJarPanelImproved->OnTipJarDataLoaded(); });
+        UIManager& hub = UIManager::Get();
+        hub.CheckShopDataForCustomization(true);
+        if (hub.tipJarPanel) hub.tipJarPanel->OnTipJarDataLoaded();
+        if (hub.tipJarPanelImproved) hub.tipJarPanelImproved->OnTipJarDataLoaded(); });
 
     StaticDataManager::shopDatalLoaded = true;
     Engine::Log::Info("Shop data loaded{}", true);
@@ -268,8 +262,7 @@ void ShopDataManager::PopulateData()
     _backUp = StartRoutine(BackUpRegularly());
     UpdateServicesRequiredCurrency(int(kLitterPlace.index));
     UpdateServicesRequiredCurrency(int(kSpillPlace.index));
-    CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance();
-    if (saved.HasData() && cloud) cloud->UploadUserFileAsync(FileType::Shop);
+    if (saved.HasData()) CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Shop);
 }
 
 Engine::Routine ShopDataManager::BackUpRegularly()
@@ -283,10 +276,8 @@ Engine::Routine ShopDataManager::BackUpRegularly()
 
 void ShopDataManager::SellDeprecatedItems(float price)
 {
-    ShopManager* shop = ShopManager::Instance();
-    if (!shop || std::ranges::none_of(_itemsDataSo.items, &Item::deactivated) || shop->SellDeprecatedItems(price) <= 0) return;
-    CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance();
-    if (!cloud) return;
-    for (const FileType type : {FileType::Shop, FileType::Box, FileType::Rack, FileType::UserPrefs}) cloud->UploadUserFileAsync(type);
+    if (std::ranges::none_of(_itemsDataSo.items, &Item::deactivated) || ShopManager::Get().SellDeprecatedItems(price) <= 0) return;
+    CloudFileStorageHandler& cloud = CloudFileStorageHandler::Get();
+    for (const FileType type : {FileType::Shop, FileType::Box, FileType::Rack, FileType::UserPrefs}) cloud.UploadUserFileAsync(type);
 }
 }

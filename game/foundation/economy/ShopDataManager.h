@@ -256,8 +256,8 @@ private:
 
     std::shared_ptr<const EconomyContent> _content; // until the start
     ItemSO _itemsDataSo, _itemsDataSoBackUp; // the second tells what market prices were before levels came
-    std::vector<std::shared_ptr<ShopData>> shopDataSoABCollection; // sets to choose from
-    std::vector<EMSDataSetFile> emsDataSets{2};
+    std::vector<std::shared_ptr<ShopData>> _shopDataSoABCollection; // sets to choose from
+    std::vector<EMSDataSetFile> _emsDataSets{2};
     ShopCustomizationSO _shopCustomizationSo;
     WorkerDataSO _workersDataSO;
 
@@ -267,11 +267,11 @@ private:
     Engine::Subscription _season;
     Engine::RoutineHandle _backUp, _staffTest;
 
-    SceneRef<MarketCSVReader> marketCsvReader;
-    SceneRef<LicenseCSVReader> licenseCsvReader;
-    SceneRef<UpgradeCSVReader> upgradeCsvReader;
-    SceneRef<ExpansionCSVReader> expansionCsvReader;
-    SceneRef<Marrowby::ApplyNewEconomy> applyNewEconomy;
+    SceneRef<MarketCSVReader> _marketCsvReader;
+    SceneRef<LicenseCSVReader> _licenseCsvReader;
+    SceneRef<UpgradeCSVReader> _upgradeCsvReader;
+    SceneRef<ExpansionCSVReader> _expansionCsvReader;
+    SceneRef<Marrowby::ApplyNewEconomy> _applyNewEconomy;
     SceneRef<NewCashCounterExperience> _tills;
 };
 }

@@ -90,8 +90,7 @@ ItemType ShopDataManager::GetRandomItemType(RackType rackType) const
 
 ItemType ShopDataManager::GetRandomUnlockedStockedItemType() const
 {
-    const ShopAssetManager* layout = ShopAssetManager::Instance();
-    return layout ? GetRandomElement(layout->GetItemTypeStockedOnProductionRacks()) : ItemType::None;
+    return GetRandomElement(ShopAssetManager::Get().GetItemTypeStockedOnProductionRacks());
 }
 
 // Racks
@@ -194,6 +193,6 @@ const WorkersWageDatum& ShopDataManager::GetWorkersWageDatum() const
 
 const EMSDataSetFile& ShopDataManager::CurrentStaffTables() const
 {
-    return emsDataSets[ABTestData::GetABTestIntValue(ABTestType::EconomyDataSet) == 3 ? 1 : 0];
+    return _emsDataSets[ABTestData::GetABTestIntValue(ABTestType::EconomyDataSet) == 3 ? 1 : 0];
 }
 }

@@ -81,12 +81,11 @@ std::optional<ShopDataManager::CounterUpgrade> ShopDataManager::GetCashCounterUp
 
 std::vector<Service> ShopDataManager::GetServicesPurchased(int level) const
 {
-    const EMS* staff = EMS::Instance();
     std::vector<Service> services;
     for (const Service& service : mainShopDataSo.shop.services)
     {
         const bool isHidden =
-            service.service == ServicesType::Trolley || (service.service == ServicesType::ShopShelver && staff && staff->HiresCentrally());
+            service.service == ServicesType::Trolley || (service.service == ServicesType::ShopShelver && EMS::Get().HiresCentrally());
         if (service.level == level && !service.purchased && !isHidden) services.push_back(service);
     }
     return services;

@@ -54,9 +54,8 @@ std::vector<int> ShopDataManager::GetPurchasedAndUnlockedLicenses() const
 
 std::vector<int> ShopDataManager::GetPurchasedAndUnlockableLicenses() const
 {
-    ShopManager* shop = ShopManager::Instance();
-    return LicencesThat(mainShopDataSo.shop.Licenses(), [shop](const ProductLicense& l) {
-        return l.purchased || (IsUnlocked(l) && shop && shop->HasEnoughCash(l.price, false)); });
+    return LicencesThat(mainShopDataSo.shop.Licenses(), [](const ProductLicense& l) {
+        return l.purchased || (IsUnlocked(l) && ShopManager::Get().HasEnoughCash(l.price, false)); });
 }
 
 std::vector<ItemType> ShopDataManager::GetLicenseItems(int licenseIndex) const

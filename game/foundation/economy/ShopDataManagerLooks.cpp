@@ -39,13 +39,9 @@ template <class Option> void ShopDataManager::BuyOption(std::vector<Option>& opt
 {
     EntryOf(options, index, "look").purchased = true;
     SaveData();
-    if (CloudFileStorageHandler* cloud = CloudFileStorageHandler::Instance())
-    {
-        cloud->UploadUserPrefsJsonStringAsync();
-        cloud->UploadUserFileAsync(FileType::Shop);
-    }
-    if (KeyTasksManager* tasks = KeyTasksManager::Instance())
-        tasks->UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomizationEngagement, 1);
+    CloudFileStorageHandler::Get().UploadUserPrefsJsonStringAsync();
+    CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Shop);
+    KeyTasksManager::Get().UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomizationEngagement, 1);
 }
 
 void ShopDataManager::LogoPurchased(int index) { BuyOption(_shopCustomizationSo.logos, index); }
@@ -96,14 +92,14 @@ void ShopDataManager::LoadCustomizationData(bool status)
     _customizationStatus = status;
     _fromCustomization = true;
     if (!_fromData) return;
-    if (ShopManager* shop = ShopManager::Instance()) shop->CustomizationDataLoaded(status);
+    ShopManager::Get().CustomizationDataLoaded(status);
 }
 
 void ShopDataManager::LoadCustomizationData()
 {
     _fromData = true;
     if (!_fromCustomization) return;
-    if (ShopManager* shop = ShopManager::Instance()) shop->CustomizationDataLoaded(_customizationStatus);
+    ShopManager::Get().CustomizationDataLoaded(_customizationStatus);
 }
 
 void ShopDataManager::RestoreLooks(const ShopSaveData& saved)

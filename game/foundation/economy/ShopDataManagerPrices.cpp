@@ -60,8 +60,8 @@ void ShopDataManager::UpgradeItemLevel(ItemType itemType)
 void ShopDataManager::UpdateItemUnitSold(ItemType itemType, int amount)
 {
     for (Item* item : EntriesOf(itemType)) item->unitSold += amount;
-    UIManager* hub = UIManager::Instance();
-    if (hub && hub->shopMarketCart) hub->shopMarketCart->RefreshItemUpgrades(itemType);
+    UIManager& hub = UIManager::Get();
+    if (hub.shopMarketCart) hub.shopMarketCart->RefreshItemUpgrades(itemType);
 }
 
 void ShopDataManager::SoldItemsOfCurrentLevel()
@@ -161,8 +161,8 @@ void ShopDataManager::GiveProductLevels(const ShopSaveData& saved)
 void ShopDataManager::DeriveLevelsFromPrices()
 {
     Engine::Log::Info("Economy-phase-2: ShopDataManager Product Migration Logic is running");
-    UIManager* hub = UIManager::Instance();
-    ProductUpgradePanel* panel = hub ? hub->productUpgradePanel.Get() : nullptr;
+    UIManager& hub = UIManager::Get();
+    ProductUpgradePanel* panel = hub.productUpgradePanel.Get();
     for (int i = 0; i < GetItemCount(); ++i)
     {
         const ItemType itemType = ItemType(i + 1);
@@ -172,6 +172,6 @@ void ShopDataManager::DeriveLevelsFromPrices()
         UpdateItem(itemType, item);
         if (panel) panel->SetSalePriceAccordingToLevel(itemType);
     }
-    if (hub && IsStepDone("SliderPriceChange")) hub->ShowProductUpgradeTutorialPanel();
+    if (IsStepDone("SliderPriceChange")) hub.ShowProductUpgradeTutorialPanel();
 }
 }

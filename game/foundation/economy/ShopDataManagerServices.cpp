@@ -79,18 +79,15 @@ void ShopDataManager::ServicesLicensePurchased(int index)
 void ShopDataManager::UpgradeServiceUpgradeLevel(ServicesType servicesType)
 {
     for (Service& service : mainShopDataSo.shop.services) if (service.service == servicesType) ++service.upgradeLevel;
-    if (TrashManager* cleaning = TrashManager::Instance())
-    {
-        if (servicesType == ServicesType::LitterUpgrade) cleaning->OnLitterLevelUpgrade.Raise();
-        if (servicesType == ServicesType::SpillUpgrade) cleaning->OnSpillLevelUpgrade.Raise();
-    }
+    if (servicesType == ServicesType::LitterUpgrade) TrashManager::Get().OnLitterLevelUpgrade.Raise();
+    if (servicesType == ServicesType::SpillUpgrade) TrashManager::Get().OnSpillLevelUpgrade.Raise();
     SaveData();
 }
 
 bool ShopDataManager::UpdateServicesRequiredCurrency(int index)
 {
-    const TrashManager* cleaning = TrashManager::Instance();
-    const bool isEnergy = cleaning && cleaning->cleaningGameplayAbTest && cleaning->cleaningGameplayAbTest->toolCurrencyType == "energy";
+    const TrashManager& cleaning = TrashManager::Get();
+    const bool isEnergy = cleaning.cleaningGameplayAbTest && cleaning.cleaningGameplayAbTest->toolCurrencyType == "energy";
     Service& service = EntryOf(mainShopDataSo.shop.services, index, "service");
     service.energy = (isEnergy ? kToolEnergy : kToolCash)[size_t(std::clamp(service.upgradeLevel + 1, 0, kLastStage))];
     return isEnergy;
@@ -103,9 +100,7 @@ bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesTyp
     if (!isThere) return false;
     if (servicesType == ServicesType::HiringEmployeeOrCashier)
     {
-        const EMS* staff = EMS::Instance();
-        const AlertSystem* tutorial = AlertSystem::Instance();
-        return !staff || !staff->HiresCentrally() || !tutorial || tutorial->IsAllStepCompleted_FTUE();
+        return !EMS::Get().HiresCentrally() || AlertSystem::Get().IsAllStepCompleted_FTUE();
     }
     if (servicesType == ServicesType::StorageShelver) return GetService(ServicesType::Storage).purchased;
     if (servicesType == ServicesType::CashCounter) return IsShopExpansionPurchased(0);
@@ -115,28 +110,27 @@ bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesTyp
 void ShopDataManager::UpdateServiceStatus()
 {
     if (SerivcesPurcashed(ServicesType::OnlineDelivery)) Prefs::SetOnlineDeliveryServicePurchased(true);
-    ShopManager* shop = ShopManager::Instance();
-    if (SerivcesPurcashed(ServicesType::Storage) && shop) shop->ShopStorageRoomAreaUnlock();
+    if (SerivcesPurcashed(ServicesType::Storage)) ShopManager::Get().ShopStorageRoomAreaUnlock();
 }
 
 void ShopDataManager::UpdateServiceUnlockLevel(int serviceIndex, int unlockLevel)
 {
     EntryOf(mainShopDataSo.shop.services, serviceIndex, "service").level = unlockLevel;
-    for (const auto& set : shopDataSoABCollection) EntryOf(set->services, serviceIndex, "service").level = unlockLevel;
+    for (const auto& set : _shopDataSoABCollection) EntryOf(set->services, serviceIndex, "service").level = unlockLevel;
 }
 
 void ShopDataManager::UpdateServiceBuyEnergyRequired(int serviceIndex, int energy)
 {
     EntryOf(mainShopDataSo.shop.services, serviceIndex, "service").energy = energy;
-    for (const auto& set : shopDataSoABCollection) EntryOf(set->services, serviceIndex, "service").energy = energy;
+    for (const auto& set : _shopDataSoABCollection) EntryOf(set->services, serviceIndex, "service").energy = energy;
 }
 
 void ShopDataManager::UpdateEMSData()
 {
-    const EMSDataManager* staff = EMSDataManager::Instance();
-    if (!staff || !staff->emsAbTest) return;
-    UpdateServiceUnlockLevel(int(kHiringPlace.index), staff->emsAbTest->cashierUnlockLevel);
-    UpdateServiceBuyEnergyRequired(int(kHiringPlace.index), staff->emsAbTest->emsLicenseCost);
+    const EMSDataManager& staff = EMSDataManager::Get();
+    if (!staff.emsAbTest) return;
+    UpdateServiceUnlockLevel(int(kHiringPlace.index), staff.emsAbTest->cashierUnlockLevel);
+    UpdateServiceBuyEnergyRequired(int(kHiringPlace.index), staff.emsAbTest->emsLicenseCost);
 }
 
 void ShopDataManager::UpdateSOForCashierImprovement()
@@ -147,11 +141,11 @@ void ShopDataManager::UpdateSOForCashierImprovement()
 
 void ShopDataManager::UpdateOnlineDeliveryIntroLevel()
 {
-    const OnlineDeliveryManager* delivery = OnlineDeliveryManager::Instance();
-    if (delivery && delivery->onlineDeliveryAbTest)
+    const OnlineDeliveryManager& delivery = OnlineDeliveryManager::Get();
+    if (delivery.onlineDeliveryAbTest)
     {
         for (Service& service : mainShopDataSo.shop.services)
-            if (service.service == ServicesType::OnlineDelivery) service.level = delivery->onlineDeliveryAbTest->introLevel;
+            if (service.service == ServicesType::OnlineDelivery) service.level = delivery.onlineDeliveryAbTest->introLevel;
     }
     SaveData();
 }

@@ -18,6 +18,6 @@ protected:
     void Update() override;
 
 private:
-    float initialPosition = 0; // its height
+    float _initialPosition = 0; // its height
 };
 }

@@ -7,10 +7,10 @@ namespace Marrowby
 class FixedWorldRotation : public Engine::Component
 {
 protected:
-    void Start() override { initialRotation = Owner()->Rotation(); }
-    void LateUpdate() override { Owner()->SetRotation(initialRotation); }
+    void Start() override { _initialRotation = Owner()->Rotation(); }
+    void LateUpdate() override { Owner()->SetRotation(_initialRotation); }
 
 private:
-    glm::quat initialRotation{1, 0, 0, 0};
+    glm::quat _initialRotation{1, 0, 0, 0};
 };
 }

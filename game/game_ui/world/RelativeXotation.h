@@ -10,14 +10,14 @@ public:
     Engine::Ref<Engine::Object> target; ///< whose pitch counts, usually the camera's
     float targetAngle = 0;              ///< degrees of pitch at which it begins
     float rotationSmoothSpeed = 5;
-    void SetUseRelativeRotation(bool status) { useRelativeRotation = status; } ///< off: it returns to rest
+    void SetUseRelativeRotation(bool status) { _useRelativeRotation = status; } ///< off: it returns to rest
 
 protected:
     void Start() override;
     void Update() override;
 
 private:
-    bool useRelativeRotation = true;
-    float multiplier = 0; // eases between rest and following
+    bool _useRelativeRotation = true;
+    float _multiplier = 0; // eases between rest and following
 };
 }
