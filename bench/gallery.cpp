@@ -75,11 +75,11 @@ public:
             Row{.width = kFill, .height = kFill, .gap = 28, .align = Align::Stretch}(
                 Column{.width = kFill, .gap = 22, .align = Align::Stretch}(
                     Tabs{}(
-                        Tab{.term = "All", .changed = [](bool) {}, .icon = "🧺", .on = true},
-                        Tab{.term = "Produce", .changed = [](bool) {}, .icon = "🥬"},
-                        Tab{.term = "Pantry", .changed = [](bool) {}, .icon = "🥫"},
-                        Tab{.term = "Chilled", .changed = [](bool) {}, .icon = "🧊"},
-                        Tab{.term = "Frozen", .changed = [](bool) {}, .icon = "❄️"}),
+                        Tab{.term = "All", .changed = [](bool) {}, .icon = "🧺", .brief = true, .on = true},
+                        Tab{.term = "Produce", .changed = [](bool) {}, .icon = "🥬", .brief = true},
+                        Tab{.term = "Pantry", .changed = [](bool) {}, .icon = "🥫", .brief = true},
+                        Tab{.term = "Chilled", .changed = [](bool) {}, .icon = "🧊", .brief = true},
+                        Tab{.term = "Frozen", .changed = [](bool) {}, .icon = "❄️", .brief = true}),
                     ScrollGrid{}(Each(kProducts, [&](const Product& p) {
                         return Column{.look = Surface::Well, .width = 286, .gap = 4, .padX = 18, .padY = 18}(
                             Icon{.icon = p.icon, .size = 112},

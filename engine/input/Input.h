@@ -53,6 +53,9 @@ public:
     /// A locked mouse is hidden and only turns the view; its left button presses at the screen's centre.
     void SetMouseLocked(bool locked) { _mouseLocked = locked; }
     bool IsMouseLocked() const { return _mouseLocked; }
+    /// While the game waits for a click into the world to lock the mouse, that click presses nothing there.
+    void SetClickLocksMouse(bool locks) { _clickLocksMouse = locks; }
+    bool DoesClickLockMouse() const { return _clickLocksMouse; }
 
     // What the window or a test reports; the game sees it from the next frame on.
     void Press(Key key);               ///< again while it is held: the keyboard repeats it
@@ -85,6 +88,6 @@ private:
     std::vector<Stroke> _strokes, _nextStrokes;
     glm::vec2 _mouse{0}, _mouseMovement{0}, _nextMouse{0}, _nextMouseMovement{0};
     float _wheel = 0, _nextWheel = 0;
-    bool _mouseLocked = false;
+    bool _mouseLocked = false, _clickLocksMouse = false;
 };
 }

@@ -1,4 +1,5 @@
 #include "engine/text/Icons.h"
+#include "engine/core/Assert.h"
 #include "engine/text/Pango.h"
 #include <array>
 #include <cmath>
@@ -72,8 +73,9 @@ void Icons::AddPixels(std::string name, std::function<std::vector<uint8_t>(int s
     Add(std::move(name), [paint = std::move(paint)](cairo_t* cr) {
         cairo_matrix_t matrix;
         cairo_get_matrix(cr, &matrix);
-        const int side = std::max(1, int(matrix.xx));
+        const int side = std::max(1, int(std::lround(matrix.xx)));
         std::vector<uint8_t> pixels = paint(side);
+        ENGINE_ASSERT(pixels.size() == size_t(side) * size_t(side) * 4, "an icon of {0} by {0} pixels has {1} bytes", side, pixels.size());
         for (size_t i = 0; i < pixels.size(); i += 4) std::swap(pixels[i], pixels[i + 2]); // cairo keeps blue first
         const Owned<cairo_surface_t> surface(
             cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, side, side, side * 4));

@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
 
 namespace Engine
 {
@@ -17,6 +18,7 @@ void Button::Click()
 
 void Button::Touched(Touch touch, const Pointer& pointer)
 {
+    _finger = pointer.position;
     switch (touch)
     {
     case Touch::Down:
@@ -39,13 +41,14 @@ bool Button::Animate(float seconds)
 {
     const float step = seconds / Theme::kPressSeconds;
     _pressed = std::clamp(_pressed + (_isDown ? step : -step), 0.f, 1.f);
-    if (_isDown && _repeats && IsInteractableInHierarchy() && (_untilRepeat -= seconds) <= 0)
+    const bool goesOn = _isDown || _pressed > 0;
+    if (_isDown && _repeats && (_untilRepeat -= seconds) <= 0 && Reaches(_finger) && Interface::Current().CanPress(*this))
     {
         _untilRepeat = kNextRepeats;
         _hasRepeated = true;
-        Click();
+        Click(); // may destroy it
     }
-    return _isDown || _pressed > 0;
+    return goesOn;
 }
 
 bool Button::FindPlace(glm::vec2& place, float& scale) const

@@ -23,7 +23,9 @@ public:
     void SetRepeats(bool repeats) { _repeats = repeats; }
     /// Escape and a phone's back key press it: the way out of its panel.
     void SetLeaves(bool leaves) { _leaves = leaves; }
-    bool Leaves() const { return _leaves; }
+    /// A key presses it, as long as a finger could.
+    void SetKey(Key key) { _key = key; }
+    bool AnswersTo(Key key) const { return key == _key || (_leaves && key == Key::Escape); }
 
 protected:
     void Draw(DrawList& list) const override { DrawPressable(list); }
@@ -38,6 +40,8 @@ private:
     Action _press;
     Ref<Text> _caption;
     Ref<Image> _icon;
+    Key _key = Key::None;
+    glm::vec2 _finger{0}; // while it is down
     bool _repeats = false, _leaves = false, _isDown = false, _hasRepeated = false;
     float _pressed = 0; // 0 to 1, moves within Theme::kPressSeconds
     float _untilRepeat = 0;

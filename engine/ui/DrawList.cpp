@@ -113,15 +113,15 @@ void DrawList::Surface(const Rect& place, const SurfaceStyle& s, const Colour& t
     const glm::vec2 edge(s.edgeWidth);
     const Rect face{{place.low.x, place.low.y + s.lipHeight}, place.high}, inner{face.low + edge, face.high - edge};
 
-    // What certainly lies below the face, whose corners are round. A face that one can see through hides nothing.
+    // What certainly lies below the face, whose corners are round. A face that one can see through, or that fades out at the
+    // edge of a list, hides nothing.
     const float radius = std::min(s.radius, std::min(face.Size().x, face.Size().y) / 2);
     const glm::vec2 corner(0.3f * radius + 1);
     const Rect hidden{inner.low + corner, inner.high - corner};
     Quad whole = Place(place);
     whole.source = {0, 0, 1, 1};
-    const bool isFading = IsFading(Paint::Shape, whole); // at the edge of a list
-    const bool isSolid =
-        std::min({s.top.a, s.bottom.a, tint.a, state.alpha}) >= 1 && hidden.Size().x > 0 && hidden.Size().y > 0 && !isFading;
+    const bool isOpaque = std::min({s.top.a, s.bottom.a, tint.a, state.alpha}) >= 1 && !IsFading(Paint::Shape, whole);
+    const bool isSolid = isOpaque && hidden.Size().x > 0 && hidden.Size().y > 0;
     const Rect* covered = isSolid ? &hidden : nullptr;
 
     if (s.shadow.a > 0)

@@ -54,6 +54,12 @@ Widget* Interface::TopAt(const glm::vec2& position) const
     return nullptr;
 }
 
+bool Interface::IsOnTop(const Widget& widget) const
+{
+    const Widget* top = TopAt(widget.Centre());
+    return top && top->IsIn(&widget);
+}
+
 /// What is a little too small for a finger and lies beside it.
 Widget* Interface::FindNear(const glm::vec2& position) const
 {
@@ -63,10 +69,9 @@ Widget* Interface::FindNear(const glm::vec2& position) const
     {
         if (canvas) canvas->VisitShown([&](Widget& w) {
             if (!w.CanBePressed() || !w.Reaches(position)) return;
-            const glm::vec2 centre = w.Centre();
-            const Widget* top = TopAt(centre);
-            if (!top || !top->IsIn(&w) || glm::distance(centre, position) > least) return;
-            least = glm::distance(centre, position);
+            const float distance = glm::distance(w.Centre(), position);
+            if (distance > least || !IsOnTop(w)) return;
+            least = distance;
             nearest = &w; });
     }
     return nearest;
@@ -97,8 +102,9 @@ void Interface::Press(Pointer pointer)
     else if (!widget || (!widget->CanBePressed() && !dynamic_cast<TouchArea*>(widget)))
         if (Widget* near = FindNear(pointer.position)) widget = near;
 
-    const Ref<Widget> pressed(widget);
-    const Ref<Object> thing = passes(widget) && !_isPaused ? WorldPointer::ObjectAt(pointer.position) : nullptr;
+    const bool onlyLocks = pointer.id == kMouse && !isLocked && Input::Current().DoesClickLockMouse() && passes(widget);
+    const Ref<Widget> pressed(onlyLocks ? nullptr : widget);
+    const Ref<Object> thing = passes(widget) && !onlyLocks && !_isPaused ? WorldPointer::ObjectAt(pointer.position) : nullptr;
     if (InputField* field = Focus(); field && field != widget) field->Unfocus(); // which may destroy what is pressed
     _fingers.push_back({pointer.id, pressed, thing, true, isLocked});
     if (pressed) pressed->Touched(Touch::Down, pointer);
@@ -158,19 +164,17 @@ void Interface::Lift(const Finger& finger, Pointer pointer)
     if (isOver && finger.thing) WorldPointer::Click(*finger.thing, pointer);
 }
 
-/// Presses the way out of the panel that lies on top.
-void Interface::LeavePanel()
+/// Of the buttons that answer to the key only the topmost is pressed, and none that a panel covers.
+void Interface::PressByKey(Key key)
 {
-    Button* way = nullptr;
+    Button* topmost = nullptr;
     for (const Ref<Canvas>& canvas : _canvases)
     {
         if (canvas) canvas->VisitShown([&](Widget& w) {
             auto* button = dynamic_cast<Button*>(&w);
-            if (!button || !button->Leaves() || !button->IsInteractableInHierarchy()) return;
-            const Widget* top = TopAt(button->Centre());
-            if (top && top->IsIn(button)) way = button; });
+            if (button && button->AnswersTo(key) && CanPress(*button)) topmost = button; });
     }
-    if (way) Tap(*way);
+    if (topmost) Tap(*topmost);
 }
 
 void Interface::LetGo()
@@ -204,7 +208,8 @@ void Interface::Frame(float realSeconds, bool paused)
     if (input.MouseMovement() != glm::vec2(0)) _hovered = input.IsMouseLocked() ? nullptr : TopAt(input.MousePosition());
     if (input.Wheel() != 0)
         for (Widget* w = TopAt(input.MousePosition()); w && !w->TurnWheel(input.Wheel());) w = w->ParentWidget();
-    if (input.WentDown(Key::Escape) && !Focus()) Guard(kWidget, [&] { LeavePanel(); });
+    for (int key = int(Key::None) + 1; key < int(Key::Count) && !Focus(); ++key)
+        if (input.WentDown(Key(key))) Guard(kWidget, [&] { PressByKey(Key(key)); });
     for (const Input::Stroke& stroke : input.Strokes())
         if (InputField* field = Focus(); field && !paused) Guard(kWidget, [&] { field->Strike(stroke); });
 

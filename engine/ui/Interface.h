@@ -17,6 +17,9 @@ public:
     /// Whether any widget that catches touches lies there.
     bool IsOver(const glm::vec2& position) const { return TopAt(position) != nullptr; }
     Widget* TopAt(const glm::vec2& position) const;
+    /// Whether a finger in the middle of a widget would meet it, and not something that lies over it.
+    bool IsOnTop(const Widget& widget) const;
+    bool CanPress(const Widget& widget) const { return widget.IsInteractableInHierarchy() && IsOnTop(widget); }
     Widget* Hovered() const { return _hovered.Get(); } ///< below the mouse; none while that is locked
 
     /// A short press in the middle of a widget, inside the call.
@@ -54,7 +57,7 @@ private:
     void Lift(const Finger& finger, Pointer pointer);
     Widget* FindNear(const glm::vec2& position) const;
     Widget* FindLookArea() const;
-    void LeavePanel();
+    void PressByKey(Key key);
     void Show(Canvas* canvas, bool shown);
     void StartMotion(Widget* widget);
     void FollowSettings();

@@ -11,6 +11,22 @@ template <class T> T* Remember(std::unique_ptr<T>& widget, Ref<T>* as, bool show
     return widget.get();
 }
 
+/// What all parts that can be pressed have in common.
+template <class T, class Part> Node Pressable(std::unique_ptr<T> widget, const Part& part)
+{
+    widget->SetCatchesTouches(true);
+    widget->SetInteractable(part.enabled);
+    Remember(widget, part.as, part.shown);
+    return widget;
+}
+
+template <class Part> Node ToggleOf(std::unique_ptr<Toggle> toggle, const Part& part)
+{
+    toggle->SetOnQuietly(part.on);
+    toggle->Bind(part.changed);
+    return Pressable(std::move(toggle), part);
+}
+
 template <class Part> Node MakeBox(Flow flow, const Part& p)
 {
     Arrangement a{.flow = flow, .width = p.width, .height = p.height};
@@ -174,7 +190,6 @@ Node PushButton::Make() const
     auto button = std::make_unique<Button>(press);
     button->name = name.empty() ? term : name;
     button->SetLook(look);
-    button->SetCatchesTouches(true);
     button->SetRepeats(repeats);
     button->SetLeaves(leaves);
     const float pad = width != kFit ? 10 : term.empty() ? 26 : 36;
@@ -182,8 +197,7 @@ Node PushButton::Make() const
     if (!icon.empty()) button->Put(Icon{.icon = icon, .size = height > 90 ? 54.f : 48.f, .as = &button->_icon});
     if (!term.empty() || icon.empty()) button->Put(Label{.term = term, .role = role, .value = value, .as = &button->_caption});
     StandOnFace(*button);
-    Remember(button, as, shown);
-    return button;
+    return Pressable(std::move(button), *this);
 }
 
 Node RoundButton::Make() const
@@ -191,29 +205,23 @@ Node RoundButton::Make() const
     auto button = std::make_unique<Button>(press);
     button->name = name;
     button->SetLook(Surface::Round);
-    button->SetCatchesTouches(true);
     button->SetArrangement({.flow = Flow::Overlay, .width = size, .height = size + Theme::Of(Surface::Round).lipHeight});
     button->Put(Icon{.icon = icon, .size = size * 0.56f, .as = &button->_icon});
     StandOnFace(*button);
     if (badge) button->Put(At{kTopRight, {14, 14}}(Badge{.text = "!", .shown = false, .as = badgeText, .whole = badge}));
-    Remember(button, as, shown);
-    return button;
+    return Pressable(std::move(button), *this);
 }
 
 Node Switch::Make() const
 {
     auto toggle = std::make_unique<Toggle>();
     toggle->name = name;
-    toggle->SetCatchesTouches(true);
     toggle->SetArrangement({.flow = Flow::Overlay, .width = 132, .height = Theme::kTouch});
     toggle->Put(Overlay{.look = Surface::SwitchOff, .width = 124, .height = 68, .padX = 6, .as = &toggle->_track}(
         At{kLeft}(Column{.look = Surface::Knob, .width = 58, .height = 58, .as = &toggle->_knob})));
     toggle->_track->SetCatchesTouches(false);
     toggle->_knob->SetCatchesTouches(false);
-    toggle->SetOnQuietly(on);
-    toggle->Bind(changed);
-    Remember(toggle, as, shown);
-    return toggle;
+    return ToggleOf(std::move(toggle), *this);
 }
 
 Node Tab::Make() const
@@ -223,24 +231,23 @@ Node Tab::Make() const
     toggle->_offLook = Surface::Chip;
     toggle->_onLook = Surface::ChipOn;
     toggle->_isIconEnough = brief && !icon.empty();
-    toggle->SetCatchesTouches(true);
     toggle->SetArrangement({.flow = Flow::Row, .height = Theme::kTouch, .gap = 14, .padX = 28});
     if (!icon.empty()) toggle->Put(Icon{.icon = icon, .size = 52});
     toggle->Put(Label{.term = term, .role = TextRole::Chip, .as = &toggle->_caption});
     toggle->SetLook(Surface::Chip);
     StandOnFace(*toggle);
     toggle->Show();
-    toggle->SetOnQuietly(on);
-    toggle->Bind(changed);
-    Remember(toggle, as, shown);
-    return toggle;
+    return ToggleOf(std::move(toggle), *this);
 }
 
 Node Tabs::Make() const
 {
-    Node row = Row{.gap = gap, .pack = pack, .as = as};
-    row->Add<ToggleGroup>();
-    return row;
+    const Align across = flow == Flow::Column ? Align::Stretch : Align::Center;
+    Node tabs = std::make_unique<Widget>(
+        Arrangement{.flow = flow, .width = width, .height = height, .gap = gap, .align = across, .pack = pack});
+    tabs->Add<ToggleGroup>();
+    Remember(tabs, as, shown);
+    return tabs;
 }
 
 Node SideTab::Make() const
@@ -249,24 +256,25 @@ Node SideTab::Make() const
     toggle->name = term;
     toggle->_offLook = Surface::SideTab;
     toggle->_onLook = Surface::SideTabOn;
-    toggle->SetCatchesTouches(true);
-    toggle->SetArrangement({.flow = Flow::Column, .width = kFill, .height = 122, .gap = 0});
+    toggle->SetArrangement({.flow = Flow::Column, .width = kFill, .height = 122});
     toggle->Put(Icon{.icon = icon, .size = 62});
     toggle->Put(Label{.term = term, .role = TextRole::HudSmall});
     toggle->SetLook(Surface::SideTab);
-    toggle->SetOnQuietly(on);
-    toggle->Bind(changed);
-    Remember(toggle, as, shown);
-    return toggle;
+    return ToggleOf(std::move(toggle), *this);
 }
 
 Node Stepper::Make() const
 {
-    const auto button = [&](const char* sign, const char* name, const Action& press) {
+    const auto button = [&](const char* sign, const char* name, const Action& press, Ref<Button>* as) {
         return PushButton{.term = sign, .press = press, .look = Surface::Chip, .role = TextRole::Heading, .width = size, .height = size,
-                          .name = name, .repeats = true}; };
-    return Row{}(button("−", "Minus", minus), Column{.width = size * 0.72f}(Label{.term = count, .role = TextRole::Heading, .as = as}),
-                 button("+", "Plus", plus));
+                          .name = name, .repeats = true, .as = as}; };
+    // The count has a width of its own, so that plus doesn't move away from the finger when a digit is added.
+    Node row = Row{.shown = shown, .as = whole}(
+        button("−", "Minus", minus, minusAs),
+        Column{.width = std::max(size * 0.72f, 50.f)}(Label{.term = std::to_string(count), .role = TextRole::Heading, .as = as}),
+        button("+", "Plus", plus, plusAs));
+    row->SetInteractable(enabled);
+    return row;
 }
 
 Node SlideBar::Make() const
@@ -291,12 +299,12 @@ Node Entry::Make() const
     field->name = name;
     field->SetLook(Surface::Entry);
     field->SetCatchesTouches(true);
-    field->SetArrangement({.flow = Flow::Row, .width = width, .height = Theme::kTouch, .padX = 28, .pack = Align::Start});
+    field->SetArrangement({.width = width, .height = Theme::kTouch, .padX = 28});
     field->Put(Label{.term = hint, .align = Align::Start, .as = &field->_text});
     field->_hint = hint;
     field->SetLimit(limit);
     field->SetValue(value);
-    field->Bind(ended);
+    field->Bind(changed, ended);
     Remember(field, as, shown);
     return field;
 }

@@ -7,8 +7,8 @@
 //         PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}})
 //
 // What has no default must be given, in the order of its declaration; a misspelt setting or a button that does nothing stops the
-// build. `as` fills a typed reference to what was built, `shown = false` begins switched off. A term without a text in the table
-// shows itself, so numbers and signs may stand there, too.
+// build. `as` fills a typed reference to what was built, `shown = false` begins hidden, `enabled = false` grey and deaf until
+// SetInteractable(true). A term without a text in the table shows itself, so numbers and signs may stand there, too.
 #pragma once
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
@@ -272,6 +272,7 @@ struct PushButton
     std::string name = {};  ///< for Tap(), in place of the term
     bool repeats = false;   ///< held down, it is pressed again and again
     bool leaves = false;    ///< Escape and a phone's back key press it, too
+    bool enabled = true;
     bool shown = true;
     Ref<Button>* as = nullptr;
     ENGINE_PART
@@ -283,6 +284,7 @@ struct RoundButton
     std::string icon;
     Action press;
     float size = 104;
+    bool enabled = true;
     bool shown = true;
     Ref<Button>* as = nullptr;
     Ref<Widget>* badge = nullptr;   ///< asks for a red spot, switched off to begin with
@@ -295,51 +297,62 @@ struct Switch
     std::string name; ///< for Tap()
     Call<bool> changed;
     bool on = false;
+    bool enabled = true;
     bool shown = true;
     Ref<Toggle>* as = nullptr;
     ENGINE_PART
 };
 
-/// One of a row of choices. In a `Tabs` row one is on at a time.
+/// One of the choices in `Tabs`.
 struct Tab
 {
     std::string term; ///< its name for Tap(), too
     Call<bool> changed;
     std::string icon = {};
-    bool brief = true; ///< beside an icon the name shows only while it is chosen
+    bool brief = false; ///< where room is short: the name stands beside the icon only while it is chosen, and the others move aside
     bool on = false;
+    bool enabled = true;
     bool shown = true;
     Ref<Toggle>* as = nullptr;
     ENGINE_PART
 };
 
+/// Of the tabs in it one is on at a time. In a column they are equally wide.
 struct Tabs
 {
-    float gap = 14;
+    Flow flow = Flow::Row;
+    float width = kFit, height = kFit, gap = 14;
     Align pack = Align::Start;
+    bool shown = true;
     Ref<Widget>* as = nullptr;
     ENGINE_HOLDING_PART
 };
 
-/// One of a column of choices, its icon above its name. The column has a ToggleGroup.
+/// A tab for a column on a dark ground, its icon above its name.
 struct SideTab
 {
     std::string term; ///< its name for Tap(), too
     std::string icon;
     Call<bool> changed;
     bool on = false;
+    bool enabled = true;
     bool shown = true;
     Ref<Toggle>* as = nullptr;
     ENGINE_PART
 };
 
-/// How many: minus, the count, plus.
+/// How many: "Minus", the count and "Plus". A button that is held repeats its press. The count and its limits are the panel's.
 struct Stepper
 {
     Action minus, plus;
-    std::string count = "1";
+    int count = 1;
     float size = Theme::kTouch; ///< of the buttons
-    Ref<Text>* as = nullptr;    ///< the count
+    bool enabled = true;
+    bool shown = true;
+    Ref<Text>* as = nullptr; ///< the count
+    Ref<Button>* minusAs = nullptr;
+    Ref<Button>* plusAs = nullptr;
+    Ref<Widget>* whole = nullptr;
     ENGINE_PART
 };
 
@@ -355,10 +368,12 @@ struct SlideBar
     ENGINE_PART
 };
 
+/// A line to type into. What is longer than the field scrolls.
 struct Entry
 {
     std::string hint; ///< a term, shown while nothing is typed
-    Call<const std::string&> ended; ///< Enter, or a press elsewhere
+    Call<const std::string&> changed = {}; ///< by each key
+    Call<const std::string&> ended = {};   ///< Enter, or a press elsewhere
     std::string value = {};
     int limit = 0; ///< characters; 0: any number
     float width = kFill;

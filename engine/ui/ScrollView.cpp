@@ -68,7 +68,9 @@ void ScrollView::SetDistance(float distance)
 
 void ScrollView::Show(const Widget* item)
 {
-    const Rect view = Area(), area = item->Area();
+    // In the view's own units: its panel may still be growing.
+    const Rect onScreen = item->Area();
+    const Rect view{Size() * -0.5f, Size() * 0.5f}, area{ToLocal(onScreen.low), ToLocal(onScreen.high)};
     const float before = _axis == 0 ? view.low.x - area.low.x : area.high.y - view.high.y; // hidden at the start
     const float after = _axis == 0 ? area.high.x - view.high.x : view.low.y - area.low.y;
     if (before > 0) SetDistance(_distance - before);

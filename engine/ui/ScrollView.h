@@ -24,6 +24,7 @@ public:
     void Show(const Widget* item); ///< scrolls as far as it must for the item to be seen
 
     void SetInertia(bool inertia) { _hasInertia = inertia; } ///< off: it stops when the finger leaves
+    bool IsScrolling() const { return _canScroll; }
     void SetScrolling(bool scrolling) { _canScroll = scrolling; } ///< off: it stands still
 
 protected:

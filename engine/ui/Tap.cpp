@@ -28,11 +28,10 @@ Widget* Find(const Widget* within, std::string_view term, int nth)
     return found;
 }
 
-/// What covers the middle of a widget, or none.
-const Widget* CoverOf(const Widget& widget)
+void ScrollTo(const Widget& widget)
 {
-    const Widget* top = Interface::Current().TopAt(widget.Centre());
-    return top && top->IsIn(&widget) ? nullptr : top ? top : &widget;
+    for (Widget* w = widget.ParentWidget(); w; w = w->ParentWidget())
+        if (auto* view = dynamic_cast<ScrollView*>(w); view && view->IsScrolling()) view->Show(&widget);
 }
 }
 
@@ -40,7 +39,8 @@ std::string_view WhyNotTap(const Widget* within, std::string_view term, int nth)
 {
     const Widget* widget = Find(within, term, nth);
     if (!widget) return "not shown";
-    if (CoverOf(*widget)) return "covered";
+    if (!Interface::Current().IsOnTop(*widget)) ScrollTo(*widget);
+    if (!Interface::Current().IsOnTop(*widget)) return "covered";
     if (!widget->IsInteractableInHierarchy()) return "switched off";
     return {};
 }

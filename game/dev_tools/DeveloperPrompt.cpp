@@ -18,7 +18,7 @@ Node DeveloperPrompt::Layout()
         At{kTop}(std::move(hiddenArea)),
         Overlay{.shown = false, .as = &_cheatPanel}(
             Card{.title = "Developers", .icon = "🛠️", .close = {this, &DeveloperPrompt::CloseCheatPanel}, .width = 760}(
-                Entry{.hint = "Password", .ended = [](const std::string&) {}, .name = "Password", .as = &_passwordInputField},
+                Entry{.hint = "Password", .name = "Password", .as = &_passwordInputField},
                 PushButton{.term = "OpenTools", .press = {this, &DeveloperPrompt::CheckCheatPassword}})));
 }
 

@@ -12,7 +12,7 @@ struct AnimationTiming
     float duration = 0.2f; ///< seconds
     float startDelay = 0;
     bool useStartValue = false; ///< jumps to the start value first, else it goes on from the present one
-    bool useUnscaledTime = false;
+    bool useUnscaledTime = true; ///< else a panel stays as it is while the game's time stands still
     Engine::EaseFunction ease = Engine::Ease::OutQuad;
 };
 

@@ -82,7 +82,6 @@ void DayEndPanelHandler::DayCompleted()
     _noThanks->SetActive(hasOffer);
     _nextDay->SetActive(!hasOffer);
 
-    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
     SoundManager::Get().PlaySound(SoundType::DayEnd, hapticForce::Light);
     InGameAdPlacementSwitch::SetShown(false);
     CameraManager::Get().EnableShopViewCam(true, _openCamTransitionDelay);
@@ -178,9 +177,7 @@ void DayEndPanelHandler::Leave()
 
 void DayEndPanelHandler::OnPanelClosed()
 {
-    UIManager& hub = UIManager::Get();
-    hub.SetFullScreen(false, FullScreenType::AllUIDisable);
     EventsTracker::Get().LogDayCompletedEvents();
-    hub.StartNewDay();
+    UIManager::Get().StartNewDay();
 }
 }

@@ -9,7 +9,7 @@ void FadeGameplayPanel(Engine::Widget& panel, bool shown)
     panel.SetTakesTouches(shown);
     if (shown) panel.SetActive(true);
     Engine::Tween::StopAll(&panel);
-    const Engine::Tween fade = Engine::Tween::Alpha(&panel, shown ? 1 : 0, kSeconds);
+    const Engine::Tween fade = Engine::Tween::Alpha(&panel, shown ? 1 : 0, kSeconds, {.realTime = true});
     if (!shown) fade.Then([&panel] { panel.SetActive(false); });
 }
 }

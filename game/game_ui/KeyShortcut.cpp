@@ -1,5 +1,4 @@
 #include "game/game_ui/KeyShortcut.h"
-#include "engine/ui/Interface.h"
 #include "game/player/PlayerInput.h"
 
 namespace Marrowby
@@ -14,15 +13,8 @@ void KeyShortcut::Awake()
     _cap = button->Put(At{kBottom, offset}(
         Row{.look = Surface::Pill, .height = 38, .padX = 14}(Label{.term = _name, .role = TextRole::HudSmall})));
     _cap->SetCatchesTouches(false);
+    if (auto* pressed = dynamic_cast<Button*>(button)) pressed->SetKey(_key);
 }
 
-void KeyShortcut::Update()
-{
-    const bool byKeys = _player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
-    _cap->SetActive(byKeys);
-    auto* button = dynamic_cast<Button*>(Owner());
-    if (!byKeys || !button || !Input::Current().WentDown(_key) || Interface::Current().Focus()) return;
-    for (const Widget* w = button; w; w = w->ParentWidget()) if (!w->TakesTouches()) return; // it fades out
-    button->Click();
-}
+void KeyShortcut::Update() { _cap->SetActive(_player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse); }
 }

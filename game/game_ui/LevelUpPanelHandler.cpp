@@ -159,7 +159,6 @@ void LevelUpPanelHandler::ShowPanel(int level)
     _unlockSpawnParent->Put(Each(unlocks, [this](const LevelUnlock& unlock) { return Tile(unlock); }));
 
     InteractionSystem::Get().RackCancelPlaceClicked();
-    hub.SetFullScreen(true, FullScreenType::AllUIDisable); // without the banner, too
     SoundManager::Get().PlaySound(SoundType::LevelUp, hapticForce::Medium);
     InGameAdPlacementSwitch::SetShown(false);
     CameraManager::Get().EnableShopViewCam(true, _openCamSwitchDelay);
@@ -236,7 +235,6 @@ void LevelUpPanelHandler::Leave()
     _isDecided = true;
     CameraManager::Get().EnableShopViewCam(false, _closeCamSwitchDelay);
     ClosePanel({this, &LevelUpPanelHandler::OnPanelClosed});
-    UIManager::Get().SetFullScreen(false, FullScreenType::AllUIDisable); // the banner comes back with the HUD
 }
 
 void LevelUpPanelHandler::OnPanelClosed()

@@ -19,6 +19,6 @@ void OverlayFade::OnPanelOverlaysStatusChange(bool status, FullScreenType type)
     Engine::Widget* widget = Engine::WidgetOf(this);
     widget->SetTakesTouches(!hidden);
     Engine::Tween::StopAll(widget);
-    Engine::Tween::Alpha(widget, hidden ? 0 : 1, kSeconds);
+    Engine::Tween::Alpha(widget, hidden ? 0 : 1, kSeconds, {.realTime = true});
 }
 }

@@ -25,6 +25,6 @@ void SeasonEndPanel::Show(float amount)
 void SeasonEndPanel::Hide()
 {
     if (!UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card})) return; // it still pops in
-    UIManager::Get().SetFullScreen(false, FullScreenType::AllUIDisable);
+    UIManager::Get().LeaveFullScreen();
 }
 }

@@ -151,15 +151,13 @@ void SettingsPanel::SwitchTab(int index, bool isOn)
 
 void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
 {
-    UIManager& hub = UIManager::Get();
     PlayTap();
-    if (std::exchange(hub.hasSettingsOpened, true)) return onOpened();
+    if (std::exchange(UIManager::Get().hasSettingsOpened, true)) return onOpened();
     _mainContent->Clear();
     _mainContent->Put(Card());
     _mainContent->SetActive(true);
     _openAnimations = GrowAndFade(*_mainContent, true);
     _closeAnimations = GrowAndFade(*_mainContent, false);
-    hub.SetFullScreen(true, FullScreenType::AllUIDisable);
     InGameAdPlacementSwitch::SetShown(false);
     InteractionSystem::Get().canInteract = false; // already while it opens
     UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
@@ -167,8 +165,7 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
 
 void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnimations)
 {
-    UIManager& hub = UIManager::Get();
-    if (!std::exchange(hub.hasSettingsOpened, false)) return onClosed();
+    if (!std::exchange(UIManager::Get().hasSettingsOpened, false)) return onClosed();
     PlayTap();
     SavePrefs();
     if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
@@ -176,7 +173,6 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
         if (!UIManager::Get().hasSettingsOpened) _mainContent->SetActive(false);
         if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
         onClosed(); }, disablePanel, skipAnimations);
-    hub.SetFullScreen(false, FullScreenType::AllUIDisable);
 }
 
 // The values

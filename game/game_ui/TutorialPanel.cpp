@@ -48,10 +48,8 @@ Node TutorialPanel::Layout()
 
 void TutorialPanel::ClosePanelClicked()
 {
-    UIManager& hub = UIManager::Get();
-    hub.PlayTapSound();
+    UIManager::Get().PlayTapSound();
     TutorialPanelManager::Get().CloseTutorialPanel();
-    hub.SetFullScreen(false, FullScreenType::AllUIDisable);
 
     AlertSystem& tutorial = AlertSystem::Get();
     const bool endsHiring = _tutorialPanelType == TutorialPanelType::EMSIntro &&

@@ -117,6 +117,8 @@ public:
     // What covers the store
     /// A request to uncover the store is ignored while a panel is open, unless its type is None.
     void SetFullScreen(bool isVisible, FullScreenType type);
+    /// Uncovers it unless a panel still has the full screen. One that hides nothing, like the build panel, doesn't hold that up.
+    void LeaveFullScreen();
     bool FullScreenVisible() const { return _fullScreenVisible; }
     FullScreenType FullScreenMode() const { return _fullScreenType; }
     bool IsAnyPanelActive() const;

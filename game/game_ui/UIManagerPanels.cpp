@@ -19,6 +19,13 @@ void UIManager::SetFullScreen(bool isVisible, FullScreenType type)
     else ads.ShowAndAllowBanner();
 }
 
+void UIManager::LeaveFullScreen()
+{
+    const bool isKept = std::ranges::any_of(_uiPanelsStack, [](const Engine::Ref<UIPanelBaseHandler>& panel) {
+        return panel && panel->HasFullScreen() && !panel->IgnoreActiveStatus; });
+    if (!isKept) SetFullScreen(false, IsAnyPanelActive() ? FullScreenType::None : FullScreenType::AllUIDisable);
+}
+
 void UIManager::CheckAndShowBanner()
 {
     AdsManager& ads = AdsManager::Get();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Call.h"
+#include "game/game_ui/FullScreenType.h"
 #include "game/game_ui/UIPanelAnimatorBase.h"
 
 namespace Marrowby
@@ -9,6 +10,7 @@ namespace Marrowby
 ///     class TipPanel : public UIPanelBaseHandler
 ///     {
 ///     public:
+///         TipPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}   // else it hides the HUD, too
 ///         Engine::Node Layout();                       // engine/ui/Parts.h
 ///         void Show() { OpenPanel(); }
 ///         void Accept() { ClosePanel({this, &TipPanel::Pay}); }   // Pay() runs when it has closed
@@ -17,9 +19,14 @@ namespace Marrowby
 ///
 /// It counts as open from the first moment of OpenPanel() to the first of ClosePanel(), and only then do its buttons work. Whoever
 /// overrides one of them calls the base and repeats the defaults.
+///
+/// It takes the full screen by itself and gives it back on every way out, also when it is switched off or destroyed.
 class UIPanelBaseHandler : public UIPanelAnimatorBase
 {
 public:
+    /// What it hides while it is open; None: nothing.
+    explicit UIPanelBaseHandler(FullScreenType fullScreenType = FullScreenType::AllUIDisable) : _fullScreenType(fullScreenType) {}
+
     /// `queuedUIPanelBaseHandler` opens as soon as this one begins to close.
     virtual void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
                            bool skipAnimations = false);
@@ -27,7 +34,8 @@ public:
     virtual void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false);
 
     bool IsPanelActive() const { return _isPanelActive; }
-    void SetIsPanelActive(bool active) { _isPanelActive = active; }
+    void SetIsPanelActive(bool active);
+    bool HasFullScreen() const { return _hasFullScreen; }
 
     /// Makes the panel count among the open ones; opening does it, too.
     void StackPanel();
@@ -35,7 +43,13 @@ public:
     bool IgnoreActiveStatus = false; ///< never counts as open, so the store stays in reach
 
 private:
-    bool _isPanelActive = false;
+    class Watch;
+    void TakeFullScreen();
+    void LeaveFullScreen();
+
+    const FullScreenType _fullScreenType;
+    bool _isPanelActive = false, _hasFullScreen = false;
+    Engine::Ref<Engine::Component> _watch;
     Engine::Ref<UIPanelBaseHandler> _queuedUIPanelBaseHandler;
 };
 }

@@ -1,5 +1,4 @@
 #include "game/game_ui/UIPanelQueueHandler.h"
-#include "game/game_ui/UIManager.h"
 
 namespace Marrowby
 {
@@ -30,7 +29,6 @@ void UIPanelQueueHandler::OpenNextQueuedPanel()
 
 void UIPanelQueueHandler::Open(UIPanelBaseHandler* panel)
 {
-    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
     _currentPanel = panel;
     panel->OpenPanel();
 }

@@ -9,6 +9,7 @@ namespace Marrowby
 class BuildPanel : public UIPanelBaseHandler
 {
 public:
+    BuildPanel() : UIPanelBaseHandler(FullScreenType::None) {}
     Engine::Node Layout();
 
     void ShowButtonsFor(BuildPanelType type, bool isSellAble);

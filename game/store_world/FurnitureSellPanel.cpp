@@ -23,16 +23,9 @@ void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationTy
     _furnitureImage->SetPicture(furnitureImage);
 }
 
-void FurnitureSellPanel::OpenFurnitureSellPanel()
-{
-    UIManager::Get().SetFullScreen(true, FullScreenType::ControlsUIDisable);
-    OpenPanel();
-}
-
 void FurnitureSellPanel::CloseFurnitureSellPanel()
 {
     ClosePanel();
-    UIManager::Get().SetFullScreen(false, FullScreenType::AllUIDisable);
     UIManager::Get().PlayTapSound();
 }
 

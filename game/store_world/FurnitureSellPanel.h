@@ -9,10 +9,11 @@ namespace Marrowby
 class FurnitureSellPanel : public UIPanelBaseHandler
 {
 public:
+    FurnitureSellPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
     Engine::Node Layout();
 
     void UpdateFurnitureSellData(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage);
-    void OpenFurnitureSellPanel();
+    void OpenFurnitureSellPanel() { OpenPanel(); }
     void CloseFurnitureSellPanel();
     void SellTheFurniture();
 

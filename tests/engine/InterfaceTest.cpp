@@ -5,6 +5,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -43,6 +44,12 @@ struct InterfaceTest : testing::Test
 
     template <class T> T* Add(Node part) { return static_cast<T*>(canvas->Put(std::move(part))); }
     void Frame() { app.Frame(1 / 60.0); }
+    void Strike(Key key)
+    {
+        input.Press(key);
+        input.Release(key);
+        Frame();
+    }
     void PressAndLift(const glm::vec2& from, const glm::vec2& to)
     {
         input.PointerDown(0, from);
@@ -96,6 +103,105 @@ TEST_F(InterfaceTest, EscapePressesTheWayOutOfTheTopmostPanel)
     escape();
     EXPECT_EQ(upper, 1);
     EXPECT_EQ(lower, 1);
+}
+
+TEST_F(InterfaceTest, AKeyPressesOneButtonAndOnlyOneThatAFingerCould)
+{
+    std::string heard;
+    Ref<Button> open, close;
+    const auto swap = [&](const char* what) {
+        heard += what;
+        for (const Ref<Button>& button : {open, close}) button->SetActive(!button->IsActive()); };
+    Add<Button>(PushButton{.term = "Open", .press = [&] { swap("o"); }, .as = &open})->SetKey(Key::F);
+    Add<Button>(PushButton{.term = "Close", .press = [&] { swap("c"); }, .shown = false, .as = &close})->SetKey(Key::F);
+    Strike(Key::F);
+    Strike(Key::G);
+    EXPECT_EQ(heard, "o");
+
+    Widget* veil = Add<Widget>(Overlay{.look = Surface::Veil, .width = kFill, .height = kFill});
+    Strike(Key::F);
+    veil->SetActive(false);
+    close->SetInteractable(false);
+    Strike(Key::F);
+    close->SetInteractable(true);
+    EXPECT_EQ(heard, "o");
+    Strike(Key::F);
+    EXPECT_EQ(heard, "oc");
+}
+
+TEST_F(InterfaceTest, WhatIsNotEnabledCantBePressedUntilItIsSwitchedOn)
+{
+    int heard = 0;
+    const auto hear = [&](auto...) { ++heard; };
+    const Widget* all = Add<Widget>(Column{}(
+        PushButton{.term = "Push", .press = hear, .enabled = false},
+        RoundButton{.name = "Round", .icon = "cross", .press = hear, .enabled = false},
+        Switch{.name = "Switch", .changed = hear, .enabled = false},
+        Tab{.term = "Tab", .changed = hear, .enabled = false},
+        SideTab{.term = "Side", .icon = "cross", .changed = hear, .enabled = false}));
+    for (Object* child : all->Children())
+    {
+        SCOPED_TRACE(child->name);
+        auto* part = static_cast<Widget*>(child);
+        heard = 0;
+        PressAndLift(part->Centre(), part->Centre());
+        EXPECT_EQ(heard, 0);
+        part->SetInteractable(true);
+        PressAndLift(part->Centre(), part->Centre());
+        EXPECT_EQ(heard, 1);
+    }
+}
+
+TEST_F(InterfaceTest, AHeldPlusRepeatsWhileTheFingerIsOnItAndNothingCoversIt)
+{
+    int count = 0;
+    Ref<Button> plus;
+    Add<Widget>(Stepper{.minus = [&] { --count; }, .plus = [&] { ++count; }, .plusAs = &plus});
+    Widget* offer = Add<Widget>(Overlay{.look = Surface::Veil, .width = kFill, .height = kFill, .shown = false});
+    const auto gainWithin = [&](double seconds) {
+        count = 0;
+        app.Advance(seconds);
+        return count; };
+    input.PointerDown(0, plus->Centre());
+    EXPECT_EQ(gainWithin(0.35), 0);
+    EXPECT_NEAR(gainWithin(1), 9, 1);
+    input.PointerMove(0, plus->Centre() + glm::vec2(200, 0));
+    EXPECT_EQ(gainWithin(1), 0);
+    input.PointerMove(0, plus->Centre());
+    EXPECT_GT(gainWithin(1), 0);
+    offer->SetActive(true);
+    EXPECT_EQ(gainWithin(1), 0);
+    offer->SetActive(false);
+    input.PointerUp(0); // adds no press of its own
+    EXPECT_EQ(gainWithin(1), 0);
+    Tap("Minus");
+    EXPECT_EQ(count, -1);
+}
+
+TEST_F(InterfaceTest, TabsInAColumnAreEquallyWideAndStayInPlaceWhenOneIsChosen)
+{
+    Ref<Toggle> all, fruit;
+    Add<Widget>(Tabs{.flow = Flow::Column}(Tab{.term = "All", .changed = [](bool) {}, .icon = "🧺", .on = true, .as = &all},
+                                           Tab{.term = "Fruit and greens", .changed = [](bool) {}, .icon = "🥬", .as = &fruit}));
+    const Rect above = all->Area(), below = fruit->Area();
+    EXPECT_GT(above.low.y, below.high.y);
+    EXPECT_EQ(above.Size(), below.Size());
+    Tap("Fruit and greens");
+    EXPECT_FALSE(all->IsOn());
+    EXPECT_EQ(fruit->Area(), below);
+}
+
+TEST_F(InterfaceTest, TapScrollsToARowThatIsOutOfSightIfAPlayerCould)
+{
+    std::vector<int> pressed;
+    Ref<ScrollView> view;
+    Add<Widget>(ScrollColumn{.width = 400, .height = 300, .view = &view}(Each(std::vector<int>(40), [&](int, int row) {
+        return PushButton{.term = "Buy", .press = [&, row] { pressed.push_back(row); }}; })));
+    view->SetLocalScale(0.8f); // as in a panel that opens
+    for (const int row : {39, 20, 0}) Tap("Buy", row);
+    EXPECT_THAT(pressed, ElementsAre(39, 20, 0));
+    view->SetScrolling(false);
+    EXPECT_EQ(WhyNotTap(canvas, "Buy", 39), "covered");
 }
 
 TEST_F(InterfaceTest, ABoundPressComesFirstAndListenersAreCalledAsTheyWere)
@@ -294,6 +400,49 @@ TEST_F(InterfaceTest, AFieldTakesEveryLanguageCharacterByCharacter)
     EXPECT_EQ(field->Value(), "ab");
     EXPECT_EQ(ended, "ab");
     EXPECT_FALSE(field->HasFocus());
+}
+
+TEST_F(InterfaceTest, AFieldReportsEachChangeAndKeepsItsCursorWhenHandedItsOwnText)
+{
+    std::vector<std::string> heard;
+    Ref<InputField> field;
+    const auto mirror = [&](const std::string& value) {
+        heard.push_back(value);
+        field->SetValue(value); };
+    Add<InputField>(Entry{.hint = "Name", .changed = mirror, .value = "z", .as = &field})->Focus();
+    Strike(Key::Home);
+    Strike(Key::Backspace); // nothing stands there
+    input.Type("a");
+    input.Type("b");
+    Strike(Key::Delete);
+    EXPECT_THAT(heard, ElementsAre("az", "abz", "ab"));
+}
+
+TEST_F(InterfaceTest, ALongTextScrollsInItsFieldWithTheCursorWhereTheTextIs)
+{
+    InputField* field = Add<InputField>(Entry{.hint = "Name", .width = 400}); // from 760 to 1160, its text from 788 to 1132
+    const auto* text = static_cast<Widget*>(field->Child(0));
+    const auto cursor = [] {
+        DrawList list(Interface::Current().Texts(), Screen::Size().x, Screen::Size().y);
+        Interface::Current().Draw(list);
+        return list.Quads().back().corner.x / Screen::PixelsPerUnit(); };
+    field->Focus();
+    input.Type("The very best little grocery store at the corner of the street");
+    Frame();
+    EXPECT_NEAR(cursor(), 1132, 3);
+    EXPECT_NEAR(text->Area().high.x, 1132, 3);
+    EXPECT_GT(text->Size().x, 800);
+    Strike(Key::Left); // within sight: the text stands still
+    EXPECT_LT(cursor(), 1125);
+    EXPECT_NEAR(text->Area().high.x, 1132, 3);
+    PressAndLift({900, 540}, {900, 540});
+    EXPECT_NEAR(cursor(), 900, 12);
+    Strike(Key::Home);
+    EXPECT_NEAR(cursor(), 788, 3);
+    EXPECT_NEAR(text->Area().low.x, 788, 3);
+    Strike(Key::End);
+    Strike(Key::Enter);
+    EXPECT_NEAR(text->Area().low.x, 788, 3);
 }
 
 TEST_F(InterfaceTest, PartsFillShrinkAndStretchAsTheyAreTold)

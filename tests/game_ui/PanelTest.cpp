@@ -1,3 +1,4 @@
+#include "engine/time/Time.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Tap.h"
 #include "game/game_ui/BasePanel.h"
@@ -14,6 +15,7 @@ namespace
 class Notice : public UIPanelBaseHandler
 {
 public:
+    using UIPanelBaseHandler::UIPanelBaseHandler;
     Engine::Node Layout() { return Engine::Card{.title = "Notice"}(Engine::PushButton{.term = "Pay", .press = {this, &Notice::Pay}}); }
     void Pay()
     {
@@ -52,8 +54,7 @@ TEST_F(PanelTest, TheStoreStaysOutOfReachUntilTheLastPanelCloses)
         {OpenB, 0.3, true, false, true},
         {CloseA, 0, true, false, true},
         {Leave, 0, true, false, true},
-        {CloseB, 0, false, true, true},
-        {Leave, 0, false, true, false},
+        {CloseB, 0, false, true, false},
         {OpenA, 0.3, true, false, true},
         {LeaveAlways, 0, true, true, false},
         {CloseA, 0.3, false, true, false},
@@ -63,7 +64,7 @@ TEST_F(PanelTest, TheStoreStaysOutOfReachUntilTheLastPanelCloses)
         SCOPED_TRACE(&s - steps);
         switch (s.step)
         {
-        case OpenA: hub->SetFullScreen(true, FullScreenType::AllUIDisable); a->OpenPanel(); break;
+        case OpenA: a->OpenPanel(); break;
         case OpenB: b->OpenPanel(); break;
         case CloseA: a->ClosePanel(); break;
         case CloseB: b->ClosePanel(); break;
@@ -75,6 +76,61 @@ TEST_F(PanelTest, TheStoreStaysOutOfReachUntilTheLastPanelCloses)
         EXPECT_EQ(CanInteract(), s.canInteract);
         EXPECT_EQ(hub->FullScreenVisible(), s.covered);
     }
+}
+
+TEST_F(PanelTest, EveryWayOutGivesTheFullScreenBack)
+{
+    const struct { const char* name; void (*leave)(Notice&); } rows[] = {
+        {"closed", [](Notice& panel) { panel.ClosePanel(); }},
+        {"told that it is closed", [](Notice& panel) { panel.SetIsPanelActive(false); }},
+        {"switched off", [](Notice& panel) { panel.Owner()->SetActive(false); }},
+        {"destroyed", [](Notice& panel) { panel.Owner()->DestroyImmediate(); }}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.name);
+        Notice* panel = Engine::AddPanel<Notice>(*canvases.panels, FullScreenType::HudUIDisable);
+        panel->OpenPanel();
+        app.Advance(0.4);
+        EXPECT_TRUE(hub->FullScreenVisible());
+        EXPECT_EQ(hub->FullScreenMode(), FullScreenType::HudUIDisable);
+        row.leave(*panel);
+        EXPECT_FALSE(hub->FullScreenVisible());
+        EXPECT_TRUE(CanInteract());
+    }
+}
+
+TEST_F(PanelTest, AnOpenPanelHasTheFullScreenWheneverItIsSeenAndMayGoWithItsScene)
+{
+    a->OpenPanel();
+    canvases.panels->SetActive(false);
+    EXPECT_FALSE(hub->FullScreenVisible());
+    canvases.panels->SetActive(true);
+    EXPECT_TRUE(hub->FullScreenVisible());
+    Engine::LogCapture log;
+    canvases.panels->Parent()->DestroyImmediate();
+    EXPECT_EQ(log.Count(Engine::LogLevel::Error), 0);
+}
+
+TEST_F(PanelTest, APanelThatHidesNothingNeitherTakesNorKeepsTheFullScreen)
+{
+    Engine::AddPanel<Notice>(*canvases.panels, FullScreenType::None)->OpenPanel();
+    EXPECT_FALSE(hub->FullScreenVisible());
+    a->OpenPanel();
+    a->ClosePanel();
+    EXPECT_FALSE(hub->FullScreenVisible());
+}
+
+TEST_F(PanelTest, ItOpensAndClosesWhileTheGamesTimeStandsStill)
+{
+    app.Advance(1);
+    Engine::Time::SetScale(0);
+    a->OpenPanel(Hear("opened"));
+    app.Advance(0.4);
+    EXPECT_FLOAT_EQ(WidgetOfA()->Alpha(), 1);
+    a->ClosePanel(Hear("closed"));
+    app.Advance(0.4);
+    EXPECT_THAT(heard, ElementsAre("opened", "closed"));
+    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "Settings"), "");
 }
 
 TEST_F(PanelTest, APanelCountsAsOpenWhileItIsSeenUnlessItIsIgnored)
@@ -134,8 +190,12 @@ TEST_F(PanelTest, AFollowUpOpensOnceWhenTheFirstBeginsToClose)
     a->OpenPanel({}, b);
     app.Advance(0.3);
     EXPECT_FALSE(b->IsPanelActive());
+    int uncovered = 0;
+    const Engine::Subscription counting =
+        hub->PanelOverlaysStatusChange.Add([&](bool covered, FullScreenType) { uncovered += !covered; });
     a->ClosePanel();
     EXPECT_TRUE(b->IsPanelActive());
+    EXPECT_EQ(uncovered, 0);
     EXPECT_TRUE(a->Owner()->IsActive());
     app.Advance(0.3);
     b->ClosePanel();
