@@ -132,6 +132,7 @@ bool AdsManager::ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)
     {
         AdNetwork* network = NetworkOf(type);
         if (!network || !(network->*has)(true)) continue;
+        _lastShowTime = Engine::Time::UnscaledNow();
         (network->*show)();
         return true;
     }

@@ -107,6 +107,7 @@ private:
     AdNetwork* BannerNetwork() const;
     bool AnyNetwork(bool (AdNetwork::*has)(bool), bool doRequest) const;
     bool ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)());
+    bool IsAdOpening() const;
     void ReportExpected(AdType type, AdCallLocation location);
     void RewardUser();
 
@@ -121,6 +122,7 @@ private:
 
     // Unscaled seconds, because an advertisement stops the game
     double _rewardedAdStartTime = 0, _rewardedInterstitialAdStartTime = 0, _interstitialAdStartTime = 0;
+    double _lastShowTime = -1; // of one that covers the game
     RewardCallback _rewardCompleted, _rewardedInterRewardCompleted;
     bool _rewardedAdInprog = false;
 

@@ -30,11 +30,15 @@ bool IsOnEntering(AdCallLocation location)
 }
 }
 
+/// One that was asked for covers the game only from the next frame on. Until then its button can be pressed again.
+bool AdsManager::IsAdOpening() const { return _lastShowTime == Now(); }
+
 // Rewarded
 
 void AdsManager::PlayRewardedAd(AdCallLocation callLocation, RewardCallback userReward)
 {
     constexpr float kButtonPause = 3; // seconds, so that the buttons' icons don't flicker while it opens
+    if (IsAdOpening()) return;
     if (RewardedAdsConfig.interstitialAdFormat)
     {
         isRewardedInterstitial = true;
@@ -75,6 +79,7 @@ void AdsManager::PlayInterstitialAd(AdCallLocation adCallLocation)
     if (!IsOnEntering(adCallLocation) && !adsGapOver && !AppOpenAdsConfig.interstitialAdFormat)
         return Monetization::LogDebug("AdsManager: The gap of {} s between interstitials isn't over", AdsGapTime());
     if (_blockInterstitials) return Monetization::LogDebug("AdManager: Interstitial is blocked");
+    if (IsAdOpening()) return;
 
     _lastInterCallLocation = adCallLocation;
     BlockNextAppOpen();
@@ -90,6 +95,7 @@ void AdsManager::PlayRewardedInterstitialAd(AdCallLocation callLocation, RewardC
     const bool isBlocked = _blockInterstitials || ABTestData::GetABTestBoolValue(ABTestType::NoInterstitials);
     if (isBlocked && callLocation != AdCallLocation::MiniPassReward && !RewardedAdsConfig.interstitialAdFormat)
         return Monetization::LogDebug("Interstitial is blocked");
+    if (IsAdOpening()) return;
 
     _lastInterCallLocation = callLocation;
     _rewardedInterRewardCompleted = std::move(userReward);

@@ -6,6 +6,7 @@
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/CameraManager.h"
@@ -40,6 +41,10 @@ Node Money(const char* icon, const char* term, Tint tint, Ref<Text>* as)
 
 Node DayEndPanelHandler::Layout()
 {
+    // Without an offer there is nothing to decline.
+    Node nextDay = PushButton{.term = "NextDay", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .icon = "🌅", .leaves = true,
+                              .as = &_nextDay};
+    nextDay->Add<KeyShortcut>(Key::Enter, "Enter");
     return Card{.title = "DayCompleted", .icon = "🌙", .width = 1320, .titleAs = &_dayParam}(
         Grid{.columns = 3, .gap = 24}(
             Figure{.icon = "🛒", .term = "Customers", .as = &_totalCustomersTxt},
@@ -58,8 +63,7 @@ Node DayEndPanelHandler::Layout()
                        .icon = "⚡", .value = std::to_string(kEnergyPrice)}),
         PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
                    .role = TextRole::Quiet, .height = 88, .leaves = true, .as = &_noThanks},
-        // Without an offer there is nothing to decline.
-        PushButton{.term = "NextDay", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .icon = "🌅", .leaves = true, .as = &_nextDay});
+        std::move(nextDay));
 }
 
 void DayEndPanelHandler::DayCompleted()

@@ -100,6 +100,12 @@ void Gate::Interact(bool)
     Interactable::Interact(!_isOpen && !UIManager::Get().dayEnded);
 }
 
+ActionVerb Gate::Verb() const
+{
+    if (_isOpen) return ActionVerb::Close;
+    return UIManager::Get().dayEnded ? ActionVerb::None : ActionVerb::Open;
+}
+
 LocalizationType Gate::Hint() const
 {
     if (UIManager::Get().dayEnded) return LocalizationType::Onboarding31; // it can't be opened at night

@@ -18,6 +18,7 @@ public:
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
     void Interact(bool isRightInteraction) override; ///< only opening it is right, whatever is given
+    ActionVerb Verb() const override;
 
 protected:
     void Start() override;

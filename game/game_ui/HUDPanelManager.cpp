@@ -82,15 +82,15 @@ Node HUDPanelManager::Layout()
 
     Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenShopPanel}};
     computer->Add<KeyShortcut>(Key::Tab, "Tab");
+    Node settings = RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}};
+    settings->Add<KeyShortcut>(Key::M, "M");
     return Overlay{.width = kFill, .height = kFill}(
         At{kTopLeft}(Column{.gap = 18, .align = Align::Start}(
             std::move(level),
             Row{.gap = 18}(
                 Counter{.icon = "💵", .as = &_cashCountText, .whole = &_cash},
                 Counter{.icon = "⚡", .as = &_energyCountText, .whole = &_energy}))),
-        At{kTopRight}(Row{.gap = 20}(
-            std::move(computer),
-            RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}})),
+        At{kTopRight}(Row{.gap = 20}(std::move(computer), std::move(settings))),
         Indicator(&_cashAddDeductIndicationText), Indicator(&_energyAddDeductIndicationText), Indicator(&_xpAddIndicationText));
 }
 

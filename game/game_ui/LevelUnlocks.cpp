@@ -77,7 +77,7 @@ std::vector<LevelUnlock> UnlocksOf(int level)
     std::vector<LevelUnlock> unlocks;
     const auto add = [&](const std::string& icon, std::string_view term) { unlocks.push_back({icon, std::string(term)}); };
 
-    for (const std::string& icon : economy.GetLicensePurchased(level)) unlocks.push_back({icon, "ProductLicenseLevelUp", true});
+    for (const ProductLicense& licence : economy.GetLicensePurchased(level)) unlocks.push_back({licence.icon, licence.name, true});
     for (const Service& service : economy.GetServicesPurchased(level))
     {
         const int stage = std::clamp(service.upgradeLevel, 0, int(service.icon.size()) - 1);

@@ -31,6 +31,7 @@ constexpr float _itemPopDelay = 0.3f, _newItemsPoppingDuration = 1.5f, kLongestP
 
 constexpr int _perLevelGemsValue = 10; // energy that doubles the reward; its worth in cash is the reward
 constexpr int kRewardStep = 10;        // the reward is a multiple of it
+constexpr int kRewardFactor = 2;       // it is only ever paid doubled
 constexpr int kLastLevel = 50;
 
 bool IsStoreInView()
@@ -153,7 +154,7 @@ void LevelUpPanelHandler::ShowPanel(int level)
     _currentCashReward = hub.ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
     _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
     _caption->SetTerm(unlocks.empty() ? "NoNewItems" : "NewItems");
-    _cashRewardCountText->SetText(fmt::format("${} × 2", NumberText::Grouped(float(_currentCashReward))));
+    _cashRewardCountText->SetText("+$" + NumberText::Grouped(float(kRewardFactor * _currentCashReward)));
     _unlockSpawnParent->Clear();
     _unlockSpawnParent->ParentWidget()->SetActive(!unlocks.empty());
     _unlockSpawnParent->Put(Each(unlocks, [this](const LevelUnlock& unlock) { return Tile(unlock); }));
@@ -226,7 +227,7 @@ void LevelUpPanelHandler::NoThanksClicked()
 void LevelUpPanelHandler::PayDouble()
 {
     if (_isDecided) return;
-    UIManager::Get().AddCash(float(2 * _currentCashReward), CashSourceType::DoubleIncome);
+    UIManager::Get().AddCash(float(kRewardFactor * _currentCashReward), CashSourceType::DoubleIncome);
     Leave();
 }
 

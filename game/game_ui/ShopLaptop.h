@@ -17,6 +17,7 @@ public:
 
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
+    ActionVerb Verb() const override { return ActionVerb::Use; }
 
 protected:
     void OnEnable() override;

@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/visual/Outline.h"
 #include "game/game_ui/LocalizationType.h"
+#include "game/player/ActionVerb.h"
 #include "game/player/InteractionProperties.h"
 
 namespace Marrowby
@@ -19,6 +20,8 @@ public:
     virtual void BaseInteract(Interactable* interactionPicked) { Interact(true); }
     virtual void Interact(bool isRightInteraction); ///< shows the outline and the hint
     virtual void DeInteract();
+    /// What the action button would do with it now. Asked in each frame while it is in view.
+    virtual ActionVerb Verb() const { return ActionVerb::None; }
 
     const InteractionType interactionType;
     bool isPickable = false;

@@ -21,6 +21,8 @@ void InteractionSystem::TriggerInteractionOutView()
                                .interactionType = interactionPicked ? interactionPicked->interactionType : InteractionType::Empty});
 }
 
+ActionVerb InteractionSystem::CurrentVerb() const { return canInteract && interactionInView ? interactionInView->Verb() : ActionVerb::None; }
+
 void InteractionSystem::ActionClicked()
 {
     Interactable* inView = interactionInView.Get();

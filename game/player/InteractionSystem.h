@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Theme.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/player/ActionVerb.h"
 #include "game/player/EventTypes.h"
 #include "game/player/InteractionProperties.h"
 #include "game/tutorial_tasks/AlertName.h"
@@ -34,6 +35,7 @@ public:
     void ShowActionHandFor(AlertName step) const;   ///< while the tutorial waits for that step
 
     // Buttons
+    ActionVerb CurrentVerb() const;    ///< what ActionClicked() would do
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
     void RackPlaceClicked();           ///< sets down what is being placed

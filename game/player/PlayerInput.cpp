@@ -31,7 +31,12 @@ bool IsStoreAt(const glm::vec2& point)
 }
 
 void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
-void PlayerInput::OnDisable() { Input::Current().SetMouseLocked(false); }
+
+void PlayerInput::OnDisable()
+{
+    Input::Current().SetMouseLocked(false);
+    Input::Current().SetClickLocksMouse(false);
+}
 
 void PlayerInput::Update()
 {
@@ -58,6 +63,7 @@ void PlayerInput::LockMouse()
     if (!_inputs->cursorLocked && std::ranges::any_of(input.PointerEvents(), isClickIntoStore)) _inputs->SetCursorState(true);
     if (input.WentDown(Key::Escape) && input.IsMouseLocked()) _inputs->SetCursorState(false); // else it closes a panel
     input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Screen::Units() * 0.5f));
+    input.SetClickLocksMouse(!_inputs->cursorLocked);
 }
 
 void PlayerInput::Look()

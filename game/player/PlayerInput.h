@@ -11,8 +11,8 @@ enum class ControlScheme : uint8_t { Touch, KeyboardMouse };
 /// Steers the player with keys and mouse; sits beside the input record.
 ///
 /// WASD or arrows walk, shift runs, space jumps, T rolls like a cart and walks again, E is the action button. A click into the store
-/// locks the mouse: it then turns the view, and its left button is the action button, too. Escape frees it, and so does a panel for as
-/// long as it is open.
+/// locks the mouse and does nothing else: it then turns the view, and its left button is the action button, too. Escape frees it, and so
+/// does a panel for as long as it is open.
 class PlayerInput : public Engine::Component
 {
 public:

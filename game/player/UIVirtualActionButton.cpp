@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/TouchArea.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
@@ -78,6 +79,14 @@ void UIVirtualActionButton::Update()
         ShowCharge(isCharging ? float(std::min((Time::Now() - _sTime) / kFullCharge, 1.0)) : 0);
     }
     else if (!_isPressed) ShowCharge(0);
+}
+
+void UIVirtualActionButton::LateUpdate()
+{
+    if (!verbText) return;
+    const ActionVerb verb = InteractionSystem::Get().CurrentVerb();
+    verbText->SetActive(verb != ActionVerb::None);
+    if (verb != ActionVerb::None) verbText->SetTerm(fmt::format("Action{}", verb));
 }
 
 void UIVirtualActionButton::ShowCharge(float part)

@@ -5,6 +5,7 @@
 namespace Engine
 {
 class Image;
+class Text;
 struct Pointer;
 }
 
@@ -19,6 +20,7 @@ public:
     Engine::Event<> buttonStateOutputEvent;   ///< pressed, or pressed again
     Engine::Event<> buttonStateOutputEventUP;
     Engine::Ref<Engine::Image> basketBallFillImage; ///< the ring that closes while a throw is charged
+    Engine::Ref<Engine::Text> verbText;             ///< says what a press would do
     float delayBetweenActions = 0.1f;         ///< seconds
 
     // Set by the interaction hub.
@@ -34,6 +36,7 @@ protected:
     void Start() override;
     void OnDisable() override;
     void Update() override;
+    void LateUpdate() override;
 
 private:
     void FingerDown(const Engine::Pointer&) { Press(); }

@@ -26,7 +26,7 @@ constexpr int kPlayerCamera = 10;    // scripted cameras are raised to 15
 constexpr float kLookScale = 0.05f;  // a finger across half the screen turns right round
 constexpr float kStickBase = 300, kStickKnob = 130, kStickRange = 110, kStickArea = 800;
 constexpr glm::vec2 kStickRest{-150, -230};
-constexpr float kActionButton = 172;
+constexpr float kActionButton = 172, kVerbWidth = 132; // below the hand the circle is narrower
 
 /// A round piece that lets fingers through to the area below it.
 Engine::Node Disc(float size, Engine::Surface look)
@@ -102,7 +102,8 @@ Engine::Node ActionButton()
     area->name = "Action";
     area->SetLook(Surface::Round);
     auto* button = area->Add<UIVirtualActionButton>();
-    area->Put(Icon{.icon = "✋", .size = 92});
+    area->Put(At{kMiddle, {0, 10}}(Column{.width = kVerbWidth, .gap = -4}(
+        Icon{.icon = "✋", .size = 80}, Label{.term = "", .role = TextRole::Chip, .shown = false, .as = &button->verbText})));
     area->Add<KeyShortcut>(Key::E, "E");
 
     auto* charge = area->Attach(std::make_unique<Image>(std::string(), kActionButton));

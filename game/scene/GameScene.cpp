@@ -27,11 +27,13 @@
 #include "game/live_ops/SeasonPassManager.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/player/CameraManager.h"
+#include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/player_scene.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
 #include "game/remote_config/SmartConfigService.h"
+#include "game/scene/Places.h"
 #include "game/scene/StoreScene.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
@@ -111,6 +113,7 @@ Engine::Tree BuildGameScene()
     AddManagers(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
     AddPlayer(*scene, *canvases.hud);
+    scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;
 }
 }

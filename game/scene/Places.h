@@ -52,6 +52,7 @@ constexpr Area kFirstStorageRoom{2.2f, 8, 18.4f, 26};
 constexpr std::array kStorageStrips = StripsOf<kStorageExpansions>(kStorageRoom, kFirstStorageRoom.left, kFirstStorageRoom.right, 3);
 
 constexpr glm::vec3 kPlayerStart{0, 0, 0};
+constexpr float kFirstPitch = -7; ///< degrees: looking up a little, the player sees the whole sign below the HUD
 constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
 constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.8f};
 constexpr glm::vec3 kBin{-2.05f, 0, 8.5f};

@@ -123,6 +123,18 @@ TEST_F(AdsManagerTest, AnInterstitialAskedForAsARewardPaysAfter5SecondsWithTheUs
     EXPECT_EQ(ads->GetLastCallLocation(AdType::Interstitial), AdCallLocation::MiniPassReward);
 }
 
+TEST_F(AdsManagerTest, OfSeveralAdvertisementsAskedForInOneFrameOnlyTheFirstOpensAndPays)
+{
+    Begin();
+    ads->PlayRewardedAd(AdCallLocation::FreeCash, Answer());
+    ads->PlayRewardedAd(AdCallLocation::FreeCash, [](bool) { ADD_FAILURE(); });
+    ads->PlayRewardedInterstitialAd(AdCallLocation::MiniPassReward, [](bool) { ADD_FAILURE(); });
+    ads->PlayInterstitialAd(AdCallLocation::AppUnpause);
+    app.Advance(10);
+    EXPECT_EQ(script.opened, 1);
+    EXPECT_THAT(answers, ElementsAre(true));
+}
+
 TEST_F(AdsManagerTest, InterstitialsCanTakeThePlaceOfRewardedOnes)
 {
     Begin();

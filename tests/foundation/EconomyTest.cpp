@@ -251,7 +251,8 @@ TEST_F(EconomyTest, ALevelTellsWhatItUnlocks)
     Shop().oldLicenses[2].icon = "a";
     Shop().oldLicenses[3].icon = "b";
     Shop().cashCounter[1].level = 7;
-    EXPECT_THAT(economy->GetLicensePurchased(7), ElementsAre("a", "b"));
+    EXPECT_THAT(economy->GetLicensePurchased(7),
+                ElementsAre(testing::Field(&ProductLicense::icon, "a"), testing::Field(&ProductLicense::icon, "b")));
     EXPECT_THAT(economy->GetLicensePurchased(8), IsEmpty());
     EXPECT_EQ(economy->GetCashCounterUpgradePurchased(7)->index, 1);
     EXPECT_FALSE(economy->GetCashCounterUpgradePurchased(50).has_value());

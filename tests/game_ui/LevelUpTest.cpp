@@ -1,12 +1,15 @@
 // What happens when the store reaches a new level, in the whole game.
 #include "engine/services/Services.h"
+#include "engine/text/Texts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/LevelUnlocks.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/TutorialPanelManager.h"
 #include "tests/world/TestWorld.h"
+#include <set>
 
 using namespace Marrowby;
 using testing::Contains;
@@ -59,13 +62,30 @@ TEST_F(LevelUpTest, ANewLevelFillsTheBarAndThenShowsWhatItBrings)
     EXPECT_EQ(Prefs::UserLevel(), 4);
     world.Advance(3);
     // Levels 2 to 4 came at once.
-    EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "New products", "A larger store", "Storage room", "New looks"}));
+    EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "Bread and spreads", "Eggs and dairy",
+                                                         "A larger store", "Storage room", "New looks"}));
     EXPECT_EQ(Bar(), 0);
     EXPECT_TRUE(Prefs::NewLicenseAvailable());
     Engine::Tap(panel, "NoThanks");
     world.Advance(1);
     EXPECT_EQ(levelUps, 1);
     EXPECT_FALSE(hub->FullScreenVisible());
+}
+
+TEST_F(LevelUpTest, EachLicenceIsAnnouncedByANameOfItsOwn)
+{
+    std::set<std::string> names;
+    for (int level = 1; level <= 50; ++level)
+    {
+        for (const LevelUnlock& unlock : UnlocksOf(level))
+        {
+            if (!unlock.isProduct) continue;
+            const std::string name(Engine::Texts::Get(unlock.term));
+            EXPECT_NE(name, unlock.term);
+            EXPECT_TRUE(names.insert(name).second) << name;
+        }
+    }
+    EXPECT_THAT(names, Contains("Cakes and cans"));
 }
 
 TEST_F(LevelUpTest, ThePanelWaitsUntilOthersHaveClosed)
@@ -94,7 +114,7 @@ TEST_F(LevelUpTest, MoreExperienceMeanwhileTakesNothingAway)
     ASSERT_TRUE(panel->IsPanelActive());
     hub->AddUpdate_UserXp(1, false, false); // while the news pop in
     world.Advance(3);
-    EXPECT_THAT(Engine::ShownTexts(panel), Contains("New products"));
+    EXPECT_THAT(Engine::ShownTexts(panel), Contains("Bread and spreads"));
     Engine::Tap(panel, "NoThanks");
     world.Advance(3);
     EXPECT_FALSE(panel->IsPanelActive());
@@ -120,7 +140,7 @@ TEST_F(LevelUpTest, TheRewardIsPaidTwofoldAndOnceForAnAdvertisementOrForEnergy)
         world.Advance(2);
         ASSERT_TRUE(panel->IsPanelActive());
         const int reward = hub->ConvertCashFromEnergy(10, 10, false);
-        EXPECT_THAT(Engine::ShownTexts(panel), Contains(fmt::format("${} × 2", reward)));
+        EXPECT_THAT(Engine::ShownTexts(panel), Contains(fmt::format("+${}", 2 * reward)));
         Engine::Tap(panel, row.button);
         if (row.closes && row.watched == 0) EXPECT_NE(Engine::WhyNotTap(panel, "SpendEnergy"), ""); // not while it closes
         world.Advance(10);

@@ -52,6 +52,20 @@ TEST_F(SettingsTest, ValuesActAtOnceAndAreKeptWhenThePanelCloses)
     EXPECT_EQ(Engine::WhyNotTap(settings, "Vibration"), "not shown");
 }
 
+TEST_F(SettingsTest, TheTabsKeepTheirNamesAndPlacesWhenOneIsChosen)
+{
+    Begin();
+    Open();
+    const auto places = [&] {
+        std::vector<Engine::Rect> areas;
+        canvases.panels->VisitShown([&](const Engine::Widget& w) { if (w.name.starts_with("Settings")) areas.push_back(w.Area()); });
+        return areas; };
+    const std::vector<Engine::Rect> before = places();
+    ASSERT_GE(before.size(), 3u);
+    Tap("SettingsContact");
+    EXPECT_EQ(places(), before);
+}
+
 TEST_F(SettingsTest, AWeakDeviceStaysWithinItsReach)
 {
     Begin();

@@ -186,7 +186,7 @@ public:
     XpRange GetShopLevelMinAndMaxXp(int soFileIndex) const { return UpdateShopLevelAndXp(soFileIndex).xp; }
 
     // What a level unlocks: pictures for the level-up panel
-    std::vector<std::string> GetLicensePurchased(int level) const;
+    std::vector<ProductLicense> GetLicensePurchased(int level) const;
     std::optional<std::string> GetShopExpansionPurchased(int level) const;
     std::optional<std::string> GetStorageExpansionPurchased(int level) const;
     struct CounterUpgrade { std::string icon; int index; };

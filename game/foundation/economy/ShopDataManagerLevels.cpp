@@ -42,11 +42,11 @@ LevelReached ShopDataManager::UpdateShopLevelAndXp(int soFileIndex) const
 
 // What a level unlocks
 
-std::vector<std::string> ShopDataManager::GetLicensePurchased(int level) const
+std::vector<ProductLicense> ShopDataManager::GetLicensePurchased(int level) const
 {
-    std::vector<std::string> icons;
-    for (const ProductLicense& licence : mainShopDataSo.shop.Licenses()) if (licence.level == level) icons.push_back(licence.icon);
-    return icons;
+    std::vector<ProductLicense> licences;
+    for (const ProductLicense& licence : mainShopDataSo.shop.Licenses()) if (licence.level == level) licences.push_back(licence);
+    return licences;
 }
 
 std::optional<std::string> ShopDataManager::GetShopExpansionPurchased(int level) const

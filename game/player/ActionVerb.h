@@ -1,0 +1,8 @@
+#pragma once
+#include "engine/core/Enum.h"
+
+namespace Marrowby
+{
+/// What a press on the action button would do. It is written on the button: Open has the term "ActionOpen" in content/texts.
+ENGINE_ENUM(ActionVerb, None, Open, Close, Use, Pet);
+}
