@@ -26,10 +26,10 @@ Solids StreetTree(int seed, float height)
     constexpr int kTufts = 5;
     for (int i = 0; i < kTufts; ++i)
     {
-        const float angle = (float(i) + Variation(seed * 7 + i)) * 6.283f / kTufts, size = crown * (0.5f + 0.2f * Variation(seed + i * 3));
+        const float angle = (float(i) + Variation(seed * 7 + i)) * kFullTurn / kTufts,
+        size = crown * (0.5f + 0.2f * Variation(seed + i * 3));
         tree.push_back({.shape = Shape::Ball,
-                        .position = {std::cos(angle) * crown * 0.42f, trunk + crown * (0.28f + 0.35f * Variation(seed * 3 + i)),
-                                     std::sin(angle) * crown * 0.42f},
+                        .position = Around(angle, crown * 0.42f, trunk + crown * (0.28f + 0.35f * Variation(seed * 3 + i))),
                         .size = glm::vec3(1, 0.86f, 1) * size, .colour = Leaf(seed + i + 1), .gloss = 0});
     }
     return tree;

@@ -32,8 +32,13 @@ Solid Block(const glm::vec3& position, const glm::vec3& size, float rounding, Co
 
 Solid Sticker(const glm::vec3& position, const glm::vec2& size, Picture picture)
 {
-    return {.position = position, .size = {size, 0.012f}, .rounding = 0, .colour = {0xFFFFFF, 0.0f}, .picture = std::move(picture),
+    return {.position = position, .size = {size, 0.012f}, .rounding = 0, .colour = Palette::kClear, .picture = std::move(picture),
             .shadow = false};
+}
+
+Solid Disc(const glm::vec3& position, float width, float thickness, Colour colour, float gloss)
+{
+    return Turned(Part(Shape::Cylinder, position, {width, thickness, width}, colour, gloss), {90, 0, 0});
 }
 
 Solid Turned(Solid solid, const glm::vec3& euler)
@@ -65,6 +70,16 @@ void Append(Solids& to, const Solids& part, const glm::vec3& position, const glm
     }
 }
 
+void AppendToSides(Solids& to, const glm::vec3& size, const std::function<Solids(float width, bool isEnd)>& side)
+{
+    for (const float yaw : {0.0f, 90.0f, 180.0f, -90.0f})
+    {
+        const bool isEnd = std::abs(yaw) == 90;
+        const glm::vec3 out(0, 0, (isEnd ? size.x : size.z) / 2);
+        Append(to, side(isEnd ? size.z : size.x, isEnd), Engine::FromEuler({0, yaw, 0}) * out, yaw);
+    }
+}
+
 Solids WithoutShadow(Solids solids)
 {
     for (Solid& solid : solids) solid.shadow = false;
@@ -78,11 +93,22 @@ Engine::Tree Thing(std::string name, Solids solids)
     return thing;
 }
 
+void MakeSolid(Engine::Object& thing, Engine::Layer layer, const glm::vec3& size)
+{
+    thing.SetLayer(layer);
+    thing.Add<Engine::BoxCollider>(size, glm::vec3(0, size.y / 2, 0));
+}
+
 Engine::Object* Place(Engine::Object& parent, Engine::Tree thing, const glm::vec3& position, float yaw)
 {
     thing->SetLocalPosition(position);
     thing->SetLocalEuler({0, yaw, 0});
     return parent.Attach(std::move(thing));
+}
+
+glm::vec3 Around(float angle, float radius, float y, float depth)
+{
+    return {std::cos(angle) * radius, y, std::sin(angle) * radius * depth};
 }
 
 float Variation(int seed)

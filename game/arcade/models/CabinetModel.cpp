@@ -1,11 +1,12 @@
 #include "game/arcade/models/CabinetModel.h"
 #include "game/arcade/models/ToyModels.h"
+#include "game/scene/FieldOfView.h"
 
 namespace Marrowby
 {
 namespace
 {
-constexpr Colour kDark = 0x34303F, kSteel = 0xD5DCE2, kWhite = 0xFFFFFF;
+constexpr Colour kDark = 0x34303F, kWhite = 0xFFFFFF;
 constexpr float kFrame = -0.235f, kScreenY = ArcadePlaces::kScreenHeight;
 
 void AddShell(Solids& to, const CabinetLook& look)
@@ -28,13 +29,13 @@ void AddShell(Solids& to, const CabinetLook& look)
                              Block({side * 0.455f, 1.46f, 0.02f}, {0.05f, 0.96f, 0.64f}, 0.022f, look.trim, 0.3f),
                              Glowing(Block({side * 0.342f, kScreenY, -0.262f}, {0.007f, 0.52f, 0.006f}, 0.003f, light), 1.15f),
                              Glowing(Block({0, kScreenY + side * 0.258f, -0.262f}, {0.69f, 0.007f, 0.006f}, 0.003f, light), 1.15f),
-                             Block({side * 0.08f, 0.23f, -0.276f}, {0.08f, 0.1f, 0.014f}, 0.01f, kSteel, 0.7f),
+                             Block({side * 0.08f, 0.23f, -0.276f}, {0.08f, 0.1f, 0.014f}, 0.01f, Palette::kSteel, 0.7f),
                              Glowing(Block({side * 0.08f, 0.245f, -0.285f}, {0.014f, 0.045f, 0.004f}, 0.002f, 0xFF6A4A), 1.2f)});
     for (int i = 0; i < 18; ++i) // bulbs above and below the name
         to.push_back(Glowing(Ball({0.096f * float(i / 2 - 4), i % 2 ? 1.69f : 1.89f, -0.302f}, glm::vec3(0.018f), 0xFFF3C8), 1.25f));
     to.push_back({.position = {0, 1.79f, -0.3f}, .size = {0.8f, 0.17f, 0.02f}, .rounding = 0, .glow = 1.1f,
                   .picture = Engine::Sign(look.title, look.emoji, look.accent, 4.7f)});
-    const Picture emblem({.ground = {0xFFFFFF, 0.0f}, .marks = {Picture::Disc{.radius = 0.46f, .colour = look.trim},
+    const Picture emblem({.ground = Palette::kClear, .marks = {Picture::Disc{.radius = 0.46f, .colour = look.trim},
                                                                 Picture::Disc{.radius = 0.4f, .colour = Mix(look.accent, kWhite, 0.2f)},
                                                                 Picture::Text{.text = look.emoji, .size = {0.54f, 0.54f}}}});
     to.push_back(Glowing(Sticker({0, 0.62f, -0.264f}, {0.5f, 0.5f}, emblem), 0.95f));
@@ -48,7 +49,7 @@ void AddTopper(Engine::Object& top, Cabinet kind)
     switch (kind)
     {
     case Cabinet::FlappyPlane:
-        top.Add<Engine::Model>(Solids{Pill({0, -0.02f, 0}, {0.02f, 0.14f, 0}, 0.012f, kSteel)});
+        top.Add<Engine::Model>(Solids{Pill({0, -0.02f, 0}, {0.02f, 0.14f, 0}, 0.012f, Palette::kSteel)});
         return put(BuildToyPlane(), {0.02f, 0.25f, 0}, 4.6f, -14);
     case Cabinet::SantaFlight:
     {
@@ -74,15 +75,15 @@ void AddTopper(Engine::Object& top, Cabinet kind)
 const CabinetLook& LookOf(Cabinet kind)
 {
     static constexpr CabinetLook kLooks[] = {
-        {"Santa Flight", "🎅", 0xD9453B, 0xFFFDF6, 0x2F8E4B}, {"Zodiac Snake", "🐍", 0x2FA37C, 0xFFD45A, 0x1F6E62},
-        {"Love Pop", "🎈", 0xF27BA8, 0xFFE9F0, 0xD93A6B}, {"Cat Plane", "✈️", 0x4FA9EE, 0xFFF3DF, 0xF5712C}};
+        {"Santa Flight", "🎅", 0xD9453B, Palette::kPaper, 0x2F8E4B}, {"Zodiac Snake", "🐍", 0x2FA37C, 0xFFD45A, 0x1F6E62},
+        {"Love Pop", "🎈", 0xF27BA8, 0xFFE9F0, 0xD93A6B}, {"Cat Plane", "✈️", 0x4FA9EE, 0xFFF3DF, Palette::kOrange}};
     return kLooks[size_t(kind)];
 }
 
 float ArcadePlaces::EyeField(float screenShape)
 {
     constexpr float kField = 40;
-    return glm::degrees(std::atan(std::tan(glm::radians(kField / 2)) * std::max(1.0f, kNarrowest / screenShape))) * 2;
+    return FieldOnScreen(kField, kNarrowest, screenShape);
 }
 
 Engine::Tree BuildBackdrop(Cabinet kind)
@@ -109,11 +110,13 @@ Engine::Tree BuildCabinet(Cabinet kind)
     Engine::Object* body = Place(*machine, Thing("Body", std::move(shell)), {}, 180);
     AddTopper(*Place(*body, std::make_unique<Engine::Object>("Topper"), {0, 1.935f, -0.02f}), kind);
     if (kind == Cabinet::ZodiacSnake)
-        Place(*body, Thing("Stick", {Pill({}, {0, 0.03f, 0}, 0.01f, kSteel), Ball({0, 0.047f, 0}, glm::vec3(0.05f), 0xFF4D3D)}), kControl);
+        Place(*body, Thing("Stick", {Pill({}, {0, 0.03f, 0}, 0.01f, Palette::kSteel), Ball({0, 0.047f, 0}, glm::vec3(0.05f), 0xFF4D3D)}),
+              kControl);
     else
         Place(*body, Thing("Button", {Glowing(Part(Shape::Dome, {0, 0.018f, 0}, {0.11f, 0.05f, 0.11f}, 0xFF5A3C, 0.8f), 0.95f)}), kControl)
             ->SetLocalEuler(kDesk);
-    const Solids slot{Block({}, {0.085f, 0.02f, 0.06f}, 0.008f, kSteel, 0.7f), Block({0, 0.009f, 0}, {0.052f, 0.006f, 0.01f}, 0, kDark)};
+    const Solids slot{Block({}, {0.085f, 0.02f, 0.06f}, 0.008f, Palette::kSteel, 0.7f),
+                      Block({0, 0.009f, 0}, {0.052f, 0.006f, 0.01f}, 0, kDark)};
     Place(*body, Thing("Slot", slot), {0.3f, 1.035f, -0.36f})->SetLocalEuler(kDesk);
     body->AddChild("Field")->SetLocalPosition({0, kScreenY, -0.19f});
     return machine;

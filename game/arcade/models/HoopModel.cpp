@@ -1,20 +1,15 @@
 #include "game/arcade/models/HoopModel.h"
 #include "engine/physics/Collider.h"
-#include <numbers>
 
 namespace Marrowby
 {
 namespace
 {
-constexpr Colour kOrange = 0xF5712C, kSteel = 0x3F4150, kWhite = 0xFFFFFF, kPaper = 0xFFFDF6;
+constexpr Colour kWhite = 0xFFFFFF;
 constexpr float kBoard = 2.62f;
 
 /// From the rim's middle.
-glm::vec3 OnRing(float share, float radius, float y)
-{
-    const float turn = share * 2 * std::numbers::pi_v<float>;
-    return {radius * std::cos(turn), y, radius * std::sin(turn)};
-}
+glm::vec3 OnRing(float share, float radius, float y) { return Around(share * kFullTurn, radius, y); }
 
 Picture Digits(const char* name, int number, Colour colour)
 {
@@ -27,15 +22,17 @@ Picture Digits(const char* name, int number, Colour colour)
 Engine::Tree BuildHoop()
 {
     using namespace HoopPlaces;
-    const Picture target({.ground = kPaper, .width = 1.5f, .marks = {
-        Picture::Box{.size = {0.97f, 0.955f}, .colour = kOrange, .rounding = 0.08f},
-        Picture::Box{.size = {0.92f, 0.88f}, .colour = kPaper, .rounding = 0.05f},
-        Picture::Box{.at = {0.5f, 0.6f}, .size = {0.4f, 0.46f}, .colour = kOrange, .rounding = 0.04f},
-        Picture::Box{.at = {0.5f, 0.6f}, .size = {0.34f, 0.37f}, .colour = kPaper}}});
-    Solids hoop{Block({0, 0.1f, -0.42f}, {0.8f, 0.2f, 0.7f}, 0.06f, 0x3F8FE0), Pill({0, 0.15f, -0.45f}, {0, 2.2f, -0.45f}, 0.05f, kSteel),
-                Pill({0, 2.2f, -0.45f}, {0, kBoard, -0.06f}, 0.045f, kSteel), Block({0, kBoard, 0}, {1.2f, 0.8f, 0.05f}, 0.024f, kWhite),
+    const Picture target({.ground = Palette::kPaper, .width = 1.5f, .marks = {
+        Picture::Box{.size = {0.97f, 0.955f}, .colour = Palette::kOrange, .rounding = 0.08f},
+        Picture::Box{.size = {0.92f, 0.88f}, .colour = Palette::kPaper, .rounding = 0.05f},
+        Picture::Box{.at = {0.5f, 0.6f}, .size = {0.4f, 0.46f}, .colour = Palette::kOrange, .rounding = 0.04f},
+        Picture::Box{.at = {0.5f, 0.6f}, .size = {0.34f, 0.37f}, .colour = Palette::kPaper}}});
+    Solids hoop{Block({0, 0.1f, -0.42f}, {0.8f, 0.2f, 0.7f}, 0.06f, 0x3F8FE0),
+                Pill({0, 0.15f, -0.45f}, {0, 2.2f, -0.45f}, 0.05f, Palette::kDark),
+                Pill({0, 2.2f, -0.45f}, {0, kBoard, -0.06f}, 0.045f, Palette::kDark),
+                Block({0, kBoard, 0}, {1.2f, 0.8f, 0.05f}, 0.024f, kWhite),
                 {.position = {0, kBoard, 0.02f}, .size = {1.16f, 0.76f, 0.02f}, .rounding = 0, .glow = 0.95f, .picture = target},
-                Block({0, kRim.y, 0.07f}, {0.18f, 0.1f, 0.12f}, 0.02f, kOrange)};
+                Block({0, kRim.y, 0.07f}, {0.18f, 0.1f, 0.12f}, 0.02f, Palette::kOrange)};
     Engine::Tree tree = Thing("Hoop", {});
     tree->Add<Engine::BoxCollider>(glm::vec3(1.2f, 0.8f, 0.06f), glm::vec3(0, kBoard, 0));
     tree->Add<Engine::BoxCollider>(glm::vec3(0.8f, 0.2f, 0.7f), glm::vec3(0, 0.1f, -0.42f));
@@ -44,7 +41,7 @@ Engine::Tree BuildHoop()
     {
         const float from = float(i) / 12, next = float(i + 1) / 12;
         const glm::vec3 rim = OnRing(from, kRimRadius, 0), knot = OnRing(from + 0.5f / 12, 0.19f, -0.15f);
-        hoop.push_back(Pill(kRim + rim, kRim + OnRing(next, kRimRadius, 0), 0.014f, kOrange));
+        hoop.push_back(Pill(kRim + rim, kRim + OnRing(next, kRimRadius, 0), 0.014f, Palette::kOrange));
         tree->Add<Engine::SphereCollider>(0.02f, kRim + rim);
         for (const float top : {from, next})
             for (const glm::vec3& end : {OnRing(top, kRimRadius, 0), OnRing(top, 0.15f, -0.32f)})
@@ -52,7 +49,7 @@ Engine::Tree BuildHoop()
     }
     for (const float side : {-1.0f, 1.0f})
     {
-        hoop.push_back(Block({side * 0.31f, 1.5f, -0.42f}, {0.54f, 0.29f, 0.06f}, 0.02f, kSteel, 0.4f));
+        hoop.push_back(Block({side * 0.31f, 1.5f, -0.42f}, {0.54f, 0.29f, 0.06f}, 0.02f, Palette::kDark, 0.4f));
         hoop.push_back({.position = {side * 0.31f, 1.5f, -0.39f}, .size = {0.49f, 0.255f, 0.02f}, .rounding = 0, .glow = 1.1f});
     }
     tree->Get<Engine::Model>()->SetSolids(std::move(hoop));
@@ -73,7 +70,7 @@ Engine::Tree BuildBasketball()
     constexpr float kSize = 2 * HoopPlaces::kBallRadius, kSeam = kSize + 0.0025f;
     Solids ball{Ball({}, glm::vec3(kSize), 0xF2843A, 0.25f)};
     for (const glm::vec3& turn : {glm::vec3(0), glm::vec3(90, 0, 0), glm::vec3(0, 0, 90)})
-        ball.push_back(Turned(Part(Shape::Cylinder, {}, {kSeam, 0.007f, kSeam}, 0x4A2C1A), turn));
+        ball.push_back(Turned(Part(Shape::Cylinder, {}, {kSeam, 0.007f, kSeam}, Palette::kInk), turn));
     return Thing("Basketball", std::move(ball));
 }
 }

@@ -33,7 +33,7 @@ Solids Toy(Solids solids)
 Solid Emoji(const char* emoji, float size, const glm::vec3& at)
 {
     const Picture::Text mark{.text = emoji, .size = {0.96f, 0.96f}};
-    return Glowing(Sticker(at, {size, size}, Picture({.ground = {0xFFFFFF, 0.0f}, .marks = {mark}})), 1);
+    return Glowing(Sticker(at, {size, size}, Picture({.ground = Palette::kClear, .marks = {mark}})), 1);
 }
 
 Engine::Tree BuildToyPlane()
@@ -90,7 +90,7 @@ Engine::Tree BuildTower(int seed, bool hangs, bool forSleigh)
     {
         const Kind& kind = kKinds[(seed * 3 + i + 2 * hangs) % 5];
         tower.push_back({.shape = Shape::Can, .position = {0, way * (kShelf + kTin * (float(i) + 0.5f)), 0},
-                         .size = {kTowerWidth, kTin - 0.003f, kTowerWidth}, .colour = kind.colour, .second = 0xD5DCE2, .glow = 1,
+                         .size = {kTowerWidth, kTin - 0.003f, kTowerWidth}, .colour = kind.colour, .second = Palette::kSteel, .glow = 1,
                          .picture = Engine::PackageFront(kind.name, kind.emoji, kind.colour, kind.second, 0.5f)});
     }
     return Thing("Tower", std::move(tower));

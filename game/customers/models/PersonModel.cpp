@@ -30,7 +30,7 @@ void AddHair(Solids& head, const PersonLook& look)
     case PersonLook::Hair::Curly:
         for (int i = 0; i < 11; ++i)
         {
-            const float angle = float(i) * 2.4f, up = 0.02f + 0.02f * float(i);
+            const float angle = float(i) * kGoldenTurn, up = 0.02f + 0.02f * float(i);
             head.push_back(Ball({std::cos(angle) * 0.17f, up + 0.03f, std::sin(angle) * 0.15f - 0.05f}, glm::vec3(0.2f), hair, 0.15f));
         }
         head.push_back(Ball({0, 0.1f, -0.06f}, {0.42f, 0.36f, 0.38f}, hair, 0.15f));
@@ -109,20 +109,17 @@ Engine::Object* AddJoint(Engine::Object& parent, const std::string& name, const 
 PersonLook SomeLook(int number)
 {
     using Hair = PersonLook::Hair;
-    constexpr Colour kSkins[] = {0xFFCFA3, 0x9A613A, 0xF2BE92, 0xE0A878, 0x7A4A2E, 0xFFDDBF};
-    constexpr Colour kHairs[] = {0x6B3A1E, 0x2A1A14, 0xE2A33B, 0x3B2A22, 0xA8502A, 0xC9C4BE};
-    constexpr Colour kShirts[] = {0x2FA7A0, 0xF2B134, 0xE86A8A, 0x6CB25A, 0x4C8FD9, 0xF2843A, 0x9A6FD0, 0xF4F0E6};
+    constexpr Colour kShirts[] = {Palette::kTeal, 0xF2B134, 0xE86A8A, 0x6CB25A, 0x4C8FD9, 0xF2843A, 0x9A6FD0, 0xF4F0E6};
     constexpr Colour kTrousers[] = {0x3D4F7C, 0x6E4B3A, 0x4A6FB3, 0x585B66, 0xB8743A};
     constexpr Hair kStyles[] = {Hair::Short, Hair::Curly, Hair::Long, Hair::Cap, Hair::Bun, Hair::Short, Hair::Tail, Hair::Bald,
                                 Hair::Long, Hair::Short};
     const auto pick = [](const auto& colours, int i) { return colours[size_t(i) % std::size(colours)]; };
     const Hair style = pick(kStyles, number);
     const bool woman = style == Hair::Long || style == Hair::Bun || style == Hair::Tail;
-    return {.skin = pick(kSkins, number), .hair = pick(kHairs, number + number / 6), .shirt = pick(kShirts, number),
-            .trousers = pick(kTrousers, number + number / 5),
-            .shoes = number % 3 ? Colour(0xF6F1E8) : Colour(0xE8562A), .style = style, .skirt = woman &&
-                number % 2 == 0, .glasses = number % 7 == 3,
-            .beard = !woman && number % 4 == 3, .height = 0.85f + 0.08f * Variation(number)};
+    return {.skin = pick(PersonLook::kSkins, number), .hair = pick(PersonLook::kHairs, number + number / 6), .shirt = pick(kShirts, number),
+            .trousers = pick(kTrousers, number + number / 5), .shoes = number % 3 ? Colour(0xF6F1E8) : Colour(0xE8562A), .style = style,
+            .skirt = woman && number % 2 == 0, .glasses = number % 7 == 3, .beard = !woman && number % 4 == 3,
+            .height = 0.85f + 0.08f * Variation(number)};
 }
 
 void PersonJoints::Stand()

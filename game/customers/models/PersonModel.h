@@ -8,6 +8,9 @@ struct PersonLook
     enum class Hair : uint8_t { Short, Long, Bun, Curly, Tail, Cap, Bald, Flat }; ///< the last is for below a hat
     enum class Mood : uint8_t { Content, Sad, Angry };
 
+    static constexpr Colour kSkins[] = {0xFFCFA3, 0x9A613A, 0xF2BE92, 0xE0A878, 0x7A4A2E, 0xFFDDBF};
+    static constexpr Colour kHairs[] = {0x6B3A1E, 0x2A1A14, 0xE2A33B, 0x3B2A22, 0xA8502A, 0xC9C4BE};
+
     Colour skin = 0xFFCFA3, hair = 0x6B3A1E, shirt = 0x2FA7A0, trousers = 0x3D4F7C, shoes = 0xF6F1E8;
     Hair style = Hair::Short;
     bool skirt = false, glasses = false, beard = false;

@@ -21,10 +21,10 @@ constexpr TweenSettings kSway{.ease = Ease::InOutSine, .repeat = TweenSettings::
 
 Tree BuildSack()
 {
-    constexpr Colour kLinen = 0xF0CE93, kFold = 0xD9AE6C, kCord = 0xF5712C;
+    constexpr Colour kLinen = 0xF0CE93, kFold = 0xD9AE6C;
     Tree sack = Thing("Gift", {Ball({0, -0.07f, 0}, {0.36f, 0.3f, 0.3f}, kLinen), Ball({0, -0.13f, 0}, {0.38f, 0.2f, 0.31f}, kLinen),
                                Ball({0, 0.06f, 0}, {0.2f, 0.16f, 0.17f}, kLinen),
-                               Part(Shape::Cylinder, {0, 0.105f, 0}, {0.135f, 0.035f, 0.125f}, kCord, 0.4f),
+                               Part(Shape::Cylinder, {0, 0.105f, 0}, {0.135f, 0.035f, 0.125f}, Palette::kOrange, 0.4f),
                                Part(Shape::Cylinder, {0, 0.145f, 0}, {0.17f, 0.05f, 0.15f}, kFold),
                                Sticker({0, -0.1f, 0.15f}, glm::vec2(0.15f), Emblem("💵")),
                                Sticker({0, -0.1f, -0.15f}, glm::vec2(0.15f), Emblem("💵"))});

@@ -52,7 +52,7 @@ Solids Balloons()
                              {{0.02f, 1.1f, 0.16f}, 0, 0.76f, kRose}})
     {
         Append(all, Heart(b.colour, 0.9f), b.at, FromEuler({0, 0, b.lean}), b.size);
-        all.push_back(Pill({0, 0.16f, 0}, b.at - glm::vec3(-b.lean * 0.005f, 0.44f * b.size, 0), 0.009f, 0xFFF6E6));
+        all.push_back(Pill({0, 0.16f, 0}, b.at - glm::vec3(-b.lean * 0.005f, 0.44f * b.size, 0), 0.009f, Palette::kCream));
     }
     return all;
 }

@@ -4,7 +4,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kWhite = 0xFFFDF6, kGold = 0xFFC93C, kSilver = 0xF3F6F2, kKerchief = 0xFF6FA5;
+constexpr Colour kGold = 0xFFC93C, kSilver = 0xF3F6F2, kKerchief = 0xFF6FA5;
 
 Solid Dome(const glm::vec3& position, const glm::vec3& size, Colour colour, float gloss = 0.1f)
 {
@@ -19,11 +19,10 @@ bool WearsVest(EmployeeType type) { return type == EmployeeType::StorageShelver 
 
 PersonLook PersonOf(const EmployeeLook& look)
 {
-    constexpr Colour kSkins[] = {0xFFCFA3, 0x9A613A, 0xF2BE92, 0xE0A878, 0x7A4A2E};
-    constexpr Colour kHairs[] = {0x6B3A1E, 0x2A1A14, 0xE2A33B, 0xA8502A, 0x3B2A22};
-    constexpr Colour kOwnShirts[] = {0x2FA7A0, 0xE86A8A, 0x4C8FD9, 0x9A6FD0, 0x6CB25A};
-    const size_t i = size_t(look.face) % std::size(kSkins);
-    PersonLook person{.skin = kSkins[i], .hair = kHairs[i], .shirt = kWhite, .trousers = 0x3E4258, .shoes = 0x2E3040,
+    constexpr Colour kOwnShirts[] = {Palette::kTeal, 0xE86A8A, 0x4C8FD9, 0x9A6FD0, 0x6CB25A};
+    const size_t i = size_t(look.face) % std::size(kOwnShirts);
+    PersonLook person{.skin = PersonLook::kSkins[i], .hair = PersonLook::kHairs[i], .shirt = Palette::kPaper, .trousers = 0x3E4258,
+                      .shoes = 0x2E3040,
                       .style = PersonLook::Hair::Flat, .beard = look.face % 4 == 2, .mood = look.mood, .height = 0.89f};
     if (look.type == EmployeeType::StorageShelver) person.shirt = 0x3D6FB3;
     if (look.type == EmployeeType::ShopAssistant) person.style = PersonLook::Hair::Short; // the small cap stands on it
@@ -101,7 +100,7 @@ void AddMarks(Solids& uniform, const EmployeeLook& look)
     uniform.push_back(Sticker({0, 0.34f, 0.174f}, glm::vec2(0.19f), emblem));
     uniform.push_back(Turned(Sticker({0, 0.31f, -0.168f}, glm::vec2(0.25f), emblem), {0, 180, 0}));
     if (look.rank == Rank::New) return;
-    const Picture stars({.ground = {0xFFFFFF, 0.0f}, .width = 3, .marks = {
+    const Picture stars({.ground = Palette::kClear, .width = 3, .marks = {
         Picture::Text{.text = look.rank == Rank::Expert ? "⭐⭐⭐" : "⭐⭐", .size = {1, 1}}}});
     uniform.push_back(Turned(Sticker({0, 0.14f, -0.168f}, {0.2f, 0.067f}, stars), {0, 180, 0}));
 }

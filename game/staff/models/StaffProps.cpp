@@ -10,8 +10,6 @@ using Engine::Object;
 
 namespace
 {
-constexpr Colour kPaper = 0xFFFDF6;
-
 /// Between both hands or in the left one, upright, its front where the employee looks. It sways while one hand is higher.
 class Carried : public Engine::Component
 {
@@ -79,23 +77,23 @@ Object* GiveStrikeBanner(Object& employee) { return Give<Carried>(employee, Buil
 Object* GiveResume(Object& candidate, EmployeeType type)
 {
     const StaffKind kind = KindOf(type);
-    Picture::Face face{.ground = kPaper, .width = 0.72f, .marks = {
+    Picture::Face face{.ground = Palette::kPaper, .width = 0.72f, .marks = {
         Picture::Box{.at = {0.5f, 0.2f}, .size = {1, 0.4f}, .colour = kind.colour},
-        Picture::Disc{.at = {0.5f, 0.36f}, .radius = 0.25f, .colour = kPaper},
+        Picture::Disc{.at = {0.5f, 0.36f}, .radius = 0.25f, .colour = Palette::kPaper},
         Picture::Text{.text = kind.emoji, .at = {0.5f, 0.36f}, .size = {0.5f, 0.36f}}}};
     for (const glm::vec2 line : {glm::vec2(0.72f, 0.7f), {0.72f, 0.79f}, {0.4f, 0.88f}}) // length, place
         face.marks.push_back(Picture::Box{.at = {0.5f, line.y}, .size = {line.x, 0.035f}, .colour = 0xCDB99B, .rounding = 0.01f});
-    Solid paper = Glowing(Block({0, 0.1f, 0.06f}, {0.3f, 0.41f, 0.012f}, 0.004f, kPaper), 0.97f);
+    Solid paper = Glowing(Block({0, 0.1f, 0.06f}, {0.3f, 0.41f, 0.012f}, 0.004f, Palette::kPaper), 0.97f);
     paper.picture = Picture(std::move(face));
     return Give<Carried>(candidate, Thing("Resume", {Turned(std::move(paper), {-14, 0, 0})}), Carried::In::LeftHand);
 }
 
 Engine::Tree BuildStrikeBanner()
 {
-    Solid board = Glowing(Block({0, 0.35f, 0}, {0.78f, 0.52f, 0.03f}, 0.004f, kPaper), 0.98f);
-    board.picture = Picture({.ground = kPaper, .width = 1.5f, .sharpness = 2, .marks = {
+    Solid board = Glowing(Block({0, 0.35f, 0}, {0.78f, 0.52f, 0.03f}, 0.004f, Palette::kPaper), 0.98f);
+    board.picture = Picture({.ground = Palette::kPaper, .width = 1.5f, .sharpness = 2, .marks = {
         Picture::Box{.size = {0.95f, 0.92f}, .colour = 0xE8443A, .rounding = 0.08f},
-        Picture::Box{.size = {0.87f, 0.8f}, .colour = kPaper, .rounding = 0.05f},
+        Picture::Box{.size = {0.87f, 0.8f}, .colour = Palette::kPaper, .rounding = 0.05f},
         Picture::Text{.text = "💵", .at = {0.34f, 0.5f}, .size = {0.5f, 0.56f}},
         Picture::Text{.text = "❓", .at = {0.74f, 0.5f}, .size = {0.4f, 0.6f}}}});
     return Thing("Strike banner", {std::move(board), Pill({-0.2f, -0.12f, -0.03f}, {-0.2f, 0.5f, -0.03f}, 0.016f, 0xC98F55),

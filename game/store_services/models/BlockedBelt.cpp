@@ -6,7 +6,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kYellow = 0xFFC93D, kOrange = 0xF5712C, kInk = 0x4A2C1A;
+constexpr Colour kYellow = 0xFFC93D;
 constexpr float kMiddle = 0.95f, kHigh = 0.24f, kStep = 0.155f;
 constexpr const char* kMessage[] = {"O", "O", "P", "S", "!", "", "🧽", ""};
 }
@@ -18,10 +18,10 @@ void BlockedBelt::Awake()
     for (const float side : {-1.0f, 1.0f})
     {
         const float x = side * _width / 2;
-        still.push_back(Block({0, kMiddle + side * (kHigh / 2 - 0.016f), 0}, {_width, 0.032f, 0.018f}, 0.004f, kInk));
-        still.push_back(Pill({x, 0.05f, 0}, {x, 1, 0}, 0.035f, 0xFFF6E6));
-        still.push_back(Block({x, kMiddle, 0}, {kPost, kHigh + 0.07f, kPost}, 0.05f, kOrange, 0.4f));
-        still.push_back(Part(Shape::Dome, {x, 0.045f, 0}, {0.34f, 0.09f, 0.34f}, kOrange, 0.4f));
+        still.push_back(Block({0, kMiddle + side * (kHigh / 2 - 0.016f), 0}, {_width, 0.032f, 0.018f}, 0.004f, Palette::kInk));
+        still.push_back(Pill({x, 0.05f, 0}, {x, 1, 0}, 0.035f, Palette::kCream));
+        still.push_back(Block({x, kMiddle, 0}, {kPost, kHigh + 0.07f, kPost}, 0.05f, Palette::kOrange, 0.4f));
+        still.push_back(Part(Shape::Dome, {x, 0.045f, 0}, {0.34f, 0.09f, 0.34f}, Palette::kOrange, 0.4f));
     }
     Owner()->Attach(Thing("Posts", std::move(still)));
     // Each letter is a plate of its own, narrower than a post, so that it vanishes inside. Only whole messages.
@@ -30,7 +30,7 @@ void BlockedBelt::Awake()
     for (size_t i = 0; i < count; ++i)
     {
         const Picture letter({.ground = kYellow.WithAlpha(0), .width = 0.85f, .marks = {
-            Picture::Text{.text = kMessage[i % kLetters], .size = {1, 0.96f}, .colour = kInk}}});
+            Picture::Text{.text = kMessage[i % kLetters], .size = {1, 0.96f}, .colour = Palette::kInk}}});
         _plates.push_back(Owner()->Attach(Thing("Plate", {Sticker({}, {0.145f, 0.17f}, letter)})));
     }
 }

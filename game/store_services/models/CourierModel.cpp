@@ -5,13 +5,12 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kOrange = 0xF5712C, kTeal = 0x2FA7A0, kCream = 0xFFF6E6, kDark = 0x3A3C4A, kSteel = 0xD5DCE2;
 constexpr float kSeat = 0.74f, kWheel = 0.44f, kAxle = 0.56f;
 
 Picture Words(std::string text, float width)
 {
-    return Picture({.ground = {0xFFFFFF, 0.0f}, .width = width, .marks = {
-        Picture::Text{.text = std::move(text), .size = {0.9f, 0.9f}, .colour = 0x4A2C1A}}});
+    return Picture({.ground = Palette::kClear, .width = width, .marks = {
+        Picture::Text{.text = std::move(text), .size = {0.9f, 0.9f}, .colour = Palette::kInk}}});
 }
 
 Solids Bike()
@@ -19,28 +18,29 @@ Solids Bike()
     constexpr glm::vec3 kShield{-14, 0, 0};
     Solids bike{
         // From the front shield over the footboard to the tail: one rounded line.
-        Turned(Block({0, 0.62f, 0.42f}, {0.42f, 0.66f, 0.1f}, 0.048f, kOrange, 0.7f), kShield),
-        Turned(Block({0, 0.6f, 0.475f}, {0.16f, 0.6f, 0.06f}, 0.028f, kCream, 0.7f), kShield),
-        Block({0, 0.26f, 0.14f}, {0.36f, 0.09f, 0.62f}, 0.04f, kOrange, 0.7f),
-        Block({0, 0.31f, 0.12f}, {0.3f, 0.02f, 0.46f}, 0.008f, kDark),
-        Ball({0, 0.44f, -0.38f}, {0.46f, 0.52f, 0.84f}, kOrange, 0.7f),
+        Turned(Block({0, 0.62f, 0.42f}, {0.42f, 0.66f, 0.1f}, 0.048f, Palette::kOrange, 0.7f), kShield),
+        Turned(Block({0, 0.6f, 0.475f}, {0.16f, 0.6f, 0.06f}, 0.028f, Palette::kCream, 0.7f), kShield),
+        Block({0, 0.26f, 0.14f}, {0.36f, 0.09f, 0.62f}, 0.04f, Palette::kOrange, 0.7f),
+        Block({0, 0.31f, 0.12f}, {0.3f, 0.02f, 0.46f}, 0.008f, Palette::kDark),
+        Ball({0, 0.44f, -0.38f}, {0.46f, 0.52f, 0.84f}, Palette::kOrange, 0.7f),
         Block({0, 0.67f, -0.26f}, {0.32f, 0.12f, 0.58f}, 0.055f, 0x7A4A2E, 0.3f),
         // Lamp, handlebar and fork
-        Ball({0, 0.97f, 0.37f}, {0.26f, 0.22f, 0.24f}, kOrange, 0.7f),
+        Ball({0, 0.97f, 0.37f}, {0.26f, 0.22f, 0.24f}, Palette::kOrange, 0.7f),
         Glowing(Ball({0, 0.97f, 0.46f}, {0.17f, 0.17f, 0.1f}, 0xFFF8DC), 1.1f),
-        Pill({-0.3f, 1.03f, 0.27f}, {0.3f, 1.03f, 0.27f}, 0.021f, kSteel), Pill({0, 0.3f, kAxle}, {0, 0.95f, 0.36f}, 0.032f, kSteel),
-        Part(Shape::Dome, {0, 0.42f, kAxle}, {0.2f, 0.16f, 0.52f}, kOrange, 0.7f),
+        Pill({-0.3f, 1.03f, 0.27f}, {0.3f, 1.03f, 0.27f}, 0.021f, Palette::kSteel),
+        Pill({0, 0.3f, kAxle}, {0, 0.95f, 0.36f}, 0.032f, Palette::kSteel),
+        Part(Shape::Dome, {0, 0.42f, kAxle}, {0.2f, 0.16f, 0.52f}, Palette::kOrange, 0.7f),
         // Its back, with the rack for the bag
         Glowing(Ball({0, 0.48f, -0.8f}, {0.13f, 0.08f, 0.06f}, 0xFF4A3A), 0.95f),
-        Block({0, 0.33f, -0.79f}, {0.22f, 0.11f, 0.02f}, 0.006f, 0xFFFDF6),
+        Block({0, 0.33f, -0.79f}, {0.22f, 0.11f, 0.02f}, 0.006f, Palette::kPaper),
         Turned(Sticker({0, 0.33f, -0.796f}, {0.22f, 0.11f}, Words("YUM 1", 2)), {0, 180, 0}),
-        Block({0, 0.775f, -0.72f}, {0.46f, 0.035f, 0.42f}, 0.015f, kDark),
-        Pill({-0.12f, 0.26f, 0}, {-0.26f, 0.02f, -0.06f}, 0.016f, kSteel)}; // the stand
+        Block({0, 0.775f, -0.72f}, {0.46f, 0.035f, 0.42f}, 0.015f, Palette::kDark),
+        Pill({-0.12f, 0.26f, 0}, {-0.26f, 0.02f, -0.06f}, 0.016f, Palette::kSteel)}; // the stand
     for (const float side : {-1.0f, 1.0f})
-        Append(bike, {Pill({side * 0.3f, 1.03f, 0.27f}, {side * 0.21f, 1.03f, 0.27f}, 0.03f, kDark), // grip and mirror
-                      Pill({side * 0.17f, 1.05f, 0.3f}, {side * 0.26f, 1.22f, 0.32f}, 0.01f, kSteel),
-                      Ball({side * 0.27f, 1.25f, 0.32f}, {0.13f, 0.1f, 0.04f}, kCream, 0.8f),
-                      Pill({side * 0.18f, 0.55f, -0.6f}, {side * 0.18f, 0.77f, -0.72f}, 0.018f, kSteel),
+        Append(bike, {Pill({side * 0.3f, 1.03f, 0.27f}, {side * 0.21f, 1.03f, 0.27f}, 0.03f, Palette::kDark), // grip and mirror
+                      Pill({side * 0.17f, 1.05f, 0.3f}, {side * 0.26f, 1.22f, 0.32f}, 0.01f, Palette::kSteel),
+                      Ball({side * 0.27f, 1.25f, 0.32f}, {0.13f, 0.1f, 0.04f}, Palette::kCream, 0.8f),
+                      Pill({side * 0.18f, 0.55f, -0.6f}, {side * 0.18f, 0.77f, -0.72f}, 0.018f, Palette::kSteel),
                       Turned(Sticker({side * 0.225f, 0.47f, -0.36f}, {0.3f, 0.2f}, Words("🧡", 1.5f)), {0, side * 90, 0})},
                {});
     return bike;
@@ -51,18 +51,20 @@ Engine::Tree BuildWheel()
     constexpr glm::vec3 kUpright{0, 0, 90};
     const auto disc = [&](float share, float width, Colour colour, float gloss) {
         return Turned(Part(Shape::Cylinder, {}, {kWheel * share, width, kWheel * share}, colour, gloss), kUpright); };
-    return Thing("Wheel", {disc(1, 0.12f, kDark, 0.1f), disc(0.62f, 0.13f, kCream, 0.5f), disc(0.26f, 0.15f, kOrange, 0.5f)});
+    return Thing("Wheel", {disc(1, 0.12f, Palette::kDark, 0.1f), disc(0.62f, 0.13f, Palette::kCream, 0.5f),
+                           disc(0.26f, 0.15f, Palette::kOrange, 0.5f)});
 }
 
 Engine::Tree BuildHelmet()
 {
     const glm::vec3 left(-0.1f, -0.19f, 0.1f), right(0.1f, -0.19f, 0.1f); // of the chin
-    return Thing("Helmet", {Part(Shape::Dome, {0, 0.17f, -0.02f}, {0.52f, 0.27f, 0.52f}, kOrange, 0.8f),
-                            Block({0, 0.075f, -0.02f}, {0.52f, 0.075f, 0.52f}, 0.036f, kCream, 0.6f),
-                            Turned(Block({0, 0.09f, 0.25f}, {0.34f, 0.03f, 0.14f}, 0.013f, kCream, 0.6f), {12, 0, 0}),
+    return Thing("Helmet", {Part(Shape::Dome, {0, 0.17f, -0.02f}, {0.52f, 0.27f, 0.52f}, Palette::kOrange, 0.8f),
+                            Block({0, 0.075f, -0.02f}, {0.52f, 0.075f, 0.52f}, 0.036f, Palette::kCream, 0.6f),
+                            Turned(Block({0, 0.09f, 0.25f}, {0.34f, 0.03f, 0.14f}, 0.013f, Palette::kCream, 0.6f), {12, 0, 0}),
                             Turned(Sticker({0, 0.195f, 0.214f}, glm::vec2(0.13f), Engine::Emblem("🛒")), {-38, 0, 0}),
-                            Pill({-0.205f, 0.03f, 0.03f}, left, 0.011f, kDark), Pill({0.205f, 0.03f, 0.03f}, right, 0.011f, kDark),
-                            Pill(left, right, 0.011f, kDark)});
+                            Pill({-0.205f, 0.03f, 0.03f}, left, 0.011f, Palette::kDark),
+                            Pill({0.205f, 0.03f, 0.03f}, right, 0.011f, Palette::kDark),
+                            Pill(left, right, 0.011f, Palette::kDark)});
 }
 }
 
@@ -74,7 +76,8 @@ Engine::Tree BuildCourier()
     for (const float axle : {kAxle, -0.5f}) Place(*bike, BuildWheel(), {0, kWheel / 2, axle});
     bike->AddChild("Bag place")->SetLocalPosition({0, 0.8f, -0.72f});
 
-    const PersonLook look{.skin = 0x9A613A, .hair = 0x2A1A14, .shirt = kTeal, .shoes = kCream, .style = PersonLook::Hair::Flat,
+    const PersonLook look{.skin = 0x9A613A, .hair = 0x2A1A14, .shirt = Palette::kTeal, .shoes = Palette::kCream,
+                          .style = PersonLook::Hair::Flat,
                           .height = 0.9f};
     Engine::Object* rider = Place(*bike, BuildPerson(look), {0, kSeat + 0.05f - kHips * look.height, -0.2f});
     rider->name = "Rider";

@@ -6,7 +6,7 @@ using Engine::FromEuler;
 
 namespace
 {
-constexpr Colour kTeal = 0x2FA7A0, kOrange = 0xF5712C, kDark = 0x3A3C4A, kLining = 0xC9E6DE;
+constexpr Colour kLining = 0xC9E6DE;
 constexpr glm::vec3 kSize{0.56f, 0.4f, 0.42f};
 constexpr int kProps = 3;
 
@@ -15,11 +15,12 @@ Solids Leaf()
 {
     constexpr float kLong = kSize.z / 2;
     const glm::vec3 left(-0.063f, 0.08f, kLong - 0.01f), right(0.063f, 0.08f, kLong - 0.01f);
-    return {Block({0, 0, kLong / 2}, {kSize.x, 0.026f, kLong}, 0.012f, kTeal, 0.25f),
+    return {Block({0, 0, kLong / 2}, {kSize.x, 0.026f, kLong}, 0.012f, Palette::kTeal, 0.25f),
             Block({0, -0.012f, kLong / 2}, {kSize.x - 0.05f, 0.008f, kLong - 0.04f}, 0.003f, kLining, 0.7f),
-            Block({0, 0.002f, kLong - 0.014f}, {kSize.x + 0.008f, 0.03f, 0.028f}, 0.013f, kOrange, 0.3f),
-            Pill({-0.09f, 0.01f, kLong - 0.03f}, left, 0.011f, kDark), Pill({0.09f, 0.01f, kLong - 0.03f}, right, 0.011f, kDark),
-            Pill(left, right, 0.013f, kDark)};
+            Block({0, 0.002f, kLong - 0.014f}, {kSize.x + 0.008f, 0.03f, 0.028f}, 0.013f, Palette::kOrange, 0.3f),
+            Pill({-0.09f, 0.01f, kLong - 0.03f}, left, 0.011f, Palette::kDark),
+            Pill({0.09f, 0.01f, kLong - 0.03f}, right, 0.011f, Palette::kDark),
+            Pill(left, right, 0.013f, Palette::kDark)};
 }
 }
 
@@ -27,20 +28,14 @@ Engine::Tree BuildDeliveryBag()
 {
     constexpr float kWall = 0.026f;
     Solids solids{Glowing(Block({0, kWall / 2, 0}, {kSize.x, kWall, kSize.z}, 0.012f, kLining), 0.86f)};
-    for (const float yaw : {0.0f, 90.0f, 180.0f, -90.0f})
-    {
-        const bool isEnd = std::abs(yaw) == 90;
-        const float wide = isEnd ? kSize.z : kSize.x, out = (isEnd ? kSize.x : kSize.z) / 2;
-        const Solids side{Block({0, kSize.y / 2, -kWall / 2}, {wide, kSize.y, kWall}, 0.012f, kTeal, 0.25f),
-                          Glowing(Block({0, kSize.y / 2, -kWall}, {wide - 0.03f, kSize.y - 0.03f, 0.008f}, 0.003f, kLining), 0.93f),
-                          Block({0, kSize.y - 0.012f, -kWall / 2}, {wide + 0.01f, 0.03f, kWall + 0.014f}, 0.014f, kOrange, 0.3f),
-                          Block({0, 0.055f, 0.001f}, {wide - 0.01f, 0.03f, 0.008f}, 0.003f, 0xFFE066, 0.6f),
-                          Sticker({0, kSize.y * 0.54f, 0.001f}, glm::vec2(0.25f), Engine::Emblem("🛒"))};
-        Append(solids, side, FromEuler({0, yaw, 0}) * glm::vec3(0, 0, out), yaw);
-    }
+    AppendToSides(solids, kSize, [](float wide, bool) {
+        return Solids{Block({0, kSize.y / 2, -kWall / 2}, {wide, kSize.y, kWall}, 0.012f, Palette::kTeal, 0.25f),
+                      Glowing(Block({0, kSize.y / 2, -kWall}, {wide - 0.03f, kSize.y - 0.03f, 0.008f}, 0.003f, kLining), 0.93f),
+                      Block({0, kSize.y - 0.012f, -kWall / 2}, {wide + 0.01f, 0.03f, kWall + 0.014f}, 0.014f, Palette::kOrange, 0.3f),
+                      Block({0, 0.055f, 0.001f}, {wide - 0.01f, 0.03f, 0.008f}, 0.003f, 0xFFE066, 0.6f),
+                      Sticker({0, kSize.y * 0.54f, 0.001f}, glm::vec2(0.25f), Engine::Emblem("🛒"))}; });
     Engine::Tree bag = Thing("Delivery bag", std::move(solids));
-    bag->SetLayer(Engine::kLayerPlaced);
-    bag->Add<Engine::BoxCollider>(kSize, glm::vec3(0, kSize.y / 2, 0));
+    MakeSolid(*bag, Engine::kLayerPlaced, kSize);
     for (const float side : {-1.0f, 1.0f})
         Place(*bag, Thing("Leaf", Leaf()), {0, kSize.y + 0.006f, side * kSize.z / 2}, side < 0 ? 0 : 180);
     Engine::Object* points = bag->AddChild("Item points");

@@ -20,7 +20,7 @@ Solid Drop(const glm::vec3& at, const glm::vec3& size, Colour colour, float glos
 Picture Shine()
 {
     constexpr int kDiscs = 24;
-    Picture::Face face{.ground = {0xFFFFFF, 0.0f}, .marks = {}};
+    Picture::Face face{.ground = Palette::kClear, .marks = {}};
     for (int i = 0; i < kDiscs; ++i)
         face.marks.push_back(Picture::Disc{.radius = 0.5f - 0.017f * float(i), .colour = {0xFFFFFF, 0.036f}});
     return Picture(std::move(face));
@@ -76,7 +76,7 @@ Solids Stain(SpillageType type, const Zone& zone, int seed, float lift)
     lobe({}, zone.size, 0.05f);
     for (int i = 0; i < 4; ++i)
     {
-        const float angle = 6.28f * (float(i) / 4 + 0.2f * Variation(++seed)), size = 0.17f + 0.14f * Variation(seed + 3);
+        const float angle = kFullTurn * (float(i) / 4 + 0.2f * Variation(++seed)), size = 0.17f + 0.14f * Variation(seed + 3);
         lobe(glm::vec2(std::cos(angle), std::sin(angle)) * zone.size * 0.46f, {size * 1.2f, size}, 0.036f);
     }
     const auto glint = [&](const glm::vec2& at, float y, const glm::vec3& size) {
@@ -99,8 +99,8 @@ Engine::Tree BuildSign()
 {
     constexpr Colour kYellow = 0xFFD23F;
     constexpr glm::vec3 kLean{-13, 0, 0};
-    const Picture word({.ground = {0xFFFFFF, 0.0f}, .width = 3, .marks = {
-        Picture::Text{.text = "Oops!", .size = {1, 1}, .colour = 0x4A2C1A}}});
+    const Picture word({.ground = Palette::kClear, .width = 3, .marks = {
+        Picture::Text{.text = "Oops!", .size = {1, 1}, .colour = Palette::kInk}}});
     Solids sign;
     for (const float yaw : {0.0f, 180.0f})
         Append(sign, {Turned(Block({0, 0.31f, 0.09f}, {0.36f, 0.62f, 0.026f}, 0.012f, kYellow, 0.4f), kLean),

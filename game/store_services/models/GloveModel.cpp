@@ -4,11 +4,11 @@ namespace Marrowby
 {
 Engine::Tree BuildGlove(Grip grip)
 {
-    constexpr Colour kWhite = 0xFFFDF8, kCuff = 0xF5712C, kInside = 0x9E3D0E;
+    constexpr Colour kWhite = 0xFFFDF8, kInside = 0x9E3D0E;
     constexpr float kFinger = 0.021f;
     const bool isAside = grip == Grip::Aside;
     Solids hand{Block({}, {0.115f, 0.075f, 0.115f}, 0.036f, kWhite)};
-    Append(hand, {Turned(Part(Shape::Cylinder, {}, {0.115f, 0.05f, 0.1f}, kCuff, 0.3f), {90, 0, 0}),
+    Append(hand, {Turned(Part(Shape::Cylinder, {}, {0.115f, 0.05f, 0.1f}, Palette::kOrange, 0.3f), {90, 0, 0}),
                   Turned(Part(Shape::Cylinder, {0, 0, -0.022f}, {0.09f, 0.012f, 0.076f}, kInside, 0), {90, 0, 0})},
            isAside ? glm::vec3(0.075f, -0.005f, 0) : glm::vec3(0, 0, -0.07f), isAside ? -90 : 0);
     const auto finger = [&](const glm::vec3& from, const glm::vec3& to) { hand.push_back(Pill(from, to, kFinger, kWhite)); };

@@ -9,13 +9,7 @@ using Engine::FromEuler;
 
 namespace
 {
-constexpr Colour kTeal = 0x2FA7A0, kOrange = 0xF5712C, kCream = 0xFFF6E6, kDark = 0x3F4150, kSteel = 0xD5DCE2, kFoil = 0x3DBBAE;
-constexpr Colour kClear{0xFFFFFF, 0.0f};
-
-glm::vec3 Around(float angle, float radius, float y, float depth)
-{
-    return {std::cos(angle) * radius, y, std::sin(angle) * radius * depth};
-}
+constexpr Colour kFoil = 0x3DBBAE;
 
 /// For the count; it looks at who holds the tool.
 void AddTag(Engine::Object& tool, const glm::vec3& at, float pitch, float height, Colour ground)
@@ -37,7 +31,7 @@ Solids Heap(int count, float width, float size)
         const float out = width * 0.5f * std::sqrt((float(i % kLayer) + 0.3f) / kLayer);
         const glm::quat turn = FromEuler({-50 + 40 * Variation(i), 70.0f * float(i), 30 * Variation(i + 4)});
         const Engine::Tree litter = BuildLitter(kOrder[i % 5]);
-        Append(heap, litter->Get<Engine::Model>()->Solids(), Around(2.4f * float(i), out, 0.055f * float(i / 4), 0.7f), turn, size);
+        Append(heap, litter->Get<Engine::Model>()->Solids(), Around(kGoldenTurn * float(i), out, 0.055f * float(i / 4), 0.7f), turn, size);
     }
     return heap;
 }
@@ -47,7 +41,7 @@ Engine::Tree BuildBag()
     Engine::Tree bag = Thing("Bag", {});
     for (const float side : {-1.0f, 1.0f})
         Place(*bag, BuildGlove(Grip::Ahead), {side * 0.235f, 0.2f, -0.03f})->SetLocalEuler({-34, side * -26, side * 6});
-    AddTag(*bag, {0, 0.13f, -0.255f}, -34, 0.075f, kCream); // at the rim: lower it is off the screen
+    AddTag(*bag, {0, 0.13f, -0.255f}, -34, 0.075f, Palette::kCream); // at the rim: lower it is off the screen
     return bag;
 }
 
@@ -68,7 +62,7 @@ Solids BagFoil(float full, bool isTied)
              Mix(kFoil, 0xFFFFFF, i % 2 ? 0.1f : 0.0f));
         if (isTied) continue;
         fold(Around(angle, kMouth, 0.2f, 0.8f), Around(angle + kStep, kMouth, 0.2f, 0.8f), 0.024f,
-             i % 9 == 4 ? kOrange : Mix(kFoil, 0xFFFFFF, 0.25f));
+             i % 9 == 4 ? Palette::kOrange : Mix(kFoil, 0xFFFFFF, 0.25f));
     }
     if (!isTied)
     {
@@ -77,23 +71,24 @@ Solids BagFoil(float full, bool isTied)
     }
     for (const float side : {-1.0f, 1.0f})
         foil.push_back(Turned(Ball({side * 0.09f, 0.25f, 0}, {0.2f, 0.12f, 0.06f}, kFoil, 0.8f), {0, 0, side * 32}));
-    foil.push_back(Ball({0, 0.19f, 0}, {0.12f, 0.07f, 0.12f}, kOrange, 0.4f));
+    foil.push_back(Ball({0, 0.19f, 0}, {0.12f, 0.07f, 0.12f}, Palette::kOrange, 0.4f));
     return foil;
 }
 
 Engine::Tree BuildClaw()
 {
-    Engine::Tree claw = Thing("Claw", {Pill({0, 0, -0.1f}, {0, 0, 0.86f}, 0.017f, kSteel), Pill({0, 0, 0.08f}, {0, 0, 0.2f}, 0.023f, kTeal),
-                                       Block({0, 0, -0.06f}, {0.05f, 0.07f, 0.2f}, 0.022f, kOrange, 0.4f),
-                                       Block({0, 0, 0.87f}, {0.075f, 0.055f, 0.07f}, 0.02f, kOrange, 0.4f)});
+    Engine::Tree claw = Thing("Claw", {Pill({0, 0, -0.1f}, {0, 0, 0.86f}, 0.017f, Palette::kSteel),
+                                       Pill({0, 0, 0.08f}, {0, 0, 0.2f}, 0.023f, Palette::kTeal),
+                                       Block({0, 0, -0.06f}, {0.05f, 0.07f, 0.2f}, 0.022f, Palette::kOrange, 0.4f),
+                                       Block({0, 0, 0.87f}, {0.075f, 0.055f, 0.07f}, 0.02f, Palette::kOrange, 0.4f)});
     Place(*claw, BuildGlove(Grip::Ahead), {0.01f, -0.02f, -0.05f})->SetLocalEuler({0, 0, -10});
     for (const float side : {-1.0f, 1.0f})
-        Place(*claw, Thing("Jaw", {Pill({}, {side * 0.07f, 0, 0.09f}, 0.017f, kDark),
-                                   Pill({side * 0.07f, 0, 0.09f}, {side * 0.02f, 0, 0.2f}, 0.017f, kDark),
-                                   Ball({side * 0.022f, 0, 0.2f}, {0.045f, 0.1f, 0.08f}, kTeal, 0.5f)}),
+        Place(*claw, Thing("Jaw", {Pill({}, {side * 0.07f, 0, 0.09f}, 0.017f, Palette::kDark),
+                                   Pill({side * 0.07f, 0, 0.09f}, {side * 0.02f, 0, 0.2f}, 0.017f, Palette::kDark),
+                                   Ball({side * 0.022f, 0, 0.2f}, {0.045f, 0.1f, 0.08f}, Palette::kTeal, 0.5f)}),
               {side * 0.02f, 0, 0.9f});
     claw->AddChild("Held")->SetLocalPosition({0, -0.07f, 1.1f});
-    AddTag(*claw, {0, 0.062f, 0.16f}, -38, 0.07f, kCream);
+    AddTag(*claw, {0, 0.062f, 0.16f}, -38, 0.07f, Palette::kCream);
     return claw;
 }
 
@@ -103,7 +98,7 @@ Solids Air()
     Solids air;
     for (int i = 0; i < 9; ++i)
     {
-        const float angle = 2.4f * float(i), near = 0.05f + 0.25f * Variation(i);
+        const float angle = kGoldenTurn * float(i), near = 0.05f + 0.25f * Variation(i);
         const auto at = [&](float z, float turn) {
             return glm::vec3(std::cos(angle + turn) * (0.07f + z * 0.3f), std::sin(angle + turn) * (0.03f + z * 0.26f), z); };
         air.push_back(Glowing(Pill(at(near, 0), at(near + 0.16f, 0.35f), 0.006f, {0xFFFFFF, 0.75f}), 1.1f));
@@ -114,11 +109,11 @@ Solids Air()
 /// A glass dome on its back shows what it swallowed.
 Engine::Tree BuildVacuum()
 {
-    Engine::Tree vacuum = Thing("Vacuum", {Block({}, {0.25f, 0.15f, 0.42f}, 0.07f, kOrange, 0.7f),
-                                           Part(Shape::Cylinder, {0, 0.075f, 0.05f}, {0.23f, 0.035f, 0.23f}, kCream, 0.5f),
-                                           Pill({0, 0, 0.2f}, {0, -0.03f, 0.62f}, 0.045f, kDark),
-                                           Pill({0, -0.004f, 0.24f}, {0, -0.007f, 0.28f}, 0.055f, kTeal),
-                                           Block({0, -0.035f, 0.7f}, {0.3f, 0.085f, 0.12f}, 0.036f, kOrange, 0.7f)});
+    Engine::Tree vacuum = Thing("Vacuum", {Block({}, {0.25f, 0.15f, 0.42f}, 0.07f, Palette::kOrange, 0.7f),
+                                           Part(Shape::Cylinder, {0, 0.075f, 0.05f}, {0.23f, 0.035f, 0.23f}, Palette::kCream, 0.5f),
+                                           Pill({0, 0, 0.2f}, {0, -0.03f, 0.62f}, 0.045f, Palette::kDark),
+                                           Pill({0, -0.004f, 0.24f}, {0, -0.007f, 0.28f}, 0.055f, Palette::kTeal),
+                                           Block({0, -0.035f, 0.7f}, {0.3f, 0.085f, 0.12f}, 0.036f, Palette::kOrange, 0.7f)});
     vacuum->Attach(Thing("Glass", {Part(Shape::Dome, {0, 0.18f, 0.05f}, {0.21f, 0.18f, 0.21f}, {0xDDF6FF, 0.25f}, 1)}));
     Place(*vacuum, BuildGlove(Grip::Ahead), {0.13f, 0.01f, -0.1f})->SetLocalEuler({0, 0, -40});
     AddTag(*vacuum, {-0.02f, 0.065f, -0.175f}, -44, 0.085f, 0x24313A);
@@ -153,8 +148,8 @@ void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capaci
     const bool isFull = count >= capacity;
     if (Engine::Object* tag = tool.FindChild("Tag"))
     {
-        const Colour ink = isFull ? 0xE8443A : type == LitterTool::Vacuum ? 0x9BF08A : 0x4A2C1A;
-        tag->Get<Engine::Model>()->SetPicture(1, Picture({.ground = kClear, .width = 1.55f, .sharpness = 2, .marks = {
+        const Colour ink = isFull ? 0xE8443A : type == LitterTool::Vacuum ? 0x9BF08A : Palette::kInk;
+        tag->Get<Engine::Model>()->SetPicture(1, Picture({.ground = Palette::kClear, .width = 1.55f, .sharpness = 2, .marks = {
             Picture::Text{.text = isFull ? "Full" : fmt::format("{:02}", count), .size = {0.9f, 0.86f}, .colour = ink}}}));
     }
     const auto show = [&tool](Solids load, const glm::vec3& at) {

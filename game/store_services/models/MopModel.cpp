@@ -7,13 +7,7 @@ using Engine::FromEuler;
 
 namespace
 {
-constexpr Colour kTeal = 0x2FA7A0, kOrange = 0xF5712C, kCream = 0xFFF6E6, kDark = 0x3F4150;
-constexpr float kLength = 1.75f, kGoldenTurn = 2.4f; // metres; radians from one string to the next, so that none lie in rows
-
-glm::vec3 Around(float angle, float radius, float y, float depth = 1)
-{
-    return {std::cos(angle) * radius, y, std::sin(angle) * radius * depth};
-}
+constexpr float kLength = 1.75f; // metres
 
 /// Strings, a sponge, a round brush, a scrubber with a lamp.
 Solids Head(int level)
@@ -21,15 +15,15 @@ Solids Head(int level)
     Solids head;
     switch (level)
     {
-    case 0: head = {Block({0, 0.12f, 0}, {0.15f, 0.09f, 0.1f}, 0.03f, kTeal, 0.4f)}; break;
+    case 0: head = {Block({0, 0.12f, 0}, {0.15f, 0.09f, 0.1f}, 0.03f, Palette::kTeal, 0.4f)}; break;
     case 1:
         return {Block({0, 0.035f, 0}, {0.4f, 0.07f, 0.13f}, 0.025f, 0xFFD23F),
                 Block({0, 0.085f, 0}, {0.36f, 0.04f, 0.1f}, 0.015f, 0x3F8FE0, 0.5f)};
-    case 2: head = {Part(Shape::Dome, {0, 0.085f, 0}, {0.3f, 0.09f, 0.3f}, kOrange, 0.5f)}; break;
+    case 2: head = {Part(Shape::Dome, {0, 0.085f, 0}, {0.3f, 0.09f, 0.3f}, Palette::kOrange, 0.5f)}; break;
     default:
-        return {Block({0, 0.1f, -0.02f}, {0.46f, 0.11f, 0.2f}, 0.05f, kCream, 0.7f),
-                Block({0, 0.15f, -0.02f}, {0.2f, 0.05f, 0.12f}, 0.02f, kOrange, 0.6f),
-                Block({0, 0.045f, 0.06f}, {0.48f, 0.09f, 0.09f}, 0.043f, kTeal),
+        return {Block({0, 0.1f, -0.02f}, {0.46f, 0.11f, 0.2f}, 0.05f, Palette::kCream, 0.7f),
+                Block({0, 0.15f, -0.02f}, {0.2f, 0.05f, 0.12f}, 0.02f, Palette::kOrange, 0.6f),
+                Block({0, 0.045f, 0.06f}, {0.48f, 0.09f, 0.09f}, 0.043f, Palette::kTeal),
                 Glowing(Block({0, 0.115f, 0.085f}, {0.3f, 0.025f, 0.01f}, 0.004f, 0xEFFFFF), 1.2f)};
     }
     const bool isBrush = level == 2;
@@ -37,7 +31,7 @@ Solids Head(int level)
     {
         const glm::vec3 end = Around(kGoldenTurn * float(i), isBrush ? 0.21f : 0.165f + 0.165f * Variation(i), 0.02f, isBrush ? 1 : 0.67f);
         const glm::vec3 knee = end * glm::vec3(0.8f, 2.6f, 0.8f);
-        const Colour colour = isBrush ? i % 2 ? 0x7ED957 : 0xC6F2B0 : i % 4 ? 0xFFFDF6 : 0xBFE6F0;
+        const Colour colour = isBrush ? i % 2 ? 0x7ED957 : 0xC6F2B0 : i % 4 ? Palette::kPaper : 0xBFE6F0;
         head.push_back(Pill({end.x * 0.3f, 0.1f, end.z * 0.3f}, knee, 0.02f, colour));
         head.push_back(Pill(knee, end, 0.022f, colour));
     }
@@ -59,9 +53,9 @@ Solids Foam()
 
 Engine::Tree BuildMop(int level)
 {
-    constexpr Colour kPoles[] = {0xD9A066, 0x3F8FE0, kOrange, kCream};
+    constexpr Colour kPoles[] = {0xD9A066, 0x3F8FE0, Palette::kOrange, Palette::kCream};
     Engine::Tree mop = Thing("Mop", {Pill({0, 0.1f, 0}, {0, kLength, 0}, 0.019f, kPoles[level]),
-                                     Pill({0, kLength - 0.3f, 0}, {0, kLength, 0}, 0.025f, level ? kDark : kTeal)});
+                                     Pill({0, kLength - 0.3f, 0}, {0, kLength, 0}, 0.025f, level ? Palette::kDark : Palette::kTeal)});
     mop->Attach(Thing("Head", Head(level)))->Attach(Thing("Foam", Foam()))->SetActive(false);
     return mop;
 }

@@ -24,7 +24,7 @@ void Sparkle(Engine::Object& top, const glm::vec3& at, Colour colour, float size
     const glm::quat turn = eye ? eye->Owner()->Rotation() : glm::quat(1, 0, 0, 0);
     for (int i = 0; i < kStars; ++i)
     {
-        const float angle = 2 * kPi * (float(i) + 0.3f * Variation(i)) / kStars, far = size * (0.2f + 0.16f * Variation(i + 20));
+        const float angle = kFullTurn * (float(i) + 0.3f * Variation(i)) / kStars, far = size * (0.2f + 0.16f * Variation(i + 20));
         const glm::vec3 to = at + turn * glm::vec3(std::cos(angle) * far, std::sin(angle) * far * 0.8f + 0.12f * size, 0);
         Engine::Object* star = top.Attach(BuildStar(size * (0.09f + 0.07f * Variation(i + 5)), i % 2 ? Colour(0xFFFFFF) : colour));
         star->SetPose(at, turn);

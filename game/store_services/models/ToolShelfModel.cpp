@@ -4,7 +4,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kTeal = 0x2FA7A0, kDeep = 0x1F7F78, kWood = 0xD7A36B, kOrange = 0xF5712C;
+constexpr Colour kDeep = 0x1F7F78, kWood = 0xD7A36B;
 
 /// Full of foam, on two wheels.
 Solids Bucket()
@@ -16,8 +16,7 @@ Solids Bucket()
                   ring(0.318f, 0.31f, 0.02f, 0x9BD8F5, 0.9f)};
     for (const float side : {-1.0f, 1.0f}) bucket.push_back(Ball({side * 0.13f, 0.035f, 0}, {0.05f, 0.07f, 0.07f}, 0x3B3E50));
     for (int i = 0; i < 6; ++i)
-        bucket.push_back(Ball({0.09f * std::cos(float(i) * 2.4f), 0.335f, 0.09f * std::sin(float(i) * 2.4f)},
-                              glm::vec3(0.08f + 0.03f * Variation(i)), 0xFFFFFF, 0.6f));
+        bucket.push_back(Ball(Around(kGoldenTurn * float(i), 0.09f, 0.335f), glm::vec3(0.08f + 0.03f * Variation(i)), 0xFFFFFF, 0.6f));
     return bucket;
 }
 }
@@ -26,11 +25,12 @@ Engine::Tree BuildBucket() { return Thing("Bucket", Bucket()); }
 
 Engine::Tree BuildToolShelf()
 {
-    Solid sign = Glowing(Sticker({0, 1.86f, 0.033f}, {1.3f, 0.23f}, Engine::Sign("Cleaning", "🧽", {0xFFFFFF, 0.0f}, 5.6f)), 1.02f);
-    Solids shelf{Block({0, 0.98f, -0.02f}, {1.5f, 1.5f, 0.05f}, 0.02f, kTeal), Block({0, 1.86f, 0}, {1.54f, 0.28f, 0.07f}, 0.025f, kDeep),
+    Solid sign = Glowing(Sticker({0, 1.86f, 0.033f}, {1.3f, 0.23f}, Engine::Sign("Cleaning", "🧽", Palette::kClear, 5.6f)), 1.02f);
+    Solids shelf{Block({0, 0.98f, -0.02f}, {1.5f, 1.5f, 0.05f}, 0.02f, Palette::kTeal),
+                 Block({0, 1.86f, 0}, {1.54f, 0.28f, 0.07f}, 0.025f, kDeep),
                  Block({0, 0.14f, 0.1f}, {1.5f, 0.24f, 0.34f}, 0.03f, kWood), std::move(sign),
                  Block({-0.37f, 0.78f, 0.14f}, {0.64f, 0.04f, 0.3f}, 0.014f, 0xEBC592),
-                 Pill({0.37f, 1.56f, 0}, {0.37f, 1.56f, 0.13f}, 0.016f, kOrange)};
+                 Pill({0.37f, 1.56f, 0}, {0.37f, 1.56f, 0.13f}, 0.016f, Palette::kOrange)};
     for (const float side : {-1.0f, 1.0f}) shelf.push_back(Block({side * 0.76f, 1, 0}, {0.06f, 2, 0.12f}, 0.02f, kWood));
     for (int i = 0; i < 40; ++i) // holes for hooks
     {
@@ -48,7 +48,7 @@ Engine::Tree BuildBagRoll()
 {
     constexpr Colour kFoil = 0x35B3A6;
     return Thing("Roll", {{.shape = Shape::Can, .position = {0, 0.14f, 0}, .size = {0.16f, 0.28f, 0.16f}, .colour = kFoil, .second = kDeep,
-                           .gloss = 0.5f, .picture = Engine::PackageFront("Bags", "🗑️", kFoil, kOrange, 0.5f)}});
+                           .gloss = 0.5f, .picture = Engine::PackageFront("Bags", "🗑️", kFoil, Palette::kOrange, 0.5f)}});
 }
 
 Engine::Tree BuildStockCard(const std::string& icon, const std::string& name, const std::string& count)
@@ -56,7 +56,7 @@ Engine::Tree BuildStockCard(const std::string& icon, const std::string& name, co
     Solid card = Glowing(Block({}, {0.46f, 0.23f, 0.02f}, 0.009f, 0xFFFBF3), 0.98f);
     card.picture = Picture({.ground = 0xFFFBF3, .width = 2, .sharpness = 2, .marks = {
         Picture::Text{.text = icon, .at = {0.17f, 0.5f}, .size = {0.26f, 0.6f}},
-        Picture::Text{.text = name, .at = {0.63f, 0.33f}, .size = {0.62f, 0.3f}, .colour = 0x4A2C1A},
+        Picture::Text{.text = name, .at = {0.63f, 0.33f}, .size = {0.62f, 0.3f}, .colour = Palette::kInk},
         Picture::Text{.text = count, .at = {0.63f, 0.69f}, .size = {0.6f, 0.27f}, .colour = 0x3E9E2B}}});
     return Thing("Stock", {std::move(card)});
 }

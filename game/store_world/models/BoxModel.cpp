@@ -10,7 +10,7 @@ constexpr float kWall = 0.014f, kTape = 0.075f;
 /// The product on white, its name on the category's colour below.
 Picture LabelPicture(const BoxLook& look)
 {
-    return Picture({.ground = 0xFFFDF6, .marks = {
+    return Picture({.ground = Palette::kPaper, .marks = {
         Picture::Text{.text = look.emoji, .at = {0.5f, 0.4f}, .size = {0.74f, 0.68f}},
         Picture::Box{.at = {0.5f, 0.88f}, .size = {1, 0.26f}, .colour = look.category.colour},
         Picture::Text{.text = look.name, .at = {0.5f, 0.875f}, .size = {0.88f, 0.19f}}}});
@@ -41,10 +41,7 @@ Engine::Tree BuildBox(const BoxLook& look)
     Solids solids{{.position = {0, kWall / 2, 0}, .size = {size.x, kWall, size.z}, .rounding = 0, .colour = inside, .gloss = 0}};
     const float label = 0.84f * std::min({size.x, size.y, size.z});
     const Picture picture = LabelPicture(look);
-    for (const float yaw : {0.0f, 90.0f, 180.0f, -90.0f})
-    {
-        const bool isEnd = std::abs(yaw) == 90;
-        const float wide = isEnd ? size.z : size.x, out = (isEnd ? size.x : size.z) / 2;
+    AppendToSides(solids, size, [&](float wide, bool isEnd) {
         Solids side{{.position = {0, size.y / 2, -kWall / 2}, .size = {wide, size.y, kWall}, .rounding = 0.005f, .colour = look.colour,
                      .gloss = 0}};
         const auto addLabel = [&](float y, float z) {
@@ -55,11 +52,9 @@ Engine::Tree BuildBox(const BoxLook& look)
         if (isEnd && !look.crate) // the tape's ends
             side.push_back({.position = {0, size.y * 0.94f, 0}, .size = {kTape, size.y * 0.12f, 0.007f}, .rounding = 0,
                             .colour = look.category.colour, .gloss = 0.5f});
-        Append(solids, side, Engine::FromEuler({0, yaw, 0}) * glm::vec3(0, 0, out), yaw);
-    }
+        return side; });
     Engine::Tree box = Thing("Box", std::move(solids));
-    box->SetLayer(Engine::kLayerPlaced);
-    box->Add<Engine::BoxCollider>(size, glm::vec3(0, size.y / 2, 0));
+    MakeSolid(*box, Engine::kLayerPlaced, size);
     if (look.crate) return box;
     for (const float side : {-1.0f, 1.0f})
     {

@@ -1,10 +1,11 @@
 #include "game/store_world/models/CounterModel.h"
+#include "game/scene/FieldOfView.h"
 
 namespace Marrowby
 {
 namespace
 {
-constexpr Colour kBody = 0xFFF3DF, kWood = 0xC98F55, kDark = 0x3F4150, kSteel = 0xD5DCE2;
+constexpr Colour kBody = 0xFFF3DF, kWood = 0xC98F55;
 
 constexpr float kScreenRim = 0.025f;
 constexpr glm::vec2 kTillScreen{0.48f, 0.36f};
@@ -12,12 +13,13 @@ constexpr glm::vec2 kTillScreen{0.48f, 0.36f};
 /// Shows its pictures above each other towards +z: the solids after the first.
 Engine::Tree BuildScreen(const glm::vec2& size, const std::vector<Picture>& rows)
 {
-    Solids solids{{.size = {size, 0.05f}, .rounding = 0.022f, .colour = kDark, .gloss = 0.4f}};
+    Solids solids{{.size = {size, 0.05f}, .rounding = 0.022f, .colour = Palette::kDark, .gloss = 0.4f}};
     const glm::vec2 row = (size - 2 * kScreenRim) / glm::vec2(1, rows.size());
     for (size_t i = 0; i < rows.size(); ++i)
-        solids.push_back({.position = {0, size.y / 2 - kScreenRim - row.y * (float(i) + 0.5f), 0.016f}, .size = {row, 0.024f}, .rounding = 0,
+        solids.push_back({.position = {0, size.y / 2 - kScreenRim - row.y * (float(i) + 0.5f), 0.016f}, .size = {row, 0.024f},
+                          .rounding = 0,
                           .gloss = 0.3f, .glow = 1.1f, .picture = rows[i]});
-    solids.push_back({.position = {0, 0, -0.04f}, .size = {0.12f, 0.12f, 0.06f}, .rounding = 0.02f, .colour = kDark});
+    solids.push_back({.position = {0, 0, -0.04f}, .size = {0.12f, 0.12f, 0.06f}, .rounding = 0.02f, .colour = Palette::kDark});
     return Thing("Screen", std::move(solids));
 }
 
@@ -60,10 +62,10 @@ Engine::Tree BuildBag()
 
 Engine::Tree BuildLamp(std::string number, Colour colour)
 {
-    return Thing("Lamp", {Pill({0, 0, 0}, {0, 1.2f, 0}, 0.02f, kSteel),
+    return Thing("Lamp", {Pill({0, 0, 0}, {0, 1.2f, 0}, 0.02f, Palette::kSteel),
                           {.position = {0, 1.34f, 0}, .size = {0.32f, 0.32f, 0.1f}, .rounding = 0.045f, .colour = colour, .glow = 1},
                           {.position = {0, 1.34f, 0}, .size = {0.24f, 0.24f, 0.108f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.15f,
-                           .picture = Picture({.ground = 0xFFFDF6,
+                           .picture = Picture({.ground = Palette::kPaper,
                                                .marks = {Picture::Text{.text = std::move(number), .size = {0.8f, 0.84f},
                                                                        .colour = Mix(colour, 0x2B1A14, 0.2f)}}})}});
 }
@@ -86,15 +88,15 @@ void AddCustomersShelf(Solids& desk)
     const glm::quat lean = Engine::FromEuler({0, 0, -32}); // towards the cashier
     const auto onReader = [&](const glm::vec3& place, const glm::vec3& size, Colour colour) {
         desk.push_back({.position = kTerminal + lean * place, .size = size, .rotation = lean, .rounding = 0.004f, .colour = colour}); };
-    desk.push_back(Pill({kTerminal.x - 0.02f, kShelfHeight, kTerminal.z}, kTerminal - glm::vec3(0.01f, 0.02f, 0), 0.018f, kSteel));
-    desk.push_back({.position = kTerminal, .size = {0.19f, 0.035f, 0.12f}, .rotation = lean, .rounding = 0.014f, .colour = kDark,
+    desk.push_back(Pill({kTerminal.x - 0.02f, kShelfHeight, kTerminal.z}, kTerminal - glm::vec3(0.01f, 0.02f, 0), 0.018f, Palette::kSteel));
+    desk.push_back({.position = kTerminal, .size = {0.19f, 0.035f, 0.12f}, .rotation = lean, .rounding = 0.014f, .colour = Palette::kDark,
                     .gloss = 0.4f});
     onReader({-0.055f, 0.016f, 0}, {0.05f, 0.012f, 0.096f}, 0xBFEBC8);
     desk.back().glow = 0.95f;
     constexpr int kCancel = 9, kConfirm = 11;
     for (int key = 0; key < 12; ++key)
         onReader({-0.012f + 0.026f * float(key / 3), 0.018f, -0.032f + 0.032f * float(key % 3)}, {0.018f, 0.012f, 0.024f},
-                 key == kConfirm ? 0x4FBB3A : key == kCancel ? 0xE8503F : 0xFFFDF6);
+                 key == kConfirm ? 0x4FBB3A : key == kCancel ? 0xE8503F : Palette::kPaper);
 }
 
 /// A desk from the bags' end to the belt's end.
@@ -104,33 +106,35 @@ Engine::Tree BuildDesk(float front, float back, std::string number, Colour colou
     constexpr float kWide = 0.78f, kTop = kCounterHeight, kBeltBegin = 0.34f, kScannerX = 0.08f, kScannerZ = 0.06f;
     const float length = back - front, middle = (front + back) / 2, beltLength = back - 0.06f - kBeltBegin;
     const float beltMiddle = kBeltBegin + beltLength / 2;
-    Solids desk{{.position = {0, 0.05f, middle}, .size = {kWide - 0.1f, 0.1f, length - 0.1f}, .rounding = 0.02f, .colour = kDark},
+    Solids desk{{.position = {0, 0.05f, middle}, .size = {kWide - 0.1f, 0.1f, length - 0.1f}, .rounding = 0.02f, .colour = Palette::kDark},
                 {.position = {0, 0.46f, middle}, .size = {kWide - 0.04f, 0.74f, length - 0.03f}, .rounding = 0.04f, .colour = kBody},
                 {.position = {-kWide / 2 + 0.015f, 0.56f, middle}, .size = {0.03f, 0.2f, length - 0.1f}, .rounding = 0.012f,
                  .colour = colour, .gloss = 0.3f},
                 {.position = {0, kTop - 0.03f, middle}, .size = {kWide, 0.07f, length}, .rounding = 0.03f, .colour = kWood, .gloss = 0.3f},
                 // Where goods are scanned: a steel plate with a red light below glass.
-                {.position = {kScannerX, kTop + 0.004f, kScannerZ}, .size = {0.36f, 0.022f, 0.34f}, .rounding = 0.008f, .colour = kSteel,
+                {.position = {kScannerX, kTop + 0.004f, kScannerZ}, .size = {0.36f, 0.022f, 0.34f}, .rounding = 0.008f,
+                 .colour = Palette::kSteel,
                  .gloss = 0.7f},
                 {.position = {kScannerX, kTop + 0.01f, kScannerZ}, .size = {0.24f, 0.02f, 0.2f}, .rounding = 0.004f, .colour = 0x45303A,
                  .gloss = 0.9f},
                 // The drawer's front on the cashier's side
-                {.position = {kWide / 2 - 0.01f, 0.66f, kScannerZ}, .size = {0.03f, 0.16f, 0.5f}, .rounding = 0.01f, .colour = kSteel,
+                {.position = {kWide / 2 - 0.01f, 0.66f, kScannerZ}, .size = {0.03f, 0.16f, 0.5f}, .rounding = 0.01f,
+                 .colour = Palette::kSteel,
                  .gloss = 0.4f}};
     // Edges keep goods on the belt.
     for (const float side : {-1.0f, 1.0f})
         desk.push_back({.position = {side * 0.33f, kTop + 0.02f, beltMiddle}, .size = {0.05f, 0.06f, beltLength + 0.04f},
-                        .rounding = 0.02f, .colour = kSteel, .gloss = 0.6f});
+                        .rounding = 0.02f, .colour = Palette::kSteel, .gloss = 0.6f});
     for (int i = 0; i < 5; ++i) // folded bags
         desk.push_back({.position = {0.2f, kTop + 0.012f + 0.011f * float(i), -0.74f}, .size = {0.3f, 0.011f, 0.24f},
                         .rotation = Engine::FromEuler({0, 5.0f * float(i % 3) - 4, 0}), .rounding = 0.005f,
                         .colour = i % 2 ? Colour(0x3F9BE8) : Colour(0x7FC0F5), .gloss = 0});
     AddCustomersShelf(desk);
-    desk.push_back(Pill({-0.14f, kTop, kScreen.z - 0.06f}, {-0.14f, kScreen.y - 0.02f, kScreen.z - 0.06f}, 0.022f, kDark));
-    desk.push_back(Pill({-0.14f, kScreen.y - 0.02f, kScreen.z - 0.06f}, kScreen - glm::vec3(0.05f, 0.02f, 0.03f), 0.018f, kDark));
+    desk.push_back(Pill({-0.14f, kTop, kScreen.z - 0.06f}, {-0.14f, kScreen.y - 0.02f, kScreen.z - 0.06f}, 0.022f, Palette::kDark));
+    desk.push_back(Pill({-0.14f, kScreen.y - 0.02f, kScreen.z - 0.06f}, kScreen - glm::vec3(0.05f, 0.02f, 0.03f), 0.018f, Palette::kDark));
 
     Engine::Tree counter = Thing("Cash counter", std::move(desk));
-    Solids belt{{.position = {0, 0, 0}, .size = {0.6f, 0.04f, beltLength}, .rounding = 0.018f, .colour = kDark, .gloss = 0.1f}};
+    Solids belt{{.position = {0, 0, 0}, .size = {0.6f, 0.04f, beltLength}, .rounding = 0.018f, .colour = Palette::kDark, .gloss = 0.1f}};
     for (float z = -beltLength / 2 + 0.06f; z < beltLength / 2 - 0.02f; z += 0.1f)
         belt.push_back({.position = {0, 0.019f, z}, .size = {0.58f, 0.006f, 0.012f}, .rounding = 0, .colour = 0x5A5D70});
     Place(*counter, Thing("Belt", std::move(belt)), {0, kTop + 0.008f, beltMiddle});
@@ -151,14 +155,14 @@ Engine::Tree BuildSelfCheckout(std::string number, Colour colour)
 {
     Engine::Tree counter = Thing("Cash counter", {
         {.position = {0, 0.44f, 0}, .size = {0.6f, 0.88f, 0.7f}, .rounding = 0.05f, .colour = kBody},
-        {.position = {0, 0.04f, 0}, .size = {0.62f, 0.08f, 0.72f}, .rounding = 0.02f, .colour = kDark},
+        {.position = {0, 0.04f, 0}, .size = {0.62f, 0.08f, 0.72f}, .rounding = 0.02f, .colour = Palette::kDark},
         {.position = {0, kCounterHeight, 0}, .size = {0.66f, 0.05f, 0.76f}, .rounding = 0.02f, .colour = kWood},
         {.position = {-0.08f, kCounterHeight + 0.03f, -0.16f}, .size = {0.32f, 0.02f, 0.26f}, .rounding = 0.008f, .colour = 0x45303A,
          .gloss = 0.9f},
         {.position = {-0.08f, kCounterHeight + 0.036f, -0.16f}, .size = {0.24f, 0.016f, 0.014f}, .rounding = 0.004f, .colour = 0xFF4B4B,
          .glow = 1.3f},
         {.position = {-0.31f, 0.5f, 0}, .size = {0.02f, 0.3f, 0.5f}, .rounding = 0.008f, .colour = colour, .gloss = 0.3f},
-        Pill({0.18f, kCounterHeight, 0.1f}, {0.18f, 1.3f, 0.1f}, 0.03f, kSteel)});
+        Pill({0.18f, kCounterHeight, 0.1f}, {0.18f, 1.3f, 0.1f}, 0.03f, Palette::kSteel)});
     Place(*counter, BuildScreen({0.5f, 0.38f}, {Picture({.ground = 0x2F9BEF, .below = 0x5CC3FF, .width = 1.32f, .marks = {
               Picture::Text{.text = "Scan here", .at = {0.5f, 0.24f}, .size = {0.8f, 0.2f}},
               Picture::Text{.text = "🛒", .at = {0.5f, 0.64f}, .size = {0.4f, 0.5f}}}})}), {0.16f, 1.42f, 0.1f}, -90);
@@ -170,8 +174,7 @@ Engine::Tree BuildSelfCheckout(std::string number, Colour colour)
 float TillPlaces::EyeField(float screenShape)
 {
     constexpr float kNarrowest = 1.72f; // of a screen that shows it all without help
-    const float half = std::tan(glm::radians(kEyeField / 2)) * std::max(1.0f, kNarrowest / screenShape);
-    return glm::degrees(std::atan(half)) * 2;
+    return FieldOnScreen(kEyeField, kNarrowest, screenShape);
 }
 
 void ShowOnScreen(Engine::Object& counter, const std::vector<ScreenValue>& above, const std::vector<ScreenValue>& below)

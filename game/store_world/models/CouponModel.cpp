@@ -5,14 +5,15 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kInk = 0x4A2C1A, kOrange = 0xF5712C, kPaper = 0xFFFBF0, kField = 0xFCE9C8;
+constexpr Colour kPaper = 0xFFFBF0, kField = 0xFCE9C8;
 constexpr glm::vec2 kSize{0.3f, 0.19f};
 
 // Places are those of who reads it: x to the right, from the lower middle.
 
 Solid Plate(const glm::vec2& at, const glm::vec2& size, float front, Colour colour)
 {
-    return {.position = {-at.x, at.y, front - 0.002f}, .size = {size, 0.004f}, .rounding = 0.0018f, .colour = colour, .gloss = 0, .glow = 1};
+    return {.position = {-at.x, at.y, front - 0.002f}, .size = {size, 0.004f}, .rounding = 0.0018f, .colour = colour, .gloss = 0,
+            .glow = 1};
 }
 
 /// A strip of paper with words.
@@ -31,12 +32,13 @@ Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
     const auto field = [&](float y, const char* icon, const std::string& value) {
         return Strip({kRight, y}, {0.156f, 0.046f}, kField,
                      {Picture::Text{.text = icon, .at = {0.14f, 0.5f}, .size = {0.2f, 0.7f}},
-                      Picture::Text{.text = value, .at = {0.61f, 0.5f}, .size = {0.64f, 0.6f}, .colour = kInk}}); };
+                      Picture::Text{.text = value, .at = {0.61f, 0.5f}, .size = {0.64f, 0.6f}, .colour = Palette::kInk}}); };
     Solids paper{
-        Plate({0, kSize.y / 2}, kSize + 0.01f, -0.001f, kOrange), Plate({0, kSize.y / 2}, kSize, 0.001f, kPaper),
+        Plate({0, kSize.y / 2}, kSize + 0.01f, -0.001f, Palette::kOrange), Plate({0, kSize.y / 2}, kSize, 0.001f, kPaper),
         Plate(kPhoto, {0.1f, 0.11f}, 0.0025f, 0xBFE3F5),
-        Strip({0, kSize.y - 0.02f}, {kSize.x, 0.04f}, kOrange, {Picture::Text{.text = "🛒 " + text.store, .size = {0.8f, 0.7f}}}),
-        Strip({kPhoto.x, 0.0145f}, {0.104f, 0.018f}, kPaper, {Picture::Text{.text = text.customer, .size = {0.98f, 0.9f}, .colour = kInk}}),
+        Strip({0, kSize.y - 0.02f}, {kSize.x, 0.04f}, Palette::kOrange, {Picture::Text{.text = "🛒 " + text.store, .size = {0.8f, 0.7f}}}),
+        Strip({kPhoto.x, 0.0145f}, {0.104f, 0.018f}, kPaper, {Picture::Text{.text = text.customer, .size = {0.98f, 0.9f},
+                                                                            .colour = Palette::kInk}}),
         field(0.114f, "💵", text.balance), field(0.06f, "⌛", text.day),
         Strip({kRight, 0.018f}, {0.156f, 0.012f}, kPaper, {Picture::Box{.size = {1, 0.14f}, .colour = 0xE9CFAE}})};
     for (float y = 0.01f; y < kSize.y; y += 0.0158f) // torn from a block
@@ -52,7 +54,7 @@ Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
 Engine::Tree BuildStamp(bool approved)
 {
     const Colour ink = approved ? 0x3E9E2B : 0xE04A3C;
-    const Picture word({.ground = {0xFFFFFF, 0.0f}, .width = 3.06f, .sharpness = 3, .marks = {
+    const Picture word({.ground = Palette::kClear, .width = 3.06f, .sharpness = 3, .marks = {
         Picture::Box{.size = {0.99f, 0.97f}, .colour = ink, .rounding = 0.2f},
         Picture::Box{.size = {0.95f, 0.84f}, .colour = kPaper, .rounding = 0.14f},
         Picture::Text{.text = approved ? "APPROVED" : "REJECTED", .size = {0.84f, 0.6f}, .colour = ink}}});

@@ -17,7 +17,7 @@ constexpr CoinLook kCoins[kCoinCount] = {{"1", 0.034f, kCopper, 0xB5673A, 0x7A3D
 
 Picture::Face NoteFace(const NoteLook& note)
 {
-    return {.ground = {0xFFFFFF, 0.0f}, .width = 2, .sharpness = 2, .marks = {
+    return {.ground = Palette::kClear, .width = 2, .sharpness = 2, .marks = {
                 Picture::Box{.colour = note.colour, .rounding = 0.1f},
                 Picture::Box{.size = {0.95f, 0.9f}, .colour = note.light, .rounding = 0.07f},
                 Picture::Disc{.at = {0.77f, 0.5f}, .radius = 0.36f, .colour = note.colour.WithAlpha(0.28f)},
@@ -32,7 +32,7 @@ Picture::Face CoinFace(const CoinLook& coin)
 {
     const float radius = 0.47f * coin.size / kCoins[kCoinCount - 1].size;
     const glm::vec2 middle(0.5f, 0.5f - radius * 0.03f);
-    return {.ground = {0xFFFFFF, 0.0f}, .marks = {
+    return {.ground = Palette::kClear, .marks = {
                 Picture::Disc{.at = {0.5f, 0.5f + radius * 0.06f}, .radius = radius, .colour = Mix(coin.rim, 0x3A2010, 0.35f)},
                 Picture::Disc{.at = middle, .radius = radius, .colour = coin.rim},
                 Picture::Disc{.at = middle, .radius = radius * 0.83f, .colour = coin.colour},
@@ -63,7 +63,7 @@ Engine::Tree BuildMoney(int kind)
         {.shape = Shape::Cylinder, .position = {0, 0.0035f, 0}, .size = {size * 0.8f, 0.0066f, size * 0.8f}, .colour = coin.colour,
          .gloss = 0.8f},
         {.position = {0, 0.0062f, 0}, .size = {value, value, 0.002f}, .rotation = Engine::FromEuler({90, 180, 0}), .rounding = 0,
-         .colour = coin.colour, .gloss = 0.6f, .picture = Picture({.ground = {0xFFFFFF, 0.0f}, .marks = {
+         .colour = coin.colour, .gloss = 0.6f, .picture = Picture({.ground = Palette::kClear, .marks = {
              Picture::Text{.text = coin.value, .size = {0.9f, 0.8f}, .colour = coin.ink}}})}});
 }
 

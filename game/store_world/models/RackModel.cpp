@@ -23,7 +23,7 @@ Paints PaintsOf(DesignType design, RackType type)
         case RackType::DryRack: break;
         }
         return {0xD7A36B, 0xEBC592, 0xF3E4CC, 0xE8562A, 0x7A5436};
-    case DesignType::Plastic: return {0xFFFFFF, 0xF2F6F8, 0xE4F1F5, 0x2FA7A0, 0x2C7C78};
+    case DesignType::Plastic: return {0xFFFFFF, 0xF2F6F8, 0xE4F1F5, Palette::kTeal, 0x2C7C78};
     case DesignType::Wood: return {0x9A6238, 0xB97C49, 0xE2BE93, 0x6E8F3C, 0x5E3B22};
     case DesignType::Steel: return {0xB9C4CE, 0xD8E0E6, 0xEEF2F5, 0x3657A7, 0x5B6673};
     case DesignType::Xmas: return {0x2E7D4F, 0xF6EFE2, 0xFBF4E8, 0xD9303B, 0x1F5737};
@@ -146,16 +146,11 @@ void AddChest(Solids& rack, const Paints& paints)
                     .glow = 0.95f});
     rack.push_back({.position = {0, 0.55f, 0}, .size = {0.03f, 0.46f, kDeep - 0.2f}, .rounding = 0.01f, .colour = paints.board});
     const Category category = CategoryOf(RackType::Freezer);
-    for (const float yaw : {0.0f, 90.0f, 180.0f, -90.0f}) // it often stands free: each side is a front
-    {
-        const bool isEnd = std::abs(yaw) == 90;
-        const float wide = isEnd ? kDeep : kWide, out = (isEnd ? kWide : kDeep) / 2;
-        Append(rack, {{.position = {0, 0.44f, 0}, .size = {wide - 0.08f, 0.44f, 0.012f}, .rounding = 0.004f, .colour = category.colour},
-                      {.position = {0, 0.205f, 0.001f}, .size = {wide - 0.08f, 0.05f, 0.012f}, .rounding = 0.004f, .colour = 0xFFFFFF},
-                      {.position = {0, 0.44f, 0.004f}, .size = {isEnd ? 0.7f : 1.16f, isEnd ? 0.19f : 0.32f, 0.012f}, .rounding = 0,
-                       .colour = category.colour.WithAlpha(0), .picture = NameSign(category, 3.65f)}},
-               Engine::FromEuler({0, yaw, 0}) * glm::vec3(0, 0, out + 0.002f), yaw);
-    }
+    AppendToSides(rack, {kWide, kHigh, kDeep}, [&](float wide, bool isEnd) { // it often stands free: each side is a front
+        return Solids{Block({0, 0.44f, 0.002f}, {wide - 0.08f, 0.44f, 0.012f}, 0.004f, category.colour),
+                      Block({0, 0.205f, 0.003f}, {wide - 0.08f, 0.05f, 0.012f}, 0.004f, 0xFFFFFF),
+                      {.position = {0, 0.44f, 0.006f}, .size = {isEnd ? 0.7f : 1.16f, isEnd ? 0.19f : 0.32f, 0.012f}, .rounding = 0,
+                       .colour = category.colour.WithAlpha(0), .picture = NameSign(category, 3.65f)}}; });
 }
 
 void AddStorage(Solids& rack, const Paints& paints)
@@ -251,9 +246,7 @@ Engine::Tree BuildBody(RackType type, DesignType design)
 Engine::Tree BuildSingle(std::string name, RackType type, DesignType design)
 {
     auto rack = std::make_unique<Engine::Object>(std::move(name));
-    rack->SetLayer(Engine::kLayerPlaced);
-    const glm::vec3 size = SizeOf(type);
-    rack->Add<Engine::BoxCollider>(size, glm::vec3(0, size.y / 2, 0));
+    MakeSolid(*rack, Engine::kLayerPlaced, SizeOf(type));
     Place(*rack, BuildBody(type, design), {}, 180);
     return rack;
 }

@@ -9,9 +9,9 @@ Engine::Tree BuildTipJar(float fill)
     Solids jar{{.shape = Shape::Cylinder, .position = {0, 0.008f, 0}, .size = {kWide, 0.016f, kWide}, .colour = 0xBFD9E6, .gloss = 0.9f}};
     for (int i = 0; i < int(fill * kMostCoins); ++i)
     {
-        const float angle = float(i) * 2.4f, out = i % 4 ? 0.036f : 0.008f;
+        const float out = i % 4 ? 0.036f : 0.008f;
         const auto tilt = [&](int seed) { return 30 * (Variation(i + seed) - 0.5f); };
-        jar.push_back({.shape = Shape::Cylinder, .position = {std::cos(angle) * out, 0.024f + 0.0034f * float(i), std::sin(angle) * out},
+        jar.push_back({.shape = Shape::Cylinder, .position = Around(kGoldenTurn * float(i), out, 0.024f + 0.0034f * float(i)),
                        .size = {0.056f, 0.009f, 0.056f}, .rotation = Engine::FromEuler({tilt(90), 0, tilt(50)}),
                        .colour = i % 5 == 2 ? 0xE3E8EC : i % 2 ? 0xFFD04F : 0xE9A92C, .glow = 1});
     }
@@ -20,8 +20,9 @@ Engine::Tree BuildTipJar(float fill)
     jar.push_back({.shape = Shape::Cylinder, .position = {0, kHeight, 0}, .size = {kWide + 0.012f, 0.014f, kWide + 0.012f},
                    .colour = {0xE4F4FB, 0.6f}, .gloss = 0.2f});
     jar.push_back({.position = {kWide / 2 + 0.004f, 0.1f, 0}, .size = {0.085f, 0.06f, 0.004f}, .rotation = Engine::FromEuler({0, 90, 0}),
-                   .rounding = 0, .colour = 0xFFFDF6, .glow = 1, .picture = Picture({.ground = 0xFFFDF6, .width = 1.4f, .marks = {
-                       Picture::Text{.text = "TIPS", .at = {0.5f, 0.34f}, .size = {0.8f, 0.36f}, .colour = 0xF5712C},
+                   .rounding = 0, .colour = Palette::kPaper, .glow = 1, .picture = Picture({.ground = Palette::kPaper, .width = 1.4f,
+                                                                                            .marks = {
+                       Picture::Text{.text = "TIPS", .at = {0.5f, 0.34f}, .size = {0.8f, 0.36f}, .colour = Palette::kOrange},
                        Picture::Text{.text = "❤️", .at = {0.5f, 0.74f}, .size = {0.3f, 0.34f}}}})});
     return Thing("Tip jar", std::move(jar));
 }
