@@ -8,10 +8,19 @@ namespace
 {
 constexpr float kStorey = 2.9f, kGroundFloor = 3.3f, kDepth = 7;
 
+/// The front is a plate without a shadow of its own, because such a wall is lit evenly: else every sill leaves a smudge on it.
+Solids Body(float width, float height, Colour colour)
+{
+    constexpr float kPlate = 0.1f;
+    Solid plate = Block({0, height / 2, -kPlate / 2}, {width, height, kPlate}, 0, colour, 0);
+    plate.shadow = false;
+    return {plate, Block({0, height / 2, -(kDepth + kPlate) / 2}, {width, height, kDepth - kPlate}, 0, colour, 0)};
+}
+
 void AddWindow(Solids& front, WindowPanes& panes, const House& house, float x, float y, int seed)
 {
     constexpr float kWide = 1.05f, kHigh = 1.42f;
-    front.push_back({.position = {x, y, 0.03f}, .size = {kWide + 0.2f, kHigh + 0.2f, 0.1f}, .rounding = 0.03f, .colour = house.trim});
+    Append(front, WindowFrame({kWide, kHigh}, house.trim), {x, y, 0});
     panes.Add({x, y, 0.07f}, {kWide, kHigh}, WindowPanes::Behind(seed % 3), house.trim);
     front.push_back({.position = {x, y - kHigh / 2 - 0.12f, 0.12f}, .size = {kWide + 0.4f, 0.1f, 0.26f}, .rounding = 0.03f,
                      .colour = house.trim});
@@ -35,7 +44,9 @@ void AddDoor(Solids& front, const House& house, float x)
     front.push_back({.shape = Shape::Ball, .position = {x + 0.4f, 1.12f, 0.17f}, .size = glm::vec3(0.09f), .colour = 0xFFD24D,
                      .gloss = 0.8f});
     front.push_back({.position = {x, 0.06f, 0.45f}, .size = {1.7f, 0.12f, 0.8f}, .rounding = 0.03f, .colour = 0xE6D3B4});
-    front.push_back({.shape = Shape::Ball, .position = {x, 2.86f, 0.22f}, .size = {0.24f, 0.28f, 0.24f}, .colour = 0xFFF0C0, .glow = 1.2f});
+    front.push_back(Glowing(Ball({x, 2.84f, 0.22f}, {0.22f, 0.24f, 0.22f}, 0xFFF0C0), 1.2f));
+    front.push_back(Part(Shape::Cone, {x, 2.98f, 0.22f}, {0.32f, 0.16f, 0.32f}, Palette::kDark, 0.3f));
+    front.push_back(Pill({x, 3.04f, 0.22f}, {x, 3.1f, 0}, 0.02f, Palette::kDark));
     Append(front, PlantInPot(PottedPlant::Ball, house.seed, 0xE07A4F, 1.2f), {x + 1.05f, 0, 0.4f});
 }
 
@@ -71,10 +82,10 @@ void AddRoof(Solids& walls, WindowPanes& panes, const House& house, float height
     {
     case House::Roof::Gable:
     {
-        walls.push_back({.position = {0, height + 0.02f, -kDepth / 2 + 0.1f}, .size = {wide + 0.4f, 0.24f, kDepth + 0.7f},
+        walls.push_back({.position = {0, height + 0.02f, -kDepth / 2 + 0.1f}, .size = {wide, 0.24f, kDepth + 0.7f},
                          .rounding = 0.06f, .colour = house.trim});
         walls.push_back({.shape = Shape::Roof, .position = {0, height + 1.2f, -kDepth / 2 + 0.1f},
-                         .size = {wide + 0.3f, 2.2f, kDepth + 0.6f}, .colour = house.roofing, .gloss = 0});
+                         .size = {wide, 2.2f, kDepth + 0.6f}, .colour = house.roofing, .gloss = 0});
         walls.push_back({.position = {wide * 0.28f, height + 2, -2.6f}, .size = {0.7f, 1.5f, 0.7f}, .rounding = 0.04f,
                          .colour = Mix(house.wall, 0x9A4A34, 0.6f)});
         walls.push_back({.position = {wide * 0.28f, height + 2.8f, -2.6f}, .size = {0.86f, 0.14f, 0.86f}, .rounding = 0.04f,
@@ -104,7 +115,7 @@ void AddRoof(Solids& walls, WindowPanes& panes, const House& house, float height
         for (const float x : {-0.3f, 0.3f})
             Append(walls, PlantInPot(PottedPlant::Ball, house.seed + int(x * 10), 0xE07A4F, 1.9f), {x * wide, height, -1.4f});
         // A parasol: somebody sits there on warm evenings.
-        walls.push_back(Pill({0, height, -1.9f}, {0, height + 2, -1.9f}, 0.04f, 0xFFFDF6));
+        walls.push_back(Pill({0, height, -1.9f}, {0, height + 2, -1.9f}, 0.04f, Palette::kPaper));
         walls.push_back({.shape = Shape::Cone, .position = {0, height + 2, -1.9f}, .size = {2.6f, 0.55f, 2.6f}, .colour = house.accent});
         break;
     }
@@ -136,12 +147,9 @@ Solids Awning(float width, Colour colour)
 Engine::Tree BuildHouse(const House& house)
 {
     const float height = kGroundFloor + kStorey * float(house.storeys);
-    Solids walls{{.position = {0, height / 2, -kDepth / 2}, .size = {house.width, height, kDepth}, .rounding = 0.05f, .colour = house.wall,
-                  .gloss = 0},
-                 {.position = {0, kGroundFloor + 0.3f, 0.02f}, .size = {house.width + 0.06f, 0.16f, 0.16f}, .rounding = 0.04f,
-                  .colour = house.trim},
-                 {.position = {0, 0.22f, 0.01f}, .size = {house.width + 0.05f, 0.44f, 0.14f}, .rounding = 0.03f,
-                  .colour = Mix(house.wall, 0x6B4630, 0.35f)}};
+    Solids walls = Body(house.width, height, house.wall);
+    walls.push_back(Block({0, kGroundFloor + 0.3f, 0.02f}, {house.width, 0.16f, 0.16f}, 0.04f, house.trim));
+    walls.push_back(Block({0, 0.22f, 0.01f}, {house.width, 0.44f, 0.14f}, 0.03f, Mix(house.wall, 0x6B4630, 0.35f)));
     Engine::Tree windows = Thing("Windows", {});
     auto& panes = *windows->Add<WindowPanes>();
     AddRoof(walls, panes, house, height);
@@ -163,8 +171,8 @@ Engine::Tree BuildHouse(const House& house)
             else AddWindow(front, panes, house, columnAt(i), 1.75f, house.seed * 3 + i * 3);
         }
     }
-    Engine::Tree tree = Thing(house.name, std::move(walls));
-    tree->Attach(Thing("Front", std::move(front)));
+    Engine::Tree tree = Thing(house.name, house.castsShadow ? std::move(walls) : WithoutShadow(std::move(walls)));
+    tree->Attach(Thing("Front", house.castsShadow ? std::move(front) : WithoutShadow(std::move(front))));
     tree->Attach(std::move(windows));
     AddCollider(*tree, house.width, height);
     return tree;
@@ -172,15 +180,14 @@ Engine::Tree BuildHouse(const House& house)
 
 Engine::Tree BuildOldArcade()
 {
-    constexpr float kWidth = 9.6f, kHeight = 6.2f;
-    Solids hall{{.position = {0, kHeight / 2, -kDepth / 2}, .size = {kWidth, kHeight, kDepth}, .rounding = 0.06f, .colour = 0x5B4B9A,
-                 .gloss = 0},
-                {.position = {0, 0.3f, 0.03f}, .size = {kWidth + 0.05f, 0.6f, 0.16f}, .rounding = 0.04f, .colour = 0x43367A},
+    constexpr float kWidth = kSharedPlaceWidth, kHeight = 6.2f;
+    Solids hall{{.position = {0, 0.3f, 0.03f}, .size = {kWidth, 0.6f, 0.16f}, .rounding = 0.04f, .colour = 0x43367A},
                 {.position = {0, kHeight + 0.05f, 0.05f}, .size = {kWidth + 0.3f, 0.4f, 0.6f}, .rounding = 0.1f, .colour = 0xF7B32B},
                 // Three steps of the gable carry the sign.
                 {.position = {0, kHeight + 0.6f, -0.1f}, .size = {6.4f, 0.9f, 0.5f}, .rounding = 0.1f, .colour = 0x7A62C9},
                 {.position = {0, kHeight + 1.3f, -0.1f}, .size = {3.8f, 0.8f, 0.46f}, .rounding = 0.1f, .colour = 0x8F78DA},
                 {.position = {0, 4.75f, 0.22f}, .size = {7.2f, 1.5f, 0.3f}, .rounding = 0.12f, .colour = 0x2C2358}};
+    Append(hall, Body(kWidth, kHeight, 0x5B4B9A), {});
     hall.push_back({.position = {0, 4.75f, 0.4f}, .size = {6.7f, 1.2f, 0.08f}, .rounding = 0.04f, .colour = 0xFFFFFF, .glow = 1.1f,
                     .picture = Engine::Sign("ARCADE", "🕹️", 0xE0458B, 5)});
     constexpr Colour kBulbs[] = {0xFFE066, 0xFF8FB8, 0x7FE0FF};
@@ -220,13 +227,12 @@ Engine::Tree BuildOldArcade()
 
 Engine::Tree BuildClothingShop()
 {
-    constexpr float kWidth = 9.6f, kHeight = 6.6f;
-    Solids shop{{.position = {0, kHeight / 2, -kDepth / 2}, .size = {kWidth, kHeight, kDepth}, .rounding = 0.06f, .colour = 0xFFD9DE,
-                 .gloss = 0},
-                {.position = {0, 1.55f, 0.04f}, .size = {kWidth - 0.5f, 3.1f, 0.16f}, .rounding = 0.05f, .colour = 0x3BA99C},
-                {.position = {0, kHeight + 0.1f, 0.06f}, .size = {kWidth + 0.3f, 0.5f, 0.5f}, .rounding = 0.12f, .colour = 0xFFFDF6},
+    constexpr float kWidth = kSharedPlaceWidth, kHeight = 6.6f;
+    Solids shop{{.position = {0, 1.55f, 0.04f}, .size = {kWidth - 0.5f, 3.1f, 0.16f}, .rounding = 0.05f, .colour = 0x3BA99C},
+                {.position = {0, kHeight + 0.1f, 0.06f}, .size = {kWidth + 0.3f, 0.5f, 0.5f}, .rounding = 0.12f, .colour = Palette::kPaper},
                 {.position = {0, 3.85f, 0.2f}, .size = {6.2f, 0.95f, 0.14f}, .rounding = 0.06f, .colour = 0xFFFFFF, .glow = 1.05f,
                  .picture = Engine::Sign("Threads", "👗", 0xE8668B, 6.5f)}};
+    Append(shop, Body(kWidth, kHeight, 0xFFD9DE), {});
     // Two windows with what is in fashion, the door between them.
     constexpr const char* kOutfits[2][3] = {{"👗", "👒", "👜"}, {"👕", "🧢", "👟"}};
     for (int side = 0; side < 2; ++side)
@@ -244,7 +250,7 @@ Engine::Tree BuildClothingShop()
                         .picture = Picture(std::move(window))});
         Append(shop, Awning(3.4f, 0xE8668B), {side ? 2.8f : -2.8f, 3.02f, 0});
     }
-    shop.push_back({.position = {0, 1.35f, 0.12f}, .size = {1.5f, 2.6f, 0.08f}, .rounding = 0.04f, .colour = 0xFFFDF6});
+    shop.push_back({.position = {0, 1.35f, 0.12f}, .size = {1.5f, 2.6f, 0.08f}, .rounding = 0.04f, .colour = Palette::kPaper});
     shop.push_back({.position = {0, 1.4f, 0.16f}, .size = {1.16f, 2.2f, 0.06f}, .rounding = 0.03f, .colour = 0xFFEFC9, .gloss = 0.5f,
                     .glow = 0.95f});
     const House upstairs{.name = {}, .wall = {}, .accent = 0x3BA99C};

@@ -18,6 +18,7 @@ struct Area
 
 constexpr Area kDoorway{-1.5f, 1, 6, 8};
 constexpr float kDoorTop = 2.72f;
+constexpr float kStageEnd = 7.7f, kStageHeight = 0.44f; ///< the low stage behind the windows, where goods are shown
 constexpr Area kSalesFloor{-18, 19, 8, 18};      ///< with every expansion
 constexpr Area kStorageRoom{-3.2f, 13.4f, 18.4f, 26};
 constexpr Area kStorageDoorway{4.1f, 5.9f, 18, 18.4f};
@@ -30,6 +31,8 @@ struct Strip
 {
     float wall, end;
     constexpr bool IsLeft() const { return end < wall; }
+    constexpr float Middle() const { return (wall + end) / 2; }
+    constexpr float Width() const { return IsLeft() ? wall - end : end - wall; }
 };
 
 /// In the order of purchase: right and left in turn, until one side is used up.
@@ -54,9 +57,12 @@ constexpr std::array kStorageStrips = StripsOf<kStorageExpansions>(kStorageRoom,
 constexpr glm::vec3 kPlayerStart{0, 0, 0};
 constexpr float kFirstPitch = -7; ///< degrees: looking up a little, the player sees the whole sign below the HUD
 constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
-constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.8f};
-constexpr glm::vec3 kBin{-2.05f, 0, 8.5f};
-constexpr glm::vec3 kKitten{3.9f, 0, 10.4f};
+
+// What can't be moved stands on the stage or along its edge: all the floor behind is for building.
+constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.07f};
+constexpr glm::vec3 kBaskets{-1.95f, 0, 7.96f};
+constexpr glm::vec3 kBin{-2.65f, 0, 7.98f};
+constexpr glm::vec3 kKitten{4.35f, kStageHeight, 7.4f};
 
 // The street runs along x. Its parts from the store to the houses across it:
 constexpr float kStreetLeft = -27, kStreetRight = 28; ///< nobody walks further

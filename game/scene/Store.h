@@ -1,9 +1,11 @@
 #pragma once
+#include "game/scene/Places.h"
 #include "game/scene/StoreParts.h"
 
 namespace Marrowby
 {
 constexpr float kCeiling = 3.5f;
+constexpr float kStoreLeftEnd = Places::kSalesFloor.left - 0.4f, kStoreRightEnd = Places::kSalesFloor.right + 0.4f; ///< of its front
 
 /// The front towards the street: windows, door, gate, sign, awnings and the floor above.
 Engine::Tree BuildStoreFront(StoreParts& parts);

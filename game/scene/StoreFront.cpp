@@ -15,10 +15,9 @@ namespace
 {
 // Heights and depths of the front. Between glass and sales floor lies a low stage where goods are shown.
 constexpr float kSill = 0.46f, kGlassTop = 2.5f, kLintel = kDoorTop, kFascia = 3.8f, kEaves = 6.8f;
-constexpr float kFront = kDoorway.front, kStageEnd = kDoorway.back - 0.3f;
-constexpr float kLeftEnd = kSalesFloor.left - 0.4f, kRightEnd = kSalesFloor.right + 0.4f;
-constexpr float kWidth = kRightEnd - kLeftEnd, kMiddle = (kLeftEnd + kRightEnd) / 2;
-constexpr Colour kFrame = 0xFFFDF6, kStage = 0xD9A066, kBrand = 0xF5712C;
+constexpr float kFront = kDoorway.front;
+constexpr float kWidth = kStoreRightEnd - kStoreLeftEnd, kMiddle = (kStoreLeftEnd + kStoreRightEnd) / 2;
+constexpr Colour kFrame = Palette::kPaper, kStage = 0xD9A066, kBrand = Palette::kOrange;
 constexpr float kDoorMiddle = (kDoorway.left + kDoorway.right) / 2, kDoorWidth = kDoorway.right - kDoorway.left;
 
 struct Bay { float left, right; };
@@ -50,7 +49,7 @@ Solids ShownInWindow(int index, float width)
                                  .position = {(float(i) - float(3 - row) / 2) * 0.21f, y + 0.13f + 0.25f * float(row),
                                               0.75f}, .size = {0.2f, 0.25f, 0.2f},
                                  .colour = row % 2 ? 0xF7B32B : 0xD93A2B, .second = 0xE9E4DA, .gloss = 0.7f});
-        Append(shown, PlantInPot(PottedPlant::Leafy, index, 0xFFFDF6, 0.8f), {width * 0.32f, y, 1.0f});
+        Append(shown, PlantInPot(PottedPlant::Leafy, index, Palette::kPaper, 0.8f), {width * 0.32f, y, 1.0f});
         break;
     case 1: // a crate of fruit, leaning towards the street
     {
@@ -80,10 +79,10 @@ Solids ShownInWindow(int index, float width)
             shown.push_back({.position = {x, y + size / 2, 0.8f + 0.1f * float(i % 2)}, .size = glm::vec3(size),
                              .rotation = Engine::FromEuler({0, 20.0f - 17 * float(i), 0}), .rounding = 0.03f, .colour = paper});
             shown.push_back({.position = {x, y + size / 2, 0.8f + 0.1f * float(i % 2)}, .size = {size * 0.16f, size + 0.02f, size + 0.02f},
-                             .rotation = Engine::FromEuler({0, 20.0f - 17 * float(i), 0}), .rounding = 0.01f, .colour = 0xFFFDF6});
+                             .rotation = Engine::FromEuler({0, 20.0f - 17 * float(i), 0}), .rounding = 0.01f, .colour = Palette::kPaper});
             for (const float side : {-0.08f, 0.08f})
                 shown.push_back({.shape = Shape::Ball, .position = {x + side, y + size + 0.05f, 0.8f + 0.1f * float(i % 2)},
-                                 .size = {0.17f, 0.1f, 0.08f}, .colour = 0xFFFDF6});
+                                 .size = {0.17f, 0.1f, 0.08f}, .colour = Palette::kPaper});
         }
         break;
     default: // a board with today's offer
@@ -114,8 +113,8 @@ Engine::Tree BuildWindow(const Bay& bay, int index)
     Solids frame{{.position = {0, kSill, 0.08f}, .size = {width, 0.1f, 0.34f}, .rounding = 0.03f, .colour = kFrame},
                  {.position = {0, kGlassTop + 0.04f, 0.1f}, .size = {width, 0.1f, 0.18f}, .rounding = 0.02f, .colour = kFrame},
                  {.position = {0, 2.02f, 0.1f}, .size = {width, 0.05f, 0.09f}, .rounding = 0.015f, .colour = kFrame},
-                 {.position = {0, kSill / 2 - 0.02f, (kStageEnd - kFront) / 2 + 0.1f}, .size = {width, kSill, kStageEnd - kFront - 0.2f},
-                  .rounding = 0.02f, .colour = kStage}};
+                 {.position = {0, kStageHeight / 2, (kStageEnd - kFront) / 2 + 0.1f},
+                  .size = {width, kStageHeight, kStageEnd - kFront - 0.2f}, .rounding = 0.02f, .colour = kStage}};
     for (const float side : {-1.0f, 1.0f})
         frame.push_back({.position = {side * width / 2, kLintel / 2, 0.1f}, .size = {0.15f, kLintel, 0.2f}, .rounding = 0.03f,
                          .colour = kFrame});
@@ -145,10 +144,10 @@ Engine::Tree BuildBoards(const Bay& bay, int index)
                           .colour = Mix(colour, 0x6B4630, 0.25f), .gloss = 0});
     constexpr const char* kPosters[] = {"🌱", "🛠️", "🎉", "🥕"};
     boards.push_back({.position = {0, 1.5f, -0.11f}, .size = {0.98f, 1.2f, 0.03f}, .rounding = 0.01f, .colour = 0xFFFFFF,
-                      .picture = Picture({.ground = 0xFFFDF6, .width = 0.82f, .marks = {
+                      .picture = Picture({.ground = Palette::kPaper, .width = 0.82f, .marks = {
                           Picture::Text{.text = kPosters[index % 4], .at = {0.5f, 0.38f}, .size = {0.6f, 0.44f}},
-                          Picture::Text{.text = "Soon more", .at = {0.5f, 0.76f}, .size = {0.82f, 0.14f}, .colour = 0xF5712C},
-                          Picture::Text{.text = "room here!", .at = {0.5f, 0.89f}, .size = {0.82f, 0.12f}, .colour = 0x4A2C1A}}})});
+                          Picture::Text{.text = "Soon more", .at = {0.5f, 0.76f}, .size = {0.82f, 0.14f}, .colour = Palette::kOrange},
+                          Picture::Text{.text = "room here!", .at = {0.5f, 0.89f}, .size = {0.82f, 0.12f}, .colour = Palette::kInk}}})});
     return Thing("Boards", std::move(boards));
 }
 
@@ -157,7 +156,7 @@ Engine::Tree BuildDoorway()
     auto doorway = std::make_unique<Engine::Object>("Doorway");
     doorway->Add<Engine::LampLight>(std::vector<Engine::LampLight::Pool>{
         {.at = {kDoorMiddle, kFront - 1.2f}, .half = {1, 1.1f}, .soft = 1.3f, .strength = 0.85f, .height = 0.9f}});
-    Solids frame;
+    Solids frame, plants;
     const float depth = kStageEnd - kFront;
     for (const float x : {kDoorway.left - 0.02f, kDoorway.right + 0.02f})
     {
@@ -168,7 +167,7 @@ Engine::Tree BuildDoorway()
                          .size = {0.1f, kSill + 0.1f, depth - 0.2f}, .rounding = 0.03f, .colour = kFrame});
         frame.push_back({.position = {x + side * 0.04f, kLintel / 2, kStageEnd - 0.05f}, .size = {0.16f, kLintel, 0.16f},
                          .rounding = 0.03f, .colour = kFrame});
-        Append(frame, PlantInPot(PottedPlant::Ball, x < 0 ? 3 : 8, 0x2F7FD0, 1.5f), {x + side * 0.42f, 0, kFront - 0.5f});
+        Append(plants, PlantInPot(PottedPlant::Ball, x < 0 ? 3 : 8, 0x2F7FD0, 1.5f), {x + side * 0.42f, 0, kFront - 0.5f});
     }
     frame.push_back({.position = {kDoorMiddle, kLintel - 0.1f, kFront}, .size = {kDoorWidth + 0.3f, 0.3f, 0.4f}, .rounding = 0.05f,
                      .colour = kBrand, .gloss = 0.3f});
@@ -183,7 +182,8 @@ Engine::Tree BuildDoorway()
                      .picture = Picture({.ground = 0xB5523B, .width = 1.7f, .marks = {
                          Picture::Box{.size = {0.93f, 0.88f}, .colour = 0xD46A4A, .rounding = 0.08f},
                          Picture::Text{.text = "Welcome", .size = {0.7f, 0.34f}, .colour = 0xFFE9C9}}})});
-    doorway->Attach(Thing("Frame", std::move(frame)));
+    doorway->Attach(Thing("Frame", WithoutShadow(std::move(frame))));
+    doorway->Attach(Thing("Plants", std::move(plants)));
     return doorway;
 }
 
@@ -248,14 +248,9 @@ Engine::Tree BuildRoof()
                       .rotation = Engine::FromEuler({0, 90, 0}), .colour = 0xFFF4E2, .gloss = 0});
     solids.push_back({.position = {kDoorMiddle, kTop, kFront - 0.06f}, .size = {kGable + 0.5f, 0.2f, 0.7f}, .rounding = 0.06f,
                       .colour = kFrame});
-    const glm::quat upright = Engine::FromEuler({90, 0, 0});
     const float medal = kEaves + 1.32f;
-    solids.push_back({.shape = Shape::Cylinder, .position = {kDoorMiddle, medal, kFront - 0.04f}, .size = {1.5f, 0.16f, 1.5f},
-                      .rotation = upright, .colour = kBrand, .gloss = 0.3f});
-    solids.push_back({.shape = Shape::Cylinder, .position = {kDoorMiddle, medal, kFront - 0.1f}, .size = {1.26f, 0.12f, 1.26f},
-                      .rotation = upright, .colour = 0xFFFDF6});
-    solids.push_back({.position = {kDoorMiddle, medal, kFront - 0.15f}, .size = {0.82f, 0.82f, 0.06f}, .rounding = 0, .colour = 0xFFFDF6,
-                      .picture = Picture({.ground = 0xFFFDF6, .marks = {Picture::Text{.text = "🧺", .size = {0.96f, 0.96f}}}})});
+    solids.push_back(Disc({kDoorMiddle, medal, kFront - 0.04f}, 1.5f, 0.16f, kBrand, 0.3f));
+    solids.push_back(Sticker({kDoorMiddle, medal, kFront - 0.125f}, glm::vec2(1.28f), Engine::Emblem("🧺")));
     for (const float side : {-1.0f, 1.0f})
     {
         Append(solids, FlowerBox(int(side) + 5, 2, 0.34f, 0.3f), {kDoorMiddle + side * 2.5f, kEaves + 0.72f, kFront - 0.12f});
@@ -294,9 +289,10 @@ Engine::Tree BuildUpperFront()
     constexpr int kWindows = 10;
     for (int i = 0; i < kWindows; ++i)
     {
-        const float x = kLeftEnd + kWidth * (float(i) + 0.5f) / kWindows, y = kFascia + 1.56f;
-        trim.push_back({.position = {x, y, kFront}, .size = {1.5f, 1.8f, 0.1f}, .rounding = 0.03f, .colour = kFrame});
-        panes.Add({-x, y, 0.04f - kFront}, {1.3f, 1.6f}, WindowPanes::Behind(i * 2 % 3), kFrame);
+        const float x = kStoreLeftEnd + kWidth * (float(i) + 0.5f) / kWindows, y = kFascia + 1.56f;
+        constexpr glm::vec2 kPane{1.3f, 1.6f};
+        Append(trim, WindowFrame(kPane, kFrame), {x, y, kFront}, 180);
+        panes.Add({-x, y, 0.04f - kFront}, kPane, WindowPanes::Behind(i * 2 % 3), kFrame);
         Append(trim, FlowerBox(i * 3, 1.5f, 0.28f, 0.22f), {x, y - 1.02f, kFront - 0.16f});
         for (const float side : {-1.0f, 1.0f})
             trim.push_back({.position = {x + side * 0.98f, y, kFront - 0.01f}, .size = {0.42f, 1.7f, 0.06f}, .rounding = 0.02f,
@@ -306,6 +302,15 @@ Engine::Tree BuildUpperFront()
     upper->Attach(std::move(windows));
     upper->Attach(BuildRoof());
     return upper;
+}
+
+/// They close the front between the last windows and the neighbours.
+Engine::Tree BuildPiers()
+{
+    Solids piers;
+    for (const Bay& pier : {Bay{kStoreLeftEnd, kSalesFloor.left}, Bay{kSalesFloor.right, kStoreRightEnd}})
+        piers.push_back(Block({(pier.left + pier.right) / 2, kLintel / 2, kFront + 0.04f}, {pier.right - pier.left, kLintel, 0.3f}, 0, {}));
+    return Painted("Piers", StoreSurface::ExteriorWall, WithoutShadow(std::move(piers)));
 }
 
 /// Lamps on swan-necks light the sign.
@@ -334,11 +339,11 @@ void AddColliders(Engine::Object& front)
     const auto box = [&](float left, float right, float bottom, float top, float from, float to) {
         glass->Add<Engine::BoxCollider>(glm::vec3(right - left, top - bottom, to - from),
                                         glm::vec3((left + right) / 2, (bottom + top) / 2, (from + to) / 2)); };
-    box(kLeftEnd, kDoorway.left, 0, kCeiling, kFront, kFront + 0.2f);
-    box(kDoorway.right, kRightEnd, 0, kCeiling, kFront, kFront + 0.2f);
+    box(kStoreLeftEnd, kDoorway.left, 0, kCeiling, kFront, kFront + 0.2f);
+    box(kDoorway.right, kStoreRightEnd, 0, kCeiling, kFront, kFront + 0.2f);
     box(kDoorway.left, kDoorway.right, kLintel - 0.25f, kCeiling, kFront, kFront + 0.2f);
-    box(kLeftEnd, kDoorway.left, 0, kSill, kFront, kStageEnd);
-    box(kDoorway.right, kRightEnd, 0, kSill, kFront, kStageEnd);
+    box(kStoreLeftEnd, kDoorway.left, 0, kSill, kFront, kStageEnd);
+    box(kDoorway.right, kStoreRightEnd, 0, kSill, kFront, kStageEnd);
 }
 }
 
@@ -361,6 +366,7 @@ Engine::Tree BuildStoreFront(StoreParts& parts)
         boards->Add<Engine::LampLight>(WindowLight(bays[i], -kLight)); // no light comes through them
         parts.shopBlocks[i - open].walls.push_back(boards);
     }
+    front->Attach(BuildPiers());
     front->Attach(BuildDoorway());
     AddGate(*front, parts);
     front->Attach(BuildUpperFront());

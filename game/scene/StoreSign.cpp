@@ -41,7 +41,7 @@ void StoreSign::Draw()
                                       .sharpness = 4, .marks = {
         Picture::Text{.text = _name, .at = {0.504f, 0.535f}, .size = {0.9f, 0.66f}, .colour = shade},
         Picture::Text{.text = _name, .at = {0.5f, 0.5f}, .size = {0.9f, 0.66f}, .colour = ink}}}));
-    model->SetPicture(kLogo, Picture({.ground = 0xFFFDF6, .sharpness = 2,
+    model->SetPicture(kLogo, Picture({.ground = Palette::kPaper, .sharpness = 2,
                                       .marks = {Picture::Text{.text = _logo, .size = {0.72f, 0.72f}}}}));
 }
 

@@ -3,6 +3,7 @@
 #include "game/scene/Greenery.h"
 #include "game/scene/Houses.h"
 #include "game/scene/Places.h"
+#include "game/scene/Store.h"
 #include <span>
 
 namespace Marrowby
@@ -25,8 +26,7 @@ Engine::Tree BuildGround()
                      .colour = kPaving, .gloss = 0.03f, .picture = slabs, .repeat = 2.4f}; };
     Solids ground{pavement(kKerb, kDoorway.front), pavement(kHouseFronts - 0.2f, kFarKerb),
                   {.position = {kSeenMiddle, kRoadHeight - 0.2f, (kKerb + kFarKerb) / 2}, .size = {kSeenWidth, 0.4f, kKerb - kFarKerb},
-                   .rounding = 0, .colour = kRoad, .gloss = 0.05f},
-                  {.position = {kSeenMiddle, -0.3f, -60}, .size = {220, 0.4f, 93}, .rounding = 0, .colour = 0x9CCB6B, .gloss = 0}};
+                   .rounding = 0, .colour = kRoad, .gloss = 0.05f}};
     for (const float z : {kKerb - 0.08f, kFarKerb + 0.08f})
         ground.push_back({.position = {kSeenMiddle, -0.09f, z}, .size = {kSeenWidth, 0.2f, 0.24f}, .rounding = 0.04f,
                           .colour = kKerbStone});
@@ -60,8 +60,7 @@ Solids StreetLamp(int seed)
         lamp.push_back({.shape = Shape::Ball, .position = {side, 2.42f, 0}, .size = {0.44f, 0.36f, 0.44f}, .colour = 0x6FB84B, .gloss = 0});
         for (int i = 0; i < 6; ++i)
             lamp.push_back({.shape = Shape::Ball,
-                            .position = {side + 0.17f * std::cos(float(i) * 1.05f), 2.44f + 0.09f * float(i % 2),
-                                         0.17f * std::sin(float(i) * 1.05f)},
+                            .position = glm::vec3(side, 0, 0) + Around(kFullTurn * float(i) / 6, 0.17f, 2.44f + 0.09f * float(i % 2)),
                             .size = glm::vec3(0.13f), .colour = kFlowers[(seed + i) % 4]});
     }
     return lamp;
@@ -111,7 +110,7 @@ Engine::Tree BuildDeliveryPlace()
                                .rotation = Engine::FromEuler({0, 35, 0}), .rounding = 0, .colour = kMarking});
     // The sign stands beside the place: what falls from above must not land on it.
     marking.push_back(Pill({place.right + 0.45f, 0, place.front + 0.1f}, {place.right + 0.45f, 2.3f, place.front + 0.1f}, 0.035f,
-                           0xFFFDF6));
+                           Palette::kPaper));
     marking.push_back({.position = {place.right + 0.45f, 2.1f, place.front + 0.16f}, .size = {0.86f, 0.86f, 0.05f}, .rounding = 0.02f,
                        .colour = 0xFFFFFF, .glow = 1,
                        .picture = Picture({.ground = 0x2F7FD0, .sharpness = 2, .marks = {
@@ -120,58 +119,77 @@ Engine::Tree BuildDeliveryPlace()
     return Thing("Delivery place", std::move(marking));
 }
 
+/// Wall to wall from one x to another, so that no slit shows what lies behind: the houses share the length by their widths.
+void AddHouseRow(Engine::Object& street, std::vector<House> houses, float from, float to, bool isBesideStore)
+{
+    float widths = 0;
+    for (const House& house : houses) widths += house.width;
+    const float stretch = (to - from) / widths; // below 0 towards the left
+    for (House& house : houses)
+    {
+        const float step = house.width * stretch;
+        house.width = std::abs(step);
+        house.castsShadow = !isBesideStore;
+        Place(street, BuildHouse(house), {from + step / 2, 0, isBesideStore ? kDoorway.front : kHouseFronts}, isBesideStore ? 180 : 0);
+        from += step;
+    }
+}
+
 void AddHouses(Engine::Object& street, AcrossTheStreet& across)
 {
-    struct Lot { float x; House house; };
     using Roof = House::Roof;
-    const Lot far[] = {
-        {-42.2f, {.name = "Corner house", .width = 7.6f, .storeys = 2, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E,
-                  .seed = 1}},
-        {-34.2f, {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A,
-                  .shop = "Flowers", .emoji = "🌷", .seed = 5}},
-        {-26.4f, {.name = "Blue house", .width = 7.2f, .storeys = 2, .wall = 0xA9D8EA, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 2}},
-        {-18.7f, {.name = "Bakery", .width = 7.6f, .storeys = 1, .wall = 0xFFD3B0, .roofing = 0xC8553D, .accent = 0xD98324,
-                  .roof = Roof::Terrace, .shop = "Bakery", .emoji = "🥐", .seed = 3}},
-        {-11.1f, {.name = "Mint house", .width = 7, .storeys = 2, .wall = 0xBCE3C5, .roofing = 0xC8553D, .accent = 0xF2A63B, .seed = 4}},
-        {-3.5f, {.name = "Café", .width = 7.6f, .storeys = 2, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "Café",
-                 .emoji = "☕", .seed = 9}},
-        {14.2f, {.name = "Rose house", .width = 7.4f, .storeys = 2, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .accent = 0x3E8FC4, .seed = 6}},
-        {22, {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "Books",
-              .emoji = "📚", .seed = 7}},
-        {29.8f, {.name = "Yellow house", .width = 7.4f, .storeys = 2, .wall = 0xFFDF91, .roofing = 0xC8553D, .accent = 0x3BA99C,
-                 .roof = Roof::Terrace, .seed = 8}},
-        {37.6f, {.name = "Barber", .width = 7.6f, .storeys = 1, .wall = 0xE8F0D2, .roofing = 0xB5523B, .accent = 0x2F7FD0,
-                 .shop = "Barber", .emoji = "💈", .seed = 10}}};
-    for (const Lot& lot : far) Place(street, BuildHouse(lot.house), {lot.x, 0, kHouseFronts});
+    constexpr float kSharedPlace = 5.3f; // its middle
+    AddHouseRow(street, {
+        {.name = "Café", .width = 7.6f, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "Café", .emoji = "☕", .seed = 9},
+        {.name = "Mint house", .wall = 0xBCE3C5, .accent = 0xF2A63B, .seed = 4},
+        {.name = "Bakery", .width = 7.6f, .storeys = 1, .wall = 0xFFD3B0, .accent = 0xD98324, .roof = Roof::Terrace, .shop = "Bakery",
+         .emoji = "🥐", .seed = 3},
+        {.name = "Blue house", .width = 7.2f, .wall = 0xA9D8EA, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 2},
+        {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A, .shop = "Flowers",
+         .emoji = "🌷", .seed = 5},
+        {.name = "Sand house", .width = 7.6f, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E, .seed = 1},
+        {.name = "Lilac house", .width = 7.6f, .storeys = 1, .wall = 0xDCCBF0, .roofing = 0x56749A, .seed = 16}},
+        kSharedPlace - kSharedPlaceWidth / 2, kSeenLeft, false);
+    AddHouseRow(street, {
+        {.name = "Rose house", .width = 7.4f, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .seed = 6},
+        {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "Books",
+         .emoji = "📚", .seed = 7},
+        {.name = "Yellow house", .width = 7.4f, .wall = 0xFFDF91, .accent = 0x3BA99C, .roof = Roof::Terrace, .seed = 8},
+        {.name = "Barber", .width = 7.6f, .storeys = 1, .wall = 0xE8F0D2, .roofing = 0xB5523B, .accent = 0x2F7FD0, .shop = "Barber",
+         .emoji = "💈", .seed = 10},
+        {.name = "Peach house", .width = 10, .storeys = 1, .wall = 0xFFD3B0, .roofing = 0x56749A, .seed = 17}},
+        kSharedPlace + kSharedPlaceWidth / 2, kSeenRight, false);
+    AddHouseRow(street, {
+        {.name = "Toy shop", .wall = 0xF7BFB4, .accent = 0x4C9A8E, .shop = "Toys", .emoji = "🧸", .seed = 11},
+        {.name = "Green house", .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 12},
+        {.name = "Pizzeria", .storeys = 1, .wall = 0xFFF0D0, .accent = 0xC0473B, .shop = "Pizza", .emoji = "🍕", .seed = 19},
+        {.name = "Sky house", .width = 9, .storeys = 1, .wall = 0xA9D8EA, .roof = Roof::Flat, .seed = 20}},
+        kStoreLeftEnd, kSeenLeft, true);
+    AddHouseRow(street, {
+        {.name = "Ice cream shop", .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A, .shop = "Ice cream", .emoji = "🍦",
+         .seed = 13},
+        {.name = "Honey house", .wall = 0xFFE2A6, .accent = 0x8A5BC7, .seed = 14},
+        {.name = "Music shop", .storeys = 1, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .shop = "Music", .emoji = "🎸", .seed = 22},
+        {.name = "Sage house", .width = 9, .storeys = 1, .wall = 0xBCE3C5, .roof = Roof::Flat, .seed = 23}},
+        kStoreRightEnd, kSeenRight, true);
 
     auto place = std::make_unique<Engine::Object>("Across the street");
     Engine::Object* buildings = place->AddChild("Buildings");
     across.oldArcade = buildings->Attach(BuildOldArcade());
     across.clothingShop = buildings->Attach(BuildClothingShop());
     across.clothingShop->SetActive(false);
-    across.place = Place(street, std::move(place), {5.3f, 0, kHouseFronts});
-
-    const Lot near[] = {
-        {-22.3f, {.name = "Left neighbour", .width = 7.6f, .storeys = 2, .wall = 0xF7BFB4, .roofing = 0xC8553D, .accent = 0x4C9A8E,
-                  .shop = "Toys", .emoji = "🧸", .seed = 11}},
-        {-30.1f, {.name = "Left corner", .width = 7.6f, .storeys = 2, .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F,
-                  .seed = 12}},
-        {23.3f, {.name = "Right neighbour", .width = 7.6f, .storeys = 2, .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A,
-                 .shop = "Ice cream", .emoji = "🍦", .seed = 13}},
-        {31.1f, {.name = "Right corner", .width = 7.6f, .storeys = 2, .wall = 0xFFE2A6, .roofing = 0xC8553D, .accent = 0x8A5BC7,
-                 .seed = 14}}};
-    for (const Lot& lot : near) Place(street, BuildHouse(lot.house), {lot.x, 0, kDoorway.front}, 180);
+    across.place = Place(street, std::move(place), {kSharedPlace, 0, kHouseFronts});
 }
 
 void AddFurniture(Engine::Object& street)
 {
     const auto obstacle = [&](const char* name, Solids solids, const glm::vec3& at, float yaw, const glm::vec3& size) -> Engine::Object& {
         Engine::Tree thing = Thing(name, std::move(solids));
-        thing->SetLayer(Engine::kLayerObstacle);
-        thing->Add<Engine::BoxCollider>(size, glm::vec3(0, size.y / 2, 0));
+        MakeSolid(*thing, Engine::kLayerObstacle, size);
         return *Place(street, std::move(thing), at, yaw); };
 
-    constexpr float kNearTrees[] = {-21, -13.2f, -6.4f, 12.2f, 20}, kFarTrees[] = {-30.5f, -22.7f, -15, -7.2f, 11, 18.4f, 26, 33.6f};
+    constexpr float kNearTrees[] = {-33, -21, -13.2f, -6.4f, 12.2f, 20, 34};
+    constexpr float kFarTrees[] = {-30.5f, -22.7f, -15, -7.2f, 11, 18.4f, 26, 33.6f};
     constexpr float kNearLamps[] = {-17, -3.4f, 10.2f, 24}, kFarLamps[] = {-26.5f, -11, 1.8f, 14.8f, 30};
     int seed = 0;
     const auto row = [&](std::span<const float> places, float z, auto&& put) {
@@ -190,6 +208,11 @@ void AddFurniture(Engine::Object& street)
     for (const float x : {-18.6f, 22.3f}) obstacle("Bench", Bench(), {x, 0, kFarKerb - 0.7f}, 0, {1.7f, 0.9f, 0.55f});
     obstacle("Letterbox", Letterbox(), {-4.6f, 0, kKerb + 0.55f}, 0, {0.52f, 1.4f, 0.46f});
 
+    // Flowers show where the pavements end for the player.
+    for (const float x : {kStreetLeft - 0.3f, kStreetRight + 0.3f})
+        for (const float z : {-12.0f, -1.8f, 0.9f, 3.6f})
+            Place(street, Thing("Flowers", FlowerBox(++seed, 1.9f, 0.5f, 0.5f)), {x, 0, z}, 90);
+
     struct Parked { CarKind kind; Colour colour; const char* plate; float x; bool far; };
     constexpr Parked kCars[] = {{CarKind::Small, 0xE8564A, "SUN 11", -12.5f, true}, {CarKind::Van, 0xFFE3B0, "BUN 22", -19.5f, true},
                                 {CarKind::Small, 0x3FA7D6, "SKY 05", 13.6f, true}, {CarKind::Small, 0xF7B32B, "BEE 77", -14.6f, false}};
@@ -200,39 +223,39 @@ void AddFurniture(Engine::Object& street)
     }
 }
 
-/// What is seen behind the houses and at both ends of the street: few solids, far away.
+/// Closes the street from house to house, seen from +z: a hedge with a gate, trees behind it, and hills behind those.
+Solids Park(int seed)
+{
+    constexpr float kWide = kDoorway.front - kHouseFronts + 2, kGate = 3.6f, kHedge = (kWide - kGate) / 2;
+    Solids park{Block({0, -0.1f, -1}, {kWide, 0.24f, 5}, 0, kPaving), Block({0, 1.6f, -7}, {kWide * 2, 3.6f, 1}, 0.3f, 0x6AA94C, 0),
+                Block({0, -0.1f, -5.5f}, {kWide * 2, 0.24f, 4}, 0, 0x9CCB6B, 0)};
+    for (const float side : {-1.0f, 1.0f})
+    {
+        Append(park, Hedge(seed, kHedge, 1.5f, 1.2f), {side * (kGate + kHedge) / 2, 0, 0});
+        park.push_back(Block({side * kGate / 2, 1.7f, 0.4f}, {0.7f, 3.4f, 0.7f}, 0.06f, kKerbStone));
+        park.push_back(Part(Shape::Dome, {side * 17, 6, -42 + side * 6}, {60, 13 + side * 3, 30}, side < 0 ? 0xA8D68A : 0xBBDFA0, 0));
+    }
+    park.push_back({.position = {0, 3.5f, 0.8f}, .size = {kGate + 0.9f, 1.1f, 0.12f}, .rounding = 0.05f, .colour = kIron, .glow = 1,
+                    .picture = Engine::Sign("Park", "🦆", kIron, 4.1f)});
+    for (int i = 0; i < 4; ++i)
+        Append(park, StreetTree(seed + i), {(float(i) - 1.5f) * 6.4f, 0, -4.5f}, glm::quat(1, 0, 0, 0), 1.7f + 0.5f * Variation(seed + i));
+    return park;
+}
+
+/// What is seen above the houses and at both ends of the street: few solids, far away.
 Engine::Tree BuildDistance()
 {
     Solids distance;
-    for (int i = 0; i < 9; ++i)
-    {
-        const float wide = 46 + 26 * Variation(i);
-        distance.push_back({.shape = Shape::Dome, .position = {-112 + 28 * float(i), 4 + 3 * Variation(i + 20), -92 - 14 * float(i % 2)},
-                            .size = {wide, 11 + 9 * Variation(i + 40), 30},
-                            .colour = i % 2 ? 0xA8D68A : 0xBBDFA0, .gloss = 0});
-    }
-    for (const float end : {kSeenLeft, kSeenRight})
-    {
-        // The street ends at a park.
-        Append(distance, Hedge(int(end), 34, 1.5f, 1.2f), {end, 0, -4}, 90);
-        distance.push_back({.position = {end + (end < 0 ? -6.0f : 6.0f), 1.6f, -4}, .size = {1, 3.4f, 46}, .rounding = 0.3f,
-                            .colour = 0x6AA94C, .gloss = 0});
-        for (int i = 0; i < 6; ++i)
-        {
-            const float size = 5.5f + 2.5f * Variation(i + int(end)), x = end + (end < 0 ? -4.0f : 4.0f), z = -20 + 6.2f * float(i);
-            distance.push_back({.shape = Shape::Ball, .position = {x - Variation(i) * 2, size * 0.62f, z}, .size = glm::vec3(size),
-                                .colour = i % 2 ? 0x7DBF58 : 0x8FCC66, .gloss = 0});
-            distance.push_back({.shape = Shape::Cylinder, .position = {x, 1, z}, .size = {0.5f, 2.4f, 0.5f}, .colour = 0x8A5A3A});
-        }
-    }
+    Append(distance, Park(1), {kSeenLeft, 0, (kHouseFronts + kDoorway.front) / 2}, 90);
+    Append(distance, Park(8), {kSeenRight, 0, (kHouseFronts + kDoorway.front) / 2}, -90);
     // A balloon stands above the roofs on every fine day.
-    const Picture stripes({.ground = 0xFFFDF6, .width = 3, .marks = {
+    const Picture stripes({.ground = Palette::kPaper, .width = 3, .marks = {
         Picture::Box{.at = {0.125f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A},
         Picture::Box{.at = {0.375f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B},
         Picture::Box{.at = {0.625f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A},
         Picture::Box{.at = {0.875f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B}}});
     const glm::vec3 balloon(-19, 25, -62);
-    distance.push_back({.shape = Shape::Ball, .position = balloon, .size = {8, 9, 8}, .colour = 0xFFFDF6, .picture = stripes});
+    distance.push_back({.shape = Shape::Ball, .position = balloon, .size = {8, 9, 8}, .colour = Palette::kPaper, .picture = stripes});
     distance.push_back({.position = balloon - glm::vec3(0, 6.4f, 0), .size = {1.5f, 1.2f, 1.5f}, .rounding = 0.2f, .colour = 0xB87A45});
     for (const float side : {-0.6f, 0.6f})
         distance.push_back(Pill(balloon + glm::vec3(side, -5.9f, 0), balloon + glm::vec3(side * 2.4f, -3.9f, 0), 0.05f, 0x8A5A3A));
@@ -255,8 +278,6 @@ Engine::Tree BuildStreetColliders()
     for (const float x : {kStreetLeft - 0.5f, kStreetRight + 0.5f})
         ends->Add<Engine::BoxCollider>(glm::vec3(1, 12, kDoorway.front - kHouseFronts + 4),
                                        glm::vec3(x, 6, (kDoorway.front + kHouseFronts) / 2));
-    // Behind the gaps between the houses.
-    ends->Add<Engine::BoxCollider>(glm::vec3(width, 12, 1), glm::vec3(middle, 6, kHouseFronts - 0.8f));
     return ground;
 }
 }
@@ -314,8 +335,7 @@ Engine::Tree BuildCar(CarKind kind, Colour colour, std::string plate)
         car.push_back({.position = {0, 0.46f, end * (length / 2 + 0.004f)}, .size = {0.48f, 0.15f, 0.03f}, .rounding = 0.01f,
                        .colour = 0xFFFFFF, .picture = number});
     Engine::Tree tree = Thing(van ? "Van" : "Car", std::move(car));
-    tree->SetLayer(Engine::kLayerObstacle);
-    tree->Add<Engine::BoxCollider>(glm::vec3(wide, top, length), glm::vec3(0, top / 2, 0));
+    MakeSolid(*tree, Engine::kLayerObstacle, {wide, top, length});
     return tree;
 }
 

@@ -23,6 +23,7 @@ Picture PaintPane(WindowPanes::Behind behind, Colour frame, float width, bool ev
         face.marks.push_back(Picture::Box{.at = {0.3f, 0.84f}, .size = {0.3f, 0.3f}, .colour = evening ? 0xA9A04E : 0x7FBF6A,
                                           .rounding = 0.08f});
         break;
+    case WindowPanes::Behind::Nothing: break;
     }
     face.marks.push_back(Picture::Box{.at = {0.5f, 0.5f}, .size = {0.07f, 1}, .colour = frame});
     face.marks.push_back(Picture::Box{.at = {0.5f, 0.4f}, .size = {1, 0.045f}, .colour = frame});
@@ -48,6 +49,18 @@ void WindowPanes::SetLit(bool lit)
         solids[i].glow = lit ? 1.05f : 0.0f;
     }
     model->SetSolids(std::move(solids));
+}
+
+Solids WindowFrame(const glm::vec2& pane, Colour colour)
+{
+    constexpr float kBar = 0.1f, kOut = 0.12f;
+    Solids frame;
+    for (const float side : {-1.0f, 1.0f})
+    {
+        frame.push_back(Block({side * (pane.x + kBar) / 2, 0, kOut / 2}, {kBar, pane.y, kOut}, 0, colour));
+        frame.push_back(Block({0, side * (pane.y + kBar) / 2, kOut / 2}, {pane.x + 2 * kBar, kBar, kOut}, 0, colour));
+    }
+    return frame;
 }
 
 void EveningLights::Update()

@@ -7,7 +7,7 @@ namespace Marrowby
 class WindowPanes : public Engine::Component
 {
 public:
-    enum class Behind : uint8_t { Curtains, Blind, Lamp };
+    enum class Behind : uint8_t { Curtains, Blind, Lamp, Nothing };
 
     /// Where the pane's middle is, looking towards +z.
     void Add(const glm::vec3& position, const glm::vec2& size, Behind behind, Colour frame);
@@ -17,6 +17,9 @@ private:
     struct Pane { Picture day, evening; };
     std::vector<Pane> _panes;
 };
+
+/// Bars around a pane of that size, on a wall at z 0.
+Solids WindowFrame(const glm::vec2& pane, Colour colour);
 
 /// Lights the windows below its object when the sun goes down.
 class EveningLights : public Engine::Component
