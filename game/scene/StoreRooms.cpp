@@ -1,7 +1,10 @@
 #include "engine/visual/LampLight.h"
+#include "game/scene/Frieze.h"
 #include "game/scene/Paintable.h"
 #include "game/scene/Places.h"
 #include "game/scene/Store.h"
+#include "game/scene/Windows.h"
+#include <span>
 
 namespace Marrowby
 {
@@ -10,7 +13,7 @@ using namespace Places;
 namespace
 {
 constexpr float kWallThickness = 0.2f, kDoorHeight = 2.5f;
-constexpr Colour kTrim = 0xFFFDF6;
+constexpr Colour kStoragePlaster = 0xF3DDB8, kStorageBlue = 0x4C7FB8, kLane = 0xFFC93C;
 
 enum class Room : uint8_t { Sales, Storage };
 
@@ -25,11 +28,11 @@ Engine::Tree BuildWall(float length, Room room)
         return Solid{.position = {0, (bottom + top) / 2, kBack + out / 2}, .size = {length, top - bottom, kWallThickness + out},
                      .rounding = 0, .colour = colour, .shadow = false}; };
     const auto rail = [&](float height, float thickness, float out) {
-        return Solid{.position = {0, height, out / 2}, .size = {length, thickness, out}, .rounding = 0, .colour = kTrim,
+        return Solid{.position = {0, height, out / 2}, .size = {length, thickness, out}, .rounding = 0, .colour = Palette::kPaper,
                      .shadow = false}; };
     if (room == Room::Storage)
     {
-        wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, 0xF3DDB8), board(0, 1, 0.01f, 0x3F82BC), rail(1, 0.07f, 0.03f)}));
+        wall->Attach(Thing("Plaster", {board(1, kCeiling, 0, kStoragePlaster), board(0, 1, 0.01f, 0x3F82BC), rail(1, 0.07f, 0.03f)}));
         return wall;
     }
     // Decorations hang between strip and frieze.
@@ -77,14 +80,23 @@ Engine::Object* PlaceDecorStop(Engine::Object& room, const Area& whole, float x)
     return stop;
 }
 
+/// A wall that an expansion will take away says so. The middle of the last one on the left is kept for the prize.
+Solids SideFrieze(float length, Room kind, bool isLeft, bool isLast)
+{
+    const Solids middle = !isLast ? Frieze::Banner("Room to grow", "🌱", Palette::kTeal) : isLeft ? Solids() : Frieze::Landscape(1);
+    if (kind == Room::Storage) return middle;
+    return Frieze::Row(length, isLeft ? 4 : 1, {Frieze::Landscape(2), middle, Frieze::Landscape(0)});
+}
+
 /// The walls between what is open and each next strip, seen from the open side, and the last ones.
 template <size_t Count>
 void AddSideWalls(Engine::Object& room, const Area& whole, const std::array<Strip, Count>& strips, Room kind,
                   std::vector<ExpansionBlock>& blocks)
 {
     Engine::Object *left = nullptr, *right = nullptr; // the last of each side so far
-    const auto place = [&](float x, bool isLeft) {
+    const auto place = [&](float x, bool isLeft, bool isLast) {
         Engine::Object* wall = Place(room, BuildWall(whole.Depth(), kind), {x, 0, (whole.front + whole.back) / 2}, isLeft ? 90 : -90);
+        Place(*wall, Thing("Pictures", SideFrieze(whole.Depth(), kind, isLeft, isLast)), {0, Frieze::kMiddle, 0});
         Engine::Object*& front = isLeft ? left : right;
         if (front)
         {
@@ -94,11 +106,11 @@ void AddSideWalls(Engine::Object& room, const Area& whole, const std::array<Stri
         return front = wall; };
     for (size_t i = 0; i < Count; ++i)
     {
-        blocks[i].walls.push_back(place(strips[i].wall, strips[i].IsLeft()));
+        blocks[i].walls.push_back(place(strips[i].wall, strips[i].IsLeft(), false));
         blocks[i].wallDecorsCollide.push_back(PlaceDecorStop(room, whole, strips[i].wall));
     }
-    place(whole.left, true);
-    place(whole.right, false);
+    place(whole.left, true, true);
+    place(whole.right, false, true);
 }
 
 Solids Ceiling(const Area& area)
@@ -113,26 +125,43 @@ Solids Ceiling(const Area& area)
     return WithoutShadow(std::move(ceiling));
 }
 
-/// They fill the whole room with light, and are brightest right below.
-Engine::Tree HangingLamps(const Area& area, const Area& room, float betweenX, float betweenZ)
+/// 1 for the strips next to the first part of the room, 2 for those behind them, and so on.
+int StripsOut(const Area& first, const Strip& strip)
 {
-    constexpr float kRim = 0.3f;
+    return int(std::lround((strip.IsLeft() ? first.left - strip.end : strip.end - first.right) / strip.Width()));
+}
+
+/// Evenly over the first part of a room, and staggered down the middle of each strip: no wall cuts through one.
+std::vector<glm::vec2> LampPlaces(const Area& first, std::span<const Strip> strips)
+{
+    constexpr float kApartAcross = 2.8f, kApartDeep = 3.4f;
+    const int columns = int(first.Width() / kApartAcross), rows = int(first.Depth() / kApartDeep);
+    std::vector<glm::vec2> places;
+    for (int row = 0; row < rows; ++row)
+    {
+        const float z = first.front + first.Depth() * (float(row) + 0.5f) / float(rows);
+        for (int i = 0; i < columns; ++i) places.emplace_back(first.left + first.Width() * (float(i) + 0.5f) / float(columns), z);
+        for (const Strip& strip : strips)
+            if ((StripsOut(first, strip) + row) % 2 == 0) places.emplace_back(strip.Middle(), z);
+    }
+    return places;
+}
+
+/// They fill the whole room with light, and are brightest right below.
+Engine::Tree HangingLamps(const Area& room, const std::vector<glm::vec2>& places)
+{
+    constexpr float kRim = 0.3f, kShade = 3.12f;
     Solids lamps;
     const glm::vec2 half = glm::vec2(room.Width(), room.Depth()) / 2.0f - kRim;
-    std::vector<Engine::LampLight::Pool> pools{{.at = {room.Centre().x, room.Centre().z}, .half = half, .soft = 0.5f, .strength = 0.6f}};
-    const int columns = std::max(1, int(area.Width() / betweenX)), rows = std::max(1, int(area.Depth() / betweenZ));
-    for (int i = 0; i < columns; ++i)
-        for (int j = 0; j < rows; ++j)
-        {
-            const glm::vec3 at(area.left + area.Width() * (float(i) + 0.5f) / float(columns), 2.98f,
-                               area.front + area.Depth() * (float(j) + 0.5f) / float(rows));
-            lamps.push_back({.position = at + glm::vec3(0, 0.32f, 0), .size = {0.02f, 0.5f, 0.02f}, .rounding = 0, .colour = 0x6E5A4A});
-            lamps.push_back({.shape = Shape::Dome, .position = at + glm::vec3(0, 0.03f, 0), .size = {0.5f, 0.22f, 0.5f},
-                             .colour = 0xFF9A4D, .gloss = 0.4f});
-            lamps.push_back({.shape = Shape::Ball, .position = at + glm::vec3(0, -0.05f, 0), .size = {0.36f, 0.18f, 0.36f},
-                             .colour = 0xFFF6DA, .glow = 1.5f});
-            pools.push_back({.at = {at.x, at.z}, .half = glm::vec2(0.15f), .soft = 1.7f, .strength = 0.36f});
-        }
+    std::vector<Engine::LampLight::Pool> pools{
+        {.at = {room.Centre().x, room.Centre().z}, .half = half, .soft = 0.5f, .strength = 0.56f, .height = kCeiling}};
+    for (const glm::vec2& at : places)
+    {
+        Append(lamps, {Block({0, 0.24f, 0}, {0.02f, 0.3f, 0.02f}, 0, 0x6E5A4A), Part(Shape::Dome, {}, {0.5f, 0.22f, 0.5f}, 0xFF9A4D, 0.4f),
+                       Glowing(Ball({0, -0.08f, 0}, {0.36f, 0.18f, 0.36f}, 0xFFF6DA), 1.5f)},
+               {at.x, kShade, at.y});
+        pools.push_back({.at = at, .half = glm::vec2(0.15f), .soft = 1.7f, .strength = 0.28f, .height = kCeiling});
+    }
     Engine::Tree thing = Thing("Lamps", WithoutShadow(std::move(lamps)));
     thing->Add<Engine::LampLight>(std::move(pools));
     return thing;
@@ -145,7 +174,7 @@ Engine::Tree BuildStorageDoorFrame()
 {
     constexpr Colour kYellow = 0xF7B32B;
     const float z = kStorageDoorway.front + kDoorDepth / 2;
-    return Thing("Storage door frame", {
+    return Thing("Storage door frame", WithoutShadow({
         {.position = {kStorageDoorway.left, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, kDoorDepth + 0.12f}, .rounding = 0.03f,
          .colour = kYellow},
         {.position = {kStorageDoorway.right, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, kDoorDepth + 0.12f}, .rounding = 0.03f,
@@ -154,7 +183,7 @@ Engine::Tree BuildStorageDoorFrame()
          .colour = kYellow},
         {.position = {kDoorMiddle, kDoorHeight + 0.36f, kStorageDoorway.front - 0.05f}, .size = {1.5f, 0.42f, 0.06f}, .rounding = 0.02f,
          .colour = 0xFFFFFF, .glow = 1.05f,
-         .picture = Engine::Sign("Storage", "📦", 0x4C7FB8, 3.57f)}});
+         .picture = Engine::Sign("Storage", "📦", kStorageBlue, 3.57f)}}));
 }
 
 Engine::Tree BuildLockedDoor()
@@ -175,7 +204,7 @@ Engine::Tree BuildLockedDoor()
     leaf.push_back({.position = {kDoorMiddle, 1.24f, kStorageDoorway.front + 0.03f}, .size = {0.8f, 0.8f, 0.04f}, .rounding = 0.02f,
                     .colour = 0xFFFFFF,
                     .picture = Picture({.ground = 0xFFF3DA, .marks = {Picture::Text{.text = "🔒", .size = {0.7f, 0.7f}}}})});
-    Engine::Tree locked = Thing("Storage locked", std::move(leaf));
+    Engine::Tree locked = Thing("Storage locked", WithoutShadow(std::move(leaf)));
     locked->SetLayer(Engine::kLayerWall);
     locked->tag = "IgnoreWallArea";
     locked->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kDoorHeight, 0.2f),
@@ -193,35 +222,47 @@ Solids StorageThings()
         things.push_back(Pill({kStorageRoom.left, y, back - 0.1f}, {kStorageRoom.right, y, back - 0.1f}, 0.045f, colour)); };
     pipe(3.12f, 0x5AA9E0);
     pipe(3.26f, 0xE8734F);
-    const glm::quat upright = Engine::FromEuler({90, 0, 0});
-    for (const float x : {3.6f, 7.0f})
+    for (const float x : {3.3f, 6.9f})
     {
-        things.push_back({.shape = Shape::Cylinder, .position = {x, 2.5f, back - 0.04f}, .size = {0.8f, 0.1f, 0.8f}, .rotation = upright,
-                          .colour = 0xDDE6EA, .gloss = 0.4f});
-        things.push_back({.shape = Shape::Cylinder, .position = {x, 2.5f, back - 0.06f}, .size = {0.68f, 0.1f, 0.68f}, .rotation = upright,
-                          .colour = 0x54626E});
+        things.push_back(Disc({x, 2.5f, back - 0.04f}, 0.8f, 0.1f, 0xDDE6EA, 0.4f));
+        things.push_back(Disc({x, 2.5f, back - 0.06f}, 0.68f, 0.1f, 0x54626E));
         for (int i = 0; i < 3; ++i)
             things.push_back({.position = {x, 2.5f, back - 0.12f}, .size = {0.62f, 0.1f, 0.02f},
                               .rotation = Engine::FromEuler({0, 0, 60.0f * float(i)}), .rounding = 0.008f, .colour = 0xC4D0D6});
     }
     // Yellow lanes: goods stand outside them.
     for (const float x : {4.15f, 5.85f})
-        things.push_back({.position = {x, 0.004f, 21.7f}, .size = {0.1f, 0.012f, 6.4f}, .rounding = 0, .colour = 0xFFC93C});
-    things.push_back({.position = {5, 0.004f, 24.9f}, .size = {1.8f, 0.012f, 0.1f}, .rounding = 0, .colour = 0xFFC93C});
-    things.push_back({.position = {5.3f, 2.1f, back - 0.03f}, .size = {1.5f, 1, 0.05f}, .rounding = 0.02f, .colour = 0xFFFFFF,
+        things.push_back({.position = {x, 0.004f, 21.7f}, .size = {0.1f, 0.012f, 6.4f}, .rounding = 0, .colour = kLane});
+    things.push_back({.position = {5, 0.004f, 24.9f}, .size = {1.8f, 0.012f, 0.1f}, .rounding = 0, .colour = kLane});
+    things.push_back({.position = {5.1f, 2.53f, back - 0.03f}, .size = {1.35f, 0.9f, 0.05f}, .rounding = 0.02f, .colour = 0xFFFFFF,
                       .picture = Picture({.ground = 0xFFD24D, .width = 1.5f, .sharpness = 2, .marks = {
                           Picture::Box{.size = {0.95f, 0.92f}, .colour = 0xFFF6DA, .rounding = 0.06f},
                           Picture::Text{.text = "📦  🔋  🧴", .at = {0.5f, 0.34f}, .size = {0.8f, 0.34f}},
                           Picture::Text{.text = "A place for everything", .at = {0.5f, 0.74f}, .size = {0.84f, 0.16f},
-                                        .colour = 0x4A2C1A}}})});
-    return things;
+                                        .colour = Palette::kInk}}})});
+    // From this side the wall above the door is plastered like the rest.
+    things.push_back(Block({kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageRoom.front}, {kDoorWidth, kCeiling - kDoorHeight, 0.01f}, 0,
+                           kStoragePlaster));
+    return WithoutShadow(std::move(things));
+}
+
+/// One in each strip, above the racks.
+void AddStorageWindows(Engine::Object& room)
+{
+    constexpr glm::vec2 kPane{1.1f, 0.6f};
+    for (const Strip& strip : kStorageStrips)
+    {
+        Engine::Tree window = Thing("Window", WithoutShadow(WindowFrame(kPane, Palette::kPaper)));
+        window->Attach(Thing("Pane", {}))->Add<WindowPanes>()->Add({0, 0, 0.04f}, kPane, WindowPanes::Behind::Nothing, Palette::kPaper);
+        Place(room, std::move(window), {strip.Middle(), 2.55f, kStorageRoom.back}, 180);
+    }
 }
 
 Engine::Tree BuildStorageRoom(StoreParts& parts)
 {
     auto room = std::make_unique<Engine::Object>("Storage room");
-    const auto wall = [&](float left, float right, float z,
-                          float yaw) { Place(*room, BuildWall(right - left, Room::Storage), {(left + right) / 2, 0, z}, yaw); };
+    const auto wall = [&](float left, float right, float z, float yaw) {
+        Place(*room, BuildWall(right - left, Room::Storage), {(left + right) / 2, 0, z}, yaw); };
     wall(kStorageRoom.left, kStorageDoorway.left, kStorageRoom.front, 0);
     wall(kStorageDoorway.right, kStorageRoom.right, kStorageRoom.front, 0);
     wall(kStorageRoom.left, kStorageRoom.right, kStorageRoom.back, 180);
@@ -236,7 +277,8 @@ Engine::Tree BuildStorageRoom(StoreParts& parts)
                            .size = {kStrip - 0.006f, 1.2f, 0.015f}, .rounding = 0, .colour = {0xD8F0F6, 0.35f}, .gloss = 0.8f});
     room->Attach(Thing("Curtain", std::move(curtain)));
     room->Attach(Thing("Ceiling", Ceiling(kStorageRoom)));
-    room->Attach(HangingLamps(kStorageRoom, kStorageRoom, 2.8f, 3));
+    room->Attach(HangingLamps(kStorageRoom, LampPlaces(kFirstStorageRoom, kStorageStrips)));
+    AddStorageWindows(*room);
     room->Attach(Thing("Things", StorageThings()));
     return room;
 }
@@ -244,20 +286,34 @@ Engine::Tree BuildStorageRoom(StoreParts& parts)
 /// What shows when there is nothing left to buy.
 Engine::Tree BuildPrize(std::string text, Colour colour)
 {
-    Engine::Tree prize = Thing("Prize", {
-        {.size = {3.2f, 0.62f, 0.06f}, .rounding = 0.025f, .colour = 0xFFD24D, .gloss = 0.6f, .shadow = false},
-        {.position = {0, 0, 0.015f}, .size = {3.04f, 0.48f, 0.06f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1,
-         .picture = Engine::Sign(std::move(text), "🏆", colour, 6.3f)}});
+    Engine::Tree prize = Thing("Prize", Frieze::Banner(std::move(text), "🏆", colour));
     prize->SetActive(false);
     return prize;
+}
+
+/// Each picture lies within one part of the store, so that no wall cuts it.
+Solids BackFrieze()
+{
+    Solids frieze;
+    const auto add = [&](const Solids& part, float x) { Append(frieze, part, {x, Frieze::kMiddle, kSalesFloor.back}, 180); };
+    const auto row = [&](float left, float right, int firstSign, const std::vector<Solids>& pictures) {
+        add(Frieze::Row(right - left, firstSign, pictures), (left + right) / 2); };
+    row(kFirstSalesFloor.left, kStorageDoorway.left, 0, {Frieze::Landscape(1), Frieze::Landscape(0)});
+    row(kStorageDoorway.right, kFirstSalesFloor.right, 6, {Frieze::Landscape(2)});
+    for (const Strip& strip : kShopStrips)
+    {
+        const int number = StripsOut(kFirstSalesFloor, strip);
+        add(number % 2 ? Frieze::Flowers(number) : Frieze::RoundSign(number / 2 + 2), strip.Middle());
+    }
+    return frieze;
 }
 
 /// With the way to the storage room.
 void AddBackWall(Engine::Object& rooms)
 {
-    const auto wall = [&](float left,
-                          float right) { Place(rooms, BuildWall(right - left, Room::Sales), {(left + right) / 2, 0, kSalesFloor.back},
-                                               180); };
+    const auto wall = [&](float left, float right) {
+        Place(rooms, BuildWall(right - left, Room::Sales), {(left + right) / 2, 0, kSalesFloor.back}, 180); };
+    rooms.Attach(Thing("Pictures", BackFrieze()));
     wall(kSalesFloor.left, kStorageDoorway.left);
     wall(kStorageDoorway.right, kSalesFloor.right);
     constexpr float kOut = 0.01f; // as far as the frieze beside it
@@ -302,15 +358,15 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
                           {{.position = {kSalesFloor.Centre().x, 3.03f, kWithStage.front + 0.12f},
                             .size = {kSalesFloor.Width(), 0.94f, 0.12f}, .rounding = 0, .shadow = false}}));
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
-    rooms->Attach(HangingLamps(kSalesFloor, kWithStage, 3, 3.2f));
+    rooms->Attach(HangingLamps(kWithStage, LampPlaces(kFirstSalesFloor, kShopStrips)));
 
-    parts.finalShop.push_back(Place(*rooms, BuildPrize("Biggest store in town", 0xF5712C),
-                                    {kSalesFloor.left + 0.04f, 2.9f, kSalesFloor.Centre().z}, 90));
+    parts.finalShop.push_back(Place(*rooms, BuildPrize("Biggest store in town", Palette::kOrange),
+                                    {kSalesFloor.left, Frieze::kMiddle, kWithStage.Centre().z}, 90));
 
     parts.storageLocked.push_back(rooms->Attach(BuildLockedDoor()));
     Engine::Tree storage = BuildStorageRoom(parts);
-    parts.finalStorage.push_back(Place(*storage, BuildPrize("Room for everything", 0x4C7FB8),
-                                       {kStorageRoom.left + 0.04f, 2.85f, kStorageRoom.Centre().z}, 90));
+    parts.finalStorage.push_back(Place(*storage, BuildPrize("Room for everything", kStorageBlue),
+                                       {kStorageRoom.left, Frieze::kMiddle, kStorageRoom.Centre().z}, 90));
     storage->SetActive(false);
     parts.storageUnlocked.push_back(rooms->Attach(std::move(storage)));
     return rooms;

@@ -2,8 +2,12 @@
 #include "engine/Application.h"
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
+#include "game/foundation/economy/EconomyContent.h"
+#include "game/scene/DefaultWallDecors.h"
 #include "game/scene/Places.h"
 #include "game/scene/StoreParts.h"
+#include "game/store_world/models/RackModel.h"
+#include <span>
 
 namespace Marrowby
 {
@@ -18,11 +22,35 @@ struct DoorEar : Component
     void OnTriggerExit(Collider&) override { heard.push_back("exit"); }
 };
 
+/// Places side by side and row behind row, from the back wall on, in which nothing fixed stands.
+int FreePlacesIn(const Places::Area& room, const glm::vec2& place)
+{
+    constexpr float kToWalls = 0.05f;
+    int count = 0;
+    for (float z = room.back - kToWalls - place.y / 2; z - place.y / 2 > room.front; z -= place.y)
+        for (float x = room.left + kToWalls + place.x / 2; x + place.x / 2 < room.right; x += place.x)
+            count += !Physics::BoxCast({x, -1, z}, {place.x / 2, 0.1f, place.y / 2}, {1, 0, 0, 0}, {0, 1, 0}, 3,
+                                       LayerMask(kLayerObstacle, kLayerWall));
+    return count;
+}
+
+void OpenSteps(int level, const std::vector<License>& steps, std::span<const Places::Strip> strips, std::vector<ExpansionBlock>& blocks,
+               Places::Area& room)
+{
+    for (size_t i = 0; i < steps.size() && steps[i].level <= level; ++i)
+    {
+        for (auto& wall : blocks[i].walls) wall->SetActive(false);
+        room.left = std::min(room.left, strips[i].end);
+        room.right = std::max(room.right, strips[i].end);
+    }
+}
+
 struct StoreSceneTest : testing::Test
 {
     StoreSceneTest()
     {
         parts = world.Attach(BuildStoreScene())->Get<StoreParts>();
+        if (parts->standIns) parts->standIns->SetActive(false);
         walker = world.Create("Player")->Add<CharacterMover>();
         walker->Owner()->SetLayer(kLayerPlayer);
         walker->Owner()->SetPosition(Places::kPlayerStart);
@@ -98,6 +126,75 @@ TEST_F(StoreSceneTest, TheWallBehindShowsAsSoonAsTheOneBeforeItSinks)
     first->SetPosition(first->Position() - glm::vec3(0, 0.1f, 0));
     app.Frame(1 / 60.0);
     EXPECT_TRUE(isShown(behind));
+}
+
+TEST_F(StoreSceneTest, AtEachLevelUpTo50ThereIsRoomForTwoShelvesAndTwoBoxesOfEveryProductWithAisles)
+{
+    constexpr float kAisle = 1.2f;
+    constexpr glm::vec2 kRackPlace{1.65f, 0.95f + kAisle}, kStoragePlace{1.45f, 0.62f + kAisle}; // for the widest and deepest rack
+    constexpr int kBoxesInRack = 6, kPlacesOfTill = 4, kPlacesOfSelfCheckout = 2, kPlacesOfLane = 4, kLevelWithAllEquipment = 10;
+    const EconomyContent content = EconomyContent::Load();
+    const ShopData& shop = content.shop;
+    Places::Area floor = Places::kFirstSalesFloor, storage = Places::kFirstStorageRoom;
+    UnlockStorage();
+    for (int level = 1; level <= 50; ++level)
+    {
+        SCOPED_TRACE(level);
+        OpenSteps(level, shop.expansions, Places::kShopStrips, parts->shopBlocks, floor);
+        OpenSteps(level, shop.storage, Places::kStorageStrips, parts->storageBlocks, storage);
+        std::map<RackType, int> shelves;
+        int boxes = 0;
+        for (const Item& item : content.items.items)
+            if (shop.oldLicenses[item.oldLicense].level <= level) shelves[item.rackType] += 2, boxes += 2;
+        const int equipment = kPlacesOfTill + 3 * kPlacesOfSelfCheckout + int(shop.electronicStand.size() + shop.arcadeMachines.size());
+        int needed = kPlacesOfTill + (level >= kLevelWithAllEquipment ? equipment : 0);
+        for (const auto& [type, count] : shelves) needed += int(std::ceil(float(count) / float(ShelvesOf(type).size())));
+        EXPECT_GE(FreePlacesIn(floor, kRackPlace), needed);
+        if (level >= shop.storage[0].level) EXPECT_GE((FreePlacesIn(storage, kStoragePlace) - kPlacesOfLane) * kBoxesInRack, boxes);
+    }
+}
+
+TEST_F(StoreSceneTest, NothingFixedStandsOnTheFloorBehindTheStagesEdge)
+{
+    Open(parts->shopBlocks);
+    const Places::Area& floor = Places::kSalesFloor;
+    const Hit hit = Physics::BoxCast({floor.Centre().x, 1, floor.back + 0.2f}, {floor.Width() / 2, 0.9f, 0.1f}, {1, 0, 0, 0}, {0, 0, -1},
+                                     Physics::kFar, LayerMask(kLayerObstacle));
+    ASSERT_TRUE(hit);
+    EXPECT_LT(hit.point.z, 8.5f) << hit.collider->Owner()->name;
+}
+
+TEST_F(StoreSceneTest, APlantMakesWayForTheLowestRackAndComesBackWhenThatLeaves)
+{
+    const auto wait = [&] { for (int i = 0; i < 10; ++i) app.Frame(0.05); };
+    Object* place = parts->Owner()->FindChild("Furniture")->FindChild("Place of a plant");
+    Object* rack = Place(*parts->Owner(), BuildRack(RackType::Freezer), place->Position() + glm::vec3(0.8f, 0, 0));
+    wait();
+    EXPECT_EQ(place->GetInChildren<Model>(), nullptr);
+    rack->SetPosition(place->Position() + glm::vec3(2, 0, 0));
+    wait();
+    EXPECT_NE(place->GetInChildren<Model>(), nullptr);
+}
+
+TEST_F(StoreSceneTest, ThePostersOfANewStoreHangFlatOnWallsThatTakeDecorations)
+{
+    for (const DefaultWallDecor& decor : kDefaultWallDecors)
+        for (const glm::vec3& corner : {glm::vec3(-0.45f, -0.6f, -1), glm::vec3(0.45f, 0.6f, -1)})
+        {
+            SCOPED_TRACE(NameOf(decor.decorType));
+            const glm::quat turn = FromEuler(decor.rotation);
+            const Hit wall = Physics::Raycast(decor.position + turn * corner, turn * glm::vec3(0, 0, 1), 2, LayerMask(kLayerWall));
+            ASSERT_TRUE(wall);
+            EXPECT_NEAR(wall.distance, 1.02f, 0.005f);
+            EXPECT_EQ(wall.collider->Owner()->tag, "");
+        }
+}
+
+TEST_F(StoreSceneTest, TheHousesLeaveNoSlitOnEitherSideOfTheStreet)
+{
+    for (float x = -50; x < 50; x += 0.07f)
+        for (const float towards : {-1.0f, 1.0f})
+            ASSERT_TRUE(Physics::Raycast({x, 3, -4}, {0, 0, towards}, 10.5f, LayerMask(kLayerWall))) << x << " " << towards;
 }
 
 TEST_F(StoreSceneTest, WhoeverWandersAboutNeitherFallsNorLeavesNorSticks)
