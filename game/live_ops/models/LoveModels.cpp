@@ -23,27 +23,6 @@ namespace
 {
 constexpr Colour kRose = 0xF0476F, kPink = 0xFF8FAE, kGold = 0xFFC93D;
 
-Solids Bear()
-{
-    constexpr Colour kFur = 0xC98A54, kSnout = 0xF3D3A8, kInk = 0x3A2418;
-    Solids bear{Ball({0, 0.34f, 0}, {0.6f, 0.66f, 0.5f}, kFur), Ball({0, 0.84f, 0.02f}, {0.58f, 0.52f, 0.5f}, kFur),
-                Ball({0, 0.76f, 0.23f}, {0.26f, 0.2f, 0.16f}, kSnout), Ball({0, 0.81f, 0.31f}, {0.085f, 0.06f, 0.05f}, kInk, 0.8f)};
-    for (const float side : {-1.0f, 1.0f})
-    {
-        Append(bear, {Ball({side * 0.22f, 1.06f, 0}, {0.2f, 0.2f, 0.12f}, kFur),
-                      Ball({side * 0.22f, 1.06f, 0.04f}, {0.12f, 0.12f, 0.08f}, kPink),
-                      Ball({side * 0.11f, 0.9f, 0.24f}, {0.07f, 0.085f, 0.05f}, kInk, 0.9f),
-                      Glowing(Ball({side * 0.1f, 0.917f, 0.264f}, {0.024f, 0.026f, 0.016f}, 0xFFFFFF), 1),
-                      Ball({side * 0.2f, 0.78f, 0.2f}, {0.1f, 0.07f, 0.05f}, 0xF2A07E),
-                      Pill({side * 0.28f, 0.5f, 0.04f}, {side * 0.15f, 0.38f, 0.29f}, 0.09f, kFur),
-                      Pill({side * 0.18f, 0.1f, 0.1f}, {side * 0.26f, 0.11f, 0.34f}, 0.11f, kFur),
-                      Ball({side * 0.265f, 0.115f, 0.43f}, {0.14f, 0.15f, 0.05f}, kSnout)},
-               {});
-    }
-    Append(bear, Heart(kRose), {0, 0.42f, 0.33f}, glm::quat(1, 0, 0, 0), 0.4f);
-    return bear;
-}
-
 Solids Balloons()
 {
     Solids all{Ball({0, 0.06f, 0}, {0.24f, 0.16f, 0.24f}, kGold, 0.7f)};
@@ -74,10 +53,32 @@ Solids Chocolates()
 }
 }
 
+Solids TeddyBear()
+{
+    constexpr Colour kFur = 0xC98A54, kSnout = 0xF3D3A8, kInk = 0x3A2418;
+    Solids bear{Ball({0, 0.34f, 0}, {0.6f, 0.66f, 0.5f}, kFur), Ball({0, 0.84f, 0.02f}, {0.58f, 0.52f, 0.5f}, kFur),
+                Ball({0, 0.76f, 0.23f}, {0.26f, 0.2f, 0.16f}, kSnout), Ball({0, 0.81f, 0.31f}, {0.085f, 0.06f, 0.05f}, kInk, 0.8f)};
+    for (const float side : {-1.0f, 1.0f})
+    {
+        Append(bear, {Ball({side * 0.22f, 1.06f, 0}, {0.2f, 0.2f, 0.12f}, kFur),
+                      Ball({side * 0.22f, 1.06f, 0.04f}, {0.12f, 0.12f, 0.08f}, kPink),
+                      Ball({side * 0.11f, 0.9f, 0.24f}, {0.07f, 0.085f, 0.05f}, kInk, 0.9f),
+                      Glowing(Ball({side * 0.1f, 0.917f, 0.264f}, {0.024f, 0.026f, 0.016f}, 0xFFFFFF), 1),
+                      Ball({side * 0.2f, 0.78f, 0.2f}, {0.1f, 0.07f, 0.05f}, 0xF2A07E),
+                      Pill({side * 0.28f, 0.5f, 0.04f}, {side * 0.15f, 0.38f, 0.29f}, 0.09f, kFur),
+                      Pill({side * 0.18f, 0.1f, 0.1f}, {side * 0.26f, 0.11f, 0.34f}, 0.11f, kFur),
+                      Ball({side * 0.265f, 0.115f, 0.43f}, {0.14f, 0.15f, 0.05f}, kSnout)},
+               {});
+    }
+    Append(bear, Heart(kRose), {0, 0.42f, 0.33f}, glm::quat(1, 0, 0, 0), 0.4f);
+    return bear;
+}
+
 void AddLoveIcons()
 {
     struct Row { const char* name; Solids (*build)(); float yaw, pitch; };
-    for (const Row& row : {Row{"love bear", Bear, -18, 8}, {"love balloons", Balloons, 0, 4}, {"love chocolates", Chocolates, -20, 12}})
+    for (const Row& row : {Row{"love bear", TeddyBear, -18, 8}, {"love balloons", Balloons, 0, 4},
+                           {"love chocolates", Chocolates, -20, 12}})
         Engine::AddModelIcon(row.name, {"", [build = row.build] { return Thing("Reward", build()); }}, row.yaw, row.pitch);
     Engine::AddModelIcon("heart", {"", [] { return Thing("Heart", Heart(kRose, 0.7f)); }}, 0, 0);
     Engine::AddModelIcon("heart pale", {"", [] { return Thing("Heart", Heart(0xF6C3CF, 0.2f)); }}, 0, 0);

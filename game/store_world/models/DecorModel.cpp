@@ -1,23 +1,36 @@
 #include "game/store_world/models/DecorModel.h"
-#include "engine/core/NotBuilt.h"
+#include "engine/core/Assert.h"
+#include "engine/visual/ModelBounds.h"
+#include "game/store_world/models/decor/DecorLooks.h"
 
 namespace Marrowby
 {
-DecorPlace PlaceOf(DecorType type)
+namespace
 {
-    using enum DecorType;
-    constexpr DecorType kOnGround[] = {
-        Tree_Xmas, Snowman_Xmas, GiftBoxes_1_Xmas, GiftBoxes_2_Xmas, NorthPole_Xmas, NutCracker_Xmas, SantaSleigh_Xmas, SnowRabits_Xmas,
-        SnowRabits2_Xmas, Vase_CNY, Tree_CNY, Lion_CNY, Gifts_CNY, Fireworks_CNY, HeartBalloonsLove25, HeartCarpetLove25, TeddyBearLove25,
-        MSP_Fruity_Mascot, MSP_Arcade_Machine, MSP_Product_Standees, MSP_Ravo_Standee, MSP_Cat_Statue, MSP_Cat_Companion, MSP_Wavy_Man,
-        MSP_Fish_Tank, MSP_Turntable_Setup, MSP_Cat_Play_Area, MSP_Marrowby_Diorama};
-    return std::ranges::count(kOnGround, type) ? DecorPlace::Ground : DecorPlace::Wall;
+const Decors::Look& LookOfDecor(DecorType type)
+{
+    static const Decors::Looks all = [] {
+        Decors::Looks looks;
+        for (const auto group : {Decors::Christmas, Decors::NewYear, Decors::Love, Decors::ManagersPass, Decors::Posters})
+            std::ranges::move(group(), std::back_inserter(looks));
+        return looks; }();
+    const auto found = std::ranges::find(all, type, &Decors::Look::type);
+    ENGINE_ASSERT(found != all.end(), "the decoration {} has no look", type);
+    return *found;
 }
+}
+
+DecorPlace PlaceOf(DecorType type) { return type == DecorType::None ? DecorPlace::Ground : LookOfDecor(type).place; }
 
 Engine::Tree BuildDecor(DecorType type)
 {
-    NOT_BUILT("the looks of decorations");
-    return Thing("Decor", {PlaceOf(type) == DecorPlace::Ground ? Block({0, 0.5f, 0}, {0.6f, 1, 0.6f}, 0.05f, 0xE8503F)
-                                                               : Block({0, 0, -0.02f}, {0.7f, 1, 0.04f}, 0.01f, 0xE8503F)});
+    auto decor = std::make_unique<Engine::Object>(std::string(Engine::NameOf(type)));
+    if (type == DecorType::None) return decor;
+    const Decors::Look& look = LookOfDecor(type);
+    Engine::Object* body = Place(*decor, std::make_unique<Engine::Object>("Body"), {}, 180);
+    look.build(*body);
+    const glm::vec3 along = look.place == DecorPlace::Wall ? glm::vec3(1, 1, 0) : glm::vec3(1, 0, 1); // the wall or the ground
+    body->SetLocalPosition(-Engine::LocalBoundsOf(*decor).Centre() * along);
+    return decor;
 }
 }
