@@ -31,7 +31,7 @@ bool IsAnnounced(ServicesType type)
         const SceneRef<NewCashCounterExperience> tills;
         return tills && tills->IsSecondCashCounterExperience();
     }
-    case SelfCheckout: return ABTestData::GetABTestBoolValue(ABTestType::SelfCheckOutGameplay);
+    case SelfCheckout: return ABTestData::SelfCheckOutAbTest();
     case Cleaner: return HasCleaning() && !EMS::Get().HiresCentrally();
     case OnlineDelivery:
     {

@@ -19,8 +19,14 @@ ENGINE_ENUM(ABTestType,
 /// remote configuration gave one; until then the control variant holds. What the game reads from it is a number or a switch.
 namespace ABTestData
 {
-int GetABTestIntValue(ABTestType abTestType);
-bool GetABTestBoolValue(ABTestType abTestType);
+int GetABTestIntValue(ABTestType abTestType);   ///< 0 for a test that is a switch
+bool GetABTestBoolValue(ABTestType abTestType); ///< false for a test that is a number, and for the five below
+
+bool VipCustomerAbTest();
+bool CouponGameplayAbTest();
+bool SecondCashCounterAbTest();
+bool SelfCheckOutAbTest();
+bool NewShopExpansionAbTest();
 
 std::string GetVariant(ABTestType abTestType); ///< the stored text, else the control variant
 void SetVariant(ABTestType abTestType, const std::string& variant);
@@ -31,7 +37,7 @@ bool HasDefaultValue_StringTest(ABTestType abTestType);
 std::string GetABTestPrefKey(ABTestType abTestType);
 std::string GetRemoteConfigKey(ABTestType abTestType);        ///< throws std::out_of_range for the last three, which have none
 std::string GetStringDefaultValue(ABTestType abTestType);     ///< the control variant; empty, with an error, when there is none
-std::vector<std::string> GetABTestVariant(ABTestType abTestType); ///< all that are known, the control variant first
+std::vector<std::string> GetABTestVariant(ABTestType abTestType); ///< those that testers are offered; throws without a remote key
 
 /// The number that a remote text for shorter delivery times stands for; 1 is the usual time.
 int GetMappedValue(std::string_view deliveryTimes);

@@ -29,6 +29,8 @@ TEST(ABTestDataTest, AKnownVariantIsReadAndAnyOtherTextCountsAsControl)
         {ABTestType::EconomyDataSet, "ABTestEconomyDataSet", "nonsense", 6},
         {ABTestType::MiniPassForBannerReplacement, "ABTestMiniPassForBannerReplacement", "test_mini_pass_rich_rewards_12_days", 12},
         {ABTestType::EnergyRewardsTree, "ABTestEnergyRewardsTree", "test_energy_tree_5_10_20_30", 5},
+        {ABTestType::FreeGoods, "ABTestFreeGoods", "test_free_goods_true", 0}, // a switch is no number
+        {ABTestType::VipCustomer, "ABTestVipCustomer", "test_vip_customer_true", 0},
     };
     for (const auto& c : cases)
     {
@@ -37,8 +39,7 @@ TEST(ABTestDataTest, AKnownVariantIsReadAndAnyOtherTextCountsAsControl)
     }
     SetText("ABTestSelfCheckOutGameplay", "test_self_checkout_true");
     SetText("ABTestRewardsTree", "test_rewards_tree_v1_all_rv");
-    EXPECT_TRUE(ABTestData::GetABTestBoolValue(ABTestType::SelfCheckOutGameplay));
-    EXPECT_FALSE(ABTestData::GetABTestBoolValue(ABTestType::NewShopExpansion));
+    EXPECT_TRUE(ABTestData::GetABTestBoolValue(ABTestType::FreeGoods));
     EXPECT_FALSE(ABTestData::GetABTestBoolValue(ABTestType::RewardsTree));
 }
 
@@ -49,10 +50,33 @@ TEST(ABTestDataTest, TheTablesNameKeysAndVariants)
     EXPECT_THROW(ABTestData::GetABTestPrefKey(ABTestType(4)), std::out_of_range);
     EXPECT_THAT(ABTestData::GetABTestVariant(ABTestType::FreeGoods),
                 ElementsAre("control_free_goods_false", "default_free_goods_false", "test_free_goods_true"));
+    EXPECT_EQ(ABTestData::GetABTestVariant(ABTestType::DeliveryTimeCalculation).at(0), "control_base55_queue0.35");
+    EXPECT_THAT(ABTestData::GetABTestVariant(ABTestType::AutoRefill),
+                ElementsAre("control_auto_refill_false", "control_auto_refill_false", "test_auto_refill_true"));
+    EXPECT_THAT(ABTestData::GetABTestVariant(ABTestType::TimedDoubleProfit), ElementsAre());
+    EXPECT_THROW(ABTestData::GetABTestVariant(ABTestType::SecondCashCounterGameplay), std::out_of_range);
     EXPECT_TRUE(ABTestData::HasDefaultValue_StringTest(ABTestType::DeliveryTimeCalculation));
     ABTestData::SetVariant(ABTestType::DeliveryTimeCalculation, "control_base55_queue0.35");
     EXPECT_FALSE(ABTestData::HasDefaultValue_StringTest(ABTestType::DeliveryTimeCalculation));
     Engine::LogCapture log;
     EXPECT_EQ(ABTestData::GetStringDefaultValue(ABTestType::AdsIntroduction), "");
     EXPECT_TRUE(log.Contains("AdsIntroduction"));
+}
+
+TEST(ABTestDataTest, TheLastFiveTestsAreReadOnlyByTheirOwnSwitches)
+{
+    const struct { ABTestType type; const char* text; bool (*isOn)(); } cases[] = {
+        {ABTestType::VipCustomer, "test_vip_customer_true", ABTestData::VipCustomerAbTest},
+        {ABTestType::CouponGameplay, "test_coupon_true", ABTestData::CouponGameplayAbTest},
+        {ABTestType::SecondCashCounterGameplay, "test_second_cash_counter_true", ABTestData::SecondCashCounterAbTest},
+        {ABTestType::SelfCheckOutGameplay, "test_self_checkout_true", ABTestData::SelfCheckOutAbTest},
+        {ABTestType::NewShopExpansion, "test_new_shop_expansion_true", ABTestData::NewShopExpansionAbTest},
+    };
+    for (const auto& c : cases)
+    {
+        EXPECT_FALSE(c.isOn()) << c.text;
+        ABTestData::SetVariant(c.type, c.text);
+        EXPECT_TRUE(c.isOn()) << c.text;
+        EXPECT_FALSE(ABTestData::GetABTestBoolValue(c.type)) << c.text;
+    }
 }

@@ -69,11 +69,11 @@ TEST_F(RemoteConfigTest, TheShippedFileTurnsOnWhatControlValuesKeepOff)
     remote.values.reset();
     Fetch();
     using enum ABTestType;
-    for (const ABTestType type : {OutOfResourcePanel, AutoRefill, ABTestType::FreeGoods, CarryMoreBoxes, ABTestType::CartDiscountVoucher, CouponGameplay,
-                                  SelfCheckOutGameplay, NewShopExpansion})
-    {
+    for (const ABTestType type : {OutOfResourcePanel, AutoRefill, ABTestType::FreeGoods, CarryMoreBoxes, ABTestType::CartDiscountVoucher})
         EXPECT_TRUE(ABTestData::GetABTestBoolValue(type)) << Engine::NameOf(type);
-    }
+    EXPECT_TRUE(ABTestData::CouponGameplayAbTest());
+    EXPECT_TRUE(ABTestData::SelfCheckOutAbTest());
+    EXPECT_TRUE(ABTestData::NewShopExpansionAbTest());
     EXPECT_EQ(ABTestData::GetABTestIntValue(EnergyRewardsTree), 10);
     EXPECT_EQ(ABTestData::GetABTestIntValue(MiniPassForBannerReplacement), 9);
     const auto& staff = Get<EmployeeManagementAbTest>();
