@@ -56,3 +56,14 @@ TEST(EconomyContentTest, EverythingThatIsSoldHasAText)
     for (const Decor& decor : content.shop.decors) expect(decor.name);
     for (const Service& service : content.shop.services) expect(service.keyTitle), expect(service.keyDescription);
 }
+
+TEST(EconomyContentTest, LevelPricesAreRoundedDownToCents)
+{
+    const EconomyContent content = EconomyContent::Load([](std::string_view name) {
+        Json json = Engine::LoadContentJson(name);
+        if (name == "economy/products.json") json[6]["price"] = 3.49, json[7]["price"] = 7;
+        return json; });
+    const auto levelsTwoToFive = [&](size_t product) { return std::span(content.items.items[product].salePriceLevels).first(4); };
+    EXPECT_THAT(levelsTwoToFive(6), testing::ElementsAre(3.83f, 4.18f, 4.36f, 4.53f));
+    EXPECT_THAT(levelsTwoToFive(7), testing::ElementsAre(7.70f, 8.40f, 8.75f, 9.10f)); // whole cents lose nothing
+}

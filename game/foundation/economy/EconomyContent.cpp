@@ -69,11 +69,14 @@ struct ProductLevelRules
 
 float ToCents(float price) { return float(Engine::RoundHalfAwayFromZero(price, 2)); }
 
+/// A cent more could lift a price into the next tier of energy. 7 times 1.3 is a hair below 9.10, which mustn't cost a cent.
+float DownToCents(float price) { return float(std::floor(Engine::RoundHalfAwayFromZero(price * 100.0, 2)) / 100); }
+
 void FillLevels(Item& item, const ProductLevelRules& rules)
 {
     for (size_t i = 0; i < rules.priceOverMarket.size(); ++i)
     {
-        const float price = ToCents(item.marketPrice * rules.priceOverMarket[i]);
+        const float price = DownToCents(item.marketPrice * rules.priceOverMarket[i]);
         if (i > 0) item.salePriceLevels.push_back(price);
         item.profitLevels.push_back(ToCents(price - item.unitPrice));
         item.costLevels.push_back(ToCents(item.unitPrice * float(item.unitCount) * rules.costInBoxes[i]));
