@@ -2,6 +2,7 @@
 #include "engine/Application.h"
 #include "engine/storage/ObjectGraph.h"
 #include "engine/storage/SaveFile.h"
+#include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/EconomyContent.h"
@@ -26,6 +27,7 @@ struct Economy
     /// As the game starts: the progress is read after half a second, when layout and boxes are there.
     void Begin(ProductPricingExpType experience = ProductPricingExpType::slider, double seconds = 1)
     {
+        Engine::Storage::CollectFiles(); // as before any scene goes
         if (economy) economy->Owner()->Parent()->DestroyImmediate();
         StaticDataManager::shopDatalLoaded = false;
         auto scene = std::make_unique<Engine::Object>("Scene");

@@ -56,6 +56,25 @@ TEST_F(EconomySaveTest, WhatWasBoughtIsThereAfterARestart)
     EXPECT_EQ(economy->mainShopDataSo.mspPlayerData->lastObservedLevel, 2);
 }
 
+TEST_F(EconomySaveTest, WhatMoneyChangesHandsForIsSavedWithoutAnybodyAskingForIt)
+{
+    Begin(ProductPricingExpType::productUpgrade);
+    economy->UpgradeItemLevel(ItemType::Apple);
+    const size_t apple = size_t(ItemType::Apple) - 1;
+    EXPECT_EQ(Saved().productLevels.at(apple), 2);
+    app.Advance(1);
+    economy->UpdateItemUnitSold(ItemType::Apple, 3);
+    EXPECT_EQ(Saved().productSoldCounts.at(apple), 3);
+    app.Advance(1);
+    economy->ChangeItemPrice(ItemType::Apple, 5);
+    EXPECT_EQ(Saved().salePrices.at(apple), 5);
+    app.Advance(1);
+
+    economy->BannerPurchased(1);
+    Prefs::SetCustomizationDataSelection("0,2,0,0,0,0"); // later in the frame that saves
+    EXPECT_TRUE(Saved().bannerSC.at(2));
+}
+
 TEST_F(EconomySaveTest, TheSeasonsLicenceIsNotSavedAndTheOthersMoveUp)
 {
     Begin();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
+#include "engine/storage/SaveFile.h"
 #include "engine/time/Task.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
@@ -21,7 +22,8 @@ struct EconomyContent;
 /// What the store sells, what can be bought for it and how far the player has come: every other part of the game asks here.
 ///
 /// Look-ups give what the tables hold at the moment; copy what you keep, since a load or a new season changes them in place. To change
-/// something, call the operation for it, or change a copy and hand it back (`UpdateItem`). What is bought is saved at once.
+/// something, call the operation for it, or change a copy and hand it back (`UpdateItem`). What is bought is saved
+/// together with the money that paid for it.
 class ShopDataManager : public AbstractSingleton<ShopDataManager>
 {
 public:
@@ -196,7 +198,7 @@ public:
 
     // Saving (ShopDataManagerSave.cpp)
     ShopSaveData GetShopDataToSave();
-    void SaveData(); ///< nothing happens before all data is loaded
+    void SaveData(); ///< cheap: the file is made with the next moment. Nothing happens before all data is loaded
     void SaveBackUpDataAsync();
     void SaveEmployeesData(const std::vector<std::shared_ptr<EmployeePlayerData>>& employees); ///< keeps copies
     void SaveNullCashiers();
@@ -236,6 +238,7 @@ private:
     void KeepExperience(const ShopData& source);
     void OnCloudConnectionStatusUpdated();
     Engine::Task<> LoadProgress();
+    std::string FileContent();
     static ShopSaveData ReadCloudCopy(const std::optional<std::string>& file);
     Engine::Routine ApplyStaffTest();
     Engine::Routine BackUpRegularly();
@@ -261,6 +264,8 @@ private:
     ShopCustomizationSO _shopCustomizationSo;
     WorkerDataSO _workersDataSO;
 
+    static constexpr const char* kFile = "shop.dat";
+    Engine::SaveFile::Source _file{kFile, [this] { return FileContent(); }};
     ShopSaveData _localData, _serverData;
     bool _paused = false, _dataToBePopulated = false;                                    // waits for the end of the pause
     bool _customizationStatus = false, _fromCustomization = false, _fromData = false; // a season runs; that is known; the data is there

@@ -54,6 +54,7 @@ void ShopDataManager::UpdateItem(ItemType itemType, const Item& item)
 {
     const Item changed = item; // it may be one of the catalogue
     for (Item* entry : EntriesOf(itemType)) *entry = changed;
+    SaveData();
 }
 
 void ShopDataManager::UpdateItemData(int index, const Item& item)

@@ -48,6 +48,7 @@ float ShopDataManager::GetItemPrice(ItemType itemType) const
 void ShopDataManager::ChangeItemPrice(ItemType itemType, float price)
 {
     for (Item* item : EntriesOf(itemType)) item->salePrice = price;
+    SaveData();
 }
 
 bool ShopDataManager::IsItemAtMaxLevel(ItemType itemType) const { return GetItemLevel(itemType) == kHighestLevel; }
@@ -55,11 +56,13 @@ bool ShopDataManager::IsItemAtMaxLevel(ItemType itemType) const { return GetItem
 void ShopDataManager::UpgradeItemLevel(ItemType itemType)
 {
     for (Item* item : EntriesOf(itemType)) if (item->ProductLevel() < kHighestLevel) item->SetProductLevel(item->ProductLevel() + 1);
+    SaveData();
 }
 
 void ShopDataManager::UpdateItemUnitSold(ItemType itemType, int amount)
 {
     for (Item* item : EntriesOf(itemType)) item->unitSold += amount;
+    SaveData();
     UIManager& hub = UIManager::Get();
     if (hub.shopMarketCart) hub.shopMarketCart->RefreshItemUpgrades(itemType);
 }

@@ -1,7 +1,6 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/storage/ObjectGraph.h"
-#include "engine/storage/SaveFile.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -10,8 +9,6 @@ namespace Marrowby
 {
 namespace
 {
-const std::string kFile = "shop.dat";
-
 template <class Steps> std::vector<bool> Purchased(const Steps& steps)
 {
     std::vector<bool> purchased;
@@ -81,15 +78,15 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
     return data;
 }
 
+/// Made on the main thread: the records of the staff are shared with the game, and the file is small.
+std::string ShopDataManager::FileContent() { return Engine::WriteObjectGraph(GetShopDataToSave()); }
+
 void ShopDataManager::SaveData()
 {
-    if (StaticDataManager::AllDataLoaded()) Engine::SaveFile::Write(kFile, Engine::WriteObjectGraph(GetShopDataToSave()));
+    if (StaticDataManager::AllDataLoaded()) _file.MarkChanged();
 }
 
-void ShopDataManager::SaveBackUpDataAsync()
-{
-    Engine::SaveFile::Write(Engine::SaveFile::BackUpOf(kFile), Engine::WriteObjectGraph(GetShopDataToSave()));
-}
+void ShopDataManager::SaveBackUpDataAsync() { Engine::SaveFile::Write(Engine::SaveFile::BackUpOf(kFile), FileContent()); }
 
 void ShopDataManager::SaveEmployeesData(const std::vector<std::shared_ptr<EmployeePlayerData>>& employees)
 {
