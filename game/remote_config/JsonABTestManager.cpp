@@ -233,8 +233,12 @@ const JsonABTestData* JsonABTestManager::GetABTestData(JsonABTestType type) cons
 
 std::string JsonABTestManager::GetTestVariantName(const std::string& json)
 {
-    const Json parsed = Json::parse(json, nullptr, false);
-    const auto name = parsed.find("testVariant");
-    return name != parsed.end() && name->is_string() ? name->get<std::string>() : "";
+    try
+    {
+        const Json parsed = Engine::ParseJson(json, "variant");
+        const auto name = parsed.find("testVariant");
+        return name != parsed.end() && name->is_string() ? name->get<std::string>() : "";
+    }
+    catch (const Engine::JsonError&) { return ""; }
 }
 }

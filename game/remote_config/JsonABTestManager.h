@@ -27,6 +27,10 @@ struct JsonABTestData
 class JsonABTestManager : public AbstractSingleton<JsonABTestManager>
 {
 public:
+    using Records = std::tuple<EmployeeManagementAbTest, ProductPriceSystemAbTest, LocationBasedRVsAbTest, CartDiscountVoucherAbTest,
+                               NpsAbTest, MSPAbTest, CleaningGameplayAbTest, KeyTasksAbTest, DailyTasksAbTest, TipJarAbTest,
+                               SecondCashCounterAbTest, OnlineDeliveryAbTest, FreeGoodsAbTest, RollingOffersAbTest, CheckoutGuideAbTest>;
+
     /// None until the start-up values are there.
     template <class Record> const Record* GetFetchedTest() const { return _initialized ? &std::get<Record>(s_records) : nullptr; }
 
@@ -52,10 +56,6 @@ protected:
     void Start() override;
 
 private:
-    using Records = std::tuple<EmployeeManagementAbTest, ProductPriceSystemAbTest, LocationBasedRVsAbTest, CartDiscountVoucherAbTest,
-                               NpsAbTest, MSPAbTest, CleaningGameplayAbTest, KeyTasksAbTest, DailyTasksAbTest, TipJarAbTest,
-                               SecondCashCounterAbTest, OnlineDeliveryAbTest, FreeGoodsAbTest, RollingOffersAbTest, CheckoutGuideAbTest>;
-
     void Initialize();
     static Engine::Task<> Fetch(Engine::Ref<JsonABTestManager> self);
     void FetchAbTestValues();
