@@ -111,7 +111,6 @@ void SplashScreenManager::EndTheSplash()
 {
     if (!isLoading || !IsProgressLoaded()) return;
     if (!_gaveUp) Prefs::SetPreferServerData(false);
-    if (Storage::HasFailed()) Services::ThisDevice().ShowToast(Term("NothingIsSaved"));
     isLoading = false;
     s_instance = nullptr;
     if (_firstTimeLoad || invokeSplashScreenEndedOnSceneLoad)

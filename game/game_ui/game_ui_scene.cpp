@@ -4,6 +4,7 @@
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/DeviceToast.h"
+#include "game/foundation/SaveNotice.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
@@ -106,6 +107,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddHud<ToastPanel>(*canvases.messages);
     Engine::AddHud<DeviceToast>(*canvases.messages);
     Engine::AddHud<PauseInterstitialPanel>(*canvases.messages);
+    scene.AddChild("Save notice")->Add<SaveNotice>();
     scene.AddChild("Developer tools")->Add<DevCheatsManager>();
     auto splash = Engine::Made<SplashScreenManager>();
     splash->SetSize({Engine::kFill, Engine::kFill});

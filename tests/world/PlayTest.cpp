@@ -10,6 +10,7 @@
 #include "game/scene/Places.h"
 #include "tests/world/TestWorld.h"
 #include <csignal>
+#include <fstream>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -125,6 +126,31 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
     EXPECT_THAT(Engine::ShownTexts(), Contains("$52.5"));
     EXPECT_TRUE(world.CanReach({11.2f, 0, 14.5f})); // the wall is gone
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
+
+TEST(PlayTest, ThePlayerIsToldWhenProgressIsRestoredWhenSavingFailsAndWhenItWorksAgain)
+{
+    const TestFolder folder;
+    Engine::Storage::Open(folder.path);
+    Prefs::SetUserCash(900);
+    Engine::Storage::CommitAndTidy();
+    Engine::Storage::OpenInMemory();
+    std::ofstream(folder.path / "preferences.db") << "damaged";
+    Engine::Storage::Open(folder.path);
+    TestWorld world;
+    const auto isTold = [&](const char* words, double seconds) {
+        return world.AdvanceUntil([&] { return testing::Value(Engine::ShownTexts(), Contains(testing::HasSubstr(words))); }, seconds); };
+    world.WaitForSplash();
+    EXPECT_TRUE(isTold("restored", 0.1));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("$900"));
+    world.Advance(5);
+
+    const std::filesystem::path inTheWay = folder.path / "shop.dat.0.put";
+    std::filesystem::create_directories(inTheWay / "x");
+    ShopDataManager::Get().ShopExpansionPurchased(0);
+    EXPECT_TRUE(isTold("can't be saved", 1.1));
+    std::filesystem::remove_all(inTheWay);
+    EXPECT_TRUE(isTold("saved again", 5));
 }
 
 TEST(PlayTest, AKilledProgramKeepsWhatItHadASecondBefore)
