@@ -168,7 +168,7 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
     if (!std::exchange(UIManager::Get().hasSettingsOpened, false)) return onClosed();
     PlayTap();
     SavePrefs();
-    if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
         if (!UIManager::Get().hasSettingsOpened) _mainContent->SetActive(false);
         if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);

@@ -16,36 +16,53 @@ class InteractionSystem : public AbstractSingleton<InteractionSystem>
 {
 public:
     bool canInteract = true;               ///< off: presses on things of the store do nothing
-    bool isPlayerInShop = false;           ///< stands inside the building
     bool isArcadeMachineActivated = false; ///< one is being played
     bool isMouseOverLookArea = false;      ///< a finger is down on the look area or the action button
     bool isMouseOverButton = false;        ///< on the action button
-    bool ballInHand = false;
-    bool isBoxCollidingWall = false;       ///< the held one
     Engine::Ref<UIVirtualActionButton> _uIVirtualActionButton;
 
     // What the player holds and aims at
     Engine::Ref<Interactable> interactionPicked, interactionInView;
+    Engine::Ref<Interactable> tempPicked; ///< the box that was thrown last
+    bool isBoxInHold = false, isBuildAssetInHold = false, isTrolleyInHold = false;
+    bool isBallInHold = false, isLitterInHold = false, isMopInHold = false;
+    bool ballInHand = false;
+    bool isBoxCollidingWall = false; ///< the held one
+    bool isRackColliding = false;    ///< the held fixture can't stand where it is
+    bool isSticked = false;          ///< the held decoration hangs on a wall
+    bool isTrollyCollidingWall = false, isTrollyPlayerCollidingWall = false; ///< before the pushed trolley, behind the player
     void TriggerInteractionInView(Interactable* interaction);
     void TriggerInteractionOutView();
+    void ClearInteractionTrriger(); ///< what is aimed at is judged anew
+    void OnFurnitureBoxOpen();
+
+    // How it shows
     bool isPositiveInteraction = true; ///< a press on what was aimed at last would do something
     Engine::Colour righInteractionColor = Engine::Theme::kGuide, wrongInteractionColor = 0xFF7A66;
     const Engine::Colour& CurrentInteractionColor() const { return isPositiveInteraction ? righInteractionColor : wrongInteractionColor; }
+    float placeItemSpeedTime = 0.2f; ///< seconds for which a thing flies from box to shelf
+    float tempHeight = 0.22f;        ///< metres by which its way is arched
     Engine::Ref<Engine::Object> actionTutorialHand; ///< points at the action button
     void ShowActionHandFor(AlertName step) const;   ///< while the tutorial waits for that step
+
+    // Where things are. A point on a border is outside; its height doesn't count.
+    bool IsPlayerInShop() const { return _isPlayerInShop; }
+    void SetIsPlayerInShop(bool isInShop);
+    bool IsPointWithinShop(const glm::vec3& point) const;
+    bool IsPointWithinStorage(const glm::vec3& point) const;
+    bool IsPointWithinShopOutside(const glm::vec3& point) const;
+    bool IsPointWithinDoors(const glm::vec3& point) const;
+    glm::vec3 GetRandomPoint(float yAxis) const; ///< of the sales floor
+    void ActivateDynamicShopOutsideArea(bool status);
 
     // Buttons
     ActionVerb CurrentVerb() const;    ///< what ActionClicked() would do
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
+    void PickUpClicked();              ///< takes what is aimed at
     void RackPlaceClicked();           ///< sets down what is being placed
     void BoxCancelPlaceClicked();      ///< takes the box into the hands again
-    void RotateLeftClicked();
-    void RotateRightClicked();
-    void DeleteRackShowPanelClicked();     ///< asks whether the furniture shall be sold
-    void OnRackInteractionDeleteClicked(); ///< sells it
-    void RackCancelPlaceClicked();     ///< puts furniture that is being placed back; may be called at any time
-    void PlaceBackClicked();           ///< takes an item back from a shelf into the held box
+    void PlaceBackClicked();           ///< takes an item back from a shelf into the held box; packs a held decoration
     void BoxPlaceClicked();            ///< begins to set the held box down with care
     void DropClicked();                ///< throws what is held
     void OpenClicked();                ///< the held box
@@ -55,7 +72,21 @@ public:
     void LeaveLitter();
     bool IsProductBoxPicked() const;
 
+    // Build mode: InteractionSystemBuild.cpp
+    void RackMouseDown(Engine::Object* mainTransform); ///< a ring closes while the finger stays; then the fixture is lifted
+    void RackMouseUp();
+    void PlaceRackClicked();
+    void RotateLeftClicked();
+    void RotateRightClicked();
+    void RackCancelPlaceClicked();         ///< puts furniture that is being placed back; may be called at any time
+    void DeleteRackShowPanelClicked();     ///< asks whether the furniture shall be sold
+    void OnRackInteractionDeleteClicked(); ///< sells it
+
     // A press on something of the store. It counts for what is aimed at; by a finger (`checkUI`) only while none is on the action button.
+    void BoxClicked(Interactable* interactable); ///< also the trolley
+    void PriceTagClicked(Interactable* tag, bool forceOpen);
+    void CashCounterClicked(Interactable* counter, bool checkUI);
+    void ArcadeMachineClicked(Interactable* machine, bool checkUI);
     void ShopOpenCloseClicked(Interactable* gate, bool checkUI);
     void StoreLaptopClicked(Interactable* laptop, bool checkUI);
     void KittenClicked(Interactable* kitten, bool checkUI);
@@ -64,13 +95,39 @@ public:
     void ShowHandIconAccordingToCash(); ///< at what the first customer pays with
     bool IsAnyExtraGUIPanelOn() const; ///< something small covers a part of the store
 
+    // Events: aim and hands
     ReticleInHandler onInteractionChange;
-    static inline ShopDayEnd shopDayEnd; ///< the gate opens for the first time after a day was ended
+    PickupHandler onInteractionPicked;
+    DropHandler onInteractionDroped; ///< thrown, or a fixture set down
+    DropHandler onInteractionPlaced; ///< a box went onto a storage shelf, the bag to the courier
+    Marrowby::ClearInteraction ClearInteraction;
+    // Boxes
+    BoxOpenCloseHandler onBoxOpenClose;
+    BoxPlace onBoxPlace, onBoxPlaced; ///< setting down with care begins, and is done
+    BoxCancel onBoxCancel;
+    BoxCancel onBoxDelete; ///< something begins to fly into a bin
+    BoxInCollision onBoxInCollision;
+    // Fixtures
+    FurnitureBuildHandler onFurnitureBuildHandler; ///< one is taken into build mode, or leaves it
+    OnRackCollision onRackCollision;
+    RackHandler onRackRotated;
+    RackDeleteHandler onRackInteractionDelete;
+    AssetBuild onCancelAssetBuild, onRePackClick;
+    AssetBuild onAssetPlaceClick, onAssetPlaceCancel, onAssetSellClick; ///< for who waits for the end of building
+    ExpansionPurchased onExpansionPurchased; ///< also once when the economy is loaded
+    // The trolley
+    OnBoxClickedWithTrolley onBoxClickedWithTrolley;
+    OnTrolleyClickedWithBox onTrolleyClickedWithBox;
+    OnTrolleyStandClickedWithTrolley onTrolleyStandClickedWithTrolley;
     OnUITrolleyClickedAction onUITrolleyClickedAction;
+    Marrowby::ExitTrolley exitTrolley;
+    // The view, and where the player is
     ChangeCameraTopClamp onChangeCameraTopClamp;
     ChangeCameraBottomClamp onChangeCameraBottomClamp;
     LockCameraToBottomClamp onLockCameraToBottomClamp;
-    Engine::Event<> onExpansionPurchased; ///< also once when the economy is loaded
+    PlayerEnteredShop onPlayerEnteredShop;
+    PlayerExitedShop onPlayerExitedShop;
+    static inline ShopDayEnd shopDayEnd; ///< the gate opens for the first time after a day was ended
 
 protected:
     void OnAwake() override {}
@@ -78,5 +135,10 @@ protected:
 private:
     bool MayPress(const Interactable* pressed, bool checkUI) const;
     void HideActionHand() const;
+
+    bool _isPlayerInShop = false;
+
+    // InteractionSystemBuild.cpp
+    Engine::RoutineHandle _holdRing;
 };
 }

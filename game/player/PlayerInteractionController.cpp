@@ -15,7 +15,7 @@ void PlayerInteractionController::Update()
     if (!hub.canInteract || !camera || !AlertSystem::Get().CanStartInteractions()) return;
 
     const Engine::Object* eye = camera->Owner();
-    const Engine::Hit hit = Engine::Physics::Raycast(eye->Position(), eye->Forward(), rayDistance, _intractLayerMask);
+    const Engine::Hit hit = Engine::Physics::Raycast(eye->Position(), eye->Forward(), rayDistance, Engine::kAllLayers);
     if (hit && hit.collider == _hitCollider) return;
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
     if (!target)

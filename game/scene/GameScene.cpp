@@ -30,6 +30,7 @@
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/player_scene.h"
+#include "game/player/trolley/TrolleyBatteryTutorial.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
 #include "game/remote_config/SmartConfigService.h"
@@ -41,6 +42,7 @@
 #include "game/store_services/TrashManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/store_world_scene.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/DailyTasksManager.h"
 #include "game/tutorial_tasks/KeyTasksManager.h"
@@ -76,10 +78,12 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<HapticsManager>(scene, "Haptics");
     Add<SoundManager>(scene, "Sounds");
     Add<CameraManager>(scene, "Cameras");
+    Add<TrolleyBatteryTutorial>(scene, "Battery tutorial");
     Add<UIPanelQueueHandler>(scene, "Panel queue");
     Add<TutorialPanelManager>(scene, "Tutorial cards");
     Add<GameplayPanelHandler>(scene, "Rows of icons");
 
+    AddStoreTemplates();
     Add<ShopAssetManager>(scene, "Layout");
     Add<BoxDataManager>(scene, "Boxes");
     scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));

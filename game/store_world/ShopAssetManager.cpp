@@ -1,4 +1,5 @@
 #include "game/store_world/ShopAssetManager.h"
+#include "engine/core/NotBuilt.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/StaticDataManager.h"
 

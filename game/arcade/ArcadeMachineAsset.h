@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/NotBuilt.h"
+#include "game/foundation/economy/FurnitureTypes.h"
+#include "game/store_world/fixtures/ShopAsset.h"
+
+namespace Marrowby
+{
+/// A machine that the player sets up and plays at.
+class ArcadeMachineAsset : public ShopAsset
+{
+public:
+    explicit ArcadeMachineAsset(ArcadeMachineType type) : ShopAsset(InteractionType::ArcadeMachine), arcadeMachineType(type) {}
+
+    void Activate() { NOT_BUILT("playing at an arcade machine"); }
+
+    const ArcadeMachineType arcadeMachineType;
+    bool isMachineBuilding = false; ///< the press that set it down isn't over
+};
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Marrowby
+{
+/// Makes the templates of the stands and of the battery known.
+void AddTrolleyTemplates();
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Marrowby
+{
+/// Makes the templates of all boxes known.
+void AddBoxTemplates();
+}
