@@ -81,6 +81,7 @@ public:
     StartingCurrenciesConfig startingCurrenciesConfig;
 
     // The toast: SetToastText(), its parameters, then PopInToastMsg(). It goes 3 s after it was shown last.
+    void ShowToast(LocalizationType type, bool isPositive); ///< both in one; parameters may be set before
     void SetToastText(LocalizationType type);
     void SetToastParameter(std::string_view name, std::string_view term); ///< {RACK} in the text
     void PopInToastMsg(bool isPositive);

@@ -5,6 +5,12 @@
 
 namespace Marrowby
 {
+void UIManager::ShowToast(LocalizationType type, bool isPositive)
+{
+    SetToastText(type);
+    PopInToastMsg(isPositive);
+}
+
 void UIManager::SetToastText(LocalizationType type)
 {
     if (_toast) _toast->ToastText->SetTerm(Engine::NameOf(type));

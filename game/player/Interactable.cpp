@@ -13,6 +13,12 @@ void Interactable::BaseInteract(bool status)
     else DeInteract();
 }
 
+void Interactable::BaseInteract(bool status, bool isRightInteraction)
+{
+    if (status) Interact(isRightInteraction);
+    else DeInteract();
+}
+
 void Interactable::Interact(bool isRightInteraction)
 {
     InteractionSystem& interactions = InteractionSystem::Get();

@@ -8,7 +8,10 @@
 
 namespace Marrowby
 {
+class DeliveryBag;
 class Interactable;
+class ProductShelf;
+class TrashBin;
 class UIVirtualActionButton;
 
 /// The interaction hub: knows what the player holds and aims at, and decides what a press does.
@@ -85,11 +88,25 @@ public:
     // A press on something of the store. It counts for what is aimed at; by a finger (`checkUI`) only while none is on the action button.
     void BoxClicked(Interactable* interactable); ///< also the trolley
     void PriceTagClicked(Interactable* tag, bool forceOpen);
+    void TipJarClicked(Interactable* jar, bool forceOpen);
+    void RewardGiftClicked(Interactable* gift, bool forceOpen);
+    void LocationedRewardClicked(Interactable* prop, bool forceOpen);
     void CashCounterClicked(Interactable* counter, bool checkUI);
     void ArcadeMachineClicked(Interactable* machine, bool checkUI);
     void ShopOpenCloseClicked(Interactable* gate, bool checkUI);
     void StoreLaptopClicked(Interactable* laptop, bool checkUI);
     void KittenClicked(Interactable* kitten, bool checkUI);
+    void EmployeeClicked(Interactable* employee, bool checkUI);
+    void CashierClicked(Interactable* cashier, bool checkUI);
+    void ShelverClicked(Interactable* shelver, bool checkUI);
+    void CustomerClicked(Interactable* customer, bool checkUI);
+    void VipCustomerClicked(Interactable* customer, bool checkUI);
+    void CleaningToolDisplayShelfClicked(Interactable* shelf, bool checkUI);
+    void DeliveryPersonInteractionClicked(bool checkUI);
+    void FreeGoodsInteractionClicked(bool checkUI);
+    void LitterAndTrashBagInteractionClicked(bool checkUI);
+    void VacuumHoverInteraction(bool checkUI);
+    void SpillageInteractionClicked(bool checkUI);
     // Hands of the tutorial that teaches to serve
     void ShowHandIconAccordingToItem(); ///< at the first item on the player's counter
     void ShowHandIconAccordingToCash(); ///< at what the first customer pays with
@@ -121,6 +138,9 @@ public:
     OnTrolleyStandClickedWithTrolley onTrolleyStandClickedWithTrolley;
     OnUITrolleyClickedAction onUITrolleyClickedAction;
     Marrowby::ExitTrolley exitTrolley;
+    // The mop
+    Marrowby::ExitMop ExitMop;
+    Marrowby::CleanMop CleanMop;
     // The view, and where the player is
     ChangeCameraTopClamp onChangeCameraTopClamp;
     ChangeCameraBottomClamp onChangeCameraBottomClamp;
@@ -131,12 +151,28 @@ public:
 
 protected:
     void OnAwake() override {}
+    void Update() override; ///< the vacuum takes the litter that is aimed at
 
 private:
     bool MayPress(const Interactable* pressed, bool checkUI) const;
     void HideActionHand() const;
 
     bool _isPlayerInShop = false;
+
+    // InteractionSystemBoxes.cpp
+    void AskToOpenBox(); // a closed one was offered to something: it opens at the second press
+
+    // InteractionSystemCleaning.cpp
+    void DumpLitter(TrashBin& bin); // what is held, a piece or the tool, unless the tutorial wants the other bin; also lets go of it
+    bool TakeBall(Interactable& ball); // false: it can't be taken now
+    void ThrowBall(float timer);       // the action button was released with the ball held
+
+    // InteractionSystemCourier.cpp
+    void FillDeliveryBag(DeliveryBag& bag, ProductShelf& shelf);
+    void HandBagToCourier(DeliveryBag& bag, Interactable& courier);
+
+    // PlayerInteractionControllerTrolley.cpp, like ExitTrolley()
+    bool MayTakeTrolley(const Interactable& trolley) const; // it has power, the player stands and hasn't just let go of it
 
     // InteractionSystemBuild.cpp
     Engine::RoutineHandle _holdRing;

@@ -26,6 +26,7 @@ public:
 
     /// Where held things hang: before the eyes, on the floor ahead, in the air ahead, and behind the follower.
     Engine::Ref<Engine::Object> boxHolder, assetBuildHolder, levitateBuildHolder, trolleyHolder;
+    Engine::Ref<Engine::Object> litterHolder, litterBagHolder, mopHolder;
 
     void CountTheHoldingRack() const; ///< adds a new rack in the hands to the layout's counts
 
@@ -49,6 +50,13 @@ private:
     Engine::Ref<Engine::Collider> _hitCollider; // that was judged last
     float _buildassetYRotation = 0, _rotChangeVal = 0; // degrees: of what is being placed, and still to be turned
     bool _isGamePause = false;
+
+    // PlayerInteractionControllerTools.cpp
+    void TakeTool(Interactable& tool); // the ball, litter, the litter tool or the mop; nothing for other kinds
+    void DropTool(Interactable& tool); // the same kinds
+    void LeaveMop();
+    void CleanMop(bool status);
+    void RestMop(); // the held one has lost its spill from view
 
     // PlayerInteractionControllerBuild.cpp
     void TakeBuildAsset(ShopAsset& asset);
