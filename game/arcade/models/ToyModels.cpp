@@ -65,8 +65,7 @@ Engine::Tree BuildToySleigh()
 
 Engine::Tree BuildToyCoin()
 {
-    return Thing("Coin", Toy({Turned(Part(Shape::Cylinder, {}, {0.042f, 0.01f, 0.042f}, kGold, 0.8f), {90, 0, 0}),
-                              Turned(Part(Shape::Cylinder, {0, 0, -0.002f}, {0.028f, 0.01f, 0.028f}, 0xFFE58A, 0.8f), {90, 0, 0})}));
+    return Thing("Coin", Toy({Disc({}, 0.042f, 0.01f, kGold, 0.8f), Disc({0, 0, -0.002f}, 0.028f, 0.01f, 0xFFE58A, 0.8f)}));
 }
 
 Engine::Tree BuildTower(int seed, bool hangs, bool forSleigh)
