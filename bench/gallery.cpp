@@ -121,8 +121,10 @@ public:
                     named("Switch", Row{.gap = 20}(Switch{.name = "a", .changed = [](bool) {}, .on = true},
                         Switch{.name = "b", .changed = [](bool) {}})),
                     named("Slider", SlideBar{.changed = [](float) {}, .value = 0.62f}),
-                    named("Entry", Entry{.hint = "Name of your store", .ended = [](const std::string&) {}, .limit = 20, .as = &_entry}),
+                    named("Entry", Entry{.hint = "Name of your store", .as = &_entry}),
                     named("Choice", Choice{.options = {"English", "Français", "العربية", "ไทย", "中文"}, .changed = [](int) {}}),
+                    named("Stepper", Row{.gap = 30}(Stepper{.minus = press, .plus = press, .count = 12},
+                        Stepper{.minus = press, .plus = press, .count = 99, .size = 52, .enabled = false})),
                     named("Progress", Bar{.width = kFill, .fill = 0.4f, .look = Surface::FillGood, .track = Surface::TrackLight}),
                     named("Rich text", Label{.term = "<s><size=75%><color=#5C798C>$12.50</color></size></s> <b>$10</b> <sprite index=1>+5 "
                                                      "<sprite index=2> <sprite index=0>2 <sprite index=3> <sprite index=4>"}),
@@ -134,7 +136,7 @@ public:
                         PushButton{.term = "Energy", .press = press, .look = Surface::Energy}),
                     Row{.gap = 18}(PushButton{.term = "Danger", .press = press, .look = Surface::Danger},
                                    PushButton{.term = "Plain", .press = press, .look = Surface::Plain, .role = TextRole::Heading}),
-                    Row{.gap = 18}(PushButton{.term = "Switched off", .press = press, .icon = "🔒", .as = &_off},
+                    Row{.gap = 18}(PushButton{.term = "Switched off", .press = press, .icon = "🔒", .enabled = false},
                         PushButton{.term = "Quiet", .press = press, .look = Surface::Quiet, .role = TextRole::Quiet}),
                     Row{.gap = 24}(Dial{.size = 110, .fill = 0.3f}, Dial{.size = 110, .fill = 0.8f}, Icon{.icon = "🎁", .size = 100},
                         Icon{.icon = "grey:🎁", .size = 100, .as = &_swept}, Badge{.text = "12"}),
@@ -148,16 +150,14 @@ public:
 protected:
     void Awake() override
     {
-        _off->SetInteractable(false);
         _swept->SetFillFrom(FillFrom::Clockwise);
         _swept->SetFill(0.7f);
         _entry->Focus();
-        _entry->SetValue("Müller's café");
+        _entry->SetValue("Müller's café and little grocery store at the corner");
     }
 
 private:
     Ref<InputField> _entry;
-    Ref<Button> _off;
     Ref<Image> _swept;
 };
 

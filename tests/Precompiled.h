@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/Precompiled.h"
-#include "engine/core/Enum.h"
+#include "game/Precompiled.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

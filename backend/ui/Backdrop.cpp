@@ -9,14 +9,14 @@ namespace
 {
 constexpr int kSmaller = 4; // than the screen
 
-constexpr const char* kVertex = R"(
+constexpr const char* kBackdropVertex = R"(
 out vec2 place;
 void main()
 {
     place = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.;
     gl_Position = vec4(place * 2. - 1., 0., 1.);
 })";
-constexpr const char* kFragment = R"(
+constexpr const char* kBackdropFragment = R"(
 in vec2 place; uniform sampler2D picture; uniform vec2 reach; uniform vec4 tint; out vec4 pixel;
 void main()
 {
@@ -68,7 +68,7 @@ void Backdrop::Prepare(int screenWidth, int screenHeight)
     if (_program) Free();
     else
     {
-        _program = MakeProgram(kVertex, kFragment);
+        _program = MakeProgram(kBackdropVertex, kBackdropFragment);
         _reach = glGetUniformLocation(_program, "reach");
         _tint = glGetUniformLocation(_program, "tint");
         glGenVertexArrays(1, &_array);

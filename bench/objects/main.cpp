@@ -1,6 +1,8 @@
 // What the frame hooks cost: beside a plain loop of virtual calls over the same components, and for objects that do nothing.
+// And what a search by type costs beside a walk through the tree.
 #include "bench/objects/Kinds.h"
 #include "engine/Application.h"
+#include <benchmark/benchmark.h>
 #include <chrono>
 #include <cstdio>
 
@@ -12,6 +14,10 @@ namespace
 struct Caller : Component
 {
     static void Call(Component* c) { (c->*&Caller::Update)(); }
+};
+
+struct Rare : Component
+{
 };
 
 template <class F> double BestMicroseconds(F&& f)
@@ -51,4 +57,12 @@ int main()
     }
     std::printf("10,000 updates: %.1f us, plain loop %.1f us: %.2f times (at most 1.20)\n", hooks, loop, hooks / loop);
     std::printf("10,000 quiet objects add %.3f us to a frame (less than 1)\n", quiet);
+
+    for (int i = 0; i < 40; ++i) world.Top().Child(size_t(19999 - i * 37 % 40 * 250))->AddChild()->Add<Rare>();
+    const auto compare = [](const char* what, auto&& search, auto&& walk) {
+        const double searched = BestMicroseconds([&] { benchmark::DoNotOptimize(search()); });
+        const double walked = BestMicroseconds([&] { benchmark::DoNotOptimize(walk()); });
+        std::printf("%s among 20,000: %.2f us, a walk %.0f us: %.4f times (at most 0.05)\n", what, searched, walked, searched / walked); };
+    compare("The first of 40", [&] { return world.Find<Rare>(); }, [&] { return world.Top().GetInChildren<Rare>(); });
+    compare("All 40", [&] { return world.FindAll<Rare>(); }, [&] { return world.Top().GetAllInChildren<Rare>(); });
 }

@@ -71,6 +71,7 @@ protected:
 private:
     friend class Object;
     friend class World;
+    friend class ComponentIndex;
     friend class Contacts;
     friend class WorldPointer;
     template <class T> friend struct HookProbe;
@@ -81,6 +82,7 @@ private:
 
     Object* _owner = nullptr;
     uint32_t _place[kHookCount] = {kNowhere, kNowhere, kNowhere, kNowhere}; // in the world's lists
+    uint32_t _placeInIndex = kNowhere;                                      // while it stands in the scene
     uint16_t _hooks = 0;                                                    // a bit for each overridden hook
     bool _enabled = true, _awake = false, _live = false, _started = false, _dying = false;
     RoutineOwner _routines;

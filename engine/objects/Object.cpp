@@ -36,8 +36,7 @@ void Object::AttachObject(std::unique_ptr<Object> child)
 {
     ENGINE_ASSERT(!child->_parent, "\"{}\" stands somewhere already", child->name);
     Object* attached = child.release();
-    _children.push_back(attached);
-    attached->StandBelow(this);
+    Append(attached);
     OnChildrenChanged();
     if (_inScene) ++World::Current()._arrivals;
     if (attached->IsActiveInHierarchy()) World::Current().Wake(*attached);
@@ -51,12 +50,14 @@ void Object::Detach()
     std::exchange(_parent, nullptr)->OnChildrenChanged();
 }
 
-void Object::StandBelow(Object* parent)
+void Object::Append(Object* child)
 {
-    _parent = parent;
-    _stale = false;
-    Moved();
-    Settle();
+    child->_rank = _children.empty() ? 0 : _children.back()->_rank + 1;
+    _children.push_back(child);
+    child->_parent = this;
+    child->_stale = false;
+    child->Moved();
+    child->Settle();
 }
 
 /// Takes over what the place in the tree means for this object and all below it.
@@ -65,7 +66,12 @@ void Object::Settle()
     const bool inScene = _parent->_inScene, ancestorsActive = _parent->_active && _parent->_ancestorsActive;
     if (inScene == _inScene && ancestorsActive == _ancestorsActive) return;
     _ancestorsActive = ancestorsActive;
-    if (std::exchange(_inScene, inScene) != inScene) Tell();
+    if (std::exchange(_inScene, inScene) != inScene)
+    {
+        ComponentIndex& index = World::Current()._index;
+        for (const auto& c : _components) inScene ? index.Add(*c) : index.Remove(*c);
+        Tell();
+    }
     OnActiveChanged();
     for (Object* c : _children) c->Settle();
 }
@@ -78,8 +84,7 @@ void Object::SetParent(Object* parent, KeepPose keep)
     const Pose pose = WorldPose();
     const bool wasActive = IsActiveInHierarchy();
     Detach();
-    target->_children.push_back(this);
-    StandBelow(target);
+    target->Append(this);
     target->OnChildrenChanged();
     if (keep == KeepPose::World)
     {
@@ -103,6 +108,7 @@ void Object::SetSiblingIndex(int index)
     auto& siblings = _parent->_children;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
+    for (uint32_t rank = 0; Object* sibling : siblings) sibling->_rank = rank++;
     _parent->OnChildrenChanged();
 }
 
@@ -110,6 +116,21 @@ bool Object::IsIn(const Object* ancestor) const
 {
     for (const Object* o = this; o; o = o->_parent) if (o == ancestor) return true;
     return false;
+}
+
+bool Object::ComesBefore(const Object& other) const
+{
+    const auto depthOf = [](const Object* o) {
+        int depth = 0;
+        while ((o = o->_parent)) ++depth;
+        return depth; };
+    const Object *a = this, *b = &other;
+    const int deeper = depthOf(a) - depthOf(b);
+    for (int i = 0; i < deeper; ++i) a = a->_parent;
+    for (int i = 0; i > deeper; --i) b = b->_parent;
+    if (a == b) return deeper < 0; // one stands below the other
+    for (; a->_parent != b->_parent; b = b->_parent) a = a->_parent;
+    return a->_rank < b->_rank;
 }
 
 void Object::SetActive(bool active)
@@ -144,7 +165,9 @@ Component* Object::AddComponent(std::unique_ptr<Component> component, uint16_t h
     _hooks |= hooks;
     _components.push_back(std::move(component));
     Tell(); // contacts may have a new listener
-    if (_inScene) ++World::Current()._arrivals;
+    if (!_inScene) return added;
+    World::Current()._index.Add(*added);
+    ++World::Current()._arrivals;
     if (IsActiveInHierarchy()) World::Current().WakeOne(*added);
     return added;
 }

@@ -58,6 +58,7 @@ public:
     void SetSiblingIndex(int index);
     void MoveToFront() { SetSiblingIndex(1 << 30); }
     bool IsIn(const Object* ancestor) const; ///< true for itself
+    bool ComesBefore(const Object& other) const; ///< in hierarchy order
 
     // Switches
     bool IsActive() const { return _active; }
@@ -109,8 +110,8 @@ private:
 
     void AttachObject(std::unique_ptr<Object> child);
     Component* AddComponent(std::unique_ptr<Component> component, uint16_t hooks);
+    void Append(Object* child);
     void Detach();
-    void StandBelow(Object* parent);
     void Settle();
     void Moved();
     void Tell();
@@ -127,6 +128,7 @@ private:
     uint8_t _followed = 0, _told = 0;
     uint16_t _hooks = 0; // overridden by any of its components
     int _layer = 0;
+    uint32_t _rank = 0; // rises from sibling to sibling, with gaps
 };
 
 /// Rotation from angles in degrees: about z, then x, then y. Read back, each is within 0 to 360.

@@ -17,6 +17,7 @@ World::World()
     : _scene(std::make_unique<Object>("Scene")), _survivors(std::make_unique<Object>("Survivors")), _nothing(std::make_unique<Nothing>())
 {
     _scene->_isTop = _survivors->_isTop = _scene->_inScene = _survivors->_inScene = true;
+    _survivors->_rank = 1; // behind the scene
 }
 
 World::~World()
@@ -190,7 +191,9 @@ void World::EndFrame()
     {
         const Ref<Component> c = _dyingComponents[i];
         if (c) Remove(*c);
-        if (c) std::erase_if(c->_owner->_components, [&](const auto& owned) { return owned.get() == c.Get(); });
+        if (!c) continue;
+        if (c->_owner->_inScene) _index.Remove(*c);
+        std::erase_if(c->_owner->_components, [&](const auto& owned) { return owned.get() == c.Get(); });
     }
     _dyingComponents.clear();
     for (size_t i = 0; i < _dyingObjects.size(); ++i) if (Object* o = _dyingObjects[i].Get()) Bury(o);
@@ -250,6 +253,9 @@ void World::Bury(Object* object)
             again = true;
         }
     }
+    object->Visit(true, [this](const Object& o) {
+        if (o._inScene) for (const auto& c : o._components) _index.Remove(*c);
+        return false; });
     object->Detach();
     delete object;
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/core/Single.h"
+#include "engine/objects/ComponentIndex.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Delayed.h"
 
@@ -23,13 +24,12 @@ public:
     /// First component of a kind, in hierarchy order; survivors of reloads last.
     template <class T> T* Find(bool inactiveToo = false) const
     {
-        if (T* found = _scene->GetInChildren<T>(inactiveToo)) return found;
-        return _survivors->GetInChildren<T>(inactiveToo);
+        return dynamic_cast<T*>(_index.First(ComponentIndex::Is<T>, inactiveToo));
     }
     template <class T> std::vector<T*> FindAll(bool inactiveToo = false) const
     {
-        std::vector<T*> found = _scene->GetAllInChildren<T>(inactiveToo), survivors = _survivors->GetAllInChildren<T>(inactiveToo);
-        found.insert(found.end(), survivors.begin(), survivors.end());
+        std::vector<T*> found;
+        for (Component* c : _index.All(ComponentIndex::Is<T>, inactiveToo)) found.push_back(dynamic_cast<T*>(c));
         return found;
     }
     Object* FindTagged(std::string_view tag) const; ///< an active one
@@ -89,6 +89,7 @@ private:
     void Clear(Object& top);
     static void LogHook(std::string_view hook, const Object* owner, const std::exception& error);
 
+    ComponentIndex _index;
     std::unique_ptr<Object> _scene, _survivors;
     std::unique_ptr<Nothing> _nothing; // stands in a list where a component left while the list runs
     HookList _lists[Component::kHookCount];

@@ -21,7 +21,7 @@ constexpr float kExact = 1e-4f;
 struct Approach { glm::vec3 away, point; float gap; };
 
 /// Where an upright line comes nearest to a form.
-Approach Nearest(const PlacedForm& form, const glm::vec3& foot, float low, float high)
+Approach ApproachTo(const PlacedForm& form, const glm::vec3& foot, float low, float high)
 {
     const auto at = [&](float height) { return glm::vec3(foot.x, height, foot.z); };
     const auto distance = [&](float height) { return glm::distance(at(height), form.NearestOfCore(at(height))); };
@@ -112,7 +112,7 @@ void CharacterMover::FindNeighbours(const glm::vec3& feet, const glm::vec3& delt
             Neighbour near{.collider = part.collider, .form = form, .bottom = bounds.low.y, .top = bounds.high.y,
                            .loose = body.motion == Motion::Falls, .keep = Radius()};
             // What has moved into the body pushes it out gently; what has swallowed it lets it go.
-            const Approach now = Nearest(form, feet, feet.y + (near.loose ? kLedge : stepHeight), feet.y + _height);
+            const Approach now = ApproachTo(form, feet, feet.y + (near.loose ? kLedge : stepHeight), feet.y + _height);
             if (now.gap < Radius()) near.keep = now.gap > 0 ? std::min(Radius(), now.gap + recovered) : -1;
             _near.push_back(near);
         }
@@ -132,7 +132,7 @@ glm::vec3 CharacterMover::Slide(glm::vec3 feet, const glm::vec3& way, float step
         {
             const float low = feet.y + (near.loose ? kLedge : step);
             if (near.top < low + kExact || near.bottom > high - kExact) continue;
-            const Approach now = Nearest(near.form, feet, low, high);
+            const Approach now = ApproachTo(near.form, feet, low, high);
             const float depth = near.keep - now.gap;
             const bool isSlope = std::abs(now.away.y) > 0.7f;
             if (depth <= deepest || isSlope || now.away == glm::vec3(0)) continue;

@@ -122,9 +122,9 @@ std::vector<Collider*> Physics::OverlapBox(const glm::vec3& centre, const glm::v
         btBoxShape a(ToBullet(box.core)), b(ToBullet(form.core));
         a.setMargin(0);
         b.setMargin(0);
+        const btTransform atA(ToBullet(rotation), ToBullet(centre)), atB(ToBullet(glm::quat_cast(form.turn)), ToBullet(form.centre));
         btGjkEpaSolver2::sResults gap;
-        const bool apart = btGjkEpaSolver2::Distance(&a, btTransform(ToBullet(rotation), ToBullet(centre)), &b,
-                                                     btTransform(ToBullet(glm::quat_cast(form.turn)), ToBullet(form.centre)), {1, 0, 0}, gap);
+        const bool apart = btGjkEpaSolver2::Distance(&a, atA, &b, atB, {1, 0, 0}, gap);
         return !apart || gap.distance <= form.radius; };
 
     std::vector<Collider*> found;

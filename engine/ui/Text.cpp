@@ -105,7 +105,7 @@ void Text::Arrange(const glm::vec2& size)
     const float unit = Screen::PixelsPerUnit();
     TextCache& texts = Interface::Current().Texts();
     TextSetting setting = Setting();
-    if (_isWrapped) setting.width = std::max(1, int(size.x * unit));
+    if (_isWrapped) setting.width = std::max(1, int(std::ceil(size.x * unit))); // rounded down, what just fitted would break
     _shaped = texts.Shape(Shown(), setting);
     for (float scale = 1 - kStep; !_isWrapped && _shaped->width > size.x * unit + 1 && scale >= kSmallest; scale -= kStep)
         _shaped = texts.Shape(Shown(), Setting(scale));

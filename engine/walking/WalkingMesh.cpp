@@ -114,7 +114,8 @@ void WalkingMesh::BuildTile(const glm::ivec2& tile)
 void WalkingMesh::Draw(const Footprint& footprint)
 {
     const glm::vec2 origin = FlatOf(_cells->bmin) + kCell / 2; // the middle of the first cell
-    const glm::vec2 low = glm::max(footprint.centre - footprint.Reach(), _low), high = glm::min(footprint.centre + footprint.Reach(), _high);
+    const glm::vec2 low = glm::max(footprint.centre - footprint.Reach(), _low);
+    const glm::vec2 high = glm::min(footprint.centre + footprint.Reach(), _high);
     const glm::ivec2 first = glm::max(glm::ivec2(glm::ceil((low - origin) / kCell)), 0);
     const glm::ivec2 last = glm::min(glm::ivec2(glm::floor((high - origin) / kCell)), kSideCells - 1);
     const unsigned char area = footprint.blocks ? RC_NULL_AREA : RC_WALKABLE_AREA;

@@ -11,7 +11,7 @@ Engine::Task<> LetOthersWake()
 }
 }
 
-CloudFileStorageHandler::CloudFileStorageHandler() : Wait(LetOthersWake()) {}
+CloudFileStorageHandler::CloudFileStorageHandler() : _wait(LetOthersWake()) {}
 
 void CloudFileStorageHandler::OnAwake()
 {
@@ -27,7 +27,7 @@ void CloudFileStorageHandler::ProceedToMainApp()
 
 Engine::Task<> CloudFileStorageHandler::RaiseStartSignal(Engine::Ref<CloudFileStorageHandler> self)
 {
-    const Engine::Task<> wait = self->Wait;
+    const Engine::Task<> wait = self->_wait;
     co_await wait;
     if (self) self->OnCloudConnectionStatusUpdated.Raise();
 }

@@ -29,6 +29,6 @@ protected:
 private:
     static Engine::Task<> RaiseStartSignal(Engine::Ref<CloudFileStorageHandler> self);
 
-    Engine::Task<> Wait; // until the signal may come
+    Engine::Task<> _wait; // until the signal may come
 };
 }

@@ -1,5 +1,4 @@
 #include "game/game_ui/Burst.h"
-#include "engine/ui/DrawList.h"
 #include "engine/text/Icons.h"
 #include "engine/text/Pango.h"
 #include "engine/tween/Tween.h"
@@ -11,10 +10,6 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kSeconds = 1.3f, kFade = 0.35f, kGravity = 1900; // canvas units a second, each second
-
-float Part(int piece, float step) { return glm::fract(float(piece + 1) * step); }
-
 void DrawRays(cairo_t* cr)
 {
     constexpr int kBeams = 12;
@@ -37,33 +32,8 @@ void DrawRays(cairo_t* cr)
 
 void Burst::Play(const glm::vec2& screen, std::vector<std::string> pictures, int pieces, float speed)
 {
-    _showers.push_back({ToLocal(screen) + PlacedSize() * 0.5f, std::move(pictures), pieces, speed, 0});
-    StartMotion();
-}
-
-bool Burst::Animate(float seconds)
-{
-    for (Shower& shower : _showers) shower.time += seconds;
-    std::erase_if(_showers, [](const Shower& shower) { return shower.time >= kSeconds; });
-    return !_showers.empty();
-}
-
-void Burst::Draw(DrawList& list) const
-{
-    const DrawList::State before = list.state;
-    for (const Shower& shower : _showers)
-        for (int i = 0; i < shower.pieces; ++i)
-        {
-            const float time = shower.time, angle = glm::two_pi<float>() * Part(i, 0.6180f);
-            const float speed = shower.speed * glm::mix(0.35f, 1.0f, Part(i, 0.7549f));
-            const glm::vec2 way = glm::vec2(std::cos(angle), std::sin(angle) * 0.8f + 0.55f) * speed * time;
-            const float turn = glm::mix(-3.0f, 3.0f, Part(i, 0.4142f)) * time, half = glm::mix(15.0f, 34.0f, Part(i, 0.5698f));
-            list.state.alpha = before.alpha * std::min(1.0f, (kSeconds - time) / kFade);
-            list.state.origin = before.origin + before.turn * (shower.from + way - glm::vec2(0, kGravity * time * time / 2));
-            list.state.turn = before.turn * glm::mat2(std::cos(turn), std::sin(turn), -std::sin(turn), std::cos(turn));
-            list.Picture(shower.pictures[size_t(i) % shower.pictures.size()], {glm::vec2(-half), glm::vec2(half)});
-        }
-    list.state = before;
+    PlayAt(screen, {.pictures = std::move(pictures), .count = pieces, .life = {1.3f, 1.3f}, .size = {30, 68},
+                    .speed = {0.35f * speed, speed}, .drift = {0, 0.4f * speed, 0}, .gravity = 1900, .spin = 170});
 }
 
 Node Rays(float size, Colour colour)

@@ -1,22 +1,14 @@
 #pragma once
+#include "engine/particles/ParticleLayer.h"
 #include "engine/ui/Parts.h"
 
 namespace Marrowby
 {
 /// Small pictures that spring from a point and fall: for what the player takes. It covers its canvas and catches nothing.
-class Burst : public Engine::Widget
+class Burst : public Engine::ParticleLayer
 {
 public:
-    Burst() : Widget({.width = Engine::kFill, .height = Engine::kFill}) {}
     void Play(const glm::vec2& screen, std::vector<std::string> pictures, int pieces = 22, float speed = 900);
-
-protected:
-    void Draw(Engine::DrawList& list) const override;
-    bool Animate(float seconds) override;
-
-private:
-    struct Shower { glm::vec2 from; std::vector<std::string> pictures; int pieces; float speed, time; };
-    std::vector<Shower> _showers;
 };
 
 /// Beams of light that turn slowly behind a thing to long for.

@@ -1,20 +1,17 @@
 #pragma once
-#include "engine/ui/Widget.h"
+#include "engine/particles/ParticleLayer.h"
 
 namespace Marrowby
 {
 /// Coloured paper that falls over the whole of what it lies in.
-class Confetti : public Engine::Widget
+class Confetti : public Engine::ParticleLayer
 {
 public:
-    Confetti() : Widget({.width = Engine::kFill, .height = Engine::kFill}) {}
-    void Play();
-
-protected:
-    void Draw(Engine::DrawList& list) const override;
-    bool Animate(float seconds) override;
-
-private:
-    float _time = 1e9f; // seconds since it began
+    Confetti()
+        : ParticleLayer({.colours = {0xFF6B5E, 0xFFC23D, 0x7ED957, 0x5CC3FF, 0xB48CF2, 0xFF9AC1}, .count = 90, .over = 0.7f,
+                         .life = {2.7f, 2.7f}, .size = {22, 26}, .fade = 0.2f, .from = {0, 0.53f}, .area = {1, 0}, .direction = 270,
+                         .fan = 0, .speed = {420, 760}, .sway = 40, .spin = 290})
+    {
+    }
 };
 }

@@ -1,5 +1,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
+#include "engine/walking/WalkingGround.h"
 #include "game/customers/CashCounterManager.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -31,6 +32,11 @@ void TakeAway(Engine::Object* wall)
     else Engine::Tween::Position(wall, Engine::Axis::Y, kDepth, kSeconds).Then([wall = Engine::Ref(wall)] { wall->SetActive(false); });
 }
 
+void RescanGround()
+{
+    if (Engine::WalkingGround* ground = Engine::WalkingGround::Current()) ground->Rescan();
+}
+
 void OpenBlocks(const std::vector<ExpansionBlock>& blocks, const Parts& finalParts, int count)
 {
     const size_t opened = std::min(size_t(std::max(count, 0)), blocks.size());
@@ -41,6 +47,7 @@ void OpenBlocks(const std::vector<ExpansionBlock>& blocks, const Parts& finalPar
     }
     if (opened == blocks.size()) Show(finalParts, true);
     else Show(blocks[opened].wallDecorsCollide, true);
+    RescanGround();
 }
 }
 
@@ -64,6 +71,7 @@ void ShopManager::ShopStorageRoomAreaUnlock()
     if (!_parts) return;
     Show(_parts->storageLocked, false);
     Show(_parts->storageUnlocked, true);
+    RescanGround();
 }
 
 void ShopManager::UpgradeCashAndComputerTable()

@@ -1,5 +1,5 @@
 #include "game/live_ops/OfferParts.h"
-#include "engine/tween/Tween.h"
+#include "game/game_ui/Burst.h"
 
 namespace Marrowby
 {
@@ -11,14 +11,7 @@ Node AnswerButton(const Answer& answer, bool isNo)
 {
     return PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
                       .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill, .height = 120,
-                          .leaves = isNo};
-}
-
-Node Rays(float size, float seconds = 40)
-{
-    Node rays = Icon{.icon = "rays", .size = size};
-    Tween::Turn(rays.get(), {0, 0, 360}, seconds, {.ease = Ease::Linear, .repeat = TweenSettings::kForever});
-    return rays;
+                      .leaves = isNo};
 }
 }
 
@@ -35,10 +28,9 @@ Node Showcase::Inner() const { return Column{.width = kFill, .gap = 16}; }
 
 Node Showcase::Wrap(Node inner) const
 {
-    Node thing = Icon{.icon = picture, .size = height - 30};
-    Tween::Offset(thing.get(), {0, 12}, 1.1f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
     return Row{.look = Surface::Offer, .height = height, .gap = 10, .padX = 30}(
-        Overlay{.width = height, .height = height}(Rays(height), std::move(thing)), std::move(inner));
+        Overlay{.width = height, .height = height}(Rays(height, 0xFFFFFF), Floating(Icon{.icon = picture, .size = height - 30}, 12)),
+        std::move(inner));
 }
 
 Node Told::Make() const

@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/ui/Parts.h"
 #include "engine/visual/Camera.h"
+#include "engine/walking/PersonalSpace.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/KeyShortcut.h"
@@ -44,6 +45,7 @@ Engine::Tree BuildPlayer()
     player->SetLayer(Engine::kLayerPlayer);
     player->Add<Engine::CharacterMover>(0.3f, 1.7f);
     player->Add<CharacterPush>();
+    player->Add<Engine::PersonalSpace>(0.5f); // people keep further from the eyes than from each other
     player->Add<FirstPersonInputs>();
     player->Add<PlayerInput>();
     player->Add<PlayerInteractionController>();

@@ -61,7 +61,7 @@ void NpsAbTest::SetQuestionIndexes()
     {
         const std::optional<int> parsed = Engine::ParseInt(number);
         if (!parsed) Error("Invalid integer: {}", number);
-        questionIndexes.push_back(parsed ? *parsed - 1 : -1);
+        questionIndexes.push_back(parsed > 0 ? *parsed - 1 : -1);
     }
 }
 

@@ -55,7 +55,7 @@ constexpr Area kFirstStorageRoom{2.2f, 8, 18.4f, 26};
 constexpr std::array kStorageStrips = StripsOf<kStorageExpansions>(kStorageRoom, kFirstStorageRoom.left, kFirstStorageRoom.right, 3);
 
 constexpr glm::vec3 kPlayerStart{0, 0, 0};
-constexpr float kFirstPitch = -7; ///< degrees: looking up a little, the player sees the whole sign below the HUD
+constexpr float kFirstPitch = -9; ///< degrees: looking up a little, the player sees the whole sign below the HUD
 constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
 
 // What can't be moved stands on the stage or along its edge: all the floor behind is for building.

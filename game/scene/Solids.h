@@ -16,7 +16,7 @@ using Solids = std::vector<Solid>;
 namespace Palette
 {
 constexpr Colour kOrange = 0xF5712C, kTeal = 0x2FA7A0, kCream = 0xFFF6E6, kPaper = 0xFFFDF6;
-constexpr Colour kDark = 0x3F4150, kSteel = 0xD5DCE2, kInk = 0x4A2C1A;
+constexpr Colour kDark = 0x3F4150, kSteel = 0xD5DCE2, kInk = 0x4A2C1A, kWhite = 0xFFFFFF;
 constexpr Colour kClear{0xFFFFFF, 0.0f}; ///< as the ground of a picture: what lies behind it shows
 }
 

@@ -167,7 +167,7 @@ Engine::Tree HangingLamps(const Area& room, const std::vector<glm::vec2>& places
     return thing;
 }
 
-constexpr float kDoorMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kDoorWidth = kStorageDoorway.right - kStorageDoorway.left;
+constexpr float kStorageDoorMiddle = (kStorageDoorway.left + kStorageDoorway.right) / 2, kStorageDoorWidth = kStorageDoorway.right - kStorageDoorway.left;
 constexpr float kDoorDepth = kStorageDoorway.back - kStorageDoorway.front;
 
 Engine::Tree BuildStorageDoorFrame()
@@ -179,9 +179,9 @@ Engine::Tree BuildStorageDoorFrame()
          .colour = kYellow},
         {.position = {kStorageDoorway.right, kDoorHeight / 2, z}, .size = {0.14f, kDoorHeight, kDoorDepth + 0.12f}, .rounding = 0.03f,
          .colour = kYellow},
-        {.position = {kDoorMiddle, kDoorHeight, z}, .size = {kDoorWidth + 0.14f, 0.14f, kDoorDepth + 0.12f}, .rounding = 0.03f,
+        {.position = {kStorageDoorMiddle, kDoorHeight, z}, .size = {kStorageDoorWidth + 0.14f, 0.14f, kDoorDepth + 0.12f}, .rounding = 0.03f,
          .colour = kYellow},
-        {.position = {kDoorMiddle, kDoorHeight + 0.36f, kStorageDoorway.front - 0.05f}, .size = {1.5f, 0.42f, 0.06f}, .rounding = 0.02f,
+        {.position = {kStorageDoorMiddle, kDoorHeight + 0.36f, kStorageDoorway.front - 0.05f}, .size = {1.5f, 0.42f, 0.06f}, .rounding = 0.02f,
          .colour = 0xFFFFFF, .glow = 1.05f,
          .picture = Engine::Sign("Storage", "📦", kStorageBlue, 3.57f)}}));
 }
@@ -190,25 +190,25 @@ Engine::Tree BuildLockedDoor()
 {
     Solids leaf;
     constexpr int kBoards = 6;
-    constexpr float kBoard = (kDoorWidth - 0.14f) / kBoards;
+    constexpr float kBoard = (kStorageDoorWidth - 0.14f) / kBoards;
     for (int i = 0; i < kBoards; ++i)
-        leaf.push_back({.position = {kDoorMiddle + (float(i) - 2.5f) * kBoard, kDoorHeight / 2, kStorageDoorway.front + 0.1f},
+        leaf.push_back({.position = {kStorageDoorMiddle + (float(i) - 2.5f) * kBoard, kDoorHeight / 2, kStorageDoorway.front + 0.1f},
                         .size = {kBoard - 0.01f, kDoorHeight - 0.1f, 0.08f},
                         .rounding = 0.015f, .colour = i % 2 ? 0x5C9CCB : 0x6BA9D6});
     // Behind the gaps, so that one doesn't see the sky through them.
-    leaf.push_back({.position = {kDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.16f}, .size = {kDoorWidth, kDoorHeight, 0.02f},
+    leaf.push_back({.position = {kStorageDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.16f}, .size = {kStorageDoorWidth, kDoorHeight, 0.02f},
                     .rounding = 0, .colour = 0x3F7298});
     for (const float y : {0.5f, 1.95f})
-        leaf.push_back({.position = {kDoorMiddle, y, kStorageDoorway.front + 0.05f}, .size = {kDoorWidth - 0.2f, 0.14f, 0.05f},
+        leaf.push_back({.position = {kStorageDoorMiddle, y, kStorageDoorway.front + 0.05f}, .size = {kStorageDoorWidth - 0.2f, 0.14f, 0.05f},
                         .rounding = 0.02f, .colour = 0x437FAE});
-    leaf.push_back({.position = {kDoorMiddle, 1.24f, kStorageDoorway.front + 0.03f}, .size = {0.8f, 0.8f, 0.04f}, .rounding = 0.02f,
+    leaf.push_back({.position = {kStorageDoorMiddle, 1.24f, kStorageDoorway.front + 0.03f}, .size = {0.8f, 0.8f, 0.04f}, .rounding = 0.02f,
                     .colour = 0xFFFFFF,
                     .picture = Picture({.ground = 0xFFF3DA, .marks = {Picture::Text{.text = "🔒", .size = {0.7f, 0.7f}}}})});
     Engine::Tree locked = Thing("Storage locked", WithoutShadow(std::move(leaf)));
     locked->SetLayer(Engine::kLayerWall);
     locked->tag = "IgnoreWallArea";
-    locked->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kDoorHeight, 0.2f),
-                                     glm::vec3(kDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.1f));
+    locked->Add<Engine::BoxCollider>(glm::vec3(kStorageDoorWidth, kDoorHeight, 0.2f),
+                                     glm::vec3(kStorageDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.1f));
     return locked;
 }
 
@@ -241,7 +241,7 @@ Solids StorageThings()
                           Picture::Text{.text = "A place for everything", .at = {0.5f, 0.74f}, .size = {0.84f, 0.16f},
                                         .colour = Palette::kInk}}})});
     // From this side the wall above the door is plastered like the rest.
-    things.push_back(Block({kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageRoom.front}, {kDoorWidth, kCeiling - kDoorHeight, 0.01f}, 0,
+    things.push_back(Block({kStorageDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageRoom.front}, {kStorageDoorWidth, kCeiling - kDoorHeight, 0.01f}, 0,
                            kStoragePlaster));
     return WithoutShadow(std::move(things));
 }
@@ -271,9 +271,9 @@ Engine::Tree BuildStorageRoom(StoreParts& parts)
     // Strips of soft plastic in the doorway: one walks through them.
     Solids curtain;
     constexpr int kStrips = 9;
-    constexpr float kStrip = (kDoorWidth - 0.16f) / kStrips;
+    constexpr float kStrip = (kStorageDoorWidth - 0.16f) / kStrips;
     for (int i = 0; i < kStrips; ++i)
-        curtain.push_back({.position = {kDoorMiddle + (float(i) - 4) * kStrip, 1.86f, kStorageDoorway.front + 0.2f},
+        curtain.push_back({.position = {kStorageDoorMiddle + (float(i) - 4) * kStrip, 1.86f, kStorageDoorway.front + 0.2f},
                            .size = {kStrip - 0.006f, 1.2f, 0.015f}, .rounding = 0, .colour = {0xD8F0F6, 0.35f}, .gloss = 0.8f});
     room->Attach(Thing("Curtain", std::move(curtain)));
     room->Attach(Thing("Ceiling", Ceiling(kStorageRoom)));
@@ -317,8 +317,8 @@ void AddBackWall(Engine::Object& rooms)
     wall(kSalesFloor.left, kStorageDoorway.left);
     wall(kStorageDoorway.right, kSalesFloor.right);
     constexpr float kOut = 0.01f; // as far as the frieze beside it
-    const glm::vec3 size(kDoorWidth + kOut, kCeiling - kDoorHeight, kDoorDepth + kOut);
-    const glm::vec3 middle(kDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + (kDoorDepth - kOut) / 2);
+    const glm::vec3 size(kStorageDoorWidth + kOut, kCeiling - kDoorHeight, kDoorDepth + kOut);
+    const glm::vec3 middle(kStorageDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageDoorway.front + (kDoorDepth - kOut) / 2);
     Engine::Tree above = Painted("Above the storage door", StoreSurface::InteriorFrieze,
                                  {{.position = middle, .size = size, .rounding = 0, .shadow = false}});
     above->SetLayer(Engine::kLayerWall);

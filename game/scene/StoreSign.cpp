@@ -5,7 +5,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kLogoSize = 1.36f, kNameWidth = StoreSign::kWidth - kLogoSize - 0.1f;
-enum Part : size_t { kBoard, kName, kLogoRim, kLogo, kPartCount };
+enum SignPart : size_t { kBoard, kName, kLogoRim, kLogo, kPartCount };
 }
 
 void StoreSign::SetName(std::string name)

@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr glm::vec2 kPlace{0, -164}; // below the buttons at the top
+constexpr glm::vec2 kAssistantPlace{0, -164}; // below the buttons at the top
 constexpr float kFace = 190, kText = 470, kWell = 92, kBar = 330;
 constexpr float kIn = 0.3f, kOut = 0.15f; // seconds
 constexpr double kTalks = 1.3, kMouth = 0.13, kBlink = 0.14, kCheers = 0.9;
@@ -28,7 +28,7 @@ Node AssistantView::Layout()
                     Bar{.width = kBar, .look = Surface::FillGood, .track = Surface::TrackLight, .height = 28, .as = &_bar},
                     Label{.term = "", .role = TextRole::Chip, .as = &_count}))),
         At{kRight, {34, 0}}(Icon{.icon = "speech tail", .size = 44, .as = &_tail}));
-    Node whole = At{kTopRight, kPlace}(Row{.gap = 26, .shown = false, .as = &_whole}(
+    Node whole = At{kTopRight, kAssistantPlace}(Row{.gap = 26, .shown = false, .as = &_whole}(
         std::move(bubble), Icon{.icon = "zadoz happy", .size = kFace, .as = &_face}));
     whole->SetTakesTouches(false); // nobody loses the view because of him
     _bubble->SetPivot(kRight);

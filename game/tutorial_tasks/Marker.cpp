@@ -2,7 +2,6 @@
 #include "engine/tween/Tween.h"
 #include "game/scene/Solids.h"
 #include "game/tutorial_tasks/GuideParts.h"
-#include <numbers>
 
 namespace Marrowby
 {
@@ -14,7 +13,7 @@ Object* AddMarker(Object& parent, const glm::vec3& ground, float radius)
     Solids ring;
     for (int i = 0; i < kDashes; ++i)
     {
-        const float angle = 2 * std::numbers::pi_v<float> * float(i) / kDashes;
+        const float angle = kFullTurn * float(i) / kDashes;
         ring.push_back({.position = {radius * std::sin(angle), 0.02f, radius * std::cos(angle)}, .size = {radius * 0.38f, 0.024f, 0.08f},
                         .rotation = FromEuler({0, glm::degrees(angle), 0}), .rounding = 0.012f, .colour = Theme::kGuide, .glow = 0.8f,
                         .shadow = false});

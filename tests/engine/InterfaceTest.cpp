@@ -483,6 +483,25 @@ TEST_F(InterfaceTest, TheStoreIsHiddenAsFarAsAPanelIsOpen)
     EXPECT_EQ(Interface::Current().Backdrop(), 0.3f);
 }
 
+TEST_F(InterfaceTest, AWrappedTextIsDrawnInTheLinesThatItWasMeasuredWithOnEveryScreen)
+{
+    const glm::ivec2 usual = Screen::Size();
+    Text* text = static_cast<Text*>(Add<Widget>(Column{.width = 600}(Label{.term = "", .role = TextRole::Label, .wrap = true}))->Child(0));
+    for (const glm::ivec2 pixels : {glm::ivec2(1024, 768), glm::ivec2(960, 540), glm::ivec2(2340, 1080), usual})
+    {
+        Screen::SetSize(pixels);
+        for (const char* words : {"Tip jar", "Bread and", "Soft fruit", "More snacks", "Ready meals"})
+        {
+            text->SetText(words);
+            DrawList list(Interface::Current().Texts(), pixels.x, pixels.y);
+            Interface::Current().Draw(list);
+            ASSERT_FALSE(list.Quads().empty());
+            const float drop = list.Quads().back().corner.y - list.Quads().front().corner.y; // of the last letter
+            EXPECT_LT(drop / Screen::PixelsPerUnit(), 20) << words << " at " << pixels.y;
+        }
+    }
+}
+
 TEST_F(InterfaceTest, ATextFollowsItsTermParametersAndLanguage)
 {
     Texts::Load("Term,English,Test\nDayCount,Day {VALUE} of {SEASON},Tag {VALUE} im {SEASON}\nSpring,spring,\n", "a test");

@@ -10,7 +10,7 @@ namespace
 {
 ENGINE_ENUM(Kind, Shelf, Fridge = 4);
 
-struct Row
+struct Offer
 {
     int level = 1;
     float price = 2.5f;
@@ -21,7 +21,7 @@ struct Table
 {
     std::string name = "none";
     Kind kind = Kind::Shelf;
-    std::vector<Row> rows;
+    std::vector<Offer> rows;
     std::map<std::string, int> counts;
     std::array<bool, 2> open{};
     std::optional<glm::vec3> place;
@@ -99,13 +99,13 @@ TEST(JsonTest, ABadEntryIsLeftOutAndAFailedReadChangesNothing)
 {
     const Json json = ParseJson(R"([{"level": 2}, {"level": "two"}, 5, {"level": 3}])", "save");
     LogCapture log;
-    const std::vector<Row> rows = ReadEntries<Row>(json, "save");
+    const std::vector<Offer> rows = ReadEntries<Offer>(json, "save");
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[1].level, 3);
     EXPECT_EQ(log.Count(LogLevel::Error), 2);
     EXPECT_TRUE(log.Contains("save: [1].level"));
 
-    Row row{.level = 8};
+    Offer row{.level = 8};
     EXPECT_THROW(ReadJson(ParseJson(R"({"level": 9, "price": true})", ""), row, ""), JsonError);
     EXPECT_EQ(row.level, 8);
 }

@@ -1,5 +1,6 @@
 #include "engine/Application.h"
 #include "engine/core/Assert.h"
+#include "engine/core/Random.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Time.h"
 
@@ -212,6 +213,47 @@ TEST_F(ObjectsTest, ASurvivorLeavesASwitchedOffParentAwakeAndWhereItStood)
     EXPECT_THAT(Taken(), ElementsAre("awake", "enable"));
     EXPECT_EQ(kept->Position(), glm::vec3(1, 0, 0));
     EXPECT_THAT(world.FindAll<Witness>(), ElementsAre(kept->Get<Witness>()));
+}
+
+TEST_F(ObjectsTest, ASearchFindsWhatAWalkThroughTheTreeFindsWhateverHappenedToIt)
+{
+    struct Fruit : Component {};
+    struct Apple : Fruit {};
+    struct Stone : Component {};
+    Object* survivor = world.Create();
+    survivor->Add<Apple>();
+    world.KeepAcrossReloads(survivor);
+    Object outside;
+    std::vector<Ref<Object>> objects{world.Create()};
+    for (int step = 0; step < 1500; ++step)
+    {
+        const auto any = [&] { return objects[size_t(Random::Int(0, int(objects.size())))].Get(); };
+        Object *o = any(), *other = any();
+        switch (Random::Int(0, 14))
+        {
+        case 0: case 1: o->Add<Fruit>(); break;
+        case 2: case 3: o->Add<Apple>(); break;
+        case 4: o->Add<Stone>(); break;
+        case 5: o->SetActive(Random::Int(0, 4) > 0); break;
+        case 6: o->SetSiblingIndex(Random::Int(0, 3)); break;
+        case 7: if (!other->IsIn(o)) o->SetParent(other); break;
+        case 8: o->SetParent(Random::Int(0, 4) ? nullptr : &outside); break;
+        case 9: if (Fruit* fruit = o->Get<Fruit>()) Destroy(fruit); break;
+        case 10: o->DestroyImmediate(); break;
+        case 11: world.EndFrame(); break;
+        default: objects.push_back(o->AddChild());
+        }
+        std::erase(objects, nullptr);
+        if (objects.size() < 20) objects.push_back(world.Create());
+
+        for (const bool inactiveToo : {false, true})
+        {
+            std::vector<Fruit*> walked = world.Top().GetAllInChildren<Fruit>(inactiveToo);
+            walked.push_back(survivor->Get<Fruit>());
+            ASSERT_EQ(world.FindAll<Fruit>(inactiveToo), walked) << step;
+            ASSERT_EQ(world.Find<Fruit>(inactiveToo), walked.front()) << step;
+        }
+    }
 }
 
 TEST_F(ObjectsTest, AnglesTurnAboutZThenXThenYAndReadBackWithin360)

@@ -9,7 +9,7 @@ using testing::IsEmpty;
 namespace
 {
 std::vector<std::string> s_heard;
-std::vector<std::string> Taken() { return std::exchange(s_heard, {}); }
+std::vector<std::string> Heard() { return std::exchange(s_heard, {}); }
 
 /// Writes down which contacts it hears of, with the other's name.
 struct Ear : Component
@@ -122,15 +122,15 @@ TEST_F(PhysicsTest, ATriggerReportsEnterEachStepAndExitToBothSidesAlsoWhenDisabl
     trolley->Add<Ear>("trolley: ");
     trolley->AddChild("basket")->Add<SphereCollider>(0.3f);
     app.Advance(0.1);
-    EXPECT_THAT(Taken(), IsEmpty());
+    EXPECT_THAT(Heard(), IsEmpty());
 
     trolley->SetPosition({0, 1, 0});
     app.Advance(1.0);
-    EXPECT_THAT(Taken(), testing::UnorderedElementsAre("enter basket", "trolley: enter door"));
+    EXPECT_THAT(Heard(), testing::UnorderedElementsAre("enter basket", "trolley: enter door"));
     EXPECT_NEAR(stay->trigger, 49, 1); // it goes on although nothing moves
     trolley->SetPosition({3, 0, 0});
     app.Advance(0.1);
-    EXPECT_THAT(Taken(), testing::UnorderedElementsAre("exit basket", "trolley: exit door"));
+    EXPECT_THAT(Heard(), testing::UnorderedElementsAre("exit basket", "trolley: exit door"));
 }
 
 TEST_F(PhysicsTest, WhoeverIsSwitchedOffOrDestroyedInATriggerLeavesIt)
@@ -144,12 +144,12 @@ TEST_F(PhysicsTest, WhoeverIsSwitchedOffOrDestroyedInATriggerLeavesIt)
     customer->Add<CapsuleCollider>();
     app.Advance(0.1);
     customer->SetActive(false);
-    EXPECT_THAT(Taken(), ElementsAre("enter customer", "exit customer"));
+    EXPECT_THAT(Heard(), ElementsAre("enter customer", "exit customer"));
     customer->SetActive(true);
     app.Advance(0.1);
     customer->Destroy();
     app.Frame(0.01);
-    EXPECT_THAT(Taken(), ElementsAre("enter customer", "exit customer"));
+    EXPECT_THAT(Heard(), ElementsAre("enter customer", "exit customer"));
 }
 
 TEST_F(PhysicsTest, ANewLayerOrShapeInsideATriggerIsNoNewContact)
@@ -162,7 +162,7 @@ TEST_F(PhysicsTest, ANewLayerOrShapeInsideATriggerIsNoNewContact)
     box->Owner()->SetLayer(kLayerProductBox);
     box->Get<BoxCollider>()->SetBox({0.5f, 0.3f, 0.3f}, {0, 0, 0});
     app.Advance(0.5);
-    EXPECT_THAT(Taken(), ElementsAre("enter box"));
+    EXPECT_THAT(Heard(), ElementsAre("enter box"));
 }
 
 TEST_F(PhysicsTest, WhatIsHeldFollowsTheHandFeelsTheWallAndFallsWithoutSpeedWhenSetFree)
@@ -180,10 +180,10 @@ TEST_F(PhysicsTest, WhatIsHeldFollowsTheHandFeelsTheWallAndFallsWithoutSpeedWhen
         app.Frame(1 / 60.0);
         ASSERT_EQ(box->Owner()->Position(), hand->Position());
     }
-    EXPECT_THAT(Taken(), ElementsAre("hits wall"));
+    EXPECT_THAT(Heard(), ElementsAre("hits wall"));
     hand->SetPosition({0, 1.2f, 0});
     app.Advance(0.1);
-    EXPECT_THAT(Taken(), ElementsAre("leaves wall"));
+    EXPECT_THAT(Heard(), ElementsAre("leaves wall"));
 
     box->SetFrozen(false);
     box->Owner()->SetParent(nullptr);
@@ -310,7 +310,7 @@ TEST_F(PhysicsTest, ABallBouncesAndThenComesToRest)
     ball->Add<RigidBody>(0.6f)->SetBounce(0.7f);
     ball->Add<Ear>();
     app.Advance(0.7);
-    EXPECT_THAT(Taken(), ElementsAre("hits floor", "leaves floor"));
+    EXPECT_THAT(Heard(), ElementsAre("hits floor", "leaves floor"));
     float highest = 0;
     for (int i = 0; i < 60; ++i)
     {

@@ -1,7 +1,9 @@
 #include "engine/Application.h"
 #include "engine/physics/Physics.h"
-#include "engine/walking/Footprint.h"
+#include "engine/walking/PersonalSpace.h"
+#include "engine/walking/WalkingAgent.h"
 #include "engine/walking/WalkingGround.h"
+#include "engine/walking/WayPointMover.h"
 #include <random>
 
 using namespace Engine;
@@ -36,6 +38,23 @@ struct WalkingTest : testing::Test
             Block(at + glm::vec3(side, 1, 0), {0.2f, 2, 4.2f});
             Block(at + glm::vec3(0, 1, side), {4.2f, 2, 0.2f});
         }
+    }
+
+    WalkingAgent* Walker(const glm::vec3& from, const glm::vec3& to)
+    {
+        Object* walker = world.Create("walker");
+        walker->SetPosition(from);
+        walker->Add<PersonalSpace>();
+        auto* agent = walker->Add<WalkingAgent>();
+        agent->SetDestination(to);
+        return agent;
+    }
+
+    Object* Route(std::initializer_list<glm::vec3> points)
+    {
+        Object* route = world.Create("route");
+        for (const glm::vec3& point : points) route->AddChild()->SetPosition(point);
+        return route;
     }
 
     Application app;
@@ -140,4 +159,130 @@ TEST_F(WalkingTest, WaysBetweenRacksAtAnyAngleTouchNoneAndAreShort)
         }
     }
     EXPECT_LT(longest, 1.25f);
+}
+
+TEST_F(WalkingTest, UntilTheSearchTheEndIsNotReachedAndTheDistanceUnknown)
+{
+    WalkingAgent* agent = Walker({0, 0, 0}, {0, 0, 3});
+    app.Advance(1);
+    EXPECT_TRUE(agent->IsPathPending()); // no scan yet
+    ground->Rescan();
+    app.Advance(1);
+    EXPECT_NEAR(agent->RemainingDistance(), 1.5f, 0.01f);
+    EXPECT_NEAR(agent->Speed(), 1.5f, 0.01f);
+    app.Advance(1.1);
+    EXPECT_TRUE(agent->ReachedEndOfPath());
+    EXPECT_EQ(agent->Speed(), 0);
+
+    agent->Owner()->SetPosition({0.5f, 0, 3}); // slides onto its place
+    Block({9, 1, 9}, {1, 2, 1});
+    ground->Rescan();
+    app.Advance(0.1);
+    EXPECT_TRUE(agent->ReachedEndOfPath());
+
+    agent->SetDestination({0.5f, 0, -3});
+    EXPECT_FALSE(agent->ReachedEndOfPath());
+    EXPECT_GT(agent->RemainingDistance(), 1000);
+    app.Advance(0.1);
+    EXPECT_EQ(agent->Speed(), 0); // turns first
+    agent->canMove = false;
+    app.Advance(1);
+    EXPECT_NEAR(agent->RemainingDistance(), 6, 0.01f);
+}
+
+TEST_F(WalkingTest, AnAgentFindsANewWayWhenARackIsSetDownOrItIsPutElsewhere)
+{
+    const std::function<void(Object&)> changes[] = {[&](Object&) { Block({0, 1, 0}, {4, 2, 0.5f}), ground->Rescan(); },
+                                                    [](Object& walker) { walker.SetPosition({9, 0, -6}); }};
+    Block({5, 1, -3}, {4, 2, 4});
+    for (const auto& change : changes)
+    {
+        ground->Rescan();
+        WalkingAgent* agent = Walker({0, 0, -5}, {0, 0, 5});
+        app.Advance(1);
+        change(*agent->Owner());
+        for (int frame = 0; frame < 900; ++frame)
+        {
+            app.Frame(1 / 60.0);
+            ASSERT_FALSE(Physics::CheckSphere(agent->Owner()->Position() + glm::vec3(0, 1, 0), 0.15f));
+        }
+        EXPECT_LT(glm::distance(agent->Owner()->Position(), {0, 0, 5}), 0.01f);
+        agent->Owner()->DestroyImmediate();
+    }
+}
+
+TEST_F(WalkingTest, PeopleWalkAroundEachOtherAndSqueezePastWhereThereIsNoRoom)
+{
+    struct Way { glm::vec3 from, to; };
+    const struct { const char* what; std::vector<Way> ways; float aisle, nearest; } rows[] = {
+        {"head on", {{{0, 0, -4}, {0, 0, 4}}, {{0, 0, 4}, {0, 0, -4}}}, 9, 0.5f},
+        {"in an aisle", {{{0, 0, -4}, {0, 0, 4}}, {{0, 0, 4}, {0, 0, -4}}}, 1.5f, 0.5f},
+        {"crossing", {{{0, 0, -3}, {0, 0, 3}}, {{-3, 0, 0}, {3, 0, 0}}}, 9, 0.5f},
+        {"a group", {{{0, 0, -4}, {0, 0, 4}}, {{0.4f, 0, 0}, {0.4f, 0, 0}}, {{-0.4f, 0, 0}, {-0.4f, 0, 0}}}, 9, 0.5f},
+        {"no room", {{{0, 0, -4}, {0, 0, 4}}, {{0, 0, 0}, {0, 0, 0}}}, 1.2f, 0},
+        {"one goal", {{{0, 0, -4}, {0, 0, 0}}, {{0, 0, 0}, {0, 0, 0}}}, 9, 0}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.what);
+        std::vector<Object*> people, racks;
+        for (const float side : {-1.0f, 1.0f}) racks.push_back(Block({side * (row.aisle + 1) / 2, 1, 0}, {1, 2, 12}));
+        ground->Rescan();
+        for (const Way& way : row.ways) people.push_back(Walker(way.from, way.to)->Owner());
+        float nearest = 9;
+        for (int frame = 0; frame < 600; ++frame)
+        {
+            app.Frame(1 / 60.0);
+            for (size_t i = 1; i < people.size(); ++i)
+                nearest = std::min(nearest, glm::distance(people[0]->Position(), people[i]->Position()));
+            ASSERT_TRUE(ground->IsWalkable(people[0]->Position(), 0.02f));
+        }
+        EXPECT_GE(nearest, row.nearest);
+        for (size_t i = 0; i < people.size(); ++i) EXPECT_LT(glm::distance(people[i]->Position(), row.ways[i].to), 0.01f) << i;
+        for (const auto& things : {people, racks}) for (Object* thing : things) thing->DestroyImmediate();
+    }
+}
+
+TEST_F(WalkingTest, WayPointsAreWalkedInTheirOrderWithOneArrivalHoweverLongTheFrames)
+{
+    Object* route = Route({{0, 0, 3.15f}, {3, 0, 3}, {3, 0, 0}});
+    for (const double frame : {1 / 60.0, 0.1})
+    {
+        auto* mover = world.Create("walker")->Add<WayPointMover>();
+        mover->moveSpeed = 3;
+        int arrivals = 0;
+        const Subscription counted = mover->onArrived.Add([&] { ++arrivals; });
+        mover->WalkAlong(*route);
+        EXPECT_EQ(mover->LastReached(), nullptr);
+        app.Advance(1.5, frame);
+        EXPECT_EQ(mover->LastReached(), route->Child(0));
+        mover->SetMoving(false);
+        app.Advance(5, frame);
+        EXPECT_EQ(arrivals, 0);
+        mover->SetMoving(true);
+        app.Advance(2, frame);
+        mover->SkipToLastPoint(); // too late
+        mover->SetMoving(true);
+        app.Advance(1, frame);
+        EXPECT_EQ(arrivals, 1);
+        EXPECT_LT(glm::distance(mover->Owner()->Position(), {3, 0, 0}), 0.1f);
+        EXPECT_LT(mover->Owner()->Forward().z, -0.9f);
+        mover->TurnLike(*route);
+        app.Advance(0.7, frame);
+        EXPECT_GT(mover->Owner()->Forward().z, 0.999f);
+    }
+}
+
+TEST_F(WalkingTest, AWayPointOnWhichSomebodyStandsIsPassed)
+{
+    Object* route = Route({{0, 0, 3}, {0, 0, 6}});
+    route->Child(0)->Add<PersonalSpace>();
+    Object* walker = world.Create("walker");
+    walker->Add<PersonalSpace>();
+    walker->Add<WayPointMover>()->WalkAlong(*route);
+    for (int frame = 0; frame < 200; ++frame)
+    {
+        app.Frame(1 / 60.0);
+        ASSERT_GT(glm::distance(walker->Position(), {0, 0, 3}), 0.5f);
+    }
+    EXPECT_LT(glm::distance(walker->Position(), {0, 0, 6}), 0.1f);
 }

@@ -225,9 +225,9 @@ TEST(JsonABTestRecordsTest, TextsOfLevelsAndQuestionsAreReadAsFarAsTheyGo)
         EXPECT_THAT((std::array{staff.cashierUnlockLevel, staff.shelverUnlockLevel, staff.cleanerUnlockLevel}), ElementsAre(l.cashier, l.shelver, l.cleaner)) << l.text;
     }
     NpsAbTest survey;
-    survey.questions = "2__5";
+    survey.questions = "2__5_-2147483648";
     survey.SetQuestionIndexes();
-    EXPECT_THAT(survey.questionIndexes, ElementsAre(1, -1, 4));
+    EXPECT_THAT(survey.questionIndexes, ElementsAre(1, -1, 4, -1));
 
     MSPAbTest pass;
     pass.rewardsDataJson = {{.Shop_Level = 2, .Free_Decor = "fish_tank", .Pro_Decor = "Nothing"}};

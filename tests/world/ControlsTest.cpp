@@ -94,7 +94,7 @@ TEST_F(ControlsTest, TheActionButtonSaysWhatItWouldDo)
 
 TEST_F(ControlsTest, InTheFirstViewTheSignStandsBelowTheBalances)
 {
-    const glm::vec3 top = Find<StoreSign>()->Owner()->Position() + glm::vec3(0, StoreSign::kHeight / 2, 0);
+    const glm::vec3 top = Find<StoreSign>()->Owner()->Position() + glm::vec3(0, 0.68f, -0.18f); // of its logo
     const float height = Engine::Camera::Live()->WorldToScreen(top).y;
     Engine::WidgetOf(Find<HUDPanelManager>())->VisitShown([&](const Engine::Widget& part) {
         if (part.Look() == Engine::Surface::Pill) EXPECT_GT(part.Area().low.y, height); });

@@ -27,7 +27,7 @@ TEST(PlayTest, ANewPlayerWalksInFromTheStreetToTheTillAndTheRacks)
 
     const struct { const char* name; glm::vec3 place; } rows[] = {
         {"till", Places::kTill + glm::vec3(-1.4f, 0, -1)}, {"back wall", {-2, 0, 16.6f}}, {"storage door", {5, 0, 17.4f}},
-        {"computer", Places::kLaptopTable + glm::vec3(0, 0, 0.9f)}, {"delivery place", Places::kDeliveryPlace.Centre()}, {"start", Places::kPlayerStart}};
+        {"computer", Places::kLaptopTable + glm::vec3(0, 0, 0.9f)}, {"delivery place", Places::kDeliveryPoints.back()}, {"start", Places::kPlayerStart}};
     for (const auto& row : rows) EXPECT_TRUE(world.WalkTo(row.place)) << row.name << ", from " << world.At().x << " " << world.At().z;
 }
 
@@ -37,7 +37,7 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
     world.WaitForSplash();
     world.Frame();
     EXPECT_THAT(Engine::ShownTexts(), Contains("Walk with W A S D"));
-    ASSERT_TRUE(world.WalkTo(Places::kDeliveryPlace.Centre()));
+    ASSERT_TRUE(world.WalkTo(Places::kDeliveryPoints.back()));
     EXPECT_THAT(Engine::ShownTexts(), Contains("Click, then look around with the mouse"));
     const Gate* gate = world.WalkUpTo<Gate>();
     world.Strike(Engine::Key::E);

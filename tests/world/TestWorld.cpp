@@ -3,13 +3,13 @@
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
+#include "engine/walking/Footprint.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInteractionController.h"
-#include <map>
-#include <queue>
+#include "game/scene/Places.h"
 #include <unistd.h>
 
 namespace Marrowby
@@ -18,26 +18,16 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kCell = 0.25f;     // of the grid on which ways are looked for
-constexpr int kFarthest = 100000;  // cells that are tried
-constexpr float kArrived = 0.12f;  // metres, two steps
-using Cell = std::pair<int, int>;
+constexpr float kArrived = 0.12f; // metres, two steps
 
-Cell CellOf(const glm::vec3& place) { return {int(std::lround(place.x / kCell)), int(std::lround(place.z / kCell))}; }
-glm::vec3 PlaceOf(const Cell& cell, float height) { return {float(cell.first) * kCell, height, float(cell.second) * kCell}; }
-float Distance(const glm::vec3& a, const glm::vec3& b) { return glm::distance(glm::vec2(a.x, a.z), glm::vec2(b.x, b.z)); }
+/// The player is wider than a customer and can't squeeze past people.
+const WalkingGround::Settings kPlayersGround{
+    .room = Places::kWalkingRoom, .obstacleLayers = LayersMetBy(kLayerPlayer) & ~LayerMask(kLayerPlayer, kLayerHeld), .radius = 0.36f};
 
-/// Whether a player has room there, and a little more.
-bool IsFree(const glm::vec3& feet)
-{
-    constexpr float kRadius = 0.34f;
-    constexpr uint32_t kLayers = LayersMetBy(kLayerPlayer) & ~Bit(kLayerPlayer);
-    for (const float height : {0.7f, 1.3f}) if (Physics::CheckSphere(feet + glm::vec3(0, height, 0), kRadius, kLayers)) return false;
-    return true;
-}
+float Distance(const glm::vec3& a, const glm::vec3& b) { return glm::distance(Flat(a), Flat(b)); }
 }
 
-TestWorld::TestWorld(Scene scene) : _scene(std::move(scene)) { Begin(); }
+TestWorld::TestWorld(Scene scene) : _scene(std::move(scene)), _ground(std::make_unique<WalkingGround>(kPlayersGround)) { Begin(); }
 
 void TestWorld::Begin()
 {
@@ -101,51 +91,15 @@ float TestWorld::WalkStraight(const glm::vec3& place)
 bool TestWorld::WalkTo(const glm::vec3& place)
 {
     for (const glm::vec3& corner : FindWay(place)) if (WalkStraight(corner) > 2 * kArrived) return false;
-    return Distance(At(), place) < kCell;
+    return Distance(At(), place) < 2 * kArrived;
 }
 
-/// The corners of the shortest way over free cells.
+/// The corners of the way through the scene as it is now; none unless it leads all the way.
 std::vector<glm::vec3> TestWorld::FindWay(const glm::vec3& to) const
 {
-    struct Known { float cost; Cell from; };
-    struct Next { float estimate; Cell cell; bool operator<(const Next& o) const { return estimate > o.estimate; } };
-    const float height = At().y;
-    const Cell start = CellOf(At()), end = CellOf(to);
-    if (!IsFree(PlaceOf(end, height))) return {};
-    std::map<Cell, Known> known{{start, {0, start}}};
-    std::map<Cell, bool> free;
-    std::priority_queue<Next> open;
-    open.push({0, start});
-    while (!open.empty() && open.top().cell != end && known.size() < kFarthest)
-    {
-        const Cell cell = open.top().cell;
-        open.pop();
-        for (int x = -1; x <= 1; ++x)
-            for (int z = -1; z <= 1; ++z)
-            {
-                const Cell next{cell.first + x, cell.second + z};
-                const float cost = known[cell].cost + std::hypot(float(x), float(z));
-                const auto before = known.find(next);
-                if (before != known.end() && before->second.cost <= cost) continue;
-                const auto [isFree, isNew] = free.try_emplace(next);
-                if (isNew) isFree->second = IsFree(PlaceOf(next, height));
-                if (!isFree->second) continue;
-                known[next] = {cost, cell};
-                open.push({cost + Distance(PlaceOf(next, 0), to) / kCell, next});
-            }
-    }
-    if (open.empty() || open.top().cell != end) return {};
-
-    std::vector<glm::vec3> corners{to};
-    Cell before = end;
-    for (Cell cell = known[end].from; cell != start; before = std::exchange(cell, known[cell].from))
-    {
-        const Cell from = known[cell].from;
-        const bool turns = Cell{cell.first - from.first, cell.second - from.second} != Cell{before.first - cell.first, before.second - cell.second};
-        if (turns) corners.push_back(PlaceOf(cell, height));
-    }
-    std::ranges::reverse(corners);
-    return corners;
+    _ground->Rescan();
+    const std::vector<glm::vec3> corners = _ground->FindPath(At(), to).corners;
+    return !corners.empty() && Distance(corners.back(), to) < kArrived ? corners : std::vector<glm::vec3>();
 }
 
 void TestWorld::LookAt(const glm::vec3& point)

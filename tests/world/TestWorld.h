@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Application.h"
 #include "engine/ui/Tap.h"
+#include "engine/walking/WalkingGround.h"
 #include "game/scene/GameScene.h"
 #include <filesystem>
 #include <optional>
@@ -66,6 +67,7 @@ private:
     std::vector<glm::vec3> FindWay(const glm::vec3& to) const;
 
     Scene _scene;
+    std::unique_ptr<Engine::WalkingGround> _ground; // not the game's: scanning that would hide a rescan that the game forgets
     std::optional<Engine::Application> _app;
 };
 

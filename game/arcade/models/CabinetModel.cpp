@@ -6,12 +6,12 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kDark = 0x34303F, kWhite = 0xFFFFFF;
+constexpr Colour kDark = 0x34303F;
 constexpr float kFrame = -0.235f, kScreenY = ArcadePlaces::kScreenHeight;
 
 void AddShell(Solids& to, const CabinetLook& look)
 {
-    const Colour light = Mix(look.accent, kWhite, 0.45f);
+    const Colour light = Mix(look.accent, Palette::kWhite, 0.45f);
     to = {Block({0, 0.05f, 0.01f}, {0.86f, 0.1f, 0.56f}, 0.02f, kDark),
           Block({0, 0.54f, 0.03f}, {0.88f, 0.92f, 0.58f}, 0.03f, look.body, 0.3f),
           Block({0, 1.46f, 0.115f}, {0.88f, 0.92f, 0.41f}, 0.03f, look.body, 0.3f),
@@ -36,7 +36,7 @@ void AddShell(Solids& to, const CabinetLook& look)
     to.push_back({.position = {0, 1.79f, -0.3f}, .size = {0.8f, 0.17f, 0.02f}, .rounding = 0, .glow = 1.1f,
                   .picture = Engine::Sign(look.title, look.emoji, look.accent, 4.7f)});
     const Picture emblem({.ground = Palette::kClear, .marks = {Picture::Disc{.radius = 0.46f, .colour = look.trim},
-                                                                Picture::Disc{.radius = 0.4f, .colour = Mix(look.accent, kWhite, 0.2f)},
+                                                                Picture::Disc{.radius = 0.4f, .colour = Mix(look.accent, Palette::kWhite, 0.2f)},
                                                                 Picture::Text{.text = look.emoji, .size = {0.54f, 0.54f}}}});
     to.push_back(Glowing(Sticker({0, 0.62f, -0.264f}, {0.5f, 0.5f}, emblem), 0.95f));
 }
@@ -55,7 +55,7 @@ void AddTopper(Engine::Object& top, Cabinet kind)
     {
         Solids snow;
         for (int i = 0; i < 8; ++i)
-            snow.push_back(Part(Shape::Dome, {0.118f * float(i) - 0.413f, 0, 0}, {0.24f, 0.08f + 0.05f * Variation(i), 0.3f}, kWhite));
+            snow.push_back(Part(Shape::Dome, {0.118f * float(i) - 0.413f, 0, 0}, {0.24f, 0.08f + 0.05f * Variation(i), 0.3f}, Palette::kWhite));
         top.Add<Engine::Model>(std::move(snow));
         return put(BuildToySleigh(), {0, 0.2f, 0}, 4.6f, -10);
     }

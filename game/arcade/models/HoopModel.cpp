@@ -5,7 +5,6 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kWhite = 0xFFFFFF;
 constexpr float kBoard = 2.62f;
 
 /// From the rim's middle.
@@ -30,7 +29,7 @@ Engine::Tree BuildHoop()
     Solids hoop{Block({0, 0.1f, -0.42f}, {0.8f, 0.2f, 0.7f}, 0.06f, 0x3F8FE0),
                 Pill({0, 0.15f, -0.45f}, {0, 2.2f, -0.45f}, 0.05f, Palette::kDark),
                 Pill({0, 2.2f, -0.45f}, {0, kBoard, -0.06f}, 0.045f, Palette::kDark),
-                Block({0, kBoard, 0}, {1.2f, 0.8f, 0.05f}, 0.024f, kWhite),
+                Block({0, kBoard, 0}, {1.2f, 0.8f, 0.05f}, 0.024f, Palette::kWhite),
                 {.position = {0, kBoard, 0.02f}, .size = {1.16f, 0.76f, 0.02f}, .rounding = 0, .glow = 0.95f, .picture = target},
                 Block({0, kRim.y, 0.07f}, {0.18f, 0.1f, 0.12f}, 0.02f, Palette::kOrange)};
     Engine::Tree tree = Thing("Hoop", {});
@@ -45,7 +44,7 @@ Engine::Tree BuildHoop()
         tree->Add<Engine::SphereCollider>(0.02f, kRim + rim);
         for (const float top : {from, next})
             for (const glm::vec3& end : {OnRing(top, kRimRadius, 0), OnRing(top, 0.15f, -0.32f)})
-                net.push_back(Pill(end, knot, 0.0055f, kWhite));
+                net.push_back(Pill(end, knot, 0.0055f, Palette::kWhite));
     }
     for (const float side : {-1.0f, 1.0f})
     {

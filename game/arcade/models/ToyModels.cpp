@@ -4,7 +4,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kRed = 0xF4512C, kCream = 0xFFF3DF, kGold = 0xFFC93D, kFur = 0xF7A94E, kInk = 0x2B1A14, kPine = 0x3E9E4B, kWhite;
+constexpr Colour kRed = 0xF4512C, kCream = 0xFFF3DF, kGold = 0xFFC93D, kFur = 0xF7A94E, kInk = 0x2B1A14, kPine = 0x3E9E4B;
 
 /// The store's own cat, with goggles.
 void AddPilot(Solids& to, const glm::vec3& at, Colour scarf)
@@ -14,7 +14,7 @@ void AddPilot(Solids& to, const glm::vec3& at, Colour scarf)
         to.push_back(Part(Shape::Cone, at + glm::vec3(-0.006f, 0.016f, z), {0.012f, 0.014f, 0.01f}, kFur));
     to.push_back(Ball(at + glm::vec3(0.013f, -0.004f, -0.003f), {0.014f, 0.011f, 0.018f}, kCream));
     to.push_back(Ball(at + glm::vec3(0.007f, 0.004f, -0.012f), {0.013f, 0.013f, 0.008f}, kInk, 0.9f));
-    to.push_back(Ball(at + glm::vec3(0.009f, 0.006f, -0.0155f), glm::vec3(0.004f), kWhite));
+    to.push_back(Ball(at + glm::vec3(0.009f, 0.006f, -0.0155f), glm::vec3(0.004f), Palette::kWhite));
     to.push_back(Pill(at + glm::vec3(-0.008f, -0.013f, -0.006f), at + glm::vec3(-0.034f, -0.006f, -0.004f), 0.005f, scarf));
 }
 }
@@ -41,7 +41,7 @@ Engine::Tree BuildToyPlane()
     Solids plane{Block({}, {0.084f, 0.038f, 0.038f}, 0.0185f, kRed), Ball({0.033f, 0, 0}, {0.028f, 0.034f, 0.034f}, kCream),
                  Turned(Block({-0.04f, 0.016f, 0}, {0.017f, 0.034f, 0.008f}, 0.0035f, kCream), {0, 0, 18}),
                  Turned(Block({0.002f, -0.007f, -0.024f}, {0.036f, 0.007f, 0.042f}, 0.003f, kGold), {-34, 0, 0})};
-    AddPilot(plane, {0.002f, 0.03f, 0}, kWhite);
+    AddPilot(plane, {0.002f, 0.03f, 0}, Palette::kWhite);
     Engine::Tree tree = Thing("Plane", Toy(std::move(plane)));
     const Solids fan{Block({}, {0.005f, 0.058f, 0.008f}, 0.002f, kInk), Ball({0.003f, 0, 0}, glm::vec3(0.013f), kGold)};
     Place(*tree, Thing("Fan", Toy(fan)), {0.048f, 0, 0});
@@ -58,15 +58,14 @@ Engine::Tree BuildToySleigh()
                   Pill({0.034f, -0.023f, -0.014f}, {0.05f, -0.008f, -0.014f}, 0.0035f, kGold)};
     AddPilot(sleigh, {0.012f, 0.03f, 0}, kPine);
     sleigh.push_back(Turned(Part(Shape::Cone, {0.007f, 0.051f, 0}, {0.03f, 0.028f, 0.028f}, kSleigh), {0, 0, 14}));
-    sleigh.push_back(Block({0.009f, 0.041f, 0}, {0.033f, 0.008f, 0.032f}, 0.004f, kWhite));
-    sleigh.push_back(Ball({0.001f, 0.066f, 0}, glm::vec3(0.011f), kWhite));
+    sleigh.push_back(Block({0.009f, 0.041f, 0}, {0.033f, 0.008f, 0.032f}, 0.004f, Palette::kWhite));
+    sleigh.push_back(Ball({0.001f, 0.066f, 0}, glm::vec3(0.011f), Palette::kWhite));
     return Thing("Sleigh", Toy(std::move(sleigh)));
 }
 
 Engine::Tree BuildToyCoin()
 {
-    return Thing("Coin", Toy({Turned(Part(Shape::Cylinder, {}, {0.042f, 0.01f, 0.042f}, kGold, 0.8f), {90, 0, 0}),
-                              Turned(Part(Shape::Cylinder, {0, 0, -0.002f}, {0.028f, 0.01f, 0.028f}, 0xFFE58A, 0.8f), {90, 0, 0})}));
+    return Thing("Coin", Toy({Disc({}, 0.042f, 0.01f, kGold, 0.8f), Disc({0, 0, -0.002f}, 0.028f, 0.01f, 0xFFE58A, 0.8f)}));
 }
 
 Engine::Tree BuildTower(int seed, bool hangs, bool forSleigh)
@@ -80,8 +79,8 @@ Engine::Tree BuildTower(int seed, bool hangs, bool forSleigh)
     for (int i = 0; forSleigh && i < 12; ++i)
     {
         const float y = way * (0.008f + 0.028f * float(i));
-        if (hangs) tower.push_back(Turned(Block({0, y, 0}, {0.06f, 0.034f, 0.052f}, 0.014f, i % 2 ? kWhite : kRed), {0, 0, 14}));
-        else if (i == 0) tower.push_back(Block({0, y, 0}, {kTowerWidth + 0.008f, 0.032f, 0.076f}, 0.014f, kWhite));
+        if (hangs) tower.push_back(Turned(Block({0, y, 0}, {0.06f, 0.034f, 0.052f}, 0.014f, i % 2 ? Palette::kWhite : kRed), {0, 0, 14}));
+        else if (i == 0) tower.push_back(Block({0, y, 0}, {kTowerWidth + 0.008f, 0.032f, 0.076f}, 0.014f, Palette::kWhite));
         else tower.push_back(Block({0, y, 0}, {i % 2 ? 0.066f : 0.071f, 0.027f, 0.066f}, 0.004f, seed % 2 ? 0xB9583E : 0xA8648A));
     }
     if (!forSleigh) tower.push_back(Block({0, way * kShelf / 2, 0}, {kTowerWidth + 0.012f, kShelf, 0.076f}, 0.004f, 0xE9A860));
@@ -103,7 +102,7 @@ Engine::Tree BuildSnakeHead()
     Solids tongue{Pill({0.03f, 0, 0}, {0.05f, 0, 0}, 0.003f, kTongue)};
     for (const float side : {-1.0f, 1.0f})
     {
-        head.push_back(Ball({0.01f, side * 0.019f, -0.022f}, {0.023f, 0.023f, 0.02f}, kWhite));
+        head.push_back(Ball({0.01f, side * 0.019f, -0.022f}, {0.023f, 0.023f, 0.02f}, Palette::kWhite));
         head.push_back(Ball({0.015f, side * 0.018f, -0.031f}, {0.013f, 0.013f, 0.008f}, kInk, 0.9f));
         tongue.push_back(Pill({0.05f, 0, 0}, {0.058f, side * 0.006f, 0}, 0.0025f, kTongue));
     }
@@ -124,7 +123,7 @@ Engine::Tree BuildBalloon(BalloonKind kind, int seed)
     const Colour colour = isPlain ? kColours[seed % 5] : isBonus ? kGold : Colour(0x3A3350);
     Solids balloon = Toy({Ball({}, {0.074f, 0.086f, 0.07f}, colour), Part(Shape::Cone, {0, -0.045f, 0}, {0.016f, 0.014f, 0.016f}, colour),
                           Turned(Ball({-0.016f, 0.02f, -0.028f}, {0.012f, 0.022f, 0.01f}, {0xFFFFFF, 0.75f}), {0, 0, -28}),
-                          Pill({0, -0.05f, 0}, {0.003f, -0.085f, 0}, 0.0013f, kWhite)});
+                          Pill({0, -0.05f, 0}, {0.003f, -0.085f, 0}, 0.0013f, Palette::kWhite)});
     if (!isPlain) balloon.push_back(Emoji(isBonus ? "⭐" : "💀", 0.05f, {0, 0, -0.036f}));
     return Thing("Balloon", std::move(balloon));
 }

@@ -24,7 +24,7 @@ template <class Options> std::vector<bool> Owned(Options& options, const std::ve
     return Purchased(options);
 }
 
-Engine::Task<ShopSaveData> ReadFile(std::string name)
+Engine::Task<ShopSaveData> ReadSaved(std::string name)
 {
     std::optional<std::string> file = Engine::SaveFile::Read(name);
     if (!file) co_return ShopSaveData{};
@@ -119,8 +119,8 @@ void ShopDataManager::SaveMSPData(std::shared_ptr<MSPPlayerData> data)
     SaveData();
 }
 
-Engine::Task<ShopSaveData> ShopDataManager::LoadData() { return ReadFile(kFile); }
-Engine::Task<ShopSaveData> ShopDataManager::LoadDataFromLocalBackUpAsync() { return ReadFile(Engine::SaveFile::BackUpOf(kFile)); }
+Engine::Task<ShopSaveData> ShopDataManager::LoadData() { return ReadSaved(kFile); }
+Engine::Task<ShopSaveData> ShopDataManager::LoadDataFromLocalBackUpAsync() { return ReadSaved(Engine::SaveFile::BackUpOf(kFile)); }
 
 ShopSaveData ShopDataManager::ReadCloudCopy(const std::optional<std::string>& file)
 {

@@ -156,21 +156,6 @@ void AddGiftIcons()
 {
     constexpr float kYaw[] = {-16, 0, -58, -28}, kPitch[] = {6, 0, 16, 12};
     for (int i = 0; i < 4; ++i) AddModelIcon(GiftIcon(Gift(i)), {"", [i] { return BuildGift(Gift(i)); }}, kYaw[i], kPitch[i]);
-    Icons::Add("rays", [](cairo_t* cr) {
-        constexpr int kRays = 14;
-        constexpr double kStep = std::numbers::pi / kRays;
-        const Owned<cairo_pattern_t> light(cairo_pattern_create_radial(0.5, 0.5, 0.05, 0.5, 0.5, 0.5));
-        cairo_pattern_add_color_stop_rgba(light.get(), 0, 1, 1, 1, 0.95);
-        cairo_pattern_add_color_stop_rgba(light.get(), 0.55, 1, 1, 1, 0.5);
-        cairo_pattern_add_color_stop_rgba(light.get(), 1, 1, 1, 1, 0);
-        for (int i = 0; i < kRays; ++i)
-        {
-            cairo_move_to(cr, 0.5, 0.5);
-            cairo_arc(cr, 0.5, 0.5, 0.5, 2 * kStep * i, kStep * (2 * i + 1));
-            cairo_close_path(cr);
-        }
-        cairo_set_source(cr, light.get());
-        cairo_fill(cr); });
     Icons::Add("loading", [](cairo_t* cr) {
         constexpr int kDots = 8;
         for (int i = 0; i < kDots; ++i)

@@ -16,7 +16,7 @@ Engine::Tree BuildGift(Gift gift);
 Engine::Tree BuildPresent(Gift gift);
 void OpenPresent(Engine::Object& present);
 
-/// "gift 0" to "gift 3", "rays" to lie behind them, and "loading" for the button of an advertisement that isn't there yet.
+/// "gift 0" to "gift 3", and "loading" for the button of an advertisement that isn't there yet.
 void AddGiftIcons();
 std::string GiftIcon(Gift gift);
 }

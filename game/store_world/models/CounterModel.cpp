@@ -63,8 +63,8 @@ Engine::Tree BuildBag()
 Engine::Tree BuildLamp(std::string number, Colour colour)
 {
     return Thing("Lamp", {Pill({0, 0, 0}, {0, 1.2f, 0}, 0.02f, Palette::kSteel),
-                          {.position = {0, 1.34f, 0}, .size = {0.32f, 0.32f, 0.1f}, .rounding = 0.045f, .colour = colour, .glow = 1},
-                          {.position = {0, 1.34f, 0}, .size = {0.24f, 0.24f, 0.108f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.15f,
+                          {.position = {0, 1.34f, 0}, .size = {0.32f, 0.32f, 0.08f}, .rounding = 0.02f, .colour = colour, .glow = 1},
+                          {.position = {0, 1.34f, 0}, .size = {0.24f, 0.24f, 0.088f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.15f,
                            .picture = Picture({.ground = Palette::kPaper,
                                                .marks = {Picture::Text{.text = std::move(number), .size = {0.8f, 0.84f},
                                                                        .colour = Mix(colour, 0x2B1A14, 0.2f)}}})}});

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include <glm/glm.hpp>
+#include <optional>
+#include <vector>
+
+namespace Engine
+{
+class WalkingGround;
+
+/// The room that a person takes. Agents and way-point movers that have one on their object walk around all others who have one.
+///
+/// It only steers, it never stops anybody: who finds no way around squeezes past, and who stands on the goal is walked up to.
+class PersonalSpace : public Component
+{
+public:
+    explicit PersonalSpace(float radius = 0.28f) : _radius(radius) {} ///< metres
+
+    bool givesWay = true; ///< off: others walk around it, but it keeps to its line, as in a queue
+
+    /// Once in each frame of a walk, seen from above: another direction when somebody is in the way. With a ground, it stays on it.
+    std::optional<glm::vec2> WayAround(const glm::vec2& heading, float speed, const glm::vec2& goal, const WalkingGround* ground);
+
+protected:
+    void OnEnable() override { s_all.push_back(this); }
+    void OnDisable() override { std::erase(s_all, this); }
+
+private:
+    struct Neighbour { glm::vec2 offset, velocity; float distance; }; // the distance to keep
+
+    void FindNeighbours(const glm::vec2& goal);
+    bool IsFree(const glm::vec2& velocity, float seconds) const;
+    std::optional<glm::vec2> Swerve(const glm::vec2& heading, float speed, float seconds, const WalkingGround* ground);
+
+    static inline std::vector<PersonalSpace*> s_all;
+    float _radius;
+    glm::vec2 _velocity{0};       // that it means to have: who looks after it in the same frame needn't swerve as well
+    double _walkedAt = -1;
+    std::vector<Neighbour> _near; // of the running call
+    int _side = 0;                // on which it is passing somebody: 1 is right
+    float _heldUp = 0;            // seconds
+    double _squeezesUntil = 0;
+};
+}
