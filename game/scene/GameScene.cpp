@@ -57,6 +57,14 @@ template <class... T> void Add(Engine::Object& scene, std::string name)
     Engine::Object* object = scene.AddChild(std::move(name));
     (object->Add<T>(), ...);
 }
+
+/// It belongs to the scene, not to the layout: where the player moved it is a preference, which it reads as it wakes.
+void AddFirstCounter(Engine::Object& scene)
+{
+    Engine::Tree counter = Engine::Template::Named("CashCounter_Fixed").Build();
+    counter->SetLocalPosition(Places::kTill);
+    scene.GetInChildren<CashCounterManager>()->Owner()->Attach(std::move(counter));
+}
 }
 
 void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> economy)
@@ -115,6 +123,7 @@ Engine::Tree BuildGameScene()
 {
     Engine::Tree scene = BuildStoreScene();
     AddManagers(*scene);
+    AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);

@@ -28,7 +28,7 @@ Engine::Tree BuildStoreScene()
     PaintAll(*scene, StoreSurface::ExteriorWall, content.looks.exteriorWalls[0].material);
     PaintAll(*scene, StoreSurface::Floor, content.looks.interiorFloors[0].material);
     PaintAll(*scene, StoreSurface::InteriorWall, content.looks.interiorWalls[0].material);
-    parts->standIns = scene->Attach(BuildStandIns(content.items.items));
+    parts->standIns = scene->Attach(BuildStandIns());
 
     Engine::Object* abyss = scene->AddChild("Abyss");
     abyss->Add<Engine::BoxCollider>(glm::vec3(300, 4, 300), glm::vec3(0, -10, 0))->SetTrigger(true);

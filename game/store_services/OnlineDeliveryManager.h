@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/remote_config/JsonABTestRecords.h"
 #include "game/store_services/DeliveryPersonAnimationHandler.h"
@@ -9,6 +10,7 @@ namespace Marrowby
 class OnlineDeliveryManager : public AbstractSingleton<OnlineDeliveryManager>
 {
 public:
+    bool IsOnlineDeliveryActive() const { NOT_BUILT("online orders"); return false; }
     bool HasDeliveryPerson() const { return bool(deliveryBoyHandler); } ///< on the way or in the store
     const OnlineDeliveryAbTest* onlineDeliveryAbTest = nullptr; ///< none until the tests are initialised
     Engine::Ref<DeliveryPersonAnimationHandler> deliveryBoyHandler;

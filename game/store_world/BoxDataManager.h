@@ -2,6 +2,7 @@
 #include "engine/objects/Template.h"
 #include "engine/time/Task.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/ProgressFile.h"
 #include "game/foundation/economy/FurnitureTypes.h"
 #include "game/foundation/economy/ItemType.h"
 #include "game/player/EventTypes.h"
@@ -69,6 +70,7 @@ public:
     void SaveData();       ///< the same, with the order queue
     /// A fixture that has left its box and isn't built yet is saved as that box. None when it is set down, sold or packed again.
     void SetUnpacked(const FixtureBox* box);
+    std::vector<BoxData> GetBoxDataArrayToSave(bool forCloud); ///< the cloud gets no courier's bag
     void RestoreAllBoxes(); ///< boxes that were loaded stay where they are until this lets them go, 1 s later
     Marrowby::TrolleyBoxSpawned TrolleyBoxSpawned; ///< the saved boxes are back; these rode on the trolley
 
@@ -80,5 +82,13 @@ private:
 
     // BoxDataManagerSave.cpp
     void OnCloudConnectionStatusUpdated();
+    Engine::Routine LoadBoxes();
+    void PopulateData(const std::vector<BoxData>& boxes);
+    Box* RestoreBox(const BoxData& record);
+    Engine::SaveFile::Snapshot FileContent();
+
+    ProgressFile _file{FileType::Box, [this] { return FileContent(); }};
+    std::optional<BoxData> _unpacked;
+    bool _boxDataChange = false; // since the start
 };
 }
