@@ -82,6 +82,9 @@ public:
 
     // The toast: SetToastText(), its parameters, then PopInToastMsg(). It goes 3 s after it was shown last.
     void ShowToast(LocalizationType type, bool isPositive); ///< both in one; parameters may be set before
+    void ShowWarning(LocalizationType type);                ///< a negative one that outlasts the aim: hints wait until it has gone
+    void ShowHint(LocalizationType type);                   ///< about what is aimed at
+    void HideHint();
     void SetToastText(LocalizationType type);
     void SetToastParameter(std::string_view name, std::string_view term); ///< {RACK} in the text
     void PopInToastMsg(bool isPositive);
@@ -230,7 +233,7 @@ private:
     std::vector<Engine::Ref<UIPanelBaseHandler>> _uiPanelsStack;
     bool _fullScreenVisible = false;
     FullScreenType _fullScreenType = FullScreenType::None;
-    bool _lastPromptWasPositive = true;
+    bool _lastPromptWasPositive = true, _isWarningShown = false;
     bool _shopDataLoaded = false, _prefDataLoaded = false;
 
     Engine::Ref<Engine::Object> _customerInteractionHandTarget;

@@ -1,7 +1,6 @@
 #include "game/player/FirstPersonController.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/core/Assert.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
@@ -9,6 +8,7 @@
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/player/CarryingHands.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInput.h"
@@ -65,6 +65,7 @@ void FirstPersonController::SwitchControls(bool active)
 {
     _isControlsActive = active;
     _input->move = _input->look = {0, 0};
+    if (hands) hands->SetSpeed(0);
     NoteWalking();
 }
 
@@ -132,7 +133,7 @@ void FirstPersonController::Move()
     const glm::vec3& velocity = _controller->Velocity();
     const float current = glm::length(glm::vec2(velocity.x, velocity.z));
     _speed = WithThreeDecimals(current + (target - current) * Part(SpeedChangeRate));
-    NOT_BUILT("the sway of the hands with the speed");
+    if (hands) hands->SetSpeed(canMove && Grounded ? _speed / MoveSpeed : 0);
     if (!canMove) return;
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);

@@ -12,6 +12,7 @@ class CharacterMover;
 
 namespace Marrowby
 {
+class CarryingHands;
 class FirstPersonInputs;
 class PlayerInput;
 
@@ -32,6 +33,7 @@ public:
     float GroundedRadius = 0.5f;
     uint32_t GroundLayers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer, Engine::kLayerHeld);
     bool canMove = true;           ///< off while the player serves at a counter or plays
+    Engine::Ref<CarryingHands> hands; ///< they sway with the speed
     static inline Static<bool> Grounded{true};
     static inline Static<bool> skipJump; ///< no jump begins
 

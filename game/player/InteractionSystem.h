@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Theme.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/game_ui/LocalizationType.h"
 #include "game/player/ActionVerb.h"
 #include "game/player/EventTypes.h"
 #include "game/player/InteractionProperties.h"
@@ -8,10 +9,17 @@
 
 namespace Marrowby
 {
+class BatteryBox;
+class BatteryConsumer;
+class Box;
 class DeliveryBag;
+class FilmBox;
 class Interactable;
+class ProductBox;
 class ProductShelf;
+class StorageShelf;
 class TrashBin;
+class UnitBox;
 class UIVirtualActionButton;
 
 /// The interaction hub: knows what the player holds and aims at, and decides what a press does.
@@ -30,6 +38,8 @@ public:
     bool isBoxInHold = false, isBuildAssetInHold = false, isTrolleyInHold = false;
     bool isBallInHold = false, isLitterInHold = false, isMopInHold = false;
     bool ballInHand = false;
+    bool boxInPlacement = false;      ///< the held one shows where it would be set down
+    bool canCarryMultiplexes = false; ///< further boxes of products may be taken onto the held one
     bool isBoxCollidingWall = false; ///< the held one
     bool isRackColliding = false;    ///< the held fixture can't stand where it is
     bool isSticked = false;          ///< the held decoration hangs on a wall
@@ -47,6 +57,7 @@ public:
     float tempHeight = 0.22f;        ///< metres by which its way is arched
     Engine::Ref<Engine::Object> actionTutorialHand; ///< points at the action button
     void ShowActionHandFor(AlertName step) const;   ///< while the tutorial waits for that step
+    void HideActionHand() const;
 
     // Where things are. A point on a border is outside; its height doesn't count.
     bool IsPlayerInShop() const { return _isPlayerInShop; }
@@ -56,20 +67,24 @@ public:
     bool IsPointWithinShopOutside(const glm::vec3& point) const;
     bool IsPointWithinDoors(const glm::vec3& point) const;
     glm::vec3 GetRandomPoint(float yAxis) const; ///< of the sales floor
-    void ActivateDynamicShopOutsideArea(bool status);
+    void ActivateDynamicShopOutsideArea(bool status); ///< marks on the pavement where things may stand
 
     // Buttons
     ActionVerb CurrentVerb() const;    ///< what ActionClicked() would do
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
     void PickUpClicked();              ///< takes what is aimed at
+    void PlaceClicked();               ///< offers the held box, or what is in it, to what is aimed at
     void RackPlaceClicked();           ///< sets down what is being placed
+    void PlaceBoxClicked();            ///< the same, when that is a box
     void BoxCancelPlaceClicked();      ///< takes the box into the hands again
     void PlaceBackClicked();           ///< takes an item back from a shelf into the held box; packs a held decoration
     void BoxPlaceClicked();            ///< begins to set the held box down with care
     void DropClicked();                ///< throws what is held
     void OpenClicked();                ///< the held box
     void CloseClicked();
+    void TrashClicked();               ///< what is held goes into the bin in view
+    void TrashClickedFromTrolley();    ///< the trolley's top box does
     void ExitTrolley();
     void LeaveMop();
     void LeaveLitter();
@@ -155,12 +170,35 @@ protected:
 
 private:
     bool MayPress(const Interactable* pressed, bool checkUI) const;
-    void HideActionHand() const;
+
+    void ReportInteraction(); // to the reticle and the buttons
 
     bool _isPlayerInShop = false;
 
+    // InteractionSystemAreas.cpp
+    Engine::Ref<Engine::Object> _dynamicShopOutsideArea;
+
+    // InteractionSystemActions.cpp
+    enum class Deed : uint8_t;
+    Deed CurrentDeed() const;
+    void Tap(Interactable* inView);
+    bool PrepareToTake(Interactable& thing); // false: it can't be taken now
+    bool IsHeldMoving() const;
+    void StopRepeating() const;
+    void Refuse(LocalizationType reason) const;
+    void LetGo();
+
     // InteractionSystemBoxes.cpp
+    ActionVerb PlaceVerb() const;
     void AskToOpenBox(); // a closed one was offered to something: it opens at the second press
+    Engine::Object* TakeUnitFrom(UnitBox& box); // none when it is closed or empty; the player is told
+    void Stock(ProductBox& box, ProductShelf& shelf);
+    void Store(UnitBox& box, StorageShelf& shelf);
+    void Wrap(FilmBox& box, ProductShelf& shelf);
+    void Insert(BatteryBox& box, BatteryConsumer& slot);
+
+    static constexpr double _lastClickDelay = 0.3; // seconds
+    double _lastClickTime = -_lastClickDelay;
 
     // InteractionSystemCleaning.cpp
     void DumpLitter(TrashBin& bin); // what is held, a piece or the tool, unless the tutorial wants the other bin; also lets go of it
