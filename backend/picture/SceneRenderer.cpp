@@ -183,8 +183,7 @@ glm::vec3 Root(const glm::vec3& light) { return glm::sqrt(light / (0.80f + light
 Engine::Mesh MakeClouds()
 {
     Engine::Mesh mesh;
-    const Engine::LightVolume open;
-    Engine::Mesher mesher(mesh, open, 1.6f);
+    Engine::Mesher mesher(mesh, 1.6f);
     struct Cloud { float turn, height, size; };
     constexpr Cloud kClouds[] = {{10, 42, 1}, {48, 62, 0.7f}, {83, 38, 1.2f}, {125, 55, 0.9f}, {160, 34, 0.8f},
                                  {201, 60, 1.1f}, {243, 40, 1}, {281, 66, 0.8f}, {322, 45, 1.25f}};
