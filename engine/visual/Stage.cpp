@@ -22,6 +22,8 @@ constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth d
 constexpr float kDarkeningSize = 0.9f;    // of those that darken their neighbours
 constexpr float kDarkeningReach = 0.5f;   // metres around them
 
+bool IsSame(const Pose& a, const Pose& b) { return a.position == b.position && a.rotation == b.rotation && a.scale == b.scale; }
+
 /// Share of its box that a shape fills.
 float FullnessOf(Shape shape)
 {
@@ -134,8 +136,9 @@ bool Stage::FollowMoved(const Deadline& until)
             Model* model = dynamic_cast<Model*>(component.get());
             if (!model || model->_place == Model::kNotOnStage) continue;
             const Entry& entry = EntryOf(*model);
-            const bool isFirstPlace = entry.state == State::New && entry.filled.empty();
-            if (!isFirstPlace) Stir(*model);
+            // A new one stands where it was put; another component or layer is told like a move.
+            const bool stays = entry.state != State::Moving && (!entry.settled || IsSame(*entry.settled, object->WorldPose()));
+            if (!stays || object->Layer() == kLayerHeld) Stir(*model);
         }
     }
     bool isDone = true;
@@ -153,7 +156,7 @@ bool Stage::FollowMoved(const Deadline& until)
 void Stage::Settle(Entry& entry)
 {
     entry.state = State::Still;
-    const Pose& pose = entry.model->Owner()->WorldPose();
+    const Pose& pose = entry.settled.emplace(entry.model->Owner()->WorldPose());
     const std::vector<Solid>& solids = entry.model->Solids();
     std::vector<Filled> filled;
     for (uint32_t i = 0; i < solids.size(); ++i)

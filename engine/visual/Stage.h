@@ -2,18 +2,19 @@
 #include "engine/core/Bounds.h"
 #include "engine/core/Colour.h"
 #include "engine/core/Ref.h"
+#include "engine/objects/Object.h"
 #include "engine/visual/LightVolume.h"
 #include "engine/visual/LooseMesh.h"
 #include "engine/visual/Occlusion.h"
 #include "engine/visual/Sector.h"
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 namespace Engine
 {
 class Model;
-class Object;
 class Outline;
 class WorldText;
 
@@ -104,8 +105,9 @@ private:
         Model* model;
         State state = State::New;
         double movedAt = 0;
-        std::vector<Place*> places; // of a still one
-        std::vector<Filled> filled; // in the light volume
+        std::optional<Pose> settled; // where it last stood still
+        std::vector<Place*> places;  // of a still one
+        std::vector<Filled> filled;  // in the light volume
         std::unique_ptr<Loose> loose;
     };
     struct KeptMesh

@@ -85,6 +85,10 @@ TEST_F(StageTest, WhatStandsStillIsBuiltOnceAndWhatMovesIsMergedAgainWhenItRests
     EXPECT_TRUE(Shows(Draw(), 0xFF0000));
     const int built = device.built;
     Draw(1);
+    box->SetPosition({0, 1, 0}); // none of this is a move
+    box->Add<Outline>();
+    box->SetLayer(7);
+    Draw();
     EXPECT_EQ(device.built, built);
 
     box->SetPosition({0.1f, 1, 0});
@@ -228,7 +232,7 @@ TEST_F(StageTest, WhatMovesShowsItsSideTowardsTheEyeAsItIsTurnedScaledAndColoure
     Object* box = AddBox({0, 1, 0}, {0.2f, 0.2f, 1});
     Draw();
     struct Case { float yaw, scale; Colour colour; float right; };
-    for (const Case& c : {Case{0, 1, 0xFF0000, 0.1f}, {90, 1, 0xFF0000, 0.5f}, {90, 2, 0xFF0000, 1}, {90, 2, 0x00FF00, 1}})
+    for (const Case& c : {Case{180, 1, 0xFF0000, 0.1f}, {90, 1, 0xFF0000, 0.5f}, {90, 2, 0xFF0000, 1}, {90, 2, 0x00FF00, 1}})
     {
         box->SetEuler({0, c.yaw, 0});
         box->SetLocalScale(c.scale);
@@ -273,6 +277,7 @@ TEST_F(StageTest, ALargeThingDarkensItsNeighboursWhileItStandsThere)
 TEST_F(StageTest, HeldThingsStayApartHoweverStillTheyAre)
 {
     Object* box = AddBox({0, 1, 0});
+    Draw();
     box->SetLayer(kLayerHeld);
     EXPECT_FALSE(Draw(2).held.IsEmpty());
     box->SetLayer(kLayerDefault);
