@@ -390,7 +390,7 @@ void SceneRenderer::DrawSky(const glm::mat4& projection, const glm::vec3& eye, c
     glEnable(GL_CULL_FACE);
 }
 
-/// Marks where the highlighted things are seen, then draws them again a little larger around that.
+/// Marks what the highlighted things cover, then draws them again a little larger around that.
 void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection)
 {
     const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / Engine::Screen::Units().y;
@@ -406,10 +406,9 @@ void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm:
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         glDepthMask(GL_FALSE);
         _outline.Set("width", 0.0f);
-        glEnable(GL_POLYGON_OFFSET_FILL); // the same thing was drawn with other corners
-        glPolygonOffset(-2, -4000); // half a centimetre, seen from a metre away
+        glDisable(GL_DEPTH_TEST); // the same things were drawn with other corners, which would leave holes in the mark
         _meshes.DrawAll(Meshes::kHighlight);
-        glDisable(GL_POLYGON_OFFSET_FILL);
+        glEnable(GL_DEPTH_TEST);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
         glStencilFunc(GL_EQUAL, 0, 1);
         glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
