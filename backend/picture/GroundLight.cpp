@@ -102,7 +102,7 @@ glm::vec2 GroundLight::ToMap(const glm::vec2& place) const
 }
 
 /// Makes the map large enough, with some room to grow.
-void GroundLight::Reach(const Engine::Stage::Area& extent)
+void GroundLight::Reach(const Engine::GroundArea& extent)
 {
     constexpr float kRoom = 6;
     _extent = {extent.low - kRoom, extent.high + kRoom};
@@ -123,20 +123,20 @@ void GroundLight::Reach(const Engine::Stage::Area& extent)
 void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
                          bool movingShadows)
 {
-    Engine::Stage::Area changed = frame.changedGround;
-    Engine::Stage::Area extent = stage.Extent();
+    Engine::GroundArea extent = stage.Extent();
     if (extent.IsEmpty()) extent = {glm::vec2(-5), glm::vec2(5)};
     const bool outside = !_whole || glm::any(glm::lessThan(extent.low - kMargin, _extent.low)) ||
                          glm::any(glm::greaterThan(extent.high + kMargin, _extent.high));
     if (outside) Reach(extent);
     if (std::exchange(_lampVersion, Engine::LampLight::Version()) != Engine::LampLight::Version()) KeepLamps();
-    if (outside || glm::distance(towardsSun, _towardsSun) > 0.002f) changed = _extent;
+    const bool isAllNew = outside || glm::distance(towardsSun, _towardsSun) > 0.002f;
     _movingShadows = movingShadows;
     _towardsSun = towardsSun;
 
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    if (!changed.IsEmpty()) DrawStill(stage, changed, meshes);
+    if (isAllNew) DrawStill(stage, _extent, meshes);
+    else for (const Engine::GroundArea& changed : frame.changedGround) DrawStill(stage, changed, meshes);
     if (!frame.movingAreas.empty() || !_touched.empty()) DrawMoving(frame, meshes);
 }
 
@@ -160,17 +160,22 @@ void GroundLight::DrawShadows(const Meshes& meshes, const std::vector<uint32_t>&
     _shadow.Set("towardsSun", _towardsSun);
     glEnable(GL_BLEND);
     glBlendEquation(GL_MAX);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW);
     for (const bool upright : {false, true})
     {
         if (!upright && !bySun) continue;
+        glCullFace(upright ? GL_FRONT : GL_BACK); // what counts is the underside, or what the sun shines on
         _shadow.Set("upright", upright ? 1.0f : 0.0f);
         for (uint32_t id : casters) meshes.DrawAll(id);
     }
+    glCullFace(GL_BACK);
+    glDisable(GL_CULL_FACE);
     glBlendEquation(GL_FUNC_ADD);
     glDisable(GL_BLEND);
 }
 
-void GroundLight::DrawStill(Engine::Stage& stage, const Engine::Stage::Area& area, Meshes& meshes)
+void GroundLight::DrawStill(Engine::Stage& stage, const Engine::GroundArea& area, Meshes& meshes)
 {
     const glm::vec2 low = glm::max(ToMap(area.low - kShadowReach), glm::vec2(0)),
                     high = glm::min(ToMap(area.high + kShadowReach), glm::vec2(_whole->Size()));
@@ -183,7 +188,8 @@ void GroundLight::DrawStill(Engine::Stage& stage, const Engine::Stage::Area& are
     glScissor(from.x - kSoftness, from.y - kSoftness, size.x + 2 * kSoftness, size.y + 2 * kSoftness);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    DrawShadows(meshes, stage.Casters({area.low - kShadowReach, area.high + kShadowReach}, meshes), true);
+    const float texel = (_extent.high.x - _extent.low.x) / float(_whole->Size().x);
+    DrawShadows(meshes, stage.Casters(area.Grown(kShadowReach + (kSoftness + 1) * texel), meshes), true);
 
     _still->Bind();
     glScissor(from.x, from.y, size.x, size.y);
@@ -217,12 +223,9 @@ void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
 {
     const int across = _whole->Size().x / kTile, down = _whole->Size().y / kTile;
     std::vector<int> tiles;
-    for (const Engine::Stage::Area& area : frame.movingAreas)
+    for (const Engine::GroundArea& area : frame.movingAreas)
     {
-        // Shadows lie on the side away from the sun.
-        const glm::vec2 shadow = -glm::vec2(_towardsSun.x, _towardsSun.z) / std::max(_towardsSun.y, 0.2f) * (_movingShadows ? 1.9f : 0.0f);
-        const glm::ivec2 low(glm::floor(ToMap(area.low + glm::min(shadow, glm::vec2(0)) - 0.25f) / float(kTile)));
-        const glm::ivec2 high(glm::floor(ToMap(area.high + glm::max(shadow, glm::vec2(0)) + 0.25f) / float(kTile)));
+        const glm::ivec2 low(glm::floor(ToMap(area.low) / float(kTile))), high(glm::floor(ToMap(area.high) / float(kTile)));
         for (int y = std::max(low.y, 0); y <= std::min(high.y, down - 1); ++y)
             for (int x = std::max(low.x, 0); x <= std::min(high.x, across - 1); ++x) tiles.push_back(y * across + x);
     }

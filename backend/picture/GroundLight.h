@@ -22,8 +22,8 @@ public:
     void Read(int unit, Program& by) const;
 
 private:
-    void Reach(const Engine::Stage::Area& extent);
-    void DrawStill(Engine::Stage& stage, const Engine::Stage::Area& area, Meshes& meshes);
+    void Reach(const Engine::GroundArea& extent);
+    void DrawStill(Engine::Stage& stage, const Engine::GroundArea& area, Meshes& meshes);
     void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);
     void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun);
     glm::vec2 ToMap(const glm::vec2& place) const; ///< in texels
@@ -32,7 +32,7 @@ private:
 
     Program _shadow, _soften, _merge;
     std::unique_ptr<Target> _scratch, _still, _whole;
-    Engine::Stage::Area _extent; // of the map
+    Engine::GroundArea _extent; // of the map
     glm::vec3 _towardsSun{0};
     bool _movingShadows = true;
     std::vector<int> _touched; // tiles with shadows of moving things

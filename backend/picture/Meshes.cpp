@@ -75,13 +75,25 @@ void Meshes::Drop(uint32_t id)
     _kept.erase(found);
 }
 
+size_t Meshes::Kept::IndexBytes() const { return kind == GL_UNSIGNED_SHORT ? 2 : 4; }
+
+void Meshes::Erase(uint32_t id, const Engine::Mesh::Ends& from, const Engine::Mesh::Ends& to)
+{
+    const Kept& kept = _kept.at(id);
+    glBindVertexArray(kept.array);
+    for (size_t pass = 0; pass < from.size(); ++pass)
+    {
+        const std::vector<uint8_t> zeros((to[pass] - from[pass]) * kept.IndexBytes());
+        const size_t first = (size_t(kept.first[pass]) + from[pass]) * kept.IndexBytes();
+        if (!zeros.empty()) glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, GLintptr(first), GLsizeiptr(zeros.size()), zeros.data());
+    }
+}
+
 void Meshes::DrawPart(const Kept& kept, int from, int to) const
 {
     if (from == to) return;
-    _triangles += size_t(to - from) / 3;
     glBindVertexArray(kept.array);
-    const size_t size = kept.kind == GL_UNSIGNED_SHORT ? 2 : 4;
-    glDrawElements(GL_TRIANGLES, to - from, kept.kind, reinterpret_cast<const void*>(size_t(from) * size));
+    glDrawElements(GL_TRIANGLES, to - from, kept.kind, reinterpret_cast<const void*>(size_t(from) * kept.IndexBytes()));
 }
 
 void Meshes::Draw(uint32_t id, Engine::Pass pass, uint32_t blocks) const

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/visual/Stage.h"
 #include <unordered_map>
-#include <utility>
 
 namespace Backend
 {
@@ -15,13 +14,12 @@ public:
 
     void Keep(uint32_t id, const Engine::Mesh& mesh) override;
     void Drop(uint32_t id) override;
+    void Erase(uint32_t id, const Engine::Mesh::Ends& from, const Engine::Mesh::Ends& to) override;
     void Draw(uint32_t id, Engine::Pass pass, uint32_t blocks = ~0u) const; ///< a bit for each block
     void DrawAll(uint32_t id) const;
 
     // Numbers for what is drawn once; the stage counts from 1 up.
     static constexpr uint32_t kMoving = ~0u, kMovingCasters = ~1u, kFaded = ~2u, kHeld = ~3u, kWords = ~4u, kHighlight = ~5u, kClouds = ~6u;
-
-    size_t TakeTrianglesDrawn() { return std::exchange(_triangles, 0); }
 
 private:
     struct Kept
@@ -29,11 +27,12 @@ private:
         unsigned array = 0, vertices = 0, indices = 0;
         unsigned kind = 0;                        // of the indices: short where they fit
         int first[Engine::kPassCount + 1] = {};   // index with which each pass begins
-        std::vector<std::array<uint32_t, Engine::kPassCount>> blockEnds; // counted from there
+        std::vector<Engine::Mesh::Ends> blockEnds; // counted from there
+
+        size_t IndexBytes() const;
     };
     void DrawPart(const Kept& kept, int from, int to) const;
 
     std::unordered_map<uint32_t, Kept> _kept;
-    mutable size_t _triangles = 0;
 };
 }

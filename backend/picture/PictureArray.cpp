@@ -6,23 +6,26 @@
 
 namespace Backend
 {
+using Engine::PictureSlot;
 using Engine::PictureStore;
 
 namespace
 {
 constexpr int kLevels = 9; // down to one pixel
+constexpr int kSpareLayers = 32; // 11 MB
 
-/// Uploads a layer with all its smaller versions: the device would make those of every layer anew.
-void Upload(uint16_t layer, std::span<const uint8_t> pixels)
+/// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
+void Upload(const PictureSlot& slot, std::span<const uint8_t> pixels)
 {
     std::vector<uint8_t> level(pixels.begin(), pixels.end());
-    int side = PictureStore::kSide;
+    int side = PictureSlot::kSide;
     for (int i = 0;; ++i)
     {
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, 0, layer, side, side, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
+        const int rows = std::max(slot.rows >> i, 1); // the very smallest are shared with its neighbours
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, slot.top >> i, slot.layer, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
         if (side == 1) return;
-        const size_t row = size_t(side) * 4, half = size_t(side) / 2;
-        for (size_t y = 0; y < half; ++y)
+        const size_t row = rows > 1 ? size_t(side) * 4 : 0, half = size_t(side) / 2;
+        for (size_t y = 0; y < size_t(rows + 1) / 2; ++y)
             for (size_t x = 0; x < half; ++x)
                 for (size_t channel = 0; channel < 4; ++channel)
                 {
@@ -40,11 +43,10 @@ PictureArray::~PictureArray() { glDeleteTextures(1, &_texture); }
 void PictureArray::Grow(int layers)
 {
     const unsigned old = std::exchange(_texture, 0);
-    const int oldLayers = std::exchange(_layers, std::max(_layers, 32));
-    while (_layers < layers) _layers *= 2;
+    const int oldLayers = std::exchange(_layers, layers + kSpareLayers);
     glGenTextures(1, &_texture);
     glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureStore::kSide, PictureStore::kSide, _layers);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, _layers);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     if (!DrawsInSoftware())
     {
@@ -54,8 +56,8 @@ void PictureArray::Grow(int layers)
     }
     if (!old)
     {
-        const std::vector<uint8_t> blank(size_t(PictureStore::kSide) * PictureStore::kSide * 4, 0);
-        Upload(PictureStore::kBlankLayer, blank);
+        const std::vector<uint8_t> blank(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0);
+        Upload({}, blank);
         PictureStore::PaintAgain(); // another window may have painted some before
         return;
     }
@@ -65,7 +67,7 @@ void PictureArray::Grow(int layers)
     for (int layer = 0; layer < oldLayers; ++layer)
         for (int level = 0; level < kLevels; ++level)
         {
-            const int side = PictureStore::kSide >> level;
+            const int side = PictureSlot::kSide >> level;
             glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, level, layer);
             glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, side, side);
         }

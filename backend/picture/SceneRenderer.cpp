@@ -183,8 +183,7 @@ glm::vec3 Root(const glm::vec3& light) { return glm::sqrt(light / (0.80f + light
 Engine::Mesh MakeClouds()
 {
     Engine::Mesh mesh;
-    const Engine::LightVolume open;
-    Engine::Mesher mesher(mesh, open, 1.6f);
+    Engine::Mesher mesher(mesh, 1.6f);
     struct Cloud { float turn, height, size; };
     constexpr Cloud kClouds[] = {{10, 42, 1}, {48, 62, 0.7f}, {83, 38, 1.2f}, {125, 55, 0.9f}, {160, 34, 0.8f},
                                  {201, 60, 1.1f}, {243, 40, 1}, {281, 66, 0.8f}, {322, 45, 1.25f}};
@@ -391,7 +390,7 @@ void SceneRenderer::DrawSky(const glm::mat4& projection, const glm::vec3& eye, c
     glEnable(GL_CULL_FACE);
 }
 
-/// Marks where the highlighted things are seen, then draws them again a little larger around that.
+/// Marks what the highlighted things cover, then draws them again a little larger around that.
 void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection)
 {
     const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / Engine::Screen::Units().y;
@@ -407,10 +406,9 @@ void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm:
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         glDepthMask(GL_FALSE);
         _outline.Set("width", 0.0f);
-        glEnable(GL_POLYGON_OFFSET_FILL); // the same thing was drawn with other corners
-        glPolygonOffset(-2, -4000); // half a centimetre, seen from a metre away
+        glDisable(GL_DEPTH_TEST); // the same things were drawn with other corners, which would leave holes in the mark
         _meshes.DrawAll(Meshes::kHighlight);
-        glDisable(GL_POLYGON_OFFSET_FILL);
+        glEnable(GL_DEPTH_TEST);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
         glStencilFunc(GL_EQUAL, 0, 1);
         glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);

@@ -39,8 +39,7 @@ void LightVolume::Fill(const glm::vec3& low, const glm::vec3& high, float share,
             }
         }
     }
-    _changedLow = glm::min(_changedLow, first + _low);
-    _changedHigh = glm::max(_changedHigh, last + _low);
+    NoteArea(_changed, GroundArea::Below(low, high));
 }
 
 /// Grows the volume so that it covers these cells, with room for what comes beside them: the more, the larger it is already.
@@ -74,23 +73,22 @@ void LightVolume::Reach(const glm::ivec2& low, const glm::ivec2& high)
         std::copy_n(old._matter.begin() + long(from), length, _matter.begin() + long(to));
         std::copy_n(old._shade.begin() + long(from), length, _shade.begin() + long(to));
     }
-    _changedLow = _low;
-    _changedHigh = _low + _size;
+    _changed = {{glm::vec2(_low) * kCell, glm::vec2(_low + _size) * kCell}};
 }
 
 bool LightVolume::Update(const Deadline& until)
 {
     constexpr int kSpread = 2, kRows = 24;
-    while (_changedLow.x < _changedHigh.x)
+    while (!_changed.empty())
     {
         if (until.IsOver()) return false;
-        const glm::ivec2 low = glm::max(_changedLow - kSpread, _low), high = glm::min(_changedHigh + kSpread, _low + _size);
+        GroundArea& area = _changed.back();
+        const glm::ivec2 low = glm::max(glm::ivec2(glm::floor(area.low / kCell)) - kSpread, _low);
+        const glm::ivec2 high = glm::min(glm::ivec2(glm::floor(area.high / kCell)) + 1 + kSpread, _low + _size);
         const int end = std::min(low.y + kRows, high.y);
         Blur(low, {high.x, end});
-        _changedLow.y = end + kSpread;
-        if (end < high.y) continue;
-        _changedLow = glm::ivec2(1 << 30);
-        _changedHigh = glm::ivec2(-(1 << 30));
+        area.low.y = (float(end + kSpread) + 0.5f) * kCell;
+        if (end == high.y) _changed.pop_back();
     }
     return true;
 }

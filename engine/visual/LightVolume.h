@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/time/Deadline.h"
+#include "engine/visual/GroundArea.h"
 #include <cstdint>
 #include <glm/glm.hpp>
 #include <vector>
@@ -35,6 +36,6 @@ private:
     glm::ivec2 _low{0}, _size{0};            // x and z
     std::vector<int16_t> _matter, _shade;    // kFull where a cell is filled once
     std::vector<uint8_t> _open;
-    glm::ivec2 _changedLow{1 << 30}, _changedHigh{-(1 << 30)};
+    std::vector<GroundArea> _changed;
 };
 }

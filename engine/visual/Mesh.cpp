@@ -2,7 +2,6 @@
 #include "engine/objects/Object.h"
 #include "engine/visual/LampLight.h"
 #include "engine/visual/LightVolume.h"
-#include "engine/visual/PictureStore.h"
 #include "engine/visual/UnitSolid.h"
 #include <algorithm>
 #include <bit>
@@ -29,10 +28,28 @@ void Mesh::Clear()
     blockEnds.clear();
 }
 
-void Mesh::EndBlock()
+Mesh::Ends Mesh::End() const
 {
-    std::array<uint32_t, kPassCount>& ends = blockEnds.emplace_back();
+    Ends ends;
     for (size_t pass = 0; pass < ends.size(); ++pass) ends[pass] = uint32_t(indices[pass].size());
+    return ends;
+}
+
+void Mesh::Erase(const Ends& from, const Ends& to)
+{
+    for (size_t pass = 0; pass < kPassCount; ++pass) std::fill(indices[pass].begin() + from[pass], indices[pass].begin() + to[pass], 0);
+}
+
+Surroundings::Surroundings(const LightVolume& light, const glm::vec3& centre, const glm::vec3& reach)
+    : towardsSun(light.TowardsSun()), sunny(light.Sunny(centre + glm::vec3(0, reach.y, 0))), lamps(LampLight::At(centre))
+{
+    for (int i = 0; i < 3; ++i)
+    {
+        glm::vec3 beside(0);
+        beside[i] = reach[i];
+        up[i] = light.Open(centre + beside);
+        down[i] = light.Open(centre - beside);
+    }
 }
 
 /// A solid with all that its corners share worked out.
@@ -45,32 +62,16 @@ struct Mesher::Placed
     float rounding = 0, height = 1;
     uint8_t colour[3] = {}, second[3] = {};
     uint8_t gloss = 0, glow = 0, opacity = 255, castsShadow = 0;
-    std::span<const uint16_t> layers; // of the picture
+    std::span<const PictureSlot> slots; // of the picture
     bool glass = false, large = false, ground = false;
     bool fades = false; // to its second colour, from top to bottom
     Surroundings around{};
 
     bool IsCovered(int axis, int side) const { return covered >> (2 * axis + side) & 1; }
+    PictureSlot FirstSlot() const { return slots.empty() ? PictureSlot() : slots[0]; }
     Pass PlainPass() const { return glass ? Pass::Glass : Pass::Plain; }
-    Pass PaintedPass() const { return glass ? Pass::Glass : layers.empty() ? Pass::Plain : Pass::Painted; }
+    Pass PaintedPass() const { return glass ? Pass::Glass : slots.empty() ? Pass::Plain : Pass::Painted; }
 };
-
-Mesher::Surroundings Mesher::LookAround(const glm::vec3& centre, const glm::vec3& reach) const
-{
-    Surroundings around{};
-    for (int i = 0; i < 3; ++i)
-    {
-        glm::vec3 beside(0);
-        beside[i] = reach[i];
-        around.up[i] = _light.Open(centre + beside);
-        around.down[i] = _light.Open(centre - beside);
-    }
-    around.sunny = _light.Sunny(centre + glm::vec3(0, reach.y, 0));
-    around.lamps = LampLight::At(centre);
-    return around;
-}
-
-void Mesher::LightTogether(const glm::vec3& centre, float radius) { _together = LookAround(centre, glm::vec3(radius)); }
 
 void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideMask covered)
 {
@@ -92,23 +93,20 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     }
     placed.gloss = Byte(solid.gloss);
     placed.glow = uint8_t(std::clamp(solid.glow, 0.0f, 2.0f) * kGlowUnit);
-    const float opacity = solid.colour.a * _opacity;
-    placed.opacity = Byte(opacity);
-    placed.glass = opacity < 0.99f;
-    placed.large = largest > kLarge && !_together;
-    placed.ground = solid.shape == Shape::Box && !_together && IsGround(placed.position, placed.size, placed.rotation[1]) && !placed.glass;
+    placed.opacity = Byte(solid.colour.a);
+    placed.glass = solid.colour.a < 0.99f;
+    placed.large = largest > kLarge && _light;
+    placed.ground = solid.shape == Shape::Box && _light && IsGround(placed.position, placed.size, placed.rotation[1]) && !placed.glass;
     glm::vec3 reach(0);
     for (int i = 0; i < 3; ++i) reach += glm::abs(placed.rotation[i]) * placed.size[i] * 0.5f;
     placed.height = 2 * reach.y;
     placed.fades = solid.glow > 0 && solid.second != Colour() && solid.shape <= Shape::Roof;
     constexpr float kFlat = 0.03f; // metres above the ground
-    placed.castsShadow =
-        solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground && placed.position.y + reach.y > kFlat ? 255 : 0;
-    if (solid.picture && tint.a < 0.5f) placed.layers = PictureStore::LayersOf(solid.picture);
+    const bool liesFlat = _light && placed.position.y + reach.y <= kFlat;
+    placed.castsShadow = solid.shadow && solid.glow <= 0 && !placed.glass && !placed.ground && !liesFlat ? 255 : 0;
+    if (solid.picture && tint.a < 0.5f) placed.slots = PictureStore::SlotsOf(solid.picture);
 
-    if (_together) placed.around = *_together;
-    else if (!placed.large && solid.glow <= 0)
-        placed.around = LookAround(placed.position, reach + kLookOut * 0.6f);
+    if (_light && !placed.large && solid.glow <= 0) placed.around = {*_light, placed.position, reach + kLookOut * 0.6f};
 
     // In pixels. A cylinder's corners show most, and it has few triangles.
     const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder || placed.fades ? 1.0f : 0.5f);
@@ -119,7 +117,7 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
     {
         const float bend = placed.rounding * _density;
         const bool round = placed.rounding > kRound; // a car, a cushion: the shape matters more than fine light
-        const bool isSign = placed.layers.size() > 1; // only flat sides show all parts of its picture
+        const bool isSign = placed.slots.size() > 1; // only flat sides show all parts of its picture
         if (bend < 3.5f || (placed.large && !round) || isSign) AddBox(placed);
         else AddUnit(placed, Shape::Box, bend < 10 ? 2 : bend < 40 ? 3 : 5);
         break;
@@ -142,48 +140,45 @@ bool Mesher::IsGround(const glm::vec3& centre, const glm::vec3& size, const glm:
     return low && top > -0.5f && std::min(size.x, size.z) > 0.9f && up.y > 0.999f;
 }
 
+bool Mesher::ShadesGround(const Solid& solid, const glm::vec3& size)
+{
+    constexpr float kSmallest = 0.25f; // metres of its longest side
+    return solid.shadow && solid.glow <= 0 && solid.colour.a >= 0.99f && std::max({size.x, size.y, size.z}) > kSmallest;
+}
+
 uint32_t Mesher::AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& localNormal, bool second, const glm::vec2& uv,
-                           uint16_t layer)
+                           const PictureSlot& slot)
 {
     const glm::vec3 normal = solid.rotation * localNormal;
-    Vertex v;
+    Vertex v{};
     v.position = solid.position + solid.rotation * local;
-    const float facing = std::clamp(glm::dot(normal, _light.TowardsSun()) * 1.1f, 0.0f, 1.0f);
-    if (solid.glow)
+    v.glow = solid.glow;
+    v.open = 255;
+    if (solid.large && !solid.glow)
     {
-        v.open = 255;
-        v.sun = 0;
-    }
-    else if (solid.large)
-    {
-        const float open = _light.Open(v.position + normal * kLookOut);
+        const float open = _light->Open(v.position + normal * kLookOut), facing = Surroundings::Facing(normal, _light->TowardsSun());
         // Walls have few corners: shadows on them would be grey smudges. They are lit evenly, and their rims are a little darker.
         const bool isWall = !solid.solid.shadow;
         v.open = Byte(isWall ? glm::mix(0.72f, 1.0f, open) : open);
-        v.sun = facing <= 0 ? 0 : Byte(facing * (isWall ? 0.8f : _light.Sunny(v.position + normal * 0.08f)));
+        v.sun = facing <= 0 ? 0 : Byte(facing * (isWall ? 0.8f : _light->Sunny(v.position + normal * 0.08f)));
+        v.repeat = Surroundings::FromLamps(LampLight::At(v.position + normal * 0.35f), normal);
     }
-    else
-    {
-        float open = 0;
-        for (int i = 0; i < 3; ++i) open += normal[i] * normal[i] * (normal[i] > 0 ? solid.around.up[i] : solid.around.down[i]);
-        v.open = Byte(open);
-        v.sun = Byte(facing * solid.around.sunny);
-    }
+    else if (_light) solid.around.Light(v, normal);
     const float below = solid.fades ? std::clamp(0.5f - (solid.rotation * local).y / solid.height, 0.0f, 1.0f) : float(second);
     for (int i = 0; i < 3; ++i)
     {
         v.normal[i] = int8_t(normal[i] * 127);
         v.colour[i] = uint8_t(glm::mix(float(solid.colour[i]), float(solid.second[i]), below));
     }
-    v.uv[0] = int16_t(std::clamp(uv.x, -31.0f, 31.0f) * kUvUnit);
-    v.uv[1] = int16_t(std::clamp(uv.y, -31.0f, 31.0f) * kUvUnit);
+    if (slot.layer)
+    {
+        v.uv[0] = int16_t(std::clamp(uv.x, -31.0f, 31.0f) * kUvUnit);
+        v.uv[1] = int16_t(std::clamp(slot.ToLayer(uv.y), -31.0f, 31.0f) * kUvUnit);
+    }
     v.gloss = solid.gloss;
-    v.glow = solid.glow;
     v.opacity = solid.opacity;
     v.castsShadow = solid.castsShadow;
-    v.layer = layer;
-    const float lamps = solid.glow ? 0 : solid.large ? LampLight::At(v.position + normal * 0.35f) : solid.around.lamps;
-    v.repeat = uint16_t(lamps * (850 + 150 * normal.y)); // lamps hang above
+    v.layer = slot.layer;
     _mesh.vertices.push_back(v);
     return uint32_t(_mesh.vertices.size() - 1);
 }
@@ -192,13 +187,16 @@ void Mesher::AddUnit(const Placed& solid, Shape shape, int fineness)
 {
     const UnitSolid& unit = UnitSolid::Of(shape, fineness);
     const bool box = shape == Shape::Box;
-    const glm::vec3 core = box ? solid.size - 2 * solid.rounding : solid.size, slant = 1.0f / solid.size;
-    const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
+    const glm::vec3 slant = 1.0f / solid.size;
+    glm::vec3 core = box ? solid.size - 2 * solid.rounding : solid.size;
+    constexpr float kSliver = 0.0005f; // metres of a flat side that isn't meant: a pill has none
+    if (box) core *= glm::step(kSliver, core);
+    const PictureSlot slot = solid.FirstSlot();
     const uint32_t first = uint32_t(_mesh.vertices.size());
     for (const UnitSolid::Corner& c : unit.corners)
     {
-        if (box) AddCorner(solid, c.core * core + c.normal * solid.rounding, c.normal, false, c.uv, layer);
-        else AddCorner(solid, c.core * core, glm::normalize(c.normal * slant), c.second, c.uv, layer);
+        if (box) AddCorner(solid, c.core * core + c.normal * solid.rounding, c.normal, false, c.uv, slot);
+        else AddCorner(solid, c.core * core, glm::normalize(c.normal * slant), c.second, c.uv, slot);
     }
     const auto isCovered = [&](const uint32_t* triangle) {
         const glm::vec3 out = unit.corners[triangle[0]].normal + unit.corners[triangle[1]].normal + unit.corners[triangle[2]].normal;
@@ -237,8 +235,8 @@ void Mesher::AddBox(const Placed& solid)
     }
 
     const float repeat = solid.solid.repeat;
-    const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
-    const bool painted = !solid.layers.empty(), frontOnly = painted && repeat <= 0 && !solid.ground;
+    const PictureSlot slot = solid.FirstSlot();
+    const bool painted = !solid.slots.empty(), frontOnly = painted && repeat <= 0 && !solid.ground;
     const auto index = [&](uint32_t first, int axis, size_t u, size_t v)
     { return first + uint32_t(v * along[size_t((axis + 1) % 3)].size() + u); };
     uint32_t firsts[3][2] = {}; // of the corners of each side
@@ -264,7 +262,7 @@ void Mesher::AddBox(const Placed& solid)
                     local[(axis + 1) % 3] = u;
                     local[(axis + 2) % 3] = v;
                     const glm::vec2 uv = repeat > 0 ? glm::vec2(glm::dot(local, right), -glm::dot(local, up)) / repeat : glm::vec2(0);
-                    const uint32_t corner = AddCorner(solid, local, normal, false, uv, layer);
+                    const uint32_t corner = AddCorner(solid, local, normal, false, uv, frontOnly ? PictureSlot() : slot);
                     if (solid.ground && axis == 1 && side) _mesh.vertices[corner].repeat = uint16_t(std::clamp(repeat, 0.0f, 600.0f) * 100);
                 }
             if (left) continue;
@@ -318,28 +316,28 @@ void Mesher::AddBox(const Placed& solid)
 /// The front and the back, side by side in as many parts as the picture has.
 void Mesher::AddPaintedFronts(const Placed& solid, const glm::vec3& half, float bevel)
 {
-    const int parts = int(solid.layers.size());
+    const int parts = int(solid.slots.size());
     const glm::vec2 flat = glm::vec2(half) - bevel;
     for (const float sign : {1.0f, -1.0f})
         for (int part = 0; part < parts && !solid.IsCovered(2, sign > 0); ++part)
         {
             // Who looks at the front has x to the left.
             constexpr float kRim = UnitSolid::kRim;
-            const float side = parts > 1 ? float(PictureStore::kOverlap) / PictureStore::kSide : kRim;
+            const float side = parts > 1 ? float(PictureSlot::kOverlap) / PictureSlot::kSide : kRim;
             const float left = sign * flat.x * (1 - 2 * float(part) / float(parts)),
                         right = sign * flat.x * (1 - 2 * float(part + 1) / float(parts));
             const float z = sign * half.z;
             AddQuad(solid, solid.PaintedPass(), {{left, flat.y, z}, {right, flat.y, z}, {right, -flat.y, z}, {left, -flat.y, z}},
-                    {0, 0, sign}, {{side, kRim}, {1 - side, kRim}, {1 - side, 1 - kRim}, {side, 1 - kRim}}, solid.layers[size_t(part)]);
+                    {0, 0, sign}, {{side, kRim}, {1 - side, kRim}, {1 - side, 1 - kRim}, {side, 1 - kRim}}, solid.slots[size_t(part)]);
         }
 }
 
 /// Corners clockwise as seen from outside.
 void Mesher::AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[4], const glm::vec3& normal, const glm::vec2 (&uv)[4],
-                     uint16_t layer)
+                     const PictureSlot& slot)
 {
     const uint32_t first = uint32_t(_mesh.vertices.size());
-    for (int i = 0; i < 4; ++i) AddCorner(solid, corners[i], normal, false, uv[i], layer);
+    for (int i = 0; i < 4; ++i) AddCorner(solid, corners[i], normal, false, uv[i], slot);
     std::vector<uint32_t>& list = _mesh.indices[size_t(pass)];
     for (uint32_t i : {0u, 1u, 2u, 0u, 2u, 3u}) list.push_back(first + i);
 }
@@ -347,16 +345,16 @@ void Mesher::AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[
 void Mesher::AddRoof(const Placed& solid)
 {
     const glm::vec3 h = solid.size * 0.5f;
-    const uint16_t layer = solid.layers.empty() ? 0 : solid.layers[0];
+    const PictureSlot slot = solid.FirstSlot();
     const float repeat = solid.solid.repeat > 0 ? solid.solid.repeat : solid.size.x, slope = std::hypot(h.z, solid.size.y);
     const glm::vec2 across(solid.size.x / repeat, slope / repeat);
     const glm::vec2 uv[4] = {{0, 0}, {across.x, 0}, across, {0, across.y}}, none[4] = {};
     const glm::vec3 out = glm::normalize(glm::vec3(0, h.z, solid.size.y));
-    AddQuad(solid, solid.PaintedPass(), {{h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, h.z}, {h.x, -h.y, h.z}}, out, uv, layer);
+    AddQuad(solid, solid.PaintedPass(), {{h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, h.z}, {h.x, -h.y, h.z}}, out, uv, slot);
     AddQuad(solid, solid.PaintedPass(), {{-h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, -h.z}, {-h.x, -h.y, -h.z}}, {0, out.y, -out.z}, uv,
-            layer);
-    AddQuad(solid, solid.PlainPass(), {{h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, h.z}, {h.x, -h.y, -h.z}}, {1, 0, 0}, none, 0);
-    AddQuad(solid, solid.PlainPass(), {{-h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, -h.z}, {-h.x, -h.y, h.z}}, {-1, 0, 0}, none, 0);
-    AddQuad(solid, solid.PlainPass(), {{h.x, -h.y, h.z}, {-h.x, -h.y, h.z}, {-h.x, -h.y, -h.z}, {h.x, -h.y, -h.z}}, {0, -1, 0}, none, 0);
+            slot);
+    AddQuad(solid, solid.PlainPass(), {{h.x, h.y, 0}, {h.x, h.y, 0}, {h.x, -h.y, h.z}, {h.x, -h.y, -h.z}}, {1, 0, 0}, none, {});
+    AddQuad(solid, solid.PlainPass(), {{-h.x, h.y, 0}, {-h.x, h.y, 0}, {-h.x, -h.y, -h.z}, {-h.x, -h.y, h.z}}, {-1, 0, 0}, none, {});
+    AddQuad(solid, solid.PlainPass(), {{h.x, -h.y, h.z}, {-h.x, -h.y, h.z}, {-h.x, -h.y, -h.z}, {h.x, -h.y, -h.z}}, {0, -1, 0}, none, {});
 }
 }

@@ -1,9 +1,10 @@
 #pragma once
+#include "engine/visual/PictureStore.h"
 #include "engine/visual/Solid.h"
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <glm/glm.hpp>
-#include <optional>
 #include <vector>
 
 namespace Engine
@@ -33,14 +34,42 @@ constexpr int kPassCount = 4;
 
 struct Mesh
 {
+    using Ends = std::array<uint32_t, kPassCount>; ///< a number of indices for each pass
+
     std::vector<Vertex> vertices;
     std::array<std::vector<uint32_t>, kPassCount> indices;
     /// A mesh may consist of blocks that are drawn or left out: where the indices of each end.
-    std::vector<std::array<uint32_t, kPassCount>> blockEnds;
+    std::vector<Ends> blockEnds;
 
     void Clear();
-    void EndBlock();
+    Ends End() const;
+    void EndBlock() { blockEnds.push_back(End()); }
+    void Erase(const Ends& from, const Ends& to); ///< those triangles shrink to a point; all others keep their indices
     bool IsEmpty() const { return vertices.empty(); }
+};
+
+/// The light around something that is small or moves: one look is enough for all its corners.
+struct Surroundings
+{
+    Surroundings() = default;
+    Surroundings(const LightVolume& light, const glm::vec3& centre, const glm::vec3& reach);
+
+    static float Facing(const glm::vec3& normal, const glm::vec3& sun) { return std::clamp(glm::dot(normal, sun) * 1.1f, 0.0f, 1.0f); }
+    /// They hang above.
+    static uint16_t FromLamps(float lamps, const glm::vec3& normal) { return uint16_t(lamps * (850 + 150 * normal.y)); }
+
+    void Light(Vertex& corner, const glm::vec3& normal) const
+    {
+        if (corner.glow) return;
+        const glm::vec3 ahead = glm::max(normal, 0.0f), behind = normal - ahead;
+        corner.open = uint8_t(std::min(glm::dot(ahead * ahead, up) + glm::dot(behind * behind, down), 1.0f) * 255 + 0.5f);
+        corner.sun = uint8_t(Facing(normal, towardsSun) * sunny * 255 + 0.5f);
+        corner.repeat = FromLamps(lamps, normal);
+    }
+
+    glm::vec3 up{1}, down{1}; ///< how open it is towards +x, +y, +z and the other way
+    glm::vec3 towardsSun{0, 1, 0};
+    float sunny = 1, lamps = 0;
 };
 
 /// A bit for each side of a solid, in its own space: -x, x, -y, y, -z, z.
@@ -50,32 +79,30 @@ using SideMask = uint8_t;
 class Mesher
 {
 public:
-    Mesher(Mesh& mesh, const LightVolume& light, float density) : _mesh(mesh), _light(light), _density(density) {}
+    Mesher(Mesh& mesh, const LightVolume& light, float density) : _mesh(mesh), _light(&light), _density(density) {}
+    /// Unlit, and the same wherever a solid stands: for what is placed and lit later, or not at all.
+    Mesher(Mesh& mesh, float density) : _mesh(mesh), _density(density) {}
 
-    /// What moves is lit as a whole: cheap enough for every frame. Otherwise each solid finds its own light.
-    void LightTogether(const glm::vec3& centre, float radius);
-    void SetOpacity(float opacity) { _opacity = opacity; } ///< of all that is added from now on
     void Add(const Solid& solid, const Pose& pose, const Colour& tint = kNoTint, SideMask covered = 0); ///< covered sides are left out
     /// Low, flat and large: it shows shadows and casts none.
     static bool IsGround(const glm::vec3& centre, const glm::vec3& size, const glm::vec3& up);
+    /// Opaque, and at that size large enough to be told in the map of the ground: noses and cans aren't.
+    static bool ShadesGround(const Solid& solid, const glm::vec3& size);
 
 private:
     struct Placed;
-    struct Surroundings { float up[3], down[3], sunny, lamps; }; // how open it is towards +x, +y, +z and the other way
 
-    Surroundings LookAround(const glm::vec3& centre, const glm::vec3& reach) const;
     uint32_t AddCorner(const Placed& solid, const glm::vec3& local, const glm::vec3& normal, bool second = false, const glm::vec2& uv = {},
-                       uint16_t layer = 0);
+                       const PictureSlot& slot = {});
     void AddUnit(const Placed& solid, Shape shape, int fineness);
     void AddBox(const Placed& solid);
     void AddRoof(const Placed& solid);
     void AddPaintedFronts(const Placed& solid, const glm::vec3& half, float bevel);
     void AddQuad(const Placed& solid, Pass pass, const glm::vec3 (&corners)[4], const glm::vec3& normal, const glm::vec2 (&uv)[4],
-                 uint16_t layer);
+                 const PictureSlot& slot);
 
     Mesh& _mesh;
-    const LightVolume& _light;
-    float _density, _opacity = 1;
-    std::optional<Surroundings> _together;
+    const LightVolume* _light = nullptr;
+    float _density;
 };
 }

@@ -47,6 +47,12 @@ void Model::SetTint(Colour tint)
     Changed();
 }
 
+void Model::SetOpacity(float opacity)
+{
+    if (std::exchange(_opacity, opacity) == opacity) return;
+    if (Stage* stage = Stage::Current()) stage->Stir(*this);
+}
+
 void Model::OnEnable() { if (Stage* stage = Stage::Current()) stage->Enter(*this); }
 void Model::OnDisable() { if (Stage* stage = Stage::Current()) stage->Leave(*this); }
 void Model::Changed() { if (Stage* stage = Stage::Current()) stage->Change(*this); }

@@ -30,8 +30,8 @@ public:
     void SetTint(Colour tint);
     const Colour& Tint() const { return _tint; }
 
-    /// Below 1 one looks through the whole model, not into it. Shows while it moves: for people who come close to the eye.
-    void SetOpacity(float opacity) { _opacity = opacity; }
+    /// Below 1 one looks through the whole model, not into it: people who come close to the eye. Then it costs as if it moved.
+    void SetOpacity(float opacity);
     float Opacity() const { return _opacity; }
 
 protected:

@@ -1,6 +1,5 @@
 #include "engine/visual/ModelIcon.h"
 #include "engine/text/Icons.h"
-#include "engine/visual/LightVolume.h"
 #include "engine/visual/Mesh.h"
 #include "engine/visual/Model.h"
 #include "engine/visual/PictureStore.h"
@@ -20,21 +19,26 @@ class Paints
 public:
     void Add(const Picture& picture)
     {
-        const std::span<const uint16_t> layers = PictureStore::LayersOf(picture);
-        if (layers.empty() || _parts.contains(layers[0])) return;
-        const int count = int(layers.size());
+        const std::span<const PictureSlot> slots = PictureStore::SlotsOf(picture);
+        if (slots.empty() || _parts.contains(slots[0])) return;
+        const int count = int(slots.size());
         const auto pixels = std::make_shared<const std::vector<uint8_t>>(PaintFace(*picture.Description(), kSide * count, kSide));
-        for (int i = 0; i < count; ++i) _parts[layers[size_t(i)]] = {i, count, pixels};
+        for (int i = 0; i < count; ++i) _parts[slots[size_t(i)]] = {i, count, pixels};
     }
     /// Colours times opacity.
     glm::vec4 At(uint16_t layer, glm::vec2 uv) const
     {
-        const auto found = _parts.find(layer);
+        const float row = glm::fract(uv.y) * PictureSlot::kSide;
+        const auto found = std::ranges::find_if(_parts, [&](const auto& part) {
+            const PictureSlot& slot = part.first;
+            return slot.layer == layer && row >= slot.top && row < slot.top + slot.rows; });
         if (found == _parts.end()) return glm::vec4(0);
         const auto& [part, count, pixels] = found->second;
-        constexpr float kOverlap = float(PictureStore::kOverlap) / PictureStore::kSide;
+        const PictureSlot& slot = found->first;
+        uv.y = (uv.y - slot.ToLayer(0)) / (slot.ToLayer(1) - slot.ToLayer(0));
+        constexpr float kOverlap = float(PictureSlot::kOverlap) / PictureSlot::kSide;
         if (count > 1) uv.x = (uv.x - kOverlap) / (1 - 2 * kOverlap);
-        const glm::ivec2 place = glm::fract(uv) * float(kSide);
+        const glm::ivec2 place = glm::min(glm::fract(uv) * float(kSide), float(kSide - 1)); // a tiny negative share is rounded to 1
         const uint8_t* p = &(*pixels)[size_t((place.y * count + part) * kSide + place.x) * 4];
         return glm::vec4(p[0], p[1], p[2], p[3]) / 255.0f;
     }
@@ -42,7 +46,7 @@ public:
 private:
     static constexpr int kSide = 128; // fine enough for an icon
     struct Part { int number, count; std::shared_ptr<const std::vector<uint8_t>> pixels; };
-    std::map<uint16_t, Part> _parts;
+    std::map<PictureSlot, Part> _parts;
 };
 
 /// A square of samples, each with the nearest of what was added.
@@ -117,11 +121,9 @@ std::vector<uint8_t> Draw(const Object& thing, const glm::quat& turn, int side)
     float largest = 0.001f;
     for (const Model* model : models)
         for (const Solid& solid : model->Solids()) largest = std::max(largest, PlacedSolid(solid, model->Owner()->WorldPose()).Largest());
-    const LightVolume open;
     Paints paints;
     Mesh mesh;
-    Mesher mesher(mesh, open, 2 * samples / largest); // an outline is looked at closely
-    mesher.LightTogether({}, 0);
+    Mesher mesher(mesh, 2 * samples / largest); // an outline is looked at closely
     for (const Model* model : models)
         for (const Solid& solid : model->Solids())
         {

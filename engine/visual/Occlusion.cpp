@@ -111,5 +111,31 @@ bool Occlusion::Hides(uint16_t group, const glm::vec3& low, const glm::vec3& hig
     return covered && !shows;
 }
 
+bool Occlusion::HidesSmall(const glm::vec3& low, const glm::vec3& high) const
+{
+    if (!IsInView(low, high)) return true;
+    glm::vec4 corners[8] = {_projection * glm::vec4(low, 1)};
+    for (int axis = 0; axis < 3; ++axis)
+        for (int i = 0; i < 1 << axis; ++i) corners[i + (1 << axis)] = corners[i] + _projection[axis] * (high[axis] - low[axis]);
+    glm::vec2 from(1), to(-1);
+    float closeness = 0;
+    for (const glm::vec4& corner : corners)
+    {
+        if (corner.w < kNearest) return false;
+        const float own = 1 / corner.w;
+        from = glm::min(from, glm::vec2(corner) * own);
+        to = glm::max(to, glm::vec2(corner) * own);
+        closeness = std::max(closeness, own);
+    }
+    const auto cellOf = [](const glm::vec2& place) {
+        const glm::vec2 cells(kWidth, kHeight);
+        return glm::ivec2(glm::clamp((place * 0.5f + 0.5f) * cells, glm::vec2(0), cells - 1.0f)); };
+    const glm::ivec2 first = cellOf(from), last = cellOf(to);
+    for (int y = first.y; y <= last.y; ++y)
+        for (int x = first.x; x <= last.x; ++x)
+            if (_closeness[size_t(y * kWidth + x)] <= closeness) return false;
+    return true;
+}
+
 bool Occlusion::HidesSky() const { return std::ranges::find(_closeness, 0.0f) == _closeness.end(); }
 }

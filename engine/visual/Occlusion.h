@@ -16,9 +16,10 @@ public:
     uint16_t NewGroups(size_t count) { return std::exchange(_nextGroup, uint16_t(_nextGroup + count)); }
     /// A solid box: its middle, half its sides.
     void Add(uint16_t group, const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half);
-    static constexpr uint16_t kNoGroup = ~0; ///< of what hides nothing itself
     bool IsInView(const glm::vec3& low, const glm::vec3& high) const;
     bool Hides(uint16_t group, const glm::vec3& low, const glm::vec3& high) const; ///< or it isn't in view
+    /// The same for what is small and hides nothing itself: by the rectangle around it, which is coarser and much quicker.
+    bool HidesSmall(const glm::vec3& low, const glm::vec3& high) const;
     bool HidesSky() const;
 
 private:

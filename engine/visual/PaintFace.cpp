@@ -109,8 +109,7 @@ std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height)
 {
     // Painted as wide as it is seen, then squeezed: texts keep their shape.
     const float seen = std::clamp(face.width, 0.1f, 8.0f);
-    const int trueHeight = seen < 1 ? int(std::lround(float(height) / seen)) : height,
-              trueWidth = int(std::lround(float(trueHeight) * seen));
+    const int trueHeight = std::max(height, int(std::lround(float(width) / seen))), trueWidth = int(std::lround(float(trueHeight) * seen));
     const Owned<cairo_surface_t> upright(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, trueWidth, trueHeight));
     const Owned<cairo_t> painting(cairo_create(upright.get()));
     if (face.below == Picture::kLikeGround)

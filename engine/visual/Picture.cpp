@@ -16,7 +16,7 @@ Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour 
 Picture PriceTag(std::string price, Colour ink, std::string emoji)
 {
     const bool isAlone = emoji.empty();
-    Picture::Face face{.ground = 0xFFFDF2, .width = 2.25f, .sharpness = 2, .marks = {
+    Picture::Face face{.ground = 0xFFFDF2, .width = 2.25f, .marks = {
         Picture::Box{.at = {0.5f, 0.96f}, .size = {1, 0.08f}, .colour = ink},
         Picture::Text{.text = std::move(price), .at = {isAlone ? 0.5f : 0.625f, 0.47f}, .size = {isAlone ? 0.9f : 0.71f, 0.86f},
                       .colour = ink}}};
@@ -27,7 +27,8 @@ Picture PriceTag(std::string price, Colour ink, std::string emoji)
 Picture Sign(std::string text, std::string emoji, Colour colour, float width)
 {
     if (!emoji.empty()) text = emoji + " " + text;
-    return Picture({.ground = colour, .width = width, .sharpness = std::max(2, int(std::lround(width))),
+    constexpr float kWidestPart = 2.1f; // heights: two such parts share a layer
+    return Picture({.ground = colour, .width = width, .sharpness = int(std::ceil(width / kWidestPart)),
                     .marks = {Picture::Text{.text = std::move(text), .size = {0.92f, 0.72f}}}});
 }
 

@@ -59,7 +59,7 @@ public:
         Colour ground;                ///< opacity 0 shows the solid's own colour
         Colour below = kLikeGround;   ///< at the lower edge, when the ground changes from top to bottom
         float width = 1;              ///< of the face it is put on, in heights: so texts aren't stretched
-        int sharpness = 1;            ///< of a wide sign about its width, at most 8: else it is blurred from afar
+        int sharpness = 1;            ///< times 256 pixels across, at most 8; one for each metre will do
         std::vector<Mark> marks;
         bool operator==(const Face&) const = default;
     };

@@ -1,5 +1,6 @@
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
+#include <bit>
 #include <unordered_map>
 
 namespace Engine
@@ -9,15 +10,23 @@ struct Picture::Drawn
     explicit Drawn(Face face) : face(std::move(face)) {}
     ~Drawn();
     Face face;
-    mutable std::vector<uint16_t> layers;
+    mutable std::vector<PictureSlot> slots;
 };
 
 struct PictureStore::Layers
 {
     std::unordered_map<std::string, std::weak_ptr<const Picture::Drawn>> byDescription;
-    std::vector<const Picture::Drawn*> owners{nullptr}; // of each layer; the first stays blank
+    struct Layer
+    {
+        int rows = 0;         // of each of its slots
+        bool isClear = false; // from afar neighbours shine through, which would show around words that stand in the air
+        uint8_t taken = 0;    // a bit for each slot
+    };
+    std::vector<Layer> layers{{.taken = 1}}; // the first stays blank
     struct Waiting { const Picture::Drawn* drawn; bool showsGround = false; };
     std::vector<Waiting> unpainted; // in the order in which they were seen
+
+    PictureSlot Take(int rows, bool isClear);
 };
 
 namespace
@@ -42,22 +51,46 @@ std::string KeyOf(const Picture::Face& face)
     return key;
 }
 
-void Paint(const Picture::Face& face, std::span<const uint16_t> layers, const PictureStore::Upload& upload)
+/// So many that its pixels are about square: more would cost memory and only blur it, because smaller versions are chosen earlier.
+int RowsFor(const Picture::Face& face, int parts)
 {
-    constexpr int kSide = PictureStore::kSide;
-    const int overlap = layers.size() > 1 ? PictureStore::kOverlap : 0, own = kSide - 2 * overlap, width = own * int(layers.size());
-    const std::vector<uint8_t> pixels = PaintFace(face, width, kSide);
-    std::vector<uint8_t> part(size_t(kSide) * size_t(kSide) * 4);
+    constexpr int kSide = PictureSlot::kSide, kFewest = kSide / 4;
+    constexpr float kSqueeze = 1.15f; // that nobody notices
+    int rows = kSide;
+    while (rows > kFewest && float(rows / 2) * kSqueeze > float(kSide * parts) / face.width) rows /= 2;
+    return rows;
+}
+
+void Paint(const Picture::Face& face, std::span<const PictureSlot> slots, const PictureStore::Upload& upload)
+{
+    constexpr int kSide = PictureSlot::kSide;
+    const int overlap = slots.size() > 1 ? PictureSlot::kOverlap : 0, own = kSide - 2 * overlap, width = own * int(slots.size());
+    const int rows = slots[0].rows, rim = slots[0].Rim(), height = rows - 2 * rim;
+    const std::vector<uint8_t> pixels = PaintFace(face, width, height);
+    std::vector<uint8_t> part(size_t(kSide) * size_t(rows) * 4);
     int left = -overlap;
-    for (uint16_t layer : layers)
+    for (const PictureSlot& slot : slots)
     {
-        for (int y = 0; y < kSide; ++y)
-            for (int x = 0; x < kSide; ++x)
-                std::copy_n(&pixels[size_t(y * width + std::clamp(left + x, 0, width - 1)) * 4], 4, &part[size_t(y * kSide + x) * 4]);
-        upload(layer, part);
+        for (int y = 0; y < rows; ++y)
+        {
+            const uint8_t* row = &pixels[size_t(std::clamp(y - rim, 0, height - 1) * width) * 4];
+            for (int x = 0; x < kSide; ++x) std::copy_n(row + std::clamp(left + x, 0, width - 1) * 4, 4, &part[size_t(y * kSide + x) * 4]);
+        }
+        upload(slot, part);
         left += own;
     }
 }
+}
+
+PictureSlot PictureStore::Layers::Take(int rows, bool isClear)
+{
+    auto layer = std::ranges::find_if(layers, [&](const Layer& l) {
+        return l.taken && l.rows == rows && l.isClear == isClear && std::countr_one(l.taken) * rows < PictureSlot::kSide; });
+    if (layer == layers.end()) layer = std::ranges::find(layers, 0, &Layer::taken);
+    if (layer == layers.end()) layer = layers.insert(layer, Layer());
+    const int free = std::countr_one(layer->taken);
+    *layer = {.rows = rows, .isClear = isClear, .taken = uint8_t(layer->taken | 1 << free)};
+    return {.layer = uint16_t(layer - layers.begin()), .top = uint16_t(free * rows), .rows = uint16_t(rows)};
 }
 
 PictureStore::Layers& PictureStore::All()
@@ -82,35 +115,29 @@ Picture::Drawn::~Drawn()
 {
     PictureStore::Layers& all = PictureStore::All();
     std::erase_if(all.unpainted, [this](const auto& waiting) { return waiting.drawn == this; });
-    for (uint16_t layer : layers) all.owners[layer] = nullptr;
+    for (const PictureSlot& slot : slots) all.layers[slot.layer].taken &= uint8_t(~(1 << slot.top / slot.rows));
     all.byDescription.erase(KeyOf(face));
 }
 
-std::span<const uint16_t> PictureStore::LayersOf(const Picture& picture)
+std::span<const PictureSlot> PictureStore::SlotsOf(const Picture& picture)
 {
     if (!picture) return {};
     const Picture::Drawn& drawn = *picture._drawn;
-    if (!drawn.layers.empty()) return drawn.layers;
-    Layers& all = All();
-    for (int i = 0; i < std::clamp(drawn.face.sharpness, 1, 8); ++i)
-    {
-        auto free = std::find(all.owners.begin() + 1, all.owners.end(), nullptr);
-        if (free == all.owners.end()) free = all.owners.insert(free, nullptr);
-        *free = &drawn;
-        drawn.layers.push_back(uint16_t(free - all.owners.begin()));
-    }
-    all.unpainted.push_back({&drawn});
-    return drawn.layers;
+    if (!drawn.slots.empty()) return drawn.slots;
+    const int parts = std::clamp(drawn.face.sharpness, 1, 8);
+    for (int i = 0; i < parts; ++i) drawn.slots.push_back(All().Take(RowsFor(drawn.face, parts), drawn.face.ground.a < 1));
+    All().unpainted.push_back({&drawn});
+    return drawn.slots;
 }
 
-int PictureStore::LayerCount() { return int(All().owners.size()); }
+int PictureStore::LayerCount() { return int(All().layers.size()); }
 
 void PictureStore::PaintNew(const Upload& upload, const Deadline& until)
 {
     std::vector<Layers::Waiting>& unpainted = All().unpainted;
     size_t painted = 0;
     for (; painted < unpainted.size() && !until.IsOver(); ++painted)
-        Paint(unpainted[painted].drawn->face, unpainted[painted].drawn->layers, upload);
+        Paint(unpainted[painted].drawn->face, unpainted[painted].drawn->slots, upload);
     unpainted.erase(unpainted.begin(), unpainted.begin() + long(painted));
 }
 
@@ -121,9 +148,9 @@ void PictureStore::ShowGrounds(const Upload& upload)
         if (std::exchange(waiting.showsGround, true)) continue;
         const Colour ground = waiting.drawn->face.ground;
         const glm::vec4 ink = glm::vec4(ground.Rgb() * ground.a, ground.a) * 255.0f;
-        std::vector<uint8_t> pixels(size_t(kSide) * kSide * 4);
+        std::vector<uint8_t> pixels(size_t(PictureSlot::kSide) * waiting.drawn->slots[0].rows * 4);
         for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = uint8_t(ink[int(i % 4)]);
-        for (uint16_t layer : waiting.drawn->layers) upload(layer, pixels);
+        for (const PictureSlot& slot : waiting.drawn->slots) upload(slot, pixels);
     }
 }
 
@@ -131,8 +158,7 @@ void PictureStore::PaintAgain()
 {
     Layers& all = All();
     all.unpainted.clear();
-    for (const Picture::Drawn* drawn : all.owners)
-        if (drawn && std::ranges::find(all.unpainted, drawn, &Layers::Waiting::drawn) == all.unpainted.end())
-            all.unpainted.push_back({drawn});
+    for (const auto& [description, known] : all.byDescription)
+        if (const auto drawn = known.lock(); !drawn->slots.empty()) all.unpainted.push_back({drawn.get()});
 }
 }

@@ -7,20 +7,32 @@
 
 namespace Engine
 {
-/// Where pictures live on the graphics device: each takes one or more layers of one size. Layers are given when a picture is first
-/// seen and taken back when nobody keeps it.
+/// The rows of a layer that hold a picture, or one of the parts of a wide one. They go across the whole layer, so that a label can
+/// be wound around a can twice.
+struct PictureSlot
+{
+    static constexpr int kSide = 256;  ///< pixels of a layer
+    static constexpr int kOverlap = 8; ///< pixels at each rim towards a neighbour that go on with the picture: else a seam shows
+
+    uint16_t layer = 0; ///< the first is see-through
+    uint16_t top = 0, rows = kSide;
+
+    int Rim() const { return rows < kSide ? kOverlap : 0; } ///< above and below
+    /// From a share of the picture's height to one of the layer's.
+    float ToLayer(float y) const { return (float(top + Rim()) + y * float(rows - 2 * Rim())) / kSide; }
+    auto operator<=>(const PictureSlot&) const = default;
+};
+
+/// Where pictures live on the graphics device: in layers of one size, which flat ones like price tags share. Slots are given when a
+/// picture is first seen and taken back when nobody keeps it.
 class PictureStore
 {
 public:
-    static constexpr int kSide = 256;          ///< pixels
-    static constexpr int kOverlap = 8;         ///< pixels at each side that a layer shares with its neighbour: else a seam shows
-    static constexpr uint16_t kBlankLayer = 0; ///< see-through
+    static std::span<const PictureSlot> SlotsOf(const Picture& picture); ///< from left to right
+    static int LayerCount();                                             ///< all that were ever in use at once
 
-    static std::span<const uint16_t> LayersOf(const Picture& picture); ///< from left to right
-    static int LayerCount();                                           ///< all that were ever in use at once
-
-    /// Takes kSide x kSide pixels of red, green, blue and opacity, colours times opacity.
-    using Upload = std::function<void(uint16_t layer, std::span<const uint8_t> pixels)>;
+    /// Takes the slot's pixels: red, green, blue and opacity, colours times opacity.
+    using Upload = std::function<void(const PictureSlot& slot, std::span<const uint8_t> pixels)>;
     /// Paints what is new, as long as there is time.
     static void PaintNew(const Upload& upload, const Deadline& until = {});
     static void ShowGrounds(const Upload& upload); ///< of those that wait for their turn

@@ -9,13 +9,20 @@ namespace
 {
 constexpr float kOccluderSide = 0.4f; // metres of the second-largest side of a box that hides things
 constexpr float kPanelSide = 0.9f;    // of one that separates blocks
-constexpr size_t kPanels = 8, kBlocks = 32;
+constexpr size_t kPanels = 8, kBlocks = 31; // and the mixed one
+constexpr size_t kSmallChange = 200;  // solids: a stocked rack
 constexpr float kGap = 0.015f;        // metres between things that cover each other's sides
 constexpr float kWideGap = 0.05f;     // that are seen from near
 constexpr float kNearlyDensity = 160; // pixels a metre, below which wide gaps and those between round things can't be seen
 
 float SecondLargest(const glm::vec3& v) { return std::max(std::min(v.x, v.y), std::min(std::max(v.x, v.y), v.z)); }
 int Thinnest(const glm::vec3& v) { return v.x < v.y && v.x < v.z ? 0 : v.y < v.z ? 1 : 2; }
+
+bool AreNeighbours(const PlacedSolid& a, const PlacedSolid& b)
+{
+    const glm::vec3 between = glm::max(a.low - b.high, b.low - a.high);
+    return std::max({between.x, between.y, between.z}) <= kWideGap;
+}
 }
 
 PlacedSolid::PlacedSolid(const Solid& solid, const Pose& pose)
@@ -33,32 +40,57 @@ PlacedSolid::PlacedSolid(const Solid& solid, const Pose& pose)
     high = centre + reach;
 }
 
+SideMask Sector::Part::CoveredAt(float density) const { return density < kNearlyDensity ? nearlyCovered : covered; }
+
+void Sector::Block::Include(const PlacedSolid& placed)
+{
+    low = glm::min(low, placed.low);
+    high = glm::max(high, placed.high);
+}
+
 void Sector::Add(const Model& model, uint32_t solid, const PlacedSolid& placed)
 {
     const Solid& s = model.Solids()[solid];
-    const bool hides = s.shape == Shape::Box && s.colour.a > 0.99f && SecondLargest(placed.half) * 2 > kOccluderSide;
-    _parts.push_back({.model = &model, .solid = solid, .placed = placed, .hides = hides});
-    _changed = true;
+    const bool isOpaque = s.colour.a > 0.99f, hides = s.shape == Shape::Box && isOpaque && SecondLargest(placed.half) * 2 > kOccluderSide;
+    _parts.push_back({.model = &model, .solid = solid, .number = ++_lastNumber, .placed = placed, .isOpaque = isOpaque, .hides = hides});
+    ++_changes;
 }
 
 void Sector::Remove(const Model& model)
 {
-    std::erase_if(_parts, [&](const Part& part) { return part.model == &model; });
-    _changed = true;
+    _changes += std::erase_if(_parts, [&](const Part& part) {
+        if (part.model == &model) _removed.push_back({part.number, part.placed});
+        return part.model == &model; });
 }
 
-bool Sector::Update()
+Sector::Change Sector::Update()
 {
-    if (!std::exchange(_changed, false)) return false;
-    _low = glm::vec3(1e9f);
-    _high = glm::vec3(-1e9f);
-    for (const Part& part : _parts)
+    if (!_changes) return Change::None;
+    const bool isSmall = std::exchange(_changes, 0) <= kSmallChange && !_blocks.empty();
+    _gone = std::exchange(_removed, {});
+    _isArranged = false;
+    _bounds = {};
+    if (isSmall && !std::exchange(_hasMixedBlock, true)) _blocks.emplace_back();
+    for (Block& block : _blocks) block = {};
+    for (Part& part : _parts)
     {
-        _low = glm::min(_low, part.placed.low);
-        _high = glm::max(_high, part.placed.high);
+        part.age = part.age == Part::Age::Added ? Part::Age::New : Part::Age::Old;
+        _bounds.Include(part.placed);
+        if (!isSmall) continue;
+        if (part.age == Part::Age::New) part.block = uint8_t(_blocks.size() - 1);
+        _blocks[part.block].Include(part.placed);
     }
+    if (isSmall) return Change::Small;
     FindBlocks();
+    return Change::Large;
+}
+
+bool Sector::Arrange()
+{
+    if (std::exchange(_isArranged, true)) return false;
     FindCovered();
+    if (!_hasMixedBlock) return false;
+    FindBlocks();
     return true;
 }
 
@@ -71,6 +103,7 @@ void Sector::FindBlocks()
 
     std::vector<uint32_t> sides; // of each block: two bits for each panel
     _blocks.clear();
+    _hasMixedBlock = false;
     for (Part& part : _parts)
     {
         uint32_t side = 0;
@@ -89,9 +122,7 @@ void Sector::FindBlocks()
             _blocks.emplace_back();
         }
         part.block = uint8_t(std::min(known, kBlocks - 1));
-        Block& block = _blocks[part.block];
-        block.low = glm::min(block.low, part.placed.low);
-        block.high = glm::max(block.high, part.placed.high);
+        _blocks[part.block].Include(part.placed);
     }
     std::ranges::stable_sort(_parts, {}, &Part::block);
 }
@@ -103,15 +134,13 @@ void Sector::FindCovered()
     for (Part& part : _parts)
     {
         part.covered = part.nearlyCovered = 0;
-        if (part.model->Solids()[part.solid].colour.a > 0.99f) sorted.push_back(&part);
+        if (part.isOpaque) sorted.push_back(&part);
     }
     std::ranges::sort(sorted, {}, [](const Part* p) { return p->placed.low.x; });
     for (size_t i = 0; i < sorted.size(); ++i)
         for (size_t j = i + 1; j < sorted.size() && sorted[j]->placed.low.x < sorted[i]->placed.high.x + kWideGap; ++j)
         {
-            const glm::vec3 between =
-                glm::max(sorted[i]->placed.low - sorted[j]->placed.high, sorted[j]->placed.low - sorted[i]->placed.high);
-            if (std::max({between.x, between.y, between.z}) > kWideGap) continue;
+            if (!AreNeighbours(sorted[i]->placed, sorted[j]->placed)) continue;
             Cover(*sorted[i], *sorted[j]);
             Cover(*sorted[j], *sorted[i]);
         }
@@ -159,20 +188,61 @@ uint32_t Sector::SeenBlocks(const Occlusion& occlusion) const
 {
     uint32_t seen = 0;
     for (size_t i = 0; i < _blocks.size(); ++i)
-        if (!occlusion.Hides(uint16_t(_firstGroup + i), _blocks[i].low, _blocks[i].high)) seen |= 1u << i;
+    {
+        const auto& [low, high] = _blocks[i];
+        if (low.x <= high.x && !occlusion.Hides(uint16_t(_firstGroup + i), low, high)) seen |= 1u << i;
+    }
     return seen;
 }
 
-void Sector::Build(Mesh& mesh, const LightVolume& light, float density, bool castersOnly) const
+Sector::Span Sector::AddPart(const Part& part, Mesh& mesh, const LightVolume& light, float density)
+{
+    const Mesh::Ends from = mesh.End();
+    const Model& model = *part.model;
+    Mesher(mesh, light, density).Add(model.Solids()[part.solid], model.Owner()->WorldPose(), model.Tint(), part.CoveredAt(density));
+    return {part.number, from, mesh.End()};
+}
+
+std::vector<Sector::Span> Sector::Build(Mesh& mesh, const LightVolume& light, float density) const
+{
+    std::vector<Span> spans;
+    spans.reserve(_parts.size());
+    for (const Part& part : _parts)
+    {
+        while (mesh.blockEnds.size() < part.block) mesh.EndBlock();
+        spans.push_back(AddPart(part, mesh, light, density));
+    }
+    mesh.EndBlock();
+    return spans;
+}
+
+void Sector::BuildCasters(Mesh& mesh, const LightVolume& light, float density) const
 {
     Mesher mesher(mesh, light, density);
     for (const Part& part : _parts)
     {
-        while (mesh.blockEnds.size() < part.block) mesh.EndBlock();
         const Solid& solid = part.model->Solids()[part.solid];
-        if (castersOnly && !solid.shadow) continue;
-        mesher.Add(solid, part.model->Owner()->WorldPose(), part.model->Tint(), density < kNearlyDensity ? part.nearlyCovered : part.covered);
+        if (Mesher::ShadesGround(solid, part.placed.half * 2.0f)) mesher.Add(solid, part.model->Owner()->WorldPose());
     }
-    mesh.EndBlock();
+}
+
+Sector::Amendment Sector::Amend(Mesh& mesh, const LightVolume& light, float density)
+{
+    Amendment amendment;
+    for (const Gone& gone : _gone) amendment.old.push_back(gone.number);
+    for (Part& part : _parts)
+    {
+        const bool isNew = part.age == Part::Age::New;
+        const SideMask before = part.CoveredAt(density);
+        const auto wasBeside = [&](const Gone& gone) { return AreNeighbours(part.placed, gone.placed); };
+        if (!isNew && !(before && std::ranges::any_of(_gone, wasBeside))) continue;
+        part.covered = part.nearlyCovered = 0;
+        for (const Part& other : _parts)
+            if (&other != &part && part.isOpaque && other.isOpaque && AreNeighbours(part.placed, other.placed)) Cover(part, other);
+        const bool isLaidBare = before & ~part.CoveredAt(density);
+        if (isLaidBare) amendment.old.push_back(part.number);
+        if (isLaidBare || isNew) amendment.added.push_back(AddPart(part, mesh, light, density));
+    }
+    return amendment;
 }
 }

@@ -22,7 +22,7 @@ struct PlacedSolid
 /// The solids that stand still in one part of the scene and are drawn as one mesh.
 ///
 /// It is divided into blocks that are seen or hidden as a whole: what a large panel separates, like the goods on both sides of a
-/// rack, belongs to different ones.
+/// rack, belongs to different ones. A mesh needn't be built anew for a few solids that come or go: it can be amended.
 class Sector
 {
 public:
@@ -30,37 +30,65 @@ public:
     void Remove(const Model& model);
     bool IsEmpty() const { return _parts.empty(); }
 
-    /// True when its solids are others than at the last call: then its meshes are old.
-    bool Update();
-    const glm::vec3& Low() const { return _low; }
-    const glm::vec3& High() const { return _high; }
+    enum class Change : uint8_t { None, Small, Large };
+    /// How its solids differ from those at the last call. After any change its meshes are old; a small one can be amended.
+    Change Update();
+    const glm::vec3& Low() const { return _bounds.low; }
+    const glm::vec3& High() const { return _bounds.high; }
 
     /// Call it for every sector in view first; those far away needn't hide others.
     void AddOccluders(Occlusion& occlusion, bool hidesOthers);
     /// A bit for each block that isn't hidden.
     uint32_t SeenBlocks(const Occlusion& occlusion) const;
-    void Build(Mesh& mesh, const LightVolume& light, float density, bool castersOnly) const;
+
+    /// Where the triangles of a solid are among the indices of a mesh.
+    struct Span { uint32_t part; Mesh::Ends from, to; };
+    /// Call it before building. True when the solids were sorted anew: then meshes and seen blocks of before are void.
+    bool Arrange();
+    std::vector<Span> Build(Mesh& mesh, const LightVolume& light, float density) const;
+    void BuildCasters(Mesh& mesh, const LightVolume& light, float density) const;
+
+    struct Amendment
+    {
+        std::vector<uint32_t> old; ///< parts whose earlier triangles have to go
+        std::vector<Span> added;
+    };
+    /// Right after a small change: adds the solids that came, and those whose sides were laid bare by what went.
+    Amendment Amend(Mesh& mesh, const LightVolume& light, float density);
 
 private:
     struct Part
     {
         const Model* model;
-        uint32_t solid;
+        uint32_t solid, number;
         PlacedSolid placed;
+        enum class Age : uint8_t { Added, New, Old } age = Age::Added; // new: since the last update
+        bool isOpaque = true;
         bool hides = false;                     // what is behind it
         uint8_t block = 0;
         SideMask covered = 0, nearlyCovered = 0; // nearly: but for gaps that are seen from near
+
+        SideMask CoveredAt(float density) const;
     };
-    struct Block { glm::vec3 low{1e9f}, high{-1e9f}; };
+    struct Block
+    {
+        glm::vec3 low{1e9f}, high{-1e9f};
+        void Include(const PlacedSolid& placed);
+    };
+    struct Gone { uint32_t number; PlacedSolid placed; };
 
     void FindBlocks();
     void FindCovered();
     static void Cover(Part& covered, const Part& by);
+    static Span AddPart(const Part& part, Mesh& mesh, const LightVolume& light, float density);
 
-    std::vector<Part> _parts; // by block
+    std::vector<Part> _parts; // by block, when they are arranged
+    std::vector<Gone> _removed, _gone; // since the last update, and with it
     std::vector<Block> _blocks;
-    glm::vec3 _low{0}, _high{0};
+    Block _bounds;
     uint16_t _firstGroup = 0; // of the blocks, among those that may hide others
-    bool _changed = false;
+    uint32_t _lastNumber = 0;
+    size_t _changes = 0;
+    bool _isArranged = false, _hasMixedBlock = false; // the last one, for all that came since they were sorted
 };
 }

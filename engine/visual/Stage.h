@@ -1,25 +1,28 @@
 #pragma once
+#include "engine/core/Bounds.h"
 #include "engine/core/Colour.h"
 #include "engine/core/Ref.h"
+#include "engine/objects/Object.h"
 #include "engine/visual/LightVolume.h"
-#include "engine/visual/Mesh.h"
+#include "engine/visual/LooseMesh.h"
 #include "engine/visual/Occlusion.h"
 #include "engine/visual/Sector.h"
 #include <map>
+#include <memory>
+#include <optional>
 #include <vector>
 
 namespace Engine
 {
 class Model;
-class Object;
 class Outline;
 class WorldText;
 
 /// What a window shows of the scene: which triangles the graphics device has to keep, and which of them are in view.
 ///
 /// Solids that stand still are merged by the place where they stand, lit and handed to the device once, so that they cost next to
-/// nothing afterwards. What moves is built anew for each frame and merged when it has come to rest. Without a window there is no
-/// stage, and models only keep their solids.
+/// nothing afterwards; when a few of them come or go, the mesh in view is amended. What moves keeps its own triangles, is placed
+/// and lit for each frame, and merged when it has come to rest. Without a window there is no stage, and models only keep their solids.
 class Stage
 {
 public:
@@ -35,6 +38,8 @@ public:
         virtual ~Device() = default;
         virtual void Keep(uint32_t id, const Mesh& mesh) = 0; ///< in place of what it kept under that number
         virtual void Drop(uint32_t id) = 0;
+        /// The triangles between these indices of a kept mesh aren't seen any more.
+        virtual void Erase(uint32_t id, const Mesh::Ends& from, const Mesh::Ends& to) = 0;
     };
 
     struct View
@@ -44,36 +49,35 @@ public:
         float density = 600;     ///< pixels that a metre takes, one metre away
     };
 
-    struct Area { glm::vec2 low{1e9f}, high{-1e9f}; bool IsEmpty() const { return low.x > high.x; } }; // x and z
     struct Highlight { Mesh mesh; Colour colour; float width = 0; };
 
     struct Frame
     {
         struct Seen { uint32_t mesh, blocks; };
-        std::vector<Seen> still;           ///< kept meshes in view, near ones first, with a bit for each block that may be seen
-        Mesh moving, held, words;          ///< held things are seen in front of all others
-        Mesh faded;                        ///< moving things that one looks through; all of it is glass
-        Mesh movingCasters;                ///< whatever casts the shadows of moving things, simplified
-        std::vector<Highlight> highlights; ///< one for all that has the same line
-        std::vector<Area> movingAreas;     ///< below moving things
+        std::vector<Seen> still;               ///< kept meshes in view, near ones first, with a bit for each block that may be seen
+        Mesh moving, held, words;              ///< held things are seen in front of all others
+        Mesh faded;                            ///< moving things that one looks through; all of it is glass
+        Mesh movingCasters;                    ///< whatever casts the shadows of moving things, simplified
+        std::vector<GroundArea> movingAreas;   ///< where those shadows fall
+        std::vector<GroundArea> changedGround; ///< below still things whose shadows have to be drawn again
+        std::vector<Highlight> highlights;     ///< one for all that has the same line
         bool showsSky = true;
-        Area changedGround;                ///< where shadows of still things have to be drawn again
-        Area changedLight;                 ///< where others than these look different, too
     };
     const Frame& Prepare(const View& view, Device& device);
     /// Does beforehand what would take the next Prepare long. False when there was no time for all of it.
     bool GetReady(const Deadline& until);
 
     /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
-    std::vector<uint32_t> Casters(const Area& area, Device& device);
-    const Area& Extent() const { return _extent; } ///< of what casts shadows, but for the largest: hills and houses
+    std::vector<uint32_t> Casters(const GroundArea& area, Device& device);
+    const GroundArea& Extent() const { return _extent; } ///< of what casts shadows, but for the largest: hills and houses
     void SetTowardsSun(const glm::vec3& direction);
-    void Relight(const Area& area); ///< lamps shine there, or no longer do
+    void Relight(const GroundArea& area); ///< lamps shine there, or no longer do
 
     // Called by the components.
     void Enter(Model& model);
     void Leave(Model& model);
     void Change(Model& model);
+    void Stir(Model& model); ///< as if it had moved
     void Enter(Outline& outline) { _outlines.push_back(&outline); }
     void Leave(Outline& outline) { std::erase(_outlines, &outline); }
     void Enter(WorldText& text) { _texts.push_back(&text); }
@@ -82,36 +86,73 @@ public:
 private:
     enum class State : uint8_t { New, Still, Moving };
     struct Place;
-    struct Filled { glm::vec3 low, high; float share; bool shadow; };
+    struct Filled
+    {
+        glm::vec3 low, high;
+        float share;
+        bool shadow;
+        bool operator==(const Filled&) const = default;
+    };
+    /// What a model needs while it moves or is outlined.
+    struct Loose
+    {
+        LooseMesh look{LooseMesh::Use::Look}, shadow{LooseMesh::Use::Shadow}, outline{LooseMesh::Use::Outline};
+        Bounds bounds; // in its own space
+        double usedAt = 0;
+    };
     struct Entry
     {
         Model* model;
         State state = State::New;
         double movedAt = 0;
-        std::vector<Place*> places; // of a still one
-        std::vector<Filled> filled;   // in the light volume
+        std::optional<Pose> settled; // where it last stood still
+        std::vector<Place*> places;  // of a still one
+        std::vector<Filled> filled;  // in the light volume
+        std::unique_ptr<Loose> loose;
     };
-    struct KeptMesh { uint32_t id = 0; double usedAt = 0; }; // id 0: not built
-    static constexpr int kLevels = 8, kCasterLevel = kLevels;
+    struct KeptMesh
+    {
+        uint32_t id = 0; // 0: not built
+        double usedAt = 0;
+        std::vector<Sector::Span> spans;
+    };
+    static constexpr int kLevels = 8;
+    static constexpr float kEnough = 0.75f;  // share of the wanted density that will do
+    static constexpr float kOverhead = 2.1f; // lamps and signs are seen above what hides the rest
     struct Place
     {
         Sector sector;
-        int level = -1; // last shown
-        KeptMesh meshes[kLevels + 1];
+        int level = -1;       // last shown
+        uint64_t shownIn = 0; // that frame
+        bool isStale = false; // its meshes will do until there is time for better ones
+        KeptMesh levels[kLevels];
+        KeptMesh amends;      // go with the level last shown, which is the only one then
+        Mesh amended;         // their triangles
+        uint32_t casters = 0;
     };
 
     Entry& EntryOf(const Model& model);
     bool FollowMoved(const Deadline& until = {});
     void Settle(Entry& entry);
     void Unsettle(Entry& entry);
-    void NoteChange(const Filled& filled);
-    void Update(Place& place);
+    void Refill(Entry& entry, std::vector<Filled> filled);
+    void ForgetUnused(Device& device);
+
+    // StageStill.cpp
+    void AddStill(const View& view, Device& device);
+    void Update(Place& place, Device* amending = nullptr);
+    void Amend(Place& place, Device& device);
+    void Show(Place& place, int level, uint32_t blocks, Device& device);
+    void Forget(KeptMesh& mesh);
     void Forget(Place& place);
-    uint32_t MeshOf(Place& place, int level, float density, Device& device);
+
+    // StageMoving.cpp
+    Loose& LooseOf(const Model& model);
     void AddMoving(const View& view);
+    void AddShadow(const Model& model, const glm::vec3& low, const glm::vec3& high, bool isSeen);
     void AddWords(const View& view);
     void AddHighlights(const View& view);
-    void ForgetUnused(Device& device);
+    GroundArea ShadowOf(const glm::vec3& low, const glm::vec3& high) const;
 
     std::vector<Entry> _entries;
     std::vector<Model*> _lively; // those that don't stand still, and new ones
@@ -122,9 +163,11 @@ private:
     Occlusion _occlusion;
     Frame _frame;
     Mesh _built;
-    Area _extent, _changedGround, _changedLight;
+    GroundArea _extent;
+    std::vector<GroundArea> _changedGround, _changedLight;
     std::vector<uint32_t> _dropped;
     uint32_t _lastId = 0;
+    uint64_t _frameNumber = 1;
     double _nextForgetting = 0;
 };
 }

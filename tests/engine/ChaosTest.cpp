@@ -142,6 +142,7 @@ struct NoDevice : Stage::Device
 {
     void Keep(uint32_t, const Mesh&) override {}
     void Drop(uint32_t) override {}
+    void Erase(uint32_t, const Mesh::Ends&, const Mesh::Ends&) override {}
 };
 }
 

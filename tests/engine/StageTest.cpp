@@ -21,12 +21,15 @@ struct FakeDevice : Stage::Device
 {
     std::map<uint32_t, Mesh> kept;
     int built = 0;
+    size_t corners = 0; ///< of all that it was handed
     void Keep(uint32_t id, const Mesh& mesh) override
     {
         kept[id] = mesh;
         ++built;
+        corners += mesh.vertices.size();
     }
     void Drop(uint32_t id) override { kept.erase(id); }
+    void Erase(uint32_t id, const Mesh::Ends& from, const Mesh::Ends& to) override { kept.at(id).Erase(from, to); }
 };
 
 struct StageTest : testing::Test
@@ -51,24 +54,27 @@ struct StageTest : testing::Test
         app.Advance(after, 0.02);
         return stage.Prepare({.eye = camera->Owner()->Position(), .projection = camera->Projection() * camera->View()}, device);
     }
-    /// Whether corners of that colour are among the still triangles that are drawn.
-    bool Shows(const Stage::Frame& frame, Colour colour) const
+    /// The still triangles of that colour that are drawn, each by its first corner.
+    std::vector<Vertex> Triangles(const Stage::Frame& frame, Colour colour) const
     {
+        std::vector<Vertex> triangles;
         for (const auto& [id, blocks] : frame.still)
         {
             const Mesh& mesh = device.kept.at(id);
             for (size_t pass = 0; pass < kPassCount; ++pass)
-                for (uint32_t i = 0; i < mesh.indices[pass].size(); ++i)
+                for (uint32_t i = 0; i < mesh.indices[pass].size(); i += 3)
                 {
                     const auto block =
                         std::ranges::find_if(mesh.blockEnds, [&](const auto& ends) { return i < ends[pass]; }) - mesh.blockEnds.begin();
+                    const bool isErased = mesh.indices[pass][i] == mesh.indices[pass][i + 1];
                     const Vertex& v = mesh.vertices[mesh.indices[pass][i]];
-                    if ((blocks >> block & 1) && v.colour[0] == std::lround(colour.r * 255) && v.colour[1] == std::lround(colour.g * 255))
-                        return true;
+                    const bool hasColour = v.colour[0] == std::lround(colour.r * 255) && v.colour[1] == std::lround(colour.g * 255);
+                    if ((blocks >> block & 1) && !isErased && hasColour) triangles.push_back(v);
                 }
         }
-        return false;
+        return triangles;
     }
+    bool Shows(const Stage::Frame& frame, Colour colour) const { return !Triangles(frame, colour).empty(); }
 };
 }
 
@@ -79,6 +85,10 @@ TEST_F(StageTest, WhatStandsStillIsBuiltOnceAndWhatMovesIsMergedAgainWhenItRests
     EXPECT_TRUE(Shows(Draw(), 0xFF0000));
     const int built = device.built;
     Draw(1);
+    box->SetPosition({0, 1, 0}); // none of this is a move
+    box->Add<Outline>();
+    box->SetLayer(7);
+    Draw();
     EXPECT_EQ(device.built, built);
 
     box->SetPosition({0.1f, 1, 0});
@@ -126,22 +136,127 @@ TEST_F(StageTest, WhatWasMadeReadyBeforehandStillDarkensTheGround)
     app.Frame(0.02);
     EXPECT_FALSE(stage.GetReady(Deadline(0)));
     EXPECT_TRUE(stage.GetReady({}));
-    EXPECT_NEAR(Draw().changedGround.low.x, 2.8f, 0.01f);
+    EXPECT_NEAR(Draw().changedGround.at(0).low.x, 2.8f, 0.01f);
 }
 
 TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
 {
     AddBox({3, 0.5f, 0});
-    EXPECT_FALSE(Draw().changedGround.IsEmpty());
-    EXPECT_TRUE(Draw().changedGround.IsEmpty());
+    EXPECT_FALSE(Draw().changedGround.empty());
+    EXPECT_TRUE(Draw().changedGround.empty());
     Object* box = AddBox({-2, 0.5f, 1});
     for (const bool comes : {true, false})
     {
         box->SetActive(comes);
-        const Stage::Area changed = Draw().changedGround;
+        const GroundArea changed = Draw().changedGround.at(0);
         EXPECT_NEAR(changed.low.x, -2.2f, 0.01f);
         EXPECT_NEAR(changed.high.y, 1.2f, 0.01f);
     }
+}
+
+TEST_F(StageTest, ChangesAtBothEndsOfTheStoreLeaveTheGroundBetweenThemAlone)
+{
+    for (const float x : {-9.0f, 9.0f, 9.5f}) AddBox({x, 0.2f, 0});
+    const std::vector<GroundArea> changed = Draw().changedGround;
+    ASSERT_EQ(changed.size(), 2u);
+    EXPECT_NEAR(changed[0].high.x, -8.8f, 0.01f);
+    EXPECT_NEAR(changed[1].high.x - changed[1].low.x, 0.9f, 0.01f);
+}
+
+TEST_F(StageTest, ARackWithAnotherColourKeepsItsShadowUnlessItMovesAtTheSameTime)
+{
+    Object* rack = AddBox({0, 1, 0}, {1.2f, 2, 0.5f});
+    Draw();
+    TintAll(*rack, {0x00FF00, 1.0f});
+    EXPECT_TRUE(Draw().changedGround.empty());
+    TintAll(*rack, kNoTint);
+    rack->SetPosition({3, 1, 0});
+    const Stage::Frame& frame = Draw();
+    EXPECT_NEAR(frame.changedGround.at(0).high.x, 0.6f, 0.01f);
+    EXPECT_FALSE(frame.moving.IsEmpty());
+}
+
+TEST_F(StageTest, AUnitComesAndGoesWithoutItsShelfBeingBuiltAgainAndBaresTheSideOfItsNeighbour)
+{
+    for (int i = 0; i < 40; ++i) AddBox({0.1f + 0.2f * float(i % 10), 1.3f + 0.2f * float(i / 10), 1}, glm::vec3(0.1f), 0x0000FF);
+    Object* front = AddBox({1, 1, 0.8f}, glm::vec3(0.2f), 0xFF0000);
+    AddBox({1, 1, 1}, glm::vec3(0.2f), 0x00FF00);
+    const auto frontSides = [&](Colour colour) {
+        return std::ranges::count_if(Triangles(Draw(), colour), [](const Vertex& v) { return v.normal[2] < -120; }); };
+    EXPECT_EQ(frontSides(0x00FF00), 0);
+    const size_t whole = std::exchange(device.corners, 0), others = Triangles(Draw(), 0x0000FF).size();
+
+    for (const bool isThere : {false, true, false}) // the second time it goes from among the amends
+    {
+        front->SetActive(isThere);
+        EXPECT_EQ(frontSides(0xFF0000), isThere ? 2 : 0);
+        EXPECT_EQ(frontSides(0x00FF00), 2);
+        EXPECT_EQ(Triangles(Draw(), 0x0000FF).size(), others);
+    }
+    EXPECT_LT(device.corners, whole / 4);
+}
+
+TEST_F(StageTest, WhatChangedIsRightFromEveryDistanceAndAfterLookingAway)
+{
+    AddBox({1, 1, 1}, glm::vec3(0.2f), 0x0000FF);
+    Object* unit = AddBox({0.5f, 1, 1}, glm::vec3(0.2f));
+    Object* eye = camera->Owner();
+    bool isThere = true;
+    for (const float away : {6.0f, 1.0f, 6.0f, 6.0f, 1.0f, -6.0f, 1.0f, 6.0f}) // the one behind it looks away
+    {
+        eye->SetPosition({0.7f, 1, 1 - away});
+        EXPECT_EQ(Shows(Draw(), 0xFF0000), isThere && away > 0) << away;
+        unit->SetActive(isThere = !isThere);
+        EXPECT_EQ(Shows(Draw(), 0xFF0000), isThere && away > 0) << away;
+    }
+    eye->SetPosition({0, 1, 9});
+    Draw(10);
+    EXPECT_TRUE(device.kept.empty());
+}
+
+TEST_F(StageTest, ALampThatLightsManyPlacesReachesOneOfThemInEachFrame)
+{
+    for (const float x : {-3.0f, 0.5f, 3.0f}) AddBox({x, 1, 1});
+    Draw();
+    world.Create("lamp")->Add<LampLight>(std::vector<LampLight::Pool>{{.half = {5, 5}}});
+    for (const size_t lit : {1u, 2u, 3u})
+    {
+        std::set<long> places;
+        for (const Vertex& v : Triangles(Draw(), 0xFF0000)) if (v.repeat > 0) places.insert(std::lround(v.position.x / 3));
+        EXPECT_EQ(places.size(), lit);
+    }
+}
+
+TEST_F(StageTest, WhatMovesShowsItsSideTowardsTheEyeAsItIsTurnedScaledAndColouredNow)
+{
+    Object* box = AddBox({0, 1, 0}, {0.2f, 0.2f, 1});
+    Draw();
+    struct Case { float yaw, scale; Colour colour; float right; };
+    for (const Case& c : {Case{180, 1, 0xFF0000, 0.1f}, {90, 1, 0xFF0000, 0.5f}, {90, 2, 0xFF0000, 1}, {90, 2, 0x00FF00, 1}})
+    {
+        box->SetEuler({0, c.yaw, 0});
+        box->SetLocalScale(c.scale);
+        box->Get<Model>()->SetColour(0, c.colour);
+        const std::vector<Vertex>& corners = Draw().moving.vertices;
+        ASSERT_FALSE(corners.empty());
+        EXPECT_NEAR(std::ranges::max(corners, {}, [](const Vertex& v) { return v.position.x; }).position.x, c.right, 0.03f);
+        EXPECT_LT(std::ranges::min(corners, {}, [](const Vertex& v) { return v.normal[2]; }).normal[2], -120);
+        EXPECT_LT(std::ranges::max(corners, {}, [](const Vertex& v) { return v.normal[2]; }).normal[2], 10);
+        EXPECT_EQ(corners[0].colour[1], c.colour.g * 255);
+    }
+}
+
+TEST_F(StageTest, WhoStandsQuiteStillFadesToo)
+{
+    Model* person = AddBox({0, 1, 0})->Get<Model>();
+    Draw();
+    person->SetOpacity(0.5f);
+    const Stage::Frame& frame = Draw();
+    Draw(2);
+    EXPECT_FALSE(frame.faded.IsEmpty());
+    EXPECT_FALSE(Shows(frame, 0xFF0000));
+    person->SetOpacity(1);
+    EXPECT_TRUE(Shows(Draw(1), 0xFF0000));
 }
 
 TEST_F(StageTest, ALargeThingDarkensItsNeighboursWhileItStandsThere)
@@ -162,6 +277,7 @@ TEST_F(StageTest, ALargeThingDarkensItsNeighboursWhileItStandsThere)
 TEST_F(StageTest, HeldThingsStayApartHoweverStillTheyAre)
 {
     Object* box = AddBox({0, 1, 0});
+    Draw();
     box->SetLayer(kLayerHeld);
     EXPECT_FALSE(Draw(2).held.IsEmpty());
     box->SetLayer(kLayerDefault);
@@ -190,7 +306,7 @@ TEST_F(StageTest, ThingsWithTheSameLineAreOutlinedTogether)
     EXPECT_EQ(Draw().highlights.size(), 2u);
 }
 
-TEST_F(StageTest, WhoMovesIsDrawnThroughWhenFadedAndNotAtAllBehindAWallButAlwaysCastsAShadow)
+TEST_F(StageTest, WhoMovesIsDrawnThroughWhenFadedAndNotAtAllBehindAWallButForAShadowThatFallsBesideIt)
 {
     AddBox({0, 1, 2}, {3, 3, 0.1f}, 0x0000FF);
     Object* person = AddBox({0, 1, 0});
@@ -206,8 +322,9 @@ TEST_F(StageTest, WhoMovesIsDrawnThroughWhenFadedAndNotAtAllBehindAWallButAlways
 
     person->Get<Model>()->SetOpacity(1);
     EXPECT_FALSE(move({0.2f, 1, 0}).moving.IsEmpty());
-    EXPECT_TRUE(move({0.2f, 1, 4}).moving.IsEmpty());
+    EXPECT_TRUE(move({-1.5f, 1, 4}).moving.IsEmpty());
     EXPECT_FALSE(frame.movingCasters.IsEmpty());
+    EXPECT_TRUE(move({0.2f, 1, 4}).movingCasters.IsEmpty());
 }
 
 TEST_F(StageTest, ALampLightsTheGroundBelowUntilItGoes)
@@ -220,10 +337,10 @@ TEST_F(StageTest, ALampLightsTheGroundBelowUntilItGoes)
     EXPECT_NEAR(LampLight::At({6.5f, 0, 0}), 0.4f, 0.05f); // half of the soft rim
     EXPECT_EQ(LampLight::At({5, 3, 0}), 0);                // light out of a window stays near the ground
     EXPECT_EQ(LampLight::At({7.5f, 0, 0}), 0);
-    EXPECT_NEAR(Draw().changedGround.low.x, 3, 0.01f);
+    EXPECT_NEAR(Draw().changedGround.at(0).low.x, 3, 0.01f);
     lamp->SetActive(false);
     EXPECT_EQ(LampLight::At({5, 0, 0}), 0);
-    EXPECT_NEAR(Draw().changedGround.high.x, 7, 0.01f);
+    EXPECT_NEAR(Draw().changedGround.at(0).high.x, 7, 0.01f);
 }
 
 TEST_F(StageTest, TheSizeOfASceneDoesntMatterToThingsThatAreOutOfView)
@@ -233,7 +350,7 @@ TEST_F(StageTest, TheSizeOfASceneDoesntMatterToThingsThatAreOutOfView)
     EXPECT_EQ(device.built, 0);
 }
 
-TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirLayerBack)
+TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirSlotBack)
 {
     const auto price = [](const char* text) { return PriceTag(text); };
     Picture first = price("$1.20");
@@ -241,35 +358,58 @@ TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirLayerB
     Picture other = price("$1.30");
     EXPECT_EQ(first, same);
     EXPECT_FALSE(first == other);
-    const uint16_t layer = PictureStore::LayersOf(first)[0], otherLayer = PictureStore::LayersOf(other)[0];
-    EXPECT_NE(layer, PictureStore::kBlankLayer);
-    EXPECT_NE(layer, otherLayer);
+    const PictureSlot slot = PictureStore::SlotsOf(first)[0], otherSlot = PictureStore::SlotsOf(other)[0];
+    EXPECT_NE(slot.layer, PictureSlot().layer);
+    EXPECT_NE(slot, otherSlot);
 
-    std::set<uint16_t> painted;
-    PictureStore::PaintNew([&](uint16_t l, std::span<const uint8_t> pixels) {
-        painted.insert(l);
-        EXPECT_EQ(pixels.size(), 256u * 256 * 4);
+    std::set<PictureSlot> painted;
+    PictureStore::PaintNew([&](const PictureSlot& s, std::span<const uint8_t> pixels) {
+        painted.insert(s);
+        EXPECT_EQ(pixels.size(), 256u * s.rows * 4);
         EXPECT_EQ(pixels[0], 255); // white paper
         EXPECT_NE(std::ranges::find_if(pixels, [](uint8_t p) { return p < 100; }), pixels.end()); // with ink
     });
-    EXPECT_TRUE(painted.contains(layer) && painted.contains(otherLayer));
+    EXPECT_TRUE(painted.contains(slot) && painted.contains(otherSlot));
 
     other = price("$1.40"); // nobody keeps $1.30
-    EXPECT_EQ(PictureStore::LayersOf(other)[0], otherLayer);
+    EXPECT_EQ(PictureStore::SlotsOf(other)[0], otherSlot);
     first = {};
-    EXPECT_EQ(PictureStore::LayersOf(same)[0], layer);
+    EXPECT_EQ(PictureStore::SlotsOf(same)[0], slot);
+}
+
+TEST(PictureTest, PriceTagsShareLayersAndEachShowsOnlyItsOwnRows)
+{
+    std::vector<Picture> tags;
+    std::set<PictureSlot> slots;
+    std::set<uint16_t> layers;
+    for (int cents = 0; cents < 400; ++cents)
+    {
+        const Picture& tag = tags.emplace_back(PriceTag(std::to_string(cents)));
+        const PictureSlot slot = PictureStore::SlotsOf(tag)[0];
+        slots.insert(slot);
+        layers.insert(slot.layer);
+        Mesh mesh;
+        Mesher(mesh, cents % 3 ? 100.0f : 2000.0f).Add({.size = {0.34f, 0.15f, 0.012f}, .picture = tag}, {});
+        for (const Vertex& v : mesh.vertices)
+        {
+            const float row = float(v.uv[1]) / kUvUnit * PictureSlot::kSide;
+            ASSERT_TRUE(v.layer == PictureSlot().layer || (v.layer == slot.layer && row > slot.top && row < slot.top + slot.rows));
+        }
+    }
+    EXPECT_EQ(slots.size(), 400u);
+    EXPECT_LE(layers.size(), 201u); // the first may share with an older picture
 }
 
 TEST(PictureTest, NeighbouringPartsShareTheirRimSoThatNoSeamShowsFromAfar)
 {
     const Picture sign({.width = 2, .sharpness = 2, .marks = {Picture::Text{.text = "MMMM", .size = {0.9f, 0.9f}, .colour = 0x000000}}});
-    const std::span<const uint16_t> layers = PictureStore::LayersOf(sign);
-    std::map<uint16_t, std::vector<uint8_t>> painted;
-    PictureStore::PaintNew([&](uint16_t layer, std::span<const uint8_t> pixels) { painted[layer].assign(pixels.begin(), pixels.end()); });
-    constexpr int kSide = PictureStore::kSide, kShared = 2 * PictureStore::kOverlap;
+    const std::span<const PictureSlot> slots = PictureStore::SlotsOf(sign);
+    std::map<PictureSlot, std::vector<uint8_t>> painted;
+    PictureStore::PaintNew([&](const PictureSlot& s, std::span<const uint8_t> pixels) { painted[s].assign(pixels.begin(), pixels.end()); });
+    constexpr int kSide = PictureSlot::kSide, kShared = 2 * PictureSlot::kOverlap;
     for (int y = 0; y < kSide; ++y)
         for (int x = 0; x < kShared; ++x)
-            ASSERT_EQ(painted[layers[0]][size_t(y * kSide + kSide - kShared + x) * 4], painted[layers[1]][size_t(y * kSide + x) * 4]);
+            ASSERT_EQ(painted[slots[0]][size_t(y * kSide + kSide - kShared + x) * 4], painted[slots[1]][size_t(y * kSide + x) * 4]);
 }
 
 TEST(ModelIconTest, AThingIsSeenFromItsFrontOnAClearGround)

@@ -1,0 +1,271 @@
+// What a busy store costs the main thread, in processor time: bench-crowd [PREFIX OF PICTURES]
+// Each figure is set against frames of the same view in the same run, so it holds on a loaded machine, too.
+#include "backend/Window.h"
+#include "backend/picture/SceneRenderer.h"
+#include "bench/DemoStore.h"
+#include "engine/Application.h"
+#include "engine/tween/Tween.h"
+#include "engine/visual/Screen.h"
+#include "game/customers/models/PersonModel.h"
+#include <epoxy/gl.h>
+#include <malloc.h>
+#include <span>
+
+namespace
+{
+using namespace Engine;
+using Times = std::vector<double>; // milliseconds
+
+constexpr double kFrameSeconds = 1 / 30.0;
+constexpr float kRackWidth = 1.85f, kAisle = 2.8f; // metres from one to the next
+constexpr int kRacksInRow = 8, kRepeats = 9;
+
+double ThreadTime()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;
+}
+
+double Median(Times times)
+{
+    std::ranges::sort(times);
+    return times[times.size() / 2];
+}
+
+/// Walks up and down an aisle.
+class Stroller : public Component
+{
+public:
+    explicit Stroller(float walked) : _walked(walked) {}
+
+protected:
+    void Update() override
+    {
+        constexpr float kWay = kRacksInRow * kRackWidth;
+        _walked += 1.2f * float(kFrameSeconds);
+        const float along = std::fmod(_walked, 2 * kWay);
+        Owner()->SetPose({Owner()->Position().x, 0, kWay - std::abs(along - kWay)}, Demo::Turned(along < kWay ? 0 : 180));
+        Get<Marrowby::PersonJoints>()->Walk(_walked * 5);
+    }
+
+private:
+    float _walked;
+};
+
+/// A hall with rows of racks that stand back to back along z; the first aisle is at x = 0.
+struct Hall
+{
+    Hall(int rackCount, Demo::RackKind kind) : top(World::Current().Create("hall"))
+    {
+        constexpr float kSide = 60;
+        std::vector<Solid> room{{.position = {kSide / 2 - 5, -0.1f, 10}, .size = {kSide, 0.2f, 30}, .colour = 0xF0E2C8,
+                                 .picture = FloorTiles(0xF0E2C8, 0xD8C6A6), .repeat = 2},
+                                {.position = {kSide / 2 - 5, 3.3f, 10}, .size = {kSide, 0.1f, 30}, .glow = 0.9f, .shadow = false}};
+        for (float x = 0; x < kSide; x += 10)
+            room.push_back({.position = {x, 1.65f, 17}, .size = {10, 3.3f, 0.2f}, .colour = 0xBFE3C8, .shadow = false});
+        room.push_back({.position = {-5, 1.65f, 10}, .size = {0.2f, 3.3f, 30}, .colour = 0xBFE3C8, .shadow = false});
+        for (const glm::vec3& post : {glm::vec3(-4.8f, 0.5f, -4.8f), glm::vec3(kSide - 6, 0.5f, 16.8f)}) // the maps of light reach that far
+            room.push_back({.position = post, .size = {0.2f, 1, 0.2f}});
+        top->Add<Model>(std::move(room));
+        for (int i = 0; i < rackCount; ++i)
+        {
+            const int row = i / kRacksInRow;
+            const glm::vec3 at((float(row / 2) - 0.5f) * kAisle, 0, (float(i % kRacksInRow) + 0.5f) * kRackWidth);
+            racks.push_back(Demo::AddRack(*top, at, row % 2 ? 90 : -90, i, kind));
+        }
+    }
+    ~Hall() { top->DestroyImmediate(); }
+
+    Object* top;
+    std::vector<Object*> racks;
+};
+
+class Bench
+{
+public:
+    explicit Bench(std::string pictures) : _pictures(std::move(pictures))
+    {
+        _window.SetTurnsPerFrame(0);
+        Screen::SetSize(_window.Pixels());
+        _eye->Add<Camera>();
+    }
+
+    void MeasurePeople(Hall& hall)
+    {
+        Object* people = hall.top->AddChild("people");
+        for (int i = 0; i < 40; ++i)
+        {
+            Object* person = people->Attach(Marrowby::BuildPerson(Marrowby::SomeLook(i)));
+            person->SetPosition({float(i % 5 - 1) * kAisle + (i % 2 ? 0.4f : -0.4f), 0, 0});
+            person->Add<Stroller>(float(i) * 0.74f);
+        }
+        struct Place { const char* name; glm::vec3 eye; float yaw; };
+        for (const Place& place : {Place{"door", {0.6f, 1.68f, -3.5f}, 15}, Place{"aisle", {2.8f, 1.68f, -0.6f}, 0}})
+        {
+            _eye->SetPose(place.eye, FromEuler({6, place.yaw, 0}));
+            Times without, with, ratios;
+            for (int i = 0; i < kRepeats; ++i)
+            {
+                for (Times* times : {&without, &with})
+                {
+                    people->SetActive(times == &with);
+                    Frames(8);
+                    times->push_back(Median(Frames(7)));
+                }
+                ratios.push_back(with.back() / without.back());
+            }
+            Save(place.name);
+            std::printf("40 people among 80 racks, from the %s: %.2f ms, without them %.2f: %.2f times (goal 1.5)\n", place.name,
+                        Median(with), Median(without), Median(ratios));
+        }
+        people->DestroyImmediate();
+    }
+
+    void MeasureUnits(Hall& hall)
+    {
+        Object* rack = hall.racks[kRacksInRow + 2];
+        _eye->SetPose(rack->ToWorld({0, 1.68f, 1.7f}), FromEuler({20, -90, 0}));
+        Frames(30);
+        // One frame after the other: the machine's load changes too quickly for anything else.
+        Times taken, placed;
+        for (Object* unit : rack->Children())
+            for (Times* times : {&taken, &placed})
+            {
+                const double before = Frames(2).back();
+                unit->SetActive(times == &placed);
+                times->push_back(Frames(1)[0] - before);
+            }
+        std::printf("a unit taken: %.2f ms more, placed: %.2f (goal 0.3)\n", Median(taken), Median(placed));
+
+        const double quiet = Median(Frames(15));
+        Times filling;
+        for (Object* unit : std::span(rack->Children()).first(24))
+        {
+            const glm::vec3 place = unit->Position();
+            unit->SetPosition(_eye->ToWorld({0, -0.5f, 0.7f}));
+            Tween::Position(unit, place, 0.35f, {.ease = Ease::OutBack});
+            std::ranges::copy(Frames(5), std::back_inserter(filling));
+        }
+        Save("filling");
+        std::printf("six units a second fly to their shelf: %.2f ms more a frame\n", Median(filling) - quiet);
+        Frames(40);
+        Outline* outline = rack->Add<Outline>();
+        outline->SetEnabled(true);
+        Frames(1);
+        Save("outlined");
+        Times outlined;
+        for (int i = 0; i < kRepeats; ++i)
+        {
+            outline->SetEnabled(true);
+            const double with = Frames(2).back();
+            outline->SetEnabled(false);
+            outlined.push_back(with - Frames(1)[0]);
+        }
+        std::printf("the rack is outlined: %.2f ms more a frame\n", Median(outlined));
+    }
+
+    void MeasureLifting(Hall& hall)
+    {
+        _eye->SetPose({0.6f, 1.68f, -2.6f}, FromEuler({12, -10, 0}));
+        Object* rack = hall.racks[kRacksInRow];
+        const Pose home = rack->WorldPose();
+        Frames(30);
+        Times lifted, setDown;
+        for (int i = 0; i < kRepeats; ++i)
+        {
+            const double quiet = Median(Frames(5));
+            TintAll(*rack, {0x40D060, 0.4f});
+            Times carried;
+            for (int step = 0; step < 12; ++step)
+            {
+                rack->SetPose({-0.4f + 0.05f * float(step), 0.1f, 0}, Demo::Turned(180));
+                carried.push_back(Frames(1)[0]);
+            }
+            if (i == 0) Save("lifted");
+            TintAll(*rack, kNoTint);
+            rack->SetPose(home.position, home.rotation);
+            lifted.push_back(std::ranges::max(carried) - quiet);
+            setDown.push_back(std::ranges::max(Frames(36)) - quiet);
+        }
+        Save("set-down");
+        std::printf("a stocked rack lifted: %.1f ms more in its worst frame, set down: %.1f (goal 8)\n", Median(lifted), Median(setDown));
+    }
+
+    void MeasureBoxes(Hall& hall)
+    {
+        _eye->SetPose({0.6f, 1.68f, -4.8f}, FromEuler({12, 60, 0}));
+        Frames(20);
+        const double quiet = Median(Frames(9));
+        for (int i = 0; i < 100; ++i)
+        {
+            Object* box = Demo::Place(*hall.top, "box", {3 + 0.6f * float(i % 20), 2.5f, -4 + 0.6f * float(i / 20)});
+            box->Add<Model>(std::vector<Solid>{{.size = {0.5f, 0.36f, 0.4f}, .colour = 0xD9A566, .picture = Emblem("🥛")},
+                                               {.position = {0, 0.18f, 0}, .size = {0.08f, 0.004f, 0.4f}, .colour = 0x3F8FE0}});
+            const float seconds = 1 + 0.007f * float(i * 37 % 100);
+            Tween::Position(box, Axis::Y, 0.18f, seconds);
+            Tween::Turn(box, {360, 0, 0}, seconds);
+        }
+        const Times tumbling = Frames(28), resting = Frames(70);
+        Save("boxes");
+        std::printf("100 boxes tumble: %.1f ms more a frame, %.1f in the worst while they come to rest\n", Median(tumbling) - quiet,
+                    std::ranges::max(resting) - quiet);
+    }
+
+    /// Until the first frame is drawn and all pictures are painted.
+    double TimeToShow(int racks)
+    {
+        _eye->SetPose({0.6f, 1.68f, -3.5f}, FromEuler({6, 15, 0}));
+        const double before = ThreadTime();
+        const Hall hall(racks, {.levels = 3, .facings = 6, .deep = 1});
+        _app.Frame(kFrameSeconds);
+        _renderer.GetReady(10);
+        _renderer.Draw(_window.Pixels());
+        glFinish();
+        return ThreadTime() - before;
+    }
+
+private:
+    /// What drawing each of them takes.
+    Times Frames(int count)
+    {
+        Times times;
+        for (int i = 0; i < count; ++i)
+        {
+            _app.Frame(kFrameSeconds);
+            const double before = ThreadTime();
+            _renderer.Draw(_window.Pixels());
+            glFinish();
+            times.push_back(ThreadTime() - before);
+        }
+        return times;
+    }
+
+    void Save(const std::string& name)
+    {
+        if (!_pictures.empty()) _window.SavePicture(_pictures + name + ".png");
+    }
+
+    const std::string _pictures;
+    Application _app;
+    Backend::Window _window{{1280, 720}};
+    Backend::SceneRenderer _renderer;
+    Object* _eye = World::Current().Create("eye");
+};
+}
+
+int main(int count, char** arguments)
+{
+    mallopt(M_TRIM_THRESHOLD, 1 << 30); // software GL gets its memory anew each frame otherwise
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    Bench bench(count > 1 ? arguments[1] : "");
+    bench.TimeToShow(16); // shaders are compiled and fonts loaded when they are first used
+    const double empty = bench.TimeToShow(0);
+    std::printf("300 racks with 5,400 units are on the screen %.0f ms later than none (goal 500)\n", bench.TimeToShow(300) - empty);
+
+    Hall hall(80, {.facings = 8, .deep = 2});
+    bench.MeasurePeople(hall);
+    bench.MeasureUnits(hall);
+    bench.MeasureLifting(hall);
+    bench.MeasureBoxes(hall);
+}

@@ -1,0 +1,132 @@
+#include "engine/time/Time.h"
+#include "engine/visual/Stage.h"
+
+namespace Engine
+{
+namespace
+{
+constexpr float kOccluderReach = 30;
+constexpr float kCasterDensity = 45;
+constexpr size_t kMostAmendedCorners = 20000; // each change hands all of them to the device again
+// Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
+constexpr float kLevelDensity[] = {1200, 660, 370, 200, 110, 62, 34, 18};
+
+/// The coarsest that has that density; but whoever stands between two levels doesn't change them with each step.
+int LevelFor(float density, int before)
+{
+    int level = int(std::size(kLevelDensity)) - 1;
+    while (level > 0 && kLevelDensity[level] < density) --level;
+    const bool isAtBorder = before >= 0 && std::abs(before - level) == 1 &&
+                            std::abs(density / kLevelDensity[std::max(level, before)] - 1) < 0.12f;
+    return isAtBorder ? before : level;
+}
+}
+
+void Stage::AddStill(const View& view, Device& device)
+{
+    _frame.still.clear();
+    struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: most of them is behind other things
+    std::vector<Near> near;
+    _occlusion.Begin(view.projection);
+    for (auto& [key, place] : _places)
+    {
+        Update(place, &device);
+        const glm::vec3 &low = place.sector.Low(), &high = place.sector.High();
+        for (const GroundArea& relit : _changedLight) place.isStale |= relit.Touches(GroundArea::Below(low, high));
+        if (place.sector.IsEmpty() || !_occlusion.IsInView(low, high)) continue;
+        near.push_back({std::get<0>(key), glm::distance(view.eye, glm::clamp(view.eye, low, high)), &place});
+        place.sector.AddOccluders(_occlusion, near.back().distance < kOccluderReach);
+    }
+    _changedLight.clear();
+    std::ranges::sort(near, {}, [](const Near& n) { return std::pair(n.large, n.distance); });
+    bool mayRefresh = true; // one in each frame: a rack that is moved changes the light of a dozen
+    for (const auto& [large, distance, place] : near)
+    {
+        const uint32_t blocks = place->sector.SeenBlocks(_occlusion);
+        if (!blocks) continue;
+        const int level = LevelFor(kEnough * view.density / std::max(distance, 0.4f), place->level);
+        const bool staysAsItWas = level == place->level && place->levels[level].id;
+        if (staysAsItWas ? place->isStale && std::exchange(mayRefresh, false) : place->isStale || place->amends.id) Forget(*place);
+        Show(*place, level, blocks, device);
+    }
+}
+
+void Stage::Show(Place& place, int level, uint32_t blocks, Device& device)
+{
+    KeptMesh& kept = place.levels[level];
+    if (!kept.id)
+    {
+        if (place.sector.Arrange()) blocks = ~0u;
+        _built.Clear();
+        kept.spans = place.sector.Build(_built, _light, kLevelDensity[level]);
+        device.Keep(kept.id = ++_lastId, _built);
+    }
+    kept.usedAt = Time::UnscaledNow();
+    place.level = level;
+    place.shownIn = _frameNumber;
+    _frame.still.push_back({kept.id, blocks});
+    if (place.amends.id) _frame.still.push_back({place.amends.id, ~0u});
+}
+
+void Stage::Update(Place& place, Device* amending)
+{
+    const Sector::Change change = place.sector.Update();
+    if (change == Sector::Change::None) return;
+    if (place.casters) _dropped.push_back(std::exchange(place.casters, 0));
+    const bool isInView = place.shownIn + 1 == _frameNumber && place.level >= 0 && place.levels[place.level].id;
+    if (amending && isInView && change == Sector::Change::Small) Amend(place, *amending);
+    else Forget(place);
+}
+
+void Stage::Amend(Place& place, Device& device)
+{
+    KeptMesh& shown = place.levels[place.level];
+    for (KeptMesh& mesh : place.levels)
+        if (&mesh != &shown) Forget(mesh);
+    const Sector::Amendment amendment = place.sector.Amend(place.amended, _light, kLevelDensity[place.level]);
+    const auto isOld = [&](const Sector::Span& span) { return std::ranges::find(amendment.old, span.part) != amendment.old.end(); };
+    for (const Sector::Span& span : shown.spans)
+        if (isOld(span)) device.Erase(shown.id, span.from, span.to);
+    for (const Sector::Span& span : place.amends.spans)
+        if (isOld(span)) place.amended.Erase(span.from, span.to);
+    for (KeptMesh* mesh : {&shown, &place.amends}) std::erase_if(mesh->spans, isOld);
+    std::ranges::copy(amendment.added, std::back_inserter(place.amends.spans));
+    if (place.amends.spans.empty()) place.amended.Clear();
+
+    if (!place.amends.id) place.amends.id = ++_lastId;
+    device.Keep(place.amends.id, place.amended);
+    place.isStale |= place.amended.vertices.size() > kMostAmendedCorners;
+}
+
+void Stage::Forget(KeptMesh& mesh)
+{
+    if (mesh.id) _dropped.push_back(mesh.id);
+    mesh = {};
+}
+
+void Stage::Forget(Place& place)
+{
+    for (KeptMesh& mesh : place.levels) Forget(mesh);
+    Forget(place.amends);
+    place.amended = {};
+    place.isStale = false;
+}
+
+std::vector<uint32_t> Stage::Casters(const GroundArea& area, Device& device)
+{
+    std::vector<uint32_t> casters;
+    for (auto& [key, place] : _places)
+    {
+        Update(place);
+        if (place.sector.IsEmpty() || !area.Touches(ShadowOf(place.sector.Low(), place.sector.High()))) continue;
+        if (!place.casters)
+        {
+            _built.Clear();
+            place.sector.BuildCasters(_built, _light, kCasterDensity);
+            device.Keep(place.casters = ++_lastId, _built);
+        }
+        casters.push_back(place.casters);
+    }
+    return casters;
+}
+}
