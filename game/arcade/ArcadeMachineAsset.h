@@ -13,7 +13,16 @@ public:
 
     void Activate() { NOT_BUILT("playing at an arcade machine"); }
 
+    ActionVerb Verb() const override { return ActionVerb::Play; }
+    std::optional<float> FrontYaw() const override { return 180; }
+    Box* CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot) override;
+    void AddData() override;
+
     const ArcadeMachineType arcadeMachineType;
     bool isMachineBuilding = false; ///< the press that set it down isn't over
+
+protected:
+    LocalizationType Hint() const override { return LocalizationType::TapToPlay; }
+    void OnPointerClick(const Engine::Pointer& pointer) override;
 };
 }

@@ -13,5 +13,14 @@ public:
     void OnActionCircleFillCompleted() { NOT_BUILT("help at the self checkout"); }
 
     float assistHoldThreshold = 1.5f; ///< seconds for which the player holds the button to help
+
+    ActionVerb Verb() const override { return CanAssist() ? ActionVerb::Help : CanPick() ? ActionVerb::Move : ActionVerb::None; }
+
+protected:
+    LocalizationType Hint() const override
+    {
+        if (CanAssist()) return LocalizationType::InteractSelfCheckoutToAssist;
+        return CanPick() ? LocalizationType::MoveSelfCashCounter : LocalizationType::Checkout;
+    }
 };
 }

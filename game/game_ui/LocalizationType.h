@@ -16,7 +16,8 @@ ENGINE_ENUM(LocalizationType,
             PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli, FilmRack,
             FilmRackError, NoRoomToThrow,
             // Building
-            MoveFurniture, MoveDecor, CannotPlace,
+            MoveFurniture, MoveDecor, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor, PlaceInStorage, PlaceOnWall,
+            PlaceOnLeavingWall, PlaceInDoorway, PlaceOnDeliveries, PlaceOnPlayer,
             // Bins
             DiscardBoxes, DiscardTrash, RecycleTrash, UseRecycle, ItemsLeftInBox, FilmsLeftInBox,
             // The trolley

@@ -38,7 +38,10 @@ void UIManager::ShowSellRackPanel(float unitPrice, LocalizationType localization
     _sellRackPanel->OpenFurnitureSellPanel();
 }
 
-void UIManager::HideSellPanel() { _sellRackPanel->CloseFurnitureSellPanel(); }
+void UIManager::HideSellPanel()
+{
+    if (_sellRackPanel->IsPanelActive()) _sellRackPanel->CloseFurnitureSellPanel();
+}
 
 void UIManager::ShowPriceChangePanelImproved(ItemType itemType)
 {

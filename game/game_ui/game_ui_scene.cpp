@@ -28,6 +28,7 @@
 #include "game/scene/StoreParts.h"
 #include "game/store_world/BuildPanel.h"
 #include "game/store_world/FurnitureSellPanel.h"
+#include "game/store_world/fixtures/AssetInteractArea.h"
 #include "game/tutorial_tasks/FirstSteps.h"
 
 namespace Marrowby
@@ -83,6 +84,7 @@ void AddPressedThings(const StoreParts& parts)
 {
     parts.gateOpen->Parent()->Add<Gate>(parts.gateOpen.Get(), parts.gateClosed.Get());
     parts.laptopTable->Add<ShopLaptop>(std::vector{parts.laptopTable.Get()});
+    AssetInteractArea::AddTo(*parts.laptopTable, AssetInteractAreaTypes::Shop);
     parts.kitten->Add<Kitten>(parts.kitten->FindChild("Head"));
 }
 }

@@ -213,6 +213,8 @@ private:
     bool MayTakeTrolley(const Interactable& trolley) const; // it has power, the player stands and hasn't just let go of it
 
     // InteractionSystemBuild.cpp
+    Engine::Routine HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting);
+
     Engine::RoutineHandle _holdRing;
 };
 }

@@ -114,7 +114,10 @@ private:
     void OnCancelAssetBuild();
     void OnRepackAssetBuild();
     void OnRackInteractionDelete();
+    void PackBuildAsset(ShopAsset& asset);
+    void EndBuilding(ShopAsset& asset);
 
+    glm::vec3 _buildAssetPosition{0}; // in the world, on its way to where the player points
     bool _isNewBuildAsset = false; // it came out of a box and was never set down
 
     // PlayerInteractionControllerTrolley.cpp

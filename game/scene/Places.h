@@ -14,6 +14,7 @@ struct Area
     constexpr glm::vec3 Centre() const { return {(left + right) / 2, 0, (front + back) / 2}; }
     constexpr float Width() const { return right - left; }
     constexpr float Depth() const { return back - front; }
+    constexpr Area Grown(float x, float z) const { return {left - x, right + x, front - z, back + z}; }
 };
 
 constexpr Area kDoorway{-1.5f, 1, 6, 8};
@@ -22,6 +23,7 @@ constexpr float kStageEnd = 7.7f, kStageHeight = 0.44f; ///< the low stage behin
 constexpr Area kSalesFloor{-18, 19, 8, 18};      ///< with every expansion
 constexpr Area kStorageRoom{-3.2f, 13.4f, 18.4f, 26};
 constexpr Area kStorageDoorway{4.1f, 5.9f, 18, 18.4f};
+constexpr std::array kDoorways{kDoorway, kStorageDoorway};
 
 // The sales floor opens sideways, a strip at a time; so does the storage room once it is unlocked. The economy has a price for each.
 constexpr int kShopExpansions = 12, kStorageExpansions = 6;
@@ -68,6 +70,7 @@ constexpr glm::vec3 kKitten{4.35f, kStageHeight, 7.4f};
 constexpr float kStreetLeft = -27, kStreetRight = 28; ///< nobody walks further
 constexpr float kKerb = -3, kFarKerb = -10.5f, kHouseFronts = -13.5f;
 constexpr float kRoadHeight = -0.12f;
+constexpr Area kForecourt{kSalesFloor.left, kSalesFloor.right, kKerb + 0.3f, kDoorway.front}; ///< decorations may stand here, too
 
 /// Street, store and storage room with every expansion, up to a head's height.
 constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetRight, 1.7f, kStorageRoom.back}};

@@ -37,7 +37,7 @@ Node BuildPanel::Layout()
     return At{kBottom, kAboveBanner}(Row{.gap = 24}(
         WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
         WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &_leftRot}),
-        PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick"},
+        PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick", .as = &_place},
         WithKey(Key::C, "C",
                 RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &_rightRot}),
         WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "❌", .press = {this, &BuildPanel::Cancel}})));
@@ -62,6 +62,12 @@ void BuildPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBas
 void BuildPanel::ClosePanel(Action onClosed, bool disablePanel, bool)
 {
     UIPanelBaseHandler::ClosePanel(std::move(onClosed), disablePanel);
+}
+
+void BuildPanel::LateUpdate()
+{
+    const InteractionSystem& hub = InteractionSystem::Get();
+    _place->SetInteractable(_type == BuildPanelType::Box ? !hub.isBoxCollidingWall : !hub.isRackColliding);
 }
 
 void BuildPanel::Cancel()

@@ -20,10 +20,13 @@ public:
                    bool skipAnimations = false) override;
     void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false) override;
 
+protected:
+    void LateUpdate() override;
+
 private:
     void Cancel();
 
     BuildPanelType _type = BuildPanelType::Box;
-    Engine::Ref<Engine::Button> _leftRot, _rightRot, _sell;
+    Engine::Ref<Engine::Button> _leftRot, _rightRot, _sell, _place;
 };
 }
