@@ -42,6 +42,7 @@
 #include "game/store_services/TrashManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/LostBoxes.h"
 #include "game/store_world/store_world_scene.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/DailyTasksManager.h"
@@ -94,6 +95,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     AddStoreTemplates();
     Add<ShopAssetManager>(scene, "Layout");
     Add<BoxDataManager>(scene, "Boxes");
+    Add<ThrowBoxOutSide>(scene, "Lost boxes");
     scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));
     Add<OrderSystem>(scene, "Orders");
 

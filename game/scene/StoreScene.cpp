@@ -8,6 +8,7 @@
 #include "game/scene/Store.h"
 #include "game/scene/Street.h"
 #include "game/scene/Windows.h"
+#include "game/store_world/boxes/LostBoxes.h"
 
 namespace Marrowby
 {
@@ -32,6 +33,7 @@ Engine::Tree BuildStoreScene()
 
     Engine::Object* abyss = scene->AddChild("Abyss");
     abyss->Add<Engine::BoxCollider>(glm::vec3(300, 4, 300), glm::vec3(0, -10, 0))->SetTrigger(true);
+    abyss->Add<RespawnItems>();
     parts->abyss = abyss;
 
     Engine::Object* light = scene->AddChild("Sun and sky");

@@ -9,5 +9,6 @@ class DeliveryPersonAnimationHandler : public Engine::Component
 {
 public:
     void ExitShop() { NOT_BUILT("the courier's way out"); }
+    void BagPicked() { NOT_BUILT("the bag on the courier's bike"); }
 };
 }

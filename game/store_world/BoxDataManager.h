@@ -8,6 +8,7 @@
 #include "game/player/EventTypes.h"
 #include "game/store_world/boxes/BoxData.h"
 #include "game/store_world/fixtures/BuildTypes.h"
+#include <map>
 
 namespace Marrowby
 {
@@ -18,6 +19,14 @@ class ProductBox;
 class Rack;
 class StorageRack;
 
+/// A box that the staff may carry in.
+struct BoxToFetch
+{
+    ProductBox* productBox = nullptr;
+    int boxPickupRegionIndex = 0;
+    StorageRack* storageRack = nullptr; ///< that has room for it, where that was asked
+};
+
 /// Every loose box: on the ground, in the hands, on the trolley. Those on storage shelves belong to the layout.
 ///
 /// All templates are loaded before the saved boxes return. From then on a box appears within the call, so there is no moment at which
@@ -27,8 +36,8 @@ class BoxDataManager : public AbstractSingleton<BoxDataManager>
 public:
     const std::vector<Engine::Ref<Box>>& boxesWeHave() const { return _boxesWeHave; } ///< the oldest first
     void AddProductionBox(Box* box);
-    void RemoveBox(Box* box);    ///< it is thrown away or used up; the caller destroys it
-    void UnlistBox(Box* box);    ///< it lives on, on a storage shelf
+    void RemoveBox(Box* box); ///< it is thrown away or used up; the caller destroys it
+    bool UnlistBox(Box* box); ///< it lives on, on a storage shelf. False when it wasn't listed
 
     // Deliveries fall onto the pavement. `index` is the line of the order queue that is told of their arrival, -1 for none.
     void SpawnProductBox(ItemType type, int counts, int index);
@@ -39,9 +48,17 @@ public:
     void SpawnElectronicStandBox(ElectronicEquipmentType type, int quantity);
     void SpawnDecorBox(DecorType type, int quantity);
     void SpawnArcadeMachineBox(ArcadeMachineType type, int quantity);
-    ProductBox* SpawnProductBox(ItemType type); ///< the caller gives it a place
+    void SpawnProductBoxImmediateAtSpawnPoints(ItemType type, int counts) { SpawnProductBox(type, counts, -1); }
+    void SpawnProductBoxForFreeGoods(ItemType type, int counts) { SpawnProductBox(type, counts, -1); }
+    void SpawnProductBoxAtPosition(ItemType type, int counts, float xIndex, float zIndex, int index); ///< from below the ceiling
+    ProductBox* SpawnSeasonProductBox(ItemType type);
+    Engine::Task<> SpawnDeliveryBox();              ///< the courier's bag, unless there is one
+    ProductBox* SpawnProductBox(ItemType type);     ///< the caller gives it a place
+    void DropAt(Box& box, const glm::vec2& point); ///< lets it fall onto that x and z, after those that are on their way there
 
-    // For storage shelves: not listed.
+    // Not listed: for storage shelves and for show.
+    Box* CreateBox(const BoxData& contents) const; ///< without a pose; none, with a warning, when the record names something unknown
+    ProductBox* SpawnSingleProductBoxForFreeGoods(ItemType type); ///< hidden
     ProductBox* CreateImmediateBox(ItemType type, int counts, bool isOpen);
     BatteryBox* CreateImmediateBox(int counts, bool isOpen);
 
@@ -59,7 +76,21 @@ public:
     std::vector<glm::vec2> SpawnPoints; ///< x and z
     std::vector<Engine::Ref<ProductBox>> taskStorageBoxes; ///< were counted for the task of storing boxes
 
+    // BoxDataManagerSamples.cpp, for developers
+    void SpawnEachProductBox();
+    void SpawnEachRackBox();
+    void SpawnEachRackFilmBox();
+    void BulkProductBoxes(); ///< a hundred
+
     // BoxDataManagerQueries.cpp
+    // The oldest box with units that lies where the staff fetch boxes, and that nobody has claimed.
+    std::optional<BoxToFetch> FindBoxForRackFromOutside(ItemType itemType) const;
+    std::optional<BoxToFetch> FindBoxForRackFromOutside(RackType rackType) const;
+    std::optional<BoxToFetch> FindBoxForStorageRackFromOutside() const;
+    int GetEmptyBoxesCount() const; ///< that lie about
+    void ClearEmptyBoxes();
+    void ClearBoxes(); ///< all but the courier's bag
+    int GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const;
     /// What products of the season in loose boxes are worth; the boxes vanish when they are cleared.
     float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems);
     float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems);
@@ -78,7 +109,21 @@ protected:
     void OnAwake() override;
 
 private:
+    Box* CreateListedBox(const BoxData& contents);
+    Box* Repack(const BoxData& contents, const glm::vec3& startPos, const glm::vec3& startRot);
+    glm::vec2 NextSpawnPoint(int lowestIndex = 0);
+    // A column of boxes; answers the lowest.
+    Box* Deliver(const BoxData& contents, int counts, int index);
+    Box* Deliver(const BoxData& contents, int counts, int index, const glm::vec2& point, float height);
+    void DropAt(Box& box, const glm::vec2& point, float height);
+    Engine::Routine DropEachRack();
+    Engine::Routine DropEachFilm();
+    std::optional<BoxToFetch> FindBoxOutside(const std::function<bool(const ProductBox&)>& isWanted) const;
+    void Discard(Box& box);
+
     std::vector<Engine::Ref<Box>> _boxesWeHave;
+    std::map<std::string, Engine::Template, std::less<>> _templates; // by key
+    int _pointIndex = -1;                                            // of the spawn point that was used last
 
     // BoxDataManagerSave.cpp
     void OnCloudConnectionStatusUpdated();

@@ -12,8 +12,10 @@ class RigidBody;
 namespace Marrowby
 {
 class Trolley;
+struct BoxLook;
 
-/// Base of everything that is carried. A box stands on its object: that is the middle of its bottom.
+/// Base of everything that is carried. A box stands on its object: that is the middle of its bottom. It gets its looks and its size
+/// when it is told what it holds.
 class Box : public Interactable
 {
 public:
@@ -23,14 +25,20 @@ public:
     Engine::RigidBody* Rigidbody() const;
     Engine::BoxCollider* Collider() const;
 
+    using Interactable::BaseInteract;
+    void BaseInteract(bool status) override;
+    void Interact(bool isRightInteraction) override; ///< also tells what is inside
+    void DeInteract() override;
+
     virtual void OnBoxOpenClose() {}                                ///< opened in the hands; that of a fixture unpacks
     virtual void OnBoxOpenClose(Interactable* interactionInView) {} ///< opened or closed while the player aims at something
     virtual void OnBoxPicked(bool isShelverPicking);                ///< it hangs below the hand already; it leaves its trolley or shelf
     virtual void OnBoxDroped(const glm::vec3& throwForce);
-    virtual void ApplyHoldingLayer(int layer) = 0;
-    void ApplyLayerWithDelay(int layer);       ///< a second later
-    virtual void OnBoxPlacement(bool placing); ///< while the player sets it down with care, it only notices what it touches
+    virtual void ApplyHoldingLayer(int layer);
+    void ApplyLayerWithDelay(int layer);              ///< a second later
+    virtual void OnBoxPlacement(bool placing);        ///< while the player sets it down with care, it only notices what it touches
     virtual void ChangeMaterial(Engine::Colour tint); ///< `kNoTint` gives it its own look back
+    void DropFrom(const glm::vec3& position);         ///< upright and from rest; it lands with a thud
 
     /// Writes what it holds into a record: all but the pose and the trolley.
     virtual void Describe(BoxData& record) const = 0;
@@ -43,7 +51,27 @@ public:
     Engine::Ref<Trolley> trolley; ///< that it rides on
     int trolleyStackIndex = 0;    ///< as it was saved
 
+protected:
+    static constexpr float kPickSeconds = 0.36f;
+
+    void Awake() override;
+    void OnDisable() override;
+    void OnCollisionEnter(Engine::Collider& other) override;
+    void OnTriggerStay(Engine::Collider& other) override;
+    void OnTriggerExit(Engine::Collider& other) override;
+    void OnPointerDown(const Engine::Pointer& pointer) override;
+    LocalizationType Hint() const override { return LocalizationType::InteractPickStock; }
+
+    virtual void ShowContents() const {} ///< in the panel for what is aimed at
+    virtual void SlideIntoHand(bool isShelverPicking);
+    void Arrive() { inMovingState = false; }
+    void Dress(const BoxLook& look);
+
+    Engine::Ref<Engine::Object> _body; ///< its model
+
 private:
     const OrderType _boxType;
+    bool _isInPlacement = false;
+    bool _isFalling = false;
 };
 }

@@ -4,6 +4,9 @@
 
 namespace Marrowby
 {
+/// As a quantity: a box takes as many as it has room for.
+constexpr int32_t kFullBox = INT32_MAX;
+
 /// One loose box, as it is saved. What the numbers mean depends on its kind: see `Describe` of each.
 struct BoxData
 {
