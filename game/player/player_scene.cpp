@@ -17,7 +17,6 @@
 #include "game/player/PlayerInput.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/player/StackDisplay.h"
-#include "game/player/ThrowBoxOutSide.h"
 #include "game/player/UIVirtualActionButton.h"
 #include "game/player/UIVirtualLookTouchZone.h"
 #include "game/player/UIVirtualTouchZone.h"
@@ -135,30 +134,12 @@ Engine::Node ActionButton()
     button->basketBallFillImage = charge;
     return area;
 }
-
-/// Beyond the street's ends, the houses across it and the storage room.
-void AddLostBoxCatchers(Engine::Object& scene)
-{
-    constexpr float kMargin = 1, kThick = 20, kHeight = 10; // metres
-    const Engine::Bounds& room = Places::kWalkingRoom;
-    const glm::vec3 size = room.high - room.low + 2 * kMargin;
-    Engine::Object* catcher = scene.AddChild("Lost boxes");
-    catcher->SetLayer(Engine::kLayerNoPlacing);
-    catcher->SetLocalPosition(room.Centre());
-    for (const float side : {-0.5f, 0.5f})
-    {
-        catcher->Add<Engine::BoxCollider>(glm::vec3(kThick, kHeight, size.z), glm::vec3(side * (size.x + kThick), 0, 0))->SetTrigger(true);
-        catcher->Add<Engine::BoxCollider>(glm::vec3(size.x, kHeight, kThick), glm::vec3(0, 0, side * (size.z + kThick)))->SetTrigger(true);
-    }
-    catcher->Add<ThrowBoxOutSide>();
-}
 }
 
 void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
 {
     Engine::Object* player = scene.Attach(BuildPlayer());
     scene.Attach(BuildMainCamera());
-    AddLostBoxCatchers(scene);
     scene.GetInChildren<ShopManager>()->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
 
     const auto* controls = scene.GetInChildren<ControlsPanelManager>(true);

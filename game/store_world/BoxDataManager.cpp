@@ -1,6 +1,7 @@
 #include "game/store_world/BoxDataManager.h"
 #include "game/customers/NewCashCounterExperience.h"
 #include "game/foundation/AssetLoadManager.h"
+#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StaticDataManager.h"
@@ -42,6 +43,12 @@ BoxData RecordOfCounter(CashCounterType type)
 BoxData RecordOfFixture(OrderType kind, auto type) { return {.orderType = kind, .subCategoryIndex = int32_t(type)}; }
 
 BoxData RecordOfProduct(ItemType type) { return {.itemIndex = int32_t(type), .orderType = OrderType::Product, .quantity = kFullBox}; }
+}
+
+void BoxDataManager::OnAwake()
+{
+    for (const glm::vec3& point : Places::kDeliveryPoints) SpawnPoints.emplace_back(point.x, point.z);
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
 }
 
 // The list

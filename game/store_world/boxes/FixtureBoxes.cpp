@@ -3,7 +3,6 @@
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/CashCounterBase.h"
 #include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_world/BoxDataManager.h"
@@ -37,7 +36,6 @@ void FixtureBox::OnBoxOpenClose()
 {
     ShopAsset* fixture = CreateFixture();
     if (!fixture) return;
-    SoundManager::Get().PlaySound(SoundType::BoxOpening);
     BoxDataManager& registry = BoxDataManager::Get();
     registry.SetUnpacked(this);
     registry.RemoveBox(this);
