@@ -29,6 +29,8 @@
 #include "game/store_world/BuildPanel.h"
 #include "game/store_world/FurnitureSellPanel.h"
 #include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/store_world/racks/AutoRefillInfo.h"
+#include "game/store_world/racks/AutoRefillPanelHandler.h"
 #include "game/tutorial_tasks/FirstSteps.h"
 
 namespace Marrowby
@@ -72,6 +74,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
+    AddHudPart<AutoRefillInfo>(*canvases.hud, ControlsUIDisable);
     AddHudPart<ItemInfoPanel>(*canvases.hud, ControlsUIDisable);
     AddHudPart<FirstSteps>(*canvases.hud, ControlsUIDisable);
     Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
@@ -105,6 +108,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<LevelUpPanelHandler>(*canvases.panels);
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
+    Engine::AddPanel<AutoRefillPanelHandler>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
     Engine::AddHud<DeviceToast>(*canvases.messages);

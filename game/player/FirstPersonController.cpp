@@ -12,6 +12,7 @@
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInput.h"
+#include "game/store_world/racks/Rack.h"
 
 using Engine::Time;
 
@@ -138,7 +139,7 @@ void FirstPersonController::Move()
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);
     const float fall = _verticalVelocity - Gravity * Time::Delta() / 2; // the frame's mean: a jump is as high at every frame rate
-    _controller->Move((way + glm::vec3(0, fall, 0)) * Time::Delta());
+    _controller->Move(KeptOffShelves(*Owner(), (way + glm::vec3(0, fall, 0)) * Time::Delta()));
 }
 
 void FirstPersonController::NoteWalking() const

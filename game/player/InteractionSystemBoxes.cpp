@@ -22,6 +22,7 @@
 #include "game/store_world/fixtures/DecorAsset.h"
 #include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/ProductShelf.h"
+#include "game/store_world/racks/Rack.h"
 #include "game/store_world/racks/StorageShelf.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
@@ -142,10 +143,12 @@ ActionVerb InteractionSystem::PlaceVerb() const
     const auto* box = dynamic_cast<const UnitBox*>(held);
     if (!box) return ActionVerb::None;
     const OrderType kind = box->BoxType();
-    if (dynamic_cast<const StorageShelf*>(inView)) return kind == OrderType::Film ? ActionVerb::None : ActionVerb::Store;
+    const auto* shelf = dynamic_cast<const Shelf*>(inView);
+    const bool hasPlace = shelf && shelf->NextPlaceFor(*box);
+    if (dynamic_cast<const StorageShelf*>(inView)) return hasPlace ? ActionVerb::Store : ActionVerb::None;
     if (kind == OrderType::Battery ? !dynamic_cast<const BatteryConsumer*>(inView) : !isProductShelf) return ActionVerb::None;
     if (!box->IsOpen()) return ActionVerb::Open;
-    if (!box->ItemsAvailable()) return ActionVerb::None;
+    if (!box->ItemsAvailable() || (kind == OrderType::Product && !hasPlace)) return ActionVerb::None;
     return kind == OrderType::Product ? ActionVerb::Stock : kind == OrderType::Film ? ActionVerb::Wrap : ActionVerb::Insert;
 }
 
@@ -228,7 +231,7 @@ void InteractionSystem::Wrap(FilmBox& box, ProductShelf& shelf)
     StopRepeating(); // one is enough for a rack
     if (shelf.ApplyFilm(box.GetFilmIndex(), film) == FilmingResult::Success) return film->SetLayer(Engine::kLayerDefault);
     box.ReturnObject();
-    UIManager::Get().SetToastParameter("RACK", Engine::NameOf(ShopDataManager::Get().GetRackFilm(box.GetFilmIndex()).supportedRackType));
+    UIManager::Get().SetToastParameter("RACK", RackTerm(ShopDataManager::Get().GetRackFilm(box.GetFilmIndex()).supportedRackType));
     Refuse(LocalizationType::FilmRackError);
 }
 

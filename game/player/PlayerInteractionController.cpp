@@ -14,6 +14,7 @@
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/fixtures/ShopAsset.h"
+#include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/ProductShelf.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
@@ -109,6 +110,7 @@ void PlayerInteractionController::Aim()
     const uint32_t layers = hub.isBoxInHold ? _shelfIntractLayerMask : _intractLayerMask;
     const Engine::Hit hit = Engine::Physics::Raycast(eye->Position(), eye->Forward(), rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
+    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.isBoxInHold) target = tag->productShelf.Get(); // no hole in its shelf
     const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
     if (highlight == Highlight::Refused)
     {

@@ -59,7 +59,7 @@ void DescribeSide(const Rack& rack, ObjectData& record)
     record.position.y = 0;
     record.rackType = rack.GetRackType();
     record.variationType = rack.GetVariationType();
-    record.designType = rack.GetDesignType();
+    record.designType = rack.SavedDesign();
     if (const auto* storage = dynamic_cast<const StorageRack*>(&rack))
     {
         record.storageVariationType = storage->GetStorageVariation();

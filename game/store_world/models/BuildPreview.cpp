@@ -69,14 +69,14 @@ Solids WallMarking(const glm::vec2& size, GroundMark mark)
     return frame;
 }
 
-Solids FreePlaces(const ShelfRoom& shelf, const std::vector<glm::vec3>& places, size_t taken)
+Solids FreePlaces(const ShelfRoom& shelf, std::span<const glm::vec3> places)
 {
     // The shelf's edge in green says which one it is: of four above each other, the eye would have to count.
-    Solids marks{{.position = {0, -0.012f, shelf.depth / 2 + 0.052f}, .size = {shelf.width + 0.02f, 0.08f, 0.012f}, .rounding = 0.005f,
-                  .colour = kGuide, .glow = 1.1f}};
-    for (size_t i = taken; i < places.size(); ++i)
-        marks.push_back({.shape = Shape::Cylinder, .position = places[i] + glm::vec3(0, 0.004f, 0), .size = {0.1f, 0.006f, 0.1f},
-                         .colour = kGuide.WithAlpha(i == taken ? 0.9f : 0.45f), .glow = 1.1f});
+    Solids marks{Glowing(Block(shelf.edge, {shelf.width + 0.02f, 0.08f, 0.008f}, 0.003f, kGuide), 1.1f)};
+    for (const glm::vec3& place : places)
+        if (place.y == places[0].y) // those of the next layer would hang in the air
+            marks.push_back({.shape = Shape::Cylinder, .position = place + glm::vec3(0, 0.004f, 0), .size = {0.1f, 0.006f, 0.1f},
+                             .colour = kGuide.WithAlpha(place == places[0] ? 0.9f : 0.55f), .glow = 1.1f});
     return marks;
 }
 

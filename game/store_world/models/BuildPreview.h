@@ -1,5 +1,6 @@
 #pragma once
 #include "game/store_world/models/RackModel.h"
+#include <span>
 
 namespace Marrowby
 {
@@ -14,6 +15,6 @@ constexpr Colour kFitsTint{0x63E04A, 0.84f}, kBlockedTint{0xF5483C, 0.8f};
 
 /// On the shelf that the player aims at with goods in hand, in the space of its object: where units may still stand, and the next of
 /// them, see-through. Give that one an `Outline` in Theme::kGuide.
-Solids FreePlaces(const ShelfRoom& shelf, const std::vector<glm::vec3>& places, size_t taken);
+Solids FreePlaces(const ShelfRoom& shelf, std::span<const glm::vec3> places);
 Solids NextUnit(Solids unit, const glm::vec3& place);
 }

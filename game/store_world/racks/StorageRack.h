@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/economy/ItemType.h"
 #include "game/store_world/racks/Rack.h"
 
 namespace Marrowby
@@ -13,8 +14,17 @@ public:
 
     StorageVariationType GetStorageVariation() const;
     const std::vector<Engine::Ref<StorageShelf>>& GetShelves() const { return _shelves; }
+    StandPoint GetStandPoint(); ///< each in turn
+    /// One that has begun with that product and has room, else an empty one, else none.
+    StorageShelf* GetAvailableShelfForBox(ItemType boxItemType) const;
+
+    void ToggleItems(bool show) override;
+
+protected:
+    void Awake() override;
 
 private:
     std::vector<Engine::Ref<StorageShelf>> _shelves;
+    int _indexStandPoint = 0;
 };
 }

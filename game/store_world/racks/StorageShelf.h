@@ -1,5 +1,7 @@
 #pragma once
+#include "game/store_world/models/RackPlan.h"
 #include "game/store_world/racks/Shelf.h"
+#include <array>
 #include <span>
 
 namespace Marrowby
@@ -16,9 +18,11 @@ public:
     using Shelf::Shelf;
 
     const std::vector<Engine::Ref<UnitBox>>& ProdBoxes() const { return _prodBoxes; } ///< in the order of their coming
+    int ItemCount() const { return int(_prodBoxes.size()); }
     bool HaveItems() const { return !_prodBoxes.empty(); }
-    bool CanPlaceMoreBoxes() const;
+    bool CanPlaceMoreBoxes() const { return _prodBoxes.size() < kBoxesOnShelf; }
 
+    PlacementResult CanPlace(const Interactable& box) const;
     /// A box of products or batteries. One that it takes is closed, no longer a loose box, and knows this shelf.
     PlacementResult PlaceItem(UnitBox& box);
     void RemoveBox(UnitBox& box);
@@ -26,10 +30,26 @@ public:
     // Restore a saved shelf from the units in each box; boxes for which there is no place are left out.
     void SetData(ItemType type, std::span<const int> boxesQuantities);
     void SetData(std::span<const int> boxesQuantities); ///< batteries
+    void ChangeItemStatus(bool show);                   ///< of the boxes and the label
+
+    void BaseInteract(Interactable* interactionPicked) override;
+    using Shelf::BaseInteract;
+    std::optional<size_t> NextPlaceFor(const Interactable& held) const override;
 
     Content boxType = Content::Products;
 
+protected:
+    Preview PreviewOf(const Interactable& held, size_t nextPlace) const override;
+
 private:
+    size_t FirstFreePlace() const;
+    Engine::Pose Keep(UnitBox& box); // answers its place
+    void Restore(UnitBox* box);
+    void ShowLabel();
+    Engine::Routine Land(Engine::Ref<UnitBox> box, Engine::Pose place);
+
     std::vector<Engine::Ref<UnitBox>> _prodBoxes;
+    std::array<Engine::Ref<UnitBox>, kBoxesOnShelf> _places;
+    Engine::Ref<Engine::Object> _itemTag; // while it holds something
 };
 }
