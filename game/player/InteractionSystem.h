@@ -175,9 +175,6 @@ private:
 
     bool _isPlayerInShop = false;
 
-    // InteractionSystemAreas.cpp
-    Engine::Ref<Engine::Object> _dynamicShopOutsideArea;
-
     // InteractionSystemActions.cpp
     enum class Deed : uint8_t;
     Deed CurrentDeed() const;
