@@ -15,9 +15,12 @@ class Box;
 class DeliveryBag;
 class FilmBox;
 class Interactable;
+class Litter;
 class ProductBox;
 class ProductShelf;
+class Spillage;
 class StorageShelf;
+class TrashBag;
 class TrashBin;
 class UnitBox;
 class UIVirtualActionButton;
@@ -101,6 +104,7 @@ public:
     void OnRackInteractionDeleteClicked(); ///< sells it
 
     // A press on something of the store. It counts for what is aimed at; by a finger (`checkUI`) only while none is on the action button.
+    // With `forceOpen` the game presses for the player, whatever is aimed at, and the aim stays as it is.
     void BoxClicked(Interactable* interactable); ///< also the trolley
     void PriceTagClicked(Interactable* tag, bool forceOpen);
     void TipJarClicked(Interactable* jar, bool forceOpen);
@@ -122,10 +126,16 @@ public:
     void LitterAndTrashBagInteractionClicked(bool checkUI);
     void VacuumHoverInteraction(bool checkUI);
     void SpillageInteractionClicked(bool checkUI);
+
     // Hands of the tutorial that teaches to serve
     void ShowHandIconAccordingToItem(); ///< at the first item on the player's counter
     void ShowHandIconAccordingToCash(); ///< at what the first customer pays with
-    bool IsAnyExtraGUIPanelOn() const; ///< something small covers a part of the store
+    Engine::Ref<Engine::Object> productUpgradeTutorialHand;
+
+    bool IsAnyExtraGUIPanelOn() const; ///< one of these or the settings cover a part of the store
+    std::vector<Engine::Ref<Engine::Object>> extraPanels;
+
+    bool IsCleaningSpillage() const { return _mopping.IsRunning(); } ///< the player scrubs with the mop
 
     // Events: aim and hands
     ReticleInHandler onInteractionChange;
@@ -169,7 +179,9 @@ protected:
     void Update() override; ///< the vacuum takes the litter that is aimed at
 
 private:
+    bool TakesPresses(bool checkUI) const;
     bool MayPress(const Interactable* pressed, bool checkUI) const;
+    bool MayOpen(const Interactable* pressed, bool forceOpen) const;
 
     void ReportInteraction(); // to the reticle and the buttons
 
@@ -199,6 +211,18 @@ private:
 
     // InteractionSystemCleaning.cpp
     void DumpLitter(TrashBin& bin); // what is held, a piece or the tool, unless the tutorial wants the other bin; also lets go of it
+    Engine::Routine DumpHeldLitter(Engine::Ref<TrashBin> bin);
+    TrashBag* IdleLitterTool() const;             // the held one, unless it moves
+    bool Collect(Litter& litter, TrashBag& tool); // false: it is full
+    void TakeIntoHand(Interactable& tool);
+    void StartMopping(); // the spill in view, with the held mop, while the finger stays
+    Engine::Routine FollowMopping();
+    void StopMopping(); // a spill of which nothing is left counts as cleaned
+
+    Engine::RoutineHandle _litterDump, _mopping;
+    Engine::Ref<Spillage> _spillage; // that is being mopped
+
+    // PlayerInteractionControllerTools.cpp
     bool TakeBall(Interactable& ball); // false: it can't be taken now
     void ThrowBall(float timer);       // the action button was released with the ball held
 

@@ -21,6 +21,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/game_ui/game_ui_scene.h"
+#include "game/live_ops/FreeGoodsManager.h"
 #include "game/live_ops/IAPOfferManager.h"
 #include "game/live_ops/MSPManager.h"
 #include "game/live_ops/OffersManager.h"
@@ -38,8 +39,10 @@
 #include "game/scene/StoreScene.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
+#include "game/store_services/CleaningToolManager.h"
 #include "game/store_services/OnlineDeliveryManager.h"
 #include "game/store_services/TrashManager.h"
+#include "game/store_services/store_services_scene.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/LostBoxes.h"
@@ -108,6 +111,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<EMS>(scene, "Staff");
 
     Add<TrashManager>(scene, "Cleaning");
+    Add<CleaningToolManager>(scene, "Tools for cleaning");
     Add<OnlineDeliveryManager>(scene, "Online delivery");
 
     Add<AlertSystem>(scene, "Tutorial");
@@ -118,6 +122,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<MSPManager>(scene, "Managers' pass");
     Add<OffersManager>(scene, "Offers of the day");
     Add<IAPOfferManager>(scene, "Queue of offers");
+    Add<FreeGoodsManager>(scene, "Free goods");
     Add<NpsManager>(scene, "Survey");
 }
 
@@ -125,6 +130,7 @@ Engine::Tree BuildGameScene()
 {
     Engine::Tree scene = BuildStoreScene();
     AddManagers(*scene);
+    AddBins(*scene);
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
     AddPlayer(*scene, *canvases.hud);

@@ -30,7 +30,7 @@ public:
     Part forecourtMark;        ///< shows while something is held that may stand outside
     Engine::Ref<StoreSign> sign;
     AcrossTheStreet acrossTheStreet;
-    Part laptopTable, kitten, bin;
+    Part laptopTable, kitten;
     Part basketBallDoors, arcadeDoors; ///< of the corners for play; none before those are built
 
     /// Racks, goods, a till and people that stand there until the game's rules make them: destroy it then.

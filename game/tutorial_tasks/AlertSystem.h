@@ -35,6 +35,7 @@ public:
     void MoveAssistantX(bool inside) { NOT_BUILT("the assistant"); }
     bool CanStartInteractions() const { NOT_BUILT("the steps before the player may act"); return true; }
     bool CanStartMoveRacks() const { NOT_BUILT("the steps before the player may move racks"); return true; }
+    void ActivateAlertSubStep() { NOT_BUILT("the tutorial's hands"); }
     void WorldArrowOff() { NOT_BUILT("the tutorial's arrows"); }
     Engine::Ref<ScreenArrowHandler> screenArrowHandler;
 
