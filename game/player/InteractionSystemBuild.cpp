@@ -114,6 +114,7 @@ void InteractionSystem::ActivateDynamicShopOutsideArea(bool status)
 void InteractionSystem::RackMouseDown(Engine::Object* mainTransform)
 {
     if (!canInteract || !interactionInView) return;
+    if (isMopInHold && interactionInView->Owner() == mainTransform) return StartMopping();
     if (const auto* rack = dynamic_cast<const Rack*>(interactionInView.Get()); rack && !rack->isAccessible)
         return UIManager::Get().ShowToast(LocalizationType::FridgeBlock, false);
 
@@ -146,6 +147,7 @@ Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTran
 
 void InteractionSystem::RackMouseUp()
 {
+    StopMopping();
     ShowHoldFill(0);
     _holdRing.Stop();
 }

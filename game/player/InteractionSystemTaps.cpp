@@ -22,6 +22,7 @@
 #include "game/staff/EmployeeInteraction.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_services/TrashManager.h"
+#include "game/store_world/racks/AutoRefillPanelHandler.h"
 #include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/ProductShelf.h"
 #include "game/store_world/racks/Rack.h"
@@ -127,7 +128,7 @@ void InteractionSystem::PriceTagClicked(Interactable* pressed, bool forceOpen)
     if (shelf && !shelf->HaveItems())
     {
         tag.ShowEmpty();
-        if (tag.itemType != ItemType::None) NOT_BUILT("the panel for refills");
+        if (tag.itemType != ItemType::None) hub.autoRefillPanelHandler->OpenPanel(&tag);
     }
     else if (tag.itemType != ItemType::None)
     {

@@ -9,6 +9,7 @@
 #include "game/player/PlayerBoxHoldingStack.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/store_services/DeliveryBag.h"
+#include "game/store_services/DeliveryOrderUI.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/boxes/ProductBox.h"
@@ -186,6 +187,8 @@ void PlayerInteractionController::OnBoxCancel()
     box->Owner()->SetParent(boxHolder.Get());
     box->ApplyHoldingLayer(Engine::kLayerHeld);
     GlideIntoHands(*box);
+    DeliveryOrderUI* order = DeliveryOrderUI::Instance();
+    if (order && box->BoxType() == OrderType::DeliveryBag) order->ActivateUI(true, false);
 }
 
 void PlayerInteractionController::EndPreview()

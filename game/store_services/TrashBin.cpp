@@ -137,7 +137,7 @@ void TrashBin::Catch(Box& box)
     if (Pays()) PayOut(TrashManager::Get().cleaningGameplayAbTest->boxRecyclingBonus);
     BoxDataManager::Get().RemoveBox(&box);
     const auto* products = dynamic_cast<const ProductBox*>(&box);
-    if (!products || products->ItemsAvailable()) UIManager::Get().ShowToast(LocalizationType::ItemsLeftInBox, false);
+    if (!products || products->ItemsAvailable()) UIManager::Get().ShowWarning(LocalizationType::ItemsLeftInBox);
 
     Engine::Object* thing = box.Owner();
     TakeOutOfPhysics(*thing);
@@ -211,7 +211,7 @@ void TrashBin::ShowTutorial() const
         Preferences::SetInt(kDumped, 1);
         KeyTasksManager::Get().CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CleaningLitter);
     }
-    if (Preferences::GetInt(kDumped) != 1 || Preferences::HasKey(kCardShown)) return;
+    if (Preferences::GetInt(kDumped) != 1 || Preferences::Has(kCardShown)) return;
     if (const auto& arrow = AlertSystem::Get().screenArrowHandler) arrow->SetEnableUIArrow(false);
     TutorialPanelManager& cards = TutorialPanelManager::Get();
     cards.EnqueueToOpenTutorialPanel(cleaning.IsRecyclingEnabled() ? TutorialPanelType::Cleaning : TutorialPanelType::CleaningSimple);
