@@ -131,9 +131,7 @@ void FirstPersonController::Move()
     NoteWalking();
 
     const float target = walks ? (_input->sprint ? SprintSpeed : MoveSpeed) * _movePart * glm::length(move) : 0;
-    const glm::vec3& velocity = _controller->Velocity();
-    const float current = glm::length(glm::vec2(velocity.x, velocity.z));
-    _speed = WithThreeDecimals(current + (target - current) * Part(SpeedChangeRate));
+    _speed = WithThreeDecimals(_walked + (target - _walked) * Part(SpeedChangeRate));
     if (hands) hands->SetSpeed(canMove && Grounded ? _speed / MoveSpeed : 0);
     if (!canMove) return;
 

@@ -99,6 +99,7 @@ private:
 
     bool _isControlsActive = false;
     float _speed = 0, _verticalVelocity = 0, _jumpTimeoutDelta = 0;
+    float _walked = 0; // m/s in the last step of its own; the trolley moves the body, too
     float _cameraTargetPitch = 0, _tempTopClamp = 0, _tempBottomClamp = 0;
     float _prevMoveSpeed = 0, _prevJumpSpeed = 0;
     float _movePart = 1, _turnPart = 1;

@@ -122,6 +122,7 @@ private:
 
     // PlayerInteractionControllerTrolley.cpp
     void TakeTrolley(Trolley& trolley);
+    void SetPushed(Trolley* trolley); // none when it is let go
     void ThrowBoxOffTrolley(Trolley& trolley);
     bool BoxClickedWithTrolley();
     bool TrolleyClickedWithBox();

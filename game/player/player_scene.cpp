@@ -21,6 +21,7 @@
 #include "game/player/UIVirtualLookTouchZone.h"
 #include "game/player/UIVirtualTouchZone.h"
 #include "game/player/VirtualControlsInput.h"
+#include "game/player/trolley/TrolleyTemplates.h"
 #include "game/scene/Places.h"
 
 namespace Marrowby
@@ -139,6 +140,7 @@ Engine::Node ActionButton()
 void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
 {
     Engine::Object* player = scene.Attach(BuildPlayer());
+    AddTrolleyFollower(*player);
     scene.Attach(BuildMainCamera());
     scene.GetInChildren<ShopManager>()->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
 

@@ -32,6 +32,7 @@
 #include "game/player/InteractionSystem.h"
 #include "game/player/player_scene.h"
 #include "game/player/trolley/TrolleyBatteryTutorial.h"
+#include "game/player/trolley/TrolleyBoxManager.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
 #include "game/remote_config/SmartConfigService.h"
@@ -89,7 +90,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<ShopManager>(scene, "Store manager");
     Add<HapticsManager>(scene, "Haptics");
     Add<SoundManager>(scene, "Sounds");
-    Add<CameraManager>(scene, "Cameras");
+    scene.Attach(CameraManager::Build());
     Add<TrolleyBatteryTutorial>(scene, "Battery tutorial");
     Add<UIPanelQueueHandler>(scene, "Panel queue");
     Add<TutorialPanelManager>(scene, "Tutorial cards");
@@ -98,6 +99,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     AddStoreTemplates();
     Add<ShopAssetManager>(scene, "Layout");
     Add<BoxDataManager>(scene, "Boxes");
+    Add<TrolleyBoxManager>(scene, "Boxes on the trolley");
     Add<ThrowBoxOutSide>(scene, "Lost boxes");
     scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));
     Add<OrderSystem>(scene, "Orders");

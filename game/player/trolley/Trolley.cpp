@@ -1,0 +1,242 @@
+#include "game/player/trolley/Trolley.h"
+#include "engine/physics/Physics.h"
+#include "engine/tween/Tween.h"
+#include "game/player/InteractionSystem.h"
+#include "game/player/trolley/BatteryConsumer.h"
+#include "game/player/trolley/BatteryHandler.h"
+#include "game/player/trolley/TrolleyBatteryTutorial.h"
+#include "game/player/trolley/TrolleyStand.h"
+#include "game/store_world/ArcFlight.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/BatteryBox.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/models/TrolleyModel.h"
+
+using Engine::Tween;
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kHopHeight = 0.35f;   // metres by which the way of a box onto the stack is arched
+constexpr float kSettleSeconds = 0.2f; // in which boxes close a gap
+
+float HeightOf(const Box& box) { return box.Collider()->Size().y; }
+
+void HopTo(Box& box, const glm::vec3& place, float arch, float seconds)
+{
+    Engine::Object* object = box.Owner();
+    Tween::StopAll(object);
+    box.inMovingState = seconds > 0;
+    const auto show = [object, place, arch, from = object->LocalPosition(), turn = object->LocalRotation(),
+                       size = object->LocalScale()](float t) {
+        object->SetLocalPosition(t < 1 ? CalculateCurvedPosition(from, place, t, arch) : place);
+        object->SetLocalRotation(glm::slerp(turn, glm::quat(1, 0, 0, 0), t));
+        object->SetLocalScale(glm::mix(size, glm::vec3(1), t)); };
+    if (seconds > 0) Tween::Value(object, 0, 1, seconds, show).Then([box = &box] { box->inMovingState = false; });
+    else show(1);
+}
+}
+
+Trolley::Trolley() : Interactable(InteractionType::Trolley) { isPickable = true; }
+
+void Trolley::Awake()
+{
+    _outline = Get<Engine::Outline>();
+    SetHeld(false);
+    SetDynamicCollider();
+}
+
+BatteryHandler* Trolley::GetBatteryHandler() const { return Get<BatteryHandler>(); }
+
+// Being aimed at
+
+void Trolley::BaseInteract(bool status)
+{
+    const InteractionSystem& hub = InteractionSystem::Get();
+    BaseInteract(status, hub.isTrolleyInHold || hub.isBoxInHold || GetBatteryHandler()->HasBatteryAvailableTimer());
+}
+
+void Trolley::BaseInteract(Interactable* interactionPicked)
+{
+    Interact(dynamic_cast<ProductBox*>(interactionPicked) || dynamic_cast<BatteryBox*>(interactionPicked));
+}
+
+LocalizationType Trolley::Hint() const
+{
+    if (InteractionSystem::Get().interactionPicked) return LocalizationType::None;
+    return GetBatteryHandler()->HasBatteryAvailableTimer() ? LocalizationType::PickTrolley : LocalizationType::FillBattery;
+}
+
+ActionVerb Trolley::Verb() const { return GetBatteryHandler()->HasBatteryAvailableTimer() ? ActionVerb::Push : ActionVerb::None; }
+
+void Trolley::OnPointerDown(const Engine::Pointer&) { InteractionSystem::Get().BoxClicked(this); }
+
+// Taking and letting go
+
+void Trolley::Take(Engine::Object& holder, float seconds)
+{
+    SetState(TrolleyState::Pushed, &holder, seconds);
+    ResetStack();
+    Tween::LocalPosition(Owner(), glm::vec3(0), seconds);
+    Tween::LocalRotation(Owner(), glm::vec3(0), seconds);
+}
+
+void Trolley::Park(float seconds)
+{
+    SetState(TrolleyState::Parked, stand->bay.Get(), seconds);
+    TurnWheels(0, 0);
+    Tween::LocalPosition(Owner(), glm::vec3(0), seconds);
+    Tween::LocalRotation(Owner(), glm::vec3(0), seconds);
+}
+
+void Trolley::Leave(float roll, float seconds)
+{
+    SetState(TrolleyState::Standing, nullptr, seconds);
+    Tween::Value(Owner(), 0, roll, seconds, [this, gone = 0.0f](float way) mutable {
+        const float step = way - std::exchange(gone, way);
+        Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * step);
+        TurnWheels(step, 0); });
+}
+
+void Trolley::SetState(TrolleyState state, Engine::Object* parent, float seconds)
+{
+    _state = state;
+    Tween::StopAll(Owner());
+    Owner()->SetParent(parent);
+    SetHeld(true); // until it has come to rest, it shoves nothing out of its way
+    inMovingState = true;
+    CancelDelayed("Arrive");
+    Delay("Arrive", seconds, [this] {
+        inMovingState = false;
+        SetHeld(_state == TrolleyState::Pushed || (_state == TrolleyState::Parked && stand->IsHeld())); });
+
+    BatteryHandler& battery = *GetBatteryHandler();
+    battery.StartBattery(state == TrolleyState::Pushed, state == TrolleyState::Parked);
+    if (state == TrolleyState::Pushed) return;
+    if (!battery.HasBatteryAvailableTimer())
+    {
+        battery.DetachBattery();
+        TrolleyBatteryTutorial::Get().InitiateTutorial();
+    }
+    ShopAssetManager::Get().SaveDataToLocal();
+}
+
+/// Held, nothing meets it or its boxes: the follower keeps it out of things.
+void Trolley::SetHeld(bool isHeld)
+{
+    Owner()->SetLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerTrolley);
+    for (Engine::Object* aimedAt : {dynamicCollider->Owner(), GetBatteryHandler()->slot->Owner()})
+        aimedAt->SetLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerShelf);
+    for (Box* box : Stack()) box->ApplyHoldingLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerPlaced);
+    for (Engine::Collider* collider : Owner()->GetAllInChildren<Engine::Collider>(true)) collider->SetEnabled(!isHeld);
+}
+
+void Trolley::ApplyHoldingLayer(int layer)
+{
+    ResetStack();
+    SetHeld(layer == Engine::kLayerHeld);
+    boxPoint->SetActive(layer != Engine::kLayerHeld);
+}
+
+void Trolley::TurnWheels(float metres, float steeringDegrees)
+{
+    _wheelRoll = std::fmod(_wheelRoll + glm::degrees(metres / TrolleyShape::kWheelRadius), 360.0f);
+    for (const auto& wheel : frontWheel) wheel->SetLocalEuler({_wheelRoll, steeringDegrees, 0});
+    for (const auto& wheel : backWheel) wheel->SetLocalEuler({_wheelRoll, 0, 0});
+}
+
+// The stack
+
+std::vector<Box*> Trolley::Stack() const
+{
+    std::vector<Box*> stack;
+    for (const auto& box : _boxes) if (box) stack.push_back(box.Get());
+    return stack;
+}
+
+float Trolley::StackHeight() const
+{
+    float height = 0;
+    for (const Box* box : Stack()) height += HeightOf(*box);
+    return height;
+}
+
+bool Trolley::HasRoomFor(const Box& box) const { return StackHeight() + HeightOf(box) <= maxHeight; }
+
+int Trolley::GetTrolleyBoxIndex(const Box* box) const
+{
+    const std::vector<Box*> stack = Stack();
+    const auto found = std::ranges::find(stack, box);
+    return found == stack.end() ? -1 : int(found - stack.begin());
+}
+
+bool Trolley::AddBoxes(Box& box, float seconds)
+{
+    if (!HasRoomFor(box)) return false;
+    if (box.trolley) box.trolley->RemoveFromStack(&box);
+    if (auto* withLid = dynamic_cast<UnitBox*>(&box))
+    {
+        if (withLid->IsStoredInStorage()) withLid->ClearRackRef();
+        withLid->CloseBox();
+    }
+    const bool isHeld = Owner()->Layer() == Engine::kLayerHeld;
+    box.trolley = this;
+    box.hasThrown = false;
+    box.Rigidbody()->SetKinematic(true);
+    box.ApplyHoldingLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerPlaced);
+    box.Collider()->SetEnabled(!isHeld);
+    box.Owner()->SetParent(boxPoint.Get());
+    HopTo(box, {0, StackHeight(), 0}, kHopHeight, seconds);
+    _boxes.push_back(&box);
+    SetDynamicCollider();
+    BoxDataManager::Get().BoxDataChanged();
+    return true;
+}
+
+Box* Trolley::GetBoxFromStack()
+{
+    Box* top = HasBoxes() ? Stack().back() : nullptr;
+    RemoveFromStack(top);
+    return top;
+}
+
+void Trolley::RemoveFromStack(Box* box)
+{
+    if (box && std::erase(_boxes, Engine::Ref<Box>(box)))
+    {
+        box->trolley = nullptr;
+        box->Collider()->SetEnabled(true);
+        box->Rigidbody()->SetKinematic(false);
+        if (box->Owner()->Parent() == boxPoint.Get()) // else who took it moves it already
+        {
+            Tween::StopAll(box->Owner());
+            box->inMovingState = false;
+            box->Owner()->SetParent(nullptr);
+        }
+        BoxDataManager::Get().BoxDataChanged();
+    }
+    ResetStack();
+}
+
+void Trolley::ResetStack()
+{
+    float height = 0;
+    for (Box* box : Stack())
+    {
+        const glm::vec3 place(0, height, 0);
+        if (box->Owner()->LocalPosition() != place) HopTo(*box, place, 0, kSettleSeconds);
+        height += HeightOf(*box);
+    }
+    SetDynamicCollider();
+}
+
+void Trolley::SetDynamicCollider()
+{
+    constexpr float kLeastRoom = 0.1f; // a full trolley is aimed at, too, and says that it is full
+    const float bottom = StackHeight(), room = std::max(maxHeight - bottom, kLeastRoom);
+    const glm::vec3 size = dynamicCollider->Size();
+    dynamicCollider->SetBox({size.x, room, size.z}, {0, bottom + room / 2, 0});
+}
+}
