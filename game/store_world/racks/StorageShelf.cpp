@@ -72,6 +72,7 @@ Engine::Pose StorageShelf::Keep(UnitBox& box)
     _places[place] = _prodBoxes.emplace_back(&box);
     Engine::Tween::StopAll(box.Owner());
     box.Owner()->SetParent(Owner());
+    box.Rigidbody()->SetFrozen(true);
     box.AddShelf(this);
     box.ApplyHoldingLayer(Engine::kLayerPlaced);
     return StoragePlace(Room(), place);
