@@ -1,15 +1,10 @@
 #include "game/store_world/ArcFlight.h"
 #include "engine/time/Time.h"
+#include "game/foundation/Extensions.h"
 #include "game/player/InteractionSystem.h"
-#include <glm/gtc/constants.hpp>
 
 namespace Marrowby
 {
-glm::vec3 CalculateCurvedPosition(const glm::vec3& initialPos, const glm::vec3& finalPos, float t, float height)
-{
-    return glm::mix(initialPos, finalPos, std::clamp(t, 0.0f, 1.0f)) + glm::vec3(0, std::sin(t * glm::pi<float>()) * height, 0);
-}
-
 Engine::Routine MoveObjectOnCurve(Engine::Ref<Engine::Object> thing, Engine::Pose end)
 {
     const float seconds = InteractionSystem::Get().placeItemSpeedTime, height = InteractionSystem::Get().tempHeight;

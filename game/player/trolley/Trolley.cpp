@@ -6,7 +6,7 @@
 #include "game/player/trolley/BatteryHandler.h"
 #include "game/player/trolley/TrolleyBatteryTutorial.h"
 #include "game/player/trolley/TrolleyStand.h"
-#include "game/store_world/ArcFlight.h"
+#include "game/foundation/Extensions.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/BatteryBox.h"
