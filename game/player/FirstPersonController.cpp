@@ -138,6 +138,7 @@ void FirstPersonController::Move()
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);
     const float fall = _verticalVelocity - Gravity * Time::Delta() / 2; // the frame's mean: a jump is as high at every frame rate
     _controller->Move(KeptOffShelves(*Owner(), (way + glm::vec3(0, fall, 0)) * Time::Delta()));
+    _walked = glm::length(glm::vec2(_controller->Velocity().x, _controller->Velocity().z));
 }
 
 void FirstPersonController::NoteWalking() const
