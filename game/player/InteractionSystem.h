@@ -46,7 +46,6 @@ public:
     bool isBoxCollidingWall = false; ///< the held one
     bool isRackColliding = false;    ///< the held fixture can't stand where it is
     bool isSticked = false;          ///< the held decoration hangs on a wall
-    bool isTrollyCollidingWall = false, isTrollyPlayerCollidingWall = false; ///< before the pushed trolley, behind the player
     void TriggerInteractionInView(Interactable* interaction);
     void TriggerInteractionOutView();
     void ClearInteractionTrriger(); ///< what is aimed at is judged anew

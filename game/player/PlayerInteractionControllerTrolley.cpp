@@ -1,5 +1,4 @@
 #include "game/player/PlayerInteractionController.h"
-#include "engine/physics/RigidBody.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
@@ -49,7 +48,6 @@ void PlayerInteractionController::SetPushed(Trolley* trolley)
     if (trolley) FirstPersonController::skipJump = true;
     else Delay("AllowJump", kNoJumpSeconds, [] { FirstPersonController::skipJump = InteractionSystem::Get().isTrolleyInHold; });
     ClearInteraction();
-    hub.TriggerInteractionOutView();
 }
 
 bool PlayerInteractionController::BoxClickedWithTrolley()
@@ -71,7 +69,6 @@ bool PlayerInteractionController::TrolleyClickedWithBox()
     box.Owner()->SetParent(nullptr);
     LetGoOfBox();
     trolley.AddBoxes(box, pickupSpeedTime);
-    ClearInteraction();
     return true;
 }
 

@@ -1,6 +1,8 @@
 #include "game/player/trolley/Trolley.h"
 #include "engine/physics/Physics.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/trolley/BatteryConsumer.h"
 #include "game/player/trolley/BatteryHandler.h"
@@ -23,6 +25,11 @@ constexpr float kHopHeight = 0.35f;   // metres by which the way of a box onto t
 constexpr float kSettleSeconds = 0.2f; // in which boxes close a gap
 
 float HeightOf(const Box& box) { return box.Collider()->Size().y; }
+
+void SetOpacityOf(const Engine::Object& top, float opacity)
+{
+    for (Engine::Model* part : top.GetAllInChildren<Engine::Model>(true)) part->SetOpacity(opacity);
+}
 
 void HopTo(Box& box, const glm::vec3& place, float arch, float seconds)
 {
@@ -207,6 +214,7 @@ void Trolley::RemoveFromStack(Box* box)
     if (box && std::erase(_boxes, Engine::Ref<Box>(box)))
     {
         box->trolley = nullptr;
+        SetOpacityOf(*box->Owner(), 1);
         box->Collider()->SetEnabled(true);
         box->Rigidbody()->SetKinematic(false);
         if (box->Owner()->Parent() == boxPoint.Get()) // else who took it moves it already
@@ -230,6 +238,27 @@ void Trolley::ResetStack()
         height += HeightOf(*box);
     }
     SetDynamicCollider();
+}
+
+bool Trolley::HidesAim() const
+{
+    constexpr float kFarEdge = 0.25f, kMargin = 0.1f, kHalfWidth = 0.45f; // metres, from the stack's axis and top
+    const Engine::Camera* camera = Engine::Camera::Live();
+    if (_state != TrolleyState::Pushed || !camera || !HasBoxes()) return false;
+    const glm::vec3 eye = boxPoint->ToLocal(camera->Owner()->Position());
+    const glm::vec3 view = glm::inverse(boxPoint->Rotation()) * camera->Owner()->Forward();
+    if (view.z <= 0.5f) return false; // at the handle, or aside
+    const glm::vec3 behind = eye + view * ((kFarEdge - eye.z) / view.z);
+    return behind.y < StackHeight() + kMargin && std::abs(behind.x) < kHalfWidth;
+}
+
+void Trolley::LateUpdate()
+{
+    constexpr float kSeenThrough = 0.3f, kPerSecond = 4;
+    const float wanted = HidesAim() ? kSeenThrough : 1, step = kPerSecond * Engine::Time::Delta();
+    if (wanted == 1 && _stackOpacity == 1) return;
+    _stackOpacity = std::clamp(wanted, _stackOpacity - step, _stackOpacity + step);
+    SetOpacityOf(*boxPoint, _stackOpacity);
 }
 
 void Trolley::SetDynamicCollider()

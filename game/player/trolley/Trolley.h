@@ -22,7 +22,7 @@ class Trolley : public Interactable
 public:
     Trolley();
 
-    float maxHeight = 1.2f; ///< of the stack, in metres: three boxes, the most that one looks over
+    float maxHeight = 1.2f; ///< of the stack, in metres: three tall boxes, the most that one looks over
     Engine::Ref<TrolleyStand> stand;
     Engine::Ref<Engine::Object> boxPoint;             ///< the stack stands on it
     Engine::Ref<Engine::BoxCollider> dynamicCollider; ///< the room that is left above the stack: one aims at it with a box in the hands
@@ -52,11 +52,13 @@ public:
 
 protected:
     void Awake() override;
+    void LateUpdate() override; ///< one who pushes looks through the boxes at what they hide
     void OnPointerDown(const Engine::Pointer& pointer) override;
     LocalizationType Hint() const override;
 
 private:
     std::vector<Box*> Stack() const; // without those that were destroyed on it
+    bool HidesAim() const;
     void ResetStack();
     void SetDynamicCollider();
     void SetState(TrolleyState state, Engine::Object* parent, float seconds);
@@ -65,5 +67,6 @@ private:
     TrolleyState _state = TrolleyState::Parked;
     std::vector<Engine::Ref<Box>> _boxes; // the lowest first
     float _wheelRoll = 0;                 // degrees
+    float _stackOpacity = 1;
 };
 }

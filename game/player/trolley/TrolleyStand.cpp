@@ -4,12 +4,7 @@
 
 namespace Marrowby
 {
-void TrolleyStand::Awake()
-{
-    ElectronicStand::Awake();
-    _outline = Get<Engine::Outline>();
-    _trolley = Owner()->GetInChildren<Trolley>();
-}
+void TrolleyStand::Awake() { _trolley = Owner()->GetInChildren<Trolley>(); }
 
 Trolley* TrolleyStand::GetTrolley() const { return _trolley.Get(); }
 
@@ -17,11 +12,6 @@ void TrolleyStand::BaseInteract(bool status)
 {
     if (status && InteractionSystem::Get().isTrolleyInHold) Interact(_trolley->State() == TrolleyState::Pushed);
     else ElectronicStand::BaseInteract(status);
-}
-
-LocalizationType TrolleyStand::Hint() const
-{
-    return InteractionSystem::Get().isTrolleyInHold ? LocalizationType::None : ElectronicStand::Hint();
 }
 
 void TrolleyStand::ApplyHoldingLayer(int layer)

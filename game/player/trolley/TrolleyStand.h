@@ -22,7 +22,6 @@ public:
 
 protected:
     void Awake() override;
-    LocalizationType Hint() const override;
 
 private:
     Engine::Ref<Trolley> _trolley;

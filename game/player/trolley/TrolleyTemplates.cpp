@@ -54,7 +54,6 @@ Engine::Tree EmptyStand(const std::string& emoji, Colour colour)
     Engine::Tree stand = BuildStand(emoji, colour);
     MakeSolid(*stand, Engine::kLayerPlaced, kMat);
     stand->Add<Engine::BoxCollider>(kPost, glm::vec3(0, kPost.y / 2, kPostAt));
-    stand->Add<Engine::Outline>();
     return stand;
 }
 
