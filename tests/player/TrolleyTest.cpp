@@ -93,9 +93,14 @@ protected:
         world.Advance(4);
         return Engine::World::Current().Find<BatteryBox>();
     }
+    void TakeFromPavement(const Box& box)
+    {
+        StandAt(box.Owner()->Position() + glm::vec3(0, 0, 1.5f), 180);
+        Press(box.Collider()->WorldBounds().Centre(), 1);
+    }
     void InsertBattery()
     {
-        ASSERT_TRUE(world.WalkTo(Cart().Owner()->ToWorld({0, 0, -2})));
+        StandAt(Cart().Owner()->ToWorld({0, 0, -2}), 0);
         Press(Battery().slot->Owner()->Position() + glm::vec3(0, 0.1f, 0));
     }
 
@@ -122,8 +127,8 @@ constexpr ItemType kFirst = ItemType::Cereal_Fruit_Loops, kSecond = ItemType::Mi
 
 TEST_F(TrolleyTest, PushingItIsAFifthSlowerUntilItIsLetGoWhichTakesHalfASecondEachWay)
 {
-    const auto speed = [&] {
-        StandAt({-10, 0, 1}, 90);
+    const auto speed = [&](float lane) {
+        StandAt({-10, 0, lane}, 90);
         Engine::Input::Current().Press(Key::W);
         world.Advance(1);
         const float from = world.At().x;
@@ -134,16 +139,16 @@ TEST_F(TrolleyTest, PushingItIsAFifthSlowerUntilItIsLetGoWhichTakesHalfASecondEa
     LetGo();
     EXPECT_EQ(Cart().State(), TrolleyState::Pushed);
     EXPECT_TRUE(unrelated.IsRunning());
-    EXPECT_NEAR(speed(), 3.2f, 0.1f);
+    EXPECT_NEAR(speed(1), 3.2f, 0.1f);
     EXPECT_NEAR(glm::distance(CartAt(), world.At()), 1.45f, 0.02f);
 
     LetGo(0.1);
     Push(0);
     EXPECT_EQ(Cart().State(), TrolleyState::Standing);
-    EXPECT_NEAR(speed(), 4, 0.1f);
+    EXPECT_NEAR(speed(3), 4, 0.1f);
 }
 
-TEST_F(TrolleyTest, ItTakesThreeBoxesFromTheGroundAndRefusesTheFourth)
+TEST_F(TrolleyTest, ItTakesBoxesFromTheGroundUpToAHeightOf120Centimetres)
 {
     Push();
     StandAt({-10, 0, 1}, 90);
@@ -151,6 +156,7 @@ TEST_F(TrolleyTest, ItTakesThreeBoxesFromTheGroundAndRefusesTheFourth)
     for (const ItemType type : {kFirst, kSecond, kThird, kFirst})
     {
         box = BoxAt(type, {-7.2f, 0, 1});
+        box->Collider()->SetBox({0.5f, 0.39f, 0.4f}, {0, 0.195f, 0});
         Press({-7.2f, 0.2f, 1});
     }
     EXPECT_THAT(Load(), ElementsAre(kFirst, kSecond, kThird));
@@ -354,7 +360,7 @@ TEST_F(TrolleyTest, ABatteryLastsFiveMinutesOfPushingPopsOutAndIsNeededToGoOn)
 
     BatteryBox* box = DeliveredBatteries();
     const int delivered = box->ItemsCount();
-    Take(*box);
+    TakeFromPavement(*box);
     InsertBattery();
     InsertBattery(); // there is room for one
     EXPECT_EQ(box->ItemsCount(), delivered - 1);
@@ -382,7 +388,7 @@ TEST_F(TrolleyTest, TheTutorialLeadsFromTheComputerToTheBoxAndToTheSlot)
 
     BatteryBox* box = DeliveredBatteries();
     EXPECT_TRUE(arrow.ShowArrow());
-    Take(*box);
+    TakeFromPavement(*box);
     EXPECT_EQ(Tutorial().GetStepType(), Step::PlaceBattery);
     EXPECT_TRUE(arrow.ShowArrow() && Battery().slot->Owner()->FindChild("Arrow"));
     InsertBattery();

@@ -14,6 +14,11 @@ void TrolleyStand::BaseInteract(bool status)
     else ElectronicStand::BaseInteract(status);
 }
 
+LocalizationType TrolleyStand::Hint() const
+{
+    return InteractionSystem::Get().isTrolleyInHold ? LocalizationType::None : ElectronicStand::Hint();
+}
+
 void TrolleyStand::ApplyHoldingLayer(int layer)
 {
     ElectronicStand::ApplyHoldingLayer(layer);

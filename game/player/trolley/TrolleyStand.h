@@ -22,6 +22,7 @@ public:
 
 protected:
     void Awake() override;
+    LocalizationType Hint() const override;
 
 private:
     Engine::Ref<Trolley> _trolley;
