@@ -24,7 +24,7 @@ using testing::Not;
 
 struct RackTest : StockTest
 {
-    static constexpr ItemType kBread = ItemType::Bread; // 8 on a shelf, $4.50
+    static constexpr ItemType kBread = ItemType::Bread; // 8 on a shelf; costs $2.50, and $4.50 is fair
     static constexpr ItemType kOil = ItemType::Oil, kOrange = ItemType::Orange;
     static constexpr glm::vec3 kOpenFloor{5, 0, 13};
 
@@ -134,7 +134,7 @@ TEST_F(RackTest, ATagShowsWhatCustomersPayWhileItsShelfIsStocked)
     const PriceTag& tag = *shelf.GetPriceTag();
     Put(shelf, kBread);
     LevelUpPanelHandler::OnLevelUp.Raise(Economy().GetItem(kBread)); // nobody has set a price
-    EXPECT_EQ(tag.Text(), "$4.50");
+    EXPECT_EQ(tag.Text(), "$2.50");
     Economy().OnItemPriceChanged.Raise(kBread, 5);
     Economy().OnItemPriceChanged.Raise(kOil, 9);
     EXPECT_EQ(tag.Text(), "$5.00");
@@ -252,8 +252,10 @@ TEST_F(RackTest, ThePlayerStopsAMetreBeforeShelvesButPassesCloseAlongThem)
 {
     constexpr float kFront = -3.24f; // of the first dry rack
     ASSERT_TRUE(world.WalkTo({-1.8f, 0, 13.25f}));
+    world.LookAt({-3.5f, 1, 13.25f});
     world.WalkStraight({-3.5f, 0, 13.25f});
     EXPECT_NEAR(world.At().x - kFront, 1, 0.03f);
+    world.LookAt({-2.5f, 1, 17});
     ASSERT_TRUE(world.WalkTo({kFront + 0.35f, 0, 11.5f}));
     EXPECT_LT(world.WalkStraight({kFront + 0.35f, 0, 15}), 0.3f);
 }

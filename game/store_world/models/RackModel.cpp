@@ -102,7 +102,7 @@ void AddOrnaments(Solids& rack, const RackLook& look)
                                     i % 2 == 0 ? look.finish.edge : Colour(0xFFE9A0)), 1.15f));
     }
     for (const float side : {-1.0f, 1.0f})
-        rack.push_back(Sticker({side * (size.x / 2 - 0.12f), size.y + kHeaderHigh + 0.06f, 0.23f}, {0.24f, 0.24f}, ornament));
+        rack.push_back(Glowing(Sticker({side * (size.x / 2 - 0.12f), size.y + kHeaderHigh - 0.04f, 0.235f}, {0.26f, 0.26f}, ornament), 1.05f));
 }
 
 /// Boards above each other between two sides: dry goods and fridges.
@@ -117,7 +117,7 @@ void AddBoards(Solids& rack, const RackLook& look)
     if (finish.columns > 0)
         back.picture = Picture({.ground = finish.back, .sharpness = 2,
                                 .marks = {Picture::Tiles{.columns = finish.columns, .rows = finish.rows, .joint = finish.frame}}});
-    rack.push_back(Glowing(back, look.isCold ? 0.97f : 0));
+    rack.push_back(Glowing(back, look.isCold ? 0.97f : 0.8f)); // else goods stand in a cave when it looks away from the sun
     for (const float side : {-1.0f, 1.0f})
         rack.push_back(Block({side * (size.x - kSide) / 2, size.y / 2, 0}, {kSide, size.y, size.z}, 0.018f, finish.frame, finish.gloss));
     for (const ShelfRoom& shelf : look.plan.shelves)
@@ -143,7 +143,7 @@ void AddBoards(Solids& rack, const RackLook& look)
 
 void AddCrates(Solids& rack, const RackLook& look)
 {
-    constexpr float kWide = 0.66f, kDeep = 0.46f;
+    constexpr float kWide = 0.66f, kDeep = 0.49f;
     const glm::vec3 size = look.plan.size;
     const Finish& finish = look.finish;
     const ShelfRoom &first = look.plan.shelves.front(), &last = look.plan.shelves.back();

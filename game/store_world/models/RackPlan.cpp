@@ -28,7 +28,7 @@ RackPlan BoardsPlan(int boards)
 
 RackPlan CratesPlan(int rows, int columns)
 {
-    constexpr float kAcross = 0.69f, kBehind = 0.47f, kRise = 0.3f; // so much that the fruit before it doesn't hide a tag
+    constexpr float kAcross = 0.69f, kBehind = 0.5f, kRise = 0.3f; // so much that the fruit before it doesn't hide a tag
     const float first = rows == 1 ? 0.76f : 0.58f;
     const glm::vec3 size(kAcross * float(columns) + 0.04f, rows == 1 ? 1.2f : 1.77f, kBehind * float(rows) + 0.04f);
     RackPlan plan{.size = size, .walls = {Standing({size.x, first - 0.1f, size.z}), BackOf(size)}};
@@ -36,8 +36,8 @@ RackPlan CratesPlan(int rows, int columns)
         for (int column = 0; column < columns; ++column)
             plan.shelves.push_back({.position = {kAcross * (float(columns - 1) / 2 - float(column)), first + kRise * float(row),
                                                  kBehind * (float(rows - 1) / 2 - float(row)) + 0.01f},
-                                    .lean = 16, .width = 0.61f, .depth = 0.42f, .height = 0.2f, .edge = {0, 0.05f, 0.232f},
-                                    .aim = {{-kAcross / 2, -0.06f, -0.23f}, {kAcross / 2, 0.15f, 0.23f}}});
+                                    .lean = 16, .width = 0.61f, .depth = 0.45f, .height = 0.2f, .edge = {0, 0.05f, 0.247f},
+                                    .aim = {{-kAcross / 2, -0.06f, -0.245f}, {kAcross / 2, 0.15f, 0.245f}}});
     return plan;
 }
 
