@@ -9,7 +9,7 @@
 #include "game/store_world/boxes/FilmBox.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/fixtures/DecorAsset.h"
-#include "game/store_world/models/RackModel.h"
+#include "game/store_world/models/RackPlan.h"
 #include "game/store_world/racks/StorageRack.h"
 #include "game/store_world/racks/StorageShelf.h"
 #include "tests/store_world/Stock.h"
@@ -17,6 +17,7 @@
 using namespace Marrowby;
 using Engine::Object;
 using testing::Contains;
+using testing::Not;
 
 namespace
 {
@@ -54,8 +55,9 @@ struct BoxTest : StockTest
                 EXPECT_LT(std::min({shared.x, shared.y, shared.z}), kSlack) << "units " << other << " and " << i;
             }
         }
-        const ShelfRoom shelf = ShelvesOf(RackType::Storage).front();
-        EXPECT_TRUE(2 * size.x < shelf.width && size.y < shelf.height && size.z < shelf.depth) << "two stand on a storage shelf";
+        const ShelfRoom shelf = PlanOf(RackType::Storage).shelves.front();
+        const glm::vec3 stored = glm::abs(StoragePlace(shelf, 0).rotation * size);
+        EXPECT_TRUE(stored.x * kBoxesOnShelf <= shelf.width && stored.y <= shelf.height && stored.z <= shelf.depth) << "on a storage shelf";
     }
 
     Box* Lay(const BoxData& contents)
@@ -67,12 +69,12 @@ struct BoxTest : StockTest
         return box;
     }
 
-    long Heard(std::string_view name) const { return std::ranges::count(_heard, Engine::SoundLibrary::Game().Find(name)); }
+    long Heard(std::string_view name) const { return std::ranges::count(_heard, name); }
 
 private:
-    std::vector<const Engine::Sound*> _heard;
+    std::vector<std::string> _heard;
     Engine::Subscription _listening =
-        Engine::Audio::Current().onPlayed.Add([this](const Engine::Sound& sound, float) { _heard.push_back(&sound); });
+        Engine::Audio::Current().onPlayed.Add([this](const Engine::Sound& sound, float) { _heard.push_back(sound.name); });
 };
 }
 

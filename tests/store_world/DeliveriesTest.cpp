@@ -226,6 +226,7 @@ TEST_F(DeliveriesTest, BoxesStayInThePartsOfTheStoreThatWereBought)
 {
     ShopDataManager::Get().ShopExpansionPurchased(0);
     ShopManager::Get().ExpandShopArea();
+    ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::Storage, true);
     ShopManager::Get().ShopStorageRoomAreaUnlock();
     world.Advance(3);
     const Box *inStrip = BoxAt(ItemType::Flour, {11.3f, 0, 12}), *inStorage = BoxAt(ItemType::Flour, {5, 0, 21});

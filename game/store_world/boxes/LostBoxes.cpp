@@ -1,12 +1,12 @@
 #include "game/store_world/boxes/LostBoxes.h"
 #include "engine/core/Random.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/foundation/economy/ShopDataManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/scene/Solids.h"
 #include "game/scene/Store.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/Box.h"
+#include "game/store_world/fixtures/FloorPlan.h"
 
 namespace Marrowby
 {
@@ -19,11 +19,12 @@ constexpr float kSightHeight = 1.6f;    // metres: what stands higher can't be l
 constexpr float kHighestLedge = 2.5f;   // metres
 constexpr float kWidestPen = 1.5f;      // metres from a box to the racks around it
 
-template <size_t Count> Places::Area Widened(Places::Area room, const std::array<Places::Strip, Count>& strips, int opened)
+bool IsInOpenPart(const glm::vec3& point)
 {
-    for (const Places::Strip& strip : std::span(strips).first(std::min(size_t(opened), Count)))
-        (strip.IsLeft() ? room.left : room.right) = strip.end;
-    return room;
+    using namespace Places;
+    if (point.z <= kDoorway.front) return point.z > kHouseFronts && point.x > kStreetLeft && point.x < kStreetRight;
+    const std::optional<Area> room = point.z > kStorageDoorway.back ? FloorPlan::StorageRoom() : FloorPlan::SalesFloor();
+    return room && point.x > room->left && point.x < room->right && point.z < kStorageRoom.back && point.y < kCeiling;
 }
 
 bool IsFixed(const Engine::Collider& collider)
@@ -81,19 +82,5 @@ void ThrowBoxOutSide::ReturnLostBoxes() const
         if (hasFallenOut || !IsInOpenPart(middle) || IsInsideSomething(middle) || IsOnLedge(middle) || IsPenned(middle))
             registry.DropAt(*box, kReturnPoint);
     }
-}
-
-bool ThrowBoxOutSide::IsInOpenPart(const glm::vec3& point) const
-{
-    using namespace Places;
-    if (point.z <= kDoorway.front) return point.z > kHouseFronts && point.x > kStreetLeft && point.x < kStreetRight;
-    if (point.y > kCeiling) return false;
-
-    const ShopDataManager& economy = ShopDataManager::Get();
-    const bool isBehind = point.z > kStorageDoorway.back;
-    if (isBehind && (point.z > kStorageRoom.back || _parts->storageLocked.front()->IsActive())) return false;
-    const Area open = isBehind ? Widened(kFirstStorageRoom, kStorageStrips, economy.GetTotalStorageExpansionPurchased())
-                               : Widened(kFirstSalesFloor, kShopStrips, economy.GetTotalShopExpansionPurchased());
-    return point.x > open.left && point.x < open.right;
 }
 }

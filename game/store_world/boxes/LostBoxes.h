@@ -1,12 +1,8 @@
 #pragma once
 #include "engine/objects/Component.h"
-#include "game/foundation/SceneRef.h"
 
 namespace Marrowby
 {
-class Box;
-class StoreParts;
-
 /// On a trigger below the world: a box that falls through it is delivered again.
 class RespawnItems : public Engine::Component
 {
@@ -22,8 +18,5 @@ protected:
 
 private:
     void ReturnLostBoxes() const;
-    bool IsInOpenPart(const glm::vec3& point) const;
-
-    SceneRef<StoreParts> _parts;
 };
 }
