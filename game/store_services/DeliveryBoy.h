@@ -14,6 +14,7 @@ public:
     DeliveryBoy() : Interactable(InteractionType::DeliveryPerson) {}
 
     void PlaceItem(DeliveryBag* deliveryBag) { NOT_BUILT("the courier"); } ///< it flies onto the bike and is destroyed
+    void BagPicked() { NOT_BUILT("the courier"); }                         ///< it has left the bike
 
     ActionVerb Verb() const override { return Prefs::OnlineDeliveryReward() > 0 ? ActionVerb::Claim : ActionVerb::None; }
     /// While his bag is in the store, he only cares for that.

@@ -4,11 +4,14 @@
 
 namespace Marrowby
 {
+class DeliveryBoy;
+
 /// Moves the courier of the online orders.
 class DeliveryPersonAnimationHandler : public Engine::Component
 {
 public:
     void ExitShop() { NOT_BUILT("the courier's way out"); }
-    void BagPicked() { NOT_BUILT("the bag on the courier's bike"); }
+
+    Engine::Ref<DeliveryBoy> deliveryBoy;
 };
 }

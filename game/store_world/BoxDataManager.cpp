@@ -10,6 +10,7 @@
 #include "game/player/trolley/TrolleyBatteryTutorial.h"
 #include "game/scene/Places.h"
 #include "game/store_services/DeliveryBag.h"
+#include "game/store_services/DeliveryBoy.h"
 #include "game/store_services/OnlineDeliveryManager.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/boxes/BoxTemplates.h"
@@ -231,7 +232,8 @@ Engine::Task<> BoxDataManager::SpawnDeliveryBox()
     while (self && !StaticDataManager::AllDataLoaded()) co_await Engine::Milliseconds(0);
     if (!self || Engine::World::Current().Find<DeliveryBag>(true)) co_return;
     if (!Deliver({.orderType = OrderType::DeliveryBag}, 1, -1, {Places::kBagPoint.x, Places::kBagPoint.z}, kBagDropHeight)) co_return;
-    if (const auto& courier = OnlineDeliveryManager::Get().deliveryBoyHandler) courier->BagPicked();
+    if (const auto& courier = OnlineDeliveryManager::Get().deliveryBoyHandler; courier && courier->deliveryBoy)
+        courier->deliveryBoy->BagPicked();
 }
 
 // Boxes that others place
