@@ -13,7 +13,8 @@ namespace
 constexpr std::string_view kLaterLayer = "ApplyLayerWithDelay";
 constexpr double kLaterLayerSeconds = 1;
 constexpr float kTumble = 0.9f;      // radians a second for each metre a second of a throw
-constexpr float kLiftOutOfTrap = 3; // metres
+constexpr float kFastestFall = 6;    // metres a second: any faster, and a delivery bursts apart when it lands
+constexpr float kLiftOutOfTrap = 3;  // metres
 
 bool BlocksPlacing(const Engine::Object& other)
 {
@@ -144,13 +145,26 @@ void Box::DropFrom(const glm::vec3& position)
     Owner()->SetPose(position, {1, 0, 0, 0});
     Rigidbody()->SetVelocity(glm::vec3(0));
     Rigidbody()->SetAngularVelocity(glm::vec3(0));
-    _isFalling = true;
+    if (!std::exchange(_isFalling, true)) StartRoutine(Fall());
+}
+
+Engine::Routine Box::Fall()
+{
+    Engine::RigidBody& body = *Rigidbody();
+    while (_isFalling)
+    {
+        if (body.Velocity().y < -kFastestFall) body.SetVelocity({0, -kFastestFall, 0});
+        co_await Engine::NextFrame();
+    }
 }
 
 void Box::OnCollisionEnter(Engine::Collider&)
 {
     if (std::exchange(hasThrown, false)) SoundManager::Get().PlaySound(SoundType::Box_Drop, hapticForce::Light);
-    if (std::exchange(_isFalling, false)) SoundManager::Get().PlaySound(SoundType::Box_Drop);
+    if (!std::exchange(_isFalling, false)) return;
+    SoundManager::Get().PlaySound(SoundType::Box_Drop);
+    Rigidbody()->SetVelocity(glm::vec3(0)); // it lands dead, as a full box does
+    Rigidbody()->SetAngularVelocity(glm::vec3(0));
 }
 
 void Box::OnTriggerStay(Engine::Collider& other)

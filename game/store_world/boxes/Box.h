@@ -70,6 +70,8 @@ protected:
     Engine::Ref<Engine::Object> _body; ///< its model
 
 private:
+    Engine::Routine Fall();
+
     const OrderType _boxType;
     bool _isInPlacement = false;
     bool _isFalling = false;
