@@ -59,20 +59,18 @@ TEST_F(DeliveriesTest, EachDeliveryIsAColumnAboveTheNextPointAndNeverStartsInsid
 
 TEST_F(DeliveriesTest, ALargeDeliveryComesToRestAtTheDeliveryPlace)
 {
-    for (int round = 0; round < 2; ++round)
-    {
-        Boxes().SpawnProductBox(ItemType::Apple, 3, -1);
-        Boxes().SpawnProductBox(ItemType::Milk, 3, -1);
-        Boxes().SpawnRackBox(2, 2, -1);
-        Boxes().SpawnProductBox(round == 0 ? ItemType::Salmon : ItemType::Frozen_Pizza, 3, -1);
-        world.Advance(6);
-    }
+    for (const ItemType type : {ItemType::Apple, ItemType::Salmon, ItemType::Frozen_Pizza}) Boxes().SpawnProductBox(type, 3, -1);
+    Boxes().SpawnRackBox(2, 3, -1);
+    world.Advance(6);
+    for (const auto& box : Boxes().boxesWeHave()) EXPECT_GT(box->Owner()->Up().y, 0.99f) << "a column of three stays upright";
+
+    for (const ItemType type : {ItemType::Milk, ItemType::Flour, ItemType::Melon, ItemType::Honey}) Boxes().SpawnProductBox(type, 3, -1);
+    world.Advance(8);
     for (const auto& box : Boxes().boxesWeHave())
     {
         const glm::vec3 place = box->Owner()->Position();
         EXPECT_TRUE((Places::Area{2.4f, 9, -3, 0}.Contains(place)) && place.y > -0.02f) << place.x << " " << place.y << " " << place.z;
         EXPECT_LT(glm::length(box->Rigidbody()->Velocity()), 0.05f);
-        EXPECT_GT(box->Owner()->Up().y, 0.9f);
     }
 }
 

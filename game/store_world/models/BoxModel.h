@@ -7,7 +7,7 @@ namespace Marrowby
 constexpr Colour kCardboard = 0xD9A066;
 
 // What isn't for sale comes in other colours than goods do.
-constexpr Colour kFurnitureCardboard = 0xF1E7D6, kEquipmentCardboard = 0xFFD257;
+constexpr Colour kFurnitureCardboard = 0xA9D3EC, kEquipmentCardboard = 0xFFD257;
 constexpr Category kEquipment{"", "", Palette::kDark, Palette::kDark};
 
 /// A cardboard box that a delivery comes in; it stands on its object. The product's picture is on every side and on the lid, the tape
