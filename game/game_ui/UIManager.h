@@ -168,6 +168,9 @@ public:
     void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one waits
     void CheckAndEnableBasketBall(); ///< the doors of the corners for play open with the store's level
     void SetArcadePanel(bool value); ///< a machine is being played
+    void OpenLanguagePanel(UIPanelBaseHandler* followUp);
+    void UpdateFurnitureUI(); ///< counts the player's racks anew: standing, in boxes, on order and in the hands
+    void CheckImprovedCashierHiringServices(); ///< a test gives the first cashier's licence away, once, at its level
 
     // Hands that teach a new player to serve, and one at a customer who sleeps or telephones
     void ShowCheckOutTutorial(bool forItems);

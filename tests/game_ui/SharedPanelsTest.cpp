@@ -7,6 +7,7 @@
 #include "game/customers/CashCounterManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/DayEndPanelHandler.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/remote_config/ABTestData.h"
@@ -79,6 +80,21 @@ TEST_F(SharedPanelsTest, HandsTeachTheFirstCheckoutOnceAndOnlyToNewPlayers)
     hub->CompleteTutorialItem("SelectCash");
     hub->ShowCheckOutTutorial(false);
     EXPECT_FALSE(hub->cashPickHand->IsActive());
+}
+
+TEST_F(SharedPanelsTest, TheTestOfImprovedHiringGivesTheCashiersLicenceAtItsLevel)
+{
+    Begin();
+    const Service& hiring = ShopDataManager::Get().GetService(ServicesType::HiringEmployeeOrCashier);
+    const struct { const char* variant; int levelsMissing; bool given; } rows[] = {
+        {"control_improved_hiring_false", 0, false}, {"test_improved_hiring_true", 1, false}, {"test_improved_hiring_true", 0, true}};
+    for (const auto& row : rows)
+    {
+        ABTestData::SetVariant(ABTestType::ImprovedCashierHiring, row.variant);
+        Prefs::SetUserLevel(hiring.level - row.levelsMissing);
+        hub->CheckImprovedCashierHiringServices();
+        EXPECT_EQ(hiring.purchased, row.given) << row.variant << row.levelsMissing;
+    }
 }
 
 TEST_F(SharedPanelsTest, AHandShowsACustomerWhoIsNearAndInFront)
