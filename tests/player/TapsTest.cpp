@@ -10,6 +10,8 @@
 #include "game/remote_config/ABTestData.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeInteraction.h"
+#include "game/store_services/DeliveryBag.h"
+#include "game/store_services/DeliveryBoy.h"
 #include "game/store_services/Litter.h"
 #include "game/store_services/Mop.h"
 #include "game/store_services/Spillage.h"
@@ -154,6 +156,23 @@ TEST_F(TapsTest, AnEmployeesHintFollowsKindStateAndTheWayOfHiring)
         EXPECT_TRUE(Says(c.hint)) << Engine::NameOf(c.hint);
         employee->Owner()->DestroyImmediate();
     }
+}
+
+TEST_F(TapsTest, ABagWithoutAnOrderIsNotHandedOverAndEarnsNothing)
+{
+    Boxes().SpawnDeliveryBox();
+    world.Advance(4);
+    auto* bag = Engine::World::Current().Find<DeliveryBag>();
+    bag->isOnlineOrderDemandCompleted = true; // none of no lines is missing
+    Prefs::SetCalculatedDeliveryReward(30);   // of the order before
+    Hub().TriggerInteractionInView(bag);
+    Hub().PickUpClicked();
+    world.Advance(1);
+    Before<DeliveryBoy>(2);
+    world.Strike(Key::E);
+    EXPECT_TRUE(Says(LocalizationType::EmptyDeliveryBag));
+    EXPECT_EQ(Hub().interactionPicked, bag);
+    EXPECT_EQ(Prefs::OnlineDeliveryReward(), 0);
 }
 
 TEST_F(TapsTest, WithoutAToolLitterIsTakenByHandUnlessACleanerHasComeForIt)

@@ -1,10 +1,13 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Storage.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/WorldText.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/player/trolley/Trolley.h"
+#include "game/player/trolley/TrolleyStand.h"
 #include "game/scene/Places.h"
 #include "game/store_services/TrashBag.h"
 #include "game/store_services/TrashBin.h"
@@ -90,6 +93,55 @@ TEST_F(TrashBinTest, ABoxGoesInByButtonOrByThrowTheGreenBinPays50CentsAndLostGoo
         EXPECT_FALSE(Hub().interactionPicked || Hub().isBoxInHold);
         EXPECT_THAT(Engine::ShownTexts(), Contains(kWarning).Times(c.units > 0));
         world.Advance(4);
+    }
+}
+
+TEST_F(TrashBinTest, FromTheTrolleyEachPressBinsTheTopBox)
+{
+    ElectronicStand* stand = Layout().CreateElectronicStand(ElectronicEquipmentType::Trolley);
+    stand->MainTransform()->SetPosition({-2, 0, 15});
+    Trolley& trolley = *static_cast<TrolleyStand*>(stand)->GetTrolley();
+    const Ref<Box> lower = BoxAt(ItemType::Bread, {0, 0, 12}), upper = BoxAt(ItemType::Bread, {0, 0, 13});
+    for (const auto& box : {lower, upper}) ASSERT_TRUE(trolley.AddBoxes(*box, 0.1f));
+    world.Advance(0.5);
+    TakeAtOnce(trolley);
+    world.Advance(1);
+
+    Face(Green(), 2.5f);
+    world.Strike(Key::E);
+    world.Advance(0.5);
+    EXPECT_TRUE(lower && !upper);
+    for (int press = 0; press < 2; ++press, world.Advance(0.5)) world.Strike(Key::E);
+    EXPECT_FALSE(lower);
+    EXPECT_EQ(Hub().interactionPicked, &trolley);
+    EXPECT_FLOAT_EQ(Prefs::UserCash(), 41);
+}
+
+TEST_F(TrashBinTest, APowerCutInTheFrameOfThePayoutKeepsTheMoneyAndNotTheBox)
+{
+    for (const bool isThrown : {false, true})
+    {
+        const TestFolder folder;
+        Engine::Storage::Open(folder.path);
+        world.Restart();
+        world.WaitForSplash();
+        Enter();
+        const float cash = Prefs::UserCash();
+        const size_t listed = Boxes().boxesWeHave().size();
+        HoldBox(0);
+        Face(Green());
+        Engine::Storage::Commit();
+        if (isThrown) Hub().DropClicked();
+        else Hub().ActionClicked();
+        ASSERT_TRUE(world.AdvanceUntil([&] { return Boxes().boxesWeHave().size() == listed; }, 3));
+        Engine::Storage::Commit();
+        Engine::Storage::StopSaving();
+
+        world.Restart();
+        world.WaitForSplash();
+        EXPECT_FLOAT_EQ(Prefs::UserCash() - cash, 0.5f);
+        EXPECT_EQ(Boxes().boxesWeHave().size(), listed);
+        Engine::Storage::OpenInMemory();
     }
 }
 
