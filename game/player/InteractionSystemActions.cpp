@@ -9,6 +9,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/UIVirtualActionButton.h"
+#include "game/store_services/TrashBin.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/fixtures/DecorAsset.h"
 #include "game/store_world/racks/Rack.h"
@@ -251,13 +252,16 @@ void InteractionSystem::DropClicked()
 {
     if (!interactionPicked || IsHeldMoving() || boxInPlacement || isBuildAssetInHold) return;
     if (isBoxCollidingWall) return Refuse(LocalizationType::NoRoomToThrow);
-    if (auto* box = dynamic_cast<Box*>(interactionPicked.Get()))
+    auto* box = dynamic_cast<Box*>(interactionPicked.Get());
+    auto* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
+    if (box)
     {
         SoundManager::Get().PlaySound(SoundType::BoxThrow, hapticForce::Light);
         box->hasThrown = true;
         tempPicked = box;
     }
     LetGo();
+    if (box && bin) bin->AwaitThrow(*box);
 }
 
 void InteractionSystem::LetGo()

@@ -116,11 +116,25 @@ Engine::Routine TrashBin::TakeFromPlayer(Engine::Ref<Engine::Object> thing)
 
 // Thrown
 
+void TrashBin::AwaitThrow(Box& box)
+{
+    constexpr float kShortestSeconds = 0.45f, kSecondsPerMetre = 0.08f, kPatienceSeconds = 0.5f;
+    const glm::vec3 way = DumpTarget() - box.Owner()->Position();
+    const float seconds = kShortestSeconds + kSecondsPerMetre * glm::length(way);
+    box.Rigidbody()->SetVelocity(way / seconds + glm::vec3(0, Engine::RigidBody::kGravity * seconds / 2, 0));
+    _awaited = &box;
+    CancelDelayed("Missed");
+    Delay("Missed", seconds + kPatienceSeconds, [this] { _awaited = nullptr; });
+    if (Pays()) SlideLid(kLidOpen);
+    CloseLidAfter(seconds + kPatienceSeconds);
+}
+
 /// A box that tumbles against a bin by chance, or is carried into it, isn't meant to go.
 bool TrashBin::WasThrownAtBin(const Box& box) const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    return box.canDump && hub.tempPicked == &box && box.Rigidbody()->IsFree() && dynamic_cast<TrashBin*>(hub.interactionInView.Get());
+    if (!box.canDump || box.isDumping || !box.Rigidbody()->IsFree()) return false;
+    return _awaited == &box || (hub.tempPicked == &box && dynamic_cast<TrashBin*>(hub.interactionInView.Get()));
 }
 
 void TrashBin::OnCollisionEnter(Engine::Collider& other)

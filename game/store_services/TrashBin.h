@@ -15,6 +15,7 @@ public:
 
     void DumpItem(Engine::Object* thing);        ///< of the player: it flies in and is destroyed. A box has left its registry before
     void ShelverDumpItem(Engine::Object* thing); ///< of the staff: silently, and for nothing
+    void AwaitThrow(Box& box);                   ///< the player aimed here and has just thrown it: it gets the arc that ends in the bin
 
     void BaseInteract(bool status) override;
     void BaseInteract(Interactable* interactionPicked) override;
@@ -42,6 +43,7 @@ private:
     glm::vec3 DumpTarget() const;
 
     Engine::Ref<Engine::Object> _model, _trashLid, _cashText;
+    Engine::Ref<Box> _awaited;    // while it flies
     bool _isLitterThrown = false; // what it paid for last was the litter tool
 };
 }

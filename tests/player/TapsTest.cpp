@@ -27,6 +27,8 @@ namespace
 {
 struct TapsTest : StockTest
 {
+    TapsTest() { ABTestData::SetVariant(ABTestType::AutoRefill, "control_auto_refill_false"); }
+
     /// On the pavement before the player, who looks at it.
     template <class T, class... A> T* Before(float distance, A... arguments)
     {

@@ -185,7 +185,14 @@ TEST_F(TrashBinTest, OnlyTheBoxThatWasJustThrownAtABinIsCaught)
     Face(Green(), 0.6f);
     world.Advance(1);
     EXPECT_EQ(Hub().interactionPicked, thrown.Get()) << "it was taken again and carried against the bin";
-    EXPECT_FLOAT_EQ(Prefs::UserCash(), 40);
+
+    Face(Green(), 3);
+    world.LookAt(world.At() + glm::vec3(0, 1.5f, 5));
+    Hub().DropClicked();
+    Face(Green());
+    dropOnGreen(*thrown);
+    EXPECT_FALSE(thrown) << "the player follows it to the bin with his eyes";
+    EXPECT_FLOAT_EQ(Prefs::UserCash(), 40.5f);
 }
 
 TEST_F(TrashBinTest, NothingGoesInWhileTheTutorialWantsTheFirstBoxOnTheShelf)
