@@ -183,6 +183,7 @@ void InteractionSystem::RackCancelPlaceClicked()
     if (ui.IsBoxBeingPlaced()) return BoxCancelPlaceClicked();
     if (!isBuildAssetInHold) return;
     ui.CloseStoreBuildPanel(false);
+    isBuildAssetInHold = false;
     onCancelAssetBuild.Raise();
     onAssetPlaceCancel.Raise();
 }
