@@ -68,8 +68,7 @@ Engine::Tree BuildRackOf(const RacksData& kind)
             else AddTagTo(*AddShelfTo<ProductShelf>(*rack, room));
         }
     }
-    // A new store has its storage rack before it has a room for it.
-    AssetInteractArea::AddTo(*whole, isStorage ? AssetInteractAreaTypes::Shop | AssetInteractAreaTypes::Storage : AssetInteractAreaTypes::Shop);
+    AssetInteractArea::AddTo(*whole, isStorage ? AssetInteractAreaTypes::Storage : AssetInteractAreaTypes::Shop);
     return whole;
 }
 }
