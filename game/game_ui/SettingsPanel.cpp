@@ -153,6 +153,7 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
 {
     PlayTap();
     if (std::exchange(UIManager::Get().hasSettingsOpened, true)) return onOpened();
+    InteractionSystem::Get().RackCancelPlaceClicked();
     _mainContent->Clear();
     _mainContent->Put(Card());
     _mainContent->SetActive(true);

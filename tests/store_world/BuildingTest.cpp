@@ -86,6 +86,7 @@ protected:
         StandAt(7, 9.5f);
         world.Advance(0.5);
         Take(*box);
+        ASSERT_TRUE(Hub().interactionPicked) << testing::PrintToString(ShownTexts());
         if (!Held()) Press("Open");
         ASSERT_TRUE(Held());
     }
