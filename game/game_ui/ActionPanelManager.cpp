@@ -41,7 +41,8 @@ Node ActionPanelManager::Layout()
         return At{kBottomRight, place}(std::move(round)); };
     using Hub = InteractionSystem;
     Node panel = Overlay{.width = kFill, .height = kFill, .as = &_gameplayPanel}(
-        Mark(Surface::Halo, 52, &_actionOutLine), Mark(Surface::Reticle, 18, &_crossHair), Mark(Surface::Ring, 92, &_holdFill),
+        Mark(Surface::Halo, 52, &_actionOutLine), Mark(Surface::Reticle, 18, &_crossHair),
+        Mark(Surface::RingTrack, 124, &_holdTrack), Mark(Surface::Ring, 124, &_holdFill),
         At{kBottomRight}(Overlay{.width = kActionButton, .height = kActionButton, .as = &ActionButton}),
         button("Jump", "up", Key::Space, "Space", kAbove, {this, &ActionPanelManager::DoJump}, _jumpButton),
         button("LeaveTrolley", "🛒", Key::X, "X", kAbove, Tell<&Hub::ExitTrolley>, _trolleyExitButton),
@@ -54,11 +55,13 @@ Node ActionPanelManager::Layout()
         button("PutBack", "back", Key::G, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, _putBackButton));
     _actionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
+    _holdTrack->SetActive(false);
     _jumpButton->SetActive(true);
     return panel;
 }
 
 void ActionPanelManager::Awake() { UIManager::Get().holdFill = _holdFill; }
+void ActionPanelManager::LateUpdate() { _holdTrack->SetActive(_holdFill->Fill() > 0); }
 
 void ActionPanelManager::EnableGameplayPanel(bool enable)
 {

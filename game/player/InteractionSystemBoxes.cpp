@@ -277,9 +277,9 @@ void InteractionSystem::BoxPlaceClicked()
 
 void InteractionSystem::RackPlaceClicked()
 {
-    if (!isBuildAssetInHold && !boxInPlacement) return;
-    if (isBuildAssetInHold ? isRackColliding : isBoxCollidingWall) Refuse(LocalizationType::CannotPlace);
-    else if (isBuildAssetInHold) PlaceRackClicked();
+    if (isBuildAssetInHold) return PlaceRackClicked();
+    if (!boxInPlacement) return;
+    if (isBoxCollidingWall) Refuse(LocalizationType::CannotPlace);
     else if (!IsHeldMoving()) PlaceBoxClicked();
 }
 

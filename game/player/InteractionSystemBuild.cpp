@@ -10,6 +10,7 @@
 #include "game/player/InteractionSystem.h"
 #include "game/scene/StoreParts.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/fixtures/AssetInteractArea.h"
 #include "game/store_world/fixtures/FloorPlan.h"
 #include "game/store_world/fixtures/WallDecor.h"
 #include "game/store_world/racks/Rack.h"
@@ -166,7 +167,9 @@ void InteractionSystem::RotateRightClicked()
 
 void InteractionSystem::PlaceRackClicked()
 {
-    if (!isBuildAssetInHold || isRackColliding || interactionPicked->inMovingState) return;
+    const auto* fixture = dynamic_cast<ShopAsset*>(interactionPicked.Get());
+    if (!fixture || fixture->inMovingState) return;
+    if (isRackColliding) return Refuse(fixture->assetInteractArea->Refusal());
     UIManager::Get().CloseStoreBuildPanel(false);
     interactionPicked = nullptr;
     TriggerInteractionOutView();

@@ -27,6 +27,7 @@ private:
     void Cancel();
 
     BuildPanelType _type = BuildPanelType::Box;
+    Engine::Ref<Engine::Widget> _buttons;
     Engine::Ref<Engine::Button> _leftRot, _rightRot, _sell, _place;
 };
 }

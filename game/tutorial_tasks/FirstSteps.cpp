@@ -7,6 +7,7 @@
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInput.h"
+#include "game/store_world/BuildPanel.h"
 
 namespace Marrowby
 {
@@ -41,6 +42,7 @@ bool FirstSteps::IsDoing(size_t step) const
 void FirstSteps::Update()
 {
     if (!_player || !_player->IsControlsActive()) return;
+    _hint->SetAlpha(UIManager::Get().buildPanel->IsPanelActive() ? 0 : 1); // its buttons are in the same place
     const bool isNew = Prefs::DayCount() <= 1 && !UIManager::Get().dayEnded;
     if (IsDoing(_step) && (_doneFor += Time::Delta()) > kSteps[_step].seconds)
     {

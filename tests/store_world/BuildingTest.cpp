@@ -164,8 +164,10 @@ TEST_F(BuildingTest, WhileItIsRedTheReasonShowsAndNothingSetsItDown)
         EXPECT_THAT(ShownTexts(), Contains(c.text));
         EXPECT_EQ(Held()->Owner()->GetInChildren<Engine::Model>()->Tint(), kBlockedTint) << c.text;
         EXPECT_EQ(Engine::WhyNotTap(UIManager::Get().buildPanel.Get(), "PlaceHere"), "switched off") << c.text;
+        world.Advance(4);
         world.Strike(Key::E);
         ASSERT_TRUE(Held()) << c.text;
+        EXPECT_THAT(ShownTexts(), Contains(c.text)) << "once more, after the toast has gone";
     }
     CarryTo(7, 14);
     EXPECT_THAT(ShownTexts(), Not(Contains("Step back a little")));
@@ -221,15 +223,25 @@ TEST_F(BuildingTest, WhateverEndsBuildingPutsALiftedRackBack)
     }
 }
 
+TEST_F(BuildingTest, ARackThatReturnsOntoThePlayerDoesNotTrapHim)
+{
+    Lift(*RackOf(RackType::VegetableRack));
+    const glm::vec3 home = Held()->SavedPose().position;
+    StandAt(home.x, home.z);
+    Press("Cancel");
+    EXPECT_LT(world.WalkStraight({-3, 0, 11}), 0.3f);
+    EXPECT_LT(world.At().y, 0.1f);
+}
+
 TEST_F(BuildingTest, EveryKindGoesBackIntoItsBoxWhenGivenUpAndIsKeptOnceItStands)
 {
     const struct { const char* what; std::function<void()> deliver; glm::vec2 place; } kCases[] = {
         {"compound rack", [] { OrderRack(RackType::DryRack, VariationType::Double); }, {-2, 11.5f}},
-        {"second till", [] { Boxes().SpawnCashCounterBox(CashCounterType::Self, 1, -1); }, {4, 11}},
         {"stand", [] { Boxes().SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1); }, {9, 14.5f}},
         {"arcade machine", [] { Boxes().SpawnArcadeMachineBox(ArcadeMachineType::LovePop, 1); }, {-5, 3}},
         {"tree", [] { Boxes().SpawnDecorBox(DecorType::Tree_Xmas, 1); }, {7, 3}},
-        {"wreath", [] { Boxes().SpawnDecorBox(DecorType::Wreath_Xmas, 1); }, {-0.8f, 17}}};
+        {"wreath", [] { Boxes().SpawnDecorBox(DecorType::Wreath_Xmas, 1); }, {-0.8f, 17}},
+        {"self checkout", [] { Boxes().SpawnCashCounterBox(CashCounterType::Self, 1, -1); }, {4, 11}}}; // last: it brings a new level
     size_t standing = Fixtures();
     for (const auto& c : kCases)
     {

@@ -9,11 +9,13 @@ namespace
 {
 constexpr float kMarkMargin = 0.06f;
 
+bool IsOfHeld(GroundMark mark) { return mark == GroundMark::Fits || mark == GroundMark::Blocked; }
+
 /// A flat piece of a mark. That of the held fixture lies above those of the others.
 Solid MarkPlate(GroundMark mark, const glm::vec3& at, const glm::vec2& area, float opacity, float yaw = 0)
 {
-    const bool isHeld = mark != GroundMark::Taken;
-    const Colour ink = mark == GroundMark::Fits ? 0x3FCB2A : mark == GroundMark::Blocked ? 0xF0392E : 0xFFFFFF;
+    const bool isHeld = IsOfHeld(mark);
+    const Colour ink = mark == GroundMark::Fits ? 0x3FCB2A : mark == GroundMark::Taken ? 0xFFFFFF : 0xF0392E;
     return {.position = at + glm::vec3(0, isHeld ? 0.008f : 0.0f, 0), .size = {area.x, 0.006f, area.y},
             .rotation = Engine::FromEuler({0, yaw, 0}), .rounding = 0, .colour = ink.WithAlpha(isHeld ? opacity : opacity * 0.7f),
             .gloss = 0, .glow = 1.1f};
@@ -41,7 +43,7 @@ Solids CustomersStrip(const glm::vec2& half, GroundMark mark)
             strip.push_back(MarkPlate(mark, {side * half.x, 0.02f, -half.y - z}, {kLine, kDash}, 0.8f));
     for (float x = -half.x + kDash / 2; x < half.x; x += 2 * kDash)
         strip.push_back(MarkPlate(mark, {x, 0.02f, -half.y - kStand}, {kDash, kLine}, 0.8f));
-    if (mark == GroundMark::Taken) return strip;
+    if (!IsOfHeld(mark)) return strip;
     strip.push_back(MarkPlate(mark, {0, 0.012f, -half.y - kStand / 2}, {half.x * 2, kStand}, 0.28f));
     for (const float side : {-1.0f, 1.0f}) // an arrow: this way it looks
         strip.push_back(MarkPlate(mark, {side * 0.1f, 0.022f, -half.y - 0.36f}, {0.33f, 0.085f}, 0.95f, side * -40));
@@ -53,7 +55,7 @@ Solids GroundMarking(const glm::vec2& size, GroundMark mark, const std::vector<f
 {
     const glm::vec2 half = size * 0.5f + kMarkMargin;
     Solids ground = MarkFrame(half, mark);
-    if (mark != GroundMark::Taken) ground.push_back(MarkPlate(mark, {0, 0.012f, 0}, half * 2.0f, 0.28f));
+    if (IsOfHeld(mark)) ground.push_back(MarkPlate(mark, {0, 0.012f, 0}, half * 2.0f, 0.28f));
     for (const float yaw : fronts)
     {
         const bool isAcross = std::lround(yaw / 90) % 2 != 0;

@@ -6,7 +6,7 @@ namespace Marrowby
 {
 /// The ground that a fixture takes while fixtures are placed: a frame, and before each front the strip where customers stand with an
 /// arrow. It lies on its object. Fronts are given as degrees from -z, in quarter turns.
-enum class GroundMark : uint8_t { Fits, Blocked, Taken }; ///< taken: by one that stands already
+enum class GroundMark : uint8_t { Fits, Blocked, Taken, InTheWay }; ///< the last two: of one that stands already
 Solids GroundMarking(const glm::vec2& size, GroundMark mark, const std::vector<float>& fronts = {0});
 Solids WallMarking(const glm::vec2& size, GroundMark mark); ///< an upright frame around its object
 

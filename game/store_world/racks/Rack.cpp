@@ -104,9 +104,7 @@ void Rack::PlaceAsset()
 Box* Rack::CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot)
 {
     if (!isNewAsset) return FurnitureAsset::CancelAsset(isNewAsset, startPos, startRot);
-    Box* box = BoxDataManager::Get().CreateAndReturnImmediateBox(*this, startPos, startRot);
-    if (box) box->Owner()->SetPosition(MainTransform()->Position());
-    return box;
+    return TakePlaceBy(BoxDataManager::Get().CreateAndReturnImmediateBox(*this, startPos, startRot));
 }
 
 void Rack::ApplyHoldingLayer(int layer)
