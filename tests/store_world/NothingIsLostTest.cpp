@@ -1,0 +1,114 @@
+#include "engine/core/Random.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/Storage.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/player/trolley/TrolleyStand.h"
+#include "tests/store_world/Shopkeeper.h"
+#include "tests/store_world/Stock.h"
+#include <csignal>
+#include <sys/wait.h>
+#include <thread>
+
+using namespace Marrowby;
+using namespace std::chrono_literals;
+using Engine::Storage::Damage;
+
+namespace
+{
+constexpr float kFortune = 5000; // in cash, goods and racks
+
+void SetUpTheShopkeeper()
+{
+    ElectronicStand* stand = ShopAssetManager::Get().CreateElectronicStand(ElectronicEquipmentType::Trolley);
+    stand->MainTransform()->SetPosition({7, 0, 10});
+    ShopAssetManager::Get().AddElectronicStand(stand);
+    ShopAssetManager::Get().SaveDataToLocal();
+    Prefs::SetUserCash(Prefs::UserCash() + kFortune - Shopkeeper::Worth());
+}
+
+/// One run of the game, in a process of its own. Says what it found, and from then on plays until it is killed.
+[[noreturn]] void RunUntilKilled(const std::filesystem::path& folder, uint32_t seed, int report)
+{
+    Engine::Workers::SetImmediate(false); // the kill may come while another thread writes
+    Engine::Storage::Open(folder);
+    Engine::Random::Seed(seed);
+    TestWorld world;
+    while (!StaticDataManager::AllDataLoaded()) world.Frame();
+    const bool isDamaged = Engine::Storage::TakeDamage() != Damage::None;
+    if (!Engine::Preferences::Has("Steps")) SetUpTheShopkeeper();
+    const int steps = Engine::Preferences::GetInt("Steps");
+    Engine::Preferences::SetInt("Steps", steps);
+    const std::string found = fmt::format("{} {} {}", Shopkeeper::Worth(), steps, int(isDamaged));
+    world.WaitForSplash();
+    if (write(report, found.data(), found.size()) < 0) _exit(1);
+
+    Shopkeeper shopkeeper(world);
+    shopkeeper.afterEachFrame = [] { if (Engine::Random::Int(0, 4) == 0) Engine::Storage::Flush(); }; // any frame may be the last saved
+    for (int step = steps + 1;; ++step)
+    {
+        shopkeeper.Step();
+        Engine::Preferences::SetInt("Steps", step);
+    }
+}
+}
+
+TEST(NothingIsLostTest, InEveryFrameTheFilesHoldWhatTheStoreHoldsAndThePlayerIsAsRichAsBefore)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    SetUpTheShopkeeper();
+    Shopkeeper shopkeeper(world);
+    shopkeeper.afterEachFrame = [&] {
+        if (testing::Test::HasFailure()) return;
+        EXPECT_EQ(Belongings::InFiles(), Belongings::InWorld());
+        EXPECT_EQ(Shopkeeper::Worth(), kFortune); };
+    const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack", "stock", "take back", "store", "load", "serve"};
+    const auto isUntried = [&](const char* deed) { return shopkeeper.done[deed] < 2; };
+    for (int step = 0; std::ranges::any_of(kDeeds, isUntried) && !HasFailure(); ++step)
+    {
+        ASSERT_LT(step, 3000) << "he never gets to everything: " << testing::PrintToString(shopkeeper.done);
+        shopkeeper.Step();
+    }
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
+
+// More, after larger changes: KILLS=300 ./test KilledAtAnyMoment
+TEST(NothingIsLostTest, AGameThatIsKilledAtAnyMomentNeitherLosesNorDoublesWhatWasPaidFor)
+{
+    const int kills = std::getenv("KILLS") ? std::atoi(std::getenv("KILLS")) : 4;
+    const uint32_t seed = std::random_device()();
+    Engine::Random::Seed(seed);
+    const TestFolder folder;
+    int stepsSaved = 0;
+    for (int run = 0; run <= kills; ++run)
+    {
+        SCOPED_TRACE(fmt::format("run {} of seed {}", run, seed));
+        int report[2];
+        ASSERT_EQ(pipe(report), 0);
+        const pid_t game = fork();
+        if (game == 0) RunUntilKilled(folder.path, seed + uint32_t(run), report[1]);
+        close(report[1]);
+
+        // Now and then it is killed while it loads.
+        char found[64] = {};
+        const bool letsItLoad = run == 0 || run == kills || Engine::Random::Int(0, 8) > 0;
+        const bool hasLoaded = letsItLoad && read(report[0], found, sizeof found - 1) > 0;
+        std::this_thread::sleep_for(1ms * Engine::Random::Int(0, 800));
+        kill(game, SIGKILL);
+        int status = 0;
+        waitpid(game, &status, 0);
+        close(report[0]);
+        ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "the game ended by itself";
+        if (!hasLoaded) continue;
+
+        float worth = 0;
+        int steps = 0, isDamaged = 0;
+        std::istringstream(found) >> worth >> steps >> isDamaged;
+        ASSERT_EQ(worth, kFortune);
+        ASSERT_FALSE(isDamaged);
+        ASSERT_GE(steps, stepsSaved);
+        stepsSaved = steps;
+    }
+    std::printf("%d deeds came through %d kills\n", stepsSaved, kills);
+}
