@@ -34,7 +34,7 @@ void SetUpTheShopkeeper()
     Engine::Storage::Open(folder);
     Engine::Random::Seed(seed);
     TestWorld world;
-    while (!StaticDataManager::AllDataLoaded()) world.Frame();
+    for (; !StaticDataManager::AllDataLoaded(); Engine::Workers::Finish()) world.Frame();
     const bool isDamaged = Engine::Storage::TakeDamage() != Damage::None;
     if (!Engine::Preferences::Has("Steps")) SetUpTheShopkeeper();
     const int steps = Engine::Preferences::GetInt("Steps");
