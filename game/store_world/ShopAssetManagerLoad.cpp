@@ -60,16 +60,15 @@ template <class Record, class F> void RestoreEach(const std::vector<Record>& rec
     }
 }
 
-bool IsInCatalogue(ItemType type) { return ShopDataManager::Get().GetItem(type).itemType == type; }
-
 bool RestoreShelf(ProductShelf& shelf, const ShelfData& record)
 {
     const auto type = ItemType(record.itemType);
     if (type == ItemType::None) return true;
-    if (!IsInCatalogue(type) || ShopDataManager::Get().GetItemRackType(type) != shelf.GetRackType()) return false;
     const int total = std::clamp(record.totalRefill, 0, 255), used = std::clamp(record.currentRefill, 0, total);
     shelf.SetData(std::max(record.quantity, 0), type, uint8_t(used), uint8_t(total));
-    return true;
+    const auto placedBy = ShelfProdPlacingType(record.ProdPlacingType);
+    if (Engine::IsDeclared(placedBy)) shelf.SetProdPlacingType(placedBy);
+    return record.quantity <= shelf.ItemCount();
 }
 
 bool RestoreShelf(StorageShelf& shelf, const ShelfData& record)
@@ -79,8 +78,8 @@ bool RestoreShelf(StorageShelf& shelf, const ShelfData& record)
     if (boxes.empty()) return true;
     if (record.boxType == int32_t(StorageShelf::Content::Batteries)) shelf.SetData(boxes);
     else if (record.boxType != int32_t(StorageShelf::Content::Products) || type == ItemType::None) return true;
-    else if (IsInCatalogue(type)) shelf.SetData(type, boxes);
-    return shelf.HaveItems();
+    else shelf.SetData(type, boxes);
+    return shelf.ProdBoxes().size() == boxes.size();
 }
 
 template <class T> void RestoreShelves(const std::vector<Engine::Ref<T>>& shelves, const std::vector<ShelfData>& records)

@@ -1,12 +1,10 @@
 #include "engine/core/Random.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Storage.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/player/trolley/TrolleyStand.h"
 #include "tests/store_world/Shopkeeper.h"
-#include "tests/store_world/Stock.h"
 #include <csignal>
+#include <random>
 #include <sys/wait.h>
 #include <thread>
 
@@ -16,17 +14,6 @@ using Engine::Storage::Damage;
 
 namespace
 {
-constexpr float kFortune = 5000; // in cash, goods and racks
-
-void SetUpTheShopkeeper()
-{
-    ElectronicStand* stand = ShopAssetManager::Get().CreateElectronicStand(ElectronicEquipmentType::Trolley);
-    stand->MainTransform()->SetPosition({7, 0, 10});
-    ShopAssetManager::Get().AddElectronicStand(stand);
-    ShopAssetManager::Get().SaveDataToLocal();
-    Prefs::SetUserCash(Prefs::UserCash() + kFortune - Shopkeeper::Worth());
-}
-
 /// One run of the game, in a process of its own. Says what it found, and from then on plays until it is killed.
 [[noreturn]] void RunUntilKilled(const std::filesystem::path& folder, uint32_t seed, int report)
 {
@@ -36,7 +23,7 @@ void SetUpTheShopkeeper()
     TestWorld world;
     for (; !StaticDataManager::AllDataLoaded(); Engine::Workers::Finish()) world.Frame();
     const bool isDamaged = Engine::Storage::TakeDamage() != Damage::None;
-    if (!Engine::Preferences::Has("Steps")) SetUpTheShopkeeper();
+    if (!Engine::Preferences::Has("Steps")) Shopkeeper::OpenUp();
     const int steps = Engine::Preferences::GetInt("Steps");
     Engine::Preferences::SetInt("Steps", steps);
     const std::string found = fmt::format("{} {} {}", Shopkeeper::Worth(), steps, int(isDamaged));
@@ -57,12 +44,12 @@ TEST(NothingIsLostTest, InEveryFrameTheFilesHoldWhatTheStoreHoldsAndThePlayerIsA
 {
     TestWorld world;
     world.WaitForSplash();
-    SetUpTheShopkeeper();
+    Shopkeeper::OpenUp();
     Shopkeeper shopkeeper(world);
     shopkeeper.afterEachFrame = [&] {
         if (testing::Test::HasFailure()) return;
         EXPECT_EQ(Belongings::InFiles(), Belongings::InWorld());
-        EXPECT_EQ(Shopkeeper::Worth(), kFortune); };
+        EXPECT_EQ(Shopkeeper::Worth(), Shopkeeper::kFortune); };
     const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack", "stock", "take back", "store", "load", "serve"};
     const auto isUntried = [&](const char* deed) { return shopkeeper.done[deed] < 2; };
     for (int step = 0; std::ranges::any_of(kDeeds, isUntried) && !HasFailure(); ++step)
@@ -105,7 +92,7 @@ TEST(NothingIsLostTest, AGameThatIsKilledAtAnyMomentNeitherLosesNorDoublesWhatWa
         float worth = 0;
         int steps = 0, isDamaged = 0;
         std::istringstream(found) >> worth >> steps >> isDamaged;
-        ASSERT_EQ(worth, kFortune);
+        ASSERT_EQ(worth, Shopkeeper::kFortune);
         ASSERT_FALSE(isDamaged);
         ASSERT_GE(steps, stepsSaved);
         stepsSaved = steps;

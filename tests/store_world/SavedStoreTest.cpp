@@ -1,3 +1,4 @@
+#include "engine/core/Content.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
@@ -40,7 +41,7 @@ protected:
     void RestartWith(const std::string& name, const std::string& content) { RestartAfter([&] { SaveFile::Write(name, content); }); }
 
     static Json SavedLayout() { return Json::parse(SaveFile::Read("rack.json").value()); }
-    static std::string OneOfEach() { return Engine::ReadFile(std::filesystem::path(__FILE__).parent_path() / "../fuzz/seeds/rack.json").value(); }
+    static std::string OneOfEach() { return Engine::ReadFile(Engine::ContentPath("../tests/fuzz/seeds/rack.json")).value(); }
 
     std::vector<std::string> notices;
 

@@ -13,6 +13,7 @@
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/fixtures/ElectronicStand.h"
 #include "game/store_world/racks/ProductRack.h"
 #include "game/store_world/racks/ProductShelf.h"
 #include "game/store_world/racks/StorageShelf.h"
@@ -53,7 +54,8 @@ Belongings Belongings::InWorld()
     {
         // One that was sold or packed is still seen for a moment.
         const auto* held = dynamic_cast<const ShopAsset*>(InteractionSystem::Get().interactionPicked.Get());
-        const bool isOwned = std::ranges::count(ShopAssetManager::Get().AllRacks(), rack) > 0 || (held && held->MainTransform() == rack->MainTransform());
+        const bool isOwned = std::ranges::count(ShopAssetManager::Get().AllRacks(), rack, &Engine::Ref<Rack>::Get) > 0 ||
+                             (held && held->MainTransform() == rack->MainTransform());
         if (isOwned && racks.insert(rack->MainTransform()).second)
             all.rackValue += ValueOf(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
     }
@@ -106,6 +108,16 @@ std::ostream& operator<<(std::ostream& out, const Belongings& belongings)
 {
     for (const auto& [type, count] : belongings.units) out << count << " " << Engine::NameOf(type) << ", ";
     return out << "racks for " << belongings.rackValue;
+}
+
+void Shopkeeper::OpenUp()
+{
+    ShopAssetManager& layout = ShopAssetManager::Get();
+    ElectronicStand* stand = layout.CreateElectronicStand(ElectronicEquipmentType::Trolley);
+    stand->MainTransform()->SetPosition({7, 0, 10});
+    layout.AddElectronicStand(stand);
+    layout.SaveDataToLocal();
+    Prefs::SetUserCash(Prefs::UserCash() + kFortune - Worth());
 }
 
 float Shopkeeper::Worth()

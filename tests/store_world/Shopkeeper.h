@@ -28,6 +28,8 @@ class Shopkeeper
 public:
     explicit Shopkeeper(TestWorld& world) : _world(world) {}
 
+    static constexpr float kFortune = 5000;
+    static void OpenUp(); ///< once for a store: gives him a trolley and his fortune
     void Step(); ///< one deed, with the frames that it takes
     static float Worth();
 

@@ -22,6 +22,7 @@ public:
     int GetIndex() const; ///< in its rack
     PriceTag* GetPriceTag() const;
     ShelfProdPlacingType ProdPlacingType() const { return _prodPlacingType; } ///< who tried last
+    void SetProdPlacingType(ShelfProdPlacingType placingType) { _prodPlacingType = placingType; }
 
     PlacementResult CanPlace(ItemType productType, ShelfProdPlacingType placingType) const;
     PlacementResult PlaceItem(ItemType productType, Engine::Object* unit, ShelfProdPlacingType placingType);
