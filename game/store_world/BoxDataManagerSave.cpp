@@ -131,18 +131,11 @@ void BoxDataManager::PopulateData(const std::vector<BoxData>& boxes)
 
 Box* BoxDataManager::RestoreBox(const BoxData& record)
 {
-    const Engine::Template kind = GetBoxTemplate(record.orderType, record.subCategoryIndex, record.itemIndex == 0 ? 1 : record.itemIndex);
-    if (!kind) return nullptr;
-    Engine::Object* copy = kind.Copy();
-    Box* box = copy->Get<Box>();
-    if (!box || !box->Restore(record))
-    {
-        copy->DestroyImmediate();
-        return nullptr;
-    }
+    Box* box = CreateBox(record);
+    if (!box) return nullptr;
     box->Rigidbody()->SetKinematic(true); // the floor below it may not stand yet
     box->trolleyStackIndex = record.trolleyBoxIndex;
-    copy->SetPose(record.position, record.rotation);
+    box->Owner()->SetPose(record.position, record.rotation);
     _boxesWeHave.push_back(box);
     return box;
 }
