@@ -20,7 +20,7 @@ namespace
 {
 constexpr double kBoxesLoadAfter = 1;    // seconds after the signal
 constexpr double kBoxesReleaseAfter = 1; // seconds after the splash
-constexpr float kHeldBoxHeight = 5;      // metres from which it falls to where the player stood
+constexpr float kHeldBoxHeight = 1.5f;   // metres from which it falls to where the player stood: below ceiling and lintels
 
 BoxData RecordOf(const Box& box)
 {

@@ -78,9 +78,11 @@ TEST_F(LayoutQueriesTest, StoredBoxesAreHandedOutOnlyWithTheServiceAndStoredWher
 {
     const auto& shelves = storage->GetShelves();
     shelves[0]->SetData(std::vector{4}); // batteries
-    Store(*shelves[1], Bread, {5, 3});
+    Store(*shelves[1], Bread, {5});
     EXPECT_THAT(Layout().GetStorageRackAndShelf(Bread), Pair(storage, shelves[1].Get()));
     EXPECT_THAT(Layout().GetStorageRackAndShelf(Sugar), Pair(storage, shelves[2].Get()));
+    Store(*shelves[1], Bread, {3}); // now it is full
+    EXPECT_THAT(Layout().GetStorageRackAndShelf(Bread), Pair(storage, shelves[2].Get()));
     EXPECT_THAT(Layout().FindBoxForRackFromStorage(Bread), Pair(nullptr, nullptr));
 
     Economy().SetServiceLicensePurchased(ServicesType::Storage, true);

@@ -49,7 +49,7 @@ TEST(NothingIsLostTest, InEveryFrameTheFilesHoldWhatTheStoreHoldsAndThePlayerIsA
     shopkeeper.afterEachFrame = [&] {
         if (testing::Test::HasFailure()) return;
         EXPECT_EQ(Belongings::InFiles(), Belongings::InWorld());
-        EXPECT_EQ(Shopkeeper::Worth(), Shopkeeper::kFortune); };
+        EXPECT_EQ(Shopkeeper::Worth(), Shopkeeper::kFortune) << testing::PrintToString(shopkeeper.done); };
     const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack", "stock", "take back", "store", "load", "serve"};
     const auto isUntried = [&](const char* deed) { return shopkeeper.done[deed] < 2; };
     for (int step = 0; std::ranges::any_of(kDeeds, isUntried) && !HasFailure(); ++step)

@@ -196,11 +196,7 @@ void Shopkeeper::WithGoods()
 {
     InteractionSystem& hub = InteractionSystem::Get();
     const Engine::Ref box(static_cast<ProductBox*>(hub.interactionPicked.Get()));
-    if (ByChance(0.15f) || !box->ItemsAvailable())
-    {
-        StandInTheStore();
-        return hub.DropClicked();
-    }
+    if (ByChance(0.15f) || !box->ItemsAvailable()) return Throw();
     if (ByChance(0.3f))
     {
         if (AimAt(ByChance(0.6f) ? static_cast<Interactable*>(AnyOne<StorageShelf>()) : AnyOne<Trolley>())) hub.ActionClicked();
@@ -241,10 +237,17 @@ void Shopkeeper::WithFixture()
 
 void Shopkeeper::WithTrolley()
 {
-    InteractionSystem& hub = InteractionSystem::Get();
+    if (ByChance(0.4f)) return Throw();
     StandInTheStore();
-    if (ByChance(0.4f)) hub.DropClicked();
-    else hub.ExitTrolley();
+    InteractionSystem::Get().ExitTrolley();
+}
+
+/// Towards the back wall: by the door stand the bins.
+void Shopkeeper::Throw()
+{
+    StandInTheStore();
+    _world.LookAt(_world.At() + glm::vec3(0, 0, 3));
+    InteractionSystem::Get().DropClicked();
 }
 
 bool Shopkeeper::AimAt(Interactable* thing)

@@ -41,6 +41,7 @@ private:
     void WithGoods();
     void WithFixture();
     void WithTrolley();
+    void Throw();
     void Buy();
     void ServeACustomer();
     void Take(Interactable* thing, const char* deed);
