@@ -27,9 +27,10 @@ bool ByChance(float share) { return Engine::Random::Float(0, 1) < share; }
 template <class T> std::vector<T*> Every() { return Engine::World::Current().FindAll<T>(true); }
 template <class T> T* AnyOne() { return GetRandomElement(Engine::World::Current().FindAll<T>()); }
 
+int ValueOf(const Furniture& rack) { return int(std::lround(0.4f * rack.unitPrice)); }
 int ValueOf(RackType type, VariationType variation, DesignType design)
 {
-    return int(ShopDataManager::Get().GetRack(type, variation, design).refundPrice);
+    return ValueOf(ShopDataManager::Get().GetRack(type, variation, design));
 }
 
 void Count(Belongings& belongings, ItemType type, int units)
@@ -92,7 +93,7 @@ Belongings Belongings::InFiles()
     {
         if (box.orderType == OrderType::Product) Count(all, ItemType(box.itemIndex), box.quantity);
         if (box.orderType == OrderType::Furniture && box.subCategoryIndex == 0)
-            all.rackValue += int(ShopDataManager::Get().GetRack(box.itemIndex).refundPrice);
+            all.rackValue += ValueOf(ShopDataManager::Get().GetRack(box.itemIndex));
     }
     return all;
 }
@@ -156,7 +157,7 @@ void Shopkeeper::Buy()
     if (ShopAssetManager::Get().GetRackCount() < kMostRacks && ByChance(0.4f))
     {
         const int index = GetRandomElement(kRacksOnOffer);
-        UIManager::Get().DeductCash(ShopDataManager::Get().GetRack(index).refundPrice, CashSinkType::Stock);
+        UIManager::Get().DeductCash(float(ValueOf(ShopDataManager::Get().GetRack(index))), CashSinkType::Stock);
         boxes.SpawnRackBox(index, 1, -1);
     }
     else
