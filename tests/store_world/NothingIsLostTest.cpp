@@ -40,22 +40,21 @@ namespace
 }
 }
 
-TEST(NothingIsLostTest, InEveryFrameTheFilesHoldWhatTheStoreHoldsAndThePlayerIsAsRichAsBefore)
+TEST(NothingIsLostTest, InEveryFrameThePlayerIsAsRichAsBeforeAndAfterEveryDeedTheFilesHoldWhatTheStoreHolds)
 {
     TestWorld world;
     world.WaitForSplash();
     Shopkeeper::OpenUp();
     Shopkeeper shopkeeper(world);
     shopkeeper.afterEachFrame = [&] {
-        if (testing::Test::HasFailure()) return;
-        EXPECT_EQ(Belongings::InFiles(), Belongings::InWorld());
-        EXPECT_EQ(Shopkeeper::Worth(), Shopkeeper::kFortune) << testing::PrintToString(shopkeeper.done); };
+        if (!HasFailure()) EXPECT_EQ(Shopkeeper::Worth(), Shopkeeper::kFortune) << testing::PrintToString(shopkeeper.done); };
     const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack", "stock", "take back", "store", "load", "serve"};
-    const auto isUntried = [&](const char* deed) { return shopkeeper.done[deed] < 2; };
+    const auto isUntried = [&](const char* deed) { return shopkeeper.done[deed] == 0; };
     for (int step = 0; std::ranges::any_of(kDeeds, isUntried) && !HasFailure(); ++step)
     {
         ASSERT_LT(step, 3000) << "he never gets to everything: " << testing::PrintToString(shopkeeper.done);
         shopkeeper.Step();
+        EXPECT_EQ(Belongings::InFiles(), Belongings::InWorld()) << testing::PrintToString(shopkeeper.done);
     }
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }

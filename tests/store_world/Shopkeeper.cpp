@@ -205,9 +205,12 @@ void Shopkeeper::WithGoods()
         done["load"] += bool(box->trolley);
         return;
     }
-    if (!AimAt(AnyOne<ProductShelf>())) return;
+    std::vector<ProductShelf*> shelves = Every<ProductShelf>();
+    std::erase_if(shelves, [&](const ProductShelf* shelf) { return shelf->itemType != box->GetItemType(); });
+    ProductShelf* shelf = shelves.empty() || ByChance(0.3f) ? AnyOne<ProductShelf>() : GetRandomElement(shelves);
+    const bool takesBack = shelf && shelf->HaveItems() && ByChance(0.4f);
+    if (!AimAt(shelf)) return;
     if (!box->IsOpen()) hub.OpenClicked();
-    const bool takesBack = ByChance(0.2f);
     // The last unit stays: it would open the panel that asks for a price.
     for (int tries = Engine::Random::Int(1, 6); tries > 0 && (takesBack || box->ItemsCount() > 1); --tries)
     {
