@@ -84,7 +84,7 @@ void ActionPanelManager::OnInteractionInView(const InteractionProperties& proper
     Tween::StopAll(_actionOutLine.Get());
     Tween::Tint(_actionOutLine.Get(), _actionOutLine->Colour().WithAlpha(canAct ? 1 : 0), kSeconds);
 
-    if (!properties.isHolding)
+    if (!properties.isHolding || UIManager::Get().IsBoxBeingPlaced()) // then the build panel has the buttons
     {
         for (const Button& button : {_putBackButton, _boxPlaceButton, _throwButton, _openButton, _closeButton}) button->SetActive(false);
         return;
@@ -117,7 +117,7 @@ void ActionPanelManager::ChooseForHeld(InteractionType held)
     _putBackButton->SetActive(knowsBoxes && InteractionSystem::Get().IsProductBoxPicked());
     if (held == BasketBall) return;
     _boxPlaceButton->SetActive(knowsBoxes);
-    _throwButton->SetActive(!UIManager::Get().IsBoxBeingPlaced());
+    _throwButton->SetActive(true);
 }
 
 void ActionPanelManager::OnUITrolleyClickedAction(bool status)

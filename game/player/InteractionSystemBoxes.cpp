@@ -69,12 +69,6 @@ void TellTutorialOfStocking(bool isBoxEmpty)
     if (isBoxEmpty) tutorial.CompleteIfActive(AlertName::ProductPlace);
 }
 
-void SaveGoods()
-{
-    ShopAssetManager::Get().SaveDataToLocal();
-    BoxDataManager::Get().BoxDataChanged();
-}
-
 /// None while the tutorial wants the first box on the shelf.
 TrashBin* UsableBin(Interactable* inView)
 {
@@ -199,7 +193,7 @@ void InteractionSystem::Stock(ProductBox& box, ProductShelf& shelf)
         TellTutorialOfStocking(isLast);
         Prefs::AddDayBaseStatsInt(DayBasedStatsType::ItemsStocked, 1);
         Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::ItemsStocked, 1);
-        SaveGoods();
+        UIManager::Get().HideHint(); // the player knows what to do
     }
     else
     {
@@ -218,7 +212,6 @@ void InteractionSystem::Store(UnitBox& box, StorageShelf& shelf)
     StopRepeating();
     if (const PlacementResult result = shelf.PlaceItem(box); result != PlacementResult::Success)
         return Refuse(result == PlacementResult::ProductNotSame ? LocalizationType::SameProductsShelf : LocalizationType::NoSpace);
-    SaveGoods();
     interactionPicked = nullptr;
     TriggerInteractionOutView();
     onInteractionPlaced.Raise();
@@ -248,7 +241,7 @@ void InteractionSystem::Insert(BatteryBox& box, BatteryConsumer& slot)
     slot.AddItem(battery);
     battery->SetLayer(Engine::kLayerTrolley);
     TrolleyBatteryTutorial::Get().BatteryInserted();
-    SaveGoods();
+    ShopAssetManager::Get().SaveDataToLocal();
 }
 
 void InteractionSystem::PlaceBackClicked()
@@ -262,7 +255,6 @@ void InteractionSystem::PlaceBackClicked()
     if (!unit) return;
     if (box->PlaceItem(shelf->itemType, unit) != PlacementResult::Success) return shelf->ReturnObject();
     shelf->RemoveItem();
-    SaveGoods();
 }
 
 // Setting down

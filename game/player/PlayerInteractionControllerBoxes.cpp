@@ -51,16 +51,11 @@ void PlayerInteractionController::TakeBox(Box& box, bool wasAimedAt)
 
 void PlayerInteractionController::ThrowBox(Box& box)
 {
-    constexpr glm::vec3 kTumble{4.5f, 0.8f, 0}; // radians a second, mostly head over heels
-    if (!box.isDumping)                         // else a bin is drawing it in
+    if (!box.isDumping) // else a bin is drawing it in
     {
-        Engine::Object& thing = *box.Owner();
         const std::optional<glm::vec3> start = boxHolder->Get<CarryingHands>()->PlaceToLetGo(box);
-        Engine::Tween::StopAll(&thing);
         box.OnBoxDroped(ThrowVector());
-        thing.SetLocalScale(1);
-        if (start) thing.SetPosition(*start);
-        if (Engine::RigidBody* body = box.Rigidbody()) body->SetAngularVelocity(Owner()->Rotation() * kTumble);
+        if (start) box.Owner()->SetPosition(*start);
         BoxDataManager::Get().BoxDataChanged();
     }
     LetGoOfBox();
