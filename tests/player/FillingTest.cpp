@@ -14,7 +14,7 @@ namespace
 {
 struct FillingTest : HandsWorld
 {
-    FillingTest() { ShopDataManager::Get().SetItemSalePrice(ItemType::Flour, 4); } // else its last unit asks for one
+    FillingTest() { ShopDataManager::Get().ChangeItemPrice(ItemType::Flour, 4); } // else its last unit asks for one
 
     ProductShelf& shelf = ShelfOf(RackType::DryRack);
     StorageShelf& storage = *RackOf<StorageRack>(RackType::Storage)->GetShelves()[1];
@@ -127,7 +127,7 @@ TEST_F(FillingTest, AButtonKeptDownStoresTheBoxAndDoesNotTakeItBack)
 
 TEST_F(FillingTest, TheBinTakesABoxAndTheWarningOfItsContentsOutlastsTheHint)
 {
-    for (const auto& [units, toast] : {std::pair{3, "There was still something in that box!"}, {0, "Empty boxes go in here"}})
+    for (const auto& [units, toast] : {std::pair{3, "There was still something in that box!"}, {0, ""}})
     {
         world.Player()->SetPosition(kOpenPlace);
         world.Advance(3);
