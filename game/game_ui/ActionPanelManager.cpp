@@ -91,7 +91,7 @@ void ActionPanelManager::OnInteractionInView(const InteractionProperties& proper
     }
     if (properties.interactionType == InteractionType::Trolley || properties.isTrolleyInHand)
     {
-        if (properties.trolleyHasBoxes) _throwButton->SetActive(true);
+        _throwButton->SetActive(properties.trolleyHasBoxes);
     }
     else ChooseForHeld(properties.interactionType);
 

@@ -1,4 +1,5 @@
 #include "engine/tween/Tween.h"
+#include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/PlayerBoxHoldingStack.h"
 #include "game/scene/Places.h"
@@ -7,6 +8,7 @@
 
 using namespace Marrowby;
 using Engine::Key;
+using testing::AllOf;
 using testing::Contains;
 using testing::IsSupersetOf;
 using testing::Not;

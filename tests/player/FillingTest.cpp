@@ -8,7 +8,6 @@
 
 using namespace Marrowby;
 using Engine::Key;
-using testing::Contains;
 
 namespace
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/audio/Audio.h"
+#include "engine/audio/Sound.h"
 #include "engine/physics/Physics.h"
 #include "engine/text/Texts.h"
 #include "game/game_ui/ToastPanel.h"
