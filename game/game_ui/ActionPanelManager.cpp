@@ -14,10 +14,10 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kActionButton = 172, kSmallButton = 116;
+constexpr float kActionButton = 172, kSmallButton = 124, kCaptionWidth = 100;
 
 // Around the large button, so that a thumb reaches them. Those that are never shown together share a place.
-constexpr glm::vec2 kAbove{-28, 196}, kBeside{-194, 0}, kFarBeside{-334, 0}, kOblique{-172, 136}, kFarOblique{-312, 136};
+constexpr glm::vec2 kAbove{-24, 200}, kBeside{-194, 0}, kFarBeside{-336, 0}, kOblique{-172, 158}, kFarOblique{-314, 158};
 
 template <void (InteractionSystem::*Operation)()> void Tell() { (InteractionSystem::Get().*Operation)(); }
 
@@ -36,7 +36,9 @@ Node ActionPanelManager::Layout()
 {
     const auto button = [](const char* name, const char* icon, Key key, const char* keyName, const glm::vec2& place, Action press,
                            Button& as) {
-        Node round = RoundButton{.name = name, .icon = icon, .press = std::move(press), .size = kSmallButton, .shown = false, .as = &as};
+        Node round = RoundButton{.name = name, .icon = "", .press = std::move(press), .size = kSmallButton, .shown = false, .as = &as};
+        round->Put(At{kMiddle, {0, 10}}(Column{.width = kCaptionWidth, .gap = -3}(
+            Icon{.icon = icon, .size = 52}, Label{.term = fmt::format("Button{}", name), .role = TextRole::Small})));
         round->Add<KeyShortcut>(key, keyName);
         return At{kBottomRight, place}(std::move(round)); };
     using Hub = InteractionSystem;

@@ -16,7 +16,7 @@ using namespace Engine;
 namespace
 {
 struct Step { const char* icon; const char* byKeys; const char* byTouch; float seconds; }; // until it counts as done
-constexpr glm::vec2 kPlace{0, 170}; // above what the device says
+constexpr glm::vec2 kPlace{0, 226}; // above what the device says, the name of a box and the buttons for building
 constexpr Step kSteps[] = {
     {"👟", "FirstWalkByKeys", "FirstWalk", 0.7f},
     {"👀", "FirstLookByMouse", "FirstLook", 0.4f},

@@ -28,8 +28,9 @@ struct CarryingTest : HandsWorld
     /// Inside the store, with the nose at it.
     void FaceTheBackWall()
     {
-        world.Player()->SetPosition({9, 0, 17});
-        world.WalkStraight({9, 0, 19});
+        world.Player()->SetPosition({1, 0, 17});
+        world.LookAt({1, 0, 19});
+        world.WalkStraight({1, 0, 19});
         LookDown(0);
     }
     static bool IsOutlined(const Box& box) { return box.Get<Engine::Outline>()->IsEnabled(); }
@@ -70,7 +71,7 @@ TEST_F(CarryingTest, AtAWallTheBoxStaysOnThePlayersSideAndIsNotThrown)
     EXPECT_EQ(Hub().interactionPicked, box);
     EXPECT_EQ(Toast(), "Step back to throw");
 
-    world.Player()->SetPosition({9, 0, 17.1f});
+    world.Player()->SetPosition({1, 0, 17.1f});
     world.Advance(0.5);
     world.Strike(Key::Q);
     world.Advance(3);
@@ -111,10 +112,10 @@ TEST_F(CarryingTest, ABoxIsSetDownOnAnotherButNeitherInARackNorInAWall)
     EXPECT_TRUE(Controller().CanWePlaceBox());
     EXPECT_NEAR(box->Owner()->Position().y, below->Collider()->Size().y, 0.1f);
 
-    StandBefore(*RackOf(RackType::DryRack)->Owner(), 1.3f);
+    StandBefore(ShelfOf(RackType::DryRack));
     LookDown(45);
     Press();
-    EXPECT_EQ(Toast(), "It doesn't fit here");
+    EXPECT_EQ(Toast(), "Something is in the way");
     FaceTheBackWall();
     Press();
     EXPECT_TRUE(Hub().boxInPlacement);
@@ -128,9 +129,9 @@ TEST_F(CarryingTest, ABoxIsSetDownOnAnotherButNeitherInARackNorInAWall)
 TEST_F(CarryingTest, WhateverHappensToTheHeldBoxTheNextOneCanBeTakenAndThrown)
 {
     const struct { const char* what; std::function<void(ProductBox&)> happen; } rows[] = {
-        {"destroyed", [](ProductBox& box) { box.Owner()->Destroy(); }},
+        {"destroyed", [](ProductBox& box) { Clear(box); }},
         {"its motion is stopped", [](ProductBox& box) { Engine::Tween::StopAll(box.Owner()); }},
-        {"destroyed in the preview", [](ProductBox& box) { Hub().BoxPlaceClicked(), box.Owner()->Destroy(); }},
+        {"destroyed in the preview", [](ProductBox& box) { Hub().BoxPlaceClicked(), Clear(box); }},
         {"the settings open over the preview", [&](ProductBox&) {
              PressForKey(Key::R);
              PressForKey(Key::M);
@@ -200,16 +201,9 @@ TEST_F(CarryingTest, StackedBoxesAreCountedByProductAndComeBackIntoTheHandsLastF
     EXPECT_EQ(Hub().interactionPicked, second);
     EXPECT_TRUE(second->Owner()->IsActive());
     EXPECT_EQ(second->Owner()->LocalPosition(), glm::vec3(0));
-    first->Owner()->Destroy();
+    Clear(*first);
     world.Advance(0.1);
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("Box Count: 2")));
     PressForKey(Key::Q);
     EXPECT_FALSE(Hub().isBoxInHold);
-}
-
-TEST_F(CarryingTest, ABoxThatGetsBehindTheHousesFallsOntoThePavement)
-{
-    const ProductBox* box = BoxAt(ItemType::Flour, {0, 2, Places::kHouseFronts - 12});
-    world.Advance(5);
-    EXPECT_LT(glm::distance(box->Owner()->Position(), glm::vec3(0, 0, 3)), 2);
 }

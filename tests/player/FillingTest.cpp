@@ -1,7 +1,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/store_services/TrashBin.h"
-#include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/StorageRack.h"
 #include "game/store_world/racks/StorageShelf.h"
 #include "tests/player/HandsWorld.h"
@@ -16,14 +15,13 @@ struct FillingTest : HandsWorld
     FillingTest() { ShopDataManager::Get().ChangeItemPrice(ItemType::Flour, 4); } // else its last unit asks for one
 
     ProductShelf& shelf = ShelfOf(RackType::DryRack);
-    StorageShelf& storage = *RackOf<StorageRack>(RackType::Storage)->GetShelves()[1];
 };
 }
 
 TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
 {
     ProductBox* box = Hold(ItemType::Flour);
-    StandBefore(*shelf.Owner());
+    StandBefore(shelf);
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Stock);
     world.Strike(Key::E, 0.35);
     EXPECT_EQ(shelf.ItemCount(), 4);
@@ -37,13 +35,13 @@ TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
 }
 
-TEST_F(FillingTest, FillingGoesOnWhenTheAimHasSlippedOverThePriceTag)
+TEST_F(FillingTest, FillingGoesOnWhenTheAimHasSlippedOffTheShelfAndComesBack)
 {
     Hold(ItemType::Flour);
-    StandBefore(*shelf.Owner());
+    StandBefore(shelf);
     Engine::Input::Current().Press(Key::E);
     world.Advance(0.05);
-    AimAt(*shelf.GetPriceTag()->Owner());
+    world.LookAt(world.At());
     const int placed = shelf.ItemCount();
     world.Advance(0.5);
     EXPECT_EQ(shelf.ItemCount(), placed);
@@ -66,12 +64,12 @@ TEST_F(FillingTest, ARefusedUnitStaysInItsBoxAndTheToastSaysWhy)
         world.Player()->SetPosition(kOpenPlace);
         ProductBox* box = Hold(row.product, 5);
         const int onShelf = shelf.ItemCount();
-        StandBefore(*shelf.Owner());
+        StandBefore(shelf);
         world.Strike(Key::E, 0.5);
         EXPECT_EQ(Toast(), row.toast);
         EXPECT_EQ(box->ItemsCount(), 5) << row.toast;
         EXPECT_EQ(shelf.ItemCount(), onShelf) << row.toast;
-        box->Owner()->Destroy();
+        Clear(*box);
         world.Advance(0.1);
     }
 }
@@ -80,7 +78,7 @@ TEST_F(FillingTest, AClosedBoxOpensAtASecondPressWithinThreeTenthsOfASecond)
 {
     ProductBox* box = Hold(ItemType::Flour);
     PressForKey(Key::F);
-    StandBefore(*shelf.Owner());
+    StandBefore(shelf);
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Open);
     Press();
     EXPECT_EQ(Toast(), "Open the box first");
@@ -95,10 +93,10 @@ TEST_F(FillingTest, AClosedBoxOpensAtASecondPressWithinThreeTenthsOfASecond)
 TEST_F(FillingTest, UnitsComeBackIntoAnOpenBoxOfTheirProductWhileItHasRoom)
 {
     shelf.SetData(5, ItemType::Flour, 0, 0);
-    ProductShelf& bread = ShelfOf(RackType::DryRack, 2);
+    ProductShelf& bread = ShelfOf(RackType::DryRack, 0);
     bread.SetData(5, ItemType::Bread, 0, 0);
     ProductBox* box = Hold(ItemType::Flour, 6);
-    StandBefore(*bread.Owner());
+    StandBefore(bread);
     PressForKey(Key::G);
     EXPECT_EQ(bread.ItemCount(), 5);
 
@@ -111,7 +109,9 @@ TEST_F(FillingTest, UnitsComeBackIntoAnOpenBoxOfTheirProductWhileItHasRoom)
 TEST_F(FillingTest, AButtonKeptDownStoresTheBoxAndDoesNotTakeItBack)
 {
     ProductBox* box = Hold(ItemType::Flour);
-    StandBefore(*storage.Owner());
+    StorageRack& rack = *RackOf<StorageRack>(RackType::Storage);
+    rack.MainTransform()->SetPosition(kOpenPlace);
+    StandBefore(*rack.GetShelves()[1]);
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Store);
     world.Strike(Key::E, 1);
     EXPECT_TRUE(box->IsStoredInStorage());

@@ -41,12 +41,18 @@ protected:
         world.LookAt(thing.GetInChildren<Engine::Collider>()->WorldBounds().Centre());
         world.Advance(0.1);
     }
-    /// Without the walk there: before a thing whose front looks towards its own -z.
-    void StandBefore(const Engine::Object& thing, float distance = 1.5f)
+    /// Without the walk there.
+    void StandBefore(const Shelf& shelf)
     {
-        world.Player()->SetPosition(thing.ToWorld({0, 0, -distance}) * glm::vec3(1, 0, 1));
+        world.Player()->SetPosition(shelf.Owner()->ToWorld({0, 0, 1.5f}) * glm::vec3(1, 0, 1));
         world.Advance(0.1);
-        AimAt(thing);
+        AimAt(*shelf.Owner());
+    }
+    /// As the end of a season does it, wherever the box is.
+    static void Clear(Box& box)
+    {
+        Boxes().RemoveBox(&box);
+        box.Owner()->Destroy();
     }
     void Press() { world.Strike(Engine::Key::E, 0.05); }
     void PressForKey(Engine::Key key)
