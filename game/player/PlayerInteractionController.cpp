@@ -16,12 +16,24 @@
 #include "game/store_world/fixtures/ShopAsset.h"
 #include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/ProductShelf.h"
+#include "game/store_world/racks/StorageRack.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
 namespace
 {
+/// To the feet a storage rack is a solid block, but the eye sees the boxes in it.
+Engine::Hit FirstInSight(const Engine::Object& eye, float reach, uint32_t layers)
+{
+    constexpr float kInside = 0.005f; // metres: a ray doesn't meet what it starts in
+    const Engine::Hit hit = Engine::Physics::Raycast(eye.Position(), eye.Forward(), reach, layers);
+    if (!hit || !hit.collider->Get<StorageRack>()) return hit;
+    const Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
+    const bool isStoredBox = inner && inner.collider->Get<Box>() && inner.collider->Owner()->IsIn(hit.collider->Owner());
+    return isStoredBox ? inner : hit;
+}
+
 /// Whether a held box has anything to do with the target.
 bool IsTargetFor(const Box& held, const Interactable& target, bool hasRoomForBox)
 {
@@ -29,6 +41,8 @@ bool IsTargetFor(const Box& held, const Interactable& target, bool hasRoomForBox
     if (kind == InteractionType::TrashBin && held.canDump) return true;
     if (held.BoxType() == OrderType::DeliveryBag) return kind == InteractionType::DeliveryPerson || dynamic_cast<const ProductShelf*>(&target);
     if (!dynamic_cast<const UnitBox*>(&held)) return false;
+    if (kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor || kind == InteractionType::SpecialFurniture)
+        return false; // these can only be moved
     if (kind != InteractionType::Box) return true;
     return held.BoxType() == OrderType::Product && dynamic_cast<const ProductBox*>(&target) && hasRoomForBox;
 }
@@ -106,9 +120,8 @@ bool PlayerInteractionController::MayAim() const
 void PlayerInteractionController::Aim()
 {
     InteractionSystem& hub = InteractionSystem::Get();
-    const Engine::Object* eye = Engine::Camera::Live()->Owner();
     const uint32_t layers = hub.isBoxInHold ? _shelfIntractLayerMask : _intractLayerMask;
-    const Engine::Hit hit = Engine::Physics::Raycast(eye->Position(), eye->Forward(), rayDistance, layers);
+    const Engine::Hit hit = FirstInSight(*Engine::Camera::Live()->Owner(), rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
     if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.isBoxInHold) target = tag->productShelf.Get(); // no hole in its shelf
     const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;

@@ -62,7 +62,7 @@ void Rack::BaseInteract(bool status)
     const InteractionSystem& hub = InteractionSystem::Get();
     canHighlight = hub.isTrolleyInHold || hub.isBoxInHold;
     if (!status || canHighlight) return FurnitureAsset::BaseInteract(status);
-    if (AlertSystem::Get().CanStartMoveRacks()) UIManager::Get().ShowToast(LocalizationType::MoveFurniture, true);
+    if (AlertSystem::Get().CanStartMoveRacks()) UIManager::Get().ShowHint(LocalizationType::MoveFurniture);
 }
 
 void Rack::Interact(bool isRightInteraction)
