@@ -1,6 +1,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/store_services/TrashBin.h"
+#include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/racks/StorageRack.h"
 #include "game/store_world/racks/StorageShelf.h"
 #include "tests/player/HandsWorld.h"
@@ -70,6 +71,52 @@ TEST_F(FillingTest, ARefusedUnitStaysInItsBoxAndTheToastSaysWhy)
         EXPECT_EQ(box->ItemsCount(), 5) << row.toast;
         EXPECT_EQ(shelf.ItemCount(), onShelf) << row.toast;
         Clear(*box);
+        world.Advance(0.1);
+    }
+}
+
+TEST_F(FillingTest, OnlyTheLastUnitOfAProductWithoutAPriceAsksForOne)
+{
+    const struct { ItemType product; size_t shelf; int units; bool asks; } rows[] = {
+        {ItemType::Flour, 0, 1, false}, {ItemType::Bread, 1, 2, false}, {ItemType::Bread, 1, 1, true}};
+    for (const auto& row : rows)
+    {
+        world.Player()->SetPosition(kOpenPlace);
+        ProductBox* box = Hold(row.product, row.units);
+        StandBefore(ShelfOf(RackType::DryRack, row.shelf));
+        Hub().ActionClicked();
+        EXPECT_EQ(box->ItemsCount(), row.units - 1);
+        EXPECT_EQ(ToastText() == "Slide to set the price", row.asks) << row.shelf << ", " << row.units;
+        Clear(*box);
+        world.Advance(0.1);
+    }
+}
+
+TEST_F(FillingTest, AimAndVerbDependOnTheKindOfBox)
+{
+    using enum ActionVerb;
+    StorageRack& rack = *RackOf<StorageRack>(RackType::Storage);
+    rack.MainTransform()->SetPosition(kOpenPlace + glm::vec3(-5, 0, 0));
+    Hub().canCarryMultiplexes = true;
+    // None at all: the aim passes over it.
+    using Seen = std::optional<ActionVerb>;
+    const auto seen = [] { return Hub().interactionInView ? Seen(Hub().CurrentVerb()) : std::nullopt; };
+    const struct { const char* what; std::function<Box*()> make; Seen atBox, atShelf, atStorage; } rows[] = {
+        {"products", [] { return Boxes().SpawnProductBox(ItemType::Flour); }, ActionVerb::Take, Stock, Store},
+        {"batteries", [] { return Boxes().CreateImmediateBox(4, false); }, {}, None, Store},
+        {"a counter", [] { return Boxes().CreateAndReturnImmediateBox(CashCounterType::Self, {}, {}); }, {}, {}, {}}};
+    for (const auto& row : rows)
+    {
+        world.Player()->SetPosition(kOpenPlace);
+        Box *box = row.make(), *other = BoxAt(ItemType::Bread, {});
+        Hold(*box);
+        Offer(*other);
+        EXPECT_EQ(seen(), row.atBox) << row.what;
+        StandBefore(shelf);
+        EXPECT_EQ(seen(), row.atShelf) << row.what;
+        StandBefore(*rack.GetShelves()[1]);
+        EXPECT_EQ(seen(), row.atStorage) << row.what;
+        for (Box* used : {box, other}) Clear(*used);
         world.Advance(0.1);
     }
 }

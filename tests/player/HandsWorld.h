@@ -68,13 +68,15 @@ protected:
     std::string Toast()
     {
         world.Advance(0.85);
-        const Engine::Text& text = *Engine::World::Current().Find<ToastPanel>()->ToastText;
-        return text.Parent()->LocalScale().x > 0.5f ? Engine::ShownTexts(&text).at(0) : "";
+        return ToastLabel().Parent()->LocalScale().x > 0.5f ? ToastText() : "";
     }
+    static std::string ToastText() { return Engine::Texts::Get(ToastLabel().TermName()); } ///< shown or not
 
     std::vector<std::string> heard;
 
 private:
+    static const Engine::Text& ToastLabel() { return *Engine::World::Current().Find<ToastPanel>()->ToastText; }
+
     Engine::Subscription _listening =
         Engine::Audio::Current().onPlayed.Add([this](const Engine::Sound& sound, float) { heard.push_back(sound.name); });
 };

@@ -143,7 +143,8 @@ glm::vec3 KeptOffShelves(const Engine::Object& player, const glm::vec3& step)
                                                      Engine::Bit(Engine::kLayerPlaced), Engine::Triggers::Ignore);
     const Rack* rack = hit ? hit.collider->Get<Rack>() : nullptr;
     if (!rack) return step;
-    const glm::vec3 inwards = rack->Owner()->Forward();
+    const bool isOpenAllRound = rack->GetRackType() == RackType::Storage;
+    const glm::vec3 inwards = isOpenAllRound ? -hit.normal : rack->Owner()->Forward();
     const float facing = glm::dot(player.Forward(), inwards);
     if (facing < kFacing || glm::dot(hit.normal, inwards) > -kFacing) return step;
     const float room = std::max(hit.distance * facing - kViewingDistance, 0.0f);
