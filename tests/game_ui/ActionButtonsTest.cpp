@@ -2,7 +2,7 @@
 #include "engine/ui/Tap.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
-#include "game/player/Interactable.h"
+#include "game/store_world/boxes/ProductBox.h"
 #include "tests/game_ui/GameUi.h"
 
 using namespace Marrowby;
@@ -18,7 +18,7 @@ struct ActionButtonsTest : testing::Test, GameUi
     {
         Begin();
         panel = hub->actionPanelManager.Get();
-        InteractionSystem::Get().interactionPicked = Engine::World::Current().Create()->Add<Interactable>(Kind::Box);
+        InteractionSystem::Get().interactionPicked = Engine::World::Current().Create()->Add<ProductBox>(StorageType{}, Engine::Colour());
     }
 
     /// The names of the buttons that a player could press.
@@ -45,6 +45,7 @@ TEST_F(ActionButtonsTest, TheyFollowWhatIsHeld)
         {"a picture for the wall", {.isHolding = true, .interactionType = Kind::WallDecor}, "Jump PutBack"},
         {"a rack", {.isHolding = true, .interactionType = Kind::Rack}, "Jump"},
         {"the full trolley", {.isHolding = true, .trolleyHasBoxes = true, .interactionType = Kind::Trolley}, "Jump Throw"},
+        {"its last box is off", {.isHolding = true, .interactionType = Kind::Trolley}, "Jump"},
         {"nothing", {}, "Jump"}};
     for (const auto& row : rows)
     {
