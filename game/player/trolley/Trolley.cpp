@@ -51,7 +51,6 @@ Trolley::Trolley() : Interactable(InteractionType::Trolley) { isPickable = true;
 void Trolley::Awake()
 {
     _outline = Get<Engine::Outline>();
-    SetHeld(false);
     SetDynamicCollider();
 }
 
@@ -112,12 +111,12 @@ void Trolley::SetState(TrolleyState state, Engine::Object* parent, float seconds
     _state = state;
     Tween::StopAll(Owner());
     Owner()->SetParent(parent);
-    SetHeld(true); // until it has come to rest, it shoves nothing out of its way
+    SetSolid(false); // until it has come to rest, it shoves nothing out of its way
     inMovingState = true;
     CancelDelayed("Arrive");
     Delay("Arrive", seconds, [this] {
         inMovingState = false;
-        SetHeld(_state == TrolleyState::Pushed || (_state == TrolleyState::Parked && stand->IsHeld())); });
+        SetSolid(_state == TrolleyState::Standing || (_state == TrolleyState::Parked && !stand->IsHeld())); });
 
     BatteryHandler& battery = *GetBatteryHandler();
     battery.StartBattery(state == TrolleyState::Pushed, state == TrolleyState::Parked);
@@ -130,21 +129,19 @@ void Trolley::SetState(TrolleyState state, Engine::Object* parent, float seconds
     ShopAssetManager::Get().SaveDataToLocal();
 }
 
-/// Held, nothing meets it or its boxes: the follower keeps it out of things.
-void Trolley::SetHeld(bool isHeld)
+/// Pushed, it stays on its layer, because it stands on the floor among other things. The follower keeps it out of them.
+void Trolley::SetSolid(bool isSolid)
 {
-    Owner()->SetLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerTrolley);
-    for (Engine::Object* aimedAt : {dynamicCollider->Owner(), GetBatteryHandler()->slot->Owner()})
-        aimedAt->SetLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerShelf);
-    for (Box* box : Stack()) box->ApplyHoldingLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerPlaced);
-    for (Engine::Collider* collider : Owner()->GetAllInChildren<Engine::Collider>(true)) collider->SetEnabled(!isHeld);
+    for (Engine::Collider* collider : Owner()->GetAllInChildren<Engine::Collider>(true)) collider->SetEnabled(isSolid);
 }
 
 void Trolley::ApplyHoldingLayer(int layer)
 {
-    ResetStack();
-    SetHeld(layer == Engine::kLayerHeld);
-    boxPoint->SetActive(layer != Engine::kLayerHeld);
+    const bool isHeld = layer == Engine::kLayerHeld;
+    for (Engine::Model* part : Owner()->GetAllInChildren<Engine::Model>(true))
+        if (!part->Owner()->IsIn(boxPoint.Get())) part->Owner()->SetLayer(isHeld ? layer : Engine::kLayerTrolley);
+    SetSolid(!isHeld);
+    boxPoint->SetActive(!isHeld);
 }
 
 void Trolley::TurnWheels(float metres, float steeringDegrees)
@@ -188,12 +185,11 @@ bool Trolley::AddBoxes(Box& box, float seconds)
         if (withLid->IsStoredInStorage()) withLid->ClearRackRef();
         withLid->CloseBox();
     }
-    const bool isHeld = Owner()->Layer() == Engine::kLayerHeld;
     box.trolley = this;
     box.hasThrown = false;
     box.Rigidbody()->SetKinematic(true);
-    box.ApplyHoldingLayer(isHeld ? Engine::kLayerHeld : Engine::kLayerPlaced);
-    box.Collider()->SetEnabled(!isHeld);
+    box.ApplyHoldingLayer(Engine::kLayerPlaced);
+    box.Collider()->SetEnabled(dynamicCollider->IsEnabled());
     box.Owner()->SetParent(boxPoint.Get());
     HopTo(box, {0, StackHeight(), 0}, kHopHeight, seconds);
     _boxes.push_back(&box);

@@ -62,7 +62,7 @@ private:
     void ResetStack();
     void SetDynamicCollider();
     void SetState(TrolleyState state, Engine::Object* parent, float seconds);
-    void SetHeld(bool isHeld);
+    void SetSolid(bool isSolid);
 
     TrolleyState _state = TrolleyState::Parked;
     std::vector<Engine::Ref<Box>> _boxes; // the lowest first

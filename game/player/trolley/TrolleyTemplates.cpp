@@ -39,6 +39,7 @@ Engine::Tree TrolleyRecipe(TrolleyStand* stand)
     trolley->backWheel.assign(model.backWheels.begin(), model.backWheels.end());
     trolley->dynamicCollider = model.boxPoint->AddChild("Room")->Add<Engine::BoxCollider>(glm::vec3(kWide, 1, kLong - 0.2f));
     trolley->dynamicCollider->SetTrigger(true);
+    for (Engine::Object* forBoxes : {trolley->dynamicCollider->Owner(), model.batteryPoint}) forBoxes->SetLayer(Engine::kLayerShelf);
 
     model.batteryPoint->Add<Engine::BoxCollider>(glm::vec3(0.42f, 0.46f, 0.26f), glm::vec3(0, 0.15f, 0))->SetTrigger(true);
     model.batteryPoint->Add<Engine::Outline>();

@@ -27,12 +27,12 @@ Solids TrolleyWheel()
 Engine::Model* AddGauge(Engine::Object& trolley)
 {
     using namespace TrolleyShape;
-    constexpr glm::vec3 kAt{0.32f, 1.29f, kBack + 0.14f};
-    trolley.Get<Engine::Model>()->Add(Pill({kAt.x, kBar, kBack}, kAt + glm::vec3(0, -0.02f, 0.012f), 0.011f, Palette::kSteel));
+    constexpr glm::vec3 kAt{0.32f, 1.34f, kBack - 0.012f};
+    trolley.Get<Engine::Model>()->Add(Pill({kAt.x, kBar, kBack}, {kAt.x, kAt.y - 0.02f, kBack}, 0.009f, Palette::kSteel));
     Engine::Object* gauge = Place(trolley, Thing("Gauge", {Block({0, 0, 0}, {0.15f, 0.072f, 0.026f}, 0.012f, Palette::kPaper, 0.4f),
                                                            Block({0.079f, 0, 0}, {0.02f, 0.032f, 0.02f}, 0.006f, Palette::kPaper, 0.4f),
                                                            Block({0, 0, -0.01f}, {0.132f, 0.055f, 0.01f}, 0.004f, kScreenBlack)}), kAt);
-    gauge->SetLocalEuler({20, 12, 0});
+    gauge->SetLocalEuler({12, 16, 0});
     return Place(*gauge, Thing("Cells", CellRow({0.025f, 0.042f, 0.008f}, 0.031f)), {0, 0, -0.014f})->Get<Engine::Model>();
 }
 }
