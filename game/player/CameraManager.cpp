@@ -9,8 +9,8 @@ namespace
 constexpr int kRaisedCamera = 15; // the player's own has 10
 
 struct FixedView { const char* name; glm::vec3 position; float pitch, yaw, fieldOfView; };
-constexpr FixedView kShopView{"Shop view", {-6.6f, 2.4f, -4.2f}, -2, 36, 55};
-constexpr FixedView kIntroView{"Intro view", {-3.5f, 5.2f, -9.5f}, 10, 16, 55};
+constexpr FixedView kShopView{"Shop view", {-5.6f, 1.9f, -1.2f}, -6, 38, 58};
+constexpr FixedView kIntroView{"Intro view", {0.6f, 4.2f, -8.5f}, 1, -3, 55};
 constexpr FixedView kCounterView{"Counter view", Places::kTill + glm::vec3(1.05f, 1.75f, 0), 24, -90, 60};
 constexpr FixedView kArcadeView{"Arcade view", {0, 1.5f, 0}, 12, 0, 50};
 

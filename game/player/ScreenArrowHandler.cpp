@@ -4,11 +4,13 @@
 #include "engine/visual/Screen.h"
 #include "game/game_ui/UIManager.h"
 #include "game/tutorial_tasks/GuideParts.h"
+#include "game/tutorial_tasks/TutorialDrawings.h"
 
 namespace Marrowby
 {
 Engine::Node ScreenArrowHandler::Layout()
 {
+    AddTutorialDrawings();
     Engine::Node whole = Engine::Overlay{.shown = false, .as = &_screenPointingArrow}(GuideDrop{.asDrop = &_drop, .asIcon = &_icon});
     whole->SetTakesTouches(false);
     whole->SetLocalScale(0);

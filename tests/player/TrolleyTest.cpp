@@ -391,7 +391,8 @@ TEST_F(TrolleyTest, TheTutorialLeadsFromTheComputerToTheBoxAndToTheSlot)
     TakeFromPavement(*box);
     EXPECT_EQ(Tutorial().GetStepType(), Step::PlaceBattery);
     EXPECT_TRUE(arrow.ShowArrow() && Battery().slot->Owner()->FindChild("Arrow"));
-    InsertBattery();
+    StandAt(kStandAt + glm::vec3(2, 0, 0), -90);
+    Press(CartAt() + glm::vec3(0, 0.2f, 0.3f)); // anywhere will do
     EXPECT_FALSE(arrow.ShowArrow() || Battery().slot->Owner()->FindChild("Arrow"));
     Tutorial().InitiateTutorial(); // the next empty battery
     EXPECT_EQ(Tutorial().GetStepType(), Step::Complete);

@@ -13,15 +13,15 @@ namespace Marrowby
 namespace
 {
 constexpr float kRattleSeconds = 0.3f, kLyingSeconds = 5, kShrinkSeconds = 0.8f;
-constexpr float kPopUp = 4.2f, kPopBack = 0.9f, kPopAside = 0.5f; // m/s: a somersault before the player's eyes
-constexpr float kPopSpin = 7;                                     // radians a second
+constexpr float kPopUp = 4.2f, kPopBack = 0.55f, kPopAside = 0.15f; // m/s: a somersault before the player's eyes
+constexpr float kPopSpin = 6;                                     // radians a second
 
 void RemoveBatteryEffect(Engine::Object& battery)
 {
     battery.SetParent(nullptr);
     MakeSolid(battery, Engine::kLayerBattery, TrolleyShape::kBatterySize);
     auto* body = battery.Add<Engine::RigidBody>();
-    body->SetBounce(0.45f);
+    body->SetBounce(0.3f);
     body->SetVelocity(glm::vec3(0, kPopUp, 0) - battery.Forward() * kPopBack - battery.Right() * kPopAside);
     body->SetAngularVelocity(battery.Forward() * kPopSpin); // it keeps facing the player
     SoundManager::Get().PlaySound(SoundType::BatteryInOut, hapticForce::Light);

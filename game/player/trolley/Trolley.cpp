@@ -58,6 +58,13 @@ BatteryHandler* Trolley::GetBatteryHandler() const { return Get<BatteryHandler>(
 
 // Being aimed at
 
+Interactable* Trolley::TargetFor(const Interactable* held)
+{
+    BatteryConsumer* slot = GetBatteryHandler()->slot.Get();
+    if (dynamic_cast<const BatteryBox*>(held) && !slot->Inserted()) return slot;
+    return this;
+}
+
 void Trolley::BaseInteract(bool status)
 {
     const InteractionSystem& hub = InteractionSystem::Get();

@@ -45,6 +45,8 @@ public:
     void RemoveFromStack(Box* box);         ///< any one; the others close the gap. Both end the box's link to the trolley
     int GetTrolleyBoxIndex(const Box* box) const; ///< from the bottom; -1 when it isn't there
 
+    /// What one who aims at it means: with batteries in the hands its empty slot, from whichever side; else the trolley.
+    Interactable* TargetFor(const Interactable* held);
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
     void BaseInteract(Interactable* interactionPicked) override;

@@ -99,7 +99,7 @@ void TrolleyBatteryTutorial::SettingPlaceBattery()
     const auto* slot = Engine::World::Current().Find<BatteryConsumer>();
     if (!slot) return;
     _arrow = Place(*slot->Owner(), BuildGuideArrow(0.4f), kPlaceArrowAt);
-    const Solid ghost = Block({0, TrolleyShape::kBatterySize.y / 2, 0}, TrolleyShape::kBatterySize, 0.022f, Colour(0x63E04A, 0.55f));
+    const Solid ghost = Block({0, TrolleyShape::kBatterySize.y / 2, 0}, TrolleyShape::kBatterySize, 0.022f, Colour(0x63E04A, 0.75f));
     _batteryShow = slot->Owner()->Attach(Thing("Where the battery goes", {Glowing(ghost, 1)}));
     GuideTo(_arrow.Get(), LocalizationType::BatteryTutorial_2);
 }
