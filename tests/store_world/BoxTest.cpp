@@ -125,6 +125,24 @@ TEST_F(BoxTest, UnitsComeBackToThePlacesThatWereEmptiedLastAndOnlyOfTheSameProdu
     EXPECT_EQ(box->GetNextItem(), units[1]);
 }
 
+TEST_F(BoxTest, TheFlapsEndOutsideWhenItIsOpenedAndOnTopWhenItIsClosedHoweverOftenThatIsCutShort)
+{
+    ProductBox* box = BoxAt(ItemType::Milk, kOnPavement);
+    const glm::vec3 size = box->Collider()->Size();
+    for (int frames = 10; frames < 14; ++frames)
+    {
+        box->OpenBox();
+        world.Advance(frames * TestWorld::kFrame);
+        box->CloseBox();
+        world.Advance(0.3);
+        EXPECT_LT(glm::distance(Engine::LocalBoundsOf(*box->Owner()).Size(), size), 0.03f);
+    }
+    box->OpenBox();
+    world.Advance(0.5);
+    const glm::vec3 open = Engine::LocalBoundsOf(*box->Owner()).Size();
+    EXPECT_TRUE(open.x > size.x + 0.2f && open.z > size.z + 0.2f && open.y < size.y + 0.03f);
+}
+
 TEST_F(BoxTest, AUnitOnItsWayBackDoesntHangInTheAirWhenItsBoxIsHidden)
 {
     ProductBox* box = BoxAt(ItemType::Flour, kOnPavement);

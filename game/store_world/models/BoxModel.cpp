@@ -7,7 +7,7 @@ namespace
 {
 constexpr float kWall = 0.014f, kTape = 0.075f;
 
-constexpr float kAir = 0.012f; // between units, and above them
+constexpr float kAir = 0.012f, kGap = 0.025f; // above the units, and between them
 constexpr glm::vec3 kSmallestBox{0.4f, 0.2f, 0.3f};
 
 /// The product on white, its name on the category's colour below.
@@ -77,7 +77,9 @@ void AddFlap(Engine::Object& box, const BoxLook& look, const glm::vec3& hinge, f
                         .rotation = Engine::FromEuler({-90, 0, 0}), .rounding = 0, .colour = Mix(look.colour, 0xFFFFFF, 0.12f),
                         .gloss = 0, .picture = Engine::Emblem(look.emoji)});
     }
-    Place(box, Thing("Flap", std::move(flap)), hinge, yaw);
+    // Open, it hangs before the side's label: so it has one of its own below.
+    flap.push_back(Turned(Label(look, {width, length}, {0, -kWall / 2 + 0.002f, length / 2}), {90, 180, 0}));
+    Place(box, std::make_unique<Engine::Object>("Hinge"), hinge, yaw)->Attach(Thing("Flap", std::move(flap)));
 }
 }
 
@@ -101,16 +103,16 @@ Engine::Tree BuildBox(const BoxLook& look)
 
 void OpenFlaps(Engine::Object& box, float share)
 {
-    constexpr float kOpen = 218; // degrees: they hang outside and hide nothing
+    constexpr float kOpen = 218; // degrees: they hang outside, and the goods are in full view
     for (Engine::Object* child : box.Children())
-        if (child->name == "Flap") child->SetLocalEuler({-share * kOpen, child->LocalEuler().y, 0});
+        if (Engine::Object* flap = child->FindChild("Flap")) flap->SetLocalEuler({-share * kOpen, 0, 0});
 }
 
 Packing Pack(int count, const glm::vec3& unitSize)
 {
     constexpr glm::vec3 kWalls{2 * kWall, 2 * kWall + kAir, 2 * kWall};
     constexpr float kLayered = 0.8f; // one layer shows all there is: it is worth units that are a little smaller
-    const glm::vec3 cell = unitSize + glm::vec3(kAir, 0, kAir);
+    const glm::vec3 cell = unitSize + glm::vec3(kGap, 0, kGap);
 
     Packing packing;
     glm::ivec3 grid(1);

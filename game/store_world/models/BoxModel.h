@@ -21,7 +21,6 @@ struct BoxLook
     bool crate = false; ///< an open wooden one, for fruit and vegetables
 };
 
-/// The lid's parts are the objects "Flap", which turn on their hinges.
 Engine::Tree BuildBox(const BoxLook& look);
 
 /// 0 is shut, 1 wide open.
