@@ -220,6 +220,20 @@ TEST_F(DeliveriesTest, ABoxThatNobodyCanReachFallsOntoThePavementAndOthersStay)
     }
 }
 
+TEST_F(DeliveriesTest, NoBoxStaysInsideAFixtureOrATrap)
+{
+    Object* trap = Engine::World::Current().Create("Trap");
+    trap->tag = "Respawn";
+    trap->Add<Engine::BoxCollider>(glm::vec3(1), glm::vec3(-8, 0.5f, 2))->SetTrigger(true);
+    const Box* trapped = BoxAt(ItemType::Flour, {-8, 0, 2});
+    EXPECT_TRUE(world.AdvanceUntil([&] { return trapped->Owner()->Position().y > 2.9f; }, 0.2));
+
+    const Engine::Bounds rack = RackOf(RackType::DryRack)->Owner()->GetInChildren<Engine::Collider>()->WorldBounds();
+    const Box* walledIn = BoxAt(ItemType::Flour, rack.Centre());
+    world.Advance(8);
+    EXPECT_FALSE(rack.Contains(walledIn->Collider()->WorldBounds().Centre()));
+}
+
 TEST_F(DeliveriesTest, BoxesStayInThePartsOfTheStoreThatWereBought)
 {
     ShopDataManager::Get().ShopExpansionPurchased(0);

@@ -89,14 +89,18 @@ void UnitBox::CreateItems()
     }
 }
 
-Engine::Pose UnitBox::PoseOf(size_t slot) const { return {.position = _itemPosition[slot], .scale = glm::vec3(_unitScale)}; }
+Engine::Pose UnitBox::PoseOf(size_t slot) const
+{
+    return {_itemPosition[slot], Engine::FromEuler({0, 180, 0}), glm::vec3(_unitScale)}; // its front towards who carries the box
+}
 
 void UnitBox::PutAtRest(size_t slot)
 {
     Engine::Object& unit = *_items[slot];
-    unit.SetLocalPosition(_itemPosition[slot]);
-    unit.SetLocalScale(_unitScale);
-    if (_isClosable) unit.SetLocalEuler(glm::vec3(0));
+    const Engine::Pose place = PoseOf(slot);
+    unit.SetLocalPosition(place.position);
+    unit.SetLocalScale(place.scale);
+    if (_isClosable) unit.SetLocalRotation(place.rotation);
 }
 
 Engine::Object* UnitBox::GetNextItem()
