@@ -47,7 +47,8 @@ void DevCheatsManager::DeliverProducts()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     std::vector<ItemType> allowed;
-    for (const int licence : economy.GetPurchasedLicenses()) std::ranges::copy(economy.GetLicenseItems(licence), std::back_inserter(allowed));
+    for (const int licence : economy.GetPurchasedLicenses())
+        std::ranges::copy(economy.GetLicenseItems(licence), std::back_inserter(allowed));
     for (int i = 0; i < kBoxesForKey && !allowed.empty(); ++i) BoxDataManager::Get().SpawnProductBox(InTurn(allowed, _products++), 1, -1);
 }
 

@@ -42,7 +42,10 @@ struct DeliveriesTest : StockTest
     }
 };
 
-MATCHER_P2(IsAbovePoint, point, height, "") { return glm::distance(arg, Places::kDeliveryPoints[point] + glm::vec3(0, height, 0)) < 0.001f; }
+MATCHER_P2(IsAbovePoint, point, height, "")
+{
+    return glm::distance(arg, Places::kDeliveryPoints[point] + glm::vec3(0, height, 0)) < 0.001f;
+}
 }
 
 TEST_F(DeliveriesTest, EachDeliveryIsAColumnAboveTheNextPointAndNeverStartsInsideAnother)

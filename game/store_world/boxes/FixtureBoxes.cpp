@@ -131,7 +131,10 @@ BuildPanelType DecorBox::PanelType() const
     return PlaceOf(decorType) == DecorPlace::Wall ? BuildPanelType::WallDecor : BuildPanelType::GroundDecor;
 }
 
-bool DecorBox::IsSellable() const { return PlaceOf(decorType) == DecorPlace::Wall && ShopDataManager::Get().GetDecor(decorType).isSellable; }
+bool DecorBox::IsSellable() const
+{
+    return PlaceOf(decorType) == DecorPlace::Wall && ShopDataManager::Get().GetDecor(decorType).isSellable;
+}
 
 ShopAsset* DecorBox::CreateFixture() const { return ShopAssetManager::Get().CreateDecor(decorType); }
 

@@ -48,8 +48,8 @@ bool IsPenned(const glm::vec3& middle)
     constexpr int kDirections = 16;
     for (int i = 0; i < kDirections; ++i)
     {
-        const Engine::Hit hit = Engine::Physics::Raycast({middle.x, kSightHeight, middle.z}, Around(kFullTurn * float(i) / kDirections, 1, 0),
-                                                         kWidestPen, Engine::kAllLayers, Engine::Triggers::Ignore);
+        const glm::vec3 from(middle.x, kSightHeight, middle.z), way = Around(kFullTurn * float(i) / kDirections, 1, 0);
+        const Engine::Hit hit = Engine::Physics::Raycast(from, way, kWidestPen, Engine::kAllLayers, Engine::Triggers::Ignore);
         if (!hit || !IsFixed(*hit.collider)) return false;
     }
     return true;
