@@ -124,7 +124,7 @@ void TestWorld::WalkUpTo(const Object& thing)
             const glm::vec3 place(aim.x + side.x, height, aim.z + side.z), from(place.x, eye, place.z);
             const Hit hit = Physics::Raycast(from, glm::normalize(aim - from), reticle->rayDistance, reticle->_intractLayerMask);
             if (!hit || !hit.collider->Owner()->IsIn(&thing) || !WalkTo(place)) continue;
-            return LookAt(aim);
+            return LookAt(thing.GetInChildren<Collider>()->WorldBounds().Centre()); // a box may have been shoved on the way
         }
     throw std::runtime_error(fmt::format("\"{}\" can't be reached", thing.name));
 }
