@@ -143,6 +143,9 @@ ActionVerb InteractionSystem::PlaceVerb() const
     if (kind == OrderType::Battery ? !dynamic_cast<const BatteryConsumer*>(inView) : !isProductShelf) return ActionVerb::None;
     if (!box->IsOpen()) return ActionVerb::Open;
     if (!box->ItemsAvailable() || (kind == OrderType::Product && !hasPlace)) return ActionVerb::None;
+    if (const auto* films = dynamic_cast<const FilmBox*>(box);
+        films && !films->IsValidRack(shelf->GetRackType(), shelf->GetRackVariationType(), shelf->GetRackDesignTypeType()))
+        return ActionVerb::None;
     return kind == OrderType::Product ? ActionVerb::Stock : kind == OrderType::Film ? ActionVerb::Wrap : ActionVerb::Insert;
 }
 

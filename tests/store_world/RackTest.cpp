@@ -235,8 +235,8 @@ TEST_F(RackTest, EveryShelfAndTagOfEveryRackOfTheCatalogueCanBeAimedAtFromWhereT
             const auto seen = [&](const glm::vec3& point, uint32_t layers) {
                 const Engine::Hit hit = Engine::Physics::Raycast(eye, glm::normalize(point - eye), 3, layers);
                 return hit ? hit.collider->Owner() : nullptr; };
-            const glm::vec3 aboveEdge = shelf->Owner()->ToWorld(shelf->Room().edge + glm::vec3(0.25f, 0.04f, -0.01f));
-            EXPECT_EQ(seen(aboveEdge, PlayerInteractionController::_shelfIntractLayerMask), shelf->Owner());
+            const glm::vec3 frontRow = shelf->Owner()->ToWorld({0.25f, 0.08f, shelf->Room().depth * 0.4f});
+            EXPECT_EQ(seen(frontRow, PlayerInteractionController::_shelfIntractLayerMask), shelf->Owner());
             auto* products = dynamic_cast<ProductShelf*>(shelf);
             if (!products) continue;
             products->SetData(0, Economy().GetRandomItemType(kind.rackType), 0, 0);

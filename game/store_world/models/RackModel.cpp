@@ -79,7 +79,6 @@ void AddHeader(Solids& rack, const Category& category, float width, float bottom
     const float y = bottom + high / 2, letters = high * 0.8f;
     rack.push_back(Block({0, y, z}, {width, high, 0.05f}, 0.02f, category.colour));
     rack.push_back(NameMark(category, {0, y, z + 0.024f}, {letters * 5, letters}));
-    rack.push_back(Turned(NameMark(category, {0, y, z - 0.024f}, {letters * 5, letters}), {0, 180, 0}));
 }
 
 /// A strip along the front of a shelf, for its tag.
@@ -156,6 +155,7 @@ void AddCrates(Solids& rack, const RackLook& look)
         rack.push_back(Block({side * 0.56f, size.y / 2, backZ}, {0.05f, size.y - 0.02f, 0.04f}, 0.015f, finish.foot));
     const float sign = look.isLow ? 0.18f : kHeaderHigh;
     AddHeader(rack, look.category, 1.3f, size.y - sign, backZ, sign);
+    rack.push_back(Turned(NameMark(look.category, {0, size.y - sign / 2, backZ - 0.024f}, glm::vec2(4, 0.8f) * sign), {0, 180, 0}));
     for (const ShelfRoom& shelf : look.plan.shelves)
     {
         const auto board = [&](const glm::vec3& at, const glm::vec3& extent) { return Block(at, extent, 0.008f, finish.board, finish.gloss); };
@@ -181,13 +181,12 @@ void AddChest(Solids& rack, const RackLook& look)
     rack.push_back(Block({0, floor + 0.15f, 0}, {0.03f, 0.3f, size.z - kWall}, 0.01f, finish.board));
     AppendToSides(rack, size, [&](float wide, bool isEnd) { // it often stands free: each side is a front, with glass above the goods' floor
         const float pane = size.y - floor - 0.06f;
-        Solids side{Block({0, floor / 2 + 0.06f, -kWall / 2}, {wide, floor - 0.04f, kWall}, 0.03f, finish.frame, finish.gloss),
-                    Block({0, size.y - 0.03f, 0.015f - kWall / 2}, {wide + 0.03f, 0.06f, 0.09f}, 0.025f, finish.edge, finish.gloss),
-                    Block({0, floor + pane / 2 + 0.02f, -0.02f}, {wide - 0.08f, pane, 0.01f}, 0, {0xDDF4FA, 0.2f}, 1),
-                    Block({wide / 2 - 0.035f, floor + pane / 2 + 0.02f, -0.035f}, {0.07f, pane + 0.04f, 0.07f}, 0.02f, finish.frame),
-                    Block({0, 0.3f, 0.002f}, {wide - 0.08f, 0.32f, 0.012f}, 0.004f, look.category.colour),
-                    NameMark(look.category, {0, 0.3f, 0.006f}, isEnd ? glm::vec2(0.7f, 0.2f) : glm::vec2(1.05f, 0.3f))};
-        return side; });
+        return Solids{Block({0, floor / 2 + 0.06f, -kWall / 2}, {wide, floor - 0.04f, kWall}, 0.03f, finish.frame, finish.gloss),
+                      Block({0, size.y - 0.03f, 0.015f - kWall / 2}, {wide + 0.03f, 0.06f, 0.09f}, 0.025f, finish.edge, finish.gloss),
+                      Block({0, floor + pane / 2 + 0.02f, -0.02f}, {wide - 0.08f, pane, 0.01f}, 0, {0xDDF4FA, 0.2f}, 1),
+                      Block({wide / 2 - 0.035f, floor + pane / 2 + 0.02f, -0.035f}, {0.07f, pane + 0.04f, 0.07f}, 0.02f, finish.frame),
+                      Block({0, 0.3f, 0.002f}, {wide - 0.08f, 0.32f, 0.012f}, 0.004f, look.category.colour),
+                      NameMark(look.category, {0, 0.3f, 0.006f}, isEnd ? glm::vec2(0.7f, 0.2f) : glm::vec2(1.05f, 0.3f))}; });
 }
 
 void AddStorage(Solids& rack, const RackLook& look)

@@ -49,7 +49,8 @@ RackPlan ChestPlan()
     for (const float x : {kMiddle, -kMiddle}) // it often stands free: each half is filled from any side
     {
         const glm::vec3 out = kSize / 2.0f + kStandsOut;
-        plan.shelves.push_back({.position = {x, kFloor, 0}, .width = 0.66f, .depth = 0.62f, .height = 0.42f, .edge = {0, 0.33f, 0.45f},
+        plan.shelves.push_back({.position = {x, kFloor, 0}, .width = 0.66f, .depth = 0.62f, .height = 0.42f,
+                                .edge = {0, 0.485f, -0.41f}, // on the far rim, where the tag hides no goods
                                 .aim = {{std::min(0.0f, std::copysign(out.x, x)) - x, -0.2f, -out.z},
                                         {std::max(0.0f, std::copysign(out.x, x)) - x, kSize.y - kFloor + kStandsOut, out.z}}});
     }

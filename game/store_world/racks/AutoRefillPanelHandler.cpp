@@ -12,10 +12,12 @@ namespace Marrowby
 Engine::Node AutoRefillPanelHandler::Layout()
 {
     using namespace Engine;
-    return Card{.title = "AutoRefill", .icon = "🔄", .close = {this, &AutoRefillPanelHandler::CloseClicked}, .width = 1240, .as = &_card}(
-        Label{.term = "AutoRefillExplained", .wrap = true},
-        Grid{.columns = int(_autoRefillPacks.size()), .gap = Theme::kGap}(
-            Each(_autoRefillPacks, [this](const AutoRefillPacks&, int i) { return PackCard(i); })));
+    return Column{.as = &_card}(
+        Space{.size = 150}, // the balances stay in sight
+        Card{.title = "AutoRefill", .icon = "🔄", .close = {this, &AutoRefillPanelHandler::CloseClicked}, .width = 1300}(
+            Label{.term = "AutoRefillExplained", .wrap = true},
+            Grid{.columns = int(_autoRefillPacks.size()), .gap = Theme::kGap}(
+                Each(_autoRefillPacks, [this](const AutoRefillPacks&, int i) { return PackCard(i); }))));
 }
 
 Engine::Node AutoRefillPanelHandler::PackCard(int i)
@@ -24,7 +26,7 @@ Engine::Node AutoRefillPanelHandler::PackCard(int i)
     AutoRefillPacks& pack = _autoRefillPacks[size_t(i)];
     return Column{.look = Surface::Well, .width = kFill, .gap = 10, .padX = 24, .padY = 24}(
         Label{.term = "RefillCount", .role = TextRole::Heading, .value = std::to_string(pack.totalCount)},
-        Icon{.icon = "📦", .size = 130, .as = &pack.productIcon},
+        Icon{.icon = "📦", .size = 104, .as = &pack.productIcon},
         Label{.term = "", .as = &pack.itemName},
         Label{.term = "RefillUnits", .role = TextRole::Label, .as = &pack.orderCount},
         Row{.gap = 8}(Label{.term = "", .role = TextRole::Price, .as = &pack.orderPrice}, Space{.size = 12}, Icon{.icon = "⚡", .size = 44},
