@@ -343,7 +343,8 @@ TEST_F(RackTest, AFilmIsRefusedByARackThatIsInUseOrOfAnotherKind)
     const struct { VariationType variation; DesignType design; Spoil spoil; FilmingResult answer; } rows[] = {
         {VariationType::Double, DesignType::Default, [](ProductRack& side) { side.customersOnRack = 1; }, CustomersOnRack},
         {VariationType::Single, DesignType::Default, [](ProductRack& side) { side.isAccessible = false; }, CustomersOnRack},
-        {VariationType::Double, DesignType::Default, [](ProductRack& side) { side.GetShelves()[1]->SetData(0, kBread, 0, 2); }, CustomersOnRack},
+        {VariationType::Double, DesignType::Default,
+         [](ProductRack& side) { side.GetShelves()[1]->SetData(0, kBread, 0, 2); }, CustomersOnRack},
         {VariationType::Double, DesignType::Default,
          [](ProductRack& side) { side.GetShelves()[1]->ApplyFilm(0, Economy().GetRackFilm(0).model.Copy()); }, RackNotSupported},
         {VariationType::Single, DesignType::Plastic, [](ProductRack&) {}, RackNotSupported},

@@ -101,7 +101,8 @@ void AddOrnaments(Solids& rack, const RackLook& look)
                                     i % 2 == 0 ? look.finish.edge : Colour(0xFFE9A0)), 1.15f));
     }
     for (const float side : {-1.0f, 1.0f})
-        rack.push_back(Glowing(Sticker({side * (size.x / 2 - 0.12f), size.y + kHeaderHigh - 0.04f, 0.235f}, {0.26f, 0.26f}, ornament), 1.05f));
+        rack.push_back(
+            Glowing(Sticker({side * (size.x / 2 - 0.12f), size.y + kHeaderHigh - 0.04f, 0.235f}, {0.26f, 0.26f}, ornament), 1.05f));
 }
 
 /// Boards above each other between two sides: dry goods and fridges.
@@ -116,7 +117,7 @@ void AddBoards(Solids& rack, const RackLook& look)
     if (finish.columns > 0)
         back.picture = Picture({.ground = finish.back, .sharpness = 2,
                                 .marks = {Picture::Tiles{.columns = finish.columns, .rows = finish.rows, .joint = finish.frame}}});
-    rack.push_back(Glowing(back, look.isCold ? 0.97f : 0.8f)); // else goods stand in a cave when it looks away from the sun
+    rack.push_back(Glowing(back, look.isCold ? 0.97f : 0.9f)); // else goods stand in a cave when it looks away from the sun
     for (const float side : {-1.0f, 1.0f})
         rack.push_back(Block({side * (size.x - kSide) / 2, size.y / 2, 0}, {kSide, size.y, size.z}, 0.018f, finish.frame, finish.gloss));
     for (const ShelfRoom& shelf : look.plan.shelves)
@@ -158,7 +159,8 @@ void AddCrates(Solids& rack, const RackLook& look)
     rack.push_back(Turned(NameMark(look.category, {0, size.y - sign / 2, backZ - 0.024f}, glm::vec2(4, 0.8f) * sign), {0, 180, 0}));
     for (const ShelfRoom& shelf : look.plan.shelves)
     {
-        const auto board = [&](const glm::vec3& at, const glm::vec3& extent) { return Block(at, extent, 0.008f, finish.board, finish.gloss); };
+        const auto board = [&](const glm::vec3& at, const glm::vec3& extent) {
+            return Block(at, extent, 0.008f, finish.board, finish.gloss); };
         Solids crate{board({0, -0.012f - kAir, 0}, {kWide, 0.024f, kDeep})};
         for (const float side : {-1.0f, 1.0f})
         {
@@ -372,7 +374,8 @@ Solids PriceTagSolids(const TagLook& look)
     const auto badge = [&](float side, const char* emoji) {
         tag.push_back(Glowing(Sticker({side * kTagSize.x / 2, kTagSize.y / 2, 0.008f}, {0.075f, 0.075f}, Engine::Emblem(emoji)), 1.1f)); };
     if (look.shines || look.refills)
-        tag.push_back(Glowing(Block({0, 0, -0.003f}, kTagSize + glm::vec3(0.024f, 0.024f, 0), 0.005f, look.shines ? kGold : 0x2F9BEF), 1.25f));
+        tag.push_back(
+            Glowing(Block({0, 0, -0.003f}, kTagSize + glm::vec3(0.024f, 0.024f, 0), 0.005f, look.shines ? kGold : 0x2F9BEF), 1.25f));
     if (look.shines) badge(-1, "✨");
     if (look.refills) badge(1, "🔄");
     return tag;

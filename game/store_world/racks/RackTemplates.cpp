@@ -40,8 +40,10 @@ void AddTagTo(ProductShelf& shelf)
     Engine::Object* tag = shelf.Owner()->AddChild("Price tag");
     tag->SetActive(false);
     tag->SetLayer(Engine::kLayerInteraction);
-    tag->SetLocalPosition(shelf.Room().edge + glm::vec3(0, -0.01f, 0.016f));
-    if (shelf.Room().lean > 0) tag->SetLocalEuler({-shelf.Room().lean - 10, 0, 0}); // a low one looks up at the eye
+    const ShelfRoom& room = shelf.Room();
+    const bool looksUp = room.lean > 0; // a low one, at the eye; its upper edge then needs room
+    tag->SetLocalPosition(room.edge + glm::vec3(0, -0.01f, looksUp ? 0.036f : 0.016f));
+    if (looksUp) tag->SetLocalEuler({-room.lean - 10, 0, 0});
     tag->Add<Engine::Model>();
     tag->Add<Engine::Outline>();
     tag->Add<Engine::BoxCollider>(kTagSize + kBeyondPaper)->SetTrigger(true);

@@ -82,7 +82,8 @@ void StorageShelf::ShowLabel()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     const auto label = [&](const auto& record) { return StorageLabelSolids(Room(), Engine::Texts::Get(record.name), record.icon); };
-    _itemTag = Owner()->Attach(Thing("Label", boxType == Content::Batteries ? label(economy.GetBattery()) : label(economy.GetItem(itemType))));
+    Solids solids = boxType == Content::Batteries ? label(economy.GetBattery()) : label(economy.GetItem(itemType));
+    _itemTag = Owner()->Attach(Thing("Label", std::move(solids)));
 }
 
 Engine::Routine StorageShelf::Land(Engine::Ref<UnitBox> box, Engine::Pose place)
