@@ -387,13 +387,23 @@ TEST_F(RackTest, AFilmInFlightIsSavedAsTheWrappedRack)
     EXPECT_EQ(RackOf(RackType::DryRack)->GetDesignType(), DesignType::Xmas);
 }
 
-TEST_F(RackTest, APreviewedFilmGoesWhenTheAimLeaves)
+TEST_F(RackTest, AnOpenBoxOfFilmsShowsTheWrapUntilTheAimLeaves)
 {
     const Engine::Model& model = *RackOf(RackType::DryRack)->Get<Engine::Model>();
     const size_t plain = model.Solids().size();
-    for (const FilmType film : {FilmType::RackFilm_Xmas, FilmType::RackFilm_CNY}) DryShelf().GetRack()->ApplyFilm(film);
-    EXPECT_NE(model.Solids().size(), plain);
-    DryShelf().DeInteract();
+    Boxes().SpawnRackFilmBox(FilmType::RackFilm_Xmas, 0, 1, -1);
+    Box& films = *Boxes().boxesWeHave().back();
+    films.Owner()->SetPosition({0, 0, 12});
+    Take(films);
+    Face(*DryShelf().Owner());
+    for (const bool isOpen : {false, true})
+    {
+        world.Strike(Engine::Key::F);
+        world.Advance(0.5);
+        EXPECT_EQ(model.Solids().size() != plain, isOpen);
+    }
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Wrap);
+    world.LookAt({0, 3, 13});
     EXPECT_EQ(model.Solids().size(), plain);
     EXPECT_EQ(model.Tint(), Engine::kNoTint);
 }
