@@ -222,7 +222,7 @@ void HUDPanelManager::LevelHolderClicked()
 void HUDPanelManager::OpenShopPanel()
 {
     const UIManager& hub = UIManager::Get();
-    if (!IsPlayingArcade() && hub.shopExperienceManager) hub.shopExperienceManager->OpenShopPanel(ShopPanelType::Shop);
+    if (!IsPlayingArcade() && hub.shopExperienceManager) hub.shopExperienceManager->GetShopExperience().OpenShopPanel(ShopPanelType::Shop);
 }
 
 void HUDPanelManager::OpenSettings()

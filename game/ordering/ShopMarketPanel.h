@@ -1,15 +1,19 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
 #include "game/live_ops/SeasonNameType.h"
+#include "game/store_computer/ShopSubPanelAnimation.h"
 
 namespace Marrowby
 {
-/// The market on the store's computer.
-class ShopMarketPanel : public Engine::Component
+/// The tab for ordering: cards of products and furniture, and the cart.
+class ShopMarketPanel : public ShopSubHeaderSelection
 {
 public:
-    void OnSeasonStatusChanged(bool status) { NOT_BUILT("the season's products on the market"); }
+    ShopMarketPanel() : ShopSubHeaderSelection(ShopPanelType::Market) {}
+
+    Engine::Node Layout() { NOT_BUILT("the market"); return Engine::Column{}; }
+
     void SetSeasonProductHandler(SeasonNameType seasonName) { NOT_BUILT("the season's products on the market"); }
+    void OnSeasonStatusChanged(bool status) { NOT_BUILT("the season's products on the market"); }
 };
 }

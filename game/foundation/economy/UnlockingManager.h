@@ -1,0 +1,18 @@
+#pragma once
+#include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/economy/EconomyTypes.h"
+#include "game/store_world/FixtureTypes.h"
+
+namespace Marrowby
+{
+/// From which level of the store things are there.
+class UnlockingManager : public AbstractSingleton<UnlockingManager>
+{
+public:
+    int GetMechanicUnlockLevel(MechanicsType mechanicsType) const;              ///< 0: the level doesn't decide
+    std::optional<int> CanUseFurnitureBaseUnlockLevel(RackType rackType) const; ///< none: the same
+
+protected:
+    void OnAwake() override {}
+};
+}
