@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// From which level of the store things are there.
+/// From which level of the store things are there, as the economy's tables say at the moment.
 class UnlockingManager : public AbstractSingleton<UnlockingManager>
 {
 public:
@@ -14,5 +14,6 @@ public:
 
 protected:
     void OnAwake() override {}
+    void Start() override; ///< settles the level of the tip jars
 };
 }
