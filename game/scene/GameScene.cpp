@@ -41,6 +41,7 @@
 #include "game/scene/StoreScene.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
+#include "game/store_computer/store_computer_scene.h"
 #include "game/store_services/CleaningToolManager.h"
 #include "game/store_services/OnlineDeliveryManager.h"
 #include "game/store_services/TrashManager.h"
@@ -130,13 +131,16 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<NpsManager>(scene, "Survey");
 }
 
-Engine::Tree BuildGameScene()
+Engine::Tree BuildGameScene() { return BuildGameSceneWith(ShopExperienceType::SideButton); }
+
+Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
 {
     Engine::Tree scene = BuildStoreScene();
     AddManagers(*scene);
     AddBins(*scene);
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
+    AddStoreComputer(*canvases.panels, shopExperienceType);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;

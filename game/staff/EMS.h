@@ -3,6 +3,7 @@
 #include "game/foundation/SceneRef.h"
 #include "game/staff/EMSExperienceType.h"
 #include "game/staff/EmployeePathHandler.h"
+#include "game/staff/EmployeeType.h"
 #include "game/staff/EmployeeUIManager.h"
 
 namespace Marrowby
@@ -15,6 +16,9 @@ public:
     bool HiresCentrally() const { return experienceType != EMSExperienceType::StreetHiring; }
     EmployeePathHandler employeePathHandler;
     SceneRef<EmployeeUIManager> uiManager;
+
+    void SetEmployeeLicenseStatus(EmployeeType type, bool status, bool save) { NOT_BUILT("the kinds of staff that can be hired"); }
+    bool CanUpgradeAnEmployee() const { NOT_BUILT("training the staff"); return false; } ///< and pay for it
 
     void OpenStreetHiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint) { NOT_BUILT("hiring in the street"); }
     void OpenStreetFiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint) { NOT_BUILT("firing in the street"); }

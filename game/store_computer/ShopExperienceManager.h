@@ -13,7 +13,12 @@ public:
     explicit ShopExperienceManager(ShopExperienceType type) : shopExperienceType(type) {}
 
     IShopExperience& GetShopExperience() const;
-    void ShowUpgradeIcon(); ///< a balance has changed
+    void CheckSideButtons(); ///< a service was bought that may open a tab
+    void ShowUpgradeIcon();  ///< a balance has changed
+    void ShowImprovedCashierTut();
+
+    /// For the styles, as the computer closes. Only by the exit button does the store show what was bought.
+    void EndVisit(bool fromExitButton);
 
     /// What was bought since the computer was last left by its exit button.
     struct Visit
@@ -29,6 +34,11 @@ public:
     const ShopExperienceType shopExperienceType;
 
 private:
+    void CheckExpansionPurchasedOnShopExit();
+    void CheckServicesPurchasedOnShopExit();
+    void CustomizationClicked();
+    void RescanPathSoon();
+
     bool _isNameEdited = false; // during this visit
 };
 }

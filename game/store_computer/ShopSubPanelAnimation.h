@@ -19,12 +19,14 @@ public:
     void SetScrollReact(bool status);        ///< whether its lists roll on
     void SetContentToTop();                  ///< of all its lists
     void SlideContentToIap(float distance);  ///< the next `SetContentToTop` goes there instead
-    void EMSTutorialOnPanelClose();
 
     const ShopPanelType shopPanelType;
 
 protected:
     ShopExperienceManager& Computer() const;
+
+private:
+    std::optional<float> _scrollPosition;
 };
 
 /// A tab with several lists, of which a row of headers shows one.
@@ -39,11 +41,15 @@ public:
     int SelectedIndex() const { return _selectedIndex; }
 
 protected:
-    // For `Layout()`: a header for each list, in the same order. The first is chosen.
+    // For `Layout()`: a header for each list, in the same order and together in `Engine::Tabs`. The first is chosen.
     Engine::Node Header(std::string term, std::string icon);
     Engine::Node UnderHeader(Engine::Node list);
 
 private:
+    void ShowSelection();
+
+    std::vector<Engine::Ref<Engine::Toggle>> _headers;
+    std::vector<Engine::Ref<Engine::Widget>> _grids;
     int _selectedIndex = 0;
 };
 }

@@ -1,0 +1,8 @@
+#pragma once
+#include "game/store_computer/ShopExperienceManager.h"
+
+namespace Marrowby
+{
+/// The store's computer in one style, closed, with all its tabs.
+void AddStoreComputer(Engine::Widget& panels, ShopExperienceType style);
+}
