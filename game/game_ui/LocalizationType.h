@@ -14,7 +14,7 @@ ENGINE_ENUM(LocalizationType,
             InteractPickStock, InteractCashCounterBox, PlaceFurniture, OpenBoxFirst, NoMoreProducts, ThrowBoxTrash, PlaceProductRack,
             AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, ShelfAutoRefill, FridgeBlock,
             PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli, FilmRack,
-            FilmRackError, NoRoomToThrow,
+            FilmRackError, NoRoomToThrow, OrderArrived, OrdersArrived,
             // Building
             MoveFurniture, MoveDecor, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor, PlaceInStorage, PlaceOnWall,
             PlaceOnLeavingWall, PlaceInDoorway, PlaceOnDeliveries, PlaceOnPlayer,

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Fields.h"
 #include "game/store_world/boxes/BoxTypes.h"
 #include <vector>
 
@@ -17,13 +18,17 @@ struct OrderItemAsync
 {
     int32_t index = 0, quantity = 0;
     OrderType type = OrderType::Product;
-    bool delivered = false;
-    int32_t timer = 0; ///< seconds
-    bool deliveryInitiated = false;
+    bool delivered = false;         ///< its boxes exist
+    int32_t timer = 0;              ///< seconds; of the line that counts down, what was left at the last save
+    bool deliveryInitiated = false; ///< it waits no more
+    ENGINE_FIELDS(index, quantity, type, delivered, timer, deliveryInitiated)
+
+    int id = 0; ///< tells the lines of one run apart, wherever they stand; not saved
 };
 
 struct OrderData
 {
     std::vector<OrderItemAsync> orderedItems; ///< in the order of buying
+    ENGINE_FIELDS(orderedItems)
 };
 }

@@ -134,6 +134,5 @@ private:
 
     ProgressFile _file{FileType::Box, [this] { return FileContent(); }};
     std::optional<BoxData> _unpacked;
-    bool _boxDataChange = false; // since the start
 };
 }
