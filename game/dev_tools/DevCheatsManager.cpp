@@ -12,7 +12,7 @@ namespace Marrowby
 namespace
 {
 constexpr float _devAddCashAmount = 10000;
-constexpr int _devAddXp = 100, _devSkipHoursCount = 1;
+constexpr int _devAddEnergyAmount = 10000, _devAddXp = 100, _devSkipHoursCount = 1;
 constexpr int kLastLevel = 50;
 constexpr int kBoxesForKey = 4; // one for each delivery point
 
@@ -25,12 +25,14 @@ void DevCheatsManager::Update()
         {Engine::Key::F1, &DevCheatsManager::AddCash}, {Engine::Key::F2, &DevCheatsManager::AddXP},
         {Engine::Key::F3, &DevCheatsManager::DevToolLevelUp}, {Engine::Key::F4, &DevCheatsManager::SkipShopHours},
         {Engine::Key::F5, &DevCheatsManager::DeliverProducts}, {Engine::Key::F6, &DevCheatsManager::DeliverRacks},
-        {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras}};
+        {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras},
+        {Engine::Key::F9, &DevCheatsManager::AddEnergy}};
     for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
 }
 
 /// Not through the hub: it counts in no statistic.
 void DevCheatsManager::AddCash() { UIManager::Get().HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); }
+void DevCheatsManager::AddEnergy() { UIManager::Get().HUDPanelManager->AddUpdate_UserEnergy(_devAddEnergyAmount); }
 void DevCheatsManager::AddXP() { UIManager::Get().AddUpdate_UserXp(_devAddXp); }
 
 void DevCheatsManager::DevToolLevelUp()

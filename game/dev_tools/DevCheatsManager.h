@@ -9,6 +9,7 @@ class DevCheatsManager : public Engine::Component
 {
 public:
     void AddCash();
+    void AddEnergy();
     void AddXP();
     void DevToolLevelUp(); ///< completes the present level
     void SkipShopHours();

@@ -13,6 +13,7 @@
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
+#include "game/player/trolley/BatteryHand.h"
 #include "game/store_computer/ShopExperienceManager.h"
 
 namespace Marrowby
@@ -82,6 +83,7 @@ Node HUDPanelManager::Layout()
 
     Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenShopPanel}};
     computer->Add<KeyShortcut>(Key::Tab, "Tab");
+    computer->Put(BatteryHand(TrolleyBatteryTutStep::Shop));
     Node settings = RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}};
     settings->Add<KeyShortcut>(Key::M, "M");
     return Overlay{.width = kFill, .height = kFill}(

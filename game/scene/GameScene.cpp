@@ -6,6 +6,7 @@
 #include "game/ads_analytics/MediationAdNetwork.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/CashCounterManager.h"
+#include "game/customers/NewCashCounterExperience.h"
 #include "game/customers/TipJarManager.h"
 #include "game/customers/VipCustomerManager.h"
 #include "game/foundation/AssetLoadManager.h"
@@ -109,6 +110,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
 
     Add<AIManager>(scene, "Ways");
     Add<CashCounterManager>(scene, "Counters");
+    Add<NewCashCounterExperience>(scene, "Second till");
     Add<TipJarManager>(scene, "Tip jars");
     Add<VipCustomerManager>(scene, "VIP customer");
 

@@ -1,6 +1,7 @@
 #include "game/store_computer/ComputerTutorial.h"
 #include "engine/storage/Preferences.h"
 #include "game/game_ui/TutorialPanelManager.h"
+#include "game/player/trolley/TrolleyBatteryTutorial.h"
 #include "game/staff/EMS.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
@@ -48,6 +49,7 @@ void CompleteStaffStep(AlertName step)
 
 void Opened(ShopExperienceType style)
 {
+    TrolleyBatteryTutorial::Get().CompleteStepVisual(TrolleyBatteryTutStep::Shop);
     AlertSystem& tutorial = AlertSystem::Get();
     const bool upgrades = tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade);
     if (style == ShopExperienceType::SideButton && upgrades && tutorial.pauseEmsUpgradeAlert) return;

@@ -1,15 +1,15 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "game/store_computer/ShopSubPanelAnimation.h"
+#include "game/store_computer/ExpansionLists.h"
 
 namespace Marrowby
 {
 /// The tile menu's tab of expansions.
-class ExpansionPanel : public ShopSubHeaderSelection
+class ExpansionPanel : public ExpansionLists
 {
 public:
-    ExpansionPanel() : ShopSubHeaderSelection(ShopPanelType::Expansion) {}
+    ExpansionPanel() : ExpansionLists(ShopPanelType::Expansion) {}
 
-    Engine::Node Layout() { NOT_BUILT("the list of expansions"); return Engine::Column{}; }
+    Engine::Node Layout() { return LayoutAfter(nullptr, nullptr); }
+    void OpenShopPanel(bool skipAnimation) override;
 };
 }

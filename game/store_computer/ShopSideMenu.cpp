@@ -3,6 +3,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/ShopMarketPanel.h"
 #include "game/player/InteractionSystem.h"
+#include "game/player/trolley/BatteryHand.h"
 #include "game/staff/EmployeeManagementPanel.h"
 #include "game/store_computer/ComputerTutorial.h"
 #include "game/store_computer/CustomizationPanel.h"
@@ -29,8 +30,10 @@ Node ShopSideMenu::Layout()
 Node ShopSideMenu::SideButton(ShopPanelType type, const char* icon, const char* term)
 {
     _sideButtons.push_back({type, {}});
-    return SideTab{.term = term, .icon = icon, .changed = [this, type](bool on) { if (on) OpenShopSubPanel(type); },
-                   .as = &_sideButtons.back().button};
+    Node button = SideTab{.term = term, .icon = icon, .changed = [this, type](bool on) { if (on) OpenShopSubPanel(type); },
+                          .as = &_sideButtons.back().button};
+    if (type == ShopPanelType::Services) button->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 70}));
+    return button;
 }
 
 void ShopSideMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler*, bool)

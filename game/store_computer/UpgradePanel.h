@@ -1,15 +1,18 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "game/store_computer/ShopSubPanelAnimation.h"
+#include "game/store_computer/ExpansionLists.h"
 
 namespace Marrowby
 {
-/// The tab with all that makes the store grow: licences, floor, storage room, counters.
-class UpgradePanel : public ShopSubHeaderSelection
+/// The tab with all that makes the store grow: licences, floor, storage room, room for customers.
+class UpgradePanel : public ExpansionLists
 {
 public:
-    UpgradePanel() : ShopSubHeaderSelection(ShopPanelType::Upgrades) {}
+    UpgradePanel() : ExpansionLists(ShopPanelType::Upgrades) {}
 
-    Engine::Node Layout() { NOT_BUILT("the list of upgrades"); return Engine::Column{}; }
+    Engine::Node Layout();
+    void OpenShopPanel(bool skipAnimation) override;
+
+private:
+    PurchaseCards _licenses;
 };
 }

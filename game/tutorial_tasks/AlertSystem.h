@@ -48,6 +48,7 @@ public:
     void WorldArrowOff() { NOT_BUILT("the tutorial's arrows"); }
     Engine::Ref<ScreenArrowHandler> screenArrowHandler;
 
+    void ActivateEmsTutorial() { NOT_BUILT("the tutorial's steps about staff"); }
     void UpdatePriceUpgradeFtue() { NOT_BUILT("the tutorial's step about prices"); }
     bool IsAllStepCompleted_FTUE() const { NOT_BUILT("the end of the tutorial"); return false; }
 

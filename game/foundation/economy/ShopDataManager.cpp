@@ -18,9 +18,6 @@
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/staff/EMSDataManager.h"
-#include "game/store_computer/ExpansionCSVReader.h"
-#include "game/store_computer/LicenseCSVReader.h"
-#include "game/store_computer/UpgradeCSVReader.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
@@ -162,18 +159,9 @@ void ShopDataManager::FetchProductPriceSystemABTest()
 void ShopDataManager::UpdateShopDataToUI()
 {
     if (MarketCSVReader* market = MarketCsvReader()) market->AddFurnitureInCanvas();
-    UpgradeCSVReader* upgrades = UpgradeCsvReader();
-    if (!upgrades) return;
-    upgrades->AddProductsLicensesInCanvas();
-    upgrades->AddShopExpansionInCanvas();
-    upgrades->AddStorageExpensionInCanvas();
-    upgrades->AddCashCounterUpgradeInCanvas();
 }
 
 MarketCSVReader* ShopDataManager::MarketCsvReader() { return _marketCsvReader.Get(); }
-LicenseCSVReader* ShopDataManager::LicenseCsvReader() { return _licenseCsvReader.Get(); }
-UpgradeCSVReader* ShopDataManager::UpgradeCsvReader() { return _upgradeCsvReader.Get(); }
-ExpansionCSVReader* ShopDataManager::ExpansionCsvReader() { return _expansionCsvReader.Get(); }
 
 // Loading the progress
 

@@ -11,11 +11,8 @@
 namespace Marrowby
 {
 class ApplyNewEconomy;
-class ExpansionCSVReader;
-class LicenseCSVReader;
 class MarketCSVReader;
 class NewCashCounterExperience;
-class UpgradeCSVReader;
 struct EconomyContent;
 
 /// What the store sells, what can be bought for it and how far the player has come: every other part of the game asks here.
@@ -213,9 +210,6 @@ public:
 
     // Builders of the store computer's lists, looked for in the scene at first use
     MarketCSVReader* MarketCsvReader();
-    LicenseCSVReader* LicenseCsvReader();
-    UpgradeCSVReader* UpgradeCsvReader();
-    ExpansionCSVReader* ExpansionCsvReader();
 
     EconomyExperience economyExperience = EconomyExperience::Experience_v192;
     ShopDataSO mainShopDataSo;
@@ -267,9 +261,6 @@ private:
     Engine::RoutineHandle _saving, _staffTest;
 
     SceneRef<MarketCSVReader> _marketCsvReader;
-    SceneRef<LicenseCSVReader> _licenseCsvReader;
-    SceneRef<UpgradeCSVReader> _upgradeCsvReader;
-    SceneRef<ExpansionCSVReader> _expansionCsvReader;
     SceneRef<Marrowby::ApplyNewEconomy> _applyNewEconomy;
     SceneRef<NewCashCounterExperience> _tills;
 };

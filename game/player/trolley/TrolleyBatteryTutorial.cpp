@@ -43,6 +43,12 @@ std::optional<TrolleyBatteryTutStep> TrolleyBatteryTutorial::GetStepType() const
     return Prefs::Read(kStepKey, TrolleyBatteryTutStep::Shop);
 }
 
+void TrolleyBatteryTutorial::SetHand(TrolleyBatteryTutStep step, Engine::Object* hand)
+{
+    _hands.emplace_back(step, hand);
+    ShowHands();
+}
+
 void TrolleyBatteryTutorial::InitiateTutorial()
 {
     Engine::Preferences::SetInt(kBegunKey, 1);
@@ -89,9 +95,7 @@ void TrolleyBatteryTutorial::SetStep(TrolleyBatteryTutStep step)
 
 void TrolleyBatteryTutorial::ShowHands() const
 {
-    using enum TrolleyBatteryTutStep;
-    for (const auto& [hand, step] : {std::pair(shopHand, Shop), std::pair(servicesHand, ServiceTab), std::pair(batteryOrderHand, OrderBattery)})
-        if (hand) hand->SetActive(GetStepType() == step);
+    for (const auto& [step, hand] : _hands) if (hand) hand->SetActive(GetStepType() == step);
 }
 
 void TrolleyBatteryTutorial::SettingPlaceBattery()

@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/ui/Widget.h"
+#include "game/player/trolley/TrolleyBatteryTutorial.h"
+
+namespace Marrowby
+{
+/// The hand that taps at a step on the way to new batteries: `Shop`, `ServiceTab` or `OrderBattery`. It takes no room in what it is
+/// put into.
+Engine::Node BatteryHand(TrolleyBatteryTutStep step, const glm::vec2& offset = {0, 0});
+}
