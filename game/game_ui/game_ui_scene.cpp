@@ -25,6 +25,8 @@
 #include "game/game_ui/ShopLaptop.h"
 #include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
+#include "game/ordering/DeliveryQueuePanelHandler.h"
+#include "game/ordering/NextDeliveryPopUp.h"
 #include "game/player/DoorTrigger.h"
 #include "game/player/ScreenArrowHandler.h"
 #include "game/scene/StoreParts.h"
@@ -74,6 +76,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     canvases.hud->Attach(std::move(controls));
     AddHudPart<ActionPanelManager>(*canvases.hud, ControlsUIDisable);
     AddHudPart<HUDButtonHolder>(*canvases.hud, ControlsUIDisable);
+    AddHudPart<NextDeliveryPopUp>(*canvases.hud, HudUIDisable); // below the amounts that float out of the balances
     auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
@@ -113,6 +116,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<LevelUpPanelHandler>(*canvases.panels);
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
+    Engine::AddPanel<DeliveryQueuePanelHandler>(*canvases.panels);
     Engine::AddPanel<AutoRefillPanelHandler>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
