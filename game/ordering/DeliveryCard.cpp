@@ -67,7 +67,8 @@ void DeliveryCard::LateUpdate()
 {
     if (_state == State::SlidingOut || _state == State::Gone) return;
     const OrderSystem& orders = OrderSystem::Get();
-    if (const OrderItemAsync* line = orders.WaitingLine(_order.id)) _timeRemainingText->SetText(MinutesAndSeconds(orders.SecondsLeft(*line)));
+    const OrderItemAsync* line = orders.WaitingLine(_order.id);
+    if (line) _timeRemainingText->SetText(MinutesAndSeconds(orders.SecondsLeft(*line)));
     else StartRoutine(SlideOut());
 }
 

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kHighestDeliveryList = 730; // five cards
+constexpr float kHighestDeliveryList = 780; // five cards, and enough of the sixth to show that there are more
 }
 
 Node DeliveryQueuePanelHandler::Layout()
@@ -52,7 +52,8 @@ void DeliveryQueuePanelHandler::UpdateDeliveryCards(bool atOnce)
     for (const OrderItemAsync& line : orders.Lines())
     {
         const bool isNew = _deliveryCards.empty() || line.id > _deliveryCards.back()->LineId();
-        if (isNew && !line.deliveryInitiated) _deliveryCards.push_back(_deliveryCardsParent->Put(Made<DeliveryCard>(line))->Get<DeliveryCard>());
+        if (!isNew || line.deliveryInitiated) continue;
+        _deliveryCards.push_back(_deliveryCardsParent->Put(Made<DeliveryCard>(line))->Get<DeliveryCard>());
     }
     const auto first = std::ranges::find_if(_deliveryCards, [](const Ref<DeliveryCard>& card) { return card->IsAboveTheRest(); });
     if (first != _deliveryCards.end()) (*first)->ShowAsHead(atOnce);

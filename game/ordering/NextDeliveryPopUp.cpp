@@ -27,7 +27,7 @@ Node NextDeliveryPopUp::Layout()
     timeLine->SetArrangement({.flow = Flow::Row, .width = kFill, .gap = 12, .pack = Align::Start});
     timeLine->Put(Made<DeliveryRoad>(220.0f, Surface::Track));
     timeLine->Put(Label{.term = "", .role = TextRole::Hud, .as = &_nextDeliveryTimeTxt});
-    timeLine->Add<KeyShortcut>(Key::O, "O");
+    timeLine->Add<KeyShortcut>(Key::B, "B");
 
     Node popUp = At{kTopLeft, kBelowBalances}(Overlay{.shown = false, .as = &_whole}(
         Column{.look = Surface::Pill, .width = kPopUpWidth, .padX = 18, .padY = 12, .align = Align::Stretch}(

@@ -65,6 +65,13 @@ void TellTutorialOfArrival()
     else if (!tutorial.IsStepCompleted(AlertName::DeliveryWaiting2)) tutorial.MarkCompleted(AlertName::DeliveryWaiting2);
 }
 
+void LogCatchingUp()
+{
+    const std::optional<AlertName> step = AlertSystem::Get().activeAlert;
+    Engine::Log::Info("LOG STEP :: {} :: {}", step ? Engine::NameOf(*step) : "", step == AlertName::DeliveryWaiting ? "True" : "False");
+    Engine::Log::Info("Delivery Initiated 2");
+}
+
 void TellPlayerOfArrival(const OrderItemAsync& line, bool cameWithOthers)
 {
     SoundManager::Get().PlaySound(SoundType::OrderArrival);
@@ -165,7 +172,7 @@ void OrderSystem::TimeCalculation(double secondsAway)
     std::vector<OrderItemAsync> arrived;
     while (Head() && SecondsLeft(*Head()) == 0)
     {
-        Engine::Log::Info("Delivery Initiated 2");
+        LogCatchingUp();
         arrived.push_back(*Head());
         Deliver(GetCurrentOrderIndex());
         if (Head()) _maxOrderTime += Head()->timer;

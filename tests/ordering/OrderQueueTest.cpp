@@ -76,7 +76,7 @@ struct OrderQueueTest : StockTest
     void OpenQueue()
     {
         world.Advance(0.5);
-        world.Strike(Engine::Key::O);
+        world.Strike(Engine::Key::B);
         world.Advance(0.4);
     }
 };
@@ -172,19 +172,22 @@ TEST_F(OrderQueueTest, TheSavedQueueHasTheHeadsTimeAlsoBehindALineThatHasCome)
     Orders().InstantlyDeliverOrder(Orders().Head()->id);
     world.Advance(6.5);
     Boxes().SaveData();
-    EXPECT_EQ(Prefs::OrderData(), R"({"orderedItems":[{"index":8,"quantity":1,"type":0,"delivered":true,"timer":55,"deliveryInitiated":true},)"
-                                  R"({"index":2,"quantity":3,"type":1,"delivered":false,"timer":80,"deliveryInitiated":false}]})");
+    EXPECT_EQ(Prefs::OrderData(),
+              R"({"orderedItems":[{"index":8,"quantity":1,"type":0,"delivered":true,"timer":55,"deliveryInitiated":true},)"
+              R"({"index":2,"quantity":3,"type":1,"delivered":false,"timer":80,"deliveryInitiated":false}]})");
 }
 
 TEST_F(OrderQueueTest, ALoadCatchesUp45SecondsAndKeepsWhatIsSoundOfADamagedQueue)
 {
     const std::string flour = R"({"index":8,"quantity":2,"timer":30})", sugar = R"({"index":5,"quantity":1,"timer":60})";
-    const struct { const char* what; std::string lines, savedAt = "2026-03-01 12:00:00"; int flourBoxes; std::vector<int> waiting; } kCases[] = {
+    struct Case { const char* what; std::string lines, savedAt = "2026-03-01 12:00:00"; int flourBoxes; std::vector<int> waiting; };
+    const Case kCases[] = {
         {.what = "the first has come", .lines = flour + "," + sugar, .flourBoxes = 2, .waiting = {45}},
         {.what = "clock set back", .lines = flour, .savedAt = "2026-03-01 12:02:25", .flourBoxes = 0, .waiting = {130}},
         {.what = "no date", .lines = flour, .savedAt = "yesterday", .flourBoxes = 0, .waiting = {30}},
         {.what = "begun", .lines = R"({"index":8,"quantity":2,"deliveryInitiated":true})", .flourBoxes = 2, .waiting = {}},
-        {.what = "came before", .lines = R"({"index":8,"quantity":2,"delivered":true,"timer":30},)" + sugar, .flourBoxes = 0, .waiting = {15}},
+        {.what = "came before", .lines = R"({"index":8,"quantity":2,"delivered":true,"timer":30},)" + sugar,
+         .flourBoxes = 0, .waiting = {15}},
         {.what = "no JSON", .lines = flour + "{", .flourBoxes = 0, .waiting = {}},
         {.what = "bad lines",
          .lines = R"({"index":999,"quantity":1,"timer":99},{"index":-1,"quantity":1,"type":1,"timer":99},{"index":8,"quantity":2000000},)"
@@ -322,10 +325,11 @@ TEST(OrdersAreNotLostTest, WhicheverFrameWasSavedLastAPaidOrderArrivesExactlyOnc
 {
     namespace fs = std::filesystem;
     struct Moment { fs::path folder; Engine::Time::Moment at; };
-    const TestFolder live, copies;
+    const TestFolder folder;
+    const fs::path live = folder.path / "live";
     std::vector<Moment> moments;
     {
-        Engine::Storage::Open(live.path);
+        Engine::Storage::Open(live);
         TestWorld world;
         world.WaitForSplash();
         Prefs::SetUserCash(40);
@@ -338,14 +342,15 @@ TEST(OrdersAreNotLostTest, WhicheverFrameWasSavedLastAPaidOrderArrivesExactlyOnc
             {
                 world.Frame();
                 Engine::Storage::Commit();
+                const auto boxes = ReadBoxFile(*Engine::SaveFile::Read("box.dat"));
                 const std::string saved = fmt::format("{} {} {} {} {}", Prefs::UserCash(), Prefs::UserEnergy(), Prefs::OrderData(),
-                                                      Prefs::OrderTime(), ReadBoxFile(*Engine::SaveFile::Read("box.dat")).value_or(std::vector<BoxData>()).size());
+                                                      Prefs::OrderTime(), boxes ? boxes->size() : 0);
                 if (std::exchange(lastSaved, saved) == saved) continue;
-                moments.push_back({copies.path / std::to_string(moments.size()), Engine::Time::Utc()});
-                fs::copy(live.path, moments.back().folder, fs::copy_options::recursive);
+                moments.push_back({folder.path / std::to_string(moments.size()), Engine::Time::Utc()});
+                fs::copy(live, moments.back().folder, fs::copy_options::recursive);
             } };
         play(1);
-        UIManager::Get().DeductCash(30, CashSinkType::None);
+        Prefs::SetUserCash(10);
         PlaceOrder({BoxesOf(ItemType::Flour, 2), BoxesOf(ItemType::Sugar, 3), {2, 1, OrderType::Furniture}});
         play(80);
         Tap("SpeedUp");
