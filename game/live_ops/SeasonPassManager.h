@@ -21,6 +21,13 @@ public:
     void CheckForStartSeason() { NOT_BUILT("a season that begins with a level"); }
     bool seasonPassPanelActive = false; ///< its panel is open
 
+    // The pass opens at the reward that grants this look.
+    void ShowExteriorTopInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    void ShowExteriorWallInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    void ShowInteriorFloorInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    void ShowInteriorWallInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    SeasonNameType currentSeasonPassName = SeasonNameType::None;
+
 protected:
     void OnAwake() override {}
 };
