@@ -4,6 +4,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/store_computer/CustomizationManagement.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/FilmBox.h"
 
@@ -26,7 +27,8 @@ void DevCheatsManager::Update()
         {Engine::Key::F3, &DevCheatsManager::DevToolLevelUp}, {Engine::Key::F4, &DevCheatsManager::SkipShopHours},
         {Engine::Key::F5, &DevCheatsManager::DeliverProducts}, {Engine::Key::F6, &DevCheatsManager::DeliverRacks},
         {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras},
-        {Engine::Key::F9, &DevCheatsManager::AddEnergy}};
+        {Engine::Key::F9, &DevCheatsManager::AddEnergy},
+        {Engine::Key::F10, &DevCheatsManager::OpenLooks}};
     for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
 }
 
@@ -44,6 +46,11 @@ void DevCheatsManager::DevToolLevelUp()
 }
 
 void DevCheatsManager::SkipShopHours() { UIManager::Get().SkipShopHours(_devSkipHoursCount); }
+
+void DevCheatsManager::OpenLooks()
+{
+    if (!UIManager::Get().IsAnyPanelActive()) Engine::World::Current().Find<CustomizationManagement>(true)->StartCustomization();
+}
 
 void DevCheatsManager::DeliverProducts()
 {

@@ -143,6 +143,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
     AddStoreComputer(*canvases.panels, shopExperienceType);
+    AddStoreLooks(*scene, *canvases.panels);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;

@@ -62,7 +62,7 @@ void BeginLookOut(CustomizationType type)
 void SetPlayerPresent(bool present)
 {
     if (Interactable* inView = InteractionSystem::Get().interactionInView.Get()) inView->BaseInteract(present);
-    if (CashCounterManager::Get().AnyCounterActivatedByUser()) return; // the counter has put the rows away
+    if (CashCounterManager::anyCounterActivatedByUser) return; // the counter has put the rows away
     auto* rows = World::Current().Find<HUDButtonHolder>();
     rows->MoveHorizontalHolderInsideCanvas(present);
     rows->MoveVerticalHolderInsideCanvas(present);

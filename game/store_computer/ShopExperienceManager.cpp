@@ -6,6 +6,7 @@
 #include "game/player/InteractionSystem.h"
 #include "game/staff/EMS.h"
 #include "game/store_computer/ShopSideMenu.h"
+#include "game/store_computer/StoreName.h"
 
 namespace Marrowby
 {
@@ -87,11 +88,7 @@ void ShopExperienceManager::CheckServicesPurchasedOnShopExit()
     }
 }
 
-/// The name is free until a visit ends in which it was changed.
-void ShopExperienceManager::CustomizationClicked()
-{
-    if (std::exchange(_isNameEdited, false) && Prefs::ShopNameEditCount() == 0) Prefs::SetShopNameEditCount(1);
-}
+void ShopExperienceManager::CustomizationClicked() { EndRenamingVisit(std::exchange(_isNameEdited, false)); }
 
 void ShopExperienceManager::RescanPathSoon()
 {

@@ -1,4 +1,7 @@
 #include "game/store_computer/store_computer_scene.h"
+#include "game/store_computer/CustomizationApplyPanel.h"
+#include "game/store_computer/CustomizationManagement.h"
+#include "game/store_computer/ShopCustomization.h"
 #include "game/store_computer/ShopSideMenu.h"
 
 namespace Marrowby
@@ -6,5 +9,12 @@ namespace Marrowby
 void AddStoreComputer(Engine::Widget& panels, ShopExperienceType style)
 {
     Engine::AddPanel<ShopSideMenu>(panels)->Owner()->Add<ShopExperienceManager>(style);
+}
+
+void AddStoreLooks(Engine::Object& store, Engine::Widget& panels)
+{
+    store.Add<ShopCustomization>();
+    Engine::AddHud<CustomizationApplyPanel>(panels)->Owner()->SetActive(false); // a panel, but the store stays in sight
+    Engine::AddPanel<CustomizationManagement>(panels);
 }
 }
