@@ -18,7 +18,7 @@ Node CustomizationManagement::Layout()
                    .on = number == 0}.Make(); };
     return Card{.title = "LooksTitle", .icon = "🎨", .close = {this, &CustomizationManagement::ShopCloseClicked}, .width = 1340, .gap = 16}(
         Tabs{.pack = Align::Center}(Each(LookPages::kHeadings, header)),
-        Overlay{.width = kFill, .height = 660, .as = &_pageHolder}(std::move(pages)));
+        Overlay{.width = kFill, .height = 720, .as = &_pageHolder}(std::move(pages)));
 }
 
 void CustomizationManagement::ShowPage(int number, bool shown)

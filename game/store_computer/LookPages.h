@@ -22,7 +22,7 @@ public:
 private:
     Engine::Node Section(CustomizationType type);
 
-    std::array<Engine::Ref<Engine::Widget>, Engine::kCountOf<CustomizationType>> _grids;
+    std::array<Engine::Ref<Engine::Widget>, Engine::kCountOf<CustomizationType>> _sections;
     Engine::Ref<StoreNameEditor> _nameEditor;
 };
 

@@ -58,7 +58,7 @@ Engine::Tree BuildLookSample(CustomizationType type, int index)
         return SampleBoard({1.6f, 1}, StoreSign::BannerFace("Abc", economy.GetCustomizationBanner(index).bannerColor, true, 1.6f));
     case CustomizationType::ExteriorTop: return covered(SampleFront(), StoreSurface::ExteriorTop);
     case CustomizationType::ExteriorWall: return covered(SampleFront(), StoreSurface::ExteriorWall);
-    case CustomizationType::InteriorFloor: return covered(SampleCorner(2, 0.5f), StoreSurface::Floor);
+    case CustomizationType::InteriorFloor: return covered(SampleCorner(1.5f, 0.35f), StoreSurface::Floor);
     case CustomizationType::InteriorWall: return covered(SampleCorner(1.2f, 1.1f), StoreSurface::InteriorWall);
     }
     return {};
