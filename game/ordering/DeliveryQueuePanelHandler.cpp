@@ -18,8 +18,8 @@ Node DeliveryQueuePanelHandler::Layout()
 {
     return Overlay{.width = kFill, .height = kFill}(
         At{kTopLeft}(Counter{.icon = "⚡", .as = &_energyTxt}), // the HUD is hidden
-        Card{.title = "OnItsWay", .icon = "🚚", .close = {this, &DeliveryQueuePanelHandler::Close}, .width = 1180}(
-            ScrollColumn{.gap = 0, .as = &_deliveryCardsParent, .view = &_deliveryCardScroll}));
+        At{kMiddle, {0, -20}}(Card{.title = "OnItsWay", .icon = "🚚", .close = {this, &DeliveryQueuePanelHandler::Close}, .width = 1180}(
+            ScrollColumn{.gap = 0, .as = &_deliveryCardsParent, .view = &_deliveryCardScroll})));
 }
 
 void DeliveryQueuePanelHandler::Open()

@@ -1,8 +1,8 @@
 #include "engine/services/Services.h"
-#include "engine/storage/Json.h"
 #include "engine/storage/Storage.h"
 #include "game/customers/NewCashCounterExperience.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/DeliveryQueuePanelHandler.h"
@@ -210,6 +210,19 @@ TEST_F(OrderQueueTest, AStoreWithOneTillDropsASecondOneButGetsItsSelfCheckout)
     EXPECT_EQ(BoxesThatCame(OrderType::CashCounter, int(CashCounterType::Self)), 1);
     EXPECT_EQ(BoxesThatCame(OrderType::CashCounter, int(CashCounterType::Moveable)), 0);
     EXPECT_THAT(WaitingTimes(), IsEmpty());
+}
+
+TEST_F(OrderQueueTest, RacksOnOrderCountAsOwnedOnceBeforeAndAfterTheyHaveCome)
+{
+    const auto owned = [] {
+        UIManager::Get().UpdateFurnitureUI();
+        const Furniture& rack = ShopDataManager::Get().GetRack(2);
+        return Layout().GetFurnitureCount(rack.rackType, rack.variationType, rack.designType); };
+    const int before = owned();
+    PlaceOrder({{2, 3, OrderType::Furniture}, BoxesOf(ItemType::Orange)}); // the product has the rack's number
+    EXPECT_EQ(owned(), before + 3);
+    Orders().InstantlyDeliverOrder(Orders().Head()->id);
+    EXPECT_EQ(owned(), before + 3);
 }
 
 TEST_F(OrderQueueTest, AnOrderBeforeTheLoadStandsBehindTheSavedOnesAndDoesNotOverwriteThem)
