@@ -42,6 +42,7 @@ void HUDButtonHolder::RemoveButtonFromHorizontalGrid(Widget* icon)
 void HUDButtonHolder::AddButtonToVerticalGrid(Widget* icon)
 {
     constexpr float kPop = 0.35f;
+    constexpr size_t kMany = 4;
     if (!IsButtonInVeriticalGrid(icon))
     {
         icon->SetActive(true);
@@ -51,6 +52,7 @@ void HUDButtonHolder::AddButtonToVerticalGrid(Widget* icon)
     icon->SetLocalScale(0);
     Tween::StopAll(icon);
     Tween::Scale(icon, 1, kPop, {.ease = Ease::OutBack});
+    _isLowered = gridVerticalHolder->ChildCount() >= kMany;
     PlaceVerticalGrid();
 }
 
@@ -63,6 +65,7 @@ void HUDButtonHolder::RemoveButtonFromVerticalGrid(Widget* icon)
         Tween::Scale(icon, 0, kShrink).Then([icon] { icon->SetActive(false); });
     }
     icon->SetParent(nullptr, KeepPose::Local);
+    _isLowered = false;
     PlaceVerticalGrid();
 }
 
@@ -75,10 +78,10 @@ void HUDButtonHolder::MakeRoomAboveVerticalGrid(bool isNeeded)
 /// The column grows from its middle, so a long one reaches what stands in the corner above it.
 void HUDButtonHolder::PlaceVerticalGrid()
 {
-    constexpr int kMany = 4, kBelowDelivery = 1; // icons that reach the balances; that fit below a delivery
+    constexpr int kBelowDelivery = 1; // icons that fit there without moving
     constexpr float kLowered = -30, kHalfAnIcon = -62;
     const int icons = int(gridVerticalHolder->ChildCount());
-    const float y = _needsRoomAbove ? kHalfAnIcon * float(std::max(icons - kBelowDelivery, 0)) : icons >= kMany ? kLowered : 0;
+    const float y = _needsRoomAbove ? kHalfAnIcon * float(std::max(icons - kBelowDelivery, 0)) : _isLowered ? kLowered : 0;
     gridVerticalHolder->SetOffset({gridVerticalHolder->Offset().x, y});
 }
 

@@ -36,6 +36,6 @@ private:
 
     static inline Engine::Ref<HUDButtonHolder> s_instance;
     std::vector<Engine::Ref<Engine::Widget>> _gridHorizontalRuntimeItems, _gridVerticalRuntimeItems;
-    bool _needsRoomAbove = false;
+    bool _isLowered = false, _needsRoomAbove = false;
 };
 }

@@ -1,6 +1,5 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
-#include "game/customers/NewCashCounterExperience.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDButtonHolder.h"
@@ -12,6 +11,7 @@
 #include "game/store_world/BoxFile.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "tests/store_world/Stock.h"
+#include "tests/world/RemoteRecord.h"
 
 using namespace Marrowby;
 using namespace std::chrono_literals;
@@ -205,7 +205,7 @@ TEST_F(OrderQueueTest, ALoadCatchesUp45SecondsAndKeepsWhatIsSoundOfADamagedQueue
 
 TEST_F(OrderQueueTest, AStoreWithOneTillDropsASecondOneButGetsItsSelfCheckout)
 {
-    Engine::World::Current().Create()->Add<NewCashCounterExperience>();
+    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
     Load(R"({"index":2,"quantity":1,"type":8,"timer":20},{"index":1,"quantity":1,"type":8,"timer":99})");
     EXPECT_EQ(BoxesThatCame(OrderType::CashCounter, int(CashCounterType::Self)), 1);
     EXPECT_EQ(BoxesThatCame(OrderType::CashCounter, int(CashCounterType::Moveable)), 0);
