@@ -42,7 +42,6 @@ Engine::Tree TrolleyRecipe(TrolleyStand* stand)
     for (Engine::Object* forBoxes : {trolley->dynamicCollider->Owner(), model.batteryPoint}) forBoxes->SetLayer(Engine::kLayerShelf);
 
     model.batteryPoint->Add<Engine::BoxCollider>(glm::vec3(0.42f, 0.46f, 0.26f), glm::vec3(0, 0.15f, 0))->SetTrigger(true);
-    model.batteryPoint->Add<Engine::Outline>();
     auto* battery = object.Add<BatteryHandler>();
     battery->slot = model.batteryPoint->Add<BatteryConsumer>();
     battery->trolleyUI = object.Add<BatteryUIHandler>(model.cells);
