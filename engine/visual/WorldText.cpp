@@ -39,7 +39,8 @@ void WorldText::Draw()
     _width = std::max(1.0f, (_plate ? 0.5f : 0.75f) * float(letters)); // room enough: the letters take what they need of it
     Picture::Face face{.ground = {0xFFFFFF, 0.0f}, .width = _width, .sharpness = letters > 6 ? 3 : letters > 2 ? 2 : 1};
     if (_plate) face.marks.emplace_back(Picture::Box{.size = {0.98f, 0.96f}, .colour = *_plate, .rounding = 0.48f});
-    face.marks.emplace_back(Picture::Text{.text = _text, .size = _plate ? glm::vec2(0.8f, 0.76f) : glm::vec2(0.98f, 0.9f), .colour = _colour});
+    const glm::vec2 room = _plate ? glm::vec2(0.8f, 0.76f) : glm::vec2(0.98f, 0.9f);
+    face.marks.emplace_back(Picture::Text{.text = _text, .size = room, .colour = _colour});
     _picture = _text.empty() ? Picture() : Picture(std::move(face));
 }
 }

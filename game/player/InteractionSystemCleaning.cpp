@@ -65,7 +65,8 @@ void InteractionSystem::LitterAndTrashBagInteractionClicked(bool checkUI)
         TakeIntoHand(*tool);
     }
     // Also a new tool may be full: what it holds outlasts a restart.
-    if (tool && !Collect(*litter, *tool)) Refuse(LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit);
+    if (tool && !Collect(*litter, *tool))
+        Refuse(LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit);
 }
 
 void InteractionSystem::VacuumHoverInteraction(bool checkUI)

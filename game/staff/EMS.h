@@ -16,8 +16,14 @@ public:
     EmployeePathHandler employeePathHandler;
     SceneRef<EmployeeUIManager> uiManager;
 
-    void OpenStreetHiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint) { NOT_BUILT("hiring in the street"); }
-    void OpenStreetFiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint) { NOT_BUILT("firing in the street"); }
+    void OpenStreetHiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint)
+    {
+        NOT_BUILT("hiring in the street");
+    }
+    void OpenStreetFiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint)
+    {
+        NOT_BUILT("firing in the street");
+    }
 
 protected:
     void OnAwake() override {}
