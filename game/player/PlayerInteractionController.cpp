@@ -39,7 +39,8 @@ bool IsTargetFor(const Box& held, const Interactable& target, bool hasRoomForBox
 {
     const InteractionType kind = target.interactionType;
     if (kind == InteractionType::TrashBin && held.canDump) return true;
-    if (held.BoxType() == OrderType::DeliveryBag) return kind == InteractionType::DeliveryPerson || dynamic_cast<const ProductShelf*>(&target);
+    if (held.BoxType() == OrderType::DeliveryBag)
+        return kind == InteractionType::DeliveryPerson || dynamic_cast<const ProductShelf*>(&target);
     if (!dynamic_cast<const UnitBox*>(&held)) return false;
     if (kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor || kind == InteractionType::SpecialFurniture)
         return false; // these can only be moved
