@@ -300,8 +300,8 @@ TEST_F(TrolleyTest, ItStaysWhereItIsWhileItsStandIsMovedAndIsParkedWhereThatStan
 
     StandAt(left - glm::vec3(0, 0, 2), 0);
     Push();
-    StandAt(Stand().Owner()->ToWorld({0, 0, -2.6f}), 0);
-    Park();
+    StandAt(Stand().Owner()->ToWorld({2.6f, 0, 0}), -90);
+    Press(Stand().Owner()->ToWorld({0, 1.5f, 0})); // from the side, into the air above the mat
     EXPECT_EQ(Cart().State(), TrolleyState::Parked);
     EXPECT_LT(glm::distance(CartAt(), Stand().Owner()->Position()), 0.1f);
     EXPECT_FALSE(Hub().interactionPicked);

@@ -65,6 +65,10 @@ Engine::Tree TrolleyStandRecipe()
     auto* stand = object->Add<TrolleyStand>();
     stand->bay = Place(*object, std::make_unique<Engine::Object>("Bay"), {0, StandShape::kMat.y, -0.08f});
     AssetInteractArea::AddTo(*object, kStandAreas);
+    stand->parkingRoom = object->AddChild("Parking room");
+    MakeSolid(*stand->parkingRoom, Engine::kLayerInteraction, {StandShape::kMat.x, StandShape::kPost.y, StandShape::kMat.z});
+    stand->parkingRoom->Get<Engine::Collider>()->SetTrigger(true);
+    stand->parkingRoom->SetActive(false);
     stand->bay->Attach(TrolleyRecipe(stand));
     return object;
 }
