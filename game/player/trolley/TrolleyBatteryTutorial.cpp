@@ -90,8 +90,10 @@ void TrolleyBatteryTutorial::SetStep(TrolleyBatteryTutStep step)
 void TrolleyBatteryTutorial::ShowHands() const
 {
     using enum TrolleyBatteryTutStep;
-    for (const auto& [hand, step] : {std::pair(shopHand, Shop), std::pair(servicesHand, ServiceTab), std::pair(batteryOrderHand, OrderBattery)})
-        if (hand) hand->SetActive(GetStepType() == step);
+    const std::optional<TrolleyBatteryTutStep> step = GetStepType();
+    if (shopHand) shopHand->SetActive(step == Shop);
+    if (servicesHand) servicesHand->SetActive(step == ServiceTab);
+    if (batteryOrderHand) batteryOrderHand->SetActive(step == OrderBattery);
 }
 
 void TrolleyBatteryTutorial::SettingPlaceBattery()
