@@ -86,7 +86,7 @@ protected:
         StandAt(7, 9.5f);
         world.Advance(0.5);
         Take(*box);
-        ASSERT_TRUE(Hub().interactionPicked) << testing::PrintToString(ShownTexts());
+        ASSERT_TRUE(Hub().interactionPicked);
         if (!Held()) Press("Open");
         ASSERT_TRUE(Held());
     }
@@ -161,16 +161,16 @@ TEST_F(BuildingTest, WhileItIsRedTheReasonShowsAndNothingSetsItDown)
     for (const auto& c : kCases)
     {
         CarryTo(c.x, c.z);
-        EXPECT_THAT(ShownTexts(), Contains(c.text));
+        EXPECT_EQ(Toast(), c.text);
         EXPECT_EQ(Held()->Owner()->GetInChildren<Engine::Model>()->Tint(), kBlockedTint) << c.text;
         EXPECT_EQ(Engine::WhyNotTap(UIManager::Get().buildPanel.Get(), "PlaceHere"), "switched off") << c.text;
         world.Advance(4);
         world.Strike(Key::E);
         ASSERT_TRUE(Held()) << c.text;
-        EXPECT_THAT(ShownTexts(), Contains(c.text)) << "once more, after the toast has gone";
+        EXPECT_EQ(Toast(), c.text) << "once more, after the toast has gone";
     }
     CarryTo(7, 14);
-    EXPECT_THAT(ShownTexts(), Not(Contains("Step back a little")));
+    EXPECT_EQ(Toast(), "");
     Press("PlaceHere");
     EXPECT_FALSE(Held());
 }
@@ -381,7 +381,7 @@ TEST_F(BuildingTest, APosterHangsWhereThePlayerLooksButWithinItsWall)
 TEST_F(BuildingTest, APackedPosterIsABoxInTheHandsAndNoLongerOnTheWall)
 {
     Lift(*Poster(DecorType::Poster2));
-    Press("PutBack");
+    Press("Pack");
     const auto* box = dynamic_cast<DecorBox*>(Hub().interactionPicked.Get());
     ASSERT_TRUE(box);
     EXPECT_EQ(box->decorType, DecorType::Poster2);
