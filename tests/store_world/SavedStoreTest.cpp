@@ -13,6 +13,7 @@
 #include "game/store_world/BoxFile.h"
 #include "game/store_world/RackFile.h"
 #include "game/store_world/fixtures/DecorAsset.h"
+#include "tests/store_world/IsTheLayout.h"
 #include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
@@ -40,7 +41,6 @@ protected:
     }
     void RestartWith(const std::string& name, const std::string& content) { RestartAfter([&] { SaveFile::Write(name, content); }); }
 
-    static Json SavedLayout() { return Json::parse(SaveFile::Read("rack.json").value()); }
     static std::string OneOfEach() { return Engine::ReadFile(Engine::ContentPath("../tests/fuzz/seeds/rack.json")).value(); }
 
     std::vector<std::string> notices;
@@ -92,13 +92,7 @@ TEST_F(SavedStoreTest, TheFirstTillStaysWhereThePlayerMovedIt)
 TEST_F(SavedStoreTest, EveryKindOfFixtureIsSavedAgainAsItWasLoadedWithRefillsChargeAndWhoStockedIt)
 {
     RestartWith("rack.json", OneOfEach());
-    const Json loaded = Json::parse(OneOfEach()).flatten(), saved = SavedLayout().flatten();
-    ASSERT_EQ(saved.size(), loaded.size());
-    for (auto before = loaded.begin(), after = saved.begin(); before != loaded.end(); ++before, ++after)
-    {
-        ASSERT_EQ(after.key(), before.key());
-        if (before->is_number()) EXPECT_NEAR(after->get<double>(), before->get<double>(), 1e-4) << before.key();
-    }
+    EXPECT_THAT(SaveFile::Read("rack.json").value(), IsTheLayout(OneOfEach()));
     EXPECT_THAT(notices, IsEmpty());
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
@@ -180,7 +174,7 @@ TEST_F(SavedStoreTest, NothingIsRebuiltOrOverwrittenWhileTheLoadIsPaused)
     Layout().SaveRack();
     world.Advance(20);
     EXPECT_EQ(Layout().GetRackCount(), 0);
-    EXPECT_THAT(SavedLayout()["objectDatas"], SizeIs(3));
+    EXPECT_THAT(ReadRackFile(SaveFile::Read("rack.json").value())->objectDatas, SizeIs(3));
 
     world.App().SetPaused(Engine::Application::kHidden, false);
     world.WaitForSplash();
