@@ -6,14 +6,15 @@
 #include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
-using namespace testing;
-using enum ItemType;
+using testing::AllOf, testing::Each, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Not, testing::Optional, testing::Pair, testing::SizeIs;
 
 namespace
 {
 /// The racks of a new store, and a second dry one.
 struct LayoutQueriesTest : StockTest
 {
+    using enum ItemType;
+
     static Rack* Build(RackType type, VariationType variation, const glm::vec3& place, DesignType design = DesignType::Default)
     {
         Rack* rack = Layout().CreateRack(type, variation, design);
@@ -71,7 +72,7 @@ TEST_F(LayoutQueriesTest, TheStaffFillTheFirstEmptyShelfThatIsNotMeantForAnother
     EXPECT_THAT(Layout().GetProductRackAndShelf(Sugar), Pair(second, ShelfOf(second, 0)));
     Lift(*second);
     EXPECT_THAT(Layout().GetProductRackAndShelf(Sugar), Pair(nullptr, nullptr));
-    EXPECT_THAT(Layout().FindEmptyShelves(false), AllOf(Not(IsEmpty()), Each(Key(crates))));
+    EXPECT_THAT(Layout().FindEmptyShelves(false), AllOf(Not(IsEmpty()), Each(testing::Key(crates))));
 }
 
 TEST_F(LayoutQueriesTest, StoredBoxesAreHandedOutOnlyWithTheServiceAndStoredWhereTheirKindHasRoom)

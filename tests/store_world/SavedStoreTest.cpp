@@ -17,7 +17,7 @@
 #include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
-using namespace testing;
+using testing::_, testing::ElementsAre, testing::Field, testing::FieldsAre, testing::IsEmpty, testing::SizeIs;
 using Engine::Json;
 namespace SaveFile = Engine::SaveFile;
 

@@ -12,7 +12,6 @@
 #include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
-using namespace testing;
 using Engine::Key;
 
 namespace
@@ -30,7 +29,7 @@ struct StockingDayTest : OnDisk, StockTest
     {
         world.Advance(3); // it falls
         Take(*Boxes().boxesWeHave().back());
-        ASSERT_TRUE(Hub().isBoxInHold);
+        ASSERT_TRUE(Hub().isBoxInHold) << testing::PrintToString(Engine::ShownTexts());
     }
 
     void UnpackAt(const glm::vec3& standing)
