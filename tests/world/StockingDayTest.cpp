@@ -29,7 +29,7 @@ struct StockingDayTest : OnDisk, StockTest
     {
         world.Advance(3); // it falls
         Take(*Boxes().boxesWeHave().back());
-        ASSERT_TRUE(Hub().isBoxInHold) << testing::PrintToString(Engine::ShownTexts());
+        ASSERT_TRUE(Hub().isBoxInHold);
     }
 
     void UnpackAt(const glm::vec3& standing)
@@ -55,7 +55,8 @@ struct StockingDayTest : OnDisk, StockTest
         Boxes().SpawnProductBox(type, 1, -1);
         FetchTheNewestBox();
         const Engine::Object& rack = *shelf.GetRack()->Owner();
-        ASSERT_TRUE(world.WalkTo(rack.Position() - 1.5f * rack.Forward()));
+        const glm::vec3 toFront = -1.5f * rack.Forward();
+        ASSERT_TRUE(world.WalkTo(rack.Position() + toFront) || world.WalkTo(rack.Position() - toFront)); // storage racks are open behind
         world.LookAt(shelf.Get<Engine::Collider>()->WorldBounds().Centre());
     }
 
