@@ -29,14 +29,14 @@ struct StockingDayTest : OnDisk, StockTest
     {
         world.Advance(3); // it falls
         Take(*Boxes().boxesWeHave().back());
-        ASSERT_TRUE(Hub().isBoxInHold);
+        ASSERT_TRUE(Hub().interactionPicked); // some boxes open as they are taken
     }
 
     void UnpackAt(const glm::vec3& standing)
     {
         ASSERT_TRUE(world.WalkTo(standing));
         world.LookAt(standing + glm::vec3(0, 1, 3));
-        world.Strike(Key::F);
+        if (Hub().isBoxInHold) world.Strike(Key::F);
         world.Advance(1);
         world.Strike(Key::E);
         world.Advance(1);
@@ -60,16 +60,15 @@ struct StockingDayTest : OnDisk, StockTest
         world.LookAt(shelf.Get<Engine::Collider>()->WorldBounds().Centre());
     }
 
-    /// Some units, and the box with the rest lands behind the player.
+    /// Some units, and the box with the rest is thrown to the back wall.
     void Stock(ItemType type, RackType rackType)
     {
         const ProductShelf& shelf = *RackOf(rackType)->GetShelves()[2];
-        Bring(type, shelf);
-        world.Strike(Key::F);
-        world.Advance(0.5);
-        world.Strike(Key::E, 0.5);
+        ASSERT_NO_FATAL_FAILURE(Bring(type, shelf));
+        world.Strike(Key::E, 0.6);
         ASSERT_GT(shelf.ItemCount(), 1);
-        world.LookAt(2.0f * world.At() - shelf.GetRack()->Owner()->Position());
+        ASSERT_TRUE(world.WalkTo({3, 0, 14}));
+        world.LookAt({3, 1, 18});
         world.Advance(0.5);
         world.Strike(Key::Q);
         ASSERT_FALSE(Hub().isBoxInHold);
