@@ -6,7 +6,8 @@
 #include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
-using testing::AllOf, testing::Each, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::Not, testing::Optional, testing::Pair, testing::SizeIs;
+using testing::AllOf, testing::Each, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty;
+using testing::Not, testing::Optional, testing::Pair, testing::SizeIs;
 
 namespace
 {
@@ -93,7 +94,8 @@ TEST_F(LayoutQueriesTest, StoredBoxesAreHandedOutOnlyWithTheServiceAndStoredWher
     EXPECT_EQ(Layout().FindBoxForRackFromStorage(RackType::DryRack).second, shelves[1]->ProdBoxes()[1].Get());
     EXPECT_EQ(Layout().GetStorageRackAndBox(Bread).second, taken);
     EXPECT_EQ(Layout().FindBoxForRackFromStorage(RackType::Fridge).second, nullptr);
-    EXPECT_THAT(Layout().ItemChosenToPopulate(), Optional(FieldsAre(shelves[1]->ProdBoxes()[1].Get(), Pair(first, ShelfOf(first, 0)), storage)));
+    EXPECT_THAT(Layout().ItemChosenToPopulate(),
+                Optional(FieldsAre(shelves[1]->ProdBoxes()[1].Get(), Pair(first, ShelfOf(first, 0)), storage)));
 
     Layout().FillRackStorage(Bread);
     EXPECT_THAT(Layout().GetStorageRackAndShelf(Bread), Pair(nullptr, nullptr));

@@ -48,7 +48,8 @@ TEST(NothingIsLostTest, InEveryFrameThePlayerIsAsRichAsBeforeAndAfterEveryDeedTh
     Shopkeeper shopkeeper(world);
     shopkeeper.afterEachFrame = [&] {
         if (!HasFailure()) EXPECT_EQ(Shopkeeper::Worth(), Shopkeeper::kFortune) << testing::PrintToString(shopkeeper.done); };
-    const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack", "stock", "take back", "store", "load", "serve"};
+    const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack",
+                                  "stock", "take back", "store", "load", "serve"};
     const auto isUntried = [&](const char* deed) { return shopkeeper.done[deed] == 0; };
     for (int step = 0; std::ranges::any_of(kDeeds, isUntried) && !HasFailure(); ++step)
     {

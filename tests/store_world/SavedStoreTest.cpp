@@ -106,8 +106,8 @@ TEST_F(SavedStoreTest, ABadRecordOfTheLayoutCostsOnlyItselfAndThePlayerIsToldWhe
         {"a kind that isn't made", {{"rackType", 3}, {"variationType", 3}, {"designType", 5}}, 1, 2, true},
         {"an unknown product", {{"rackType", 1}, {"leftShelves", {{{"itemType", -4}, {"quantity", 1}}, shelf}}}, 2, 3, true},
         {"a product of another rack", {{"rackType", 0}, {"leftShelves", {shelf}}}, 2, 2, true},
-        {"fewer boxes than it says", {{"rackType", 4}, {"leftShelves", {{{"itemType", kSugar}, {"quantity", 9}, {"boxesQuantities", {-1}}}}}},
-         2, 2, false},
+        {"fewer boxes than it says",
+         {{"rackType", 4}, {"leftShelves", {{{"itemType", kSugar}, {"quantity", 9}, {"boxesQuantities", {-1}}}}}}, 2, 2, false},
         {"far away, turned by nothing", {{"rackType", 1}, {"position", {{"x", 1e30}}}, {"leftShelves", {shelf}}}, 2, 3, false}};
     const Json sound = {{"rackType", 1}, {"position", {{"x", 5}, {"z", 14}}}, {"leftShelves", {{{"itemType", kBread}, {"quantity", 2}}}}};
     for (const auto& row : rows)
@@ -231,7 +231,8 @@ TEST_F(SavedStoreTest, BoxesOfEveryKindComeBackAndHangStillUntilASecondAfterTheS
     for (size_t i = 0; i < sound.size(); ++i)
     {
         const BoxData& box = sound[i];
-        EXPECT_THAT(restored[i], FieldsAre(box.position, _, box.itemIndex, box.orderType, box.quantity, box.isOpen, false, 0, box.subCategoryIndex));
+        EXPECT_THAT(restored[i],
+                    FieldsAre(box.position, _, box.itemIndex, box.orderType, box.quantity, box.isOpen, false, 0, box.subCategoryIndex));
         EXPECT_GT(glm::dot(restored[i].rotation, box.rotation), 0.9999f);
     }
     EXPECT_FALSE(Engine::Preferences::Has("TotalDeliveryBoyInADay")); // no courier is there for the bag

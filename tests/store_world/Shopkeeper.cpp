@@ -84,7 +84,8 @@ Belongings Belongings::InFiles()
             for (const ShelfData& shelf : *side)
             {
                 const int inBoxes = std::reduce(shelf.boxesQuantities.begin(), shelf.boxesQuantities.end());
-                if (shelf.itemType != 0) Count(all, ItemType(shelf.itemType), rack.rackType == RackType::Storage ? inBoxes : shelf.quantity);
+                const int units = rack.rackType == RackType::Storage ? inBoxes : shelf.quantity;
+                if (shelf.itemType != 0) Count(all, ItemType(shelf.itemType), units);
             }
         }
     }
