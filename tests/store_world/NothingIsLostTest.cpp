@@ -67,10 +67,16 @@ TEST(NothingIsLostTest, AGameThatIsKilledAtAnyMomentNeitherLosesNorDoublesWhatWa
     const uint32_t seed = std::random_device()();
     Engine::Random::Seed(seed);
     const TestFolder folder;
-    int stepsSaved = 0;
+    constexpr int kRunsOfAStore = 10; // in a young one he builds more
+    int stepsSaved = 0, stepsOfAll = 0;
     for (int run = 0; run <= kills; ++run)
     {
         SCOPED_TRACE(fmt::format("run {} of seed {}", run, seed));
+        if (run % kRunsOfAStore == 0 && run < kills)
+        {
+            std::filesystem::remove_all(folder.path);
+            stepsSaved = 0;
+        }
         int report[2];
         ASSERT_EQ(pipe(report), 0);
         const pid_t game = fork();
@@ -79,7 +85,7 @@ TEST(NothingIsLostTest, AGameThatIsKilledAtAnyMomentNeitherLosesNorDoublesWhatWa
 
         // Now and then it is killed while it loads.
         char found[64] = {};
-        const bool letsItLoad = run == 0 || run == kills || Engine::Random::Int(0, 8) > 0;
+        const bool letsItLoad = run % kRunsOfAStore == kRunsOfAStore - 1 || run == kills || Engine::Random::Int(0, 8) > 0;
         const bool hasLoaded = letsItLoad && read(report[0], found, sizeof found - 1) > 0;
         std::this_thread::sleep_for(1ms * Engine::Random::Int(0, 800));
         kill(game, SIGKILL);
@@ -95,7 +101,7 @@ TEST(NothingIsLostTest, AGameThatIsKilledAtAnyMomentNeitherLosesNorDoublesWhatWa
         ASSERT_EQ(worth, Shopkeeper::kFortune);
         ASSERT_FALSE(isDamaged);
         ASSERT_GE(steps, stepsSaved);
-        stepsSaved = steps;
+        stepsOfAll += steps - std::exchange(stepsSaved, steps);
     }
-    std::printf("%d deeds came through %d kills\n", stepsSaved, kills);
+    std::printf("%d deeds came through %d kills\n", stepsOfAll, kills);
 }
