@@ -49,8 +49,10 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
 TEST(PlayTest, TheStoreOpensWhateverBecomesOfTheRemoteValues)
 {
     const struct { const char* name; Engine::Script script; bool online; double longest; } rows[] = {
-        {"late", {.seconds = 15}, true, 15}, {"silent", {.answers = false}, true, 15}, // the layout waits 5 s for them
-        {"failing", {.works = false}, true, 10}, {"offline", {}, false, 10}};
+        {"late", {.seconds = 15}, true, 15}, // the layout waits 5 s for them
+        {"failing", {.works = false}, true, 10},
+        {"silent", {.answers = false}, true, 15},
+        {"offline", {}, false, 10}};
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.name);
