@@ -1,12 +1,11 @@
 #include "engine/physics/BulletScene.h"
 #include "engine/physics/Contacts.h"
+#include "engine/physics/RigidBody.h"
 
 namespace Engine
 {
 namespace
 {
-constexpr float kGravity = -9.81f;
-
 btDefaultCollisionConstructionInfo SmallPools()
 {
     btDefaultCollisionConstructionInfo info; // what doesn't fit comes from the heap
@@ -33,7 +32,7 @@ bool Detail::OnlyThoseWhoMeet::needBroadphaseCollision(btBroadphaseProxy* a, btB
 BulletScene::BulletScene(Contacts& contacts)
     : BulletParts(contacts), btDiscreteDynamicsWorld(&dispatcher, &broadphase, &solver, &configuration)
 {
-    setGravity({0, kGravity, 0});
+    setGravity({0, -RigidBody::kGravity, 0});
     setForceUpdateAllAabbs(false);
     setApplySpeculativeContactRestitution(true); // else fast balls hardly bounce
     dispatcher.setNearCallback(Near);

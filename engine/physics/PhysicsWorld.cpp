@@ -276,7 +276,7 @@ void PhysicsWorld::Step()
 
 void PhysicsWorld::ShowPoses(float part)
 {
-    const auto& falling = _scene.Falling();
+    const auto& falling = Scene().Falling(); // also in a frame without a step, or what was moved by hand is put back
     for (int i = 0; i < falling.size(); ++i)
     {
         Body& body = BodyOf(*falling[i]);

@@ -17,6 +17,8 @@ class Collider;
 class RigidBody : public Component
 {
 public:
+    static constexpr float kGravity = 9.81f; ///< metres a second, gained in each second of falling
+
     explicit RigidBody(float mass = 1) : _mass(mass) {}
     float Mass() const { return _mass; }
 

@@ -119,6 +119,7 @@ void Storage::OpenInMemory() { s_store = std::make_unique<Store>(); }
 
 bool Storage::IsOnDisk() { return s_store->folder && s_store->folder->IsWritable(); }
 bool Storage::HasFailed() { return (s_store->folder && !IsOnDisk()) || s_store->writingFails || IsHeldTooLong(*s_store); }
+void Storage::ReportDamage(Damage damage) { s_store->damage = std::max(s_store->damage, damage); }
 Storage::Damage Storage::TakeDamage() { return std::exchange(s_store->damage, Damage::None); }
 void Storage::StopSaving() { s_store->hasStopped = true; }
 void Storage::Flush() { s_store->flush = true; }

@@ -21,8 +21,9 @@ bool HasFailed(); ///< nothing can be saved, for now or for good: the player sho
 void StopSaving();
 const std::filesystem::path& Folder(); ///< empty in memory
 
-/// What Open found of the preferences.
+/// What Open found of the preferences, and their owners of the files. The worst counts.
 enum class Damage : uint8_t { None, Restored, Lost };
+void ReportDamage(Damage damage);
 Damage TakeDamage(); ///< answers it once, for who tells the player
 
 /// Asks that the moment is saved at the end of this frame, without gathering more.

@@ -8,5 +8,6 @@ class InGameAdPlacementSwitch
 {
 public:
     static void SetShown(bool shown) { NOT_BUILT("advertisements in the street"); }
+    static void SetPlayerOutside(bool isOutside) { NOT_BUILT("advertisements in the street"); }
 };
 }

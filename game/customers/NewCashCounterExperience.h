@@ -9,5 +9,6 @@ class NewCashCounterExperience : public Engine::Component
 {
 public:
     bool IsSecondCashCounterExperience() const { NOT_BUILT("the second till"); return false; }
+    float GetSecondCashCounterPurchaseCost() const { NOT_BUILT("the second till"); return 0; }
 };
 }

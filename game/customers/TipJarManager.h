@@ -9,6 +9,7 @@ class TipJarManager : public AbstractSingleton<TipJarManager>
 {
 public:
     int tipJarUnlockAtLevel = 2; ///< store level
+    bool isImprovedTipJarActive = false; ///< which of the two panels shows the tips
     std::string tipJarIcon = "🫙";
     void UnlockTipJars(int playerLevel) { NOT_BUILT("tip jars"); }
     float TipJarFillPercentage() const { NOT_BUILT("tip jars"); return 0; }

@@ -9,6 +9,7 @@ class VipCustomerManager : public AbstractSingleton<VipCustomerManager>
 {
 public:
     bool IsVipCustomerInShop() const { NOT_BUILT("the VIP customer"); return false; }
+    void OnInteract() { NOT_BUILT("the VIP customer"); } ///< the player has pressed him
 
 protected:
     void OnAwake() override {}

@@ -4,6 +4,8 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/boxes/FilmBox.h"
 
 namespace Marrowby
 {
@@ -12,13 +14,18 @@ namespace
 constexpr float _devAddCashAmount = 10000;
 constexpr int _devAddXp = 100, _devSkipHoursCount = 1;
 constexpr int kLastLevel = 50;
+constexpr int kBoxesForKey = 4; // one for each delivery point
+
+template <class T> const T& InTurn(const std::vector<T>& kinds, size_t turn) { return kinds[turn % kinds.size()]; }
 }
 
 void DevCheatsManager::Update()
 {
     constexpr struct { Engine::Key key; void (DevCheatsManager::*operation)(); } kKeys[] = {
         {Engine::Key::F1, &DevCheatsManager::AddCash}, {Engine::Key::F2, &DevCheatsManager::AddXP},
-        {Engine::Key::F3, &DevCheatsManager::DevToolLevelUp}, {Engine::Key::F4, &DevCheatsManager::SkipShopHours}};
+        {Engine::Key::F3, &DevCheatsManager::DevToolLevelUp}, {Engine::Key::F4, &DevCheatsManager::SkipShopHours},
+        {Engine::Key::F5, &DevCheatsManager::DeliverProducts}, {Engine::Key::F6, &DevCheatsManager::DeliverRacks},
+        {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras}};
     for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
 }
 
@@ -35,4 +42,44 @@ void DevCheatsManager::DevToolLevelUp()
 }
 
 void DevCheatsManager::SkipShopHours() { UIManager::Get().SkipShopHours(_devSkipHoursCount); }
+
+void DevCheatsManager::DeliverProducts()
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    std::vector<ItemType> allowed;
+    for (const int licence : economy.GetPurchasedLicenses())
+        std::ranges::copy(economy.GetLicenseItems(licence), std::back_inserter(allowed));
+    for (int i = 0; i < kBoxesForKey && !allowed.empty(); ++i) BoxDataManager::Get().SpawnProductBox(InTurn(allowed, _products++), 1, -1);
+}
+
+void DevCheatsManager::DeliverRacks()
+{
+    const std::vector<RackType>& types = Engine::ValuesOf<RackType>();
+    for (int i = 0; i < kBoxesForKey; ++i, ++_racks)
+    {
+        const std::vector<int> ofType = ShopDataManager::Get().GetIndexesOfRackType(InTurn(types, _racks));
+        BoxDataManager::Get().SpawnRackBox(InTurn(ofType, _racks / types.size()), 1, -1);
+    }
+}
+
+void DevCheatsManager::DeliverTrolley()
+{
+    ShopDataManager& economy = ShopDataManager::Get();
+    const std::vector<Service>& services = economy.mainShopDataSo.shop.services;
+    economy.ServicesLicensePurchased(int(std::ranges::find(services, ServicesType::Trolley, &Service::service) - services.begin()));
+    BoxDataManager::Get().SpawnBatteryBox(1, -1);
+}
+
+void DevCheatsManager::DeliverExtras()
+{
+    const ShopData& shop = ShopDataManager::Get().mainShopDataSo.shop;
+    BoxDataManager& boxes = BoxDataManager::Get();
+    const size_t turn = _extras++;
+    boxes.SpawnDecorBox(InTurn(shop.decors, turn).decorType, 1);
+    boxes.SpawnDecorBox(InTurn(shop.decors, turn + size_t(DecorType::Poster1)).decorType, 1); // the first press brings one for a wall
+    const int film = int(turn % shop.rackFilms.size());
+    boxes.SpawnRackFilmBox(FilmTypeOf(shop.rackFilms[size_t(film)].designType), film, 1, -1);
+    if (turn % 2 == 0) boxes.SpawnCashCounterBox(CashCounterType::Self, 1, -1);
+    else boxes.SpawnArcadeMachineBox(InTurn(shop.arcadeMachines, turn / 2).arcadeMachineType, 1);
+}
 }

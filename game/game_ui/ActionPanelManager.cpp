@@ -14,12 +14,14 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kActionButton = 172, kSmallButton = 116;
+constexpr float kActionButton = 172, kSmallButton = 124, kCaptionWidth = 100;
 
 // Around the large button, so that a thumb reaches them. Those that are never shown together share a place.
-constexpr glm::vec2 kAbove{-28, 196}, kBeside{-194, 0}, kFarBeside{-334, 0}, kOblique{-172, 136}, kFarOblique{-312, 136};
+constexpr glm::vec2 kAbove{-24, 200}, kBeside{-194, 0}, kFarBeside{-336, 0}, kOblique{-172, 158}, kFarOblique{-314, 158};
 
 template <void (InteractionSystem::*Operation)()> void Tell() { (InteractionSystem::Get().*Operation)(); }
+
+bool IsDecoration(InteractionType kind) { return kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor; }
 
 Node Mark(Surface look, float size, Ref<Image>* as)
 {
@@ -36,12 +38,15 @@ Node ActionPanelManager::Layout()
 {
     const auto button = [](const char* name, const char* icon, Key key, const char* keyName, const glm::vec2& place, Action press,
                            Button& as) {
-        Node round = RoundButton{.name = name, .icon = icon, .press = std::move(press), .size = kSmallButton, .shown = false, .as = &as};
+        Node round = RoundButton{.name = name, .icon = "", .press = std::move(press), .size = kSmallButton, .shown = false, .as = &as};
+        round->Put(At{kMiddle, {0, 10}}(Column{.width = kCaptionWidth, .gap = -3}(
+            Icon{.icon = icon, .size = 52}, Label{.term = fmt::format("Button{}", name), .role = TextRole::Small})));
         round->Add<KeyShortcut>(key, keyName);
         return At{kBottomRight, place}(std::move(round)); };
     using Hub = InteractionSystem;
     Node panel = Overlay{.width = kFill, .height = kFill, .as = &_gameplayPanel}(
-        Mark(Surface::Halo, 52, &_actionOutLine), Mark(Surface::Reticle, 18, &_crossHair), Mark(Surface::Ring, 92, &_holdFill),
+        Mark(Surface::Halo, 52, &_actionOutLine), Mark(Surface::Reticle, 18, &_crossHair),
+        Mark(Surface::RingTrack, 124, &_holdTrack), Mark(Surface::Ring, 124, &_holdFill),
         At{kBottomRight}(Overlay{.width = kActionButton, .height = kActionButton, .as = &ActionButton}),
         button("Jump", "up", Key::Space, "Space", kAbove, {this, &ActionPanelManager::DoJump}, _jumpButton),
         button("LeaveTrolley", "🛒", Key::X, "X", kAbove, Tell<&Hub::ExitTrolley>, _trolleyExitButton),
@@ -51,14 +56,17 @@ Node ActionPanelManager::Layout()
         button("LeaveMop", "🧹", Key::X, "X", kOblique, Tell<&Hub::LeaveMop>, _mopExitButton),
         button("LeaveLitter", "🗑️", Key::X, "X", kOblique, Tell<&Hub::LeaveLitter>, _litterExitButton),
         button("SetDown", "set down", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, _boxPlaceButton),
+        button("Pack", "📦", Key::G, "G", kOblique, Tell<&Hub::PlaceBackClicked>, _packButton), // clear of the build buttons
         button("PutBack", "back", Key::G, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, _putBackButton));
     _actionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
+    _holdTrack->SetActive(false);
     _jumpButton->SetActive(true);
     return panel;
 }
 
 void ActionPanelManager::Awake() { UIManager::Get().holdFill = _holdFill; }
+void ActionPanelManager::LateUpdate() { _holdTrack->SetActive(_holdFill->Fill() > 0); }
 
 void ActionPanelManager::EnableGameplayPanel(bool enable)
 {
@@ -81,14 +89,15 @@ void ActionPanelManager::OnInteractionInView(const InteractionProperties& proper
     Tween::StopAll(_actionOutLine.Get());
     Tween::Tint(_actionOutLine.Get(), _actionOutLine->Colour().WithAlpha(canAct ? 1 : 0), kSeconds);
 
-    if (!properties.isHolding)
+    _packButton->SetActive(properties.isHolding && IsDecoration(properties.interactionType));
+    if (!properties.isHolding || UIManager::Get().IsBoxBeingPlaced()) // then the build panel has the buttons
     {
         for (const Button& button : {_putBackButton, _boxPlaceButton, _throwButton, _openButton, _closeButton}) button->SetActive(false);
         return;
     }
     if (properties.interactionType == InteractionType::Trolley || properties.isTrolleyInHand)
     {
-        if (properties.trolleyHasBoxes) _throwButton->SetActive(true);
+        _throwButton->SetActive(properties.trolleyHasBoxes);
     }
     else ChooseForHeld(properties.interactionType);
 
@@ -102,19 +111,18 @@ void ActionPanelManager::ChooseForHeld(InteractionType held)
 {
     using enum InteractionType;
     constexpr InteractionType kNeverThrown[] = {Rack, CashCounter, ArcadeMachine, SpecialFurniture, Litter, LitterBag, Mop};
-    const bool isDecor = held == GroundDecor || held == WallDecor;
-    if (isDecor || std::ranges::find(kNeverThrown, held) != std::end(kNeverThrown))
+    if (IsDecoration(held) || std::ranges::find(kNeverThrown, held) != std::end(kNeverThrown))
     {
         _throwButton->SetActive(false);
         _boxPlaceButton->SetActive(false);
-        _putBackButton->SetActive(isDecor);
+        _putBackButton->SetActive(false);
         return;
     }
     const bool knowsBoxes = Preferences::Has("FirstTimeBoxOpen");
     _putBackButton->SetActive(knowsBoxes && InteractionSystem::Get().IsProductBoxPicked());
     if (held == BasketBall) return;
     _boxPlaceButton->SetActive(knowsBoxes);
-    _throwButton->SetActive(!UIManager::Get().IsBoxBeingPlaced());
+    _throwButton->SetActive(true);
 }
 
 void ActionPanelManager::OnUITrolleyClickedAction(bool status)

@@ -27,6 +27,7 @@ public:
 
 protected:
     void Awake() override;
+    void LateUpdate() override;
 
 private:
     using Button = Engine::Ref<Engine::Button>;
@@ -37,8 +38,8 @@ private:
     SceneRef<CupidBuffUI> _cupidBuffUI;
     SceneRef<VirtualControlsInput> _virtualControls;
     Engine::Ref<Engine::Widget> _gameplayPanel;
-    Engine::Ref<Engine::Image> _crossHair, _actionOutLine, _holdFill;
-    Button _putBackButton, _boxPlaceButton, _throwButton, _openButton, _closeButton, _jumpButton;
+    Engine::Ref<Engine::Image> _crossHair, _actionOutLine, _holdTrack, _holdFill;
+    Button _putBackButton, _packButton, _boxPlaceButton, _throwButton, _openButton, _closeButton, _jumpButton;
     Button _trolleyExitButton, _mopExitButton, _litterExitButton;
 };
 }

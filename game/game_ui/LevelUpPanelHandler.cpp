@@ -244,7 +244,7 @@ void LevelUpPanelHandler::OnPanelClosed()
     UIManager& hub = UIManager::Get();
     hub.PlayTapSound();
     Delay("CheckSeasonPassPanelEnabling", kSeasonDelay, [] { SeasonPassManager::Get().CheckForStartSeason(); });
-    if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
     hub.CheckAndShowBanner();
     hub.CheckAndEnableBasketBall();
     TipJarManager::Get().UnlockTipJars(Prefs::UserLevel());

@@ -10,6 +10,30 @@ ENGINE_ENUM(LocalizationType,
             NotEnoughCash, NotEnoughEnergy,
             // The store's gate
             OpenStore, CloseStore, ShopUncleand, UseLaptop,
+            // Boxes and shelves
+            InteractPickStock, InteractCashCounterBox, PlaceFurniture, OpenBoxFirst, NoMoreProducts, ThrowBoxTrash, PlaceProductRack,
+            AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, ShelfAutoRefill, FridgeBlock,
+            PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli, FilmRack,
+            FilmRackError, NoRoomToThrow,
+            // Building
+            MoveFurniture, MoveDecor, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor, PlaceInStorage, PlaceOnWall,
+            PlaceOnLeavingWall, PlaceInDoorway, PlaceOnDeliveries, PlaceOnPlayer,
+            // Bins
+            DiscardBoxes, DiscardTrash, RecycleTrash, UseRecycle, ItemsLeftInBox, FilmsLeftInBox,
+            // The trolley
+            PickTrolley, FillBattery, NotEnoughSpaceTrolley, BatteryTutorial_1, BatteryTutorial_2,
+            // Counters and customers
+            Checkout, InteractSelfCheckoutToAssist, MoveSelfCashCounter, ClaimTips, TapToEndCall, TapToWake, ActivateVip,
+            // Cleaning
+            PickTrash, TrashBagFull, LitterPickLimit, UseCleaningShelf, UseMop, BuyMop, TapToClean,
+            // The courier
+            DeliveryBag, DeliveryBagRightShelf, DeliveryBagWrongShelf, DeliveryBagRightItemFull, DeliveryBagShelfEmpty, EmptyDeliveryBag,
+            InCompleteDeliveryBox, DeliveryBoyWithBag, DeliveryBoy,
+            // Staff
+            Employee, HireACashier, HireAShopShelver, HireAStorageShelver, HireACleaner, TapToFireCashier, TapToFireShopShelver,
+            TapToFireStorageShelver, TapToFireCleaner,
+            // Games and presents
+            InteractPickBall, TapToPlay, TapToOpen, TapToClaimReward, FreeGoodsToast,
             // Furniture for sale
             SellFurniture, SellCashCounter, SellSelfCheckout, SellDecor,
             // The assistant about the day

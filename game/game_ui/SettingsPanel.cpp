@@ -153,6 +153,7 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
 {
     PlayTap();
     if (std::exchange(UIManager::Get().hasSettingsOpened, true)) return onOpened();
+    InteractionSystem::Get().RackCancelPlaceClicked();
     _mainContent->Clear();
     _mainContent->Put(Card());
     _mainContent->SetActive(true);
@@ -168,7 +169,7 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
     if (!std::exchange(UIManager::Get().hasSettingsOpened, false)) return onClosed();
     PlayTap();
     SavePrefs();
-    if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
         if (!UIManager::Get().hasSettingsOpened) _mainContent->SetActive(false);
         if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);

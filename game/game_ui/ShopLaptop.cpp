@@ -1,6 +1,5 @@
 #include "game/game_ui/ShopLaptop.h"
 #include "engine/core/Assert.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/physics/Collider.h"
 #include "game/player/InteractionSystem.h"
 #include "game/tutorial_tasks/AlertName.h"
@@ -18,7 +17,6 @@ void ShopLaptop::OnEnable()
     constexpr float kAround = 0.7f; // metres
     const Engine::Bounds table = Get<Engine::BoxCollider>()->WorldBounds();
     _safeArea = {table.low.x - kAround, table.high.x + kAround, table.low.z - kAround, table.high.z + kAround};
-    NOT_BUILT("the mark around the laptop's table while furniture is placed");
 }
 
 void ShopLaptop::SetLevel(int)

@@ -109,14 +109,14 @@ bool SoundManager::IsBirdsChirpingTime()
 
 bool SoundManager::CanPlay3DSound() const { return _sfxVolume != 0 && !SplashScreenManager::isLoading; }
 
-void SoundManager::PlaySound(SoundType soundType, hapticForce hapticsType)
+void SoundManager::PlaySound(SoundType soundType, hapticForce hapticsType, float pitch)
 {
     if (SplashScreenManager::isLoading) return;
     HapticsManager::Get().PlayHaptics(hapticsType);
-    PlaySound(soundType);
+    PlaySound(soundType, pitch);
 }
 
-void SoundManager::PlaySound(SoundType soundType)
+void SoundManager::PlaySound(SoundType soundType, float pitch)
 {
     if (!CanPlay3DSound()) return;
     const auto idle = std::ranges::find_if(_generalAudioSources, [](const auto& source) { return !source->IsPlaying(); });
@@ -126,6 +126,7 @@ void SoundManager::PlaySound(SoundType soundType)
     Engine::AudioSource& source = **idle;
     source.SetSound(datum.audioClip);
     source.SetVolume(datum.volume * _sfxVolume);
+    source.SetPitch(pitch);
     source.Play();
 }
 

@@ -40,8 +40,8 @@ class SoundManager : public AbstractSingleton<SoundManager>
 {
 public:
     /// Silent while the splash loads, and without effects volume; dropped when too many sound already.
-    void PlaySound(SoundType soundType, hapticForce hapticsType);
-    void PlaySound(SoundType soundType);
+    void PlaySound(SoundType soundType, hapticForce hapticsType, float pitch = 1); ///< a pitch of 2 is an octave up
+    void PlaySound(SoundType soundType, float pitch = 1);
     /// The voice of a customer at the counter. Throws std::out_of_range for a reaction without a voice.
     void PlayCustomerReactionSound(GenderType genderType, CustomerCashCounterReactionType customerCashCounterReactionType);
 

@@ -21,6 +21,7 @@ void ToastPanel::Show(bool isPositive)
     _toastIconImage->SetPicture(isPositive ? "💡" : "cross");
     if (std::exchange(_isShown, true)) return;
     Tween::StopAll(_container.Get());
+    if (_container->LocalScale().x == 1) return; // one hint gives way to the next within a frame: no flicker
     _container->SetLocalScale(0);
     Tween::Scale(_container.Get(), 1, 0.3f, {.delay = 0.5f, .ease = Ease::OutBack});
 }

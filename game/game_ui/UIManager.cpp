@@ -16,6 +16,7 @@
 #include "game/player/CameraManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInteractionController.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -88,9 +89,8 @@ Engine::Task<> UIManager::LoadGame()
     Delay("CheckAndShowBanner", 8, [this] { CheckAndShowBanner(); });
     Delay("CheckAndEnableBasketBall", 2, [this] { CheckAndEnableBasketBall(); });
 
-    const bool knowsTheStore = Engine::Preferences::GetInt("Welcome3") == 1;
-    if (knowsTheStore) Engine::Preferences::SetInt("PrivacyPolicyAccepted", 1);
-    CameraManager::Get().EnableIntroViewCam(!knowsTheStore, 0, 0);
+    if (Engine::Preferences::GetInt("Welcome3") == 1) Engine::Preferences::SetInt("PrivacyPolicyAccepted", 1);
+    CameraManager::Get().EnableIntroViewCam(!AlertSystem::Get().IsStepCompleted(AlertName::Welcome3), 0, 0);
 }
 
 void UIManager::SceneReload() { Engine::World::Current().ReloadScene(); }

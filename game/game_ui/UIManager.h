@@ -81,6 +81,10 @@ public:
     StartingCurrenciesConfig startingCurrenciesConfig;
 
     // The toast: SetToastText(), its parameters, then PopInToastMsg(). It goes 3 s after it was shown last.
+    void ShowToast(LocalizationType type, bool isPositive); ///< both in one; parameters may be set before
+    void ShowWarning(LocalizationType type);                ///< a negative one that outlasts the aim: hints wait until it has gone
+    void ShowHint(LocalizationType type);                   ///< about what is aimed at
+    void HideHint();
     void SetToastText(LocalizationType type);
     void SetToastParameter(std::string_view name, std::string_view term); ///< {RACK} in the text
     void PopInToastMsg(bool isPositive);
@@ -164,6 +168,9 @@ public:
     void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one waits
     void CheckAndEnableBasketBall(); ///< the doors of the corners for play open with the store's level
     void SetArcadePanel(bool value); ///< a machine is being played
+    void OpenLanguagePanel(UIPanelBaseHandler* followUp);
+    void UpdateFurnitureUI(); ///< counts the player's racks anew: standing, in boxes, on order and in the hands
+    void CheckImprovedCashierHiringServices(); ///< a test gives the first cashier's licence away, once, at its level
 
     // Hands that teach a new player to serve, and one at a customer who sleeps or telephones
     void ShowCheckOutTutorial(bool forItems);
@@ -229,7 +236,7 @@ private:
     std::vector<Engine::Ref<UIPanelBaseHandler>> _uiPanelsStack;
     bool _fullScreenVisible = false;
     FullScreenType _fullScreenType = FullScreenType::None;
-    bool _lastPromptWasPositive = true;
+    bool _lastPromptWasPositive = true, _isWarningShown = false;
     bool _shopDataLoaded = false, _prefDataLoaded = false;
 
     Engine::Ref<Engine::Object> _customerInteractionHandTarget;

@@ -5,13 +5,20 @@
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/DayClock.h"
 #include "game/game_ui/ItemInfoPanel.h"
+#include "game/game_ui/LanguagesPanel.h"
 #include "game/game_ui/PauseInterstitialPanel.h"
+#include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/ordering/OrderSystem.h"
 #include "game/ordering/PriceChangePanel.h"
 #include "game/ordering/ProductUpgradePanel.h"
+#include "game/player/PlayerInteractionController.h"
+#include "game/remote_config/ABTestData.h"
 #include "game/scene/StoreParts.h"
+#include "game/store_world/BoxDataManager.h"
 #include "game/store_world/BuildPanel.h"
 #include "game/store_world/FurnitureSellPanel.h"
+#include "game/store_world/ShopAssetManager.h"
 
 // Small panels that many parts of the game share.
 namespace Marrowby
@@ -38,7 +45,10 @@ void UIManager::ShowSellRackPanel(float unitPrice, LocalizationType localization
     _sellRackPanel->OpenFurnitureSellPanel();
 }
 
-void UIManager::HideSellPanel() { _sellRackPanel->CloseFurnitureSellPanel(); }
+void UIManager::HideSellPanel()
+{
+    if (_sellRackPanel->IsPanelActive()) _sellRackPanel->CloseFurnitureSellPanel();
+}
 
 void UIManager::ShowPriceChangePanelImproved(ItemType itemType)
 {
@@ -76,6 +86,33 @@ void UIManager::SetArcadePanel(bool value)
 {
     controlsPanelManager->ControlsStatusChange(!value);
     for (Engine::Widget* part : {_dayClock->DayEndButton(), tutorialLayer.Get()}) if (part) part->SetAlpha(value ? 0 : 1);
+}
+
+void UIManager::OpenLanguagePanel(UIPanelBaseHandler* followUp)
+{
+    if (languagePanel) languagePanel->Open(followUp);
+}
+
+void UIManager::UpdateFurnitureUI()
+{
+    ShopAssetManager& layout = ShopAssetManager::Get();
+    layout.ResetRacksList();
+    layout.UpdateAllRacksPrices();
+    BoxDataManager::Get().GetAllFurnitureBoxesCount();
+    OrderSystem::Get().GetAllFurnitureBoxesCount();
+    if (_playerInteractionController) _playerInteractionController->CountTheHoldingRack();
+}
+
+void UIManager::CheckImprovedCashierHiringServices()
+{
+    constexpr const char* kGiven = "CashierABTestTutorialPanel";
+    constexpr int kHiring = int(kHiringPlace.index);
+    if (!ABTestData::GetABTestBoolValue(ABTestType::ImprovedCashierHiring) || Engine::Preferences::GetInt(kGiven) != 0) return;
+    ShopDataManager& economy = ShopDataManager::Get();
+    if (const Service& hiring = economy.GetService(kHiring); hiring.purchased || Prefs::UserLevel() < hiring.level) return;
+    economy.ServicesLicensePurchased(kHiring);
+    TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(TutorialPanelType::CashierUnlocked);
+    Engine::Preferences::SetInt(kGiven, 1);
 }
 
 void UIManager::ResetRewardedInterstitialPanelTimer()

@@ -110,7 +110,7 @@ void UIManager::ResetNewDayProperties()
 void UIManager::StartNewDay()
 {
     PlayTapSound();
-    if (!InteractionSystem::Get().isPlayerInShop) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
     UpdateCurrentTimeText();
     clockHours = 9; // until the first minute, whenever the store opens
     AddUpdate_DayCount(1);

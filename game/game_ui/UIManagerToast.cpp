@@ -5,6 +5,28 @@
 
 namespace Marrowby
 {
+void UIManager::ShowToast(LocalizationType type, bool isPositive)
+{
+    SetToastText(type);
+    PopInToastMsg(isPositive);
+}
+
+void UIManager::ShowWarning(LocalizationType type)
+{
+    ShowToast(type, false);
+    _isWarningShown = true;
+}
+
+void UIManager::ShowHint(LocalizationType type)
+{
+    if (!_isWarningShown) ShowToast(type, true);
+}
+
+void UIManager::HideHint()
+{
+    if (!_isWarningShown) PopOutToastMsg();
+}
+
 void UIManager::SetToastText(LocalizationType type)
 {
     if (_toast) _toast->ToastText->SetTerm(Engine::NameOf(type));
@@ -20,6 +42,7 @@ void UIManager::PopInToastMsg(bool isPositive)
     // One refusal after another is heard once.
     if (!isPositive && _lastPromptWasPositive) SoundManager::Get().PlaySound(SoundType::Prompt_Negative, hapticForce::Medium);
     _lastPromptWasPositive = isPositive;
+    _isWarningShown = false;
     if (_toast) _toast->Show(isPositive);
     CancelDelayed("PopOutToastMsg");
     Delay("PopOutToastMsg", 3, [this] { PopOutToastMsg(); });
@@ -27,6 +50,7 @@ void UIManager::PopInToastMsg(bool isPositive)
 
 void UIManager::PopOutToastMsg()
 {
+    _isWarningShown = false;
     if (_toast) _toast->Hide();
 }
 

@@ -25,9 +25,15 @@
 #include "game/game_ui/ShopLaptop.h"
 #include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
+#include "game/player/DoorTrigger.h"
+#include "game/player/ScreenArrowHandler.h"
 #include "game/scene/StoreParts.h"
 #include "game/store_world/BuildPanel.h"
 #include "game/store_world/FurnitureSellPanel.h"
+#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/store_world/racks/AutoRefillInfo.h"
+#include "game/store_world/racks/AutoRefillPanelHandler.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/FirstSteps.h"
 
 namespace Marrowby
@@ -71,6 +77,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
+    AddHudPart<AutoRefillInfo>(*canvases.hud, ControlsUIDisable);
     AddHudPart<ItemInfoPanel>(*canvases.hud, ControlsUIDisable);
     AddHudPart<FirstSteps>(*canvases.hud, ControlsUIDisable);
     Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
@@ -82,7 +89,9 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
 void AddPressedThings(const StoreParts& parts)
 {
     parts.gateOpen->Parent()->Add<Gate>(parts.gateOpen.Get(), parts.gateClosed.Get());
+    parts.door->Add<DoorTrigger>();
     parts.laptopTable->Add<ShopLaptop>(std::vector{parts.laptopTable.Get()});
+    AssetInteractArea::AddTo(*parts.laptopTable, AssetInteractAreaTypes::Shop);
     parts.kitten->Add<Kitten>(parts.kitten->FindChild("Head"));
 }
 }
@@ -97,12 +106,14 @@ GameCanvases AddGameUi(Engine::Object& scene)
     UIManager* hub = scene.GetInChildren<UIManager>();
     hub->mainCanvas = canvases.panels;
     AddHud(canvases, *hub);
+    scene.GetInChildren<AlertSystem>()->screenArrowHandler = Engine::AddHud<ScreenArrowHandler>(*canvases.hud);
     auto settings = Engine::Made<SettingsPanel>();
     settings->SetSize({Engine::kFill, Engine::kFill});
     canvases.panels->Attach(std::move(settings));
     Engine::AddPanel<LevelUpPanelHandler>(*canvases.panels);
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
+    Engine::AddPanel<AutoRefillPanelHandler>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
     Engine::AddHud<DeviceToast>(*canvases.messages);

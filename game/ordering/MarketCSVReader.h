@@ -9,5 +9,6 @@ class MarketCSVReader : public Engine::Component
 {
 public:
     void AddFurnitureInCanvas() { NOT_BUILT("the cards of the market's furniture"); }
+    void UpdateShopRackContainer() { NOT_BUILT("the cards of the market's furniture"); } ///< their prices
 };
 }

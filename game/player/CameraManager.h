@@ -1,21 +1,29 @@
 #pragma once
 #include "engine/camera/VirtualCamera.h"
-#include "engine/core/NotBuilt.h"
+#include "engine/objects/World.h"
 #include "game/foundation/AbstractSingleton.h"
 
 namespace Marrowby
 {
-/// Switches between the player's eyes and the fixed views.
+/// Switches between the player's eyes and the fixed views. A view changes after `delay` seconds, whatever is asked for meanwhile, and
+/// the change takes `blendTime`.
 class CameraManager : public AbstractSingleton<CameraManager>
 {
 public:
-    /// The view of a new game. It changes after `delay` seconds and takes `blendTime`.
-    void EnableIntroViewCam(bool enable, float blendTime, float delay) { NOT_BUILT("the view of a new game"); }
-    /// Of the whole store, after `delay` seconds.
-    void EnableShopViewCam(bool enable, float delay) { NOT_BUILT("the view of the whole store"); }
-    Engine::Ref<Engine::VirtualCamera> playerCashCounterCam;
+    static Engine::Tree Build(); ///< with its cameras
+
+    void EnableShopViewCam(bool enable, float delay); ///< of the whole store; a cut
+    void EnableIntroViewCam(bool enable, float blendTime, float delay); ///< of a new game
+    void EnablePlayerCashCounterCam(bool enable, float blendTime, float delay);
+    void EnablePlayerArcadeCam(bool enable, float blendTime, float delay);
+
+    Engine::Ref<Engine::VirtualCamera> shopViewCam, introViewCam;
+    Engine::Ref<Engine::VirtualCamera> playerCashCounterCam, playerArcadeCam; ///< the counter or machine that is used moves them
 
 protected:
     void OnAwake() override {}
+
+private:
+    void ChangeCam(Engine::Ref<Engine::VirtualCamera> camera, bool enable, float blendTime, float delay);
 };
 }

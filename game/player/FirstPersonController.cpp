@@ -1,7 +1,6 @@
 #include "game/player/FirstPersonController.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/core/Assert.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/Object.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
@@ -9,9 +8,11 @@
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/player/CarryingHands.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInput.h"
+#include "game/store_world/racks/Rack.h"
 
 using Engine::Time;
 
@@ -65,6 +66,7 @@ void FirstPersonController::SwitchControls(bool active)
 {
     _isControlsActive = active;
     _input->move = _input->look = {0, 0};
+    if (hands) hands->SetSpeed(0);
     NoteWalking();
 }
 
@@ -129,15 +131,14 @@ void FirstPersonController::Move()
     NoteWalking();
 
     const float target = walks ? (_input->sprint ? SprintSpeed : MoveSpeed) * _movePart * glm::length(move) : 0;
-    const glm::vec3& velocity = _controller->Velocity();
-    const float current = glm::length(glm::vec2(velocity.x, velocity.z));
-    _speed = WithThreeDecimals(current + (target - current) * Part(SpeedChangeRate));
-    NOT_BUILT("the sway of the hands with the speed");
+    _speed = WithThreeDecimals(_walked + (target - _walked) * Part(SpeedChangeRate));
+    if (hands) hands->SetSpeed(canMove && Grounded ? _speed / MoveSpeed : 0);
     if (!canMove) return;
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);
     const float fall = _verticalVelocity - Gravity * Time::Delta() / 2; // the frame's mean: a jump is as high at every frame rate
-    _controller->Move((way + glm::vec3(0, fall, 0)) * Time::Delta());
+    _controller->Move(KeptOffShelves(*Owner(), (way + glm::vec3(0, fall, 0)) * Time::Delta()));
+    _walked = glm::length(glm::vec2(_controller->Velocity().x, _controller->Velocity().z));
 }
 
 void FirstPersonController::NoteWalking() const

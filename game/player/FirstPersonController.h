@@ -12,6 +12,7 @@ class CharacterMover;
 
 namespace Marrowby
 {
+class CarryingHands;
 class FirstPersonInputs;
 class PlayerInput;
 
@@ -32,6 +33,7 @@ public:
     float GroundedRadius = 0.5f;
     uint32_t GroundLayers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer, Engine::kLayerHeld);
     bool canMove = true;           ///< off while the player serves at a counter or plays
+    Engine::Ref<CarryingHands> hands; ///< they sway with the speed
     static inline Static<bool> Grounded{true};
     static inline Static<bool> skipJump; ///< no jump begins
 
@@ -97,6 +99,7 @@ private:
 
     bool _isControlsActive = false;
     float _speed = 0, _verticalVelocity = 0, _jumpTimeoutDelta = 0;
+    float _walked = 0; // m/s in the last step of its own; the trolley moves the body, too
     float _cameraTargetPitch = 0, _tempTopClamp = 0, _tempBottomClamp = 0;
     float _prevMoveSpeed = 0, _prevJumpSpeed = 0;
     float _movePart = 1, _turnPart = 1;

@@ -13,6 +13,12 @@ void Interactable::BaseInteract(bool status)
     else DeInteract();
 }
 
+void Interactable::BaseInteract(bool status, bool isRightInteraction)
+{
+    if (status) Interact(isRightInteraction);
+    else DeInteract();
+}
+
 void Interactable::Interact(bool isRightInteraction)
 {
     InteractionSystem& interactions = InteractionSystem::Get();
@@ -24,17 +30,13 @@ void Interactable::Interact(bool isRightInteraction)
         _outline->colour = interactions.CurrentInteractionColor();
         if (hub.actionPanelManager) hub.actionPanelManager->SetColour(_outline->colour);
     }
-    if (const LocalizationType hint = Hint(); hint != LocalizationType::None)
-    {
-        hub.SetToastText(hint);
-        hub.PopInToastMsg(true);
-    }
+    if (const LocalizationType hint = Hint(); hint != LocalizationType::None) hub.ShowHint(hint);
 }
 
 void Interactable::DeInteract()
 {
     if (_outline) _outline->SetEnabled(false);
-    UIManager::Get().PopOutToastMsg();
+    UIManager::Get().HideHint();
 }
 
 bool Interactable::IsTap(const Engine::Pointer& pointer)

@@ -18,10 +18,13 @@ public:
     virtual void BaseInteract(bool status);
     /// Comes into view while the player holds something.
     virtual void BaseInteract(Interactable* interactionPicked) { Interact(true); }
+    void BaseInteract(bool status, bool isRightInteraction);
     virtual void Interact(bool isRightInteraction); ///< shows the outline and the hint
     virtual void DeInteract();
-    /// What the action button would do with it now. Asked in each frame while it is in view.
-    virtual ActionVerb Verb() const { return ActionVerb::None; }
+    /// What the action button would do with it now, with empty hands. Asked in each frame while it is in view.
+    virtual ActionVerb Verb() const { return isPickable ? ActionVerb::Take : ActionVerb::None; }
+    /// Whether the aim takes notice of it, so many metres away, unless a box or litter is held.
+    virtual bool CanBeAimedAt(float distance) const { return true; }
 
     const InteractionType interactionType;
     bool isPickable = false;

@@ -1,70 +1,63 @@
 #include "game/player/InteractionSystem.h"
-#include "engine/core/NotBuilt.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/Interactable.h"
-#include "game/player/UIVirtualActionButton.h"
-#include "game/store_world/BuildPanel.h"
+#include "game/player/trolley/Trolley.h"
+#include "game/store_services/DeliveryBag.h"
+#include "game/store_world/boxes/FixtureBoxes.h"
+#include "game/store_world/boxes/ProductBox.h"
 
 namespace Marrowby
 {
 void InteractionSystem::TriggerInteractionInView(Interactable* interaction)
 {
     interactionInView = interaction;
-    onInteractionChange.Raise({.canHighlight = interaction->canHighlight, .hasInteraction = true, .isHolding = bool(interactionPicked),
-                               .interactionType = interaction->interactionType});
+    ReportInteraction();
 }
 
 void InteractionSystem::TriggerInteractionOutView()
 {
     interactionInView = nullptr;
+    RackMouseUp();
+    ReportInteraction();
+}
+
+void InteractionSystem::ClearInteractionTrriger() { ClearInteraction.Raise(); }
+
+void InteractionSystem::OnFurnitureBoxOpen()
+{
+    interactionInView = nullptr;
     onInteractionChange.Raise({.isHolding = bool(interactionPicked),
+                               .isOpen = true,
                                .interactionType = interactionPicked ? interactionPicked->interactionType : InteractionType::Empty});
 }
 
-ActionVerb InteractionSystem::CurrentVerb() const { return canInteract && interactionInView ? interactionInView->Verb() : ActionVerb::None; }
-
-void InteractionSystem::ActionClicked()
+void InteractionSystem::ReportInteraction()
 {
-    Interactable* inView = interactionInView.Get();
-    if (!canInteract || !inView) return;
-    struct Tap { InteractionType type; void (InteractionSystem::*press)(Interactable* pressed, bool checkUI); };
-    constexpr Tap kTaps[] = {{InteractionType::ShopGate, &InteractionSystem::ShopOpenCloseClicked},
-                             {InteractionType::Store, &InteractionSystem::StoreLaptopClicked},
-                             {InteractionType::Kitten, &InteractionSystem::KittenClicked}};
-    const auto* tap = std::ranges::find(kTaps, inView->interactionType, &Tap::type);
-    if (tap != std::end(kTaps)) (this->*tap->press)(inView, false);
-    else NOT_BUILT("what the action button does with other things");
+    // The buttons are for what is held, wherever the aim wanders.
+    const Interactable* subject = interactionPicked ? interactionPicked.Get() : interactionInView.Get();
+    InteractionProperties properties{.canHighlight = interactionInView && interactionInView->canHighlight,
+                                     .hasInteraction = bool(interactionInView),
+                                     .isHolding = bool(interactionPicked),
+                                     .isTrolleyInHand = isTrolleyInHold,
+                                     .interactionType = subject ? subject->interactionType : InteractionType::Empty};
+    if (const auto* box = dynamic_cast<const UnitBox*>(subject))
+    {
+        properties.isOpen = box->IsOpen();
+        properties.isCloseable = box->IsClosable();
+    }
+    else if (const auto* bag = dynamic_cast<const DeliveryBag*>(subject))
+    {
+        properties.isOpen = bag->isOpen;
+        properties.isCloseable = bag->isClosable;
+    }
+    else if (dynamic_cast<const FixtureBox*>(subject)) properties.isCloseable = true; // opening unpacks it
+    else if (const auto* trolley = dynamic_cast<const Trolley*>(subject)) properties.trolleyHasBoxes = trolley->HasBoxes();
+    onInteractionChange.Raise(properties);
 }
 
-void InteractionSystem::ActionClickedUp(float timer) { NOT_BUILT("the action button's release"); }
+bool InteractionSystem::IsProductBoxPicked() const { return dynamic_cast<const ProductBox*>(interactionPicked.Get()); }
 
-void InteractionSystem::RackCancelPlaceClicked()
+void InteractionSystem::SetIsPlayerInShop(bool isInShop)
 {
-    const UIManager& hub = UIManager::Get();
-    const bool isPlacing = hub.buildPanel && hub.buildPanel->IsPanelActive();
-    if (isPlacing) NOT_BUILT("placing furniture"); // else what is held stays in the hands
-}
-
-void InteractionSystem::RackPlaceClicked() { NOT_BUILT("placing furniture"); }
-void InteractionSystem::BoxCancelPlaceClicked() { NOT_BUILT("setting boxes down"); }
-void InteractionSystem::RotateLeftClicked() { NOT_BUILT("placing furniture"); }
-void InteractionSystem::RotateRightClicked() { NOT_BUILT("placing furniture"); }
-void InteractionSystem::DeleteRackShowPanelClicked() { NOT_BUILT("selling furniture"); }
-void InteractionSystem::OnRackInteractionDeleteClicked() { NOT_BUILT("selling furniture"); }
-void InteractionSystem::ShowHandIconAccordingToItem() { NOT_BUILT("items on the counter"); }
-void InteractionSystem::ShowHandIconAccordingToCash() { NOT_BUILT("payments at the counter"); }
-void InteractionSystem::PlaceBackClicked() { NOT_BUILT("taking items back"); }
-void InteractionSystem::BoxPlaceClicked() { NOT_BUILT("setting boxes down"); }
-void InteractionSystem::DropClicked() { NOT_BUILT("throwing"); }
-void InteractionSystem::OpenClicked() { NOT_BUILT("opening boxes"); }
-void InteractionSystem::CloseClicked() { NOT_BUILT("opening boxes"); }
-void InteractionSystem::ExitTrolley() { NOT_BUILT("the trolley"); }
-void InteractionSystem::LeaveMop() { NOT_BUILT("the mop"); }
-void InteractionSystem::LeaveLitter() { NOT_BUILT("picking litter"); }
-
-bool InteractionSystem::IsProductBoxPicked() const
-{
-    NOT_BUILT("telling boxes of products from others");
-    return interactionPicked && interactionPicked->interactionType == InteractionType::Box;
+    _isPlayerInShop = isInShop;
+    (isInShop ? onPlayerEnteredShop : onPlayerExitedShop).Raise();
 }
 }

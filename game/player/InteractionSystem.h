@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Theme.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/game_ui/LocalizationType.h"
 #include "game/player/ActionVerb.h"
 #include "game/player/EventTypes.h"
 #include "game/player/InteractionProperties.h"
@@ -8,7 +9,20 @@
 
 namespace Marrowby
 {
+class BatteryBox;
+class BatteryConsumer;
+class Box;
+class DeliveryBag;
+class FilmBox;
 class Interactable;
+class Litter;
+class ProductBox;
+class ProductShelf;
+class Spillage;
+class StorageShelf;
+class TrashBag;
+class TrashBin;
+class UnitBox;
 class UIVirtualActionButton;
 
 /// The interaction hub: knows what the player holds and aims at, and decides what a press does.
@@ -16,67 +30,212 @@ class InteractionSystem : public AbstractSingleton<InteractionSystem>
 {
 public:
     bool canInteract = true;               ///< off: presses on things of the store do nothing
-    bool isPlayerInShop = false;           ///< stands inside the building
     bool isArcadeMachineActivated = false; ///< one is being played
     bool isMouseOverLookArea = false;      ///< a finger is down on the look area or the action button
     bool isMouseOverButton = false;        ///< on the action button
-    bool ballInHand = false;
-    bool isBoxCollidingWall = false;       ///< the held one
     Engine::Ref<UIVirtualActionButton> _uIVirtualActionButton;
 
     // What the player holds and aims at
     Engine::Ref<Interactable> interactionPicked, interactionInView;
+    Engine::Ref<Interactable> tempPicked; ///< the box that was thrown last
+    bool isBoxInHold = false, isBuildAssetInHold = false, isTrolleyInHold = false;
+    bool isBallInHold = false, isLitterInHold = false, isMopInHold = false;
+    bool ballInHand = false;
+    bool boxInPlacement = false;      ///< the held one shows where it would be set down
+    bool canCarryMultiplexes = false; ///< further boxes of products may be taken onto the held one
+    bool isBoxCollidingWall = false; ///< the held one
+    bool isRackColliding = false;    ///< the held fixture can't stand where it is
+    bool isSticked = false;          ///< the held decoration hangs on a wall
     void TriggerInteractionInView(Interactable* interaction);
     void TriggerInteractionOutView();
+    void ClearInteractionTrriger(); ///< what is aimed at is judged anew
+    void OnFurnitureBoxOpen();
+
+    // How it shows
     bool isPositiveInteraction = true; ///< a press on what was aimed at last would do something
     Engine::Colour righInteractionColor = Engine::Theme::kGuide, wrongInteractionColor = 0xFF7A66;
     const Engine::Colour& CurrentInteractionColor() const { return isPositiveInteraction ? righInteractionColor : wrongInteractionColor; }
+    float placeItemSpeedTime = 0.2f; ///< seconds for which a thing flies from box to shelf
+    float tempHeight = 0.22f;        ///< metres by which its way is arched
     Engine::Ref<Engine::Object> actionTutorialHand; ///< points at the action button
     void ShowActionHandFor(AlertName step) const;   ///< while the tutorial waits for that step
+    void HideActionHand() const;
+
+    // Where things are. A point on a border is outside; its height doesn't count.
+    bool IsPlayerInShop() const { return _isPlayerInShop; }
+    void SetIsPlayerInShop(bool isInShop);
+    bool IsPointWithinShop(const glm::vec3& point) const;
+    bool IsPointWithinStorage(const glm::vec3& point) const;
+    bool IsPointWithinShopOutside(const glm::vec3& point) const;
+    bool IsPointWithinDoors(const glm::vec3& point) const;
+    glm::vec3 GetRandomPoint(float yAxis) const; ///< of the sales floor
+    void ActivateDynamicShopOutsideArea(bool status); ///< marks on the pavement where things may stand
 
     // Buttons
     ActionVerb CurrentVerb() const;    ///< what ActionClicked() would do
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
+    void PickUpClicked();              ///< takes what is aimed at
+    void PlaceClicked();               ///< offers the held box, or what is in it, to what is aimed at
     void RackPlaceClicked();           ///< sets down what is being placed
+    void PlaceBoxClicked();            ///< the same, when that is a box
     void BoxCancelPlaceClicked();      ///< takes the box into the hands again
-    void RotateLeftClicked();
-    void RotateRightClicked();
-    void DeleteRackShowPanelClicked();     ///< asks whether the furniture shall be sold
-    void OnRackInteractionDeleteClicked(); ///< sells it
-    void RackCancelPlaceClicked();     ///< puts furniture that is being placed back; may be called at any time
-    void PlaceBackClicked();           ///< takes an item back from a shelf into the held box
+    void PlaceBackClicked();           ///< takes an item back from a shelf into the held box; packs a held decoration
     void BoxPlaceClicked();            ///< begins to set the held box down with care
     void DropClicked();                ///< throws what is held
     void OpenClicked();                ///< the held box
     void CloseClicked();
+    void TrashClicked();               ///< what is held goes into the bin in view
+    void TrashClickedFromTrolley();    ///< the trolley's top box does
     void ExitTrolley();
     void LeaveMop();
     void LeaveLitter();
     bool IsProductBoxPicked() const;
 
+    // Build mode: InteractionSystemBuild.cpp
+    void RackMouseDown(Engine::Object* mainTransform); ///< a ring closes while the finger stays; then the fixture is lifted
+    void RackMouseUp();
+    void PlaceRackClicked();
+    void RotateLeftClicked();
+    void RotateRightClicked();
+    void RackCancelPlaceClicked();         ///< puts furniture that is being placed back; may be called at any time
+    void DeleteRackShowPanelClicked();     ///< asks whether the furniture shall be sold
+    void OnRackInteractionDeleteClicked(); ///< sells it
+
     // A press on something of the store. It counts for what is aimed at; by a finger (`checkUI`) only while none is on the action button.
+    // With `forceOpen` the game presses for the player, whatever is aimed at, and the aim stays as it is.
+    void BoxClicked(Interactable* interactable); ///< also the trolley
+    void PriceTagClicked(Interactable* tag, bool forceOpen);
+    void TipJarClicked(Interactable* jar, bool forceOpen);
+    void RewardGiftClicked(Interactable* gift, bool forceOpen);
+    void LocationedRewardClicked(Interactable* prop, bool forceOpen);
+    void CashCounterClicked(Interactable* counter, bool checkUI);
+    void ArcadeMachineClicked(Interactable* machine, bool checkUI);
     void ShopOpenCloseClicked(Interactable* gate, bool checkUI);
     void StoreLaptopClicked(Interactable* laptop, bool checkUI);
     void KittenClicked(Interactable* kitten, bool checkUI);
+    void EmployeeClicked(Interactable* employee, bool checkUI);
+    void CashierClicked(Interactable* cashier, bool checkUI);
+    void ShelverClicked(Interactable* shelver, bool checkUI);
+    void CustomerClicked(Interactable* customer, bool checkUI);
+    void VipCustomerClicked(Interactable* customer, bool checkUI);
+    void CleaningToolDisplayShelfClicked(Interactable* shelf, bool checkUI);
+    void DeliveryPersonInteractionClicked(bool checkUI);
+    void FreeGoodsInteractionClicked(bool checkUI);
+    void LitterAndTrashBagInteractionClicked(bool checkUI);
+    void VacuumHoverInteraction(bool checkUI);
+    void SpillageInteractionClicked(bool checkUI);
+
     // Hands of the tutorial that teaches to serve
     void ShowHandIconAccordingToItem(); ///< at the first item on the player's counter
     void ShowHandIconAccordingToCash(); ///< at what the first customer pays with
-    bool IsAnyExtraGUIPanelOn() const; ///< something small covers a part of the store
+    Engine::Ref<Engine::Object> productUpgradeTutorialHand;
 
+    bool IsAnyExtraGUIPanelOn() const; ///< one of these or the settings cover a part of the store
+    std::vector<Engine::Ref<Engine::Object>> extraPanels;
+
+    bool IsCleaningSpillage() const { return _mopping.IsRunning(); } ///< the player scrubs with the mop
+
+    // Events: aim and hands
     ReticleInHandler onInteractionChange;
-    static inline ShopDayEnd shopDayEnd; ///< the gate opens for the first time after a day was ended
+    PickupHandler onInteractionPicked;
+    DropHandler onInteractionDroped; ///< thrown, or a fixture set down
+    DropHandler onInteractionPlaced; ///< a box went onto a storage shelf, the bag to the courier
+    Marrowby::ClearInteraction ClearInteraction;
+    // Boxes
+    BoxOpenCloseHandler onBoxOpenClose;
+    BoxPlace onBoxPlace, onBoxPlaced; ///< setting down with care begins, and is done
+    BoxCancel onBoxCancel;
+    BoxCancel onBoxDelete; ///< something begins to fly into a bin
+    BoxInCollision onBoxInCollision;
+    // Fixtures
+    FurnitureBuildHandler onFurnitureBuildHandler; ///< one is taken into build mode, or leaves it
+    OnRackCollision onRackCollision;
+    RackHandler onRackRotated;
+    RackDeleteHandler onRackInteractionDelete;
+    AssetBuild onCancelAssetBuild, onRePackClick;
+    AssetBuild onAssetPlaceClick, onAssetPlaceCancel, onAssetSellClick; ///< for who waits for the end of building
+    ExpansionPurchased onExpansionPurchased; ///< also once when the economy is loaded
+    // The trolley
+    OnBoxClickedWithTrolley onBoxClickedWithTrolley;
+    OnTrolleyClickedWithBox onTrolleyClickedWithBox;
+    OnTrolleyStandClickedWithTrolley onTrolleyStandClickedWithTrolley;
     OnUITrolleyClickedAction onUITrolleyClickedAction;
+    Marrowby::ExitTrolley exitTrolley;
+    // The mop
+    Marrowby::ExitMop ExitMop;
+    Marrowby::CleanMop CleanMop;
+    // The view, and where the player is
     ChangeCameraTopClamp onChangeCameraTopClamp;
     ChangeCameraBottomClamp onChangeCameraBottomClamp;
     LockCameraToBottomClamp onLockCameraToBottomClamp;
-    Engine::Event<> onExpansionPurchased; ///< also once when the economy is loaded
+    PlayerEnteredShop onPlayerEnteredShop;
+    PlayerExitedShop onPlayerExitedShop;
+    static inline ShopDayEnd shopDayEnd; ///< the gate opens for the first time after a day was ended
 
 protected:
     void OnAwake() override {}
+    void Update() override; ///< the vacuum takes the litter that is aimed at
 
 private:
+    bool TakesPresses(bool checkUI) const;
     bool MayPress(const Interactable* pressed, bool checkUI) const;
-    void HideActionHand() const;
+    bool MayOpen(const Interactable* pressed, bool forceOpen) const;
+
+    void ReportInteraction(); // to the reticle and the buttons
+
+    bool _isPlayerInShop = false;
+
+    // InteractionSystemActions.cpp
+    enum class Deed : uint8_t;
+    Deed CurrentDeed() const;
+    void Tap(Interactable* inView);
+    bool PrepareToTake(Interactable& thing); // false: it can't be taken now
+    bool IsHeldMoving() const;
+    void StopRepeating() const;
+    void Refuse(LocalizationType reason) const;
+    void LetGo();
+
+    // InteractionSystemBoxes.cpp
+    ActionVerb PlaceVerb() const;
+    void AskToOpenBox(); // a closed one was offered to something: it opens at the second press
+    Engine::Object* TakeUnitFrom(UnitBox& box); // none when it is closed or empty; the player is told
+    void Stock(ProductBox& box, ProductShelf& shelf);
+    void Store(UnitBox& box, StorageShelf& shelf);
+    void Wrap(FilmBox& box, ProductShelf& shelf);
+    void Insert(BatteryBox& box, BatteryConsumer& slot);
+
+    static constexpr double _lastClickDelay = 0.3; // seconds
+    double _lastClickTime = -_lastClickDelay;
+
+    // InteractionSystemCleaning.cpp
+    void DumpLitter(TrashBin& bin); // what is held, a piece or the tool, unless the tutorial wants the other bin; also lets go of it
+    Engine::Routine DumpHeldLitter(Engine::Ref<TrashBin> bin);
+    TrashBag* IdleLitterTool() const;             // the held one, unless it moves
+    bool Collect(Litter& litter, TrashBag& tool); // false: it is full
+    void TakeIntoHand(Interactable& tool);
+    void StartMopping(); // the spill in view, with the held mop, while the finger stays
+    Engine::Routine FollowMopping();
+    void StopMopping(); // a spill of which nothing is left counts as cleaned
+
+    Engine::RoutineHandle _litterDump, _mopping;
+    Engine::Ref<Spillage> _spillage; // that is being mopped
+
+    // PlayerInteractionControllerTools.cpp
+    bool TakeBall(Interactable& ball); // false: it can't be taken now
+    void ThrowBall(float timer);       // the action button was released with the ball held
+
+    // InteractionSystemCourier.cpp
+    void FillDeliveryBag(DeliveryBag& bag, ProductShelf& shelf);
+    void HandBagToCourier(DeliveryBag& bag, Interactable& courier);
+
+    // PlayerInteractionControllerTrolley.cpp, like ExitTrolley()
+    bool MayTakeTrolley(const Interactable& trolley) const; // it has power, the player stands and hasn't just let go of it
+
+    // InteractionSystemBuild.cpp
+    Engine::Routine HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting);
+    static void ShowHoldFill(float share);
+
+    Engine::RoutineHandle _holdRing;
 };
 }

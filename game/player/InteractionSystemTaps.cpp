@@ -1,26 +1,37 @@
 // Presses on things that belong to other parts of the game: whether they count, and who takes them over.
+#include "engine/core/Log.h"
+#include "engine/ui/WorldPin.h"
+#include "game/arcade/ArcadeMachineAsset.h"
+#include "game/customers/CashCounterBase.h"
+#include "game/customers/CashCounterManager.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/CustomerOutline.h"
+#include "game/customers/TipJarManager.h"
+#include "game/customers/TipJarPanel.h"
+#include "game/customers/TipJarPanelImproved.h"
+#include "game/customers/VipCustomerManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/Kitten.h"
 #include "game/game_ui/UIManager.h"
+#include "game/live_ops/FreeGoodsManager.h"
+#include "game/live_ops/LocationedRewardPropBase.h"
 #include "game/player/InteractionSystem.h"
+#include "game/staff/EMS.h"
+#include "game/staff/EmployeeInteraction.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_services/TrashManager.h"
+#include "game/store_world/racks/AutoRefillPanelHandler.h"
+#include "game/store_world/racks/PriceTag.h"
+#include "game/store_world/racks/ProductShelf.h"
+#include "game/store_world/racks/Rack.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
 namespace
 {
-/// Completes a step of the tutorial that waits for this press.
-bool CompleteStep(AlertName step)
-{
-    AlertSystem& tutorial = AlertSystem::Get();
-    if (!tutorial.IsActiveAndNotCompleted(step)) return false;
-    tutorial.OnAlertStepCompleted();
-    return true;
-}
-
 /// A store that was closed as dirty stays closed until it is clean.
 bool IsTooDirtyToOpen()
 {
@@ -29,16 +40,46 @@ bool IsTooDirtyToOpen()
     Prefs::SetShopUnCleanForOpen(0);
     return false;
 }
+
+/// There is none before the customers are.
+CustomerAIManager* FindCustomers() { return Engine::World::Current().Find<CustomerAIManager>(); }
+
+/// The lesson about serving goes on where it was left; it needs a customer.
+void ResumeCheckoutTutorial(const CashCounterBase& counter)
+{
+    constexpr int kItemTapped = 2;
+    namespace Preferences = Engine::Preferences;
+    if (Preferences::GetInt("SelectItems") != kItemTapped)
+    {
+        Preferences::SetInt("SelectItems", 0);
+        if (Preferences::GetInt("SelectItemsMoved") == 1 && counter.HasItems() && Prefs::CustomerProcessed() == 0)
+            UIManager::Get().ShowCheckOutTutorial(true);
+    }
+    if (!AlertSystem::Get().CompleteIfActive(AlertName::StartCheckOut)) return;
+    if (CustomerAIManager* customers = FindCustomers(); customers && !customers->HaveCustomersInShop())
+        customers->SendCustomerImmediately();
+}
 }
 
 bool InteractionSystem::IsAnyExtraGUIPanelOn() const
 {
-    return UIManager::Get().hasSettingsOpened;
+    const auto isShown = [](const Engine::Ref<Engine::Object>& panel) { return panel && panel->IsActiveInHierarchy(); };
+    return UIManager::Get().hasSettingsOpened || std::ranges::any_of(extraPanels, isShown);
+}
+
+bool InteractionSystem::TakesPresses(bool checkUI) const
+{
+    return canInteract && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton);
 }
 
 bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) const
 {
-    return canInteract && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton) && (!pressed || interactionInView == pressed);
+    return TakesPresses(checkUI) && pressed && interactionInView == pressed;
+}
+
+bool InteractionSystem::MayOpen(const Interactable* pressed, bool forceOpen) const
+{
+    return forceOpen ? canInteract && pressed : MayPress(pressed, false);
 }
 
 void InteractionSystem::ShowActionHandFor(AlertName step) const
@@ -53,15 +94,10 @@ void InteractionSystem::HideActionHand() const
 
 void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
 {
-    if (!MayPress(nullptr, checkUI)) return;
-    if (IsTooDirtyToOpen())
-    {
-        UIManager::Get().SetToastText(LocalizationType::ShopUncleand);
-        UIManager::Get().PopInToastMsg(false);
-        return;
-    }
+    if (!TakesPresses(checkUI)) return;
+    if (IsTooDirtyToOpen()) return Refuse(LocalizationType::ShopUncleand); // also from afar
     if (interactionInView != gate) return;
-    if (CompleteStep(AlertName::StoreOpen)) Engine::Preferences::SetInt("StoreOpen", 1);
+    if (AlertSystem::Get().CompleteIfActive(AlertName::StoreOpen)) Engine::Preferences::SetInt("StoreOpen", 1);
     if (Prefs::ShopDayEnd())
     {
         shopDayEnd.Raise();
@@ -77,11 +113,138 @@ void InteractionSystem::StoreLaptopClicked(Interactable* laptop, bool checkUI)
     if (!MayPress(laptop, checkUI)) return;
     if (const auto& computer = UIManager::Get().shopExperienceManager) computer->OpenShopPanel(ShopPanelType::MainMenu);
     HideActionHand();
-    CompleteStep(AlertName::LaptopInteractToOpenShop);
+    AlertSystem::Get().CompleteIfActive(AlertName::LaptopInteractToOpenShop);
 }
 
 void InteractionSystem::KittenClicked(Interactable* kitten, bool checkUI)
 {
     if (MayPress(kitten, checkUI)) static_cast<Kitten*>(kitten)->Pet(true);
 }
+
+void InteractionSystem::PriceTagClicked(Interactable* pressed, bool forceOpen)
+{
+    if (!MayOpen(pressed, forceOpen)) return;
+    auto& tag = static_cast<PriceTag&>(*pressed);
+    const ProductShelf* shelf = tag.productShelf.Get();
+    if (shelf && !shelf->GetRack()->isAccessible) return Refuse(LocalizationType::FridgeBlock);
+
+    UIManager& hub = UIManager::Get();
+    if (shelf && !shelf->HaveItems())
+    {
+        tag.ShowEmpty();
+        if (tag.itemType != ItemType::None) hub.autoRefillPanelHandler->OpenPanel(&tag);
+    }
+    else if (tag.itemType != ItemType::None)
+    {
+        AlertSystem& tutorial = AlertSystem::Get();
+        tutorial.CompleteIfActive(AlertName::PriceAdjust);
+        const bool pointsAtUpgrade = productUpgradeTutorialHand && productUpgradeTutorialHand->IsActive();
+        if (tutorial.IsActive(AlertName::SliderPriceChange) && !pointsAtUpgrade) tutorial.ActivateAlertSubStep();
+        hub.ShowPriceChangePanelImproved(tag.itemType);
+        hub.SetToastText(LocalizationType::SetPriceSlider);
+    }
+    HideActionHand();
+}
+
+// Counters and machines
+
+void InteractionSystem::CashCounterClicked(Interactable* pressed, bool checkUI)
+{
+    if (!MayPress(pressed, checkUI)) return;
+    auto& counter = static_cast<CashCounterBase&>(*pressed);
+    if (std::exchange(counter.isMachineBuilding, false)) return;
+    HideActionHand();
+    counter.Activate();
+    ResumeCheckoutTutorial(counter);
+}
+
+void InteractionSystem::ArcadeMachineClicked(Interactable* pressed, bool checkUI)
+{
+    if (!MayPress(pressed, checkUI) || isBuildAssetInHold) return;
+    auto& machine = static_cast<ArcadeMachineAsset&>(*pressed);
+    if (std::exchange(machine.isMachineBuilding, false)) return;
+    machine.Activate();
+    HideActionHand();
+}
+
+void InteractionSystem::TipJarClicked(Interactable* jar, bool forceOpen)
+{
+    if (!MayOpen(jar, forceOpen)) return;
+    const UIManager& hub = UIManager::Get();
+    UIPanelBaseHandler* panel = hub.tipJarPanel.Get();
+    if (TipJarManager::Get().isImprovedTipJarActive) panel = hub.tipJarPanelImproved.Get();
+    if (panel) panel->OpenPanel();
+}
+
+void InteractionSystem::ShowHandIconAccordingToItem()
+{
+    const CashCounterBase* counter = CashCounterManager::Get().userCashCounter.Get();
+    const auto& hand = UIManager::Get().itemPickHand;
+    if (hand && counter && counter->HasItems()) hand->PinTo(counter->FirstItem());
+}
+
+void InteractionSystem::ShowHandIconAccordingToCash()
+{
+    constexpr size_t kPointedAt = 1; // all ways to pay lie in the same hand
+    const CustomerAIManager* customers = FindCustomers();
+    if (!customers) return Engine::Log::Error("Customer Manager is null!");
+    const CustomerBase* customer = customers->FirstCustomerBase();
+    const auto& hand = UIManager::Get().cashPickHand;
+    if (hand && customer) hand->PinTo(customer->paymentMethodWiseProps.at(kPointedAt)->Owner());
+}
+
+// People
+
+void InteractionSystem::EmployeeClicked(Interactable* pressed, bool checkUI)
+{
+    if (!MayPress(pressed, checkUI) || interactionPicked) return;
+    Engine::Log::Info("Employee Clicked.........");
+    const auto& employee = static_cast<EmployeeInteraction&>(*pressed);
+    EMS& staff = EMS::Get();
+    if (staff.HiresCentrally())
+    {
+        if (staff.uiManager) staff.uiManager->ShowEmployeePanel(employee.data);
+    }
+    else if (employee.data->IsHiredOrWorking()) staff.OpenStreetFiringPanel(employee.data, employee.GetCamViewPoint());
+    else if (employee.data->employeeCommonState == EmployeeCommonState::Fired)
+        staff.OpenStreetHiringPanel(employee.data, employee.GetCamViewPoint());
+}
+
+void InteractionSystem::CashierClicked(Interactable* cashier, bool checkUI)
+{
+    if (MayPress(cashier, checkUI)) HideActionHand();
+}
+
+void InteractionSystem::ShelverClicked(Interactable* shelver, bool checkUI) { CashierClicked(shelver, checkUI); }
+
+void InteractionSystem::CustomerClicked(Interactable* customer, bool checkUI)
+{
+    if (!MayPress(customer, checkUI)) return;
+    static_cast<CustomerOutline*>(customer)->CustomerClicked();
+    HideActionHand();
+}
+
+void InteractionSystem::VipCustomerClicked(Interactable* customer, bool checkUI)
+{
+    if (!MayPress(customer, checkUI) || interactionPicked) return;
+    VipCustomerManager::Get().OnInteract();
+    Engine::Log::Info("Vip Customer Clicked.........");
+}
+
+// Rewards
+
+void InteractionSystem::LocationedRewardClicked(Interactable* pressed, bool forceOpen)
+{
+    if (auto* prop = dynamic_cast<LocationedRewardPropBase*>(pressed); MayOpen(prop, forceOpen)) prop->RVClick();
+}
+
+void InteractionSystem::FreeGoodsInteractionClicked(bool checkUI)
+{
+    if (!MayPress(interactionInView.Get(), checkUI) || interactionPicked) return;
+    if (const auto& panel = FreeGoodsManager::Get().freeGoodsUiHandler) panel->CallOpenPanel();
+}
+
+// These two are only there to be looked at.
+void InteractionSystem::RewardGiftClicked(Interactable*, bool) {}
+void InteractionSystem::CleaningToolDisplayShelfClicked(Interactable*, bool) {}
 }

@@ -39,6 +39,7 @@ void UIVirtualActionButton::OnDisable() { SetPressed(false); }
 void UIVirtualActionButton::SetPressed(bool pressed)
 {
     _isPressed = pressed;
+    if (!pressed) isContinualAction = false;
     InteractionSystem& hub = InteractionSystem::Get();
     hub.isMouseOverButton = hub.isMouseOverLookArea = pressed;
 }

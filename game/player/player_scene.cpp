@@ -7,16 +7,22 @@
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/KeyShortcut.h"
+#include "game/game_ui/OverlayFade.h"
 #include "game/game_ui/ShopManager.h"
+#include "game/player/CarryingHands.h"
 #include "game/player/CharacterPush.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
+#include "game/player/PlayerBoxHoldingStack.h"
 #include "game/player/PlayerInput.h"
 #include "game/player/PlayerInteractionController.h"
+#include "game/player/StackDisplay.h"
 #include "game/player/UIVirtualActionButton.h"
 #include "game/player/UIVirtualLookTouchZone.h"
 #include "game/player/UIVirtualTouchZone.h"
 #include "game/player/VirtualControlsInput.h"
+#include "game/player/trolley/TrolleyTemplates.h"
+#include "game/scene/Places.h"
 
 namespace Marrowby
 {
@@ -44,12 +50,13 @@ Engine::Tree BuildPlayer()
     player->tag = "Player";
     player->SetLayer(Engine::kLayerPlayer);
     player->Add<Engine::CharacterMover>(0.3f, 1.7f);
-    player->Add<CharacterPush>();
+    player->Add<CharacterPush>()->pushStrength = 2.2f; // a box gives way; it doesn't skid off
     player->Add<Engine::PersonalSpace>(0.5f); // people keep further from the eyes than from each other
     player->Add<FirstPersonInputs>();
     player->Add<PlayerInput>();
-    player->Add<PlayerInteractionController>();
+    player->Add<PlayerBoxHoldingStack>();
     auto* controller = player->Add<FirstPersonController>();
+    auto* interaction = player->Add<PlayerInteractionController>(); // later: what is held follows the view of the same frame
 
     Engine::Object* pivot = player->AddChild("Camera pivot");
     pivot->SetLocalPosition({0, kEyeHeight, 0});
@@ -58,6 +65,18 @@ Engine::Tree BuildPlayer()
 
     controller->levitateHolder = player->AddChild("Levitating things");
     controller->levitateHolder->SetLocalPosition({0, kEyeHeight, 2});
+
+    const auto holder = [](Engine::Object* parent, std::string name, const glm::vec3& place) {
+        Engine::Object* object = parent->AddChild(std::move(name));
+        object->SetLocalPosition(place);
+        return object; };
+    interaction->boxHolder = pivot->AddChild("Hands");
+    controller->hands = interaction->boxHolder->Add<CarryingHands>();
+    interaction->litterHolder = holder(pivot, "Litter", {0.24f, -0.3f, 0.6f});
+    interaction->litterBagHolder = holder(pivot, "Litter tool", {0.34f, -0.62f, 0.8f});
+    interaction->mopHolder = holder(player.get(), "Mop", {0.2f, 0, 1.3f});
+    interaction->assetBuildHolder = holder(player.get(), "Things on the floor", {0, 0, 5});
+    interaction->levitateBuildHolder = controller->levitateHolder;
     return player;
 }
 
@@ -121,11 +140,15 @@ Engine::Node ActionButton()
 void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
 {
     Engine::Object* player = scene.Attach(BuildPlayer());
+    AddTrolleyFollower(*player);
     scene.Attach(BuildMainCamera());
     scene.GetInChildren<ShopManager>()->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
 
     const auto* controls = scene.GetInChildren<ControlsPanelManager>(true);
     (controls && controls->gameplayPanel ? *controls->gameplayPanel : hud).Put(MoveAndLookControls());
+    auto* stack = Engine::AddHud<StackDisplay>(hud);
+    stack->Owner()->Add<OverlayFade>(FullScreenType::ControlsUIDisable);
+    player->Get<PlayerBoxHoldingStack>()->stackDisplay = stack;
     const auto* buttons = scene.GetInChildren<ActionPanelManager>(true);
     (buttons ? *buttons->ActionButton : hud).Put(Engine::At{Engine::kBottomRight}(ActionButton()));
 }

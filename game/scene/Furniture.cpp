@@ -4,7 +4,6 @@
 #include "game/scene/MakesWay.h"
 #include "game/scene/Places.h"
 #include "game/scene/Store.h"
-#include "game/store_services/models/BinModel.h"
 
 namespace Marrowby
 {
@@ -183,7 +182,6 @@ Engine::Tree BuildFurniture(StoreParts& parts)
 {
     auto furniture = std::make_unique<Engine::Object>("Furniture");
     parts.laptopTable = Obstacle(*furniture, BuildLaptopTable(), kLaptopTable, 0, {1.5f, 0.8f, 0.7f});
-    parts.bin = Obstacle(*furniture, BuildBin(BinKind::Plain), kBin, 0, {0.5f, 0.8f, 0.46f});
     parts.kitten = Obstacle(*furniture, BuildKitten(), kKitten, -25, {0.5f, 0.55f, 0.5f});
     Obstacle(*furniture, BuildBaskets(), kBaskets, 0, {0.36f, 0.6f, 0.46f});
     AddPlants(*furniture);

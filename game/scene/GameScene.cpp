@@ -21,6 +21,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/game_ui/game_ui_scene.h"
+#include "game/live_ops/FreeGoodsManager.h"
 #include "game/live_ops/IAPOfferManager.h"
 #include "game/live_ops/MSPManager.h"
 #include "game/live_ops/OffersManager.h"
@@ -30,6 +31,8 @@
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/player_scene.h"
+#include "game/player/trolley/TrolleyBatteryTutorial.h"
+#include "game/player/trolley/TrolleyBoxManager.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/RemoteServicesManager.h"
 #include "game/remote_config/SmartConfigService.h"
@@ -37,10 +40,14 @@
 #include "game/scene/StoreScene.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
+#include "game/store_services/CleaningToolManager.h"
 #include "game/store_services/OnlineDeliveryManager.h"
 #include "game/store_services/TrashManager.h"
+#include "game/store_services/store_services_scene.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/LostBoxes.h"
+#include "game/store_world/store_world_scene.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/DailyTasksManager.h"
 #include "game/tutorial_tasks/KeyTasksManager.h"
@@ -54,6 +61,14 @@ template <class... T> void Add(Engine::Object& scene, std::string name)
 {
     Engine::Object* object = scene.AddChild(std::move(name));
     (object->Add<T>(), ...);
+}
+
+/// It belongs to the scene, not to the layout: where the player moved it is a preference, which it reads as it wakes.
+void AddFirstCounter(Engine::Object& scene)
+{
+    Engine::Tree counter = Engine::Template::Named("CashCounter_Fixed").Build();
+    counter->SetLocalPosition(Places::kTill);
+    scene.GetInChildren<CashCounterManager>()->Owner()->Attach(std::move(counter));
 }
 }
 
@@ -75,13 +90,17 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<ShopManager>(scene, "Store manager");
     Add<HapticsManager>(scene, "Haptics");
     Add<SoundManager>(scene, "Sounds");
-    Add<CameraManager>(scene, "Cameras");
+    scene.Attach(CameraManager::Build());
+    Add<TrolleyBatteryTutorial>(scene, "Battery tutorial");
     Add<UIPanelQueueHandler>(scene, "Panel queue");
     Add<TutorialPanelManager>(scene, "Tutorial cards");
     Add<GameplayPanelHandler>(scene, "Rows of icons");
 
+    AddStoreTemplates();
     Add<ShopAssetManager>(scene, "Layout");
     Add<BoxDataManager>(scene, "Boxes");
+    Add<TrolleyBoxManager>(scene, "Boxes on the trolley");
+    Add<ThrowBoxOutSide>(scene, "Lost boxes");
     scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));
     Add<OrderSystem>(scene, "Orders");
 
@@ -94,6 +113,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<EMS>(scene, "Staff");
 
     Add<TrashManager>(scene, "Cleaning");
+    Add<CleaningToolManager>(scene, "Tools for cleaning");
     Add<OnlineDeliveryManager>(scene, "Online delivery");
 
     Add<AlertSystem>(scene, "Tutorial");
@@ -104,6 +124,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<MSPManager>(scene, "Managers' pass");
     Add<OffersManager>(scene, "Offers of the day");
     Add<IAPOfferManager>(scene, "Queue of offers");
+    Add<FreeGoodsManager>(scene, "Free goods");
     Add<NpsManager>(scene, "Survey");
 }
 
@@ -111,6 +132,8 @@ Engine::Tree BuildGameScene()
 {
     Engine::Tree scene = BuildStoreScene();
     AddManagers(*scene);
+    AddBins(*scene);
+    AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);

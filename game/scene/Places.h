@@ -14,6 +14,7 @@ struct Area
     constexpr glm::vec3 Centre() const { return {(left + right) / 2, 0, (front + back) / 2}; }
     constexpr float Width() const { return right - left; }
     constexpr float Depth() const { return back - front; }
+    constexpr Area Grown(float x, float z) const { return {left - x, right + x, front - z, back + z}; }
 };
 
 constexpr Area kDoorway{-1.5f, 1, 6, 8};
@@ -22,6 +23,7 @@ constexpr float kStageEnd = 7.7f, kStageHeight = 0.44f; ///< the low stage behin
 constexpr Area kSalesFloor{-18, 19, 8, 18};      ///< with every expansion
 constexpr Area kStorageRoom{-3.2f, 13.4f, 18.4f, 26};
 constexpr Area kStorageDoorway{4.1f, 5.9f, 18, 18.4f};
+constexpr std::array kDoorways{kDoorway, kStorageDoorway};
 
 // The sales floor opens sideways, a strip at a time; so does the storage room once it is unlocked. The economy has a price for each.
 constexpr int kShopExpansions = 12, kStorageExpansions = 6;
@@ -61,13 +63,14 @@ constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its 
 // What can't be moved stands on the stage or along its edge: all the floor behind is for building.
 constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.07f};
 constexpr glm::vec3 kBaskets{-1.95f, 0, 7.96f};
-constexpr glm::vec3 kBin{-2.65f, 0, 7.98f};
+constexpr glm::vec3 kRecycleBin{-2.7f, 0, 7.98f}, kBin{-3.45f, 0, 7.98f};
 constexpr glm::vec3 kKitten{4.35f, kStageHeight, 7.4f};
 
 // The street runs along x. Its parts from the store to the houses across it:
 constexpr float kStreetLeft = -27, kStreetRight = 28; ///< nobody walks further
 constexpr float kKerb = -3, kFarKerb = -10.5f, kHouseFronts = -13.5f;
 constexpr float kRoadHeight = -0.12f;
+constexpr Area kForecourt{kSalesFloor.left, kSalesFloor.right, kKerb + 0.3f, kDoorway.front}; ///< decorations may stand here, too
 
 /// Street, store and storage room with every expansion, up to a head's height.
 constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetRight, 1.7f, kStorageRoom.back}};
@@ -75,4 +78,5 @@ constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetR
 /// Boxes of a delivery fall here, one place after the other.
 constexpr Area kDeliveryPlace{3, 8.4f, -2.5f, -0.6f};
 constexpr std::array<glm::vec3, 4> kDeliveryPoints{{{3.9f, 0, -1.55f}, {5.1f, 0, -1.55f}, {6.3f, 0, -1.55f}, {7.5f, 0, -1.55f}}};
+constexpr glm::vec3 kBagPoint{-3, 0, -1.55f}; ///< the courier's bag falls here
 }

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/objects/World.h"
-#include "game/foundation/economy/Item.h"
 
 namespace Marrowby
 {
-/// Stocked racks, a till and people, so that the store is worth a look before the game's rules make them.
-Engine::Tree BuildStandIns(const std::vector<Item>& items);
+/// People, so that the store is worth a look before the game's rules bring customers and staff.
+Engine::Tree BuildStandIns();
 }

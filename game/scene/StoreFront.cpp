@@ -6,6 +6,7 @@
 #include "game/scene/Store.h"
 #include "game/scene/StoreSign.h"
 #include "game/scene/Windows.h"
+#include "game/store_world/models/BuildPreview.h"
 
 namespace Marrowby
 {
@@ -374,6 +375,9 @@ Engine::Tree BuildStoreFront(StoreParts& parts)
     parts.sign = sign->Get<StoreSign>();
     front->Attach(Thing("Sign lamps", WithoutShadow(SignLamps())));
     AddColliders(*front);
+    const Solids forecourt = GroundMarking({kForecourt.Width(), kForecourt.Depth()}, GroundMark::Taken, {});
+    parts.forecourtMark = Place(*front, Thing("Room for decorations", forecourt), kForecourt.Centre());
+    parts.forecourtMark->SetActive(false);
 
     Engine::Object* door = front->AddChild("Door");
     door->SetLocalPosition({kDoorMiddle, 1.3f, kDoorway.Centre().z});

@@ -27,9 +27,10 @@ public:
     Part gateOpen, gateClosed; ///< one of them shows
     Part door;                 ///< a trigger in the doorway; its forward direction points into the store
     Part abyss;                ///< a trigger below everything, for what fell out of the scene
+    Part forecourtMark;        ///< shows while something is held that may stand outside
     Engine::Ref<StoreSign> sign;
     AcrossTheStreet acrossTheStreet;
-    Part laptopTable, kitten, bin;
+    Part laptopTable, kitten;
     Part basketBallDoors, arcadeDoors; ///< of the corners for play; none before those are built
 
     /// Racks, goods, a till and people that stand there until the game's rules make them: destroy it then.

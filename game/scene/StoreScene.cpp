@@ -8,6 +8,7 @@
 #include "game/scene/Store.h"
 #include "game/scene/Street.h"
 #include "game/scene/Windows.h"
+#include "game/store_world/boxes/LostBoxes.h"
 
 namespace Marrowby
 {
@@ -28,10 +29,11 @@ Engine::Tree BuildStoreScene()
     PaintAll(*scene, StoreSurface::ExteriorWall, content.looks.exteriorWalls[0].material);
     PaintAll(*scene, StoreSurface::Floor, content.looks.interiorFloors[0].material);
     PaintAll(*scene, StoreSurface::InteriorWall, content.looks.interiorWalls[0].material);
-    parts->standIns = scene->Attach(BuildStandIns(content.items.items));
+    parts->standIns = scene->Attach(BuildStandIns());
 
     Engine::Object* abyss = scene->AddChild("Abyss");
     abyss->Add<Engine::BoxCollider>(glm::vec3(300, 4, 300), glm::vec3(0, -10, 0))->SetTrigger(true);
+    abyss->Add<RespawnItems>();
     parts->abyss = abyss;
 
     Engine::Object* light = scene->AddChild("Sun and sky");

@@ -27,6 +27,11 @@ struct EmployeePlayerData
     EmployeeType employeeType = EmployeeType::Cashier;
     int32_t rvCount = 0, remainingRv = 0; ///< advertisements that the pending upgrade needs
 
+    bool IsHiredOrWorking() const
+    {
+        return employeeCommonState != EmployeeCommonState::Fired && employeeCommonState != EmployeeCommonState::OnStrike;
+    }
+
     ENGINE_FIELDS(name, indexId, statsLevel, remainingWorkMins, streetExpWorkingHours, currentStreetExpSalary,
                   currentSliderExpSliderValue, isPaid, isSpawned, UnlockedPermanently, employeeCommonState, gender, employeeType, rvCount,
                   remainingRv)

@@ -3,18 +3,30 @@
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/remote_config/JsonABTestRecords.h"
+#include "game/store_services/SpillageEmitter.h"
 
 namespace Marrowby
 {
+class TrashBin;
+
 /// Litter, spills and the tools against them.
 class TrashManager : public AbstractSingleton<TrashManager>
 {
 public:
-    const CleaningGameplayAbTest* cleaningGameplayAbTest = nullptr; ///< none until the tests are initialised
-    Engine::Event<> OnLitterLevelUpgrade, OnSpillLevelUpgrade;      ///< the tools got better
     bool ShopIsCleaned() const { NOT_BUILT("whether the store is clean"); return true; }
+    bool isCleaningServiceActive() const;
+    bool IsRecyclingEnabled() const { return cleaningGameplayAbTest && cleaningGameplayAbTest->recyclingBinEnabled; }
+
+    Engine::Event<> OnLitterLevelUpgrade, OnSpillLevelUpgrade; ///< the tools got better
+
+    const CleaningGameplayAbTest* cleaningGameplayAbTest = nullptr; ///< none until the tests are initialised
+    SpillageEmitter spillageEmitter;
+    Engine::Ref<TrashBin> trashBin, recycleBin; ///< the second is there while recycling is enabled
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+
+private:
+    void GetUpdatedTestValues();
 };
 }

@@ -1,6 +1,7 @@
 #include "game/store_world/BuildPanel.h"
 #include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/KeyShortcut.h"
+#include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 
 namespace Marrowby
@@ -34,10 +35,10 @@ Node WithKey(Key key, const char* name, Node button)
 Node BuildPanel::Layout()
 {
     using Hub = InteractionSystem;
-    return At{kBottom, kAboveBanner}(Row{.gap = 24}(
+    return At{kBottom, kAboveBanner}(Row{.gap = 24, .as = &_buttons}(
         WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
         WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &_leftRot}),
-        PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick"},
+        PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick", .as = &_place},
         WithKey(Key::C, "C",
                 RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &_rightRot}),
         WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "❌", .press = {this, &BuildPanel::Cancel}})));
@@ -62,6 +63,13 @@ void BuildPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBas
 void BuildPanel::ClosePanel(Action onClosed, bool disablePanel, bool)
 {
     UIPanelBaseHandler::ClosePanel(std::move(onClosed), disablePanel);
+}
+
+void BuildPanel::LateUpdate()
+{
+    const InteractionSystem& hub = InteractionSystem::Get();
+    _buttons->SetActive(!UIManager::Get().FullScreenVisible()); // while the player is asked about selling
+    _place->SetInteractable(_type == BuildPanelType::Box ? !hub.isBoxCollidingWall : !hub.isRackColliding);
 }
 
 void BuildPanel::Cancel()

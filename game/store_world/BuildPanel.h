@@ -20,10 +20,14 @@ public:
                    bool skipAnimations = false) override;
     void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false) override;
 
+protected:
+    void LateUpdate() override;
+
 private:
     void Cancel();
 
     BuildPanelType _type = BuildPanelType::Box;
-    Engine::Ref<Engine::Button> _leftRot, _rightRot, _sell;
+    Engine::Ref<Engine::Widget> _buttons;
+    Engine::Ref<Engine::Button> _leftRot, _rightRot, _sell, _place;
 };
 }

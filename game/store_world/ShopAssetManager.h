@@ -1,25 +1,162 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/ProgressFile.h"
+#include "game/foundation/economy/FurnitureTypes.h"
 #include "game/foundation/economy/ItemType.h"
-#include <vector>
+#include "game/player/EventTypes.h"
+#include "game/store_world/fixtures/BuildTypes.h"
+#include "game/store_world/racks/RackTemplates.h"
 
 namespace Marrowby
 {
-/// Everything that stands in the store.
+class ArcadeMachineAsset;
+class CashCounterBase;
+class DecorAsset;
+class ElectronicStand;
+class ProductBox;
+class ProductRack;
+class ProductShelf;
+class Rack;
+class ShopAsset;
+class StorageRack;
+class StorageShelf;
+struct ObjectData;
+struct RackData;
+
+/// The layout: everything that stands in the store, what others want to know about it, and its file.
+///
+/// All templates are loaded before the saved store returns. From then on a fixture is made within the call; none, with a warning, where
+/// there is no template. A new fixture isn't listed before it is set down.
 class ShopAssetManager : public AbstractSingleton<ShopAssetManager>
 {
 public:
-    /// What products of the season are worth, on shelves and in stored boxes; they vanish when they are cleared.
-    float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems) { NOT_BUILT("the value of the season's products"); return 0; }
-    float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems) { NOT_BUILT("the value of withdrawn products"); return 0; }
+    Rack* CreateRack(RackType rackType, VariationType variationType, DesignType designType); ///< the first side of a compound one
+    DecorAsset* CreateDecor(DecorType decorType);
+    ArcadeMachineAsset* CreateArcadeMachine(ArcadeMachineType arcadeMachineType);
+    ElectronicStand* CreateElectronicStand(ElectronicEquipmentType type);
+    CashCounterBase* CreateCashCounter(CashCounterType type);
+    Engine::Template GetFilmedRackTemplate(RackType rackType, VariationType variationType, DesignType designType) const;
+    /// Puts another rack where one stands, with its stock. False, and nothing has changed, when that can't be made.
+    bool ReplaceRack(Rack& existingRack, RackType newRackType, VariationType newVariationType, DesignType newDesignType);
 
-    std::vector<ItemType> GetItemTypeStockedOnProductionRacks() const { NOT_BUILT("the products on the shelves"); return {}; }
+    void AddRackData(Engine::Object* mainTransform);
+    void AddElectronicStand(ElectronicStand* electronicStand);
+    void AddDecor(DecorAsset* decor);
+    void AddArcadeMachine(ArcadeMachineAsset* arcadeMachine);
+    void AddCashCounterData(CashCounterBase* cashCounter, bool save);
+    void DeleteRackData(Engine::Object* mainTransform);
+    void DeleteDecorData(Engine::Object* mainTransform);
+    void DeleteCashCounterData(Engine::Object* mainTransform);
+    void DeleteFurnitureData(ShopAsset* shopAsset); ///< of any kind
+
+    // A rack tells when it gets its first stocked shelf and loses its last.
+    void AddProductRack(ProductRack* rack);
+    void RemoveProductRack(ProductRack* rack);
+
+    const std::vector<Engine::Ref<Rack>>& AllRacks() const { return _allRacks; } ///< each side of a compound one, the oldest first
+    /// Those with a stocked shelf, in the order in which they got it.
+    const std::vector<Engine::Ref<ProductRack>>& GetAvailableRackProduction() const { return _availableRacks; }
+
+    // For testers. `None`: any product.
+    void FillRackProduction(ItemType typeOfItem, bool fillOnlyOneShelf);
+    void FillRackStorage(ItemType typeOfItem);
+    void ClearAllRacksItem();
+
+    // Questions (ShopAssetManagerQueries.cpp). Of several answers the oldest counts.
+    using ShelfOfRack = std::pair<ProductRack*, ProductShelf*>;
+    using StoredBox = std::pair<StorageRack*, ProductBox*>;
+    struct Refill
+    {
+        ProductBox* box;
+        ShelfOfRack target;
+        StorageRack* storageRack; ///< none for a box outside
+    };
+
+    // Of customers
+    bool IsShopEmpty() const { return GetNonEmptyRacks().empty(); }
+    std::vector<ProductRack*> GetNonEmptyRacks() const;
+    std::vector<ProductRack*> GetProductionRacks() const; ///< all but the storage racks
+    Rack* GetRack(RackType rackType) const;
+    ProductRack* FindRackContainingItem(ItemType itemType) const;
+    int GetItemCountOnProductionRacks() const;
+
+    // Of the staff, who leave alone a rack that the player carries
+    ShelfOfRack GetProductRackAndShelf(ItemType itemType) const; ///< an empty shelf that isn't meant for another product
+    std::vector<ShelfOfRack> FindEmptyShelves(bool withPriceTag) const;
+    StoredBox FindBoxForRackFromStorage(ItemType itemType) const; ///< one that nobody is coming for, like the next
+    StoredBox FindBoxForRackFromStorage(RackType rackType) const;
+    StoredBox GetStorageRackAndBox(ItemType typeOfItem) const;
+    bool IsStorageShelfAvailable(const ProductBox& box) const;
+    std::pair<StorageRack*, StorageShelf*> GetStorageRackAndShelf(ItemType itemType) const;
+    std::optional<Refill> ItemChosenToPopulate() const; ///< stored boxes come before those outside
+    ProductBox* BoxToStore() const;                     ///< one that lies about in the store
+    static bool IsTransformInBounds(const Engine::Object& transform);
+
+    // Of the economy, deliveries, tasks and cleaning
+    std::vector<ItemType> GetItemTypeStockedOnProductionRacks() const;
+    /// What products of the season are worth, on shelves and in stored boxes; they vanish when they are cleared.
+    float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems);
+    float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems);
+    std::vector<std::pair<ItemType, int>> FindOrderMenu() const; ///< the lines of the next online order
+    bool RackAvailableForItem(RackType rackType) const;
+    bool ItemAvailableInShop(RackType rackType, ItemType itemType) const;
+    ProductRack* RackWithTypeClosestToTransform(const Engine::Object& reference, RackType rackType, VariationType variationType) const;
+    ProductRack* RackClosestToTransform(const Engine::Object& reference) const; ///< for vegetables or dry goods
+    /// The first till belongs to the scene, not to the layout.
+    std::vector<CashCounterBase*> GetAllCashCounters(CashCounterType cashCounterType) const;
+    int GetCashCounterCountOfType(CashCounterType cashCounterType) const { return int(GetAllCashCounters(cashCounterType).size()); }
+    ElectronicStand* GetElectronicStand(ElectronicEquipmentType equipmentType) const;
+    int GetRackCount() const { return int(_allRacks.size()); } ///< each side of a compound one
+    int GetFurnitureCountFromAllRacks(RackType rackType, VariationType variationType, DesignType designType) const; ///< a compound one once
+
+    // How many racks of each kind the player owns, wherever they are.
+    void ResetRacksList();
+    void UpdateAllRacksPrices(); ///< adds those that stand
+    void UpdateRacksList(RackType rackType, VariationType variationType, DesignType designType, int quantity);
+    int GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const;
+    void UpdateRacksUI() const; ///< the market's prices follow the counts
+
+    // Saving (ShopAssetManagerSave.cpp)
+    void SaveDataToLocal(); ///< a fixture or its stock has changed: the layout is part of the next save. Costs nothing
+    void SaveRack();        ///< the boxes, too
+    RackData GetRackDataToSave();
+    std::string GetDataJsonStringToSave();
+    void UploadRackDataToCloud() const;
+    bool CanUploadRackDataToServer() const { return _wasRestored; } ///< a new store must not replace the one in the cloud
+
+    TrolleySpawned OnTrolleySpawned; ///< the saved one is back
+    RackDeleted OnRackDeleted;
+    RackPopulated OnRackPopulated; ///< the saved store is back, and is still as it was on its first day
 
 protected:
     void OnAwake() override;
 
 private:
+    const RacksData* EntryOf(RackType rackType, VariationType variationType, DesignType designType) const;
+    Engine::Routine LoadTemplates();
+    void LayoutChanged();
+    std::vector<StorageRack*> StorageRacks() const;
+    StoredBox FindStoredBox(const std::function<bool(const ProductBox&)>& isWanted) const;
+    std::pair<StorageRack*, StorageShelf*> FindStorageShelf(ItemType itemType) const;
+    float GetAndClearItemsAmount(const std::function<bool(ItemType)>& qualifies, bool clear);
+    Engine::SaveFile::Snapshot FileContent();
+
+    // ShopAssetManagerLoad.cpp
     void OnCloudConnectionStatusUpdated();
+    Engine::Routine LoadShopAssets();
+    void PopulateData(const RackData& saved);
+    bool PopulateRack(const ObjectData& record);
+    void PopulateDefaultWallDecor();
+    void PopulateDefaultRacks();
+
+    std::vector<RacksData> _rackTemplates;
+    std::vector<Engine::Ref<Rack>> _allRacks;
+    std::vector<Engine::Ref<ProductRack>> _availableRacks;
+    std::vector<Engine::Ref<ElectronicStand>> _allElectronicStands;
+    std::vector<Engine::Ref<DecorAsset>> _allDecors;
+    std::vector<Engine::Ref<ArcadeMachineAsset>> _allArcadeMachine;
+    std::vector<Engine::Ref<CashCounterBase>> _allCashCounters;
+    ProgressFile _file{FileType::Rack, [this] { return FileContent(); }};
+    bool _wasRestored = false;
 };
 }

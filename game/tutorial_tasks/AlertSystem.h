@@ -6,12 +6,24 @@
 
 namespace Marrowby
 {
+class ScreenArrowHandler;
+
 /// Guides new players step by step, and speaks up when something is urgent.
 class AlertSystem : public AbstractSingleton<AlertSystem>
 {
 public:
     bool IsActiveAndNotCompleted(AlertName name) const { NOT_BUILT("the steps of the guided tutorial"); return false; }
     void OnAlertStepCompleted() { NOT_BUILT("the steps of the guided tutorial"); } ///< completes the active step
+    bool IsStepCompleted(AlertName name) const { NOT_BUILT("the steps of the guided tutorial"); return true; }
+    bool IsActive(AlertName name) const { return activeAlert == name; }
+    /// Completes the step if the tutorial waits for it.
+    bool CompleteIfActive(AlertName name)
+    {
+        if (!IsActiveAndNotCompleted(name)) return false;
+        OnAlertStepCompleted();
+        return true;
+    }
+    std::optional<AlertName> activeAlert; ///< none while no tutorial runs
     float actionTime = 0;         ///< seconds for which the player has done what the step asks for
     bool movementStarted = false; ///< the step MoveAround is over a second later
 
@@ -22,6 +34,10 @@ public:
     void MoveAssistant(bool up) { NOT_BUILT("the assistant"); }
     void MoveAssistantX(bool inside) { NOT_BUILT("the assistant"); }
     bool CanStartInteractions() const { NOT_BUILT("the steps before the player may act"); return true; }
+    bool CanStartMoveRacks() const { NOT_BUILT("the steps before the player may move racks"); return true; }
+    void ActivateAlertSubStep() { NOT_BUILT("the tutorial's hands"); }
+    void WorldArrowOff() { NOT_BUILT("the tutorial's arrows"); }
+    Engine::Ref<ScreenArrowHandler> screenArrowHandler;
 
     void UpdatePriceUpgradeFtue() { NOT_BUILT("the tutorial's step about prices"); }
     bool IsAllStepCompleted_FTUE() const { NOT_BUILT("the end of the tutorial"); return false; }

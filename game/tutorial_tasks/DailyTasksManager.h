@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/store_world/FixtureTypes.h"
+#include "game/tutorial_tasks/TaskTypes.h"
+#include <optional>
 
 namespace Marrowby
 {
@@ -9,6 +12,9 @@ class DailyTasksManager : public AbstractSingleton<DailyTasksManager>
 {
 public:
     void LoadDailyTasksData(const std::string& json) { NOT_BUILT("restoring the daily tasks"); }
+    /// What today's task of stocking asks for; none without such a task.
+    std::optional<RackType> RackTypeToStock() const { NOT_BUILT("the daily task of stocking"); return std::nullopt; }
+    void UpdateTaskProgress(DailyTaskId taskId, int incValue) { NOT_BUILT("the progress of daily tasks"); }
 
 protected:
     void OnAwake() override {}

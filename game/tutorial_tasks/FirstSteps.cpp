@@ -7,6 +7,7 @@
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInput.h"
+#include "game/store_world/BuildPanel.h"
 
 namespace Marrowby
 {
@@ -15,7 +16,7 @@ using namespace Engine;
 namespace
 {
 struct Step { const char* icon; const char* byKeys; const char* byTouch; float seconds; }; // until it counts as done
-constexpr glm::vec2 kPlace{0, 170}; // above what the device says
+constexpr glm::vec2 kPlace{0, 226}; // above what the device says, the name of a box and the buttons for building
 constexpr Step kSteps[] = {
     {"👟", "FirstWalkByKeys", "FirstWalk", 0.7f},
     {"👀", "FirstLookByMouse", "FirstLook", 0.4f},
@@ -41,6 +42,7 @@ bool FirstSteps::IsDoing(size_t step) const
 void FirstSteps::Update()
 {
     if (!_player || !_player->IsControlsActive()) return;
+    _hint->SetAlpha(UIManager::Get().buildPanel->IsPanelActive() ? 0 : 1); // its buttons are in the same place
     const bool isNew = Prefs::DayCount() <= 1 && !UIManager::Get().dayEnded;
     if (IsDoing(_step) && (_doneFor += Time::Delta()) > kSteps[_step].seconds)
     {

@@ -10,6 +10,8 @@ class KeyTasksManager : public AbstractSingleton<KeyTasksManager>
 {
 public:
     void LoadKeyTasksData(const std::string& json) { NOT_BUILT("restoring the key tasks"); }
+    bool IsTaskUnlocked(KeyTaskType taskType, KeyTaskId taskId) const { NOT_BUILT("the states of key tasks"); return false; }
+    void CompleteTask(KeyTaskType taskType, KeyTaskId taskId) { NOT_BUILT("the progress of key tasks"); }
     void UpdateTaskProgress(KeyTaskType taskType, KeyTaskId taskId, int incValue) { NOT_BUILT("the progress of key tasks"); }
 
 protected:

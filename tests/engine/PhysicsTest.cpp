@@ -70,6 +70,16 @@ TEST_F(PhysicsTest, DroppedBoxesStackAndComeToRest)
     }
 }
 
+TEST_F(PhysicsTest, AFallingBoxThatIsMovedByHandGoesOnFromThereAlsoInAFrameWithoutAStep)
+{
+    Object* box = Box("box", {0, 5, 0})->Owner();
+    app.Advance(0.1);
+    box->SetPosition({3, 5, 0});
+    app.Frame(0);
+    app.Advance(0.1);
+    EXPECT_NEAR(box->Position().x, 3, 0.01f);
+}
+
 TEST_F(PhysicsTest, AtRestABoxFallsWhenWhatItLiesOnIsMovedSwitchedOffOrDestroyed)
 {
     const std::function<void(Object&)> goes[] = {

@@ -2,7 +2,7 @@
 #include "engine/ui/Tap.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
-#include "game/player/Interactable.h"
+#include "game/store_world/boxes/ProductBox.h"
 #include "tests/game_ui/GameUi.h"
 
 using namespace Marrowby;
@@ -18,14 +18,14 @@ struct ActionButtonsTest : testing::Test, GameUi
     {
         Begin();
         panel = hub->actionPanelManager.Get();
-        InteractionSystem::Get().interactionPicked = Engine::World::Current().Create()->Add<Interactable>(Kind::Box);
+        InteractionSystem::Get().interactionPicked = Engine::World::Current().Create()->Add<ProductBox>(StorageType{}, Engine::Colour());
     }
 
     /// The names of the buttons that a player could press.
     std::string Shown() const
     {
         std::string shown;
-        for (const char* name : {"Jump", "LeaveTrolley", "Open", "CloseBox", "Throw", "LeaveMop", "LeaveLitter", "SetDown", "PutBack"})
+        for (const char* name : {"Jump", "LeaveTrolley", "Open", "CloseBox", "Throw", "LeaveMop", "LeaveLitter", "SetDown", "PutBack", "Pack"})
         {
             if (Engine::WhyNotTap(panel, name).empty()) shown += shown.empty() ? name : std::string(" ") + name;
         }
@@ -42,9 +42,10 @@ TEST_F(ActionButtonsTest, TheyFollowWhatIsHeld)
         {"the first box, closed", {.isHolding = true, .isCloseable = true, .interactionType = Kind::Box}, "Jump Open Throw"},
         {"the same, open", {.isHolding = true, .isOpen = true, .isCloseable = true, .interactionType = Kind::Box}, "Jump CloseBox Throw"},
         {"an open one that can't be closed", {.isHolding = true, .isOpen = true, .interactionType = Kind::Box}, "Jump CloseBox Throw"},
-        {"a picture for the wall", {.isHolding = true, .interactionType = Kind::WallDecor}, "Jump PutBack"},
+        {"a picture for the wall", {.isHolding = true, .interactionType = Kind::WallDecor}, "Jump Pack"},
         {"a rack", {.isHolding = true, .interactionType = Kind::Rack}, "Jump"},
         {"the full trolley", {.isHolding = true, .trolleyHasBoxes = true, .interactionType = Kind::Trolley}, "Jump Throw"},
+        {"its last box is off", {.isHolding = true, .interactionType = Kind::Trolley}, "Jump"},
         {"nothing", {}, "Jump"}};
     for (const auto& row : rows)
     {

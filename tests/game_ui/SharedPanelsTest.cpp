@@ -7,11 +7,13 @@
 #include "game/customers/CashCounterManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/DayEndPanelHandler.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/store_world/BuildPanel.h"
 #include "tests/game_ui/GameUi.h"
+#include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
 using Engine::ShownTexts;
@@ -79,6 +81,29 @@ TEST_F(SharedPanelsTest, HandsTeachTheFirstCheckoutOnceAndOnlyToNewPlayers)
     hub->CompleteTutorialItem("SelectCash");
     hub->ShowCheckOutTutorial(false);
     EXPECT_FALSE(hub->cashPickHand->IsActive());
+}
+
+TEST_F(SharedPanelsTest, TheTestOfImprovedHiringGivesTheCashiersLicenceAtItsLevel)
+{
+    Begin();
+    const Service& hiring = ShopDataManager::Get().GetService(ServicesType::HiringEmployeeOrCashier);
+    const struct { const char* variant; int levelsMissing; bool given; } rows[] = {
+        {"control_improved_hiring_false", 0, false}, {"test_improved_hiring_true", 1, false}, {"test_improved_hiring_true", 0, true}};
+    for (const auto& row : rows)
+    {
+        ABTestData::SetVariant(ABTestType::ImprovedCashierHiring, row.variant);
+        Prefs::SetUserLevel(hiring.level - row.levelsMissing);
+        hub->CheckImprovedCashierHiringServices();
+        EXPECT_EQ(hiring.purchased, row.given) << row.variant << row.levelsMissing;
+    }
+}
+
+TEST_F(StockTest, RecountingTheFurnitureAddsRacksInBoxesToThoseThatStandAndNeverDoubles)
+{
+    const RackType dry = RackType::DryRack;
+    Boxes().SpawnRackBox(ShopDataManager::Get().GetItemIndex(dry, VariationType::Single, DesignType::Default), 2, -1);
+    for (int i = 0; i < 2; ++i) UIManager::Get().UpdateFurnitureUI();
+    EXPECT_EQ(Layout().GetFurnitureCount(dry, VariationType::Single, DesignType::Default), 3);
 }
 
 TEST_F(SharedPanelsTest, AHandShowsACustomerWhoIsNearAndInFront)

@@ -148,7 +148,7 @@ TEST_F(StoreSceneTest, AtEachLevelUpTo50ThereIsRoomForTwoShelvesAndTwoBoxesOfEve
             if (shop.oldLicenses[item.oldLicense].level <= level) shelves[item.rackType] += 2, boxes += 2;
         const int equipment = kPlacesOfTill + 3 * kPlacesOfSelfCheckout + int(shop.electronicStand.size() + shop.arcadeMachines.size());
         int needed = kPlacesOfTill + (level >= kLevelWithAllEquipment ? equipment : 0);
-        for (const auto& [type, count] : shelves) needed += int(std::ceil(float(count) / float(ShelvesOf(type).size())));
+        for (const auto& [type, count] : shelves) needed += int(std::ceil(float(count) / float(PlanOf(type).shelves.size())));
         EXPECT_GE(FreePlacesIn(floor, kRackPlace), needed);
         if (level >= shop.storage[0].level) EXPECT_GE((FreePlacesIn(storage, kStoragePlace) - kPlacesOfLane) * kBoxesInRack, boxes);
     }

@@ -1,39 +1,47 @@
 #include "game/store_world/models/RackModel.h"
+#include "engine/visual/ModelBounds.h"
 #include "game/foundation/economy/EconomyContent.h"
+#include "game/store_world/models/BoxModel.h"
 #include "game/store_world/models/UnitGrid.h"
 
 namespace Marrowby
 {
-TEST(RackModelTest, EveryProductFitsOnTheShelvesOfItsRack)
+namespace
+{
+void ExpectRoomFor(const glm::vec3& size, const std::vector<glm::vec3>& places, const ShelfRoom& shelf)
+{
+    constexpr float kGive = 0.01f;
+    ASSERT_FALSE(places.empty());
+    for (const glm::vec3& place : places)
+    {
+        EXPECT_LE(std::abs(place.x) + size.x / 2, shelf.width / 2 + kGive);
+        EXPECT_LE(std::abs(place.z) + size.z / 2, shelf.depth / 2 + kGive);
+        EXPECT_LE(place.y + size.y, shelf.height + kGive) << "too high";
+        const auto overlaps = [&](const glm::vec3& other) { return glm::all(glm::lessThan(glm::abs(other - place), size - kGive)); };
+        EXPECT_EQ(std::ranges::count_if(places, overlaps), 1) << "stands in its neighbour";
+    }
+}
+}
+
+TEST(RackModelTest, EveryProductFitsTheShelvesOfEveryRackOfItsKind)
 {
     const EconomyContent content = EconomyContent::Load();
     for (const Item& item : content.items.items)
     {
-        const Engine::Tree unit = item.model.Build(); // stands in the middle of its place
-        glm::vec3 size(0);
-        float top = 0;
-        for (const Solid& solid : unit->Get<Engine::Model>()->Solids())
-        {
-            const glm::vec3 turned = glm::abs(solid.rotation * solid.size); // by quarters, if at all
-            size = glm::max(size, turned);
-            top = std::max(top, solid.position.y + turned.y / 2);
-        }
-        for (const ShelfRoom& shelf : ShelvesOf(item.rackType))
-        {
-            const std::vector<glm::vec3> places = UnitPlaces(shelf, item.storageType);
-            ASSERT_FALSE(places.empty()) << item.name;
-            float across = shelf.width;
-            for (const glm::vec3& place : places)
-            {
-                EXPECT_LE(std::abs(place.x) + size.x / 2, shelf.width / 2 + 0.02f) << item.name;
-                EXPECT_LE(std::abs(place.z) + size.z / 2, shelf.depth / 2 + 0.03f) << item.name;
-                if (place.x > places[0].x) across = std::min(across, place.x - places[0].x);
-            }
-            const float layers = std::round(shelf.height / (shelf.height - places.back().y));
-            EXPECT_LE(top, shelf.height / layers + 0.01f) << item.name << " is too high";
-            EXPECT_GE(across, size.x - 0.005f) << item.name << " stands in its neighbour";
-        }
+        SCOPED_TRACE(item.name);
+        const Engine::Bounds unit = Engine::LocalBoundsOf(*item.model.Build());
+        const glm::vec3 size(unit.Size().x, unit.high.y, unit.Size().z);
+        for (const VariationType variation : {VariationType::Single, VariationType::DisplaySingle})
+            for (const ShelfRoom& shelf : PlanOf(item.rackType, variation).shelves)
+                ExpectRoomFor(size, UnitPlaces(shelf, item.storageType, size.y), shelf);
     }
+}
+
+TEST(RackModelTest, TwoOfTheLargestBoxesFitAStorageShelf)
+{
+    const ShelfRoom& shelf = PlanOf(RackType::Storage).shelves[0];
+    const Engine::Pose first = StoragePlace(shelf, 0);
+    ExpectRoomFor(glm::abs(first.rotation * kLargestBox), {first.position, StoragePlace(shelf, 1).position}, shelf);
 }
 
 TEST(RackModelTest, TheStorageTypesNameSaysHowUnitsStandOnTheShelfAndInTheBox)

@@ -1,7 +1,11 @@
 #include "engine/core/Random.h"
 #include "engine/visual/Screen.h"
 #include "game/player/FirstPersonController.h"
-#include "tests/world/TestWorld.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/racks/ProductShelf.h"
+#include "game/store_world/racks/Rack.h"
+#include "tests/store_world/Shopkeeper.h"
 
 using namespace Marrowby;
 using Engine::Input;
@@ -26,10 +30,13 @@ public:
             if (Chance(0.3f)) Strike();
             if (Chance(0.002f)) Leave();
             _world.Advance(0.1);
+            afterEachPress();
         }
         for (int id = 0; id < kFingers; ++id) Input::Current().PointerUp(id);
         Input::Current().ReleaseAll();
     }
+
+    std::function<void()> afterEachPress = [] {};
 
 private:
     static constexpr int kFingers = 3;
@@ -52,8 +59,9 @@ private:
 
     void Strike()
     {
-        constexpr Key kKeys[] = {Key::W, Key::W, Key::A, Key::S, Key::D, Key::E, Key::E, Key::Q, Key::R, Key::F, Key::G, Key::X, Key::Space, Key::Enter,
-                                 Key::Escape, Key::Tab, Key::T, Key::F1, Key::F2, Key::F3, Key::F4, Key::F4};
+        constexpr Key kKeys[] = {Key::W, Key::W, Key::A, Key::S, Key::D, Key::E, Key::E, Key::Q, Key::R, Key::F, Key::G, Key::X,
+                                 Key::Space, Key::Enter, Key::V, Key::Z, Key::C, Key::Escape, Key::Tab, Key::T,
+                                 Key::F1, Key::F2, Key::F3, Key::F4, Key::F4};
         const Key key = kKeys[Engine::Random::Int(0, int(std::size(kKeys)))];
         if (Chance(0.5f)) Input::Current().Press(key);
         else Input::Current().Release(key);
@@ -69,6 +77,41 @@ private:
 
     TestWorld& _world;
     bool _down[kFingers] = {};
+};
+
+/// Counts the units that the player gives up: in a box that he throws into a bin, on a rack that he sells.
+class Waste
+{
+public:
+    Waste() : _selling(ShopAssetManager::Get().OnRackDeleted.Add([this] { CountSold(); })) {}
+
+    int Units()
+    {
+        for (ProductBox* box : Engine::World::Current().FindAll<ProductBox>(true)) if (box->isDumping) Count(box, box->ItemsCount());
+        return _units;
+    }
+
+private:
+    void CountSold()
+    {
+        for (Rack* rack : Engine::World::Current().FindAll<Rack>(true))
+        {
+            if (std::ranges::count(ShopAssetManager::Get().AllRacks(), rack, &Engine::Ref<Rack>::Get) > 0) continue;
+            for (ProductShelf* shelf : rack->Owner()->GetAllInChildren<ProductShelf>(true)) Count(shelf, shelf->ItemCount());
+            for (ProductBox* box : rack->Owner()->GetAllInChildren<ProductBox>(true)) Count(box, box->ItemsCount());
+        }
+    }
+
+    void Count(Engine::Component* holder, int units)
+    {
+        if (std::ranges::count(_counted, holder, &Engine::Ref<Engine::Component>::Get) > 0) return;
+        _counted.emplace_back(holder);
+        _units += units;
+    }
+
+    Engine::Subscription _selling;
+    std::vector<Engine::Ref<Engine::Component>> _counted;
+    int _units = 0;
 };
 }
 
@@ -92,6 +135,40 @@ TEST_P(HammeringTest, RandomPressingNeverLocksOrBreaksTheGame)
         for (int i = 0; i < 300 && !(walks = player->IsControlsActive()); ++i) child.PlayFor(1);
         EXPECT_TRUE(walks) << "the controls never came back; on the screen: " << testing::PrintToString(Engine::ShownTexts());
         world.Restart();
+    }
+}
+
+// A child alone hardly ever gets a box to a shelf. So it takes over from a grown-up, in the middle of whatever he was doing.
+TEST_P(HammeringTest, RandomPressingAmongBoxesRacksAndTheTrolleyNeitherLosesNorDoublesUnits)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    Engine::Random::Seed(uint32_t(GetParam()));
+    Shopkeeper::OpenUp();
+    for (int round = 0; round < 2; ++round)
+    {
+        {
+            Shopkeeper shopkeeper(world);
+            Child child(world);
+            Waste waste;
+            int units = 0;
+            child.afterEachPress = [&] {
+                if (HasFailure()) return;
+                const Belongings belongings = Belongings::InWorld();
+                EXPECT_EQ(belongings.UnitCount() + waste.Units(), units) << belongings;
+                EXPECT_EQ(Belongings::InFiles(), belongings); };
+            for (double time = 0; time < Setting("HAMMER_SECONDS", 200) / 4 && !HasFailure(); time += 2)
+            {
+                for (int step = 0; step < 4; ++step) shopkeeper.Step();
+                units = Belongings::InWorld().UnitCount() + waste.Units();
+                child.PlayFor(2);
+            }
+        }
+        ASSERT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+        const Belongings before = Belongings::InWorld();
+        world.Restart();
+        world.WaitForSplash();
+        ASSERT_EQ(Belongings::InWorld(), before);
     }
 }
 

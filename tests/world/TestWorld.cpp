@@ -120,11 +120,11 @@ void TestWorld::WalkUpTo(const Object& thing)
     for (float distance = 1; distance < reticle->rayDistance; distance += 0.5f)
         for (float turn = 180; turn < 540; turn += 30) // from the front first
         {
-            const glm::vec3 side = thing.Rotation() * FromEuler({0, turn, 0}) * glm::vec3(0, 0, distance);
+            const glm::vec3 side = FromEuler({0, thing.Euler().y + turn, 0}) * glm::vec3(0, 0, distance); // it may lie on its side
             const glm::vec3 place(aim.x + side.x, height, aim.z + side.z), from(place.x, eye, place.z);
             const Hit hit = Physics::Raycast(from, glm::normalize(aim - from), reticle->rayDistance, reticle->_intractLayerMask);
             if (!hit || !hit.collider->Owner()->IsIn(&thing) || !WalkTo(place)) continue;
-            return LookAt(aim);
+            return LookAt(thing.GetInChildren<Collider>()->WorldBounds().Centre()); // a box may have been shoved on the way
         }
     throw std::runtime_error(fmt::format("\"{}\" can't be reached", thing.name));
 }

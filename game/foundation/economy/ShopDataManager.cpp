@@ -29,7 +29,6 @@ namespace
 {
 constexpr size_t kDataSets = 7; // the remote test names the last of them
 constexpr double kLookAgainAfter = 100; // ms, for the other loaders
-constexpr double kBackUpEvery = 30;     // s
 
 int DataSetIndex()
 {
@@ -187,20 +186,9 @@ void ShopDataManager::OnCloudConnectionStatusUpdated()
 Engine::Task<> ShopDataManager::LoadProgress()
 {
     const Engine::Ref<ShopDataManager> self(this); // a reload of the scene may take the manager away during any wait
-    ShopSaveData local = co_await LoadData(), cloud;
+    std::optional<ShopSaveData> saved = co_await _file.Load(ReadFileContent);
     if (!self) co_return;
-    CloudFileStorageHandler& handler = CloudFileStorageHandler::Get();
-    if (handler.IsConnected())
-    {
-        const std::optional<std::string> file = co_await handler.DownloadUserFileAsync(FileType::Shop);
-        if (!self) co_return;
-        cloud = ReadCloudCopy(file);
-    }
-    if (!local.HasData() && cloud.HasData()) local = cloud;
-    if (!local.HasData()) local = co_await LoadDataFromLocalBackUpAsync();
-    if (!self) co_return;
-    _localData = std::move(local);
-    _serverData = std::move(cloud);
+    _localData = std::move(saved).value_or(ShopSaveData{});
     Engine::Log::Info("Splash Loading 0");
     if (_paused)
     {
@@ -226,7 +214,6 @@ Engine::Task<> ShopDataManager::LoadProgress()
 
 void ShopDataManager::PopulateData()
 {
-    if (_serverData.HasData() && Prefs::PreferServerData()) _localData = _serverData;
     const ShopSaveData& saved = _localData;
 
     Attempt("prices", [&] { RestorePricesAndLevels(saved); });
@@ -258,20 +245,11 @@ void ShopDataManager::PopulateData()
 
     StaticDataManager::shopDatalLoaded = true;
     Engine::Log::Info("Shop data loaded{}", true);
-    _backUp.Stop();
-    _backUp = StartRoutine(BackUpRegularly());
+    _saving.Stop();
+    _saving = StartRoutine(_file.KeepSaved());
     UpdateServicesRequiredCurrency(int(kLitterPlace.index));
     UpdateServicesRequiredCurrency(int(kSpillPlace.index));
     if (saved.HasData()) CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Shop);
-}
-
-Engine::Routine ShopDataManager::BackUpRegularly()
-{
-    while (true)
-    {
-        SaveBackUpDataAsync();
-        co_await Engine::Seconds(kBackUpEvery);
-    }
 }
 
 void ShopDataManager::SellDeprecatedItems(float price)

@@ -1,8 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "engine/storage/SaveFile.h"
-#include "engine/time/Task.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/ProgressFile.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/EMSDataSetFile.h"
 #include "game/foundation/economy/ShopCustomizationSO.h"
@@ -199,14 +198,11 @@ public:
     // Saving (ShopDataManagerSave.cpp)
     ShopSaveData GetShopDataToSave();
     void SaveData(); ///< cheap: the file is made with the next moment. Nothing happens before all data is loaded
-    void SaveBackUpDataAsync();
     void SaveEmployeesData(const std::vector<std::shared_ptr<EmployeePlayerData>>& employees); ///< keeps copies
     void SaveNullCashiers();
     void SaveNullShelvers();
     void SaveNpsData(std::shared_ptr<NpsPlayerData> data);
     void SaveMSPData(std::shared_ptr<MSPPlayerData> data);
-    Engine::Task<ShopSaveData> LoadData();
-    Engine::Task<ShopSaveData> LoadDataFromLocalBackUpAsync();
 
     // Start (ShopDataManager.cpp)
     void CopyDataSoToMainShopData(int index);
@@ -239,9 +235,8 @@ private:
     void OnCloudConnectionStatusUpdated();
     Engine::Task<> LoadProgress();
     std::string FileContent();
-    static ShopSaveData ReadCloudCopy(const std::optional<std::string>& file);
+    static std::optional<ShopSaveData> ReadFileContent(std::string_view content);
     Engine::Routine ApplyStaffTest();
-    Engine::Routine BackUpRegularly();
 
     // What a save holds. Each leaves out what is bad in it and keeps the rest.
     void RestorePricesAndLevels(const ShopSaveData& saved);
@@ -264,13 +259,12 @@ private:
     ShopCustomizationSO _shopCustomizationSo;
     WorkerDataSO _workersDataSO;
 
-    static constexpr const char* kFile = "shop.dat";
-    Engine::SaveFile::Source _file{kFile, [this] { return FileContent(); }};
-    ShopSaveData _localData, _serverData;
+    ProgressFile _file{FileType::Shop, [this] { return FileContent(); }};
+    ShopSaveData _localData;
     bool _paused = false, _dataToBePopulated = false;                                    // waits for the end of the pause
     bool _customizationStatus = false, _fromCustomization = false, _fromData = false; // a season runs; that is known; the data is there
     Engine::Subscription _season;
-    Engine::RoutineHandle _backUp, _staffTest;
+    Engine::RoutineHandle _saving, _staffTest;
 
     SceneRef<MarketCSVReader> _marketCsvReader;
     SceneRef<LicenseCSVReader> _licenseCsvReader;

@@ -2,7 +2,6 @@
 #include "engine/core/Strings.h"
 #include "engine/storage/ObjectGraph.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 
 namespace Marrowby
@@ -22,15 +21,6 @@ template <class Options> std::vector<bool> Owned(Options& options, const std::ve
     const std::optional<int32_t> selected = category < selection.size() ? Engine::ParseInt(selection[category]) : std::nullopt;
     if (selected && *selected >= 0 && size_t(*selected) < options.size()) options[size_t(*selected)].purchased = true;
     return Purchased(options);
-}
-
-Engine::Task<ShopSaveData> ReadSaved(std::string name)
-{
-    std::optional<std::string> file = Engine::SaveFile::Read(name);
-    if (!file) co_return ShopSaveData{};
-    try { co_return co_await Engine::OnWorker([content = std::move(*file)] { return Engine::ReadObjectGraph<ShopSaveData>(content); }); }
-    catch (const std::exception& e) { Engine::Log::Error("Error loading data: {}", e.what()); }
-    co_return ShopSaveData{};
 }
 }
 
@@ -81,12 +71,13 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
 /// Made on the main thread: the records of the staff are shared with the game, and the file is small.
 std::string ShopDataManager::FileContent() { return Engine::WriteObjectGraph(GetShopDataToSave()); }
 
-void ShopDataManager::SaveData()
+std::optional<ShopSaveData> ShopDataManager::ReadFileContent(std::string_view content)
 {
-    if (StaticDataManager::AllDataLoaded()) _file.MarkChanged();
+    ShopSaveData saved = Engine::ReadObjectGraph<ShopSaveData>(content);
+    return saved.HasData() ? std::optional(std::move(saved)) : std::nullopt;
 }
 
-void ShopDataManager::SaveBackUpDataAsync() { Engine::SaveFile::Write(Engine::SaveFile::BackUpOf(kFile), FileContent()); }
+void ShopDataManager::SaveData() { _file.MarkChanged(); }
 
 void ShopDataManager::SaveEmployeesData(const std::vector<std::shared_ptr<EmployeePlayerData>>& employees)
 {
@@ -117,21 +108,6 @@ void ShopDataManager::SaveMSPData(std::shared_ptr<MSPPlayerData> data)
 {
     mainShopDataSo.mspPlayerData = std::move(data);
     SaveData();
-}
-
-Engine::Task<ShopSaveData> ShopDataManager::LoadData() { return ReadSaved(kFile); }
-Engine::Task<ShopSaveData> ShopDataManager::LoadDataFromLocalBackUpAsync() { return ReadSaved(Engine::SaveFile::BackUpOf(kFile)); }
-
-ShopSaveData ShopDataManager::ReadCloudCopy(const std::optional<std::string>& file)
-{
-    if (!file)
-    {
-        Engine::Log::Info("Failed to download the file stream.");
-        return {};
-    }
-    try { return Engine::ReadObjectGraph<ShopSaveData>(*file); }
-    catch (const std::exception& e) { Engine::Log::Error("Failed to convert stream to data class: {}", e.what()); }
-    return {};
 }
 
 void ShopDataManager::RestoreRecords(const ShopSaveData& saved)

@@ -6,6 +6,7 @@
 #include "game/staff/EMSDataManager.h"
 #include "game/store_services/OnlineDeliveryManager.h"
 #include "game/store_services/TrashManager.h"
+#include "game/store_world/BoxDataManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
@@ -70,7 +71,8 @@ void ShopDataManager::ServicesLicensePurchased(int index)
     }
     else
     {
-        service.purchased = true;
+        if (!std::exchange(service.purchased, true) && service.service == ServicesType::Trolley)
+            BoxDataManager::Get().SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
         if (service.upgradeLevel >= 2) UpgradeServiceUpgradeLevel(tool);
     }
     SaveData();

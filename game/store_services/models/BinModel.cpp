@@ -5,7 +5,7 @@ namespace Marrowby
 Engine::Tree BuildBin(BinKind kind)
 {
     constexpr Colour kGreen = 0x4FB04A, kBlue = 0x5E7FA6, kYellow = 0xFFD23F;
-    constexpr float kWide = 0.5f, kDeep = 0.46f, kHigh = 0.8f;
+    constexpr float kWide = kBinSize.x, kDeep = kBinSize.z, kHigh = kBinSize.y;
     const bool isRecycling = kind == BinKind::Recycling;
     const Colour colour = isRecycling ? kGreen : kBlue;
     Engine::Tree bin = Thing("Bin", {

@@ -1,347 +1,406 @@
 #include "game/store_world/models/RackModel.h"
 #include "game/store_world/models/Category.h"
-#include "game/store_world/models/UnitGrid.h"
 
 namespace Marrowby
 {
 namespace
 {
-struct Paints { Colour frame, board, back, edge, foot; };
+/// What a rack is made of.
+struct Finish
+{
+    Colour frame, board, back, edge, foot;
+    float gloss = 0.1f;
+    int columns = 0, rows = 0;      // of the joints in its back wall: planks, wire
+    const char* ornament = nullptr; // of a season
+};
 
-Paints PaintsOf(DesignType design, RackType type)
+Finish FinishOf(DesignType design, RackType type)
 {
     switch (design)
     {
-    case DesignType::Default:
-        switch (type)
-        {
-        case RackType::Fridge:
-        case RackType::Freezer: return {0xF4F8FA, 0xE8F4FA, 0xD4EEFB, 0x3F8FE0, 0x3A6EA5};
-        case RackType::Storage: return {0xF2843A, 0xE7C08E, 0xE7C08E, 0xF2843A, 0x4A5568};
-        case RackType::Deli: return {0xFDF6EA, 0xFFFFFF, 0xFFEFD2, 0xC0473B, 0x8C3A30};
-        case RackType::VegetableRack: return {0xB87A45, 0xC98F55, 0xA86C3B, 0x7CC05A, 0x8A5A34};
-        case RackType::DryRack: break;
-        }
-        return {0xD7A36B, 0xEBC592, 0xF3E4CC, 0xE8562A, 0x7A5436};
-    case DesignType::Plastic: return {0xFFFFFF, 0xF2F6F8, 0xE4F1F5, Palette::kTeal, 0x2C7C78};
-    case DesignType::Wood: return {0x9A6238, 0xB97C49, 0xE2BE93, 0x6E8F3C, 0x5E3B22};
-    case DesignType::Steel: return {0xB9C4CE, 0xD8E0E6, 0xEEF2F5, 0x3657A7, 0x5B6673};
-    case DesignType::Xmas: return {0x2E7D4F, 0xF6EFE2, 0xFBF4E8, 0xD9303B, 0x1F5737};
-    case DesignType::CNY: return {0xC62F2B, 0xF9DDA0, 0xFFF0CC, 0xF2B134, 0x8C1F1C};
-    case DesignType::Love25: return {0xF59AB5, 0xFFE3EA, 0xFFF3F6, 0xE0457B, 0xB8436B};
+    case DesignType::Default: break;
+    case DesignType::Plastic: return {0xFFFFFF, 0x7FD6CF, 0xE4F6F5, Palette::kTeal, 0x2C7C78, 0.7f};
+    case DesignType::Wood: return {0x8A5430, 0xA96C3C, 0xC9935C, 0x74462A, 0x5E3B22, 0.05f, 7, 1};
+    case DesignType::Steel: return {0xA9B6C2, 0xC9D3DB, 0xE6ECF1, 0x5F6F80, 0x46505C, 0.9f, 12, 18};
+    case DesignType::Xmas: return {0x2E7D4F, 0xF6EFE2, 0xFBF4E8, 0xD9303B, 0x1F5737, 0.4f, 0, 0, "🎄"};
+    case DesignType::CNY: return {0xC62F2B, 0xF9DDA0, 0xFFF0CC, 0xF2B134, 0x8C1F1C, 0.4f, 0, 0, "🏮"};
+    case DesignType::Love25: return {0xF59AB5, 0xFFE3EA, 0xFFF3F6, 0xE0457B, 0xB8436B, 0.4f, 0, 0, "💖"};
     }
-    return {};
+    switch (type)
+    {
+    case RackType::Fridge: return {0xF4F8FA, 0xE8F4FA, 0xD4EEFB, 0x3F8FE0, 0x3A6EA5, 0.4f};
+    case RackType::Freezer: return {0xF4F8FA, 0xE8F4FA, 0xD4EEFB, 0x6C50BE, 0x4B3590, 0.5f};
+    case RackType::Storage: return {0xF2843A, 0xE7C08E, 0xE7C08E, 0xF2843A, 0x4A5568, 0.3f};
+    case RackType::Deli: return {0xFDF6EA, 0xFFFFFF, 0xFFEFD2, 0xA02A4C, 0x74203A, 0.3f};
+    case RackType::VegetableRack: return {0xC98F55, 0xE0B078, 0xA86C3B, 0x5DB548, 0x8A5A34};
+    case RackType::DryRack: break;
+    }
+    return {0xD7A36B, 0xEBC592, 0xF3E4CC, 0xE8562A, 0x7A5436};
 }
 
-constexpr float kWidth = 1.2f, kDepth = 0.5f, kSide = 0.045f, kInner = kWidth - 2 * kSide - 0.02f;
-constexpr float kFirstBoard = 0.15f, kBetweenBoards = 0.44f;
-constexpr int kBoards = 4;
+/// All that decides how a rack looks.
+struct RackLook
+{
+    const RackPlan& plan;
+    Finish finish;
+    Category category;
+    bool isLow, isCold;
+};
+
 constexpr float kAir = 0.004f; // below goods: what lies exactly on a board flickers
-constexpr float kCrateWide = 0.66f, kCrateDeep = 0.46f;
+constexpr float kHeaderHigh = 0.25f;
 
 /// Its name as a mark on something in its colour.
-Picture NameSign(const Category& category, float width, bool withEmoji = true)
+Solid NameMark(const Category& category, const glm::vec3& position, const glm::vec2& size, bool withEmoji = true)
 {
-    return Engine::Sign(category.name, withEmoji ? category.emoji : "", category.colour.WithAlpha(0), width);
+    const Colour ground = category.colour.WithAlpha(0);
+    const float width = std::round(size.x / size.y * 2) / 2; // few pictures serve all racks
+    return {.position = position, .size = {size, 0.012f}, .rounding = 0, .colour = ground, .glow = 1.02f,
+            .picture = Engine::Sign(category.name, withEmoji ? category.emoji : "", ground, width)};
 }
 
 /// A finished end or back: a painted panel with emblem and name, which looks along `yaw`. `at` is the middle of its lower edge.
 void AddPoster(Solids& rack, const Category& category, const glm::vec3& at, float yaw, float width, float height)
 {
-    const float emblem = std::min({width * 0.86f, height * 0.66f, 0.8f}), name = emblem * 0.25f;
-    const float middle = height * 0.5f + name * 0.6f;
-    Append(rack, {{.position = {0, height / 2, 0}, .size = {width, height, 0.012f}, .rounding = 0.004f, .colour = category.colour},
-                  {.position = {0, 0.05f, 0.002f}, .size = {width, 0.1f, 0.012f}, .rounding = 0.003f, .colour = category.deep},
-                  {.position = {0, height - 0.025f, 0.002f}, .size = {width, 0.05f, 0.012f}, .rounding = 0.003f, .colour = 0xFFF3DC},
+    const float emblem = std::min({width * 0.86f, height * 0.56f, 0.8f}), name = emblem * 0.25f;
+    const float middle = height * 0.52f + name * 0.6f, stripe = std::min(height * 0.1f, 0.1f);
+    Append(rack, {Block({0, height / 2, 0}, {width, height, 0.012f}, 0.004f, category.colour),
+                  Block({0, stripe / 2, 0.002f}, {width, stripe, 0.012f}, 0.003f, category.deep),
+                  Block({0, height - stripe / 4, 0.002f}, {width, stripe / 2, 0.012f}, 0.003f, 0xFFF3DC),
                   {.position = {0, middle, 0.003f}, .size = {emblem, emblem, 0.012f}, .rounding = 0,
                    .colour = category.colour.WithAlpha(0), .picture = Engine::Emblem(category.emoji, 2)},
-                  {.position = {0, middle - emblem * 0.5f - name * 0.62f, 0.003f}, .size = {emblem, name, 0.012f}, .rounding = 0,
-                   .colour = category.colour.WithAlpha(0), .picture = NameSign(category, 4, false)}},
+                  NameMark(category, {0, middle - emblem * 0.5f - name * 0.62f, 0.003f}, {emblem, name}, false)},
            at, yaw);
 }
 
 /// A board above the goods, read over people's heads. It belongs to the rack, because players move racks.
-void AddHeader(Solids& rack, const Category& category, float width, float bottom, float z)
+void AddHeader(Solids& rack, const Category& category, float width, float bottom, float z, float high = kHeaderHigh)
 {
-    constexpr float kHigh = 0.25f;
-    Append(rack, {{.position = {0, kHigh / 2, 0}, .size = {width, kHigh, 0.05f}, .rounding = 0.02f, .colour = category.colour},
-                  {.position = {0, kHigh / 2, 0}, .size = {std::min(width - 0.08f, 0.98f), kHigh - 0.05f, 0.06f}, .rounding = 0,
-                   .colour = category.colour.WithAlpha(0), .glow = 1.02f, .picture = NameSign(category, 4.9f)}},
-           {0, bottom, z});
+    const float y = bottom + high / 2, letters = high * 0.8f;
+    rack.push_back(Block({0, y, z}, {width, high, 0.05f}, 0.02f, category.colour));
+    rack.push_back(NameMark(category, {0, y, z + 0.024f}, {letters * 5, letters}));
+}
+
+/// A strip along the front of a shelf, for its tag.
+void AddEdge(Solids& rack, const RackLook& look, const ShelfRoom& shelf, float width)
+{
+    Append(rack, {Block(shelf.edge - glm::vec3(0, 0, 0.011f), {width, 0.075f, 0.022f}, 0.009f, look.finish.edge, 0.3f)}, shelf.position,
+           Engine::FromEuler({shelf.lean, 0, 0}));
+}
+
+/// A season's rack wears a garland, and its sign stands between two ornaments.
+void AddOrnaments(Solids& rack, const RackLook& look)
+{
+    const glm::vec3 size = look.plan.size;
+    const Picture ornament = Engine::Emblem(look.finish.ornament);
+    constexpr int kBalls = 11;
+    for (int i = 0; i < kBalls; ++i)
+    {
+        const float along = float(i) / (kBalls - 1), sag = std::abs(std::sin(along * kFullTurn)) * 0.06f;
+        rack.push_back(Glowing(Ball({(along - 0.5f) * (size.x - 0.08f), size.y - 0.02f - sag, size.z / 2 + 0.02f}, glm::vec3(0.06f),
+                                    i % 2 == 0 ? look.finish.edge : Colour(0xFFE9A0)), 1.15f));
+    }
+    for (const float side : {-1.0f, 1.0f})
+        rack.push_back(
+            Glowing(Sticker({side * (size.x / 2 - 0.12f), size.y + kHeaderHigh - 0.04f, 0.235f}, {0.26f, 0.26f}, ornament), 1.05f));
 }
 
 /// Boards above each other between two sides: dry goods and fridges.
-void AddBoards(Solids& rack, const Paints& paints, bool cold)
+void AddBoards(Solids& rack, const RackLook& look)
 {
-    const float high = kFirstBoard + kBoards * kBetweenBoards + 0.02f;
-    rack.push_back({.position = {0, 0.06f, 0}, .size = {kWidth - 0.03f, 0.12f, kDepth - 0.03f}, .rounding = 0.02f, .colour = paints.foot});
-    rack.push_back({.position = {0, high / 2, -kDepth / 2 + 0.025f}, .size = {kWidth - 0.03f, high - 0.01f, 0.04f}, .rounding = 0.01f,
-                    .colour = paints.back, .glow = cold ? 0.97f : 0.0f});
+    constexpr float kSide = 0.045f;
+    const glm::vec3 size = look.plan.size;
+    const Finish& finish = look.finish;
+    const float inner = size.x - 2 * kSide;
+    rack.push_back(Block({0, 0.06f, 0}, {size.x - 0.03f, 0.12f, size.z - 0.05f}, 0.02f, finish.foot));
+    Solid back = Block({0, size.y / 2, 0.026f - size.z / 2}, {size.x - 0.03f, size.y - 0.01f, 0.04f}, 0.01f, finish.back);
+    if (finish.columns > 0)
+        back.picture = Picture({.ground = finish.back, .sharpness = 2,
+                                .marks = {Picture::Tiles{.columns = finish.columns, .rows = finish.rows, .joint = finish.frame}}});
+    rack.push_back(Glowing(back, look.isCold ? 0.97f : 0.9f)); // else goods stand in a cave when it looks away from the sun
     for (const float side : {-1.0f, 1.0f})
-        rack.push_back({.position = {side * (kWidth - kSide) / 2, high / 2, 0.01f}, .size = {kSide, high, kDepth + 0.02f},
-                        .rounding = 0.018f, .colour = paints.frame, .gloss = cold ? 0.4f : 0.1f});
-    const Category category = CategoryOf(cold ? RackType::Fridge : RackType::DryRack);
-    for (const float side : {-1.0f, 1.0f})
-        AddPoster(rack, category, {side * (kWidth / 2 - 0.002f), 0.13f, 0.01f}, side * 90, kDepth - 0.06f, high - 0.2f);
-    AddPoster(rack, category, {0, 0.13f, -kDepth / 2 + 0.004f}, 180, kWidth - 0.1f, high - 0.2f);
-    AddHeader(rack, category, kWidth - 0.01f, cold ? high + 0.18f : high - 0.01f, cold ? 0.22f : 0.2f);
-    if (cold)
+        rack.push_back(Block({side * (size.x - kSide) / 2, size.y / 2, 0}, {kSide, size.y, size.z}, 0.018f, finish.frame, finish.gloss));
+    for (const ShelfRoom& shelf : look.plan.shelves)
     {
-        rack.push_back({.position = {0, high + 0.08f, 0.02f}, .size = {kWidth, 0.2f, kDepth + 0.06f}, .rounding = 0.04f,
-                        .colour = paints.edge, .gloss = 0.4f});
-        rack.push_back({.position = {0, high - 0.03f, kDepth / 2 - 0.06f}, .size = {kInner, 0.025f, 0.06f}, .rounding = 0.01f,
-                        .colour = 0xF4FCFF, .glow = 1.4f});
+        rack.push_back(Block(shelf.position - glm::vec3(0, 0.017f + kAir, 0), {inner, 0.034f, size.z - 0.04f}, 0.008f, finish.board));
+        AddEdge(rack, look, shelf, inner);
     }
-    for (const ShelfRoom& shelf : ShelvesOf(RackType::DryRack))
+    if (look.isLow) // open to the top, where its name stands at the back
     {
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.017f - kAir, 0), .size = {kInner + 0.02f, 0.034f, kDepth - 0.02f},
-                        .rounding = 0.008f, .colour = paints.board});
-        rack.push_back({.position = {0, shelf.position.y - 0.012f, kDepth / 2 + 0.008f}, .size = {kInner + 0.02f, 0.075f, 0.022f},
-                        .rounding = 0.009f, .colour = paints.edge, .gloss = 0.3f});
+        AddHeader(rack, look.category, size.x - 0.01f, size.y - 0.02f, 0.03f - size.z / 2, 0.16f);
+        if (look.isCold)
+            rack.push_back(Glowing(Block({0, size.y - 0.04f, 0.07f - size.z / 2}, {inner, 0.025f, 0.05f}, 0.01f, 0xF4FCFF), 1.4f));
+        return;
     }
+    AddHeader(rack, look.category, size.x - 0.01f, size.y + (look.isCold ? 0.1f : -0.01f), 0.2f);
+    if (look.isCold)
+    {
+        rack.push_back(Block({0, size.y + 0.04f, 0.01f}, {size.x, 0.14f, size.z + 0.02f}, 0.04f, finish.edge, finish.gloss));
+        rack.push_back(Glowing(Block({0, size.y - 0.04f, size.z / 2 - 0.07f}, {inner, 0.025f, 0.06f}, 0.01f, 0xF4FCFF), 1.4f));
+    }
+    if (finish.ornament) AddOrnaments(rack, look);
 }
 
-void AddCrates(Solids& rack, const Paints& paints)
+void AddCrates(Solids& rack, const RackLook& look)
 {
-    rack.push_back({.position = {0, 0.25f, 0.2f}, .size = {1.42f, 0.5f, 0.5f}, .rounding = 0.03f, .colour = paints.frame});
-    rack.push_back({.position = {0, 0.36f, -0.24f}, .size = {1.42f, 0.72f, 0.44f}, .rounding = 0.03f, .colour = paints.frame});
-    rack.push_back({.position = {0, 0.27f, 0.455f}, .size = {1.3f, 0.3f, 0.025f}, .rounding = 0.01f, .colour = paints.edge});
-    const Category category = CategoryOf(RackType::VegetableRack);
-    rack.push_back({.position = {0, 0.4f, -0.465f}, .size = {1.3f, 0.42f, 0.025f}, .rounding = 0.01f, .colour = category.colour,
-                    .picture = NameSign(category, 3.1f)});
-    for (const float side : {-1.0f, 1.0f}) // a sign above the crates, on two posts
-        rack.push_back({.position = {side * 0.56f, 1, -0.44f}, .size = {0.05f, 1.5f, 0.04f}, .rounding = 0.015f, .colour = paints.board});
-    AddHeader(rack, category, 1.24f, 1.52f, -0.41f);
-    for (const ShelfRoom& shelf : ShelvesOf(RackType::VegetableRack))
+    constexpr float kWide = 0.66f, kDeep = 0.49f;
+    const glm::vec3 size = look.plan.size;
+    const Finish& finish = look.finish;
+    const ShelfRoom &first = look.plan.shelves.front(), &last = look.plan.shelves.back();
+    const float table = first.position.y - 0.09f, step = last.position.y - 0.09f, backZ = 0.03f - size.z / 2;
+    rack.push_back(Block({0, table / 2, 0}, {size.x, table, size.z}, 0.03f, finish.frame, finish.gloss));
+    if (step > table)
+        rack.push_back(Block({0, step / 2, -size.z / 4}, {size.x - 0.004f, step, size.z / 2 - 0.004f}, 0.03f, finish.frame, finish.gloss));
+    rack.push_back(Block({0, table * 0.48f, size.z / 2}, {size.x - 0.12f, table * 0.6f, 0.025f}, 0.01f, finish.edge, finish.gloss));
+    for (const float side : {-1.0f, 1.0f})
+        rack.push_back(Block({side * 0.56f, size.y / 2, backZ}, {0.05f, size.y - 0.02f, 0.04f}, 0.015f, finish.foot));
+    const float sign = look.isLow ? 0.18f : kHeaderHigh;
+    AddHeader(rack, look.category, 1.3f, size.y - sign, backZ, sign);
+    rack.push_back(Turned(NameMark(look.category, {0, size.y - sign / 2, backZ - 0.024f}, glm::vec2(4, 0.8f) * sign), {0, 180, 0}));
+    for (const ShelfRoom& shelf : look.plan.shelves)
     {
-        const glm::quat lean = Engine::FromEuler({shelf.lean, 0, 0});
-        const auto board = [&](const glm::vec3& at, const glm::vec3& size) {
-            rack.push_back({.position = shelf.position + lean * at, .size = size, .rotation = lean, .rounding = 0.008f,
-                            .colour = paints.board, .gloss = 0.05f}); };
-        board({0, -0.012f - kAir, 0}, {kCrateWide, 0.024f, kCrateDeep});
+        const auto board = [&](const glm::vec3& at, const glm::vec3& extent) {
+            return Block(at, extent, 0.008f, finish.board, finish.gloss); };
+        Solids crate{board({0, -0.012f - kAir, 0}, {kWide, 0.024f, kDeep})};
         for (const float side : {-1.0f, 1.0f})
         {
-            board({0, 0.05f, side * (kCrateDeep / 2 - 0.01f)}, {kCrateWide, 0.12f, 0.022f});
-            board({side * (kCrateWide / 2 - 0.011f), 0.055f, 0}, {0.022f, 0.13f, kCrateDeep});
+            crate.push_back(board({0, 0.035f, side * (kDeep / 2 - 0.01f)}, {kWide, 0.11f, 0.022f}));
+            crate.push_back(board({side * (kWide / 2 - 0.011f), 0.04f, 0}, {0.022f, 0.12f, kDeep}));
+        }
+        crate.push_back(Block({0, -0.08f, 0.03f - kDeep / 2}, {kWide - 0.06f, 0.13f, 0.04f}, 0.008f, finish.foot)); // props it up
+        Append(rack, crate, shelf.position, Engine::FromEuler({shelf.lean, 0, 0}));
+    }
+}
+
+void AddChest(Solids& rack, const RackLook& look)
+{
+    constexpr float kWall = 0.1f;
+    const glm::vec3 size = look.plan.size - glm::vec3(0.02f, 0, 0.02f);
+    const Finish& finish = look.finish;
+    const float floor = look.plan.shelves[0].position.y - kAir;
+    rack.push_back(Block({0, 0.06f, 0}, {size.x - 0.08f, 0.12f, size.z - 0.08f}, 0.02f, finish.foot));
+    rack.push_back(Glowing(Block({0, floor - 0.02f, 0}, {size.x - kWall, 0.04f, size.z - kWall}, 0, finish.back), 0.95f));
+    rack.push_back(Block({0, floor + 0.15f, 0}, {0.03f, 0.3f, size.z - kWall}, 0.01f, finish.board));
+    AppendToSides(rack, size, [&](float wide, bool isEnd) { // it often stands free: each side is a front, with glass above the goods' floor
+        const float pane = size.y - floor - 0.06f;
+        return Solids{Block({0, floor / 2 + 0.06f, -kWall / 2}, {wide, floor - 0.04f, kWall}, 0.03f, finish.frame, finish.gloss),
+                      Block({0, size.y - 0.03f, 0.015f - kWall / 2}, {wide + 0.03f, 0.06f, 0.09f}, 0.025f, finish.edge, finish.gloss),
+                      Block({0, floor + pane / 2 + 0.02f, -0.02f}, {wide - 0.08f, pane, 0.01f}, 0, {0xDDF4FA, 0.2f}, 1),
+                      Block({wide / 2 - 0.035f, floor + pane / 2 + 0.02f, -0.035f}, {0.07f, pane + 0.04f, 0.07f}, 0.02f, finish.frame),
+                      Block({0, 0.3f, 0.002f}, {wide - 0.08f, 0.32f, 0.012f}, 0.004f, look.category.colour),
+                      NameMark(look.category, {0, 0.3f, 0.006f}, isEnd ? glm::vec2(0.7f, 0.2f) : glm::vec2(1.05f, 0.3f))}; });
+}
+
+void AddStorage(Solids& rack, const RackLook& look)
+{
+    const glm::vec3 size = look.plan.size;
+    for (const ShelfRoom& shelf : look.plan.shelves)
+    {
+        const float wide = shelf.width + 0.06f;
+        rack.push_back(Block(shelf.position - glm::vec3(0, 0.02f + kAir, 0), {wide, 0.04f, size.z - 0.04f}, 0.01f, look.finish.board));
+        for (const float z : {-1.0f, 1.0f})
+        {
+            rack.push_back(Block(shelf.position + glm::vec3(0, shelf.edge.y, z * (size.z / 2 - 0.015f)), {wide, 0.09f, 0.03f}, 0.01f,
+                                 look.finish.edge, look.finish.gloss));
+            if (shelf.position.y > look.plan.shelves[0].position.y) continue;
+            for (const float x : {-1.0f, 1.0f}) // each bay has posts of its own
+                rack.push_back(Block({shelf.position.x + x * wide / 2, size.y / 2, z * (size.z / 2 - 0.026f)}, {0.06f, size.y, 0.06f}, 0.012f,
+                                     look.finish.foot, look.finish.gloss));
         }
     }
-}
-
-void AddChest(Solids& rack, const Paints& paints)
-{
-    constexpr float kWide = 1.6f, kDeep = 0.86f, kHigh = 0.86f;
-    rack.push_back({.position = {0, 0.06f, 0}, .size = {kWide - 0.08f, 0.12f, kDeep - 0.08f}, .rounding = 0.02f, .colour = paints.foot});
-    for (const float side : {-1.0f, 1.0f})
-    {
-        rack.push_back({.position = {0, kHigh / 2 + 0.05f, side * (kDeep / 2 - 0.05f)}, .size = {kWide, kHigh - 0.1f, 0.1f},
-                        .rounding = 0.04f, .colour = paints.frame, .gloss = 0.5f});
-        rack.push_back({.position = {side * (kWide / 2 - 0.05f), kHigh / 2 + 0.05f, 0}, .size = {0.1f, kHigh - 0.1f, kDeep},
-                        .rounding = 0.04f, .colour = paints.frame, .gloss = 0.5f});
-        rack.push_back({.position = {0, kHigh - 0.02f, side * (kDeep / 2 - 0.045f)}, .size = {kWide + 0.03f, 0.06f, 0.12f},
-                        .rounding = 0.025f, .colour = paints.edge, .gloss = 0.5f});
-        rack.push_back({.position = {side * (kWide / 2 - 0.045f), kHigh - 0.02f, 0}, .size = {0.12f, 0.06f, kDeep}, .rounding = 0.025f,
-                        .colour = paints.edge, .gloss = 0.5f});
-    }
-    rack.push_back({.position = {0, 0.3f, 0}, .size = {kWide - 0.2f, 0.04f, kDeep - 0.2f}, .rounding = 0, .colour = paints.back,
-                    .glow = 0.95f});
-    rack.push_back({.position = {0, 0.55f, 0}, .size = {0.03f, 0.46f, kDeep - 0.2f}, .rounding = 0.01f, .colour = paints.board});
-    const Category category = CategoryOf(RackType::Freezer);
-    AppendToSides(rack, {kWide, kHigh, kDeep}, [&](float wide, bool isEnd) { // it often stands free: each side is a front
-        return Solids{Block({0, 0.44f, 0.002f}, {wide - 0.08f, 0.44f, 0.012f}, 0.004f, category.colour),
-                      Block({0, 0.205f, 0.003f}, {wide - 0.08f, 0.05f, 0.012f}, 0.004f, 0xFFFFFF),
-                      {.position = {0, 0.44f, 0.006f}, .size = {isEnd ? 0.7f : 1.16f, isEnd ? 0.19f : 0.32f, 0.012f}, .rounding = 0,
-                       .colour = category.colour.WithAlpha(0), .picture = NameSign(category, 3.65f)}}; });
-}
-
-void AddStorage(Solids& rack, const Paints& paints)
-{
-    constexpr float kWide = 1.4f, kDeep = 0.62f, kHigh = 2;
     for (const float x : {-1.0f, 1.0f})
-    {
-        for (const float z : {-1.0f, 1.0f})
-            rack.push_back({.position = {x * (kWide / 2 - 0.03f), kHigh / 2, z * (kDeep / 2 - 0.03f)}, .size = {0.06f, kHigh, 0.06f},
-                            .rounding = 0.012f, .colour = paints.foot, .gloss = 0.3f});
-    }
-    for (const ShelfRoom& shelf : ShelvesOf(RackType::Storage))
-    {
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.02f - kAir, 0), .size = {kWide - 0.06f, 0.04f, kDeep - 0.04f},
-                        .rounding = 0.01f, .colour = paints.board});
-        for (const float side : {-1.0f, 1.0f})
-            rack.push_back({.position = shelf.position + glm::vec3(0, -0.03f, side * (kDeep / 2 - 0.015f)),
-                            .size = {kWide - 0.08f, 0.09f, 0.03f}, .rounding = 0.01f, .colour = paints.edge, .gloss = 0.3f});
-    }
+        AddPoster(rack, look.category, {x * (size.x / 2 - 0.02f), 1.05f, 0}, x * 90, size.z - 0.1f, 0.9f);
 }
 
-void AddDeli(Solids& rack, const Paints& paints)
+void AddDeli(Solids& rack, const RackLook& look)
 {
-    constexpr float kWide = 1.5f;
-    rack.push_back({.position = {0, 0.3f, 0}, .size = {kWide, 0.6f, 0.7f}, .rounding = 0.04f, .colour = paints.edge, .gloss = 0.3f});
-    rack.push_back({.position = {0, 0.05f, 0.01f}, .size = {kWide + 0.02f, 0.1f, 0.72f}, .rounding = 0.02f, .colour = paints.foot});
-    const Category category = CategoryOf(RackType::Deli);
-    rack.push_back({.position = {0, 0.3f, 0.352f}, .size = {1.1f, 0.3f, 0.02f}, .rounding = 0, .colour = category.colour,
-                    .picture = NameSign(category, 3.66f)});
-    AddPoster(rack, category, {0, 0.62f, -0.347f}, 180, kWide - 0.06f, 0.72f);
-    for (int i = 0; i < 3; ++i) // drawers on the server's side
+    const glm::vec3 size = look.plan.size;
+    const Finish& finish = look.finish;
+    const float backZ = 0.03f - size.z / 2;
+    rack.push_back(Block({0, 0.29f, 0}, {size.x - 0.01f, 0.58f, size.z - 0.02f}, 0.04f, finish.frame, finish.gloss));
+    rack.push_back(Block({0, 0.05f, 0}, {size.x, 0.1f, size.z}, 0.02f, finish.foot));
+    rack.push_back(Block({0, 0.3f, size.z / 2 - 0.008f}, {size.x - 0.12f, 0.32f, 0.012f}, 0.004f, look.category.colour));
+    rack.push_back(NameMark(look.category, {0, 0.3f, size.z / 2 - 0.004f}, {1.05f, 0.3f}));
+    rack.push_back(Glowing(Block({0, size.y / 2, backZ}, {size.x - 0.02f, size.y, 0.05f}, 0.015f, finish.back), 0.97f));
+    for (const ShelfRoom& shelf : look.plan.shelves)
     {
-        const float x = (float(i) - 1) * 0.47f;
-        rack.push_back({.position = {x, 0.34f, -0.352f}, .size = {0.43f, 0.42f, 0.02f}, .rounding = 0.008f, .colour = paints.back});
-        rack.push_back({.position = {x, 0.46f, -0.37f}, .size = {0.16f, 0.03f, 0.03f}, .rounding = 0.012f, .colour = paints.foot});
+        const float rise = shelf.position.y - 0.56f;
+        Solids step{Block({0, -0.015f - kAir, 0}, {shelf.width + 0.06f, 0.03f, shelf.depth + 0.04f}, 0.01f, finish.board),
+                    Block({0, -0.03f - rise / 2, -0.01f}, {shelf.width + 0.04f, rise, shelf.depth}, 0.01f, finish.back)};
+        Append(rack, step, shelf.position, Engine::FromEuler({shelf.lean, 0, 0}));
+        AddEdge(rack, look, shelf, shelf.width + 0.06f);
     }
-    AddHeader(rack, category, 1.2f, 1.38f, 0.08f);
-    rack.push_back({.position = {0, 0.95f, -0.32f}, .size = {kWide, 0.8f, 0.05f}, .rounding = 0.015f, .colour = paints.back,
-                    .glow = 0.97f});
-    rack.push_back({.position = {0, 1.36f, -0.1f}, .size = {kWide, 0.06f, 0.5f}, .rounding = 0.025f, .colour = paints.frame});
-    rack.push_back({.position = {0, 1.32f, 0.02f}, .size = {kWide - 0.2f, 0.025f, 0.06f}, .rounding = 0.01f, .colour = 0xFFF6DA,
-                    .glow = 1.4f});
     for (const float side : {-1.0f, 1.0f})
-        rack.push_back({.position = {side * (kWide / 2 - 0.02f), 0.97f, -0.04f}, .size = {0.04f, 0.78f, 0.58f}, .rounding = 0.02f,
-                        .colour = paints.frame});
-    for (const ShelfRoom& shelf : ShelvesOf(RackType::Deli))
-        rack.push_back({.position = shelf.position + glm::vec3(0, -0.015f - kAir, 0),
-                        .size = {shelf.width + 0.06f, 0.03f, shelf.depth + 0.04f}, .rotation = Engine::FromEuler({shelf.lean, 0, 0}),
-                        .rounding = 0.01f, .colour = paints.board});
-    rack.push_back({.position = {0, 0.97f, 0.26f}, .size = {kWide - 0.06f, 0.78f, 0.015f}, .rotation = Engine::FromEuler({-14, 0, 0}),
-                    .rounding = 0, .colour = {0xDDF4FA, 0.18f}, .gloss = 1});
+        rack.push_back(Block({side * (size.x / 2 - 0.02f), 0.83f, 0}, {0.015f, 0.52f, size.z - 0.06f}, 0, {0xDDF4FA, 0.3f}, 1));
+    if (look.isLow) return;
+    rack.push_back(Block({0, size.y - 0.03f, -0.2f}, {size.x, 0.06f, 0.44f}, 0.025f, finish.edge, finish.gloss));
+    rack.push_back(Glowing(Block({0, size.y - 0.07f, -0.06f}, {size.x - 0.2f, 0.025f, 0.06f}, 0.01f, 0xFFF6DA), 1.4f));
+    AddHeader(rack, look.category, 1.3f, size.y - 0.01f, -0.02f);
 }
 
-glm::vec3 SizeOf(RackType type)
+Solids SideSolids(RackType type, const RackLook& look)
 {
+    Solids side;
     switch (type)
     {
-    case RackType::VegetableRack: return {1.42f, 1, 0.94f};
-    case RackType::DryRack: return {kWidth, 1.95f, kDepth + 0.02f};
-    case RackType::Fridge: return {kWidth, 2.1f, kDepth + 0.04f};
-    case RackType::Freezer: return {1.62f, 0.88f, 0.88f};
-    case RackType::Storage: return {1.4f, 2, 0.62f};
-    case RackType::Deli: return {1.5f, 1.4f, 0.72f};
-    }
-    return {};
-}
-
-/// One rack with its front towards +z.
-Engine::Tree BuildBody(RackType type, DesignType design)
-{
-    const Paints paints = PaintsOf(design, type);
-    Solids solids;
-    switch (type)
-    {
-    case RackType::VegetableRack: AddCrates(solids, paints); break;
-    case RackType::DryRack: AddBoards(solids, paints, false); break;
-    case RackType::Fridge: AddBoards(solids, paints, true); break;
-    case RackType::Freezer: AddChest(solids, paints); break;
-    case RackType::Storage: AddStorage(solids, paints); break;
-    case RackType::Deli: AddDeli(solids, paints); break;
-    }
-    Engine::Tree body = Thing("Body", std::move(solids));
-    for (const ShelfRoom& shelf : ShelvesOf(type))
-    {
-        Engine::Object* place = body->AddChild("Shelf");
-        place->SetLayer(Engine::kLayerShelf);
-        place->SetLocalPosition(shelf.position);
-        place->SetLocalEuler({shelf.lean, 0, 0});
-    }
-    return body;
-}
-
-Engine::Tree BuildSingle(std::string name, RackType type, DesignType design)
-{
-    auto rack = std::make_unique<Engine::Object>(std::move(name));
-    MakeSolid(*rack, Engine::kLayerPlaced, SizeOf(type));
-    Place(*rack, BuildBody(type, design), {}, 180);
-    return rack;
-}
-}
-
-std::vector<ShelfRoom> ShelvesOf(RackType type)
-{
-    std::vector<ShelfRoom> shelves;
-    switch (type)
-    {
-    case RackType::VegetableRack:
-        for (int row = 0; row < 2; ++row)
-            for (const float x : {-0.345f, 0.345f})
-                shelves.push_back({.position = {x, 0.6f + 0.22f * float(row), 0.24f - 0.47f * float(row)}, .lean = 16,
-                                   .width = kCrateWide - 0.05f, .depth = kCrateDeep - 0.05f});
-        break;
+    case RackType::VegetableRack: AddCrates(side, look); break;
     case RackType::DryRack:
-    case RackType::Fridge:
-        for (int i = 0; i < kBoards; ++i)
-            shelves.push_back({.position = {0, kFirstBoard + 0.02f + kBetweenBoards * float(i), 0.01f}, .width = kInner,
-                               .depth = kDepth - 0.06f, .height = kBetweenBoards - 0.06f});
-        break;
-    case RackType::Freezer:
-        for (const float x : {-0.36f, 0.36f})
-            shelves.push_back({.position = {x, 0.32f, 0}, .width = 0.66f, .depth = 0.62f, .height = 0.5f});
-        break;
-    case RackType::Storage:
-        for (int i = 0; i < 3; ++i) shelves.push_back({.position = {0, 0.2f + 0.62f * float(i), 0}, .width = 1.26f, .depth = 0.56f,
-                                                       .height = 0.54f});
-        break;
-    case RackType::Deli:
-        shelves.push_back({.position = {0, 0.66f, 0}, .lean = 8, .width = 1.36f, .depth = 0.46f, .height = 0.25f});
-        shelves.push_back({.position = {0, 1, -0.1f}, .lean = 8, .width = 1.36f, .depth = 0.34f, .height = 0.25f});
-        break;
+    case RackType::Fridge: AddBoards(side, look); break;
+    case RackType::Freezer: AddChest(side, look); break;
+    case RackType::Storage: AddStorage(side, look); break;
+    case RackType::Deli: AddDeli(side, look); break;
     }
-    return shelves;
+    return side;
 }
 
-std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType)
+/// How high a rack's ends and its back are closed; 0 where it finishes them itself.
+struct Closed { float ends, back; };
+
+Closed ClosedOf(RackType type, const RackPlan& plan)
 {
-    return PlacesIn({shelf.width, shelf.height, shelf.depth}, ShelfGrid(storageType));
+    switch (type)
+    {
+    case RackType::VegetableRack: return {plan.shelves.front().position.y - 0.09f, plan.shelves.back().position.y - 0.09f};
+    case RackType::Deli: return {0.58f, plan.size.y};
+    case RackType::DryRack:
+    case RackType::Fridge: return {plan.size.y, plan.size.y};
+    case RackType::Freezer:
+    case RackType::Storage: break;
+    }
+    return {0, 0};
+}
+
+/// A poster that covers a closed face of that size but for a frame. `at` lies on the floor.
+void Cover(Solids& rack, const RackLook& look, const glm::vec3& at, float yaw, float width, float height)
+{
+    const float foot = height > 1 ? 0.13f : 0.06f;
+    if (height > 0) AddPoster(rack, look.category, at + glm::vec3(0, foot, 0), yaw, width - 0.08f, height - foot - 0.05f);
+}
+
+/// Fills the corner between two sides that stand at right angles.
+void AddPillar(Solids& rack, const RackLook& look, const glm::vec3& at, float height)
+{
+    const float wide = look.plan.size.z;
+    rack.push_back(Part(Shape::Cylinder, at + glm::vec3(0, height / 2, 0), {wide, height, wide}, look.category.colour, 0.3f));
+    for (const float y : {0.06f, height - 0.02f})
+        rack.push_back(Part(Shape::Cylinder, at + glm::vec3(0, y, 0), {wide + 0.03f, 0.12f, wide + 0.03f}, look.finish.frame));
+    for (int i = 0; height < 1 && i < 9; ++i) // a low one is a tub of greens
+        rack.push_back(Ball(at + Around(kGoldenTurn * float(i), wide * 0.11f * std::sqrt(float(i)), height + 0.12f - 0.01f * float(i)),
+                            glm::vec3(0.3f), Mix(Colour(0x4E9F3A), Colour(0x8CCF5A), Variation(i))));
+}
+
+/// What a round rack stands around, with a round roof or a parasol.
+void AddCore(Solids& rack, const RackLook& look, float height)
+{
+    const glm::vec3 size = look.plan.size;
+    const float corner = (size.x + size.z) / 2, across = size.x + 2 * size.z;
+    rack.push_back(Block({0, height / 2, 0}, {size.x, height, size.x}, 0.01f, look.finish.frame));
+    for (const float x : {-corner, corner})
+        for (const float z : {-corner, corner}) AddPillar(rack, look, {x, 0, z}, height);
+    const bool isStall = height < 1;
+    const float roof = isStall ? 2.25f : height + kHeaderHigh;
+    if (isStall) rack.push_back(Pill({0, height, 0}, {0, roof, 0}, 0.04f, look.finish.foot));
+    const float wide = isStall ? across * 0.8f : across * 1.16f;
+    Append(rack, WithoutShadow({Part(Shape::Cylinder, {0, 0.03f, 0}, {wide, 0.08f, wide}, Palette::kCream),
+                                Part(Shape::Cone, {0, 0.22f, 0}, {wide, 0.3f, wide}, look.category.colour)}),
+           {0, roof, 0});
+}
+
+/// What the sides of a rack have in common, in the space of the whole: ends, backs, corners.
+void AddTrim(Solids& rack, const RackLook& look, Closed closed, VariationType variation)
+{
+    const glm::vec3 size = look.plan.size, half = size / 2.0f;
+    const auto ends = [&](float width) {
+        for (const float side : {-1.0f, 1.0f}) Cover(rack, look, {side * half.x, 0, 0}, side * 90, width, closed.ends); };
+    switch (variation)
+    {
+    case VariationType::Single:
+    case VariationType::DisplaySingle:
+        ends(size.z);
+        Cover(rack, look, {0, 0, half.z}, 0, size.x, closed.back);
+        break;
+    case VariationType::Double:
+    case VariationType::DisplayDouble: ends(size.z * 2); break; // one panel over both ends, not two doors of a wardrobe
+    case VariationType::Corner:
+        Cover(rack, look, {-half.z, 0, half.x + half.z}, 0, size.x, closed.back);
+        Cover(rack, look, {half.x + half.z, 0, -half.z}, 90, size.x, closed.back);
+        Cover(rack, look, {-half.x - half.z, 0, half.x}, -90, size.z, closed.ends);
+        Cover(rack, look, {half.x, 0, -half.x - half.z}, 180, size.z, closed.ends);
+        AddPillar(rack, look, {half.x, 0, half.x}, closed.back);
+        break;
+    case VariationType::Round: AddCore(rack, look, closed.back); break;
+    }
+}
+
+void AddWalls(Engine::Object& side, const RackPlan& plan, VariationType variation, bool isFirst)
+{
+    side.SetLayer(Engine::kLayerPlaced);
+    for (const Engine::Bounds& wall : plan.walls) side.Add<Engine::BoxCollider>(wall.high - wall.low, OnSide((wall.low + wall.high) / 2.0f));
+    // Corners and the core count as part of a side, so that they can be aimed at.
+    const glm::vec3 size = plan.size;
+    const float high = plan.walls[0].high.y, beside = (size.x + size.z) / 2;
+    if (variation == VariationType::Round || (variation == VariationType::Corner && isFirst))
+        side.Add<Engine::BoxCollider>(glm::vec3(size.z, high, size.z), glm::vec3(beside, high / 2, 0));
+    if (variation == VariationType::Round && isFirst)
+        side.Add<Engine::BoxCollider>(glm::vec3(size.x, high, size.x), glm::vec3(0, high / 2, beside));
+}
 }
 
 Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design)
 {
-    const glm::vec3 size = SizeOf(type);
-    const auto whole = [&] { return std::make_unique<Engine::Object>("Rack"); };
-    const auto part = [&](Engine::Tree& rack, const char* name, const glm::vec3& at,
-                          float yaw) { Place(*rack, BuildSingle(name, type, design), at, yaw); };
-    switch (variation)
+    const RackLook look{PlanOf(type, variation), FinishOf(design, type), CategoryOf(type), IsDisplay(variation), type == RackType::Fridge};
+    const std::vector<RackSide> sides = SidesOf(type, variation);
+    const Solids side = SideSolids(type, look);
+    Solids whole;
+    for (const RackSide& place : sides) Append(whole, side, place.position, place.yaw + 180);
+    AddTrim(whole, look, ClosedOf(type, look.plan), variation);
+
+    Engine::Tree rack = Thing("Rack", std::move(whole));
+    rack->SetLayer(Engine::kLayerPlaced);
+    for (const RackSide& place : sides)
     {
-    case VariationType::Single:
-    case VariationType::DisplaySingle: return BuildSingle("Rack", type, design);
-    case VariationType::Double:
-    case VariationType::DisplayDouble:
-    {
-        Engine::Tree rack = whole();
-        const float apart = size.z / 2 - 0.012f; // their sides touch
-        part(rack, "Front", {0, 0, -apart}, 0);
-        part(rack, "Back", {0, 0, apart}, 180);
-        if (type == RackType::DryRack || type == RackType::Fridge) // one panel over both ends, not two doors of a wardrobe
-        {
-            Solids ends;
-            for (const float side : {-1.0f, 1.0f})
-                AddPoster(ends, CategoryOf(type), {side * (size.x / 2 + 0.004f), 0.13f, 0}, side * 90, size.z * 2 - 0.12f, 1.73f);
-            Place(*rack->FindChild("Front"), Thing("Ends", std::move(ends)), {0, 0, apart}); // a child for each side, no more
-        }
-        return rack;
+        Engine::Object* object = rack.get();
+        if (sides.size() > 1) object = Place(*rack, std::make_unique<Engine::Object>(place.name), place.position, place.yaw);
+        AddWalls(*object, look.plan, variation, &place == &sides[0]);
     }
-    case VariationType::Corner:
-    {
-        Engine::Tree rack = whole();
-        part(rack, "Left", {-size.x / 2, 0, 0}, 0);
-        part(rack, "Right", {size.z / 2, 0, -size.x / 2 - size.z / 2}, 90);
-        return rack;
-    }
-    case VariationType::Round:
-    {
-        Engine::Tree rack = whole();
-        const float out = (size.x + size.z) / 2;
-        part(rack, "Front", {0, 0, -out}, 0);
-        part(rack, "Right", {out, 0, 0}, -90);
-        part(rack, "Back", {0, 0, out}, 180);
-        part(rack, "Left", {-out, 0, 0}, 90);
-        return rack;
-    }
-    }
-    return nullptr;
+    return rack;
 }
 
-Solid PriceTagSolid(const ShelfRoom& shelf, std::string price, std::string emoji, Colour ink)
+Solids PriceTagSolids(const TagLook& look)
 {
-    constexpr glm::vec3 kSize{0.34f, 0.15f, 0.012f}; // 6 m away still 15 pixels high on a screen of 720
-    const bool isCrate = shelf.lean > 10;            // the tag is on its front; below a board's edge the next crate would hide it
-    return {.position = {0, isCrate ? 0.055f : -0.035f, shelf.depth / 2 + (isCrate ? 0.036f : 0.058f)}, .size = kSize, .rounding = 0.004f,
-            .colour = 0xFFFFFF, .gloss = 0, .glow = 1.08f, .picture = Engine::PriceTag(std::move(price), ink, std::move(emoji))};
+    constexpr Colour kPriceInk = 0x22702A, kRefillInk = 0x1C62B0, kGold = 0xFFC93C;
+    Solids tag{{.size = kTagSize, .rounding = 0.004f, .colour = 0xFFFFFF, .gloss = 0, .glow = 1.08f,
+                .picture = Engine::PriceTag(look.text, look.refills ? kRefillInk : kPriceInk, look.emoji)}};
+    const auto badge = [&](float side, const char* emoji) {
+        tag.push_back(Glowing(Sticker({side * kTagSize.x / 2, kTagSize.y / 2, 0.008f}, {0.075f, 0.075f}, Engine::Emblem(emoji)), 1.1f)); };
+    if (look.shines || look.refills)
+        tag.push_back(
+            Glowing(Block({0, 0, -0.003f}, kTagSize + glm::vec3(0.024f, 0.024f, 0), 0.005f, look.shines ? kGold : 0x2F9BEF), 1.25f));
+    if (look.shines) badge(-1, "✨");
+    if (look.refills) badge(1, "🔄");
+    return tag;
+}
+
+Solids StorageLabelSolids(const ShelfRoom& shelf, const std::string& name, const std::string& emoji)
+{
+    const Picture words({.ground = Palette::kPaper, .width = 5, .sharpness = 4,
+                         .marks = {Picture::Text{.text = emoji + " " + name, .size = {0.92f, 0.8f}, .colour = Palette::kInk}}});
+    const Solids label{{.position = shelf.edge + glm::vec3(0, -0.01f, 0.008f), .size = {0.6f, 0.12f, 0.012f}, .rounding = 0.004f,
+                        .colour = 0xFFFFFF, .gloss = 0, .glow = 1.08f, .picture = words}};
+    Solids both = label;
+    Append(both, label, {}, 180);
+    return both;
+}
+
+Solids FilmSolids(DesignType design)
+{
+    constexpr float kThick = 0.13f, kLong = 0.34f;
+    const Finish finish = FinishOf(design, RackType::DryRack);
+    const auto roll = [&](float x, float length, float thick, Colour colour) {
+        return Turned(Part(Shape::Cylinder, {x, kThick / 2, 0}, {thick, length, thick}, colour, 0.6f), {0, 0, 90}); };
+    const Picture ornament = Engine::Emblem(finish.ornament);
+    return {roll(0, kLong, kThick, finish.frame), roll(0, kLong + 0.02f, 0.05f, 0xD9A066),
+            roll(-0.12f, 0.03f, kThick + 0.004f, finish.edge), roll(0.12f, 0.03f, kThick + 0.004f, finish.edge),
+            Turned(Sticker({0, kThick + 0.002f, 0}, {0.11f, 0.11f}, ornament), {-90, 0, 0})};
 }
 }

@@ -1,30 +1,28 @@
 #pragma once
-#include "game/foundation/economy/ItemType.h"
 #include "game/scene/Solids.h"
-#include "game/store_world/FixtureTypes.h"
+#include "game/store_world/models/RackPlan.h"
 
 namespace Marrowby
 {
-/// The room above one shelf, for one kind of product. Goods stand on it, x along the rack, their front towards +z.
-struct ShelfRoom
-{
-    glm::vec3 position{0}; ///< the middle of the board's surface, in the rack's body
-    float lean = 0;        ///< degrees that it tips towards the front
-    float width = 1, depth = 0.4f, height = 0.35f;
-};
-
-std::vector<ShelfRoom> ShelvesOf(RackType type);
-
-/// Where units of that kind stand on a shelf, in the space of its object and the order of `PlacesIn`.
-std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType);
-
-/// An empty rack. Without a turn it looks along -z, at who holds it and at the store's door.
-///
-/// The object "Body" has the shelves of `ShelvesOf` as its children, in the same order: units and price tags go there.
-/// `DisplaySingle` and `DisplayDouble` are lower; `Double` stands back to back, `Corner` and `Round` go around one: those have a
-/// complete rack of its own kind for each side ("Front", "Back", "Left", "Right").
+/// An empty rack: one model, and the colliders of each side. A single rack is its own side; a compound one has a child for each, in the
+/// order of `SidesOf`.
 Engine::Tree BuildRack(RackType type, VariationType variation = VariationType::Single, DesignType design = DesignType::Default);
 
-/// A tag for the edge of a shelf, in the space of its object.
-Solid PriceTagSolid(const ShelfRoom& shelf, std::string price, std::string emoji, Colour ink = 0x22702A);
+/// From the space of a plan into that of a side's object.
+constexpr glm::vec3 OnSide(const glm::vec3& inPlan) { return {-inPlan.x, inPlan.y, -inPlan.z}; }
+
+struct TagLook
+{
+    std::string text, emoji;
+    bool refills = false; ///< its shelf fills itself
+    bool shines = false;  ///< its product can be upgraded
+};
+constexpr glm::vec3 kTagSize{0.34f, 0.15f, 0.012f}; // 6 m away still 15 pixels high on a screen of 720
+Solids PriceTagSolids(const TagLook& look);
+
+/// What a storage shelf holds, on both of its edges, in its own space.
+Solids StorageLabelSolids(const ShelfRoom& shelf, const std::string& name, const std::string& emoji);
+
+/// A roll of a season's wrap. It lies on its object.
+Solids FilmSolids(DesignType design);
 }

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/NotBuilt.h"
+#include "game/player/Interactable.h"
+
+namespace Marrowby
+{
+ENGINE_ENUM(CustomerInteractionType, Sleeping, Calling);
+
+/// What the player aims at to wake a customer or to end a call.
+class CustomerOutline : public Interactable
+{
+public:
+    CustomerOutline() : Interactable(InteractionType::Customer) {}
+
+    void CustomerClicked() { NOT_BUILT("customers who sleep or telephone"); }
+    ActionVerb Verb() const override { return ActionVerb::Talk; }
+
+    CustomerInteractionType customerInteractionType = CustomerInteractionType::Sleeping;
+
+protected:
+    LocalizationType Hint() const override
+    {
+        return customerInteractionType == CustomerInteractionType::Calling ? LocalizationType::TapToEndCall : LocalizationType::TapToWake;
+    }
+};
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/objects/Object.h"
+#include <optional>
+
+namespace Marrowby
+{
+class Box;
+
+/// Gives weight to what hangs below it: that is carried low, lags and tilts as the player turns, and sways with the steps. Stands below
+/// the pivot of the view.
+///
+/// Before a wall or a rack the hands come nearer to the eye and shrink by as much. The picture stays the same, and nothing pokes through.
+class CarryingHands : public Engine::Component
+{
+public:
+    void SetSpeed(float speed) { _speed = speed; } ///< 1 is walking
+    void TakeWeight();                             ///< they give way for a moment
+    void Carry(const Box* box);                    ///< in each frame, when the view has turned; none while they hold no box
+
+    /// Where the held box can stand free of the player and the walls at its true size; none when there is no room for it.
+    std::optional<glm::vec3> PlaceToLetGo(const Box& box) const;
+
+private:
+    float FreePart(const Engine::Pose& pose, const glm::vec3& size) const;
+
+    float _speed = 0, _sway = 0, _stride = 0;
+    float _sinceTaken = 1;       // seconds
+    glm::vec2 _view{0}, _lag{0}; // pitch and yaw in degrees: of the last frame, and by which the hands are behind
+    float _nearness = 1;         // part of the usual distance from the eye
+};
+
+/// Lets a box that hangs below the hands come to rest in them. It is `inMovingState` until then.
+void GlideIntoHands(Box& box, float seconds = 0.36f);
+}

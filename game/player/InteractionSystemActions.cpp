@@ -1,0 +1,277 @@
+// What the action button does for each pair of held thing and thing in view; taking and throwing.
+#include "engine/storage/Preferences.h"
+#include "game/arcade/ArcadeMachineAsset.h"
+#include "game/customers/CashCounterBase.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/HapticsManager.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/player/UIVirtualActionButton.h"
+#include "game/store_services/TrashBin.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/fixtures/DecorAsset.h"
+#include "game/store_world/racks/Rack.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+enum class InteractionSystem::Deed : uint8_t
+{
+    Nothing, Tap, Take, TakeLitter, HoldToMove, HoldToMop, Fill, HandOver, Bin, BinFromTrolley, LoadHeldBox, LoadBoxInView, Park, SetDown,
+    Build, ChargeThrow
+};
+
+namespace
+{
+bool IsFixtureKind(InteractionType kind)
+{
+    using enum InteractionType;
+    constexpr InteractionType kFixtures[] = {Rack, CashCounter, ArcadeMachine, SpecialFurniture, GroundDecor, WallDecor};
+    return std::ranges::find(kFixtures, kind) != std::end(kFixtures);
+}
+
+/// The release of the press that sets a machine down must not start it.
+void MarkMachineAsBuilding(Interactable* fixture)
+{
+    if (auto* counter = dynamic_cast<CashCounterBase*>(fixture)) counter->isMachineBuilding = true;
+    if (auto* machine = dynamic_cast<ArcadeMachineAsset*>(fixture)) machine->isMachineBuilding = true;
+}
+
+void TellTutorialOfTaking()
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    if (tutorial.CompleteIfActive(AlertName::BoxPick)) Engine::Preferences::SetInt("BoxPick", 1);
+    if (!tutorial.IsActiveAndNotCompleted(AlertName::PickUpDelivery)) return;
+    Engine::Preferences::SetInt("PickUpDeliveryArrow", 1);
+    tutorial.WorldArrowOff();
+}
+}
+
+InteractionSystem::Deed InteractionSystem::CurrentDeed() const
+{
+    using Kind = InteractionType;
+    const Kind held = interactionPicked ? interactionPicked->interactionType : Kind::Empty;
+    const Kind inView = interactionInView ? interactionInView->interactionType : Kind::Empty;
+    if (!canInteract || (held == Kind::Empty && inView == Kind::Empty)) return Deed::Nothing;
+    if (held == Kind::Empty)
+    {
+        if (!interactionInView->isPickable) return Deed::Tap;
+        return IsFixtureKind(inView) ? Deed::HoldToMove : inView == Kind::Litter ? Deed::TakeLitter : Deed::Take;
+    }
+    if (boxInPlacement) return Deed::SetDown;
+    if (IsFixtureKind(held)) return Deed::Build;
+    if (IsProductBoxPicked() && dynamic_cast<ProductBox*>(interactionInView.Get()) && interactionInView->isPickable) return Deed::Take;
+
+    struct Rule { Kind held, inView; Deed deed; };
+    static constexpr Rule kRules[] = {
+        {Kind::Box, Kind::Shelf, Deed::Fill},
+        {Kind::Box, Kind::MiscellaneousShelf, Deed::Fill},
+        {Kind::Box, Kind::DeliveryPerson, Deed::HandOver},
+        {Kind::Box, Kind::TrashBin, Deed::Bin},
+        {Kind::Box, Kind::Trolley, Deed::LoadHeldBox},
+        {Kind::Trolley, Kind::Box, Deed::LoadBoxInView},
+        {Kind::Trolley, Kind::SpecialFurniture, Deed::Park},
+        {Kind::Trolley, Kind::TrashBin, Deed::BinFromTrolley},
+        {Kind::Litter, Kind::TrashBin, Deed::Bin},
+        {Kind::LitterBag, Kind::Litter, Deed::TakeLitter},
+        {Kind::LitterBag, Kind::TrashBin, Deed::Bin},
+        {Kind::Mop, Kind::Spillage, Deed::HoldToMop},
+        {Kind::BasketBall, Kind::Empty, Deed::ChargeThrow}};
+    const auto* rule = std::ranges::find_if(kRules, [&](const Rule& r) { return r.held == held && r.inView == inView; });
+    return rule == std::end(kRules) ? Deed::Nothing : rule->deed;
+}
+
+ActionVerb InteractionSystem::CurrentVerb() const
+{
+    switch (CurrentDeed())
+    {
+    case Deed::Nothing: return ActionVerb::None;
+    case Deed::Tap:
+    case Deed::Take:
+    case Deed::HoldToMove: return interactionInView->Verb();
+    case Deed::TakeLitter: return ActionVerb::Take;
+    case Deed::HoldToMop: return ActionVerb::Mop;
+    case Deed::Fill:
+    case Deed::HandOver: return PlaceVerb();
+    case Deed::Bin:
+    case Deed::BinFromTrolley: return ActionVerb::ThrowAway;
+    case Deed::LoadHeldBox:
+    case Deed::LoadBoxInView: return ActionVerb::Load;
+    case Deed::Park: return ActionVerb::Park;
+    case Deed::SetDown: return isBoxCollidingWall ? ActionVerb::None : ActionVerb::Place;
+    case Deed::Build: return isRackColliding ? ActionVerb::None : ActionVerb::Place;
+    case Deed::ChargeThrow: return ActionVerb::Throw;
+    }
+    return ActionVerb::None;
+}
+
+void InteractionSystem::ActionClicked()
+{
+    if (IsHeldMoving()) return;
+    const Deed deed = CurrentDeed();
+    UIVirtualActionButton* button = _uIVirtualActionButton.Get();
+    // A button that is kept down only fills: the aim may slip over a price tag or a bin on its way to the next shelf.
+    if (button && button->isContinualAction && deed != Deed::Fill) return;
+
+    Interactable* inView = interactionInView.Get();
+    switch (deed)
+    {
+    case Deed::Nothing: return;
+    case Deed::Tap: return Tap(inView);
+    case Deed::Take: return PickUpClicked();
+    case Deed::TakeLitter: return LitterAndTrashBagInteractionClicked(false);
+    case Deed::HoldToMove: return RackMouseDown(static_cast<ShopAsset*>(inView)->MainTransform());
+    case Deed::HoldToMop: return RackMouseDown(inView->Owner());
+    case Deed::Fill:
+        if (button) button->isContinualAction = isMouseOverButton;
+        return PlaceClicked();
+    case Deed::HandOver: return PlaceClicked();
+    case Deed::Bin: return TrashClicked();
+    case Deed::BinFromTrolley: return TrashClickedFromTrolley();
+    case Deed::LoadHeldBox:
+        if (!onTrolleyClickedWithBox.Raise()) Refuse(LocalizationType::NotEnoughSpaceTrolley);
+        return;
+    case Deed::LoadBoxInView:
+        if (!onBoxClickedWithTrolley.Raise()) Refuse(LocalizationType::NotEnoughSpaceTrolley);
+        return;
+    case Deed::Park:
+        onTrolleyStandClickedWithTrolley.Raise();
+        return onUITrolleyClickedAction.Raise(false);
+    case Deed::SetDown: return RackPlaceClicked();
+    case Deed::Build:
+        if (!isRackColliding) MarkMachineAsBuilding(interactionPicked.Get());
+        return RackPlaceClicked();
+    case Deed::ChargeThrow:
+        if (button) button->isContinualActionBall = true;
+        return;
+    }
+}
+
+void InteractionSystem::Tap(Interactable* inView)
+{
+    using Hub = InteractionSystem;
+    using Kind = InteractionType;
+    struct OfThing { Kind kind; void (Hub::*press)(Interactable*, bool); };
+    static constexpr OfThing kOfThings[] = {
+        {Kind::PriceTag, &Hub::PriceTagClicked},
+        {Kind::CashCounter, &Hub::CashCounterClicked},
+        {Kind::ShopGate, &Hub::ShopOpenCloseClicked},
+        {Kind::Store, &Hub::StoreLaptopClicked},
+        {Kind::Cashier, &Hub::CashierClicked},
+        {Kind::ArcadeMachine, &Hub::ArcadeMachineClicked},
+        {Kind::TipJar, &Hub::TipJarClicked},
+        {Kind::CleaningToolShelf, &Hub::CleaningToolDisplayShelfClicked},
+        {Kind::RewardTreeGift, &Hub::RewardGiftClicked},
+        {Kind::Customer, &Hub::CustomerClicked},
+        {Kind::Shelver, &Hub::ShelverClicked},
+        {Kind::LocationedReward, &Hub::LocationedRewardClicked},
+        {Kind::Kitten, &Hub::KittenClicked},
+        {Kind::Employee, &Hub::EmployeeClicked},
+        {Kind::VipCustomer, &Hub::VipCustomerClicked}};
+    const Kind kind = inView->interactionType;
+    const auto* tap = std::ranges::find(kOfThings, kind, &OfThing::kind);
+    if (tap != std::end(kOfThings)) (this->*tap->press)(inView, false);
+    else if (kind == Kind::Spillage) SpillageInteractionClicked(false);
+    else if (kind == Kind::DeliveryPerson) DeliveryPersonInteractionClicked(false);
+    else if (kind == Kind::FreeGoods) FreeGoodsInteractionClicked(false);
+}
+
+void InteractionSystem::ActionClickedUp(float timer)
+{
+    constexpr float kLongestTap = 0.25f; // seconds
+    if (interactionPicked)
+    {
+        if (interactionPicked->interactionType == InteractionType::BasketBall && ballInHand && !isBoxCollidingWall) ThrowBall(timer);
+        return;
+    }
+    if (!interactionInView || timer >= kLongestTap) return;
+    // Pressing these begins to move them: released before that, it was a tap.
+    const InteractionType kind = interactionInView->interactionType;
+    if (kind == InteractionType::CashCounter || kind == InteractionType::ArcadeMachine) Tap(interactionInView.Get());
+}
+
+void InteractionSystem::BoxClicked(Interactable* interactable)
+{
+    // A locked mouse presses the action button, too.
+    if (interactionInView == interactable && !isMouseOverButton) ActionClicked();
+}
+
+bool InteractionSystem::IsHeldMoving() const { return interactionPicked && interactionPicked->inMovingState; }
+
+void InteractionSystem::StopRepeating() const
+{
+    if (_uIVirtualActionButton) _uIVirtualActionButton->isContinualAction = false;
+}
+
+void InteractionSystem::Refuse(LocalizationType reason) const
+{
+    StopRepeating();
+    UIManager::Get().ShowToast(reason, false);
+}
+
+void InteractionSystem::PickUpClicked()
+{
+    Interactable* thing = interactionInView.Get();
+    if (!thing) return;
+    HapticsManager::Get().PlayHaptics(hapticForce::Light);
+    if (!PrepareToTake(*thing)) return;
+    if (interactionPicked) onInteractionChange.Raise({}); // the buttons for what was held go
+    interactionPicked = thing;
+    TriggerInteractionOutView();
+    onInteractionPicked.Raise();
+}
+
+bool InteractionSystem::PrepareToTake(Interactable& thing)
+{
+    const auto build = [](BuildPanelType panel, bool isSellable = false) {
+        UIManager::Get().ShowStoreBuildPanel(panel, isSellable);
+        return true; };
+    const InteractionType kind = thing.interactionType;
+    if (const auto* rack = dynamic_cast<Rack*>(&thing))
+        return !rack->IsCustomerOnRack() && rack->isAccessible && build(BuildPanelType::Rack);
+    if (const auto* counter = dynamic_cast<CashCounterBase*>(&thing))
+        return build(BuildPanelType::CashCounter, counter->cashCounterType != CashCounterType::Fixed);
+    if (kind == InteractionType::ArcadeMachine) return build(BuildPanelType::ArcadeMachine);
+    if (kind == InteractionType::SpecialFurniture) return build(BuildPanelType::SpecialFurniture);
+    if (kind == InteractionType::GroundDecor) return build(BuildPanelType::GroundDecor);
+    if (kind == InteractionType::WallDecor)
+        return build(BuildPanelType::WallDecor, ShopDataManager::Get().GetDecor(static_cast<DecorAsset&>(thing).decorType).isSellable);
+    if (kind == InteractionType::BasketBall) return isBallInHold = TakeBall(thing);
+    if (kind == InteractionType::Trolley)
+    {
+        if (!MayTakeTrolley(thing)) return false;
+        onUITrolleyClickedAction.Raise(true);
+        return true;
+    }
+    SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light);
+    TellTutorialOfTaking();
+    return true;
+}
+
+void InteractionSystem::DropClicked()
+{
+    if (!interactionPicked || IsHeldMoving() || boxInPlacement || isBuildAssetInHold) return;
+    if (isBoxCollidingWall) return Refuse(LocalizationType::NoRoomToThrow);
+    auto* box = dynamic_cast<Box*>(interactionPicked.Get());
+    auto* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
+    if (box)
+    {
+        SoundManager::Get().PlaySound(SoundType::BoxThrow, hapticForce::Light);
+        box->hasThrown = true;
+        tempPicked = box;
+    }
+    LetGo();
+    if (box && bin) bin->AwaitThrow(*box);
+}
+
+void InteractionSystem::LetGo()
+{
+    Prefs::SetLitterCount(0);
+    isLitterInHold = isBallInHold = false;
+    if (!isTrolleyInHold) interactionPicked = nullptr;
+    TriggerInteractionOutView();
+    onInteractionDroped.Raise();
+}
+}

@@ -1,0 +1,216 @@
+#include "engine/core/Numbers.h"
+#include "engine/core/Random.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "game/customers/AIManager.h"
+#include "game/customers/SelfCashCounter.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/scene/StoreParts.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/store_world/fixtures/FloorPlan.h"
+#include "game/store_world/fixtures/WallDecor.h"
+#include "game/store_world/racks/Rack.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kLiftSeconds = 1.25f;
+constexpr float kQuarterTurn = 90;
+constexpr float kResaleShare = 0.4f; // decorations bring their whole price
+
+bool MayBeLifted(const ShopAsset& fixture)
+{
+    if (fixture.inMovingState) return false;
+    if (const auto* rack = dynamic_cast<const Rack*>(&fixture))
+        return rack->isAccessible && !rack->IsCustomerOnRack() && !rack->IsShelverPlacing() && AlertSystem::Get().CanStartMoveRacks();
+    const auto* counter = dynamic_cast<const CashCounterBase*>(&fixture);
+    return !counter || counter->CanPick();
+}
+
+SelfCashCounter* NeedingHelp(ShopAsset& fixture)
+{
+    auto* counter = dynamic_cast<SelfCashCounter*>(&fixture);
+    return counter && !counter->CanPick() && counter->CanAssist() ? counter : nullptr;
+}
+
+/// What is aimed at, when it is a side of that fixture.
+ShopAsset* AimedSideOf(const Engine::Object* mainTransform)
+{
+    auto* side = dynamic_cast<ShopAsset*>(InteractionSystem::Get().interactionInView.Get());
+    return side && side->MainTransform() == mainTransform ? side : nullptr;
+}
+
+struct FixtureSale
+{
+    float price;
+    LocalizationType heading;
+    std::string icon;
+    CashSourceType source;
+};
+
+std::optional<FixtureSale> SaleOf(const Interactable* held)
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    const auto resale = [](float unitPrice) { return float(Engine::RoundHalfToEven(kResaleShare * unitPrice, 2)); };
+    if (const auto* rack = dynamic_cast<const Rack*>(held))
+    {
+        const Furniture record = rack->GetRackType() == RackType::Storage
+                                     ? economy.GetRack(RackType::Storage, rack->GetVariationType())
+                                     : economy.GetRack(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
+        return FixtureSale{resale(record.unitPrice), LocalizationType::SellFurniture, record.icon, CashSourceType::FurnitureSold};
+    }
+    if (const auto* decor = dynamic_cast<const WallDecor*>(held))
+    {
+        const Decor record = economy.GetDecor(decor->decorType);
+        return FixtureSale{record.unitPrice, LocalizationType::SellDecor, record.icon, CashSourceType::WallDecorSold};
+    }
+    if (const auto* counter = dynamic_cast<const CashCounterBase*>(held))
+    {
+        const CashCounterData& record = economy.GetCashCounter(counter->cashCounterType);
+        const bool isSelf = counter->cashCounterType == CashCounterType::Self;
+        return FixtureSale{resale(record.unitPrice), isSelf ? LocalizationType::SellSelfCheckout : LocalizationType::SellCashCounter,
+                           record.icon, CashSourceType::SelfCheckoutSold};
+    }
+    return std::nullopt;
+}
+}
+
+bool InteractionSystem::IsPointWithinShop(const glm::vec3& point) const { return FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Shop; }
+
+bool InteractionSystem::IsPointWithinStorage(const glm::vec3& point) const
+{
+    return FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Storage;
+}
+
+bool InteractionSystem::IsPointWithinShopOutside(const glm::vec3& point) const { return Places::kForecourt.Contains(point); }
+
+bool InteractionSystem::IsPointWithinDoors(const glm::vec3& point) const
+{
+    constexpr float kFrame = 0.1f; // metres
+    return std::ranges::any_of(Places::kDoorways, [&](const Places::Area& door) { return door.Grown(kFrame, kFrame).Contains(point); });
+}
+
+glm::vec3 InteractionSystem::GetRandomPoint(float yAxis) const
+{
+    const Places::Area floor = FloorPlan::SalesFloor();
+    return {Engine::Random::Float(floor.left, floor.right), yAxis, Engine::Random::Float(floor.front, floor.back)};
+}
+
+void InteractionSystem::ActivateDynamicShopOutsideArea(bool status)
+{
+    if (const auto* parts = Engine::World::Current().Find<StoreParts>()) parts->forecourtMark->SetActive(status);
+}
+
+void InteractionSystem::RackMouseDown(Engine::Object* mainTransform)
+{
+    if (!canInteract || !interactionInView) return;
+    if (isMopInHold && interactionInView->Owner() == mainTransform) return StartMopping();
+    if (const auto* rack = dynamic_cast<const Rack*>(interactionInView.Get()); rack && !rack->isAccessible)
+        return UIManager::Get().ShowToast(LocalizationType::FridgeBlock, false);
+
+    ShopAsset* fixture = AimedSideOf(mainTransform);
+    if (!fixture || interactionPicked) return;
+    const bool isAssisting = NeedingHelp(*fixture);
+    if (!isAssisting && !MayBeLifted(*fixture)) return;
+    _holdRing.Stop();
+    _holdRing = StartRoutine(HoldRing(mainTransform, isAssisting));
+}
+
+Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting)
+{
+    for (float held = 0;; held += Engine::Time::Delta())
+    {
+        co_await Engine::NextFrame(); // at first, so that the look area has heard of the same finger
+        ShopAsset* fixture = isMouseOverLookArea && canInteract && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
+        SelfCashCounter* counter = fixture && isAssisting ? NeedingHelp(*fixture) : nullptr;
+        if (isAssisting ? !counter : !fixture || !MayBeLifted(*fixture)) break;
+
+        const float seconds = counter ? counter->assistHoldThreshold : kLiftSeconds;
+        ShowHoldFill(held / seconds);
+        if (held <= seconds) continue;
+        if (counter) counter->OnActionCircleFillCompleted();
+        else PickUpClicked();
+        break;
+    }
+    ShowHoldFill(0);
+}
+
+void InteractionSystem::ShowHoldFill(float share)
+{
+    if (Engine::Image* ring = UIManager::Get().holdFill.Get()) ring->SetFill(share);
+}
+
+void InteractionSystem::RackMouseUp()
+{
+    StopMopping();
+    ShowHoldFill(0);
+    _holdRing.Stop();
+}
+
+void InteractionSystem::RotateLeftClicked()
+{
+    onRackRotated.Raise(kQuarterTurn);
+    UIManager::Get().PlayTapSound();
+}
+
+void InteractionSystem::RotateRightClicked()
+{
+    onRackRotated.Raise(-kQuarterTurn);
+    UIManager::Get().PlayTapSound();
+}
+
+void InteractionSystem::PlaceRackClicked()
+{
+    const auto* fixture = dynamic_cast<ShopAsset*>(interactionPicked.Get());
+    if (!fixture || fixture->inMovingState) return;
+    if (isRackColliding) return Refuse(fixture->assetInteractArea->Refusal());
+    UIManager::Get().CloseStoreBuildPanel(false);
+    interactionPicked = nullptr;
+    TriggerInteractionOutView();
+    onInteractionDroped.Raise();
+    ShopAssetManager::Get().SaveRack();
+    // Either may bring up an advertisement, and that pauses the game: the fixture has to stand by then.
+    onAssetPlaceClick.Raise();
+    AIManager::Get().ScanPath();
+}
+
+void InteractionSystem::RackCancelPlaceClicked()
+{
+    UIManager& ui = UIManager::Get();
+    if (ui.IsBoxBeingPlaced()) return BoxCancelPlaceClicked();
+    if (!isBuildAssetInHold) return;
+    ui.CloseStoreBuildPanel(false);
+    isBuildAssetInHold = false;
+    onCancelAssetBuild.Raise();
+    onAssetPlaceCancel.Raise();
+}
+
+void InteractionSystem::DeleteRackShowPanelClicked()
+{
+    const std::optional<FixtureSale> sale = SaleOf(interactionPicked.Get());
+    if (!sale) return;
+    UIManager::Get().ShowSellRackPanel(sale->price, sale->heading, sale->icon);
+    UIManager::Get().PlayTapSound();
+}
+
+void InteractionSystem::OnRackInteractionDeleteClicked()
+{
+    const std::optional<FixtureSale> sale = SaleOf(interactionPicked.Get());
+    if (!sale) return;
+    UIManager& ui = UIManager::Get();
+    ui.AddCash(sale->price, sale->source);
+    SoundManager::Get().PlaySound(SoundType::StructureSellSound, hapticForce::Medium);
+    ui.CloseStoreBuildPanel(false);
+    ui.HideSellPanel();
+    onRackInteractionDelete.Raise();
+    ShopAssetManager::Get().SaveRack();
+    onAssetSellClick.Raise();
+    AIManager::Get().ScanPath();
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include <vector>
+
+namespace Marrowby
+{
+class ProductBox;
+class StackDisplay;
+
+/// The boxes of products that the player carries. The last one taken is in the hands; those below it are hidden. Stands on the player.
+class PlayerBoxHoldingStack : public Engine::Component
+{
+public:
+    int MaxStackSize() const { return _maxStackSize; }
+    void SetMaxStackSize(int size); ///< at least 1; boxes beyond it stay
+    int StackCount() const { return int(_productBoxStack.size()); }
+    bool HasItem() const { return !_productBoxStack.empty(); }
+    bool IsStackFull() const;
+
+    void AddBox(ProductBox& box); ///< it hangs below the hands already
+    ProductBox* RemoveBox();      ///< the top one; none from an empty stack
+    ProductBox* PeekBox() const;
+
+    Engine::Ref<StackDisplay> stackDisplay;
+
+protected:
+    void Update() override;
+
+private:
+    static constexpr int kUsualSize = 4;
+
+    void VisualizeStack();
+
+    std::vector<Engine::Ref<ProductBox>> _productBoxStack;
+    int _maxStackSize = kUsualSize;
+};
+}

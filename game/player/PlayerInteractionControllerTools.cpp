@@ -1,0 +1,77 @@
+// What the hands do with the ball, with litter, its tool and the mop.
+#include "game/arcade/Basketball.h"
+#include "game/game_ui/world/RelativeXotation.h"
+#include "game/player/InteractionSystem.h"
+#include "game/player/PlayerInteractionController.h"
+#include "game/player/UIVirtualActionButton.h"
+#include "game/store_services/Litter.h"
+#include "game/store_services/Mop.h"
+#include "game/store_services/TrashBag.h"
+
+namespace Marrowby
+{
+bool InteractionSystem::TakeBall(Interactable& ball) { return !static_cast<Basketball&>(ball).isBasketballinRespawnPhase; }
+
+void InteractionSystem::ThrowBall(float timer)
+{
+    if (_uIVirtualActionButton) _uIVirtualActionButton->isContinualActionBall = false;
+    static_cast<Basketball&>(*interactionPicked).Throw(timer);
+    DropClicked();
+}
+
+void PlayerInteractionController::TakeTool(Interactable& tool)
+{
+    InteractionSystem& hub = InteractionSystem::Get();
+    const auto hangBelow = [&tool](const Engine::Ref<Engine::Object>& holder) {
+        holder->SetActive(true);
+        tool.Owner()->SetParent(holder.Get()); };
+    if (auto* ball = dynamic_cast<Basketball*>(&tool))
+    {
+        hangBelow(boxHolder);
+        ball->OnBasketBallPicked();
+    }
+    else if (auto* litter = dynamic_cast<Litter*>(&tool))
+    {
+        hub.isLitterInHold = true;
+        hangBelow(litterHolder);
+        litter->OnLitterPicked();
+    }
+    else if (auto* bag = dynamic_cast<TrashBag*>(&tool))
+    {
+        hub.isLitterInHold = true;
+        hangBelow(litterBagHolder);
+        bag->OnTrashBagPicked();
+    }
+    else if (auto* mop = dynamic_cast<Mop*>(&tool))
+    {
+        hub.isMopInHold = true;
+        hangBelow(mopHolder);
+        mop->OnMopEquipped();
+    }
+}
+
+void PlayerInteractionController::DropTool(Interactable& tool)
+{
+    litterHolder->SetActive(false);
+    litterBagHolder->SetActive(false);
+    if (tool.interactionType == InteractionType::BasketBall) InteractionSystem::Get().ballInHand = false;
+}
+
+void PlayerInteractionController::LeaveMop()
+{
+    mopHolder->SetActive(false);
+    _interactionPicked = nullptr;
+    InteractionSystem::Get().isMopInHold = false;
+}
+
+void PlayerInteractionController::CleanMop(bool status)
+{
+    if (auto* tilt = mopHolder->Get<RelativeXotation>()) tilt->SetUseRelativeRotation(status);
+}
+
+void PlayerInteractionController::RestMop()
+{
+    if (auto* mop = dynamic_cast<Mop*>(_interactionPicked.Get())) mop->CleanMop(false);
+    CleanMop(false);
+}
+}

@@ -1,0 +1,64 @@
+#include "game/player/ScreenArrowHandler.h"
+#include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
+#include "game/game_ui/UIManager.h"
+#include "game/tutorial_tasks/GuideParts.h"
+#include "game/tutorial_tasks/TutorialDrawings.h"
+
+namespace Marrowby
+{
+Engine::Node ScreenArrowHandler::Layout()
+{
+    AddTutorialDrawings();
+    Engine::Node whole = Engine::Overlay{.shown = false, .as = &_screenPointingArrow}(GuideDrop{.asDrop = &_drop, .asIcon = &_icon});
+    whole->SetTakesTouches(false);
+    whole->SetLocalScale(0);
+    return whole;
+}
+
+void ScreenArrowHandler::PointTowards(Engine::Object* target, const std::string& icon)
+{
+    _currPointTowards = target;
+    _icon->SetPicture(icon);
+    _screenArrowIsVisible = false;
+    Engine::Tween::StopAll(_screenPointingArrow.Get());
+    _screenPointingArrow->SetLocalScale(0);
+}
+
+void ScreenArrowHandler::SetEnableUIArrow(bool enable)
+{
+    if (!enable) PointTowards(nullptr);
+}
+
+void ScreenArrowHandler::LateUpdate()
+{
+    if (_currPointTowards && !_currPointTowards->IsActiveInHierarchy()) PointTowards(nullptr);
+    const bool isWanted = ShowArrow() && !(mainArrow && mainArrow->ShowArrow()) && Engine::Camera::Live();
+    _screenPointingArrow->SetActive(isWanted && !UIManager::Get().FullScreenVisible());
+    if (isWanted) IndicateArrow();
+}
+
+void ScreenArrowHandler::IndicateArrow()
+{
+    const glm::vec2 middle = Engine::Screen::Units() * 0.5f;
+    const glm::vec3 seen = Engine::Camera::Live()->WorldToScreen(_currPointTowards->Position());
+    glm::vec2 way = glm::vec2(seen) - middle;
+    // What is behind the eye is seen on the opposite side; it takes a turn to see it, however high it is.
+    if (seen.z <= 0) way = {way.x < 0 ? 1 : -1, 0};
+    SetVisible(seen.z <= 0 || std::abs(way.x) > middle.x || std::abs(way.y) > middle.y);
+    if (!_screenArrowIsVisible) return;
+
+    const glm::vec2 direction = glm::normalize(way), farthest = middle - offset;
+    _drop->SetLocalEuler({0, 0, glm::degrees(std::atan2(direction.y, direction.x))});
+    _screenPointingArrow->SetOffset(glm::clamp(direction * farthest.x, -farthest, farthest));
+}
+
+void ScreenArrowHandler::SetVisible(bool isVisible)
+{
+    if (std::exchange(_screenArrowIsVisible, isVisible) == isVisible) return;
+    Engine::Tween::StopAll(_screenPointingArrow.Get());
+    if (isVisible) Engine::Tween::Scale(_screenPointingArrow.Get(), 1, 0.25f, {.ease = Engine::Ease::OutBack});
+    else Engine::Tween::Scale(_screenPointingArrow.Get(), 0, 0.3f);
+}
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// An arrow at the edge of the screen, beak outwards, while its target is out of sight. A part of the HUD.
+class ScreenArrowHandler : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    /// The icon says what is there. With no target, and once that is gone or switched off, there is no arrow until the next call.
+    void PointTowards(Engine::Object* target, const std::string& icon = "👀");
+    void SetEnableUIArrow(bool enable); ///< false forgets the target
+    bool ShowArrow() const { return bool(_currPointTowards); } ///< there is a target, in sight or not
+
+    float offset = 112;                        ///< from the screen's edge to the arrow's middle
+    Engine::Ref<ScreenArrowHandler> mainArrow; ///< while that has a target, this one is hidden
+
+protected:
+    void LateUpdate() override;
+
+private:
+    void IndicateArrow();
+    void SetVisible(bool isVisible);
+
+    Engine::Ref<Engine::Object> _currPointTowards;
+    Engine::Ref<Engine::Widget> _screenPointingArrow;
+    Engine::Ref<Engine::Image> _drop, _icon;
+    bool _screenArrowIsVisible = false;
+};
+}

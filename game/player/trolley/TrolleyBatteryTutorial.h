@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "game/foundation/AbstractSingleton.h"
+
+namespace Marrowby
+{
+class Box;
+
+ENGINE_ENUM(TrolleyBatteryTutStep, Shop, ServiceTab, OrderBattery, PickBattery, PlaceBattery, Complete); ///< saved as numbers
+
+/// Leads to a new battery when the first one is used up. It goes on at its step after a restart.
+class TrolleyBatteryTutorial : public AbstractSingleton<TrolleyBatteryTutorial>
+{
+public:
+    /// Over the store computer's button, its services tab and the battery's card; each may be none.
+    Engine::Ref<Engine::Object> shopHand, servicesHand, batteryOrderHand;
+
+    void InitiateTutorial(); ///< only the first time
+    std::optional<TrolleyBatteryTutStep> GetStepType() const; ///< none before it has begun
+
+    // What happens in the store; each does nothing before the tutorial has begun.
+    void CompleteStepVisual(TrolleyBatteryTutStep step); ///< if it waits for that: the computer is opened, its services are shown
+    void BatteryOrderVisualCompleted();
+    void BatteryBoxDelivered(Box& box);
+    void BatteryBoxPicked() { CompleteStepVisual(TrolleyBatteryTutStep::PickBattery); }
+    void BatteryInserted(); ///< ends it, at any step
+
+protected:
+    void OnAwake() override {}
+    void Start() override { ShowHands(); }
+
+private:
+    void SetStep(TrolleyBatteryTutStep step);
+    void ShowHands() const;
+    void SettingPlaceBattery();
+
+    Engine::Ref<Engine::Object> _arrow, _batteryShow; // of the running step
+};
+}

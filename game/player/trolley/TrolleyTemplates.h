@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Engine
+{
+class Object;
+}
+
+namespace Marrowby
+{
+/// Makes the templates of the stands and of the battery known.
+void AddTrolleyTemplates();
+
+/// Gives a player who is being built what he pushes a trolley with.
+void AddTrolleyFollower(Engine::Object& player);
+}

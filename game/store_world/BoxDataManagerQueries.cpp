@@ -1,0 +1,157 @@
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/staff/EMS.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/FixtureBoxes.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include <set>
+
+namespace Marrowby
+{
+namespace
+{
+template <class Kind> std::vector<Kind*> BoxesOfKind(const std::vector<Engine::Ref<Box>>& boxes)
+{
+    std::vector<Kind*> found;
+    for (const Engine::Ref<Box>& box : boxes) if (auto* ofKind = dynamic_cast<Kind*>(box.Get())) found.push_back(ofKind);
+    return found;
+}
+
+bool IsEmptyOffTrolley(const UnitBox& box) { return !box.ItemsAvailable() && !box.trolley; }
+
+/// Only product boxes are stacked in the hands, and carried by the staff.
+bool IsCarried(const UnitBox& box)
+{
+    return InteractionSystem::Get().interactionPicked == &box || (box.BoxType() == OrderType::Product && box.Owner()->Parent());
+}
+}
+
+// For the staff
+
+std::optional<BoxToFetch> BoxDataManager::FindBoxOutside(const std::function<bool(const ProductBox&)>& isWanted) const
+{
+    for (const Engine::Ref<Box>& listed : _boxesWeHave)
+    {
+        auto* box = dynamic_cast<ProductBox*>(listed.Get());
+        if (!box || !box->ItemsAvailable() || box->IsStoredInStorage() || box->hasOwner || !isWanted(*box)) continue;
+        if (const std::optional<int> area = EMS::Get().employeePathHandler.IsBoxInPickupAreaBounds(box->Owner()->Position()))
+            return BoxToFetch{.productBox = box, .boxPickupRegionIndex = *area};
+    }
+    return {};
+}
+
+std::optional<BoxToFetch> BoxDataManager::FindBoxForRackFromOutside(ItemType itemType) const
+{
+    return FindBoxOutside([&](const ProductBox& box) { return box.GetItemType() == itemType; });
+}
+
+std::optional<BoxToFetch> BoxDataManager::FindBoxForRackFromOutside(RackType rackType) const
+{
+    return FindBoxOutside([&](const ProductBox& box) { return ShopDataManager::Get().GetItemRackType(box.GetItemType()) == rackType; });
+}
+
+std::optional<BoxToFetch> BoxDataManager::FindBoxForStorageRackFromOutside() const
+{
+    const ShopAssetManager& layout = ShopAssetManager::Get();
+    std::optional<BoxToFetch> found = FindBoxOutside([&](const ProductBox& box) { return layout.IsStorageShelfAvailable(box); });
+    if (found) found->storageRack = layout.GetStorageRackAndShelf(found->productBox->GetItemType()).first;
+    return found;
+}
+
+// Clearing away
+
+void BoxDataManager::Discard(Box& box)
+{
+    RemoveBox(&box);
+    box.Owner()->Destroy();
+}
+
+int BoxDataManager::GetEmptyBoxesCount() const
+{
+    return int(std::ranges::count_if(BoxesOfKind<UnitBox>(_boxesWeHave),
+                                     [](const UnitBox* box) { return IsEmptyOffTrolley(*box) && !IsCarried(*box); }));
+}
+
+void BoxDataManager::ClearEmptyBoxes()
+{
+    for (UnitBox* box : BoxesOfKind<UnitBox>(_boxesWeHave))
+    {
+        if (!IsEmptyOffTrolley(*box)) continue;
+        if (IsCarried(*box))
+        {
+            Engine::Log::Info("item.name: {}", box->Owner()->name);
+            continue;
+        }
+        if (AlertSystem& tutorial = AlertSystem::Get(); tutorial.IsActiveAndNotCompleted(AlertName::DumpEmptyBox))
+        {
+            Prefs::SetDumpEmptyBox(1);
+            tutorial.OnAlertStepCompleted();
+        }
+        UIManager::Get().HideIteminBoxText();
+        Discard(*box);
+    }
+}
+
+void BoxDataManager::ClearBoxes()
+{
+    for (Box* box : BoxesOfKind<Box>(_boxesWeHave)) if (box->BoxType() != OrderType::DeliveryBag) Discard(*box);
+}
+
+float BoxDataManager::GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems)
+{
+    const ShopDataManager& catalogue = ShopDataManager::Get();
+    float amount = 0;
+    for (ProductBox* box : BoxesOfKind<ProductBox>(_boxesWeHave))
+    {
+        const ItemType type = box->GetItemType();
+        if (type == ItemType::None || catalogue.GetProductLicenseIndex(type) != 0) continue;
+        amount += catalogue.GetCurrentSalePrice(type) * float(box->ItemsCount());
+        if (clearSeasonPassItems) Discard(*box);
+    }
+    return amount;
+}
+
+float BoxDataManager::GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems)
+{
+    constexpr std::string_view kHere = "Economy-phase-2: BoxDataManager.GetAndClearDeprecatedItemsAmount()";
+    const ShopDataManager& catalogue = ShopDataManager::Get();
+    float amount = 0;
+    for (ProductBox* box : BoxesOfKind<ProductBox>(_boxesWeHave))
+    {
+        const ItemType type = box->GetItemType();
+        if (catalogue.GetProductLicenseIndex(type) != 1 || !catalogue.GetItem(type).deactivated) continue;
+        const float price = catalogue.GetCurrentSalePrice(type);
+        Engine::Log::Info("{} {}", kHere, type);
+        Engine::Log::Info("{} item count is {}", kHere, box->ItemsCount());
+        Engine::Log::Info("{} sale price is {}", kHere, price);
+        amount += price * float(box->ItemsCount());
+        if (clearDeprecatedItems) Discard(*box);
+    }
+    return amount;
+}
+
+// Racks in boxes
+
+void BoxDataManager::GetAllFurnitureBoxesCount()
+{
+    std::set<std::tuple<RackType, VariationType, DesignType>> counted;
+    for (const RackBox* box : BoxesOfKind<RackBox>(_boxesWeHave))
+    {
+        if (!counted.emplace(box->rackType, box->variation, box->designType).second) continue;
+        const int count = GetFurnitureCount(box->rackType, box->variation, box->designType);
+        Engine::Log::Info("FPS BoxDataManager GetAllFurnitureBoxesCount RackType: {}, VariationType: {}, DesignType {} Count: {}",
+                          box->rackType, box->variation, box->designType, count);
+        ShopAssetManager::Get().UpdateRacksList(box->rackType, box->variation, box->designType, count);
+    }
+}
+
+int BoxDataManager::GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const
+{
+    return int(std::ranges::count_if(BoxesOfKind<RackBox>(_boxesWeHave), [&](const RackBox* box) {
+        return box->rackType == rackType && box->variation == variationType && box->designType == designType; }));
+}
+}

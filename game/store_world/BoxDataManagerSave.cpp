@@ -1,0 +1,150 @@
+#include "engine/physics/RigidBody.h"
+#include "engine/storage/Preferences.h"
+#include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/ordering/ShopMarketPanel.h"
+#include "game/player/FirstPersonController.h"
+#include "game/player/InteractionSystem.h"
+#include "game/player/trolley/Trolley.h"
+#include "game/store_services/OnlineDeliveryManager.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/BoxFile.h"
+#include "game/store_world/boxes/FixtureBoxes.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr double kBoxesLoadAfter = 1;    // seconds after the signal
+constexpr double kBoxesReleaseAfter = 1; // seconds after the splash
+constexpr float kHeldBoxHeight = 1.5f;   // metres from which it falls to where the player stood: below ceiling and lintels
+
+BoxData RecordOf(const Box& box)
+{
+    BoxData record{.position = box.Owner()->Position(), .rotation = box.Owner()->Rotation(), .orderType = box.BoxType()};
+    box.Describe(record);
+    if (const int index = box.trolley ? box.trolley->GetTrolleyBoxIndex(&box) : -1; index >= 0)
+    {
+        record.isOnTrolley = true;
+        record.trolleyBoxIndex = index;
+    }
+    return record;
+}
+
+/// What the player holds may reach into a wall; where he stands there is room.
+void PutAbovePlayer(BoxData& record)
+{
+    const auto* player = Engine::World::Current().Find<FirstPersonController>(true);
+    if (!player) return;
+    record.position = {player->Owner()->Position().x, kHeldBoxHeight, player->Owner()->Position().z};
+    record.rotation = {1, 0, 0, 0};
+}
+
+void ForgetTheCourier()
+{
+    for (const char* key : {"CourierServiceData", "TotalDeliveryBoyInADay", "OnlineDeliveryReward", "CalculatedDeliveryReward"})
+        Engine::Preferences::Delete(key);
+}
+}
+
+void BoxDataManager::BoxDataChanged()
+{
+    _boxDataChange = true;
+    _file.MarkChanged();
+}
+
+void BoxDataManager::SaveData()
+{
+    _file.MarkChanged();
+    // The queue must not be saved as delivered while the boxes that it brought can't be.
+    if (StaticDataManager::AllDataLoaded() || !_boxDataChange) OrderSystem::Get().SaveData(true);
+}
+
+void BoxDataManager::SetUnpacked(const FixtureBox* box)
+{
+    _unpacked = box ? std::optional(RecordOf(*box)) : std::nullopt;
+    if (_unpacked) PutAbovePlayer(*_unpacked);
+    BoxDataChanged();
+}
+
+std::vector<BoxData> BoxDataManager::GetBoxDataArrayToSave(bool forCloud)
+{
+    if (const size_t gone = std::erase(_boxesWeHave, nullptr)) Engine::Log::Error("{} boxes were destroyed while they were listed", gone);
+
+    const InteractionSystem& hub = InteractionSystem::Get();
+    std::vector<BoxData> records;
+    for (const Engine::Ref<Box>& box : _boxesWeHave)
+    {
+        if (forCloud && box->BoxType() == OrderType::DeliveryBag) continue;
+        records.push_back(RecordOf(*box));
+        if (hub.isBoxInHold && hub.interactionPicked.Get() == box.Get()) PutAbovePlayer(records.back());
+    }
+    if (_unpacked) records.push_back(*_unpacked);
+    return records;
+}
+
+Engine::SaveFile::Snapshot BoxDataManager::FileContent()
+{
+    return [boxes = GetBoxDataArrayToSave(false)] { return WriteBoxFile(boxes); };
+}
+
+void BoxDataManager::OnCloudConnectionStatusUpdated()
+{
+    CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Remove(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
+    StartRoutine(LoadBoxes());
+}
+
+Engine::Routine BoxDataManager::LoadBoxes()
+{
+    const Engine::Task<> templates = LoadTemplates();
+    co_await Engine::RealSeconds(kBoxesLoadAfter);
+    const std::optional<std::vector<BoxData>> saved = co_await _file.Load(ReadBoxFile);
+    co_await templates;
+    PopulateData(saved.value_or(std::vector<BoxData>()));
+}
+
+void BoxDataManager::PopulateData(const std::vector<BoxData>& boxes)
+{
+    if (ShopMarketPanel* market = UIManager::Get().shopMarketPanel.Get()) market->SetSeasonProductHandler(Prefs::CurrentSeasonNameType());
+
+    std::vector<Box*> onTrolley;
+    for (const BoxData& record : boxes)
+    {
+        if (record.orderType == OrderType::DeliveryBag && !OnlineDeliveryManager::Get().IsOnlineDeliveryActive())
+        {
+            ForgetTheCourier();
+            continue;
+        }
+        Box* box = nullptr;
+        Engine::Guard("Restoring a box", [&] { box = RestoreBox(record); });
+        if (!box) ProgressFile::ReportLost(fmt::format("A box ({} {}, {})", record.orderType, record.subCategoryIndex, record.itemIndex));
+        else if (record.isOnTrolley) onTrolley.push_back(box);
+    }
+    TrolleyBoxSpawned.Raise(onTrolley);
+    StaticDataManager::boxDataLoaded = true;
+    Engine::Log::Info("Box Data Loaded: {0}", true);
+    StartRoutine(_file.KeepSaved());
+}
+
+Box* BoxDataManager::RestoreBox(const BoxData& record)
+{
+    Box* box = CreateBox(record);
+    if (!box) return nullptr;
+    box->Rigidbody()->SetKinematic(true); // the floor below it may not stand yet
+    box->trolleyStackIndex = record.trolleyBoxIndex;
+    box->Owner()->SetPose(record.position, record.rotation);
+    _boxesWeHave.push_back(box);
+    return box;
+}
+
+void BoxDataManager::RestoreAllBoxes()
+{
+    Delay("RestoreBoxesWithDelay", kBoxesReleaseAfter, [this] {
+        // One that is in the hands or on the trolley by now is theirs.
+        for (const Engine::Ref<Box>& box : _boxesWeHave)
+            if (box && !box->trolley && !box->Owner()->Parent()) box->Rigidbody()->SetKinematic(false); });
+}
+}

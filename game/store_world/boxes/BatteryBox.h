@@ -1,0 +1,23 @@
+#pragma once
+#include "game/store_world/boxes/UnitBox.h"
+
+namespace Marrowby
+{
+/// A box of batteries for the trolley.
+class BatteryBox : public UnitBox
+{
+public:
+    BatteryBox();
+
+    void SetBox() { SetBox(Capacity(), false); }
+    void SetBox(int quantity, bool isOpen);
+
+    using UnitBox::OnBoxOpenClose;
+    void OnBoxOpenClose(Interactable* interactionInView) override;
+    void OnBoxPicked(bool isShelverPicking) override;
+    bool Restore(const BoxData& record) override;
+
+protected:
+    void ShowContents() const override;
+};
+}

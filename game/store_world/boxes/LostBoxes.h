@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/objects/Component.h"
+
+namespace Marrowby
+{
+/// On a trigger below the world: a box that falls through it is delivered again.
+class RespawnItems : public Engine::Component
+{
+protected:
+    void OnTriggerEnter(Engine::Collider& other) override;
+};
+
+/// Looks over the loose boxes now and then. One that has come to rest where the player can't get at it falls before the store's door.
+class ThrowBoxOutSide : public Engine::Component
+{
+protected:
+    void Awake() override;
+
+private:
+    void ReturnLostBoxes() const;
+};
+}

@@ -1,0 +1,104 @@
+#include "game/store_world/boxes/ProductBox.h"
+#include "engine/text/Texts.h"
+#include "engine/tween/Tween.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/remote_config/ABTestData.h"
+#include "game/store_world/models/BoxModel.h"
+#include "game/store_world/models/UnitGrid.h"
+#include "game/store_world/racks/ProductShelf.h"
+
+namespace Marrowby
+{
+namespace
+{
+// In a shelver's arms
+constexpr float kShelverTurnSeconds = 0.15f, kShelverScale = 0.876f;
+constexpr float kShelverGrip = 0.05f; // metres
+
+int SlotsOf(StorageType storageType)
+{
+    const glm::ivec3 grid = BoxGrid(storageType);
+    return grid.x * grid.y * grid.z;
+}
+
+bool ComesInCrate(StorageType storageType) { return Engine::NameOf(storageType).starts_with("FR_"); }
+}
+
+ProductBox::ProductBox(StorageType storageType, Engine::Colour colour)
+    : UnitBox(OrderType::Product, SlotsOf(storageType), !ComesInCrate(storageType)), storageType(storageType), _colour(colour)
+{
+}
+
+void ProductBox::SetBox(ItemType itemType) { SetBox(itemType, Capacity(), false); }
+
+void ProductBox::SetBox(ItemType itemType, int quantity, bool isOpen)
+{
+    _itemType = itemType;
+    const Item& item = ShopDataManager::Get().GetItem(itemType);
+    Fill({.name = Engine::Texts::Get(item.name), .emoji = item.icon, .category = CategoryOf(item.rackType), .colour = _colour}, item.model,
+         quantity, isOpen);
+}
+
+PlacementResult ProductBox::PlaceItem(ItemType itemType, Engine::Object* unit)
+{
+    if (itemType != _itemType) return PlacementResult::ProductNotSame;
+    if (ItemsCount() == Capacity()) return PlacementResult::NoSpaceAvailable;
+    TakeBack(unit);
+    return PlacementResult::Success;
+}
+
+void ProductBox::ShowContents() const { UIManager::Get().ShowItemInBoxText(ShopDataManager::Get().GetItem(_itemType), ItemsCount()); }
+
+void ProductBox::OnBoxOpenClose(Interactable* interactionInView)
+{
+    if (auto* shelf = dynamic_cast<ProductShelf*>(interactionInView))
+        return ShowShelfInView(*shelf, shelf->GetRackType() == ShopDataManager::Get().GetItemRackType(_itemType));
+    interactionInView->Interact(true);
+    InteractionSystem::Get().TriggerInteractionInView(interactionInView);
+}
+
+void ProductBox::OnBoxPicked(bool isShelverPicking)
+{
+    NoteFirstBox();
+    UnitBox::OnBoxPicked(isShelverPicking);
+}
+
+void ProductBox::SlideIntoHand(bool isShelverPicking)
+{
+    using Engine::Tween;
+    if (isShelverPicking)
+    {
+        Tween::StopAll(Owner());
+        Tween::LocalRotation(Owner(), glm::vec3(0), kShelverTurnSeconds).Then(this, &ProductBox::Arrive);
+        Tween::LocalPosition(Owner(), {0, Collider()->Size().y - kShelverGrip, 0}, kPickSeconds);
+        Tween::Scale(Owner(), kShelverScale, kPickSeconds);
+    }
+    else if (ABTestData::GetABTestBoolValue(ABTestType::CarryMoreBoxes)) // the stack in the hands gives it its place
+    {
+        Tween::LocalRotation(Owner(), glm::vec3(0), kPickSeconds).Then(this, &ProductBox::Arrive);
+    }
+    else UnitBox::SlideIntoHand(false);
+}
+
+void ProductBox::OnBoxDroped(const glm::vec3& throwForce)
+{
+    UnitBox::OnBoxDroped(throwForce);
+    ApplyHoldingLayer(Engine::kLayerProductBox);
+}
+
+void ProductBox::Describe(BoxData& record) const
+{
+    UnitBox::Describe(record);
+    record.itemIndex = int32_t(_itemType);
+}
+
+bool ProductBox::Restore(const BoxData& record)
+{
+    const auto itemType = ItemType(record.itemIndex);
+    if (ShopDataManager::Get().GetItem(itemType).itemType != itemType) return false;
+    SetBox(itemType, record.quantity, record.isOpen);
+    return true;
+}
+}

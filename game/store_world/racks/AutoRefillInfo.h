@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// The one card that says how many refills are left. It stands above the tag that the player looks at.
+class AutoRefillInfo : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    void AttachTo(Engine::Object* tag, const std::string& itemIcon);
+    void SetRemainingCount(int totalCount, int usedCount);
+    void ShowAutoRefillInfo(bool show);
+
+private:
+    Engine::Ref<Engine::WorldPin> _pin;
+    Engine::Ref<Engine::Image> _itemIcon, _remainingFill;
+    Engine::Ref<Engine::Text> _remainingCount;
+};
+}

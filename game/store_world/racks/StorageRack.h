@@ -1,0 +1,30 @@
+#pragma once
+#include "game/foundation/economy/ItemType.h"
+#include "game/store_world/racks/Rack.h"
+
+namespace Marrowby
+{
+class StorageShelf;
+
+/// A rack for whole boxes. Also a double one is a single rack, on its main transform.
+class StorageRack : public Rack
+{
+public:
+    using Rack::Rack;
+
+    StorageVariationType GetStorageVariation() const;
+    const std::vector<Engine::Ref<StorageShelf>>& GetShelves() const { return _shelves; }
+    StandPoint GetStandPoint(); ///< each in turn
+    /// One that has begun with that product and has room, else an empty one, else none.
+    StorageShelf* GetAvailableShelfForBox(ItemType boxItemType) const;
+
+    void ToggleItems(bool show) override;
+
+protected:
+    void Awake() override;
+
+private:
+    std::vector<Engine::Ref<StorageShelf>> _shelves;
+    int _indexStandPoint = 0;
+};
+}

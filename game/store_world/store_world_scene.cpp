@@ -1,0 +1,16 @@
+#include "game/store_world/store_world_scene.h"
+#include "game/player/trolley/TrolleyTemplates.h"
+#include "game/store_world/boxes/BoxTemplates.h"
+#include "game/store_world/fixtures/FixtureTemplates.h"
+#include "game/store_world/racks/RackTemplates.h"
+
+namespace Marrowby
+{
+void AddStoreTemplates()
+{
+    AddRackTemplates();
+    AddFixtureTemplates();
+    AddTrolleyTemplates();
+    AddBoxTemplates();
+}
+}
