@@ -117,15 +117,17 @@ void MeasureSaving()
 
 void MeasureTumbling()
 {
-    constexpr int kBoxes = 100, kFrames = 600;
+    constexpr int kBoxes = 100, kFrames = 360;
     Application& app = Application::Current();
     app.Advance(3);
     const size_t points = BoxDataManager::Get().SpawnPoints.size();
     for (size_t i = 0; i < points; ++i) BoxDataManager::Get().SpawnProductBox(ItemType(3 + i), kBoxes / int(points), -1);
     std::vector<double> frames;
     for (int i = 0; i < kFrames; ++i) frames.push_back(TimeOf([&] { app.Frame(kFrame / 1000); }));
-    std::printf("%zu boxes tumbling: %.2f ms a frame, the longest %.2f ms (wanted: under 4)\n", BoxDataManager::Get().boxesWeHave().size(),
-                std::reduce(frames.begin(), frames.end()) / kFrames, std::ranges::max(frames));
+    const auto longest = std::ranges::max_element(frames);
+    std::printf("%zu boxes tumbling: %.2f ms a frame; the longest, number %td, %.2f ms (wanted: under 4)\n",
+                BoxDataManager::Get().boxesWeHave().size(), std::reduce(frames.begin(), frames.end()) / kFrames,
+                longest - frames.begin() + 1, *longest);
 }
 }
 

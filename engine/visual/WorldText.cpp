@@ -18,6 +18,12 @@ void WorldText::SetColour(Colour colour)
     Draw();
 }
 
+void WorldText::SetPlate(Colour colour)
+{
+    _plate = colour;
+    Draw();
+}
+
 void WorldText::ShowPicture(Picture picture)
 {
     _width = picture ? picture.Description()->width : 1;
@@ -30,13 +36,11 @@ void WorldText::OnDisable() { if (Stage* stage = Stage::Current()) stage->Leave(
 void WorldText::Draw()
 {
     const auto letters = std::ranges::count_if(_text, [](char c) { return (c & 0xC0) != 0x80; });
-    _width = std::max(1.0f, 0.75f * float(letters)); // room enough: the letters take what they need of it
-    _picture = _text.empty() ? Picture()
-                             : Picture({.ground = {0xFFFFFF, 0.0f},
-                                        .width = _width,
-                                        .sharpness = letters > 6   ? 3
-                                                     : letters > 2 ? 2
-                                                                   : 1,
-                                        .marks = {Picture::Text{.text = _text, .size = {0.98f, 0.9f}, .colour = _colour}}});
+    _width = std::max(1.0f, (_plate ? 0.5f : 0.75f) * float(letters)); // room enough: the letters take what they need of it
+    Picture::Face face{.ground = {0xFFFFFF, 0.0f}, .width = _width, .sharpness = letters > 6 ? 3 : letters > 2 ? 2 : 1};
+    if (_plate) face.marks.emplace_back(Picture::Box{.size = {0.98f, 0.96f}, .colour = *_plate, .rounding = 0.48f});
+    const glm::vec2 room = _plate ? glm::vec2(0.8f, 0.76f) : glm::vec2(0.98f, 0.9f);
+    face.marks.emplace_back(Picture::Text{.text = _text, .size = room, .colour = _colour});
+    _picture = _text.empty() ? Picture() : Picture(std::move(face));
 }
 }

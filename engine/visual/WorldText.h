@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/visual/Picture.h"
 #include <string>
+#include <optional>
 
 namespace Engine
 {
@@ -15,6 +16,7 @@ public:
     const std::string& Text() const { return _text; }
     void SetText(std::string text);
     void SetColour(Colour colour);
+    void SetPlate(Colour colour);      ///< a pill behind the words, where the scene is too busy to read them
     void ShowPicture(Picture picture); ///< in place of words
     void SetHeight(float metres) { _height = metres; }
     void SetFacesCamera(bool faces) { _facesCamera = faces; } ///< read from everywhere
@@ -30,6 +32,7 @@ private:
     std::string _text;
     float _height, _width = 1; // the width in heights
     Colour _colour;
+    std::optional<Colour> _plate;
     bool _facesCamera = false;
     Picture _picture;
 };

@@ -75,7 +75,12 @@ Engine::Task<std::any> ProgressFile::Choose(FileType type, Reader read)
     }
     if (local.has_value()) co_return local;
 
-    if (!found.has_value()) found = co_await ReadCopy(SaveFile::Read(SaveFile::BackUpOf(rule.name)), read, rule.backUpFailed);
+    if (!found.has_value())
+    {
+        const std::string backUp = SaveFile::BackUpOf(rule.name);
+        if (!SaveFile::Exists(backUp)) Log::Info("Backup directory NotExist: {}", (Storage::Folder() / backUp).parent_path().string());
+        found = co_await ReadCopy(SaveFile::Read(backUp), read, rule.backUpFailed);
+    }
     if (wasWritten) Storage::ReportDamage(found.has_value() ? Storage::Damage::Restored : Storage::Damage::Lost);
     co_return found;
 }

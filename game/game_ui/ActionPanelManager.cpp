@@ -21,6 +21,8 @@ constexpr glm::vec2 kAbove{-24, 200}, kBeside{-194, 0}, kFarBeside{-336, 0}, kOb
 
 template <void (InteractionSystem::*Operation)()> void Tell() { (InteractionSystem::Get().*Operation)(); }
 
+bool IsDecoration(InteractionType kind) { return kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor; }
+
 Node Mark(Surface look, float size, Ref<Image>* as)
 {
     auto image = std::make_unique<Image>(std::string(), size);
@@ -54,6 +56,7 @@ Node ActionPanelManager::Layout()
         button("LeaveMop", "🧹", Key::X, "X", kOblique, Tell<&Hub::LeaveMop>, _mopExitButton),
         button("LeaveLitter", "🗑️", Key::X, "X", kOblique, Tell<&Hub::LeaveLitter>, _litterExitButton),
         button("SetDown", "set down", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, _boxPlaceButton),
+        button("Pack", "📦", Key::G, "G", kOblique, Tell<&Hub::PlaceBackClicked>, _packButton), // clear of the build buttons
         button("PutBack", "back", Key::G, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, _putBackButton));
     _actionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
@@ -86,6 +89,7 @@ void ActionPanelManager::OnInteractionInView(const InteractionProperties& proper
     Tween::StopAll(_actionOutLine.Get());
     Tween::Tint(_actionOutLine.Get(), _actionOutLine->Colour().WithAlpha(canAct ? 1 : 0), kSeconds);
 
+    _packButton->SetActive(properties.isHolding && IsDecoration(properties.interactionType));
     if (!properties.isHolding || UIManager::Get().IsBoxBeingPlaced()) // then the build panel has the buttons
     {
         for (const Button& button : {_putBackButton, _boxPlaceButton, _throwButton, _openButton, _closeButton}) button->SetActive(false);
@@ -107,12 +111,11 @@ void ActionPanelManager::ChooseForHeld(InteractionType held)
 {
     using enum InteractionType;
     constexpr InteractionType kNeverThrown[] = {Rack, CashCounter, ArcadeMachine, SpecialFurniture, Litter, LitterBag, Mop};
-    const bool isDecor = held == GroundDecor || held == WallDecor;
-    if (isDecor || std::ranges::find(kNeverThrown, held) != std::end(kNeverThrown))
+    if (IsDecoration(held) || std::ranges::find(kNeverThrown, held) != std::end(kNeverThrown))
     {
         _throwButton->SetActive(false);
         _boxPlaceButton->SetActive(false);
-        _putBackButton->SetActive(isDecor);
+        _putBackButton->SetActive(false);
         return;
     }
     const bool knowsBoxes = Preferences::Has("FirstTimeBoxOpen");

@@ -39,7 +39,7 @@ private:
     SceneRef<VirtualControlsInput> _virtualControls;
     Engine::Ref<Engine::Widget> _gameplayPanel;
     Engine::Ref<Engine::Image> _crossHair, _actionOutLine, _holdTrack, _holdFill;
-    Button _putBackButton, _boxPlaceButton, _throwButton, _openButton, _closeButton, _jumpButton;
+    Button _putBackButton, _packButton, _boxPlaceButton, _throwButton, _openButton, _closeButton, _jumpButton;
     Button _trolleyExitButton, _mopExitButton, _litterExitButton;
 };
 }

@@ -30,7 +30,9 @@ void Interactable::Interact(bool isRightInteraction)
         _outline->colour = interactions.CurrentInteractionColor();
         if (hub.actionPanelManager) hub.actionPanelManager->SetColour(_outline->colour);
     }
-    if (const LocalizationType hint = Hint(); hint != LocalizationType::None) hub.ShowHint(hint);
+    // Hints speak to free hands. Behind the trolley one neither picks a box up nor opens the gate: the action button says what happens.
+    const bool isHintTrue = !interactions.isTrolleyInHold || interactionType == InteractionType::TrashBin;
+    if (const LocalizationType hint = Hint(); isHintTrue && hint != LocalizationType::None) hub.ShowHint(hint);
 }
 
 void Interactable::DeInteract()

@@ -234,6 +234,7 @@ private:
 
     // InteractionSystemBuild.cpp
     Engine::Routine HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting);
+    static void ShowHoldFill(float share);
 
     Engine::RoutineHandle _holdRing;
 };

@@ -171,7 +171,8 @@ void InteractionSystem::Tap(Interactable* inView)
         {Kind::Employee, &Hub::EmployeeClicked},
         {Kind::VipCustomer, &Hub::VipCustomerClicked}};
     const Kind kind = inView->interactionType;
-    if (const auto* tap = std::ranges::find(kOfThings, kind, &OfThing::kind); tap != std::end(kOfThings)) (this->*tap->press)(inView, false);
+    const auto* tap = std::ranges::find(kOfThings, kind, &OfThing::kind);
+    if (tap != std::end(kOfThings)) (this->*tap->press)(inView, false);
     else if (kind == Kind::Spillage) SpillageInteractionClicked(false);
     else if (kind == Kind::DeliveryPerson) DeliveryPersonInteractionClicked(false);
     else if (kind == Kind::FreeGoods) FreeGoodsInteractionClicked(false);
@@ -228,7 +229,8 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
         UIManager::Get().ShowStoreBuildPanel(panel, isSellable);
         return true; };
     const InteractionType kind = thing.interactionType;
-    if (const auto* rack = dynamic_cast<Rack*>(&thing)) return !rack->IsCustomerOnRack() && rack->isAccessible && build(BuildPanelType::Rack);
+    if (const auto* rack = dynamic_cast<Rack*>(&thing))
+        return !rack->IsCustomerOnRack() && rack->isAccessible && build(BuildPanelType::Rack);
     if (const auto* counter = dynamic_cast<CashCounterBase*>(&thing))
         return build(BuildPanelType::CashCounter, counter->cashCounterType != CashCounterType::Fixed);
     if (kind == InteractionType::ArcadeMachine) return build(BuildPanelType::ArcadeMachine);

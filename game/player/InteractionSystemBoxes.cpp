@@ -62,9 +62,10 @@ LocalizationType ReasonOf(PlacementResult refusal, ItemType product)
 void TellTutorialOfStocking(bool isBoxEmpty)
 {
     AlertSystem& tutorial = AlertSystem::Get();
-    const bool hasStockedDelivery = tutorial.IsActiveAndNotCompleted(AlertName::PickUpDelivery)
-                                        ? isBoxEmpty && tutorial.CompleteIfActive(AlertName::PickUpDelivery)
-                                        : tutorial.IsStepCompleted(AlertName::ProductPlace) && !tutorial.IsStepCompleted(AlertName::PickUpDelivery);
+    const bool hasStockedDelivery =
+        tutorial.IsActiveAndNotCompleted(AlertName::PickUpDelivery)
+            ? isBoxEmpty && tutorial.CompleteIfActive(AlertName::PickUpDelivery)
+            : tutorial.IsStepCompleted(AlertName::ProductPlace) && !tutorial.IsStepCompleted(AlertName::PickUpDelivery);
     if (hasStockedDelivery) Engine::Preferences::SetInt("PickUpDelivery", 1);
     if (isBoxEmpty) tutorial.CompleteIfActive(AlertName::ProductPlace);
 }
@@ -77,8 +78,8 @@ TrashBin* UsableBin(Interactable* inView)
 
 void DumpBox(Box& box, TrashBin& bin)
 {
-    if (const auto* units = dynamic_cast<UnitBox*>(&box); !units || units->ItemsAvailable())
-        UIManager::Get().ShowWarning(box.BoxType() == OrderType::Film ? LocalizationType::FilmsLeftInBox : LocalizationType::ItemsLeftInBox);
+    const LocalizationType warning = box.BoxType() == OrderType::Film ? LocalizationType::FilmsLeftInBox : LocalizationType::ItemsLeftInBox;
+    if (const auto* units = dynamic_cast<UnitBox*>(&box); !units || units->ItemsAvailable()) UIManager::Get().ShowWarning(warning);
     BoxDataManager::Get().RemoveBox(&box);
     bin.DumpItem(box.Owner());
     if (!AlertSystem::Get().IsActive(AlertName::DumpEmptyBox)) return;

@@ -46,11 +46,6 @@ ShopAsset* AimedSideOf(const Engine::Object* mainTransform)
     return side && side->MainTransform() == mainTransform ? side : nullptr;
 }
 
-void ShowHoldFill(float share)
-{
-    if (Engine::Image* ring = UIManager::Get().holdFill.Get()) ring->SetFill(share);
-}
-
 struct FixtureSale
 {
     float price;
@@ -144,6 +139,11 @@ Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTran
         break;
     }
     ShowHoldFill(0);
+}
+
+void InteractionSystem::ShowHoldFill(float share)
+{
+    if (Engine::Image* ring = UIManager::Get().holdFill.Get()) ring->SetFill(share);
 }
 
 void InteractionSystem::RackMouseUp()

@@ -1,5 +1,4 @@
 // Litter and the tool that collects it, spills and the mop.
-#include "engine/ui/Image.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/SoundManager.h"
@@ -26,11 +25,6 @@ Litter* AsLooseLitter(Interactable* thing)
 {
     auto* litter = dynamic_cast<Litter*>(thing);
     return litter && !litter->inMovingState && !litter->isBeingPicked ? litter : nullptr;
-}
-
-void ShowMopProgress(float part)
-{
-    if (const auto& ring = UIManager::Get().holdFill) ring->SetFill(part);
 }
 }
 
@@ -65,7 +59,8 @@ void InteractionSystem::LitterAndTrashBagInteractionClicked(bool checkUI)
         TakeIntoHand(*tool);
     }
     // Also a new tool may be full: what it holds outlasts a restart.
-    if (tool && !Collect(*litter, *tool)) Refuse(LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit);
+    if (tool && !Collect(*litter, *tool))
+        Refuse(LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit);
 }
 
 void InteractionSystem::VacuumHoverInteraction(bool checkUI)
@@ -181,7 +176,7 @@ Engine::Routine InteractionSystem::FollowMopping()
 {
     do
     {
-        ShowMopProgress(_spillage->SpillRemainingTime());
+        ShowHoldFill(_spillage->SpillRemainingTime());
         co_await Engine::NextFrame();
     } while (isMouseOverLookArea && _spillage && interactionInView == _spillage.Get() && _spillage->SpillRemaining());
     StopMopping();
@@ -191,7 +186,7 @@ void InteractionSystem::StopMopping()
 {
     if (!IsCleaningSpillage()) return;
     std::exchange(_mopping, {}).Stop();
-    ShowMopProgress(0);
+    ShowHoldFill(0);
     SoundManager::Get().mopCleaning = false;
     if (auto* mop = dynamic_cast<Mop*>(interactionPicked.Get())) mop->CleanMop(false);
     CleanMop.Raise(false);

@@ -49,7 +49,8 @@ void InteractionSystem::FillDeliveryBag(DeliveryBag& bag, ProductShelf& shelf)
     if (!shelf.HaveItems()) return Refuse(DeliveryBagShelfEmpty);
     if (!bag.isOpen) return AskToOpenBox();
     const ItemType product = shelf.itemType;
-    if (!bag.IsValidDeliveryOrder(product)) return Refuse(bag.IsInValidItemType(product) ? DeliveryBagRightItemFull : DeliveryBagWrongShelf);
+    if (!bag.IsValidDeliveryOrder(product))
+        return Refuse(bag.IsInValidItemType(product) ? DeliveryBagRightItemFull : DeliveryBagWrongShelf);
 
     Engine::Object* unit = shelf.GetNextItem();
     if (!unit) return;
@@ -82,6 +83,7 @@ void InteractionSystem::HandBagToCourier(DeliveryBag& bag, Interactable& courier
 void InteractionSystem::DeliveryPersonInteractionClicked(bool checkUI)
 {
     if (!MayPress(interactionInView.Get(), checkUI) || interactionPicked) return;
-    if (Prefs::HasOnlineDeliveryTutorialPlayed() && Prefs::OnlineDeliveryReward() > 0) OnlineDeliveryManager::Get().OpenDeliveryCompleteUIPanel();
+    if (Prefs::HasOnlineDeliveryTutorialPlayed() && Prefs::OnlineDeliveryReward() > 0)
+        OnlineDeliveryManager::Get().OpenDeliveryCompleteUIPanel();
 }
 }

@@ -56,7 +56,8 @@ void ResumeCheckoutTutorial(const CashCounterBase& counter)
             UIManager::Get().ShowCheckOutTutorial(true);
     }
     if (!AlertSystem::Get().CompleteIfActive(AlertName::StartCheckOut)) return;
-    if (CustomerAIManager* customers = FindCustomers(); customers && !customers->HaveCustomersInShop()) customers->SendCustomerImmediately();
+    if (CustomerAIManager* customers = FindCustomers(); customers && !customers->HaveCustomersInShop())
+        customers->SendCustomerImmediately();
 }
 }
 
@@ -66,7 +67,10 @@ bool InteractionSystem::IsAnyExtraGUIPanelOn() const
     return UIManager::Get().hasSettingsOpened || std::ranges::any_of(extraPanels, isShown);
 }
 
-bool InteractionSystem::TakesPresses(bool checkUI) const { return canInteract && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton); }
+bool InteractionSystem::TakesPresses(bool checkUI) const
+{
+    return canInteract && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton);
+}
 
 bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) const
 {

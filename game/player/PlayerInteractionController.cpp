@@ -39,7 +39,8 @@ bool IsTargetFor(const Box& held, const Interactable& target, bool hasRoomForBox
 {
     const InteractionType kind = target.interactionType;
     if (kind == InteractionType::TrashBin && held.canDump) return true;
-    if (held.BoxType() == OrderType::DeliveryBag) return kind == InteractionType::DeliveryPerson || dynamic_cast<const ProductShelf*>(&target);
+    if (held.BoxType() == OrderType::DeliveryBag)
+        return kind == InteractionType::DeliveryPerson || dynamic_cast<const ProductShelf*>(&target);
     if (!dynamic_cast<const UnitBox*>(&held)) return false;
     if (kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor || kind == InteractionType::SpecialFurniture)
         return false; // these can only be moved
@@ -124,6 +125,8 @@ void PlayerInteractionController::Aim()
     const Engine::Hit hit = FirstInSight(*Engine::Camera::Live()->Owner(), rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
     if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.isBoxInHold) target = tag->productShelf.Get(); // no hole in its shelf
+    if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
+        target = box->trolley.Get(); // one loads by aiming at the stack
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
     if (highlight == Highlight::Refused)

@@ -31,8 +31,8 @@ public:
 
     /// What the aim meets, and what it meets while a box is held.
     static constexpr uint32_t _intractLayerMask =
-        ~Engine::LayerMask(Engine::kLayerEmptyHolder, Engine::kLayerPlayer, Engine::kLayerShelf, Engine::kLayerHeld, Engine::kLayerNoPlacing,
-                           Engine::kLayerPreview, Engine::kLayerOffTrolley);
+        ~Engine::LayerMask(Engine::kLayerEmptyHolder, Engine::kLayerPlayer, Engine::kLayerShelf, Engine::kLayerHeld,
+                           Engine::kLayerNoPlacing, Engine::kLayerPreview, Engine::kLayerOffTrolley);
     static constexpr uint32_t _shelfIntractLayerMask = _intractLayerMask | Engine::Bit(Engine::kLayerShelf);
 
     bool CanWePlaceBox() const;       ///< where the preview shows it

@@ -39,7 +39,8 @@ glm::vec3 PointedGround(const glm::vec3& feet, const glm::vec3& holder)
     constexpr glm::vec3 kKnee{0, 0.3f, 0}; // the stage behind the windows counts as a wall
     constexpr float kBeforeWall = 0.1f;
     const glm::vec3 ground(1, 0, 1), way = (holder - feet) * ground;
-    const Engine::Hit wall = Engine::Physics::Raycast(feet * ground + kKnee, glm::normalize(way), glm::length(way), Engine::Bit(Engine::kLayerWall));
+    const Engine::Hit wall =
+        Engine::Physics::Raycast(feet * ground + kKnee, glm::normalize(way), glm::length(way), Engine::Bit(Engine::kLayerWall));
     return (wall ? wall.point + wall.normal * kBeforeWall : holder) * ground;
 }
 
@@ -48,7 +49,8 @@ std::vector<Engine::Bounds> NeighboursOf(const AssetInteractArea& held, const En
 {
     std::vector<Engine::Bounds> neighbours;
     const glm::vec3 reach = bounds.Size() * glm::vec3(1, 0.5f, 1) + FloorPlan::kSnapReach; // a wall may still push it by half its size
-    for (const Engine::Collider* collider : Engine::Physics::OverlapBox(bounds.Centre(), reach, {1, 0, 0, 0}, Engine::Bit(Engine::kLayerPlaced)))
+    constexpr uint32_t kFixtures = Engine::Bit(Engine::kLayerPlaced);
+    for (const Engine::Collider* collider : Engine::Physics::OverlapBox(bounds.Centre(), reach, {1, 0, 0, 0}, kFixtures))
     {
         const auto* zone = collider->Owner()->GetInParents<AssetInteractArea>();
         if (zone && zone != &held && !Has(zone->assetInteractAreaTypes, AssetInteractAreaTypes::Wall))

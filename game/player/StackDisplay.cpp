@@ -7,7 +7,8 @@ using namespace Engine;
 
 Node StackDisplay::Layout()
 {
-    Node layout = At{kLeft, {0, 40}}(Column{.gap = 14, .align = Align::Start}(
+    constexpr glm::vec2 kBelowBalances{0, -250};
+    Node layout = At{kTopLeft, kBelowBalances}(Column{.gap = 14, .align = Align::Start}(
         Row{.look = Surface::Pill, .height = 64, .gap = 10, .padX = 22, .shown = false, .as = &_stackCountHolder}(
             Icon{.icon = "📦", .size = 40}, Label{.term = "BoxCount", .role = TextRole::HudSmall, .as = &_stackCountText}),
         Column{.look = Surface::Pill, .padX = 22, .align = Align::Start, .shown = false, .as = &_stackItems}));

@@ -4,7 +4,7 @@
 namespace Marrowby
 {
 /// For what fills a bare corner but must never be in the way of who builds: it is gone while a fixture stands in its place. Its
-/// object's children are what shows; they have no colliders.
+/// object's children are what shows; nothing of them counts as a fixture.
 class MakesWay : public Engine::Component
 {
 protected:

@@ -1,10 +1,12 @@
 #include "game/scene/StandIns.h"
 #include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "game/customers/models/NearFade.h"
 #include "game/customers/models/PersonModel.h"
 #include "game/foundation/SceneRef.h"
 #include "game/player/FirstPersonController.h"
+#include "game/scene/MakesWay.h"
 #include "game/scene/Places.h"
 #include "game/scene/Solids.h"
 #include "game/staff/models/EmployeeModel.h"
@@ -13,14 +15,14 @@ namespace Marrowby
 {
 namespace
 {
-/// Walks to and fro, waits for who stands in the way, and lets through who walks on.
+/// Walks to and fro, waits for the player and turns back before what he has built or left lying.
 class Passer : public Engine::Component
 {
 public:
     explicit Passer(float way) : _way(way) {}
 
 protected:
-    void Awake() override { _animator = Get<Engine::Animator>(); }
+    void Awake() override { _animator = Owner()->GetInChildren<Engine::Animator>(true); }
 
     void Update() override
     {
@@ -35,19 +37,27 @@ protected:
             _leftToTurn -= turned;
             Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, turned, 0}));
         }
-        else if (isFree && _walked < _way)
+        else if (isFree && _walked < _way && !IsBlocked())
         {
             _walked += kSpeed * seconds;
             Owner()->SetPosition(Owner()->Position() + Owner()->Forward() * kSpeed * seconds);
         }
         else if (isFree)
         {
-            _walked = 0;
+            _walked = _way - _walked; // so that the way back ends where the whole way does
             _leftToTurn = 180;
         }
     }
 
 private:
+    bool IsBlocked() const
+    {
+        constexpr glm::vec3 kNextStep{0, 0.6f, 0.3f};
+        constexpr float kElbowRoom = 0.65f;
+        constexpr uint32_t kInTheWay = Engine::LayerMask(Engine::kLayerPlaced, Engine::kLayerProductBox, Engine::kLayerTrolley);
+        return Engine::Physics::CheckSphere(Owner()->ToWorld(kNextStep), kElbowRoom, kInTheWay);
+    }
+
     const float _way;
     float _walked = 0, _leftToTurn = 0;
     Engine::Animator* _animator = nullptr;
@@ -58,16 +68,18 @@ void AddPeople(Engine::Object& top)
 {
     constexpr float kLooksAround = 0.5f, kWalksWithBasket = 0.5f, kBasketArm = 50; // the last in degrees
     struct Figure { int look; glm::vec3 at; float yaw, way; bool basket; }; // way 0: stands there
-    constexpr Figure kPeople[] = {{0, {-0.1f, 0, 16}, 180, 6.2f, true}, {1, {3.4f, 0, 14.9f}, 110, 0, true},
-                                  {2, {0.55f, 0, 11.9f}, 95, 0, false}, {6, {6.4f, 0, 9.7f}, 10, 0, true},
+    constexpr Figure kPeople[] = {{0, {6.8f, 0, 15.5f}, 180, 6, true}, {1, {1.7f, 0, 16.7f}, 10, 0, true},
+                                  {2, {0.4f, 0, 11.9f}, 95, 0, false}, {6, {9.1f, 0, 12.3f}, 95, 0, true},
                                   {4, {-16, 0, 3.2f}, 90, 36, false}, {3, {22, 0, 4.3f}, -90, 42, false},
                                   {8, {-18, 0, -11.3f}, 90, 38, false}, {9, {-3.2f, 0, -12}, 160, 0, false}};
     for (const Figure& figure : kPeople)
     {
-        Engine::Object* person = Place(top, BuildPerson(SomeLook(figure.look)), figure.at, figure.yaw);
+        Engine::Object* place = Place(top, std::make_unique<Engine::Object>("Place of a person"), figure.at, figure.yaw);
+        place->Add<MakesWay>();
+        Engine::Object* person = place->Attach(BuildPerson(SomeLook(figure.look)));
         auto* animator = person->Add<Engine::Animator>("Customer");
         person->Add<NearFade>();
-        if (figure.way > 0) person->Add<Passer>(figure.way);
+        if (figure.way > 0) place->Add<Passer>(figure.way);
         else
         {
             animator->Set("MainState", 3);

@@ -20,8 +20,14 @@ public:
     void SetEmployeeLicenseStatus(EmployeeType type, bool status, bool save) { NOT_BUILT("the kinds of staff that can be hired"); }
     bool CanUpgradeAnEmployee() const { NOT_BUILT("training the staff"); return false; } ///< and pay for it
 
-    void OpenStreetHiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint) { NOT_BUILT("hiring in the street"); }
-    void OpenStreetFiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint) { NOT_BUILT("firing in the street"); }
+    void OpenStreetHiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint)
+    {
+        NOT_BUILT("hiring in the street");
+    }
+    void OpenStreetFiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint)
+    {
+        NOT_BUILT("firing in the street");
+    }
 
 protected:
     void OnAwake() override {}

@@ -9,7 +9,10 @@ namespace Marrowby
 class EmployeeInteraction : public Interactable
 {
 public:
-    explicit EmployeeInteraction(std::shared_ptr<EmployeePlayerData> data) : Interactable(InteractionType::Employee), data(std::move(data)) {}
+    explicit EmployeeInteraction(std::shared_ptr<EmployeePlayerData> data)
+        : Interactable(InteractionType::Employee), data(std::move(data))
+    {
+    }
 
     /// From where an interview in the street is seen.
     Engine::Object* GetCamViewPoint() const { NOT_BUILT("interviews in the street"); return nullptr; }

@@ -26,8 +26,8 @@ namespace Marrowby
 namespace
 {
 constexpr float kLidSeconds = 0.25f, kCatchSeconds = 0.3f, kCashTextSeconds = 5;
-constexpr float kCashTextHeight = 0.2f, kCashTextAbove = 0.3f; // metres: of the letters, and over the rim
-constexpr Colour kCashColour = 0x3DBE4B;
+constexpr float kCashTextHeight = 0.22f, kCashTextAbove = 0.36f; // metres: its own, and over the rim
+constexpr Colour kCashColour = 0x2E9E3E;
 
 /// From now on only the bin moves it, and nothing bumps into it.
 void TakeOutOfPhysics(Engine::Object& thing)
@@ -56,7 +56,9 @@ void TrashBin::Awake()
     if (!isRecycleBin) return;
     _cashText = Owner()->AddChild("Cash text");
     _cashText->SetActive(false);
-    _cashText->Add<Engine::WorldText>("", kCashTextHeight, kCashColour)->SetFacesCamera(true);
+    auto* text = _cashText->Add<Engine::WorldText>("", kCashTextHeight, Palette::kWhite);
+    text->SetPlate(kCashColour);
+    text->SetFacesCamera(true);
 }
 
 void TrashBin::BaseInteract(bool status)

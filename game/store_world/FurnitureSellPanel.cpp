@@ -9,7 +9,7 @@ using namespace Engine;
 
 Node FurnitureSellPanel::Layout()
 {
-    return Card{.title = "SellFurniture", .icon = "💰", .close = {this, &FurnitureSellPanel::CloseFurnitureSellPanel}, .width = 820,
+    return Card{.title = "SellFurniture", .icon = "💰", .close = {this, &FurnitureSellPanel::CloseFurnitureSellPanel}, .width = 980,
                 .titleAs = &_furnitureSellHeadingText}(
         Icon{.icon = "", .size = 220, .as = &_furnitureImage},
         Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_furnitureSellPriceText},

@@ -152,7 +152,8 @@ bool ShopAssetManager::ReplaceRack(Rack& existingRack, RackType newRackType, Var
     const Engine::Pose pose = existingRack.SavedPose();
     fresh->SetPose(pose.position, pose.rotation);
 
-    const std::vector<ProductRack*> oldSides = old->GetAllInChildren<ProductRack>(true), newSides = fresh->GetAllInChildren<ProductRack>(true);
+    const std::vector<ProductRack*> oldSides = old->GetAllInChildren<ProductRack>(true);
+    const std::vector<ProductRack*> newSides = fresh->GetAllInChildren<ProductRack>(true);
     if (oldSides.size() == newSides.size())
         for (size_t i = 0; i < oldSides.size(); ++i) oldSides[i]->CopyTo(*newSides[i]);
 
@@ -168,8 +169,10 @@ bool ShopAssetManager::ReplaceRack(Rack& existingRack, RackType newRackType, Var
 void ShopAssetManager::LayoutChanged()
 {
     SaveDataToLocal();
-    CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Rack);
+    UploadRackDataToCloud();
 }
+
+void ShopAssetManager::UploadRackDataToCloud() const { CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Rack); }
 
 void ShopAssetManager::AddRackData(Engine::Object* mainTransform)
 {

@@ -121,6 +121,8 @@ public:
     void SaveRack();        ///< the boxes, too
     RackData GetRackDataToSave();
     std::string GetDataJsonStringToSave();
+    void UploadRackDataToCloud() const;
+    bool CanUploadRackDataToServer() const { return _wasRestored; } ///< a new store must not replace the one in the cloud
 
     TrolleySpawned OnTrolleySpawned; ///< the saved one is back
     RackDeleted OnRackDeleted;
@@ -155,5 +157,6 @@ private:
     std::vector<Engine::Ref<ArcadeMachineAsset>> _allArcadeMachine;
     std::vector<Engine::Ref<CashCounterBase>> _allCashCounters;
     ProgressFile _file{FileType::Rack, [this] { return FileContent(); }};
+    bool _wasRestored = false;
 };
 }

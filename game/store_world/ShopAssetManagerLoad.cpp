@@ -74,7 +74,8 @@ bool RestoreShelf(ProductShelf& shelf, const ShelfData& record)
 bool RestoreShelf(StorageShelf& shelf, const ShelfData& record)
 {
     const auto type = ItemType(record.itemType);
-    const std::span boxes = std::span(record.boxesQuantities).first(size_t(std::clamp(record.quantity, 0, int(record.boxesQuantities.size()))));
+    const int count = std::clamp(record.quantity, 0, int(record.boxesQuantities.size()));
+    const std::span boxes(record.boxesQuantities.data(), size_t(count));
     if (boxes.empty()) return true;
     if (record.boxType == int32_t(StorageShelf::Content::Batteries)) shelf.SetData(boxes);
     else if (record.boxType != int32_t(StorageShelf::Content::Products) || type == ItemType::None) return true;
@@ -105,6 +106,8 @@ Engine::Routine ShopAssetManager::LoadShopAssets()
 
     Engine::Log::Info("Rack Manager :: LoadShopAssetAsync");
     const std::optional<RackData> saved = co_await _file.Load(ReadRackFile);
+    Engine::Log::Info("Rack Manager :: LoadShopAssetAsync 2");
+    _wasRestored = saved.has_value();
     Engine::Log::Info("Default Decor Loading...{0}", Prefs::DefaultWallDecors() ? "True" : "False");
     if (!Prefs::DefaultWallDecors()) PopulateDefaultWallDecor();
     if (saved) PopulateData(*saved);
@@ -147,15 +150,17 @@ void ShopAssetManager::PopulateData(const RackData& saved)
 bool ShopAssetManager::PopulateRack(const ObjectData& record)
 {
     const bool isStorage = record.rackType == RackType::Storage;
-    const VariationType storageSize = record.storageVariationType == StorageVariationType::Single ? VariationType::Single : VariationType::Double;
-    const Rack* first = PositionAndRotate(CreateRack(record.rackType, isStorage ? storageSize : record.variationType, record.designType), record);
+    const bool isSingleStorage = record.storageVariationType == StorageVariationType::Single;
+    const VariationType variation = !isStorage ? record.variationType : isSingleStorage ? VariationType::Single : VariationType::Double;
+    const Rack* first = PositionAndRotate(CreateRack(record.rackType, variation, record.designType), record);
     if (!first) return false;
 
     for (Rack* rack : first->MainTransform()->GetAllInChildren<Rack>())
     {
         _allRacks.push_back(rack);
         if (isStorage) RestoreShelves(static_cast<StorageRack*>(rack)->GetShelves(), record.leftShelves);
-        else if (const ObjectData::Side side = ObjectData::SideOf(*rack)) RestoreShelves(static_cast<ProductRack*>(rack)->GetShelves(), record.*side);
+        else if (const ObjectData::Side side = ObjectData::SideOf(*rack))
+            RestoreShelves(static_cast<ProductRack*>(rack)->GetShelves(), record.*side);
     }
     return true;
 }

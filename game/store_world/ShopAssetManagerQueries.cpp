@@ -231,14 +231,15 @@ std::vector<ItemType> ShopAssetManager::GetItemTypeStockedOnProductionRacks() co
 
 float ShopAssetManager::GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems)
 {
-    return GetAndClearItemsAmount([](ItemType type) { return ShopDataManager::Get().GetProductLicenseIndex(type) == 0; }, clearSeasonPassItems);
+    const auto isOfSeason = [](ItemType type) { return ShopDataManager::Get().GetProductLicenseIndex(type) == 0; };
+    return GetAndClearItemsAmount(isOfSeason, clearSeasonPassItems);
 }
 
 float ShopAssetManager::GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems)
 {
     const ShopDataManager& economy = ShopDataManager::Get();
-    return GetAndClearItemsAmount([&](ItemType type) { return economy.GetProductLicenseIndex(type) == 1 && economy.GetItem(type).deactivated; },
-                                  clearDeprecatedItems);
+    const auto isWithdrawn = [&](ItemType type) { return economy.GetProductLicenseIndex(type) == 1 && economy.GetItem(type).deactivated; };
+    return GetAndClearItemsAmount(isWithdrawn, clearDeprecatedItems);
 }
 
 float ShopAssetManager::GetAndClearItemsAmount(const std::function<bool(ItemType)>& qualifies, bool clear)
@@ -327,7 +328,8 @@ std::vector<CashCounterBase*> ShopAssetManager::GetAllCashCounters(CashCounterTy
 
 ElectronicStand* ShopAssetManager::GetElectronicStand(ElectronicEquipmentType equipmentType) const
 {
-    for (ElectronicStand* stand : AllOf<ElectronicStand>(_allElectronicStands)) if (stand->electronicEquipmentType == equipmentType) return stand;
+    for (ElectronicStand* stand : AllOf<ElectronicStand>(_allElectronicStands))
+        if (stand->electronicEquipmentType == equipmentType) return stand;
     Engine::Log::Warning("Electronic Stand of type {0} not found.", equipmentType);
     return nullptr;
 }
@@ -342,6 +344,7 @@ int ShopAssetManager::GetFurnitureCountFromAllRacks(RackType rackType, Variation
         if (rack && rack->GetRackType() == rackType && rack->GetVariationType() == variationType && rack->GetDesignType() == designType)
             fixtures.insert(rack->MainTransform());
     }
+    Engine::Log::Info("Rack Count: {0}", fixtures.size());
     return int(fixtures.size());
 }
 
@@ -359,8 +362,9 @@ void ShopAssetManager::UpdateAllRacksPrices()
         Engine::Log::Info("FPS ShopAssetManager UpdateAllRacksPrices RackType: {0}, VariationType: {1}, DesignType {2} Count: {3}",
                           entry.rackType, entry.variationType, entry.designType, count);
         // A rack that wears a film was bought as a plain one.
-        const bool isFilmed = entry.designType == DesignType::Xmas || entry.designType == DesignType::CNY || entry.designType == DesignType::Love25;
-        UpdateRacksList(entry.rackType, entry.variationType, isFilmed ? DesignType::Default : entry.designType, count);
+        const DesignType design = entry.designType;
+        const bool isFilmed = design == DesignType::Xmas || design == DesignType::CNY || design == DesignType::Love25;
+        UpdateRacksList(entry.rackType, entry.variationType, isFilmed ? DesignType::Default : design, count);
     }
 }
 

@@ -84,7 +84,8 @@ struct SaveMomentTest : testing::Test
 /// Whether the traced process is about to call the system for something that the next start could notice.
 bool IsAboutToChangeFiles(pid_t process)
 {
-    constexpr uint64_t kHarmless[] = {SYS_newfstatat, SYS_fstat, SYS_getdents64, SYS_pread64, SYS_fcntl, SYS_close, SYS_fsync, SYS_fdatasync};
+    constexpr uint64_t kHarmless[] = {SYS_newfstatat, SYS_fstat, SYS_getdents64, SYS_pread64, SYS_fcntl,    SYS_close,   SYS_fsync,
+                                      SYS_fdatasync,  SYS_mmap,  SYS_munmap,     SYS_brk,     SYS_mprotect, SYS_madvise};
     __ptrace_syscall_info call{};
     ptrace(PTRACE_GET_SYSCALL_INFO, process, sizeof call, &call);
     return call.op == PTRACE_SYSCALL_INFO_ENTRY && std::ranges::count(kHarmless, call.entry.nr) == 0;
@@ -151,24 +152,20 @@ TEST_F(SaveMomentTest, AKillAtAnyStepLeavesAllOfAMomentOrNothing)
         Storage::OpenInMemory();
         return found; };
 
-    std::vector<std::string> found, foundInBackUp;
+    std::set<std::string> found, foundInBackUp; // in any order: a step's number isn't the same call in each process
     for (int step = 0;; ++step)
     {
         fs::copy(before, folder, fs::copy_options::recursive);
         if (!KillAtStep(step, folder, buy)) break;
         fs::copy(folder, withoutPreferences, fs::copy_options::recursive);
         for (const char* name : {"preferences.db", "preferences.db-wal"}) fs::remove(withoutPreferences / name);
-        foundInBackUp.push_back(find(withoutPreferences));
-        found.push_back(find(folder));
+        foundInBackUp.insert(find(withoutPreferences));
+        found.insert(find(folder));
         for (const auto& entry : fs::recursive_directory_iterator(folder))
             EXPECT_THAT(entry.path().extension().string(), testing::AnyOf("", ".db")) << "left at step " << step;
         for (const fs::path& used : {folder, withoutPreferences}) fs::remove_all(used);
     }
-    for (std::vector<std::string>* states : {&found, &foundInBackUp})
-    {
-        states->erase(std::unique(states->begin(), states->end()), states->end());
-        EXPECT_THAT(*states, ElementsAre("$100, 0, ordered", "$90, 1, box"));
-    }
+    for (const auto& states : {found, foundInBackUp}) EXPECT_THAT(states, ElementsAre("$100, 0, ordered", "$90, 1, box"));
 }
 
 TEST_F(SaveMomentTest, ChangesAreGatheredForASecondAndTheOwnerIsAskedOnceForAll)

@@ -25,7 +25,7 @@ struct ActionButtonsTest : testing::Test, GameUi
     std::string Shown() const
     {
         std::string shown;
-        for (const char* name : {"Jump", "LeaveTrolley", "Open", "CloseBox", "Throw", "LeaveMop", "LeaveLitter", "SetDown", "PutBack"})
+        for (const char* name : {"Jump", "LeaveTrolley", "Open", "CloseBox", "Throw", "LeaveMop", "LeaveLitter", "SetDown", "PutBack", "Pack"})
         {
             if (Engine::WhyNotTap(panel, name).empty()) shown += shown.empty() ? name : std::string(" ") + name;
         }
@@ -42,7 +42,7 @@ TEST_F(ActionButtonsTest, TheyFollowWhatIsHeld)
         {"the first box, closed", {.isHolding = true, .isCloseable = true, .interactionType = Kind::Box}, "Jump Open Throw"},
         {"the same, open", {.isHolding = true, .isOpen = true, .isCloseable = true, .interactionType = Kind::Box}, "Jump CloseBox Throw"},
         {"an open one that can't be closed", {.isHolding = true, .isOpen = true, .interactionType = Kind::Box}, "Jump CloseBox Throw"},
-        {"a picture for the wall", {.isHolding = true, .interactionType = Kind::WallDecor}, "Jump PutBack"},
+        {"a picture for the wall", {.isHolding = true, .interactionType = Kind::WallDecor}, "Jump Pack"},
         {"a rack", {.isHolding = true, .interactionType = Kind::Rack}, "Jump"},
         {"the full trolley", {.isHolding = true, .trolleyHasBoxes = true, .interactionType = Kind::Trolley}, "Jump Throw"},
         {"its last box is off", {.isHolding = true, .interactionType = Kind::Trolley}, "Jump"},

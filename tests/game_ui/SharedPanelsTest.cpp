@@ -13,6 +13,7 @@
 #include "game/remote_config/ABTestData.h"
 #include "game/store_world/BuildPanel.h"
 #include "tests/game_ui/GameUi.h"
+#include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
 using Engine::ShownTexts;
@@ -95,6 +96,14 @@ TEST_F(SharedPanelsTest, TheTestOfImprovedHiringGivesTheCashiersLicenceAtItsLeve
         hub->CheckImprovedCashierHiringServices();
         EXPECT_EQ(hiring.purchased, row.given) << row.variant << row.levelsMissing;
     }
+}
+
+TEST_F(StockTest, RecountingTheFurnitureAddsRacksInBoxesToThoseThatStandAndNeverDoubles)
+{
+    const RackType dry = RackType::DryRack;
+    Boxes().SpawnRackBox(ShopDataManager::Get().GetItemIndex(dry, VariationType::Single, DesignType::Default), 2, -1);
+    for (int i = 0; i < 2; ++i) UIManager::Get().UpdateFurnitureUI();
+    EXPECT_EQ(Layout().GetFurnitureCount(dry, VariationType::Single, DesignType::Default), 3);
 }
 
 TEST_F(SharedPanelsTest, AHandShowsACustomerWhoIsNearAndInFront)

@@ -54,6 +54,26 @@ TEST_F(CarryingTest, ABoxThatIsTakenOpensAndAThrownOneTumblesAwayAndLandsWithATh
     EXPECT_THAT(heard, Contains("Box_Drop"));
 }
 
+TEST_F(CarryingTest, TheBoxLagsAndTiltsInATurnSwaysOnTheWayAndComesToRest)
+{
+    const Engine::Object& box = *Hold(ItemType::Flour)->Owner();
+    const auto sideways = [&] { return world.Player()->ToLocal(box.Position()).x; };
+    LookDown(0);
+    for (int frame = 1; frame <= 30; ++frame)
+    {
+        world.Player()->SetEuler({0, 3 * frame, 0});
+        world.Frame();
+    }
+    EXPECT_LT(sideways(), -0.05f);
+    EXPECT_GT(std::abs(box.Right().y), 0.05f);
+    world.Advance(1.5);
+    EXPECT_NEAR(sideways(), 0, 0.001f);
+
+    Engine::Input::Current().Press(Key::S);
+    EXPECT_TRUE(world.AdvanceUntil([&] { return sideways() > 0.008f; }, 2));
+    EXPECT_TRUE(world.AdvanceUntil([&] { return sideways() < -0.008f; }, 1));
+}
+
 TEST_F(CarryingTest, AFingerOnTheBoxInViewTakesIt)
 {
     ProductBox* box = BoxAt(ItemType::Flour, {});

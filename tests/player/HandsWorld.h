@@ -3,7 +3,6 @@
 #include "engine/audio/Sound.h"
 #include "engine/physics/Physics.h"
 #include "engine/text/Texts.h"
-#include "game/game_ui/ToastPanel.h"
 #include "game/player/PlayerInteractionController.h"
 #include "tests/store_world/Stock.h"
 #include <gmock/gmock.h>
@@ -64,19 +63,9 @@ protected:
     static ProductShelf& ShelfOf(RackType type, size_t index = 1) { return *RackOf(type)->GetShelves()[index]; }
     PlayerInteractionController& Controller() const { return *world.Player()->Get<PlayerInteractionController>(); }
 
-    /// What the toast says when it has had the time to pop in; empty without one.
-    std::string Toast()
-    {
-        world.Advance(0.85);
-        return ToastLabel().Parent()->LocalScale().x > 0.5f ? ToastText() : "";
-    }
-    static std::string ToastText() { return Engine::Texts::Get(ToastLabel().TermName()); } ///< shown or not
-
     std::vector<std::string> heard;
 
 private:
-    static const Engine::Text& ToastLabel() { return *Engine::World::Current().Find<ToastPanel>()->ToastText; }
-
     Engine::Subscription _listening =
         Engine::Audio::Current().onPlayed.Add([this](const Engine::Sound& sound, float) { heard.push_back(sound.name); });
 };

@@ -47,7 +47,7 @@ struct TapsTest : StockTest
         return testing::Value(Engine::ShownTexts(), Contains(Engine::Texts::Get(Engine::NameOf(toast))));
     }
     /// Of a shelf for bread with so many units left.
-    PriceTag& TagOver(int units)
+    Marrowby::PriceTag& TagOver(int units)
     {
         ProductShelf& shelf = *RackOf(RackType::DryRack)->GetShelves()[0];
         shelf.ClearAllItems();
@@ -84,7 +84,7 @@ TEST_F(TapsTest, APressCountsOnlyForWhatIsInViewAndAForcedOneOnlyNeedsTheStoreIn
             Hub().CashCounterClicked(counter, checkUI);
             return !counter->isMachineBuilding; };
         const auto freesShelf = [&](bool forceOpen) {
-            PriceTag& tag = TagOver(0);
+            Marrowby::PriceTag& tag = TagOver(0);
             const auto aim = aimAt(&tag);
             Hub().PriceTagClicked(&tag, forceOpen);
             EXPECT_EQ(Hub().interactionInView, aim);
@@ -98,8 +98,8 @@ TEST_F(TapsTest, APressCountsOnlyForWhatIsInViewAndAForcedOneOnlyNeedsTheStoreIn
 
 TEST_F(TapsTest, ATagStaysWhileItsShelfHasUnitsOrIsBlockedAndOffersRefillsWhereThereAreAny)
 {
-    const auto pressed = [&](int units) -> PriceTag& {
-        PriceTag& tag = TagOver(units);
+    const auto pressed = [&](int units) -> Marrowby::PriceTag& {
+        Marrowby::PriceTag& tag = TagOver(units);
         Hub().PriceTagClicked(&tag, true);
         return tag; };
     const auto& refills = UIManager::Get().autoRefillPanelHandler;

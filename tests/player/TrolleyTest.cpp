@@ -176,7 +176,9 @@ TEST_F(TrolleyTest, ABoxTakenFromTheMiddleLeavesNoGapAndGoesBackOnTop)
     ASSERT_EQ(Hub().interactionPicked, middle);
     EXPECT_NEAR(top->Owner()->Position().y, gap, 0.001f);
 
-    Press(top->Owner()->Position() + glm::vec3(0, 0.55f, 0)); // the air above the stack
+    world.LookAt(top->Owner()->Position() + glm::vec3(0, 0.55f, 0)); // the air above the stack
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Load);
+    Press(top->Collider()->WorldBounds().Centre());
     EXPECT_THAT(Load(), ElementsAre(kFirst, kThird, kSecond));
     EXPECT_FALSE(middle->IsOpen());
     EXPECT_FALSE(Hub().isBoxInHold);
@@ -298,11 +300,39 @@ TEST_F(TrolleyTest, ItStaysWhereItIsWhileItsStandIsMovedAndIsParkedWhereThatStan
 
     StandAt(left - glm::vec3(0, 0, 2), 0);
     Push();
-    StandAt(Stand().Owner()->ToWorld({0, 0, -2.6f}), 0);
-    Park();
+    StandAt(Stand().Owner()->ToWorld({2.6f, 0, 0}), -90);
+    Press(Stand().Owner()->ToWorld({0, 1.5f, 0})); // from the side, into the air above the mat
     EXPECT_EQ(Cart().State(), TrolleyState::Parked);
     EXPECT_LT(glm::distance(CartAt(), Stand().Owner()->Position()), 0.1f);
     EXPECT_FALSE(Hub().interactionPicked);
+}
+
+TEST_F(TrolleyTest, AParkedOneIsCarriedWithItsStandAndKeepsItsLoad)
+{
+    ProductBox* box = Loaded(kFirst);
+    world.LookAt(Stand().Owner()->ToWorld({0, 1.6f, 0.74f}));
+    world.Strike(Key::E, 2);
+    StandAt({5, 0, 10}, 0);
+    world.LookAt({5, 0, 13});
+    world.Advance(1);
+    EXPECT_FALSE(box->Owner()->IsActiveInHierarchy());
+    Hub().PlaceRackClicked();
+    world.Advance(1);
+    EXPECT_NEAR(box->Owner()->Position().x, 5, 0.3f);
+
+    StandAt(CartAt() + glm::vec3(1.6f, 0, 0), -90);
+    Press(box->Collider()->WorldBounds().Centre());
+    EXPECT_EQ(Hub().interactionPicked, box);
+    EXPECT_FALSE(Cart().HasBoxes());
+}
+
+TEST_F(TrolleyTest, LetGoWhereSomethingHasComeToStandItReturnsToItsStand)
+{
+    Push();
+    StandAt({-10, 0, 1}, 90);
+    Wall({-9, 0, 1}, {6, 2, 6});
+    LetGo();
+    EXPECT_EQ(Cart().State(), TrolleyState::Parked);
 }
 
 TEST_F(TrolleyTest, ItsBoxesAndItsChargeAreThereAfterARestart)

@@ -57,7 +57,8 @@ TEST_F(ViewsTest, TheArrowShowsTheShorterTurnToWhatIsOutOfSight)
     Engine::Object* target = Engine::World::Current().Create("Target");
     arrow.PointTowards(target);
     const struct { glm::vec3 place; const char* side; } cases[] = {
-        {{0, 2, 5}, "none"}, {{20, 2, 5}, "right"}, {{-20, 2, 5}, "left"}, {{0, 20, 5}, "top"}, {{1, 0, -5}, "right"}, {{-1, 0, -5}, "left"}};
+        {{0, 2, 5}, "none"}, {{20, 2, 5}, "right"}, {{-20, 2, 5}, "left"}, {{0, 20, 5}, "top"},
+        {{1, 0, -5}, "right"}, {{-1, 0, -5}, "left"}};
     for (const auto& row : cases)
     {
         target->SetPosition(row.place);

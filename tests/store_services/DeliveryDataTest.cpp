@@ -4,7 +4,8 @@ using namespace Marrowby;
 
 TEST(DeliveryDataTest, TheRewardIsOneAndAHalfTimesThePackedUnitsAndAtLeast5UnlessTheyCostNothing)
 {
-    const auto line = [](int purchased, std::vector<float> prices) { return DeliveryOrder{ItemType::Bread, 3, purchased, std::move(prices)}; };
+    const auto line = [](int purchased, std::vector<float> prices) {
+        return DeliveryOrder{ItemType::Bread, 3, purchased, std::move(prices)}; };
     const struct { std::vector<DeliveryOrder> order; float reward; } cases[] = {
         {{line(2, {2, 3}), line(1, {4})}, 13.5f},
         {{line(1, {4, 100})}, 6},  // a price without a unit

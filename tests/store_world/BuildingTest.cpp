@@ -86,7 +86,7 @@ protected:
         StandAt(7, 9.5f);
         world.Advance(0.5);
         Take(*box);
-        ASSERT_TRUE(Hub().interactionPicked) << testing::PrintToString(ShownTexts());
+        ASSERT_TRUE(Hub().interactionPicked);
         if (!Held()) Press("Open");
         ASSERT_TRUE(Held());
     }
@@ -97,7 +97,7 @@ protected:
     }
 };
 
-TEST_F(BuildingTest, TheRingLiftsARackAfter125HundredthsUnlessTheFingerLeavesOrTheRackIsInUse)
+TEST_F(BuildingTest, TheRingLiftsARackAfterASecondAndAQuarterUnlessTheFingerLeavesOrTheRackIsInUse)
 {
     ProductRack* rack = RackOf(RackType::VegetableRack);
     world.WalkUpTo(*rack->Owner());
@@ -161,16 +161,16 @@ TEST_F(BuildingTest, WhileItIsRedTheReasonShowsAndNothingSetsItDown)
     for (const auto& c : kCases)
     {
         CarryTo(c.x, c.z);
-        EXPECT_THAT(ShownTexts(), Contains(c.text));
+        EXPECT_EQ(Toast(), c.text);
         EXPECT_EQ(Held()->Owner()->GetInChildren<Engine::Model>()->Tint(), kBlockedTint) << c.text;
         EXPECT_EQ(Engine::WhyNotTap(UIManager::Get().buildPanel.Get(), "PlaceHere"), "switched off") << c.text;
         world.Advance(4);
         world.Strike(Key::E);
         ASSERT_TRUE(Held()) << c.text;
-        EXPECT_THAT(ShownTexts(), Contains(c.text)) << "once more, after the toast has gone";
+        EXPECT_EQ(Toast(), c.text) << "once more, after the toast has gone";
     }
     CarryTo(7, 14);
-    EXPECT_THAT(ShownTexts(), Not(Contains("Step back a little")));
+    EXPECT_EQ(Toast(), "");
     Press("PlaceHere");
     EXPECT_FALSE(Held());
 }
@@ -362,8 +362,11 @@ TEST_F(BuildingTest, APosterHangsWhereThePlayerLooksButWithinItsWall)
     {
         LookAtWall(c.aim);
         EXPECT_EQ(Refusal(), c.refusal) << c.what;
-        if (!c.place) EXPECT_LT(glm::distance(poster->Position() * glm::vec3(1, 0, 1), world.At()), 2.1f) << c.what;
-        if (!c.place) continue;
+        if (!c.place)
+        {
+            EXPECT_LT(glm::distance(poster->Position() * glm::vec3(1, 0, 1), world.At()), 2.1f) << c.what; // it floats before him
+            continue;
+        }
         EXPECT_THAT(poster->Position(), StandsAt(*c.place)) << c.what;
         EXPECT_NEAR(std::remainder(poster->Euler().y - c.yaw, 360.0f), 0, 0.5f) << c.what;
     }
@@ -381,7 +384,7 @@ TEST_F(BuildingTest, APosterHangsWhereThePlayerLooksButWithinItsWall)
 TEST_F(BuildingTest, APackedPosterIsABoxInTheHandsAndNoLongerOnTheWall)
 {
     Lift(*Poster(DecorType::Poster2));
-    Press("PutBack");
+    Press("Pack");
     const auto* box = dynamic_cast<DecorBox*>(Hub().interactionPicked.Get());
     ASSERT_TRUE(box);
     EXPECT_EQ(box->decorType, DecorType::Poster2);
@@ -398,6 +401,22 @@ TEST_F(BuildingTest, WhenItsWallGoesAPosterMovesToTheNextOne)
     EXPECT_THAT(Poster(DecorType::Poster5)->Owner()->Position(), StandsAt(glm::vec3(12.1f, 1.75f, 10.4f)));
     EXPECT_THAT(Poster(DecorType::Poster6)->Owner()->Position(), StandsAt(glm::vec3(-7.01f, 1.75f, 10.2f)));
     EXPECT_THAT(Poster(DecorType::Poster2)->Owner()->Position(), StandsAt(glm::vec3(0.9f, 1.75f, 17.98f)));
+}
+
+TEST_F(BuildingTest, EveryDecorationFindsAPlaceInANewStore)
+{
+    for (const Decor& record : ShopDataManager::Get().mainShopDataSo.shop.decors)
+    {
+        DecorAsset* decor = Layout().CreateDecor(record.decorType);
+        Hub().TriggerInteractionInView(decor);
+        Hub().PickUpClicked();
+        const bool hangs = decor->assetBuildType == AssetBuildType::Levitate;
+        StandAt(hangs ? -1.1f : 7, hangs ? 16 : 10.5f);
+        world.LookAt(hangs ? glm::vec3(-1.1f, 1.7f, 18) : glm::vec3(7, 0, 13.5f));
+        EXPECT_EQ(Refusal(), LocalizationType::None) << Engine::NameOf(record.decorType);
+        Hub().RackCancelPlaceClicked();
+        decor->Owner()->Destroy();
+    }
 }
 
 TEST_F(BuildingTest, ThePlayerWalksOverACarpetAndCanLiftItAgain)

@@ -6,14 +6,16 @@
 #include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
-using namespace testing;
-using enum ItemType;
+using testing::AllOf, testing::Each, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty;
+using testing::Not, testing::Optional, testing::Pair, testing::SizeIs;
 
 namespace
 {
 /// The racks of a new store, and a second dry one.
 struct LayoutQueriesTest : StockTest
 {
+    using enum ItemType;
+
     static Rack* Build(RackType type, VariationType variation, const glm::vec3& place, DesignType design = DesignType::Default)
     {
         Rack* rack = Layout().CreateRack(type, variation, design);
@@ -71,7 +73,7 @@ TEST_F(LayoutQueriesTest, TheStaffFillTheFirstEmptyShelfThatIsNotMeantForAnother
     EXPECT_THAT(Layout().GetProductRackAndShelf(Sugar), Pair(second, ShelfOf(second, 0)));
     Lift(*second);
     EXPECT_THAT(Layout().GetProductRackAndShelf(Sugar), Pair(nullptr, nullptr));
-    EXPECT_THAT(Layout().FindEmptyShelves(false), AllOf(Not(IsEmpty()), Each(Key(crates))));
+    EXPECT_THAT(Layout().FindEmptyShelves(false), AllOf(Not(IsEmpty()), Each(testing::Key(crates))));
 }
 
 TEST_F(LayoutQueriesTest, StoredBoxesAreHandedOutOnlyWithTheServiceAndStoredWhereTheirKindHasRoom)
@@ -92,7 +94,8 @@ TEST_F(LayoutQueriesTest, StoredBoxesAreHandedOutOnlyWithTheServiceAndStoredWher
     EXPECT_EQ(Layout().FindBoxForRackFromStorage(RackType::DryRack).second, shelves[1]->ProdBoxes()[1].Get());
     EXPECT_EQ(Layout().GetStorageRackAndBox(Bread).second, taken);
     EXPECT_EQ(Layout().FindBoxForRackFromStorage(RackType::Fridge).second, nullptr);
-    EXPECT_THAT(Layout().ItemChosenToPopulate(), Optional(FieldsAre(shelves[1]->ProdBoxes()[1].Get(), Pair(first, ShelfOf(first, 0)), storage)));
+    EXPECT_THAT(Layout().ItemChosenToPopulate(),
+                Optional(FieldsAre(shelves[1]->ProdBoxes()[1].Get(), Pair(first, ShelfOf(first, 0)), storage)));
 
     Layout().FillRackStorage(Bread);
     EXPECT_THAT(Layout().GetStorageRackAndShelf(Bread), Pair(nullptr, nullptr));

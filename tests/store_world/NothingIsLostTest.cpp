@@ -38,6 +38,28 @@ namespace
         Engine::Preferences::SetInt("Steps", step);
     }
 }
+
+/// Answers what the game said, unless it is to die before it can.
+std::string StartAndKill(const std::filesystem::path& folder, bool whileLoading)
+{
+    const auto seed = uint32_t(Engine::Random::Int(0, 1 << 30));
+    int report[2];
+    if (pipe(report) != 0) throw std::runtime_error("no pipe");
+    const pid_t game = fork();
+    if (game < 0) throw std::runtime_error("no process");
+    if (game == 0) RunUntilKilled(folder, seed, report[1]);
+    close(report[1]);
+
+    char said[64] = {};
+    if (!whileLoading) EXPECT_GT(read(report[0], said, sizeof said - 1), 0);
+    std::this_thread::sleep_for(1ms * Engine::Random::Int(0, 250));
+    kill(game, SIGKILL);
+    int status = 0;
+    waitpid(game, &status, 0);
+    close(report[0]);
+    EXPECT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "the game ended by itself";
+    return said;
+}
 }
 
 TEST(NothingIsLostTest, InEveryFrameThePlayerIsAsRichAsBeforeAndAfterEveryDeedTheFilesHoldWhatTheStoreHolds)
@@ -48,7 +70,8 @@ TEST(NothingIsLostTest, InEveryFrameThePlayerIsAsRichAsBeforeAndAfterEveryDeedTh
     Shopkeeper shopkeeper(world);
     shopkeeper.afterEachFrame = [&] {
         if (!HasFailure()) EXPECT_EQ(Shopkeeper::Worth(), Shopkeeper::kFortune) << testing::PrintToString(shopkeeper.done); };
-    const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack", "stock", "take back", "store", "load", "serve"};
+    const char* const kDeeds[] = {"buy", "unpack", "build", "cancel", "sell", "lift a rack",
+                                  "stock", "take back", "store", "load", "serve"};
     const auto isUntried = [&](const char* deed) { return shopkeeper.done[deed] == 0; };
     for (int step = 0; std::ranges::any_of(kDeeds, isUntried) && !HasFailure(); ++step)
     {
@@ -62,39 +85,30 @@ TEST(NothingIsLostTest, InEveryFrameThePlayerIsAsRichAsBeforeAndAfterEveryDeedTh
 // More, after larger changes: KILLS=300 ./test KilledAtAnyMoment
 TEST(NothingIsLostTest, AGameThatIsKilledAtAnyMomentNeitherLosesNorDoublesWhatWasPaidFor)
 {
-    const int kills = std::getenv("KILLS") ? std::atoi(std::getenv("KILLS")) : 4;
+    const int kills = std::getenv("KILLS") ? std::atoi(std::getenv("KILLS")) : 8;
     const uint32_t seed = std::random_device()();
     Engine::Random::Seed(seed);
-    const TestFolder folder;
-    int stepsSaved = 0;
-    for (int run = 0; run <= kills; ++run)
+    constexpr int kKillsOfAStore = 4; // then a new one: in a young store he builds more
+    int deeds = 0;
+    for (int killed = 0; killed < kills; killed += kKillsOfAStore)
     {
-        SCOPED_TRACE(fmt::format("run {} of seed {}", run, seed));
-        int report[2];
-        ASSERT_EQ(pipe(report), 0);
-        const pid_t game = fork();
-        if (game == 0) RunUntilKilled(folder.path, seed + uint32_t(run), report[1]);
-        close(report[1]);
+        const TestFolder folder;
+        int stepsSaved = 0;
+        for (int run = 0; run <= kKillsOfAStore; ++run) // the last one only tells what it finds
+        {
+            SCOPED_TRACE(fmt::format("kill {} of seed {}", killed + run, seed));
+            const bool diesWhileLoading = run < kKillsOfAStore && Engine::Random::Int(0, 8) == 0;
+            const std::string report = StartAndKill(folder.path, diesWhileLoading);
+            if (diesWhileLoading) continue;
 
-        // Now and then it is killed while it loads.
-        char found[64] = {};
-        const bool letsItLoad = run == 0 || run == kills || Engine::Random::Int(0, 8) > 0;
-        const bool hasLoaded = letsItLoad && read(report[0], found, sizeof found - 1) > 0;
-        std::this_thread::sleep_for(1ms * Engine::Random::Int(0, 800));
-        kill(game, SIGKILL);
-        int status = 0;
-        waitpid(game, &status, 0);
-        close(report[0]);
-        ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL) << "the game ended by itself";
-        if (!hasLoaded) continue;
-
-        float worth = 0;
-        int steps = 0, isDamaged = 0;
-        std::istringstream(found) >> worth >> steps >> isDamaged;
-        ASSERT_EQ(worth, Shopkeeper::kFortune);
-        ASSERT_FALSE(isDamaged);
-        ASSERT_GE(steps, stepsSaved);
-        stepsSaved = steps;
+            float worth = 0;
+            int steps = 0, isDamaged = 0;
+            std::istringstream(report) >> worth >> steps >> isDamaged;
+            ASSERT_EQ(worth, Shopkeeper::kFortune);
+            ASSERT_FALSE(isDamaged);
+            ASSERT_GE(steps, stepsSaved);
+            deeds += steps - std::exchange(stepsSaved, steps);
+        }
     }
-    std::printf("%d deeds came through %d kills\n", stepsSaved, kills);
+    std::printf("%d deeds came through %d kills\n", deeds, kills);
 }

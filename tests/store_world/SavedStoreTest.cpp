@@ -13,10 +13,11 @@
 #include "game/store_world/BoxFile.h"
 #include "game/store_world/RackFile.h"
 #include "game/store_world/fixtures/DecorAsset.h"
+#include "tests/store_world/IsTheLayout.h"
 #include "tests/store_world/Stock.h"
 
 using namespace Marrowby;
-using namespace testing;
+using testing::_, testing::ElementsAre, testing::Field, testing::FieldsAre, testing::IsEmpty, testing::SizeIs;
 using Engine::Json;
 namespace SaveFile = Engine::SaveFile;
 
@@ -40,7 +41,6 @@ protected:
     }
     void RestartWith(const std::string& name, const std::string& content) { RestartAfter([&] { SaveFile::Write(name, content); }); }
 
-    static Json SavedLayout() { return Json::parse(SaveFile::Read("rack.json").value()); }
     static std::string OneOfEach() { return Engine::ReadFile(Engine::ContentPath("../tests/fuzz/seeds/rack.json")).value(); }
 
     std::vector<std::string> notices;
@@ -92,13 +92,7 @@ TEST_F(SavedStoreTest, TheFirstTillStaysWhereThePlayerMovedIt)
 TEST_F(SavedStoreTest, EveryKindOfFixtureIsSavedAgainAsItWasLoadedWithRefillsChargeAndWhoStockedIt)
 {
     RestartWith("rack.json", OneOfEach());
-    const Json loaded = Json::parse(OneOfEach()).flatten(), saved = SavedLayout().flatten();
-    ASSERT_EQ(saved.size(), loaded.size());
-    for (auto before = loaded.begin(), after = saved.begin(); before != loaded.end(); ++before, ++after)
-    {
-        ASSERT_EQ(after.key(), before.key());
-        if (before->is_number()) EXPECT_NEAR(after->get<double>(), before->get<double>(), 1e-4) << before.key();
-    }
+    EXPECT_THAT(SaveFile::Read("rack.json").value(), IsTheLayout(OneOfEach()));
     EXPECT_THAT(notices, IsEmpty());
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
@@ -112,8 +106,8 @@ TEST_F(SavedStoreTest, ABadRecordOfTheLayoutCostsOnlyItselfAndThePlayerIsToldWhe
         {"a kind that isn't made", {{"rackType", 3}, {"variationType", 3}, {"designType", 5}}, 1, 2, true},
         {"an unknown product", {{"rackType", 1}, {"leftShelves", {{{"itemType", -4}, {"quantity", 1}}, shelf}}}, 2, 3, true},
         {"a product of another rack", {{"rackType", 0}, {"leftShelves", {shelf}}}, 2, 2, true},
-        {"fewer boxes than it says", {{"rackType", 4}, {"leftShelves", {{{"itemType", kSugar}, {"quantity", 9}, {"boxesQuantities", {-1}}}}}},
-         2, 2, false},
+        {"fewer boxes than it says",
+         {{"rackType", 4}, {"leftShelves", {{{"itemType", kSugar}, {"quantity", 9}, {"boxesQuantities", {-1}}}}}}, 2, 2, false},
         {"far away, turned by nothing", {{"rackType", 1}, {"position", {{"x", 1e30}}}, {"leftShelves", {shelf}}}, 2, 3, false}};
     const Json sound = {{"rackType", 1}, {"position", {{"x", 5}, {"z", 14}}}, {"leftShelves", {{{"itemType", kBread}, {"quantity", 2}}}}};
     for (const auto& row : rows)
@@ -180,7 +174,7 @@ TEST_F(SavedStoreTest, NothingIsRebuiltOrOverwrittenWhileTheLoadIsPaused)
     Layout().SaveRack();
     world.Advance(20);
     EXPECT_EQ(Layout().GetRackCount(), 0);
-    EXPECT_THAT(SavedLayout()["objectDatas"], SizeIs(3));
+    EXPECT_THAT(ReadRackFile(SaveFile::Read("rack.json").value())->objectDatas, SizeIs(3));
 
     world.App().SetPaused(Engine::Application::kHidden, false);
     world.WaitForSplash();
@@ -237,7 +231,8 @@ TEST_F(SavedStoreTest, BoxesOfEveryKindComeBackAndHangStillUntilASecondAfterTheS
     for (size_t i = 0; i < sound.size(); ++i)
     {
         const BoxData& box = sound[i];
-        EXPECT_THAT(restored[i], FieldsAre(box.position, _, box.itemIndex, box.orderType, box.quantity, box.isOpen, false, 0, box.subCategoryIndex));
+        EXPECT_THAT(restored[i],
+                    FieldsAre(box.position, _, box.itemIndex, box.orderType, box.quantity, box.isOpen, false, 0, box.subCategoryIndex));
         EXPECT_GT(glm::dot(restored[i].rotation, box.rotation), 0.9999f);
     }
     EXPECT_FALSE(Engine::Preferences::Has("TotalDeliveryBoyInADay")); // no courier is there for the bag

@@ -84,7 +84,8 @@ Belongings Belongings::InFiles()
             for (const ShelfData& shelf : *side)
             {
                 const int inBoxes = std::reduce(shelf.boxesQuantities.begin(), shelf.boxesQuantities.end());
-                if (shelf.itemType != 0) Count(all, ItemType(shelf.itemType), rack.rackType == RackType::Storage ? inBoxes : shelf.quantity);
+                const int units = rack.rackType == RackType::Storage ? inBoxes : shelf.quantity;
+                if (shelf.itemType != 0) Count(all, ItemType(shelf.itemType), units);
             }
         }
     }
@@ -131,7 +132,7 @@ void Shopkeeper::Step()
 {
     InteractionSystem& hub = InteractionSystem::Get();
     if (ByChance(0.1f)) Buy();
-    else if (ByChance(0.1f)) ServeACustomer();
+    else if (ByChance(0.15f)) ServeACustomer();
     else if (hub.isBuildAssetInHold) WithFixture();
     else if (hub.isTrolleyInHold) WithTrolley();
     else if (dynamic_cast<ProductBox*>(hub.interactionPicked.Get())) WithGoods();
@@ -147,13 +148,13 @@ void Shopkeeper::Step()
 
 void Shopkeeper::Buy()
 {
-    constexpr size_t kMostBoxes = 8;
+    constexpr size_t kMostBoxes = 5;
     constexpr int kMostRacks = 8;
     constexpr int kRacksOnOffer[] = {0, 2, 3, 7}; // in the catalogue: a crate, a shelf, a double one, a storage rack
     constexpr ItemType kGoodsOnOffer[] = {ItemType::Apple, ItemType::Orange, ItemType::Bread, ItemType::Sugar};
     BoxDataManager& boxes = BoxDataManager::Get();
     boxes.ClearEmptyBoxes();
-    if (boxes.boxesWeHave().size() >= kMostBoxes) return;
+    if (boxes.boxesWeHave().size() >= kMostBoxes) return SellOff(dynamic_cast<ProductBox*>(GetRandomElement(boxes.boxesWeHave()).Get()));
     if (ShopAssetManager::Get().GetRackCount() < kMostRacks && ByChance(0.4f))
     {
         const int index = GetRandomElement(kRacksOnOffer);
@@ -167,6 +168,15 @@ void Shopkeeper::Buy()
         boxes.SpawnProductBox(type, 1, -1);
     }
     ++done["buy"];
+}
+
+/// Else the floor would fill with leftovers, and he would never buy again.
+void Shopkeeper::SellOff(ProductBox* box)
+{
+    if (!box || box->Owner()->Parent() || box->trolley) return;
+    UIManager::Get().AddCash(float(box->ItemsCount()), CashSourceType::Customers);
+    BoxDataManager::Get().RemoveBox(box);
+    box->Owner()->DestroyImmediate();
 }
 
 void Shopkeeper::ServeACustomer()

@@ -6,6 +6,7 @@
 namespace Marrowby
 {
 class Interactable;
+class ProductBox;
 
 /// What the player owns of goods and racks, wherever they are.
 struct Belongings
@@ -43,6 +44,7 @@ private:
     void WithTrolley();
     void Throw();
     void Buy();
+    void SellOff(ProductBox* box);
     void ServeACustomer();
     void Take(Interactable* thing, const char* deed);
 

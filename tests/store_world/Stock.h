@@ -1,4 +1,7 @@
 #pragma once
+#include "engine/text/Texts.h"
+#include "engine/ui/Text.h"
+#include "game/game_ui/ToastPanel.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
@@ -41,6 +44,15 @@ protected:
         world.Strike(Engine::Key::E);
         world.Advance(1);
     }
+
+    /// What the toast says when it has had the time to pop in; empty without one.
+    std::string Toast()
+    {
+        world.Advance(0.85);
+        return ToastLabel().Parent()->LocalScale().x > 0.5f ? ToastText() : "";
+    }
+    static std::string ToastText() { return Engine::Texts::Get(ToastLabel().TermName()); } ///< shown or not
+    static const Engine::Text& ToastLabel() { return *Engine::World::Current().Find<ToastPanel>()->ToastText; }
 
     TestWorld world;
 };

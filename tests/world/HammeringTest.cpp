@@ -59,8 +59,9 @@ private:
 
     void Strike()
     {
-        constexpr Key kKeys[] = {Key::W, Key::W, Key::A, Key::S, Key::D, Key::E, Key::E, Key::Q, Key::R, Key::F, Key::G, Key::X, Key::Space, Key::Enter,
-                                 Key::Escape, Key::Tab, Key::T, Key::F1, Key::F2, Key::F3, Key::F4, Key::F4};
+        constexpr Key kKeys[] = {Key::W, Key::W, Key::A, Key::S, Key::D, Key::E, Key::E, Key::Q, Key::R, Key::F, Key::G, Key::X,
+                                 Key::Space, Key::Enter, Key::V, Key::Z, Key::C, Key::Escape, Key::Tab, Key::T,
+                                 Key::F1, Key::F2, Key::F3, Key::F4, Key::F4};
         const Key key = kKeys[Engine::Random::Int(0, int(std::size(kKeys)))];
         if (Chance(0.5f)) Input::Current().Press(key);
         else Input::Current().Release(key);

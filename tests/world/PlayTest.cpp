@@ -48,8 +48,11 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
 
 TEST(PlayTest, TheStoreOpensWhateverBecomesOfTheRemoteValues)
 {
-    const struct { const char* name; Engine::Script script; bool online; } rows[] = {
-        {"late", {.seconds = 15}, true}, {"failing", {.works = false}, true}, {"silent", {.answers = false}, true}, {"offline", {}, false}};
+    const struct { const char* name; Engine::Script script; bool online; double longest; } rows[] = {
+        {"late", {.seconds = 15}, true, 15}, // the layout waits 5 s for them
+        {"failing", {.works = false}, true, 10},
+        {"silent", {.answers = false}, true, 15},
+        {"offline", {}, false, 10}};
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.name);
@@ -57,7 +60,7 @@ TEST(PlayTest, TheStoreOpensWhateverBecomesOfTheRemoteValues)
         Engine::LocalServices::Current().device.isNetworkReachable = row.online;
         TestWorld world;
         world.WaitForSplash();
-        EXPECT_LT(Engine::Time::Now(), 10);
+        EXPECT_LT(Engine::Time::Now(), row.longest);
         EXPECT_TRUE(world.WalkTo({0, 0, 9}));
         world.Advance(15);
     }

@@ -17,6 +17,8 @@ Engine::Routine FlyIntoSlot(Engine::Ref<Engine::Object> battery)
 }
 }
 
+void BatteryConsumer::Awake() { _outline = Owner()->GetInParents<Engine::Outline>(); } // the trolley's: an empty slot has no shape
+
 void BatteryConsumer::BaseInteract(Interactable* interactionPicked)
 {
     if (dynamic_cast<BatteryBox*>(interactionPicked)) Interact(!_battery);

@@ -20,7 +20,7 @@ public:
     void BaseInteract(Interactable* interactionPicked) override;
 
 protected:
-    void Awake() override { _outline = Get<Engine::Outline>(); }
+    void Awake() override;
 
 private:
     void Connect(Engine::Object* battery);

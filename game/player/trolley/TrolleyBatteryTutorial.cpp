@@ -95,7 +95,8 @@ void TrolleyBatteryTutorial::SetStep(TrolleyBatteryTutStep step)
 
 void TrolleyBatteryTutorial::ShowHands() const
 {
-    for (const auto& [step, hand] : _hands) if (hand) hand->SetActive(GetStepType() == step);
+    const std::optional<TrolleyBatteryTutStep> current = GetStepType();
+    for (const auto& [step, hand] : _hands) if (hand) hand->SetActive(current == step);
 }
 
 void TrolleyBatteryTutorial::SettingPlaceBattery()

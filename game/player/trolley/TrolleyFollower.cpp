@@ -23,7 +23,7 @@ constexpr uint32_t kInItsWay = Engine::LayerMask(Engine::kLayerProductBox, Engin
                                                  Engine::kLayerTrolley, Engine::kLayerInteraction);
 
 float ShareOfFrame(float rate) { return std::min(Engine::Time::Delta() * rate, 1.0f); }
-glm::vec3 Level(const glm::vec3& way) { return {way.x, 0, way.z}; }
+glm::vec3 OnGround(const glm::vec3& way) { return {way.x, 0, way.z}; }
 glm::vec3 Heading(float yaw) { return {std::sin(glm::radians(yaw)), 0, std::cos(glm::radians(yaw))}; }
 bool IsLoose(const Engine::Collider& thing) { return thing.GetBody() && thing.GetBody()->IsFree(); }
 
@@ -36,10 +36,10 @@ template <class F> void ForEachInDisc(const glm::vec3& centre, F&& met)
     {
         const Engine::Bounds bounds = thing->WorldBounds();
         const glm::vec3 probe(centre.x, std::clamp(middle.y, bounds.low.y, bounds.high.y), centre.z);
-        glm::vec3 away = Level(probe - thing->ClosestPoint(probe));
+        glm::vec3 away = OnGround(probe - thing->ClosestPoint(probe));
         const float gap = glm::length(away);
         if (gap >= kDiscRadius) continue;
-        if (gap < 1e-4f) away = Level(probe - (bounds.low + bounds.high) * 0.5f) + glm::vec3(1e-3f, 0, 0);
+        if (gap < 1e-4f) away = OnGround(probe - (bounds.low + bounds.high) * 0.5f) + glm::vec3(1e-3f, 0, 0);
         met(*thing, glm::normalize(away) * (kDiscRadius - gap));
     }
 }
@@ -58,7 +58,7 @@ void TrolleyFollower::AssignTrolley(Trolley* trolley)
     _boxDetect->SetActive(trolley != nullptr);
     if (!trolley) return;
     // It is taken where it stands and pulled in from there, so it never passes through anything.
-    const glm::vec3 feet = _player->Owner()->Position(), way = Level(trolley->Owner()->Position() - feet);
+    const glm::vec3 feet = _player->Owner()->Position(), way = OnGround(trolley->Owner()->Position() - feet);
     _grip = {.feet = feet, .yaw = glm::degrees(std::atan2(way.x, way.z)), .reach = glm::length(way)};
     _ground = trolley->Owner()->Position().y;
     Show();
@@ -69,7 +69,7 @@ void TrolleyFollower::TrolleyMovRot(float, float)
     if (!_trolley) return;
     Engine::Object& body = *_player->Owner();
     if (glm::distance(body.Position(), _grip.feet) > kCarriedOff) _grip.feet = body.Position();
-    const glm::vec3 walked = Level(body.Position() - _grip.feet), before = _grip.feet + Heading(_grip.yaw) * _grip.reach;
+    const glm::vec3 walked = OnGround(body.Position() - _grip.feet), before = _grip.feet + Heading(_grip.yaw) * _grip.reach;
     _grip.feet.y = body.Position().y;
 
     const float lag = std::remainder(body.Euler().y - _grip.yaw, 360.0f);
@@ -89,7 +89,7 @@ void TrolleyFollower::TrolleyMovRot(float, float)
     NudgeLooseThings();
     const float steering = std::clamp(lag * kSteeringPerLag, -kTyreMaxAngle, kTyreMaxAngle);
     _steering += (steering - _steering) * ShareOfFrame(kSteeringRate);
-    const glm::vec3 rolled = Level(_holder->Position() - before);
+    const glm::vec3 rolled = OnGround(_holder->Position() - before);
     _trolley->TurnWheels(std::copysign(glm::length(rolled), glm::dot(rolled, Owner()->Forward()) + 1e-4f), _steering);
 }
 
@@ -142,7 +142,7 @@ void TrolleyFollower::NudgeLooseThings() const
 
 void TrolleyFollower::FollowGround()
 {
-    const glm::vec3 above = Level(_grip.feet) + Heading(_grip.yaw) * _grip.reach + glm::vec3(0, _ground + kClearance, 0);
+    const glm::vec3 above = OnGround(_grip.feet) + Heading(_grip.yaw) * _grip.reach + glm::vec3(0, _ground + kClearance, 0);
     const Engine::Hit ground = Engine::Physics::Raycast(above, {0, -1, 0}, 1, Engine::Bit(Engine::kLayerDefault), Engine::Triggers::Ignore);
     if (ground) _ground += (ground.point.y - _ground) * ShareOfFrame(kGroundRate);
 }

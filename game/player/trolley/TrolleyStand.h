@@ -12,7 +12,8 @@ class TrolleyStand : public ElectronicStand
 public:
     TrolleyStand() : ElectronicStand(ElectronicEquipmentType::Trolley) {}
 
-    Engine::Ref<Engine::Object> bay; ///< the parked trolley stands on it
+    Engine::Ref<Engine::Object> bay;         ///< the parked trolley stands on it
+    Engine::Ref<Engine::Object> parkingRoom; ///< the air above that: aimed at like the stand, while its trolley is pushed
 
     Trolley* GetTrolley() const; ///< wherever it is
 

@@ -42,7 +42,6 @@ Engine::Tree TrolleyRecipe(TrolleyStand* stand)
     for (Engine::Object* forBoxes : {trolley->dynamicCollider->Owner(), model.batteryPoint}) forBoxes->SetLayer(Engine::kLayerShelf);
 
     model.batteryPoint->Add<Engine::BoxCollider>(glm::vec3(0.42f, 0.46f, 0.26f), glm::vec3(0, 0.15f, 0))->SetTrigger(true);
-    model.batteryPoint->Add<Engine::Outline>();
     auto* battery = object.Add<BatteryHandler>();
     battery->slot = model.batteryPoint->Add<BatteryConsumer>();
     battery->trolleyUI = object.Add<BatteryUIHandler>(model.cells);
@@ -66,6 +65,10 @@ Engine::Tree TrolleyStandRecipe()
     auto* stand = object->Add<TrolleyStand>();
     stand->bay = Place(*object, std::make_unique<Engine::Object>("Bay"), {0, StandShape::kMat.y, -0.08f});
     AssetInteractArea::AddTo(*object, kStandAreas);
+    stand->parkingRoom = object->AddChild("Parking room");
+    MakeSolid(*stand->parkingRoom, Engine::kLayerInteraction, {StandShape::kMat.x, StandShape::kPost.y, StandShape::kMat.z});
+    stand->parkingRoom->Get<Engine::Collider>()->SetTrigger(true);
+    stand->parkingRoom->SetActive(false);
     stand->bay->Attach(TrolleyRecipe(stand));
     return object;
 }

@@ -7,7 +7,7 @@ namespace
 {
 constexpr float kWall = 0.014f, kTape = 0.075f;
 
-constexpr float kAir = 0.012f, kGap = 0.025f; // above the units, and between them
+constexpr float kHeadroom = 0.012f, kGap = 0.025f; // above the units, and between them
 constexpr glm::vec3 kSmallestBox{0.4f, 0.2f, 0.3f};
 
 /// The product on white, its name on the category's colour below.
@@ -110,7 +110,7 @@ void OpenFlaps(Engine::Object& box, float share)
 
 Packing Pack(int count, const glm::vec3& unitSize)
 {
-    constexpr glm::vec3 kWalls{2 * kWall, 2 * kWall + kAir, 2 * kWall};
+    constexpr glm::vec3 kWalls{2 * kWall, 2 * kWall + kHeadroom, 2 * kWall};
     constexpr float kLayered = 0.8f; // one layer shows all there is: it is worth units that are a little smaller
     const glm::vec3 cell = unitSize + glm::vec3(kGap, 0, kGap);
 

@@ -1,0 +1,138 @@
+#include "engine/physics/Collider.h"
+#include "engine/storage/Storage.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/player/trolley/BatteryHandler.h"
+#include "game/player/trolley/Trolley.h"
+#include "game/store_world/RackFile.h"
+#include "game/store_world/racks/StorageRack.h"
+#include "game/store_world/racks/StorageShelf.h"
+#include "tests/store_world/IsTheLayout.h"
+#include "tests/store_world/Shopkeeper.h"
+#include "tests/store_world/Stock.h"
+
+using namespace Marrowby;
+using Engine::Key;
+
+namespace
+{
+struct OnDisk
+{
+    OnDisk() { Engine::Storage::Open(folder.path); }
+    const TestFolder folder;
+};
+
+/// Everything by feet and keys, and saved in real files.
+struct StockingDayTest : OnDisk, StockTest
+{
+    void FetchTheNewestBox()
+    {
+        world.Advance(3); // it falls
+        Take(*Boxes().boxesWeHave().back());
+        ASSERT_TRUE(Hub().interactionPicked); // some boxes open as they are taken
+    }
+
+    void UnpackAt(const glm::vec3& standing)
+    {
+        ASSERT_TRUE(world.WalkTo(standing));
+        world.LookAt(standing + glm::vec3(0, 1, 3));
+        if (Hub().isBoxInHold) world.Strike(Key::F);
+        world.Advance(1);
+        world.Strike(Key::E);
+        world.Advance(1);
+        ASSERT_FALSE(Hub().interactionPicked);
+    }
+
+    void Build(RackType type, VariationType variation, const glm::vec3& standing)
+    {
+        Boxes().SpawnRackBox(ShopDataManager::Get().GetRackIndex(type, variation, DesignType::Default), 1, -1);
+        FetchTheNewestBox();
+        UnpackAt(standing);
+    }
+
+    void Bring(ItemType type, const Shelf& shelf)
+    {
+        Boxes().SpawnProductBox(type, 1, -1);
+        FetchTheNewestBox();
+        const Engine::Object& rack = *shelf.GetRack()->Owner();
+        const glm::vec3 toFront = -1.5f * rack.Forward();
+        ASSERT_TRUE(world.WalkTo(rack.Position() + toFront) || world.WalkTo(rack.Position() - toFront)); // storage racks are open behind
+        world.LookAt(shelf.Get<Engine::Collider>()->WorldBounds().Centre());
+    }
+
+    /// Some units, and the box with the rest is thrown to the back wall.
+    void Stock(ItemType type, RackType rackType)
+    {
+        const ProductShelf& shelf = *RackOf(rackType)->GetShelves()[2];
+        ASSERT_NO_FATAL_FAILURE(Bring(type, shelf));
+        world.Strike(Key::E, 0.6);
+        ASSERT_GT(shelf.ItemCount(), 1);
+        ASSERT_TRUE(world.WalkTo({3, 0, 14}));
+        world.LookAt({3, 1, 18});
+        world.Advance(0.5);
+        world.Strike(Key::Q);
+        ASSERT_FALSE(Hub().isBoxInHold);
+    }
+};
+}
+
+TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolleyARestartFindsAllAsItWas)
+{
+    ASSERT_NO_FATAL_FAILURE(Build(RackType::Fridge, VariationType::Single, {5, 0, 12}));
+    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Milk, RackType::Fridge));
+    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Apple, RackType::VegetableRack));
+    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Bread, RackType::DryRack));
+
+    world.WalkUpTo(*RackOf(RackType::DryRack)->Owner());
+    world.Strike(Key::E, 2.5); // the ring closes
+    world.Strike(Key::V);
+    world.Advance(1);
+    Engine::Tap("Sell");
+    world.Advance(1);
+    EXPECT_EQ(Prefs::UserCash(), 40 + 24);
+    ASSERT_NO_FATAL_FAILURE(Build(RackType::DryRack, VariationType::Double, {-3, 0, 13}));
+
+    const StorageShelf& stored = *RackOf<StorageRack>(RackType::Storage)->GetShelves()[1];
+    ASSERT_NO_FATAL_FAILURE(Bring(ItemType::Sugar, stored));
+    world.Strike(Key::E);
+    world.Advance(1);
+    ASSERT_TRUE(stored.HaveItems());
+
+    Boxes().SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
+    FetchTheNewestBox();
+    ASSERT_NO_FATAL_FAILURE(UnpackAt({8.5f, 0, 9.5f}));
+    Boxes().SpawnProductBox(ItemType::Orange, 1, -1);
+    FetchTheNewestBox();
+    const Trolley* trolley = world.WalkUpTo<Trolley>();
+    world.Strike(Key::E); // loads it
+    world.Advance(1);
+    world.WalkUpTo<Trolley>();
+    world.Strike(Key::E);
+    world.Advance(1);
+    ASSERT_TRUE(Hub().isTrolleyInHold);
+    for (const Key key : {Key::S, Key::A, Key::W}) world.Strike(key, 0.8);
+    world.Strike(Key::X);
+    world.Advance(3);
+    ASSERT_EQ(trolley->BoxCount(), 1);
+    ASSERT_GT(trolley->GetBatteryHandler()->GetAvailableTimer(), 0);
+
+    const Belongings belongings = Belongings::InWorld();
+    const RackData layout = Layout().GetRackDataToSave();
+    const std::vector<BoxData> boxes = Boxes().GetBoxDataArrayToSave(false);
+    world.Restart();
+    world.WaitForSplash();
+    world.Advance(3);
+
+    EXPECT_EQ(Belongings::InWorld(), belongings);
+    EXPECT_EQ(Prefs::UserCash(), 64);
+    EXPECT_THAT(Layout().GetDataJsonStringToSave(), IsTheLayout(WriteRackFile(layout)));
+    const std::vector<BoxData> restored = Boxes().GetBoxDataArrayToSave(false);
+    ASSERT_EQ(restored.size(), boxes.size());
+    for (size_t i = 0; i < boxes.size(); ++i)
+    {
+        EXPECT_EQ(restored[i].isOpen, boxes[i].isOpen);
+        EXPECT_EQ(restored[i].isOnTrolley, boxes[i].isOnTrolley);
+        if (!boxes[i].isOnTrolley) EXPECT_LT(glm::distance(restored[i].position, boxes[i].position), 0.1f); // the trolley goes home
+    }
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
