@@ -8,6 +8,8 @@ ENGINE_ENUM(LocalizationType,
             None,
             // Balances
             NotEnoughCash, NotEnoughEnergy,
+            // The market
+            EmptyCart, CartLimitReached,
             // The store's gate
             OpenStore, CloseStore, ShopUncleand, UseLaptop,
             // Boxes and shelves

@@ -28,6 +28,7 @@
 #include "game/live_ops/MSPManager.h"
 #include "game/live_ops/OffersManager.h"
 #include "game/live_ops/SeasonPassManager.h"
+#include "game/ordering/CartDiscount.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/player/CameraManager.h"
 #include "game/player/FirstPersonController.h"
@@ -107,6 +108,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));
     Add<UnlockingManager>(scene, "Unlock levels");
     Add<OrderSystem>(scene, "Orders");
+    Add<CartDiscount>(scene, "Voucher");
 
     Add<AIManager>(scene, "Ways");
     Add<CashCounterManager>(scene, "Counters");

@@ -1,4 +1,6 @@
 #include "game/store_computer/store_computer_scene.h"
+#include "game/ordering/NotEnoughCashPanel.h"
+#include "game/ordering/ProductsSoldPanel.h"
 #include "game/store_computer/CustomizationApplyPanel.h"
 #include "game/store_computer/CustomizationManagement.h"
 #include "game/store_computer/ShopCustomization.h"
@@ -9,6 +11,8 @@ namespace Marrowby
 void AddStoreComputer(Engine::Widget& panels, ShopExperienceType style)
 {
     Engine::AddPanel<ShopSideMenu>(panels)->Owner()->Add<ShopExperienceManager>(style);
+    Engine::AddPanel<NotEnoughCashPanel>(panels);
+    Engine::AddPanel<ProductsSoldPanel>(panels);
 }
 
 void AddStoreLooks(Engine::Object& store, Engine::Widget& panels)

@@ -12,7 +12,6 @@
 #include "game/live_ops/IAPOfferManager.h"
 #include "game/live_ops/MSPManager.h"
 #include "game/live_ops/SeasonPassManager.h"
-#include "game/ordering/ApplyNewEconomy.h"
 #include "game/ordering/MarketCSVReader.h"
 #include "game/player/InteractionSystem.h"
 #include "game/remote_config/ABTestData.h"
@@ -152,7 +151,7 @@ Engine::Routine ShopDataManager::ApplyStaffTest()
 void ShopDataManager::FetchProductPriceSystemABTest()
 {
     productPriceSystemABTestValues = JsonABTestManager::Get().GetFetchedTest<ProductPriceSystemAbTest>();
-    if (_applyNewEconomy) _applyNewEconomy->AddProductsInCanvas();
+    if (MarketCSVReader* market = MarketCsvReader()) market->AddInCanvas();
     AlertSystem::Get().UpdatePriceUpgradeFtue();
 }
 

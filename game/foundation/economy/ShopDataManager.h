@@ -10,7 +10,6 @@
 
 namespace Marrowby
 {
-class ApplyNewEconomy;
 class MarketCSVReader;
 class NewCashCounterExperience;
 struct EconomyContent;
@@ -30,6 +29,8 @@ public:
     const Item& GetItem(ItemType itemType) const; ///< the first of the catalogue when there is no such product
     void UpdateItem(ItemType itemType, const Item& item);
     void UpdateItemData(int index, const Item& item); ///< takes over identity and prices; levels, sales and shelf price stay
+    const std::vector<Item>& Items() const { return _itemsDataSo.items; }
+    const SeasonProductData* GetSeasonProductSO(SeasonNameType season) const; ///< none when it has no products
     int GetItemCount() const;
     int GetItemIndex(int index) const; ///< its place in the saved arrays
     Engine::Object* GetItemTransform(ItemType itemType) const; ///< a new unit
@@ -261,7 +262,6 @@ private:
     Engine::RoutineHandle _saving, _staffTest;
 
     SceneRef<MarketCSVReader> _marketCsvReader;
-    SceneRef<Marrowby::ApplyNewEconomy> _applyNewEconomy;
     SceneRef<NewCashCounterExperience> _tills;
 };
 }
