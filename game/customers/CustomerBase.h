@@ -1,18 +1,58 @@
 #pragma once
-#include "engine/objects/Component.h"
-#include <vector>
+#include "game/customers/CustomerTypes.h"
+#include "game/customers/GenderType.h"
+#include "game/customers/counters/IQueueable.h"
+#include "game/customers/counters/PaymentPropInteraction.h"
+#include <functional>
 
 namespace Marrowby
 {
-/// Cash or a card in a customer's hand.
-class PaymentPropInteraction : public Engine::Component
-{
-};
+class CashCounterBase;
+class CustomerAnimationHandler;
+class CustomerFigure;
+class CustomerPopupHandler;
+class CustomerShoppingData;
+class CustomerState;
 
-/// Somebody who walks by or comes to buy.
-class CustomerBase : public Engine::Component
+/// Somebody who walks by or comes to buy: a `NormalCustomer` or the `VipCustomer`. Its state decides what it does.
+class CustomerBase : public Engine::Component, public IQueueable
 {
 public:
+    ~CustomerBase() override;
+
+    CustomerStateType StateType() const;
+    CustomerState* State() const;
+    void ChangeState(CustomerStateType stateType); ///< ends the steps that belong to the old one
+    bool IsCustomerInInteractionState() const;     ///< sleeps or telephones
+
+    CustomerShoppingData& ShoppingData() const;   ///< what it wants, has taken and owes
+    CustomerFigure& Figure() const;               ///< its body, and what it carries
+    CustomerAnimationHandler& Animation() const;
+    CustomerPopupHandler& Popups() const;
+
+    // Walking. The state hears of the arrival; inside the call when the customer is there already.
+    void SetMovement(CustomerMovementType movementType);
+    void SwitchToMovement(CustomerMovementType newMovementType); ///< and goes on to the same place
+    void ChangeDestination(const Destination& target);
+    std::optional<Destination> GetCurrentDestination() const;
+    void SetMovementStatus(bool canMove);
+    float GetRemainingPathPercentage() const;
+
+    /// Calls something after `delay` seconds, again and again if it shall `repeat`; without `startDelay` also at once.
+    Engine::RoutineHandle ExecuteActionWithDelay(std::function<void()> action, float delay, bool repeat = false, bool startDelay = true);
+    Engine::RoutineHandle AddDelayedStep(Engine::RoutineHandle step); ///< it ends with the state
+
+    virtual void OnAnimationEventTriggered(CustomerAnimationEventType eventType, float value);
+    virtual void PayTheBill(PaymentMethods paymentMethod, float totalBill); ///< holds out the money
+
+    bool CanMove() const override;
+    void MoveTo(const Destination& queuePoint) override;
+    void OnQueuePositionUpdated() override;
+    void OnReachedFront() override;
+
+    Engine::Ref<CashCounterBase> cashCounter; ///< that it goes to, queues or pays at
     std::vector<Engine::Ref<PaymentPropInteraction>> paymentMethodWiseProps; ///< one for each way to pay
+    GenderType genderType = GenderType::Female;
+    int skinDataIndex = 0; ///< which of the street's people it is
 };
 }

@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
+#include "game/customers/CustomerTypes.h"
 #include "game/player/Interactable.h"
 
 namespace Marrowby
 {
-ENGINE_ENUM(CustomerInteractionType, Sleeping, Calling);
-
 /// What the player aims at to wake a customer or to end a call.
 class CustomerOutline : public Interactable
 {

@@ -1,4 +1,4 @@
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "engine/objects/World.h"
 #include "game/remote_config/JsonABTestManager.h"
 

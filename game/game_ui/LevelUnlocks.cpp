@@ -1,5 +1,5 @@
 #include "game/game_ui/LevelUnlocks.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/TipJarManager.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/ShopDataManager.h"

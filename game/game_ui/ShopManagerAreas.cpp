@@ -1,7 +1,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
 #include "engine/walking/WalkingGround.h"
-#include "game/customers/CashCounterManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"

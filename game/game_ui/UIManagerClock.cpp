@@ -3,7 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/visual/Sky.h"
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
-#include "game/customers/CashCounterManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/VipCustomerManager.h"
 #include "game/foundation/Prefs.h"

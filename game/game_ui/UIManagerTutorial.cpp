@@ -1,7 +1,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/WorldPin.h"
 #include "engine/visual/Camera.h"
-#include "game/customers/CashCounterManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"

@@ -1,5 +1,5 @@
 #include "game/ordering/MarketGoods.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/foundation/economy/UnlockingManager.h"

@@ -1,6 +1,6 @@
 #include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/ProgressFile.h"
 #include "game/foundation/economy/ShopDataManager.h"

@@ -1,6 +1,6 @@
 #include "game/ordering/ShopMarketPanel.h"
 #include "engine/tween/Tween.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/SeasonPassManager.h"

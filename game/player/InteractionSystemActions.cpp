@@ -1,7 +1,7 @@
 // What the action button does for each pair of held thing and thing in view; taking and throwing.
 #include "engine/storage/Preferences.h"
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/customers/CashCounterBase.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HapticsManager.h"

@@ -3,7 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "game/customers/AIManager.h"
-#include "game/customers/SelfCashCounter.h"
+#include "game/customers/counters/SelfCashCounter.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"

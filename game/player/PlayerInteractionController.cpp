@@ -3,7 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
-#include "game/customers/CashCounterManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/CarryingHands.h"
 #include "game/player/FirstPersonController.h"

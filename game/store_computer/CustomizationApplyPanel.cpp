@@ -1,7 +1,7 @@
 #include "game/store_computer/CustomizationApplyPanel.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Screen.h"
-#include "game/customers/CashCounterManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/Confetti.h"

@@ -1,5 +1,5 @@
 #include "game/store_computer/ServiceRules.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"

@@ -1,7 +1,7 @@
 #include "game/store_computer/UpgradeCard.h"
 #include "engine/text/Icons.h"
 #include "engine/visual/ModelIcon.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/scene/Places.h"
 #include "game/store_computer/GoodsPictures.h"

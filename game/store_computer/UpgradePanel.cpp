@@ -1,5 +1,5 @@
 #include "game/store_computer/UpgradePanel.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/store_computer/UpgradeCard.h"
 

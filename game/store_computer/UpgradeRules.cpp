@@ -1,6 +1,6 @@
 #include "game/store_computer/UpgradeRules.h"
 #include "game/customers/AIManager.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"

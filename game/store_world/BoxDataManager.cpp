@@ -1,5 +1,5 @@
 #include "game/store_world/BoxDataManager.h"
-#include "game/customers/NewCashCounterExperience.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"

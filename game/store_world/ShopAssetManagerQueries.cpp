@@ -1,4 +1,4 @@
-#include "game/customers/CashCounterBase.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"

@@ -1,5 +1,5 @@
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/customers/CashCounterBase.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/player/trolley/BatteryHandler.h"
 #include "game/player/trolley/Trolley.h"
 #include "game/player/trolley/TrolleyStand.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/WorldPin.h"
 #include "engine/visual/Camera.h"
-#include "game/customers/CashCounterManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"

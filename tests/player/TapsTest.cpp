@@ -2,7 +2,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Tap.h"
-#include "game/customers/CashCounterBase.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/ShopManager.h"

@@ -1,7 +1,7 @@
 #include "engine/ui/Image.h"
 #include "engine/visual/Model.h"
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/customers/SelfCashCounter.h"
+#include "game/customers/counters/SelfCashCounter.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"

@@ -5,7 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Storage.h"
 #include "engine/text/Texts.h"
-#include "game/customers/CashCounterBase.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"

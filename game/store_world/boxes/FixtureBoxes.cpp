@@ -1,7 +1,7 @@
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "engine/text/Texts.h"
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/customers/CashCounterBase.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/customers/CashCounterBase.h"
+#include "game/customers/counters/CashCounterBase.h"
 
 namespace Marrowby
 {

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/objects/Object.h"
+#include "game/foundation/economy/ItemType.h"
+
+namespace Marrowby
+{
+/// A unit that a customer has taken.
+struct PurchasedItem
+{
+    ItemType itemType = ItemType::None;
+    float price = 0; ///< when it was chosen
+    Engine::Ref<Engine::Object> tempTransform = {};
+};
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/customers/Destination.h"
+
+namespace Marrowby
+{
+/// Who can stand in a counter's line.
+class IQueueable
+{
+public:
+    virtual bool CanMove() const = 0; ///< those behind one who can't stay where they are
+    virtual void MoveTo(const Destination& queuePoint) = 0;
+    virtual void OnQueuePositionUpdated() = 0;
+    virtual void OnReachedFront() = 0; ///< told again whenever the line moves
+
+protected:
+    ~IQueueable() = default;
+};
+}

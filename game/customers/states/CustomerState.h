@@ -1,0 +1,30 @@
+#pragma once
+#include "game/customers/CustomerTypes.h"
+#include <memory>
+
+namespace Marrowby
+{
+class CustomerBase;
+
+/// What a customer does in one state. Each customer keeps one object for each state that it has been in, so a state may switch to
+/// another and run on; what `Enter` doesn't set is left from the last time.
+class CustomerState
+{
+public:
+    explicit CustomerState(CustomerBase& customer) : customer(customer) {}
+    virtual ~CustomerState() = default;
+
+    virtual void Enter() = 0;
+    virtual void Exit() {}     ///< the customer has arrived; a state is left only by `ChangeState`
+    virtual void Interact() {} ///< the player has tapped the customer
+
+protected:
+    CustomerBase& customer;
+};
+
+// Each makes the states of its part of a visit, and answers none for the others.
+std::unique_ptr<CustomerState> MakeStreetState(CustomerStateType type, CustomerBase& customer);
+std::unique_ptr<CustomerState> MakeShoppingState(CustomerStateType type, CustomerBase& customer);
+std::unique_ptr<CustomerState> MakeCounterState(CustomerStateType type, CustomerBase& customer);
+std::unique_ptr<CustomerState> MakeVipState(CustomerStateType type, CustomerBase& customer);
+}
