@@ -11,6 +11,7 @@ class CustomerOutline : public Interactable
 public:
     CustomerOutline() : Interactable(InteractionType::Customer) {}
 
+    bool EnableOutline(bool value); ///< only while it is on can the customer be aimed at
     void CustomerClicked() { NOT_BUILT("customers who sleep or telephone"); }
     ActionVerb Verb() const override { return ActionVerb::Talk; }
 

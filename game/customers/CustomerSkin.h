@@ -1,0 +1,25 @@
+#pragma once
+#include "game/customers/CustomerTypes.h"
+#include "game/customers/GenderType.h"
+#include <span>
+#include <string>
+
+namespace Marrowby
+{
+struct PersonLook;
+
+/// One of the people of the street. There is a woman and a man of each type.
+struct CustomerSkinData
+{
+    GenderType genderType = GenderType::Female;
+    CustomerSkinType skinType = CustomerSkinType::SkinA;
+    std::string_view animator = {}; ///< the clips of its way to walk
+};
+
+std::span<const CustomerSkinData> CustomerSkins(); ///< saved customers name theirs by its place: new ones go to the end
+std::span<const CustomerSkinData> VipSkins();
+
+const PersonLook& LookOf(GenderType genderType, CustomerSkinType skinType);
+/// The name of the icon with that person's face.
+std::string FaceSprite(GenderType genderType, CustomerSkinType skinType);
+}
