@@ -1,6 +1,7 @@
 #pragma once
 #include "game/customers/CustomerTypes.h"
 #include "game/customers/GenderType.h"
+#include "game/customers/RoamingPaths.h"
 #include "game/customers/counters/IQueueable.h"
 #include "game/customers/counters/PaymentPropInteraction.h"
 #include <functional>
@@ -13,12 +14,18 @@ class CustomerFigure;
 class CustomerPopupHandler;
 class CustomerShoppingData;
 class CustomerState;
+struct CustomerSkinData;
+struct CustomerStateData;
 
 /// Somebody who walks by or comes to buy: a `NormalCustomer` or the `VipCustomer`. Its state decides what it does.
 class CustomerBase : public Engine::Component, public IQueueable
 {
 public:
+    CustomerBase();
     ~CustomerBase() override;
+
+    /// Once, when its object stands in the scene at its place: gives it body, legs and the goods of `stateData`, and enters the state.
+    void Initialize(CustomerStateType stateType, const CustomerSkinData& skinData, const CustomerStateData& stateData);
 
     CustomerStateType StateType() const;
     CustomerState* State() const;
@@ -34,13 +41,15 @@ public:
     void SetMovement(CustomerMovementType movementType);
     void SwitchToMovement(CustomerMovementType newMovementType); ///< and goes on to the same place
     void ChangeDestination(const Destination& target);
+    void WalkAlong(const RoamingPath& path); ///< from point to point
+    void TurnTowards(const glm::vec3& point); ///< where it stands; the next walk ends the turn
     std::optional<Destination> GetCurrentDestination() const;
     void SetMovementStatus(bool canMove);
     float GetRemainingPathPercentage() const;
 
     /// Calls something after `delay` seconds, again and again if it shall `repeat`; without `startDelay` also at once.
     Engine::RoutineHandle ExecuteActionWithDelay(std::function<void()> action, float delay, bool repeat = false, bool startDelay = true);
-    Engine::RoutineHandle AddDelayedStep(Engine::RoutineHandle step); ///< it ends with the state
+    Engine::RoutineHandle AddDelayedStep(Engine::RoutineHandle step); ///< it ends with the state; `Stop` ends it sooner
 
     virtual void OnAnimationEventTriggered(CustomerAnimationEventType eventType, float value);
     virtual void PayTheBill(PaymentMethods paymentMethod, float totalBill); ///< holds out the money
@@ -48,10 +57,12 @@ public:
     bool CanMove() const override;
     void MoveTo(const Destination& queuePoint) override;
     void OnQueuePositionUpdated() override;
-    void OnReachedFront() override;
 
     Engine::Ref<CashCounterBase> cashCounter; ///< that it goes to, queues or pays at
     std::vector<Engine::Ref<PaymentPropInteraction>> paymentMethodWiseProps; ///< one for each way to pay
+    std::optional<Destination> roamingPoint; ///< where it stands about in the store, or is going to
+    RoamingDirectionType roamingDirection = RoamingDirectionType::NorthEast;
+    RoamingType roamingType = RoamingType::AwayFromShop;
     GenderType genderType = GenderType::Female;
     int skinDataIndex = 0; ///< which of the street's people it is
 };

@@ -60,6 +60,9 @@ constexpr glm::vec3 kPlayerStart{0, 0, 0};
 constexpr float kFirstPitch = -9; ///< degrees: looking up a little, the player sees the whole sign below the HUD
 constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
 
+// Customers keep to their right in the doorway.
+constexpr glm::vec3 kShopEntryPoint{0.35f, 0, 8.3f}, kShopExitPoint{-0.85f, 0, 5.2f};
+
 // What can't be moved stands on the stage or along its edge: all the floor behind is for building.
 constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.07f};
 constexpr glm::vec3 kBaskets{-1.95f, 0, 7.96f};

@@ -17,6 +17,10 @@ public:
     virtual void Enter() = 0;
     virtual void Exit() {}     ///< the customer has arrived; a state is left only by `ChangeState`
     virtual void Interact() {} ///< the player has tapped the customer
+    virtual void PickNextProducts() {} ///< what the hand took has lain in the basket for a moment
+    /// The way ends `distance` metres short of the destination. True when the state has thought of something else; if not, the
+    /// customer tries again for some seconds and then goes there whatever is in the way.
+    virtual bool OnUnreachable(float distance) { return false; }
 
 protected:
     CustomerBase& customer;

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/customers/PurchasedItem.h"
+#include "game/"
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Marrowby
+{
+/// What is saved of a customer who carries goods.
+struct CustomerStateData
+{
+    std::vector<PurchasedItem> purchasedItems = {};
+    int skinIndex = 0;
+    std::vector<ItemType> itemTypesPurchased = {};
+};
+
+struct VipCustomerStateData
+{
+    int skinIndex = -1; ///< below 0: no visit is going on
+    int itemsToBuy = 0;
+    std::vector<PurchasedItem> purchasedItems = {};
+    std::vector<ItemType> itemTypesPurchased = {};
+    std::optional<VIP> abTestData = {}; ///< the rules of this visit
+};
+
+/// The content of the customers' file.
+struct CustomerData
+{
+    std::vector<CustomerStateData> customerStateDatas = {};
+    VipCustomerStateData vipCustomerStateData = {};
+};
+
+constexpr const char* kCustomersFile = "customerNew.json";
+
+std::string EncodeCustomerData(const CustomerData& data);
+/// None when the text is no such record. Units of no product or of no sane price are left out, and so is who has none then.
+std::optional<CustomerData> DecodeCustomerData(std::string_view text);
+}

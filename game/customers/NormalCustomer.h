@@ -1,0 +1,12 @@
+#pragma once
+#include "game/customers/CustomerBase.h"
+
+namespace Marrowby
+{
+/// One of the street's people. They come back again and again.
+class NormalCustomer : public CustomerBase
+{
+public:
+    void OnReachedFront() override;
+};
+}
