@@ -1,42 +1,120 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "game/foundation/SceneRef.h"
+#include "engine/visual/ModelBounds.h"
+#include "game/customers/CustomerCashCounterReactionType.h"
+#include "game/customers/PurchasedItem.h"
 #include "game/store_world/FixtureTypes.h"
 #include "game/store_world/fixtures/ShopAsset.h"
+#include "game/store_world/models/CounterModel.h"
 
 namespace Marrowby
 {
-class CustomerAIManager;
+class CustomerBase;
+class IntractableCheckoutItem;
+class QueueManager;
+class TipJar;
 
-/// Base of the counters at which customers pay.
+ENGINE_ENUM(CheckoutMonitorPanelType, ScannedDetails, CashPayment, CardPayment, CouponPayment, None);
+
+/// Base of the counters at which customers pay. Each has a line, room for the first customer's goods, a bag, a screen and a tip jar.
+///
+/// A sale: `ReadyToBeProcessed`, `ScanItem` for each good, the payment (which is the kind's own), `ProcessCustomer`.
 class CashCounterBase : public FurnitureAsset
 {
 public:
     explicit CashCounterBase(CashCounterType cashCounterType);
 
-    virtual bool CanPick() const; ///< may be moved now
-    virtual void Activate() { NOT_BUILT("serving at the till"); }
-    void SetLevel(int level) { NOT_BUILT("the level of the counters"); }
-    bool HasItems() const { NOT_BUILT("items on the counter"); return false; }
-    Engine::Object* FirstItem() const { NOT_BUILT("items on the counter"); return nullptr; }
+    // The line
+    QueueManager& Queue() const;
+    CustomerBase* FirstCustomer() const;
+    int CustomersCount() const;
+    int MaxCustomerCapacity() const;
+    bool HasWaitingCustomersInQueue() const { return CustomersCount() > 0; }
+    bool CanHaveCustomer() const; ///< there is room beside those who are on their way, and it isn't being moved
+    int GoingToCashCounterCustomersCount() const { return _goingToCashCounterCustomerCount; }
+    void SetGoingToCashCounterCustomersCount(int count) { _goingToCashCounterCustomerCount = std::max(count, 0); }
 
+    // A sale
+    virtual void ReadyToBeProcessed(); ///< the first customer has arrived: lays the goods out
+    virtual bool ScanItem(IntractableCheckoutItem* item, bool byUserTap); ///< false: refused, it stays where it lies
+    virtual void TriggerProcessingCustomerReaction(CustomerCashCounterReactionType type, bool perfectCheckout);
+    virtual void ProcessCustomer(); ///< credits the bill and sends the customer away
+    float TotalBillAmount() const { return totalBillAmount; }
+    void SetTotalBillAmount(float amount); ///< to the cent
+    bool HasItems() const { return !generatedIntractableItems.empty(); } ///< that are not scanned yet
+    Engine::Object* FirstItem() const;
+    int MaxItemsPurchasingLimit() const { return TillPlaces::kItemPoints; }
+    void SetActivateItemsOutline(bool isActive);
+
+    // The screen
+    virtual void ActivatePanel(CheckoutMonitorPanelType panelType); ///< `ScannedDetails` begins a new bill
+    void SetCounterPosDisplayText(std::string text);                ///< what is typed into the card reader
+
+    // The player
+    virtual bool CanInteract() const;
+    virtual bool CanPick() const; ///< may be moved now
+    virtual void Activate() {}    ///< the player steps behind it
+    bool IsActivatedByUser() const { return _isActivatedByUser; }
+    virtual void SetIsActivatedByUser(bool isActivated) { _isActivatedByUser = isActivated; }
+
+    // As a fixture
+    void SetLevel(int level); ///< its look, from 1, and the length of its line
+    void LayOutQueue();       ///< where people can stand now
+    void TakeSavedPose();     ///< of the first till, which isn't part of the saved layout
+    bool IsPointWithinSafeArea(const glm::vec3& point) const; ///< the floor that it needs for itself and its line
     using FurnitureAsset::BaseInteract;
     void BaseInteract(bool status) override;
     ActionVerb Verb() const override { return ActionVerb::Serve; }
     std::optional<float> FrontYaw() const override { return 90; }
+    void PickAsset() override;
     Box* CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot) override;
     void OnBuildAssetDropped() override;
+    void ApplyHoldingLayer(int layer) override;
     void AddData() override;
 
     const CashCounterType cashCounterType;
-    bool isMachineBuilding = false; ///< the press that set it down isn't over
+    Engine::Ref<TipJar> tipJar;                      ///< may be none
+    int currentCustomerScannedItemsCount = 0;        ///< of goods that have set off for the bag
+    bool isMachineBuilding = false;                  ///< the press that set it down isn't over
+    Engine::Event<bool, float> cashierJobStarted;    ///< has begun, seconds that it will take
+    Engine::Event<float> onCustomerProcessed;        ///< the bill
 
 protected:
+    struct ScreenRows { std::vector<ScreenValue> above, below; };
+
     void Awake() override;
+    void LateUpdate() override;
     LocalizationType Hint() const override { return LocalizationType::Checkout; }
+    void OnPointerDown(const Engine::Pointer& pointer) override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
+    virtual void OnTap();
+
+    virtual Engine::Routine AutoItemsScan(); ///< scans what lies there, the last one first
+    bool IsLastItemScanned() const;
+    void MarkScanned(IntractableCheckoutItem* item);       ///< it no longer counts as lying there
+    void AddToBill(const IntractableCheckoutItem& item);   ///< the screen shows it and the scanner flashes
+    void PlayReactionSoundAndHaptics();
+    void SetBagVisibility(bool isVisible);
+    void SetIntractableColliders(bool areEnabled);
+
+    CheckoutMonitorPanelType ActivePanel() const { return _panel; }
+    virtual ScreenRows DescribeScreen() const; ///< for the active panel
+    void RefreshScreen();                      ///< what `DescribeScreen` answers has changed
+
+    std::vector<Engine::Ref<IntractableCheckoutItem>> generatedIntractableItems; ///< laid out and not scanned yet
+    Engine::Ref<Engine::Object> bagArt;
+    float totalBillAmount = 0;
+    bool canCollectTip = false;
 
 private:
-    SceneRef<CustomerAIManager> _customerManager;
+    void GenerateInteractionItems();
+    void ClearScannedItemsList();
+
+    std::vector<Engine::Ref<Engine::Object>> _scannedItems;
+    PurchasedItem _currentScannedItem;
+    std::string _counterPosDisplayText;
+    CheckoutMonitorPanelType _panel = CheckoutMonitorPanelType::None;
+    CustomerCashCounterReactionType _lastCashCounterReactionType = CustomerCashCounterReactionType::Normal;
+    int _goingToCashCounterCustomerCount = 0;
+    bool _isActivatedByUser = false;
 };
 }

@@ -1,24 +1,56 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
+#include "engine/core/Event.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/Static.h"
+#include "game/store_world/FixtureTypes.h"
 
 namespace Marrowby
 {
 class CashCounterBase;
+class PlayerCashCounter;
+class SelfCashCounter;
 
-/// All cash counters of the store.
+/// All counters of the store, in the order in which they came, and who goes to which. They hang below its object.
 class CashCounterManager : public AbstractSingleton<CashCounterManager>
 {
 public:
+    void AddCashCounter(CashCounterBase* counter);
+    void RemoveCashCounter(CashCounterBase* counter);
+    std::vector<CashCounterBase*> CashCounters() const;
+    void SetLevel(int level); ///< of the laptop's table, too
+    void ActivatreDefaultCashCounterToPickable();
+    void LayOutQueues(); ///< after the store's layout has changed
+
+    // For customers. None: there isn't any, or none that has room.
+    CashCounterBase* GetCashCounterForNextCustomer() const;
+    CashCounterBase* GetCashCounterForVipCustomer() const { return GetCashCounter(CashCounterType::Fixed); }
+    CashCounterBase* GetCashCounter(CashCounterType type) const; ///< the first of its kind
+    int MaxCustomerCapacity() const;                             ///< of the whole store
+    int MaxItemsPurchasingLimit() const;
+    bool AnyCustomerInAnyCounterQueue() const;
+    bool IsPointWithinAnySafeArea(const glm::vec3& point) const;
+
+    // For the staff
+    CashCounterBase* GetCashCounter() const; ///< for a cashier to work
+    CashCounterBase* IsAnyOtherCashCounterAvailable(const CashCounterBase* cashCounter) const; ///< a till at which people wait in vain
+    SelfCashCounter* GetAvailableSelfCheckout() const;
+
+    // The player at a till
+    void CashCounterActivatedByUser(PlayerCashCounter* counter);
+    void CashCounterDeactivatedByUser();
+    void SetCashCountersPosDisplayText(const std::string& text);
+
     static inline Static<bool> anyCounterActivatedByUser; ///< the player serves at one
-    Engine::Ref<CashCounterBase> userCashCounter;         ///< that one
-    bool AnyCustomerInAnyCounterQueue() const { NOT_BUILT("the queues at the counters"); return false; }
-    void SetLevel(int level) { NOT_BUILT("the level of the counters"); } ///< of the laptop's table, too
-    void AddCashCounter(CashCounterBase* counter) { NOT_BUILT("the list of counters"); }
-    void RemoveCashCounter(CashCounterBase* counter) { NOT_BUILT("the list of counters"); }
+    Engine::Ref<PlayerCashCounter> userCashCounter;       ///< that one
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+    void Start() override;
+
+private:
+    void ChangeDefaultCashCounterPositionAndRotation();
+
+    std::vector<Engine::Ref<CashCounterBase>> _cashCounters;
+    Engine::Subscription _splashEnded;
 };
 }

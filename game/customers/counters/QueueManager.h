@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "game/customers/counters/IQueueable.h"
+
+namespace Marrowby
+{
+/// The line at one counter: who stands in it, in which order and where.
+///
+/// Somebody's position is the number of their queue point. It is their place in the order too, unless the line has moved up while they or
+/// somebody before them couldn't walk.
+class QueueManager : public Engine::Component
+{
+public:
+    static constexpr int kQueuePoints = 6;
+
+    /// False: the line is full. To `extend` it is to bring a place of one's own, while there are points.
+    bool Enqueue(IQueueable* entity, bool extend);
+    void Dequeue();                                 ///< the first one leaves and the others move up
+    void Remove(IQueueable* entity);                ///< one who is gone without having paid
+    void UpdateQueue();                             ///< sends all to their points and tells the first one that it is the first
+    void ResetQueueAfterEntity(IQueueable* entity); ///< closes the gaps before that one and behind it
+
+    IQueueable* FirstEntity() const { return _queue.empty() ? nullptr : _queue.front().entity; }
+    bool IsQueueEmpty() const { return _queue.empty(); }
+    int Count() const { return int(_queue.size()); }
+    bool ExistNotMovableEntity() const;
+    int GetEntityPosition(const IQueueable* entity) const; ///< 0 for one who isn't in the line
+    /// Against its name: true when a gap has opened before that one, or when it isn't in the line.
+    bool IsEntityOnRightPosition(const IQueueable* entity) const;
+
+    int MaxCapacity() const { return _maxCapacity; }
+    int MaxStandingCapacity() const { return _maxCapacity + _extendedCapacity; }
+    void UpdateMaxCustomerCapacity(int length); ///< so many points are marked on the floor
+    void ExtendMaxCustomerCapacity(int increment);
+    void ShrinkMaxCustomerCapacity(int decrement);
+
+    const Destination& QueuePoint(int position) const; ///< the last one for those beyond it
+    Destination NextQueuePoint() const;                ///< where the next one to come will stand
+    void SetQueuePoints(std::vector<Destination> points); ///< front first; whoever waits walks over
+
+protected:
+    void Awake() override;
+
+private:
+    struct Entry { IQueueable* entity; int position; };
+
+    int NextPosition() const { return _queue.empty() ? 0 : _queue.back().position + 1; }
+    void ShowMarkers();
+
+    std::vector<Entry> _queue; // who is destroyed takes itself out
+    std::vector<Destination> _queuePoints;
+    std::vector<Engine::Ref<Engine::Object>> _markers; // one for each point
+    int _maxCapacity = 0, _extendedCapacity = 0;
+};
+}
