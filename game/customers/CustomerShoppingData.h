@@ -1,0 +1,99 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "game/customers/CustomerTypes.h"
+#include "game/customers/Destination.h"
+#include "game/customers/PurchasedItem.h"
+#include <functional>
+
+namespace Marrowby
+{
+class CustomerBase;
+class ProductRack;
+class ProductShelf;
+
+enum class RackChoice { Chosen, ShelverPlacingProduct, Nothing };
+
+/// One visit to the store: what the customer wants, which rack comes next, what it has taken and at which prices.
+///
+/// A unit is in `purchasedItems` from the moment at which it is chosen, although it is seen on its shelf until the hand comes for it.
+class CustomerShoppingData
+{
+public:
+    explicit CustomerShoppingData(CustomerBase& customer);
+    ~CustomerShoppingData();
+
+    void ResetData(); ///< lets go of the rack, too
+
+    // At the entrance. False: no rack is stocked.
+    bool SetupDataAccordingToShop();
+    bool SetupDataAccordingToShopForVip(int maxProducts);
+
+    bool ItemsCompleted() const { return int(purchasedItems.size()) >= itemCountToBuy; }
+    bool AnyProductPurchased() const { return !purchasedItems.empty(); }
+    bool IdleExploredRacksLimitReached() const;
+
+    bool IsLookingForMissingProduct() const { return itemToFound != ItemType::None; }
+    ItemType GetNotAvailableProduct() const; ///< by chance, one that the store could sell; `None` when it lacks nothing
+    bool CheckMissingProductPlaced(ItemType productType);
+    void ResetProductNotFoundReaction();
+
+    // A place at a rack. Who gets a new one has given the old one back; `isWaitingOnRack` says of which kind it is.
+    std::optional<Destination> DecideNextRack(); ///< none after two rounds through the store
+    std::optional<Destination> DecideNextRackForVip(bool isActivated);
+    std::optional<Destination> TryGetProductRack(ItemType productType); ///< where it lies, or else where it would belong
+    std::optional<Destination> GetRackFrontStandPoint();                ///< for one who waits; none while all are taken
+    bool IsTargetRackAvailable() const;                                 ///< it still stands where it stood, and is accessible
+    /// Leaves the rack, at any moment and as often as one likes. What was chosen and isn't in the basket yet is put there.
+    void ReturnRackStandPoint();
+
+    // At the rack. `None`: any product.
+    RackChoice DecideProductsOnVisitingRack(ItemType productType);
+    RackChoice DecideProductsOnVisitingRackForVip(ItemType productType);
+    /// Turns to the chosen units of the next shelf and says how to reach for them. None: that was all, and the rack is left.
+    std::optional<ShelfLevelType> PickProducts();
+    void PickItemInHand(Engine::Object* handPoint);
+    void DropItemInBag();
+
+    int itemCountToBuy = 0;
+    std::vector<ItemType> itemTypesPurchased;
+    std::vector<PurchasedItem> purchasedItems;
+    ItemType itemToFound = ItemType::None;
+    PaymentMethods paymentMethod = PaymentMethods::Cash;
+    float totalBill = 0;
+    bool isSatisfied = true;
+    bool isReacted = false;            ///< has complained in this visit
+    bool isOpinionCounted = false;     ///< the day's summary knows how its search has ended
+    bool isReceivedAssistance = false; ///< at a self checkout
+    bool isWaitingOnRack = false;
+
+private:
+    struct ExploredRackItem
+    {
+        int shelfIndex;
+        PurchasedItem item;
+    };
+    struct Reservation;
+
+    bool BeginVisit();
+    void RefreshRacks();
+    void OnRackDeleted();
+    Destination ReservePlaceAt(ProductRack& rack);
+    RackChoice ChooseUnits(ItemType productType, const std::function<int(ItemType)>& unitsWanted);
+    void TakeUnit(ProductShelf& shelf);
+    void EndRackVisit();
+    void PutInBasket(Engine::Object* unit) const;
+    void GenerateTrash();
+
+    CustomerBase& _customer;
+    std::vector<Engine::Ref<ProductRack>> _productContainingRacks;
+    Engine::Ref<ProductRack> _currentProductRack;
+    std::unique_ptr<Reservation> _currentRackStandPoint;
+    std::vector<ExploredRackItem> _currentRackExploredItems;       // chosen, and still seen on the shelves
+    std::vector<Engine::Ref<Engine::Object>> _currentPickingItems; // on their way into the basket
+    size_t _visitedRacks = 0;                                      // the next place in the list
+    int _storeRound = 0, _idleExploredRacks = 0;
+    bool _willLookForMissingProduct = false;
+    bool _hasLittered = false, _hasSpilled = false;
+    Engine::Subscription _rackDeleted;
+};
+}
