@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
+#include "game/customers/CustomerData.h"
 #include "game/foundation/AbstractSingleton.h"
 
 namespace Marrowby
@@ -10,6 +11,10 @@ class VipCustomerManager : public AbstractSingleton<VipCustomerManager>
 public:
     bool IsVipCustomerInShop() const { NOT_BUILT("the VIP customer"); return false; }
     void OnInteract() { NOT_BUILT("the VIP customer"); } ///< the player has pressed him
+    /// Once, when all data is loaded: what the customers' file held, or the empty record.
+    void FetchSavedData(const VipCustomerStateData& saved) { NOT_BUILT("the VIP customer"); }
+    /// For the customers' file: the visit that is going on, or the saved one that is about to go on, or the empty record.
+    VipCustomerStateData DataToSave() const { NOT_BUILT("the VIP customer"); return {}; }
 
 protected:
     void OnAwake() override {}
