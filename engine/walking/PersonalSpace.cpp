@@ -15,6 +15,56 @@ constexpr int kSwerves = 9;          // to each side, up to a right angle
 constexpr float kSwerve = glm::radians(90.0f / kSwerves);
 constexpr int kSteepSwerve = 6;                // from here on one hardly gets nearer
 constexpr float kPatience = 1, kSqueezing = 1; // seconds
+
+constexpr float kBodyShare = 0.84f;  // of the radius: the rest is politeness
+constexpr float kFastestAside = 4;   // metres a second
+constexpr float kOffTheGround = 0.1f; // metres that one leans into the room which is kept from obstacles
+}
+
+bool PersonalSpace::IsWalking() const { return _walkedAt >= Time::Now() - Time::Delta() - Time::kSlack; }
+
+void PersonalSpace::PushThrough(float seconds) { _squeezesUntil = _pushesUntil = Time::Now() + seconds; }
+
+/// Who stands keeps its place rather than who walks by.
+float PersonalSpace::Weight() const { return isFirm ? 1e6f : IsWalking() ? 1 : 4; }
+
+void PersonalSpace::KeepApart(const WalkingGround& ground)
+{
+    struct Body { glm::vec2 at; float radius; PersonalSpace* space; glm::vec2 step{0}; };
+    static std::vector<Body> bodies;
+    bodies.clear();
+    for (PersonalSpace* space : s_all)
+        if (Time::Now() >= space->_pushesUntil) bodies.push_back({Flat(space->Owner()->Position()), space->_radius * kBodyShare, space});
+
+    for (size_t i = 0; i < bodies.size(); ++i)
+    {
+        for (size_t j = i + 1; j < bodies.size(); ++j)
+        {
+            Body &a = bodies[i], &b = bodies[j];
+            const float x = b.at.x - a.at.x, z = b.at.y - a.at.y, apart = a.radius + b.radius;
+            if (x * x + z * z >= apart * apart) continue;
+            const float distance = std::hypot(x, z);
+            const glm::vec2 away = distance > 1e-3f ? glm::vec2(x, z) / distance : glm::vec2(std::cos(float(j)), std::sin(float(j)));
+            // Of two who want the same spot one must be the stronger, or neither would ever get there.
+            const float weight = a.space->Weight() * 1.5f, share = weight / (weight + b.space->Weight());
+            a.step -= away * (apart - distance) * (1 - share);
+            b.step += away * (apart - distance) * share;
+        }
+    }
+    for (const Body& body : bodies)
+        if (body.step != glm::vec2(0) && !body.space->isFirm) body.space->StepAside(body.step, ground);
+}
+
+void PersonalSpace::StepAside(const glm::vec2& step, const WalkingGround& ground)
+{
+    const glm::vec3 from = Owner()->Position();
+    glm::vec2 to = Flat(from) + step * std::min(1.0f, kFastestAside * Time::Delta() / glm::length(step));
+    if (const auto edge = ground.Nearest(AtHeight(to, 0), kGroundAhead))
+    {
+        const glm::vec2 off = to - Flat(*edge);
+        if (glm::length(off) > kOffTheGround) to = Flat(*edge) + glm::normalize(off) * kOffTheGround;
+    }
+    Owner()->SetPosition(AtHeight(to, from.y));
 }
 
 std::optional<glm::vec2> PersonalSpace::WayAround(const glm::vec2& heading, float speed, const glm::vec2& goal, const WalkingGround* ground)
@@ -39,14 +89,13 @@ std::optional<glm::vec2> PersonalSpace::WayAround(const glm::vec2& heading, floa
 void PersonalSpace::FindNeighbours(const glm::vec2& goal)
 {
     const glm::vec2 at = Flat(Owner()->Position());
-    const double lastFrame = Time::Now() - Time::Delta() - Time::kSlack;
     _near.clear();
     for (const PersonalSpace* other : s_all)
     {
         const glm::vec2 there = Flat(other->Owner()->Position()), offset = there - at;
         if (glm::dot(offset, offset) > kNotices * kNotices || other == this) continue;
         const float distance = _radius + other->_radius;
-        if (other->_walkedAt >= lastFrame) _near.push_back({offset, other->_velocity, distance});
+        if (other->IsWalking()) _near.push_back({offset, other->_velocity, distance});
         else if (glm::distance(there, goal) > distance) _near.push_back({offset, {0, 0}, distance});
     }
 }

@@ -10,13 +10,20 @@ class WalkingGround;
 
 /// The room that a person takes. Agents and way-point movers that have one on their object walk around all others who have one.
 ///
-/// It only steers, it never stops anybody: who finds no way around squeezes past, and who stands on the goal is walked up to.
+/// Steering never stops anybody: who finds no way around squeezes past, and who stands on the goal is walked up to. Where bodies meet
+/// all the same, `KeepApart` lets them make room for each other.
 class PersonalSpace : public Component
 {
 public:
     explicit PersonalSpace(float radius = 0.28f) : _radius(radius) {} ///< metres
 
     bool givesWay = true; ///< off: others walk around it, but it keeps to its line, as in a queue
+    bool isFirm = false;  ///< never moved by `KeepApart`: the other makes all the room
+
+    /// Once a frame, after all have walked: moves apart whose bodies overlap, but nobody off the ground.
+    static void KeepApart(const WalkingGround& ground);
+    /// For who is held up: for so many seconds it neither walks around others nor is kept apart from them.
+    void PushThrough(float seconds);
 
     /// Once in each frame of a walk, seen from above: another direction when somebody is in the way. With a ground, it stays on it.
     std::optional<glm::vec2> WayAround(const glm::vec2& heading, float speed, const glm::vec2& goal, const WalkingGround* ground);
@@ -28,6 +35,9 @@ protected:
 private:
     struct Neighbour { glm::vec2 offset, velocity; float distance; }; // the distance to keep
 
+    bool IsWalking() const;
+    float Weight() const;
+    void StepAside(const glm::vec2& step, const WalkingGround& ground);
     void FindNeighbours(const glm::vec2& goal);
     bool IsFree(const glm::vec2& velocity, float seconds) const;
     std::optional<glm::vec2> Swerve(const glm::vec2& heading, float speed, float seconds, const WalkingGround* ground);
@@ -39,6 +49,6 @@ private:
     std::vector<Neighbour> _near; // of the running call
     int _side = 0;                // on which it is passing somebody: 1 is right
     float _heldUp = 0;            // seconds
-    double _squeezesUntil = 0;
+    double _squeezesUntil = 0, _pushesUntil = 0;
 };
 }

@@ -15,13 +15,29 @@ constexpr float kTurnRate = 1.5f;     // a second
 
 void WayPointMover::OnEnable() { _space = Get<PersonalSpace>(); }
 
-void WayPointMover::WalkAlong(Object& route) { Begin(route.ChildCount() > 0 ? route.Children() : std::vector{&route}); }
-void WayPointMover::WalkTo(Object& point) { Begin({&point}); }
+std::optional<glm::vec3> WayPointMover::Point::Position() const { return object ? object->Position() : place; }
 
-void WayPointMover::Begin(const std::vector<Object*>& points)
+void WayPointMover::WalkAlong(Object& route)
+{
+    if (route.ChildCount() == 0) return WalkTo(route);
+    std::vector<Point> points;
+    for (Object* child : route.Children()) points.push_back({.object = child});
+    Begin(std::move(points));
+}
+
+void WayPointMover::WalkTo(Object& point) { Begin({Point{.object = &point}}); }
+
+void WayPointMover::WalkThrough(std::span<const glm::vec3> places)
+{
+    std::vector<Point> points;
+    for (const glm::vec3& place : places) points.push_back({.place = place});
+    Begin(std::move(points));
+}
+
+void WayPointMover::Begin(std::vector<Point> points)
 {
     _turning.Stop();
-    _points.assign(points.begin(), points.end());
+    _points = std::move(points);
     _next = 0;
     _isMoving = true;
 }
@@ -34,17 +50,17 @@ void WayPointMover::SkipToLastPoint()
 void WayPointMover::Update()
 {
     if (!IsMoving()) return;
-    if (_points[_next] && !StepTowards(*_points[_next])) return; // one that is gone is left out
+    if (const auto point = _points[_next].Position(); point && !StepTowards(*point)) return; // one that is gone is left out
     if (++_next < _points.size()) return;
     _isMoving = false;
     onArrived.Raise();
 }
 
 /// True when the point is reached.
-bool WayPointMover::StepTowards(const Object& point)
+bool WayPointMover::StepTowards(const glm::vec3& point)
 {
     Object& walker = *Owner();
-    const glm::vec3 aim = keepsHeight ? AtHeight(Flat(point.Position()), walker.Position().y) : point.Position();
+    const glm::vec3 aim = keepsHeight ? AtHeight(Flat(point), walker.Position().y) : point;
     const glm::vec3 way = aim - walker.Position();
     const float distance = glm::length(way);
     if (distance < kAtThePoint) return true;
@@ -53,12 +69,12 @@ bool WayPointMover::StepTowards(const Object& point)
     float enough = kAtThePoint;
     if (const float level = glm::length(Flat(direction)); level > 1e-3f)
     {
-        const Object& goal = _points.back() ? *_points.back() : point;
-        const auto around = _space ? _space->WayAround(Flat(direction) / level, moveSpeed, Flat(goal.Position()), nullptr) : std::nullopt;
+        const glm::vec3 goal = _points.back().Position().value_or(point);
+        const auto around = _space ? _space->WayAround(Flat(direction) / level, moveSpeed, Flat(goal), nullptr) : std::nullopt;
         if (around)
         {
             direction = AtHeight(*around * level, direction.y);
-            if (&goal != &point) enough = kPastThePoint;
+            if (goal != point) enough = kPastThePoint;
         }
         const glm::quat ahead = glm::angleAxis(std::atan2(direction.x, direction.z), glm::vec3(0, 1, 0));
         walker.SetRotation(glm::slerp(walker.Rotation(), ahead, std::min(1.0f, rotationSpeed * Time::Delta())));

@@ -2,6 +2,8 @@
 #include "engine/core/Event.h"
 #include "engine/objects/Component.h"
 #include <glm/gtc/quaternion.hpp>
+#include <optional>
+#include <span>
 #include <vector>
 
 namespace Engine
@@ -19,6 +21,7 @@ public:
     /// To the children of the route in their order, or to the route itself when it has none.
     void WalkAlong(Object& route);
     void WalkTo(Object& point);
+    void WalkThrough(std::span<const glm::vec3> places); ///< of the world: they are no objects and stay where they are
     void SkipToLastPoint();
     /// Turns to look the same way as the point, in two thirds of a second. A new walk ends the turn.
     void TurnLike(const Object& point);
@@ -26,8 +29,8 @@ public:
     bool IsMoving() const { return _isMoving && _next < _points.size(); }
     void SetMoving(bool moving) { _isMoving = moving; } ///< pauses and goes on
     float Speed() const { return IsMoving() && IsActiveAndEnabled() ? moveSpeed : 0; }
-    Object* FirstPoint() const { return _points.empty() ? nullptr : _points.front().Get(); }
-    Object* LastReached() const { return _next == 0 ? nullptr : _points[_next - 1].Get(); }
+    Object* FirstPoint() const { return _points.empty() ? nullptr : _points.front().object.Get(); }
+    Object* LastReached() const { return _next == 0 ? nullptr : _points[_next - 1].object.Get(); }
 
     Event<> onArrived; ///< once, at the last point; a listener may begin the next walk
 
@@ -37,12 +40,19 @@ protected:
     void OnDisable() override { _turning.Stop(); }
 
 private:
-    void Begin(const std::vector<Object*>& points);
-    bool StepTowards(const Object& point);
+    struct Point
+    {
+        Ref<Object> object = {};
+        std::optional<glm::vec3> place = {};
+        std::optional<glm::vec3> Position() const; ///< none when its object is gone
+    };
+
+    void Begin(std::vector<Point> points);
+    bool StepTowards(const glm::vec3& point);
     Routine Turn(glm::quat rotation);
 
     Ref<PersonalSpace> _space;
-    std::vector<Ref<Object>> _points;
+    std::vector<Point> _points;
     size_t _next = 0;
     bool _isMoving = false;
     RoutineHandle _turning;

@@ -1,6 +1,10 @@
 #include "game/customers/AIManager.h"
+#include "engine/storage/Json.h"
+#include "engine/walking/PersonalSpace.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/ads_analytics/AdsCaller.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/foundation/Extensions.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/scene/Places.h"
@@ -10,6 +14,18 @@ namespace Marrowby
 namespace
 {
 constexpr double kFirstScanDelay = 0.5; // seconds in which what was loaded comes to stand
+
+struct PeoplesNames
+{
+    std::vector<std::string> maleNames, femaleNames, surnames;
+    ENGINE_FIELDS(maleNames, femaleNames, surnames)
+};
+
+const PeoplesNames& Names()
+{
+    static const auto names = Engine::LoadContent<PeoplesNames>("names.json");
+    return names;
+}
 }
 
 void AIManager::OnAwake()
@@ -26,6 +42,8 @@ void AIManager::Start()
         _splashEnded = splash->onSplashScreenEnded.Add([this] { StartRoutine(ScanWhenLoaded()); });
 }
 
+void AIManager::LateUpdate() { Engine::PersonalSpace::KeepApart(*Engine::WalkingGround::Current()); }
+
 Engine::Routine AIManager::ScanWhenLoaded()
 {
     co_await Engine::Until([] { return StaticDataManager::AllDataLoaded(); });
@@ -36,6 +54,20 @@ Engine::Routine AIManager::ScanWhenLoaded()
 void AIManager::ScanPath()
 {
     Engine::WalkingGround::Current()->Rescan();
+    CashCounterManager::Get().LayOutQueues();
     if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+}
+
+std::string AIManager::GetRandomFirstName(GenderType genderType)
+{
+    return GetRandomElement(genderType == GenderType::Male ? Names().maleNames : Names().femaleNames);
+}
+
+std::string AIManager::GetRandomSurname() { return GetRandomElement(Names().surnames); }
+
+std::string AIManager::GetRandomFullName(GenderType genderType)
+{
+    const std::string firstName = GetRandomFirstName(genderType);
+    return firstName + " " + GetRandomSurname();
 }
 }

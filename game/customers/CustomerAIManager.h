@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/storage/SaveFile.h"
+#include "game/customers/CustomerData.h"
 #include "game/customers/CustomerTypes.h"
 #include "game/foundation/AbstractSingleton.h"
 #include <array>
@@ -10,7 +11,6 @@ namespace Marrowby
 {
 class CustomerBase;
 class NormalCustomer;
-struct CustomerStateData;
 
 /// The street's people: brings them on, counts those in the store, decides whether it wants more, and saves who carries goods.
 class CustomerAIManager : public AbstractSingleton<CustomerAIManager>
@@ -40,6 +40,7 @@ public:
     CustomerBase* InteractiveCustomerBase() const; ///< the first who sleeps or telephones
 
     const std::vector<Engine::Ref<CustomerBase>>& Customers() const { return _customers; } ///< wherever they are
+    NormalCustomer& SpawnCustomer(CustomerStateType stateType, const CustomerStateData& stateData, const glm::vec3& position);
     NormalCustomer* SpawnRoamingCustomer(); ///< none when all of the street's people are about
     /// Puts somebody at the entrance who carries these goods and looks for a counter.
     NormalCustomer& SpawnSavedCustomer(const CustomerStateData& saved);
@@ -50,22 +51,21 @@ public:
     void CustomersChanged() { _file.MarkChanged(); }
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
     void Start() override;
     void Update() override;
     void OnApplicationPause(bool paused) override;
 
 private:
     Engine::Routine Populate();
-    void RestoreCustomers();
-    NormalCustomer& SpawnCustomer(int skinIndex, const glm::vec3& position);
+    void RestoreCustomers(const CustomerData& saved);
     Engine::SaveFile::Snapshot SaveCustomerData() const;
 
     std::vector<Engine::Ref<CustomerBase>> _customers, _customerInShopList;
     std::deque<Engine::Ref<CustomerBase>> _pooledCustomers;
-    std::vector<int> _skinIndexes; // of those who aren't about yet, in the order of their coming
+    std::vector<int> _skinIndexes; // of those who aren't about yet
     float _respawnDelay = 5;       // seconds
     bool _isRestored = false;
-    Engine::SaveFile::Source _file{"customerNew.json", [this] { return SaveCustomerData(); }};
+    Engine::SaveFile::Source _file{kCustomersFile, [this] { return SaveCustomerData(); }};
 };
 }

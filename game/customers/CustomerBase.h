@@ -5,12 +5,14 @@
 #include "game/customers/counters/IQueueable.h"
 #include "game/customers/counters/PaymentPropInteraction.h"
 #include <functional>
+#include <map>
 
 namespace Marrowby
 {
 class CashCounterBase;
 class CustomerAnimationHandler;
 class CustomerFigure;
+class CustomerMovement;
 class CustomerPopupHandler;
 class CustomerShoppingData;
 class CustomerState;
@@ -27,15 +29,18 @@ public:
     /// Once, when its object stands in the scene at its place: gives it body, legs and the goods of `stateData`, and enters the state.
     void Initialize(CustomerStateType stateType, const CustomerSkinData& skinData, const CustomerStateData& stateData);
 
-    CustomerStateType StateType() const;
-    CustomerState* State() const;
+    void EnableCustomer();
+    void DisableCustomer(); ///< unseen and at rest; it keeps its state and its path
+
+    CustomerStateType StateType() const { return _stateType; }
+    CustomerState* State() const { return _state; }
     void ChangeState(CustomerStateType stateType); ///< ends the steps that belong to the old one
     bool IsCustomerInInteractionState() const;     ///< sleeps or telephones
 
-    CustomerShoppingData& ShoppingData() const;   ///< what it wants, has taken and owes
-    CustomerFigure& Figure() const;               ///< its body, and what it carries
-    CustomerAnimationHandler& Animation() const;
-    CustomerPopupHandler& Popups() const;
+    CustomerShoppingData& ShoppingData() const { return *_shoppingData; } ///< what it wants, has taken and owes
+    CustomerFigure& Figure() const { return *_figure; }                   ///< its body, and what it carries
+    CustomerAnimationHandler& Animation() const { return *_animation; }
+    CustomerPopupHandler& Popups() const { return *_popups; }
 
     // Walking. The state hears of the arrival; inside the call when the customer is there already.
     void SetMovement(CustomerMovementType movementType);
@@ -46,6 +51,7 @@ public:
     std::optional<Destination> GetCurrentDestination() const;
     void SetMovementStatus(bool canMove);
     float GetRemainingPathPercentage() const;
+    void OnDestinationReached();
 
     /// Calls something after `delay` seconds, again and again if it shall `repeat`; without `startDelay` also at once.
     Engine::RoutineHandle ExecuteActionWithDelay(std::function<void()> action, float delay, bool repeat = false, bool startDelay = true);
@@ -65,5 +71,21 @@ public:
     RoamingType roamingType = RoamingType::AwayFromShop;
     GenderType genderType = GenderType::Female;
     int skinDataIndex = 0; ///< which of the street's people it is
+
+private:
+    void PopulatePurchasedItemsTransforms();
+
+    std::unique_ptr<CustomerShoppingData> _shoppingData;
+    std::map<CustomerStateType, std::unique_ptr<CustomerState>> _states; // that it has been in
+    CustomerState* _state = nullptr;
+    CustomerStateType _stateType = CustomerStateType::Roaming;
+    int _stateChanges = 0;
+    std::vector<Engine::RoutineHandle> _activeDelayedSteps;
+
+    // On its own object
+    CustomerFigure* _figure = nullptr;
+    CustomerAnimationHandler* _animation = nullptr;
+    CustomerPopupHandler* _popups = nullptr;
+    CustomerMovement* _movement = nullptr;
 };
 }

@@ -14,6 +14,7 @@ struct CustomerStateData
     std::vector<PurchasedItem> purchasedItems = {};
     int skinIndex = 0;
     std::vector<ItemType> itemTypesPurchased = {};
+    ENGINE_FIELDS(purchasedItems, skinIndex, itemTypesPurchased)
 };
 
 struct VipCustomerStateData
@@ -23,6 +24,7 @@ struct VipCustomerStateData
     std::vector<PurchasedItem> purchasedItems = {};
     std::vector<ItemType> itemTypesPurchased = {};
     std::optional<VIP> abTestData = {}; ///< the rules of this visit
+    ENGINE_FIELDS(skinIndex, itemsToBuy, purchasedItems, itemTypesPurchased, abTestData)
 };
 
 /// The content of the customers' file.
@@ -30,11 +32,12 @@ struct CustomerData
 {
     std::vector<CustomerStateData> customerStateDatas = {};
     VipCustomerStateData vipCustomerStateData = {};
+    ENGINE_FIELDS(customerStateDatas, vipCustomerStateData)
 };
 
 constexpr const char* kCustomersFile = "customerNew.json";
 
-std::string EncodeCustomerData(const CustomerData& data);
+std::string EncodeCustomerData(CustomerData data);
 /// None when the text is no such record. Units of no product or of no sane price are left out, and so is who has none then.
 std::optional<CustomerData> DecodeCustomerData(std::string_view text);
 }

@@ -7,6 +7,7 @@ namespace Marrowby
 class NormalCustomer : public CustomerBase
 {
 public:
+    void PayTheBill(PaymentMethods paymentMethod, float totalBill) override;
     void OnReachedFront() override;
 };
 }

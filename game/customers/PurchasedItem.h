@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Fields.h"
 #include "engine/objects/Object.h"
 #include "game/foundation/economy/ItemType.h"
 
@@ -9,6 +10,7 @@ struct PurchasedItem
 {
     ItemType itemType = ItemType::None;
     float price = 0; ///< when it was chosen
-    Engine::Ref<Engine::Object> tempTransform = {};
+    Engine::Ref<Engine::Object> tempTransform = {}; ///< while it is carried
+    ENGINE_FIELDS(itemType, price)
 };
 }

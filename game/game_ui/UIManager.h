@@ -25,7 +25,6 @@ class AutoRefillInfo;
 class AutoRefillPanelHandler;
 class BuildPanel;
 class ControlsPanelManager;
-class CustomerAIManager;
 class CustomizationApplyPanel;
 class DayClock;
 class DayEndPanelHandler;
@@ -230,7 +229,6 @@ private:
     SceneRef<StoreParts> _storeParts;
     SceneRef<ToastPanel> _toast;
     SceneRef<SplashScreenManager> _splashScreen;
-    SceneRef<CustomerAIManager> _customerManager;
     SceneRef<PlayerInteractionController> _playerInteractionController;
     std::vector<Engine::Subscription> _wires;
 

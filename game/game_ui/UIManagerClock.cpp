@@ -5,7 +5,6 @@
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/CustomerAIManager.h"
-#include "game/customers/VipCustomerManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/DayClock.h"
 #include "game/game_ui/DayEndPanelHandler.h"
@@ -45,7 +44,7 @@ void UIManager::Update()
 
 void UIManager::OfferDayEnd()
 {
-    const bool isEmpty = !(_customerManager && _customerManager->HaveCustomersInShop()) && !IsAnyoneQueuing() && !VipCustomerManager::Get().IsVipCustomerInShop();
+    const bool isEmpty = !CustomerAIManager::Get().HaveCustomersInShop() && !IsAnyoneQueuing();
     if (!_dayClock || _dayClock->IsDayEndButtonShown() == isEmpty) return;
     _dayClock->ShowDayEndButton(isEmpty);
     if (isEmpty) Say(LocalizationType::Onboarding31);

@@ -41,9 +41,6 @@ bool IsTooDirtyToOpen()
     return false;
 }
 
-/// There is none before the customers are.
-CustomerAIManager* FindCustomers() { return Engine::World::Current().Find<CustomerAIManager>(); }
-
 /// The lesson about serving goes on where it was left; it needs a customer.
 void ResumeCheckoutTutorial(const CashCounterBase& counter)
 {
@@ -56,8 +53,7 @@ void ResumeCheckoutTutorial(const CashCounterBase& counter)
             UIManager::Get().ShowCheckOutTutorial(true);
     }
     if (!AlertSystem::Get().CompleteIfActive(AlertName::StartCheckOut)) return;
-    if (CustomerAIManager* customers = FindCustomers(); customers && !customers->HaveCustomersInShop())
-        customers->SendCustomerImmediately();
+    if (CustomerAIManager& customers = CustomerAIManager::Get(); !customers.HaveCustomersInShop()) customers.SendCustomerImmediately();
 }
 }
 
@@ -186,9 +182,7 @@ void InteractionSystem::ShowHandIconAccordingToItem()
 void InteractionSystem::ShowHandIconAccordingToCash()
 {
     constexpr size_t kPointedAt = 1; // all ways to pay lie in the same hand
-    const CustomerAIManager* customers = FindCustomers();
-    if (!customers) return Engine::Log::Error("Customer Manager is null!");
-    const CustomerBase* customer = customers->FirstCustomerBase();
+    const CustomerBase* customer = CustomerAIManager::Get().FirstCustomerBase();
     const auto& hand = UIManager::Get().cashPickHand;
     if (hand && customer) hand->PinTo(customer->paymentMethodWiseProps.at(kPointedAt)->Owner());
 }

@@ -51,7 +51,7 @@ Engine::Tree BuildPlayer()
     player->SetLayer(Engine::kLayerPlayer);
     player->Add<Engine::CharacterMover>(0.3f, 1.7f);
     player->Add<CharacterPush>()->pushStrength = 2.2f; // a box gives way; it doesn't skid off
-    player->Add<Engine::PersonalSpace>(0.5f); // people keep further from the eyes than from each other
+    player->Add<Engine::PersonalSpace>(0.5f)->isFirm = true; // people keep further from the eyes than from each other
     player->Add<FirstPersonInputs>();
     player->Add<PlayerInput>();
     player->Add<PlayerBoxHoldingStack>();

@@ -5,6 +5,7 @@
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/MediationAdNetwork.h"
 #include "game/customers/AIManager.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/TipJarManager.h"
@@ -111,6 +112,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<CartDiscount>(scene, "Voucher");
 
     Add<AIManager>(scene, "Ways");
+    Add<CustomerAIManager>(scene, "Customers");
     Add<CashCounterManager>(scene, "Counters");
     Add<NewCashCounterExperience>(scene, "Second till");
     Add<TipJarManager>(scene, "Tip jars");

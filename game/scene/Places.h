@@ -70,10 +70,17 @@ constexpr glm::vec3 kRecycleBin{-2.7f, 0, 7.98f}, kBin{-3.45f, 0, 7.98f};
 constexpr glm::vec3 kKitten{4.35f, kStageHeight, 7.4f};
 
 // The street runs along x. Its parts from the store to the houses across it:
-constexpr float kStreetLeft = -27, kStreetRight = 28; ///< nobody walks further
+constexpr float kStreetLeft = -27, kStreetRight = 28; ///< the player walks no further
+constexpr float kSeenLeft = -52, kSeenRight = 53;     ///< it goes on to a park at each end, from which people come
 constexpr float kKerb = -3, kFarKerb = -10.5f, kHouseFronts = -13.5f;
 constexpr float kRoadHeight = -0.12f;
+constexpr float kParkGate = (kHouseFronts + kDoorway.front) / 2; ///< z of both
 constexpr Area kForecourt{kSalesFloor.left, kSalesFloor.right, kKerb + 0.3f, kDoorway.front}; ///< decorations may stand here, too
+
+/// Where people walk along a pavement, clear of trees, benches, flowers and deliveries: a lane for each way, by their z.
+struct Lanes { float middle, apart; };
+constexpr Lanes kNearLanes{2.45f, 1.1f}, kFarLanes{-12.45f, 0.66f};
+constexpr glm::vec3 kShopFront{0.45f, 0, 4.2f}; ///< here they make up their minds
 
 /// Street, store and storage room with every expansion, up to a head's height.
 constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetRight, 1.7f, kStorageRoom.back}};

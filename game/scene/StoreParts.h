@@ -32,8 +32,5 @@ public:
     AcrossTheStreet acrossTheStreet;
     Part laptopTable, kitten;
     Part basketBallDoors, arcadeDoors; ///< of the corners for play; none before those are built
-
-    /// Racks, goods, a till and people that stand there until the game's rules make them: destroy it then.
-    Part standIns;
 };
 }

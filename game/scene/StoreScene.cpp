@@ -4,7 +4,6 @@
 #include "game/scene/Furniture.h"
 #include "game/scene/Paintable.h"
 #include "game/scene/Places.h"
-#include "game/scene/StandIns.h"
 #include "game/scene/Store.h"
 #include "game/scene/Street.h"
 #include "game/scene/Windows.h"
@@ -29,7 +28,6 @@ Engine::Tree BuildStoreScene()
     PaintAll(*scene, StoreSurface::ExteriorWall, content.looks.exteriorWalls[0].material);
     PaintAll(*scene, StoreSurface::Floor, content.looks.interiorFloors[0].material);
     PaintAll(*scene, StoreSurface::InteriorWall, content.looks.interiorWalls[0].material);
-    parts->standIns = scene->Attach(BuildStandIns());
 
     Engine::Object* abyss = scene->AddChild("Abyss");
     abyss->Add<Engine::BoxCollider>(glm::vec3(300, 4, 300), glm::vec3(0, -10, 0))->SetTrigger(true);

@@ -12,7 +12,6 @@ using namespace Places;
 
 namespace
 {
-constexpr float kSeenLeft = -52, kSeenRight = 53; // the street goes on behind the last place that anyone reaches
 constexpr float kSeenWidth = kSeenRight - kSeenLeft, kSeenMiddle = (kSeenLeft + kSeenRight) / 2;
 constexpr Colour kPaving = 0xEFDDC0, kKerbStone = 0xFAF0DD, kRoad = 0x8E8799, kPaint = 0xFFF9EA, kIron = 0x3F5B58;
 
@@ -208,10 +207,11 @@ void AddFurniture(Engine::Object& street)
     for (const float x : {-18.6f, 22.3f}) obstacle("Bench", Bench(), {x, 0, kFarKerb - 0.7f}, 0, {1.7f, 0.9f, 0.55f});
     obstacle("Letterbox", Letterbox(), {-4.6f, 0, kKerb + 0.55f}, 0, {0.52f, 1.4f, 0.46f});
 
-    // Flowers show where the pavements end for the player.
+    // Flowers show where the pavements end for the player. Other people walk on between them.
+    struct Bed { float z, length; };
     for (const float x : {kStreetLeft - 0.3f, kStreetRight + 0.3f})
-        for (const float z : {-12.0f, -1.8f, 0.9f, 3.6f})
-            Place(street, Thing("Flowers", FlowerBox(++seed, 1.9f, 0.5f, 0.5f)), {x, 0, z}, 90);
+        for (const Bed bed : {Bed{-11.2f, 1}, Bed{-1.8f, 1.9f}, Bed{0.3f, 1.9f}, Bed{4.6f, 1.9f}})
+            Place(street, Thing("Flowers", FlowerBox(++seed, bed.length, 0.5f, 0.5f)), {x, 0, bed.z}, 90);
 
     struct Parked { CarKind kind; Colour colour; const char* plate; float x; bool far; };
     constexpr Parked kCars[] = {{CarKind::Small, 0xE8564A, "SUN 11", -12.5f, true}, {CarKind::Van, 0xFFE3B0, "BUN 22", -19.5f, true},
@@ -246,8 +246,8 @@ Solids Park(int seed)
 Engine::Tree BuildDistance()
 {
     Solids distance;
-    Append(distance, Park(1), {kSeenLeft, 0, (kHouseFronts + kDoorway.front) / 2}, 90);
-    Append(distance, Park(8), {kSeenRight, 0, (kHouseFronts + kDoorway.front) / 2}, -90);
+    Append(distance, Park(1), {kSeenLeft, 0, kParkGate}, 90);
+    Append(distance, Park(8), {kSeenRight, 0, kParkGate}, -90);
     // A balloon stands above the roofs on every fine day.
     const Picture stripes({.ground = Palette::kPaper, .width = 3, .marks = {
         Picture::Box{.at = {0.125f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A},

@@ -50,7 +50,6 @@ struct StoreSceneTest : testing::Test
     StoreSceneTest()
     {
         parts = world.Attach(BuildStoreScene())->Get<StoreParts>();
-        if (parts->standIns) parts->standIns->SetActive(false);
         walker = world.Create("Player")->Add<CharacterMover>();
         walker->Owner()->SetLayer(kLayerPlayer);
         walker->Owner()->SetPosition(Places::kPlayerStart);

@@ -1,0 +1,247 @@
+#include "game/customers/CustomerMovement.h"
+#include "engine/core/Log.h"
+#include "engine/time/Time.h"
+#include "engine/walking/Footprint.h"
+#include "engine/walking/PersonalSpace.h"
+#include "engine/walking/WalkingAgent.h"
+#include "engine/walking/WalkingGround.h"
+#include "engine/walking/WayPointMover.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/states/CustomerState.h"
+#include "game/scene/Places.h"
+
+namespace Marrowby
+{
+using Engine::Flat;
+using Engine::Time;
+
+namespace
+{
+constexpr float kUnreachableFrom = 0.6f; // metres between the end of the way and the goal
+constexpr double kRetrySeconds = 0.525;
+constexpr int kRetries = 8; // time for the player to move what is in the way
+
+constexpr float kSnappingSpeed = 4;  // the share of the rest that a second takes
+constexpr float kFastestSnap = 1;    // metres a second
+
+// Who hasn't come so far in so long is held up.
+constexpr float kProgress = 0.3f, kCloseToGoal = 1;                      // metres
+constexpr float kPatienceAtGoal = 0.7f, kPatienceOnTheWay = 4, kPushing = 1; // seconds
+
+bool IsOnWalkingGround(const glm::vec3& point) { return point.x > Places::kStreetLeft && point.x < Places::kStreetRight; }
+
+/// The same path, around whatever the player has put onto the pavement.
+RoamingPath AroundObstacles(glm::vec3 from, const RoamingPath& path)
+{
+    const Engine::WalkingGround* ground = Engine::WalkingGround::Current();
+    RoamingPath points;
+    for (const glm::vec3& to : path)
+    {
+        RoamingPath leg;
+        if (ground && IsOnWalkingGround(from) && IsOnWalkingGround(to) && !ground->IsClear(from, to)) leg = ground->FindPath(from, to).corners;
+        if (leg.empty()) leg = {to};
+        points.insert(points.end(), leg.begin(), leg.end());
+        from = points.back();
+    }
+    return points;
+}
+}
+
+void CustomerMovement::Awake()
+{
+    _space = Owner()->Add<Engine::PersonalSpace>();
+    _agent = Owner()->Add<Engine::WalkingAgent>();
+    _agent->SetEnabled(false);
+    _mover = Owner()->Add<Engine::WayPointMover>();
+    _mover->onArrived.Add(this, &CustomerMovement::OnLastPoint);
+}
+
+void CustomerMovement::SetType(CustomerMovementType type)
+{
+    if (std::exchange(_type, type) == type) return;
+    _agent->SetEnabled(type == CustomerMovementType::AStar);
+    _mover->WalkThrough({});
+    _target.reset();
+    _phase = Phase::Idle;
+}
+
+void CustomerMovement::MoveToTarget(const Destination& target)
+{
+    const bool isByAgent = _type == CustomerMovementType::AStar;
+    if (target == _target && isByAgent)
+    {
+        _agent->canMove = false;
+        _mover->WalkThrough({});
+        _target.reset();
+        _phase = Phase::Idle;
+        return _customer.OnDestinationReached();
+    }
+    if (target == _target && target.isQueuePoint) return;
+
+    _target = target;
+    BeginWalk(target.Position());
+    if (target.yaw) _facing = (target.anchor ? target.anchor->Rotation() : glm::quat(1, 0, 0, 0)) * Engine::FromEuler({0, *target.yaw, 0});
+    if (isByAgent)
+    {
+        _mover->WalkThrough({});
+        _agent->canMove = true;
+        _agent->SetDestination(_goal);
+    }
+    else
+    {
+        _space->givesWay = !target.isQueuePoint;
+        _mover->WalkThrough({&_goal, 1});
+    }
+}
+
+void CustomerMovement::MoveAlongPath(const RoamingPath& path)
+{
+    SetType(CustomerMovementType::Translation);
+    const RoamingPath points = AroundObstacles(Owner()->Position(), path);
+    if (points.empty()) return;
+    _target.reset();
+    BeginWalk(points.back());
+    _mover->WalkThrough(points);
+}
+
+void CustomerMovement::BeginWalk(const glm::vec3& goal)
+{
+    _phase = Phase::Walking;
+    _goal = goal;
+    _facing.reset();
+    _pathDistance = DistanceToGoal();
+    _progressAt = Owner()->Position();
+    _progressTime = Time::Now();
+    _retries = 0;
+    _space->givesWay = true;
+}
+
+void CustomerMovement::CanMove(bool value)
+{
+    _progressTime = Time::Now();
+    if (_type == CustomerMovementType::Translation) return _mover->SetMoving(value);
+    _agent->canMove = value;
+    if (value && _phase == Phase::Stopped) _phase = Phase::Walking;
+}
+
+float CustomerMovement::PathRemainingPercentage() const
+{
+    return _type == CustomerMovementType::AStar && _pathDistance > 0 ? _agent->RemainingDistance() / _pathDistance * 100 : 0;
+}
+
+void CustomerMovement::TurnTowards(const glm::vec3& point)
+{
+    const glm::vec2 way = Flat(point - Owner()->Position());
+    if (glm::length(way) > 1e-5f) _facing = glm::angleAxis(std::atan2(way.x, way.y), glm::vec3(0, 1, 0));
+}
+
+float CustomerMovement::DistanceToGoal() const { return glm::distance(Flat(Owner()->Position()), Flat(_goal)); }
+
+void CustomerMovement::Update()
+{
+    switch (_phase)
+    {
+    case Phase::Walking:
+        if (_type == CustomerMovementType::AStar) FollowAgent();
+        else if (_mover->IsMoving()) WatchProgress();
+        break;
+    case Phase::Unreachable:
+        if (Time::Now() < _retryTime) break;
+        _phase = Phase::Walking;
+        _progressTime = Time::Now();
+        if (++_retries > kRetries) SqueezeOut();
+        else _agent->SearchPath();
+        break;
+    case Phase::SqueezingOut: WatchProgress(); break;
+    case Phase::Idle:
+    case Phase::Stopped:
+    case Phase::Arrived: Snap(); break;
+    }
+}
+
+void CustomerMovement::FollowAgent()
+{
+    if (!_agent->canMove)
+    {
+        _phase = Phase::Stopped;
+        _facing.reset();
+        _customer.OnDestinationReached();
+    }
+    else if (!_agent->ReachedEndOfPath()) WatchProgress();
+    else if (const float distance = DistanceToGoal() - _agent->RemainingDistance(); distance > kUnreachableFrom) OnUnreachable(distance);
+    else Arrive();
+}
+
+void CustomerMovement::OnUnreachable(float distance)
+{
+    if (_retries == 0) Engine::Log::Info("Customer Target Destination Unreachable!");
+    _phase = Phase::Unreachable;
+    _retryTime = Time::Now() + kRetrySeconds;
+    // Else the same place once more would count as an arrival.
+    const std::optional<Destination> target = std::exchange(_target, std::nullopt);
+    if (!_customer.State()->OnUnreachable(distance)) _target = target;
+    else if (_phase == Phase::Unreachable) _phase = Phase::Idle;
+}
+
+/// To the nearest spot from which there is a way. When it stands there already, the goal itself lies inside of something.
+void CustomerMovement::SqueezeOut()
+{
+    const glm::vec3 here = Owner()->Position();
+    const glm::vec3 free = Engine::WalkingGround::Current()->NearestReachable(here, _goal).value_or(here);
+    if (glm::distance(Flat(free), Flat(here)) < kProgress)
+    {
+        _goal = here;
+        return Arrive();
+    }
+    _phase = Phase::SqueezingOut;
+    _agent->canMove = false;
+    _mover->WalkThrough({&free, 1});
+}
+
+void CustomerMovement::OnLastPoint()
+{
+    if (_phase != Phase::SqueezingOut) return Arrive();
+    _phase = Phase::Walking;
+    _retries = 0;
+    _agent->canMove = true;
+    _agent->SearchPath();
+}
+
+void CustomerMovement::WatchProgress()
+{
+    const glm::vec3& here = Owner()->Position();
+    if (glm::distance(here, _progressAt) > kProgress)
+    {
+        _progressAt = here;
+        _progressTime = Time::Now();
+    }
+    const double heldUp = Time::Now() - _progressTime;
+    if (heldUp < kPatienceAtGoal) return;
+    if (_phase == Phase::Walking && DistanceToGoal() < kCloseToGoal) return Arrive(); // somebody stands there
+    if (heldUp < kPatienceOnTheWay) return;
+    _space->PushThrough(kPushing);
+    _progressTime = Time::Now();
+}
+
+void CustomerMovement::Arrive()
+{
+    _phase = Phase::Arrived;
+    _agent->canMove = false;
+    _mover->WalkThrough({});
+    _customer.OnDestinationReached();
+}
+
+/// The last bit of the way, and back again after having made room for somebody.
+void CustomerMovement::Snap()
+{
+    constexpr float kThere = 0.005f, kTurned = 0.99999f;
+    Engine::Object& body = *Owner();
+    const float share = std::min(1.0f, kSnappingSpeed * Time::Delta());
+    if (_facing && std::abs(glm::dot(body.Rotation(), *_facing)) < kTurned) body.SetRotation(glm::slerp(body.Rotation(), *_facing, share));
+    if (const float distance = DistanceToGoal(); _phase == Phase::Arrived && distance > kThere)
+    {
+        const glm::vec2 at = glm::mix(Flat(body.Position()), Flat(_goal), std::min(share, kFastestSnap * Time::Delta() / distance));
+        body.SetPosition(Engine::AtHeight(at, body.Position().y));
+    }
+}
+}

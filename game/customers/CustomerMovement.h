@@ -1,0 +1,69 @@
+#pragma once
+#include "game/customers/CustomerTypes.h"
+#include "game/customers/Destination.h"
+#include "game/customers/RoamingPaths.h"
+
+namespace Engine
+{
+class PersonalSpace;
+class WalkingAgent;
+class WayPointMover;
+}
+
+namespace Marrowby
+{
+class CustomerBase;
+
+/// A customer's legs: around the store's furniture (`AStar`), or straight from point to point on the street and in a line
+/// (`Translation`). It tells the customer once of each arrival, and then keeps it on its spot.
+///
+/// Every walk ends. Who is held up close to the goal has arrived, who is held up elsewhere pushes through, and who is fenced in
+/// squeezes out between the racks.
+class CustomerMovement : public Engine::Component
+{
+public:
+    explicit CustomerMovement(CustomerBase& customer) : _customer(customer) {}
+
+    CustomerMovementType Type() const { return _type; }
+    void SetType(CustomerMovementType type); ///< another one ends the walk
+
+    void MoveToTarget(const Destination& target);
+    void MoveAlongPath(const RoamingPath& path);
+    const std::optional<Destination>& GetTarget() const { return _target; } ///< also after the arrival; none on a path
+    void CanMove(bool value); ///< stopping a walk around the furniture counts as an arrival in the next frame
+    float PathRemainingPercentage() const;
+    void TurnTowards(const glm::vec3& point);
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    enum class Phase { Idle, Walking, Stopped, Unreachable, SqueezingOut, Arrived };
+
+    void BeginWalk(const glm::vec3& goal);
+    void FollowAgent();
+    void OnUnreachable(float distance);
+    void SqueezeOut();
+    void OnLastPoint();
+    void WatchProgress();
+    void Arrive();
+    void Snap();
+    float DistanceToGoal() const;
+
+    CustomerBase& _customer;
+    Engine::PersonalSpace* _space = nullptr; // these three stand on the same object
+    Engine::WalkingAgent* _agent = nullptr;
+    Engine::WayPointMover* _mover = nullptr;
+
+    CustomerMovementType _type = CustomerMovementType::Translation;
+    Phase _phase = Phase::Idle;
+    std::optional<Destination> _target;
+    glm::vec3 _goal{0};               // where the target was when the walk began: a rack that is lifted doesn't drag anybody along
+    std::optional<glm::quat> _facing; // to turn to where it stands
+    float _pathDistance = 0;          // as the crow flies, when the walk began
+    glm::vec3 _progressAt{0};
+    double _progressTime = 0, _retryTime = 0;
+    int _retries = 0;
+};
+}

@@ -1,0 +1,47 @@
+#include "game/customers/WaitingPoints.h"
+#include "engine/walking/Footprint.h"
+#include "engine/walking/WalkingGround.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/scene/Places.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr int kPointTries = 100;
+constexpr float kNearestGround = 0.5f, kElbowRoom = 0.9f; // metres
+constexpr Places::Area kWayInAndOut = Places::kDoorway.Grown(0.5f, 1.5f);
+
+bool IsPointSameForAnotherCustomer(const glm::vec3& point, const CustomerBase& customer)
+{
+    return std::ranges::any_of(CustomerAIManager::Get().CustomersInShop(), [&](const Engine::Ref<CustomerBase>& other) {
+        return other.Get() != &customer && other->roamingPoint && glm::distance(other->roamingPoint->Position(), point) < kElbowRoom; });
+}
+}
+
+std::optional<glm::vec3> TryRandomPointInShop(const CustomerBase& customer)
+{
+    const Engine::WalkingGround& ground = *Engine::WalkingGround::Current();
+    const glm::vec3 drawn = InteractionSystem::Get().GetRandomPoint(0);
+    const std::optional<glm::vec3> point = ground.Nearest(drawn, kNearestGround);
+    if (!point || kWayInAndOut.Contains(*point) || CashCounterManager::Get().IsPointWithinAnySafeArea(*point)) return std::nullopt;
+    if (IsPointSameForAnotherCustomer(*point, customer) || !ground.FindPath(customer.Owner()->Position(), *point).complete) return std::nullopt;
+    return point;
+}
+
+Engine::Routine GetRandomPointInShop(CustomerBase* customer)
+{
+    for (int tries = 0; tries < kPointTries; ++tries)
+    {
+        if (const std::optional<glm::vec3> point = TryRandomPointInShop(*customer))
+        {
+            customer->roamingPoint = Destination{.place = *point};
+            co_return;
+        }
+        co_await Engine::NextFrame();
+    }
+}
+}
