@@ -141,7 +141,7 @@ void CustomerBase::OnAnimationEventTriggered(CustomerAnimationEventType eventTyp
     {
     case PickItemInHand: _shoppingData->PickItemInHand(_figure->rightHandPoint.Get()); break;
     case DropItemInBag:
-        _shoppingData->DropItemInBag(_figure->cartArt.Get(), _figure->goodInCartArt.Get());
+        _shoppingData->DropItemInBag();
         AddDelayedStep(ExecuteActionWithDelay([this] { _state->PickNextProducts(); }, kSecondsBetweenPicks));
         break;
     case WalkAnimSwitch: _animation->SwitchWalkStyleRandom(value); break;

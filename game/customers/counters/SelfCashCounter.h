@@ -12,6 +12,12 @@ public:
     bool CanAssist() const { NOT_BUILT("help at the self checkout"); return false; }
     void OnActionCircleFillCompleted() { NOT_BUILT("help at the self checkout"); }
 
+    // Moments of the customer's clips
+    void PickItemInHand(Engine::Object* handPoint) { NOT_BUILT("the self checkout"); }
+    void ScanCheckoutItemInHand() { NOT_BUILT("the self checkout"); }
+    void DropItemInBag() { NOT_BUILT("the self checkout"); }
+    void OnScanningCardCompleted() { NOT_BUILT("the self checkout"); }
+
     float assistHoldThreshold = 1.5f; ///< seconds for which the player holds the button to help
 
     ActionVerb Verb() const override { return CanAssist() ? ActionVerb::Help : CanPick() ? ActionVerb::Move : ActionVerb::None; }

@@ -1,0 +1,47 @@
+#pragma once
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerShoppingData.h"
+#include "game/customers/NormalCustomer.h"
+#include "game/game_ui/Gate.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/scene/Places.h"
+#include "tests/store_world/Stock.h"
+
+namespace Marrowby
+{
+/// A new store behind its splash, closed and with bare shelves. The street is empty until a test asks for people.
+class ShoppersTest : public StockTest
+{
+protected:
+    ShoppersTest() { EmptyTheStreet(); }
+
+    static CustomerAIManager& Customers() { return CustomerAIManager::Get(); }
+    /// Again after a restart.
+    static void EmptyTheStreet()
+    {
+        Customers().maxPopulation = 0;
+        for (const auto& customer : Customers().Customers())
+            if (customer->StateType() == CustomerStateType::Roaming) customer->DisableCustomer();
+    }
+    static void FillTheStreet(int people = 18) { for (int i = 0; i < people; ++i) Customers().SpawnRoamingCustomer(); }
+
+    static void StockTheShelves() { Layout().FillRackProduction(ItemType::None, false); }
+    static void SetGate(bool open) { ShopManager::Get().shopGate->ShopOpenClose(open, true); }
+
+    /// Somebody before the door who comes in, whether the store wants it or not.
+    static NormalCustomer& LetOneIn()
+    {
+        return Customers().SpawnCustomer(CustomerStateType::EnteringShop, {.skinIndex = 0}, Places::kShopFront);
+    }
+    /// Somebody at the entrance who has these goods and looks for a counter.
+    static NormalCustomer& OneWhoCarries(std::vector<PurchasedItem> goods)
+    {
+        return Customers().SpawnSavedCustomer({.purchasedItems = goods, .itemTypesPurchased = {goods.front().itemType}});
+    }
+
+    bool Reaches(const CustomerBase& customer, CustomerStateType state, double seconds = 60)
+    {
+        return world.AdvanceUntil([&] { return customer.StateType() == state; }, seconds);
+    }
+};
+}
