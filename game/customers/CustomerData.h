@@ -1,6 +1,6 @@
 #pragma once
 #include "game/customers/PurchasedItem.h"
-#include "game/remote_config/SmartConfigRecords.h"
+#include "game/remote_config/VIP.h"
 #include <optional>
 #include <string>
 #include <string_view>

@@ -15,8 +15,12 @@ public:
     void FetchSavedData(const VipCustomerStateData& saved) { NOT_BUILT("the VIP customer"); }
     /// For the customers' file: the visit that is going on, or the saved one that is about to go on, or the empty record.
     VipCustomerStateData DataToSave() const { NOT_BUILT("the VIP customer"); return {}; }
+    const VIP& VipCustomerAbTest() const { return _remoteAbTestData; } ///< the rules in force
 
 protected:
     void OnAwake() override {}
+
+private:
+    VIP _remoteAbTestData;
 };
 }
