@@ -14,6 +14,7 @@ public:
     void CancelInvokedAutoAd() { NOT_BUILT("advertisements that come by themselves"); } ///< also when none is due
 
     // The player serves at a counter
+    bool PlaysAfterCustomers() const { NOT_BUILT("advertisements after customers"); return false; }
     bool CustomerProcessed() { NOT_BUILT("advertisements after customers"); return false; } ///< one is due
     bool CallTheActiveInterstitial(bool playAd) { NOT_BUILT("advertisements after customers"); return false; } ///< it comes now
 

@@ -3,7 +3,6 @@
 #include "engine/walking/PersonalSpace.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/ads_analytics/AdsCaller.h"
-#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
@@ -54,7 +53,6 @@ Engine::Routine AIManager::ScanWhenLoaded()
 void AIManager::ScanPath()
 {
     Engine::WalkingGround::Current()->Rescan();
-    CashCounterManager::Get().LayOutQueues();
     if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
 }
 

@@ -4,6 +4,8 @@
 
 namespace Marrowby
 {
+class TipJar;
+
 /// The rules of all tip jars: they share one amount.
 class TipJarManager : public AbstractSingleton<TipJarManager>
 {
@@ -11,6 +13,8 @@ public:
     int tipJarUnlockAtLevel = 2; ///< store level
     bool isImprovedTipJarActive = false; ///< which of the two panels shows the tips
     std::string tipJarIcon = "🫙";
+    void AddTipJar(TipJar* tipJar) { NOT_BUILT("tip jars"); } ///< and gives it the chosen skin
+    void RemoveTipJar(TipJar* tipJar) { NOT_BUILT("tip jars"); }
     bool IsUnlocked() const { NOT_BUILT("tip jars"); return false; }
     void UnlockTipJars(int playerLevel) { NOT_BUILT("tip jars"); }
     float TipJarFillPercentage() const { NOT_BUILT("tip jars"); return 0; }

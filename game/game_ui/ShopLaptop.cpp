@@ -2,6 +2,7 @@
 #include "engine/core/Assert.h"
 #include "engine/physics/Collider.h"
 #include "game/player/InteractionSystem.h"
+#include "game/store_world/models/CounterModel.h"
 #include "game/tutorial_tasks/AlertName.h"
 
 namespace Marrowby
@@ -19,7 +20,7 @@ void ShopLaptop::OnEnable()
     _safeArea = {table.low.x - kAround, table.high.x + kAround, table.low.z - kAround, table.high.z + kAround};
 }
 
-void ShopLaptop::SetLevel(int)
+void ShopLaptop::SetLevel(int level)
 {
     constexpr size_t kLargest = 6;
     const size_t shown = std::min(_levelWiseLaptopTables.size(), kLargest) - 1;
@@ -29,6 +30,7 @@ void ShopLaptop::SetLevel(int)
         _levelWiseLaptopTables[i]->Owner()->SetActive(i == shown);
     }
     _outline = _levelWiseLaptopTables[shown];
+    ShowLevelStars(*_outline->Owner(), level);
 }
 
 void ShopLaptop::BaseInteract(bool status)

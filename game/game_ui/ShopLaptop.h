@@ -11,7 +11,7 @@ public:
     /// The tables are in the order of the upgrades; there is at least one.
     explicit ShopLaptop(std::vector<Engine::Object*> levelWiseLaptopTables);
 
-    void SetLevel(int level); ///< the level is a formality: the largest table is shown, but none beyond the sixth
+    void SetLevel(int level); ///< the level shows as stars on the largest table; none beyond the sixth is used
     /// Waiting customers keep out of there.
     bool IsPointWithinSafeArea(const glm::vec3& point) const { return _safeArea.Contains(point); }
 

@@ -20,6 +20,9 @@ public:
     void ShowSeasonEndPanel();
     void CheckForStartSeason() { NOT_BUILT("a season that begins with a level"); }
     std::string RemainingTimeText() const { NOT_BUILT("the time that a season has left"); return {}; }
+    void GrantSeasonPassXP(int xp) { NOT_BUILT("the season's experience"); }
+    int SeasonXPMultiplier() const { NOT_BUILT("the season's experience"); return 1; }
+    void MoveSeasonPassButtonInside(bool isInside) { NOT_BUILT("the season's button on the HUD"); }
     SeasonNameType currentSeasonPassName = SeasonNameType::None;
     bool seasonPassPanelActive = false; ///< its panel is open
 

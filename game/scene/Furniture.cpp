@@ -113,9 +113,11 @@ Engine::Tree BuildLaptopTable()
         table.push_back({.position = {0.5f, y, 0.275f}, .size = {0.36f, 0.2f, 0.02f}, .rounding = 0.01f, .colour = 0x55BDB0});
         table.push_back({.shape = Shape::Ball, .position = {0.5f, y, 0.295f}, .size = glm::vec3(0.04f), .colour = 0xFFE39A});
     }
+    table.push_back(Block({-0.2f, 0.63f, 0.295f}, {0.96f, 0.18f, 0.03f}, 0.012f, 0x3BA99C));
     for (const float z : {-0.28f, 0.28f}) table.push_back(Pill({-0.68f, 0.04f, z}, {-0.66f, 0.72f, z}, 0.032f, kDarkWood));
 
     Engine::Tree tree = Thing("Laptop table", std::move(table));
+    Place(*tree, Thing("Stars", {}), {-0.2f, 0.63f, 0.31f});
     const glm::quat open = Engine::FromEuler({-16, 0, 0});
     const glm::vec3 hinge(0, 0.79f, -0.08f), screen = hinge + open * glm::vec3(0, 0.165f, 0);
     tree->Attach(Thing("Laptop", {

@@ -14,6 +14,7 @@ class EMS : public AbstractSingleton<EMS>
 public:
     EMSExperienceType experienceType = EMSExperienceType::StreetHiring;
     bool HiresCentrally() const { return experienceType != EMSExperienceType::StreetHiring; }
+    float customerProcessingTimeForCashier = 5; ///< seconds that an automatic scan spends on one customer
     EmployeePathHandler employeePathHandler;
     SceneRef<EmployeeUIManager> uiManager;
 

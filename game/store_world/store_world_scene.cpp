@@ -1,4 +1,5 @@
 #include "game/store_world/store_world_scene.h"
+#include "game/customers/counters/CounterTemplates.h"
 #include "game/player/trolley/TrolleyTemplates.h"
 #include "game/store_world/boxes/BoxTemplates.h"
 #include "game/store_world/fixtures/FixtureTemplates.h"
@@ -10,6 +11,7 @@ void AddStoreTemplates()
 {
     AddRackTemplates();
     AddFixtureTemplates();
+    AddCounterTemplates();
     AddTrolleyTemplates();
     AddBoxTemplates();
 }

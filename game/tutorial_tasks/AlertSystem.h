@@ -45,6 +45,7 @@ public:
     bool CanStartInteractions() const { NOT_BUILT("the steps before the player may act"); return true; }
     bool CanStartMoveRacks() const { NOT_BUILT("the steps before the player may move racks"); return true; }
     void ActivateAlertSubStep() { NOT_BUILT("the tutorial's hands"); }
+    void DisableLeaveCheckoutHand() { NOT_BUILT("the tutorial's hands"); }
     void WorldArrowOff() { NOT_BUILT("the tutorial's arrows"); }
     Engine::Ref<ScreenArrowHandler> screenArrowHandler;
 

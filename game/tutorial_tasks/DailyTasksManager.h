@@ -17,7 +17,7 @@ public:
     std::optional<RackType> RackTypeToStock() const { NOT_BUILT("the daily task of stocking"); return std::nullopt; }
     /// What today's task of ordering asks for; none without such a task.
     std::optional<ItemType> ProductToOrder() const { NOT_BUILT("the daily task of ordering"); return std::nullopt; }
-    void UpdateTaskProgress(DailyTaskId taskId, int incValue) { NOT_BUILT("the progress of daily tasks"); }
+    void UpdateTaskProgress(DailyTaskId taskId, float incValue) { NOT_BUILT("the progress of daily tasks"); }
 
 protected:
     void OnAwake() override {}

@@ -1,12 +1,24 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/TipJar.h"
+#include "game/customers/TipJarManager.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
+#include "game/customers/counters/QueueLayout.h"
 #include "game/foundation/Prefs.h"
 #include "game/player/InteractionSystem.h"
+#include "game/scene/Places.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/fixtures/AssetInteractArea.h"
 
 namespace Marrowby
 {
+namespace
+{
+constexpr float kAroundCounter = 0.7f, kAroundWaiting = 0.6f; // metres of floor that others keep off
+}
+
 CashCounterBase::CashCounterBase(CashCounterType cashCounterType)
     : FurnitureAsset(InteractionType::CashCounter,
                      cashCounterType == CashCounterType::Self ? FurnitureType::SelfCheckout : FurnitureType::CashCounter),
@@ -16,21 +28,97 @@ CashCounterBase::CashCounterBase(CashCounterType cashCounterType)
 
 void CashCounterBase::Awake()
 {
-    if (cashCounterType != CashCounterType::Fixed) return;
-    isPickable = Prefs::SecondCashCounterTestRun();
-    if (isPickable) MainTransform()->SetPose(Prefs::DefaultCashCounterPosition(), Engine::FromEuler(Prefs::DefaultCashCounterRotation()));
+    if (cashCounterType == CashCounterType::Fixed)
+    {
+        isPickable = Prefs::SecondCashCounterTestRun();
+        if (isPickable) TakeSavedPose();
+    }
+    if (!tipJar) tipJar = Owner()->GetInChildren<TipJar>(true);
+    bagArt = Owner()->FindChild("Bag");
+    bagArt->SetLocalScale(0);
+    _queueManager = Owner()->Add<QueueManager>();
+    Queue().SetQueuePoints(StraightLine(*Owner(), cashCounterType));
 }
+
+// The line
+
+CustomerBase* CashCounterBase::FirstCustomer() const { return dynamic_cast<CustomerBase*>(Queue().FirstEntity()); }
+int CashCounterBase::CustomersCount() const { return Queue().Count(); }
+int CashCounterBase::MaxCustomerCapacity() const { return Queue().MaxCapacity(); }
+
+bool CashCounterBase::CanHaveCustomer() const
+{
+    return CustomersCount() + _goingToCashCounterCustomerCount < MaxCustomerCapacity() && !IsHeld();
+}
+
+void CashCounterBase::LayOutQueue(const Engine::WalkingGround& ground, std::span<const glm::vec3> taken)
+{
+    Queue().SetQueuePoints(FitLine(StraightLine(*Owner(), cashCounterType), ground, taken));
+}
+
+bool CashCounterBase::IsPointWithinSafeArea(const glm::vec3& point) const
+{
+    const Engine::Bounds body = assetInteractArea->BoundsAt(SavedPose());
+    if (Places::Area{body.low.x, body.high.x, body.low.z, body.high.z}.Grown(kAroundCounter, kAroundCounter).Contains(point)) return true;
+    for (int i = 0; i < MaxCustomerCapacity(); ++i)
+        if (const glm::vec3 off = Queue().QueuePoint(i).Position() - point; std::hypot(off.x, off.z) < kAroundWaiting) return true;
+    return false;
+}
+
+// The player
+
+bool CashCounterBase::CanInteract() const { return InteractionSystem::Get().canInteract; }
 
 bool CashCounterBase::CanPick() const
 {
-    return isPickable && !Prefs::ShopIsOpened() && !(_customerManager && _customerManager->HaveCustomersInShop());
+    return isPickable && !HasWaitingCustomersInQueue() && !Prefs::ShopIsOpened() && !CustomerAIManager::Get().HaveCustomersInShop();
 }
 
 void CashCounterBase::BaseInteract(bool status)
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    FurnitureAsset::BaseInteract(status);
-    if (status && !hub.interactionPicked) hub.ShowActionHandFor(AlertName::StartCheckOut);
+    if (!status || hub.interactionPicked) return FurnitureAsset::BaseInteract(status);
+    canHighlight = CanInteract();
+    if (!canHighlight) return;
+    Interact(true);
+    hub.ShowActionHandFor(AlertName::StartCheckOut);
+}
+
+void CashCounterBase::OnPointerDown(const Engine::Pointer& pointer)
+{
+    if (CanPick()) FurnitureAsset::OnPointerDown(pointer);
+}
+
+void CashCounterBase::OnPointerClick(const Engine::Pointer& pointer)
+{
+    if (IsTap(pointer)) OnTap();
+}
+
+void CashCounterBase::OnTap() { InteractionSystem::Get().CashCounterClicked(this, true); }
+
+void CashCounterBase::SetIntractableColliders(bool areEnabled)
+{
+    for (const auto& component : Owner()->Components())
+        if (auto* collider = dynamic_cast<Engine::Collider*>(component.get())) collider->SetEnabled(areEnabled);
+}
+
+// As a fixture
+
+void CashCounterBase::SetLevel(int level)
+{
+    Queue().UpdateMaxCustomerCapacity(Engine::World::Current().Find<NewCashCounterExperience>()->GetCashCounterCustomerQueueLimit());
+    ShowLevelStars(*Owner(), level);
+}
+
+void CashCounterBase::TakeSavedPose()
+{
+    MainTransform()->SetPose(Prefs::DefaultCashCounterPosition(), Engine::FromEuler(Prefs::DefaultCashCounterRotation()));
+}
+
+void CashCounterBase::PickAsset()
+{
+    FurnitureAsset::PickAsset();
+    DeInteract();
 }
 
 Box* CashCounterBase::CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot)
@@ -49,10 +137,13 @@ void CashCounterBase::OnBuildAssetDropped()
     Prefs::SetDefaultCashCounterRotation(MainTransform()->Euler());
 }
 
-void CashCounterBase::AddData() { ShopAssetManager::Get().AddCashCounterData(this, true); }
-
-void CashCounterBase::OnPointerClick(const Engine::Pointer& pointer)
+void CashCounterBase::ApplyHoldingLayer(int layer)
 {
-    if (IsTap(pointer)) InteractionSystem::Get().CashCounterClicked(this, true);
+    FurnitureAsset::ApplyHoldingLayer(layer);
+    const bool isPlaced = layer != Engine::kLayerHeld;
+    Queue().ShowMarkers(isPlaced);
+    if (tipJar && TipJarManager::Get().IsUnlocked()) tipJar->Owner()->SetActive(isPlaced);
 }
+
+void CashCounterBase::AddData() { ShopAssetManager::Get().AddCashCounterData(this, true); }
 }

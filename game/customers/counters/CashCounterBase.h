@@ -1,16 +1,21 @@
 #pragma once
-#include "engine/visual/ModelBounds.h"
 #include "game/customers/CustomerCashCounterReactionType.h"
 #include "game/customers/PurchasedItem.h"
+#include "game/customers/counters/QueueManager.h"
 #include "game/store_world/FixtureTypes.h"
 #include "game/store_world/fixtures/ShopAsset.h"
 #include "game/store_world/models/CounterModel.h"
+#include <span>
+
+namespace Engine
+{
+class WalkingGround;
+}
 
 namespace Marrowby
 {
 class CustomerBase;
 class IntractableCheckoutItem;
-class QueueManager;
 class TipJar;
 
 ENGINE_ENUM(CheckoutMonitorPanelType, ScannedDetails, CashPayment, CardPayment, CouponPayment, None);
@@ -24,7 +29,7 @@ public:
     explicit CashCounterBase(CashCounterType cashCounterType);
 
     // The line
-    QueueManager& Queue() const;
+    QueueManager& Queue() const { return *_queueManager; }
     CustomerBase* FirstCustomer() const;
     int CustomersCount() const;
     int MaxCustomerCapacity() const;
@@ -46,6 +51,8 @@ public:
     void SetActivateItemsOutline(bool isActive);
 
     // The screen
+    struct ScreenRows { std::vector<ScreenValue> above, below; };
+    virtual ScreenRows DescribeScreen() const;                      ///< what the active panel shows
     virtual void ActivatePanel(CheckoutMonitorPanelType panelType); ///< `ScannedDetails` begins a new bill
     void SetCounterPosDisplayText(std::string text);                ///< what is typed into the card reader
 
@@ -57,8 +64,8 @@ public:
     virtual void SetIsActivatedByUser(bool isActivated) { _isActivatedByUser = isActivated; }
 
     // As a fixture
-    void SetLevel(int level); ///< its look, from 1, and the length of its line
-    void LayOutQueue();       ///< where people can stand now
+    void SetLevel(int level); ///< from 1; a star for each upgrade. The length of its line is set with it
+    void LayOutQueue(const Engine::WalkingGround& ground, std::span<const glm::vec3> taken); ///< where there is room, see `FitLine`
     void TakeSavedPose();     ///< of the first till, which isn't part of the saved layout
     bool IsPointWithinSafeArea(const glm::vec3& point) const; ///< the floor that it needs for itself and its line
     using FurnitureAsset::BaseInteract;
@@ -79,8 +86,6 @@ public:
     Engine::Event<float> onCustomerProcessed;        ///< the bill
 
 protected:
-    struct ScreenRows { std::vector<ScreenValue> above, below; };
-
     void Awake() override;
     void LateUpdate() override;
     LocalizationType Hint() const override { return LocalizationType::Checkout; }
@@ -97,8 +102,7 @@ protected:
     void SetIntractableColliders(bool areEnabled);
 
     CheckoutMonitorPanelType ActivePanel() const { return _panel; }
-    virtual ScreenRows DescribeScreen() const; ///< for the active panel
-    void RefreshScreen();                      ///< what `DescribeScreen` answers has changed
+    void RefreshScreen() { _paintedTexts.reset(); } ///< what `DescribeScreen` answers has changed
 
     std::vector<Engine::Ref<IntractableCheckoutItem>> generatedIntractableItems; ///< laid out and not scanned yet
     Engine::Ref<Engine::Object> bagArt;
@@ -106,12 +110,15 @@ protected:
     bool canCollectTip = false;
 
 private:
-    void GenerateInteractionItems();
+    void GenerateInteractionItems(CustomerBase& customer);
+    glm::vec3 ItemPoint(int index) const;
     void ClearScannedItemsList();
 
+    Engine::Ref<QueueManager> _queueManager;
     std::vector<Engine::Ref<Engine::Object>> _scannedItems;
     PurchasedItem _currentScannedItem;
     std::string _counterPosDisplayText;
+    std::optional<int> _paintedTexts; // the version of the texts on the screen; none while that is out of date
     CheckoutMonitorPanelType _panel = CheckoutMonitorPanelType::None;
     CustomerCashCounterReactionType _lastCashCounterReactionType = CustomerCashCounterReactionType::Normal;
     int _goingToCashCounterCustomerCount = 0;

@@ -1,16 +1,19 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/SceneRef.h"
 #include "game/foundation/Static.h"
 #include "game/store_world/FixtureTypes.h"
 
 namespace Marrowby
 {
 class CashCounterBase;
+class NewCashCounterExperience;
 class PlayerCashCounter;
 class SelfCashCounter;
+class ShopLaptop;
 
-/// All counters of the store, in the order in which they came, and who goes to which. They hang below its object.
+/// All counters of the store, in the order in which they came, and who goes to which.
 class CashCounterManager : public AbstractSingleton<CashCounterManager>
 {
 public:
@@ -19,7 +22,6 @@ public:
     std::vector<CashCounterBase*> CashCounters() const;
     void SetLevel(int level); ///< of the laptop's table, too
     void ActivatreDefaultCashCounterToPickable();
-    void LayOutQueues(); ///< after the store's layout has changed
 
     // For customers. None: there isn't any, or none that has room.
     CashCounterBase* GetCashCounterForNextCustomer() const;
@@ -46,11 +48,16 @@ public:
 protected:
     void OnAwake() override;
     void Start() override;
+    void LateUpdate() override;
 
 private:
     void ChangeDefaultCashCounterPositionAndRotation();
 
     std::vector<Engine::Ref<CashCounterBase>> _cashCounters;
+    SceneRef<ShopLaptop> _laptopTable;
+    SceneRef<NewCashCounterExperience> _secondCashCounterExperience;
     Engine::Subscription _splashEnded;
+    int _level = 1;
+    uint32_t _fittedGround = 0; // the version of the ground for which the lines are laid out
 };
 }

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/objects/Component.h"
+#include "engine/physics/Collider.h"
+#include "engine/visual/Outline.h"
 
 namespace Marrowby
 {
@@ -24,6 +25,8 @@ protected:
 
 private:
     Engine::Ref<CashCounterBase> _cashCounter;
+    Engine::Ref<Engine::Collider> _collider;
+    Engine::Ref<Engine::Outline> _outline;
     int _index = 0;
     bool _checkedOut = false;
 };

@@ -9,6 +9,9 @@ class NewCashCounterExperience : public Engine::Component
 public:
     bool IsSecondCashCounterExperience() const;
 
+    int GetCashCounterCustomerQueueLimit() const; ///< customers in one line
+    int GetAdditionalCustomerQueueLimit() const;  ///< whom the store admits beyond its lines
+
     // The service of a second till, and the till itself
     int GetShopExpansionRequiredForSecondCashCounterLicense() const;
     int GetSecondCashCounterLicenseGemValue() const; ///< energy

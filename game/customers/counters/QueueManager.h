@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/objects/Component.h"
 #include "game/customers/counters/IQueueable.h"
+#include <array>
 
 namespace Marrowby
 {
@@ -12,6 +13,7 @@ class QueueManager : public Engine::Component
 {
 public:
     static constexpr int kQueuePoints = 6;
+    using Points = std::array<Destination, kQueuePoints>; ///< front first
 
     /// False: the line is full. To `extend` it is to bring a place of one's own, while there are points.
     bool Enqueue(IQueueable* entity, bool extend);
@@ -34,22 +36,26 @@ public:
     void ExtendMaxCustomerCapacity(int increment);
     void ShrinkMaxCustomerCapacity(int decrement);
 
-    const Destination& QueuePoint(int position) const; ///< the last one for those beyond it
-    Destination NextQueuePoint() const;                ///< where the next one to come will stand
-    void SetQueuePoints(std::vector<Destination> points); ///< front first; whoever waits walks over
+    const Destination& QueuePoint(int position) const { return _queuePoints[PointIndex(position)]; } ///< the last for those beyond it
+    const Destination& NextQueuePoint() const { return QueuePoint(NextPosition()); }                 ///< where the next to come will stand
+    void SetQueuePoints(const Points& points);                                                       ///< whoever waits walks over
+    void ShowMarkers(bool areShown) { _markers->SetActive(areShown); }
 
 protected:
     void Awake() override;
+    void OnDestroy() override;
 
 private:
     struct Entry { IQueueable* entity; int position; };
 
+    static size_t PointIndex(int position) { return size_t(std::clamp(position, 0, kQueuePoints - 1)); }
     int NextPosition() const { return _queue.empty() ? 0 : _queue.back().position + 1; }
-    void ShowMarkers();
+    std::vector<Entry>::const_iterator Find(const IQueueable* entity) const;
+    void PlaceMarkers();
 
     std::vector<Entry> _queue; // who is destroyed takes itself out
-    std::vector<Destination> _queuePoints;
-    std::vector<Engine::Ref<Engine::Object>> _markers; // one for each point
+    Points _queuePoints;
+    Engine::Ref<Engine::Object> _markers; // one child for each point; not below the counter, whose outline would go round them
     int _maxCapacity = 0, _extendedCapacity = 0;
 };
 }

@@ -60,6 +60,12 @@ Engine::Tree BuildBag()
     return Thing("Bag", std::move(bag));
 }
 
+Engine::Tree BuildBeam()
+{
+    return Thing("Beam", {{.size = {0.2f, 0.02f, 0.014f}, .rounding = 0.004f, .colour = 0xFF4B4B, .glow = 1.3f},
+                          {.size = {0.014f, 0.02f, 0.16f}, .rounding = 0.004f, .colour = 0xFF4B4B, .glow = 1.3f}});
+}
+
 Engine::Tree BuildLamp(std::string number, Colour colour)
 {
     return Thing("Lamp", {Pill({0, 0, 0}, {0, 1.2f, 0}, 0.02f, Palette::kSteel),
@@ -138,9 +144,8 @@ Engine::Tree BuildDesk(float front, float back, std::string number, Colour colou
     for (float z = -beltLength / 2 + 0.06f; z < beltLength / 2 - 0.02f; z += 0.1f)
         belt.push_back({.position = {0, 0.019f, z}, .size = {0.58f, 0.006f, 0.012f}, .rounding = 0, .colour = 0x5A5D70});
     Place(*counter, Thing("Belt", std::move(belt)), {0, kTop + 0.008f, beltMiddle});
-    Place(*counter, Thing("Beam", {{.size = {0.2f, 0.02f, 0.014f}, .rounding = 0.004f, .colour = 0xFF4B4B, .glow = 1.3f},
-                                   {.size = {0.014f, 0.02f, 0.16f}, .rounding = 0.004f, .colour = 0xFF4B4B, .glow = 1.3f}}),
-          {kScannerX, kTop + 0.012f, kScannerZ});
+    Place(*counter, BuildBeam(), {kScannerX, kTop + 0.012f, kScannerZ});
+    Place(*counter, Thing("Stars", {}), {-kWide / 2, 0.56f, middle}, -90);
     const glm::vec3 towardsEye = glm::normalize(kEye - kScreen);
     const float up = glm::degrees(std::asin(towardsEye.y)), right = glm::degrees(std::atan2(towardsEye.x, towardsEye.z));
     constexpr glm::vec3 kStraight{0, 3, 8}; // degrees: near the edge of a wide view level things look tilted
@@ -151,24 +156,56 @@ Engine::Tree BuildDesk(float front, float back, std::string number, Colour colou
     return counter;
 }
 
+/// From +z to -z: a tray for the goods, the scanner below the screen, a low shelf for the bag.
 Engine::Tree BuildSelfCheckout(std::string number, Colour colour)
 {
+    using SelfCheckoutPlaces::kBag;
+    constexpr float kTop = kCounterHeight, kMiddle = 0.17f;
+    constexpr glm::vec3 kScanner{-0.1f, kTop + 0.03f, -0.06f};
     Engine::Tree counter = Thing("Cash counter", {
-        {.position = {0, 0.44f, 0}, .size = {0.6f, 0.88f, 0.7f}, .rounding = 0.05f, .colour = kBody},
-        {.position = {0, 0.04f, 0}, .size = {0.62f, 0.08f, 0.72f}, .rounding = 0.02f, .colour = Palette::kDark},
-        {.position = {0, kCounterHeight, 0}, .size = {0.66f, 0.05f, 0.76f}, .rounding = 0.02f, .colour = kWood},
-        {.position = {-0.08f, kCounterHeight + 0.03f, -0.16f}, .size = {0.32f, 0.02f, 0.26f}, .rounding = 0.008f, .colour = 0x45303A,
-         .gloss = 0.9f},
-        {.position = {-0.08f, kCounterHeight + 0.036f, -0.16f}, .size = {0.24f, 0.016f, 0.014f}, .rounding = 0.004f, .colour = 0xFF4B4B,
-         .glow = 1.3f},
-        {.position = {-0.31f, 0.5f, 0}, .size = {0.02f, 0.3f, 0.5f}, .rounding = 0.008f, .colour = colour, .gloss = 0.3f},
-        Pill({0.18f, kCounterHeight, 0.1f}, {0.18f, 1.3f, 0.1f}, 0.03f, Palette::kSteel)});
-    Place(*counter, BuildScreen({0.5f, 0.38f}, {Picture({.ground = 0x2F9BEF, .below = 0x5CC3FF, .width = 1.32f, .marks = {
-              Picture::Text{.text = "Scan here", .at = {0.5f, 0.24f}, .size = {0.8f, 0.2f}},
-              Picture::Text{.text = "🛒", .at = {0.5f, 0.64f}, .size = {0.4f, 0.5f}}}})}), {0.16f, 1.42f, 0.1f}, -90);
-    Place(*counter, BuildLamp(std::move(number), colour), {0.2f, kCounterHeight, 0.3f});
+        Block({0, 0.04f, 0}, {0.56f, 0.08f, 1.38f}, 0.02f, Palette::kDark),
+        Block({0, 0.46f, kMiddle}, {0.6f, 0.8f, 1.04f}, 0.05f, kBody),
+        Block({0, kTop, kMiddle}, {0.66f, 0.05f, 1.1f}, 0.02f, kWood, 0.3f),
+        Block({0, kTop + 0.02f, 0.45f}, {0.6f, 0.02f, 0.48f}, 0.008f, Palette::kSteel, 0.6f),
+        Block({0, kBag.y / 2, -0.52f}, {0.6f, kBag.y - 0.08f, 0.38f}, 0.04f, kBody),
+        Block({0, kBag.y - 0.025f, -0.53f}, {0.64f, 0.05f, 0.38f}, 0.02f, Palette::kSteel, 0.6f),
+        Block(kScanner, {0.3f, 0.02f, 0.26f}, 0.008f, 0x45303A, 0.9f),
+        Block({-0.305f, 0.56f, kMiddle}, {0.02f, 0.2f, 0.9f}, 0.008f, colour, 0.3f),
+        Pill({0.22f, kTop, kScanner.z}, {0.22f, 1.3f, kScanner.z}, 0.03f, Palette::kSteel)});
+    Place(*counter, BuildBeam(), kScanner + glm::vec3(0, 0.004f, 0));
+    Place(*counter, BuildScreen(kTillScreen, {ScreenRow({}, false), ScreenRow({}, true)}), {0.16f, 1.38f, kScanner.z}, -90);
+    Place(*counter, BuildBag(), kBag);
+    Place(*counter, Thing("Stars", {}), {-0.315f, 0.56f, kMiddle}, -90);
+    Place(*counter, BuildLamp(std::move(number), colour), {0.27f, kTop, -0.33f}, 90);
     return counter;
 }
+}
+
+Engine::Tree BuildQueueMarker(bool isFirst)
+{
+    constexpr float kWide = 0.46f;
+    const Colour colour = isFirst ? Palette::kOrange : Palette::kTeal;
+    Solids marker{Part(Shape::Cylinder, {0, 0.003f, 0}, {kWide, 0.006f, kWide}, Palette::kPaper),
+                  Part(Shape::Cylinder, {0, 0.005f, 0}, {kWide - 0.05f, 0.01f, kWide - 0.05f}, colour)};
+    for (const float side : {-1.0f, 1.0f})
+    {
+        marker.push_back(Turned(Part(Shape::Cylinder, {side * 0.068f, 0.007f, 0.045f}, {0.09f, 0.014f, 0.16f}, Palette::kPaper), {0, side * 8, 0}));
+        marker.push_back(Part(Shape::Cylinder, {side * 0.052f, 0.007f, -0.085f}, {0.066f, 0.014f, 0.07f}, Palette::kPaper));
+    }
+    return Thing("Queue marker", WithoutShadow(std::move(marker)));
+}
+
+void ShowLevelStars(Engine::Object& furniture, int level)
+{
+    constexpr float kStar = 0.16f, kLongestRow = 0.84f; // metres
+    Engine::Object* stars = furniture.FindChild("Stars");
+    if (!stars) return;
+    const int count = level - 1;
+    const float size = std::min(kStar, kLongestRow / float(std::max(count, 1)));
+    const Picture star({.ground = Palette::kClear, .marks = {Picture::Text{.text = "⭐", .size = {0.9f, 0.9f}}}});
+    Solids row;
+    for (int i = 0; i < count; ++i) row.push_back(Sticker({size * (float(i) - float(count - 1) / 2), 0, 0}, glm::vec2(size), star));
+    stars->Get<Engine::Model>()->SetSolids(std::move(row));
 }
 
 float TillPlaces::EyeField(float screenShape)
@@ -200,7 +237,7 @@ Engine::Tree BuildCashCounter(CashCounterType type, std::string number, Colour c
         break;
     case CashCounterType::Self:
         counter = BuildSelfCheckout(std::move(number), colour);
-        size = {0.66f, 1.6f, 0.76f}, middle = {0, 0.8f, 0};
+        size = {0.66f, 1.6f, 1.44f}, middle = {0, 0.8f, 0};
         break;
     }
     counter->SetLayer(Engine::kLayerPlaced);

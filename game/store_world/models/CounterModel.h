@@ -7,7 +7,7 @@ namespace Marrowby
 /// A till. The cashier stands at its +x side, customers at its -x side; goods travel from +z to -z. Customers serve themselves at
 /// `CashCounterType::Self`.
 ///
-/// The objects "Belt", "Beam", "Screen", "Lamp" and "Bag" are its own, so that rules can move and switch them.
+/// The objects "Belt", "Beam", "Screen", "Lamp" and "Bag" are its own, so that rules can move and switch them. A self checkout has no belt.
 Engine::Tree BuildCashCounter(CashCounterType type, std::string number = "1", Colour colour = 0xF5712C);
 
 constexpr float kCounterHeight = 0.88f;
@@ -36,7 +36,25 @@ constexpr glm::vec3 ItemPoint(int index)
 float EyeField(float screenShape);
 }
 
-/// Two rows on the screen of the till, each with one to three values.
+/// The same at a self checkout.
+namespace SelfCheckoutPlaces
+{
+constexpr glm::vec3 kCustomer{-0.68f, 0, 0}, kBag{-0.04f, 0.62f, -0.56f};
+
+constexpr glm::vec3 ItemPoint(int index)
+{
+    return {0.2f - 0.14f * float(index % 4), kCounterHeight + 0.03f, 0.3f + 0.15f * float(index / 4)};
+}
+}
+
+/// On the floor where somebody waits; the footprints point along +z.
+Engine::Tree BuildQueueMarker(bool isFirst);
+
+/// Shows a star for each level above the first, on the child "Stars" of a counter or of the laptop's table.
+void ShowLevelStars(Engine::Object& furniture, int level);
+
+/// Two rows on the screen of a counter, each with one to three values.
 struct ScreenValue { std::string name, value; Colour colour = 0xFFFFFF; };
+constexpr Colour kScreenGood = 0x9BF08A;
 void ShowOnScreen(Engine::Object& counter, const std::vector<ScreenValue>& above, const std::vector<ScreenValue>& below);
 }

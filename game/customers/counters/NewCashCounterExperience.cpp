@@ -1,11 +1,14 @@
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "engine/objects/World.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/remote_config/JsonABTestManager.h"
 
 namespace Marrowby
 {
 namespace
 {
+constexpr int kLineLimit = 4, kAdditionalCustomers = 2; // unless the test says otherwise
+
 const SecondCashCounterAbTest& TillsTest()
 {
     static const SecondCashCounterAbTest kNone{};
@@ -19,6 +22,17 @@ float FactorOr1(float multiplier) { return multiplier > 0 ? multiplier : 1; }
 bool NewCashCounterExperience::IsSecondCashCounterExperience() const
 {
     return TillsTest().experienceType == SecondCashCounterExpType::secondCashCounter;
+}
+
+int NewCashCounterExperience::GetCashCounterCustomerQueueLimit() const
+{
+    return TillsTest().lineLimit > 0 ? TillsTest().lineLimit : kLineLimit;
+}
+
+int NewCashCounterExperience::GetAdditionalCustomerQueueLimit() const
+{
+    const int additional = TillsTest().additionalCustomer > 0 ? TillsTest().additionalCustomer : kAdditionalCustomers;
+    return additional + ShopDataManager::Get().GetTotalCashCounterUpgradePurchased() * GetCustomerUpgradeValue();
 }
 
 int NewCashCounterExperience::GetShopExpansionRequiredForSecondCashCounterLicense() const { return TillsTest().counterExpansionReq; }

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Marrowby
+{
+/// Makes the templates of the tills and of the self checkout known.
+void AddCounterTemplates();
+}

@@ -1,0 +1,69 @@
+#include "game/customers/counters/SaleCredit.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/foundation/Extensions.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/live_ops/CupidBuff.h"
+#include "game/live_ops/SeasonPassManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/DailyTasksManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr int kBuffFactor = 2;
+
+void CreditSeason(int buffFactor)
+{
+    SeasonPassManager& season = SeasonPassManager::Get();
+    const int factor = Prefs::SeasonPassActive() ? SeasonXpFactor(season.currentSeasonPassName, season.SeasonXPMultiplier()) : 1;
+    season.GrantSeasonPassXP(CustomerAIManager::Get().userSeasonPassXpPerCustomer * buffFactor * factor);
+}
+
+/// What the sale adds to a step of the tutorial; none when that step counts something else.
+std::optional<float> TutorialProgress(AlertName step, float bill, std::span<const PurchasedItem> goods)
+{
+    using enum AlertName;
+    if (step == Complete2Checkouts || step == Complete5Checkouts || step == Complete10Checkouts) return 1;
+    if (step == Earn200 || step == Earn250 || step == Earn600) return bill;
+    if (step != SellProducts) return std::nullopt;
+    const bool sellsMilk = ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130;
+    const auto sold = std::ranges::count(goods, sellsMilk ? ItemType::Milk : ItemType::Bottled_Water, &PurchasedItem::itemType);
+    return sold > 0 ? std::optional(float(sold)) : std::nullopt;
+}
+
+void CreditTutorialAndTasks(float bill, std::span<const PurchasedItem> goods)
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    if (const auto progress = tutorial.activeAlert ? TutorialProgress(*tutorial.activeAlert, bill, goods) : std::nullopt)
+        tutorial.UpdateAlertProgress(*progress, false);
+    DailyTasksManager& tasks = DailyTasksManager::Get();
+    tasks.UpdateTaskProgress(DailyTaskId::DailyCheckout, 1);
+    tasks.UpdateTaskProgress(DailyTaskId::DailyEarn, bill);
+}
+}
+
+int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier)
+{
+    if (season == SeasonNameType::Xmas24) return 4;
+    return season == SeasonNameType::ChineseNewYear25 ? 2 * seasonXpMultiplier : seasonXpMultiplier;
+}
+
+void CreditSale(float bill, std::span<const PurchasedItem> goods, bool isCustomerSatisfied)
+{
+    UIManager& hub = UIManager::Get();
+    Prefs::SetInDayCustomerIncome(RoundOff(Prefs::InDayCustomerIncome() + bill, 2)); // else a long day drifts by cents
+    hub.AddCash(bill, CashSourceType::Customers, false, true);
+    const int buffFactor = CupidBuff::BuffActive() ? kBuffFactor : 1;
+    hub.AddUpdate_UserXp(Prefs::CustomerProcessXp() * buffFactor, false, false);
+
+    Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::CustomersProcessed, 1);
+    Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersProcessed, 1);
+    if (isCustomerSatisfied) Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, 1);
+    CreditSeason(buffFactor);
+    hub.AddUpdate_CustomerProcessCount(1);
+    CreditTutorialAndTasks(bill, goods);
+}
+}
