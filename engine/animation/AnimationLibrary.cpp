@@ -99,7 +99,12 @@ void AnimationLibrary::Add(const Json& json, std::string_view source)
     }
     for (const auto& [name, set] : all.overrides)
     {
-        for (const auto& [clip, other] : set) Check(all.clips.contains(other), source, name, fmt::format("there is no clip \"{}\"", other));
+        for (const auto& [own, other] : set)
+        {
+            if (all.poses.contains(own)) Check(all.poses.contains(other), source, name, fmt::format("there is no pose \"{}\"", other));
+            if (all.clips.contains(own) || !all.poses.contains(own))
+                Check(all.clips.contains(other), source, name, fmt::format("there is no clip \"{}\"", other));
+        }
     }
     _content = std::move(all);
 }
@@ -114,18 +119,17 @@ std::set<std::string, std::less<>> AnimationLibrary::PartsOf(const AnimationCont
     std::set<std::string, std::less<>> parts;
     const auto addPose = [&](std::string_view name) {
         if (const Posture* pose = FindPose(name)) for (const auto& [part, how] : *pose) parts.insert(part); };
+    const auto withOverrides = [&](std::string_view own, const auto& add) {
+        add(own);
+        for (const auto& [name, set] : _content.overrides) if (const auto other = set.find(own); other != set.end()) add(other->second); };
     const auto addClip = [&](std::string_view name) {
         const Clip* clip = FindClip(name);
         addPose(clip->over);
-        for (const ClipMoment& moment : clip->poses) addPose(moment.name); };
+        for (const ClipMoment& moment : clip->poses) withOverrides(moment.name, addPose); };
     addPose(controller.rest);
     for (const AnimationState& state : controller.states)
     {
-        for (const std::string& clip : state.clips)
-        {
-            addClip(clip);
-            for (const auto& [name, set] : _content.overrides) if (const auto other = set.find(clip); other != set.end()) addClip(other->second);
-        }
+        for (const std::string& clip : state.clips) withOverrides(clip, addClip);
     }
     return parts;
 }

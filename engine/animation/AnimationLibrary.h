@@ -19,7 +19,7 @@ public:
     const Posture* FindPose(std::string_view name) const;
     const Clip* FindClip(std::string_view name) const;
     const AnimationController* FindController(std::string_view name) const;
-    /// Clips that others stand in for: a person who walks in another way has a set of them.
+    /// Clips and poses that others stand in for: a person who walks in another way has a set of them.
     const Named<std::string>* FindOverrides(std::string_view name) const;
 
     /// The names of all parts that a controller may move.

@@ -9,6 +9,9 @@ namespace Engine
 namespace
 {
 constexpr float kFadeSeconds = 0.18f; // from one clip to the next
+// What stood still for much longer would be merged with the scenery, and taking it out again costs more than posing.
+constexpr float kUnseenPoseSeconds = 0.4f;
+constexpr Bounds kRoomOfPerson{{-0.7f, 0, -0.7f}, {0.7f, 2, 0.7f}};
 
 /// A smooth curve through four points that doesn't swing past any of them.
 float Curve(const std::array<float, 4>& time, const std::array<float, 4>& value, float now)
@@ -60,6 +63,7 @@ void Animator::SetOverrides(std::string_view set)
 {
     _overrides = _library.FindOverrides(set);
     if (!_overrides && !set.empty()) Log::Error("There are no animation overrides \"{}\"", set);
+    _poses.clear();
     _changed = true;
 }
 
@@ -86,7 +90,11 @@ void Animator::Update()
     if (std::exchange(_changed, false)) Choose();
     if (!_clip) return;
     Advance(Time::Delta() * _speed);
-    if (Stage::Current() && _clip) ShowPose(); // nobody sees it otherwise
+    const Stage* stage = Stage::Current();
+    if (!stage || !_clip) return;
+    _unposedFor += Time::Delta();
+    const glm::vec3& place = Owner()->Position();
+    if (_unposedFor >= kUnseenPoseSeconds || stage->MayShow({place + kRoomOfPerson.low, place + kRoomOfPerson.high})) ShowPose();
 }
 
 bool Animator::Fits(const AnimationState& state) const
@@ -94,13 +102,17 @@ bool Animator::Fits(const AnimationState& state) const
     return std::ranges::all_of(state.when, [&](const auto& wanted) { return Get(wanted.first) == wanted.second; });
 }
 
+std::string_view Animator::Overridden(std::string_view clipOrPose) const
+{
+    if (_overrides) if (const auto other = _overrides->find(clipOrPose); other != _overrides->end()) return other->second;
+    return clipOrPose;
+}
+
 const Clip* Animator::ClipOf(const AnimationState& state) const
 {
     const int last = int(state.clips.size()) - 1;
     const float chosen = !state.byNumber.empty() ? Get(state.byNumber) : !state.byShare.empty() ? Get(state.byShare) * float(last) : 0;
-    std::string_view name = state.clips[size_t(std::clamp(int(std::lround(chosen)), 0, last))];
-    if (_overrides) if (const auto other = _overrides->find(name); other != _overrides->end()) name = other->second;
-    return _library.FindClip(name);
+    return _library.FindClip(Overridden(state.clips[size_t(std::clamp(int(std::lround(chosen)), 0, last))]));
 }
 
 void Animator::Choose()
@@ -193,7 +205,7 @@ void Animator::ReadClip()
     const Posture* rest = _library.FindPose(_controller->rest);
     for (const ClipMoment& moment : _clip->poses)
     {
-        const Posture* pose = _library.FindPose(moment.name);
+        const Posture* pose = _library.FindPose(Overridden(moment.name));
         std::vector<const PartPose*>& parts = _poses.emplace_back();
         for (const Part& part : _parts)
         {
@@ -210,6 +222,7 @@ void Animator::ReadClip()
 
 void Animator::ShowPose()
 {
+    const float seconds = std::exchange(_unposedFor, 0.0f);
     if (_clip->poses.empty()) return;
     if (_parts.empty()) FindParts(*Owner(), _library.PartsOf(*_controller));
     if (_poses.empty()) ReadClip();
@@ -228,7 +241,7 @@ void Animator::ShowPose()
         time[size_t(i)] = moments[index[size_t(i)]].at + float(round) * _clip->seconds;
     }
 
-    _fade = std::min(1.0f, _fade + Time::Delta() / kFadeSeconds);
+    _fade = std::min(1.0f, _fade + seconds / kFadeSeconds);
     for (size_t p = 0; p < _parts.size(); ++p)
     {
         Part& part = _parts[p];

@@ -6,7 +6,7 @@
 namespace Engine
 {
 /// Plays the clips of a controller: the parameters that it is given decide which. It moves the parts below its object when there is a
-/// window, and raises the events of its clips always, in game time, each once a pass.
+/// window (only now and then while they are out of sight), and raises the events of its clips always, in game time, each once a pass.
 ///
 ///     _animator = person->Add<Animator>("Cashier");
 ///     _animator->On("PickBoxInHand", this, &ShopShelver::PickBox);
@@ -25,7 +25,7 @@ public:
     void ResetTrigger(std::string_view trigger) { Set(trigger, 0); }
 
     void Play(std::string_view state); ///< begins it as its trigger would
-    /// Plays other clips in place of some; an empty name: its own again.
+    /// Plays other clips and poses in place of some; an empty name: its own again.
     void SetOverrides(std::string_view set);
 
     /// Calls an operation at an event of a clip, with the event's value if it takes one.
@@ -39,6 +39,7 @@ public:
     }
 
     std::string_view State() const { return _state ? std::string_view(_state->name) : std::string_view(); }
+    bool HasJustPosed() const { return _unposedFor == 0; } ///< in its last update
 
 protected:
     void Update() override;
@@ -59,6 +60,7 @@ private:
     void Listen(std::string_view event, Component* owner, std::function<void(float)> call);
     float* Find(std::string_view parameter);
     bool Fits(const AnimationState& state) const;
+    std::string_view Overridden(std::string_view clipOrPose) const;
     const Clip* ClipOf(const AnimationState& state) const;
     void Choose();
     void Begin(const AnimationState& state);
@@ -85,5 +87,6 @@ private:
     std::vector<Part> _parts;
     std::vector<std::vector<const PartPose*>> _poses; // of the clip: for each of its moments and each part
     float _fade = 1;
+    float _unposedFor = 1; // seconds
 };
 }

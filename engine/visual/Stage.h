@@ -64,6 +64,8 @@ public:
         bool showsSky = true;
     };
     const Frame& Prepare(const View& view, Device& device);
+    /// False when it was out of view or hidden in the last frame.
+    bool MayShow(const Bounds& bounds) const { return _frameNumber == 1 || !_occlusion.HidesSmall(bounds.low, bounds.high); }
     /// Does beforehand what would take the next Prepare long. False when there was no time for all of it.
     bool GetReady(const Deadline& until);
 

@@ -37,9 +37,9 @@ void Stage::AddMoving(const View& view)
     _frame.movingAreas.clear();
     for (const Model* model : _lively)
     {
-        if (model->Solids().empty()) continue;
-        Loose& loose = LooseOf(*model);
         const Pose& pose = model->Owner()->WorldPose();
+        if (model->Solids().empty() || pose.scale == glm::vec3(0)) continue;
+        Loose& loose = LooseOf(*model);
         const PlacedSolid box({.position = loose.bounds.Centre(), .size = loose.bounds.Size()}, pose);
         const bool held = model->Owner()->Layer() == kLayerHeld;
         const bool isSeen = held || !_occlusion.HidesSmall(box.low, box.high);
@@ -78,6 +78,8 @@ GroundArea Stage::ShadowOf(const glm::vec3& low, const glm::vec3& high) const
 void Stage::AddWords(const View& view)
 {
     _frame.words.Clear();
+    // They are blended, so near ones come last.
+    std::ranges::stable_sort(_texts, std::greater(), [&](const WorldText* t) { return glm::distance(view.eye, t->Owner()->Position()); });
     for (const WorldText* text : _texts)
     {
         if (!text->_picture) continue; // no words

@@ -2,14 +2,23 @@
 #include "engine/objects/Component.h"
 #include "game/customers/CustomerCashCounterReactionType.h"
 #include "game/customers/CustomerTypes.h"
+#include <glm/vec3.hpp>
+
+namespace Engine
+{
+class Animator;
+}
 
 namespace Marrowby
 {
+class CustomerBase;
+
 /// Plays what a customer does, and tells it the moments of the clips on which rules wait (`CustomerBase::OnAnimationEventTriggered`).
 /// It stands on the customer's object.
 class CustomerAnimationHandler : public Engine::Component
 {
 public:
+    void ChangeAnimator(Engine::Animator& animator, std::string_view overrides); ///< by the figure, when it has built a body
     void ToggleAnimator(bool enable);
 
     void SwitchToAnimation(CustomerAnimationType animationType);
@@ -21,6 +30,27 @@ public:
     void SwitchWalkStyleRandom(float randValue);
     void ScanCard(); ///< at a self checkout: stands idle, then holds the card to the reader
 
-    CustomerAnimationType CurrentAnimationType() const;
+    CustomerAnimationType CurrentAnimationType() const { return _currentAnimationType; }
+
+protected:
+    void LateUpdate() override;
+
+private:
+    void ShowReactionOnFace();
+
+    // Events of the clips
+    template <CustomerAnimationEventType Type> void Relay();
+    void EnableCustomerCreditCardProp(bool enable);
+    void WaitingAnimSwitch(int animCount);
+    void WalkAnimSwitch(int animCount);
+
+    CustomerBase* _customerBase = nullptr;
+    Engine::Ref<Engine::Animator> _animator;
+    CustomerAnimationType _currentAnimationType = CustomerAnimationType::Idle;
+    CustomerReactionType _reactionType = CustomerReactionType::CashCounter;
+    int _subReactionType = 0;
+    glm::vec3 _lastPlace{0};
+    float _walkSpeed = 1; // as the animator knows it
+    float _stoodFor = 0;  // seconds
 };
 }

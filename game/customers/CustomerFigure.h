@@ -1,9 +1,16 @@
 #pragma once
 #include "engine/objects/Object.h"
 #include "game/customers/CustomerSkin.h"
+#include "game/customers/models/PersonModel.h"
+
+namespace Engine
+{
+class Animator;
+}
 
 namespace Marrowby
 {
+class CustomerBase;
 class CustomerOutline;
 
 /// A customer's body and what it carries. It stands on the customer's object, beside the animation handler and the pop-up handler.
@@ -12,10 +19,12 @@ class CustomerFigure : public Engine::Component
 public:
     using Point = Engine::Ref<Engine::Object>;
 
-    /// Builds the body, the outline and the props, and sets the customer's gender. Comes before anything else is asked of it.
+    /// Builds the body, the outline and the props, and sets the customer's gender. Comes before anything else is asked of it,
+    /// and of the two handlers. Called again, it makes another person of the customer.
     void SetSkinAndAnimator(const CustomerSkinData& skinData);
-    const CustomerSkinData& SelectedSkin() const;
-    CustomerOutline& Outline() const;
+    const CustomerSkinData& SelectedSkin() const { return _skin; }
+    bool Is(GenderType genderType, CustomerSkinType skinType) const { return _skin.genderType == genderType && _skin.skinType == skinType; }
+    CustomerOutline& Outline() const { return *_outline; }
 
     void DisableAllProps();
     void TogglePropInHand(bool enable); ///< what two of the people bring along; putting it away puts the phone away too
@@ -27,6 +36,9 @@ public:
     void HideBasket();
     void ShowBag(); ///< it grows into the hand a moment later
 
+    void Express(PersonLook::Mood mood, float seconds); ///< then the face shows again whether the customer is satisfied
+    PersonLook::Mood Mood() const;
+    void ShowHearts();
     void SetSleepingParticle(bool isOn);
     void SetCallingParticle(bool isOn);
 
@@ -34,5 +46,27 @@ public:
     Point goodInCartArt;                 ///< what is seen of them
     Point rightHandPoint, leftHandPoint; ///< the right one takes from shelves
     Point focusPoint;                    ///< just above the head
+
+protected:
+    void LateUpdate() override;
+
+private:
+    void AddProps(const PersonJoints& joints);
+    void AddPaymentProps(const PersonJoints& joints);
+    Engine::Object* AddUprightPoint(Engine::Object& joint, const glm::vec3& position);
+    void ShowGoodsInBasket();
+
+    CustomerBase* _customer = nullptr;
+    CustomerSkinData _skin;
+    PersonLook _look; // as it is shown
+    Point _figure, _head, _propInHand, _smartPhoneInHand, _bagInHand, _sleepingParticle, _callingParticle;
+    Point _paymentPropsHolder, _paymentPropPoint_L, _paymentPropPoint_R;
+    std::vector<Point> _randomCashPropsInHand;
+    std::vector<Point> _uprightPoints; // however the arm is bent
+    Engine::Ref<Engine::Animator> _animator;
+    Engine::Ref<CustomerOutline> _outline;
+    size_t _unitsShown = 0;
+    PersonLook::Mood _expression = PersonLook::Mood::Content;
+    double _expressionEnds = 0;
 };
 }

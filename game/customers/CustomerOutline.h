@@ -1,26 +1,36 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "game/customers/CustomerTypes.h"
 #include "game/player/Interactable.h"
 
 namespace Marrowby
 {
+class CustomerBase;
+
 /// What the player aims at to wake a customer or to end a call.
 class CustomerOutline : public Interactable
 {
 public:
     CustomerOutline() : Interactable(InteractionType::Customer) {}
 
+    void Initialize(Engine::Object& skinObject, CustomerBase& customer);
     bool EnableOutline(bool value); ///< only while it is on can the customer be aimed at
-    void CustomerClicked() { NOT_BUILT("customers who sleep or telephone"); }
+    bool OutlineIsHighlighted() const { return _outline->IsEnabled(); }
+    void CustomerClicked();
+
+    using Interactable::BaseInteract;
+    void BaseInteract(bool status) override;
+    void DeInteract() override;
     ActionVerb Verb() const override { return ActionVerb::Talk; }
 
     CustomerInteractionType customerInteractionType = CustomerInteractionType::Sleeping;
 
 protected:
-    LocalizationType Hint() const override
-    {
-        return customerInteractionType == CustomerInteractionType::Calling ? LocalizationType::TapToEndCall : LocalizationType::TapToWake;
-    }
+    LocalizationType Hint() const override;
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+
+private:
+    CustomerBase* _customerBase = nullptr;
+    Engine::Ref<Engine::Collider> _collider;
+    bool _keepShowingHighlight = false;
 };
 }

@@ -1,11 +1,20 @@
 #pragma once
 #include "engine/objects/Component.h"
 #include "game/customers/CustomerTypes.h"
+#include <string>
+#include <vector>
 
 namespace Marrowby
 {
-/// The bubble over a customer's head: a face, the time that is left, the missing product and a remark. It stands on the customer's
-/// object.
+class CustomerBase;
+class ReactionBubble;
+class ThoughtBubble;
+
+ENGINE_ENUM(CustomerPopupEmojiType,
+            Angry, Confused, Disappointed, Panic, Sad, Unclean, Sleeping_Male, Sleeping_Female, Calling_Male, Calling_Female, Stuck);
+
+/// The bubble over a customer's head: a face, the time that is left, the missing product and a remark. While there is none,
+/// those near the player show what they look for and what they like. It stands on the customer's object.
 class CustomerPopupHandler : public Engine::Component
 {
 public:
@@ -15,5 +24,21 @@ public:
     bool ShowAndHidePopup(CustomerPopupType popupType, float timer, bool ignorePrevReact = false, bool keepCustomerSatisfied = false);
     void ShowSimplePopup(CustomerPopupType popupType); ///< only a face
     void HidePopup();
+    void ShowLiking(); ///< for the unit that it has just taken
+
+protected:
+    void Awake() override;
+    void LateUpdate() override;
+    void OnDisable() override;
+
+private:
+    Engine::Routine React(CustomerPopupType popupType, float timer);
+    std::vector<std::string> Thought() const;
+
+    CustomerBase* _customer = nullptr;
+    Engine::Ref<ReactionBubble> _bubble;
+    Engine::Ref<ThoughtBubble> _thought;
+    Engine::RoutineHandle _reaction;
+    double _likingEnds = 0;
 };
 }

@@ -5,8 +5,10 @@ namespace Marrowby
 {
 struct PersonLook
 {
-    enum class Hair : uint8_t { Short, Long, Bun, Curly, Tail, Cap, Bald, Flat }; ///< the last is for below a hat
-    enum class Mood : uint8_t { Content, Sad, Angry };
+    enum class Hair : uint8_t { Short, Long, Bob, Bun, Curly, Tail, Pigtails, Quiff, Cap, Bald, Flat }; ///< the last is for below a hat
+    enum class Mood : uint8_t { Content, Sad, Angry, Happy, Puzzled, Asleep };
+    enum class Hat : uint8_t { None, Beanie, SunHat, TopHat, Bow, Headphones, Tiara };
+    enum class Top : uint8_t { Plain, Striped, Jacket, Dungarees, Scarf, Tie, Pearls };
 
     static constexpr Colour kSkins[] = {0xFFCFA3, 0x9A613A, 0xF2BE92, 0xE0A878, 0x7A4A2E, 0xFFDDBF};
     static constexpr Colour kHairs[] = {0x6B3A1E, 0x2A1A14, 0xE2A33B, 0x3B2A22, 0xA8502A, 0xC9C4BE};
@@ -16,6 +18,10 @@ struct PersonLook
     bool skirt = false, glasses = false, beard = false;
     Mood mood = Mood::Content;
     float height = 1; ///< 1 is 1.7 m
+    Hat hat = Hat::None;
+    Top top = Top::Plain;
+    Colour accent = 0xFFF6E6; ///< of the hat and of what adorns the top
+    bool moustache = false, sunglasses = false;
 };
 
 /// Many different people; the same number is the same person.

@@ -1,5 +1,6 @@
 #include "game/customers/models/ThoughtBubble.h"
 #include "engine/objects/Object.h"
+#include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/WorldText.h"
 
@@ -10,6 +11,18 @@ using Engine::Picture;
 
 void ThoughtBubble::Awake()
 {
+    _picture = Owner()->Add<Engine::WorldText>();
+    _picture->SetFacesCamera(true);
+    _picture->SetEnabled(false);
+}
+
+void ThoughtBubble::Show(std::vector<std::string> icons)
+{
+    if (icons == _icons) return;
+    _icons = std::move(icons);
+    _picture->SetEnabled(!_icons.empty());
+    if (_icons.empty()) return;
+
     constexpr float kIcon = 0.62f; // room for each, in heights of the bubble
     constexpr float kMiddle = 0.385f;
     constexpr Colour kWhite = 0xFFFDF6;
@@ -21,15 +34,15 @@ void ThoughtBubble::Awake()
     for (size_t i = 0; i < _icons.size(); ++i)
         face.marks.push_back(Picture::Text{.text = _icons[i], .at = {0.5f + (float(i) - (count - 1) / 2) * kIcon / width, kMiddle},
                                            .size = {0.56f / width, 0.56f}});
-    _picture = Owner()->Add<Engine::WorldText>();
     _picture->ShowPicture(Picture(std::move(face)));
-    _picture->SetFacesCamera(true);
+    Owner()->SetLocalScale(0.3f);
+    Engine::Tween::Scale(Owner(), 1, 0.2f, {.ease = Engine::Ease::OutBack});
 }
 
 void ThoughtBubble::LateUpdate()
 {
     constexpr float kHeight = 0.34f, kGrowsFrom = 4.4f, kNearest = 1.7f, kFarthest = 9; // metres
-    const Engine::Camera* eye = Engine::Camera::Live();
+    const Engine::Camera* eye = _icons.empty() ? nullptr : Engine::Camera::Live();
     if (!eye) return;
     const float away = glm::distance(eye->Owner()->Position(), Owner()->Position());
     const bool isShown = away > kNearest && away < kFarthest;

@@ -15,14 +15,15 @@ namespace Marrowby
 class ThoughtBubble : public Engine::Component
 {
 public:
-    explicit ThoughtBubble(std::vector<std::string> icons) : _icons(std::move(icons)) {}
+    void Show(std::vector<std::string> icons); ///< without any it is gone
 
 protected:
     void Awake() override;
+    void OnDisable() override { Show({}); }
     void LateUpdate() override;
 
 private:
-    const std::vector<std::string> _icons;
+    std::vector<std::string> _icons;
     Engine::WorldText* _picture = nullptr;
 };
 }

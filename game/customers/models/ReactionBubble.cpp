@@ -1,0 +1,136 @@
+#include "game/customers/models/ReactionBubble.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Stage.h"
+#include "engine/visual/WorldText.h"
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kPopSeconds = 0.2f, kSwapSeconds = 0.1f;
+constexpr float kDiscHeight = 0.4f, kBarHeight = 0.17f; // metres
+constexpr int kRingSteps = 24;                           // each is painted anew
+constexpr float kLeastFill = 0.11f;
+
+Picture DiscPicture(const std::string& icon, Colour ring, float fill)
+{
+    constexpr glm::vec2 kMiddle{0.5f, 0.44f};
+    constexpr float kRing = 0.385f, kDot = 0.036f;
+    constexpr int kDots = 120; // so close that they make a line
+    Picture::Face face{.ground = Palette::kPaper.WithAlpha(0), .marks = {
+        Picture::Disc{.at = {0.5f, 0.95f}, .radius = 0.04f, .colour = Palette::kPaper},
+        Picture::Disc{.at = {0.5f, 0.865f}, .radius = 0.07f, .colour = Palette::kPaper},
+        Picture::Disc{.at = kMiddle, .radius = 0.435f, .colour = Palette::kPaper},
+        Picture::Disc{.at = kMiddle, .radius = kRing + kDot, .colour = Mix(Palette::kPaper, ring, 0.18f)},
+        Picture::Disc{.at = kMiddle, .radius = kRing - kDot, .colour = Palette::kPaper},
+        Picture::Text{.text = icon, .at = kMiddle, .size = {0.54f, 0.54f}}}};
+    for (int i = 0; float(i) < fill * kDots; ++i)
+    {
+        const float angle = kFullTurn * float(i) / kDots;
+        face.marks.push_back(Picture::Disc{.at = kMiddle + kRing * glm::vec2(std::sin(angle), -std::cos(angle)), .radius = kDot, .colour = ring});
+    }
+    return Picture(std::move(face));
+}
+
+Picture BarPicture(const std::string& remark)
+{
+    const float width = std::min(0.7f + 0.27f * float(remark.size()), 8.0f);
+    return Picture({.ground = Palette::kPaper.WithAlpha(0), .width = width, .sharpness = 3, .marks = {
+        Picture::Box{.size = {0.99f, 0.96f}, .colour = Palette::kPaper, .rounding = 0.48f},
+        Picture::Text{.text = remark, .size = {1 - 0.6f / width, 0.62f}, .colour = Palette::kInk}}});
+}
+}
+
+void ReactionBubble::Awake()
+{
+    _board = Owner()->AddChild("Board");
+    _board->SetActive(false);
+    _popup = _board->AddChild("Popup");
+    const auto addPart = [&](const char* name, const glm::vec3& position, float height) {
+        Engine::Object* part = _popup->AddChild(name);
+        part->SetLocalPosition(position);
+        return part->Add<Engine::WorldText>("", height); };
+    _disc = addPart("Disc", {0, kDiscHeight / 2, 0}, kDiscHeight);
+    _sign = addPart("Sign", {-0.14f, 0.1f, 0.12f}, 0.14f); // well before the disc: what is nearer is drawn later
+    _bar = addPart("Remark", {0, kDiscHeight + kBarHeight / 2 + 0.01f, 0}, kBarHeight);
+    _sign->ShowPicture(Picture({.ground = Palette::kClear, .marks = {Picture::Disc{.radius = 0.48f, .colour = 0xE8443A},
+                                                                    Picture::Text{.text = "?", .size = {0.6f, 0.62f}}}}));
+}
+
+void ReactionBubble::Open(std::string icon, Colour ring, float seconds)
+{
+    _isOpen = true;
+    _icon = std::move(icon);
+    _remark.clear();
+    _ring = ring;
+    _openedAt = Engine::Time::Now();
+    _seconds = seconds;
+    _paintedSteps = -1;
+    for (Engine::Object* part : {_popup, _disc->Owner(), _sign->Owner(), _bar->Owner()})
+    {
+        Engine::Tween::StopAll(part);
+        part->SetLocalScale(part == _disc->Owner() ? 1.0f : 0.0f);
+    }
+    _board->SetActive(true);
+    Engine::Tween::Scale(_popup, 1, kPopSeconds, {.ease = Engine::Ease::OutBack});
+}
+
+void ReactionBubble::Close()
+{
+    if (!std::exchange(_isOpen, false)) return;
+    Engine::Tween::StopAll(_popup);
+    Engine::Tween::StopAll(_sign->Owner());
+    Engine::Tween::Scale(_popup, 0, kPopSeconds).Then([this] { _board->SetActive(false); });
+}
+
+void ReactionBubble::OnDisable()
+{
+    _isOpen = false;
+    _board->SetActive(false);
+}
+
+void ReactionBubble::ShowProduct(std::string icon)
+{
+    Engine::Tween::Scale(_disc->Owner(), 0, kSwapSeconds).Then([this, icon = std::move(icon)] {
+        _icon = icon;
+        _paintedSteps = -1;
+        Engine::Tween::Scale(_disc->Owner(), 1, kSwapSeconds); });
+    _sign->Owner()->SetLocalScale(1);
+    Engine::Tween::Scale(_sign->Owner(), 1.3f, 0.5f, {.repeat = Engine::TweenSettings::kForever, .backAndForth = true});
+}
+
+void ReactionBubble::ShowRemark(std::string remark)
+{
+    _remark = std::move(remark);
+    if (!_remark.empty()) _bar->ShowPicture(BarPicture(_remark));
+    Engine::Tween::Scale(_bar->Owner(), _remark.empty() ? 0.0f : 1.0f, kPopSeconds);
+}
+
+float ReactionBubble::Fill() const
+{
+    return _seconds <= 0 ? 1 : std::lerp(1.0f, kLeastFill, std::min(float(Engine::Time::Now() - _openedAt) / _seconds, 1.0f));
+}
+
+void ReactionBubble::Paint()
+{
+    const int steps = int(std::ceil(Fill() * kRingSteps));
+    if (steps != std::exchange(_paintedSteps, steps)) _disc->ShowPicture(DiscPicture(_icon, _ring, float(steps) / kRingSteps));
+}
+
+void ReactionBubble::LateUpdate()
+{
+    constexpr float kOwnSizeAt = 3.6f, kSmallest = 0.6f, kLargest = 3, kRemarkReach = 9; // metres, and times its size
+    constexpr float kNearer = 0.6f; // metres towards the eye: it doesn't stick in the rack at which its customer stands
+    const Engine::Camera* camera = _board->IsActive() && Engine::Stage::Current() ? Engine::Camera::Live() : nullptr;
+    if (!camera) return;
+    Paint();
+    const glm::vec3 toEye = camera->Owner()->Position() - Owner()->Position();
+    const float away = glm::length(toEye), share = std::min(kNearer / away, 0.2f);
+    _board->SetPose(Owner()->Position() + toEye * share, glm::angleAxis(std::atan2(toEye.x, toEye.z), glm::vec3(0, 1, 0)));
+    _board->SetLocalScale(std::clamp(away / kOwnSizeAt, kSmallest, kLargest) * (1 - share));
+    _bar->SetEnabled(away < kRemarkReach);
+}
+}
