@@ -4,8 +4,10 @@
 #include "backend/picture/SceneRenderer.h"
 #include "bench/DemoStore.h"
 #include "engine/Application.h"
+#include "engine/animation/Animator.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/CustomerSkin.h"
 #include "game/customers/models/PersonModel.h"
 #include <epoxy/gl.h>
 #include <malloc.h>
@@ -46,7 +48,6 @@ protected:
         _walked += 1.2f * float(kFrameSeconds);
         const float along = std::fmod(_walked, 2 * kWay);
         Owner()->SetPose({Owner()->Position().x, 0, kWay - std::abs(along - kWay)}, Demo::Turned(along < kWay ? 0 : 180));
-        Get<Marrowby::PersonJoints>()->Walk(_walked * 5);
     }
 
 private:
@@ -96,7 +97,11 @@ public:
         Object* people = hall.top->AddChild("people");
         for (int i = 0; i < 40; ++i)
         {
-            Object* person = people->Attach(Marrowby::BuildPerson(Marrowby::SomeLook(i)));
+            const Marrowby::CustomerSkinData& skin = Marrowby::CustomerSkins()[size_t(i) % Marrowby::CustomerSkins().size()];
+            Object* person = people->Attach(Marrowby::BuildPerson(Marrowby::LookOf(skin.genderType, skin.skinType)));
+            auto* animator = person->Add<Animator>("Customer");
+            animator->SetOverrides(skin.animator);
+            animator->Set("MainState", float(Marrowby::CustomerAnimationType::Walk));
             person->SetPosition({float(i % 5 - 1) * kAisle + (i % 2 ? 0.4f : -0.4f), 0, 0});
             person->Add<Stroller>(float(i) * 0.74f);
         }

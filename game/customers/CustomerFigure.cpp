@@ -78,7 +78,7 @@ void CustomerFigure::AddProps(const PersonJoints& joints)
     rightHandPoint = joints.hands[PersonJoints::kRight];
 
     Engine::Object* carrier = AddUprightPoint(*leftHandPoint, {});
-    cartArt = carrier->Attach(BuildBasket(false));
+    cartArt = carrier->Attach(BuildBasket());
     goodInCartArt = cartArt->Attach(Thing("Goods", {}));
     _bagInHand = carrier->Attach(BuildCarrierBag());
     _smartPhoneInHand = rightHandPoint->Attach(BuildSmartPhone());

@@ -61,7 +61,7 @@ Engine::Tree BuildBaskets()
     constexpr float kLowestHandle = 0.41f, kNested = 0.075f;
     auto stack = std::make_unique<Engine::Object>("Baskets");
     for (int i = 0; i < kBasketCount; ++i)
-        Place(*stack, BuildBasket(false), {0, kLowestHandle + kNested * float(i), 0}, 6 * (Variation(i) - 0.5f))
+        Place(*stack, BuildBasket(), {0, kLowestHandle + kNested * float(i), 0}, 6 * (Variation(i) - 0.5f))
             ->SetLocalScale(0.94f + 0.02f * float(i));
     return stack;
 }

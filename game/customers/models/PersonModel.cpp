@@ -5,7 +5,6 @@ namespace Marrowby
 namespace
 {
 constexpr float kHips = 0.66f, kThigh = 0.28f, kShin = 0.29f, kUpperArm = 0.24f, kForearm = 0.22f;
-constexpr float kRadian = 57.29578f;
 
 void AddHair(Solids& head, const PersonLook& look)
 {
@@ -231,22 +230,6 @@ Engine::Object* AddJoint(Engine::Object& parent, const std::string& name, const 
 }
 }
 
-PersonLook SomeLook(int number)
-{
-    using Hair = PersonLook::Hair;
-    constexpr Colour kShirts[] = {Palette::kTeal, 0xF2B134, 0xE86A8A, 0x6CB25A, 0x4C8FD9, 0xF2843A, 0x9A6FD0, 0xF4F0E6};
-    constexpr Colour kTrousers[] = {0x3D4F7C, 0x6E4B3A, 0x4A6FB3, 0x585B66, 0xB8743A};
-    constexpr Hair kStyles[] = {Hair::Short, Hair::Curly, Hair::Long, Hair::Cap, Hair::Bun, Hair::Short, Hair::Tail, Hair::Bald,
-                                Hair::Long, Hair::Short};
-    const auto pick = [](const auto& colours, int i) { return colours[size_t(i) % std::size(colours)]; };
-    const Hair style = pick(kStyles, number);
-    const bool woman = style == Hair::Long || style == Hair::Bun || style == Hair::Tail;
-    return {.skin = pick(PersonLook::kSkins, number), .hair = pick(PersonLook::kHairs, number + number / 6), .shirt = pick(kShirts, number),
-            .trousers = pick(kTrousers, number + number / 5), .shoes = number % 3 ? Colour(0xF6F1E8) : Colour(0xE8562A), .style = style,
-            .skirt = woman && number % 2 == 0, .glasses = number % 7 == 3, .beard = !woman && number % 4 == 3,
-            .height = 0.85f + 0.08f * Variation(number)};
-}
-
 void PersonJoints::Stand()
 {
     for (const Side side : {kLeft, kRight})
@@ -258,20 +241,6 @@ void PersonJoints::Stand()
         elbows[side]->SetLocalEuler({-12, 0, 0});
     }
     hips->SetLocalPosition({0, kHips, 0});
-}
-
-void PersonJoints::Walk(float phase, float stride)
-{
-    const float swing = std::sin(phase) * stride;
-    hips->SetLocalPosition({0, kHips + std::abs(std::cos(phase)) * 0.025f, 0});
-    for (const Side side : {kLeft, kRight})
-    {
-        const float out = side == kLeft ? -1.0f : 1.0f, leg = out * swing * 0.62f, arm = -out * swing * 0.6f;
-        legs[side]->SetLocalEuler({-leg * kRadian, 0, 0});
-        knees[side]->SetLocalEuler({(leg < 0 ? -leg * 0.75f + 0.1f : 0.08f) * kRadian, 0, 0}); // bends on the way back
-        shoulders[side]->SetLocalEuler({-arm * kRadian, 0, out * 9});
-        elbows[side]->SetLocalEuler({-20, 0, 0});
-    }
 }
 
 Engine::Tree BuildPerson(const PersonLook& look)
@@ -310,7 +279,7 @@ Engine::Tree BuildBust(const PersonLook& look)
     return Thing("Bust", std::move(bust));
 }
 
-Engine::Tree BuildBasket(bool filled)
+Engine::Tree BuildBasket()
 {
     constexpr Colour kRed = 0xE8443A, kRim = 0xFF6B5E;
     const glm::vec3 below(0, -0.3f, 0); // the hand holds the handle
@@ -328,15 +297,6 @@ Engine::Tree BuildBasket(bool filled)
         basket.push_back(Pill(below + glm::vec3(0, 0.09f, side * 0.19f), {0, 0, side * 0.05f}, 0.012f, 0x4A4A50));
     }
     basket.push_back(Pill({0, 0, -0.05f}, {0, 0, 0.05f}, 0.016f, 0x4A4A50));
-    if (filled)
-    {
-        basket.push_back({.position = below + glm::vec3(-0.05f, 0.08f, -0.08f), .size = {0.10f, 0.26f, 0.10f}, .rounding = 0.012f,
-                          .colour = 0xFDFDFB, .picture = Engine::PackageFront("Milk", "🥛", 0xFDFDFB, 0x3F8FE0)});
-        basket.push_back(Pill(below + glm::vec3(0.06f, 0.02f, 0.10f), below + glm::vec3(0.03f, 0.24f, 0.13f), 0.035f, 0xE0A55A));
-        constexpr Colour kFruit[] = {0xE0352B, 0xFF9A1F, 0x8CC63E};
-        constexpr glm::vec3 kPlaces[] = {{-0.05f, 0.08f, 0.07f}, {0.06f, 0.08f, -0.03f}, {-0.06f, 0.09f, 0.15f}};
-        for (int i = 0; i < 3; ++i) basket.push_back(Ball(below + kPlaces[i], glm::vec3(0.09f), kFruit[i], 0.5f));
-    }
     return Thing("Basket", std::move(basket));
 }
 }

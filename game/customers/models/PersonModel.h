@@ -24,10 +24,6 @@ struct PersonLook
     bool moustache = false, sunglasses = false;
 };
 
-/// Many different people; the same number is the same person.
-PersonLook SomeLook(int number);
-constexpr int kLookCount = 24;
-
 /// The joints of a person, all children of one another, so that an animation turns them. Left and right are the person's own.
 class PersonJoints : public Engine::Component
 {
@@ -40,8 +36,6 @@ public:
     Joint legs[2], knees[2];
 
     void Stand();
-    /// A moment of walking; one step forward takes half a turn (3.14) of the phase.
-    void Walk(float phase, float stride = 1);
 };
 
 /// Stands on its object and looks towards +z.
@@ -54,6 +48,6 @@ Solids BodyOf(const PersonLook& look);
 /// Head and shoulders for a picture of that person; the middle of the head stands at the object.
 Engine::Tree BuildBust(const PersonLook& look);
 
-/// A red basket with a few goods, for a hand.
-Engine::Tree BuildBasket(bool filled);
+/// A red basket for a hand.
+Engine::Tree BuildBasket();
 }
