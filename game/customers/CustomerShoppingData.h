@@ -70,17 +70,19 @@ private:
     struct ExploredRackItem
     {
         int shelfIndex;
-        PurchasedItem item;
+        Engine::Ref<Engine::Object> itemTrans;
     };
     struct Reservation;
 
     bool BeginVisit();
     void RefreshRacks();
+    ProductRack* FindStockedRack(ItemType productType);
     void OnRackDeleted();
     Destination ReservePlaceAt(ProductRack& rack);
     RackChoice ChooseUnits(ItemType productType, const std::function<int(ItemType)>& unitsWanted);
     void TakeUnit(ProductShelf& shelf);
     void EndRackVisit();
+    void OnItemsCompleted();
     void PutInBasket(Engine::Object* unit) const;
     void GenerateTrash();
 

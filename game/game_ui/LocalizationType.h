@@ -26,6 +26,7 @@ ENGINE_ENUM(LocalizationType,
             PickTrolley, FillBattery, NotEnoughSpaceTrolley, BatteryTutorial_1, BatteryTutorial_2,
             // Counters and customers
             Checkout, InteractSelfCheckoutToAssist, MoveSelfCashCounter, ClaimTips, TapToEndCall, TapToWake, ActivateVip,
+            CustomerInteractionTutorial,
             // Cleaning
             PickTrash, TrashBagFull, LitterPickLimit, UseCleaningShelf, UseMop, BuyMop, TapToClean,
             // The courier

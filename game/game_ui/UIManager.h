@@ -178,6 +178,7 @@ public:
     void CheckoutTutorial();                         ///< every frame, as the next: they follow what they point at
     void CustomerInteractionTutorial();
     void ShowCustomerInteractionTutorial(bool enable, Engine::Object* target);
+    bool CanShowCustomerInteractionHand() const { return _canShowCustomerInteractionHand; } ///< it points at somebody
     Engine::Ref<Engine::WorldPin> itemPickHand, cashPickHand, customerInteractionHand;
 
     // While the player places a box or furniture

@@ -7,6 +7,7 @@
 
 namespace Marrowby
 {
+class ProductRack;
 class TrashBin;
 
 /// Litter, spills and the tools against them.
@@ -17,6 +18,9 @@ public:
     bool CanReactOnShopUnClean() const { NOT_BUILT("whether the store is clean"); return false; } ///< by chance, when it is very dirty
     int GetTotalLitterAndSpill() const { NOT_BUILT("litter and spills"); return 0; } ///< that nobody is at work on
     void DiscardAllLitterAndSpill() { NOT_BUILT("litter and spills"); }
+    // By chance, where a customer takes something. True when it has left some.
+    bool GenerateLitter(ProductRack& productRack, const glm::vec3& point) { NOT_BUILT("litter and spills"); return false; }
+    bool GenerateSpill(ProductRack& productRack) { NOT_BUILT("litter and spills"); return false; }
     bool isCleaningServiceActive() const;
     bool IsRecyclingEnabled() const { return cleaningGameplayAbTest && cleaningGameplayAbTest->recyclingBinEnabled; }
 

@@ -1,0 +1,259 @@
+#include "game/customers/CustomerAnimationHandler.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/CustomerPopupHandler.h"
+#include "game/customers/CustomerShoppingData.h"
+#include "game/customers/WaitingPoints.h"
+#include "game/customers/counters/CashCounterBase.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/states/CustomerState.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/UIManager.h"
+#include "game/tutorial_tasks/KeyTasksManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+// Seconds
+constexpr float kRackCheckDelay = 1;
+constexpr float kShelverCheckDelay = 5, kShelverPatience = 60;
+constexpr float kSighAtShelf = 5;
+constexpr int kProductCheckDelay = 10, kProductPatience = 90;
+
+constexpr float kNearEnoughToRack = 1; // metres by which a way may end short of the stand point
+
+void WalkToPlace(CustomerBase& customer, const Destination& place)
+{
+    customer.Animation().SwitchToAnimation(CustomerAnimationType::Walk); // first, because the walk may be over at once
+    customer.ChangeDestination(place);
+}
+
+/// Chooses the next rack and walks there.
+class Browsing : public CustomerState
+{
+public:
+    using CustomerState::CustomerState;
+
+    void Enter() override
+    {
+        CustomerShoppingData& data = customer.ShoppingData();
+        if (data.IsLookingForMissingProduct()) return LookForMissingProduct();
+        const std::optional<Destination> place = data.DecideNextRack();
+        if (!place) return customer.ChangeState(CustomerStateType::WaitingForCashCounter);
+        customer.AddDelayedStep(customer.ExecuteActionWithDelay([this] { CheckTargetRack(); }, kRackCheckDelay, true));
+        WalkToPlace(customer, *place);
+    }
+
+    void Exit() override
+    {
+        const CustomerShoppingData& data = customer.ShoppingData();
+        if (!data.IsLookingForMissingProduct() && !data.IsTargetRackAvailable()) return customer.ChangeState(CustomerStateType::Browsing);
+        customer.ChangeState(data.isWaitingOnRack ? CustomerStateType::WaitingOnRack : CustomerStateType::Shopping);
+    }
+
+    bool OnUnreachable(float distance) override
+    {
+        if (distance <= kNearEnoughToRack) Exit();
+        else if (customer.ShoppingData().IsLookingForMissingProduct()) GiveUpRack(); // to look again would be to choose it again
+        else customer.ChangeState(CustomerStateType::Browsing);
+        return true;
+    }
+
+private:
+    void CheckTargetRack() { if (!customer.ShoppingData().IsTargetRackAvailable()) customer.ChangeState(CustomerStateType::Browsing); }
+
+    void LookForMissingProduct()
+    {
+        CustomerShoppingData& data = customer.ShoppingData();
+        customer.Popups().HidePopup(); // of a sigh at a rack that is gone
+        if (const std::optional<Destination> place = data.TryGetProductRack(data.itemToFound)) WalkToPlace(customer, *place);
+        else GiveUpRack();
+    }
+
+    void GiveUpRack()
+    {
+        const bool isReacted = customer.ShoppingData().isReacted;
+        customer.ChangeState(isReacted ? CustomerStateType::WaitingForCashCounter : CustomerStateType::WaitingForProduct);
+    }
+};
+
+/// Stands behind those at the rack until a place is free.
+class WaitingOnRack : public CustomerState
+{
+public:
+    using CustomerState::CustomerState;
+
+    void Enter() override
+    {
+        customer.Animation().SwitchToAnimation(CustomerAnimationType::Idle);
+        _waitingRoutine = customer.AddDelayedStep(customer.ExecuteActionWithDelay([this] { CheckFreePlace(); }, kRackCheckDelay, true));
+    }
+
+    void Exit() override
+    {
+        if (customer.ShoppingData().isWaitingOnRack) return;
+        Engine::Log::Info("Customer Waiting => Front Point Found!");
+        customer.ChangeState(CustomerStateType::Shopping);
+    }
+
+    bool OnUnreachable(float distance) override
+    {
+        Exit(); // what is out of reach from here isn't taken
+        return true;
+    }
+
+private:
+    void CheckFreePlace()
+    {
+        CustomerShoppingData& data = customer.ShoppingData();
+        if (!data.IsTargetRackAvailable()) return customer.ChangeState(CustomerStateType::Shopping); // which finds nothing and goes on
+        const std::optional<Destination> place = data.GetRackFrontStandPoint();
+        if (!place) return;
+        Engine::Log::Info("Customer Waiting => Front Point Found!");
+        _waitingRoutine.Stop();
+        WalkToPlace(customer, *place);
+    }
+
+    Engine::RoutineHandle _waitingRoutine;
+};
+
+/// Takes from the rack, shelf by shelf. The clip of each pick leads to the next one.
+class Shopping : public CustomerState
+{
+public:
+    using CustomerState::CustomerState;
+
+    void Enter() override
+    {
+        customer.Animation().SwitchToAnimation(CustomerAnimationType::Idle);
+        ChooseProducts(kShelverPatience);
+    }
+
+    void PickNextProducts() override
+    {
+        CustomerShoppingData& data = customer.ShoppingData();
+        if (const std::optional<ShelfLevelType> pickType = data.PickProducts()) return customer.Animation().SwitchPickType(*pickType);
+        const bool isDone = data.ItemsCompleted() || data.IdleExploredRacksLimitReached();
+        customer.ChangeState(isDone ? CustomerStateType::WaitingForCashCounter : CustomerStateType::Browsing);
+    }
+
+private:
+    void ChooseProducts(float patience)
+    {
+        CustomerShoppingData& data = customer.ShoppingData();
+        const RackChoice choice = data.DecideProductsOnVisitingRack(data.itemToFound);
+        if (choice == RackChoice::Chosen) PickNextProducts();
+        else if (choice == RackChoice::ShelverPlacingProduct && patience > 0) WaitForShelverPlacingProduct(patience);
+        else if (data.IsLookingForMissingProduct()) LookForMissingProduct();
+        else customer.ChangeState(CustomerStateType::Browsing);
+    }
+
+    void WaitForShelverPlacingProduct(float patience)
+    {
+        const auto tryAgain = [this, patience] { ChooseProducts(patience - kShelverCheckDelay); };
+        customer.AddDelayedStep(customer.ExecuteActionWithDelay(tryAgain, kShelverCheckDelay));
+    }
+
+    void LookForMissingProduct()
+    {
+        if (customer.ShoppingData().isReacted) return customer.ChangeState(CustomerStateType::WaitingForCashCounter);
+        customer.Popups().ShowPopUp(CustomerPopupType::ProductNotFound, kProductPatience);
+        const auto stepAside = [this] { customer.ChangeState(CustomerStateType::WaitingForProduct); };
+        customer.AddDelayedStep(customer.ExecuteActionWithDelay(stepAside, kSighAtShelf));
+    }
+};
+
+/// Steps aside and shows what it misses, until that is on a shelf, its patience ends or the store closes.
+class WaitingForProduct : public CustomerState
+{
+public:
+    using CustomerState::CustomerState;
+
+    void Enter() override
+    {
+        _isOnTheWay = false;
+        customer.ShoppingData().ReturnRackStandPoint();
+        customer.AddDelayedStep(customer.StartRoutine(StartWaiting()));
+    }
+
+    void Exit() override
+    {
+        if (!std::exchange(_isOnTheWay, false)) return;
+        if (SecondsOfDayLeft() <= 0) return StopShopping();
+        customer.SetMovementStatus(false);
+        if (!customer.Popups().ShowPopUp(CustomerPopupType::ProductNotFound, kProductPatience))
+            return customer.ChangeState(CustomerStateType::Browsing);
+
+        customer.ShoppingData().isReacted = true;
+        customer.Animation().SwitchToAnimation(CustomerReactionType::ProductNoFound, 0);
+        if (const CashCounterBase* till = CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed))
+            customer.TurnTowards(till->Owner()->Position());
+        customer.AddDelayedStep(customer.StartRoutine(CheckProduct()));
+    }
+
+    bool OnUnreachable(float distance) override
+    {
+        Exit(); // one place is as good as another
+        return true;
+    }
+
+private:
+    static int SecondsOfDayLeft() { return UIManager::Get().RemainingDayRealTime(); }
+    void StopShopping() { customer.ChangeState(CustomerStateType::WaitingForCashCounter); }
+
+    Engine::Routine StartWaiting()
+    {
+        co_await GetRandomPointInShop(&customer);
+        if (!customer.roamingPoint) co_return StopShopping();
+        _isOnTheWay = true;
+        WalkToPlace(customer, *customer.roamingPoint);
+    }
+
+    Engine::Routine CheckProduct()
+    {
+        CustomerShoppingData& data = customer.ShoppingData();
+        const int delay = std::min(kProductCheckDelay, SecondsOfDayLeft());
+        for (int timer = kProductCheckDelay;; timer += kProductCheckDelay)
+        {
+            co_await Engine::Seconds(delay);
+            const bool isFound = data.CheckMissingProductPlaced(data.itemToFound);
+            if (isFound || timer >= kProductPatience) co_return EndWait(isFound, timer);
+            if (SecondsOfDayLeft() < kProductPatience - timer) break;
+        }
+        Engine::Log::Info("Customer state day end routine started!");
+        co_await Engine::Seconds(SecondsOfDayLeft());
+        Engine::Log::Info("Customer state changed due to Day end!");
+        StopShopping();
+    }
+
+    void EndWait(bool isFound, int timer)
+    {
+        Engine::Log::Info("CheckProduct {0}", timer);
+        customer.ShoppingData().isOpinionCounted = true;
+        Prefs::AddDayBaseStatsInt(isFound ? DayBasedStatsType::CustomersSatisfied : DayBasedStatsType::CustomersUnsatisfied, 1);
+        if (isFound) CreditKeyTasks();
+        customer.roamingPoint.reset();
+        customer.Popups().HidePopup();
+        customer.ChangeState(CustomerStateType::Browsing);
+    }
+
+    static void CreditKeyTasks()
+    {
+        KeyTasksManager& tasks = KeyTasksManager::Get();
+        tasks.UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomerNeedsEngagement, 1);
+        tasks.CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CustomerNeeds);
+    }
+
+    bool _isOnTheWay = false;
+};
+}
+
+std::unique_ptr<CustomerState> MakeShoppingState(CustomerStateType type, CustomerBase& customer)
+{
+    if (type == CustomerStateType::Browsing) return std::make_unique<Browsing>(customer);
+    if (type == CustomerStateType::WaitingOnRack) return std::make_unique<WaitingOnRack>(customer);
+    if (type == CustomerStateType::Shopping) return std::make_unique<Shopping>(customer);
+    if (type == CustomerStateType::WaitingForProduct) return std::make_unique<WaitingForProduct>(customer);
+    return nullptr;
+}
+}
