@@ -302,7 +302,6 @@ private:
     {
         _isInteractionStarted = true;
         CustomerFigure& figure = customer.Figure();
-        figure.Outline().customerInteractionType = _rule.animation;
         figure.TogglePropInHand(false);
         (figure.*_rule.setParticle)(true);
         customer.Animation().SwitchToAnimation(_rule.animation);
