@@ -80,11 +80,11 @@ TEST_F(StandingInLineTest, TheFirstSleeperHoldsUpTheLineUntilThePlayerWakesIt)
     EXPECT_TRUE(UIManager::Get().CanShowCustomerInteractionHand());
 
     Customers().enableInteractions = false;
-    const int xp = Prefs::UserXP();
+    const int xp = Prefs::UserXp();
     world.WalkUpTo(*sleeper.Figure().Outline().Owner());
     world.Strike(Engine::Key::E);
     EXPECT_EQ(sleeper.StateType(), State::WaitingInQueue);
-    EXPECT_EQ(Prefs::UserXP(), xp + 2);
+    EXPECT_EQ(Prefs::UserXp(), xp + 2);
     EXPECT_EQ(Today(DayBasedStatsType::TotalWokenCustomer), 1);
     EXPECT_FALSE(IsHeard(ContinuesSoundType::Customer_Sleeping));
     EXPECT_FALSE(UIManager::Get().CanShowCustomerInteractionHand());
@@ -101,9 +101,9 @@ TEST_F(StandingInLineTest, OnceThePlayerHasLearntItACallEndsByItselfAndBringsNot
     caller.Figure().Outline().CustomerClicked(); // the phone isn't out yet
     world.Advance(24.9);
     EXPECT_EQ(caller.StateType(), State::Calling);
-    const int xp = Prefs::UserXP();
+    const int xp = Prefs::UserXp();
     ASSERT_TRUE(Reaches(caller, State::WaitingInQueue, 19.3));
-    EXPECT_EQ(Prefs::UserXP(), xp);
+    EXPECT_EQ(Prefs::UserXp(), xp);
     EXPECT_EQ(Today(DayBasedStatsType::TotalCallsCustomerSpawned), 1);
     EXPECT_EQ(Today(DayBasedStatsType::TotalAlertedCustomer), 0);
     EXPECT_FALSE(IsHeard(ContinuesSoundType::Customer_Calling_Male) || IsHeard(ContinuesSoundType::Customer_Calling_Female));

@@ -44,18 +44,6 @@ void StandWaiting(CustomerBase& customer)
     customer.Animation().SwitchToAnimation(CustomerAnimationType::Waiting);
 }
 
-/// Those who pay are counted by their counter.
-void LeaveEmptyHanded(CustomerBase& customer)
-{
-    CustomerShoppingData& data = customer.ShoppingData();
-    if (!std::exchange(data.isOpinionCounted, true)) Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied, 1);
-    data.isSatisfied = false;
-    customer.roamingPoint.reset();
-    customer.ChangeState(CustomerStateType::ExitingShop); // which takes every bubble away
-    customer.Popups().ShowSimplePopup(CustomerPopupType::ProductNotFound);
-    customer.ExecuteActionWithDelay([&customer] { customer.Popups().HidePopup(); }, kLongFaceSeconds);
-}
-
 /// Has done its shopping, and wanders about until a counter has room.
 class RoamingInsideShop : public CustomerState
 {
@@ -389,6 +377,16 @@ public:
 private:
     bool _reachedCheckout = false;
 };
+}
+
+void LeaveEmptyHanded(CustomerBase& customer)
+{
+    CustomerShoppingData& data = customer.ShoppingData();
+    if (!std::exchange(data.isOpinionCounted, true)) Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied, 1);
+    data.isSatisfied = false;
+    customer.ChangeState(CustomerStateType::ExitingShop); // which takes every bubble away
+    customer.Popups().ShowSimplePopup(CustomerPopupType::ProductNotFound);
+    customer.ExecuteActionWithDelay([&customer] { customer.Popups().HidePopup(); }, kLongFaceSeconds);
 }
 
 std::unique_ptr<CustomerState> MakeCounterState(CustomerStateType type, CustomerBase& customer)

@@ -26,6 +26,9 @@ protected:
     CustomerBase& customer;
 };
 
+/// Sends one who has found nothing out with a long face, and counts it for the day's summary. Those who pay are counted by their counter.
+void LeaveEmptyHanded(CustomerBase& customer);
+
 // Each makes the states of its part of a visit, and answers none for the others.
 std::unique_ptr<CustomerState> MakeStreetState(CustomerStateType type, CustomerBase& customer);
 std::unique_ptr<CustomerState> MakeShoppingState(CustomerStateType type, CustomerBase& customer);

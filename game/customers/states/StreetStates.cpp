@@ -72,7 +72,7 @@ public:
         CustomerShoppingData& shopping = customer.ShoppingData();
         shopping.ResetData();
         if (shopping.SetupDataAccordingToShop()) ComplainOfDirt();
-        else if (!shopping.IsLookingForMissingProduct()) return customer.ChangeState(CustomerStateType::ExitingShop);
+        else if (!shopping.IsLookingForMissingProduct()) return LeaveEmptyHanded(customer);
 
         SoundManager::Get().PlaySound(SoundType::CustomerShopEnter);
         customer.Animation().SwitchWalkType(CustomerWalkType::WithBasket);
