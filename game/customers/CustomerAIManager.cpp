@@ -6,7 +6,7 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/CustomerSkin.h"
 #include "game/customers/NormalCustomer.h"
-#include "game/customers/VipCustomerManager.h"
+#include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"

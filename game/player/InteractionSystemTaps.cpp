@@ -10,7 +10,7 @@
 #include "game/customers/TipJarManager.h"
 #include "game/customers/TipJarPanel.h"
 #include "game/customers/TipJarPanelImproved.h"
-#include "game/customers/VipCustomerManager.h"
+#include "game/customers/vip/VipCustomerManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/Kitten.h"

@@ -9,7 +9,8 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/TipJarManager.h"
-#include "game/customers/VipCustomerManager.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/customers/vip/vip_scene.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
@@ -146,6 +147,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddBins(*scene);
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
+    AddVipInterface(*scene, canvases);
     AddStoreComputer(*canvases.panels, shopExperienceType);
     AddStoreLooks(*scene, *canvases.panels);
     AddPlayer(*scene, *canvases.hud);

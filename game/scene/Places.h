@@ -62,6 +62,8 @@ constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its 
 
 // Customers keep to their right in the doorway.
 constexpr glm::vec3 kShopEntryPoint{0.35f, 0, 8.3f}, kShopExitPoint{-0.85f, 0, 5.2f};
+constexpr glm::vec3 kVipWaitingPoint{-1.7f, 0, 9.7f}; ///< beside the way in, and seen from the till
+constexpr float kVipWaitingYaw = 70;                  ///< degrees
 
 // What can't be moved stands on the stage or along its edge: all the floor behind is for building.
 constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.07f};

@@ -1,11 +1,20 @@
 #include "game/customers/vip/VipCustomer.h"
-#include "engine/core/NotBuilt.h"
+#include "engine/visual/Outline.h"
+#include "game/customers/CustomerData.h"
 #include "game/customers/CustomerShoppingData.h"
-#include "game/customers/states/CustomerState.h"
+#include "game/customers/CustomerSkin.h"
+#include "game/customers/vip/VipCustomerInteraction.h"
 #include "game/foundation/Prefs.h"
 
 namespace Marrowby
 {
+void VipCustomer::Initialize(CustomerStateType stateType, const VipCustomerStateData& stateData)
+{
+    const int skinIndex = stateData.skinIndex < std::ssize(VipSkins()) ? stateData.skinIndex : 0; // a file may name any
+    CustomerBase::Initialize(stateType, VipSkins()[size_t(skinIndex)], {stateData.purchasedItems, skinIndex, stateData.itemTypesPurchased});
+    _interaction = Owner()->AddChild("Welcome")->Add<VipCustomerInteraction>(*Owner()->GetInChildren<Engine::Outline>());
+}
+
 bool VipCustomer::IsDemandCompleted() const
 {
     Prefs::SetVipCustomerFulfilled(ShoppingData().AnyProductPurchased());
@@ -15,11 +24,5 @@ bool VipCustomer::IsDemandCompleted() const
 void VipCustomer::OnReachedFront()
 {
     if (StateType() != CustomerStateType::VipCheckOut) ChangeState(CustomerStateType::VipCheckOut);
-}
-
-std::unique_ptr<CustomerState> MakeVipState(CustomerStateType type, CustomerBase& customer)
-{
-    NOT_BUILT("the VIP customer");
-    return nullptr;
 }
 }

@@ -7,11 +7,17 @@ namespace Marrowby
 class VipCustomerInteraction : public Interactable
 {
 public:
-    VipCustomerInteraction() : Interactable(InteractionType::VipCustomer) {}
+    explicit VipCustomerInteraction(Engine::Outline& bodyOutline);
 
+    void AllowInteraction(bool isAllowed); ///< it begins switched off
     ActionVerb Verb() const override { return ActionVerb::Talk; }
 
 protected:
+    void Awake() override;
     LocalizationType Hint() const override { return LocalizationType::ActivateVip; }
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+
+private:
+    Engine::Collider* _collider = nullptr; // on the same object
 };
 }

@@ -1,0 +1,28 @@
+#include "game/customers/vip/VipCustomerInteraction.h"
+#include "engine/physics/Physics.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+VipCustomerInteraction::VipCustomerInteraction(Engine::Outline& bodyOutline) : Interactable(InteractionType::VipCustomer)
+{
+    _outline = &bodyOutline;
+}
+
+void VipCustomerInteraction::Awake()
+{
+    constexpr float kRadius = 0.42f, kHeight = 1.9f; // metres: more than the body, because it walks while one aims at it
+    Owner()->SetLayer(Engine::kLayerInteraction);
+    _collider = Owner()->Add<Engine::CapsuleCollider>(kRadius, kHeight, glm::vec3(0, kHeight / 2, 0));
+    _collider->SetTrigger(true);
+    _collider->SetEnabled(false);
+}
+
+void VipCustomerInteraction::AllowInteraction(bool isAllowed)
+{
+    _collider->SetEnabled(isAllowed);
+    if (!isAllowed && _outline->IsEnabled()) DeInteract(); // otherwise the hint is about something else
+}
+
+void VipCustomerInteraction::OnPointerClick(const Engine::Pointer&) { InteractionSystem::Get().VipCustomerClicked(this, true); }
+}

@@ -1,0 +1,70 @@
+#include "game/customers/vip/VipTimerPopup.h"
+#include "engine/tween/Tween.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/game_ui/Burst.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kPopupEnableDisableDistance = 6; // metres
+constexpr float kPopupSeconds = 0.2f;
+constexpr glm::vec3 kAboveTheHat{0, 0.22f, 0};
+}
+
+std::string VipTimeText(float seconds)
+{
+    const int whole = std::max(int(seconds), 0), hours = whole / 3600, minutes = whole % 3600 / 60;
+    return hours > 0 ? fmt::format("{:02}H {:02}M", hours, minutes) : fmt::format("{:02}M {:02}S", minutes, whole % 60);
+}
+
+Node VipTimerPopup::Layout()
+{
+    Node pin = Pinned{.to = nullptr, .fullSizeAt = 6, .shown = false, .as = &_pin}(Column{.gap = 12}(
+        Row{.look = Surface::Pill, .height = 68, .gap = 12, .padX = 16, .shown = false, .as = &_popupTrans}(
+            Dial{.size = 44, .as = &_timerImg}, Label{.term = "", .role = TextRole::HudSmall, .as = &_timerTxt}),
+        Floating(Row{.look = Surface::Offer, .height = 88, .gap = 12, .padX = 24}(
+            Icon{.icon = "👑", .size = 60}, Label{.term = "VipSign", .role = TextRole::Heading}))));
+    pin->SetTakesTouches(false);
+    _popupTrans->SetLocalScale(0);
+    return pin;
+}
+
+void VipTimerPopup::ShowAt(Object* focusPoint)
+{
+    _focusPoint = focusPoint;
+    _pin->PinTo(focusPoint, kAboveTheHat);
+}
+
+void VipTimerPopup::LateUpdate()
+{
+    _pin->SetActive(_focusPoint && !UIManager::Get().FullScreenVisible());
+    if (CanShowPopup() != _isOpened) TogglePopUp(!_isOpened);
+    if (_isOpened) UpdateTimer();
+}
+
+bool VipTimerPopup::CanShowPopup() const
+{
+    return _focusPoint && VipCustomerManager::Get().VipCustomerAbTest().ExperienceType() == VipCustomerExpType::vipLimitedTime &&
+           glm::distance(UIManager::Get().PlayerTransform()->Position(), _focusPoint->Position()) <= kPopupEnableDisableDistance;
+}
+
+void VipTimerPopup::TogglePopUp(bool enable)
+{
+    _isOpened = enable;
+    if (enable) _popupTrans->SetActive(true);
+    Tween::StopAll(_popupTrans.Get());
+    Tween::Scale(_popupTrans.Get(), enable ? 1 : 0, kPopupSeconds).Then([this] { _popupTrans->SetActive(_isOpened); });
+}
+
+void VipTimerPopup::UpdateTimer()
+{
+    const VipCustomerManager& manager = VipCustomerManager::Get();
+    const float left = manager.DeSpawnTimerInSeconds(), whole = float(manager.VipCustomerAbTest().vipTime);
+    _timerImg->SetFill(whole > 0 ? std::clamp(left / whole, 0.0f, 1.0f) : 0);
+    _timerTxt->SetText(VipTimeText(left));
+}
+}

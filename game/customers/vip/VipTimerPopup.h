@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// "04M 59S"; from an hour on "01H 05M".
+std::string VipTimeText(float seconds);
+
+/// The sign over a VIP who waits to be welcomed, seen from anywhere. From near by it shows how long one whose time is limited will stay.
+/// A part of the HUD.
+class VipTimerPopup : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+    void ShowAt(Engine::Object* focusPoint); ///< none takes it away
+
+protected:
+    void LateUpdate() override;
+
+private:
+    bool CanShowPopup() const;
+    void TogglePopUp(bool enable);
+    void UpdateTimer();
+
+    Engine::Ref<Engine::Object> _focusPoint;
+    Engine::Ref<Engine::WorldPin> _pin;
+    Engine::Ref<Engine::Widget> _popupTrans;
+    Engine::Ref<Engine::Image> _timerImg;
+    Engine::Ref<Engine::Text> _timerTxt;
+    bool _isOpened = false;
+};
+}

@@ -1,0 +1,20 @@
+#include "game/customers/vip/vip_scene.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
+#include "game/customers/vip/VipTimerPopup.h"
+#include "game/game_ui/game_ui_scene.h"
+#include "game/player/ScreenArrowHandler.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+void AddVipInterface(Engine::Object& scene, const GameCanvases& canvases)
+{
+    VipCustomerManager& manager = *scene.GetInChildren<VipCustomerManager>();
+    manager.timerPopup = Engine::AddHud<VipTimerPopup>(*canvases.hud);
+    manager.timerPopup->Owner()->MoveToBack(); // it belongs to the store, behind the HUD's figures
+    manager.offScreenTracker = Engine::AddHud<ScreenArrowHandler>(*canvases.hud);
+    manager.offScreenTracker->mainArrow = scene.GetInChildren<AlertSystem>()->screenArrowHandler;
+    manager.rewardedVideoPanel = Engine::AddPanel<VipCustomerRewardedVideoPanel>(*canvases.panels);
+}
+}
