@@ -8,6 +8,7 @@ namespace
 {
 constexpr size_t kMostSavedCustomers = 64; // more than any store holds
 constexpr float kHighestSavedPrice = 1e6f;
+constexpr int kVipConfigKey = 32; // the number of the VIP's rules among those that are tuned from outside
 
 template <class T> std::vector<T> EntriesOf(const Engine::Json& record, const char* name)
 {
@@ -38,7 +39,12 @@ std::string EncodeCustomerData(CustomerData data)
 {
     constexpr int kIndent = 4;
     if (!data.vipCustomerStateData.abTestData) data.vipCustomerStateData.abTestData.emplace(); // the file always has its members
-    return Engine::ToJson(data).dump(kIndent, ' ', false, Engine::Json::error_handler_t::replace);
+    Engine::Json json = Engine::ToJson(data);
+    Engine::Json& written = json["vipCustomerStateData"]["abTestData"];
+    Engine::Json rules{{"_key", data.vipCustomerStateData.skinIndex < 0 ? 0 : kVipConfigKey}};
+    rules.update(written);
+    written = std::move(rules);
+    return json.dump(kIndent, ' ', false, Engine::Json::error_handler_t::replace);
 }
 
 std::optional<CustomerData> DecodeCustomerData(std::string_view text)

@@ -180,6 +180,8 @@ std::optional<Destination> CustomerShoppingData::DecideNextRack()
 
 std::optional<Destination> CustomerShoppingData::DecideNextRackForVip(bool isActivated)
 {
+    RefreshRacks(); // its rounds never end: it would go back and forth between racks that it has emptied
+    _visitedRacks = 0;
     _storeRound = 0;
     if (isActivated) _currentProductRack = nullptr;
     return DecideNextRack();
