@@ -1,0 +1,238 @@
+#include "engine/walking/WalkingGround.h"
+#include "game/customers/AIManager.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/IntractableCheckoutItem.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/counters/SaleCredit.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "tests/customers/Shoppers.h"
+#include "tests/remote_config/RemoteRecord.h"
+
+namespace Marrowby
+{
+namespace
+{
+using testing::ElementsAre;
+using testing::Field;
+
+struct Bystander : IQueueable
+{
+    bool CanMove() const override { return true; }
+    void MoveTo(const Destination&) override {}
+    void OnQueuePositionUpdated() override {}
+    void OnReachedFront() override {}
+};
+
+class CountersTest : public ShoppersTest
+{
+protected:
+    static CashCounterManager& Counters() { return CashCounterManager::Get(); }
+    static CashCounterBase& FirstTill() { return *Counters().GetCashCounter(CashCounterType::Fixed); }
+
+    void Move(CashCounterBase& counter, const glm::vec3& place, float yaw = 0)
+    {
+        counter.Owner()->SetPose(place, Engine::FromEuler({0, yaw, 0}));
+        AIManager::Get().ScanPath();
+        world.Frame();
+    }
+    CashCounterBase& Build(CashCounterType type, const glm::vec3& place, float yaw = 0)
+    {
+        CashCounterBase* counter = Layout().CreateCashCounter(type);
+        counter->AddData();
+        Move(*counter, place, yaw);
+        return *counter;
+    }
+    void SetLine(CashCounterBase& counter, int length)
+    {
+        while (counter.HasWaitingCustomersInQueue()) counter.Queue().Dequeue();
+        for (int i = 0; i < length; ++i) counter.Queue().Enqueue(&_bystanders[i], false);
+    }
+
+private:
+    Bystander _bystanders[4];
+};
+
+/// In place of the first till stands a counter that does nothing by itself.
+class SaleTest : public CountersTest
+{
+protected:
+    SaleTest()
+    {
+        FirstTill().Owner()->DestroyImmediate();
+        Engine::Tree tree = BuildCashCounter(CashCounterType::Fixed);
+        counter = tree->Add<CashCounterBase>(CashCounterType::Fixed);
+        AssetInteractArea::AddTo(*tree, AssetInteractAreaTypes::Shop);
+        Engine::World::Current().Attach(std::move(tree));
+        Counters().AddCashCounter(counter);
+        Move(*counter, Places::kTill);
+    }
+    static IntractableCheckoutItem* ItemOf(Engine::Object* good) { return good->Get<IntractableCheckoutItem>(); }
+    void AwaitGoods()
+    {
+        ASSERT_TRUE(world.AdvanceUntil([&] { return counter->HasItems(); }, 60));
+        counter->ActivatePanel(CheckoutMonitorPanelType::ScannedDetails);
+        world.Advance(1.5);
+    }
+    void ScanAll() { while (counter->HasItems()) ASSERT_TRUE(counter->ScanItem(ItemOf(counter->FirstItem()), false)); }
+
+    CashCounterBase* counter;
+};
+}
+
+TEST_F(SaleTest, GoodsLieOnTheBeltAndEachIsBilledOnceToTheCent)
+{
+    OneWhoCarries({{ItemType::Apple, 2.499f}, {ItemType::Bottled_Water, 0.1f}, {ItemType::Bottled_Water, 0.2f}});
+    AwaitGoods();
+    Engine::Object* apple = counter->FirstItem();
+    EXPECT_LT(glm::distance(apple->Position(), Places::kTill + TillPlaces::ItemPoint(0)), 0.001f);
+    EXPECT_FALSE(counter->ScanItem(ItemOf(apple), true)) << "the player isn't there";
+    EXPECT_TRUE(counter->ScanItem(ItemOf(apple), false));
+    EXPECT_FALSE(counter->ScanItem(ItemOf(apple), false));
+    EXPECT_THAT(counter->DescribeScreen().above, ElementsAre(Field(&ScreenValue::value, "$ 2.50")));
+
+    ScanAll();
+    world.Advance(1);
+    EXPECT_EQ(counter->TotalBillAmount(), 2.8f);
+    EXPECT_THAT(counter->DescribeScreen().below, ElementsAre(Field(&ScreenValue::value, "$2.80")));
+    EXPECT_EQ(apple->Scale().x, 0);
+}
+
+TEST_F(SaleTest, TheDayAddsUpWhatWentOverTheCounterAndTheLineMovesOn)
+{
+    Prefs::SetCustomerProcessXp(5);
+    for (const float price : {0.1f, 0.2f, 12.35f})
+    {
+        OneWhoCarries({{ItemType::Apple, price}, {ItemType::Apple, price}}).ShoppingData().isSatisfied = price < 1;
+        world.Advance(1);
+    }
+    for (int served = 0; served < 3; ++served)
+    {
+        AwaitGoods();
+        const CustomerBase& customer = *counter->FirstCustomer();
+        EXPECT_LT(glm::distance(customer.Owner()->Position(), Places::kTill + TillPlaces::kCustomer), 0.2f);
+        const Engine::Ref good = counter->FirstItem();
+        ScanAll();
+        counter->ProcessCustomer();
+        EXPECT_EQ(customer.StateType(), CustomerStateType::ExitingShop);
+        world.Frame();
+        EXPECT_FALSE(good);
+    }
+    counter->ProcessCustomer();
+    EXPECT_TRUE(world.log.Contains("No Customer To Process"));
+    EXPECT_EQ(Prefs::InDayCustomerIncome(), 25.3f);
+    EXPECT_FLOAT_EQ(Prefs::UserCash(), 65.3f);
+    EXPECT_EQ(Prefs::UserXp(), 15);
+    EXPECT_EQ(Prefs::CustomerProcessed(), 3);
+    EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied), 2);
+}
+
+TEST_F(SaleTest, ABasketIsBackAfterARestartUnlessItWasPaid)
+{
+    OneWhoCarries({{ItemType::Apple, 3}});
+    AwaitGoods();
+    OneWhoCarries({{ItemType::Bottled_Water, 7}});
+    ScanAll();
+    counter->ProcessCustomer();
+    AwaitGoods();
+    ScanAll();
+
+    world.Restart();
+    world.WaitForSplash();
+    EXPECT_EQ(Prefs::UserCash(), 43);
+    ASSERT_EQ(Customers().CustomersInShop().size(), 1);
+    EXPECT_THAT(Customers().CustomersInShop()[0]->ShoppingData().purchasedItems, ElementsAre(Field(&PurchasedItem::price, 7)));
+}
+
+TEST_F(SaleTest, WhoHasNotUnpackedYetIsNotSentAway)
+{
+    OneWhoCarries({{ItemType::Apple, 3}});
+    AwaitGoods();
+    const CustomerBase& next = OneWhoCarries({{ItemType::Apple, 7}});
+    ASSERT_TRUE(Reaches(next, CustomerStateType::WaitingInQueue));
+    ScanAll();
+    for (int twice = 0; twice < 2; ++twice) counter->ProcessCustomer();
+    EXPECT_EQ(Prefs::UserCash(), 43);
+    EXPECT_EQ(counter->FirstCustomer(), &next);
+}
+
+TEST_F(CountersTest, ACustomerTakesTheShortestLineThatHasRoom)
+{
+    CashCounterBase &first = FirstTill(), &second = Build(CashCounterType::Moveable, {6, 0, 11.5f});
+    const struct { bool mayHaveTwo; int atFirst, goingToFirst, atSecond; const CashCounterBase* chosen; } rows[] = {
+        {true, 2, 0, 1, &second}, {true, 2, 0, 2, &first},  {true, 0, 3, 1, &first},  {true, 0, 4, 3, &second},
+        {true, 4, 0, 4, nullptr}, {false, 3, 0, 0, &first}, {false, 4, 0, 0, nullptr}};
+    for (const auto& row : rows)
+    {
+        using enum SecondCashCounterExpType;
+        RemoteRecord<SecondCashCounterAbTest>().experienceType = row.mayHaveTwo ? secondCashCounter : current;
+        SetLine(first, row.atFirst);
+        SetLine(second, row.atSecond);
+        first.SetGoingToCashCounterCustomersCount(row.goingToFirst);
+        EXPECT_EQ(Counters().GetCashCounterForNextCustomer(), row.chosen) << &row - rows;
+    }
+}
+
+TEST_F(CountersTest, FourOfTenLookForASelfCheckoutAndEachCounterAndUpgradeAdmitsMore)
+{
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 6);
+    CashCounterBase& self = Build(CashCounterType::Self, {8, 0, 11});
+    int chosen = 0;
+    for (int i = 0; i < 1000; ++i) chosen += Counters().GetCashCounterForNextCustomer() == &self;
+    EXPECT_NEAR(chosen, 400, 60);
+
+    for (int step = 0; step < 3; ++step) ShopDataManager::Get().CashCounterUpgradePurchased(step);
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 13);
+    self.Owner()->DestroyImmediate(); // as when it is packed
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 9);
+}
+
+TEST_F(CountersTest, ACashierGoesWhereThePlayerIsNot)
+{
+    Build(CashCounterType::Self, {8, 0, 14});
+    CashCounterBase &first = FirstTill(), &second = Build(CashCounterType::Moveable, {6, 0, 11.5f});
+    EXPECT_EQ(Counters().GetCashCounter(), &first);
+    EXPECT_EQ(Counters().IsAnyOtherCashCounterAvailable(&first), nullptr);
+    SetLine(second, 1);
+    EXPECT_EQ(Counters().IsAnyOtherCashCounterAvailable(&first), &second);
+    first.SetIsActivatedByUser(true);
+    EXPECT_EQ(Counters().GetCashCounter(), &second);
+}
+
+TEST_F(CountersTest, LinesCanBeWalkedWhereverTheCountersStand)
+{
+    const struct { const char* what; glm::vec3 till; float tillYaw; glm::vec3 self; float selfYaw; } rows[] = {
+        {"in the open", Places::kTill, 0, {8, 0, 11}, 0},
+        {"towards the window", {6.5f, 0, 10}, 180, {-2, 0, 10.5f}, -90},
+        {"towards the entrance", {-0.6f, 0, 11}, 180, {-3, 0, 12}, 0},
+        {"with the customers' side at a wall", {-4.75f, 0, 11}, 0, {10, 0, 11}, 180},
+        {"across each other's line", Places::kTill, 0, {3, 0, 13.9f}, 0}};
+    CashCounterBase& self = Build(CashCounterType::Self, rows[0].self);
+    const Engine::WalkingGround& ground = *Engine::WalkingGround::Current();
+    for (const auto& row : rows)
+    {
+        Move(self, row.self, row.selfYaw);
+        Move(FirstTill(), row.till, row.tillYaw);
+        std::vector<glm::vec3> taken;
+        for (const CashCounterBase* counter : Counters().CashCounters())
+            for (int i = 0; i < counter->MaxCustomerCapacity(); ++i)
+            {
+                SCOPED_TRACE(fmt::format("{}: point {} of {}", row.what, i, counter->cashCounterType));
+                const glm::vec3 point = counter->Queue().QueuePoint(i).Position();
+                EXPECT_TRUE(ground.IsWalkable(point, 0.05f) && ground.FindPath(Places::kShopEntryPoint, point).complete);
+                EXPECT_TRUE(i == 0 || ground.IsClear(point, taken.back()));
+                EXPECT_TRUE(std::ranges::all_of(taken, [&](const glm::vec3& other) { return glm::distance(point, other) > 0.6f; }));
+                EXPECT_GT(glm::distance(point, Places::kShopEntryPoint), 1);
+                taken.push_back(point);
+            }
+    }
+}
+
+TEST(SaleCreditTest, EachSeasonMultipliesItsExperienceInItsOwnWay)
+{
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Xmas24, 3), 4);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::ChineseNewYear25, 3), 6);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Love2025, 3), 3);
+}
+}
