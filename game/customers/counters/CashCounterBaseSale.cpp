@@ -195,10 +195,12 @@ void CashCounterBase::ProcessCustomer()
     CustomerBase* customer = FirstCustomer();
     if (!customer) return Engine::Log::Error("No Customer To Process");
     const CustomerStateType state = customer->StateType();
-    if (state != CustomerStateType::Checkout && state != CustomerStateType::VipCheckOut) return Queue().UpdateQueue();
+    CustomerShoppingData& data = customer->ShoppingData();
+    const bool isCheckingOut = state == CustomerStateType::Checkout || state == CustomerStateType::VipCheckOut;
+    const bool isStillPacked = data.AnyProductPurchased() && !HasItems() && _scannedItems.empty(); // the bill is the last customer's
+    if (!isCheckingOut || isStillPacked) return Queue().UpdateQueue();
 
     // The goods leave the customer's record in the frame in which the money comes, so both are saved or neither.
-    CustomerShoppingData& data = customer->ShoppingData();
     const float bill = totalBillAmount;
     CreditSale(bill, data.purchasedItems, data.isSatisfied);
     SendAway(*customer);

@@ -8,7 +8,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/store_world/fixtures/AssetInteractArea.h"
 #include "tests/customers/Shoppers.h"
-#include "tests/remote_config/RemoteRecord.h"
+#include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
 {
