@@ -95,8 +95,8 @@ Node CustomizationApplyPanel::Layout()
             Column{.width = kFill, .align = Align::Start}(
                 Label{.term = "", .role = TextRole::Label, .align = Align::Start, .as = &_customizationTitle},
                 Label{.term = "", .role = TextRole::Heading, .align = Align::Start, .as = &_optionName}),
-            PushButton{.term = "LookBack", .press = {this, &CustomizationApplyPanel::CloseUI}, .look = Surface::Plain, .role = TextRole::Chip,
-                       .leaves = true, .as = &_backButton},
+            PushButton{.term = "LookBack", .press = {this, &CustomizationApplyPanel::CloseUI}, .look = Surface::Plain,
+                       .role = TextRole::Chip, .leaves = true, .as = &_backButton},
             PushButton{.term = "LookApply", .press = {this, &CustomizationApplyPanel::SelectCustomization}, .icon = "tick",
                        .width = kButtonWidth, .as = &_applyButton},
             PushButton{.term = "LookBuy", .press = {this, &CustomizationApplyPanel::PurchaseCustomization}, .width = kButtonWidth,
@@ -206,7 +206,10 @@ void CustomizationApplyPanel::CloseUI()
     FadeAndLeave();
 }
 
-void CustomizationApplyPanel::FadeAndLeave() { UIManager::Get().HUDPanelManager->FadePanelIn(Action(this, &CustomizationApplyPanel::Leave)); }
+void CustomizationApplyPanel::FadeAndLeave()
+{
+    UIManager::Get().HUDPanelManager->FadePanelIn(Action(this, &CustomizationApplyPanel::Leave));
+}
 
 void CustomizationApplyPanel::Leave()
 {
