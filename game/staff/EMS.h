@@ -14,6 +14,8 @@ class EMS : public AbstractSingleton<EMS>
 public:
     EMSExperienceType experienceType = EMSExperienceType::StreetHiring;
     bool HiresCentrally() const { return experienceType != EMSExperienceType::StreetHiring; }
+    /// As `HiresCentrally()`, once `experienceType` follows the remote test.
+    bool HasComputerTab() const { NOT_BUILT("choosing how staff is managed"); return true; }
     EmployeePathHandler employeePathHandler;
     SceneRef<EmployeeUIManager> uiManager;
 
