@@ -11,9 +11,10 @@ namespace Engine
 namespace
 {
 constexpr float kSliderSteps = 20;
-constexpr float kOverlap = 12;      // canvas units by which neighbours may reach into each other
-constexpr float kAsideCost = 3;     // a unit off the arrow's line counts as so many along it
-constexpr float kOffMiddleCost = 0.1f;
+constexpr float kOverlap = 12;         // canvas units by which neighbours may reach into each other
+constexpr float kMissCost = 120;       // what lies beside the arrow's path counts as so much farther,
+constexpr float kAsideCost = 3;        // and each unit beside it as so many along it
+constexpr float kOffMiddleCost = 0.1f; // decides among equals
 
 ScrollView* ViewAround(const Widget& widget)
 {
@@ -30,8 +31,8 @@ std::optional<float> WayBetween(const Rect& from, const Rect& to, const glm::vec
     const int along = direction.x != 0 ? 0 : 1, across = 1 - along;
     const float gap = direction[along] > 0 ? to.low[along] - from.high[along] : from.low[along] - to.high[along];
     if (gap < -kOverlap) return {};
-    const float aside = std::max({0.f, to.low[across] - from.high[across], from.low[across] - to.high[across]});
-    return gap + kAsideCost * aside + kOffMiddleCost * std::abs(to.Centre()[across] - from.Centre()[across]);
+    const float aside = std::max(to.low[across] - from.high[across], from.low[across] - to.high[across]);
+    return gap + (aside < 0 ? 0 : kMissCost + kAsideCost * aside) + kOffMiddleCost * std::abs(to.Centre()[across] - from.Centre()[across]);
 }
 
 void Nudge(Slider& slider, float direction)

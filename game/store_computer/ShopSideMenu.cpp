@@ -51,7 +51,7 @@ Node ShopSideMenu::SideButton(ShopPanelType type)
             Label{.term = "", .role = TextRole::HudSmall, .as = &side.lockText})));
     if (type == ShopPanelType::Employee)
         marks->Put(At{kTopLeft, {-6, 6}}(Badge{.text = "!", .shown = false, .whole = &_employeeUpgradeButton}));
-    if (type == ShopPanelType::Services) marks->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 70}));
+    if (type == ShopPanelType::Services) marks->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 15}));
     marks->SetTakesTouches(false);
     return Overlay{.width = kFill, .as = &side.whole}(
         SideTab{.term = title.term, .icon = title.icon, .changed = {this, &ShopSideMenu::SideButtonPressed, type}, .as = &side.button},
