@@ -20,6 +20,7 @@ public:
     std::optional<RackType> RackTypeToStock() const { NOT_BUILT("the daily task of stocking"); return std::nullopt; }
     /// What today's task of ordering asks for; none without such a task.
     std::optional<ItemType> ProductToOrder() const { NOT_BUILT("the daily task of ordering"); return std::nullopt; }
+    std::optional<ItemType> ProductToUpgrade() const { NOT_BUILT("the daily task of upgrading"); return std::nullopt; }
     void UpdateTaskProgress(DailyTaskId taskId, int incValue) { NOT_BUILT("the progress of daily tasks"); }
 
 protected:
