@@ -3,6 +3,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/ordering/Pricing.h"
 #include "game/ordering/ProductUpgradePanel.h"
 #include "game/ordering/ShopMarketCart.h"
 #include "game/store_computer/GoodsPictures.h"
@@ -14,8 +15,6 @@ using namespace Engine;
 
 namespace
 {
-constexpr int kStarredLevel = 5; // of a product
-
 /// The kind of rack, at a corner of a picture.
 Node KindBadge(RackType rackType)
 {
@@ -103,7 +102,7 @@ void MarketItem::UpdateItemUpgrade()
     _itemUpgradeButton->SetActive(ShowsProductLevels());
     if (!_itemUpgradeButton->IsActive()) return;
     const Item& item = ShopDataManager::Get().GetItem(ItemType(_selection.index));
-    const bool isAtTop = item.ProductLevel() >= kStarredLevel;
+    const bool isAtTop = item.ProductLevel() >= kTopProductLevel;
     const bool isReady = !isAtTop && ProductUpgradePanel::IsNextLevelUpgradeAvailable(item);
     Text& caption = *_itemUpgradeButton->Caption();
     caption.SetTerm(isAtTop ? "CardLevelTop" : isReady ? "CardLevelReady" : "CardLevel");

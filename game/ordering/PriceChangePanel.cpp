@@ -2,8 +2,9 @@
 #include "engine/core/Numbers.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HudPlaces.h"
@@ -12,6 +13,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/Pricing.h"
 #include "game/store_computer/GoodsPictures.h"
+#include "game/store_world/racks/PriceTag.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
@@ -28,6 +30,7 @@ constexpr int kChangesPerSound = 4;
 // Canvas units
 constexpr float kPriceCardWidth = 1320, kPriceCardPad = 36, kPriceButtonWidth = 290;
 constexpr float kScaleWidth = kPriceCardWidth - 2 * kPriceCardPad - kPriceButtonWidth - Theme::kGap;
+constexpr float kLowestCardPlace = 20, kAroundTag = 55;
 constexpr float kKnobWidth = 66, kMarkWidth = 250;
 constexpr float kMarketPull = 14; // so near to the tick, the knob jumps to it
 constexpr float kKnobGlide = 18;  // of its way, a second
@@ -46,6 +49,32 @@ float SteppedPrice(float from, float to, float market)
         if (price == market || energy(RoundToCents(price + 0.01f)) != energy(price)) return price;
     }
     return to;
+}
+
+/// How high on the screen the product's tag is seen; of several, the one nearest to the middle.
+std::optional<float> HeightOfTag(ItemType itemType)
+{
+    const Camera* camera = Camera::Live();
+    std::optional<float> height;
+    float least = 0.5f;
+    for (const PriceTag* tag : World::Current().FindAll<PriceTag>())
+    {
+        if (!camera || tag->itemType != itemType) continue;
+        const glm::vec3 seen = camera->WorldToViewport(tag->Owner()->Position());
+        const float distance = glm::distance(glm::vec2(seen), glm::vec2(0.5f));
+        if (seen.z <= 0 || distance > least) continue;
+        least = distance;
+        height = seen.y * Screen::Units().y;
+    }
+    return height;
+}
+
+/// Who fills a shelf aims above its tag: then the card stands lower, or else above the tag.
+float CardPlace(float cardHeight, std::optional<float> tagHeight)
+{
+    if (!tagHeight || *tagHeight + kAroundTag < kAboveBanner.y) return kAboveBanner.y;
+    const float below = *tagHeight - kAroundTag - cardHeight;
+    return below >= kLowestCardPlace ? std::min(below, kAboveBanner.y) : *tagHeight + kAroundTag;
 }
 
 void TellTutorialOfPrice()
@@ -80,6 +109,7 @@ Node PriceChangePanel::Layout()
                        .height = 112, .as = &_confirm}),
         Row{.gap = Theme::kGap, .align = Align::Start}(Scale(), std::move(adButton))); // it gives the price at the scale's end
     _confirm->SetKey(Key::Enter);
+    _slider->BindSteps({this, &PriceChangePanel::Step});
     return At{kBottom, kAboveBanner}(Overlay{.as = &_card}(
         std::move(card),
         At{kTopRight, {34, 58}}(PushButton{.term = "", .press = {this, &PriceChangePanel::CloseWithoutConfirming}, .look = Surface::Danger,
@@ -116,11 +146,13 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
     UpdateRewardedAdButton();
 
     UIManager& hub = UIManager::Get();
-    WidgetOf(this)->SetLook(hub.IsAnyPanelActive() ? Surface::Veil : Surface::None); // over the market there is no tag to see
+    const bool isOverMarket = hub.IsAnyPanelActive();
+    WidgetOf(this)->SetLook(isOverMarket ? Surface::Veil : Surface::None);
     _card->SetTakesTouches(false); // it may open by itself, below a finger that still taps the action button
     MakeWayForPricing();
     hub.PlayTapSound();
     OpenPanel([this] { _card->SetTakesTouches(true); });
+    _card->SetOffset({0, CardPlace(_card->Size().y, isOverMarket ? std::nullopt : HeightOfTag(itemType))});
 }
 
 void PriceChangePanel::PlaceMarks()
@@ -141,13 +173,10 @@ void PriceChangePanel::PlaceMarks()
 void PriceChangePanel::Update()
 {
     const Input& input = Input::Current();
-    if (input.Pointers().empty() && !input.IsHeld(Key::Left) && !input.IsHeld(Key::Right)) OnPriceChangeUp();
-    for (const Input::Stroke& stroke : input.Strokes())
-    {
-        const bool isArrow = stroke.key == Key::Left || stroke.key == Key::Right;
-        if (isArrow && Interface::Current().CanPress(*_confirm)) Step(stroke.key == Key::Right ? 1 : -1);
-    }
-    _slider->SetValueQuietly(glm::mix(_slider->Value(), _salePriceTemp, std::min(kKnobGlide * float(Time::UnscaledDelta()), 1.0f)));
+    const auto isHeld = [&](Key key) { return input.IsHeld(key); };
+    if (input.Pointers().empty() && std::ranges::none_of(std::array{Key::Left, Key::Right, Key::Enter, Key::Space}, isHeld))
+        OnPriceChangeUp();
+    _slider->SetValueQuietly(glm::mix(_slider->Value(), _salePriceTemp, std::min(kKnobGlide * Time::UnscaledDelta(), 1.0f)));
 }
 
 void PriceChangePanel::PriceChangeValueChange(float value)

@@ -1,6 +1,9 @@
 #include "engine/services/Services.h"
 #include "engine/time/Time.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
@@ -84,13 +87,18 @@ TEST_F(PricesTest, TheLastUnitAsksForAPriceThatKeysAloneSetAndThenTheMouseTurnsT
     EXPECT_FALSE(input.IsMouseLocked());
     EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apples", "$1.75", "Profit $0.00 each", "Cost $1.75", "Market $3.50", "Set price"}));
 
+    const glm::vec3 tag = Engine::Camera::Live()->WorldToViewport(shelf.GetPriceTag()->Owner()->Position());
+    EXPECT_EQ(Engine::Interface::Current().TopAt(glm::vec2(tag) * Engine::Screen::Units()), Engine::WidgetOf(Panel())); // not the card
+
     const glm::vec3 place = world.At();
     for (int repeats = 0; repeats < 30; ++repeats) // held, it rests at the market price
     {
         input.Press(Key::Right);
         world.Advance(0.04);
     }
+    input.Press(Key::Right); // a last repeat in the frame of the release
     input.Release(Key::Right);
+    world.Frame();
     world.Strike(Key::E);
     world.Strike(Key::Enter);
     EXPECT_EQ(shelf.GetPriceTag()->Text(), "$3.50");
