@@ -37,6 +37,7 @@ std::optional<float> WayBetween(const Rect& from, const Rect& to, const glm::vec
 
 void Nudge(Slider& slider, float direction)
 {
+    if (slider.Steps()) return slider.Steps()(int(direction));
     const float before = slider.Value(), step = direction * (slider.To() - slider.From()) / kSliderSteps;
     const Ref<Slider> still(&slider);
     slider.SetValue(before + step);
@@ -116,11 +117,14 @@ Widget* KeyFocus::Neighbour(const Widget& from, const glm::vec2& direction) cons
 
 void KeyFocus::Move(Key arrow)
 {
+    const bool wasShown = Current();
+    if (!wasShown) Appear();
     Widget* current = Current();
-    if (!current) return Appear();
+    if (!current) return;
     const glm::vec2 direction(float(arrow == Key::Right) - float(arrow == Key::Left), float(arrow == Key::Up) - float(arrow == Key::Down));
-    if (auto* slider = dynamic_cast<Slider*>(current); slider && direction.x != 0 && slider->IsInteractableInHierarchy())
-        return Nudge(*slider, direction.x);
+    auto* slider = dynamic_cast<Slider*>(current);
+    if (!wasShown && !(slider && slider->Steps())) return; // the first key only shows the focus, unless the panel is about those steps
+    if (slider && direction.x != 0 && slider->IsInteractableInHierarchy()) return Nudge(*slider, direction.x);
     if (Widget* next = Neighbour(*current, direction)) Take(next);
 }
 
