@@ -95,7 +95,7 @@ Node PriceChangePanel::Layout()
     Node adButton = Made<ProductAdButton>(Action{this, &PriceChangePanel::ChangeSalePriceWithRewardedAd}, "TopPriceUses", kPriceButtonWidth);
     _adButton = adButton->Get<ProductAdButton>();
 
-    Node card = Column{.look = Surface::Card, .width = kPriceCardWidth, .gap = 10, .padX = kPriceCardPad, .padY = 26, .align = Align::Stretch}(
+    Node card = Column{.look = Surface::Card, .width = kPriceCardWidth, .gap = 12, .padX = kPriceCardPad, .padY = 22, .align = Align::Stretch}(
         Row{.gap = 16}(
             Overlay{.as = &_picture},
             Column{.width = kFill, .align = Align::Start}(
@@ -122,7 +122,7 @@ Node PriceChangePanel::Scale()
     const auto mark = [](const char* icon, const char* term, Tint tint, Ref<Widget>* whole, Ref<Text>* text) {
         return At{kLeft}(Row{.width = kMarkWidth, .gap = 6, .as = whole}(
             Icon{.icon = icon, .size = 34}, Label{.term = term, .role = TextRole::Label, .tint = tint, .as = text})); };
-    Node scale = Column{.width = kScaleWidth, .align = Align::Stretch}(
+    Node scale = Column{.width = kScaleWidth, .gap = 6, .align = Align::Stretch}(
         Overlay{}(SlideBar{.changed = {this, &PriceChangePanel::PriceChangeValueChange}, .width = kScaleWidth, .name = "Price", .as = &_slider},
                   Column{.look = Surface::Knob, .width = 12, .height = 50, .as = &_tick}),
         Overlay{.width = kFill, .height = 38}(mark("📦", "UnitCost", Tint::Default, &_costMark, &_costText),

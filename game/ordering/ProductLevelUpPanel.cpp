@@ -19,7 +19,7 @@ Node ProductLevelUpPanel::Layout()
     _particles = particles.get();
     return Overlay{.width = kFill, .height = kFill}(
         Card{.title = "", .icon = "⭐", .width = 900, .titleAs = &_levelText}(
-            Overlay{.height = 300}(Rays(360, 0xFFC23D), Floating(Icon{.icon = "", .size = 230, .as = &_itemImage})),
+            Overlay{.height = 240}(Rays(300, 0xFFC23D), Floating(Icon{.icon = "", .size = 190, .as = &_itemImage})),
             std::move(prices),
             PushButton{.term = "ProductLevelGreat", .press = {this, &ProductLevelUpPanel::Close}, .leaves = true}),
         std::move(particles));

@@ -87,7 +87,7 @@ Node ProductUpgradePanel::Layout()
         Row{.look = Surface::Offer, .gap = 16, .padY = 22, .as = &_maxLevelBox}(
             Icon{.icon = "🏆"}, Label{.term = "ProductAtTopLevel", .role = TextRole::Heading}));
     card->VisitShown([this](Widget& part) { if (part.name == "Close") _closeButton = dynamic_cast<Button*>(&part); });
-    return card;
+    return At{kBottom, {0, 30}}(std::move(card)); // below the energy, also on a narrow screen
 }
 
 bool ProductUpgradePanel::IsNextLevelUpgradeAvailable(const Item& item)
