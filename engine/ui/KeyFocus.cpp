@@ -94,7 +94,8 @@ void KeyFocus::Appear()
     const auto rank = [](const Widget* w) {
         if (dynamic_cast<const Slider*>(w)) return 0;
         if (w->Look() == Surface::Primary || w->Look() == Surface::Energy) return 1;
-        return w->Look() == Surface::Danger ? 3 : 2; };
+        if (const auto* toggle = dynamic_cast<const Toggle*>(w); toggle && toggle->IsOn()) return 2;
+        return w->Look() == Surface::Danger ? 4 : 3; };
     if (!controls.empty()) Take(*std::ranges::min_element(controls, {}, rank));
 }
 

@@ -24,7 +24,8 @@ int CashFor(const ExchangeRate& rate) { return UIManager::Get().ConvertCashFromE
 Node FreeCard(const char* icon, const char* term, Ref<Text>* amount, Action press)
 {
     return Row{.look = Surface::Offer, .width = kFill, .gap = 16, .padX = 24}(
-        Overlay{.width = 210, .height = 210}(Rays(290, 0xFFFFFF), Floating(Icon{.icon = icon, .size = 160})),
+        Overlay{.width = 210, .height = 210}(
+            Rays(320, 0xFFFFFF), Column{.look = Surface::Knob, .width = 190, .height = 190}, Floating(Icon{.icon = icon, .size = 136})),
         Column{.gap = 10}(
             Label{.term = term, .role = TextRole::Heading}, Label{.term = "", .role = TextRole::FigureBig, .as = amount},
             PushButton{.term = "WatchForFree", .press = std::move(press), .icon = "🎬", .width = 260, .name = term}));
