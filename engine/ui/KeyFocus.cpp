@@ -169,7 +169,8 @@ void KeyFocus::Draw(DrawList& list) const
     const Widget* widget = Current();
     if (!widget) return;
     const Rect area = widget->Area(), outer{area.low - kGap, area.high + kGap};
-    const float radius = std::min({std::max(Theme::Of(widget->Look()).radius, kLeastRadius) + kGap, outer.Size().x / 2, outer.Size().y / 2});
+    const float roundest = std::min(outer.Size().x, outer.Size().y) / 2;
+    const float radius = std::min(std::max(Theme::Of(widget->Look()).radius, kLeastRadius) + kGap, roundest);
     DrawOutline(list, outer, radius, kGap, kRim);
     DrawOutline(list, {outer.low + 2.f, outer.high - 2.f}, radius - 2, kGap - 4, kRing);
 }

@@ -36,7 +36,8 @@ Node ShopMainMenu::Layout()
         return node; })));
     const TabTitle menu = TitleOf(ShopPanelType::MainMenu);
     return Monitor(PushButton{.term = menu.term, .press = [this] { _currentShopSubPanelAnimation->CloseShopSubPanel(); },
-                              .look = Surface::Ribbon, .icon = menu.icon, .height = 84, .shown = false, .as = &_backButton},
+                              .look = Surface::Chip, .role = TextRole::Chip, .icon = menu.icon, .height = 84, .shown = false,
+                              .as = &_backButton},
                    nullptr, std::move(page), {this, &ShopMainMenu::CloseShopPanel, true});
 }
 

@@ -193,6 +193,15 @@ TEST(ComputerFrameTest, TheKeysAloneChangeTheTabAndBuy)
     EXPECT_LT(glm::distance(computer.world.At(), stood), 0.01f);
 }
 
+TEST(ComputerFrameTest, TheKeysAloneOrderApples)
+{
+    Computer computer;
+    for (const Key key : {Key::Tab, Key::Down, Key::Enter}) computer.world.Strike(key, 0.3);
+    for (const auto& [key, times] : {std::pair{Key::Right, 12}, {Key::Down, 3}, {Key::Enter, 1}})
+        for (int i = 0; i < times; ++i) computer.world.Strike(key);
+    EXPECT_EQ(Prefs::UserCash(), 19);
+}
+
 // The menu of tiles
 
 TEST(ComputerMenuTest, ATileOpensItsTabAndOnlyTheWayBackOrARequestFromOutsideLeavesIt)
