@@ -65,6 +65,7 @@ int main()
     UnlockEverything();
     app.Advance(2);
 
+    IShopExperience& computer = UIManager::Get().shopExperienceManager->GetShopExperience();
     ShopMarketPanel* market = UIManager::Get().shopMarketPanel.Get();
     const auto once = [](Action press) { return [press](int frame) { if (frame == 0) press(); }; };
     const auto scroll = [market](int frame) {
@@ -75,7 +76,7 @@ int main()
     Measure(app, "warming up", [](int) {});
     Measure(app, "the store alone", [](int) {});
     const double longest = std::max({
-        Measure(app, "opening", once([] { UIManager::Get().shopExperienceManager->GetShopExperience().OpenShopPanel(ShopPanelType::Market); })),
+        Measure(app, "opening", once([&computer] { computer.OpenShopPanel(ShopPanelType::Market); })),
         Measure(app, "scrolling products", scroll),
         Measure(app, "opening furniture", once([market] { Tap(market, "MarketFurniture"); })),
         Measure(app, "scrolling furniture", scroll)});

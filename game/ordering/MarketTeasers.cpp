@@ -33,7 +33,8 @@ Node TeaserCard(Node head, const PurchaseOffer& offer, ShopPanelType tab)
         IShopExperience& computer = hub.shopExperienceManager->GetShopExperience();
         computer.OpenShopSubPanel(computer.GetShopSubPanel(tab) ? tab : ShopPanelType::Licenses); };
     Node foot = offer.IsLocked()
-                    ? Row{.height = MarketItem::kButtonHeight}(Label{.term = std::string(offer.lockTerm), .value = std::to_string(offer.lockValue)})
+                    ? Row{.height = MarketItem::kButtonHeight}(
+                          Label{.term = std::string(offer.lockTerm), .value = std::to_string(offer.lockValue)})
                     : PushButton{.term = "MarketUnlock", .press = go, .look = Surface::Plain, .role = TextRole::Chip,
                                  .icon = tab == ShopPanelType::Services ? "🛎️" : "🚀", .height = MarketItem::kButtonHeight}.Make();
     return Column{.look = Surface::Inset, .width = MarketItem::kWidth, .gap = 10, .padX = 14, .padY = 14, .align = Align::Stretch}(

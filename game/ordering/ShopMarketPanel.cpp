@@ -96,7 +96,8 @@ void ShopMarketPanel::OpenHeader(int index)
 void ShopMarketPanel::CloseShopSubPanel()
 {
     const bool awaitsDelivery = AlertSystem::Get().IsActiveAndNotCompleted(AlertName::DeliveryWaiting);
-    if (awaitsDelivery && Computer().shopExperienceType == ShopExperienceType::MainMenu) Computer().GetShopExperience().CloseShopPanel(false);
+    if (awaitsDelivery && Computer().shopExperienceType == ShopExperienceType::MainMenu)
+        Computer().GetShopExperience().CloseShopPanel(false);
     else ShopSubHeaderSelection::CloseShopSubPanel();
 }
 
