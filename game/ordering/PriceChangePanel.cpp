@@ -80,7 +80,8 @@ float CardPlace(float cardHeight, std::optional<float> tagHeight)
 void TellTutorialOfPrice()
 {
     AlertSystem& tutorial = AlertSystem::Get();
-    if (!tutorial.IsActiveAndNotCompleted(AlertName::SliderPriceChange) && !tutorial.IsActiveAndNotCompleted(AlertName::PriceAdjust)) return;
+    if (!tutorial.IsActiveAndNotCompleted(AlertName::SliderPriceChange) && !tutorial.IsActiveAndNotCompleted(AlertName::PriceAdjust))
+        return;
     tutorial.OnAlertSubStepCompleted(AlertSubStepName::PriceChangeSlider);
     tutorial.MarkCompleted(AlertName::SliderPriceChange);
     tutorial.OnAlertStepCompleted();
@@ -92,10 +93,12 @@ Node PriceChangePanel::Layout()
     const auto step = [](const char* sign, const char* name, Action press) {
         return PushButton{.term = sign, .press = std::move(press), .look = Surface::Chip, .role = TextRole::FigureBig, .width = 104,
                           .height = 108, .name = name, .repeats = true}; };
-    Node adButton = Made<ProductAdButton>(Action{this, &PriceChangePanel::ChangeSalePriceWithRewardedAd}, "TopPriceUses", kPriceButtonWidth);
+    const Action watchAd{this, &PriceChangePanel::ChangeSalePriceWithRewardedAd};
+    Node adButton = Made<ProductAdButton>(watchAd, "TopPriceUses", kPriceButtonWidth);
     _adButton = adButton->Get<ProductAdButton>();
 
-    Node card = Column{.look = Surface::Card, .width = kPriceCardWidth, .gap = 12, .padX = kPriceCardPad, .padY = 22, .align = Align::Stretch}(
+    Node card = Column{.look = Surface::Card, .width = kPriceCardWidth, .gap = 12, .padX = kPriceCardPad, .padY = 22,
+                       .align = Align::Stretch}(
         Row{.gap = 16}(
             Overlay{.as = &_picture},
             Column{.width = kFill, .align = Align::Start}(
@@ -123,7 +126,8 @@ Node PriceChangePanel::Scale()
         return At{kLeft}(Row{.width = kMarkWidth, .gap = 6, .as = whole}(
             Icon{.icon = icon, .size = 34}, Label{.term = term, .role = TextRole::Label, .tint = tint, .as = text})); };
     Node scale = Column{.width = kScaleWidth, .gap = 6, .align = Align::Stretch}(
-        Overlay{}(SlideBar{.changed = {this, &PriceChangePanel::PriceChangeValueChange}, .width = kScaleWidth, .name = "Price", .as = &_slider},
+        Overlay{}(SlideBar{.changed = {this, &PriceChangePanel::PriceChangeValueChange}, .width = kScaleWidth,
+                           .name = "Price", .as = &_slider},
                   Column{.look = Surface::Knob, .width = 12, .height = 50, .as = &_tick}),
         Overlay{.width = kFill, .height = 38}(mark("📦", "UnitCost", Tint::Default, &_costMark, &_costText),
                                               mark("🏷️", "MarketPrice", Tint::Good, &_marketMark, &_marketPriceText)));

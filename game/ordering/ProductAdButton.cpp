@@ -72,7 +72,7 @@ void ProductAdButton::Show()
     _rewardedAdButton->Icon()->SetActive(_offer != Offer::Maxed);
     _usesRemainingText->SetActive(limit > 0);
     _usesRemainingText->SetTerm(seconds > 0 ? "AdRefreshesIn" : _usesTerm);
-    _usesRemainingText->SetParameter("VALUE", seconds > 0 ? fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60)
-                                                          : std::to_string(limit - Prefs::ProductUpgradeADCount()));
+    const std::string countdown = fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+    _usesRemainingText->SetParameter("VALUE", seconds > 0 ? countdown : std::to_string(limit - Prefs::ProductUpgradeADCount()));
 }
 }

@@ -30,7 +30,8 @@ bool IsFirstUpgradeFree() { return !AlertSystem::Get().IsStepCompleted(AlertName
 bool IsTutorialAtUnpacking()
 {
     const AlertSystem& tutorial = AlertSystem::Get();
-    return tutorial.IsActive(AlertName::BoxPick) || tutorial.IsActive(AlertName::ProductPlace) || tutorial.IsActive(AlertName::DumpEmptyBox);
+    return tutorial.IsActive(AlertName::BoxPick) || tutorial.IsActive(AlertName::ProductPlace) ||
+           tutorial.IsActive(AlertName::DumpEmptyBox);
 }
 
 void TellTutorialOfFreeUpgrade()
@@ -72,7 +73,8 @@ Node ProductUpgradePanel::Layout()
     Node prices = Made<ProductPriceRise>();
     _prices = prices->Get<ProductPriceRise>();
 
-    Node card = Card{.title = "", .close = {this, &ProductUpgradePanel::ClosePriceChangePanel}, .width = 900, .titleAs = &_nameText}(
+    Node card = Card{.title = "", .close = {this, &ProductUpgradePanel::ClosePriceChangePanel}, .width = 900, .gap = 18,
+                     .titleAs = &_nameText}(
         Row{.gap = 32}(
             Overlay{.as = &_picture},
             Column{.width = kFill, .gap = 14, .align = Align::Start}(
@@ -112,7 +114,7 @@ void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
 {
     _itemType = itemType;
     _picture->Clear();
-    _picture->Put(OnDisc(itemType, 200));
+    _picture->Put(OnDisc(itemType, 140));
     _nameText->SetTerm(ShopDataManager::Get().GetItemName(itemType));
     RefreshValuesOnPriceChangePanel();
     RefreshMarketCard(itemType);

@@ -56,7 +56,8 @@ TEST_F(LevelProgressionTest, EachIdentifierFindsItsKindAndWhatNoRowNamesHasNoLev
 {
     Apply(R"({"Shop_Level": 5, "Unlock_ID_1": "TipJar", "Unlock_ID_2": "ProductLicense2", "Unlock_ID_3": "StorageSection1",
               "Unlock_ID_4": "CashierEmployee", "Unlock_ID_5": "Fridge", "Character_Unlocks": "ChefBruno, Nobody, MayorMaple"},
-             {"Shop_Level": 7, "Unlock_ID_1": "ShopSection2", "Unlock_ID_2": "Storage", "Unlock_ID_3": "14", "Unlock_ID_4": "CounterLevel1"},
+             {"Shop_Level": 7, "Unlock_ID_1": "ShopSection2", "Unlock_ID_2": "Storage", "Unlock_ID_3": "14",
+              "Unlock_ID_4": "CounterLevel1"},
              {"Shop_Level": 261, "Unlock_ID_1": "ProductLicense3"})",
           R"({"Unlock_ID": "ProductLicense2", "Cost": 75, "XP": 12}, {"Unlock_ID": "StorageSection1", "Cost": -80},
              {"Unlock_ID": "Storage", "Cost": 9}, {"Unlock_ID": "CounterLevel1", "Cost": "30", "XP": 4})");
