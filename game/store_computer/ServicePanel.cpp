@@ -15,9 +15,8 @@ Node ServicePanel::Supply::Layout(std::string name, Action press)
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = {}, .role = TextRole::Heading, .align = Align::Start, .as = &title},
             Label{.term = {}, .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &description}),
-        Overlay{.width = 200, .height = Theme::kTouch, .as = &place}(
-            PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = kFill,
-                       .height = Theme::kTouch, .name = std::move(name), .as = &button}));
+        PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = 200, .height = Theme::kTouch,
+                   .name = std::move(name), .as = &button});
 }
 
 Node ServicePanel::Layout()
@@ -29,7 +28,7 @@ Node ServicePanel::Layout()
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
     _batteries.button->Caption()->SetText(std::to_string(kCostPerBattery));
-    _batteries.place->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {-40, 10}));
+    _batteries.button->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery));
     return page;
 }
 

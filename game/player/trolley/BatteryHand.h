@@ -7,4 +7,17 @@ namespace Marrowby
 /// The hand that taps at a step on the way to new batteries: `Shop`, `ServiceTab` or `OrderBattery`. It takes no room in what it is
 /// put into.
 Engine::Node BatteryHand(TrolleyBatteryTutStep step, const glm::vec2& offset = {0, 0});
+
+/// Panels are built before the tutorial is awake, so a hand reports to it when its panel is first shown.
+class BatteryHandPlace : public Engine::Component
+{
+public:
+    explicit BatteryHandPlace(TrolleyBatteryTutStep step) : _step(step) {}
+
+protected:
+    void Start() override;
+
+private:
+    const TrolleyBatteryTutStep _step;
+};
 }
