@@ -15,8 +15,8 @@ Node ServicePanel::Supply::Layout(std::string name, Action press)
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = {}, .role = TextRole::Heading, .align = Align::Start, .as = &title},
             Label{.term = {}, .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &description}),
-        PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = 200, .height = Theme::kTouch,
-                   .name = std::move(name), .as = &button});
+        Overlay{}(PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = 200,
+                             .height = Theme::kTouch, .name = std::move(name), .as = &button}));
 }
 
 Node ServicePanel::Layout()
@@ -28,7 +28,7 @@ Node ServicePanel::Layout()
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
     _batteries.button->Caption()->SetText(std::to_string(kCostPerBattery));
-    _batteries.button->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery));
+    _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {60, 10}));
     return page;
 }
 
@@ -52,7 +52,7 @@ void ServicePanel::UpdateSupplies()
 
 void ServicePanel::UpdateCleaningServiceButton(const CleanUp& work)
 {
-    _cleaning.icon->SetPicture(work.trash ? "🧹" : "📦");
+    _cleaning.icon->SetPicture(work.trash ? "♻️" : "📦");
     _cleaning.title->SetTerm(work.trash ? "CleaningServiceT" : "DiscardBox");
     _cleaning.description->SetTerm(work.trash ? "TotalTrash" : "MTBoxes");
     _cleaning.description->SetParameter("VALUE", std::to_string(work.Count()));

@@ -40,7 +40,11 @@ struct ServiceTabTest : testing::Test, Computer
     {
         std::vector<std::string> names;
         for (const BatteryHandPlace* place : Engine::World::Current().FindAll<BatteryHandPlace>())
-            if (place->Owner()->Child(0)->IsActive()) names.push_back(place->Owner()->Parent()->name);
+        {
+            if (!place->Owner()->Child(0)->IsActive()) continue;
+            Engine::WidgetOf(place)->ParentWidget()->VisitShown([&](Engine::Widget& near) {
+                if (dynamic_cast<Engine::Button*>(&near) || dynamic_cast<Engine::Toggle*>(&near)) names.push_back(near.name); });
+        }
         return names;
     }
 };

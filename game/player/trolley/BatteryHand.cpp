@@ -7,7 +7,8 @@ void BatteryHandPlace::Start() { TrolleyBatteryTutorial::Get().SetHand(_step, Ow
 
 Engine::Node BatteryHand(TrolleyBatteryTutStep step, const glm::vec2& offset)
 {
-    Engine::Node place = Engine::Overlay{.width = 1, .height = 1}(TappingHand{.size = 120, .shown = false});
+    constexpr float kSize = 104;
+    Engine::Node place = Engine::Overlay{.width = kSize, .height = 1}(TappingHand{.size = kSize, .shown = false});
     place->SetOffset(offset);
     place->Add<BatteryHandPlace>(step);
     return place;
