@@ -70,8 +70,8 @@ void LicensesPanel::OpenShopPanel(bool skipAnimation)
     {
         InitializeCategorySelectionPanel();
         auto* essentials = static_cast<Widget*>(_categoryCells->Child(int(ProductLicenseCategory::Essentials_License)));
-        if (isGuided)
-            tutorial.tutorialOverlay.Highlight(essentials, AlertSubStepName::SelectLicenseCategory_Essentials, false, kLicenseSpotlightDelay);
+        constexpr AlertSubStepName kHand = AlertSubStepName::SelectLicenseCategory_Essentials;
+        if (isGuided) tutorial.tutorialOverlay.Highlight(essentials, kHand, false, kLicenseSpotlightDelay);
     }
     else
     {

@@ -10,12 +10,12 @@ using namespace Engine;
 
 Node ServicePanel::Supply::Layout(std::string name, Action press)
 {
-    return Row{.look = Surface::Offer, .width = kFill, .height = 140, .gap = 20, .padX = 24, .as = &whole}(
-        Icon{.icon = {}, .size = 90, .as = &icon},
+    return Row{.look = Surface::Offer, .width = kFill, .height = 140, .gap = 14, .padX = 24, .as = &whole}(
+        Icon{.icon = {}, .size = 80, .as = &icon},
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = {}, .role = TextRole::Heading, .align = Align::Start, .as = &title},
             Label{.term = {}, .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &description}),
-        Overlay{}(PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = 200,
+        Overlay{}(PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = 160,
                              .height = Theme::kTouch, .name = std::move(name), .as = &button}));
 }
 
@@ -28,7 +28,7 @@ Node ServicePanel::Layout()
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
     _batteries.button->Caption()->SetText(std::to_string(kCostPerBattery));
-    _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {60, 10}));
+    _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {56, -14}));
     return page;
 }
 

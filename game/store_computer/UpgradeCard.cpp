@@ -27,8 +27,8 @@ std::string PlanIcon(bool isStorage, int step, bool isLeft)
     const float left = (1 - width - kNew) / 2 + (isLeft ? kNew : 0), added = isLeft ? left - kNew : left + width;
     Picture::Face plan{.ground = {0xFFFFFF, 0.0f}, .marks = {}};
     const auto add = [&](const glm::vec2& corner, const glm::vec2& size, Colour colour) {
-        plan.marks.push_back(
-            Picture::Box{.at = corner + size / 2.0f, .size = size, .colour = colour, .rounding = std::min({0.035f, size.x / 2, size.y / 2})}); };
+        const float rounding = std::min({0.035f, size.x / 2, size.y / 2});
+        plan.marks.push_back(Picture::Box{.at = corner + size / 2.0f, .size = size, .colour = colour, .rounding = rounding}); };
     add({left, kUpper}, {width, kHigh}, isStorage ? 0x8D99A6 : 0xC98F55);
     add({left + 0.02f, kUpper + 0.02f}, {width - 0.04f, kHigh - 0.04f}, isStorage ? 0xE4E8EC : 0xFFF3E0);
     for (float x = left + 0.08f; x < left + width - 0.1f; x += 0.13f)
@@ -89,7 +89,10 @@ const char* StepTerm(UpgradeKind kind)
 }
 }
 
-UpgradeCard::UpgradeCard(Upgrade sold, ShopExperienceManager& computer, bool byTier) : upgrade(sold), _computer(&computer), _byTier(byTier) {}
+UpgradeCard::UpgradeCard(Upgrade sold, ShopExperienceManager& computer, bool byTier)
+    : upgrade(sold), _computer(&computer), _byTier(byTier)
+{
+}
 
 Node UpgradeCard::Layout()
 {
@@ -104,7 +107,8 @@ Node UpgradeCard::Layout()
 Node UpgradeCard::Title() const
 {
     constexpr Column kTitle{.width = kFill, .align = Align::Start};
-    if (upgrade.kind != UpgradeKind::License) return kTitle(Label{.term = StepTerm(upgrade.kind), .value = std::to_string(upgrade.index + 1)});
+    if (upgrade.kind != UpgradeKind::License)
+        return kTitle(Label{.term = StepTerm(upgrade.kind), .value = std::to_string(upgrade.index + 1)});
 
     constexpr const char* kMedals[] = {"🥉", "🥈", "🥇"};
     const ProductLicense& licence = ShopDataManager::Get().GetProductLicense(upgrade.index);

@@ -176,7 +176,7 @@ TEST_F(ServiceTabTest, TheCleanUpTakesTheEmptyBoxesForHalfAnEnergyEachRoundedUp)
         box->SetBox(ItemType::Bread, units, false);
     }
     world.Frame();
-    EXPECT_THAT(ShownTexts(tab), Contains("Empty boxes, litter and spills: 3"));
+    EXPECT_THAT(ShownTexts(tab), Contains("Empty boxes and dirt: 3"));
     Tap(tab, "CleanUp");
     EXPECT_EQ(CountOfBoxes(OrderType::Product), before + 4);
 

@@ -93,6 +93,17 @@ TEST_F(UpgradesTest, AStepSaysWhatItWaitsForAndOpensWhileThePlayerLooksAtIt)
     EXPECT_EQ(WhyNotTap(tab, "StoreStep 3"), "");
 }
 
+TEST_F(UpgradesTest, TheLevelThatAPurchaseBringsIsCelebratedOnceThePlayerHasLeft)
+{
+    Prefs::SetUserXp(Economy().GetShopLevelWiseMaxXp(2) - 1);
+    Give(500, 0, 3);
+    const auto* tab = Open(ShopPanelType::Upgrades);
+    Tap(tab, "License 3");
+    world.Advance(5);
+    Exit();
+    EXPECT_TRUE(world.AdvanceUntil([] { return std::ranges::count(ShownTexts(), "Level 4!") > 0; }, 10));
+}
+
 TEST_F(UpgradesTest, WhatCanBeBoughtStandsFirstAndWhatIsOwnedLast)
 {
     Economy().ProductLicensePurchased(2);
