@@ -2,6 +2,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"
+#include "game/player/trolley/BatteryHand.h"
 #include "game/staff/EMS.h"
 #include "game/store_computer/TabTitle.h"
 
@@ -27,7 +28,8 @@ Node UnlockAbleIcon::Layout()
     button->SetArrangement({.height = 350, .gap = 10});
     return Filled(std::move(button),
                   Space{24}, Icon{.icon = title.icon, .size = 160, .as = &_icon}, Label{.term = title.term, .role = TextRole::Heading},
-                  Row{.height = 48, .gap = 8}(Icon{.icon = "🔒", .size = 40, .as = &_lockIcon}, Label{.term = "", .as = &_unlockText}));
+                  Row{.height = 48, .gap = 8}(Icon{.icon = "🔒", .size = 40, .as = &_lockIcon}, Label{.term = "", .as = &_unlockText}),
+                  _type == ShopPanelType::Services ? BatteryHand(TrolleyBatteryTutStep::ServiceTab, {50, 190}) : nullptr);
 }
 
 bool UnlockAbleIcon::CheckConditions() const

@@ -42,8 +42,9 @@ struct ServiceTabTest : testing::Test, Computer
         for (const BatteryHandPlace* place : Engine::World::Current().FindAll<BatteryHandPlace>())
         {
             if (!place->Owner()->Child(0)->IsActive()) continue;
-            Engine::WidgetOf(place)->ParentWidget()->VisitShown([&](Engine::Widget& near) {
-                if (dynamic_cast<Engine::Button*>(&near) || dynamic_cast<Engine::Toggle*>(&near)) names.push_back(near.name); });
+            Engine::WidgetOf(place)->ParentWidget()->ParentWidget()->VisitShown([&](Engine::Widget& near) {
+                const bool isPressable = dynamic_cast<Engine::Button*>(&near) || dynamic_cast<Engine::Toggle*>(&near);
+                if (isPressable && near.Contains(Engine::WidgetOf(place)->Centre())) names.push_back(near.name); });
         }
         return names;
     }
