@@ -121,6 +121,7 @@ Node LicensesPanel::CategoryCell(ProductLicenseCategory category)
     auto cell = std::make_unique<Button>(Action{this, &LicensesPanel::SelectProductCategory, category});
     cell->name = NameOf(category);
     cell->SetLook(Surface::Well);
+    cell->SetCatchesTouches(true);
     cell->SetArrangement({.flow = Flow::Overlay, .width = 300, .height = 230, .padX = 12, .padY = 12});
     cell->SetInteractable(isOpen);
     cell->Put(Column{.gap = 6}(
