@@ -91,7 +91,6 @@ Node HUDPanelManager::Layout()
     Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenMarket}, .as = &_computer};
     computer->Add<KeyShortcut>(Key::Tab, "Tab");
     Node topUp = RoundButton{.name = "TopUp", .icon = "💰", .press = {this, &HUDPanelManager::OpenShopPanel}};
-    topUp->Put(BatteryHand(TrolleyBatteryTutStep::Shop));
     Node settings = RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}};
     settings->Add<KeyShortcut>(Key::M, "M");
     return Overlay{.width = kFill, .height = kFill}(
@@ -100,7 +99,8 @@ Node HUDPanelManager::Layout()
             Row{.gap = 18}(
                 Counter{.icon = "💵", .as = &_cashCountText, .whole = &_cash},
                 Counter{.icon = "⚡", .as = &_energyCountText, .whole = &_energy}))),
-        At{kTopRight}(Row{.gap = 20}(std::move(computer), std::move(topUp), std::move(settings))),
+        At{kTopRight}(Overlay{}(Row{.gap = 20}(std::move(computer), std::move(topUp), std::move(settings)),
+                                At{kLeft}(BatteryHand(TrolleyBatteryTutStep::Shop)))), // on the first shown: both open the computer
         Indicator(&_cashAddDeductIndicationText), Indicator(&_energyAddDeductIndicationText), Indicator(&_xpAddIndicationText));
 }
 

@@ -211,7 +211,7 @@ TEST_F(ServiceTabTest, AHandLeadsFromTheEmptyBatteryToTheOrderOfNewOnes)
     Give(0, 50, 5);
     EXPECT_THAT(PointedAt(), ElementsAre());
     TrolleyBatteryTutorial::Get().InitiateTutorial();
-    EXPECT_THAT(PointedAt(), ElementsAre("TopUp"));
+    EXPECT_THAT(PointedAt(), ElementsAre("Computer"));
     Open(ShopPanelType::Market);
     EXPECT_THAT(PointedAt(), ElementsAre("TabServices"));
     Tap("TabServices");
