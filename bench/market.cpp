@@ -10,6 +10,7 @@
 #include "game/scene/GameScene.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include <ctime>
+#include <thread>
 
 using namespace Engine;
 using namespace Marrowby;
@@ -41,6 +42,7 @@ double Measure(Application& app, const char* what, const std::function<void(int)
         const double took = ThreadMilliseconds() - began;
         longest = std::max(longest, took);
         sum += took;
+        std::this_thread::sleep_for(std::chrono::milliseconds(16)); // pictures come from workers, which need their time
     }
     fmt::print("{:<22}{:8.2f}{:8.2f}{:8}\n", what, longest, sum / kFrames, World::Current().Arrivals() - arrivals);
     return longest;

@@ -257,7 +257,7 @@ TEST_F(MarketTest, WhereLevelsSetPricesACardShowsItsLevelAndOpensItsPanel)
     byLevel.experienceType = ProductPricingExpType::productUpgrade;
     Economy().productPriceSystemABTestValues = &byLevel;
     Open();
-    EXPECT_THAT(ShownTexts(apples), Contains(StartsWith("Lv 1")));
+    EXPECT_THAT(ShownTexts(apples), Contains(StartsWith("Lvl 1")));
     Tap(apples, "ProductLevel");
     world.Advance(0.5);
     EXPECT_TRUE(UIManager::Get().productUpgradePanel->IsPanelActive());
