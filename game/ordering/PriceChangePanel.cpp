@@ -224,7 +224,7 @@ void PriceChangePanel::ShowPrice()
     const float profit = RoundToCents(_salePriceTemp - ShopDataManager::Get().GetItem(_itemType).UnitPrice());
     _salePriceText->SetText(PriceText(_salePriceTemp));
     _profitText->SetParameter("VALUE", PriceText(profit));
-    _profitText->SetTint(profit < 0 ? Tint::Bad : Tint::Good);
+    _profitText->SetTint(profit <= 0 ? Tint::Bad : Tint::Good);
     const int energy = EnergyToSet();
     _confirm->SetLook(energy > 0 ? Surface::Energy : Surface::Primary);
     _confirm->Caption()->SetTerm(energy > 0 ? "SetPriceForEnergy" : "SetPrice");
