@@ -11,6 +11,7 @@ public:
     int tipJarUnlockAtLevel = 2; ///< store level
     bool isImprovedTipJarActive = false; ///< which of the two panels shows the tips
     std::string tipJarIcon = "🫙";
+    bool IsUnlocked() const { NOT_BUILT("tip jars"); return false; }
     void UnlockTipJars(int playerLevel) { NOT_BUILT("tip jars"); }
     float TipJarFillPercentage() const { NOT_BUILT("tip jars"); return 0; }
 

@@ -4,6 +4,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/store_computer/CustomizationManagement.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/FilmBox.h"
 
@@ -12,7 +13,7 @@ namespace Marrowby
 namespace
 {
 constexpr float _devAddCashAmount = 10000;
-constexpr int _devAddXp = 100, _devSkipHoursCount = 1;
+constexpr int _devAddEnergyAmount = 10000, _devAddXp = 100, _devSkipHoursCount = 1;
 constexpr int kLastLevel = 50;
 constexpr int kBoxesForKey = 4; // one for each delivery point
 
@@ -25,12 +26,15 @@ void DevCheatsManager::Update()
         {Engine::Key::F1, &DevCheatsManager::AddCash}, {Engine::Key::F2, &DevCheatsManager::AddXP},
         {Engine::Key::F3, &DevCheatsManager::DevToolLevelUp}, {Engine::Key::F4, &DevCheatsManager::SkipShopHours},
         {Engine::Key::F5, &DevCheatsManager::DeliverProducts}, {Engine::Key::F6, &DevCheatsManager::DeliverRacks},
-        {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras}};
+        {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras},
+        {Engine::Key::F9, &DevCheatsManager::AddEnergy},
+        {Engine::Key::F10, &DevCheatsManager::OpenLooks}};
     for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
 }
 
 /// Not through the hub: it counts in no statistic.
 void DevCheatsManager::AddCash() { UIManager::Get().HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); }
+void DevCheatsManager::AddEnergy() { UIManager::Get().HUDPanelManager->AddUpdate_UserEnergy(_devAddEnergyAmount); }
 void DevCheatsManager::AddXP() { UIManager::Get().AddUpdate_UserXp(_devAddXp); }
 
 void DevCheatsManager::DevToolLevelUp()
@@ -42,6 +46,11 @@ void DevCheatsManager::DevToolLevelUp()
 }
 
 void DevCheatsManager::SkipShopHours() { UIManager::Get().SkipShopHours(_devSkipHoursCount); }
+
+void DevCheatsManager::OpenLooks()
+{
+    if (!UIManager::Get().IsAnyPanelActive()) Engine::World::Current().Find<CustomizationManagement>(true)->StartCustomization();
+}
 
 void DevCheatsManager::DeliverProducts()
 {

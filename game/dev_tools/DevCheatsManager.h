@@ -3,15 +3,17 @@
 
 namespace Marrowby
 {
-/// The developers' tools, by keys: F1 cash, F2 experience, F3 a level, F4 an hour of the store's day, F5 to F8 deliveries.
-/// Their object is switched on in test builds only.
+/// The developers' tools, by keys: F1 cash, F2 experience, F3 a level, F4 an hour of the store's day, F5 to F8 deliveries, F9 energy,
+/// F10 the store's looks. Their object is switched on in test builds only.
 class DevCheatsManager : public Engine::Component
 {
 public:
     void AddCash();
+    void AddEnergy();
     void AddXP();
     void DevToolLevelUp(); ///< completes the present level
     void SkipShopHours();
+    void OpenLooks(); ///< without the computer and its service
 
     // Each call brings the next kinds, until all have come.
     void DeliverProducts(); ///< that the store's licences allow

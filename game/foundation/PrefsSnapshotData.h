@@ -27,6 +27,7 @@ struct PrefsSnapshotData
     // The store
     std::string SHOP_NAME = "MARROWBY", customizeString = "0,0,0,0,0,0", currentEconomySOFile, racksCount;
     int NameEditCount = 0, SelectedLanguage = 0, EMSExperienceType = 0;
+    bool NameTextIsWhite = true;
     bool InitialRackCount = false; ///< of no use any more
     glm::vec3 DefaultCashCounterPos{0}, DefaultCashCounterRotation{0};
     bool SecondCashCounterTestRun = false;
@@ -46,6 +47,6 @@ struct PrefsSnapshotData
                   CloseProductUpgradePanel, EMSExperienceType, DeliveryWaiting2, NewFurniturePlace, Order3Product,
                   Complete10Checkouts, Earn200, NewLicence2Purchase, Earn250, PlaceFridge, SellProducts, Upgrade3Products, Earn600,
                   EmsTutorialHire, EmsTutorialUpgrade, KeyTaskTut, KeyTasksData, DailyTasksData, DefaultCashCounterPos,
-                  DefaultCashCounterRotation, SecondCashCounterTestRun)
+                  DefaultCashCounterRotation, SecondCashCounterTestRun, NameTextIsWhite)
 };
 }

@@ -12,6 +12,8 @@
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/SettingsPanel.h"
 #include "game/game_ui/UIManager.h"
+#include "game/store_computer/StoreName.h"
+#include "game/store_computer/StoreNameText.h"
 #include "game/store_world/BoxDataManager.h"
 
 namespace Marrowby
@@ -26,6 +28,13 @@ constexpr float kEndFade = 1.25f;    // seconds: half of it until the screen is 
 constexpr float kWidth = 1120;       // of the sign and the shelf
 constexpr const char* kGoods[] = {"🍎", "🥖", "🥛", "🥕", "🧀", "🍇", "🥚", "🍯", "🍋", "🍪"};
 constexpr Colour kMissing{0x7A4A22, 0.16f}; // of goods that aren't there yet: their shadow on the wall
+
+Node NameOnSplash()
+{
+    auto text = std::make_unique<StoreNameText>(TextRole::Logo);
+    text->SetText(StoreName());
+    return text;
+}
 }
 
 Node SplashScreenManager::Layout()
@@ -35,7 +44,7 @@ Node SplashScreenManager::Layout()
 
     Node picture = std::make_unique<SplashPicture>();
     picture->Put(At{kMiddle, {0, SplashPicture::kSignHeight}}(Row{.look = Surface::Ribbon, .width = kWidth, .height = 236, .padX = 60}(
-        Label{.term = Prefs::ShopName(), .role = TextRole::Logo})));
+        NameOnSplash())));
     picture->Put(At{kBottom, {0, 150}}(Column{}(
         Row{.gap = 12}(Each(kGoods, good)),
         Bar{.width = kWidth, .track = Surface::Pill, .height = 48, .as = &_loadingFillRT},

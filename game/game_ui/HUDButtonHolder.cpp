@@ -41,7 +41,7 @@ void HUDButtonHolder::RemoveButtonFromHorizontalGrid(Widget* icon)
 
 void HUDButtonHolder::AddButtonToVerticalGrid(Widget* icon)
 {
-    constexpr float kPop = 0.35f, kLowered = -30;
+    constexpr float kPop = 0.35f;
     constexpr size_t kMany = 4;
     if (!IsButtonInVeriticalGrid(icon))
     {
@@ -52,7 +52,8 @@ void HUDButtonHolder::AddButtonToVerticalGrid(Widget* icon)
     icon->SetLocalScale(0);
     Tween::StopAll(icon);
     Tween::Scale(icon, 1, kPop, {.ease = Ease::OutBack});
-    if (gridVerticalHolder->ChildCount() >= kMany) gridVerticalHolder->SetOffset({gridVerticalHolder->Offset().x, kLowered});
+    _isLowered = gridVerticalHolder->ChildCount() >= kMany;
+    PlaceVerticalGrid();
 }
 
 void HUDButtonHolder::RemoveButtonFromVerticalGrid(Widget* icon)
@@ -64,7 +65,24 @@ void HUDButtonHolder::RemoveButtonFromVerticalGrid(Widget* icon)
         Tween::Scale(icon, 0, kShrink).Then([icon] { icon->SetActive(false); });
     }
     icon->SetParent(nullptr, KeepPose::Local);
-    gridVerticalHolder->SetOffset({gridVerticalHolder->Offset().x, 0});
+    _isLowered = false;
+    PlaceVerticalGrid();
+}
+
+void HUDButtonHolder::MakeRoomAboveVerticalGrid(bool isNeeded)
+{
+    _needsRoomAbove = isNeeded;
+    PlaceVerticalGrid();
+}
+
+/// The column grows from its middle, so a long one reaches what stands in the corner above it.
+void HUDButtonHolder::PlaceVerticalGrid()
+{
+    constexpr int kBelowDelivery = 1; // icons that fit there without moving
+    constexpr float kLowered = -30, kHalfAnIcon = -62;
+    const int icons = int(gridVerticalHolder->ChildCount());
+    const float y = _needsRoomAbove ? kHalfAnIcon * float(std::max(icons - kBelowDelivery, 0)) : _isLowered ? kLowered : 0;
+    gridVerticalHolder->SetOffset({gridVerticalHolder->Offset().x, y});
 }
 
 bool HUDButtonHolder::IsButtonInVeriticalGrid(const Widget* icon) const

@@ -18,6 +18,7 @@ public:
     void AddButtonToVerticalGrid(Engine::Widget* icon);
     void RemoveButtonFromVerticalGrid(Engine::Widget* icon);
     bool IsButtonInVeriticalGrid(const Engine::Widget* icon) const;
+    void MakeRoomAboveVerticalGrid(bool isNeeded); ///< for the delivery that is on its way
 
     // For panels that need the middle of the screen: false when they open, true when they close.
     void MoveHorizontalHolderInsideCanvas(bool status);
@@ -31,7 +32,10 @@ protected:
     void Awake() override { s_instance = this; }
 
 private:
+    void PlaceVerticalGrid();
+
     static inline Engine::Ref<HUDButtonHolder> s_instance;
     std::vector<Engine::Ref<Engine::Widget>> _gridHorizontalRuntimeItems, _gridVerticalRuntimeItems;
+    bool _isLowered = false, _needsRoomAbove = false;
 };
 }

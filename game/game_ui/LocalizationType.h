@@ -8,13 +8,15 @@ ENGINE_ENUM(LocalizationType,
             None,
             // Balances
             NotEnoughCash, NotEnoughEnergy,
+            // The market
+            EmptyCart, CartLimitReached,
             // The store's gate
             OpenStore, CloseStore, ShopUncleand, UseLaptop,
             // Boxes and shelves
             InteractPickStock, InteractCashCounterBox, PlaceFurniture, OpenBoxFirst, NoMoreProducts, ThrowBoxTrash, PlaceProductRack,
             AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, ShelfAutoRefill, FridgeBlock,
             PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli, FilmRack,
-            FilmRackError, NoRoomToThrow,
+            FilmRackError, NoRoomToThrow, OrderArrived, OrdersArrived,
             // Building
             MoveFurniture, MoveDecor, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor, PlaceInStorage, PlaceOnWall,
             PlaceOnLeavingWall, PlaceInDoorway, PlaceOnDeliveries, PlaceOnPlayer,

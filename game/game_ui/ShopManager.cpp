@@ -8,7 +8,6 @@
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/OutOffResourceHandler.h"
 #include "game/live_ops/SeasonPassManager.h"
-#include "game/ordering/OrderSystem.h"
 #include "game/player/CameraManager.h"
 #include "game/remote_config/ABTestData.h"
 
@@ -43,7 +42,6 @@ void ShopManager::Start()
     _resized = Engine::Screen::OnResized().Add([this] { SetCameraGameFOV(); });
     StoreLevelBar();
     Prefs::SetApplicationVersion(std::string(kVersion));
-    if (Engine::Preferences::Has("Welcome1")) OrderSystem::Get().LoadOrderData();
     EnableLaptopTable();
 }
 

@@ -83,6 +83,7 @@ public:
     // The toast: SetToastText(), its parameters, then PopInToastMsg(). It goes 3 s after it was shown last.
     void ShowToast(LocalizationType type, bool isPositive); ///< both in one; parameters may be set before
     void ShowWarning(LocalizationType type);                ///< a negative one that outlasts the aim: hints wait until it has gone
+    void ShowNews(LocalizationType type);                   ///< a positive one that does the same
     void ShowHint(LocalizationType type);                   ///< about what is aimed at
     void HideHint();
     void SetToastText(LocalizationType type);
@@ -236,7 +237,7 @@ private:
     std::vector<Engine::Ref<UIPanelBaseHandler>> _uiPanelsStack;
     bool _fullScreenVisible = false;
     FullScreenType _fullScreenType = FullScreenType::None;
-    bool _lastPromptWasPositive = true, _isWarningShown = false;
+    bool _lastPromptWasPositive = true, _toastOutlastsAim = false;
     bool _shopDataLoaded = false, _prefDataLoaded = false;
 
     Engine::Ref<Engine::Object> _customerInteractionHandTarget;

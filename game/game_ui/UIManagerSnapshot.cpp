@@ -6,6 +6,7 @@
 #include "game/live_ops/SeasonPassManager.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/store_computer/CustomizationApplyPanel.h"
+#include "game/store_computer/StoreName.h"
 #include "game/tutorial_tasks/DailyTasksManager.h"
 #include "game/tutorial_tasks/KeyTasksManager.h"
 
@@ -68,7 +69,7 @@ void UIManager::PopulatePrefsFromData(const PrefsSnapshotData& data)
     const int level = std::max(1, data.UserLevel); // tables are read at its place
     Prefs::SetUserLevel(level);
     Prefs::SetServerFetchedUserLevel(level);
-    Prefs::SetShopName(data.SHOP_NAME);
+    Prefs::SetShopName(AsStoreName(data.SHOP_NAME));
     Prefs::SetShopNameEditCount(data.NameEditCount);
     Prefs::SetSelectedLanguage(LanguageType(data.SelectedLanguage));
     Prefs::SetCustomerProcessed(data.CustomerProcessed);

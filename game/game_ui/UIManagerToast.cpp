@@ -14,17 +14,23 @@ void UIManager::ShowToast(LocalizationType type, bool isPositive)
 void UIManager::ShowWarning(LocalizationType type)
 {
     ShowToast(type, false);
-    _isWarningShown = true;
+    _toastOutlastsAim = true;
+}
+
+void UIManager::ShowNews(LocalizationType type)
+{
+    ShowToast(type, true);
+    _toastOutlastsAim = true;
 }
 
 void UIManager::ShowHint(LocalizationType type)
 {
-    if (!_isWarningShown) ShowToast(type, true);
+    if (!_toastOutlastsAim && !FullScreenVisible()) ShowToast(type, true);
 }
 
 void UIManager::HideHint()
 {
-    if (!_isWarningShown) PopOutToastMsg();
+    if (!_toastOutlastsAim) PopOutToastMsg();
 }
 
 void UIManager::SetToastText(LocalizationType type)
@@ -42,7 +48,7 @@ void UIManager::PopInToastMsg(bool isPositive)
     // One refusal after another is heard once.
     if (!isPositive && _lastPromptWasPositive) SoundManager::Get().PlaySound(SoundType::Prompt_Negative, hapticForce::Medium);
     _lastPromptWasPositive = isPositive;
-    _isWarningShown = false;
+    _toastOutlastsAim = false;
     if (_toast) _toast->Show(isPositive);
     CancelDelayed("PopOutToastMsg");
     Delay("PopOutToastMsg", 3, [this] { PopOutToastMsg(); });
@@ -50,7 +56,7 @@ void UIManager::PopInToastMsg(bool isPositive)
 
 void UIManager::PopOutToastMsg()
 {
-    _isWarningShown = false;
+    _toastOutlastsAim = false;
     if (_toast) _toast->Hide();
 }
 

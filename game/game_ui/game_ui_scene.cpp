@@ -25,6 +25,11 @@
 #include "game/game_ui/ShopLaptop.h"
 #include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
+#include "game/ordering/DeliveryQueuePanelHandler.h"
+#include "game/ordering/NextDeliveryPopUp.h"
+#include "game/ordering/PriceChangePanel.h"
+#include "game/ordering/ProductLevelUpPanel.h"
+#include "game/ordering/ProductUpgradePanel.h"
 #include "game/player/DoorTrigger.h"
 #include "game/player/ScreenArrowHandler.h"
 #include "game/scene/StoreParts.h"
@@ -74,6 +79,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     canvases.hud->Attach(std::move(controls));
     AddHudPart<ActionPanelManager>(*canvases.hud, ControlsUIDisable);
     AddHudPart<HUDButtonHolder>(*canvases.hud, ControlsUIDisable);
+    AddHudPart<NextDeliveryPopUp>(*canvases.hud, HudUIDisable); // below the amounts that float out of the balances
     auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
@@ -113,7 +119,12 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<LevelUpPanelHandler>(*canvases.panels);
     Engine::AddPanel<DayEndPanelHandler>(*canvases.panels);
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
+    Engine::AddPanel<DeliveryQueuePanelHandler>(*canvases.panels);
     Engine::AddPanel<AutoRefillPanelHandler>(*canvases.panels);
+    Engine::AddPanel<PriceChangePanel>(*canvases.panels);
+    Engine::AddPanel<ProductUpgradePanel>(*canvases.panels);
+    Engine::AddPanel<ProductLevelUpPanel>(*canvases.panels);
+    Engine::AddPanel<ProductUpgradeTutorialPanel>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
     Engine::AddHud<DeviceToast>(*canvases.messages);

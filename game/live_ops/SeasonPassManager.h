@@ -19,7 +19,15 @@ public:
     bool IsInSeasonPassLevel() const;
     void ShowSeasonEndPanel();
     void CheckForStartSeason() { NOT_BUILT("a season that begins with a level"); }
+    std::string RemainingTimeText() const { NOT_BUILT("the time that a season has left"); return {}; }
+    SeasonNameType currentSeasonPassName = SeasonNameType::None;
     bool seasonPassPanelActive = false; ///< its panel is open
+
+    // The pass opens at the reward that grants this look.
+    void ShowExteriorTopInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    void ShowExteriorWallInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    void ShowInteriorFloorInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    void ShowInteriorWallInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
 
 protected:
     void OnAwake() override {}

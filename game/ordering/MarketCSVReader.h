@@ -1,14 +1,58 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
+#include "engine/ui/Panel.h"
+#include "game/foundation/economy/ItemType.h"
+#include "game/ordering/OrderData.h"
+#include "game/store_world/FixtureTypes.h"
+#include <optional>
 
 namespace Marrowby
 {
-/// Builds the cards of the furniture on the market.
+class MarketItem;
+class ShopMarketCart;
+
+/// The market's two lists of cards, made from the economy's tables. Every card is built once, while the game loads; opening and
+/// filtering only choose which are shown.
 class MarketCSVReader : public Engine::Component
 {
 public:
-    void AddFurnitureInCanvas() { NOT_BUILT("the cards of the market's furniture"); }
-    void UpdateShopRackContainer() { NOT_BUILT("the cards of the market's furniture"); } ///< their prices
+    explicit MarketCSVReader(ShopMarketCart* cart);
+    // For the market's `Layout()`
+    Engine::Node ProductList();
+    Engine::Node FurnitureList();
+
+    // The tables have changed.
+    void AddInCanvas();          ///< products
+    void AddFurnitureInCanvas(); ///< racks and counters
+    void UpdateShopRackContainer(); ///< their prices
+    void UpdateNewSeasonItemsDataInCanvas();
+    void RefreshItemUpgrades(ItemType itemType);
+
+    void ShowWhatIsForSale();
+    void FilterProduct(std::optional<RackType> rackType); ///< none: all
+    void SetFurnitureCardForTutorial(bool enable);        ///< holds the list at the shelf that is given away, and points at it
+
+protected:
+    void Awake() override;
+    void OnEnable() override;
+
+private:
+    struct List
+    {
+        Engine::Ref<Engine::Widget> grid;
+        Engine::Ref<Engine::ScrollView> view;
+        std::vector<Engine::Ref<MarketItem>> cards;
+        std::vector<Engine::Ref<Engine::Widget>> teasers;
+    };
+
+    Engine::Ref<MarketItem> AddCard(List& list, OrderType orderType, int index);
+    static MarketItem* CardOf(const List& list, const OrderItem& goods);
+    void ShowProducts();
+    void ShowFurniture();
+    void RefreshShownCards();
+    Engine::Routine FollowTheStore();
+
+    const Engine::Ref<ShopMarketCart> _cart;
+    List _products, _furniture;
+    std::optional<RackType> _filter;
 };
 }

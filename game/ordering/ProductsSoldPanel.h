@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
+#include "engine/ui/Panel.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
 
 namespace Marrowby
@@ -8,8 +8,14 @@ namespace Marrowby
 class ProductsSoldPanel : public UIPanelBaseHandler
 {
 public:
-    void UpdateProductsSoldData(float soldPrice) { NOT_BUILT("the news of withdrawn products"); }
-    void OpenProductsSoldPanel() { NOT_BUILT("the news of withdrawn products"); }
-    void CloseProductsSoldPanel() { NOT_BUILT("the news of withdrawn products"); }
+    ProductsSoldPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+    Engine::Node Layout();
+
+    void UpdateProductsSoldData(float soldPrice);
+    void OpenProductsSoldPanel() { OpenPanel(); }
+    void CloseProductsSoldPanel() { ClosePanel(); }
+
+private:
+    Engine::Ref<Engine::Text> _productsSoldPriceText;
 };
 }

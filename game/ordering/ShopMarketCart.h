@@ -1,14 +1,68 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/ItemType.h"
+#include "game/ordering/OrderData.h"
 
 namespace Marrowby
 {
-/// What the player is about to order.
+class CartDiscountVoucher;
+class MarketCartItem;
+class MarketCSVReader;
+class NotEnoughCashPanel;
+
+/// What the player is about to order, with its total and its waiting time. It outlasts a visit to the computer, but isn't saved.
 class ShopMarketCart : public Engine::Component
 {
 public:
-    void RefreshItemUpgrades(ItemType itemType) { NOT_BUILT("the levels on the market's cards"); }
+    Engine::Node Layout();
+
+    void InitializeCartProducts(); ///< the market opens: what isn't sold any more leaves the cart
+    /// The same goods make one line. `from` is where their picture stands on the screen.
+    void AddToCart(OrderItem line, const glm::vec2& from);
+    void PlusItem(OrderItem goods);
+    void MinusItem(OrderItem goods); ///< the last box takes its line with it
+    void ClearClicked();
+    void BuyClicked();
+
+    bool HasRoomFor(int boxes) const; ///< a toast says when it hasn't
+    int GetCartCount() const;         ///< boxes
+    /// Counters of the kind at that place of the table that stand, are boxed, in the hands or on their way.
+    int CurrentCashCounterCount(int index) const;
+    bool CanOrderCashCounter(int index) const; ///< beside those and the ones in the cart
+
+    void RefreshItemUpgrades(ItemType itemType); ///< on that product's card
+
+    Engine::Event<> onChanged; ///< its lines
+
+protected:
+    void Awake() override;
+    void OnEnable() override;
+
+private:
+    size_t PlaceOf(const OrderItem& goods) const; // the number of lines when there is none
+    int QuantityOf(const OrderItem& goods) const;
+    int MostThatFit(const OrderItem& goods) const;
+    void SetQuantity(OrderItem goods, int quantity);
+    void RemoveItemFromCart(size_t place);
+    float CalculateTotalCartAmount() const;
+    bool CanPay(float amount) const;
+    void Pay(float factor);
+    void Changed();
+    void ShowTotals();
+    Engine::Routine FollowTheQueue();
+
+    std::vector<OrderItem> _ordersInCart;
+    std::vector<Engine::Ref<MarketCartItem>> _views; // of the lines, in their order
+    bool _hasJustOrdered = false;                    // the empty cart says so
+
+    Engine::Ref<Engine::Widget> _cartItemsContainer, _emptyNote, _waiting;
+    Engine::Ref<Engine::ScrollView> _scroll;
+    Engine::Ref<Engine::Image> _emptyPicture;
+    Engine::Ref<Engine::Text> _emptyText, _cartCount, _fullPriceText, _cartTotalPriceText, _waitingText;
+    Engine::Ref<Engine::Button> _clearButton, _cartBuyBtn;
+    Engine::Ref<CartDiscountVoucher> _voucher;
+    SceneRef<MarketCSVReader> _cards;
+    SceneRef<NotEnoughCashPanel> _notEnoughCashPanel;
 };
 }

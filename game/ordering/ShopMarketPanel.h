@@ -1,15 +1,39 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
 #include "game/live_ops/SeasonNameType.h"
+#include "game/store_computer/ShopSubPanelAnimation.h"
 
 namespace Marrowby
 {
-/// The market on the store's computer.
-class ShopMarketPanel : public Engine::Component
+class MarketCSVReader;
+class ShopMarketCart;
+
+/// The tab for ordering: cards of products and furniture, and the cart.
+class ShopMarketPanel : public ShopSubHeaderSelection
 {
 public:
-    void OnSeasonStatusChanged(bool status) { NOT_BUILT("the season's products on the market"); }
-    void SetSeasonProductHandler(SeasonNameType seasonName) { NOT_BUILT("the season's products on the market"); }
+    ShopMarketPanel() : ShopSubHeaderSelection(ShopPanelType::Market) {}
+    Engine::Node Layout();
+
+    void OpenShopPanel(bool skipAnimation) override;
+    void OpenHeader(int index) override;
+    void CloseShopSubPanel() override;
+
+    /// Puts that season's products into the catalogue and on the cards; call it before saved stock of them is restored.
+    void SetSeasonProductHandler(SeasonNameType seasonName);
+    void OnSeasonStatusChanged(bool status);
+
+private:
+    Engine::Node FilterButton(size_t index);
+    void ToggleFilter();
+    void ChangeFilter(size_t index);
+    void ShowFilter();
+
+    Engine::Ref<ShopMarketCart> _cart;
+    Engine::Ref<MarketCSVReader> _cards;
+    Engine::Ref<Engine::Button> _filterButton;
+    Engine::Ref<Engine::Widget> _productFilterPanel;
+    std::vector<Engine::Ref<Engine::Button>> _productFilters;
+    size_t _currentFilterIndex = 0;
+    bool _isFilterOpen = false;
 };
 }

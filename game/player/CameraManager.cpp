@@ -31,6 +31,7 @@ Engine::Tree CameraManager::Build()
     manager->introViewCam = AddView(*object, kIntroView);
     manager->playerCashCounterCam = AddView(*object, kCounterView);
     manager->playerArcadeCam = AddView(*object, kArcadeView);
+    manager->lookOutCam = object->AddChild("Look-out view")->Add<Engine::VirtualCamera>();
     return object;
 }
 
@@ -47,6 +48,8 @@ void CameraManager::EnablePlayerArcadeCam(bool enable, float blendTime, float de
 {
     ChangeCam(playerArcadeCam, enable, blendTime, delay);
 }
+
+void CameraManager::EnableLookOutCam(bool enable) { ChangeCam(lookOutCam, enable, 0, 0); }
 
 void CameraManager::ChangeCam(Engine::Ref<Engine::VirtualCamera> camera, bool enable, float blendTime, float delay)
 {

@@ -16,8 +16,10 @@ public:
     void EnableIntroViewCam(bool enable, float blendTime, float delay); ///< of a new game
     void EnablePlayerCashCounterCam(bool enable, float blendTime, float delay);
     void EnablePlayerArcadeCam(bool enable, float blendTime, float delay);
+    void EnableLookOutCam(bool enable); ///< of a look that is tried on; a cut
 
     Engine::Ref<Engine::VirtualCamera> shopViewCam, introViewCam;
+    Engine::Ref<Engine::VirtualCamera> lookOutCam; ///< placed anew for each look
     Engine::Ref<Engine::VirtualCamera> playerCashCounterCam, playerArcadeCam; ///< the counter or machine that is used moves them
 
 protected:

@@ -111,7 +111,7 @@ void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
 void InteractionSystem::StoreLaptopClicked(Interactable* laptop, bool checkUI)
 {
     if (!MayPress(laptop, checkUI)) return;
-    if (const auto& computer = UIManager::Get().shopExperienceManager) computer->OpenShopPanel(ShopPanelType::MainMenu);
+    if (const auto& computer = UIManager::Get().shopExperienceManager) computer->GetShopExperience().OpenShopPanel(ShopPanelType::MainMenu);
     HideActionHand();
     AlertSystem::Get().CompleteIfActive(AlertName::LaptopInteractToOpenShop);
 }

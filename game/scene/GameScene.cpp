@@ -6,12 +6,15 @@
 #include "game/ads_analytics/MediationAdNetwork.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/CashCounterManager.h"
+#include "game/customers/NewCashCounterExperience.h"
 #include "game/customers/TipJarManager.h"
 #include "game/customers/VipCustomerManager.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
+#include "game/foundation/economy/JsonTestEconomy.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/foundation/economy/UnlockingManager.h"
 #include "game/foundation/survey/NpsManager.h"
 #include "game/game_ui/GameplayPanelHandler.h"
 #include "game/game_ui/HapticsManager.h"
@@ -26,6 +29,7 @@
 #include "game/live_ops/MSPManager.h"
 #include "game/live_ops/OffersManager.h"
 #include "game/live_ops/SeasonPassManager.h"
+#include "game/ordering/CartDiscount.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/player/CameraManager.h"
 #include "game/player/FirstPersonController.h"
@@ -40,6 +44,7 @@
 #include "game/scene/StoreScene.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
+#include "game/store_computer/store_computer_scene.h"
 #include "game/store_services/CleaningToolManager.h"
 #include "game/store_services/OnlineDeliveryManager.h"
 #include "game/store_services/TrashManager.h"
@@ -102,10 +107,13 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<TrolleyBoxManager>(scene, "Boxes on the trolley");
     Add<ThrowBoxOutSide>(scene, "Lost boxes");
     scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));
+    Add<UnlockingManager, JsonTestEconomy>(scene, "Unlock levels");
     Add<OrderSystem>(scene, "Orders");
+    Add<CartDiscount>(scene, "Voucher");
 
     Add<AIManager>(scene, "Ways");
     Add<CashCounterManager>(scene, "Counters");
+    Add<NewCashCounterExperience>(scene, "Second till");
     Add<TipJarManager>(scene, "Tip jars");
     Add<VipCustomerManager>(scene, "VIP customer");
 
@@ -128,13 +136,17 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<NpsManager>(scene, "Survey");
 }
 
-Engine::Tree BuildGameScene()
+Engine::Tree BuildGameScene() { return BuildGameSceneWith(ShopExperienceType::SideButton); }
+
+Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
 {
     Engine::Tree scene = BuildStoreScene();
     AddManagers(*scene);
     AddBins(*scene);
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
+    AddStoreComputer(*canvases.panels, shopExperienceType);
+    AddStoreLooks(*scene, *canvases.panels);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;

@@ -4,9 +4,11 @@
 namespace Marrowby
 {
 struct EconomyContent;
+enum class ShopExperienceType : uint8_t;
 
 /// The whole game: the store and its street, the managers, the interface and the player. They wake in this order.
 Engine::Tree BuildGameScene();
+Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType); ///< another style of the store's computer
 
 /// Adds every manager to a scene that is being built, in the order in which they wake: in its `OnAwake` a manager may ask those before
 /// it, from `OnEnable` on all. They work without the store and without the interface. The economy's tables are the game's own

@@ -8,6 +8,12 @@ class StoreSign : public Engine::Component
 {
 public:
     static constexpr float kWidth = 7.2f, kHeight = 1.16f;
+    static constexpr Colour kRim = 0xFFE39A;
+
+    static Colour Ink(bool white) { return white ? 0xFFFFFF : 0x2B1A14; }
+    /// The name is set as large as fits. `width` is in heights.
+    static Picture BannerFace(const std::string& name, Colour banner, bool whiteLetters, float width);
+    static Picture LogoFace(const std::string& emoji);
 
     void SetName(std::string name);
     void SetWhiteLetters(bool white);

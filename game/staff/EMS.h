@@ -3,6 +3,7 @@
 #include "game/foundation/SceneRef.h"
 #include "game/staff/EMSExperienceType.h"
 #include "game/staff/EmployeePathHandler.h"
+#include "game/staff/EmployeeType.h"
 #include "game/staff/EmployeeUIManager.h"
 
 namespace Marrowby
@@ -13,8 +14,13 @@ class EMS : public AbstractSingleton<EMS>
 public:
     EMSExperienceType experienceType = EMSExperienceType::StreetHiring;
     bool HiresCentrally() const { return experienceType != EMSExperienceType::StreetHiring; }
+    /// As `HiresCentrally()`, once `experienceType` follows the remote test.
+    bool HasComputerTab() const { NOT_BUILT("choosing how staff is managed"); return true; }
     EmployeePathHandler employeePathHandler;
     SceneRef<EmployeeUIManager> uiManager;
+
+    void SetEmployeeLicenseStatus(EmployeeType type, bool status, bool save) { NOT_BUILT("the kinds of staff that can be hired"); }
+    bool CanUpgradeAnEmployee() const { NOT_BUILT("training the staff"); return false; } ///< and pay for it
 
     void OpenStreetHiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint)
     {

@@ -5,10 +5,17 @@
 
 namespace Marrowby
 {
+/// How a kind of employee is presented.
+struct EmployeeUIData
+{
+    bool showOnUI = true;
+};
+
 /// The staff's page of the store's computer.
 class EmployeeUIManager : public Engine::Component
 {
 public:
     void ShowEmployeePanel(std::shared_ptr<EmployeePlayerData> data) { NOT_BUILT("the staff's page"); } ///< at that one's card
+    EmployeeUIData GetEmployeeUIData(EmployeeType type) const { NOT_BUILT("the staff's page"); return {}; }
 };
 }

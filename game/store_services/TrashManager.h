@@ -14,6 +14,8 @@ class TrashManager : public AbstractSingleton<TrashManager>
 {
 public:
     bool ShopIsCleaned() const { NOT_BUILT("whether the store is clean"); return true; }
+    int GetTotalLitterAndSpill() const { NOT_BUILT("litter and spills"); return 0; } ///< that nobody is at work on
+    void DiscardAllLitterAndSpill() { NOT_BUILT("litter and spills"); }
     bool isCleaningServiceActive() const;
     bool IsRecyclingEnabled() const { return cleaningGameplayAbTest && cleaningGameplayAbTest->recyclingBinEnabled; }
 

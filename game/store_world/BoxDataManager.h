@@ -91,6 +91,7 @@ public:
     void ClearEmptyBoxes();
     void ClearBoxes(); ///< all but the courier's bag
     int GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const;
+    int GetCashCounterCount(CashCounterType type) const; ///< in boxes, and one that is unpacked and still in the hands
     /// What products of the season in loose boxes are worth; the boxes vanish when they are cleared.
     float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems);
     float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems);
@@ -134,6 +135,5 @@ private:
 
     ProgressFile _file{FileType::Box, [this] { return FileContent(); }};
     std::optional<BoxData> _unpacked;
-    bool _boxDataChange = false; // since the start
 };
 }

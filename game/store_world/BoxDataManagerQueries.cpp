@@ -149,6 +149,12 @@ void BoxDataManager::GetAllFurnitureBoxesCount()
     }
 }
 
+int BoxDataManager::GetCashCounterCount(CashCounterType type) const
+{
+    const bool isInHands = _unpacked && _unpacked->orderType == OrderType::CashCounter && _unpacked->itemIndex == int32_t(type);
+    return int(std::ranges::count(BoxesOfKind<CashCounterBox>(_boxesWeHave), type, &CashCounterBox::cashCounterType)) + (isInHands ? 1 : 0);
+}
+
 int BoxDataManager::GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const
 {
     return int(std::ranges::count_if(BoxesOfKind<RackBox>(_boxesWeHave), [&](const RackBox* box) {

@@ -50,17 +50,12 @@ void ForgetTheCourier()
 }
 }
 
-void BoxDataManager::BoxDataChanged()
-{
-    _boxDataChange = true;
-    _file.MarkChanged();
-}
+void BoxDataManager::BoxDataChanged() { _file.MarkChanged(); }
 
 void BoxDataManager::SaveData()
 {
     _file.MarkChanged();
-    // The queue must not be saved as delivered while the boxes that it brought can't be.
-    if (StaticDataManager::AllDataLoaded() || !_boxDataChange) OrderSystem::Get().SaveData(true);
+    OrderSystem::Get().SaveData();
 }
 
 void BoxDataManager::SetUnpacked(const FixtureBox* box)

@@ -3,10 +3,12 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/game_ui/LocalizationType.h"
 #include "game/tutorial_tasks/AlertName.h"
+#include "game/tutorial_tasks/TutorialOverlay.h"
 
 namespace Marrowby
 {
 class ScreenArrowHandler;
+enum class TutorialStepType : int32_t;
 
 /// Guides new players step by step, and speaks up when something is urgent.
 class AlertSystem : public AbstractSingleton<AlertSystem>
@@ -24,6 +26,13 @@ public:
         return true;
     }
     std::optional<AlertName> activeAlert; ///< none while no tutorial runs
+    void MarkCompleted(AlertName name) { NOT_BUILT("the steps of the guided tutorial"); } ///< its work was done before its turn
+    void UpdateAlertProgress(float incValue, bool reset) { NOT_BUILT("the steps that count"); }
+    void TrackTutorialStep(TutorialStepType step) { NOT_BUILT("the tutorial's reports to analytics"); }
+    void OnAlertSubStepCompleted(AlertSubStepName name) { NOT_BUILT("the tutorial's hands"); } ///< counts when it is the current one
+    AlertSubStepName GetCurrentAlertSubStep() const { NOT_BUILT("the tutorial's hands"); return AlertSubStepName::None; }
+    TutorialOverlay tutorialOverlay;
+    bool pauseEmsUpgradeAlert = false;
     float actionTime = 0;         ///< seconds for which the player has done what the step asks for
     bool movementStarted = false; ///< the step MoveAround is over a second later
 
@@ -39,6 +48,7 @@ public:
     void WorldArrowOff() { NOT_BUILT("the tutorial's arrows"); }
     Engine::Ref<ScreenArrowHandler> screenArrowHandler;
 
+    void ActivateEmsTutorial() { NOT_BUILT("the tutorial's steps about staff"); }
     void UpdatePriceUpgradeFtue() { NOT_BUILT("the tutorial's step about prices"); }
     bool IsAllStepCompleted_FTUE() const { NOT_BUILT("the end of the tutorial"); return false; }
 

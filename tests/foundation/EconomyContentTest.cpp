@@ -9,8 +9,10 @@ TEST(EconomyContentTest, AMistakeInATableIsNamedByFileEntryAndField)
 {
     struct Case { const char *file, *place; Json value; const char* message; };
     const Case cases[] = {
-        {"economy/products.json", "/7/product", "Apple", "economy/products.json: [7].product stands there twice"},
-        {"economy/products.json", "/7/licence", 2, "economy/products.json: [8].licence is wrong"},
+        {"economy/products.json", "/1/product", "Apple", "economy/products.json: [1].product stands there twice"},
+        {"economy/products.json", "/1/licence", 2, "economy/products.json: [2].licence is wrong"},
+        {"economy/seasons.json", "/2/season", "Xmas24", "economy/seasons.json: [2].season is missing or stands there twice"},
+        {"economy/seasons.json", "/1/products/3/product", "Apple", "economy/seasons.json: [1].products[3].product must be Season_Item_4"},
         {"economy/products.json", "/9/cost", 100, "economy/products.json: [9].cost must be above 0 and below the price"},
         {"economy/products.json", "/9/colour", "red", "economy/products.json: [9].colour is \"red\""},
         {"economy/products.json", "/9/box", "Bag", "economy/products.json: [9].box is \"Bag\""},
@@ -61,7 +63,7 @@ TEST(EconomyContentTest, LevelPricesAreRoundedDownToCents)
 {
     const EconomyContent content = EconomyContent::Load([](std::string_view name) {
         Json json = Engine::LoadContentJson(name);
-        if (name == "economy/products.json") json[6]["price"] = 3.49, json[7]["price"] = 7;
+        if (name == "economy/products.json") json[0]["price"] = 3.49, json[1]["price"] = 7;
         return json; });
     const auto levelsTwoToFive = [&](size_t product) { return std::span(content.items.items[product].salePriceLevels).first(4); };
     EXPECT_THAT(levelsTwoToFive(6), testing::ElementsAre(3.83f, 4.18f, 4.36f, 4.53f));

@@ -402,16 +402,17 @@ TEST_F(TrolleyTest, TheTutorialLeadsFromTheComputerToTheBoxAndToTheSlot)
 {
     const ScreenArrowHandler& arrow = *AlertSystem::Get().screenArrowHandler;
     Engine::World& scene = Engine::World::Current();
-    Tutorial().shopHand = scene.Create("Hand");
-    Tutorial().servicesHand = scene.Create("Hand");
+    Engine::Object *shopHand = scene.Create("Hand"), *servicesHand = scene.Create("Hand");
+    Tutorial().SetHand(TrolleyBatteryTutStep::Shop, shopHand);
+    Tutorial().SetHand(TrolleyBatteryTutStep::ServiceTab, servicesHand);
     Tutorial().BatteryOrderVisualCompleted();
     EXPECT_FALSE(Tutorial().GetStepType());
 
     Battery().Restore(1);
     Tutorial().InitiateTutorial();
-    EXPECT_TRUE(Tutorial().shopHand->IsActive() && !Tutorial().servicesHand->IsActive());
+    EXPECT_TRUE(shopHand->IsActive() && !servicesHand->IsActive());
     for (int opened = 0; opened < 2; ++opened) Tutorial().CompleteStepVisual(Step::Shop);
-    EXPECT_TRUE(!Tutorial().shopHand->IsActive() && Tutorial().servicesHand->IsActive());
+    EXPECT_TRUE(!shopHand->IsActive() && servicesHand->IsActive());
     Tutorial().BatteryOrderVisualCompleted();
     EXPECT_EQ(Engine::Preferences::GetInt("TutorialStepKey"), 3);
     EXPECT_FALSE(arrow.ShowArrow());

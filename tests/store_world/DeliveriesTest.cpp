@@ -1,11 +1,11 @@
 #include "engine/physics/Physics.h"
-#include "game/customers/NewCashCounterExperience.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/scene/Places.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "tests/store_world/Stock.h"
+#include "tests/world/RemoteRecord.h"
 
 using namespace Marrowby;
 using Engine::Object;
@@ -88,7 +88,7 @@ TEST_F(DeliveriesTest, EveryDecorationHasABox)
 
 TEST_F(DeliveriesTest, ASelfCheckoutArrivesAlsoWhereASecondTillWouldnt)
 {
-    world.Player()->Add<NewCashCounterExperience>();
+    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
     Boxes().SpawnCashCounterBox(CashCounterType::Moveable, 1, -1);
     Boxes().SpawnCashCounterBox(CashCounterType::Self, 1, -1);
     ASSERT_EQ(Boxes().boxesWeHave().size(), 1u);

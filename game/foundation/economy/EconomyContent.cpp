@@ -29,7 +29,7 @@ public:
         if (!right) Check(false, fmt::format("[{}]", entry), reason, std::forward<A>(values)...);
     }
 
-    Colour Rgb(const std::string& text, size_t entry, std::string_view field) const
+    Colour Rgb(const std::string& text, const auto& entry, std::string_view field) const
     {
         uint32_t rgb = 0;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), rgb, 16);
@@ -50,6 +50,7 @@ private:
 struct ProductRow
 {
     ItemType product = ItemType::None;
+    std::string name; // a term; without one the product's own
     std::string icon;
     int licence = 0;
     float cost = 0, price = 0;
@@ -57,7 +58,14 @@ struct ProductRow
     ProductForm form = ProductForm::Box;
     std::array<float, 3> size{};
     std::string colour, second;
-    ENGINE_FIELDS(product, icon, licence, cost, price, box, form, size, colour, second)
+    ENGINE_FIELDS(product, name, icon, licence, cost, price, box, form, size, colour, second)
+};
+
+struct SeasonRow
+{
+    SeasonNameType season = SeasonNameType::None;
+    std::vector<ProductRow> products;
+    ENGINE_FIELDS(season, products)
 };
 
 struct ProductLevelRules
@@ -85,9 +93,8 @@ void FillLevels(Item& item, const ProductLevelRules& rules)
     item.gemSellCriteriaLevels.assign(rules.storeLevelForEnergy.begin(), rules.storeLevelForEnergy.end());
 }
 
-Engine::Template ProductTemplate(const ProductRow& row, Colour colour, Colour second)
+Engine::Template ProductTemplate(const ProductRow& row, const std::string& term, Colour colour, Colour second)
 {
-    const std::string term(Engine::NameOf(row.product));
     ProductLook look{.name = term,
                      .emoji = row.icon,
                      .form = row.form,
@@ -99,43 +106,71 @@ Engine::Template ProductTemplate(const ProductRow& row, Colour colour, Colour se
         return Thing(term, ProductSolids(look)); });
 }
 
-std::vector<Item> ReadProducts(const ReadFile& read, const ProductLevelRules& levels, size_t licences)
+Item ProductOf(const ProductRow& row, const ProductLevelRules& levels, const Table& table, const std::string& entry)
+{
+    table.Check(row.box != StorageType::None && row.box != StorageType::B1_1X1X1_Battery, entry, ".box is missing");
+    table.Check(row.cost > 0 && row.cost < row.price, entry, ".cost must be above 0 and below the price");
+    table.Check(std::ranges::all_of(row.size, [](float s) { return s > 0; }), entry, ".size is missing");
+
+    const std::string term = row.name.empty() ? std::string(Engine::NameOf(row.product)) : row.name;
+    Item item{.icon = row.icon,
+              .name = term,
+              .model = ProductTemplate(row, term, table.Rgb(row.colour, entry, "colour"), table.Rgb(row.second, entry, "second")),
+              .itemType = row.product,
+              .rackType = RackFor(row.box),
+              .storageType = row.box,
+              .unitPrice = row.cost,
+              .marketPrice = row.price,
+              .oldUnitPrice = row.cost,
+              .oldMarketPrice = row.price,
+              .unitCount = uint8_t(UnitsIn(row.box)),
+              .license = uint8_t(row.licence),
+              .oldLicense = uint8_t(row.licence)};
+    FillLevels(item, levels);
+    return item;
+}
+
+std::vector<SeasonProductData> ReadSeasons(const ReadFile& read, const ProductLevelRules& levels)
+{
+    const Table table(read, "seasons.json");
+    std::vector<SeasonProductData> seasons;
+    for (const SeasonRow& set : table.Read<std::vector<SeasonRow>>())
+    {
+        const size_t at = seasons.size();
+        table.Check(set.season != SeasonNameType::None && std::ranges::count(seasons, set.season, &SeasonProductData::season) == 0, at,
+                    ".season is missing or stands there twice");
+        table.Check(set.products.size() == ItemSO::kSeasonItems, at, ".products must be {}", ItemSO::kSeasonItems);
+        std::vector<Item>& items = seasons.emplace_back(SeasonProductData{.season = set.season}).items;
+        for (const ProductRow& row : set.products)
+        {
+            const std::string entry = fmt::format("[{}].products[{}]", at, items.size());
+            const auto place = ItemType(size_t(ItemType::Season_Item_1) + items.size());
+            table.Check(row.product == place, entry, ".product must be {}", place);
+            table.Check(row.licence == 0, entry, ".licence is wrong: the season itself unlocks it");
+            items.push_back(ProductOf(row, levels, table, entry));
+        }
+    }
+    table.Check(!seasons.empty(), "", "it has no season");
+    return seasons;
+}
+
+/// Behind those of a season.
+std::vector<Item> ReadProducts(const ReadFile& read, const ProductLevelRules& levels, size_t licences, std::vector<Item> items)
 {
     const Table table(read, "products.json");
-    std::vector<Item> items;
     std::vector<bool> closed(licences); // licences whose products are complete
     for (const ProductRow& row : table.Read<std::vector<ProductRow>>())
     {
-        const size_t at = items.size();
-        const auto check = [&](bool right, std::string_view reason) { table.Check(right, at, "{}", reason); };
+        const std::string entry = fmt::format("[{}]", items.size() - ItemSO::kSeasonItems);
+        const auto check = [&](bool right, std::string_view reason) { table.Check(right, entry, "{}", reason); };
         check(row.product != ItemType::None, ".product is missing");
         check(std::ranges::none_of(items, [&](const Item& i) { return i.itemType == row.product; }), ".product stands there twice");
-        check(row.licence >= 0 && size_t(row.licence) < licences, ".licence has no entry in licences.json");
-        check((at < ItemSO::kSeasonItems) == (row.licence == 0),
-              ".licence is wrong: the season's products are the first six, and only they have licence 0");
-        if (at > 0 && items.back().license != row.licence) closed[items.back().license] = true;
+        check(row.licence > 0 && size_t(row.licence) < licences, ".licence is the season's or has no entry in licences.json");
+        if (items.back().license != row.licence) closed[items.back().license] = true;
         check(!closed[size_t(row.licence)], ".licence is wrong: products of one licence stand next to each other");
-        check(row.box != StorageType::None && row.box != StorageType::B1_1X1X1_Battery, ".box is missing");
-        check(row.cost > 0 && row.cost < row.price, ".cost must be above 0 and below the price");
-        check(std::ranges::all_of(row.size, [](float s) { return s > 0; }), ".size is missing");
-
-        Item item{.icon = row.icon,
-                  .name = std::string(Engine::NameOf(row.product)),
-                  .model = ProductTemplate(row, table.Rgb(row.colour, at, "colour"), table.Rgb(row.second, at, "second")),
-                  .itemType = row.product,
-                  .rackType = RackFor(row.box),
-                  .storageType = row.box,
-                  .unitPrice = row.cost,
-                  .marketPrice = row.price,
-                  .oldUnitPrice = row.cost,
-                  .oldMarketPrice = row.price,
-                  .unitCount = uint8_t(UnitsIn(row.box)),
-                  .license = uint8_t(row.licence),
-                  .oldLicense = uint8_t(row.licence)};
-        FillLevels(item, levels);
-        items.push_back(std::move(item));
+        items.push_back(ProductOf(row, levels, table, entry));
     }
-    table.Check(items.size() == size_t(Engine::kCountOf<ItemType> - 1), "", "it has {} products, not {}", items.size(),
+    table.Check(items.size() == size_t(Engine::kCountOf<ItemType> - 1), "", "with a season's it has {} products, not {}", items.size(),
                 Engine::kCountOf<ItemType> - 1);
     return items;
 }
@@ -563,7 +598,8 @@ EconomyContent EconomyContent::Load(const ReadFile& read)
 
     shop.oldLicenses = ReadLicences(read);
     shop.licenses = shop.oldLicenses;
-    content.items.items = ReadProducts(read, rules.productLevels, shop.oldLicenses.size());
+    content.items.seasons = ReadSeasons(read, rules.productLevels);
+    content.items.items = ReadProducts(read, rules.productLevels, shop.oldLicenses.size(), content.items.seasons.front().items);
     ReadFixtures(read, shop, content.items.battery);
     shop.levels = ReadLevels(read);
     const Table expansions(read, "expansions.json");

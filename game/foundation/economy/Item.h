@@ -2,6 +2,7 @@
 #include "engine/objects/Template.h"
 #include "game/foundation/economy/FurnitureTypes.h"
 #include "game/foundation/economy/ItemType.h"
+#include "game/live_ops/SeasonNameType.h"
 #include <string>
 #include <vector>
 
@@ -54,12 +55,20 @@ struct Battery
     StorageType storageType = StorageType::B1_1X1X1_Battery;
 };
 
+/// What takes the first places of the catalogue during a season.
+struct SeasonProductData
+{
+    SeasonNameType season = SeasonNameType::None;
+    std::vector<Item> items;
+};
+
 /// The catalogue. Its first six entries are the products of the season.
 struct ItemSO
 {
     static constexpr size_t kSeasonItems = 6;
 
     std::vector<Item> items;
+    std::vector<SeasonProductData> seasons;
     Battery battery;
 
     void ClearCurrentSeasonItemSalePriceData();

@@ -30,6 +30,8 @@ struct License
     int32_t xp = 0;
 };
 
+constexpr int kSecondTillStep = 10; ///< the first expansion of the shop that only a store with two tills may buy
+
 struct Service
 {
     std::vector<std::string> icon; ///< one a stage

@@ -12,15 +12,11 @@
 #include "game/live_ops/IAPOfferManager.h"
 #include "game/live_ops/MSPManager.h"
 #include "game/live_ops/SeasonPassManager.h"
-#include "game/ordering/ApplyNewEconomy.h"
 #include "game/ordering/MarketCSVReader.h"
 #include "game/player/InteractionSystem.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/staff/EMSDataManager.h"
-#include "game/store_computer/ExpansionCSVReader.h"
-#include "game/store_computer/LicenseCSVReader.h"
-#include "game/store_computer/UpgradeCSVReader.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
@@ -155,25 +151,16 @@ Engine::Routine ShopDataManager::ApplyStaffTest()
 void ShopDataManager::FetchProductPriceSystemABTest()
 {
     productPriceSystemABTestValues = JsonABTestManager::Get().GetFetchedTest<ProductPriceSystemAbTest>();
-    if (_applyNewEconomy) _applyNewEconomy->AddProductsInCanvas();
+    if (MarketCSVReader* market = MarketCsvReader()) market->AddInCanvas();
     AlertSystem::Get().UpdatePriceUpgradeFtue();
 }
 
 void ShopDataManager::UpdateShopDataToUI()
 {
     if (MarketCSVReader* market = MarketCsvReader()) market->AddFurnitureInCanvas();
-    UpgradeCSVReader* upgrades = UpgradeCsvReader();
-    if (!upgrades) return;
-    upgrades->AddProductsLicensesInCanvas();
-    upgrades->AddShopExpansionInCanvas();
-    upgrades->AddStorageExpensionInCanvas();
-    upgrades->AddCashCounterUpgradeInCanvas();
 }
 
 MarketCSVReader* ShopDataManager::MarketCsvReader() { return _marketCsvReader.Get(); }
-LicenseCSVReader* ShopDataManager::LicenseCsvReader() { return _licenseCsvReader.Get(); }
-UpgradeCSVReader* ShopDataManager::UpgradeCsvReader() { return _upgradeCsvReader.Get(); }
-ExpansionCSVReader* ShopDataManager::ExpansionCsvReader() { return _expansionCsvReader.Get(); }
 
 // Loading the progress
 

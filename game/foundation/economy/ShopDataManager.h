@@ -10,12 +10,8 @@
 
 namespace Marrowby
 {
-class ApplyNewEconomy;
-class ExpansionCSVReader;
-class LicenseCSVReader;
 class MarketCSVReader;
 class NewCashCounterExperience;
-class UpgradeCSVReader;
 struct EconomyContent;
 
 /// What the store sells, what can be bought for it and how far the player has come: every other part of the game asks here.
@@ -33,6 +29,8 @@ public:
     const Item& GetItem(ItemType itemType) const; ///< the first of the catalogue when there is no such product
     void UpdateItem(ItemType itemType, const Item& item);
     void UpdateItemData(int index, const Item& item); ///< takes over identity and prices; levels, sales and shelf price stay
+    const std::vector<Item>& Items() const { return _itemsDataSo.items; }
+    const SeasonProductData* GetSeasonProductSO(SeasonNameType season) const; ///< none when it has no products
     int GetItemCount() const;
     int GetItemIndex(int index) const; ///< its place in the saved arrays
     Engine::Object* GetItemTransform(ItemType itemType) const; ///< a new unit
@@ -213,9 +211,6 @@ public:
 
     // Builders of the store computer's lists, looked for in the scene at first use
     MarketCSVReader* MarketCsvReader();
-    LicenseCSVReader* LicenseCsvReader();
-    UpgradeCSVReader* UpgradeCsvReader();
-    ExpansionCSVReader* ExpansionCsvReader();
 
     EconomyExperience economyExperience = EconomyExperience::Experience_v192;
     ShopDataSO mainShopDataSo;
@@ -267,10 +262,6 @@ private:
     Engine::RoutineHandle _saving, _staffTest;
 
     SceneRef<MarketCSVReader> _marketCsvReader;
-    SceneRef<LicenseCSVReader> _licenseCsvReader;
-    SceneRef<UpgradeCSVReader> _upgradeCsvReader;
-    SceneRef<ExpansionCSVReader> _expansionCsvReader;
-    SceneRef<Marrowby::ApplyNewEconomy> _applyNewEconomy;
     SceneRef<NewCashCounterExperience> _tills;
 };
 }

@@ -70,9 +70,18 @@ void ShopDataManager::UpdateItemData(int index, const Item& item)
     entry.marketPrice = item.marketPrice;
     entry.oldUnitPrice = item.oldUnitPrice;
     entry.oldMarketPrice = item.oldMarketPrice;
+    entry.profitLevels = item.profitLevels;
+    entry.costLevels = item.costLevels;
+    entry.salePriceLevels = item.salePriceLevels;
     entry.unitCount = item.unitCount;
     entry.SetLicense(item.License());
     entry.deactivated = item.deactivated;
+}
+
+const SeasonProductData* ShopDataManager::GetSeasonProductSO(SeasonNameType season) const
+{
+    const auto found = std::ranges::find(_itemsDataSo.seasons, season, &SeasonProductData::season);
+    return found == _itemsDataSo.seasons.end() ? nullptr : &*found;
 }
 
 int ShopDataManager::GetItemCount() const { return int(_itemsDataSo.items.size()); }

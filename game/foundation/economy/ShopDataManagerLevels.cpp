@@ -8,8 +8,6 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kSecondTillStep = 10; // the first expansion that only a store with two tills may buy
-
 const Level& LastAt(const std::vector<Level>& levels, int position)
 {
     return EntryOf(levels, std::min(position, int(levels.size()) - 1), "level");

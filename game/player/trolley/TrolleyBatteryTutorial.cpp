@@ -43,6 +43,12 @@ std::optional<TrolleyBatteryTutStep> TrolleyBatteryTutorial::GetStepType() const
     return Prefs::Read(kStepKey, TrolleyBatteryTutStep::Shop);
 }
 
+void TrolleyBatteryTutorial::SetHand(TrolleyBatteryTutStep step, Engine::Object* hand)
+{
+    _hands.emplace_back(step, hand);
+    ShowHands();
+}
+
 void TrolleyBatteryTutorial::InitiateTutorial()
 {
     Engine::Preferences::SetInt(kBegunKey, 1);
@@ -89,11 +95,8 @@ void TrolleyBatteryTutorial::SetStep(TrolleyBatteryTutStep step)
 
 void TrolleyBatteryTutorial::ShowHands() const
 {
-    using enum TrolleyBatteryTutStep;
-    const std::optional<TrolleyBatteryTutStep> step = GetStepType();
-    if (shopHand) shopHand->SetActive(step == Shop);
-    if (servicesHand) servicesHand->SetActive(step == ServiceTab);
-    if (batteryOrderHand) batteryOrderHand->SetActive(step == OrderBattery);
+    const std::optional<TrolleyBatteryTutStep> current = GetStepType();
+    for (const auto& [step, hand] : _hands) if (hand) hand->SetActive(current == step);
 }
 
 void TrolleyBatteryTutorial::SettingPlaceBattery()

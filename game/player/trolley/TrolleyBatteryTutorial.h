@@ -12,8 +12,8 @@ ENGINE_ENUM(TrolleyBatteryTutStep, Shop, ServiceTab, OrderBattery, PickBattery, 
 class TrolleyBatteryTutorial : public AbstractSingleton<TrolleyBatteryTutorial>
 {
 public:
-    /// Over the store computer's button, its services tab and the battery's card; each may be none.
-    Engine::Ref<Engine::Object> shopHand, servicesHand, batteryOrderHand;
+    /// It is shown at that step: over the store computer's button, its services tab or the batteries' price.
+    void SetHand(TrolleyBatteryTutStep step, Engine::Object* hand);
 
     void InitiateTutorial(); ///< only the first time
     std::optional<TrolleyBatteryTutStep> GetStepType() const; ///< none before it has begun
@@ -27,13 +27,13 @@ public:
 
 protected:
     void OnAwake() override {}
-    void Start() override { ShowHands(); }
 
 private:
     void SetStep(TrolleyBatteryTutStep step);
     void ShowHands() const;
     void SettingPlaceBattery();
 
+    std::vector<std::pair<TrolleyBatteryTutStep, Engine::Ref<Engine::Object>>> _hands;
     Engine::Ref<Engine::Object> _arrow, _batteryShow; // of the running step
 };
 }

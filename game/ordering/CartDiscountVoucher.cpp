@@ -1,0 +1,54 @@
+#include "game/ordering/CartDiscountVoucher.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/CartDiscount.h"
+#include "game/ordering/DeliveryRules.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+const char* VoucherTitle(DiscountVoucherStatus status)
+{
+    switch (status)
+    {
+    case DiscountVoucherStatus::NotActive: return "GetDiscount";
+    case DiscountVoucherStatus::Active: return "DiscountApplied";
+    case DiscountVoucherStatus::CoolDown: return "NextDiscount";
+    }
+    return "";
+}
+}
+
+Node CartDiscountVoucher::Layout()
+{
+    const auto watch = [] {
+        UIManager::Get().PlayTapSound();
+        CartDiscount::Get().CallDiscountRewardedAd(); };
+    return Row{.look = Surface::Offer, .height = 84, .gap = 10, .padX = 14, .as = &_bar}(
+        Icon{.icon = "🎟️", .size = 46},
+        Column{.width = kFill, .align = Align::Start}(
+            Label{.term = "", .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &_title}),
+        PushButton{.term = "Free", .press = watch, .icon = "🎬", .width = 176, .height = 72, .name = "Voucher", .as = &_freeButton},
+        Icon{.icon = "✅", .size = 50, .as = &_tick},
+        Label{.term = "", .as = &_timerText});
+}
+
+void CartDiscountVoucher::SetDiscountUI(bool hasGoods)
+{
+    using enum DiscountVoucherStatus;
+    const CartDiscount& voucher = CartDiscount::Get();
+    const DiscountVoucherStatus status = voucher.Status();
+    Owner()->SetActive(voucher.IsDiscountVoucherApplicable());
+    _bar->SetLook(status == CoolDown ? Surface::None : Surface::Offer);
+    _title->SetTerm(VoucherTitle(status));
+    _title->SetParameter("VALUE", std::to_string(voucher.Percentage()));
+    _freeButton->SetActive(status == NotActive);
+    _freeButton->SetInteractable(hasGoods);
+    _tick->SetActive(status == Active);
+    _timerText->SetActive(status == CoolDown);
+    _timerText->SetText(MinutesAndSeconds(Prefs::DiscountVoucherTimer()));
+}
+}

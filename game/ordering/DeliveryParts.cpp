@@ -1,0 +1,82 @@
+#include "game/ordering/DeliveryParts.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/store_computer/GoodsPictures.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kRoadStore = 54, kRoadTruck = 58; // sizes
+constexpr Colour kFurnitureDisc = 0xD9B48C;
+}
+
+Node GoodsOfLine(const OrderItemAsync& line, float size)
+{
+    if (line.type == OrderType::Product) return OnDisc(ItemType(line.index), size);
+    return OnDisc(OrderIcon(line.type, line.index), kFurnitureDisc, size);
+}
+
+std::string BoxesOfLine(const OrderItemAsync& line) { return fmt::format("×{}", line.quantity); }
+
+Node DeliveryRoad::Layout()
+{
+    return Overlay{.width = _width, .height = 64}(
+        At{kRight, {0, -12}}(Bar{.width = _width - kRoadStore, .look = Surface::FillGood, .track = _track, .height = 24, .as = &_fill}),
+        At{kLeft, {-4, 2}}(Icon{.icon = "🏪", .size = kRoadStore}),
+        At{kLeft}(Icon{.icon = "🚚", .size = kRoadTruck, .as = &_truck}));
+}
+
+void DeliveryRoad::LateUpdate()
+{
+    constexpr float kAbove = 8, kBump = 1.2f, kBumpSpeed = 11;
+    const float way = _width - kRoadStore, left = OrderSystem::Get().WayLeft() * (way - kRoadTruck);
+    _fill->SetFill((left + kRoadTruck / 2) / way); // ends below the truck's middle
+    _truck->SetOffset({kRoadStore + left, kAbove + kBump * float(std::sin(Time::Now() * kBumpSpeed))});
+}
+
+Node SpeedUpButtons::Layout()
+{
+    return Row{.width = kFill, .gap = 12}(
+        PushButton{.term = "DeliveryFree", .press = {this, &SpeedUpButtons::WatchAdClicked}, .icon = "🎬", .width = 5 * kFill,
+                   .height = _height},
+        PushButton{.term = "0", .press = {this, &SpeedUpButtons::SpendEnergyClicked}, .look = Surface::Energy, .icon = "⚡",
+                   .width = 4 * kFill, .height = _height, .name = "SpeedUp", .as = &_gemsButton});
+}
+
+void SpeedUpButtons::LateUpdate()
+{
+    const OrderSystem& orders = OrderSystem::Get();
+    const OrderItemAsync* line = orders.WaitingLine(_lineId);
+    if (line) _gemsButton->Caption()->SetText(std::to_string(orders.GetEnergyCost(*line)));
+    WidgetOf(this)->SetInteractable(line);
+}
+
+void SpeedUpButtons::WatchAdClicked()
+{
+    if (!OrderSystem::Get().WaitingLine(_lineId)) return;
+    UIManager::Get().PlayTapSound();
+    // The buttons may be gone when it ends, and the line may have come by itself.
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::InstantDelivery, [orders = Ref(&OrderSystem::Get()), id = _lineId](bool watched) {
+        if (!watched || !orders || !orders->InstantlyDeliverOrder(id)) return;
+        Prefs::AddDayBaseStatsInt(DayBasedStatsType::OrderSpeedupsRv, 1);
+        Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::OrderSpeedupsRv, 1); });
+}
+
+void SpeedUpButtons::SpendEnergyClicked()
+{
+    OrderSystem& orders = OrderSystem::Get();
+    const OrderItemAsync* line = orders.WaitingLine(_lineId);
+    if (!line) return;
+    UIManager::Get().PlayTapSound();
+    const int price = orders.GetEnergyCost(*line);
+    if (!ShopManager::Get().HasEnoughEnergy(price, true)) return;
+    UIManager::Get().DeductEnergy(price, EnergySinkType::InstantDelivery);
+    orders.InstantlyDeliverOrder(_lineId);
+}
+}

@@ -1,0 +1,123 @@
+#include "game/ordering/NextDeliveryPopUp.h"
+#include "engine/tween/Tween.h"
+#include "game/game_ui/HUDButtonHolder.h"
+#include "game/game_ui/KeyShortcut.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/DeliveryParts.h"
+#include "game/ordering/DeliveryQueuePanelHandler.h"
+#include "game/ordering/DeliveryRules.h"
+#include "game/ordering/OrderSystem.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr glm::vec2 kBelowBalances{0, -222};
+constexpr float kPopUpWidth = 500, kPopUpBodyHeight = 80;
+constexpr float kPopInSeconds = 0.3f, kFoldSeconds = 0.15f, kUnfoldAfter = 1;
+}
+
+Node NextDeliveryPopUp::Layout()
+{
+    auto timeLine = std::make_unique<Button>(Action(this, &NextDeliveryPopUp::OpenDeliveryPanel));
+    timeLine->name = "Deliveries";
+    timeLine->SetCatchesTouches(true);
+    timeLine->SetArrangement({.flow = Flow::Row, .width = kFill, .gap = 12, .pack = Align::Start});
+    timeLine->Put(Made<DeliveryRoad>(220.0f, Surface::Track));
+    timeLine->Put(Label{.term = "", .role = TextRole::Hud, .as = &_nextDeliveryTimeTxt});
+    timeLine->Add<KeyShortcut>(Key::B, "B");
+
+    Node popUp = At{kTopLeft, kBelowBalances}(Overlay{.shown = false, .as = &_whole}(
+        Column{.look = Surface::Pill, .width = kPopUpWidth, .padX = 18, .padY = 12, .align = Align::Stretch}(
+            Row{}(std::move(timeLine),
+                  PushButton{.term = "", .press = {this, &NextDeliveryPopUp::ArrowClicked}, .look = Surface::Quiet, .icon = "up",
+                             .width = 52, .height = 64, .name = "Fold", .as = &_arrow}),
+            Overlay{.height = 1, .as = &_deliveryMainPopup}(At{kTop, {0, -6}}(Row{.width = kFill, .gap = 8, .as = &_goods}))),
+        At{kTopRight, {16, 18}}(Badge{.as = &_deliveriesInQueueTxt})));
+    popUp->SetLocalScale(0);
+    popUp->SetPivot(kTopLeft);
+    _goods->SetPivot(kTop);
+    return popUp;
+}
+
+void NextDeliveryPopUp::Awake()
+{
+    OrderSystem::Get().OnStartDeliveryProcess.Add(this, &NextDeliveryPopUp::OnStartDeliveryProcess);
+    OrderSystem::Get().OnEndDeliveryProcess.Add(this, &NextDeliveryPopUp::OnEndDeliveryProcess);
+    SetBodyOpen(false);
+}
+
+void NextDeliveryPopUp::LateUpdate()
+{
+    const OrderSystem& orders = OrderSystem::Get();
+    const OrderItemAsync* head = orders.Head();
+    if (head && head->id != _shownLineId) ShowGoods(*head); // not when it is announced: the button that was pressed would go
+    if (_whole->IsActive()) _nextDeliveryTimeTxt->SetText(MinutesAndSeconds(head ? orders.SecondsLeft(*head) : 0));
+}
+
+void NextDeliveryPopUp::ShowGoods(const OrderItemAsync& head)
+{
+    _shownLineId = head.id;
+    _goods->Clear();
+    _goods->Put(GoodsOfLine(head, 72));
+    _goods->Put(Label{.term = BoxesOfLine(head), .role = TextRole::HudSmall});
+    _goods->Put(Space{.size = 2});
+    _goods->Put(Made<SpeedUpButtons>(head.id, 72.0f))->SetWidth(kFill);
+}
+
+void NextDeliveryPopUp::OnStartDeliveryProcess(float deliverytime, int queueCount, const std::vector<OrderItemAsync>&)
+{
+    Log::Info("Delivery PopUp maxTime: {0} deliverytime: {1} Minutes: {2}, seconds: {3}", Time::Now() + deliverytime, deliverytime,
+              int(deliverytime / 60), std::ceil(std::fmod(deliverytime, 60)));
+    _deliveriesInQueueTxt->SetText(std::to_string(queueCount + 1));
+    SetPopIn(true);
+    Delay("OpenDeliveryPop", kUnfoldAfter, [this] { OpenDeliveryPop(); });
+}
+
+void NextDeliveryPopUp::OnEndDeliveryProcess()
+{
+    SetPopIn(false);
+    SetBodyOpen(false);
+}
+
+void NextDeliveryPopUp::SetPopIn(bool isPopIn)
+{
+    if (std::exchange(_isPopIn, isPopIn) == isPopIn) return;
+    if (HUDButtonHolder* icons = HUDButtonHolder::Instance()) icons->MakeRoomAboveVerticalGrid(isPopIn);
+    _whole->SetActive(true);
+    _whole->SetTakesTouches(isPopIn);
+    Tween::StopAll(_whole.Get());
+    if (isPopIn) Tween::Scale(_whole.Get(), 1, kPopInSeconds, {.ease = Ease::OutBack});
+    else Tween::Scale(_whole.Get(), 0, kPopInSeconds, {.ease = Ease::InQuad}).Then([this] { _whole->SetActive(false); });
+}
+
+void NextDeliveryPopUp::SetBodyOpen(bool open)
+{
+    _isBodyOpen = open;
+    _arrow->Icon()->SetLocalEuler({0, 0, open ? 0 : 180});
+    Tween::StopAll(_deliveryMainPopup.Get());
+    Tween::StopAll(_goods.Get());
+    if (open) _goods->SetActive(true);
+    Tween::Size(_deliveryMainPopup.Get(), {kFit, open ? kPopUpBodyHeight : 1}, kFoldSeconds, {.ease = Ease::Linear});
+    Tween::Scale(_goods.Get(), open ? 1 : 0, kFoldSeconds, {.ease = Ease::Linear}).Then([this, open] { _goods->SetActive(open); });
+}
+
+void NextDeliveryPopUp::OpenDeliveryPop()
+{
+    if (_isPopIn && !_isBodyOpen && !UIManager::Get().deliveryQueuePanelHandler->IsPanelActive()) SetBodyOpen(true);
+}
+
+void NextDeliveryPopUp::ArrowClicked()
+{
+    UIManager::Get().PlayTapSound();
+    SetBodyOpen(!_isBodyOpen);
+}
+
+void NextDeliveryPopUp::OpenDeliveryPanel()
+{
+    UIManager::Get().PlayTapSound();
+    UIManager::Get().deliveryQueuePanelHandler->Open();
+}
+}

@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+struct OrderItemAsync;
+
+/// The delivery that is on its way, on the HUD. Its first line has the time and opens the queue; the body below it, which an arrow
+/// folds away, shows the goods and hurries them.
+class NextDeliveryPopUp : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+protected:
+    void Awake() override;
+    void LateUpdate() override;
+
+private:
+    void OnStartDeliveryProcess(float deliverytime, int queueCount, const std::vector<OrderItemAsync>& items);
+    void OnEndDeliveryProcess();
+    void ShowGoods(const OrderItemAsync& head);
+    void SetPopIn(bool isPopIn);
+    void SetBodyOpen(bool open);
+    void OpenDeliveryPop();
+    void ArrowClicked();
+    void OpenDeliveryPanel();
+
+    Engine::Ref<Engine::Widget> _whole, _deliveryMainPopup, _goods;
+    Engine::Ref<Engine::Text> _nextDeliveryTimeTxt, _deliveriesInQueueTxt;
+    Engine::Ref<Engine::Button> _arrow;
+    int _shownLineId = 0;
+    bool _isPopIn = false, _isBodyOpen = false;
+};
+}

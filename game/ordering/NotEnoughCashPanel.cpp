@@ -1,0 +1,52 @@
+#include "game/ordering/NotEnoughCashPanel.h"
+#include "engine/core/Numbers.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+std::optional<int> EnergyForCash(float cash, float energyToCash)
+{
+    if (!(energyToCash > 0)) return std::nullopt;
+    return cash < 1 ? 1 : Truncate(std::ceil(cash / energyToCash));
+}
+
+Node NotEnoughCashPanel::Layout()
+{
+    return Card{.title = "NotEnoughCash", .icon = "💵", .close = {this, &NotEnoughCashPanel::CloseNotEnoughCashPanel}, .width = 900}(
+        Label{.term = "CashForEnergyOffer", .wrap = true},
+        Row{.look = Surface::Well, .padY = 30}(Label{.term = "", .role = TextRole::Figure, .as = &_conversionText}),
+        PushButton{.term = "", .press = {this, &NotEnoughCashPanel::PurchaseCashFromEnergy}, .look = Surface::Energy, .name = "Convert",
+                   .as = &_convertEnergyButton});
+}
+
+bool NotEnoughCashPanel::ShowPanel(float cashDifference)
+{
+    _cashValueToReward = float(RoundHalfToEven(cashDifference, 1));
+    const std::optional<int> energy = EnergyForCash(_cashValueToReward, ShopDataManager::Get().GetEnergyToCashMultiplier());
+    if (!energy) return false;
+    _energyCost = *energy;
+    OpenPanel();
+
+    const bool hasEnergy = ShopManager::Get().HasEnoughEnergy(_energyCost, false);
+    _conversionText->SetText(fmt::format(R"(<sprite index="0">{}     <sprite index="2">     <sprite index="1">{})", _energyCost,
+                                         NumberText::Short(_cashValueToReward)));
+    _convertEnergyButton->Caption()->SetText(fmt::format(R"(<sprite index="0">{})", _energyCost));
+    _convertEnergyButton->Caption()->SetTint(hasEnergy ? Tint::Default : Tint::Bad);
+    _convertEnergyButton->SetInteractable(hasEnergy);
+    return hasEnergy;
+}
+
+void NotEnoughCashPanel::PurchaseCashFromEnergy()
+{
+    UIManager& hub = UIManager::Get();
+    hub.PlayTapSound();
+    if (!ShopManager::Get().HasEnoughEnergy(_energyCost, false)) return;
+    hub.DeductEnergy(_energyCost, EnergySinkType::PurchaseCash);
+    hub.AddCash(_cashValueToReward, CashSourceType::PurchasedFromEnergy);
+    ClosePanel();
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+/// The least energy that is worth the cash; none at a rate that isn't above 0.
+std::optional<int> EnergyForCash(float cash, float energyToCash);
+
+/// Offers the cash that a purchase lacks for energy.
+class NotEnoughCashPanel : public UIPanelBaseHandler
+{
+public:
+    NotEnoughCashPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+    Engine::Node Layout();
+
+    bool ShowPanel(float cashDifference); ///< whether the player has the energy
+    void PurchaseCashFromEnergy();
+    void CloseNotEnoughCashPanel() { ClosePanel(); }
+
+private:
+    int _energyCost = 0;
+    float _cashValueToReward = 0;
+    Engine::Ref<Engine::Text> _conversionText;
+    Engine::Ref<Engine::Button> _convertEnergyButton;
+};
+}

@@ -1,0 +1,102 @@
+#include "engine/core/Dates.h"
+#include "engine/storage/Json.h"
+#include "game/customers/NewCashCounterExperience.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/ProgressFile.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/ordering/DeliveryRules.h"
+#include "game/ordering/OrderSystem.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr const char* kOrderTimePattern = "%Y-%m-%d %H:%M:%S";
+
+bool CanBeDelivered(const OrderItemAsync& line)
+{
+    if (line.quantity < 1 || line.quantity > kMostBoxesInALine) return false;
+    if (line.type == OrderType::Product) return Engine::IsDeclared(ItemType(line.index)) && ItemType(line.index) != ItemType::None;
+    if (line.type == OrderType::Furniture) return size_t(line.index) < ShopDataManager::Get().mainShopDataSo.shop.furnitures.size();
+    return line.type == OrderType::CashCounter && Engine::IsDeclared(CashCounterType(line.index));
+}
+
+/// A store that may have only one till gets the price of a second one back instead.
+bool IsWithdrawnTill(const OrderItemAsync& line)
+{
+    const SceneRef<NewCashCounterExperience> tills;
+    const bool isSecondTill = line.type == OrderType::CashCounter && CashCounterType(line.index) == CashCounterType::Moveable;
+    return isSecondTill && tills && !tills->IsSecondCashCounterExperience();
+}
+
+std::vector<OrderItemAsync> ReadSavedLines()
+{
+    constexpr const char* kSource = "the saved orders";
+    const std::string text = Prefs::OrderData();
+    if (text.empty()) return {};
+    try
+    {
+        const Engine::Json queue = Engine::ParseJson(text, kSource);
+        if (queue.contains("orderedItems")) return Engine::ReadEntries<OrderItemAsync>(queue["orderedItems"], kSource);
+    }
+    catch (const Engine::JsonError& e) { Engine::Log::Error("JSON parse error: {}", e.what()); }
+    return {};
+}
+
+/// Whole seconds, as the stamp is; none when that can't be read.
+double SecondsSinceOrdersWereSaved()
+{
+    const std::optional<std::tm> stamp = Engine::ParseDate(Prefs::OrderTime(), kOrderTimePattern);
+    return stamp ? double(std::chrono::floor<std::chrono::seconds>(Engine::Time::Utc() - Engine::Time::FromLocal(*stamp)).count()) : 0;
+}
+}
+
+void OrderSystem::NoteTimeLeft()
+{
+    const double left = _maxOrderTime - Engine::Time::Now() + Engine::Time::kSlack;
+    if (Head()) _orderData.orderedItems[GetCurrentOrderIndex()].timer = int(std::max(left, 0.0));
+}
+
+void OrderSystem::SaveData()
+{
+    if (!firstLoaded) return;
+    NoteTimeLeft();
+    Prefs::SetOrderData(Engine::ToJsonText(_orderData));
+    // The timers know nothing yet of a pause that lasts.
+    Prefs::SetOrderTime(Engine::DateText(Engine::Time::Local(_absence ? _absence->since : Engine::Time::Utc()), kOrderTimePattern));
+}
+
+void OrderSystem::LoadOrderData()
+{
+    if (!std::exchange(firstLoaded, false)) return;
+    _orderData = {};
+    _absence.reset();
+}
+
+/// When the splash ends: the boxes have a pavement to fall on, the player hears them, and he can't have ordered yet.
+void OrderSystem::LoadData()
+{
+    NoteTimeLeft();
+    const OrderData orderedMeanwhile = std::exchange(_orderData, {}); // after a load that took too long for the splash
+    for (OrderItemAsync line : ReadSavedLines())
+    {
+        if (!CanBeDelivered(line))
+        {
+            ProgressFile::ReportLost(fmt::format("An order ({} {}, {} boxes)", line.type, line.index, line.quantity));
+            continue;
+        }
+        line.deliveryInitiated = line.delivered = line.delivered || IsWithdrawnTill(line);
+        line.timer = std::clamp(line.timer, 0, kLongestDelivery);
+        line.id = ++_lastId;
+        _orderData.orderedItems.push_back(line);
+    }
+    ProcessQueue();
+    TimeCalculation(SecondsSinceOrdersWereSaved());
+    NoteTimeLeft();
+
+    std::ranges::copy(orderedMeanwhile.orderedItems, std::back_inserter(_orderData.orderedItems));
+    ProcessQueue();
+    firstLoaded = true;
+    SaveData();
+}
+}

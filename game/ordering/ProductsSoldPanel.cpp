@@ -1,0 +1,17 @@
+#include "game/ordering/ProductsSoldPanel.h"
+#include "engine/core/Numbers.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Node ProductsSoldPanel::Layout()
+{
+    return Card{.title = "ProductsSold", .icon = "📦", .width = 900}(
+        Label{.term = "ProductsSoldWhy", .wrap = true},
+        Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_productsSoldPriceText},
+        PushButton{.term = "Great", .press = {this, &ProductsSoldPanel::CloseProductsSoldPanel}, .leaves = true});
+}
+
+void ProductsSoldPanel::UpdateProductsSoldData(float soldPrice) { _productsSoldPriceText->SetText("$ " + NumberText::Fixed(soldPrice)); }
+}

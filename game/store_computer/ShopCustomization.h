@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/objects/Component.h"
+
+namespace Marrowby
+{
+/// Stands beside the store's `StoreParts` and makes the building show the name and the looks that it was told last.
+class ShopCustomization : public Engine::Component
+{
+protected:
+    void OnEnable() override;
+    void OnDisable() override { _changes.clear(); }
+
+private:
+    std::vector<Engine::Subscription> _changes;
+};
+}

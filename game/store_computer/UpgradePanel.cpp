@@ -1,0 +1,16 @@
+#include "game/store_computer/UpgradePanel.h"
+#include "game/customers/NewCashCounterExperience.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/store_computer/UpgradeCard.h"
+
+namespace Marrowby
+{
+Engine::Node UpgradePanel::Layout() { return LayoutAfter(Header("UpgradesProducts", "📜"), UnderHeader(_licenses.Layout())); }
+
+void UpgradePanel::OpenShopPanel(bool skipAnimation)
+{
+    ShowUpgrades(_licenses, UpgradesOf(UpgradeKind::License), Computer());
+    InitializeExpansions(SecondTillRules() || ShopDataManager::Get().IsShopExpansionPurchased(kSecondTillStep));
+    ExpansionLists::OpenShopPanel(skipAnimation);
+}
+}
