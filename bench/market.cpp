@@ -10,6 +10,7 @@
 #include "game/scene/GameScene.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include <ctime>
+#include <thread>
 
 using namespace Engine;
 using namespace Marrowby;
@@ -41,6 +42,7 @@ double Measure(Application& app, const char* what, const std::function<void(int)
         const double took = ThreadMilliseconds() - began;
         longest = std::max(longest, took);
         sum += took;
+        std::this_thread::sleep_for(std::chrono::milliseconds(16)); // pictures come from workers, which need their time
     }
     fmt::print("{:<22}{:8.2f}{:8.2f}{:8}\n", what, longest, sum / kFrames, World::Current().Arrivals() - arrivals);
     return longest;
@@ -65,6 +67,7 @@ int main()
     UnlockEverything();
     app.Advance(2);
 
+    IShopExperience& computer = UIManager::Get().shopExperienceManager->GetShopExperience();
     ShopMarketPanel* market = UIManager::Get().shopMarketPanel.Get();
     const auto once = [](Action press) { return [press](int frame) { if (frame == 0) press(); }; };
     const auto scroll = [market](int frame) {
@@ -75,7 +78,7 @@ int main()
     Measure(app, "warming up", [](int) {});
     Measure(app, "the store alone", [](int) {});
     const double longest = std::max({
-        Measure(app, "opening", once([] { UIManager::Get().shopExperienceManager->GetShopExperience().OpenShopPanel(ShopPanelType::Market); })),
+        Measure(app, "opening", once([&computer] { computer.OpenShopPanel(ShopPanelType::Market); })),
         Measure(app, "scrolling products", scroll),
         Measure(app, "opening furniture", once([market] { Tap(market, "MarketFurniture"); })),
         Measure(app, "scrolling furniture", scroll)});

@@ -56,6 +56,11 @@ void LocalAnalytics::SetUserProperty(std::string_view taker, std::string_view na
     Write(fmt::format("{}: the player's {} is {}", taker, name, value));
 }
 
+Task<std::optional<Attribution>> LocalAnalytics::GetAttribution()
+{
+    return Answer<std::optional<Attribution>>(script, [known = attribution] { return known; });
+}
+
 void LocalAnalytics::Write(std::string line)
 {
     if (!Storage::IsOnDisk())

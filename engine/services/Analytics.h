@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/services/Answer.h"
 #include <fstream>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -19,6 +20,13 @@ std::string ToSingleString(const EventData& data); ///< "level: 3, action: open"
 /// All values as texts, for takers that know no others; a missing one is "null".
 EventData ToStringDictionary(const EventData& data);
 
+/// The way in which a player found the game.
+struct Attribution
+{
+    std::string trackerToken, trackerName, network, campaign, adgroup, creative, clickLabel, costType, costCurrency;
+    double costAmount = 0;
+};
+
 /// Where counted things go. Several takers, told apart by name.
 class Analytics
 {
@@ -30,6 +38,7 @@ public:
     /// For a taker that knows its events by tokens, which it gave out.
     virtual void LogToken(std::string_view taker, std::string_view token, const EventData& data = {}) = 0;
     virtual void SetUserProperty(std::string_view taker, std::string_view name, std::string_view value) = 0;
+    virtual Task<std::optional<Attribution>> GetAttribution() = 0; ///< none while it isn't known
 };
 
 /// Writes a readable line for each event to "analytics.log" beside the saves, anew at each start; in memory it keeps the lines.
@@ -38,12 +47,14 @@ class LocalAnalytics : public Analytics
 public:
     Script script; ///< how starting goes
     std::vector<std::string> lines;
+    std::optional<Attribution> attribution;
 
     Task<bool> Start(std::string taker) override;
     bool IsReady(std::string_view taker) const override { return _started.contains(taker); }
     void LogEvent(std::string_view taker, std::string_view event, const EventData& data = {}) override;
     void LogToken(std::string_view taker, std::string_view token, const EventData& data = {}) override; ///< tokens aren't written
     void SetUserProperty(std::string_view taker, std::string_view name, std::string_view value) override;
+    Task<std::optional<Attribution>> GetAttribution() override;
 
 private:
     void Write(std::string line);

@@ -21,6 +21,7 @@ RemoteConfig& Services::Remote() { return LocalServices::Current().remote; }
 Notifications& Services::Messages() { return LocalServices::Current().messages; }
 StoreReview& Services::Review() { return LocalServices::Current().review; }
 Analytics& Services::Events() { return LocalServices::Current().events; }
+Offers& Services::Tuning() { return LocalServices::Current().tuning; }
 AdService& Services::DirectAds() { return LocalServices::Current().directAds; }
 AdService& Services::MediatedAds() { return LocalServices::Current().mediatedAds; }
 Device& Services::ThisDevice() { return LocalServices::Current().device; }

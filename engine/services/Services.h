@@ -4,6 +4,7 @@
 #include "engine/services/Device.h"
 #include "engine/services/LocalAds.h"
 #include "engine/services/Notifications.h"
+#include "engine/services/Offers.h"
 #include "engine/services/RemoteConfig.h"
 #include "engine/services/SignIn.h"
 #include "engine/services/StoreReview.h"
@@ -21,6 +22,7 @@ RemoteConfig& Remote();
 Notifications& Messages();
 StoreReview& Review();
 Analytics& Events();
+Offers& Tuning();         ///< of the rules, for this player
 AdService& DirectAds();   ///< sells its own advertisements
 AdService& MediatedAds(); ///< passes on those of many others
 Device& ThisDevice();
@@ -35,6 +37,7 @@ struct LocalServices
     LocalNotifications messages;
     LocalStoreReview review;
     LocalAnalytics events;
+    LocalOffers tuning{events};
     AdScript ads; ///< of both networks
     LocalAds directAds{ads}, mediatedAds{ads};
     Device device;

@@ -45,6 +45,8 @@ std::vector<Points> TurningArrow(bool clockwise)
 }
 
 using Drawings = std::map<std::string, std::function<void(cairo_t*)>, std::less<>>;
+std::map<std::string, std::function<Icons::Painter(int side)>, std::less<>> s_slowIcons;
+
 Drawings& All()
 {
     static Drawings drawings{
@@ -68,22 +70,37 @@ Drawings& All()
 
 void Icons::Add(std::string name, std::function<void(cairo_t*)> draw) { All()[std::move(name)] = std::move(draw); }
 
+void Icons::PutPixels(cairo_t* cr, std::vector<uint8_t> pixels, int side)
+{
+    ENGINE_ASSERT(pixels.size() == size_t(side) * size_t(side) * 4, "an icon of {0} by {0} pixels has {1} bytes", side, pixels.size());
+    for (size_t i = 0; i < pixels.size(); i += 4) std::swap(pixels[i], pixels[i + 2]); // cairo keeps blue first
+    const Owned<cairo_surface_t> surface(cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, side, side, side * 4));
+    cairo_identity_matrix(cr);
+    cairo_set_source_surface(cr, surface.get(), 0, 0);
+    cairo_paint(cr);
+    cairo_set_source_rgb(cr, 0, 0, 0); // lets go of the pixels
+}
+
 void Icons::AddPixels(std::string name, std::function<std::vector<uint8_t>(int side)> paint)
 {
     Add(std::move(name), [paint = std::move(paint)](cairo_t* cr) {
         cairo_matrix_t matrix;
         cairo_get_matrix(cr, &matrix);
         const int side = std::max(1, int(std::lround(matrix.xx)));
-        std::vector<uint8_t> pixels = paint(side);
-        ENGINE_ASSERT(pixels.size() == size_t(side) * size_t(side) * 4, "an icon of {0} by {0} pixels has {1} bytes", side, pixels.size());
-        for (size_t i = 0; i < pixels.size(); i += 4) std::swap(pixels[i], pixels[i + 2]); // cairo keeps blue first
-        const Owned<cairo_surface_t> surface(
-            cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, side, side, side * 4));
-        cairo_identity_matrix(cr);
-        cairo_set_source_surface(cr, surface.get(), 0, 0);
-        cairo_paint(cr);
-        cairo_set_source_rgb(cr, 0, 0, 0); // lets go of the pixels
+        PutPixels(cr, paint(side), side);
     });
+}
+
+void Icons::AddSlowPixels(std::string name, std::function<Painter(int side)> prepare)
+{
+    AddPixels(name, [prepare](int side) { return prepare(side)(); });
+    s_slowIcons[std::move(name)] = std::move(prepare);
+}
+
+const std::function<Icons::Painter(int side)>* Icons::FindSlow(std::string_view name)
+{
+    const auto found = s_slowIcons.find(name);
+    return found == s_slowIcons.end() ? nullptr : &found->second;
 }
 
 const std::function<void(cairo_t*)>* Icons::Find(std::string_view name)

@@ -20,6 +20,13 @@ void Add(std::string name, std::function<void(cairo_t*)> draw);
 void AddPixels(std::string name, std::function<std::vector<uint8_t>(int side)> paint);
 const std::function<void(cairo_t*)>* Find(std::string_view name);
 
+/// The same for what takes longer than a frame can spare: `prepare` gathers what is needed, and the painter that it answers may
+/// run on another thread.
+using Painter = std::function<std::vector<uint8_t>()>;
+void AddSlowPixels(std::string name, std::function<Painter(int side)> prepare);
+const std::function<Painter(int side)>* FindSlow(std::string_view name);
+void PutPixels(cairo_t* cr, std::vector<uint8_t> pixels, int side);
+
 /// What <sprite index="1"> shows.
 const std::string& Sprite(int index);
 }

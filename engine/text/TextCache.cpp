@@ -4,6 +4,7 @@
 #include "engine/text/Icons.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Pango.h"
+#include "engine/time/Task.h"
 #include <algorithm>
 #include <cmath>
 #include <cstring>
@@ -20,7 +21,8 @@ constexpr float kIconSize = 1.15f, kIconRise = 0.94f; // ems; above the base lin
 constexpr float kUnit = 1.f / PANGO_SCALE;
 constexpr int kSubpixels = 4;
 constexpr size_t kKept = 1500; // texts
-constexpr double kIconSeconds = 0.01; // of a frame, for new icons: an emoji takes about a millisecond, a rack ten
+constexpr double kIconSeconds = 0.004; // of a frame, for new icons: an emoji takes about a millisecond
+constexpr int kIconWorkers = 3;
 constexpr std::string_view kGrey = "grey:";
 
 /// Fonts are part of the glyphs' keys, so they must never go.
@@ -289,6 +291,22 @@ ShapedText::Place TextCache::Glyph(const ShapedText::Glyph& g, int outline)
     return entry->second = place;
 }
 
+/// None until it is done; the first question that finds a worker free begins it.
+std::optional<std::vector<uint8_t>> TextCache::PaintedByWorker(const std::string& key, std::string_view name, int size)
+{
+    const auto isAtWork = [](const auto& entry) { return entry.second.wait_for(std::chrono::seconds(0)) != std::future_status::ready; };
+    auto entry = _painting.find(key);
+    if (entry == _painting.end())
+    {
+        if (std::ranges::count_if(_painting, isAtWork) >= kIconWorkers) return {};
+        const auto work = std::make_shared<std::packaged_task<std::vector<uint8_t>()>>((*Icons::FindSlow(name))(size));
+        entry = _painting.emplace(key, work->get_future()).first;
+        Workers::Run([work] { (*work)(); });
+    }
+    if (isAtWork(*entry)) return {};
+    return _painting.extract(entry).mapped().get();
+}
+
 AtlasRect TextCache::Icon(const std::string& picture, int size)
 {
     if (size < 1 || picture.empty()) return {};
@@ -305,9 +323,12 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
 
     const bool isGrey = picture.starts_with(kGrey);
     const std::string name = picture.substr(isGrey ? kGrey.size() : 0);
+    std::optional<std::vector<uint8_t>> painted;
+    if (Icons::FindSlow(name) && !(painted = PaintedByWorker(key, name, size))) return {};
     const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size, size));
     const Owned<cairo_t> cr(cairo_create(surface.get()));
-    if (const auto* draw = Icons::Find(name))
+    if (painted) Icons::PutPixels(cr.get(), std::move(*painted), size);
+    else if (const auto* draw = Icons::Find(name))
     {
         cairo_scale(cr.get(), size, size);
         (*draw)(cr.get());

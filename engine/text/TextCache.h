@@ -3,6 +3,7 @@
 #include "engine/text/GlyphAtlas.h"
 #include "engine/time/Deadline.h"
 #include <glm/glm.hpp>
+#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -62,8 +63,8 @@ public:
     // For drawing
     /// Where each glyph lies in the atlas and in the text. With an outline they are so many pixels fatter.
     const std::vector<ShapedText::Place>& Places(const ShapedText& text, int outline = 0);
-    /// An emoji or a drawing with that name (Icons.h), so many pixels wide and high. Only a few new ones are drawn in a frame; the
-    /// others have no width until their turn comes, so that a panel full of them opens without a jerk.
+    /// An emoji or a drawing with that name (Icons.h), so many pixels wide and high. Only a few new ones are drawn in a frame, and
+    /// slow ones by workers; they have no width until they are done, so that a panel full of them opens without a jerk.
     AtlasRect Icon(const std::string& picture, int size);
     GlyphAtlas glyphs{1}, icons{4};
     void BeginFrame();
@@ -81,6 +82,7 @@ private:
     PangoLayout* Lay(std::string_view plain, const TextSetting& setting);
     ShapedText ShapeNew(std::string_view text, const TextSetting& setting);
     ShapedText::Place Glyph(const ShapedText::Glyph& glyph, int outline);
+    std::optional<std::vector<uint8_t>> PaintedByWorker(const std::string& key, std::string_view name, int size);
     void DrawEmoji(cairo_t* cr, const std::string& emoji, int size);
 
     PangoContext* _context = nullptr;
@@ -89,6 +91,7 @@ private:
     std::optional<Deadline> _iconTime; // begins with the first new icon of a frame
     std::unordered_map<GlyphKey, ShapedText::Place, GlyphHash> _glyphs;
     std::unordered_map<std::string, AtlasRect> _icons;
+    std::unordered_map<std::string, std::future<std::vector<uint8_t>>> _painting;
     int _glyphGeneration = 0, _iconGeneration = 0;
 };
 }

@@ -5,7 +5,8 @@
 namespace Engine
 {
 /// What somebody typed, or any bytes from outside, as one line that is safe to show: without marks, control characters and broken
-/// UTF-8, with single blanks between its words and at most `limit` characters as a reader counts them. Empty when nothing of it can be seen.
+/// UTF-8, with single blanks between its words and at most `limit` characters as a reader counts them. Empty when nothing of it
+/// can be seen.
 std::string PlainLine(std::string_view text, int limit);
 
 /// In every script that has two cases. Both must be valid UTF-8.

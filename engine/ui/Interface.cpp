@@ -6,6 +6,7 @@
 #include "engine/ui/DrawList.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/TouchArea.h"
 #include "engine/ui/WorldPointer.h"
 #include "engine/visual/Screen.h"
@@ -16,6 +17,7 @@ namespace
 {
 constexpr float kWideScreen = 2;   // phones of this shape have a notch and round corners
 constexpr float kDragDistance = 18; // canvas units until a press becomes scrolling
+constexpr int kKeyFinger = -2;      // Enter or Space, held on a control
 constexpr const char* kWidget = "A widget";
 }
 
@@ -139,7 +141,10 @@ void Interface::Route(const Input::PointerEvent& event)
     const auto finger = std::ranges::find(_fingers, event.pointer.id, &Finger::id);
     switch (event.touch)
     {
-    case Input::Touch::Down: Press(event.pointer); break;
+    case Input::Touch::Down:
+        _keyFocus.Clear();
+        Press(event.pointer);
+        break;
     case Input::Touch::Move:
         if (finger != _fingers.end() && !finger->isLockedMouse) Drag(*finger, event.pointer);
         break;
@@ -164,19 +169,6 @@ void Interface::Lift(const Finger& finger, Pointer pointer)
     if (isOver && finger.thing) WorldPointer::Click(*finger.thing, pointer);
 }
 
-/// Of the buttons that answer to the key only the topmost is pressed, and none that a panel covers.
-void Interface::PressByKey(Key key)
-{
-    Button* topmost = nullptr;
-    for (const Ref<Canvas>& canvas : _canvases)
-    {
-        if (canvas) canvas->VisitShown([&](Widget& w) {
-            auto* button = dynamic_cast<Button*>(&w);
-            if (button && button->AnswersTo(key) && CanPress(*button)) topmost = button; });
-    }
-    if (topmost) Tap(*topmost);
-}
-
 void Interface::LetGo()
 {
     const std::vector<Pointer>& held = Input::Current().Pointers();
@@ -198,6 +190,76 @@ void Interface::Tap(Widget& widget)
     if (tapped) tapped->Touched(Touch::Up, pointer);
 }
 
+// Keys
+
+bool Interface::HasPanel() const
+{
+    const Widget* top = TopAt(Screen::Units() * 0.5f);
+    return top && !dynamic_cast<const TouchArea*>(top);
+}
+
+std::vector<Widget*> Interface::ShownControls() const
+{
+    std::vector<Widget*> controls;
+    for (const Ref<Canvas>& canvas : _canvases)
+        if (canvas) canvas->VisitShown([&](Widget& w) { if (w.CanBePressed()) controls.push_back(&w); });
+    return controls;
+}
+
+void Interface::ReadKeys()
+{
+    const Input& input = Input::Current();
+    const bool isTyping = Focus();
+    for (const Input::Stroke& stroke : input.Strokes())
+    {
+        Guard(kWidget, [&] {
+            if (InputField* field = Focus(); field && isTyping && !_isPaused) field->Strike(stroke);
+            if (isTyping || Focus() || stroke.key == Key::None || Navigate(stroke.key) || !input.WentDown(stroke.key)) return;
+            if (!PressByKey(stroke.key) && stroke.key == Key::Enter && HasPanel()) _keyFocus.Appear(); });
+    }
+    if (!input.IsHeld(Key::Enter) && !input.IsHeld(Key::Space)) Guard(kWidget, [&] { LiftKey(); });
+    if (_keyFocus.Current() && !HasPanel()) _keyFocus.Clear();
+}
+
+/// Whether the key was one for the focus.
+bool Interface::Navigate(Key key)
+{
+    const Input& input = Input::Current();
+    if (key == Key::Enter || key == Key::Space)
+    {
+        Widget* widget = _keyFocus.Current();
+        if (!widget || dynamic_cast<Slider*>(widget)) return false;
+        if (!input.WentDown(key) || std::ranges::count(_fingers, kKeyFinger, &Finger::id)) return true;
+        _fingers.push_back({kKeyFinger, widget, nullptr, true, false}); // as a finger: plus and minus repeat
+        widget->Touched(Touch::Down, {.id = kKeyFinger, .position = widget->Centre(), .pressedAt = widget->Centre()});
+        return true;
+    }
+    const bool isArrow = key == Key::Left || key == Key::Right || key == Key::Up || key == Key::Down;
+    if ((!isArrow && key != Key::Tab) || !HasPanel()) return false;
+    if (isArrow) _keyFocus.Move(key);
+    else if (input.WentDown(key)) _keyFocus.TurnTab(input.IsHeld(Key::Shift) ? -1 : 1);
+    return true;
+}
+
+void Interface::LiftKey()
+{
+    const auto finger = std::ranges::find(_fingers, kKeyFinger, &Finger::id);
+    if (finger == _fingers.end()) return;
+    const Ref<Widget> widget = finger->widget;
+    _fingers.erase(finger);
+    if (widget) widget->Touched(IsOnTop(*widget) ? Touch::Up : Touch::Cancel, {.id = kKeyFinger, .position = widget->Centre()});
+}
+
+/// Of the buttons that answer to the key only the topmost is pressed, and none that a panel covers.
+bool Interface::PressByKey(Key key)
+{
+    Button* topmost = nullptr;
+    for (Widget* control : ShownControls())
+        if (auto* button = dynamic_cast<Button*>(control); button && button->AnswersTo(key) && CanPress(*button)) topmost = button;
+    if (topmost) Tap(*topmost);
+    return topmost;
+}
+
 // The frame
 
 void Interface::Frame(float realSeconds, bool paused)
@@ -208,10 +270,7 @@ void Interface::Frame(float realSeconds, bool paused)
     if (input.MouseMovement() != glm::vec2(0)) _hovered = input.IsMouseLocked() ? nullptr : TopAt(input.MousePosition());
     if (input.Wheel() != 0)
         for (Widget* w = TopAt(input.MousePosition()); w && !w->TurnWheel(input.Wheel());) w = w->ParentWidget();
-    for (int key = int(Key::None) + 1; key < int(Key::Count) && !Focus(); ++key)
-        if (input.WentDown(Key(key))) Guard(kWidget, [&] { PressByKey(Key(key)); });
-    for (const Input::Stroke& stroke : input.Strokes())
-        if (InputField* field = Focus(); field && !paused) Guard(kWidget, [&] { field->Strike(stroke); });
+    ReadKeys();
 
     for (size_t i = 0; i < _moving.size(); ++i)
     {
@@ -250,5 +309,6 @@ void Interface::Draw(DrawList& list)
         canvas->LayOut();
         canvas->DrawTree(list);
     }
+    _keyFocus.Draw(list);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/text/TextCache.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/KeyFocus.h"
 
 namespace Engine
 {
@@ -28,6 +29,11 @@ public:
     /// The field that the keyboard writes into; none: the keys belong to the game.
     void SetFocus(InputField* field);
     InputField* Focus() const;
+
+    /// A panel lies over the middle of the screen: arrows, Enter, Space and Tab work its controls.
+    bool HasPanel() const;
+    Widget* KeyFocused() const { return _keyFocus.Current(); } ///< what Enter and Space press
+    std::vector<Widget*> ShownControls() const;                ///< in the order of drawing, also covered ones
 
     /// How much of the store is hidden behind a panel: from 0, not at all, to 1, so that it may be drawn small and blurred.
     float Backdrop() const;
@@ -57,7 +63,10 @@ private:
     void Lift(const Finger& finger, Pointer pointer);
     Widget* FindNear(const glm::vec2& position) const;
     Widget* FindLookArea() const;
-    void PressByKey(Key key);
+    void ReadKeys();
+    bool Navigate(Key key);
+    bool PressByKey(Key key);
+    void LiftKey();
     void Show(Canvas* canvas, bool shown);
     void StartMotion(Widget* widget);
     void FollowSettings();
@@ -67,6 +76,7 @@ private:
     std::vector<Finger> _fingers;
     std::vector<Ref<Widget>> _moving;
     Ref<Widget> _focus, _hovered;
+    KeyFocus _keyFocus{*this};
     TextCache _texts;
     glm::ivec2 _pixels{0};
     int _language = 0; // Texts::Version() of the last layout

@@ -73,8 +73,9 @@ void ScrollView::Show(const Widget* item)
     const Rect view{Size() * -0.5f, Size() * 0.5f}, area{ToLocal(onScreen.low), ToLocal(onScreen.high)};
     const float before = _axis == 0 ? view.low.x - area.low.x : area.high.y - view.high.y; // hidden at the start
     const float after = _axis == 0 ? area.high.x - view.high.x : view.low.y - area.low.y;
-    if (before > 0) SetDistance(_distance - before);
-    else if (after > 0) SetDistance(_distance + std::min(after, -before));
+    const float edge = std::clamp(-(before + after) / 2, 0.f, kEdge); // clear of where the list fades out, if there is room
+    if (before + edge > 0) SetDistance(_distance - before - edge);
+    else if (after + edge > 0) SetDistance(_distance + std::min(after + edge, -before));
 }
 
 bool ScrollView::WantsDrag(const glm::vec2& way) const

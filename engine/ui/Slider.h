@@ -19,6 +19,9 @@ public:
     /// With `whole` only whole numbers. Moves the value into the range, quietly.
     void SetRange(float from, float to, bool whole = false);
     void Bind(Call<float> changed) { _changed = std::move(changed); }
+    /// The arrow keys call it with -1 and 1, in place of moving the value by a share of the range.
+    void BindSteps(Call<int> stepped) { _stepped = std::move(stepped); }
+    const Call<int>& Steps() const { return _stepped; }
 
 protected:
     void Arrange(const glm::vec2& size) override;
@@ -32,6 +35,7 @@ private:
     void Show();
 
     Call<float> _changed;
+    Call<int> _stepped;
     float _value = 0, _from = 0, _to = 1;
     bool _isWhole = false, _isHeld = false;
     Ref<Image> _fill;

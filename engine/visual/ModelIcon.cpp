@@ -114,23 +114,34 @@ glm::vec3 LightAt(const Vertex& corner, const glm::vec3& normal)
     return kAround + 0.06f * normal.y + kSun * lit + float(corner.gloss) / 255 * 0.6f * std::pow(lit, 16.0f);
 }
 
-std::vector<uint8_t> Draw(const Object& thing, const glm::quat& turn, int side)
+/// A thing's triangles and paints: all that drawing needs, and nothing that another thread may not touch.
+struct Likeness
+{
+    Mesh mesh;
+    Paints paints;
+};
+
+Likeness LikenessOf(const Object& thing, int side)
 {
     const std::vector<Model*> models = thing.GetAllInChildren<Model>(true);
     const float samples = float(side * kFine);
     float largest = 0.001f;
     for (const Model* model : models)
         for (const Solid& solid : model->Solids()) largest = std::max(largest, PlacedSolid(solid, model->Owner()->WorldPose()).Largest());
-    Paints paints;
-    Mesh mesh;
-    Mesher mesher(mesh, 2 * samples / largest); // an outline is looked at closely
+    Likeness likeness;
+    Mesher mesher(likeness.mesh, 2 * samples / largest); // an outline is looked at closely
     for (const Model* model : models)
         for (const Solid& solid : model->Solids())
         {
-            paints.Add(solid.picture);
+            likeness.paints.Add(solid.picture);
             mesher.Add(solid, model->Owner()->WorldPose(), model->Tint());
         }
+    return likeness;
+}
 
+std::vector<uint8_t> Draw(const Mesh& mesh, const Paints& paints, const glm::quat& turn, int side)
+{
+    const float samples = float(side * kFine);
     glm::vec3 low(1e9f), high(-1e9f); // as it is seen: x to the left, as of everything that looks at the viewer
     for (const Vertex& v : mesh.vertices)
     {
@@ -166,7 +177,8 @@ std::vector<uint8_t> Draw(const Object& thing, const glm::quat& turn, int side)
 void AddModelIcon(std::string name, Template thing, float yaw, float pitch)
 {
     const glm::quat turn = glm::angleAxis(glm::radians(pitch), glm::vec3(1, 0, 0)) * glm::angleAxis(glm::radians(yaw), glm::vec3(0, 1, 0));
-    Icons::AddPixels(std::move(name), [=](int side) { return Draw(*thing.Build(), turn, side); });
+    Icons::AddSlowPixels(std::move(name), [=](int side) -> Icons::Painter {
+        return [likeness = LikenessOf(*thing.Build(), side), turn, side] { return Draw(likeness.mesh, likeness.paints, turn, side); }; });
 }
 
 void AddFaceIcon(std::string name, Picture::Face face)

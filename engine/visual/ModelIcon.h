@@ -4,8 +4,8 @@
 
 namespace Engine
 {
-/// Makes an icon of a thing as the store shows it: Icon{.icon = "rack 7"}. The processor builds and draws it when it is first seen in
-/// a size; nothing is kept but the picture. Yaw turns the thing's front away from the viewer, in degrees.
+/// Makes an icon of a thing as the store shows it: Icon{.icon = "rack 7"}. It is built when it is first seen in a size and drawn by
+/// a worker; nothing is kept but the picture. Yaw turns the thing's front away from the viewer, in degrees.
 void AddModelIcon(std::string name, Template thing, float yaw = -24, float pitch = 14);
 
 /// What is painted on a thing as an icon; a wide face lies across the middle of the icon's square.

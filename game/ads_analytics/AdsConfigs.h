@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Fields.h"
 #include <string>
 
 namespace Marrowby
@@ -11,6 +12,7 @@ struct BannerAdsConfig
     std::string testName = "bannerAd", testVariant = "control";
     bool enabled = true;
     int introLevel = 3; ///< store level from which they show
+    ENGINE_FIELDS(testName, testVariant, enabled, introLevel)
 };
 
 struct InterstitialAdsConfig
@@ -27,6 +29,8 @@ struct InterstitialAdsConfig
     std::string triggerLogicPassive = "onAction"; ///< or "timer"
     int countdownTimerPassive = 5;                ///< seconds of warning
     int countdownTimerActive = 0;
+    ENGINE_FIELDS(testName, testVariant, enabled, introLevelPassive, introCustomersActive, timeIntervalPassive, customerCount, cashReward,
+                  gemsReward, triggerLogicActive, triggerLogicPassive, countdownTimerPassive, countdownTimerActive)
 };
 
 struct RewardedAdsConfig
@@ -34,6 +38,7 @@ struct RewardedAdsConfig
     std::string testName = "rewardedAds", testVariant = "control";
     bool interstitialAdFormat = false; ///< interstitials take their place
     float baseValueMultiplierCash = 1, baseValueMultiplierEnergy = 1; ///< of what the shop gives for one
+    ENGINE_FIELDS(testName, testVariant, interstitialAdFormat, baseValueMultiplierCash, baseValueMultiplierEnergy)
 };
 
 /// Advertisements on coming back to the game.
@@ -44,5 +49,6 @@ struct AppOpenAdsConfig
     int introSession = 2;              ///< from that launch of the game on
     bool interstitialAdFormat = false; ///< interstitials take their place, and then need no gap
     int cashReward = 0, gemsReward = 0;
+    ENGINE_FIELDS(testName, testVariant, enabled, introSession, interstitialAdFormat, cashReward, gemsReward)
 };
 }

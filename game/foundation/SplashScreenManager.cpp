@@ -13,6 +13,7 @@
 #include "game/game_ui/SettingsPanel.h"
 #include "game/game_ui/UIManager.h"
 #include "game/store_computer/StoreName.h"
+#include "game/store_computer/StoreNameText.h"
 #include "game/store_world/BoxDataManager.h"
 
 namespace Marrowby
@@ -30,11 +31,8 @@ constexpr Colour kMissing{0x7A4A22, 0.16f}; // of goods that aren't there yet: t
 
 Node NameOnSplash()
 {
-    constexpr size_t kShortName = 12; // bytes; what is longer may not fit in the large letters
-    const std::string name = StoreName();
-    auto text = std::make_unique<Text>(name.size() <= kShortName ? TextRole::Logo : TextRole::FigureBig);
-    text->SetColour(Theme::Of(TextRole::Logo).colour);
-    text->SetText(name);
+    auto text = std::make_unique<StoreNameText>(TextRole::Logo);
+    text->SetText(StoreName());
     return text;
 }
 }

@@ -13,6 +13,7 @@
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
+#include "game/player/PlayerInput.h"
 #include "game/player/trolley/BatteryHand.h"
 #include "game/store_computer/ShopExperienceManager.h"
 
@@ -33,6 +34,12 @@ void TellComputer()
 }
 
 bool IsPlayingArcade() { return InteractionSystem::Get().isArcadeMachineActivated; }
+
+void OpenComputer(ShopPanelType type)
+{
+    const UIManager& hub = UIManager::Get();
+    if (!IsPlayingArcade() && hub.shopExperienceManager) hub.shopExperienceManager->GetShopExperience().OpenShopPanel(type);
+}
 
 std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Grouped(std::abs(value))); }
 
@@ -81,9 +88,9 @@ Node HUDPanelManager::Layout()
             Column{.look = Surface::Badge, .width = 34, .height = 34, .shown = false, .as = &_notificationDot})))));
     _starShineImage->SetColour(Colour().WithAlpha(0));
 
-    Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenShopPanel}};
+    Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenMarket}, .as = &_computer};
     computer->Add<KeyShortcut>(Key::Tab, "Tab");
-    computer->Put(BatteryHand(TrolleyBatteryTutStep::Shop));
+    Node topUp = RoundButton{.name = "TopUp", .icon = "💰", .press = {this, &HUDPanelManager::OpenShopPanel}};
     Node settings = RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}};
     settings->Add<KeyShortcut>(Key::M, "M");
     return Overlay{.width = kFill, .height = kFill}(
@@ -92,7 +99,8 @@ Node HUDPanelManager::Layout()
             Row{.gap = 18}(
                 Counter{.icon = "💵", .as = &_cashCountText, .whole = &_cash},
                 Counter{.icon = "⚡", .as = &_energyCountText, .whole = &_energy}))),
-        At{kTopRight}(Row{.gap = 20}(std::move(computer), std::move(settings))),
+        At{kTopRight}(Overlay{}(Row{.gap = 20}(std::move(computer), std::move(topUp), std::move(settings)),
+                                At{kLeft}(BatteryHand(TrolleyBatteryTutStep::Shop)))), // on the first shown: both open the computer
         Indicator(&_cashAddDeductIndicationText), Indicator(&_energyAddDeductIndicationText), Indicator(&_xpAddIndicationText));
 }
 
@@ -221,11 +229,11 @@ void HUDPanelManager::LevelHolderClicked()
     if (!IsPlayingArcade()) NOT_BUILT("the managers' pass");
 }
 
-void HUDPanelManager::OpenShopPanel()
-{
-    const UIManager& hub = UIManager::Get();
-    if (!IsPlayingArcade() && hub.shopExperienceManager) hub.shopExperienceManager->GetShopExperience().OpenShopPanel(ShopPanelType::Shop);
-}
+void HUDPanelManager::OpenShopPanel() { OpenComputer(ShopPanelType::Shop); }
+void HUDPanelManager::OpenMarket() { OpenComputer(ShopPanelType::Market); }
+
+/// The computer's button is there to show its key; fingers tap the laptop.
+void HUDPanelManager::Update() { _computer->SetActive(!_player || _player->CurrentControlScheme() == ControlScheme::KeyboardMouse); }
 
 void HUDPanelManager::OpenSettings()
 {

@@ -6,6 +6,7 @@ namespace Marrowby
 {
 class DayClock;
 class LevelUpPanelHandler;
+class PlayerInput;
 
 /// The player's balances, level and gains over the view of the store. Only it writes the balances.
 class HUDPanelManager : public Engine::Component
@@ -38,8 +39,12 @@ public:
     void SetEnableNotificationDot(bool enabled); ///< the managers' pass has something to claim
     void SetCalendar(bool shown);
     void LevelHolderClicked();
-    void OpenShopPanel(); ///< the store's computer
+    void OpenShopPanel(); ///< the store's computer, at its page for cash and energy
+    void OpenMarket();
     void OpenSettings();
+
+protected:
+    void Update() override;
 
 private:
     bool IsShown() const { return Owner()->Child(0)->IsActive(); }
@@ -51,5 +56,7 @@ private:
     Engine::Ref<Engine::Image> _levelFill, _starShineImage, _fadeImage;
     SceneRef<LevelUpPanelHandler> _levelUpHandler;
     SceneRef<DayClock> _calendar;
+    SceneRef<PlayerInput> _player;
+    Engine::Ref<Engine::Button> _computer;
 };
 }

@@ -1,7 +1,6 @@
 #include "game/game_ui/LevelUnlocks.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/TipJarManager.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"
@@ -26,11 +25,7 @@ bool IsAnnounced(ServicesType type)
     using enum ServicesType;
     switch (type)
     {
-    case NewCashCounter:
-    {
-        const SceneRef<NewCashCounterExperience> tills;
-        return tills && tills->IsSecondCashCounterExperience();
-    }
+    case NewCashCounter: return SecondTillRules();
     case SelfCheckout: return ABTestData::SelfCheckOutAbTest();
     case Cleaner: return HasCleaning() && !EMS::Get().HiresCentrally();
     case OnlineDelivery:

@@ -28,8 +28,9 @@ void TakeAway(Engine::Object* wall)
 {
     constexpr float kDepth = -10, kSeconds = 4;
     SwitchColliders(*wall, false);
-    if (SplashScreenManager::isLoading || !wall->IsActiveInHierarchy()) wall->SetActive(false);
-    else Engine::Tween::Position(wall, Engine::Axis::Y, kDepth, kSeconds).Then([wall = Engine::Ref(wall)] { wall->SetActive(false); });
+    if (SplashScreenManager::isLoading || !wall->IsActiveInHierarchy()) return wall->SetActive(false);
+    Engine::Tween::Position(wall, Engine::Axis::Y, kDepth, kSeconds, {.ease = Engine::Ease::InOutSine}) // slowly while it is seen
+        .Then([wall = Engine::Ref(wall)] { wall->SetActive(false); });
 }
 
 void RescanGround()

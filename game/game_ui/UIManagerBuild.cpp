@@ -7,7 +7,6 @@
 #include "game/game_ui/ItemInfoPanel.h"
 #include "game/game_ui/LanguagesPanel.h"
 #include "game/game_ui/PauseInterstitialPanel.h"
-#include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/ordering/PriceChangePanel.h"
@@ -15,6 +14,7 @@
 #include "game/player/PlayerInteractionController.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/scene/StoreParts.h"
+#include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/BuildPanel.h"
 #include "game/store_world/FurnitureSellPanel.h"
@@ -111,7 +111,7 @@ void UIManager::CheckImprovedCashierHiringServices()
     ShopDataManager& economy = ShopDataManager::Get();
     if (const Service& hiring = economy.GetService(kHiring); hiring.purchased || Prefs::UserLevel() < hiring.level) return;
     economy.ServicesLicensePurchased(kHiring);
-    TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(TutorialPanelType::CashierUnlocked);
+    if (shopExperienceManager) shopExperienceManager->ShowImprovedCashierTut();
     Engine::Preferences::SetInt(kGiven, 1);
 }
 

@@ -25,7 +25,7 @@ void UIManager::ShowNews(LocalizationType type)
 
 void UIManager::ShowHint(LocalizationType type)
 {
-    if (!_toastOutlastsAim) ShowToast(type, true);
+    if (!_toastOutlastsAim && !FullScreenVisible()) ShowToast(type, true);
 }
 
 void UIManager::HideHint()

@@ -27,6 +27,9 @@
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/DeliveryQueuePanelHandler.h"
 #include "game/ordering/NextDeliveryPopUp.h"
+#include "game/ordering/PriceChangePanel.h"
+#include "game/ordering/ProductLevelUpPanel.h"
+#include "game/ordering/ProductUpgradePanel.h"
 #include "game/player/DoorTrigger.h"
 #include "game/player/ScreenArrowHandler.h"
 #include "game/scene/StoreParts.h"
@@ -118,6 +121,10 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<FurnitureSellPanel>(*canvases.panels);
     Engine::AddPanel<DeliveryQueuePanelHandler>(*canvases.panels);
     Engine::AddPanel<AutoRefillPanelHandler>(*canvases.panels);
+    Engine::AddPanel<PriceChangePanel>(*canvases.panels);
+    Engine::AddPanel<ProductUpgradePanel>(*canvases.panels);
+    Engine::AddPanel<ProductLevelUpPanel>(*canvases.panels);
+    Engine::AddPanel<ProductUpgradeTutorialPanel>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
     Engine::AddHud<DeviceToast>(*canvases.messages);

@@ -27,7 +27,7 @@ Node CartDiscountVoucher::Layout()
     const auto watch = [] {
         UIManager::Get().PlayTapSound();
         CartDiscount::Get().CallDiscountRewardedAd(); };
-    return Row{.look = Surface::Offer, .height = 92, .gap = 10, .padX = 14, .as = &_bar}(
+    return Row{.look = Surface::Offer, .height = 84, .gap = 10, .padX = 14, .as = &_bar}(
         Icon{.icon = "🎟️", .size = 46},
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = "", .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &_title}),

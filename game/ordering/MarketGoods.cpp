@@ -27,7 +27,10 @@ float PriceOfOne(const OrderItem& goods)
 MarketLock LockOfFixture(const OrderItem& fixture)
 {
     if (fixture.orderType == OrderType::CashCounter)
-        return {.service = CashCounterType(fixture.index) == CashCounterType::Self ? ServicesType::SelfCheckout : ServicesType::NewCashCounter};
+    {
+        const bool isSelfCheckout = CashCounterType(fixture.index) == CashCounterType::Self;
+        return {.service = isSelfCheckout ? ServicesType::SelfCheckout : ServicesType::NewCashCounter};
+    }
     const Furniture& rack = ShopDataManager::Get().GetRack(fixture.index);
     return LockOfRack(rack, UnlockingManager::Get().CanUseFurnitureBaseUnlockLevel(rack.rackType));
 }
@@ -77,7 +80,8 @@ StockCounts CountStock()
     StockCounts units{};
     const auto countBoxes = [&](const auto& boxes) {
         for (const auto& box : boxes)
-            if (const auto* goods = dynamic_cast<const ProductBox*>(box.Get())) units[size_t(goods->GetItemType())] += goods->ItemsCount(); };
+            if (const auto* goods = dynamic_cast<const ProductBox*>(box.Get()))
+                units[size_t(goods->GetItemType())] += goods->ItemsCount(); };
 
     countBoxes(BoxDataManager::Get().boxesWeHave());
     for (const Engine::Ref<Rack>& rack : ShopAssetManager::Get().AllRacks())

@@ -3,6 +3,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/ordering/Pricing.h"
 #include "game/ordering/ProductUpgradePanel.h"
 #include "game/ordering/ShopMarketCart.h"
 #include "game/store_computer/GoodsPictures.h"
@@ -14,8 +15,6 @@ using namespace Engine;
 
 namespace
 {
-constexpr int kStarredLevel = 5; // of a product
-
 /// The kind of rack, at a corner of a picture.
 Node KindBadge(RackType rackType)
 {
@@ -38,18 +37,23 @@ MarketItem::MarketItem(ShopMarketCart* cart, OrderType orderType, int index)
 
 Node MarketItem::Layout()
 {
-    const ShopDataManager& economy = ShopDataManager::Get();
-    const int index = _selection.index;
-    Node head = _selection.orderType == OrderType::Product     ? ProductHead(economy.GetItem(ItemType(index)))
-                : _selection.orderType == OrderType::Furniture ? FixtureHead(KindBadge(economy.GetRack(index).rackType), economy.GetRack(index).xp)
-                                                               : FixtureHead(nullptr, economy.GetCashCounter(index).xp);
-    const bool isOfSeason = _selection.orderType == OrderType::Product && economy.GetProductLicenseIndex(ItemType(index)) == 0;
+    const bool isOfSeason =
+        _selection.orderType == OrderType::Product && ShopDataManager::Get().GetProductLicenseIndex(ItemType(_selection.index)) == 0;
     return Column{.look = isOfSeason ? Surface::Offer : Surface::Well, .gap = 10, .padX = 14, .padY = 14, .align = Align::Stretch}(
-        std::move(head),
+        Head(),
         Row{.gap = 10}(Stepper{.minus = {this, &MarketItem::Minus}, .plus = {this, &MarketItem::Plus}, .size = 68, .as = &_itemCountTxt,
                                .whole = &_stepper},
                        PushButton{.term = "Add", .press = {this, &MarketItem::Add}, .width = kFill, .height = kButtonHeight,
                                   .as = &_addBtn}));
+}
+
+Node MarketItem::Head()
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    if (_selection.orderType == OrderType::Product) return ProductHead(economy.GetItem(ItemType(_selection.index)));
+    if (_selection.orderType == OrderType::CashCounter) return FixtureHead(nullptr, economy.GetCashCounter(_selection.index).xp);
+    const Furniture& rack = economy.GetRack(_selection.index);
+    return FixtureHead(KindBadge(rack.rackType), rack.xp);
 }
 
 Node MarketItem::ProductHead(const Item& item)
@@ -67,15 +71,15 @@ Node MarketItem::ProductHead(const Item& item)
             Label{.term = "", .role = TextRole::Small, .as = &_stockText}));
 }
 
+/// Names of furniture are too long to stand beside the picture.
 Node MarketItem::FixtureHead(Node badge, int xp)
 {
-    return Row{.height = kPicture, .gap = 14}(
-        Overlay{.as = &_picture}(Icon{.icon = OrderIcon(_selection.orderType, _selection.index), .size = kPicture}, std::move(badge)),
-        Column{.width = kFill, .align = Align::Start}(
-            Label{.term = OrderName(_selection.orderType, _selection.index), .role = TextRole::Label, .tint = Tint::Ink,
-                  .align = Align::Start, .wrap = true},
-            Row{.gap = 10}(Label{.term = "", .role = TextRole::Price, .as = &_itemPriceText},
-                           Label{.term = fmt::format("<sprite index=\"4\">{}", xp), .role = TextRole::Small, .shown = xp > 0})));
+    return Column{.gap = 8, .align = Align::Stretch}(
+        Row{.height = 42}(Label{.term = OrderName(_selection.orderType, _selection.index)}),
+        Row{.gap = 14}(
+            Overlay{.as = &_picture}(Icon{.icon = OrderIcon(_selection.orderType, _selection.index), .size = kPicture}, std::move(badge)),
+            Column{.width = kFill}(Label{.term = "", .role = TextRole::Price, .as = &_itemPriceText},
+                                   Label{.term = fmt::format("<sprite index=\"4\"> +{}", xp), .role = TextRole::Label, .shown = xp > 0})));
 }
 
 void MarketItem::Refresh()
@@ -103,7 +107,7 @@ void MarketItem::UpdateItemUpgrade()
     _itemUpgradeButton->SetActive(ShowsProductLevels());
     if (!_itemUpgradeButton->IsActive()) return;
     const Item& item = ShopDataManager::Get().GetItem(ItemType(_selection.index));
-    const bool isAtTop = item.ProductLevel() >= kStarredLevel;
+    const bool isAtTop = item.ProductLevel() >= kTopProductLevel;
     const bool isReady = !isAtTop && ProductUpgradePanel::IsNextLevelUpgradeAvailable(item);
     Text& caption = *_itemUpgradeButton->Caption();
     caption.SetTerm(isAtTop ? "CardLevelTop" : isReady ? "CardLevelReady" : "CardLevel");

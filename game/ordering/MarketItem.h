@@ -22,6 +22,7 @@ public:
     void ShowStock(const StockCounts& stock); ///< of a product
 
 private:
+    Engine::Node Head();
     Engine::Node ProductHead(const Item& item);
     Engine::Node FixtureHead(Engine::Node badge, int xp);
     void Plus();

@@ -33,7 +33,8 @@ Node TeaserCard(Node head, const PurchaseOffer& offer, ShopPanelType tab)
         IShopExperience& computer = hub.shopExperienceManager->GetShopExperience();
         computer.OpenShopSubPanel(computer.GetShopSubPanel(tab) ? tab : ShopPanelType::Licenses); };
     Node foot = offer.IsLocked()
-                    ? Row{.height = MarketItem::kButtonHeight}(Label{.term = std::string(offer.lockTerm), .value = std::to_string(offer.lockValue)})
+                    ? Row{.height = MarketItem::kButtonHeight}(
+                          Label{.term = std::string(offer.lockTerm), .value = std::to_string(offer.lockValue)})
                     : PushButton{.term = "MarketUnlock", .press = go, .look = Surface::Plain, .role = TextRole::Chip,
                                  .icon = tab == ShopPanelType::Services ? "🛎️" : "🚀", .height = MarketItem::kButtonHeight}.Make();
     return Column{.look = Surface::Inset, .width = MarketItem::kWidth, .gap = 10, .padX = 14, .padY = 14, .align = Align::Stretch}(
@@ -65,12 +66,9 @@ Node LockedFixtureCard(const OrderItem& fixture, const MarketLock& lock)
     const auto service = std::ranges::find(services, lock.service, &Service::service);
     const bool needsService = service != services.end();
     return TeaserCard(
-        Row{.height = MarketItem::kPicture, .gap = 14}(
-            TeasedPictures(Icon{.icon = OrderIcon(fixture.orderType, fixture.index), .size = MarketItem::kPicture}),
-            Column{.width = kFill, .align = Align::Start}(
-                Label{.term = needsService ? service->keyTitle : OrderName(fixture.orderType, fixture.index), .role = TextRole::Label,
-                      .tint = Tint::Ink, .align = Align::Start, .wrap = true},
-                Label{.term = "MarketService", .role = TextRole::Small, .shown = needsService})),
+        Column{.gap = 8}(
+            Row{.height = 42}(Label{.term = needsService ? service->keyTitle : OrderName(fixture.orderType, fixture.index)}),
+            TeasedPictures(Icon{.icon = OrderIcon(fixture.orderType, fixture.index), .size = MarketItem::kPicture})),
         needsService ? OfferOfService(int(service - services.begin())) : OfferFrom(lock.level), ShopPanelType::Services);
 }
 
@@ -78,9 +76,9 @@ Node SeasonCard()
 {
     const SeasonPassManager& season = SeasonPassManager::Get();
     if (!season.IsInSeasonPassLevel() || !Prefs::SeasonPassActive()) return nullptr;
-    return Column{.look = Surface::Season, .width = MarketItem::kWidth, .gap = 6, .padX = 14, .padY = 14}(
+    return Column{.look = Surface::Offer, .width = MarketItem::kWidth, .gap = 6, .padX = 14, .padY = 14}(
         Icon{.icon = ShopDataManager::Get().GetItemIcon(ItemType::Season_Item_6), .size = 100},
         Label{.term = ShopDataManager::Get().GetProductLicense(0).name},
-        Label{.term = season.RemainingTimeText(), .role = TextRole::Label});
+        Label{.term = season.RemainingTimeText(), .role = TextRole::Label, .tint = Tint::Ink});
 }
 }

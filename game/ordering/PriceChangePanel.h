@@ -1,14 +1,53 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "game/foundation/economy/ItemType.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/ordering/ProductAdButton.h"
 
 namespace Marrowby
 {
-/// Where the player sets what a product costs in the store.
+/// Where the player sets what a product costs in the store. Up to the market price that is free, above it costs energy.
+///
+/// It stands low and without a veil, so that the tag stays in sight. Left and right step the price, Enter sets it.
 class PriceChangePanel : public UIPanelBaseHandler
 {
 public:
-    void ShowPriceChangePanel(ItemType itemType) { NOT_BUILT("the panel for prices"); }
+    PriceChangePanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+    Engine::Node Layout();
+
+    void ShowPriceChangePanel(ItemType itemType);
+
+    void PriceChangeValueChange(float value);
+    void PriceChangePlusClicked() { Step(1); }
+    void PriceChangeMinusClicked() { Step(-1); }
+    void ConfirmSalePriceClicked();
+    void ChangeSalePriceWithRewardedAd();
+    void CloseWithoutConfirming();
+
+protected:
+    void Update() override;
+
+private:
+    Engine::Node Scale();
+    void PlaceMarks();
+    void Step(int direction);
+    void OnPriceChangeUp();
+    void Choose(float price);
+    void ShowPrice();
+    void UpdateRewardedAdButton();
+    void OnAdWatched(ItemType itemType, bool watched);
+    int EnergyToSet() const;
+    void Leave(Engine::Action onClosed);
+
+    ItemType _itemType = ItemType::None;
+    float _salePriceTemp = 0;     // chosen, in whole cents
+    int _heldSteps = 0;           // since plus or minus was pressed
+    bool _restsAtMarket = false;  // until the button is let go
+    int _valueChangeCount = 0;
+
+    Engine::Ref<Engine::Widget> _card, _picture, _tick, _costMark, _marketMark;
+    Engine::Ref<Engine::Text> _nameText, _salePriceText, _profitText, _costText, _marketPriceText;
+    Engine::Ref<Engine::Slider> _slider;
+    Engine::Ref<Engine::Button> _confirm;
+    Engine::Ref<ProductAdButton> _adButton;
 };
 }

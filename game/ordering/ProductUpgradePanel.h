@@ -1,17 +1,51 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "game/foundation/economy/ItemType.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/ordering/ProductAdButton.h"
 
 namespace Marrowby
 {
-/// Where products get better, and dearer.
+class ProductPriceRise;
+struct Item;
+
+/// Where products get better, and dearer: for players whose prices follow the level of the product. The next level opens with the
+/// store's, and costs energy or an advertisement.
 class ProductUpgradePanel : public UIPanelBaseHandler
 {
 public:
-    static bool IsNextLevelUpgradeAvailable(const struct Item& item) { NOT_BUILT("the levels of products"); return false; }
-    void SetSalePriceAccordingToLevel(ItemType itemType) { NOT_BUILT("prices that follow the product's level"); }
-    void ShowPriceChangePanelImproved(ItemType itemType) { NOT_BUILT("the panel for product levels and prices"); }
-    void ShowProductUpgradeTutorialPanel() { NOT_BUILT("the panel that explains product levels"); }
+    ProductUpgradePanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+    Engine::Node Layout();
+
+    void ShowPriceChangePanelImproved(ItemType itemType);
+    void ShowProductUpgradeTutorialPanel(); ///< for who has set prices by hand until now
+
+    static bool IsNextLevelUpgradeAvailable(const Item& item); ///< never where the player sets prices
+    static int NextUpgradeLevel(const Item& item);             ///< of the store
+    static void SetSalePriceAccordingToLevel(ItemType itemType);
+
+    void UpgradeProductLevelWithEnergy();
+    void UpgradeProductLevelWithAD();
+    void ClosePriceChangePanel();
+
+private:
+    void RefreshValuesOnPriceChangePanel();
+    void OnAdWatched(ItemType itemType, bool watched);
+    void LevelUp(ItemType itemType);
+
+    ItemType _itemType = ItemType::None;
+    Engine::Ref<Engine::Widget> _picture, _buttonBox, _maxLevelBox;
+    Engine::Ref<Engine::Text> _nameText, _currentLevelText, _unlockText;
+    Engine::Ref<Engine::Image> _fillBar;
+    Engine::Ref<Engine::Button> _upgradeButtonWithGems, _closeButton;
+    Engine::Ref<ProductAdButton> _adButton;
+    Engine::Ref<ProductPriceRise> _prices;
+};
+
+/// Tells once that prices now follow levels.
+class ProductUpgradeTutorialPanel : public UIPanelBaseHandler
+{
+public:
+    Engine::Node Layout();
+    void CloseProductUpgradeTutorialPanel();
 };
 }

@@ -62,7 +62,8 @@ Node ShopMarketCart::Layout()
             PushButton{.term = "", .press = clear, .look = Surface::Chip, .icon = "🗑️", .width = 70, .height = 66, .name = "Clear",
                        .as = &_clearButton}),
         ScrollColumn{.gap = 8, .as = &_cartItemsContainer, .view = &_scroll}(Column{.gap = 14, .padY = 110, .as = &_emptyNote}(
-            Icon{.icon = "", .size = 120, .as = &_emptyPicture}, Label{.term = "", .role = TextRole::Label, .wrap = true, .as = &_emptyText})),
+            Icon{.icon = "", .size = 120, .as = &_emptyPicture},
+            Label{.term = "", .role = TextRole::Label, .wrap = true, .as = &_emptyText})),
         std::move(voucher),
         Column{.padX = 6, .align = Align::Stretch}(
             Row{.height = 40, .as = &_waiting}(Label{.term = "ArrivesIn", .role = TextRole::Label}, Column{.width = kFill},

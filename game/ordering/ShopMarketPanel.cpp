@@ -47,7 +47,7 @@ Node ShopMarketPanel::Layout()
     _cards = Owner()->Add<MarketCSVReader>(_cart.Get());
 
     Node filterButton = PushButton{.term = FilterTerm(0), .press = {this, &ShopMarketPanel::ToggleFilter}, .look = Surface::Chip,
-                                   .role = TextRole::Chip, .icon = FilterIcon(0), .width = 236, .height = 88, .name = "Filter",
+                                   .role = TextRole::Chip, .icon = FilterIcon(0), .width = 222, .height = 88, .name = "Filter",
                                    .as = &_filterButton};
     filterButton->Put(Icon{.icon = "down", .size = 30});
     Node filters = Row{.gap = 10, .shown = false, .as = &_productFilterPanel};
@@ -96,7 +96,8 @@ void ShopMarketPanel::OpenHeader(int index)
 void ShopMarketPanel::CloseShopSubPanel()
 {
     const bool awaitsDelivery = AlertSystem::Get().IsActiveAndNotCompleted(AlertName::DeliveryWaiting);
-    if (awaitsDelivery && Computer().shopExperienceType == ShopExperienceType::MainMenu) Computer().GetShopExperience().CloseShopPanel(false);
+    if (awaitsDelivery && Computer().shopExperienceType == ShopExperienceType::MainMenu)
+        Computer().GetShopExperience().CloseShopPanel(false);
     else ShopSubHeaderSelection::CloseShopSubPanel();
 }
 

@@ -9,6 +9,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/scene/StoreParts.h"
+#include "game/store_computer/GoodsPictures.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/fixtures/AssetInteractArea.h"
 #include "game/store_world/fixtures/FloorPlan.h"
@@ -63,7 +64,9 @@ std::optional<FixtureSale> SaleOf(const Interactable* held)
         const Furniture record = rack->GetRackType() == RackType::Storage
                                      ? economy.GetRack(RackType::Storage, rack->GetVariationType())
                                      : economy.GetRack(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
-        return FixtureSale{resale(record.unitPrice), LocalizationType::SellFurniture, record.icon, CashSourceType::FurnitureSold};
+        const int index = economy.GetItemIndex(record.rackType, record.variationType, record.designType);
+        return FixtureSale{resale(record.unitPrice), LocalizationType::SellFurniture, OrderIcon(OrderType::Furniture, std::max(index, 0)),
+                           CashSourceType::FurnitureSold};
     }
     if (const auto* decor = dynamic_cast<const WallDecor*>(held))
     {
@@ -75,7 +78,7 @@ std::optional<FixtureSale> SaleOf(const Interactable* held)
         const CashCounterData& record = economy.GetCashCounter(counter->cashCounterType);
         const bool isSelf = counter->cashCounterType == CashCounterType::Self;
         return FixtureSale{resale(record.unitPrice), isSelf ? LocalizationType::SellSelfCheckout : LocalizationType::SellCashCounter,
-                           record.icon, CashSourceType::SelfCheckoutSold};
+                           OrderIcon(OrderType::CashCounter, int(counter->cashCounterType)), CashSourceType::SelfCheckoutSold};
     }
     return std::nullopt;
 }

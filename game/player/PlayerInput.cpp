@@ -18,8 +18,12 @@ namespace
 {
 constexpr float kDegreesPerUnit = 0.1f; // of mouse movement; the screen is 1080 units high
 
-/// By a text field, or by a panel that hides the store.
-bool AreKeysTaken() { return Engine::Interface::Current().Focus() || Engine::Interface::Current().Backdrop() > 0.5f; }
+/// By a text field, or by a panel.
+bool AreKeysTaken()
+{
+    const Engine::Interface& interface = Engine::Interface::Current();
+    return interface.Focus() || interface.HasPanel() || interface.Backdrop() > 0.5f;
+}
 
 /// Whether the store is seen there, not a panel or a button.
 bool IsStoreAt(const glm::vec2& point)

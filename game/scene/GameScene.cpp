@@ -14,6 +14,7 @@
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/RoutinesManager.h"
+#include "game/foundation/economy/JsonTestEconomy.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/foundation/economy/UnlockingManager.h"
 #include "game/foundation/survey/NpsManager.h"
@@ -108,7 +109,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<TrolleyBoxManager>(scene, "Boxes on the trolley");
     Add<ThrowBoxOutSide>(scene, "Lost boxes");
     scene.AddChild("Economy")->Add<ShopDataManager>(std::move(economy));
-    Add<UnlockingManager>(scene, "Unlock levels");
+    Add<UnlockingManager, JsonTestEconomy>(scene, "Unlock levels");
     Add<OrderSystem>(scene, "Orders");
     Add<CartDiscount>(scene, "Voucher");
 

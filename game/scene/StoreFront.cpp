@@ -274,7 +274,7 @@ Engine::Tree BuildUpperFront()
     auto upper = std::make_unique<Engine::Object>("Upper front");
     upper->Attach(Painted("Top", StoreSurface::ExteriorTop, WithoutShadow({
         {.position = {kMiddle, (kLintel + kFascia) / 2, kFront}, .size = {kWidth, kFascia - kLintel, 0.5f}, .rounding = 0.03f},
-        {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.12f}})));
+        {.position = {kMiddle, kEaves + 0.42f, kFront + 0.25f}, .size = {kWidth + 0.5f, 0.62f, 1.1f}, .rounding = 0.03f}})));
     upper->Attach(Painted("Wall", StoreSurface::ExteriorWall,
                           WithoutShadow({{.position = {kMiddle, (kFascia + kEaves) / 2 + 0.06f, kFront + 0.3f},
                                           .size = {kWidth, kEaves - kFascia + 0.12f, 0.6f}, .rounding = 0.02f}})));

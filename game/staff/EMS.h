@@ -15,6 +15,8 @@ public:
     EMSExperienceType experienceType = EMSExperienceType::StreetHiring;
     bool HiresCentrally() const { return experienceType != EMSExperienceType::StreetHiring; }
     float customerProcessingTimeForCashier = 5; ///< seconds that an automatic scan spends on one customer
+    /// As `HiresCentrally()`, once `experienceType` follows the remote test.
+    bool HasComputerTab() const { NOT_BUILT("choosing how staff is managed"); return true; }
     EmployeePathHandler employeePathHandler;
     SceneRef<EmployeeUIManager> uiManager;
 

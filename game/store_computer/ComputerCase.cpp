@@ -1,5 +1,6 @@
 #include "game/store_computer/ComputerCase.h"
 #include "game/foundation/Prefs.h"
+#include "game/player/InteractionSystem.h"
 #include "game/store_computer/BalancePill.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_computer/ShopSubPanelAnimation.h"
@@ -12,7 +13,7 @@ Node ComputerCase::Monitor(Node back, Node side, Node page, Action exit)
 {
     Node name = Label{.term = "", .role = TextRole::Hud, .align = Align::Start, .as = &_storeName};
     _storeName->SetLiteral(true);
-    return Overlay{.width = kFill, .height = kFill}(
+    return Overlay{.width = kFill, .height = kFill, .padX = -16, .padY = -22}( // closer to the edges than a card: the page needs the room
         Column{.look = Surface::Monitor, .width = kFill, .height = kFill, .gap = 12, .padX = 20, .padY = 20}(
             Row{.width = kFill, .height = 78, .gap = 16}(
                 std::move(back), Space{4}, Icon{.icon = "🛒", .size = 56},
@@ -22,7 +23,7 @@ Node ComputerCase::Monitor(Node back, Node side, Node page, Action exit)
                            .name = "Close", .leaves = true, .as = &_closeButton}),
             Row{.width = kFill, .height = kFill, .gap = 16, .align = Align::Stretch}(std::move(side), std::move(page)),
             Space{2}),
-        At{kBottom, {0, 9}}(Column{.look = Surface::FillGood, .width = 56, .height = 8})); // the lamp of a monitor that is on
+        At{kBottom, {0, 21}}(Column{.look = Surface::FillGood, .width = 56, .height = 8})); // the lamp of a monitor that is on
 }
 
 void ComputerCase::AddTab(Widget& page, Node tab)
@@ -42,6 +43,13 @@ ShopSubPanelAnimation* ComputerCase::GetShopSubPanel(ShopPanelType type) const
 ShopSubHeaderSelection* ComputerCase::GetShopSubHeaderSelection(ShopPanelType type) const
 {
     return dynamic_cast<ShopSubHeaderSelection*>(GetShopSubPanel(type));
+}
+
+void ComputerCase::TakePlayersHands()
+{
+    InteractionSystem& interactions = InteractionSystem::Get();
+    interactions.RackCancelPlaceClicked();
+    interactions.canInteract = false;
 }
 
 ShopExperienceManager& ComputerCase::Computer() const { return *Owner()->Get<ShopExperienceManager>(); }

@@ -31,6 +31,7 @@ protected:
         return page;
     }
 
+    static void TakePlayersHands(); ///< as it opens: furniture that is being placed goes back
     ShopExperienceManager& Computer() const;
     void Update() override;
 

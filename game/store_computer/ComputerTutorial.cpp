@@ -61,9 +61,11 @@ void Opened(ShopExperienceType style)
 void TabChosen(ShopExperienceType style, ShopPanelType type)
 {
     AlertSystem& tutorial = AlertSystem::Get();
+    const AlertSubStepName staffHand = style == ShopExperienceType::MainMenu ? AlertSubStepName::MainMenu : AlertSubStepName::Menu6;
     if (type == ShopPanelType::Employee && tutorial.IsActive(AlertName::EmsTutorialHire))
-        return tutorial.OnAlertSubStepCompleted(style == ShopExperienceType::MainMenu ? AlertSubStepName::MainMenu : AlertSubStepName::Menu6);
-    const auto pointed = std::ranges::find_if(kTabHands, [&](const TabHand& row) { return row.tab == type && tutorial.IsActive(row.step); });
+        return tutorial.OnAlertSubStepCompleted(staffHand);
+    const auto isPointedAt = [&](const TabHand& row) { return row.tab == type && tutorial.IsActive(row.step); };
+    const auto pointed = std::ranges::find_if(kTabHands, isPointedAt);
     if (pointed != std::end(kTabHands)) tutorial.OnAlertSubStepCompleted(pointed->hand);
 }
 

@@ -36,7 +36,7 @@ struct LookOutView { glm::vec3 from, to, target; float fieldOfView; };
 constexpr LookOutView kLookOutViews[] = {
     {.from = {-4.6f, 2.2f, -0.6f}, .to = {-3.2f, 2.5f, 0.2f}, .target = {-1.1f, 2.95f, 5.7f}, .fieldOfView = 46},
     {.from = {2.4f, 2.0f, -2.2f}, .to = {0.9f, 2.3f, -1.4f}, .target = {-0.2f, 2.85f, 5.7f}, .fieldOfView = 46},
-    {.from = {-5.4f, 3.2f, -4.6f}, .to = {-3.8f, 3.6f, -4.2f}, .target = {1.2f, 3.9f, 6}, .fieldOfView = 50},
+    {.from = {-0.6f, 4.2f, -2.4f}, .to = {-2.4f, 4.6f, -2.0f}, .target = {1, 4.3f, 6}, .fieldOfView = 52},
     {.from = {4.6f, 3.2f, -5.4f}, .to = {3.0f, 3.6f, -5.0f}, .target = {-0.4f, 4.0f, 6}, .fieldOfView = 50},
     {.from = {-2.4f, 2.7f, 8.4f}, .to = {-1.2f, 2.7f, 8.6f}, .target = {2.4f, 0, 14}, .fieldOfView = 56},
     {.from = {3.6f, 2.3f, 9.6f}, .to = {2.8f, 2.3f, 10.6f}, .target = {-3, 1.2f, 17}, .fieldOfView = 52},
@@ -95,8 +95,8 @@ Node CustomizationApplyPanel::Layout()
             Column{.width = kFill, .align = Align::Start}(
                 Label{.term = "", .role = TextRole::Label, .align = Align::Start, .as = &_customizationTitle},
                 Label{.term = "", .role = TextRole::Heading, .align = Align::Start, .as = &_optionName}),
-            PushButton{.term = "LookBack", .press = {this, &CustomizationApplyPanel::CloseUI}, .look = Surface::Plain, .role = TextRole::Chip,
-                       .leaves = true, .as = &_backButton},
+            PushButton{.term = "LookBack", .press = {this, &CustomizationApplyPanel::CloseUI}, .look = Surface::Plain,
+                       .role = TextRole::Chip, .leaves = true, .as = &_backButton},
             PushButton{.term = "LookApply", .press = {this, &CustomizationApplyPanel::SelectCustomization}, .icon = "tick",
                        .width = kButtonWidth, .as = &_applyButton},
             PushButton{.term = "LookBuy", .press = {this, &CustomizationApplyPanel::PurchaseCustomization}, .width = kButtonWidth,
@@ -206,7 +206,10 @@ void CustomizationApplyPanel::CloseUI()
     FadeAndLeave();
 }
 
-void CustomizationApplyPanel::FadeAndLeave() { UIManager::Get().HUDPanelManager->FadePanelIn(Action(this, &CustomizationApplyPanel::Leave)); }
+void CustomizationApplyPanel::FadeAndLeave()
+{
+    UIManager::Get().HUDPanelManager->FadePanelIn(Action(this, &CustomizationApplyPanel::Leave));
+}
 
 void CustomizationApplyPanel::Leave()
 {

@@ -11,7 +11,8 @@ using namespace Engine;
 
 Node CustomizationManagement::Layout()
 {
-    std::vector<Node> pages = _pages.Layout({.isNameEdited = [this] { return _isNameEdited; }, .nameEdited = [this] { _isNameEdited = true; }});
+    std::vector<Node> pages =
+        _pages.Layout({.isNameEdited = [this] { return _isNameEdited; }, .nameEdited = [this] { _isNameEdited = true; }});
     for (const Node& page : pages) page->SetActive(page == pages.front());
     const auto header = [this](const LookPages::Heading& heading, int number) {
         return Tab{.term = heading.term, .changed = {this, &CustomizationManagement::ShowPage, number}, .icon = heading.icon,
@@ -30,7 +31,8 @@ void CustomizationManagement::ShowPage(int number, bool shown)
 void CustomizationManagement::StartCustomization()
 {
     const auto setupOf = [](const LookOption& option, int selected) {
-        return SetupInLookOut(option, selected, ShopManager::Get().customizationXmasStatus, SeasonPassManager::Get().currentSeasonPassName); };
+        const bool seasonRuns = ShopManager::Get().customizationXmasStatus;
+        return SetupInLookOut(option, selected, seasonRuns, SeasonPassManager::Get().currentSeasonPassName); };
     OpenPanel();
     _pages.Initialize(setupOf, {this, &CustomizationManagement::Select});
 }

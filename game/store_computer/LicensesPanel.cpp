@@ -70,8 +70,8 @@ void LicensesPanel::OpenShopPanel(bool skipAnimation)
     {
         InitializeCategorySelectionPanel();
         auto* essentials = static_cast<Widget*>(_categoryCells->Child(int(ProductLicenseCategory::Essentials_License)));
-        if (isGuided)
-            tutorial.tutorialOverlay.Highlight(essentials, AlertSubStepName::SelectLicenseCategory_Essentials, false, kLicenseSpotlightDelay);
+        constexpr AlertSubStepName kHand = AlertSubStepName::SelectLicenseCategory_Essentials;
+        if (isGuided) tutorial.tutorialOverlay.Highlight(essentials, kHand, false, kLicenseSpotlightDelay);
     }
     else
     {
@@ -121,6 +121,7 @@ Node LicensesPanel::CategoryCell(ProductLicenseCategory category)
     auto cell = std::make_unique<Button>(Action{this, &LicensesPanel::SelectProductCategory, category});
     cell->name = NameOf(category);
     cell->SetLook(Surface::Well);
+    cell->SetCatchesTouches(true);
     cell->SetArrangement({.flow = Flow::Overlay, .width = 300, .height = 230, .padX = 12, .padY = 12});
     cell->SetInteractable(isOpen);
     cell->Put(Column{.gap = 6}(

@@ -42,7 +42,10 @@ std::string PriceTextOf(const LookOption& option)
     return "<sprite index=\"1\"> " + Money(option.cost);
 }
 
-Surface BuyButtonLookOf(const LookOption& option) { return option.purchaseType == PurchaseType::Energy ? Surface::Energy : Surface::Primary; }
+Surface BuyButtonLookOf(const LookOption& option)
+{
+    return option.purchaseType == PurchaseType::Energy ? Surface::Energy : Surface::Primary;
+}
 
 std::vector<Node> LookPages::Layout(StoreNameEditor::Visit visit)
 {

@@ -9,7 +9,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kUnpainted = 0xE9DFD0, kModelGlass = 0xBFE3F5;
+constexpr Colour kUnpainted = 0xF4EDE2, kModelGlass = 0xBFE3F5;
 
 Engine::Tree SampleBoard(const glm::vec2& size, Picture face)
 {
@@ -17,7 +17,8 @@ Engine::Tree SampleBoard(const glm::vec2& size, Picture face)
                            {.position = {0, 0, 0.05f}, .size = {size, 0.1f}, .rounding = 0, .glow = 1, .picture = std::move(face)}});
 }
 
-Solid BareBlock(const glm::vec3& position, const glm::vec3& size) { return Block(position, size, 0.02f, kUnpainted); }
+/// With sharp edges: only flat sides repeat a pattern.
+Solid BareBlock(const glm::vec3& position, const glm::vec3& size) { return Block(position, size, 0, kUnpainted); }
 
 // The models are only as large as a few tiles or bricks, so that a pattern can be made out on a card.
 
@@ -38,7 +39,7 @@ Engine::Tree SampleCorner(float side, float height)
     auto corner = std::make_unique<Engine::Object>("Corner");
     const auto walls = [&](float bottom, float top) {
         const float y = (bottom + top) / 2, back = -(side - kThick) / 2;
-        return Solids{BareBlock({0, y, back}, {side, top - bottom, kThick}), BareBlock({back, y, 0}, {kThick, top - bottom, side})}; };
+        return Solids{BareBlock({0, y, back}, {side, top - bottom, kThick}), BareBlock({-back, y, 0}, {kThick, top - bottom, side})}; };
     corner->Attach(Painted("Floor", StoreSurface::Floor, {BareBlock({0, -0.05f, 0}, {side, 0.1f, side})}));
     corner->Attach(Painted("Panel", StoreSurface::InteriorPanel, walls(-0.02f, height * 0.32f)));
     corner->Attach(Painted("Plaster", StoreSurface::InteriorWall, walls(height * 0.3f, height)));
@@ -66,7 +67,7 @@ Engine::Tree BuildLookSample(CustomizationType type, int index)
 
 struct SampleView { float yaw, pitch; };
 // In the order of CustomizationType.
-constexpr SampleView kSampleViews[] = {{-14, 6}, {-14, 6}, {-22, 16}, {-22, 6}, {-45, 42}, {-45, 16}};
+constexpr SampleView kSampleViews[] = {{14, 6}, {14, 6}, {22, 16}, {22, 10}, {32, 48}, {28, 16}};
 }
 
 std::string LookIcon(const LookOption& option)

@@ -10,14 +10,13 @@ using namespace Engine;
 
 Node ServicePanel::Supply::Layout(std::string name, Action press)
 {
-    return Row{.look = Surface::Offer, .width = kFill, .height = 140, .gap = 20, .padX = 24, .as = &whole}(
-        Icon{.icon = {}, .size = 90, .as = &icon},
+    return Row{.look = Surface::Offer, .width = kFill, .height = 140, .gap = 14, .padX = 24, .as = &whole}(
+        Icon{.icon = {}, .size = 80, .as = &icon},
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = {}, .role = TextRole::Heading, .align = Align::Start, .as = &title},
             Label{.term = {}, .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &description}),
-        Overlay{.width = 200, .height = Theme::kTouch, .as = &place}(
-            PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = kFill,
-                       .height = Theme::kTouch, .name = std::move(name), .as = &button}));
+        Overlay{}(PushButton{.term = "0", .press = std::move(press), .look = Surface::Energy, .icon = "⚡", .width = 160,
+                             .height = Theme::kTouch, .name = std::move(name), .as = &button}));
 }
 
 Node ServicePanel::Layout()
@@ -29,7 +28,7 @@ Node ServicePanel::Layout()
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
     _batteries.button->Caption()->SetText(std::to_string(kCostPerBattery));
-    _batteries.place->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {-40, 10}));
+    _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {56, -14}));
     return page;
 }
 
@@ -53,7 +52,7 @@ void ServicePanel::UpdateSupplies()
 
 void ServicePanel::UpdateCleaningServiceButton(const CleanUp& work)
 {
-    _cleaning.icon->SetPicture(work.trash ? "🧹" : "📦");
+    _cleaning.icon->SetPicture(work.trash ? "♻️" : "📦");
     _cleaning.title->SetTerm(work.trash ? "CleaningServiceT" : "DiscardBox");
     _cleaning.description->SetTerm(work.trash ? "TotalTrash" : "MTBoxes");
     _cleaning.description->SetParameter("VALUE", std::to_string(work.Count()));

@@ -28,7 +28,7 @@ private:
     {
         Engine::Node Layout(std::string name, Engine::Action press);
 
-        Engine::Ref<Engine::Widget> whole, place; // `place` holds the button
+        Engine::Ref<Engine::Widget> whole;
         Engine::Ref<Engine::Image> icon;
         Engine::Ref<Engine::Text> title, description;
         Engine::Ref<Engine::Button> button;

@@ -67,7 +67,10 @@ ServicePrice PriceOfService(int index)
     const NewCashCounterExperience* tills = SecondTillRules();
     if (tills && service.service == NewCashCounter) return {PurchaseType::Energy, float(tills->GetSecondCashCounterLicenseGemValue())};
     if (tills && service.service == CashCounter)
-        return {PurchaseType::Energy, std::ceil(tills->GetStoreCapacityLicenseGemMultiplier() * float(tills->GetStoreCapacityLicenseGemValue()))};
+    {
+        const float energy = tills->GetStoreCapacityLicenseGemMultiplier() * float(tills->GetStoreCapacityLicenseGemValue());
+        return {PurchaseType::Energy, std::ceil(energy)};
+    }
     return {PurchaseType::Energy, float(service.energy)};
 }
 
@@ -116,7 +119,8 @@ bool PayCashForTool(float cash, ServicesType tool)
 {
     UIManager::Get().PlayTapSound();
     if (!ShopManager::Get().HasEnoughCash(cash, true, true)) return false;
-    UIManager::Get().DeductCash(cash, tool == ServicesType::LitterUpgrade ? CashSinkType::LitterUpgradeService : CashSinkType::SpillUpgradeService);
+    const bool isLitter = tool == ServicesType::LitterUpgrade;
+    UIManager::Get().DeductCash(cash, isLitter ? CashSinkType::LitterUpgradeService : CashSinkType::SpillUpgradeService);
     return true;
 }
 
@@ -193,7 +197,8 @@ PurchaseOffer OfferOfService(int index)
 
     const int expansions = ExpansionsBefore(service.service);
     offer.LockUnless(expansions < 1 || economy.IsShopExpansionPurchased(expansions - 1), "UnlockExpansions", expansions);
-    if (service.service == ServicesType::StorageShelver) offer.LockUnless(economy.SerivcesPurcashed(ServicesType::Storage), "UnlockStorageFirst");
+    if (service.service == ServicesType::StorageShelver)
+        offer.LockUnless(economy.SerivcesPurcashed(ServicesType::Storage), "UnlockStorageFirst");
     if (service.service == ServicesType::HiringEmployeeOrCashier && EMS::Get().HiresCentrally())
         offer.LockUnless(AlertSystem::Get().IsAllStepCompleted_FTUE(), "CompleteAllTasks");
     return offer;

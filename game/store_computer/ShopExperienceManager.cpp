@@ -1,9 +1,13 @@
 #include "game/store_computer/ShopExperienceManager.h"
+#include "engine/tween/Tween.h"
 #include "game/customers/AIManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/TutorialPanelManager.h"
+#include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
+#include "game/scene/Places.h"
 #include "game/staff/EMS.h"
 #include "game/store_computer/ShopSideMenu.h"
 #include "game/store_computer/StoreName.h"
@@ -33,9 +37,30 @@ constexpr ServiceWelcome kServiceWelcomes[] = {
      EmployeeType::StorageShelver},
     {&ShopExperienceManager::Visit::cleanerServicesPurchased, TutorialPanelType::CleanerUnlocked, EmployeeType::Cleaner},
 };
+
+/// The middle of the wall that the latest expansion takes away.
+glm::vec3 LastShopWall()
+{
+    const int bought = std::clamp(ShopDataManager::Get().GetTotalShopExpansionPurchased(), 1, Places::kShopExpansions);
+    return {Places::kShopStrips[size_t(bought - 1)].wall, 0, Places::kSalesFloor.Centre().z};
 }
 
-IShopExperience& ShopExperienceManager::GetShopExperience() const { return *Owner()->Get<ShopSideMenu>(); }
+/// At the laptop the player faces away from the store and would miss its growth.
+void TurnPlayerTo(const glm::vec3& place)
+{
+    constexpr float kSeconds = 0.5f;
+    FirstPersonController* controller = ShopManager::Get().playerController.Get();
+    if (!controller) return;
+    Engine::Object* player = controller->Owner();
+    const glm::vec3 way = place - player->Position();
+    const Engine::TweenSettings gently{.ease = Engine::Ease::InOutSine};
+    Engine::Tween::Rotation(player, glm::angleAxis(std::atan2(way.x, way.z), glm::vec3(0, 1, 0)), kSeconds, gently);
+    const float pitch = std::remainder(controller->CameraTarget->LocalEuler().x, 360.f);
+    Engine::Tween::Value(controller, pitch, 0, kSeconds, [controller](float now) { controller->SetLookPitch(now); }, gently);
+}
+}
+
+IShopExperience& ShopExperienceManager::GetShopExperience() const { return *Owner()->Get<ComputerCase>(); }
 
 void ShopExperienceManager::CheckSideButtons()
 {
@@ -74,6 +99,7 @@ void ShopExperienceManager::CheckExpansionPurchasedOnShopExit()
     if (visit.cashCounterPurchased) shop.UpgradeCashAndComputerTable();
     if (!visit.storageExpansionPurchased && !visit.shopExpansionPurchased) return;
     RescanPathSoon();
+    TurnPlayerTo(visit.shopExpansionPurchased ? LastShopWall() : Places::kStorageDoorway.Centre());
     InteractionSystem::Get().onExpansionPurchased.Raise();
 }
 

@@ -1,69 +1,129 @@
 #include "game/store_computer/ShopSideMenu.h"
 #include "game/ads_analytics/AdsCaller.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/ShopMarketPanel.h"
-#include "game/player/InteractionSystem.h"
 #include "game/player/trolley/BatteryHand.h"
+#include "game/staff/EMS.h"
 #include "game/staff/EmployeeManagementPanel.h"
 #include "game/store_computer/ComputerTutorial.h"
 #include "game/store_computer/CustomizationPanel.h"
+#include "game/store_computer/LockedTabPage.h"
 #include "game/store_computer/ServicePanel.h"
 #include "game/store_computer/ShopIAPPanel.h"
+#include "game/store_computer/TabTitle.h"
 #include "game/store_computer/UpgradePanel.h"
 
 namespace Marrowby
 {
 using namespace Engine;
 
+namespace
+{
+/// None when the tab can be used.
+const Service* MissingService(ShopPanelType type)
+{
+    if (type != ShopPanelType::Employee && type != ShopPanelType::Customize) return nullptr;
+    const ServicesType needed = type == ShopPanelType::Employee ? ServicesType::HiringEmployeeOrCashier : ServicesType::Customization;
+    const Service& service = ShopDataManager::Get().GetService(needed);
+    return service.purchased ? nullptr : &service;
+}
+}
+
 Node ShopSideMenu::Layout()
 {
     using enum ShopPanelType;
-    return Monitor(
-        nullptr,
-        Tabs{.flow = Flow::Column, .width = 168, .gap = 10}(
-            SideButton(Market, "🛒", "TabMarket"), SideButton(Upgrades, "🚀", "TabUpgrades"), SideButton(Services, "🛎️", "TabServices"),
-            SideButton(Employee, "🧑‍💼", "TabStaff"), SideButton(Customize, "🎨", "TabLooks"), SideButton(Shop, "💰", "TabTopUp")),
-        PageWith<ShopMarketPanel, UpgradePanel, ServicePanel, EmployeeManagementPanel, CustomizationPanel, ShopIAPPanel>(),
-        {this, &ShopSideMenu::Exit});
+    constexpr ShopPanelType kTabs[] = {Market, Upgrades, Services, Employee, Customize, Shop};
+    Node side = Tabs{.flow = Flow::Column, .width = 168, .gap = 10}(Each(kTabs, [this](ShopPanelType type) { return SideButton(type); }));
+    Node page = PageWith<ShopMarketPanel, UpgradePanel, ServicePanel, EmployeeManagementPanel, CustomizationPanel, ShopIAPPanel>();
+    _lockedPage = page->Put(Made<LockedTabPage>(Action(this, &ShopSideMenu::OpenShopSubPanel, Services)))->Get<LockedTabPage>();
+    _lockedPage->Owner()->SetActive(false);
+    return Monitor(nullptr, std::move(side), std::move(page), {this, &ShopSideMenu::Exit});
 }
 
-Node ShopSideMenu::SideButton(ShopPanelType type, const char* icon, const char* term)
+Node ShopSideMenu::SideButton(ShopPanelType type)
 {
-    _sideButtons.push_back({type, {}});
-    Node button = SideTab{.term = term, .icon = icon, .changed = [this, type](bool on) { if (on) OpenShopSubPanel(type); },
-                          .as = &_sideButtons.back().button};
-    if (type == ShopPanelType::Services) button->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 70}));
-    return button;
+    SideButtons& side = _sideButtons.emplace_back(SideButtons{type});
+    const TabTitle title = TitleOf(type);
+    Node marks = Overlay{.width = kFill, .height = kFill}(
+        At{kTopRight, {8, 6}}(Row{.look = Surface::Pill, .height = 40, .padX = 12, .shown = false, .as = &side.lock}(
+            Label{.term = "", .role = TextRole::HudSmall, .as = &side.lockText})));
+    if (type == ShopPanelType::Employee)
+        marks->Put(At{kTopLeft, {-6, 6}}(Badge{.text = "!", .shown = false, .whole = &_employeeUpgradeButton}));
+    if (type == ShopPanelType::Services) marks->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 15}));
+    marks->SetTakesTouches(false);
+    return Overlay{.width = kFill, .as = &side.whole}(
+        SideTab{.term = title.term, .icon = title.icon, .changed = {this, &ShopSideMenu::SideButtonPressed, type}, .as = &side.button},
+        std::move(marks));
+}
+
+void ShopSideMenu::CheckSideButtons()
+{
+    for (const SideButtons& side : _sideButtons)
+    {
+        const Service* missing = MissingService(side.panelType);
+        side.whole->SetActive(side.panelType != ShopPanelType::Employee || EMS::Get().HasComputerTab());
+        side.button->SetAlpha(missing && !side.button->IsOn() ? 0.5f : 1);
+        side.lock->SetActive(missing);
+        if (!missing) continue;
+        side.lockText->SetTerm(Prefs::UserLevel() < missing->level ? "LevelShort" : TitleOf(ShopPanelType::Services).icon);
+        side.lockText->SetParameter("VALUE", std::to_string(missing->level));
+    }
+    ShowUpgradeIcon();
+}
+
+void ShopSideMenu::ShowUpgradeIcon()
+{
+    const EMS& staff = EMS::Get();
+    _employeeUpgradeButton->SetActive(staff.experienceType == EMSExperienceType::CentralWithUpgrades && staff.CanUpgradeAnEmployee());
 }
 
 void ShopSideMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler*, bool)
 {
-    if (type == ShopPanelType::MainMenu) type = ShopPanelType::Market;
+    if (!GetShopSubPanel(type)) type = ShopPanelType::Market;
     if (IsPanelActive()) return OpenShopSubPanel(type);
-    CheckSideButtons();
     ComputerTutorial::Opened(ShopExperienceType::SideButton);
-    InteractionSystem::Get().RackCancelPlaceClicked();
-    InteractionSystem::Get().canInteract = false;
-    OpenPanel([this] { if (_currentTab) _currentTab->SetScrollReact(true); }); // first: a tab wakes before it is filled
+    TakePlayersHands();
+    ShopSubPanelAnimation* tab = GetShopSubPanel(type);
+    OpenPanel({tab, &ShopSubPanelAnimation::SetScrollReact, true}); // first, so that the tab wakes before it is filled
+    tab->SetContentToTop();
     OpenShopSubPanel(type);
-    if (_currentTab) _currentTab->SetContentToTop();
+    tab->SetScrollReact(false);
 }
 
 void ShopSideMenu::OpenShopSubPanel(ShopPanelType type)
 {
     ShopSubPanelAnimation* tab = GetShopSubPanel(type);
     if (!tab) return;
-    UIManager::Get().PlayTapSound();
     ComputerTutorial::TabChosen(ShopExperienceType::SideButton, type);
+    Select(type, tab);
+    tab->SetScrollReact(true);
+    tab->OpenShopPanel(true);
+}
+
+void ShopSideMenu::SideButtonPressed(ShopPanelType type, bool on)
+{
+    if (!on) return;
+    const Service* missing = MissingService(type);
+    if (!missing) return OpenShopSubPanel(type);
+    Select(type, nullptr);
+    _lockedPage->Show(type, *missing);
+}
+
+void ShopSideMenu::Select(ShopPanelType type, ShopSubPanelAnimation* tab)
+{
+    UIManager::Get().PlayTapSound();
     if (_currentTab && _currentTab.Get() != tab)
     {
         if (_currentTab->shopPanelType == ShopPanelType::Employee) ComputerTutorial::EMSTutorialOnPanelClose();
         _currentTab->Owner()->SetActive(false);
     }
     _currentTab = tab;
+    if (tab) tab->Owner()->SetActive(true);
+    _lockedPage->Owner()->SetActive(!tab);
     for (const SideButtons& side : _sideButtons) side.button->SetOnQuietly(side.panelType == type);
-    tab->Owner()->SetActive(true);
-    tab->OpenShopPanel(true);
+    CheckSideButtons();
 }
 
 void ShopSideMenu::Exit()
@@ -80,7 +140,4 @@ void ShopSideMenu::CloseShopPanel(bool fromExitButton)
     Computer().EndVisit(fromExitButton);
     if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
 }
-
-void ShopSideMenu::CheckSideButtons() {}
-void ShopSideMenu::ShowUpgradeIcon() {}
 }

@@ -3,6 +3,8 @@
 
 namespace Marrowby
 {
+class LockedTabPage;
+
 /// The store's computer with a button for each tab at its side.
 class ShopSideMenu : public ComputerCase
 {
@@ -21,13 +23,19 @@ private:
     struct SideButtons
     {
         ShopPanelType panelType;
-        Engine::Ref<Engine::Toggle> button;
+        Engine::Ref<Engine::Widget> whole = {}, lock = {};
+        Engine::Ref<Engine::Toggle> button = {};
+        Engine::Ref<Engine::Text> lockText = {};
     };
 
-    Engine::Node SideButton(ShopPanelType type, const char* icon, const char* term);
+    Engine::Node SideButton(ShopPanelType type);
+    void SideButtonPressed(ShopPanelType type, bool on);
+    void Select(ShopPanelType type, ShopSubPanelAnimation* tab);
     void Exit();
 
     std::vector<SideButtons> _sideButtons;
-    Engine::Ref<ShopSubPanelAnimation> _currentTab;
+    Engine::Ref<ShopSubPanelAnimation> _currentTab; // none while a page says why the chosen one is locked
+    Engine::Ref<LockedTabPage> _lockedPage;
+    Engine::Ref<Engine::Widget> _employeeUpgradeButton;
 };
 }

@@ -35,8 +35,8 @@ template <class Record> std::vector<LookOption> AsLookOptions(CustomizationType 
     std::vector<LookOption> options;
     for (const Record& record : records)
     {
-        options.push_back(
-            {.type = type, .index = int(options.size()), .purchaseType = record.purchaseType, .cost = record.cost, .purchased = record.purchased});
+        options.push_back({.type = type, .index = int(options.size()), .purchaseType = record.purchaseType, .cost = record.cost,
+                           .purchased = record.purchased});
         if constexpr (requires { record.SeasonNameType; }) options.back().season = record.SeasonNameType;
     }
     return options;

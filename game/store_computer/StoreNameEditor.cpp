@@ -9,6 +9,7 @@
 #include "game/scene/StoreSign.h"
 #include "game/store_computer/CustomizationApplyPanel.h"
 #include "game/store_computer/StoreName.h"
+#include "game/store_computer/StoreNameText.h"
 
 namespace Marrowby
 {
@@ -37,8 +38,8 @@ Node StoreNameEditor::Sign()
     constexpr float kHeight = 160;
     Node banner = Patch{.look = Surface::Well, .colour = {}};
     _banner = static_cast<Image*>(banner.get());
-    Node name = Label{.term = "", .role = TextRole::FigureBig, .as = &_shopNameText};
-    _shopNameText->SetLiteral(true);
+    auto name = std::make_unique<StoreNameText>(TextRole::FigureBig);
+    _shopNameText = name.get();
     return Row{.look = Surface::Offer, .width = 1040, .gap = 14, .padX = 14, .padY = 14, .as = &_sign}(
         Overlay{.look = Surface::Well, .width = kHeight, .height = kHeight}(Icon{.icon = "", .size = 116, .as = &_logo}),
         Overlay{.width = kFill, .height = kHeight}(std::move(banner), Row{.width = kFill, .padX = 28}(std::move(name))));

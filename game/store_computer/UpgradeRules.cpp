@@ -78,7 +78,8 @@ void RescanPathLater() { AIManager::Get().Delay("RescanPath", kRescanAfterUpgrad
 void EndLicenseSpotlight()
 {
     AlertSystem& tutorial = AlertSystem::Get();
-    if (tutorial.IsActive(AlertName::NewLicencePurchase) || tutorial.IsActive(AlertName::NewLicence2Purchase)) tutorial.tutorialOverlay.Hide();
+    if (tutorial.IsActive(AlertName::NewLicencePurchase) || tutorial.IsActive(AlertName::NewLicence2Purchase))
+        tutorial.tutorialOverlay.Hide();
 }
 
 void AdvanceLicenseTutorial(int index, ShopExperienceManager& computer)

@@ -4,13 +4,20 @@
 #include "game/store_computer/CustomizationApplyPanel.h"
 #include "game/store_computer/CustomizationManagement.h"
 #include "game/store_computer/ShopCustomization.h"
+#include "game/store_computer/ShopMainMenu.h"
 #include "game/store_computer/ShopSideMenu.h"
 
 namespace Marrowby
 {
 void AddStoreComputer(Engine::Widget& panels, ShopExperienceType style)
 {
-    Engine::AddPanel<ShopSideMenu>(panels)->Owner()->Add<ShopExperienceManager>(style);
+    ComputerCase* computer = nullptr;
+    switch (style)
+    {
+    case ShopExperienceType::MainMenu: computer = Engine::AddPanel<ShopMainMenu>(panels); break;
+    case ShopExperienceType::SideButton: computer = Engine::AddPanel<ShopSideMenu>(panels); break;
+    }
+    computer->Owner()->Add<ShopExperienceManager>(style);
     Engine::AddPanel<NotEnoughCashPanel>(panels);
     Engine::AddPanel<ProductsSoldPanel>(panels);
 }

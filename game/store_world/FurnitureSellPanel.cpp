@@ -2,10 +2,26 @@
 #include "engine/core/Numbers.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
+#include "game/store_world/racks/ProductShelf.h"
+#include "game/store_world/racks/Rack.h"
+#include "game/store_world/racks/StorageShelf.h"
 
 namespace Marrowby
 {
 using namespace Engine;
+
+namespace
+{
+/// On any side of a rack; while it is carried one doesn't see them.
+bool HoldsGoods(const Interactable* held)
+{
+    const auto* rack = dynamic_cast<const Rack*>(held);
+    if (!rack) return false;
+    const Object& whole = *rack->MainTransform();
+    return std::ranges::any_of(whole.GetAllInChildren<ProductShelf>(true), &ProductShelf::HaveItems) ||
+           std::ranges::any_of(whole.GetAllInChildren<StorageShelf>(true), &StorageShelf::HaveItems);
+}
+}
 
 Node FurnitureSellPanel::Layout()
 {
@@ -13,6 +29,7 @@ Node FurnitureSellPanel::Layout()
                 .titleAs = &_furnitureSellHeadingText}(
         Icon{.icon = "", .size = 220, .as = &_furnitureImage},
         Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_furnitureSellPriceText},
+        Label{.term = "GoodsAreLostWithIt", .tint = Tint::Bad, .wrap = true, .shown = false, .as = &_goodsWarning},
         PushButton{.term = "Sell", .press = {this, &FurnitureSellPanel::SellTheFurniture}});
 }
 
@@ -21,6 +38,7 @@ void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationTy
     _furnitureSellHeadingText->SetTerm(NameOf(localizationType));
     _furnitureSellPriceText->SetText("$" + NumberText::Grouped(unitPrice));
     _furnitureImage->SetPicture(furnitureImage);
+    _goodsWarning->SetActive(HoldsGoods(InteractionSystem::Get().interactionPicked.Get()));
 }
 
 void FurnitureSellPanel::CloseFurnitureSellPanel()

@@ -19,6 +19,6 @@ public:
 
 private:
     Engine::Ref<Engine::Image> _furnitureImage;
-    Engine::Ref<Engine::Text> _furnitureSellHeadingText, _furnitureSellPriceText;
+    Engine::Ref<Engine::Text> _furnitureSellHeadingText, _furnitureSellPriceText, _goodsWarning;
 };
 }

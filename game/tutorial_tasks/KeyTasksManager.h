@@ -5,10 +5,13 @@
 
 namespace Marrowby
 {
+struct KeyTasksAbTest;
+
 /// Tasks that are done once.
 class KeyTasksManager : public AbstractSingleton<KeyTasksManager>
 {
 public:
+    void OnABTestFetched(const KeyTasksAbTest& test) { NOT_BUILT("the table of key tasks"); }
     void LoadKeyTasksData(const std::string& json) { NOT_BUILT("restoring the key tasks"); }
     bool IsTaskUnlocked(KeyTaskType taskType, KeyTaskId taskId) const { NOT_BUILT("the states of key tasks"); return false; }
     void CompleteTask(KeyTaskType taskType, KeyTaskId taskId) { NOT_BUILT("the progress of key tasks"); }

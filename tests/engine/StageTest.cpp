@@ -1,14 +1,16 @@
-#include "engine/visual/Stage.h"
 #include "engine/Application.h"
 #include "engine/core/Layers.h"
 #include "engine/text/Icons.h"
 #include "engine/text/Pango.h"
+#include "engine/text/TextCache.h"
+#include "engine/time/Task.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/LampLight.h"
 #include "engine/visual/Model.h"
 #include "engine/visual/ModelIcon.h"
 #include "engine/visual/Outline.h"
 #include "engine/visual/PictureStore.h"
+#include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
 #include <set>
 
@@ -430,6 +432,28 @@ TEST(ModelIconTest, AThingIsSeenFromItsFrontOnAClearGround)
     EXPECT_GT(middle >> 16 & 255, 200u);
     EXPECT_EQ(middle & 0xFFFF, 0u);
     EXPECT_EQ(pixels[0], 0u);
+}
+
+TEST(ModelIconTest, ASlowIconHoldsUpNoFrameAndIsPaintedOnce)
+{
+    std::promise<void> mayEnd;
+    const std::future<void> end = mayEnd.get_future();
+    std::atomic<int> painted = 0;
+    Icons::AddSlowPixels("slow", [&](int side) -> Icons::Painter {
+        return [&, side] {
+            ++painted;
+            end.wait_for(std::chrono::seconds(5));
+            return std::vector<uint8_t>(size_t(side * side * 4), 255); }; });
+    Workers::SetImmediate(false);
+    TextCache texts;
+    const auto widthInNextFrame = [&] { return texts.BeginFrame(), texts.Icon("slow", 20).width; };
+    EXPECT_EQ(widthInNextFrame(), 0);
+    EXPECT_EQ(widthInNextFrame(), 0);
+    mayEnd.set_value();
+    Workers::Finish();
+    Workers::SetImmediate(true);
+    EXPECT_EQ(widthInNextFrame(), 20);
+    EXPECT_EQ(painted, 1);
 }
 
 TEST(MesherTest, EverySideOfEveryShapeLooksOutwards)

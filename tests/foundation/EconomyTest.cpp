@@ -4,6 +4,7 @@
 #include "game/staff/EMS.h"
 #include "game/store_services/TrashManager.h"
 #include "tests/foundation/Economy.h"
+#include "tests/world/RemoteRecord.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;
@@ -270,6 +271,8 @@ TEST_F(EconomyTest, TheEleventhExpansionIsForStoresWithASecondTill)
     for (License& step : Shop().expansions) step.level = 1;
     Shop().expansions[10].level = 8;
     Shop().expansions[11].level = 9;
+    EXPECT_TRUE(economy->GetShopExpansionPurchased(8).has_value());
+    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
     EXPECT_TRUE(economy->GetShopExpansionPurchased(1).has_value());
     EXPECT_FALSE(economy->GetShopExpansionPurchased(8).has_value());
     EXPECT_FALSE(economy->GetShopExpansionPurchased(9).has_value());

@@ -2,12 +2,14 @@
 #include "engine/visual/Model.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/SeasonPassManager.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/MarketItem.h"
 #include "game/ordering/NotEnoughCashPanel.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/ordering/ProductUpgradePanel.h"
 #include "game/ordering/ShopMarketCart.h"
 #include "game/ordering/ShopMarketPanel.h"
 #include "game/remote_config/ABTestData.h"
@@ -68,7 +70,8 @@ private:
     static std::vector<MarketItem*> Cards()
     {
         std::vector<MarketItem*> cards;
-        Engine::WidgetOf(Market())->VisitShown([&](Engine::Widget& widget) { if (auto* card = widget.Get<MarketItem>()) cards.push_back(card); });
+        Engine::WidgetOf(Market())->VisitShown([&](Engine::Widget& widget) {
+            if (auto* card = widget.Get<MarketItem>()) cards.push_back(card); });
         return cards;
     }
 };
@@ -175,7 +178,8 @@ TEST_F(MarketTest, LockedFurnitureShowsOnceForEachReasonUntilItIsMet)
 {
     Open("MarketFurniture");
     EXPECT_THAT(Names(), SizeIs(4));
-    EXPECT_THAT(ShownTexts(Market()), AllOf(Contains("🔒 Level 3").Times(1), Contains("More kinds of racks").Times(1), Contains("🔒 Level 6")));
+    EXPECT_THAT(ShownTexts(Market()),
+                AllOf(Contains("🔒 Level 3").Times(1), Contains("More kinds of racks").Times(1), Contains("🔒 Level 6")));
 
     Prefs::SetUserLevel(6);
     Open("MarketFurniture");
@@ -243,6 +247,33 @@ TEST_F(MarketTest, TheTutorialGivesOneShelfAwayAndNothingElse)
     EXPECT_EQ(Prefs::UserCash(), 40);
 }
 
+TEST_F(MarketTest, WhereLevelsSetPricesACardShowsItsLevelAndOpensItsPanel)
+{
+    Open();
+    EXPECT_EQ(Engine::WhyNotTap(Card("Apples"), "ProductLevel"), "not shown");
+    const MarketItem* apples = Card("Apples");
+
+    static ProductPriceSystemAbTest byLevel = *Economy().productPriceSystemABTestValues;
+    byLevel.experienceType = ProductPricingExpType::productUpgrade;
+    Economy().productPriceSystemABTestValues = &byLevel;
+    Open();
+    EXPECT_THAT(ShownTexts(apples), Contains(StartsWith("Lvl 1")));
+    Tap(apples, "ProductLevel");
+    world.Advance(0.5);
+    EXPECT_TRUE(UIManager::Get().productUpgradePanel->IsPanelActive());
+    EXPECT_EQ(Engine::WhyNotTap(Cart(), "BuyNow"), "covered");
+}
+
+TEST_F(MarketTest, TheSaleOfWithdrawnProductsIsToldWithItsAmount)
+{
+    ShopManager::Get().SellDeprecatedItems(12.5f);
+    world.Advance(0.5);
+    EXPECT_THAT(ShownTexts(), Contains("$ 12.50"));
+    Tap("Great");
+    world.Advance(0.5);
+    EXPECT_FALSE(UIManager::Get().FullScreenVisible());
+}
+
 // The voucher
 
 TEST_F(MarketTest, AVoucherTakes20PercentOffOnePurchaseAndRests10Minutes)
@@ -277,7 +308,8 @@ TEST_F(MarketTest, AVoucherOutlastsARestartWhereItApplies)
 {
     using enum DiscountVoucherStatus;
     const struct { int xp, saved, seconds; DiscountVoucherStatus atFirst, after20Seconds; } cases[] = {
-        {0, 1, 0, NotActive, NotActive}, {5000, 1, 0, Active, Active}, {5000, 2, 15, CoolDown, NotActive}, {5000, 7, 0, NotActive, NotActive}};
+        {0, 1, 0, NotActive, NotActive}, {5000, 1, 0, Active, Active},
+        {5000, 2, 15, CoolDown, NotActive}, {5000, 7, 0, NotActive, NotActive}};
     for (const auto& c : cases)
     {
         SCOPED_TRACE(c.saved);
@@ -332,7 +364,8 @@ TEST_F(MarketTest, StockOfASeasonIsThatSeasonsGoodsAfterARestart)
 
 TEST(EnergyForCash, IsRoundedUpAndRefusedAtARateThatBuysNothing)
 {
-    const struct { float cash, rate; std::optional<int> energy; } cases[] = {{25, 10, 3}, {30, 10, 3}, {0.4f, 0.1f, 1}, {5, 0, {}}, {5, -1, {}}};
+    const struct { float cash, rate; std::optional<int> energy; } cases[] = {
+        {25, 10, 3}, {30, 10, 3}, {0.4f, 0.1f, 1}, {5, 0, {}}, {5, -1, {}}};
     for (const auto& c : cases) EXPECT_EQ(EnergyForCash(c.cash, c.rate), c.energy) << c.cash << " at " << c.rate;
 }
 

@@ -50,6 +50,7 @@ struct OrderQueueTest : StockTest
         world.Frame();
         Prefs::SetInstantDeliveriesCount(5);
         Prefs::SetUserEnergy(10);
+        Engine::LocalServices::Current().tuning.configs = "{}"; // else its answer replaces the tuning of a test
     }
 
     void Pause(std::chrono::seconds away)

@@ -104,6 +104,9 @@ TEST_F(TapsTest, ATagStaysWhileItsShelfHasUnitsOrIsBlockedAndOffersRefillsWhereT
         return tag; };
     const auto& refills = UIManager::Get().autoRefillPanelHandler;
     EXPECT_EQ(pressed(1).itemType, ItemType::Bread);
+    world.Advance(0.3);
+    Engine::Tap("Close"); // the price panel
+    world.Advance(0.3);
     EXPECT_FALSE(pressed(0).Owner()->IsActive());
     EXPECT_FALSE(refills->IsPanelActive());
 

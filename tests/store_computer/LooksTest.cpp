@@ -90,7 +90,8 @@ struct LooksTest : testing::Test
 
 TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart)
 {
-    const struct { const char *page, *card; bool isInside; float cash; int energy; std::function<bool(const StoreAsSeen&)> shows; } kCases[] = {
+    struct Case { const char *page, *card; bool isInside; float cash; int energy; std::function<bool(const StoreAsSeen&)> shows; };
+    const Case kCases[] = {
         {"LooksSign", "LookLogo3", false, 0, 4, [](auto& store) { return store.logo == "🐱"; }},
         {"LooksSign", "LookBanner2", false, 0, 2, [](auto& store) { return store.banner == Colour(0x3F8FE0); }},
         {"LooksOutside", "LookExteriorTop1", false, 150, 0, [](auto& store) { return store.IsAll(StoreSurface::ExteriorTop, 0xC0473B); }},

@@ -87,6 +87,7 @@ TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolley
     world.Strike(Key::E, 2.5); // the ring closes
     world.Strike(Key::V);
     world.Advance(1);
+    EXPECT_THAT(Engine::ShownTexts(), testing::Contains(testing::HasSubstr("goods on it are lost")));
     Engine::Tap("Sell");
     world.Advance(1);
     EXPECT_EQ(Prefs::UserCash(), 40 + 24);

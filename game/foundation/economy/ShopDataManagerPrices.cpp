@@ -165,7 +165,6 @@ void ShopDataManager::DeriveLevelsFromPrices()
 {
     Engine::Log::Info("Economy-phase-2: ShopDataManager Product Migration Logic is running");
     UIManager& hub = UIManager::Get();
-    ProductUpgradePanel* panel = hub.productUpgradePanel.Get();
     for (int i = 0; i < GetItemCount(); ++i)
     {
         const ItemType itemType = ItemType(i + 1);
@@ -173,7 +172,7 @@ void ShopDataManager::DeriveLevelsFromPrices()
         if (item.salePrice == 0) continue;
         item.SetProductLevel(ProductLevelDataMigration(item.salePrice, GetItemFromBackup(itemType).marketPrice));
         UpdateItem(itemType, item);
-        if (panel) panel->SetSalePriceAccordingToLevel(itemType);
+        if (hub.productUpgradePanel) ProductUpgradePanel::SetSalePriceAccordingToLevel(itemType);
     }
     if (IsStepDone("SliderPriceChange")) hub.ShowProductUpgradeTutorialPanel();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Fields.h"
 #include <string>
 
 namespace Marrowby
@@ -9,5 +10,6 @@ struct StartingCurrenciesConfig
     std::string testName, testVariant;
     float startingCash = 40;
     int startingEnergy = 100;
+    ENGINE_FIELDS(testName, testVariant, startingCash, startingEnergy)
 };
 }

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/economy/ItemType.h"
+#include "game/remote_config/JsonABTestRecords.h"
+
+namespace Marrowby
+{
+// What both ways of pricing share: the slider, and the levels of products.
+
+constexpr int kTopProductLevel = 5;
+
+const ProductPriceSystemAbTest& PricingTest();          ///< all zero until the tests are initialised
+void SetShelfPrice(ItemType itemType, float price);     ///< saved; tags and the market's cards follow
+void CountPricing(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel);
+std::string PriceText(float price);                     ///< "$2.00", "-$0.25"
+
+/// The HUD's rows of icons make way for a panel of prices, and come back.
+void MakeWayForPricing();
+void ReturnFromPricing();
+void OfferAdAfterPricing(); ///< where advertisements come after actions
+}

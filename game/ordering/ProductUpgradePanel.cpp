@@ -1,0 +1,211 @@
+#include "game/ordering/ProductUpgradePanel.h"
+#include "engine/ui/Panel.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/LevelUpPanelHandler.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/Pricing.h"
+#include "game/ordering/ProductLevelUpPanel.h"
+#include "game/ordering/ProductPriceRise.h"
+#include "game/ordering/ShopMarketCart.h"
+#include "game/player/InteractionSystem.h"
+#include "game/store_computer/GoodsPictures.h"
+#include "game/store_world/racks/PriceTag.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/DailyTasksManager.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kUpgradeButtonWidth = 400;
+
+bool IsFirstUpgradeFree() { return !AlertSystem::Get().IsStepCompleted(AlertName::SliderPriceChange); }
+
+/// The panel may open before the tutorial has come to prices.
+bool IsTutorialAtUnpacking()
+{
+    const AlertSystem& tutorial = AlertSystem::Get();
+    return tutorial.IsActive(AlertName::BoxPick) || tutorial.IsActive(AlertName::ProductPlace) ||
+           tutorial.IsActive(AlertName::DumpEmptyBox);
+}
+
+void TellTutorialOfFreeUpgrade()
+{
+    if (Object* hand = InteractionSystem::Get().productUpgradeTutorialHand.Get()) hand->SetActive(false);
+    AlertSystem& tutorial = AlertSystem::Get();
+    tutorial.OnAlertSubStepCompleted(AlertSubStepName::ProductLvlUpgradeBtn);
+    tutorial.MarkCompleted(AlertName::SliderPriceChange);
+    if (!IsTutorialAtUnpacking()) tutorial.OnAlertStepCompleted();
+}
+
+void TellTutorialOfLeavingUpgrades()
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    tutorial.OnAlertSubStepCompleted(AlertSubStepName::ProductLvlCloseBtn);
+    tutorial.MarkCompleted(AlertName::PriceAdjust);
+    if (tutorial.IsActive(AlertName::SliderPriceChange) || tutorial.IsActive(AlertName::PriceAdjust)) tutorial.OnAlertStepCompleted();
+}
+
+void TellTasksOfUpgrade(ItemType itemType)
+{
+    if (AlertSystem::Get().IsActive(AlertName::Upgrade3Products)) AlertSystem::Get().UpdateAlertProgress(1, false);
+    DailyTasksManager& tasks = DailyTasksManager::Get();
+    if (tasks.ProductToUpgrade() == itemType) tasks.UpdateTaskProgress(DailyTaskId::DailyUpgradeProduct, 1);
+}
+
+int EnergyToUpgrade(const Item& item) { return IsFirstUpgradeFree() ? 0 : std::max(PricingTest().GetGemsAtLevel(item.ProductLevel()), 0); }
+
+void RefreshMarketCard(ItemType itemType)
+{
+    if (const UIManager& hub = UIManager::Get(); hub.shopMarketCart) hub.shopMarketCart->RefreshItemUpgrades(itemType);
+}
+}
+
+Node ProductUpgradePanel::Layout()
+{
+    Node adButton = Made<ProductAdButton>(Action{this, &ProductUpgradePanel::UpgradeProductLevelWithAD}, "UsesRemaining", 300.0f);
+    _adButton = adButton->Get<ProductAdButton>();
+    Node prices = Made<ProductPriceRise>();
+    _prices = prices->Get<ProductPriceRise>();
+
+    Node card = Card{.title = "", .close = {this, &ProductUpgradePanel::ClosePriceChangePanel}, .width = 900, .gap = 18,
+                     .titleAs = &_nameText}(
+        Row{.gap = 32}(
+            Overlay{.as = &_picture},
+            Column{.width = kFill, .gap = 14, .align = Align::Start}(
+                Label{.term = "", .role = TextRole::Figure, .as = &_currentLevelText},
+                Bar{.width = kFill, .track = Surface::TrackLight, .as = &_fillBar})),
+        std::move(prices),
+        Label{.term = "UnlocksAtStoreLevel", .tint = Tint::Accent, .as = &_unlockText},
+        Row{.gap = Theme::kGap, .align = Align::Start, .as = &_buttonBox}(
+            PushButton{.term = "UpgradeProduct", .press = {this, &ProductUpgradePanel::UpgradeProductLevelWithEnergy},
+                       .look = Surface::Energy, .width = kUpgradeButtonWidth, .height = Theme::kTouch, .as = &_upgradeButtonWithGems},
+            std::move(adButton)),
+        Row{.look = Surface::Offer, .gap = 16, .padY = 22, .as = &_maxLevelBox}(
+            Icon{.icon = "🏆"}, Label{.term = "ProductAtTopLevel", .role = TextRole::Heading}));
+    card->VisitShown([this](Widget& part) { if (part.name == "Close") _closeButton = dynamic_cast<Button*>(&part); });
+    return At{kBottom, {0, 30}}(std::move(card)); // below the energy, also on a narrow screen
+}
+
+bool ProductUpgradePanel::IsNextLevelUpgradeAvailable(const Item& item)
+{
+    return ShopDataManager::Get().PricingExperience() == ProductPricingExpType::productUpgrade && IsUpgradable(item, Prefs::UserLevel());
+}
+
+int ProductUpgradePanel::NextUpgradeLevel(const Item& item)
+{
+    return item.ProductLevel() <= 1 ? 1 : item.gemSellCriteriaLevels.at(size_t(item.ProductLevel() - 2));
+}
+
+void ProductUpgradePanel::SetSalePriceAccordingToLevel(ItemType itemType)
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    SetShelfPrice(itemType, economy.GetCurrentSalePrice(itemType));
+    RefreshMarketCard(itemType);
+    LevelUpPanelHandler::OnLevelUp.Raise(economy.GetItem(itemType));
+}
+
+void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
+{
+    _itemType = itemType;
+    _picture->Clear();
+    _picture->Put(OnDisc(itemType, 140));
+    _nameText->SetTerm(ShopDataManager::Get().GetItemName(itemType));
+    RefreshValuesOnPriceChangePanel();
+    RefreshMarketCard(itemType);
+    MakeWayForPricing();
+    UIManager::Get().PlayTapSound();
+    OpenPanel();
+}
+
+void ProductUpgradePanel::RefreshValuesOnPriceChangePanel()
+{
+    const Item& item = ShopDataManager::Get().GetItem(_itemType);
+    const int level = item.ProductLevel();
+    const bool isAtTop = level >= kTopProductLevel, isAvailable = IsNextLevelUpgradeAvailable(item), isFree = IsFirstUpgradeFree();
+    ShowProductLevel(*_currentLevelText, level);
+    _fillBar->SetLook(isAtTop ? Surface::FillGood : Surface::Fill);
+    _fillBar->SetFill(float(level) / kTopProductLevel);
+    _prices->Show(item);
+    _maxLevelBox->SetActive(isAtTop);
+    _buttonBox->SetActive(!isAtTop);
+    _unlockText->SetActive(!isAtTop && !isAvailable);
+    _closeButton->SetInteractable(!isFree || !isAvailable || IsTutorialAtUnpacking());
+    if (isAtTop) return;
+
+    _unlockText->SetParameter("VALUE", std::to_string(NextUpgradeLevel(item)));
+    _upgradeButtonWithGems->SetInteractable(isAvailable);
+    _upgradeButtonWithGems->Caption()->SetTerm(isFree ? "UpgradeProductFree" : "UpgradeProduct");
+    _upgradeButtonWithGems->Caption()->SetParameter("VALUE", std::to_string(EnergyToUpgrade(item)));
+    _adButton->UpdateRewardedAdButton(isAvailable && !isFree ? ProductAdButton::Offer::Open : ProductAdButton::Offer::Barred);
+}
+
+void ProductUpgradePanel::UpgradeProductLevelWithEnergy()
+{
+    const Item& item = ShopDataManager::Get().GetItem(_itemType);
+    if (!IsNextLevelUpgradeAvailable(item)) return;
+    const int energy = EnergyToUpgrade(item);
+    if (!ShopManager::Get().HasEnoughEnergy(energy, true)) return;
+    if (IsFirstUpgradeFree()) TellTutorialOfFreeUpgrade();
+    else UIManager::Get().DeductEnergy(energy, EnergySinkType::ProductLevelUpgrade);
+    UIManager::Get().PlayTapSound();
+    LevelUp(_itemType);
+}
+
+void ProductUpgradePanel::UpgradeProductLevelWithAD()
+{
+    UIManager::Get().PlayTapSound();
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::ProductLevelUp, {this, &ProductUpgradePanel::OnAdWatched, _itemType});
+}
+
+void ProductUpgradePanel::OnAdWatched(ItemType itemType, bool watched)
+{
+    if (!watched || !IsNextLevelUpgradeAvailable(ShopDataManager::Get().GetItem(itemType))) return;
+    _adButton->CountUse();
+    CountPricing(DayBasedStatsType::ProductUpgradeRv, LevelBasedStatsType::ProductUpgradeRv);
+    LevelUp(itemType);
+}
+
+void ProductUpgradePanel::LevelUp(ItemType itemType)
+{
+    ShopDataManager& economy = ShopDataManager::Get();
+    economy.UpgradeItemLevel(itemType);
+    SetSalePriceAccordingToLevel(itemType);
+    CountPricing(DayBasedStatsType::ProductUpgradeCount, LevelBasedStatsType::ProductUpgradeCount);
+    if (economy.GetItemLevel(itemType) == kTopProductLevel)
+        CountPricing(DayBasedStatsType::ProductUpgradeMax, LevelBasedStatsType::ProductUpgradeMax);
+    TellTasksOfUpgrade(itemType);
+    RefreshValuesOnPriceChangePanel();
+    UIManager::Get().productLevelUpPanel->Open(itemType, IsPanelActive() ? this : nullptr);
+}
+
+void ProductUpgradePanel::ClosePriceChangePanel()
+{
+    UIManager::Get().PlayTapSound();
+    ClosePanel([] {
+        OfferAdAfterPricing();
+        TellTutorialOfLeavingUpgrades(); });
+    ReturnFromPricing();
+}
+
+void ProductUpgradePanel::ShowProductUpgradeTutorialPanel() { SceneRef<ProductUpgradeTutorialPanel>()->OpenPanel(); }
+
+Node ProductUpgradeTutorialPanel::Layout()
+{
+    return Card{.title = "ProductLevelsTitle", .icon = "⭐", .width = 900}(
+        Icon{.icon = "🏷️", .size = 180},
+        Label{.term = "ProductLevelsText", .wrap = true},
+        PushButton{.term = "GotIt", .press = {this, &ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel}, .leaves = true});
+}
+
+void ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel()
+{
+    UIManager::Get().PlayTapSound();
+    ClosePanel();
+}
+}

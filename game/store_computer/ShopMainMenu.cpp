@@ -1,0 +1,105 @@
+#include "game/store_computer/ShopMainMenu.h"
+#include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/ShopMarketPanel.h"
+#include "game/staff/EmployeeManagementPanel.h"
+#include "game/store_computer/ComputerTutorial.h"
+#include "game/store_computer/CustomizationPanel.h"
+#include "game/store_computer/ExpansionPanel.h"
+#include "game/store_computer/LicensesPanel.h"
+#include "game/store_computer/ServicePanel.h"
+#include "game/store_computer/ShopIAPPanel.h"
+#include "game/store_computer/TabTitle.h"
+#include "game/store_computer/UnlockAbleIcon.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+struct Unlockers { ShopPanelType type; int level = 1; };
+
+constexpr Unlockers kTiles[] = {
+    {ShopPanelType::Market},   {ShopPanelType::Licenses},     {ShopPanelType::Expansion, 3}, {ShopPanelType::Services, 2},
+    {ShopPanelType::Employee}, {ShopPanelType::Customize, 4}, {ShopPanelType::Shop},
+};
+}
+
+Node ShopMainMenu::Layout()
+{
+    Node page = PageWith<ShopMarketPanel, LicensesPanel, ExpansionPanel, ServicePanel, EmployeeManagementPanel, CustomizationPanel,
+                         ShopIAPPanel>();
+    page->Put(Grid{.columns = 4, .gap = 24, .as = &_mainContentPanel}(Each(kTiles, [this](const Unlockers& tile) {
+        Node node = Made<UnlockAbleIcon>(tile.type, tile.level, Call<ShopPanelType>(this, &ShopMainMenu::OpenShopSubPanel));
+        _unlockers.emplace_back(node->Get<UnlockAbleIcon>());
+        return node; })));
+    const TabTitle menu = TitleOf(ShopPanelType::MainMenu);
+    return Monitor(PushButton{.term = menu.term, .press = [this] { _currentShopSubPanelAnimation->CloseShopSubPanel(); },
+                              .look = Surface::Chip, .role = TextRole::Chip, .icon = menu.icon, .height = 84, .shown = false,
+                              .as = &_backButton},
+                   nullptr, std::move(page), {this, &ShopMainMenu::CloseShopPanel, true});
+}
+
+void ShopMainMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnyAnimations)
+{
+    TakePlayersHands();
+    ComputerTutorial::Opened(ShopExperienceType::MainMenu);
+    if (_currentShopSubPanelAnimation && _currentShopSubPanelAnimation->shopPanelType == type) return;
+    if (!IsPanelActive())
+    {
+        UIManager& hub = UIManager::Get();
+        hub.HUDPanelManager->SetCalendar(false);
+        hub.PlayTapSound();
+        OpenPanel({}, queuedUIPanelBaseHandler, type != ShopPanelType::MainMenu);
+    }
+    ShowTiles();
+    OpenTab(type, skipAnyAnimations);
+}
+
+void ShopMainMenu::OpenTab(ShopPanelType type, bool skipAnimation)
+{
+    ShopSubPanelAnimation* tab = GetShopSubPanel(type);
+    if (_currentShopSubPanelAnimation || !tab) return;
+    ComputerTutorial::TabChosen(ShopExperienceType::MainMenu, type);
+    UIManager::Get().PlayTapSound();
+    _currentShopSubPanelAnimation = tab;
+    _mainContentPanel->SetActive(false);
+    _backButton->SetActive(true);
+    tab->Owner()->SetActive(true); // it wakes before it is filled
+    tab->OpenShopPanel(skipAnimation);
+}
+
+void ShopMainMenu::CloseTab()
+{
+    if (ShopSubPanelAnimation* tab = std::exchange(_currentShopSubPanelAnimation, nullptr).Get()) tab->ClosePanel();
+    _backButton->SetActive(false);
+}
+
+void ShopMainMenu::ShowTiles()
+{
+    CloseTab();
+    _mainContentPanel->SetActive(true);
+    for (const Ref<UnlockAbleIcon>& tile : _unlockers) tile->Setup();
+}
+
+void ShopMainMenu::CloseShopSubPanel()
+{
+    if (!_currentShopSubPanelAnimation) return;
+    UIManager::Get().PlayTapSound();
+    ComputerTutorial::Opened(ShopExperienceType::MainMenu);
+    ShowTiles();
+}
+
+void ShopMainMenu::CloseShopPanel(bool fromExitButton)
+{
+    if (!IsPanelActive()) return;
+    CloseTab();
+    ClosePanel();
+    UIManager& hub = UIManager::Get();
+    hub.PlayTapSound();
+    hub.HUDPanelManager->SetCalendar(true);
+    ComputerTutorial::MainMenuClosed(); // may queue a card, which the visit's end opens
+    Computer().EndVisit(fromExitButton);
+}
+}
