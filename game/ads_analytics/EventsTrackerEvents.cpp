@@ -2,7 +2,7 @@
 #include "engine/core/Strings.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
-#include "game/customers/TipJarManager.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Debugger.h"
 #include "game/foundation/Prefs.h"
 

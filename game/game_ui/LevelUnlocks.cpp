@@ -1,6 +1,6 @@
 #include "game/game_ui/LevelUnlocks.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
-#include "game/customers/TipJarManager.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"

@@ -4,7 +4,7 @@
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
-#include "game/customers/TipJarManager.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"

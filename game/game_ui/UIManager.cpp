@@ -3,7 +3,7 @@
 #include "engine/services/Settings.h"
 #include "engine/storage/Json.h"
 #include "game/ads_analytics/MonetizationSettings.h"
-#include "game/customers/TipJarPanel.h"
+#include "game/customers/tips/TipJarPanel.h"
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"

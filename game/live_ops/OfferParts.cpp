@@ -29,7 +29,8 @@ Node Showcase::Inner() const { return Column{.width = kFill, .gap = 16}; }
 Node Showcase::Wrap(Node inner) const
 {
     return Row{.look = Surface::Offer, .height = height, .gap = 10, .padX = 30}(
-        Overlay{.width = height, .height = height}(Rays(height, 0xFFFFFF), Floating(Icon{.icon = picture, .size = height - 30}, 12)),
+        Overlay{.width = height, .height = height}(
+            Rays(height, 0xFFFFFF), Floating(Icon{.icon = picture, .size = height - 30, .as = as}, 12)),
         std::move(inner));
 }
 

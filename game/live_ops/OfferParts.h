@@ -33,6 +33,7 @@ struct Showcase
 {
     std::string picture;
     float height = 390;
+    Engine::Ref<Engine::Image>* as = nullptr; ///< the picture
     ENGINE_WRAPPING_PART
 };
 

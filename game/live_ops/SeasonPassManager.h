@@ -7,6 +7,8 @@
 
 namespace Marrowby
 {
+enum class TipJarSkinType : int32_t;
+
 /// The season that runs, with its products and rewards.
 class SeasonPassManager : public AbstractSingleton<SeasonPassManager>
 {
@@ -31,6 +33,7 @@ public:
     void ShowExteriorWallInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
     void ShowInteriorFloorInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
     void ShowInteriorWallInSeasonPass(int index) { NOT_BUILT("a look among the season's rewards"); }
+    void GoToTipJarRewardButton(TipJarSkinType skin) { NOT_BUILT("a look among the season's rewards"); }
 
 protected:
     void OnAwake() override {}

@@ -7,9 +7,8 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerOutline.h"
-#include "game/customers/TipJarManager.h"
-#include "game/customers/TipJarPanel.h"
-#include "game/customers/TipJarPanelImproved.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/customers/tips/TipJarPanelBase.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/Gate.h"
@@ -166,10 +165,7 @@ void InteractionSystem::ArcadeMachineClicked(Interactable* pressed, bool checkUI
 void InteractionSystem::TipJarClicked(Interactable* jar, bool forceOpen)
 {
     if (!MayOpen(jar, forceOpen)) return;
-    const UIManager& hub = UIManager::Get();
-    UIPanelBaseHandler* panel = hub.tipJarPanel.Get();
-    if (TipJarManager::Get().isImprovedTipJarActive) panel = hub.tipJarPanelImproved.Get();
-    if (panel) panel->OpenPanel();
+    if (TipJarPanelBase* panel = TipJarManager::Get().Panel()) panel->OpenPanel();
 }
 
 void InteractionSystem::ShowHandIconAccordingToItem()

@@ -8,7 +8,8 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
-#include "game/customers/TipJarManager.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/customers/tips/tips_scene.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/vip_scene.h"
 #include "game/foundation/AssetLoadManager.h"
@@ -151,6 +152,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddVipInterface(*scene, canvases);
     AddStoreComputer(*canvases.panels, shopExperienceType);
     AddStoreLooks(*scene, *canvases.panels);
+    AddTipJarUi(*canvases.hud, *canvases.panels);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;

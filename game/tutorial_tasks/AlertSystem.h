@@ -52,6 +52,7 @@ public:
     void ActivateEmsTutorial() { NOT_BUILT("the tutorial's steps about staff"); }
     void ActivateVipTutorial() { NOT_BUILT("the tutorial's step about the VIP customer"); }
     void DeactivateVipTutorial() { NOT_BUILT("the tutorial's step about the VIP customer"); }
+    void StartTipJarAlert() { NOT_BUILT("the tutorial's step about tips"); }
     void UpdatePriceUpgradeFtue() { NOT_BUILT("the tutorial's step about prices"); }
     bool IsAllStepCompleted_FTUE() const { NOT_BUILT("the end of the tutorial"); return false; }
 

@@ -1,4 +1,4 @@
-#include "game/customers/TipJarManager.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/economy/LevelProgressionData.h"
 #include "game/foundation/economy/UnlockingManager.h"
 #include "tests/foundation/Economy.h"

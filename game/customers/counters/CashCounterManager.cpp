@@ -1,7 +1,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "engine/core/Random.h"
 #include "engine/walking/WalkingGround.h"
-#include "game/customers/TipJarManager.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/QueueManager.h"

@@ -2,6 +2,7 @@
 #include "engine/objects/Template.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/SelfCashCounter.h"
+#include "game/customers/tips/TipJar.h"
 #include "game/store_world/fixtures/AssetInteractArea.h"
 
 namespace Marrowby
@@ -15,6 +16,8 @@ Engine::Tree BuildCounterFixture(CashCounterType type)
                                                                : BuildCashCounter(type, "🤳", 0x2F9BEF);
     if (type == CashCounterType::Self) counter->Add<SelfCashCounter>();
     else counter->Add<PlayerCashCounter>(type);
+    if (type == CashCounterType::Self) Place(*counter, TipJar::Build(), SelfCheckoutPlaces::kTipJar, -90);
+    else Place(*counter, TipJar::Build(), TillPlaces::kTipJar, 90);
     AssetInteractArea::AddTo(*counter, AssetInteractAreaTypes::Shop);
     return counter;
 }

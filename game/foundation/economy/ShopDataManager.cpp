@@ -1,7 +1,6 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "engine/storage/Preferences.h"
-#include "game/customers/TipJarPanel.h"
-#include "game/customers/TipJarPanelImproved.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
@@ -225,10 +224,8 @@ void ShopDataManager::PopulateData()
         shop.UpgradeCashAndComputerTable(); });
     Attempt("looks of the store", [&] {
         LoadCustomizationData();
-        UIManager& hub = UIManager::Get();
-        hub.CheckShopDataForCustomization(true);
-        if (hub.tipJarPanel) hub.tipJarPanel->OnTipJarDataLoaded();
-        if (hub.tipJarPanelImproved) hub.tipJarPanelImproved->OnTipJarDataLoaded(); });
+        UIManager::Get().CheckShopDataForCustomization(true);
+        TipJarManager::Get().UpdateSkins(); });
 
     StaticDataManager::shopDatalLoaded = true;
     Engine::Log::Info("Shop data loaded{}", true);

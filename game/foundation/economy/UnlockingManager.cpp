@@ -1,5 +1,5 @@
 #include "game/foundation/economy/UnlockingManager.h"
-#include "game/customers/TipJarManager.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 

@@ -40,6 +40,7 @@ float EyeField(float screenShape);
 namespace SelfCheckoutPlaces
 {
 constexpr glm::vec3 kCustomer{-0.68f, 0, 0}, kBag{-0.04f, 0.62f, -0.56f};
+constexpr glm::vec3 kTipJar{-0.235f, kCounterHeight + 0.025f, -0.285f}; ///< at the edge: the counter's collider must not hide it
 
 constexpr glm::vec3 ItemPoint(int index)
 {

@@ -1,8 +1,14 @@
 #pragma once
+#include "game/foundation/economy/ShopCustomizationSO.h"
 #include "game/scene/Solids.h"
 
 namespace Marrowby
 {
-/// A glass with tips, filled that far (0 to 1), its label towards +x.
-Engine::Tree BuildTipJar(float fill);
+constexpr float kTipJarHeight = 0.2f; ///< of the glass, which all skins share: the tips are always seen
+constexpr int kTipJarCoins = 48;      ///< in a full one
+
+/// An empty jar, its front towards +z.
+Engine::Tree BuildTipJar(TipJarSkinType skin);
+Solids TipHeap(int coins); ///< one solid for each
+Engine::Tree BuildTipCoin();
 }

@@ -1,0 +1,164 @@
+#include "game/customers/tips/TipJarManager.h"
+#include "game/customers/tips/TipJar.h"
+#include "game/customers/tips/TipJarHudIcon.h"
+#include "game/customers/tips/TipJarPanel.h"
+#include "game/customers/tips/TipJarPanelImproved.h"
+#include "game/customers/tips/TipJarSkins.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/game_ui/LevelUpPanelHandler.h"
+#include "game/game_ui/UIManager.h"
+#include "game/remote_config/JsonABTestManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kShareOfAssistedCustomer = 10; // times the bill: help at a self checkout is meant to fill the jars
+}
+
+void TipJarManager::OnAwake()
+{
+    tipJarAbTest.unlockLevel = tipJarUnlockAtLevel;
+    tipJarAbTest.tipPerCustomer = 0.2f;
+    tipJarAbTest.baseMaxTip = 55;
+    tipJarAbTest.tipPerLevel = 10;
+    AddTipJarSkinTemplates();
+    LevelUpPanelHandler::OnLevelUp.Add(this, &TipJarManager::RefreshOnLevelUp);
+}
+
+void TipJarManager::Start()
+{
+    JsonABTestManager& tests = JsonABTestManager::Get();
+    tests.onDefaultJsonInitialized.Add(this, &TipJarManager::GetUpdatedTestValues);
+    tests.onJsonAbTestFetched.Add(this, &TipJarManager::ApplyFetchedValuesOnce);
+    if (const SceneRef<SplashScreenManager> splash; splash)
+        splash->onSplashScreenLoadingCompleted.Add(this, &TipJarManager::ApplyFetchedValuesOnce);
+}
+
+void TipJarManager::ApplyFetchedValuesOnce()
+{
+    if (!std::exchange(_remoteDataFetched, true)) GetUpdatedTestValues();
+}
+
+void TipJarManager::GetUpdatedTestValues()
+{
+    const auto* test = JsonABTestManager::Get().GetFetchedTest<TipJarAbTest>();
+    if (!test) return;
+    tipJarAbTest = *test;
+    Engine::Log::Info("isImprovedTipJarActive: {0}", IsImprovedTipJarActive() ? "True" : "False");
+    tipJarUnlockAtLevel = test->unlockLevel;
+    UnlockTipJars(Prefs::UserLevel());
+    UpdateSkins(); // each experience has its own plain jar
+    Refresh();
+}
+
+// The jars
+
+void TipJarManager::AddTipJar(TipJar* tipJar)
+{
+    std::erase(_tipJars, nullptr); // packed into boxes with their counters
+    if (!tipJar || std::ranges::find(_tipJars, tipJar) != _tipJars.end()) return;
+    UnlockTipJars(Prefs::UserLevel());
+    _tipJars.push_back(tipJar);
+    tipJar->UpdateSkin(AppliedTipJarSkin());
+    tipJar->Owner()->SetActive(_isUnlocked);
+}
+
+void TipJarManager::RemoveTipJar(TipJar* tipJar) { std::erase(_tipJars, tipJar); }
+
+void TipJarManager::UnlockTipJars(int playerLevel)
+{
+    const bool isUnlocked = playerLevel >= tipJarUnlockAtLevel;
+    if (std::exchange(_isUnlocked, isUnlocked) == isUnlocked) return; // the jar of a counter that is being carried stays hidden
+    for (const Engine::Ref<TipJar>& jar : _tipJars) if (jar) jar->Owner()->SetActive(isUnlocked);
+}
+
+void TipJarManager::UpdateSkins()
+{
+    for (const Engine::Ref<TipJar>& jar : _tipJars) if (jar) jar->UpdateSkin(AppliedTipJarSkin());
+    RefreshTipJarIcon();
+}
+
+void TipJarManager::DisableInfoPanels()
+{
+    for (const Engine::Ref<TipJar>& jar : _tipJars) if (jar) jar->DisableInfoPanel();
+}
+
+TipJarPanelBase* TipJarManager::Panel() const
+{
+    const UIManager& hub = UIManager::Get();
+    if (IsImprovedTipJarActive()) return hub.tipJarPanelImproved.Get();
+    return hub.tipJarPanel.Get();
+}
+
+// The amount
+
+float TipJarManager::CollectedAmount() const { return Prefs::TipJarCollectedAmount(); }
+
+float TipJarManager::GetMaxTipLimit() const
+{
+    return tipJarAbTest.baseMaxTip + float(tipJarAbTest.tipPerLevel) * float(Prefs::UserLevel());
+}
+
+float TipJarManager::Fill() const
+{
+    const float cap = GetMaxTipLimit();
+    return cap > 0 ? std::clamp(CollectedAmount() / cap, 0.0f, 1.0f) : 0;
+}
+
+bool TipJarManager::IsFilled() const
+{
+    constexpr float kSlack = 1e-6f; // sums of tips are a little off
+    return Fill() >= 1 - kSlack;
+}
+
+float TipJarManager::DefaultShare(bool isCustomerAssisted) const
+{
+    return isCustomerAssisted ? kShareOfAssistedCustomer : tipJarAbTest.tipPerCustomer;
+}
+
+bool TipJarManager::AddTip(float tip)
+{
+    const float before = CollectedAmount(), after = std::min(before + tip, GetMaxTipLimit());
+    if (!(after > before)) return false; // what lies above a cap that was lowered stays the player's
+    Prefs::SetTipJarCollectedAmount(after);
+    RefreshTipJarIcon();
+    TipCollected.Raise();
+    return true;
+}
+
+void TipJarManager::EmptyTipJars()
+{
+    Prefs::SetTipJarCollectedAmount(0);
+    tipClaimingWatchedRVCount = 0;
+    Refresh();
+}
+
+void TipJarManager::ResetTipJars()
+{
+    Prefs::SetTipClaimCountToday(0);
+    EmptyTipJars();
+}
+
+void TipJarManager::FillTipJars()
+{
+    Prefs::SetTipJarCollectedAmount(GetMaxTipLimit());
+    Refresh();
+}
+
+void TipJarManager::Refresh()
+{
+    RefreshTipJarIcon();
+    TipUpdated.Raise();
+}
+
+void TipJarManager::RefreshTipJarIcon()
+{
+    const bool isWorthIt = IsImprovedTipJarActive() && IsTipJarHalfFilled();
+    if (_tipJarIcon) _tipJarIcon->SetShown(isWorthIt);
+    AlertSystem& tutorial = AlertSystem::Get();
+    if (isWorthIt && !tutorial.IsStepCompleted(AlertName::InteractTipJar)) tutorial.StartTipJarAlert();
+}
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+enum class TipClaimType : int32_t;
+
+/// What both panels of the tip jar share: the jar with what it holds, and the paying out.
+class TipJarPanelBase : public UIPanelBaseHandler
+{
+public:
+    TipJarPanelBase() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+
+    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                   bool skipAnimations = false) override;
+    virtual void Close();              ///< as the player does
+    virtual void ShowSkinsPanel() = 0; ///< of an open panel
+
+protected:
+    static constexpr float kWidth = 1240, kButtonHeight = 120;
+
+    void Awake() override;
+    Engine::Node JarLayout();
+    virtual void UpdateVisuals();
+
+    /// Answers a press on a button that claims: false when the jars are empty.
+    static bool MayClaim();
+    void PlayAd();
+    virtual void OnAdWatched() = 0;
+    /// Pays that share of the tips, empties the jars and closes. All of it is preferences, so it is saved as one.
+    void ClaimTip(TipClaimType type, float share = 1);
+
+private:
+    void OnAdEnded(bool isEarned);
+
+    Engine::Ref<Engine::Image> _activeTipJarImg, _tipJarFillBar, _barCoin;
+    Engine::Ref<Engine::Widget> _popUp;
+    Engine::Ref<Engine::Text> _tipCollectedTxt, _capTxt;
+};
+
+std::string TipText(float amount); ///< "$37.50"
+}

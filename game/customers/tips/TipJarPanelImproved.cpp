@@ -1,0 +1,100 @@
+#include "game/customers/tips/TipJarPanelImproved.h"
+#include "game/ads_analytics/EventsTracker.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/customers/tips/TipJarPanel.h"
+#include "game/customers/tips/TipRules.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/TutorialPanelManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/tutorial_tasks/AlertName.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kFreeShareOfTips = 0.5f; // the rest is lost
+
+int AdsForCollectedTips()
+{
+    const TipJarManager& jars = TipJarManager::Get();
+    return AdsForTips(jars.CollectedAmount(), jars.tipJarAbTest.cashToRV, jars.tipJarAbTest.rewardedCap);
+}
+}
+
+Node TipJarPanelImproved::Layout()
+{
+    using Self = TipJarPanelImproved;
+    return Card{.title = "TipJar", .icon = "🪙", .close = {this, &Self::Close}, .width = kWidth}(
+        JarLayout(),
+        Row{.gap = Theme::kGap}(
+            Column{.look = Surface::Inset, .width = 430, .gap = 14, .padX = 22, .padY = 22, .as = &_freeClaim}(
+                Label{.term = "TipsTakeHalf"},
+                PushButton{.term = "TipsForFree", .press = {this, &Self::FreeClaimHalfTip}, .look = Surface::Plain,
+                           .role = TextRole::Heading, .width = kFill, .height = kButtonHeight, .as = &_freeClaimButton}),
+            Column{.look = Surface::Inset, .width = kFill, .gap = 14, .padX = 22, .padY = 22}(
+                Label{.term = "", .as = &_fullClaimTxt},
+                Row{.width = kFill, .gap = 18}(
+                    PushButton{.term = "TipsForEnergy", .press = {this, &Self::ClaimWithEnergy}, .look = Surface::Energy,
+                               .width = 2 * kFill, .height = kButtonHeight, .as = &_claimWithEnergyButton},
+                    PushButton{.term = "Claim", .press = {this, &Self::PlayAd}, .icon = "🎬", .width = 3 * kFill,
+                               .height = kButtonHeight, .as = &_claimWithRewardedAdButton}))));
+}
+
+void TipJarPanelImproved::UpdateVisuals()
+{
+    TipJarPanelBase::UpdateVisuals();
+    const TipJarManager& jars = TipJarManager::Get();
+    const float tips = jars.CollectedAmount();
+    _freeClaim->SetActive(jars.tipJarAbTest.freeClaimEnabled && tips > 0);
+    _freeClaimButton->Caption()->SetParameter("VALUE", TipText(tips * kFreeShareOfTips));
+
+    const bool mayTakeAll = jars.IsTipJarHalfFilled();
+    _fullClaimTxt->SetTerm(mayTakeAll ? "TipsTakeAll" : "TipsTakeAllFrom");
+    _fullClaimTxt->SetParameter("VALUE", TipText(mayTakeAll ? tips : jars.GetMaxTipLimit() / 2));
+    const int ads = AdsForCollectedTips();
+    _claimWithEnergyButton->SetInteractable(mayTakeAll);
+    _claimWithEnergyButton->Caption()->SetParameter("VALUE", std::to_string(EnergyForTips(ads)));
+    _claimWithRewardedAdButton->SetInteractable(mayTakeAll);
+    _claimWithRewardedAdButton->Caption()->SetTerm(ads > 1 ? "ClaimCount" : "Claim");
+    _claimWithRewardedAdButton->Caption()->SetParameter("VALUE", fmt::format("{}/{}", jars.tipClaimingWatchedRVCount, ads));
+}
+
+void TipJarPanelImproved::FreeClaimHalfTip()
+{
+    if (MayClaim()) ClaimTip(TipClaimType::Free, kFreeShareOfTips);
+}
+
+void TipJarPanelImproved::ClaimWithEnergy()
+{
+    const int price = EnergyForTips(AdsForCollectedTips());
+    if (!MayClaim() || !ShopManager::Get().HasEnoughEnergy(price, true)) return;
+    UIManager::Get().DeductEnergy(price, EnergySinkType::TipJarClaim);
+    ClaimTip(TipClaimType::Energy);
+}
+
+void TipJarPanelImproved::OnAdWatched()
+{
+    if (++TipJarManager::Get().tipClaimingWatchedRVCount >= AdsForCollectedTips()) ClaimTip(TipClaimType::RV);
+    else UpdateVisuals();
+}
+
+void TipJarPanelImproved::Close()
+{
+    TipJarPanelBase::Close();
+    const auto step = NameOf(AlertName::InteractTipJar);
+    if (Prefs::Read(step, 0) != 0) return;
+    Prefs::Write(step, 1);
+    TutorialPanelManager& cards = TutorialPanelManager::Get();
+    cards.EnqueueToOpenTutorialPanel(TutorialPanelType::TipJarUnlocked);
+    cards.InitiateEnqueuedPanelsOpening();
+}
+
+void TipJarPanelImproved::ShowSkinsPanel()
+{
+    UIManager::Get().tipJarPanel->ShowSkinsPanelForImprovedTipJar();
+    ClosePanel({}, true, true);
+}
+}

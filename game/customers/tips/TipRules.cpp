@@ -1,0 +1,43 @@
+#include "game/customers/tips/TipRules.h"
+#include "engine/core/Dates.h"
+#include "engine/core/Numbers.h"
+#include "engine/time/Time.h"
+#include "game/foundation/Prefs.h"
+
+namespace Marrowby
+{
+using Engine::Time;
+
+int AdsForTips(float tips, int cashToRV, int rewardedCap)
+{
+    if (cashToRV <= 0) return 1;
+    return std::max(1, std::min(rewardedCap, Engine::Truncate(Engine::RoundHalfToEven(tips / float(cashToRV)))));
+}
+
+int EnergyForTips(int ads)
+{
+    constexpr int kEnergyPerAd = 10;
+    return kEnergyPerAd * ads;
+}
+
+int CoinsInJar(float fill, int count) { return int(std::ceil(fill * float(count))); }
+
+void RenewDailyTipClaims()
+{
+    constexpr const char* kDay = "%y-%m-%d"; // such texts sort as their days do
+    const std::string today = Engine::DateText(Time::Local(), kDay), saved = Prefs::LastDateFreeTipOffered();
+    const bool isReadable = Engine::ParseDate(saved, kDay).has_value();
+    if (isReadable && saved > today) return; // turning the clock back gains nothing
+    if (saved != today) Prefs::SetTipClaimCountToday(0);
+    Prefs::SetLastDateFreeTipOffered(today); // also on the same day: a date that was never stored reads as today for ever
+}
+
+std::string TimeUntilMidnightText()
+{
+    std::tm midnight = Time::Local();
+    midnight.tm_mday += 1;
+    midnight.tm_hour = midnight.tm_min = midnight.tm_sec = 0;
+    const std::chrono::hh_mm_ss left(std::chrono::ceil<std::chrono::seconds>(Time::FromLocal(midnight) - Time::Utc()));
+    return fmt::format("{:02}:{:02}:{:02}", left.hours().count(), left.minutes().count(), left.seconds().count());
+}
+}
