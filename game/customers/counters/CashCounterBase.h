@@ -65,8 +65,8 @@ public:
 
     // As a fixture
     void SetLevel(int level); ///< from 1; a star for each upgrade. The length of its line is set with it
-    void LayOutQueue(const Engine::WalkingGround& ground, std::span<const glm::vec3> taken); ///< where there is room, see `FitLine`
     void TakeSavedPose();     ///< of the first till, which isn't part of the saved layout
+    void LayOutQueue(const Engine::WalkingGround& ground, std::span<const glm::vec3> taken); ///< where there is room, see `FitLine`
     bool IsPointWithinSafeArea(const glm::vec3& point) const; ///< the floor that it needs for itself and its line
     using FurnitureAsset::BaseInteract;
     void BaseInteract(bool status) override;
@@ -83,7 +83,6 @@ public:
     int currentCustomerScannedItemsCount = 0;        ///< of goods that have set off for the bag
     bool isMachineBuilding = false;                  ///< the press that set it down isn't over
     Engine::Event<bool, float> cashierJobStarted;    ///< has begun, seconds that it will take
-    Engine::Event<float> onCustomerProcessed;        ///< the bill
 
 protected:
     void Awake() override;

@@ -42,7 +42,8 @@ void ShowPriceOn(Engine::Object* good, float price)
     using namespace Engine;
     Canvas* canvas = UIManager::Get().mainCanvas.Get();
     if (!canvas) return;
-    Widget* label = canvas->Put(Pinned{.to = good, .above = {0, 0.26f, 0}}(Label{.term = "+" + BillText(price), .role = TextRole::Floating}));
+    Widget* label = canvas->Put(Pinned{.to = good, .above = {0, 0.26f, 0}}(
+        Label{.term = "+" + BillText(price), .role = TextRole::Floating}));
     Tween::Alpha(label, 0, kPriceSeconds, {.ease = Ease::InQuad}).Then([label] { label->Destroy(); });
 }
 
@@ -201,8 +202,7 @@ void CashCounterBase::ProcessCustomer()
     if (!isCheckingOut || isStillPacked) return Queue().UpdateQueue();
 
     // The goods leave the customer's record in the frame in which the money comes, so both are saved or neither.
-    const float bill = totalBillAmount;
-    CreditSale(bill, data.purchasedItems, data.isSatisfied);
+    CreditSale(totalBillAmount, data.purchasedItems, data.isSatisfied);
     SendAway(*customer);
     data.purchasedItems.clear();
     CustomerAIManager::Get().CustomersChanged();
@@ -213,7 +213,6 @@ void CashCounterBase::ProcessCustomer()
     currentCustomerScannedItemsCount = 0;
     Queue().Dequeue(); // on a clear counter: the next one may stand there already and unpack inside the call
     if (IsActivatedByUser()) CountCustomerForAds();
-    onCustomerProcessed.Raise(bill);
 }
 
 void CashCounterBase::ClearScannedItemsList()

@@ -26,14 +26,6 @@ void QueueManager::Dequeue()
     UpdateQueue();
 }
 
-void QueueManager::Remove(IQueueable* entity)
-{
-    const auto found = Find(entity);
-    if (found == _queue.end()) return;
-    const auto next = _queue.erase(found);
-    if (next != _queue.end() && next->entity->CanMove()) ResetQueueAfterEntity(next->entity);
-}
-
 void QueueManager::UpdateQueue()
 {
     // A copy: one who is there already hears of it inside the call, and may change the line.

@@ -18,7 +18,6 @@ public:
     /// False: the line is full. To `extend` it is to bring a place of one's own, while there are points.
     bool Enqueue(IQueueable* entity, bool extend);
     void Dequeue();                                 ///< the first one leaves and the others move up
-    void Remove(IQueueable* entity);                ///< one who is gone without having paid
     void UpdateQueue();                             ///< sends all to their points and tells the first one that it is the first
     void ResetQueueAfterEntity(IQueueable* entity); ///< closes the gaps before that one and behind it
 
@@ -53,7 +52,7 @@ private:
     std::vector<Entry>::const_iterator Find(const IQueueable* entity) const;
     void PlaceMarkers();
 
-    std::vector<Entry> _queue; // who is destroyed takes itself out
+    std::vector<Entry> _queue; // nobody leaves the scene while they stand in it
     Points _queuePoints;
     Engine::Ref<Engine::Object> _markers; // one child for each point; not below the counter, whose outline would go round them
     int _maxCapacity = 0, _extendedCapacity = 0;

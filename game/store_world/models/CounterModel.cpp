@@ -189,7 +189,8 @@ Engine::Tree BuildQueueMarker(bool isFirst)
                   Part(Shape::Cylinder, {0, 0.005f, 0}, {kWide - 0.05f, 0.01f, kWide - 0.05f}, colour)};
     for (const float side : {-1.0f, 1.0f})
     {
-        marker.push_back(Turned(Part(Shape::Cylinder, {side * 0.068f, 0.007f, 0.045f}, {0.09f, 0.014f, 0.16f}, Palette::kPaper), {0, side * 8, 0}));
+        const Solid sole = Part(Shape::Cylinder, {side * 0.068f, 0.007f, 0.045f}, {0.09f, 0.014f, 0.16f}, Palette::kPaper);
+        marker.push_back(Turned(sole, {0, side * 8, 0}));
         marker.push_back(Part(Shape::Cylinder, {side * 0.052f, 0.007f, -0.085f}, {0.066f, 0.014f, 0.07f}, Palette::kPaper));
     }
     return Thing("Queue marker", WithoutShadow(std::move(marker)));
