@@ -1,0 +1,233 @@
+#include "engine/animation/Animator.h"
+#include "engine/text/Icons.h"
+#include "engine/visual/Stage.h"
+#include "game/customers/CustomerAnimationHandler.h"
+#include "game/customers/CustomerFigure.h"
+#include "game/customers/CustomerOutline.h"
+#include "game/customers/CustomerPopupHandler.h"
+#include "game/customers/models/ReactionBubble.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "tests/customers/Shoppers.h"
+
+namespace Marrowby
+{
+using testing::AnyOf;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+/// Stands where it is put, and only notes what its clips tell it.
+struct Mannequin : NormalCustomer
+{
+    void OnAnimationEventTriggered(CustomerAnimationEventType eventType, float) override
+    {
+        if (eventType != CustomerAnimationEventType::WalkAnimSwitch) heard.push_back(eventType);
+    }
+    std::vector<CustomerAnimationEventType> heard;
+};
+
+class CustomerLooksTest : public ShoppersTest
+{
+protected:
+    using Mood = PersonLook::Mood;
+
+    static Mannequin& Stand(const CustomerSkinData& skin = {})
+    {
+        auto* mannequin = Engine::World::Current().Create("Mannequin")->Add<Mannequin>();
+        mannequin->Initialize(CustomerStateType::Roaming, skin, {});
+        mannequin->SetMovementStatus(false);
+        mannequin->Owner()->SetPose({0, 0, 2}, {1, 0, 0, 0});
+        mannequin->Animation().SwitchToAnimation(CustomerAnimationType::Idle);
+        return *mannequin;
+    }
+    static ReactionBubble& BubbleOf(const CustomerBase& customer) { return *customer.Owner()->GetInChildren<ReactionBubble>(true); }
+    static Engine::Object* Shown(const CustomerBase& customer, std::string_view name)
+    {
+        for (const auto* model : customer.Owner()->GetAllInChildren<Engine::Model>())
+            if (model->Owner()->name == name) return model->Owner();
+        return nullptr;
+    }
+};
+}
+
+TEST(CustomerSkinTest, EveryFaceThatACouponMayShowExistsAndLooksLikeNoOther)
+{
+    std::set<std::vector<float>> heads;
+    for (const GenderType gender : {GenderType::Female, GenderType::Male})
+        for (int type = 0; type < Engine::kCountOf<CustomerSkinType>; ++type)
+        {
+            std::vector<float> head;
+            for (const Solid& s : HeadOf(LookOf(gender, CustomerSkinType(type)))) head.insert(head.end(), {s.position.y, s.colour.g});
+            EXPECT_TRUE(heads.insert(head).second) << int(gender) << " " << type;
+            EXPECT_TRUE(Engine::Icons::Find(FaceSprite(gender, CustomerSkinType(type))));
+        }
+}
+
+TEST_F(CustomerLooksTest, AComplaintIsRefusedAfterAnEarlierOneUnlessThatIsIgnoredAndOnlyAShownOneDecidesSatisfaction)
+{
+    struct Case { bool isReacted, ignorePrevReact, keepSatisfied, isShown, isSatisfied; };
+    for (const Case& c : {Case{false, false, false, true, false}, Case{true, false, false, false, true}, Case{true, true, false, true, false},
+                          Case{true, true, true, true, true}})
+    {
+        Mannequin& customer = Stand();
+        customer.ShoppingData().isReacted = c.isReacted;
+        EXPECT_EQ(customer.Popups().ShowPopUp(CustomerPopupType::UncleanedStore, 10, c.ignorePrevReact, c.keepSatisfied), c.isShown);
+        EXPECT_EQ(BubbleOf(customer).IsOpen(), c.isShown);
+        customer.Popups().HidePopup();
+        world.Advance(6);
+        EXPECT_EQ(customer.ShoppingData().isSatisfied, c.isSatisfied);
+        EXPECT_EQ(customer.Figure().Mood(), c.isSatisfied ? Mood::Content : Mood::Sad);
+    }
+}
+
+TEST_F(CustomerLooksTest, WhoMissesAProductShowsAFaceThenAfter2SecondsTheProductAndFrom5To25SecondsARemark)
+{
+    Mannequin& customer = Stand();
+    const ReactionBubble& bubble = BubbleOf(customer);
+    customer.ShoppingData().itemToFound = ItemType::Apple;
+    customer.Popups().ShowPopUp(CustomerPopupType::ProductNotFound, 90);
+    world.Advance(1.9);
+    EXPECT_THAT(bubble.Icon(), AnyOf("😠", "😕", "😞", "😱", "😢"));
+    EXPECT_EQ(customer.Owner()->GetInChildren<Engine::Animator>()->State(), "NotFoundReaction");
+    world.Advance(3);
+    EXPECT_EQ(bubble.Icon(), "🍎");
+    EXPECT_THAT(bubble.Remark(), IsEmpty());
+    world.Advance(0.2);
+    EXPECT_THAT(bubble.Remark(), testing::HasSubstr(" ")) << "a sentence, not the name of a term";
+    world.Advance(39.9);
+    EXPECT_THAT(bubble.Remark(), IsEmpty());
+    EXPECT_NEAR(bubble.Fill(), 0.555f, 0.005f);
+}
+
+TEST_F(CustomerLooksTest, NothingOfAnEarlierPopupSpoilsTheNextOneOrTheNextVisit)
+{
+    Mannequin& customer = Stand();
+    const ReactionBubble& bubble = BubbleOf(customer);
+    customer.ShoppingData().itemToFound = ItemType::Apple;
+    for (const double after : {1.0, 2.05}) // before the product comes, and while it does
+    {
+        customer.Popups().ShowAndHidePopup(CustomerPopupType::ProductNotFound, 8);
+        world.Advance(after);
+        customer.Popups().ShowSimplePopup(CustomerPopupType::Stuck);
+        world.Advance(10);
+        EXPECT_TRUE(bubble.IsOpen());
+        EXPECT_EQ(bubble.Icon(), "😵");
+        EXPECT_THAT(bubble.Remark(), IsEmpty());
+    }
+    customer.Popups().ShowAndHidePopup(CustomerPopupType::UncleanedStore, 8);
+    world.Advance(8.1);
+    EXPECT_FALSE(bubble.IsOpen());
+
+    customer.Popups().ShowAndHidePopup(CustomerPopupType::UncleanedStore, 120);
+    customer.DisableCustomer();
+    customer.EnableCustomer();
+    EXPECT_FALSE(bubble.IsOpen());
+}
+
+TEST_F(CustomerLooksTest, TheHandTakesAUnitAtTheHeightOfItsShelfAndThenDropsIt)
+{
+    const Engine::Stage stage;
+    struct Case { ShelfLevelType level; float height; };
+    for (const Case& c : {Case{ShelfLevelType::Level1, 0.35f}, Case{ShelfLevelType::Level2, 0.75f}, Case{ShelfLevelType::Level3, 1.15f},
+                          Case{ShelfLevelType::Level4, 1.5f}, Case{ShelfLevelType::Freezer, 0.8f}})
+    {
+        Mannequin& customer = Stand();
+        customer.Animation().SwitchPickType(c.level);
+        ASSERT_TRUE(world.AdvanceUntil([&] { return !customer.heard.empty(); }, 1));
+        EXPECT_NEAR(customer.Figure().rightHandPoint->Position().y, c.height, 0.17f) << int(c.level);
+        world.Advance(5);
+        EXPECT_THAT(customer.heard, ElementsAre(CustomerAnimationEventType::PickItemInHand, CustomerAnimationEventType::DropItemInBag));
+    }
+}
+
+TEST_F(CustomerLooksTest, AtASelfCheckoutTheCardComesOutAndIsScannedOnceEvenStraightAfterTheLastUnit)
+{
+    using enum CustomerAnimationEventType;
+    Mannequin& customer = Stand();
+    const Engine::Object& card = *customer.paymentMethodWiseProps[size_t(PaymentMethods::CreditCard)]->Owner();
+    customer.Animation().SwitchToAnimation(CustomerAnimationType::SelfCheckout);
+    world.AdvanceUntil([&] { return customer.heard.size() == 3; }, 3);
+    customer.Animation().ScanCard();
+    world.AdvanceUntil([&] { return customer.heard.size() == 4; }, 3);
+    EXPECT_TRUE(card.IsActive() && card.IsIn(customer.Figure().rightHandPoint.Get()));
+    world.Advance(10);
+    EXPECT_FALSE(card.IsActive());
+    EXPECT_THAT(customer.heard, ElementsAre(PickCheckoutItemInHand, ScanCheckoutItemInHand, DropCheckoutItemInBag, ScanCheckoutCardInHand));
+}
+
+TEST_F(CustomerLooksTest, InEveryGaitAndAtEverySpeedTheFootOnTheGroundStaysBehindAndWhoIsHeldUpStands)
+{
+    const Engine::Stage stage;
+    for (const std::string_view gait : {"", "Skip", "Hurry", "Swagger", "Plod"})
+        for (const float speed : {0.7f, 2.0f})
+        {
+            Mannequin& customer = Stand({.animator = gait});
+            const Engine::Object& shin = *customer.Owner()->GetInChildren<PersonJoints>()->knees[PersonJoints::kLeft];
+            customer.Animation().SwitchToAnimation(CustomerAnimationType::Walk);
+            // While the foot goes back below the body, it should do so as fast as the body goes on.
+            float wentBack = 0, wentOn = 0, before = 0;
+            for (int frame = 0; frame < 240; ++frame)
+            {
+                const float step = speed * float(TestWorld::kFrame);
+                customer.Owner()->SetPosition(customer.Owner()->Position() + glm::vec3(0, 0, step));
+                world.Frame();
+                const float ahead = customer.Owner()->ToLocal(shin.ToWorld({0, -0.37f, 0})).z;
+                if (frame > 30 && ahead < before) wentBack += before - ahead, wentOn += step;
+                before = ahead;
+            }
+            EXPECT_NEAR(wentBack / wentOn, 1, 0.15f) << gait << " " << speed;
+            world.Advance(0.3);
+            EXPECT_EQ(customer.Owner()->GetInChildren<Engine::Animator>()->State(), "Idle");
+            customer.Owner()->DestroyImmediate();
+        }
+}
+
+TEST_F(CustomerLooksTest, TheManWithTheCoffeePutsItAwayForABasketAndAPhoneGoesWithTheCall)
+{
+    Mannequin& man = Stand({GenderType::Male, CustomerSkinType::SkinB});
+    EXPECT_TRUE(Shown(man, "Coffee"));
+    man.Animation().SwitchWalkType(CustomerWalkType::WithBasket);
+    EXPECT_FALSE(Shown(man, "Coffee"));
+    man.Animation().SwitchWalkType(CustomerWalkType::Simple);
+    EXPECT_TRUE(Shown(man, "Coffee"));
+
+    man.Animation().SwitchToAnimation(CustomerInteractionType::Calling);
+    world.Advance(0.1);
+    EXPECT_TRUE(Shown(man, "Phone"));
+    man.Animation().SwitchToAnimation(CustomerAnimationType::Walk);
+    EXPECT_FALSE(Shown(man, "Phone"));
+}
+
+TEST_F(CustomerLooksTest, WhoStandsBeforeTheEyesFadesButNotTheUnitsThatGoOnToTheCounter)
+{
+    const Engine::Stage stage;
+    Mannequin& customer = Stand();
+    Engine::Object* unit = ShopDataManager::Get().GetItemTransform(ItemType::Apple);
+    unit->SetParent(customer.Figure().cartArt.Get());
+    customer.Figure().ShowBasket(true);
+    customer.Owner()->SetPosition(world.At() + glm::vec3(0, 0, 0.7f));
+    world.Advance(0.5);
+    EXPECT_LT(Shown(customer, "Head")->Get<Engine::Model>()->Opacity(), 0.3f);
+    EXPECT_EQ(unit->GetInChildren<Engine::Model>()->Opacity(), 1);
+    EXPECT_THAT(Shown(customer, "Goods")->Get<Engine::Model>()->Solids(), testing::Not(IsEmpty()));
+}
+
+TEST_F(CustomerLooksTest, ACustomerCanBeTappedOnlyWhileOutlinedAndKeepsTheOutlineWhenThePlayerLooksAway)
+{
+    Mannequin& customer = Stand();
+    CustomerOutline& outline = customer.Figure().Outline();
+    const glm::vec3 chest = customer.Owner()->Position() + glm::vec3(0, 1, 0);
+    world.LookAt(chest);
+    world.Touch(chest);
+    EXPECT_FALSE(world.log.Contains("Customer clicked"));
+
+    outline.EnableOutline(true);
+    world.Advance(0.2);
+    world.Touch(chest);
+    EXPECT_TRUE(world.log.Contains("Customer clicked"));
+    world.LookAt({9, 1, 0});
+    world.Advance(0.2);
+    EXPECT_TRUE(outline.OutlineIsHighlighted());
+}
+}
