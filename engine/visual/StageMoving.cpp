@@ -79,7 +79,8 @@ void Stage::AddWords(const View& view)
 {
     _frame.words.Clear();
     // They are blended, so near ones come last.
-    std::ranges::stable_sort(_texts, std::greater(), [&](const WorldText* t) { return glm::distance(view.eye, t->Owner()->Position()); });
+    const auto depthOf = [&](const WorldText* text) { return (view.projection * glm::vec4(text->Owner()->Position(), 1)).w; };
+    std::ranges::stable_sort(_texts, std::greater(), depthOf);
     for (const WorldText* text : _texts)
     {
         if (!text->_picture) continue; // no words

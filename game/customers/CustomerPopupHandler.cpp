@@ -17,7 +17,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kProductAfter = 2, kRemarkAfter = 5, kRemarkStays = 20, kLikingStays = 2.2f; // seconds
-constexpr float kBubbleAbove = 1.66f, kThoughtAbove = 1.88f;                                 // metres: over the tallest
+constexpr float kBubbleAbove = 1.62f, kThoughtAbove = 1.84f;                                 // metres: over the tallest
 
 constexpr const char* kPopupEmoji[] = {"😠", "😕", "😞", "😱", "😢", "🤢", "😴", "😴", "📞", "📞", "😵"};
 static_assert(std::size(kPopupEmoji) == Engine::kCountOf<CustomerPopupEmojiType>);

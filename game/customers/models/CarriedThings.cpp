@@ -41,8 +41,8 @@ Engine::Tree BuildCoffeeCup()
 
 Engine::Tree BuildSmartPhone()
 {
-    return Thing("Phone", {Block({0, -0.07f, 0.05f}, {0.1f, 0.19f, 0.022f}, 0.01f, Palette::kDark, 0.6f),
-                           Glowing(Block({0, -0.07f, 0.061f}, {0.084f, 0.165f, 0.004f}, 0.0018f, 0x9BE0FF), 1)});
+    return Thing("Phone", {Block({0, -0.02f, 0.065f}, {0.1f, 0.19f, 0.022f}, 0.01f, Palette::kDark, 0.6f),
+                           Glowing(Block({0, -0.02f, 0.076f}, {0.084f, 0.165f, 0.004f}, 0.0018f, 0x9BE0FF), 1)});
 }
 
 Solids HeapInBasket(const std::vector<const Engine::Model*>& units)

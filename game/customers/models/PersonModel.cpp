@@ -11,6 +11,7 @@ void AddHair(Solids& head, const PersonLook& look)
     const Colour hair = look.hair;
     const auto cap = [&] {
         head.push_back(Ball({0, 0.066f, -0.05f}, {0.455f, 0.40f, 0.42f}, hair, 0.25f));
+        if (look.hat == PersonLook::Hat::Beanie || look.hat == PersonLook::Hat::SunHat) return; // the fringe would come through
         head.push_back(Ball({0.08f, 0.165f, 0.10f}, {0.26f, 0.13f, 0.20f}, hair, 0.25f));
         head.push_back(Ball({-0.09f, 0.17f, 0.09f}, {0.22f, 0.12f, 0.20f}, hair, 0.25f)); };
     switch (look.style)
@@ -54,6 +55,8 @@ void AddHair(Solids& head, const PersonLook& look)
         cap();
         head.push_back(Pill({0, 0.1f, -0.24f}, {0, -0.16f, -0.3f}, 0.06f, hair));
         head.push_back(Ball({0, 0.12f, -0.23f}, glm::vec3(0.09f), look.shirt));
+        for (const float side : {-1.0f, 1.0f})
+            head.push_back(Pill({side * 0.19f, 0.08f, 0.07f}, {side * 0.195f, -0.13f, 0.07f}, 0.03f, hair));
         break;
     case PersonLook::Hair::Cap:
         head.push_back({.shape = Shape::Dome, .position = {0, 0.165f, -0.01f}, .size = {0.46f, 0.2f, 0.45f}, .colour = look.shirt});
@@ -153,7 +156,7 @@ void AddMouth(Solids& head, const PersonLook& look)
 void AddTop(Solids& body, const PersonLook& look)
 {
     constexpr float kChest = 0.14f;
-    const auto shirtFront = [&](Colour colour) { body.push_back(Block({0, 0.31f, 0.075f}, {0.15f, 0.44f, 0.16f}, 0.07f, colour)); };
+    const auto shirtFront = [&](Colour colour) { body.push_back(Block({0, 0.3f, 0.055f}, {0.2f, 0.43f, 0.2f}, 0.05f, colour)); };
     switch (look.top)
     {
     case PersonLook::Top::Plain: break;
@@ -206,7 +209,7 @@ Solids HeadOf(const PersonLook& look)
         if (hasGlasses) head.push_back(Disc({side * 0.078f, 0, 0.205f}, 0.13f, 0.012f, lens, 1));
         if (look.moustache) head.push_back(Turned(Ball(OnFace(side * 0.04f, -0.06f), {0.09f, 0.036f, 0.04f}, look.hair), {0, 0, side * -12}));
     }
-    if (hasGlasses) head.push_back(Pill({-0.16f, 0.02f, 0.19f}, {0.16f, 0.02f, 0.19f}, 0.008f, 0x3B2A22));
+    if (hasGlasses) head.push_back(Pill({-0.13f, 0.052f, 0.205f}, {0.13f, 0.052f, 0.205f}, 0.008f, 0x3B2A22));
     if (look.beard) head.push_back(Ball({0, -0.125f, 0.075f}, {0.3f, 0.2f, 0.25f}, look.hair, 0.15f));
     AddMouth(head, look);
     return head;

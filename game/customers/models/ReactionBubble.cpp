@@ -15,22 +15,29 @@ constexpr float kDiscHeight = 0.4f, kBarHeight = 0.17f; // metres
 constexpr int kRingSteps = 24;                           // each is painted anew
 constexpr float kLeastFill = 0.11f;
 
-Picture DiscPicture(const std::string& icon, Colour ring, float fill)
+constexpr glm::vec2 kDiscMiddle{0.5f, 0.44f};
+constexpr float kRingRadius = 0.385f, kRingHalfWidth = 0.036f;
+
+Picture DiscPicture(const std::string& icon, Colour ring)
 {
-    constexpr glm::vec2 kMiddle{0.5f, 0.44f};
-    constexpr float kRing = 0.385f, kDot = 0.036f;
-    constexpr int kDots = 120; // so close that they make a line
-    Picture::Face face{.ground = Palette::kPaper.WithAlpha(0), .marks = {
+    return Picture({.ground = Palette::kPaper.WithAlpha(0), .marks = {
         Picture::Disc{.at = {0.5f, 0.95f}, .radius = 0.04f, .colour = Palette::kPaper},
         Picture::Disc{.at = {0.5f, 0.865f}, .radius = 0.07f, .colour = Palette::kPaper},
-        Picture::Disc{.at = kMiddle, .radius = 0.435f, .colour = Palette::kPaper},
-        Picture::Disc{.at = kMiddle, .radius = kRing + kDot, .colour = Mix(Palette::kPaper, ring, 0.18f)},
-        Picture::Disc{.at = kMiddle, .radius = kRing - kDot, .colour = Palette::kPaper},
-        Picture::Text{.text = icon, .at = kMiddle, .size = {0.54f, 0.54f}}}};
-    for (int i = 0; float(i) < fill * kDots; ++i)
+        Picture::Disc{.at = kDiscMiddle, .radius = 0.435f, .colour = Palette::kPaper},
+        Picture::Disc{.at = kDiscMiddle, .radius = kRingRadius + kRingHalfWidth, .colour = Mix(Palette::kPaper, ring, 0.18f)},
+        Picture::Disc{.at = kDiscMiddle, .radius = kRingRadius - kRingHalfWidth, .colour = Palette::kPaper},
+        Picture::Text{.text = icon, .at = kDiscMiddle, .size = {0.54f, 0.54f}}}});
+}
+
+Picture RingPicture(Colour colour, int steps)
+{
+    constexpr int kDotsPerStep = 4; // so close that they make a line
+    Picture::Face face{.ground = colour.WithAlpha(0)};
+    for (int i = 0; i < steps * kDotsPerStep; ++i)
     {
-        const float angle = kFullTurn * float(i) / kDots;
-        face.marks.push_back(Picture::Disc{.at = kMiddle + kRing * glm::vec2(std::sin(angle), -std::cos(angle)), .radius = kDot, .colour = ring});
+        const float angle = kFullTurn * float(i) / (kRingSteps * kDotsPerStep);
+        const glm::vec2 at = kDiscMiddle + kRingRadius * glm::vec2(std::sin(angle), -std::cos(angle));
+        face.marks.push_back(Picture::Disc{.at = at, .radius = kRingHalfWidth, .colour = colour});
     }
     return Picture(std::move(face));
 }
@@ -54,7 +61,9 @@ void ReactionBubble::Awake()
         part->SetLocalPosition(position);
         return part->Add<Engine::WorldText>("", height); };
     _disc = addPart("Disc", {0, kDiscHeight / 2, 0}, kDiscHeight);
-    _sign = addPart("Sign", {-0.14f, 0.1f, 0.12f}, 0.14f); // well before the disc: what is nearer is drawn later
+    _timer = _disc->Owner()->AddChild("Timer")->Add<Engine::WorldText>("", kDiscHeight);
+    _timer->Owner()->SetLocalPosition({0, 0, 0.002f});
+    _sign = addPart("Sign", {-0.14f, 0.1f, 0.006f}, 0.14f);
     _bar = addPart("Remark", {0, kDiscHeight + kBarHeight / 2 + 0.01f, 0}, kBarHeight);
     _sign->ShowPicture(Picture({.ground = Palette::kClear, .marks = {Picture::Disc{.radius = 0.48f, .colour = 0xE8443A},
                                                                     Picture::Text{.text = "?", .size = {0.6f, 0.62f}}}}));
@@ -69,6 +78,7 @@ void ReactionBubble::Open(std::string icon, Colour ring, float seconds)
     _openedAt = Engine::Time::Now();
     _seconds = seconds;
     _paintedSteps = -1;
+    _disc->ShowPicture(DiscPicture(_icon, _ring));
     for (Engine::Object* part : {_popup, _disc->Owner(), _sign->Owner(), _bar->Owner()})
     {
         Engine::Tween::StopAll(part);
@@ -96,7 +106,7 @@ void ReactionBubble::ShowProduct(std::string icon)
 {
     Engine::Tween::Scale(_disc->Owner(), 0, kSwapSeconds).Then([this, icon = std::move(icon)] {
         _icon = icon;
-        _paintedSteps = -1;
+        _disc->ShowPicture(DiscPicture(_icon, _ring));
         Engine::Tween::Scale(_disc->Owner(), 1, kSwapSeconds); });
     _sign->Owner()->SetLocalScale(1);
     Engine::Tween::Scale(_sign->Owner(), 1.3f, 0.5f, {.repeat = Engine::TweenSettings::kForever, .backAndForth = true});
@@ -114,22 +124,23 @@ float ReactionBubble::Fill() const
     return _seconds <= 0 ? 1 : std::lerp(1.0f, kLeastFill, std::min(float(Engine::Time::Now() - _openedAt) / _seconds, 1.0f));
 }
 
-void ReactionBubble::Paint()
+void ReactionBubble::PaintRing()
 {
     const int steps = int(std::ceil(Fill() * kRingSteps));
-    if (steps != std::exchange(_paintedSteps, steps)) _disc->ShowPicture(DiscPicture(_icon, _ring, float(steps) / kRingSteps));
+    if (steps != std::exchange(_paintedSteps, steps)) _timer->ShowPicture(RingPicture(_ring, steps));
 }
 
 void ReactionBubble::LateUpdate()
 {
-    constexpr float kOwnSizeAt = 3.6f, kSmallest = 0.6f, kLargest = 3, kRemarkReach = 9; // metres, and times its size
+    constexpr float kOwnSizeAt = 3.6f, kSmallest = 0.5f, kLargest = 3, kRemarkReach = 9; // metres, and times its size
     constexpr float kNearer = 0.6f; // metres towards the eye: it doesn't stick in the rack at which its customer stands
     const Engine::Camera* camera = _board->IsActive() && Engine::Stage::Current() ? Engine::Camera::Live() : nullptr;
     if (!camera) return;
-    Paint();
-    const glm::vec3 toEye = camera->Owner()->Position() - Owner()->Position();
-    const float away = glm::length(toEye), share = std::min(kNearer / away, 0.2f);
-    _board->SetPose(Owner()->Position() + toEye * share, glm::angleAxis(std::atan2(toEye.x, toEye.z), glm::vec3(0, 1, 0)));
+    PaintRing();
+    const Engine::Object& eye = *camera->Owner();
+    const glm::vec3 toEye = eye.Position() - Owner()->Position();
+    const float away = std::max(-glm::dot(toEye, eye.Forward()), Engine::Camera::kNearest), share = std::min(kNearer / away, 0.2f);
+    _board->SetPose(Owner()->Position() + toEye * share, eye.Rotation() * Engine::FromEuler({0, 180, 0}));
     _board->SetLocalScale(std::clamp(away / kOwnSizeAt, kSmallest, kLargest) * (1 - share));
     _bar->SetEnabled(away < kRemarkReach);
 }

@@ -31,16 +31,16 @@ protected:
     void OnDisable() override;
 
 private:
-    void Paint();
+    void PaintRing();
 
     Engine::Object* _board = nullptr; // turns to the eye
     Engine::Object* _popup = nullptr; // grows and shrinks
-    Engine::WorldText *_disc = nullptr, *_sign = nullptr, *_bar = nullptr;
+    Engine::WorldText *_disc = nullptr, *_timer = nullptr, *_sign = nullptr, *_bar = nullptr;
     bool _isOpen = false;
     std::string _icon, _remark;
     Engine::Colour _ring;
     double _openedAt = 0;
     float _seconds = 0;
-    int _paintedSteps = -1; // of the ring; none: the picture is stale
+    int _paintedSteps = -1; // of the ring
 };
 }
