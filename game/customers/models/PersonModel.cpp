@@ -156,7 +156,8 @@ void AddMouth(Solids& head, const PersonLook& look)
 void AddTop(Solids& body, const PersonLook& look)
 {
     constexpr float kChest = 0.14f;
-    const auto shirtFront = [&](Colour colour) { body.push_back(Block({0, 0.3f, 0.055f}, {0.2f, 0.43f, 0.2f}, 0.05f, colour)); };
+    const auto shirtFront = [&](Colour colour) {
+        body.push_back(Turned(Part(Shape::Cone, {0, 0.39f, 0.108f}, {0.22f, 0.28f, 0.1f}, colour), {-14, 0, 180})); };
     switch (look.top)
     {
     case PersonLook::Top::Plain: break;
@@ -165,7 +166,10 @@ void AddTop(Solids& body, const PersonLook& look)
             for (const float side : {-1.0f, 1.0f})
                 body.push_back(Part(Shape::Cylinder, {side * 0.052f, y, 0}, {0.33f, 0.045f, 0.315f}, look.accent));
         break;
-    case PersonLook::Top::Jacket: shirtFront(look.accent); break;
+    case PersonLook::Top::Jacket:
+        shirtFront(look.accent);
+        for (const float y : {0.14f, 0.21f}) body.push_back(Ball({0, y, kChest + 0.005f}, {0.036f, 0.036f, 0.02f}, look.accent, 0.6f));
+        break;
     case PersonLook::Top::Dungarees:
         body.push_back(Block({0, 0.2f, 0}, {0.25f, 0.3f, 0.31f}, 0.04f, look.trousers));
         for (const float side : {-1.0f, 1.0f})

@@ -132,7 +132,7 @@ void ReactionBubble::PaintRing()
 
 void ReactionBubble::LateUpdate()
 {
-    constexpr float kOwnSizeAt = 3.6f, kSmallest = 0.5f, kLargest = 3, kRemarkReach = 9; // metres, and times its size
+    constexpr float kOwnSizeAt = 3, kSmallest = 0.5f, kLargest = 3.5f, kRemarkReach = 9; // metres, and times its size
     constexpr float kNearer = 0.6f; // metres towards the eye: it doesn't stick in the rack at which its customer stands
     const Engine::Camera* camera = _board->IsActive() && Engine::Stage::Current() ? Engine::Camera::Live() : nullptr;
     if (!camera) return;

@@ -26,7 +26,7 @@ void ThoughtBubble::Show(std::vector<std::string> icons)
     constexpr float kIcon = 0.62f; // room for each, in heights of the bubble
     constexpr float kMiddle = 0.385f;
     constexpr Colour kWhite = 0xFFFDF6;
-    const float count = float(_icons.size()), width = kIcon * (count + 1);
+    const float count = float(_icons.size()), width = kIcon * (count + 0.45f);
     Picture::Face face{.ground = kWhite.WithAlpha(0), .width = width, .sharpness = int(_icons.size()), .marks = {
         Picture::Disc{.at = {0.5f, 0.95f}, .radius = 0.045f, .colour = kWhite},
         Picture::Disc{.at = {0.5f + 0.05f / width, 0.845f}, .radius = 0.07f, .colour = kWhite},
