@@ -242,6 +242,26 @@ TEST_F(WalkingTest, PeopleWalkAroundEachOtherAndSqueezePastWhereThereIsNoRoom)
     }
 }
 
+TEST_F(WalkingTest, WhereBodiesMeetTheyMakeRoomAndNobodyIsPressedIntoAWall)
+{
+    for (const float side : {-1.0f, 1.0f}) Block({side * 1.05f, 1, 0}, {1, 2, 12}); // too narrow to walk around somebody
+    ground->Rescan();
+    Object *walker = Walker({0, 0, -4}, {0, 0, 4})->Owner(), *other = Walker({0.02f, 0, 4}, {0, 0, -4})->Owner();
+    Object* firm = world.Create("firm");
+    firm->SetPosition({0.3f, 0, 2});
+    firm->Add<PersonalSpace>()->isFirm = true;
+    for (int frame = 0; frame < 600; ++frame)
+    {
+        app.Frame(1 / 60.0);
+        PersonalSpace::KeepApart(*ground);
+        ASSERT_GT(std::min(glm::distance(walker->Position(), other->Position()), glm::distance(walker->Position(), firm->Position())), 0.4f);
+        ASSERT_LT(std::abs(walker->Position().x), 0.42f);
+    }
+    EXPECT_NEAR(walker->Position().z, 4, 0.01f);
+    EXPECT_NEAR(other->Position().z, -4, 0.01f);
+    EXPECT_EQ(firm->Position(), glm::vec3(0.3f, 0, 2));
+}
+
 TEST_F(WalkingTest, WayPointsAreWalkedInTheirOrderWithOneArrivalHoweverLongTheFrames)
 {
     Object* route = Route({{0, 0, 3.15f}, {3, 0, 3}, {3, 0, 0}});

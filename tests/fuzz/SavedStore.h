@@ -3,6 +3,7 @@
 #include "engine/core/Assert.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/storage/Storage.h"
+#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/EconomyContent.h"
@@ -22,6 +23,7 @@ inline std::string StartWith(const std::string& name, std::string_view content)
     Engine::Storage::OpenInMemory();
     Engine::SaveFile::Write(name, std::string(content));
     ResetStatics();
+    SplashScreenManager::isLoading = true; // as at any start: only then do saved customers return
     Engine::Application app;
     auto scene = std::make_unique<Engine::Object>("Scene");
     AddManagers(*scene, economy);

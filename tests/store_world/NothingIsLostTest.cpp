@@ -22,6 +22,7 @@ namespace
     Engine::Random::Seed(seed);
     TestWorld world;
     for (; !StaticDataManager::AllDataLoaded(); Engine::Workers::Finish()) world.Frame();
+    world.Frame(); // the customers are back
     const bool isDamaged = Engine::Storage::TakeDamage() != Damage::None;
     if (!Engine::Preferences::Has("Steps")) Shopkeeper::OpenUp();
     const int steps = Engine::Preferences::GetInt("Steps");

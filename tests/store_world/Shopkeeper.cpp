@@ -1,5 +1,8 @@
 #include "tests/store_world/Shopkeeper.h"
 #include "engine/physics/Collider.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/CustomerShoppingData.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -23,6 +26,8 @@ namespace Marrowby
 {
 namespace
 {
+constexpr ItemType kGoodsOnOffer[] = {ItemType::Apple, ItemType::Orange, ItemType::Bread, ItemType::Sugar};
+
 bool ByChance(float share) { return Engine::Random::Float(0, 1) < share; }
 template <class T> std::vector<T*> Every() { return Engine::World::Current().FindAll<T>(true); }
 template <class T> T* AnyOne() { return GetRandomElement(Engine::World::Current().FindAll<T>()); }
@@ -36,6 +41,11 @@ int ValueOf(RackType type, VariationType variation, DesignType design)
 void Count(Belongings& belongings, ItemType type, int units)
 {
     if (units != 0) belongings.units[type] += units;
+}
+
+void Count(Belongings& belongings, const std::vector<PurchasedItem>& basket)
+{
+    for (const PurchasedItem& unit : basket) Count(belongings, unit.itemType, 1);
 }
 
 int UnitsOn(const ShopAsset& fixture)
@@ -69,6 +79,7 @@ Belongings Belongings::InWorld()
         const Rack* rack = box->Owner()->GetInParents<Rack>();
         if (!box->isDumping && (!rack || racks.contains(rack->MainTransform()))) Count(all, box->GetItemType(), box->ItemsCount());
     }
+    for (const CustomerBase* customer : Every<CustomerBase>()) Count(all, customer->ShoppingData().purchasedItems);
     return all;
 }
 
@@ -96,6 +107,8 @@ Belongings Belongings::InFiles()
         if (box.orderType == OrderType::Furniture && box.subCategoryIndex == 0)
             all.rackValue += ValueOf(ShopDataManager::Get().GetRack(box.itemIndex));
     }
+    const CustomerData customers = DecodeCustomerData(Engine::SaveFile::Read(kCustomersFile).value_or("{}")).value();
+    for (const CustomerStateData& customer : customers.customerStateDatas) Count(all, customer.purchasedItems);
     return all;
 }
 
@@ -119,6 +132,9 @@ void Shopkeeper::OpenUp()
     stand->MainTransform()->SetPosition({7, 0, 10});
     layout.AddElectronicStand(stand);
     layout.SaveDataToLocal();
+    for (const ItemType type : kGoodsOnOffer) ShopDataManager::Get().ChangeItemPrice(type, 1);
+    Prefs::SetCustomerProcessXp(0); // a new level would bring money of its own
+    layout.FillRackProduction(ItemType::Apple, true); // for the first customers
     Prefs::SetUserCash(Prefs::UserCash() + kFortune - Worth());
 }
 
@@ -132,7 +148,7 @@ void Shopkeeper::Step()
 {
     InteractionSystem& hub = InteractionSystem::Get();
     if (ByChance(0.1f)) Buy();
-    else if (ByChance(0.15f)) ServeACustomer();
+    else if (ByChance(0.15f)) LetACustomerIn();
     else if (hub.isBuildAssetInHold) WithFixture();
     else if (hub.isTrolleyInHold) WithTrolley();
     else if (dynamic_cast<ProductBox*>(hub.interactionPicked.Get())) WithGoods();
@@ -151,7 +167,6 @@ void Shopkeeper::Buy()
     constexpr size_t kMostBoxes = 5;
     constexpr int kMostRacks = 8;
     constexpr int kRacksOnOffer[] = {0, 2, 3, 7}; // in the catalogue: a crate, a shelf, a double one, a storage rack
-    constexpr ItemType kGoodsOnOffer[] = {ItemType::Apple, ItemType::Orange, ItemType::Bread, ItemType::Sugar};
     BoxDataManager& boxes = BoxDataManager::Get();
     boxes.ClearEmptyBoxes();
     if (boxes.boxesWeHave().size() >= kMostBoxes) return SellOff(dynamic_cast<ProductBox*>(GetRandomElement(boxes.boxesWeHave()).Get()));
@@ -179,14 +194,13 @@ void Shopkeeper::SellOff(ProductBox* box)
     box->Owner()->DestroyImmediate();
 }
 
-void Shopkeeper::ServeACustomer()
+void Shopkeeper::LetACustomerIn()
 {
-    const ProductRack* rack = GetRandomElement(ShopAssetManager::Get().GetNonEmptyRacks());
-    Engine::Object* unit = rack && !rack->IsHeld() ? GetRandomElement(rack->GetShelves())->GetItem() : nullptr;
-    if (!unit) return;
-    unit->Destroy();
-    UIManager::Get().AddCash(1, CashSourceType::Customers);
-    ++done["serve"];
+    constexpr size_t kMostCustomers = 3;
+    CustomerAIManager& customers = CustomerAIManager::Get();
+    if (customers.CustomersInShop().size() < kMostCustomers && !ShopAssetManager::Get().IsShopEmpty())
+        customers.SpawnCustomer(CustomerStateType::EnteringShop, {}, Places::kShopEntryPoint);
+    done["serve"] = Prefs::CustomerProcessed();
 }
 
 void Shopkeeper::WithEmptyHands()

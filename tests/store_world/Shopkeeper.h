@@ -8,7 +8,7 @@ namespace Marrowby
 class Interactable;
 class ProductBox;
 
-/// What the player owns of goods and racks, wherever they are.
+/// What the player owns of goods and racks, wherever they are: also in baskets that aren't paid yet.
 struct Belongings
 {
     std::map<ItemType, int> units;
@@ -23,7 +23,8 @@ struct Belongings
 
 /// Runs the store without a plan: buys, unpacks, builds, moves, stocks, stores and sells, and changes his mind halfway.
 ///
-/// He pays for a thing what it sells for, a unit 1, so that `Worth` never changes. He doesn't walk but is simply there.
+/// He pays for a thing what it sells for, a unit 1, and so do his customers, so that `Worth` never changes. He doesn't walk
+/// but is simply there.
 class Shopkeeper
 {
 public:
@@ -45,7 +46,7 @@ private:
     void Throw();
     void Buy();
     void SellOff(ProductBox* box);
-    void ServeACustomer();
+    void LetACustomerIn();
     void Take(Interactable* thing, const char* deed);
 
     bool AimAt(Interactable* thing);
