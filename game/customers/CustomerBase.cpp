@@ -1,5 +1,6 @@
 #include "game/customers/CustomerBase.h"
 #include "engine/core/Log.h"
+#include "engine/visual/WorldText.h"
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerData.h"
 #include "game/customers/CustomerFigure.h"
@@ -87,7 +88,25 @@ void CustomerBase::ChangeState(CustomerStateType stateType)
     _stateType = stateType;
     ++_stateChanges;
     _state = next.get();
+    DebugState();
     _state->Enter();
+}
+
+void CustomerBase::ToggleDebugStateView()
+{
+    constexpr float kAboveTheBubble = 2.5f, kTextHeight = 0.16f; // metres
+    if (_customerStateText) return _customerStateText->Owner()->DestroyImmediate();
+    Engine::Object* label = Owner()->AddChild("State");
+    label->SetLocalPosition({0, kAboveTheBubble, 0});
+    _customerStateText = label->Add<Engine::WorldText>();
+    _customerStateText->SetHeight(kTextHeight);
+    _customerStateText->SetFacesCamera(true);
+    DebugState();
+}
+
+void CustomerBase::DebugState()
+{
+    if (_customerStateText) _customerStateText->SetText(std::string(Engine::NameOf(_stateType)));
 }
 
 bool CustomerBase::IsCustomerInInteractionState() const

@@ -7,6 +7,11 @@
 #include <functional>
 #include <map>
 
+namespace Engine
+{
+class WorldText;
+}
+
 namespace Marrowby
 {
 class CashCounterBase;
@@ -36,6 +41,7 @@ public:
     CustomerState* State() const { return _state; }
     void ChangeState(CustomerStateType stateType); ///< ends the steps that belong to the old one
     bool IsCustomerInInteractionState() const;     ///< sleeps or telephones
+    void ToggleDebugStateView();                   ///< for developers: the name of the state above its head
 
     CustomerShoppingData& ShoppingData() const { return *_shoppingData; } ///< what it wants, has taken and owes
     CustomerFigure& Figure() const { return *_figure; }                   ///< its body, and what it carries
@@ -74,6 +80,7 @@ public:
 
 private:
     void PopulatePurchasedItemsTransforms();
+    void DebugState();
 
     std::unique_ptr<CustomerShoppingData> _shoppingData;
     std::map<CustomerStateType, std::unique_ptr<CustomerState>> _states; // that it has been in
@@ -81,6 +88,7 @@ private:
     CustomerStateType _stateType = CustomerStateType::Roaming;
     int _stateChanges = 0;
     std::vector<Engine::RoutineHandle> _activeDelayedSteps;
+    Engine::Ref<Engine::WorldText> _customerStateText; // while it is shown
 
     // On its own object
     CustomerFigure* _figure = nullptr;
