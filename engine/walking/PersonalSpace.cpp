@@ -113,6 +113,7 @@ bool PersonalSpace::IsFree(const glm::vec2& velocity, float seconds) const
 std::optional<glm::vec2> PersonalSpace::Swerve(const glm::vec2& heading, float speed, float seconds, const WalkingGround* ground)
 {
     const glm::vec3& at = Owner()->Position();
+    if (ground && !ground->IsWalkable(at, kGroundAhead)) ground = nullptr; // far from it, nothing is known to be in the way
     // The smallest swerve, to the right first. Who has chosen a side keeps to it, or would dither in front of a group.
     for (int i = 0; i < 2 * kSwerves; ++i)
     {

@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
 #include "engine/walking/PersonalSpace.h"
+#include "engine/walking/WalkingGround.h"
 
 namespace Engine
 {
@@ -70,7 +71,8 @@ bool WayPointMover::StepTowards(const glm::vec3& point)
     if (const float level = glm::length(Flat(direction)); level > 1e-3f)
     {
         const glm::vec3 goal = _points.back().Position().value_or(point);
-        const auto around = _space ? _space->WayAround(Flat(direction) / level, moveSpeed, Flat(goal), nullptr) : std::nullopt;
+        const auto around = _space ? _space->WayAround(Flat(direction) / level, moveSpeed, Flat(goal), WalkingGround::Current())
+                                   : std::nullopt;
         if (around)
         {
             direction = AtHeight(*around * level, direction.y);

@@ -44,11 +44,15 @@ RoamingPath GetNextRoamingPath(RoamingDirectionType roamingDirection, RoamingTyp
                      {park - out * kBeforeTheGate, 0, isNorth ? kKerb : kFarKerb},
                      {park - out * kOnThePavement, 0, lane},
                      {isEast ? kStreetRight - 1 : kStreetLeft + 1, 0, lane}};
-    if (isNorth) path.push_back({kDoorway.Centre().x + out * Engine::Random::Float(4, 9), 0, lane + right * Engine::Random::Float(0, 1.2f)});
+    if (isNorth) path.push_back({out * Engine::Random::Float(4, 9), 0, lane + right * Engine::Random::Float(0, 1.2f)});
     else AddCrossing(path, isTowards ? 1 : -1, lane);
 
     if (isTowards) path.push_back(kShopFront + glm::vec3(Engine::Random::Float(-0.2f, 0.3f), 0, Engine::Random::Float(-0.6f, 0)));
-    else std::ranges::reverse(path);
+    else
+    {
+        path.push_back(kShopFront + glm::vec3(-1, 0, -0.6f)); // clear of the pots beside the door
+        std::ranges::reverse(path);
+    }
     return path;
 }
 

@@ -1,9 +1,10 @@
 #include "game/customers/WaitingPoints.h"
-#include "engine/walking/Footprint.h"
+#include "engine/objects/World.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/game_ui/ShopLaptop.h"
 #include "game/player/InteractionSystem.h"
 #include "game/scene/Places.h"
 
@@ -14,6 +15,13 @@ namespace
 constexpr int kPointTries = 100;
 constexpr float kNearestGround = 0.5f, kElbowRoom = 0.9f; // metres
 constexpr Places::Area kWayInAndOut = Places::kDoorway.Grown(0.5f, 1.5f);
+
+bool IsInTheWay(const glm::vec3& point)
+{
+    const auto* laptopTable = Engine::World::Current().Find<ShopLaptop>();
+    return kWayInAndOut.Contains(point) || CashCounterManager::Get().IsPointWithinAnySafeArea(point) ||
+           (laptopTable && laptopTable->IsPointWithinSafeArea(point));
+}
 
 bool IsPointSameForAnotherCustomer(const glm::vec3& point, const CustomerBase& customer)
 {
@@ -27,9 +35,8 @@ std::optional<glm::vec3> TryRandomPointInShop(const CustomerBase& customer)
     const Engine::WalkingGround& ground = *Engine::WalkingGround::Current();
     const glm::vec3 drawn = InteractionSystem::Get().GetRandomPoint(0);
     const std::optional<glm::vec3> point = ground.Nearest(drawn, kNearestGround);
-    if (!point || kWayInAndOut.Contains(*point) || CashCounterManager::Get().IsPointWithinAnySafeArea(*point)) return std::nullopt;
-    if (IsPointSameForAnotherCustomer(*point, customer) || !ground.FindPath(customer.Owner()->Position(), *point).complete) return std::nullopt;
-    return point;
+    if (!point || IsInTheWay(*point) || IsPointSameForAnotherCustomer(*point, customer)) return std::nullopt;
+    return ground.FindPath(customer.Owner()->Position(), *point).complete ? point : std::nullopt;
 }
 
 Engine::Routine GetRandomPointInShop(CustomerBase* customer)

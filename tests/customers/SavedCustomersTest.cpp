@@ -22,8 +22,8 @@ TEST_F(SavedCustomersTest, TheFileHoldsThoseWhoCarryGoodsAndTheEmptyVisitOfTheVi
     EXPECT_EQ(Engine::ParseJson(SavedText(), "saved"), Engine::ParseJson(R"({
         "customerStateDatas": [{"purchasedItems": [{"itemType": 2, "price": 2.5}], "skinIndex": 4, "itemTypesPurchased": [2]}],
         "vipCustomerStateData": {"skinIndex": -1, "itemsToBuy": 0, "purchasedItems": [], "itemTypesPurchased": [], "abTestData": {
-            "_key": 0, "testName": "", "testVariant": "", "experienceType": "none", "vipSpawnLimit": 0, "vipTime": 0, "maxProducts": 0,
-            "vipRewardMultiplier": 0.0}}})", "expected"));
+            "_key": 0, "testName": "vip_customer_abtest", "testVariant": "control", "experienceType": "none", "vipSpawnLimit": 0,
+            "vipTime": 0, "maxProducts": 0, "vipRewardMultiplier": 0.0}}})", "expected"));
 }
 
 TEST_F(SavedCustomersTest, AfterARestartTheyPayTheirOldPricesOnceAlsoBehindAClosedGate)
