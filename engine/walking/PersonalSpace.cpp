@@ -11,13 +11,13 @@ namespace
 constexpr float kLookAhead = 0.9f;   // seconds
 constexpr float kNotices = 3;        // metres
 constexpr float kGroundAhead = 0.3f; // metres
-constexpr int kSwerves = 9;          // to each side, up to a right angle
-constexpr float kSwerve = glm::radians(90.0f / kSwerves);
+constexpr int kSwerves = 13;         // to each side, and a little backwards: out of the corner between somebody and a wall
+constexpr float kSwerve = glm::radians(10.0f);
 constexpr int kSteepSwerve = 6;                // from here on one hardly gets nearer
 constexpr float kPatience = 1, kSqueezing = 1; // seconds
 
-constexpr float kBodyShare = 0.84f;  // of the radius: the rest is politeness
-constexpr float kFastestAside = 4;   // metres a second
+constexpr float kBodyShare = 0.84f;   // of the radius: the rest is politeness
+constexpr float kFastestAside = 4;    // metres a second
 constexpr float kOffTheGround = 0.1f; // metres that one leans into the room which is kept from obstacles
 }
 
@@ -25,16 +25,23 @@ bool PersonalSpace::IsWalking() const { return _walkedAt >= Time::Now() - Time::
 
 void PersonalSpace::PushThrough(float seconds) { _squeezesUntil = _pushesUntil = Time::Now() + seconds; }
 
+bool PersonalSpace::IsPushing() const { return Time::Now() < _pushesUntil; }
+
 /// Who stands keeps its place rather than who walks by.
-float PersonalSpace::Weight() const { return isFirm ? 1e6f : IsWalking() ? 1 : 4; }
+float PersonalSpace::Weight() const
+{
+    constexpr float kWalking = 1, kStanding = 4, kPushing = 40, kFirm = 1e6f;
+    if (isFirm) return kFirm;
+    if (IsPushing()) return kPushing;
+    return IsWalking() ? kWalking : kStanding;
+}
 
 void PersonalSpace::KeepApart(const WalkingGround& ground)
 {
     struct Body { glm::vec2 at; float radius; PersonalSpace* space; glm::vec2 step{0}; };
     static std::vector<Body> bodies;
     bodies.clear();
-    for (PersonalSpace* space : s_all)
-        if (Time::Now() >= space->_pushesUntil) bodies.push_back({Flat(space->Owner()->Position()), space->_radius * kBodyShare, space});
+    for (PersonalSpace* space : s_all) bodies.push_back({Flat(space->Owner()->Position()), space->_radius * kBodyShare, space});
 
     for (size_t i = 0; i < bodies.size(); ++i)
     {
@@ -43,6 +50,7 @@ void PersonalSpace::KeepApart(const WalkingGround& ground)
             Body &a = bodies[i], &b = bodies[j];
             const float x = b.at.x - a.at.x, z = b.at.y - a.at.y, apart = a.radius + b.radius;
             if (x * x + z * z >= apart * apart) continue;
+            if ((a.space->isFirm && b.space->IsPushing()) || (b.space->isFirm && a.space->IsPushing())) continue;
             const float distance = std::hypot(x, z);
             const glm::vec2 away = distance > 1e-3f ? glm::vec2(x, z) / distance : glm::vec2(std::cos(float(j)), std::sin(float(j)));
             // Of two who want the same spot one must be the stronger, or neither would ever get there.
@@ -112,8 +120,8 @@ bool PersonalSpace::IsFree(const glm::vec2& velocity, float seconds) const
 
 std::optional<glm::vec2> PersonalSpace::Swerve(const glm::vec2& heading, float speed, float seconds, const WalkingGround* ground)
 {
-    const glm::vec3& at = Owner()->Position();
-    if (ground && !ground->IsWalkable(at, kGroundAhead)) ground = nullptr; // far from it, nothing is known to be in the way
+    // Far from the ground, nothing is known to be in the way.
+    const std::optional<glm::vec3> at = ground ? ground->Nearest(Owner()->Position(), kGroundAhead) : std::nullopt;
     // The smallest swerve, to the right first. Who has chosen a side keeps to it, or would dither in front of a group.
     for (int i = 0; i < 2 * kSwerves; ++i)
     {
@@ -122,7 +130,7 @@ std::optional<glm::vec2> PersonalSpace::Swerve(const glm::vec2& heading, float s
         const float angle = kSwerve * float(swerve * side);
         const glm::vec2 direction = heading * std::cos(angle) + RightOf(heading) * std::sin(angle);
         if (!IsFree(direction * speed, seconds)) continue;
-        if (ground && !ground->IsClear(at, at + AtHeight(direction * kGroundAhead, 0))) continue;
+        if (at && !ground->IsClear(*at, *at + AtHeight(direction * kGroundAhead, 0))) continue;
         _side = side;
         if (swerve >= kSteepSwerve) _heldUp += Time::Delta();
         if (_heldUp < kPatience) return direction;

@@ -22,7 +22,7 @@ public:
 
     /// Once a frame, after all have walked: moves apart whose bodies overlap, but nobody off the ground.
     static void KeepApart(const WalkingGround& ground);
-    /// For who is held up: for so many seconds it neither walks around others nor is kept apart from them.
+    /// For who is held up: for so many seconds it walks straight on and the others make the room. It passes a firm one anyway.
     void PushThrough(float seconds);
 
     /// Once in each frame of a walk, seen from above: another direction when somebody is in the way. With a ground, it stays on it.
@@ -36,6 +36,7 @@ private:
     struct Neighbour { glm::vec2 offset, velocity; float distance; }; // the distance to keep
 
     bool IsWalking() const;
+    bool IsPushing() const;
     float Weight() const;
     void StepAside(const glm::vec2& step, const WalkingGround& ground);
     void FindNeighbours(const glm::vec2& goal);

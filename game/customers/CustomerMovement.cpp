@@ -21,12 +21,12 @@ constexpr float kUnreachableFrom = 0.6f; // metres between the end of the way an
 constexpr double kRetrySeconds = 0.525;
 constexpr int kRetries = 8; // time for the player to move what is in the way
 
-constexpr float kSnappingSpeed = 4;  // the share of the rest that a second takes
-constexpr float kFastestSnap = 1;    // metres a second
+constexpr float kSnappingSpeed = 4; // the share of the rest that a second takes
+constexpr float kFastestSnap = 1;   // metres a second
 
 // Who hasn't come so far in so long is held up.
-constexpr float kProgress = 0.3f, kCloseToGoal = 1;                      // metres
-constexpr float kPatienceAtGoal = 0.7f, kPatienceOnTheWay = 4, kPushing = 1; // seconds
+constexpr float kProgress = 0.3f, kCloseToGoal = 1;                          // metres
+constexpr float kPatienceAtGoal = 0.7f, kPatienceOnTheWay = 3, kPushing = 1; // seconds
 
 bool IsOnWalkingGround(const glm::vec3& point) { return point.x > Places::kStreetLeft && point.x < Places::kStreetRight; }
 
