@@ -11,7 +11,8 @@ namespace
 constexpr float kLookAhead = 0.9f;   // seconds
 constexpr float kNotices = 3;        // metres
 constexpr float kGroundAhead = 0.3f; // metres
-constexpr int kSwerves = 13;         // to each side, and a little backwards: out of the corner between somebody and a wall
+constexpr int kSwerves = 9;          // to each side, up to a right angle
+constexpr int kSwervesOfWedged = 13; // a little backwards, out of the corner between a wall and somebody who stands
 constexpr float kSwerve = glm::radians(10.0f);
 constexpr int kSteepSwerve = 6;                // from here on one hardly gets nearer
 constexpr float kPatience = 1, kSqueezing = 1; // seconds
@@ -122,11 +123,14 @@ std::optional<glm::vec2> PersonalSpace::Swerve(const glm::vec2& heading, float s
 {
     // Far from the ground, nothing is known to be in the way.
     const std::optional<glm::vec3> at = ground ? ground->Nearest(Owner()->Position(), kGroundAhead) : std::nullopt;
+    const bool isWedged = std::ranges::any_of(_near, [](const Neighbour& other) {
+        return other.velocity == glm::vec2(0) && glm::length(other.offset) < other.distance; });
+    const int swerves = isWedged ? kSwervesOfWedged : kSwerves;
     // The smallest swerve, to the right first. Who has chosen a side keeps to it, or would dither in front of a group.
-    for (int i = 0; i < 2 * kSwerves; ++i)
+    for (int i = 0; i < 2 * swerves; ++i)
     {
-        const int swerve = 1 + (_side ? i % kSwerves : i / 2);
-        const int side = _side ? (i < kSwerves ? _side : -_side) : (i % 2 ? -1 : 1);
+        const int swerve = 1 + (_side ? i % swerves : i / 2);
+        const int side = _side ? (i < swerves ? _side : -_side) : (i % 2 ? -1 : 1);
         const float angle = kSwerve * float(swerve * side);
         const glm::vec2 direction = heading * std::cos(angle) + RightOf(heading) * std::sin(angle);
         if (!IsFree(direction * speed, seconds)) continue;
