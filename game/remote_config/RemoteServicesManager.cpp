@@ -11,6 +11,8 @@ namespace Marrowby
 {
 namespace
 {
+namespace TestLists // some tests have the names of classes
+{
 using enum ABTestType;
 
 constexpr ABTestType kFetchedTests[] = {
@@ -22,6 +24,7 @@ constexpr ABTestType kFetchedTests[] = {
 // Analytics tells which one of these the player is in.
 constexpr ABTestType kReportedTests[] = {CashRewardScaled, EnergyRewardScaled, EnergyPerMinute, AdsAfterCustomerProcess, IdleAdsInterval,
                                          DeliveryTimeCalculation, InterstitialAppOpen, EconomyDataSet};
+}
 
 struct SeasonKey { const char* key; SeasonNameType season; };
 constexpr SeasonKey kSeasonKeys[] = { // the first that names a day to come wins
@@ -102,7 +105,7 @@ Engine::Task<> RemoteServicesManager::Fetch(Engine::Ref<RemoteServicesManager> s
 
 void RemoteServicesManager::FetchAbTestsValues()
 {
-    for (const ABTestType test : kFetchedTests)
+    for (const ABTestType test : TestLists::kFetchedTests)
     {
         const std::string key = ABTestData::GetRemoteConfigKey(test);
         if (!HasKey(key)) DebugLog("key: {} not found in Fetched Remote Config keys", key);
@@ -110,7 +113,7 @@ void RemoteServicesManager::FetchAbTestsValues()
         else
         {
             std::string variant = Engine::Services::Remote().Text(key);
-            if (test == EconomyDataSet)
+            if (test == ABTestType::EconomyDataSet)
             {
                 // Progress is carried over between data sets by this text, so only known ones may be stored.
                 const std::vector<std::string> known = ABTestData::GetABTestVariant(test);
@@ -119,7 +122,7 @@ void RemoteServicesManager::FetchAbTestsValues()
             DebugLog("Test Conducted ({}), key: {}, fetchedValue: {}", test, key, variant);
             ABTestData::SetVariant(test, variant);
             // Also told to players who report a fault: prices and levels follow from it.
-            if (test == EconomyDataSet) Engine::Log::Info("ABTestData.EconomyDataSetValue: {}", variant);
+            if (test == ABTestType::EconomyDataSet) Engine::Log::Info("ABTestData.EconomyDataSetValue: {}", variant);
         }
     }
     onAbTestFetched.Raise();
@@ -130,7 +133,7 @@ void RemoteServicesManager::CheckAssignedABTest()
 {
     if (Prefs::AssignedABTestName() != "Unassigned") return;
     std::vector<ABTestType> assigned;
-    for (const ABTestType test : kReportedTests) if (!ABTestData::HasDefaultValue_StringTest(test)) assigned.push_back(test);
+    for (const ABTestType test : TestLists::kReportedTests) if (!ABTestData::HasDefaultValue_StringTest(test)) assigned.push_back(test);
     if (assigned.empty()) return;
     const bool one = assigned.size() == 1;
     Prefs::SetAssignedABTestName(one ? std::string(Engine::NameOf(assigned[0])) : "Multiple");
