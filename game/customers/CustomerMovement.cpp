@@ -28,6 +28,8 @@ constexpr float kFastestSnap = 1;   // metres a second
 constexpr float kProgress = 0.3f, kCloseToGoal = 1;                          // metres
 constexpr float kPatienceAtGoal = 0.7f, kPatienceOnTheWay = 3, kPushing = 1; // seconds
 
+constexpr float kLongestLeg = 3; // metres: who has passed somebody is back in the lane before the next tree
+
 bool IsOnWalkingGround(const glm::vec3& point) { return point.x > Places::kStreetLeft && point.x < Places::kStreetRight; }
 
 /// The same path, around whatever the player has put onto the pavement.
@@ -38,10 +40,15 @@ RoamingPath AroundObstacles(glm::vec3 from, const RoamingPath& path)
     for (const glm::vec3& to : path)
     {
         RoamingPath leg;
-        if (ground && IsOnWalkingGround(from) && IsOnWalkingGround(to) && !ground->IsClear(from, to)) leg = ground->FindPath(from, to).corners;
+        if (ground && IsOnWalkingGround(from) && IsOnWalkingGround(to) && !ground->IsClear(from, to))
+            leg = ground->FindPath(from, to).corners;
         if (leg.empty()) leg = {to};
-        points.insert(points.end(), leg.begin(), leg.end());
-        from = points.back();
+        for (const glm::vec3& corner : leg)
+        {
+            const float steps = std::ceil(glm::distance(from, corner) / kLongestLeg);
+            for (float step = 1; step < steps; ++step) points.push_back(glm::mix(from, corner, step / steps));
+            points.push_back(from = corner);
+        }
     }
     return points;
 }

@@ -1,5 +1,6 @@
 #include "engine/core/Random.h"
 #include "engine/visual/Screen.h"
+#include "game/foundation/Prefs.h"
 #include "game/player/FirstPersonController.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/ProductBox.h"
@@ -151,16 +152,17 @@ TEST_P(HammeringTest, RandomPressingAmongBoxesRacksAndTheTrolleyNeitherLosesNorD
             Shopkeeper shopkeeper(world);
             Child child(world);
             Waste waste;
+            const auto unitsGone = [&] { return waste.Units() + int(Prefs::InDayCustomerIncome()); }; // each sells for 1
             int units = 0;
             child.afterEachPress = [&] {
                 if (HasFailure()) return;
                 const Belongings belongings = Belongings::InWorld();
-                EXPECT_EQ(belongings.UnitCount() + waste.Units(), units) << belongings;
+                EXPECT_EQ(belongings.UnitCount() + unitsGone(), units) << belongings;
                 EXPECT_EQ(Belongings::InFiles(), belongings); };
             for (double time = 0; time < Setting("HAMMER_SECONDS", 200) / 4 && !HasFailure(); time += 2)
             {
                 for (int step = 0; step < 4; ++step) shopkeeper.Step();
-                units = Belongings::InWorld().UnitCount() + waste.Units();
+                units = Belongings::InWorld().UnitCount() + unitsGone();
                 child.PlayFor(2);
             }
         }

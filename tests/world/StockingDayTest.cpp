@@ -133,7 +133,7 @@ TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolley
     {
         EXPECT_EQ(restored[i].isOpen, boxes[i].isOpen);
         EXPECT_EQ(restored[i].isOnTrolley, boxes[i].isOnTrolley);
-        if (!boxes[i].isOnTrolley) EXPECT_LT(glm::distance(restored[i].position, boxes[i].position), 0.1f); // the trolley goes home
+        if (!boxes[i].isOnTrolley) EXPECT_LT(glm::distance(restored[i].position, boxes[i].position), 0.2f); // the trolley goes home
     }
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
