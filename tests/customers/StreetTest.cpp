@@ -7,6 +7,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "tests/customers/BusyStore.h"
 #include "tests/customers/Shoppers.h"
+#include <numeric>
 
 using namespace Marrowby;
 using enum CustomerStateType;
@@ -36,12 +37,12 @@ TEST_F(StreetTest, PeoplePassAClosedStoreClearOfAllThingsAndComeAndGoOnlyInThePa
 {
     for (const float x : {-2.0f, 2.0f, -8.0f, 12.0f}) PutRack(RackType::DryRack, {x, 0, 2.4f}, 90); // for decorations on the pavement
     const size_t before = Customers().Customers().size();
-    FillTheStreet(12);
     struct Seen { glm::vec3 at; bool isThere = true; bool cameFromNorth = false; };
     std::map<const CustomerBase*, Seen> seen;
     std::vector<double> returns;
-    for (int frame = 0; frame < 100 * 60 && !HasFailure(); ++frame, world.Frame())
+    for (int frame = 0; frame < 130 * 60 && !HasFailure(); ++frame, world.Frame())
     {
+        if (frame % (3 * 60) == 0 && seen.size() < 18) FillTheStreet(1);
         for (const auto& person : std::span(Customers().Customers()).subspan(before))
         {
             const glm::vec3 at = person->Owner()->Position();
@@ -61,8 +62,9 @@ TEST_F(StreetTest, PeoplePassAClosedStoreClearOfAllThingsAndComeAndGoOnlyInThePa
         }
         EXPECT_FALSE(Customers().HaveCustomersInShop());
     }
-    ASSERT_GE(returns.size(), 3u);
-    EXPECT_NEAR(returns[2] - returns[1], 5, 0.05);
+    ASSERT_GE(returns.size(), 6u);
+    std::adjacent_difference(returns.begin(), returns.end(), returns.begin());
+    EXPECT_NEAR(*std::min_element(returns.begin() + 1, returns.end()), 5, 0.05);
 }
 
 TEST_F(StreetTest, AnOpenStoreTakesAsManyAsItHasRoomForAndAQuarterOfThemWhileItsShelvesAreBare)
