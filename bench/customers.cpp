@@ -37,7 +37,8 @@ void KeepInside(int count)
 {
     CustomerAIManager& manager = CustomerAIManager::Get();
     for (int i = int(manager.Customers().size()); i < count; ++i)
-        manager.SpawnCustomer(CustomerStateType::EnteringShop, {.skinIndex = i % int(CustomerSkins().size())}, {float(i % 8) - 4, 0, -float(i / 8)});
+        manager.SpawnCustomer(CustomerStateType::EnteringShop, {.skinIndex = i % int(CustomerSkins().size())},
+                              {float(i % 8) - 4, 0, -float(i / 8)});
     for (const auto& customer : manager.Customers())
         if (customer->StateType() == CustomerStateType::Roaming) customer->ChangeState(CustomerStateType::EnteringShop);
 }

@@ -100,6 +100,7 @@ void CustomerBase::ToggleDebugStateView()
     label->SetLocalPosition({0, kAboveTheBubble, 0});
     _customerStateText = label->Add<Engine::WorldText>();
     _customerStateText->SetHeight(kTextHeight);
+    _customerStateText->SetPlate(0x3B3A48);
     _customerStateText->SetFacesCamera(true);
     DebugState();
 }

@@ -17,7 +17,8 @@ std::string SavedText() { return Engine::SaveFile::Read(kCustomersFile).value();
 TEST_F(SavedCustomersTest, TheFileHoldsThoseWhoCarryGoodsAndTheEmptyVisitOfTheVip)
 {
     LetOneIn();
-    Customers().SpawnSavedCustomer({.purchasedItems = {{ItemType::Orange, 2.5f}}, .skinIndex = 4, .itemTypesPurchased = {ItemType::Orange}});
+    Customers().SpawnSavedCustomer(
+        {.purchasedItems = {{ItemType::Orange, 2.5f}}, .skinIndex = 4, .itemTypesPurchased = {ItemType::Orange}});
     world.Frame();
     EXPECT_EQ(Engine::ParseJson(SavedText(), "saved"), Engine::ParseJson(R"({
         "customerStateDatas": [{"purchasedItems": [{"itemType": 2, "price": 2.5}], "skinIndex": 4, "itemTypesPurchased": [2]}],
@@ -64,7 +65,8 @@ TEST(CustomerDataTest, ADamagedEntryCostsOnlyItself)
     {
         SCOPED_TRACE(row.entry);
         const auto data = DecodeCustomerData(fmt::format(
-            R"({{"customerStateDatas": [{}, {{"purchasedItems": [{{"itemType": 5, "price": 3}}]}}], "vipCustomerStateData": 3}})", row.entry));
+            R"({{"customerStateDatas": [{}, {{"purchasedItems": [{{"itemType": 5, "price": 3}}]}}], "vipCustomerStateData": 3}})",
+            row.entry));
         ASSERT_EQ(data.value().customerStateDatas.size(), row.units > 0 ? 2u : 1u);
         if (row.units > 0) EXPECT_EQ(data->customerStateDatas.front().purchasedItems.size(), row.units);
         EXPECT_THAT(data->customerStateDatas.back().purchasedItems, ElementsAre(Field(&PurchasedItem::itemType, ItemType::Sugar)));

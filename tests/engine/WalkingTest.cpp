@@ -254,7 +254,7 @@ TEST_F(WalkingTest, WhereBodiesMeetTheyMakeRoomAndNobodyIsPressedIntoAWall)
     {
         app.Frame(1 / 60.0);
         PersonalSpace::KeepApart(*ground);
-        ASSERT_GT(std::min(glm::distance(walker->Position(), other->Position()), glm::distance(walker->Position(), firm->Position())), 0.4f);
+        for (const Object* body : {other, firm}) ASSERT_GT(glm::distance(walker->Position(), body->Position()), 0.4f);
         ASSERT_LT(std::abs(walker->Position().x), 0.42f);
     }
     EXPECT_NEAR(walker->Position().z, 4, 0.01f);
