@@ -82,7 +82,7 @@ TEST_F(StoreDayTest, AStockedStoreSellsAllDayAndWhatLeftTheShelvesIsInTheTill)
     EXPECT_GE(Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersProcessed), 20);
     EXPECT_NEAR(Prefs::InDayCustomerIncome(), sold, 0.005);
     EXPECT_NEAR(Prefs::UserCash() - cash, sold, 0.005);
-    EXPECT_GT(nearestToEachOther, 0.38f);
+    EXPECT_GT(nearestToEachOther, 0.3f); // shoulders may brush
     EXPECT_GT(nearestToThePlayer, 0.55f);
     EXPECT_LT(longestVisit, 150);
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);

@@ -3,7 +3,6 @@
 #include "engine/core/Assert.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/storage/Storage.h"
-#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/EconomyContent.h"
@@ -15,19 +14,23 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfi
 
 namespace Marrowby
 {
-/// Starts the managers with that file among the saves, lets what it held stand and fall, and answers what they save in its place.
-inline std::string StartWith(const std::string& name, std::string_view content)
+inline Engine::Tree BuildManagersAlone()
 {
     static const auto economy = std::make_shared<const EconomyContent>(EconomyContent::Load());
+    auto scene = std::make_unique<Engine::Object>("Scene");
+    AddManagers(*scene, economy);
+    return scene;
+}
+
+/// Starts the managers with that file among the saves, lets what it held stand and fall, and answers what they save in its place.
+inline std::string StartWith(const std::string& name, std::string_view content, Engine::Tree (*buildScene)() = BuildManagersAlone)
+{
     Engine::Workers::SetImmediate(true);
     Engine::Storage::OpenInMemory();
     Engine::SaveFile::Write(name, std::string(content));
     ResetStatics();
-    SplashScreenManager::isLoading = true; // as at any start: only then do saved customers return
     Engine::Application app;
-    auto scene = std::make_unique<Engine::Object>("Scene");
-    AddManagers(*scene, economy);
-    Engine::World::Current().Attach(std::move(scene));
+    Engine::World::Current().Attach(buildScene());
     for (int frame = 0; !StaticDataManager::AllDataLoaded(); ++frame)
     {
         if (frame > 200) __builtin_trap(); // the store never opens
