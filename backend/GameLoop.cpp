@@ -131,7 +131,7 @@ void GameLoop::WaitForNextFrame(double frameBegan)
     const bool known = SDL_GetCurrentDisplayMode(std::max(display, 0), &mode) == 0 && mode.refresh_rate > 0;
     const double turnsPerSecond = known ? mode.refresh_rate : kUsualRate;
     const int wanted = Engine::Screen::FrameRate();
-    const int turns = wanted > 0 ? std::max(1, int(std::lround(turnsPerSecond / wanted))) : 1;
+    const int turns = (wanted > 0 ? std::max(1, int(std::lround(turnsPerSecond / wanted))) : 1) * Engine::Screen::RenderFrameInterval();
     if (std::exchange(_turnsPerFrame, turns) != turns) _window.SetTurnsPerFrame(turns);
 
     // Where the screen doesn't set the rhythm, the clock does.

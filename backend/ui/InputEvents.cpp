@@ -18,6 +18,7 @@ Key KeyOf(SDL_Scancode code)
 {
     if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return Key(int(Key::A) + code - SDL_SCANCODE_A);
     if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return Key(int(Key::Digit1) + code - SDL_SCANCODE_1);
+    if (code >= SDL_SCANCODE_KP_1 && code <= SDL_SCANCODE_KP_9) return Key(int(Key::Digit1) + code - SDL_SCANCODE_KP_1);
     if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return Key(int(Key::F1) + code - SDL_SCANCODE_F1);
     static const std::unordered_map<int, Key> others{
         {SDL_SCANCODE_0, Key::Digit0}, {SDL_SCANCODE_LEFT, Key::Left}, {SDL_SCANCODE_RIGHT, Key::Right}, {SDL_SCANCODE_UP, Key::Up},
@@ -26,7 +27,8 @@ Key KeyOf(SDL_Scancode code)
         {SDL_SCANCODE_KP_ENTER, Key::Enter}, {SDL_SCANCODE_ESCAPE, Key::Escape}, {SDL_SCANCODE_AC_BACK, Key::Escape},
         {SDL_SCANCODE_TAB, Key::Tab}, {SDL_SCANCODE_BACKSPACE, Key::Backspace}, {SDL_SCANCODE_DELETE, Key::Delete},
         {SDL_SCANCODE_LSHIFT, Key::Shift}, {SDL_SCANCODE_RSHIFT, Key::Shift}, {SDL_SCANCODE_LCTRL, Key::Control},
-        {SDL_SCANCODE_RCTRL, Key::Control}, {SDL_SCANCODE_LALT, Key::Alt}, {SDL_SCANCODE_RALT, Key::Alt}};
+        {SDL_SCANCODE_RCTRL, Key::Control}, {SDL_SCANCODE_LALT, Key::Alt}, {SDL_SCANCODE_RALT, Key::Alt}, {SDL_SCANCODE_KP_0, Key::Digit0},
+        {SDL_SCANCODE_PERIOD, Key::Point}, {SDL_SCANCODE_COMMA, Key::Point}, {SDL_SCANCODE_KP_PERIOD, Key::Point}};
     const auto found = others.find(code);
     return found == others.end() ? Key::None : found->second;
 }

@@ -68,6 +68,7 @@ constexpr auto kSurfaces = [] {
     set(Surface::Glow, {.top = {0xFFFFFF, 0.30f}, .bottom = {0xFFFFFF, 0.22f}, .radius = 1000});
     set(Surface::Shade, {.top = kNight.WithAlpha(0.55f), .bottom = kNight.WithAlpha(0.55f)});
     set(Surface::Scene, {.top = 0xFFD493, .bottom = 0xFFF0D2});
+    set(Surface::Dusk, {.top = kNight.WithAlpha(0), .bottom = kNight.WithAlpha(0.5f)});
     set(Surface::Drawer, {.top = 0xDDA468, .bottom = 0xB97C43, .radius = 44, .lip = 0x8C5729, .lipHeight = 12, .edge = 0xF0C48E,
         .edgeWidth = 5, .shadow = kNight.WithAlpha(0.45f), .blur = 40, .drop = 10});
     set(Surface::Slot, {.top = 0x5E3820, .bottom = 0x7D4E2D, .radius = 24, .edge = 0x9C6536, .edgeWidth = 4});

@@ -27,6 +27,7 @@ enum class Surface : uint8_t
     Poster, Glow, Shade, ///< of an advertisement: its ground, a light behind the product, what dims it behind a question
     Scene,    ///< the ground of a picture over the whole screen: the store isn't drawn below
     Drawer, Slot, SlotLit, Device, Display, ///< of the till: the cash drawer, its compartments, the card reader and its screen
+    Dusk,     ///< darkens the store towards the lower edge, behind what slides up there
     Monitor, Page, SideTab, SideTabOn,      ///< the store's computer: its case, what it shows, and the choices on the case
     Speech, SpeechUrgent, ///< what the assistant says
     Dim,      ///< over everything but the one thing to press

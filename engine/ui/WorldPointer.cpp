@@ -10,7 +10,8 @@ Object* WorldPointer::ObjectAt(const glm::vec2& place)
     const Camera* camera = Camera::Live();
     if (!camera) return nullptr;
     const Ray ray = camera->ScreenToRay(place);
-    const Hit hit = Physics::Raycast(ray.origin, ray.direction);
+    const uint32_t layers = kAllLayers & ~LayerMask(kLayerPlayer); // a fixed view may look over the player's shoulder
+    const Hit hit = Physics::Raycast(ray.origin, ray.direction, Physics::kFar, layers);
     return hit ? hit.collider->Owner() : nullptr;
 }
 

@@ -8,7 +8,7 @@ constexpr float kHeight = 1080, kLeastWidth = 1440;
 
 glm::ivec2 s_size(1280, 720);
 float s_scale = 1;
-int s_frameRate = 0;
+int s_frameRate = 0, s_renderFrameInterval = 1;
 }
 
 glm::ivec2 Screen::Size() { return s_size; }
@@ -34,4 +34,6 @@ float Screen::ResolutionScale() { return s_scale; }
 void Screen::SetResolutionScale(float scale) { s_scale = glm::clamp(scale, 0.25f, 1.0f); }
 int Screen::FrameRate() { return s_frameRate; }
 void Screen::SetFrameRate(int framesPerSecond) { s_frameRate = std::max(framesPerSecond, 0); }
+int Screen::RenderFrameInterval() { return s_renderFrameInterval; }
+void Screen::SetRenderFrameInterval(int interval) { s_renderFrameInterval = std::max(interval, 1); }
 }

@@ -23,5 +23,7 @@ public:
 
     static int FrameRate(); ///< frames a second at most; 0: as many as the screen shows
     static void SetFrameRate(int framesPerSecond);
+    static int RenderFrameInterval(); ///< 2: only half as many, for a time in which little moves
+    static void SetRenderFrameInterval(int interval);
 };
 }
