@@ -3,6 +3,7 @@
 #include "game/customers/CustomerData.h"
 #include "game/customers/CustomerTypes.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/BinomialProbability.h"
 #include <array>
 #include <deque>
 #include <optional>
@@ -11,6 +12,7 @@ namespace Marrowby
 {
 class CustomerBase;
 class NormalCustomer;
+struct CouponData;
 
 /// The street's people: brings them on, counts those in the store, decides whether it wants more, and saves who carries goods.
 class CustomerAIManager : public AbstractSingleton<CustomerAIManager>
@@ -30,6 +32,14 @@ public:
     bool CanCustomerReact() const; ///< by chance: one more may look for a missing product
     std::optional<CustomerStateType> CanShowInteractions() const; ///< by chance: `Calling` or `Sleeping`
     bool EligibleForProductNotFoundReaction() const;
+
+    // How they pay, by chance. Each is the chance of what its name begins with.
+    BinomialProbability cashToCardPaymentProbability{50}, exceededToExactCashProbability{50};
+    BinomialProbability normalToCouponPaymentProbability{50}, validToInvalidCouponProbability{50};
+    int couponUnlockLev = 4;
+    PaymentMethods PickPaymentMethod(bool couponAllowed) const;
+    bool IsExactReceivingCashValueType() const { return exceededToExactCashProbability.IsSecondCaseTrue(); }
+    CouponData GetCouponData(const CustomerBase& customer) const; ///< for its `totalBill`
 
     /// From the first step towards the door until the first step back to it. The VIP customer is never among them.
     const std::vector<Engine::Ref<CustomerBase>>& CustomersInShop() const { return _customerInShopList; }

@@ -10,7 +10,7 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/models/CarriedThings.h"
 #include "game/customers/models/NearFade.h"
-#include "game/store_world/models/CouponModel.h"
+#include "game/customers/till/Coupon.h"
 #include "game/store_world/models/MoneyModel.h"
 
 namespace Marrowby
@@ -110,7 +110,9 @@ void CustomerFigure::AddPaymentProps(const PersonJoints& joints)
         notes->SetActive(_randomCashPropsInHand.size() == 1);
     }
     addProp("Card")->Attach(BuildBankCard())->SetLocalScale(kLarger);
-    addProp("Coupon")->Attach(BuildCoupon({}, _look))->SetLocalScale(kCouponSize);
+    Engine::Object* coupon = addProp("Coupon")->AddChild("Print");
+    coupon->SetLocalScale(kCouponSize);
+    coupon->Add<Coupon>();
 }
 
 void CustomerFigure::DisableAllProps()

@@ -1,14 +1,17 @@
 #include "game/customers/NormalCustomer.h"
-#include "engine/core/NotBuilt.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerFigure.h"
+#include "game/customers/till/Coupon.h"
 
 namespace Marrowby
 {
 void NormalCustomer::PayTheBill(PaymentMethods paymentMethod, float totalBill)
 {
     if (paymentMethod == PaymentMethods::Cash) Figure().ChooseRandomCashProp();
-    if (paymentMethod == PaymentMethods::Coupon) NOT_BUILT("what a customer's coupon says");
     CustomerBase::PayTheBill(paymentMethod, totalBill);
+    if (paymentMethod != PaymentMethods::Coupon) return;
+    Coupon& coupon = *paymentMethodWiseProps.at(size_t(paymentMethod))->Owner()->GetInChildren<Coupon>();
+    coupon.UpdateData(CustomerAIManager::Get().GetCouponData(*this));
 }
 
 void NormalCustomer::OnReachedFront()

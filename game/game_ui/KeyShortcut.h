@@ -12,7 +12,8 @@ class PlayerInput;
 class KeyShortcut : public Engine::Component
 {
 public:
-    KeyShortcut(Engine::Key key, std::string name) : _key(key), _name(std::move(name)) {}
+    /// Without a `place` the name stands below a round button and at the end of a long one.
+    KeyShortcut(Engine::Key key, std::string name, std::optional<Engine::At> place = {}) : _key(key), _name(std::move(name)), _place(place) {}
 
 protected:
     void Awake() override;
@@ -21,6 +22,7 @@ protected:
 private:
     const Engine::Key _key;
     const std::string _name;
+    const std::optional<Engine::At> _place;
     Engine::Ref<Engine::Widget> _cap;
     SceneRef<PlayerInput> _player;
 };

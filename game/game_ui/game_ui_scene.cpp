@@ -1,6 +1,7 @@
 #include "game/game_ui/game_ui_scene.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
+#include "game/customers/till/CheckoutPanel.h"
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/DeviceToast.h"
@@ -77,6 +78,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     controls->SetSize({Engine::kFill, Engine::kFill});
     controls->Add<OverlayFade>(ControlsUIDisable);
     canvases.hud->Attach(std::move(controls));
+    CheckoutPanel::AddTo(*canvases.hud); // the balances and their buttons stay in reach above it
     AddHudPart<ActionPanelManager>(*canvases.hud, ControlsUIDisable);
     AddHudPart<HUDButtonHolder>(*canvases.hud, ControlsUIDisable);
     AddHudPart<NextDeliveryPopUp>(*canvases.hud, HudUIDisable); // below the amounts that float out of the balances

@@ -1,6 +1,5 @@
 #include "game/player/CameraManager.h"
 #include "engine/camera/CameraBrain.h"
-#include "game/scene/Places.h"
 
 namespace Marrowby
 {
@@ -11,7 +10,6 @@ constexpr int kRaisedCamera = 15; // the player's own has 10
 struct FixedView { const char* name; glm::vec3 position; float pitch, yaw, fieldOfView; };
 constexpr FixedView kShopView{"Shop view", {-5.6f, 1.9f, -1.2f}, -6, 38, 58};
 constexpr FixedView kIntroView{"Intro view", {0.6f, 4.2f, -8.5f}, 1, -3, 55};
-constexpr FixedView kCounterView{"Counter view", Places::kTill + glm::vec3(1.05f, 1.75f, 0), 24, -90, 60};
 constexpr FixedView kArcadeView{"Arcade view", {0, 1.5f, 0}, 12, 0, 50};
 
 Engine::VirtualCamera* AddView(Engine::Object& parent, const FixedView& view)
@@ -29,7 +27,7 @@ Engine::Tree CameraManager::Build()
     auto* manager = object->Add<CameraManager>();
     manager->shopViewCam = AddView(*object, kShopView);
     manager->introViewCam = AddView(*object, kIntroView);
-    manager->playerCashCounterCam = AddView(*object, kCounterView);
+    manager->playerCashCounterCam = object->AddChild("Counter view")->Add<Engine::VirtualCamera>();
     manager->playerArcadeCam = AddView(*object, kArcadeView);
     manager->lookOutCam = object->AddChild("Look-out view")->Add<Engine::VirtualCamera>();
     return object;

@@ -32,15 +32,17 @@ bool IsStoreAt(const glm::vec2& point)
     const auto* area = dynamic_cast<const Engine::TouchArea*>(top);
     return !top || (area && area->PassesThrough());
 }
-}
 
-void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
-
-void PlayerInput::OnDisable()
+void FreeMouse()
 {
     Input::Current().SetMouseLocked(false);
     Input::Current().SetClickLocksMouse(false);
 }
+}
+
+void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
+
+void PlayerInput::OnDisable() { FreeMouse(); }
 
 void PlayerInput::Update()
 {
@@ -51,10 +53,11 @@ void PlayerInput::Update()
     Look(); // before the mouse is locked: what it moved until then was the way to a panel's button
     LockMouse();
     Walk();
-    if (input.WentDown(Key::Space) && !AreKeysTaken()) _inputs->JumpInput(true);
+    const bool isFree = Get<FirstPersonController>()->canMove;
+    if (input.WentDown(Key::Space) && isFree && !AreKeysTaken()) _inputs->JumpInput(true);
     if (input.WentDown(Key::Shift)) _inputs->SprintInput(true);
     if (input.WentUp(Key::Shift)) _inputs->SprintInput(false);
-    if (input.WentDown(Key::T) && !AreKeysTaken()) Get<FirstPersonController>()->ToggleControlMode();
+    if (input.WentDown(Key::T) && isFree && !AreKeysTaken()) Get<FirstPersonController>()->ToggleControlMode();
     PressActionButton();
 }
 
@@ -62,6 +65,7 @@ void PlayerInput::Update()
 void PlayerInput::LockMouse()
 {
     Input& input = Input::Current();
+    if (!Get<FirstPersonController>()->canMove) return FreeMouse(); // at a till it points at things
     const auto isClickIntoStore = [](const Input::PointerEvent& event) { // also one that was over within a frame
         return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
     if (!_inputs->cursorLocked && std::ranges::any_of(input.PointerEvents(), isClickIntoStore)) _inputs->SetCursorState(true);

@@ -32,6 +32,7 @@ public:
     void OnAlertSubStepCompleted(AlertSubStepName name) { NOT_BUILT("the tutorial's hands"); } ///< counts when it is the current one
     AlertSubStepName GetCurrentAlertSubStep() const { NOT_BUILT("the tutorial's hands"); return AlertSubStepName::None; }
     TutorialOverlay tutorialOverlay;
+    static constexpr const char* CanLeaveCheckoutPref = "canleaveCheckout"; ///< 1 while the tutorial waits for that
     bool pauseEmsUpgradeAlert = false;
     float actionTime = 0;         ///< seconds for which the player has done what the step asks for
     bool movementStarted = false; ///< the step MoveAround is over a second later
@@ -39,6 +40,7 @@ public:
     bool CanShopOpenAlert() const { NOT_BUILT("the step that opens the store"); return false; } ///< that step is over
     void ShowUrgentZadozAlert(LocalizationType type) { NOT_BUILT("the assistant's messages"); } ///< one that is shown already is ignored
     void HideZadozAlert() { NOT_BUILT("the assistant's messages"); }
+    void EnableAssistant(bool enable) { NOT_BUILT("the assistant"); }
     bool AssistantCanMove() const { NOT_BUILT("the assistant"); return false; }
     void MoveAssistant(bool up) { NOT_BUILT("the assistant"); }
     void MoveAssistantX(bool inside) { NOT_BUILT("the assistant"); }

@@ -14,6 +14,7 @@
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/counters/QueueManager.h"
 #include "game/customers/counters/SaleCredit.h"
+#include "game/customers/till/TillRules.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
@@ -33,8 +34,6 @@ constexpr float kItemCurveSpeed = 3.5f, kItemCurveHeight = 0.22f; // m/s; metres
 constexpr float kBagSeconds = 0.3f, kPlacingSoundDelay = 0.5f, kBeamSeconds = 0.18f, kPriceSeconds = 0.45f;
 constexpr float kLastBeepPitch = 1.335f; // a fourth up
 constexpr Colour kBeamLit = 0x7DFF6A;
-
-std::string BillText(float amount) { return "$" + Engine::NumberText::Fixed(amount); }
 
 /// It rides on the good for a moment.
 void ShowPriceOn(Engine::Object* good, float price)

@@ -1,13 +1,23 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "engine/objects/Component.h"
+#include "engine/physics/Collider.h"
+#include "engine/visual/Outline.h"
 
 namespace Marrowby
 {
-/// Cash, a card or a coupon in a customer's hand.
+/// Cash, a card or a coupon in a customer's hand. While it is offered it turns to the eye and beckons, and a tap takes it.
 class PaymentPropInteraction : public Engine::Component
 {
 public:
-    void SetIsActive(bool isActive) { NOT_BUILT("taking what the customer holds out"); } ///< outlined, and it can be tapped
+    bool IsActive() const { return _outline && _outline->IsActiveAndEnabled(); } ///< outlined, and it can be tapped
+    void SetIsActive(bool isActive);
+    void Tap(); ///< as the player does
+
+protected:
+    void OnPointerClick(const Engine::Pointer&) override { Tap(); }
+    void LateUpdate() override;
+
+private:
+    Engine::Ref<Engine::Outline> _outline;
+    Engine::Ref<Engine::Collider> _collider;
 };
 }

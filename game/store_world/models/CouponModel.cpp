@@ -1,4 +1,5 @@
 #include "game/store_world/models/CouponModel.h"
+#include "engine/text/Texts.h"
 #include "game/customers/models/PersonModel.h"
 
 namespace Marrowby
@@ -36,7 +37,7 @@ Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
     Solids paper{
         Plate({0, kSize.y / 2}, kSize + 0.01f, -0.001f, Palette::kOrange), Plate({0, kSize.y / 2}, kSize, 0.001f, kPaper),
         Plate(kPhoto, {0.1f, 0.11f}, 0.0025f, 0xBFE3F5),
-        Strip({0, kSize.y - 0.02f}, {kSize.x, 0.04f}, Palette::kOrange, {Picture::Text{.text = "🛒 " + text.store, .size = {0.8f, 0.7f}}}),
+        Strip({0, kSize.y - 0.02f}, {kSize.x, 0.04f}, Palette::kOrange, {Picture::Text{.text = text.store, .size = {0.8f, 0.7f}}}),
         Strip({kPhoto.x, 0.0145f}, {0.104f, 0.018f}, kPaper, {Picture::Text{.text = text.customer, .size = {0.98f, 0.9f},
                                                                             .colour = Palette::kInk}}),
         field(0.114f, "💵", text.balance), field(0.06f, "⌛", text.day),
@@ -57,7 +58,7 @@ Engine::Tree BuildStamp(bool approved)
     const Picture word({.ground = Palette::kClear, .width = 3.06f, .sharpness = 3, .marks = {
         Picture::Box{.size = {0.99f, 0.97f}, .colour = ink, .rounding = 0.2f},
         Picture::Box{.size = {0.95f, 0.84f}, .colour = kPaper, .rounding = 0.14f},
-        Picture::Text{.text = approved ? "APPROVED" : "REJECTED", .size = {0.84f, 0.6f}, .colour = ink}}});
+        Picture::Text{.text = Engine::Texts::Get(approved ? "CouponApproved" : "CouponRejected"), .size = {0.84f, 0.6f}, .colour = ink}}});
     return Thing("Stamp", {{.size = {0.16f, 0.052f, 0.002f}, .rotation = Engine::FromEuler({0, 0, 8}), .rounding = 0, .colour = 0xFFFFFF,
                             .glow = 1, .picture = word}});
 }

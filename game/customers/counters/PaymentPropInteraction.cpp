@@ -1,0 +1,45 @@
+#include "game/customers/counters/PaymentPropInteraction.h"
+#include "engine/storage/Preferences.h"
+#include "engine/visual/Camera.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+
+namespace Marrowby
+{
+void PaymentPropInteraction::SetIsActive(bool isActive)
+{
+    constexpr glm::vec3 kReach{0.42f, 0.36f, 0.2f}, kMiddle{0, 0.08f, 0}; // larger than it is: a thumb needn't aim
+    if (!_outline && !isActive) return;
+    if (!_outline)
+    {
+        _outline = Owner()->Add<Engine::Outline>(InteractionSystem::Get().righInteractionColor);
+        _collider = Owner()->Add<Engine::BoxCollider>(kReach, kMiddle);
+        _collider->SetTrigger(true);
+    }
+    _outline->SetEnabled(isActive);
+    _collider->SetEnabled(isActive);
+}
+
+void PaymentPropInteraction::Tap()
+{
+    const InteractionSystem& interactions = InteractionSystem::Get();
+    UIManager& hub = UIManager::Get();
+    PlayerCashCounter* till = CashCounterManager::Get().userCashCounter.Get();
+    if (!till || !IsActive() || !interactions.canInteract || interactions.IsAnyExtraGUIPanelOn() || hub.IsAnyPanelActive()) return;
+    SetIsActive(false);
+    till->PaymentReceived(Owner());
+    if (Engine::Preferences::GetInt("SelectCash") == 0) hub.CompleteTutorialItem("SelectCash");
+}
+
+void PaymentPropInteraction::LateUpdate()
+{
+    constexpr float kTilt = -8, kSwell = 0.05f, kSwellRate = 6; // degrees; of its size; radians a second
+    const Engine::Camera* camera = Engine::Camera::Live();
+    if (!IsActive() || !camera) return;
+    const glm::vec3 way = glm::normalize(camera->Owner()->Position() - Owner()->Position());
+    Owner()->SetEuler({-glm::degrees(std::asin(way.y)), glm::degrees(std::atan2(way.x, way.z)), kTilt});
+    Owner()->SetLocalScale(1 + kSwell * float(std::sin(Engine::Time::Now() * kSwellRate)));
+}
+}
