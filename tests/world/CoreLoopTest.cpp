@@ -107,7 +107,7 @@ protected:
         world.Strike(Key::Escape, 2);
         server.Leave();
         ASSERT_FALSE(Server::Till().IsActivatedByUser());
-        server.hands = Hands((int(server.hands) + 1) % int(Engine::CountOf<Hands>));
+        server.hands = Hands((int(server.hands) + 1) % int(Engine::kCountOf<Hands>));
     }
 
     bool HasSold(PaymentMethods method, bool hadCoupon) const

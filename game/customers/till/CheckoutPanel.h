@@ -73,9 +73,9 @@ private:
     Engine::Ref<Engine::Widget> _guided;
     Engine::Surface _unlitLook = Engine::Surface::None;
 
-    std::array<Engine::Ref<Engine::Widget>, Engine::CountOf<PaymentMethods>> _subPanels;
-    std::array<Engine::Ref<Engine::Button>, Engine::CountOf<CurrencyPanelButtonType>> _cashButtons;
-    std::array<Engine::Ref<Engine::Button>, Engine::CountOf<PosKeyType>> _posButtons;
+    std::array<Engine::Ref<Engine::Widget>, Engine::kCountOf<PaymentMethods>> _subPanels;
+    std::array<Engine::Ref<Engine::Button>, Engine::kCountOf<CurrencyPanelButtonType>> _cashButtons;
+    std::array<Engine::Ref<Engine::Button>, Engine::kCountOf<PosKeyType>> _posButtons;
     Engine::Ref<Engine::Widget> _rayCastBlock, _shade, _leave, _prompt, _nextDeed, _due;
     Engine::Ref<Engine::Text> _displayedNumText, _promptText, _nextDeedText, _dueName, _dueAmount, _couponBill, _couponDay;
     bool _isLeaveShown = false;
