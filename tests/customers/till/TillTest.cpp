@@ -6,6 +6,7 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/till/ChangeTray.h"
 #include "game/customers/till/CheckoutPanel.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/UIManager.h"
@@ -153,6 +154,38 @@ TEST_F(TillTest, WhoCountsItOutNeedsNoChange)
     server.Press(Drawer::Enter);
     EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Happy);
     EXPECT_EQ(Takings(), 3760);
+}
+
+TEST_F(TillTest, OnlyASaleWithoutAnyCorrectionEarnsATip)
+{
+    using enum PaymentMethods;
+    const struct { const char* name; PaymentMethods method; std::vector<Key> before; bool earnsTip; } rows[] = {
+        {"cash", Cash, {}, true},
+        {"an empty dish cleared", Cash, {Key::Delete}, true},
+        {"a note taken back", Cash, {Key::Digit1, Key::Backspace}, false},
+        {"too little", Cash, {Key::Enter}, false},
+        {"a cent too much", Cash, {Key::Digit6}, false},
+        {"card", CreditCard, {}, true},
+        {"nothing taken back", CreditCard, {Key::Backspace}, true},
+        {"a digit taken back", CreditCard, {Key::Digit9, Key::Backspace}, false},
+        {"cleared", CreditCard, {Key::Digit9, Key::Delete}, false},
+        {"a wrong amount", CreditCard, {Key::Enter}, false},
+        {"cash after a coupon", Coupon, {Key::Backspace}, false}};
+    TipJarManager& jars = TipJarManager::Get();
+    jars.tipJarUnlockAtLevel = 1;
+    jars.UnlockTipJars(1);
+    for (const auto& row : rows)
+    {
+        jars.EmptyTipJars();
+        OneWhoPays(row.method);
+        for (const Key key : row.before) world.Strike(key);
+        if (row.method == Coupon) server.TakePayment();
+        if (row.method == CreditCard) server.Type("37.60");
+        else server.CountOut(Server::CentsOnScreen("Change"));
+        world.Strike(Key::Enter);
+        EXPECT_GT(Takings(), 0) << row.name;
+        EXPECT_EQ(jars.CollectedAmount() > 0, row.earnsTip) << row.name;
+    }
 }
 
 TEST_F(TillTest, AWrongAmountStaysOnTheReaderUntilItIsMended)
