@@ -122,7 +122,7 @@ private:
     static ProductBox* NewBox()
     {
         for (const auto& box : Boxes().boxesWeHave())
-            if (auto* goods = dynamic_cast<ProductBox*>(box.Get()); goods && goods->HaveItems()) return goods;
+            if (auto* goods = dynamic_cast<ProductBox*>(box.Get()); goods && goods->ItemsAvailable()) return goods;
         return nullptr;
     }
 };

@@ -30,7 +30,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kCounterItemsScaleFactor = 0.9f;
-constexpr float kItemCurveSpeed = 3.5f, kItemCurveHeight = 0.22f; // m/s; metres: higher up, goods cross the customer's face
+constexpr float kItemCurveSpeed = 3.5f, kItemCurveHeight = 0.1f; // m/s; metres: higher up, goods cross the customer's face
 constexpr float kBagSeconds = 0.3f, kPlacingSoundDelay = 0.5f, kBeamSeconds = 0.18f, kPriceSeconds = 0.45f;
 constexpr float kLastBeepPitch = 1.335f; // a fourth up
 constexpr Colour kBeamLit = 0x7DFF6A;

@@ -14,8 +14,8 @@ constexpr float kThrowSpeed = 4, kCollectSpeed = 1.6f, kThrowHeight = 0.22f; // 
 constexpr float kStackStep = 0.002f, kMostTurn = 14;                         // metres; degrees
 
 // Notes to the left, coins to the right: neither hides the other.
-struct Heap { glm::vec3 middle; float spread; };
-constexpr Heap kNoteHeap{{0, 0.004f, -0.035f}, 0.012f}, kCoinHeap{{0, 0.004f, 0.07f}, 0.045f};
+struct Heap { glm::vec3 middle; float spread, scale; }; // coins are larger than life, to be seen from the till
+constexpr Heap kNoteHeap{{0, 0.004f, -0.04f}, 0.012f, 0.9f}, kCoinHeap{{0, 0.004f, 0.085f}, 0.035f, 1.35f};
 }
 
 void ChangeTray::ThrowCurrencyProp(CurrencyPanelButtonType type)
@@ -24,10 +24,11 @@ void ChangeTray::ThrowCurrencyProp(CurrencyPanelButtonType type)
     const Engine::Object& counter = *Owner();
     const Heap& heap = IsCoin(int(type)) ? kCoinHeap : kNoteHeap;
     const glm::vec3 off(Float(-heap.spread, heap.spread), kStackStep * float(_thrownCurrencyProps.size()), Float(-heap.spread, heap.spread));
-    const glm::quat turn = counter.Rotation() * Engine::FromEuler({0, -90 + Float(-kMostTurn, kMostTurn), 0});
+    const glm::quat turn = counter.Rotation() * Engine::FromEuler({0, 90 + Float(-kMostTurn, kMostTurn), 0});
 
     Engine::Object* money = _thrownCurrencyProps.emplace_back(TakeFromPool(type)).object.Get();
     money->SetLocalPosition(kThrowStartPoint);
+    money->SetLocalScale(heap.scale);
     FlyOnCurve(money, counter.ToWorld(TillPlaces::kDish + heap.middle + off), turn, {.speed = kThrowSpeed, .height = kThrowHeight});
     onChanged.Raise();
 }

@@ -16,6 +16,7 @@ namespace
 constexpr float kOpenCloseDuration = 0.5f, kLeaveSlide = 0.4f, kPromptPop = 0.2f, kPromptStays = 2; // seconds
 constexpr float kOutOfScreenBottomY = -760, kOutOfScreenRightX = 520, kShownY = -24;                 // canvas units
 constexpr float kShadeHeight = 440;
+constexpr float kLeaveY = -160; // below the round buttons: in the lower corner it would cover the goods
 
 Key DigitKey(int digit) { return Key(int(Key::Digit0) + digit); }
 
@@ -63,7 +64,7 @@ Node CheckoutPanel::Layout()
                At{kBottom}(Row{.look = Surface::Pill, .height = 76, .gap = 16, .padX = 22, .shown = false, .as = &_nextDeed}(
                    Row{.look = Surface::Round, .width = 52, .height = 54}(Label{.term = "E", .role = TextRole::Chip}),
                    Label{.term = "", .tint = Tint::White, .as = &_nextDeedText}, Space{0})),
-               At{kBottomRight, {kOutOfScreenRightX, 0}}(Row{.shown = false, .as = &_leave}(std::move(leave))),
+               At{kTopRight, {kOutOfScreenRightX, kLeaveY}}(Row{.shown = false, .as = &_leave}(std::move(leave))),
                At{kTop, {0, -88}}(Row{.look = Surface::ToastBad, .height = 84, .padX = 36, .shown = false, .as = &_prompt}(
                    Label{.term = "", .tint = Tint::White, .as = &_promptText}))));
     for (const auto& part : {_shade, _nextDeed, _prompt}) part->SetTakesTouches(false);
@@ -107,7 +108,7 @@ Node CheckoutPanel::Drawer()
         Row{.look = Surface::Drawer, .gap = 20, .padX = 26, .padY = 24}(
             Column{.gap = 12}(money(Dollar1), money(Cent1)),
             Column{.gap = 12}(
-                Row{.gap = 12}(WithKeyAtCorner(Key::Backspace, "⌫", small(Undo, "back")), WithKeyAtCorner(Key::Delete, "Del", small(Clear, "🗑️"))),
+                Row{.gap = 12}(WithKeyAtCorner(Key::Backspace, "Bksp", small(Undo, "back")), WithKeyAtCorner(Key::Delete, "Del", small(Clear, "🗑️"))),
                 WithKeyAtCorner(Key::Enter, "Enter",
                                 PushButton{.term = "TillGive", .press = {this, &CheckoutPanel::CashPanelTapped, Enter}, .icon = "tick",
                                            .width = 236, .height = 122, .as = &_cashButtons[size_t(Enter)]}))));
@@ -157,7 +158,7 @@ Node CheckoutPanel::CouponAnswers()
             Row{.look = Surface::Pill, .height = 68, .gap = 26, .padX = 28}(
                 CouponCheck("🙂", "CouponCheckFace"), CouponCheck("💵", "CouponCheckBalance", &_couponBill),
                 CouponCheck("⌛", "CouponCheckDay", &_couponDay)),
-            Row{.gap = 40}(WithKeyAtCorner(Key::Backspace, "⌫", answer("CouponReject", "cross", Surface::Danger, false)),
+            Row{.gap = 40}(WithKeyAtCorner(Key::Backspace, "Bksp", answer("CouponReject", "cross", Surface::Danger, false)),
                            WithKeyAtCorner(Key::Enter, "Enter", answer("CouponAccept", "tick", Surface::Primary, true)))));
 }
 

@@ -25,9 +25,9 @@ constexpr float kShelfHeight = 1.03f;
 constexpr glm::vec3 kTerminal{-0.27f, kShelfHeight + 0.085f, -0.21f}; ///< the card reader
 constexpr glm::vec3 kDish{-0.28f, kShelfHeight + 0.03f, 0.01f};       ///< change is thrown into it
 constexpr glm::vec3 kTipJar{-0.29f, kShelfHeight, 0.24f};
-constexpr glm::vec3 kCardSlot = kTerminal + glm::vec3(-0.1f, 0.035f, 0), kCardTurn{-58, 90, 0}; ///< of a card in the reader
+constexpr glm::vec3 kCardSlot = kTerminal + glm::vec3(-0.1f, 0.05f, 0), kCardTurn{-58, 90, 0}; ///< of a card in the reader
 constexpr glm::vec3 kCustomersPurse{-0.66f, 1.02f, 0.06f}; ///< where change is put away
-constexpr glm::vec3 kCouponInView{0.2f, -0.105f, 0.5f};    ///< seen from the eye: beside the customer's face
+constexpr glm::vec3 kCouponInView{0.225f, -0.105f, 0.5f};    ///< seen from the eye: beside the customer's face
 constexpr int kItemPoints = 12;
 
 /// The lower middle of a good on the belt: the first ones lie next to the scanner.

@@ -6,7 +6,7 @@
 #include <set>
 
 using namespace Marrowby;
-using namespace testing;
+using testing::AllOf, testing::ElementsAre, testing::Gt, testing::Lt, testing::Pair;
 
 namespace
 {

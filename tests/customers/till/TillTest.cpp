@@ -14,9 +14,9 @@
 #include "tests/customers/till/Server.h"
 
 using namespace Marrowby;
-using namespace testing;
 using Engine::Key;
 using Engine::ShownTexts;
+using testing::Contains, testing::ElementsAre, testing::IsSupersetOf, testing::Not;
 
 namespace
 {
@@ -220,7 +220,7 @@ TEST_F(TillTest, ACouponThatIsJudgedRightlyBrings30PercentMore)
         EXPECT_EQ(Server::LooksValid(), row.isValid);
         server.Judge(row.accepts);
         server.Judge(!row.accepts); // too late
-        EXPECT_THAT(ShownTexts(), Contains(row.prompt ? Matcher<std::string>(row.prompt) : StartsWith("You ")).Times(row.prompt ? 1 : 0));
+        EXPECT_THAT(ShownTexts(), Contains(row.prompt ? testing::Matcher<std::string>(row.prompt) : testing::StartsWith("You ")).Times(row.prompt ? 1 : 0));
         Customers().cashToCardPaymentProbability = row.then == Cash ? kAlways : kNever;
         if (!row.accepts) ASSERT_EQ(server.TakePayment(), row.then);
         EXPECT_EQ(Server::OnScreen("Bonus 30%"), row.prompt ? "" : "$37.6+$11.28");
