@@ -106,6 +106,7 @@ TEST_P(RestlessStoreTest, NobodyGetsStuckAndNoUnitIsLostOrDoubled)
     BuildAisles();
     SetGate(true);
     FillTheStreet();
+    LetCashiersServe();
     Watch(50);
 
     CloseAisles();

@@ -38,10 +38,12 @@ TEST_F(SavedCustomersTest, AfterARestartTheyPayTheirOldPricesOnceAlsoBehindAClos
     world.Restart(); // before anybody is back
     ASSERT_TRUE(world.AdvanceUntil([] { return Customers().HaveCustomersInShop(); }, 5));
     EXPECT_EQ(Customers().CustomersInShop().front()->skinDataIndex, 3);
+    LetCashiersServe();
     ASSERT_TRUE(world.AdvanceUntil([&] { return Prefs::UserCash() > cash; }, 60));
 
     world.Restart();
     world.WaitForSplash();
+    LetCashiersServe();
     ASSERT_TRUE(world.AdvanceUntil([] { return !Customers().HaveCustomersInShop(); }, 120));
     EXPECT_EQ(Prefs::UserCash(), cash + 40);
 

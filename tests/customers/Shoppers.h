@@ -2,27 +2,14 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/NormalCustomer.h"
-#include "game/customers/counters/CashCounterManager.h"
-#include "game/customers/counters/PlayerCashCounter.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/scene/Places.h"
+#include "tests/customers/Cashiers.h"
 #include "tests/store_world/Stock.h"
 
 namespace Marrowby
 {
-/// From now on whoever comes to a till is served, without the player. Again after a restart, and for a till that comes later.
-inline void LetCashiersServe()
-{
-    for (CashCounterBase* counter : CashCounterManager::Get().CashCounters())
-    {
-        auto* till = dynamic_cast<PlayerCashCounter*>(counter);
-        if (!till) continue;
-        till->SetCashier(CashierSkills{.scanningDuration = 0.5f, .tipsPercentage = 1});
-        till->SetCashierWorking(true);
-    }
-}
-
 /// A new store behind its splash, closed and with bare shelves. The street is empty until a test asks for people.
 class ShoppersTest : public StockTest
 {

@@ -13,7 +13,11 @@ namespace
 class StandingInLineTest : public AislesTest
 {
 protected:
-    StandingInLineTest() { Customers().interactionsProbability = 100; }
+    StandingInLineTest()
+    {
+        Customers().interactionsProbability = 100;
+        LetCashiersServe();
+    }
 
     static NormalCustomer& OneWithApples(size_t count) { return OneWhoCarries({count, {.itemType = ItemType::Apple, .price = 1}}); }
 

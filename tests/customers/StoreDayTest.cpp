@@ -24,6 +24,7 @@ protected:
         Prefs::SetCustomerProcessXp(0); // a new level would bring money of its own
         FurnishBusyStore();
         FillTheStreet();
+        LetCashiersServe();
     }
 
     bool WatchUntil(const std::function<bool()>& condition, double longest)

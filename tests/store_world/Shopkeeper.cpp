@@ -21,6 +21,7 @@
 #include "game/store_world/racks/ProductShelf.h"
 #include "game/store_world/racks/StorageShelf.h"
 #include <numeric>
+#include "tests/customers/Cashiers.h"
 
 namespace Marrowby
 {
@@ -143,6 +144,8 @@ float Shopkeeper::Worth()
     const Belongings belongings = Belongings::InWorld();
     return Prefs::UserCash() + float(belongings.UnitCount() + belongings.rackValue);
 }
+
+Shopkeeper::Shopkeeper(TestWorld& world) : _world(world) { LetCashiersServe(); }
 
 void Shopkeeper::Step()
 {

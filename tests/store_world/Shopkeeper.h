@@ -28,7 +28,7 @@ struct Belongings
 class Shopkeeper
 {
 public:
-    explicit Shopkeeper(TestWorld& world) : _world(world) {}
+    explicit Shopkeeper(TestWorld& world); ///< cashiers serve for him
 
     static constexpr float kFortune = 5000;
     static void OpenUp(); ///< once for a store: gives him a trolley and his fortune

@@ -74,14 +74,11 @@ protected:
             if (Server::Till().NextDeed() == TillDeed::Rouse) world.Strike(Key::E);
             if (server.WaitForGoods(1))
             {
-                world.Advance(1); // a new level may be on its way
-                DeclineLevelUp();
                 cents += sales.emplace_back(server.Serve()).cents;
+                world.Advance(4); // a new level may be on its way
             }
             DeclineLevelUp();
         }
-        world.Advance(3);
-        DeclineLevelUp();
         return cents;
     }
 
@@ -141,7 +138,7 @@ TEST_F(CoreLoopTest, ANewPlayerOrdersStocksPricesAndSellsForDaysAndEachSummaryAg
 
     while (Prefs::UserLevel() < 4)
     {
-        world.Strike(Key::F3, 2);
+        world.Strike(Key::F3, 4);
         DeclineLevelUp();
     }
     ASSERT_NO_FATAL_FAILURE(PlayADay());

@@ -9,6 +9,7 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/till/Coupon.h"
 #include "game/foundation/Prefs.h"
+#include <gtest/gtest.h>
 
 namespace Marrowby
 {
@@ -71,6 +72,7 @@ void Server::StepBehindTheTill()
 
 void Server::Leave()
 {
+    _world.Advance(0.5); // the button slides in
     PressButton("TillLeave", Key::Escape);
     _world.Advance(1);
 }
@@ -161,7 +163,8 @@ Server::Sale Server::Serve()
         Press(PosKeyType::Enter);
     }
     const Sale sale{method, CentsOnScreen("Total"), hadCoupon};
-    if (!_world.AdvanceUntil([&] { return Till().FirstCustomer() != customer; }, 2)) throw std::runtime_error("the customer stays");
+    if (!_world.AdvanceUntil([&] { return Till().FirstCustomer() != customer; }, 2))
+        throw std::runtime_error(fmt::format("the customer stays: {}", testing::PrintToString(Engine::ShownTexts())));
     return sale;
 }
 }

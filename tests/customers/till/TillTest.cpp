@@ -281,6 +281,7 @@ TEST_F(TillTest, PanelsAPauseAndClosingTimeInTheMiddleOfASaleChangeNothing)
 {
     SetGate(true);
     const auto disturb = [&](Key opener) {
+        SCOPED_TRACE(int(opener));
         const std::string before = Server::OnScreen("Total") + Server::OnScreen("Given");
         world.Strike(opener, 0.6);
         ASSERT_TRUE(UIManager::Get().IsAnyPanelActive());
@@ -293,7 +294,7 @@ TEST_F(TillTest, PanelsAPauseAndClosingTimeInTheMiddleOfASaleChangeNothing)
     OneWhoBuys({30.1f, 7.5f});
     server.ScanOne();
     disturb(Key::M);
-    world.Strike(Key::F3, 2); // a new level
+    world.Strike(Key::F3, 4); // a new level
     disturb(Key::None);
     server.ScanOne();
     disturb(Key::Tab);

@@ -1,0 +1,18 @@
+#pragma once
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+
+namespace Marrowby
+{
+/// From now on whoever comes to a till is served, without the player. Again after a restart, and for a till that comes later.
+inline void LetCashiersServe()
+{
+    for (CashCounterBase* counter : CashCounterManager::Get().CashCounters())
+    {
+        auto* till = dynamic_cast<PlayerCashCounter*>(counter);
+        if (!till) continue;
+        till->SetCashier(CashierSkills{.scanningDuration = 0.5f, .tipsPercentage = 1});
+        till->SetCashierWorking(true);
+    }
+}
+}
