@@ -165,6 +165,7 @@ public:
     bool hasSettingsOpened = false;
 
     void CheckAndShowBanner();
+    void KeepBannerOffWhatIsPressed(); ///< it is away while a panel has the full screen, and at a till, where it would hide the coins
     void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one waits
     void CheckAndEnableBasketBall(); ///< the doors of the corners for play open with the store's level
     void SetArcadePanel(bool value); ///< a machine is being played

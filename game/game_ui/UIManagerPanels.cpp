@@ -1,6 +1,7 @@
 #include "engine/services/Services.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
 #include "game/player/InteractionSystem.h"
@@ -14,8 +15,13 @@ void UIManager::SetFullScreen(bool isVisible, FullScreenType type)
     _fullScreenType = type;
     PanelOverlaysStatusChange.Raise(isVisible, type);
     if (!isVisible) InteractionSystem::Get().canInteract = true;
+    KeepBannerOffWhatIsPressed();
+}
+
+void UIManager::KeepBannerOffWhatIsPressed()
+{
     AdsManager& ads = AdsManager::Get();
-    if (isVisible) ads.HideAndBlockBanner();
+    if (_fullScreenVisible || CashCounterManager::anyCounterActivatedByUser) ads.HideAndBlockBanner();
     else ads.ShowAndAllowBanner();
 }
 

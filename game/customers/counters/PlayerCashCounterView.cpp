@@ -31,6 +31,7 @@ void SetPlayerAtTill(bool isAtTill)
     PlayerBody().canMove = !isAtTill;
     CameraManager::Get().EnablePlayerCashCounterCam(isAtTill, kCamBlendTime, 0);
     UIManager::Get().controlsPanelManager->ControlsStatusChange(!isAtTill);
+    UIManager::Get().KeepBannerOffWhatIsPressed();
 }
 
 /// A till may have been moved with its back to a wall or a rack.

@@ -25,7 +25,8 @@ Node WithKeyAtCorner(Key key, std::string name, Node button)
 {
     static_cast<Button&>(*button).SetKey(key);
     Node whole = Overlay{}(std::move(button));
-    whole->Add<KeyShortcut>(key, std::move(name), At{kTopLeft, {-8, 10}});
+    const glm::vec2 offset(-8, name.size() > 1 ? 20 : 10);
+    whole->Add<KeyShortcut>(key, std::move(name), At{kTopLeft, offset});
     return whole;
 }
 
@@ -117,7 +118,7 @@ Node CheckoutPanel::Drawer()
 Node CheckoutPanel::CardReader()
 {
     using enum PosKeyType;
-    constexpr float kFree = 840; // at its left, so that screen and face are seen
+    constexpr float kFree = 790; // at its left, so that screen and face are seen
     constexpr float kWide = 120, kHigh = 94, kGap = 10;
     const auto button = [this](PosKeyType type, Key key, PushButton part) {
         part.press = {this, &CheckoutPanel::PosKeyPressed, type};
