@@ -31,6 +31,8 @@ namespace Marrowby
 {
 namespace
 {
+constexpr glm::vec3 kAboveWhatIsTapped{0, 0.24f, 0}; // of a pointing hand, which mustn't hide it
+
 /// A store that was closed as dirty stays closed until it is clean.
 bool IsTooDirtyToOpen()
 {
@@ -172,7 +174,7 @@ void InteractionSystem::ShowHandIconAccordingToItem()
 {
     const CashCounterBase* counter = CashCounterManager::Get().userCashCounter.Get();
     const auto& hand = UIManager::Get().itemPickHand;
-    if (hand && counter && counter->HasItems()) hand->PinTo(counter->FirstItem());
+    if (hand && counter && counter->HasItems()) hand->PinTo(counter->FirstItem(), kAboveWhatIsTapped);
 }
 
 void InteractionSystem::ShowHandIconAccordingToCash()
@@ -180,7 +182,7 @@ void InteractionSystem::ShowHandIconAccordingToCash()
     constexpr size_t kPointedAt = 1; // all ways to pay lie in the same hand
     const CustomerBase* customer = CustomerAIManager::Get().FirstCustomerBase();
     const auto& hand = UIManager::Get().cashPickHand;
-    if (hand && customer) hand->PinTo(customer->paymentMethodWiseProps.at(kPointedAt)->Owner());
+    if (hand && customer) hand->PinTo(customer->paymentMethodWiseProps.at(kPointedAt)->Owner(), kAboveWhatIsTapped);
 }
 
 // People

@@ -55,7 +55,9 @@ void CheckoutPanel::Update()
     PlayerCashCounter* till = Till();
     ShowLeaveButton(till && !till->IsSaleUnderWay());
     const bool hasKeys = till && !_currentPaymentMethod && !Engine::Interface::Current().HasPanel();
-    if (hasKeys && Engine::Input::Current().WentDown(Engine::Key::E)) till->DoNextDeed();
+    if (const Engine::Input& input = Engine::Input::Current(); hasKeys && input.WentDown(Engine::Key::E))
+        for (const Engine::Input::Stroke& stroke : input.Strokes()) // a slow frame may hold several
+            if (stroke.key == Engine::Key::E) till->DoNextDeed();
     const bool playsWithKeys = _player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
     ShowNextDeed(hasKeys && playsWithKeys ? TermOf(till->NextDeed()) : nullptr);
 

@@ -9,7 +9,6 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/till/Coupon.h"
 #include "game/foundation/Prefs.h"
-#include <gtest/gtest.h>
 
 namespace Marrowby
 {
@@ -18,6 +17,11 @@ using Engine::Key;
 namespace
 {
 constexpr double kPress = 0.05; // seconds
+
+[[noreturn]] void Complain(std::string_view what)
+{
+    throw std::runtime_error(fmt::format("{}; on the screen: {}", what, fmt::join(Engine::ShownTexts(), ", ")));
+}
 
 Key KeyOfDigit(int digit) { return Key(int(Key::Digit0) + digit); }
 }
@@ -55,7 +59,7 @@ void Server::PressButton(std::string_view name, Key key)
     if (hands == Hands::Keys) return _world.Strike(key, kPress);
     const std::vector<Engine::Widget*> controls = Engine::Interface::Current().ShownControls();
     const auto button = std::ranges::find(controls, name, &Engine::Widget::name);
-    if (button == controls.end()) throw std::runtime_error(fmt::format("\"{}\" isn't shown", name));
+    if (button == controls.end()) Complain(fmt::format("\"{}\" isn't shown", name));
     PressAt((*button)->Centre());
 }
 
@@ -163,8 +167,7 @@ Server::Sale Server::Serve()
         Press(PosKeyType::Enter);
     }
     const Sale sale{method, CentsOnScreen("Total"), hadCoupon};
-    if (!_world.AdvanceUntil([&] { return Till().FirstCustomer() != customer; }, 2))
-        throw std::runtime_error(fmt::format("the customer stays: {}", testing::PrintToString(Engine::ShownTexts())));
+    if (!_world.AdvanceUntil([&] { return Till().FirstCustomer() != customer; }, 2)) Complain("the customer stays");
     return sale;
 }
 }
