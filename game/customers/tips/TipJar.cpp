@@ -19,7 +19,7 @@ constexpr float kJarBlinkSeconds = 0.5f, kJarBubbleSeconds = 0.2f;
 constexpr Colour kFilledHighlightColor = 0xFFD04F, kTipPlate = 0x3E9E2B;
 
 constexpr glm::vec3 kJarReach{0.22f, 0.32f, 0.22f}; // wider than the glass: it is small to aim at
-constexpr glm::vec3 kCoinStartPoint{0.23f, 0.05f, 0}, kJarHolePoint{0, kTipJarHeight + 0.05f, 0}, kCoinEndPoint{0, 0.05f, 0};
+constexpr glm::vec3 kCoinStartPoint{-0.36f, 0.05f, 0}, kJarHolePoint{0, kTipJarHeight + 0.05f, 0}, kCoinEndPoint{0, 0.05f, 0};
 constexpr glm::vec3 kAboveJar{0, 0.44f, 0};
 
 Engine::WorldText* AddWordsAboveJar(Engine::Object& jar, std::string name, float height, Colour ink, Colour plate)

@@ -80,7 +80,7 @@ Engine::Tree BuildLamp(std::string number, Colour colour)
 void AddCustomersShelf(Solids& desk)
 {
     using namespace TillPlaces;
-    const glm::vec3 at(kDish.x, 0, kDish.z);
+    const glm::vec3 at(kDish.x, 0, 0.01f);
     desk.push_back({.position = at + glm::vec3(0, (kCounterHeight + kShelfHeight) / 2 - 0.01f, 0),
                     .size = {0.2f, kShelfHeight - kCounterHeight, 0.62f}, .rounding = 0.012f, .colour = Mix(kBody, kWood, 0.25f),
                     .glow = 0.9f});

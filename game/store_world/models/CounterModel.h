@@ -20,11 +20,12 @@ constexpr float kEyeField = 52; ///< vertical, in degrees; more on narrow screen
 constexpr glm::vec3 kCustomer{-0.92f, 0, 0.06f}, kCashier{0.85f, 0, 0.05f};
 constexpr float kQueueStep = 0.85f; ///< from one customer to the next, towards +z
 constexpr glm::vec3 kBag{0.05f, kCounterHeight, -0.4f}, kScreen{0.06f, 1.5f, -0.565f};
-// On the customers' shelf, which is high enough to be seen above the open drawer:
+// On the customers' shelf, which is high enough to be seen above the open drawer. Money is held out above the dish, where
+// nothing stands before it.
 constexpr float kShelfHeight = 1.03f;
-constexpr glm::vec3 kTerminal{-0.27f, kShelfHeight + 0.085f, -0.21f}; ///< the card reader
-constexpr glm::vec3 kDish{-0.28f, kShelfHeight + 0.03f, 0.01f};       ///< change is thrown into it
-constexpr glm::vec3 kTipJar{-0.29f, kShelfHeight, 0.24f};
+constexpr glm::vec3 kTerminal{-0.27f, kShelfHeight + 0.085f, -0.04f}; ///< the card reader
+constexpr glm::vec3 kDish{-0.28f, kShelfHeight + 0.03f, 0.185f};      ///< change is thrown into it
+constexpr glm::vec3 kTipJar{-0.29f, kShelfHeight, -0.215f};
 constexpr glm::vec3 kCardSlot = kTerminal + glm::vec3(-0.1f, 0.05f, 0), kCardTurn{-58, 90, 0}; ///< of a card in the reader
 constexpr glm::vec3 kCustomersPurse{-0.66f, 1.02f, 0.06f}; ///< where change is put away
 constexpr glm::vec3 kCouponInView{0.225f, -0.105f, 0.5f};    ///< seen from the eye: beside the customer's face
