@@ -74,7 +74,9 @@ protected:
             if (Server::Till().NextDeed() == TillDeed::Rouse) world.Strike(Key::E);
             if (server.WaitForGoods(1))
             {
+                const int before = Cents();
                 cents += sales.emplace_back(server.Serve()).cents;
+                EXPECT_EQ(Cents() - before, sales.back().cents);
                 world.Advance(4); // a new level may be on its way
             }
             DeclineLevelUp();
@@ -92,8 +94,7 @@ protected:
             ASSERT_NO_FATAL_FAILURE(OrderAndStockApples(*shelf));
             spent += kBoxCents;
         }
-        const int before = Cents(), taken = RunTheStore();
-        EXPECT_EQ(Cents() - before, taken);
+        const int taken = RunTheStore();
 
         Tap("EndTheDay"); // from behind the till
         world.Advance(3);
