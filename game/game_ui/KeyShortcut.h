@@ -13,7 +13,10 @@ class KeyShortcut : public Engine::Component
 {
 public:
     /// Without a `place` the name stands below a round button and at the end of a long one.
-    KeyShortcut(Engine::Key key, std::string name, std::optional<Engine::At> place = {}) : _key(key), _name(std::move(name)), _place(place) {}
+    KeyShortcut(Engine::Key key, std::string name, std::optional<Engine::At> place = {})
+        : _key(key), _name(std::move(name)), _place(place)
+    {
+    }
 
 protected:
     void Awake() override;

@@ -23,7 +23,8 @@ void ChangeTray::ThrowCurrencyProp(CurrencyPanelButtonType type)
     using Engine::Random::Float;
     const Engine::Object& counter = *Owner();
     const Heap& heap = IsCoin(int(type)) ? kCoinHeap : kNoteHeap;
-    const glm::vec3 off(Float(-heap.spread, heap.spread), kStackStep * float(_thrownCurrencyProps.size()), Float(-heap.spread, heap.spread));
+    glm::vec3 off(0, kStackStep * float(_thrownCurrencyProps.size()), 0);
+    for (float* side : {&off.x, &off.z}) *side = Float(-heap.spread, heap.spread);
     const glm::quat turn = counter.Rotation() * Engine::FromEuler({0, 90 + Float(-kMostTurn, kMostTurn), 0});
 
     Engine::Object* money = _thrownCurrencyProps.emplace_back(TakeFromPool(type)).object.Get();

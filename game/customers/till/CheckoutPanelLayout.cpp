@@ -109,7 +109,8 @@ Node CheckoutPanel::Drawer()
         Row{.look = Surface::Drawer, .gap = 20, .padX = 26, .padY = 24}(
             Column{.gap = 12}(money(Dollar1), money(Cent1)),
             Column{.gap = 12}(
-                Row{.gap = 12}(WithKeyAtCorner(Key::Backspace, "Bksp", small(Undo, "back")), WithKeyAtCorner(Key::Delete, "Del", small(Clear, "🗑️"))),
+                Row{.gap = 12}(WithKeyAtCorner(Key::Backspace, "Bksp", small(Undo, "back")),
+                               WithKeyAtCorner(Key::Delete, "Del", small(Clear, "🗑️"))),
                 WithKeyAtCorner(Key::Enter, "Enter",
                                 PushButton{.term = "TillGive", .press = {this, &CheckoutPanel::CashPanelTapped, Enter}, .icon = "tick",
                                            .width = 236, .height = 122, .as = &_cashButtons[size_t(Enter)]}))));
@@ -130,7 +131,8 @@ Node CheckoutPanel::CardReader()
         return made; };
     const auto plain = [&](std::string term, Surface look = Surface::Plain, float width = 120) {
         return PushButton{.term = std::move(term), .press = {}, .look = look, .width = width, .height = kHigh}; };
-    const auto digit = [&](int n, float width = 120) { return button(PosKeyType(n), DigitKey(n), plain(std::to_string(n), Surface::Plain, width)); };
+    const auto digit = [&](int n, float width = 120) {
+        return button(PosKeyType(n), DigitKey(n), plain(std::to_string(n), Surface::Plain, width)); };
     const auto digits = [&](int first) { return Row{.gap = kGap}(digit(first), digit(first + 1), digit(first + 2)); };
     return Row{.shown = false, .as = &_subPanels[size_t(PaymentMethods::CreditCard)]}(
         Column{.width = kFree},
@@ -197,7 +199,8 @@ void CheckoutPanel::ShowChangeDue()
 {
     const float missing = MissingChange();
     _due->SetLook(missing > 0 ? Surface::Offer : missing == 0 ? Surface::Toast : Surface::ToastBad);
-    _dueName->SetTerm(missing > 0 ? "ChangeStillDue" : missing < 0 ? "ChangeTooMuch" : _givenCashByCustomer == _billAmount ? "ChangeNone" : "ChangeExact");
+    const char* whenRight = _givenCashByCustomer == _billAmount ? "ChangeNone" : "ChangeExact";
+    _dueName->SetTerm(missing > 0 ? "ChangeStillDue" : missing < 0 ? "ChangeTooMuch" : whenRight);
     _dueAmount->SetText(BillText(std::abs(missing)));
     _dueAmount->SetActive(missing != 0);
     for (const auto& text : {_dueName, _dueAmount}) text->SetTint(missing > 0 ? Tint::Ink : Tint::White);

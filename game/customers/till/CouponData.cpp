@@ -42,9 +42,10 @@ CouponData DrawCoupon(CouponStatus status, const CustomerSkinData& owner, float 
     const bool isStolen = status == photoMismatched || status == dateAndPhotoMismatched;
     const bool hasExpired = status == dateMismatched || status == dateAndPhotoMismatched;
     const CustomerSkinData picture = isStolen ? SomebodyElse(owner) : owner;
+    const float mostBalance = bill < 1 ? kSmallBalance : kMostBills * bill;
     return {.customerName = AIManager::GetRandomFullName(picture.genderType),
             .customerPicture = picture,
-            .balance = status == valueMismatched ? DrawBalance(0, bill - kCent) : DrawBalance(bill + 1, bill < 1 ? kSmallBalance : kMostBills * bill),
+            .balance = status == valueMismatched ? DrawBalance(0, bill - kCent) : DrawBalance(bill + 1, mostBalance),
             .expirationDay = hasExpired ? Engine::Random::Int(day - kMostDays, day) : Engine::Random::Int(day, day + kMostDays + 1),
             .isValid = status == valid};
 }

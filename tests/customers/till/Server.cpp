@@ -26,7 +26,10 @@ constexpr double kPress = 0.05; // seconds
 Key KeyOfDigit(int digit) { return Key(int(Key::Digit0) + digit); }
 }
 
-PlayerCashCounter& Server::Till() { return dynamic_cast<PlayerCashCounter&>(*CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed)); }
+PlayerCashCounter& Server::Till()
+{
+    return dynamic_cast<PlayerCashCounter&>(*CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed));
+}
 
 std::string Server::OnScreen(std::string_view name)
 {
@@ -66,7 +69,7 @@ void Server::PressButton(std::string_view name, Key key)
 void Server::StepBehindTheTill()
 {
     const Engine::Object& counter = *Till().Owner();
-    if (!_world.WalkTo(counter.ToWorld(TillPlaces::kCashier + glm::vec3(0.4f, 0, 0)))) throw std::runtime_error("the till can't be reached");
+    if (!_world.WalkTo(counter.ToWorld(TillPlaces::kCashier + glm::vec3(0.4f, 0, 0)))) Complain("the till can't be reached");
     _world.LookAt(counter.Get<Engine::Collider>()->WorldBounds().Centre());
     _world.Advance(0.2);
     if (hands == Hands::Mouse && !Engine::Input::Current().IsMouseLocked()) PressOn(counter); // only catches the mouse
@@ -94,14 +97,14 @@ void Server::ScanAll()
 {
     for (int presses = 0; Till().HasItems(); ++presses)
     {
-        if (presses == TillPlaces::kItemPoints) throw std::runtime_error("a press has missed the goods");
+        if (presses == TillPlaces::kItemPoints) Complain("a press has missed the goods");
         ScanOne();
     }
 }
 
 PaymentMethods Server::TakePayment()
 {
-    if (!_world.AdvanceUntil([] { return Till().NextDeed() == TillDeed::TakePayment; }, 2)) throw std::runtime_error("nothing is held out");
+    if (!_world.AdvanceUntil([] { return Till().NextDeed() == TillDeed::TakePayment; }, 2)) Complain("nothing is held out");
     _world.Advance(0.5); // the arm rises
     const CustomerBase& customer = *Till().FirstCustomer();
     const PaymentMethods method = customer.ShoppingData().paymentMethod;

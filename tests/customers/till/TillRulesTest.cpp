@@ -109,7 +109,8 @@ TEST(CouponDataTest, EachFaultCanBeSeenAndNothingElseIsWrong)
     {
         SCOPED_TRACE(int(row.status));
         const auto draw = [&] { return DrawCoupon(row.status, owner, 10, 5); };
-        const std::set days = AllThatComesOf([&] { return draw().expirationDay; }), balances = AllThatComesOf([&] { return draw().balance; });
+        const std::set days = AllThatComesOf([&] { return draw().expirationDay; });
+        const std::set balances = AllThatComesOf([&] { return draw().balance; });
         EXPECT_THAT(std::pair(*days.begin(), *days.rbegin()), Pair(row.firstDay, row.lastDay));
         EXPECT_THAT(std::pair(*balances.begin(), *balances.rbegin()), Pair(row.least, row.most));
         EXPECT_THAT(AllThatComesOf([&] { return draw().customerPicture.skinType == owner.skinType; }), ElementsAre(row.isOwn));

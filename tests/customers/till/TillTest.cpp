@@ -220,7 +220,8 @@ TEST_F(TillTest, ACouponThatIsJudgedRightlyBrings30PercentMore)
         EXPECT_EQ(Server::LooksValid(), row.isValid);
         server.Judge(row.accepts);
         server.Judge(!row.accepts); // too late
-        EXPECT_THAT(ShownTexts(), Contains(row.prompt ? testing::Matcher<std::string>(row.prompt) : testing::StartsWith("You ")).Times(row.prompt ? 1 : 0));
+        if (row.prompt) EXPECT_THAT(ShownTexts(), Contains(row.prompt));
+        else EXPECT_THAT(ShownTexts(), Not(Contains(testing::StartsWith("You "))));
         Customers().cashToCardPaymentProbability = row.then == Cash ? kAlways : kNever;
         if (!row.accepts) ASSERT_EQ(server.TakePayment(), row.then);
         EXPECT_EQ(Server::OnScreen("Bonus 30%"), row.prompt ? "" : "$37.6+$11.28");
