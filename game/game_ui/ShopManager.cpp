@@ -48,11 +48,12 @@ void ShopManager::Start()
 void ShopManager::OnEnable() { SeasonPassManager::onSeasonStatusChanged.Add(this, &ShopManager::UpdateSeasonPassProducts); }
 void ShopManager::OnDisable() { SeasonPassManager::onSeasonStatusChanged.Remove(this, &ShopManager::UpdateSeasonPassProducts); }
 
+bool ShopManager::CanAfford(float cost) { return InTenths(cost) <= InTenths(Prefs::UserCash()); }
+
 bool ShopManager::HasEnoughCash(float cost, bool showToast, bool showNotEnoughCashPanel)
 {
-    const float cash = InTenths(Prefs::UserCash());
-    Prefs::SetUserCash(cash);
-    if (InTenths(cost) <= cash) return true;
+    Prefs::SetUserCash(InTenths(Prefs::UserCash()));
+    if (CanAfford(cost)) return true;
     if (showNotEnoughCashPanel) OfferMissing(outOfCashPanel, cost);
     if (showToast) Refuse(LocalizationType::NotEnoughCash);
     return false;

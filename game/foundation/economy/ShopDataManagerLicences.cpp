@@ -55,7 +55,7 @@ std::vector<int> ShopDataManager::GetPurchasedAndUnlockedLicenses() const
 std::vector<int> ShopDataManager::GetPurchasedAndUnlockableLicenses() const
 {
     return LicencesThat(mainShopDataSo.shop.Licenses(), [](const ProductLicense& l) {
-        return l.purchased || (IsUnlocked(l) && ShopManager::Get().HasEnoughCash(l.price, false)); });
+        return l.purchased || (IsUnlocked(l) && ShopManager::CanAfford(l.price)); });
 }
 
 std::vector<ItemType> ShopDataManager::GetLicenseItems(int licenseIndex) const
