@@ -137,6 +137,7 @@ void CustomerFigure::EnablePaymentProp(PaymentMethods paymentMethod, bool enable
     PaymentPropInteraction& prop = *_customer->paymentMethodWiseProps.at(size_t(paymentMethod));
     prop.SetIsActive(enableOutline);
     prop.Owner()->SetLocalScale(1);
+    prop.Owner()->SetLocalEuler({0, 0, 0}); // it may have turned to a cashier before
     prop.Owner()->SetActive(enable);
     _paymentPropsHolder->SetParent((isRight ? _paymentPropPoint_R : _paymentPropPoint_L).Get(), Engine::KeepPose::Local);
 }

@@ -1,6 +1,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/AIManager.h"
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
@@ -103,6 +104,19 @@ TEST_F(TillTest, KeysMouseAndThumbEachServeAFullBeltInEveryWayToPayOnEveryScreen
     }
     Engine::Screen::SetSize({1280, 720});
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
+
+TEST_F(TillTest, ATillThatWasMovedAndTurnedIsServedByThumbAsBefore)
+{
+    server.hands = Hands::Thumb;
+    server.Leave();
+    Till().Owner()->SetPose({5, 0, 12.5f}, Engine::FromEuler({0, 90, 0}));
+    AIManager::Get().ScanPath();
+    server.StepBehindTheTill();
+    OneWhoBuys({1, 2, 4});
+    EXPECT_EQ(server.Serve().cents, 700);
+    server.Leave();
+    EXPECT_GT(world.Player()->Forward().z, 0.99f); // across the counter
 }
 
 TEST_F(TillTest, WrongChangeIsRefusedWithItsReasonAndCanBeTakenBack)
