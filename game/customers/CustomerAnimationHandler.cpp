@@ -140,6 +140,14 @@ void CustomerAnimationHandler::SwitchWalkType(CustomerWalkType walkType)
 
 void CustomerAnimationHandler::SwitchWalkStyleRandom(float randValue) { _animator->Set("WalkStyleType", randValue); }
 
+void CustomerAnimationHandler::TouchScreen()
+{
+    SwitchWalkType(CustomerWalkType::Simple); // the basket is put down
+    _animator->SetTrigger("TouchScreen_Trigger");
+}
+
+void CustomerAnimationHandler::SetScanningSpeed(float speed) { _animator->Set("ScanningSpeed", speed); }
+
 void CustomerAnimationHandler::ScanCard()
 {
     SwitchToAnimation(CustomerAnimationType::Idle);

@@ -28,7 +28,11 @@ public:
     void SwitchPickType(ShelfLevelType shelfPickType); ///< and picks
     void SwitchWalkType(CustomerWalkType walkType);
     void SwitchWalkStyleRandom(float randValue);
-    void ScanCard(); ///< at a self checkout: stands idle, then holds the card to the reader
+
+    // At a self checkout
+    void TouchScreen();                 ///< until it does something else
+    void SetScanningSpeed(float speed); ///< times the clip's own
+    void ScanCard();                    ///< stands idle, then holds the card to the reader
 
     CustomerAnimationType CurrentAnimationType() const { return _currentAnimationType; }
 

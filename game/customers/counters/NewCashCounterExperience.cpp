@@ -1,7 +1,16 @@
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "engine/objects/World.h"
+#include "engine/walking/WalkingGround.h"
+#include "game/customers/counters/CashCounterBase.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/OrderSystem.h"
 #include "game/remote_config/JsonABTestManager.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/FixtureBoxes.h"
 
 namespace Marrowby
 {
@@ -9,44 +18,84 @@ namespace
 {
 constexpr int kLineLimit = 4, kAdditionalCustomers = 2; // unless the test says otherwise
 
-const SecondCashCounterAbTest& TillsTest()
+float FactorOr1(float multiplier) { return multiplier > 0 ? multiplier : 1; }
+
+/// Whether it stands or is still in its box. One that is on order is dropped by the orders, and paid back here too.
+void WithdrawSecondTills()
 {
-    static const SecondCashCounterAbTest kNone{};
-    const auto* test = JsonABTestManager::Get().GetFetchedTest<SecondCashCounterAbTest>();
-    return test ? *test : kNone;
+    constexpr CashCounterType kSecondTill = CashCounterType::Moveable;
+    BoxDataManager& boxes = BoxDataManager::Get();
+    for (const Engine::Ref<Box>& box : std::vector(boxes.boxesWeHave()))
+    {
+        const auto* packed = dynamic_cast<CashCounterBox*>(box.Get());
+        if (!packed || packed->cashCounterType != kSecondTill) continue;
+        boxes.RemoveBox(box.Get());
+        box->Owner()->Destroy();
+    }
+    for (CashCounterBase* till : ShopAssetManager::Get().GetAllCashCounters(kSecondTill))
+    {
+        ShopAssetManager::Get().DeleteCashCounterData(till->MainTransform());
+        CashCounterManager::Get().RemoveCashCounter(till);
+        till->MainTransform()->DestroyImmediate();
+        Engine::WalkingGround::Current()->Rescan();
+    }
+    const float paid = Prefs::SecondCashCounterCost();
+    if (paid <= 0) return;
+    UIManager::Get().AddCash(paid, CashSourceType::FurnitureSold, false, false);
+    Prefs::SetSecondCashCounterCost(0);
+}
 }
 
-float FactorOr1(float multiplier) { return multiplier > 0 ? multiplier : 1; }
+void NewCashCounterExperience::Start()
+{
+    JsonABTestManager::Get().onDefaultJsonInitialized.Add(this, &NewCashCounterExperience::ReadTest);
+    StartRoutine(ReleaseCashCounter());
+}
+
+void NewCashCounterExperience::ReadTest()
+{
+    _test = *JsonABTestManager::Get().GetFetchedTest<SecondCashCounterAbTest>();
+    _initialized = true;
+    for (CashCounterBase* counter : CashCounterManager::Get().CashCounters())
+        counter->Queue().UpdateMaxCustomerCapacity(GetCashCounterCustomerQueueLimit());
+}
+
+Engine::Routine NewCashCounterExperience::ReleaseCashCounter()
+{
+    // The orders load when the splash has ended, also after a cloud copy has loaded the scene again.
+    co_await Engine::Until([this] { return _initialized && OrderSystem::Get().firstLoaded; });
+    if (IsSecondCashCounterExperience()) CashCounterManager::Get().ActivatreDefaultCashCounterToPickable();
+    else WithdrawSecondTills();
 }
 
 bool NewCashCounterExperience::IsSecondCashCounterExperience() const
 {
-    return TillsTest().experienceType == SecondCashCounterExpType::secondCashCounter;
+    return _test.experienceType == SecondCashCounterExpType::secondCashCounter;
 }
 
 int NewCashCounterExperience::GetCashCounterCustomerQueueLimit() const
 {
-    return TillsTest().lineLimit > 0 ? TillsTest().lineLimit : kLineLimit;
+    return _test.lineLimit > 0 ? _test.lineLimit : kLineLimit;
 }
 
 int NewCashCounterExperience::GetAdditionalCustomerQueueLimit() const
 {
-    const int additional = TillsTest().additionalCustomer > 0 ? TillsTest().additionalCustomer : kAdditionalCustomers;
+    const int additional = _test.additionalCustomer > 0 ? _test.additionalCustomer : kAdditionalCustomers;
     return additional + ShopDataManager::Get().GetTotalCashCounterUpgradePurchased() * GetCustomerUpgradeValue();
 }
 
-int NewCashCounterExperience::GetShopExpansionRequiredForSecondCashCounterLicense() const { return TillsTest().counterExpansionReq; }
-int NewCashCounterExperience::GetSecondCashCounterLicenseGemValue() const { return TillsTest().counterLicenseCost; }
-int NewCashCounterExperience::GetMaxSecondCashCounterOrderLimit() const { return TillsTest().counterAmount; }
+int NewCashCounterExperience::GetShopExpansionRequiredForSecondCashCounterLicense() const { return _test.counterExpansionReq; }
+int NewCashCounterExperience::GetSecondCashCounterLicenseGemValue() const { return _test.counterLicenseCost; }
+int NewCashCounterExperience::GetMaxSecondCashCounterOrderLimit() const { return _test.counterAmount; }
 float NewCashCounterExperience::GetSecondCashCounterPurchaseCost() const
 {
-    return float(TillsTest().counterCost) * FactorOr1(TillsTest().counterCostMultiplier);
+    return float(_test.counterCost) * FactorOr1(_test.counterCostMultiplier);
 }
 
-int NewCashCounterExperience::GetShopExpansionRequiredForStoreCapacityLicense() const { return TillsTest().capacityExpansionReq; }
-int NewCashCounterExperience::GetStoreCapacityLicenseGemValue() const { return TillsTest().upgradeLicenseCost; }
-float NewCashCounterExperience::GetStoreCapacityLicenseGemMultiplier() const { return FactorOr1(TillsTest().upgradeCostMultiplier); }
-int NewCashCounterExperience::GetCustomerUpgradeValue() const { return std::max(TillsTest().capacityUpgradeCount, 1); }
+int NewCashCounterExperience::GetShopExpansionRequiredForStoreCapacityLicense() const { return _test.capacityExpansionReq; }
+int NewCashCounterExperience::GetStoreCapacityLicenseGemValue() const { return _test.upgradeLicenseCost; }
+float NewCashCounterExperience::GetStoreCapacityLicenseGemMultiplier() const { return FactorOr1(_test.upgradeCostMultiplier); }
+int NewCashCounterExperience::GetCustomerUpgradeValue() const { return std::max(_test.capacityUpgradeCount, 1); }
 
 const NewCashCounterExperience* SecondTillRules()
 {

@@ -1,9 +1,13 @@
 #pragma once
 #include "engine/objects/Component.h"
+#include "game/remote_config/JsonABTestRecords.h"
 
 namespace Marrowby
 {
-/// A store that may have more than one till, and what that costs. Until the tests are initialised it may not.
+/// A store that may have more than one till, and what that costs. Until the tests are initialised it may not; what they say then holds
+/// until the game is started again.
+///
+/// Once the progress is loaded it lets the first till be moved, or else takes back a second one that was bought earlier.
 class NewCashCounterExperience : public Engine::Component
 {
 public:
@@ -23,6 +27,16 @@ public:
     int GetStoreCapacityLicenseGemValue() const; ///< energy, before the multiplier
     float GetStoreCapacityLicenseGemMultiplier() const;
     int GetCustomerUpgradeValue() const; ///< customers that a step adds
+
+protected:
+    void Start() override;
+
+private:
+    void ReadTest();
+    Engine::Routine ReleaseCashCounter();
+
+    SecondCashCounterAbTest _test{}; // a copy: a fetch writes into the manager's record
+    bool _initialized = false;
 };
 
 /// The scene's, while the store may have a second till; else none.

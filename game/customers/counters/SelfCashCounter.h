@@ -3,30 +3,54 @@
 
 namespace Marrowby
 {
-/// A counter at which customers serve themselves, and now and then need help.
+/// A counter at which customers scan and pack for themselves, and pay by card.
+///
+/// Now and then one gets stuck, and the lamp turns red. The player helps by holding the counter, after which that customer is quick.
 class SelfCashCounter : public CashCounterBase
 {
 public:
     SelfCashCounter() : CashCounterBase(CashCounterType::Self) {}
 
-    bool CanAssist() const { NOT_BUILT("help at the self checkout"); return false; }
-    void OnActionCircleFillCompleted() { NOT_BUILT("help at the self checkout"); }
+    void ReadyToBeProcessed() override;
+    bool ScanItem(IntractableCheckoutItem* item, bool byUserTap) override; ///< the customer reaches for it
+
+    bool CanAssist() const { return _step == Step::Stuck; }
+    void OnActionCircleFillCompleted(); ///< it was held for long enough
 
     // Moments of the customer's clips
-    void PickItemInHand(Engine::Object* handPoint) { NOT_BUILT("the self checkout"); }
-    void ScanCheckoutItemInHand() { NOT_BUILT("the self checkout"); }
-    void DropItemInBag() { NOT_BUILT("the self checkout"); }
-    void OnScanningCardCompleted() { NOT_BUILT("the self checkout"); }
+    void PickItemInHand(Engine::Object* handPoint);
+    void ScanCheckoutItemInHand();
+    void DropItemInBag();
+    void OnScanningCardCompleted();
 
-    float assistHoldThreshold = 1.5f; ///< seconds for which the player holds the button to help
+    ScreenRows DescribeScreen() const override;
+    bool CanInteract() const override;
+    ActionVerb Verb() const override;
 
-    ActionVerb Verb() const override { return CanAssist() ? ActionVerb::Help : CanPick() ? ActionVerb::Move : ActionVerb::None; }
+    float assistHoldThreshold = 1.25f; ///< seconds for which the player holds the button to help
+    float stuckChance = 20;            ///< percent of the customers
 
 protected:
-    LocalizationType Hint() const override
-    {
-        if (CanAssist()) return LocalizationType::InteractSelfCheckoutToAssist;
-        return CanPick() ? LocalizationType::MoveSelfCashCounter : LocalizationType::Checkout;
-    }
+    LocalizationType Hint() const override;
+    void OnPointerDown(const Engine::Pointer& pointer) override;
+    void OnPointerUp(const Engine::Pointer& pointer) override;
+    Engine::Routine AutoItemsScan() override;
+
+private:
+    enum class Step { Vacant, Starting, Stuck, Scanning, Paying, Paid };
+
+    void SetStep(Step step);
+    Engine::Routine StuckCustomer();
+    bool IsHeldLongEnough() const;
+    void ResolveStuckState(bool resolvedByPlayer);
+    Engine::Routine CheckOutItem(bool isHelped);
+    Engine::Routine ScanCard();
+
+    Step _step = Step::Vacant;
+    Engine::Ref<CustomerBase> _currentCustomer;
+    Engine::RoutineHandle _autoItemsScanRoutine;
+    Engine::Ref<IntractableCheckoutItem> _currentPickedItem; // until it is in the bag
+    bool _isPickedItemBilled = false;
+    std::optional<double> _pressedAt; // while a finger is down on it
 };
 }

@@ -9,6 +9,7 @@ constexpr Colour kBody = 0xFFF3DF, kWood = 0xC98F55;
 
 constexpr float kScreenRim = 0.025f;
 constexpr glm::vec2 kTillScreen{0.48f, 0.36f};
+constexpr glm::vec3 kLampSign{0, 1.34f, 0}; // from the foot of its pole
 
 /// Shows its pictures above each other towards +z: the solids after the first.
 Engine::Tree BuildScreen(const glm::vec2& size, const std::vector<Picture>& rows)
@@ -69,11 +70,24 @@ Engine::Tree BuildBeam()
 Engine::Tree BuildLamp(std::string number, Colour colour)
 {
     return Thing("Lamp", {Pill({0, 0, 0}, {0, 1.2f, 0}, 0.02f, Palette::kSteel),
-                          {.position = {0, 1.34f, 0}, .size = {0.32f, 0.32f, 0.08f}, .rounding = 0.02f, .colour = colour, .glow = 1},
-                          {.position = {0, 1.34f, 0}, .size = {0.24f, 0.24f, 0.088f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.15f,
+                          {.position = kLampSign, .size = {0.32f, 0.32f, 0.08f}, .rounding = 0.02f, .colour = colour, .glow = 1},
+                          {.position = kLampSign, .size = {0.24f, 0.24f, 0.088f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 1.15f,
                            .picture = Picture({.ground = Palette::kPaper,
                                                .marks = {Picture::Text{.text = std::move(number), .size = {0.8f, 0.84f},
                                                                        .colour = Mix(colour, 0x2B1A14, 0.2f)}}})}});
+}
+
+/// Covers the sign of a lamp, and is read from all sides.
+Engine::Tree BuildAlarm()
+{
+    constexpr Colour kRed = 0xF0352B;
+    constexpr float kWide = 0.36f;
+    const Picture mark({.ground = kRed, .marks = {Picture::Text{.text = "!", .size = {0.8f, 0.9f}}}});
+    Solids alarm{{.size = glm::vec3(kWide), .rounding = 0.05f, .colour = kRed, .glow = 1.25f}};
+    for (const float yaw : {0.0f, 90.0f})
+        alarm.push_back({.size = {0.26f, 0.26f, kWide + 0.008f}, .rotation = Engine::FromEuler({0, yaw, 0}), .rounding = 0,
+                         .colour = kRed, .glow = 1.25f, .picture = mark});
+    return Thing("Alarm", WithoutShadow(std::move(alarm)));
 }
 
 /// High enough to be seen above the open drawer: the dish for the change, the card reader and room for tips.
@@ -161,7 +175,7 @@ Engine::Tree BuildSelfCheckout(std::string number, Colour colour)
 {
     using SelfCheckoutPlaces::kBag;
     constexpr float kTop = kCounterHeight, kMiddle = 0.17f;
-    constexpr glm::vec3 kScanner{-0.1f, kTop + 0.03f, -0.06f};
+    constexpr glm::vec3 kScanner{-0.1f, kTop + 0.03f, -0.06f}, kLamp{0.27f, kTop, -0.33f};
     Engine::Tree counter = Thing("Cash counter", {
         Block({0, 0.04f, 0}, {0.56f, 0.08f, 1.38f}, 0.02f, Palette::kDark),
         Block({0, 0.46f, kMiddle}, {0.6f, 0.8f, 1.04f}, 0.05f, kBody),
@@ -176,7 +190,8 @@ Engine::Tree BuildSelfCheckout(std::string number, Colour colour)
     Place(*counter, BuildScreen(kTillScreen, {ScreenRow({}, false), ScreenRow({}, true)}), {0.16f, 1.38f, kScanner.z}, -90);
     Place(*counter, BuildBag(), kBag);
     Place(*counter, Thing("Stars", {}), {-0.315f, 0.56f, kMiddle}, -90);
-    Place(*counter, BuildLamp(std::move(number), colour), {0.27f, kTop, -0.33f}, 90);
+    Place(*counter, BuildLamp(std::move(number), colour), kLamp, 90);
+    Place(*counter, BuildAlarm(), kLamp + kLampSign)->SetActive(false);
     return counter;
 }
 }
