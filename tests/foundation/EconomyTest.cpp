@@ -272,7 +272,7 @@ TEST_F(EconomyTest, TheEleventhExpansionIsForStoresWithASecondTill)
     Shop().expansions[10].level = 8;
     Shop().expansions[11].level = 9;
     EXPECT_TRUE(economy->GetShopExpansionPurchased(8).has_value());
-    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
+    AllowSecondTill(false);
     EXPECT_TRUE(economy->GetShopExpansionPurchased(1).has_value());
     EXPECT_FALSE(economy->GetShopExpansionPurchased(8).has_value());
     EXPECT_FALSE(economy->GetShopExpansionPurchased(9).has_value());

@@ -206,7 +206,7 @@ TEST_F(OrderQueueTest, ALoadCatchesUp45SecondsAndKeepsWhatIsSoundOfADamagedQueue
 
 TEST_F(OrderQueueTest, AStoreWithOneTillDropsASecondOneButGetsItsSelfCheckout)
 {
-    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
+    AllowSecondTill(false);
     Load(R"({"index":2,"quantity":1,"type":8,"timer":20},{"index":1,"quantity":1,"type":8,"timer":99})");
     EXPECT_EQ(BoxesThatCame(OrderType::CashCounter, int(CashCounterType::Self)), 1);
     EXPECT_EQ(BoxesThatCame(OrderType::CashCounter, int(CashCounterType::Moveable)), 0);

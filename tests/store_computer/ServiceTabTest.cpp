@@ -64,7 +64,7 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
         {ServicesType::Cleaner, 40, &Visit::cleanerServicesPurchased},
         {ServicesType::CashCounter, 20, &Visit::cashCounterUpgradeServicePurchased},
     };
-    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
+    AllowSecondTill(false);
     Economy().ShopExpansionPurchased(0);
     Economy().SetServiceLicensePurchased(ServicesType::Customization, false); // a season gives it away
     Give(0, 0, 10);
@@ -115,7 +115,7 @@ TEST_F(ServiceTabTest, OnlyTheServicesOfThisPlayersVariantsAreOfferedInTheOrderO
 
     EMS::Get().experienceType = EMSExperienceType::StreetHiring;
     RemoteRecord<CleaningGameplayAbTest>().experienceType = CleaningGameplayExpType::none;
-    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
+    AllowSecondTill(false);
     EXPECT_THAT(Offered(), ElementsAre(Storage, Customization, HiringEmployeeOrCashier, Trolley, RackVariation, CashCounter, ShopShelver,
                                        StorageShelver, SelfCheckout));
 }
@@ -127,6 +127,7 @@ TEST_F(ServiceTabTest, TheTillsServicesCostWhatTheirTestSaysAndNeverLessThanNoth
     tills.upgradeCostMultiplier = 1.5f;
     tills.counterLicenseCost = -30;
     tills.capacityExpansionReq = tills.counterExpansionReq = 0;
+    AllowSecondTill(true); // on these terms
     Give(0, 100, 12);
     const auto* tab = OpenServices();
     Tap(tab, CardOf(ServicesType::CashCounter));

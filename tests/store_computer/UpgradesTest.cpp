@@ -124,7 +124,7 @@ TEST_F(UpgradesTest, TheLastTwoExpansionsNeedASecondTillUnlessTheFirstOfThemIsOw
         return std::ranges::count(ShownTexts(tab), "Expansion 11") + std::ranges::count(ShownTexts(tab), "Expansion 12");
     };
     EXPECT_EQ(showsLast(), 2);
-    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
+    AllowSecondTill(false);
     EXPECT_EQ(showsLast(), 0);
     Economy().ShopExpansionPurchased(10);
     EXPECT_EQ(showsLast(), 2);

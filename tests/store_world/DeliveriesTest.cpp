@@ -88,7 +88,7 @@ TEST_F(DeliveriesTest, EveryDecorationHasABox)
 
 TEST_F(DeliveriesTest, ASelfCheckoutArrivesAlsoWhereASecondTillWouldnt)
 {
-    RemoteRecord<SecondCashCounterAbTest>().experienceType = SecondCashCounterExpType::current;
+    AllowSecondTill(false);
     Boxes().SpawnCashCounterBox(CashCounterType::Moveable, 1, -1);
     Boxes().SpawnCashCounterBox(CashCounterType::Self, 1, -1);
     ASSERT_EQ(Boxes().boxesWeHave().size(), 1u);

@@ -165,8 +165,7 @@ TEST_F(CountersTest, ACustomerTakesTheShortestLineThatHasRoom)
         {true, 4, 0, 4, nullptr}, {false, 3, 0, 0, &first}, {false, 4, 0, 0, nullptr}};
     for (const auto& row : rows)
     {
-        using enum SecondCashCounterExpType;
-        RemoteRecord<SecondCashCounterAbTest>().experienceType = row.mayHaveTwo ? secondCashCounter : current;
+        AllowSecondTill(row.mayHaveTwo);
         SetLine(first, row.atFirst);
         SetLine(second, row.atSecond);
         first.SetGoingToCashCounterCustomersCount(row.goingToFirst);

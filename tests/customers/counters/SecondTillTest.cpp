@@ -1,0 +1,163 @@
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
+#include "game/customers/counters/SelfCashCounter.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/MarketItem.h"
+#include "game/ordering/ShopMarketCart.h"
+#include "game/ordering/ShopMarketPanel.h"
+#include "game/store_computer/ShopExperienceManager.h"
+#include "game/store_world/boxes/FixtureBoxes.h"
+#include "tests/customers/Shoppers.h"
+#include "tests/world/RemoteRecord.h"
+
+namespace Marrowby
+{
+namespace
+{
+class SecondTillTest : public ShoppersTest
+{
+protected:
+    static CashCounterManager& Counters() { return CashCounterManager::Get(); }
+    static const NewCashCounterExperience& Rules() { return *Engine::World::Current().Find<NewCashCounterExperience>(); }
+
+    void Restart()
+    {
+        world.Restart();
+        world.WaitForSplash();
+        EmptyTheStreet();
+    }
+    void RestartWith(const std::string& record)
+    {
+        Prefs::SetABTestServerSavedJson(JsonABTestType::SecondCashCounter, record);
+        Restart();
+    }
+    void Press(const char* button)
+    {
+        Engine::Tap(button);
+        world.Advance(0.8);
+    }
+    /// What is held stands 1.5 m ahead of one who looks down by 45 degrees.
+    void SetDownAt(float x, float z)
+    {
+        world.Player()->SetPosition({x - 1.5f, 0, z});
+        world.LookAt({x, -1, z});
+        world.Advance(0.6);
+        Press("PlaceHere");
+        ASSERT_FALSE(Hub().interactionPicked);
+    }
+    void BuyAtTheComputer(const char* service, const char* name)
+    {
+        auto& computer = UIManager::Get().shopExperienceManager->GetShopExperience();
+        computer.OpenShopPanel(ShopPanelType::Services);
+        world.Advance(1);
+        Press(service);
+        computer.OpenShopPanel(ShopPanelType::Market);
+        world.Advance(1);
+        Engine::Tap(UIManager::Get().shopMarketPanel.Get(), "MarketFurniture");
+        for (MarketItem* card : Engine::World::Current().FindAll<MarketItem>())
+            if (std::ranges::count(Engine::ShownTexts(card), name) > 0) Engine::Tap(card, "Add");
+        Press("BuyNow");
+        world.Strike(Engine::Key::Escape);
+    }
+    void BuildWhatComesAt(float x, float z)
+    {
+        const auto packed = [] { return Engine::World::Current().Find<CashCounterBox>(); };
+        ASSERT_TRUE(world.AdvanceUntil(packed, 300));
+        world.Advance(3);
+        Take(*packed());
+        if (!Hub().isBuildAssetInHold) Press("Open");
+        SetDownAt(x, z);
+    }
+};
+
+TEST_F(SecondTillTest, ASecondTillAndASelfCheckoutAreBoughtAndBuiltAndTakeCustomersAfterARestart)
+{
+    Prefs::SetUserLevel(13);
+    Prefs::SetUserCash(3000);
+    Prefs::SetUserEnergy(100);
+    for (int step = 0; step < 4; ++step) ShopDataManager::Get().ShopExpansionPurchased(step);
+    ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy NewCashCounter", "Second till"));
+    ASSERT_NO_FATAL_FAILURE(BuildWhatComesAt(6, 12));
+    ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy SelfCheckout", "Self checkout"));
+    ASSERT_NO_FATAL_FAILURE(BuildWhatComesAt(7, 15));
+    EXPECT_EQ(Prefs::UserCash(), 300);
+
+    Restart();
+    ASSERT_EQ(Counters().CashCounters().size(), 3u);
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 14);
+    for (int i = 0; i < 12; ++i)
+    {
+        OneWhoCarries({{ItemType::Milk, 2}});
+        world.Advance(1);
+    }
+    for (const CashCounterBase* counter : Counters().CashCounters())
+        EXPECT_TRUE(world.AdvanceUntil([&] { return counter->HasItems(); }, 40)) << Engine::NameOf(counter->cashCounterType);
+}
+
+TEST_F(SecondTillTest, TheFirstTillCanBeMovedOnlyWhereASecondIsAllowedAndStaysWhereItWasPut)
+{
+    const auto tryToLift = [&] {
+        world.WalkUpTo(*Counters().GetCashCounter(CashCounterType::Fixed)->Owner());
+        world.Strike(Engine::Key::E, 1.4);
+        world.Advance(0.5);
+        return Hub().isBuildAssetInHold; };
+    RestartWith(R"({"experienceType": "current"})");
+    EXPECT_FALSE(tryToLift());
+    RestartWith("");
+    ASSERT_TRUE(tryToLift());
+    SetDownAt(7, 12);
+    const glm::vec3 place = Counters().GetCashCounter(CashCounterType::Fixed)->Owner()->Position();
+    EXPECT_NEAR(place.x, 7, 0.5f);
+
+    Restart();
+    const CashCounterBase& till = *Counters().GetCashCounter(CashCounterType::Fixed);
+    EXPECT_LT(glm::distance(till.Owner()->Position(), place), 0.01f);
+    OneWhoCarries({{ItemType::Milk, 2}});
+    EXPECT_TRUE(world.AdvanceUntil([&] { return till.HasItems(); }, 30));
+}
+
+TEST_F(SecondTillTest, ASecondTillThatIsNoLongerAllowedGoesAndIsPaidBackOnceButSelfCheckoutsStay)
+{
+    for (const CashCounterType type : {CashCounterType::Moveable, CashCounterType::Self})
+    {
+        CashCounterBase* counter = Layout().CreateCashCounter(type);
+        counter->Owner()->SetPosition({7, 0, type == CashCounterType::Self ? 15 : 12});
+        counter->AddData();
+        Boxes().SpawnCashCounterBox(type, 1, -1);
+    }
+    Prefs::SetSecondCashCounterCost(1500);
+    const float cash = Prefs::UserCash();
+    for (int start = 0; start < 2; ++start)
+    {
+        RestartWith(R"({"experienceType": "current"})");
+        EXPECT_EQ(Prefs::UserCash(), cash + 1500);
+        EXPECT_EQ(Boxes().GetCashCounterCount(CashCounterType::Moveable), 0);
+        EXPECT_EQ(Boxes().GetCashCounterCount(CashCounterType::Self), 1);
+        EXPECT_EQ(Counters().CashCounters().size(), 2u);
+    }
+    RestartWith("");
+    EXPECT_FALSE(Counters().GetCashCounter(CashCounterType::Moveable));
+    EXPECT_EQ(Boxes().GetCashCounterCount(CashCounterType::Moveable), 0);
+}
+
+TEST_F(SecondTillTest, TheRecordOfTheStartSetsLinesAndPriceWhateverIsFetchedLater)
+{
+    const struct { const char* record; int line, capacity; float cost; } kCases[] = {
+        {R"({"lineLimit": 5, "additionalCustomer": 3, "counterCost": 500, "counterCostMultiplier": 1.5})", 5, 8, 750},
+        {R"({"lineLimit": 0, "additionalCustomer": 0, "counterCost": 500, "counterCostMultiplier": -1})", 4, 6, 500}};
+    for (const auto& c : kCases)
+    {
+        SCOPED_TRACE(c.record);
+        RestartWith(c.record);
+        RemoteRecord<SecondCashCounterAbTest>() = {};
+        JsonABTestManager::Get().onJsonAbTestFetched.Raise();
+        EXPECT_TRUE(Rules().IsSecondCashCounterExperience());
+        EXPECT_EQ(Counters().CashCounters().front()->MaxCustomerCapacity(), c.line);
+        EXPECT_EQ(Counters().MaxCustomerCapacity(), c.capacity);
+        EXPECT_EQ(Rules().GetSecondCashCounterPurchaseCost(), c.cost);
+    }
+}
+}
+}
