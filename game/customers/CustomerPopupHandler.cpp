@@ -38,7 +38,7 @@ constexpr PopupRule kPopupRules[] = {
     {CustomerPopupType::Sleeping_Female, CustomerPopupEmojiType::Sleeping_Female},
     {CustomerPopupType::Calling_Male, CustomerPopupEmojiType::Calling_Male},
     {CustomerPopupType::Calling_Female, CustomerPopupEmojiType::Calling_Female},
-    {CustomerPopupType::Stuck, CustomerPopupEmojiType::Stuck},
+    {CustomerPopupType::Stuck, CustomerPopupEmojiType::Stuck, 0xE8443A},
     {CustomerPopupType::WaitingForCashCounter, CustomerPopupEmojiType::Angry, 0xF5A623, "WaitingForCashCounter_", 10},
 };
 
