@@ -103,9 +103,8 @@ void SelfCashCounter::PickItemInHand(Engine::Object* handPoint)
 {
     if (!_currentPickedItem) return;
     Engine::Object* good = _currentPickedItem->Owner();
-    good->SetParent(handPoint);
+    good->SetParent(handPoint); // upright as it stood: turned like the hand, it would lie inside the forearm
     Engine::Tween::LocalPosition(good, glm::vec3(0), kGoodMoves);
-    Engine::Tween::LocalRotation(good, glm::vec3(0), kGoodMoves);
 }
 
 void SelfCashCounter::ScanCheckoutItemInHand()
