@@ -1,16 +1,13 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
-#include "game/customers/CustomerFigure.h"
-#include "game/customers/counters/CashCounterBase.h"
-#include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "game/customers/vip/VipTimerPopup.h"
-#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/ScreenArrowHandler.h"
-#include "tests/customers/Shoppers.h"
+#include "tests/customers/Aisles.h"
 
 namespace Marrowby
 {
@@ -19,23 +16,23 @@ using namespace testing;
 namespace
 {
 /// A store of level 5 whose player has 25 energy.
-class VipCustomerTest : public ShoppersTest
+class VipCustomerTest : public AislesTest
 {
 protected:
     using enum CustomerStateType;
 
     VipCustomerTest()
     {
+        Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(5));
         Prefs::SetUserLevel(5);
+        Prefs::SetCustomerProcessXp(0);
         Prefs::SetUserEnergy(25);
     }
 
     static VipCustomerManager& Vips() { return VipCustomerManager::Get(); }
     static VipCustomer& Vip() { return *Vips().vipCustomer; }
     static UIManager& Clock() { return UIManager::Get(); }
-    static CashCounterBase& Till() { return *CashCounterManager::Get().GetCashCounterForVipCustomer(); }
     static bool IsPanelOpen() { return Vips().rewardedVideoPanel->IsPanelActive(); }
-    static int Counted(DayBasedStatsType type) { return Prefs::GetDayBaseStatsInt(type); }
     static int UnitsOnShelves() { return Layout().GetItemCountOnProductionRacks(); }
 
     void Restart(const std::optional<VIP>& rules = {})
@@ -119,7 +116,7 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys4PaysHalfAsMuchAgainAn
     EXPECT_FALSE(Customers().HaveCustomersInShop());
     EXPECT_TRUE(IsGoneSoon());
     for (const auto type : {DayBasedStatsType::VipSpawned, DayBasedStatsType::VipActivationEnergy, DayBasedStatsType::VipCheckoutComplete})
-        EXPECT_EQ(Counted(type), 1) << Engine::NameOf(type);
+        EXPECT_EQ(Today(type), 1) << Engine::NameOf(type);
 }
 
 TEST_F(VipCustomerTest, NoneComesBelowLevel5AfterSixOClockOrAgainstTheRules)
@@ -183,8 +180,8 @@ TEST_F(VipCustomerTest, TooLittleEnergyOrAnAdvertisementThatIsCutShortWelcomeNob
     world.Advance(8);
     EXPECT_TRUE(Vips().IsActivated());
     EXPECT_EQ(Prefs::UserEnergy(), 10);
-    EXPECT_EQ(Counted(DayBasedStatsType::VipActivationRV), 1);
-    EXPECT_EQ(Counted(DayBasedStatsType::VipActivationEnergy), 0);
+    EXPECT_EQ(Today(DayBasedStatsType::VipActivationRV), 1);
+    EXPECT_EQ(Today(DayBasedStatsType::VipActivationEnergy), 0);
 }
 
 TEST_F(VipCustomerTest, WelcomedToBareShelvesItWaitsForGoodsAndTakesWhatThereIs)
@@ -196,15 +193,11 @@ TEST_F(VipCustomerTest, WelcomedToBareShelvesItWaitsForGoodsAndTakesWhatThereIs)
     EXPECT_EQ(Engine::Preferences::GetInt("InteractVip"), 1);
     ASSERT_TRUE(Reaches(Vip(), VipWaitingProduct));
 
-    StockTheShelves();
-    for (ProductRack* rack : Layout().GetProductionRacks())
-        for (const auto& shelf : rack->GetShelves())
-            while (shelf->ItemCount() > (shelf->GetIndex() == 0 ? 1 : 0)) shelf->GetItem()->Destroy();
-    const int units = UnitsOnShelves();
-    ASSERT_THAT(units, AllOf(Ge(2), Lt(4)));
+    Stock(Vegetables(), 0, ItemType::Apple, 1);
+    Stock(Pantry(), 1, ItemType::Bread, 2);
     ASSERT_TRUE(Reaches(Vip(), VipGoingToCashCounter));
     EXPECT_FALSE(Clock().dayEnded);
-    EXPECT_EQ(std::ssize(Vip().ShoppingData().purchasedItems), units);
+    EXPECT_EQ(Vip().ShoppingData().purchasedItems.size(), 3u);
 }
 
 TEST_F(VipCustomerTest, ALimitedStayRunsOutAlsoBehindThePanel)
@@ -234,6 +227,18 @@ TEST_F(VipCustomerTest, AWelcomeStopsTheCountdownButNotTheEndOfTheDay)
     EXPECT_TRUE(Vips().IsVipCustomerInShop());
     EndTheHours();
     EXPECT_TRUE(Reaches(Vip(), VipExitShop, 30));
+}
+
+TEST_F(VipCustomerTest, WithoutRacksItStaysAtItsWaitingPointButDoesNotHoldUpTheEndOfTheDay)
+{
+    Restart(kOneMinute);
+    LetTheVipIn();
+    Answer("SpendEnergy");
+    for (ProductRack* rack : Layout().GetProductionRacks()) Sell(*rack);
+    ASSERT_TRUE(Reaches(Vip(), VipWaitingProduct));
+    EXPECT_FALSE(world.AdvanceUntil([] { return Vip().StateType() != VipWaitingProduct; }, 25));
+    EndTheHours();
+    EXPECT_TRUE(Reaches(Vip(), VipExitShop, 11));
 }
 
 TEST(VipTimeTextTest, FromAnHourOnItShowsHoursAndMinutes)

@@ -13,7 +13,8 @@ void VipCustomerInteraction::Awake()
 {
     constexpr float kRadius = 0.42f, kHeight = 1.9f; // metres: more than the body, because it walks while one aims at it
     Owner()->SetLayer(Engine::kLayerInteraction);
-    _collider = Owner()->Add<Engine::CapsuleCollider>(kRadius, kHeight, glm::vec3(0, kHeight / 2, 0));
+    Owner()->SetLocalPosition({0, kHeight / 2, 0});
+    _collider = Owner()->Add<Engine::CapsuleCollider>(kRadius, kHeight, glm::vec3(0));
     _collider->SetTrigger(true);
     _collider->SetEnabled(false);
 }

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// What the player aims at to greet the VIP customer.
+/// What the player aims at to greet the VIP customer. It stands in the middle of the body.
 class VipCustomerInteraction : public Interactable
 {
 public:

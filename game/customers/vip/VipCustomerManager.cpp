@@ -124,9 +124,8 @@ void VipCustomerManager::SetPhase(Phase phase)
 {
     _phase = phase;
     const bool isWaiting = phase == Phase::Waiting;
-    Engine::Object* focusPoint = isWaiting ? vipCustomer->Figure().focusPoint.Get() : nullptr;
-    offScreenTracker->PointTowards(focusPoint, "👑");
-    timerPopup->ShowAt(focusPoint);
+    offScreenTracker->PointTowards(isWaiting ? vipCustomer->Interaction().Owner() : nullptr, "👑");
+    timerPopup->ShowAt(isWaiting ? vipCustomer->Figure().focusPoint.Get() : nullptr);
     if (vipCustomer) vipCustomer->Interaction().AllowInteraction(isWaiting);
     if (!isWaiting) rewardedVideoPanel->HidePanel();
     CustomerAIManager::Get().CustomersChanged();
