@@ -37,7 +37,6 @@ void VipCustomerManager::FetchSavedData(const VipCustomerStateData& saved)
     if (saved.skinIndex >= 0 && saved.abTestData && saved.abTestData->ExperienceType() != VipCustomerExpType::none)
         _savedVipCustomerData = saved;
     _fileDataFetched = true;
-    OnSmartConfigFetched({.experienceType = "vipFullDay", .vipSpawnLimit = 1, .vipTime = 300, .maxProducts = 4, .vipRewardMultiplier = 1.5f});
 }
 
 const VIP& VipCustomerManager::VipCustomerAbTest() const
