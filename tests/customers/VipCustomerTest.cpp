@@ -8,6 +8,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/player/ScreenArrowHandler.h"
 #include "tests/customers/Aisles.h"
+#include "tests/customers/till/Server.h"
 
 namespace Marrowby
 {
@@ -77,11 +78,14 @@ protected:
     /// What the player takes for the VIP's goods, in times their price.
     float Serve()
     {
-        EXPECT_TRUE(Reaches(Vip(), VipCheckOut));
+        Server server(world);
+        server.StepBehindTheTill();
+        EXPECT_TRUE(server.WaitForGoods());
         float price = 0;
         for (const PurchasedItem& item : Vip().ShoppingData().purchasedItems) price += item.price;
         const float cash = Prefs::UserCash();
-        EXPECT_TRUE(Reaches(Vip(), VipExitShop));
+        EXPECT_EQ(server.Serve().method, PaymentMethods::CreditCard);
+        EXPECT_EQ(Vip().StateType(), VipExitShop);
         return (Prefs::UserCash() - cash) / price;
     }
 };
@@ -291,7 +295,7 @@ TEST_F(VipCustomerTest, ItJoinsAFullLineAndKeepsItsPlaceWhenTheDayEnds)
     EndTheHours();
     EXPECT_EQ(Vip().StateType(), VipWaitingOnCashCounter);
     EXPECT_EQ(line.GetEntityPosition(&Vip()), places);
-    for (Statue& statue : statues) line.Remove(&statue);
+    for (int i = 0; i < places; ++i) line.Dequeue();
     EXPECT_NEAR(Serve(), 1.5f, 0.01f);
     EXPECT_EQ(line.MaxStandingCapacity(), places);
 }
