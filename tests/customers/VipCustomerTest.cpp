@@ -1,4 +1,5 @@
 #include "engine/services/Services.h"
+#include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
@@ -24,7 +25,7 @@ protected:
 
     VipCustomerTest()
     {
-        Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(5));
+        Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(4)); // counted from 0
         Prefs::SetUserLevel(5);
         Prefs::SetCustomerProcessXp(0);
         Prefs::SetUserEnergy(25);
@@ -36,10 +37,11 @@ protected:
     static bool IsPanelOpen() { return Vips().rewardedVideoPanel->IsPanelActive(); }
     static int UnitsOnShelves() { return Layout().GetItemCountOnProductionRacks(); }
 
+    /// Without `rules`, with those that are shipped.
     void Restart(const std::optional<VIP>& rules = {})
     {
+        Prefs::SetBaseJson(rules ? Engine::Json{{"vip_customer_abtest", Engine::ToJson(*rules)}}.dump() : "");
         world.Restart();
-        if (rules) Vips().OnSmartConfigFetched(*rules);
         EmptyTheStreet();
         world.WaitForSplash();
     }
@@ -130,7 +132,7 @@ TEST_F(VipCustomerTest, NoneComesBelowLevel5AfterSixOClockOrAgainstTheRules)
         {5, 8, "vipFullDay", 0, false}, {5, 8, "none", 1, false},      {5, 8, "vipForEver", 1, false}};
     for (const auto& row : rows)
     {
-        Restart(VIP{.experienceType = row.experience, .vipSpawnLimit = row.limit});
+        Restart(VIP{.experienceType = row.experience, .vipSpawnLimit = row.limit, .vipRewardMultiplier = 1});
         Vips().OnSmartConfigFetched(kOneMinute); // too late
         Prefs::SetUserLevel(row.level);
         Clock().ResetNewDayProperties();
@@ -311,7 +313,7 @@ TEST_F(VipCustomerTest, AWelcomedVisitOutlastsRestartsWithItsGoodsAndItsRulesUnt
     const GenderType gender = Vip().genderType;
 
     Restart(); // with an empty basket, and other rules
-    ASSERT_TRUE(Vips().IsActivated());
+    ASSERT_TRUE(Vips().IsVipCustomerInShop());
     ASSERT_TRUE(Reaches(Vip(), VipCheckOut));
     EndTheHours();
     world.Restart(); // before it is back

@@ -36,7 +36,7 @@ std::string Server::OnScreen(std::string_view name)
     const auto rows = Till().DescribeScreen();
     for (const auto* row : {&rows.above, &rows.below})
         for (const ScreenValue& value : *row)
-            if (value.name == name) return value.value;
+            if (value.name.starts_with(name)) return value.value;
     return "";
 }
 

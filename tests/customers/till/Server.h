@@ -16,7 +16,7 @@ public:
     explicit Server(TestWorld& world, Hands hands = Hands::Keys) : hands(hands), _world(world) {}
 
     static PlayerCashCounter& Till();
-    static std::string OnScreen(std::string_view name); ///< the value below that word; empty without it
+    static std::string OnScreen(std::string_view name); ///< the value below the name that begins so; empty without it
     static int CentsOnScreen(std::string_view name);
 
     void StepBehindTheTill(); ///< walks there
