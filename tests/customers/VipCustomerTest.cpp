@@ -216,7 +216,7 @@ TEST_F(VipCustomerTest, ALimitedStayRunsOutAlsoBehindThePanel)
     EXPECT_THAT(sign(), ElementsAre("VIP")); // from the street
     world.WalkUpTo(*Vip().Owner());
     world.Advance(0.3);
-    EXPECT_THAT(sign(), ElementsAre(VipTimeText(float(came + 60 - Engine::Time::Now())), "VIP"));
+    EXPECT_THAT(sign(), ElementsAre("VIP", VipTimeText(float(came + 60 - Engine::Time::Now()))));
 
     Vips().OnInteract();
     ASSERT_TRUE(Reaches(Vip(), VipExitShop));
@@ -249,7 +249,8 @@ TEST_F(VipCustomerTest, WithoutRacksItStaysAtItsWaitingPointButDoesNotHoldUpTheE
 
 TEST(VipTimeTextTest, FromAnHourOnItShowsHoursAndMinutes)
 {
-    const std::pair<float, const char*> rows[] = {{-2, "00M 00S"}, {65.9f, "01M 05S"}, {3599, "59M 59S"}, {3600, "01H 00M"}, {7500, "02H 05M"}};
+    const std::pair<float, const char*> rows[] = {
+        {-2, "00M 00S"}, {65.9f, "01M 05S"}, {3599, "59M 59S"}, {3600, "01H 00M"}, {7500, "02H 05M"}};
     for (const auto& [seconds, text] : rows) EXPECT_EQ(VipTimeText(seconds), text);
 }
 

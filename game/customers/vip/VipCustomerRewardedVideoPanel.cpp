@@ -38,7 +38,7 @@ Node VipCustomerRewardedVideoPanel::Layout()
 {
     using Self = VipCustomerRewardedVideoPanel;
     constexpr float kHeight = 120;
-    return Card{.title = "VipCustomerTitle", .icon = "👑", .close = {this, &Self::ClosePanelClicked}, .width = 1100}(
+    Node card = Card{.title = "VipCustomerTitle", .icon = "👑", .close = {this, &Self::ClosePanelClicked}, .width = 1100}(
         Column{.width = kFill, .align = Align::Stretch, .as = &_offer},
         Row{.width = kFill, .gap = 24, .as = &_btnHolder}(
             PushButton{.term = "NoThanks", .press = {this, &Self::NoThanksClicked}, .look = Surface::Plain, .role = TextRole::Heading,
@@ -48,6 +48,7 @@ Node VipCustomerRewardedVideoPanel::Layout()
             PushButton{.term = "WatchAd", .press = {this, &Self::ActivateByAd}, .icon = "🎬", .width = kFill, .height = kHeight}),
         Row{.width = kFill, .as = &_tutorialBtnHolder}(
             PushButton{.term = "VipWelcomeFree", .press = {this, &Self::ActivateFree}, .icon = "🎁", .width = kFill, .height = kHeight}));
+    return At{kMiddle, {0, -80}}(std::move(card)); // below the energy that the player has
 }
 
 void VipCustomerRewardedVideoPanel::ShowPanel()

@@ -12,7 +12,7 @@ namespace
 {
 constexpr float kPopupEnableDisableDistance = 6; // metres
 constexpr float kPopupSeconds = 0.2f;
-constexpr glm::vec3 kAboveTheHat{0, 0.22f, 0};
+constexpr glm::vec3 kAboveTheHat{0, 0.14f, 0};
 }
 
 std::string VipTimeText(float seconds)
@@ -23,11 +23,11 @@ std::string VipTimeText(float seconds)
 
 Node VipTimerPopup::Layout()
 {
-    Node pin = Pinned{.to = nullptr, .fullSizeAt = 6, .shown = false, .as = &_pin}(Column{.gap = 12}(
-        Row{.look = Surface::Pill, .height = 68, .gap = 12, .padX = 16, .shown = false, .as = &_popupTrans}(
-            Dial{.size = 44, .as = &_timerImg}, Label{.term = "", .role = TextRole::HudSmall, .as = &_timerTxt}),
-        Floating(Row{.look = Surface::Offer, .height = 88, .gap = 12, .padX = 24}(
-            Icon{.icon = "👑", .size = 60}, Label{.term = "VipSign", .role = TextRole::Heading}))));
+    Node pin = Pinned{.to = nullptr, .fullSizeAt = 6, .shown = false, .as = &_pin}(Floating(
+        Row{.look = Surface::Offer, .height = 88, .gap = 12, .padX = 24}(
+            Icon{.icon = "👑", .size = 60}, Label{.term = "VipSign", .role = TextRole::Heading},
+            Row{.look = Surface::Pill, .height = 64, .gap = 12, .padX = 16, .shown = false, .as = &_popupTrans}(
+                Dial{.size = 42, .as = &_timerImg}, Label{.term = "", .role = TextRole::HudSmall, .as = &_timerTxt}))));
     pin->SetTakesTouches(false);
     _popupTrans->SetLocalScale(0);
     return pin;
