@@ -24,6 +24,12 @@ std::optional<std::tm> ParseDate(std::string_view text, const char* pattern)
     return day.ok() ? std::optional(parts) : std::nullopt; // strptime takes the 31st of any month
 }
 
+system_clock::time_point MomentOf(std::time_t time)
+{
+    constexpr std::time_t kLatest = sys_seconds(sys_days(year(2200) / 1 / 1)).time_since_epoch().count();
+    return system_clock::from_time_t(std::clamp<std::time_t>(time, 0, kLatest));
+}
+
 std::string UtcText(system_clock::time_point moment)
 {
     const auto whole = floor<seconds>(moment);
@@ -42,6 +48,6 @@ std::optional<system_clock::time_point> ParseUtc(std::string_view text)
     const std::optional<double> fraction = point == std::string_view::npos ? 0 : ParseDouble(text.substr(point));
     std::optional<std::tm> parts = ParseDate(text.substr(0, point), "%Y-%m-%dT%H:%M:%S");
     if (!parts || !fraction) return std::nullopt;
-    return system_clock::from_time_t(timegm(&*parts)) + duration_cast<system_clock::duration>(duration<double>(*fraction));
+    return MomentOf(timegm(&*parts)) + duration_cast<system_clock::duration>(duration<double>(*fraction));
 }
 }

@@ -1,4 +1,5 @@
 #include "engine/time/Time.h"
+#include "engine/core/Dates.h"
 #include <algorithm>
 
 namespace Engine
@@ -26,7 +27,7 @@ std::tm Time::UtcParts(Moment moment)
 Time::Moment Time::FromLocal(std::tm parts)
 {
     parts.tm_isdst = -1;
-    return std::chrono::system_clock::from_time_t(std::mktime(&parts));
+    return MomentOf(std::mktime(&parts));
 }
 
 void Time::Advance(double realSeconds, bool paused)

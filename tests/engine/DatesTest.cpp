@@ -26,3 +26,9 @@ TEST(DatesTest, AMomentReadsBackToTheMicrosecond)
     EXPECT_FALSE(ParseUtc("2026-03-01 12:30:05"));
     EXPECT_TRUE(ParseUtc("2026-03-01T12:30:05Z"));
 }
+
+TEST(DatesTest, AYearBeyondTheClocksRangeStaysOnItsSideOfToday)
+{
+    EXPECT_EQ(Engine::UtcText(*Engine::ParseUtc("2999-01-01T00:00:00Z")), "2200-01-01T00:00:00.0000000Z");
+    EXPECT_EQ(Engine::UtcText(*Engine::ParseUtc("1066-10-14T09:00:00Z")), "1970-01-01T00:00:00.0000000Z");
+}
