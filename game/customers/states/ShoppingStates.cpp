@@ -25,7 +25,10 @@ constexpr float kNearEnoughToRack = 1; // metres by which a way may end short of
 void WalkToPlace(CustomerBase& customer, const Destination& place)
 {
     customer.Animation().SwitchToAnimation(CustomerAnimationType::Walk); // first, because the walk may be over at once
-    customer.ChangeDestination(place);
+    // Who is sent to the same place again counts as being there, also when it is still on its way, as to a rack that got a film.
+    const bool isOnTheWay =
+        customer.GetCurrentDestination() == place && glm::distance(customer.Owner()->Position(), place.Position()) > kNearEnoughToRack;
+    if (!isOnTheWay) customer.ChangeDestination(place);
 }
 
 /// Chooses the next rack and walks there.
