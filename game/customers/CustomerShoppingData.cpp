@@ -18,9 +18,9 @@ namespace Marrowby
 namespace
 {
 constexpr int kStoreRounds = 2;
-constexpr int kFirstBaskets = 3, kUnitsInFirstBaskets = 4; // the first sales of a new game shall be worth scanning
-constexpr float kShelfReach = 1.5f;                        // metres from the stand point
-constexpr float kRackMovedFrom = 0.3f;                     // metres
+constexpr int kFirstBaskets = 3, kUnitsInFirstBaskets = 4;  // the first sales of a new game shall be worth scanning
+constexpr float kShelfReach = 1.5f;                         // metres from the stand point
+constexpr float kRackMovedFrom = 0.3f, kWaistHeight = 0.8f; // metres
 constexpr float kIntoHandSeconds = 0.2f;
 
 bool IsFirstBasket() { return Prefs::ConstantPickedCount() < kFirstBaskets; }
@@ -37,6 +37,11 @@ ShelfLevelType PickTypeOf(const ProductRack& rack, int shelfIndex)
     const VariationType variation = rack.GetVariationType();
     if (variation == VariationType::DisplaySingle || variation == VariationType::DisplayDouble) return ShelfLevelType::Level3;
     if (rack.GetRackType() == RackType::Freezer) return ShelfLevelType::Freezer;
+    if (rack.GetRackType() == RackType::VegetableRack) // its crates stand side by side, in a front row and a raised one
+    {
+        const float height = rack.GetShelves()[size_t(shelfIndex)]->Owner()->Position().y;
+        return height < kWaistHeight ? ShelfLevelType::Level2 : ShelfLevelType::Level3;
+    }
     return ShelfLevelType(std::min(shelfIndex, int(ShelfLevelType::Level4)));
 }
 }
