@@ -41,7 +41,8 @@ PersonLook::Mood MoodOf(CustomerCashCounterReactionType reaction)
 PersonLook::Mood MoodOf(CustomerPopupEmojiType emoji)
 {
     using enum CustomerPopupEmojiType;
-    return emoji == Angry ? PersonLook::Mood::Angry : emoji == Confused || emoji == Panic ? PersonLook::Mood::Puzzled : PersonLook::Mood::Sad;
+    if (emoji == Angry) return PersonLook::Mood::Angry;
+    return emoji == Confused || emoji == Panic ? PersonLook::Mood::Puzzled : PersonLook::Mood::Sad;
 }
 
 bool IsInLine(CustomerStateType state)

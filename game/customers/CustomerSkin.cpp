@@ -31,7 +31,8 @@ struct Person
 // No two have the same hair and hat in the same colour: the photo on a coupon must tell them apart. All are smaller than the player,
 // who sees the shelves over their heads.
 constexpr Person kStreet[] = {
-    {{Female, SkinA, ""}, {.skin = kFair, .hair = kBlond, .shirt = kPink, .trousers = kDenim, .style = Long, .skirt = true, .height = 0.88f}},
+    {{Female, SkinA, ""}, {.skin = kFair, .hair = kBlond, .shirt = kPink, .trousers = kDenim, .style = Long, .skirt = true,
+                           .height = 0.88f}},
     {{Male, SkinA, ""}, {.skin = kFair, .hair = kChestnut, .shirt = kTeal, .trousers = kNavy, .height = 0.9f, .top = Top::Striped}},
     {{Female, SkinB, "Skip"}, {.skin = kDeep, .hair = kBlack, .shirt = kYellow, .trousers = kTeal, .style = Curly, .height = 0.87f,
                                .top = Top::Pearls, .accent = kRed}},
@@ -61,8 +62,8 @@ constexpr Person kStreet[] = {
                                   .hat = Hat::Headphones, .top = Top::Striped, .accent = 0x8FE0D8}},
     {{Male, SkinH, "Swagger"}, {.skin = kPeach, .hair = kBlond, .shirt = kBlue, .trousers = kSand, .style = Quiff, .height = 0.93f,
                                 .top = Top::Jacket, .sunglasses = true}},
-    {{Female, SkinI, "Hurry"}, {.skin = kDeep, .hair = kBlack, .shirt = kWhite, .trousers = kNavy, .shoes = kRed, .style = Bun, .skirt = true,
-                                .glasses = true, .height = 0.9f, .top = Top::Jacket, .accent = kBlue}},
+    {{Female, SkinI, "Hurry"}, {.skin = kDeep, .hair = kBlack, .shirt = kWhite, .trousers = kNavy, .shoes = kRed, .style = Bun,
+                                .skirt = true, .glasses = true, .height = 0.9f, .top = Top::Jacket, .accent = kBlue}},
     {{Male, SkinI, "Hurry"}, {.skin = kFair, .hair = kChestnut, .shirt = kSand, .trousers = kGreen, .shoes = kCord, .style = Curly,
                               .glasses = true, .height = 0.88f, .top = Top::Scarf, .accent = kRed}},
     {{Female, SkinJ, "Skip"}, {.skin = kTan, .hair = kChestnut, .shirt = kBlue, .trousers = kYellow, .shoes = kRed, .style = Bob,

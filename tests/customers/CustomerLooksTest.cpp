@@ -67,8 +67,8 @@ TEST(CustomerSkinTest, EveryFaceThatACouponMayShowExistsAndLooksLikeNoOther)
 TEST_F(CustomerLooksTest, AComplaintIsRefusedAfterAnEarlierOneUnlessThatIsIgnoredAndOnlyAShownOneDecidesSatisfaction)
 {
     struct Case { bool isReacted, ignorePrevReact, keepSatisfied, isShown, isSatisfied; };
-    for (const Case& c : {Case{false, false, false, true, false}, Case{true, false, false, false, true}, Case{true, true, false, true, false},
-                          Case{true, true, true, true, true}})
+    for (const Case& c : {Case{false, false, false, true, false}, Case{true, false, false, false, true},
+                          Case{true, true, false, true, false}, Case{true, true, true, true, true}})
     {
         Mannequin& customer = Stand();
         customer.ShoppingData().isReacted = c.isReacted;

@@ -211,7 +211,8 @@ Solids HeadOf(const PersonLook& look)
         head.push_back(Ball({side * 0.215f, -0.01f, 0}, {0.06f, 0.09f, 0.07f}, look.skin));
         const Colour lens = look.sunglasses ? Colour(0x2A2438) : Colour(0xBFE6F5, 0.4f);
         if (hasGlasses) head.push_back(Disc({side * 0.078f, 0, 0.205f}, 0.13f, 0.012f, lens, 1));
-        if (look.moustache) head.push_back(Turned(Ball(OnFace(side * 0.04f, -0.06f), {0.09f, 0.036f, 0.04f}, look.hair), {0, 0, side * -12}));
+        if (look.moustache)
+            head.push_back(Turned(Ball(OnFace(side * 0.04f, -0.06f), {0.09f, 0.036f, 0.04f}, look.hair), {0, 0, side * -12}));
     }
     if (hasGlasses) head.push_back(Pill({-0.13f, 0.052f, 0.205f}, {0.13f, 0.052f, 0.205f}, 0.008f, 0x3B2A22));
     if (look.beard) head.push_back(Ball({0, -0.125f, 0.075f}, {0.3f, 0.2f, 0.25f}, look.hair, 0.15f));
