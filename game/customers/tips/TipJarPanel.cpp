@@ -38,8 +38,8 @@ Node TipJarSkinCard(int index, float pictureSize, Action press, Ref<Button>* as)
 
 Node TipJarPanel::Layout()
 {
-    return Card{.title = "TipJar", .icon = "🪙", .close = {this, &TipJarPanel::Close}, .width = kWidth, .titleAs = &_title}(
-        TipsLayout(), SkinsLayout());
+    return kBelowBalances(Card{.title = "TipJar", .icon = "🪙", .close = {this, &TipJarPanel::Close}, .width = kWidth, .titleAs = &_title}(
+        TipsLayout(), SkinsLayout()));
 }
 
 void TipJarPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
@@ -85,7 +85,7 @@ Node TipJarPanel::TipsLayout()
                            .height = kButtonHeight, .as = &_claimButton})),
         Column{.look = Surface::Well, .width = kFill, .height = kFill, .gap = 40, .padX = 90, .as = &_infoPanel}(
             Label{.term = "TipJarRules", .role = TextRole::Heading, .wrap = true},
-            PushButton{.term = "TipJarGotIt", .press = {this, &TipJarPanel::ShowInfoPanel, false}, .width = kButtonWidth, .leaves = true}));
+            PushButton{.term = "TipJarGotIt", .press = {this, &TipJarPanel::ShowInfoPanel, false}, .width = kButtonWidth}));
 }
 
 void TipJarPanel::UpdateVisuals()
@@ -140,7 +140,7 @@ Node TipJarPanel::SkinsLayout()
 {
     return Column{.width = kFill, .gap = 22, .as = &_skinsPanel}(
         Column{.gap = 18, .as = &_cardList},
-        Label{.term = "TipJarMoreSkins", .role = TextRole::Label},
+        Label{.term = "TipJarMoreSkins", .role = TextRole::Label, .as = &_moreSkinsTxt},
         Row{.width = kFill, .gap = Theme::kGap}(
             PushButton{.term = "LookBack", .press = {this, &TipJarPanel::LeaveSkins}, .look = Surface::Plain, .role = TextRole::Heading,
                        .width = kFill, .height = kButtonHeight},
@@ -170,7 +170,9 @@ void TipJarPanel::OnSeasonPassStatusChanged(bool)
 void TipJarPanel::FillCards()
 {
     const std::vector<int> offered = OfferedTipJarSkins();
-    const float pictureSize = offered.size() > kSkinsInARow ? 176 : 240; // two rows must fit the screen
+    const bool isOneRow = offered.size() <= kSkinsInARow; // two only just fit the screen
+    const float pictureSize = isOneRow ? 250 : 156;
+    _moreSkinsTxt->SetActive(isOneRow);
     _cardList->Clear();
     _tipJarCards.clear();
     Widget* row = nullptr;

@@ -35,7 +35,7 @@ private:
 
     struct SkinCard { int index; Engine::Ref<Engine::Button> button; };
 
-    Engine::Ref<Engine::Text> _title, _claimTxt, _timerTxt;
+    Engine::Ref<Engine::Text> _title, _claimTxt, _timerTxt, _moreSkinsTxt;
     Engine::Ref<Engine::Widget> _claimTipPanel, _infoPanel, _skinsPanel, _cardList;
     Engine::Ref<Engine::Button> _claimButton, _applyButton;
     std::vector<SkinCard> _tipJarCards;

@@ -27,7 +27,7 @@ int AdsForCollectedTips()
 Node TipJarPanelImproved::Layout()
 {
     using Self = TipJarPanelImproved;
-    return Card{.title = "TipJar", .icon = "🪙", .close = {this, &Self::Close}, .width = kWidth}(
+    return kBelowBalances(Card{.title = "TipJar", .icon = "🪙", .close = {this, &Self::Close}, .width = kWidth}(
         JarLayout(),
         Row{.gap = Theme::kGap}(
             Column{.look = Surface::Inset, .width = 430, .gap = 14, .padX = 22, .padY = 22, .as = &_freeClaim}(
@@ -40,7 +40,7 @@ Node TipJarPanelImproved::Layout()
                     PushButton{.term = "TipsForEnergy", .press = {this, &Self::ClaimWithEnergy}, .look = Surface::Energy,
                                .width = 2 * kFill, .height = kButtonHeight, .as = &_claimWithEnergyButton},
                     PushButton{.term = "Claim", .press = {this, &Self::PlayAd}, .icon = "🎬", .width = 3 * kFill,
-                               .height = kButtonHeight, .as = &_claimWithRewardedAdButton}))));
+                               .height = kButtonHeight, .as = &_claimWithRewardedAdButton})))));
 }
 
 void TipJarPanelImproved::UpdateVisuals()

@@ -14,16 +14,17 @@ Solid JarCoin(const glm::vec3& position, Colour colour)
     return Glowing(Part(Shape::Cylinder, position, {0.056f, 0.009f, 0.056f}, colour), 1);
 }
 
-/// A ring of beads around the glass: a disc would close it.
-void AddHoop(Solids& jar, float y, float thickness, Colour colour, float radius = kJarFront + 0.003f)
+/// Made of pieces: a disc would close the glass.
+void AddHoop(Solids& jar, float y, float thickness, Colour colour)
 {
     constexpr int kPieces = 14;
+    constexpr float kRadius = kJarFront + 0.003f;
     for (int i = 0; i < kPieces; ++i)
-        jar.push_back(Pill(Around(kFullTurn * float(i) / kPieces, radius, y), Around(kFullTurn * float(i + 1) / kPieces, radius, y),
+        jar.push_back(Pill(Around(kFullTurn * float(i) / kPieces, kRadius, y), Around(kFullTurn * float(i + 1) / kPieces, kRadius, y),
                            thickness / 2, colour));
 }
 
-Solids JarGlass(Colour foot, Colour rim, float rimThickness = 0.014f, Colour glass = {0xD8F0FA, 0.22f})
+Solids JarGlass(Colour foot, Colour rim, float rimThickness = 0.014f, Colour glass = {0xBFE6F7, 0.16f})
 {
     Solids jar{Part(Shape::Cylinder, {0, 0.009f, 0}, {kJarWidth + 0.012f, 0.018f, kJarWidth + 0.012f}, foot, 0.6f),
                {.shape = Shape::Cylinder, .position = {0, kTipJarHeight / 2, 0}, .size = {kJarWidth, kTipJarHeight, kJarWidth},
@@ -62,16 +63,17 @@ Solids PlainJar()
     return jar;
 }
 
-Solids GoldenJar()
+Solids TrophyJar()
 {
-    Solids jar = JarGlass(Palette::kOrange, kJarGold, 0.02f);
-    AddHoop(jar, 0.022f, 0.014f, kJarGold);
+    Solids jar = JarGlass(Palette::kTeal, Palette::kTeal, 0.02f);
+    AddHoop(jar, 0.018f, 0.014f, Palette::kTeal);
     jar.push_back(JarLabel(Palette::kOrange, Palette::kWhite, 0.155f));
     for (const float side : {-1.0f, 1.0f})
     {
         const glm::vec3 handle[] = {{0.078f, 0.17f, 0}, {0.108f, 0.165f, 0}, {0.118f, 0.135f, 0}, {0.106f, 0.1f, 0}, {0.078f, 0.08f, 0}};
         const glm::vec3 mirror{side, 1, 1};
-        for (size_t i = 1; i < std::size(handle); ++i) jar.push_back(Pill(handle[i - 1] * mirror, handle[i] * mirror, 0.008f, kJarGold));
+        for (size_t i = 1; i < std::size(handle); ++i)
+            jar.push_back(Pill(handle[i - 1] * mirror, handle[i] * mirror, 0.008f, Palette::kTeal));
     }
     return jar;
 }
@@ -203,19 +205,20 @@ Solids TeddyJar()
 
 Engine::Tree BuildTipJar(TipJarSkinType skin)
 {
-    constexpr Solids (*kSkins[])() = {PlainJar, SantaJar, SnowmanJar, FirJar, DragonJar, LanternJar, HeartJar, TeddyJar, GoldenJar};
+    constexpr Solids (*kSkins[])() = {PlainJar, SantaJar, SnowmanJar, FirJar, DragonJar, LanternJar, HeartJar, TeddyJar, TrophyJar};
     static_assert(std::size(kSkins) == Engine::kCountOf<TipJarSkinType>);
     return Thing(std::string(Engine::NameOf(skin)), kSkins[size_t(skin)]());
 }
 
 Solids TipHeap(int coins)
 {
+    constexpr Colour kMetals[] = {0xFFC21F, 0xD98A0B, 0xFFD84F, 0xB5651D, 0xF0A512, 0xFFC21F, 0xB4BEC8}; // unlike ones tell coin from coin
     Solids heap;
     for (int i = 0; i < coins; ++i)
     {
         const auto tilt = [i](int seed) { return 44 * (Variation(i + seed) - 0.5f); };
         const glm::vec3 at = Around(kGoldenTurn * float(i), i % 4 ? 0.04f : 0.008f, 0.028f + 0.0033f * float(i));
-        heap.push_back(Turned(JarCoin(at, i % 5 == 2 ? 0xE3E8EC : i % 2 ? 0xFFD04F : 0xE9A92C), {tilt(90), 0, tilt(50)}));
+        heap.push_back(Turned(JarCoin(at, kMetals[size_t(i) % std::size(kMetals)]), {tilt(90), 0, tilt(50)}));
     }
     return heap;
 }
