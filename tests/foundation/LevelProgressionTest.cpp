@@ -106,7 +106,8 @@ TEST_F(LevelProgressionTest, APlayerPastLevel2KeepsTheTipJarsWhenTheirLevelIsRai
     {
         Prefs::SetUserXp(experience);
         Prefs::SetUserLevel(level);
-        Begin();
+        Begin(ProductPricingExpType::slider, 0.1); // the jars' own record comes later and has the last word on the level
         EXPECT_EQ(TipJarManager::Get().tipJarUnlockAtLevel, jarsAt);
+        EXPECT_EQ(TipJarManager::Get().IsUnlocked(), level > 2);
     }
 }
