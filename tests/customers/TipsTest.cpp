@@ -48,11 +48,12 @@ struct TipsTest : ShoppersTest
     static Engine::Object& PartOf(const TipJar& jar, const char* name) { return *jar.Owner()->FindChild("Body")->FindChild(name); }
     static size_t CoinsIn(const TipJar& jar) { return PartOf(jar, "Coins").Get<Engine::Model>()->Solids().size(); }
     static std::string SkinOf(const TipJar& jar) { return PartOf(jar, "Skin").Child(0)->name; }
+    /// Without the sparkles of a full jar, which are drawn as text too.
     static std::vector<std::string> WordsAboveJar()
     {
         std::vector<std::string> words;
         for (const auto* text : Jar().Owner()->GetAllInChildren<Engine::WorldText>())
-            if (!text->Text().empty()) words.push_back(text->Text());
+            if (!text->Text().empty() && text->Text() != "✨") words.push_back(text->Text());
         return words;
     }
     static bool HasHudIcon() { return Engine::WhyNotTap(static_cast<Engine::Widget*>(nullptr), "TipJar").empty(); }
