@@ -36,7 +36,8 @@ Solids JarGlass(Colour foot, Colour rim, float rimThickness = 0.014f, Colour gla
 Solid JarLabel(Colour ground, Colour ink, float y)
 {
     return {.position = {0, y, kJarFront + 0.005f}, .size = {0.08f, 0.04f, 0.004f}, .rounding = 0, .colour = ground, .glow = 1,
-            .picture = Picture({.ground = ground, .width = 2, .marks = {Picture::Text{.text = "TIPS", .size = {0.8f, 0.7f}, .colour = ink}}})};
+            .picture = Picture({.ground = ground, .width = 2,
+                                .marks = {Picture::Text{.text = "TIPS", .size = {0.8f, 0.7f}, .colour = ink}}})};
 }
 
 /// Somebody who stands behind the glass, looks over its rim and holds it in both arms.
@@ -120,7 +121,8 @@ Solids FirJar()
     }
     jar.push_back(Sticker({0, 0.42f, kBehindJar + 0.012f}, glm::vec2(0.07f),
                           Picture({.ground = Palette::kClear, .marks = {Picture::Text{.text = "⭐", .size = {0.9f, 0.9f}}}})));
-    for (int i = 0; i < 7; ++i) jar.push_back(Ball(Around(kFullTurn * float(i) / 7, 0.089f, 0.195f), glm::vec3(0.02f), kBaubles[i % 3], 0.8f));
+    for (int i = 0; i < 7; ++i)
+        jar.push_back(Ball(Around(kFullTurn * float(i) / 7, 0.089f, 0.195f), glm::vec3(0.02f), kBaubles[i % 3], 0.8f));
     return jar;
 }
 
@@ -158,7 +160,8 @@ Solids LanternJar()
     {
         const auto point = [rib](int piece) {
             const float up = float(piece) / kRibPieces;
-            return Around(kFullTurn * (float(rib) + 0.5f) / kRibs, kJarFront + kBulge * std::sin(up * kFullTurn / 2), 0.015f + 0.18f * up); };
+            const float out = kJarFront + kBulge * std::sin(up * kFullTurn / 2);
+            return Around(kFullTurn * (float(rib) + 0.5f) / kRibs, out, 0.015f + 0.18f * up); };
         for (int piece = 0; piece < kRibPieces; ++piece) jar.push_back(Pill(point(piece), point(piece + 1), 0.004f, kJarRed));
     }
     const glm::vec3 hook{0.125f, 0.215f, 0};
@@ -170,8 +173,8 @@ Solids LanternJar()
 void AddJarHeart(Solids& jar, const glm::vec3& at, float size, Colour colour)
 {
     for (const float side : {-1.0f, 1.0f})
-        jar.push_back(Turned(Block(at + size * glm::vec3(side * 0.1f, 0.1f, 0), size * glm::vec3(0.5f, 0.8f, 0.3f), 0.15f * size, colour, 0.6f),
-                             {0, 0, side * -45}));
+        jar.push_back(Turned(Block(at + size * glm::vec3(side * 0.1f, 0.1f, 0), size * glm::vec3(0.5f, 0.8f, 0.3f), 0.15f * size,
+                                   colour, 0.6f), {0, 0, side * -45}));
 }
 
 Solids HeartJar()
@@ -190,7 +193,8 @@ Solids TeddyJar()
     constexpr Colour kFur = 0xB9783F, kMuzzle = 0xF3D5AC, kBow = 0xF2417A;
     Solids jar = JarGlass(kMuzzle, kBow);
     AddHugger(jar, kFur, kFur, kFur, kFur, 0.023f);
-    AddToHead(jar, {Ball({0, -0.016f, 0.05f}, {0.056f, 0.044f, 0.04f}, kMuzzle), Ball({0, -0.008f, 0.069f}, {0.02f, 0.014f, 0.012f}, kJarCoal)});
+    AddToHead(jar, {Ball({0, -0.016f, 0.05f}, {0.056f, 0.044f, 0.04f}, kMuzzle),
+                    Ball({0, -0.008f, 0.069f}, {0.02f, 0.014f, 0.012f}, kJarCoal)});
     for (const float side : {-1.0f, 1.0f})
     {
         AddToHead(jar, {Ball({side * 0.05f, 0.052f, 0}, {0.05f, 0.05f, 0.028f}, kFur),
