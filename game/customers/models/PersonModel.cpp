@@ -214,7 +214,7 @@ Solids HeadOf(const PersonLook& look)
         if (look.moustache)
             head.push_back(Turned(Ball(OnFace(side * 0.04f, -0.06f), {0.09f, 0.036f, 0.04f}, look.hair), {0, 0, side * -12}));
     }
-    if (hasGlasses) head.push_back(Pill({-0.13f, 0.052f, 0.205f}, {0.13f, 0.052f, 0.205f}, 0.008f, 0x3B2A22));
+    if (hasGlasses) head.push_back(Pill({-0.02f, 0.015f, 0.208f}, {0.02f, 0.015f, 0.208f}, 0.008f, 0x3B2A22));
     if (look.beard) head.push_back(Ball({0, -0.125f, 0.075f}, {0.3f, 0.2f, 0.25f}, look.hair, 0.15f));
     AddMouth(head, look);
     return head;
