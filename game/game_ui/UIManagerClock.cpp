@@ -3,8 +3,8 @@
 #include "engine/time/Time.h"
 #include "engine/visual/Sky.h"
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
-#include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/CustomerAIManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/DayClock.h"
 #include "game/game_ui/DayEndPanelHandler.h"
@@ -14,7 +14,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
-#include "game/store_services/OnlineDeliveryManager.h"
+#include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby

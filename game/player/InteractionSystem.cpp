@@ -1,6 +1,6 @@
 #include "game/player/InteractionSystem.h"
 #include "game/player/trolley/Trolley.h"
-#include "game/store_services/DeliveryBag.h"
+#include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/boxes/ProductBox.h"
 

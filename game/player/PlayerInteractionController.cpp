@@ -10,7 +10,7 @@
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerBoxHoldingStack.h"
 #include "game/player/trolley/Trolley.h"
-#include "game/store_services/DeliveryBag.h"
+#include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/fixtures/ShopAsset.h"

@@ -9,7 +9,7 @@
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/trolley/Trolley.h"
-#include "game/store_services/OnlineDeliveryManager.h"
+#include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/BoxFile.h"
 #include "game/store_world/boxes/FixtureBoxes.h"

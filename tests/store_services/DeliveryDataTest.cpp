@@ -1,4 +1,4 @@
-#include "game/store_services/DeliveryData.h"
+#include "game/store_services/delivery/DeliveryData.h"
 
 using namespace Marrowby;
 

@@ -1,6 +1,6 @@
 #include "game/store_world/boxes/BoxTemplates.h"
 #include "engine/visual/ModelBounds.h"
-#include "game/store_services/DeliveryBag.h"
+#include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_services/models/DeliveryBagModel.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/boxes/FilmBox.h"

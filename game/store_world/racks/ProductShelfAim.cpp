@@ -2,7 +2,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/player/InteractionSystem.h"
-#include "game/store_services/DeliveryBag.h"
+#include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_world/ArcFlight.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/FilmBox.h"

@@ -2,7 +2,7 @@
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/remote_config/JsonABTestRecords.h"
-#include "game/store_services/DeliveryPersonAnimationHandler.h"
+#include "game/store_services/delivery/DeliveryPersonAnimationHandler.h"
 
 namespace Marrowby
 {

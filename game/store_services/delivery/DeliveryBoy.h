@@ -3,7 +3,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/player/Interactable.h"
 #include "game/player/InteractionSystem.h"
-#include "game/store_services/DeliveryBag.h"
+#include "game/store_services/delivery/DeliveryBag.h"
 
 namespace Marrowby
 {
