@@ -40,7 +40,7 @@ struct DefaultRack
 constexpr DefaultRack kDefaultRacks[] = {
     {.rackType = RackType::VegetableRack, .variationType = VariationType::Single, .position = {-0.75f, 0, 14.5f}, .yaw = 0},
     {.rackType = RackType::DryRack, .variationType = VariationType::Single, .position = {-3.5f, 0, 13.25f}, .yaw = 270},
-    {.rackType = RackType::Storage, .variationType = VariationType::Double, .position = {9.25f, 0, 16.75f}, .yaw = 180}};
+    {.rackType = RackType::Storage, .variationType = VariationType::Double, .position = {9.25f, 0, 16.75f}, .yaw = 0}};
 
 /// Passes none on.
 template <class T, class Record> T* PositionAndRotate(T* fixture, const Record& record)
