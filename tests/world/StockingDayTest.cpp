@@ -55,20 +55,20 @@ struct StockingDayTest : OnDisk, StockTest
         Boxes().SpawnProductBox(type, 1, -1);
         FetchTheNewestBox();
         const Engine::Object& rack = *shelf.GetRack()->Owner();
-        const glm::vec3 toFront = -1.5f * rack.Forward();
-        ASSERT_TRUE(world.WalkTo(rack.Position() + toFront) || world.WalkTo(rack.Position() - toFront)); // storage racks are open behind
+        ASSERT_TRUE(world.WalkTo(rack.Position() - 1.5f * rack.Forward()));
         world.LookAt(shelf.Get<Engine::Collider>()->WorldBounds().Centre());
     }
 
-    /// Some units, and the box with the rest is thrown to the back wall.
-    void Stock(ItemType type, RackType rackType)
+    /// Some units, and the box with the rest is thrown to the back wall, at that x. Boxes that land on one spot fall asleep leaning on
+    /// each other, and slide on when a start wakes them.
+    void Stock(ItemType type, RackType rackType, float x)
     {
         const ProductShelf& shelf = *RackOf(rackType)->GetShelves()[2];
         ASSERT_NO_FATAL_FAILURE(Bring(type, shelf));
         world.Strike(Key::E, 0.6);
         ASSERT_GT(shelf.ItemCount(), 1);
-        ASSERT_TRUE(world.WalkTo({3, 0, 14}));
-        world.LookAt({3, 1, 18});
+        ASSERT_TRUE(world.WalkTo({x, 0, 14}));
+        world.LookAt({x, 1, 18});
         world.Advance(0.5);
         world.Strike(Key::Q);
         ASSERT_FALSE(Hub().isBoxInHold);
@@ -79,9 +79,9 @@ struct StockingDayTest : OnDisk, StockTest
 TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolleyARestartFindsAllAsItWas)
 {
     ASSERT_NO_FATAL_FAILURE(Build(RackType::Fridge, VariationType::Single, {5, 0, 12}));
-    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Milk, RackType::Fridge));
-    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Apple, RackType::VegetableRack));
-    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Bread, RackType::DryRack));
+    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Milk, RackType::Fridge, 3.2f));
+    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Apple, RackType::VegetableRack, 2));
+    ASSERT_NO_FATAL_FAILURE(Stock(ItemType::Bread, RackType::DryRack, 0.8f));
 
     world.WalkUpTo(*RackOf(RackType::DryRack)->Owner());
     world.Strike(Key::E, 2.5); // the ring closes
@@ -133,7 +133,7 @@ TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolley
     {
         EXPECT_EQ(restored[i].isOpen, boxes[i].isOpen);
         EXPECT_EQ(restored[i].isOnTrolley, boxes[i].isOnTrolley);
-        if (!boxes[i].isOnTrolley) EXPECT_LT(glm::distance(restored[i].position, boxes[i].position), 0.2f); // the trolley goes home
+        if (!boxes[i].isOnTrolley) EXPECT_LT(glm::distance(restored[i].position, boxes[i].position), 0.005f); // the trolley goes home
     }
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
