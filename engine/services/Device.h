@@ -12,6 +12,7 @@ public:
 
     int memoryMegabytes = 0, graphicsMegabytes = 2048, cores = 1;
     std::string name = "PC";
+    std::string language; ///< that its user reads, by its English name
     bool isNetworkReachable = true;
     // The game behaves as on a phone, because that is what its services and rules are made for.
     bool isAndroid = true, isEditor = false, isTablet = false;

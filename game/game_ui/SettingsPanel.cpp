@@ -34,7 +34,7 @@ constexpr SocialMediaTab kSocialMediaTabs[] = {
 
 // The ways to other panels. A line is hidden until its panel is built.
 constexpr struct { const char *icon, *term; void (SettingsPanel::*open)(); bool isBuilt; } kOtherPanels[] = {
-    {"🌐", "Language", &SettingsPanel::OpenLanguagePanelClicked, false},
+    {"🌐", "Language", &SettingsPanel::OpenLanguagePanelClicked, true},
     {"🔑", "SignIn", &SettingsPanel::ConnectButton, false},
     {"☁️", "SaveAndLoad", &SettingsPanel::SaveAndLoadClicked, false},
     {"📝", "Survey", &SettingsPanel::SurveyButtonClicked, false},
@@ -271,6 +271,12 @@ void SettingsPanel::ShadowsToggle()
 }
 
 // Elsewhere
+
+void SettingsPanel::OpenLanguagePanelClicked()
+{
+    ClosePanel();
+    UIManager::Get().OpenLanguagePanel(this);
+}
 
 void SettingsPanel::SocialMediaButton(SocialMediaType type)
 {

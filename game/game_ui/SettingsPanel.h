@@ -36,7 +36,7 @@ public:
     void SupportButton();
 
     // To other panels
-    void OpenLanguagePanelClicked() { NOT_BUILT("the panel of languages"); }
+    void OpenLanguagePanelClicked();
     void ConnectButton() { NOT_BUILT("the panel for signing in"); }
     void SaveAndLoadClicked() { NOT_BUILT("the panel of the cloud copy"); }
     void SurveyButtonClicked() { NOT_BUILT("the survey"); }

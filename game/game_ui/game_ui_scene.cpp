@@ -5,6 +5,7 @@
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/DeviceToast.h"
+#include "game/foundation/PrivacyPanelHandler.h"
 #include "game/foundation/SaveNotice.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/ActionPanelManager.h"
@@ -17,6 +18,7 @@
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/ItemInfoPanel.h"
 #include "game/game_ui/Kitten.h"
+#include "game/game_ui/LanguagesPanel.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/NewShopBuildingSwitch.h"
 #include "game/game_ui/OverlayFade.h"
@@ -41,6 +43,7 @@
 #include "game/store_world/racks/AutoRefillPanelHandler.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/FirstSteps.h"
+#include "game/tutorial_tasks/IntroStory.h"
 
 namespace Marrowby
 {
@@ -128,6 +131,9 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<ProductLevelUpPanel>(*canvases.panels);
     Engine::AddPanel<ProductUpgradeTutorialPanel>(*canvases.panels);
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
+    Engine::AddPanel<PrivacyPanelHandler>(*canvases.panels);
+    Engine::AddPanel<LanguagesPanel>(*canvases.panels);
+    IntroStory::AddTo(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
     Engine::AddHud<DeviceToast>(*canvases.messages);
     Engine::AddHud<PauseInterstitialPanel>(*canvases.messages);

@@ -9,7 +9,7 @@ constexpr int kRaisedCamera = 15; // the player's own has 10
 
 struct FixedView { const char* name; glm::vec3 position; float pitch, yaw, fieldOfView; };
 constexpr FixedView kShopView{"Shop view", {-5.6f, 1.9f, -1.2f}, -6, 38, 58};
-constexpr FixedView kIntroView{"Intro view", {0.6f, 4.2f, -8.5f}, 1, -3, 55};
+constexpr FixedView kIntroView{"Intro view", {5, 3.2f, -10}, 4, -32, 55};
 constexpr FixedView kArcadeView{"Arcade view", {0, 1.5f, 0}, 12, 0, 50};
 
 Engine::VirtualCamera* AddView(Engine::Object& parent, const FixedView& view)

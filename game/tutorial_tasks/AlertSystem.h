@@ -51,6 +51,8 @@ public:
     void WorldArrowOff() { NOT_BUILT("the tutorial's arrows"); }
     Engine::Ref<ScreenArrowHandler> screenArrowHandler;
 
+    void StartCustom() { NOT_BUILT("the steps of the guided tutorial"); } ///< the language is known
+    void SpawnFirstAppleCrateOnIntroCompleted() { NOT_BUILT("the first crate"); }
     void ActivateEmsTutorial() { NOT_BUILT("the tutorial's steps about staff"); }
     void ActivateVipTutorial() { NOT_BUILT("the tutorial's step about the VIP customer"); }
     void DeactivateVipTutorial() { NOT_BUILT("the tutorial's step about the VIP customer"); }

@@ -1,0 +1,150 @@
+#include "game/game_ui/LanguagesPanel.h"
+#include "engine/services/Services.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Texts.h"
+#include "game/ads_analytics/EventsTracker.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/UIManager.h"
+#include "game/live_ops/OfferParts.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/TutorialSequence.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+// By language. Each is written in itself, so that one finds it whatever is set.
+constexpr const char* kOwnNames[] = {"English", "Français", "Nederlands", "Português", "Español", "Türkçe", "中文", "日本語", "한국어",
+                                     "ไทย", "Indonesia", "Русский", "العربية", "Italiano", "Tiếng Việt"};
+constexpr int kLanguageCount = kCountOf<LanguageType>;
+static_assert(std::size(kOwnNames) == kLanguageCount);
+
+bool HasTexts(std::string_view language) { return std::ranges::count(Texts::Languages(), language) > 0; }
+bool IsOffered(LanguageType language) { return HasTexts(NameOf(language)); }
+int CountOfferedLanguages() { return int(std::ranges::count_if(ValuesOf<LanguageType>(), IsOffered)); }
+bool IsLanguageStored() { return Preferences::Has("SelectedLanguage"); }
+void ApplyLanguage(LanguageType language) { Texts::SetLanguage(NameOf(language)); }
+
+LanguageType ConvertStringToEnum(const std::string& name)
+{
+    const std::optional<LanguageType> language = ParseEnum<LanguageType>(name, Letters::AnyCase);
+    if (!language) Log::Error("Failed to convert string to enum: {}", name);
+    return language.value_or(LanguageType::English);
+}
+
+LanguageType LanguageOfDevice()
+{
+    const std::string& name = Services::ThisDevice().language;
+    return HasTexts(name) ? ConvertStringToEnum(name) : LanguageType::English;
+}
+
+/// A copy from the cloud may name one that this version has no texts for.
+LanguageType StoredLanguage() { return IsOffered(Prefs::SelectedLanguage()) ? Prefs::SelectedLanguage() : LanguageType::English; }
+
+void EndLanguageStep()
+{
+    AlertSystem::Get().StartCustom();
+    EventsTracker::Get().TrackTutorialStepStatus(TutorialStepType::languageSelected);
+}
+}
+
+LanguagesPanel::LanguagesPanel() : _languagesButton(kLanguageCount)
+{
+    if (IsLanguageStored()) ApplyLanguage(StoredLanguage());
+}
+
+Node LanguagesPanel::Layout()
+{
+    const int offered = CountOfferedLanguages();
+    const auto arrow = [this](const char* name, const char* icon, int by) {
+        return RoundButton{.name = name, .icon = icon, .press = {this, &LanguagesPanel::StepLanguage, by}, .size = Theme::kTouch}; };
+    return Ask{.title = "Language", .icon = "🌐", .no = {"LanguageBack", {this, &LanguagesPanel::Close, false}},
+               .yes = {{"LanguageUse", {this, &LanguagesPanel::Close, true}}}, .width = offered > 2 ? 1180.0f : 860.0f}(
+        Row{.gap = 20, .shown = offered > 1}(
+            arrow("PrevLanguage", "left", -1),
+            Column{.width = 420}(Label{.term = "", .role = TextRole::Heading, .as = &_languageName}),
+            arrow("NextLanguage", "right", 1)),
+        Grid{.columns = std::min(offered, 3), .gap = 14}(
+            Each(ValuesOf<LanguageType>(), [this](LanguageType language) { return LanguageButton(language); })));
+}
+
+Node LanguagesPanel::LanguageButton(LanguageType language)
+{
+    Ref<Button>& button = _languagesButton[size_t(language)];
+    Node node = PushButton{.term = "-", .press = {this, &LanguagesPanel::SelectLanguage, language}, .look = Surface::Chip,
+                           .role = TextRole::Chip, .icon = "✅", .width = kFill, .height = Theme::kTouch,
+                           .name = std::string(NameOf(language)), .shown = IsOffered(language), .as = &button};
+    button->Caption()->SetText(kOwnNames[size_t(language)]);
+    return node;
+}
+
+void LanguagesPanel::Open(UIPanelBaseHandler* followUp)
+{
+    Preview(StoredLanguage());
+    HighlightButton(_language);
+    SelectedButton(_language);
+    OpenPanel({}, followUp);
+}
+
+void LanguagesPanel::HandleCloudConnectionStatusUpdate()
+{
+    const bool isFirstRun = !IsLanguageStored();
+    if (isFirstRun) Prefs::SetSelectedLanguage(LanguageOfDevice());
+    Preview(StoredLanguage());
+    if (!isFirstRun) AlertSystem::Get().StartCustom();
+    else if (CountOfferedLanguages() == 1) EndLanguageStep();
+    else Open(nullptr);
+}
+
+void LanguagesPanel::SelectLanguage(LanguageType language)
+{
+    HighlightButton(language);
+    Preview(language);
+    UIManager::Get().PlayTapSound();
+}
+
+/// To the next or the previous one on offer, round and round. English always is.
+void LanguagesPanel::StepLanguage(int by)
+{
+    LanguageType next = _language;
+    do next = LanguageType((int(next) + by + kLanguageCount) % kLanguageCount);
+    while (!IsOffered(next));
+    Preview(next);
+    UIManager::Get().PlayTapSound();
+}
+
+void LanguagesPanel::Preview(LanguageType language)
+{
+    _language = language;
+    _languageName->SetText(kOwnNames[size_t(language)]);
+    ApplyLanguage(language);
+}
+
+void LanguagesPanel::HighlightButton(LanguageType language)
+{
+    for (const Ref<Button>& button : _languagesButton)
+    {
+        const bool isChosen = button == _languagesButton[size_t(language)];
+        button->SetLook(isChosen ? Surface::ChipOn : Surface::Chip);
+        button->Caption()->SetTint(isChosen ? Tint::White : Tint::Default);
+    }
+}
+
+/// The tick marks the stored one.
+void LanguagesPanel::SelectedButton(LanguageType language)
+{
+    for (const Ref<Button>& button : _languagesButton) button->Icon()->SetActive(button == _languagesButton[size_t(language)]);
+}
+
+void LanguagesPanel::Close(bool save)
+{
+    if (save) Prefs::SetSelectedLanguage(_language);
+    Preview(StoredLanguage());
+    SelectedButton(_language);
+    UIManager::Get().PlayTapSound();
+    ClosePanel();
+    EndLanguageStep();
+}
+}
