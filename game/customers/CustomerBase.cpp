@@ -4,7 +4,7 @@
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerData.h"
 #include "game/customers/CustomerFigure.h"
-#include "game/customers/CustomerMovement.h"
+#include "game/customers/PersonMovement.h"
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/counters/SelfCashCounter.h"
@@ -45,7 +45,9 @@ void CustomerBase::Initialize(CustomerStateType stateType, const CustomerSkinDat
     _shoppingData->purchasedItems = stateData.purchasedItems;
     _shoppingData->itemTypesPurchased = stateData.itemTypesPurchased;
 
-    _movement = Owner()->Add<CustomerMovement>(*this);
+    _movement = Owner()->Add<PersonMovement>();
+    _movement->onArrived.Add(this, &CustomerBase::OnDestinationReached);
+    _movement->onUnreachable = [this](float distance) { return _state->OnUnreachable(distance); };
     _figure = Owner()->Add<CustomerFigure>();
     _animation = Owner()->Add<CustomerAnimationHandler>();
     _popups = Owner()->Add<CustomerPopupHandler>();

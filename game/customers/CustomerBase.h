@@ -17,7 +17,7 @@ namespace Marrowby
 class CashCounterBase;
 class CustomerAnimationHandler;
 class CustomerFigure;
-class CustomerMovement;
+class PersonMovement;
 class CustomerPopupHandler;
 class CustomerShoppingData;
 class CustomerState;
@@ -94,6 +94,6 @@ private:
     CustomerFigure* _figure = nullptr;
     CustomerAnimationHandler* _animation = nullptr;
     CustomerPopupHandler* _popups = nullptr;
-    CustomerMovement* _movement = nullptr;
+    PersonMovement* _movement = nullptr;
 };
 }

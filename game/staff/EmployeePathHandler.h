@@ -1,15 +1,35 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include <glm/vec3.hpp>
-#include <optional>
+#include "game/customers/Destination.h"
+#include "game/staff/EmployeeType.h"
+#include <array>
+#include <memory>
 
 namespace Marrowby
 {
-/// Where the staff walk and fetch boxes.
+/// Where the staff stand, come from and fetch boxes. The ways between are found on the walking ground, because the player builds
+/// everywhere.
 class EmployeePathHandler
 {
 public:
+    /// Taken for as long as somebody keeps it.
+    using Spot = std::shared_ptr<const Destination>;
+
+    static Destination Home(); ///< one of the street's ends, by chance
+    static Destination HiringSpot(EmployeeType type);
+    static Destination ShopEntryPoint();
+    static Destination CashierShopExitPoint();
+    static Destination IdlePoint(EmployeeType type); ///< who was at work when the game was left is found there
+    static Destination DumpingPoint();               ///< before the bin
+
+    // The first that is free, or none.
+    Spot GetStrikePoint();
+    Spot GetWaitPoint(); ///< for a cashier whose till the player uses
+
     /// The index of the first area in which the staff pick up a box that lies there.
-    std::optional<int> IsBoxInPickupAreaBounds(const glm::vec3& point) const { NOT_BUILT("where the staff fetch boxes"); return {}; }
+    static std::optional<int> IsBoxInPickupAreaBounds(const glm::vec3& point);
+
+private:
+    std::array<std::weak_ptr<const Destination>, Engine::kCountOf<EmployeeType>> _strikePoints;
+    std::array<std::weak_ptr<const Destination>, 2> _waitPoints;
 };
 }

@@ -1,4 +1,4 @@
-#include "game/customers/CustomerMovement.h"
+#include "game/customers/PersonMovement.h"
 #include "engine/core/Log.h"
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
@@ -6,8 +6,6 @@
 #include "engine/walking/WalkingAgent.h"
 #include "engine/walking/WalkingGround.h"
 #include "engine/walking/WayPointMover.h"
-#include "game/customers/CustomerBase.h"
-#include "game/customers/states/CustomerState.h"
 #include "game/scene/Places.h"
 
 namespace Marrowby
@@ -54,16 +52,16 @@ RoamingPath AroundObstacles(glm::vec3 from, const RoamingPath& path)
 }
 }
 
-void CustomerMovement::Awake()
+void PersonMovement::Awake()
 {
     _space = Owner()->Add<Engine::PersonalSpace>();
     _agent = Owner()->Add<Engine::WalkingAgent>();
     _agent->SetEnabled(false);
     _mover = Owner()->Add<Engine::WayPointMover>();
-    _mover->onArrived.Add(this, &CustomerMovement::OnLastPoint);
+    _mover->onArrived.Add(this, &PersonMovement::OnLastPoint);
 }
 
-void CustomerMovement::SetType(CustomerMovementType type)
+void PersonMovement::SetType(CustomerMovementType type)
 {
     if (std::exchange(_type, type) == type) return;
     _agent->SetEnabled(type == CustomerMovementType::AStar);
@@ -72,16 +70,13 @@ void CustomerMovement::SetType(CustomerMovementType type)
     _phase = Phase::Idle;
 }
 
-void CustomerMovement::MoveToTarget(const Destination& target)
+void PersonMovement::MoveToTarget(const Destination& target)
 {
     const bool isByAgent = _type == CustomerMovementType::AStar;
     if (target == _target && isByAgent)
     {
-        _agent->canMove = false;
-        _mover->WalkThrough({});
-        _target.reset();
-        _phase = Phase::Idle;
-        return _customer.OnDestinationReached();
+        Stop();
+        return onArrived.Raise();
     }
     if (target == _target && target.isQueuePoint) return;
 
@@ -101,7 +96,7 @@ void CustomerMovement::MoveToTarget(const Destination& target)
     }
 }
 
-void CustomerMovement::MoveAlongPath(const RoamingPath& path)
+void PersonMovement::MoveAlongPath(const RoamingPath& path)
 {
     SetType(CustomerMovementType::Translation);
     const RoamingPath points = AroundObstacles(Owner()->Position(), path);
@@ -111,7 +106,7 @@ void CustomerMovement::MoveAlongPath(const RoamingPath& path)
     _mover->WalkThrough(points);
 }
 
-void CustomerMovement::BeginWalk(const glm::vec3& goal)
+void PersonMovement::BeginWalk(const glm::vec3& goal)
 {
     _phase = Phase::Walking;
     _goal = goal;
@@ -123,7 +118,7 @@ void CustomerMovement::BeginWalk(const glm::vec3& goal)
     _space->givesWay = true;
 }
 
-void CustomerMovement::CanMove(bool value)
+void PersonMovement::CanMove(bool value)
 {
     _progressTime = Time::Now();
     if (_type == CustomerMovementType::Translation) return _mover->SetMoving(value);
@@ -131,20 +126,32 @@ void CustomerMovement::CanMove(bool value)
     if (value && _phase == Phase::Stopped) _phase = Phase::Walking;
 }
 
-float CustomerMovement::PathRemainingPercentage() const
+float PersonMovement::PathRemainingPercentage() const
 {
     return _type == CustomerMovementType::AStar && _pathDistance > 0 ? _agent->RemainingDistance() / _pathDistance * 100 : 0;
 }
 
-void CustomerMovement::TurnTowards(const glm::vec3& point)
+float PersonMovement::PathRemainingDistance() const { return _agent->RemainingDistance(); }
+
+void PersonMovement::SetMoveSpeed(float metresASecond) { _agent->maxSpeed = _mover->moveSpeed = metresASecond; }
+
+void PersonMovement::Stop()
+{
+    _agent->canMove = false;
+    _mover->WalkThrough({});
+    _target.reset();
+    _phase = Phase::Idle;
+}
+
+void PersonMovement::TurnTowards(const glm::vec3& point)
 {
     const glm::vec2 way = Flat(point - Owner()->Position());
     if (glm::length(way) > 1e-5f) _facing = glm::angleAxis(std::atan2(way.x, way.y), glm::vec3(0, 1, 0));
 }
 
-float CustomerMovement::DistanceToGoal() const { return glm::distance(Flat(Owner()->Position()), Flat(_goal)); }
+float PersonMovement::DistanceToGoal() const { return glm::distance(Flat(Owner()->Position()), Flat(_goal)); }
 
-void CustomerMovement::Update()
+void PersonMovement::Update()
 {
     switch (_phase)
     {
@@ -166,32 +173,32 @@ void CustomerMovement::Update()
     }
 }
 
-void CustomerMovement::FollowAgent()
+void PersonMovement::FollowAgent()
 {
     if (!_agent->canMove)
     {
         _phase = Phase::Stopped;
         _facing.reset();
-        _customer.OnDestinationReached();
+        onArrived.Raise();
     }
     else if (!_agent->ReachedEndOfPath()) WatchProgress();
     else if (const float distance = DistanceToGoal() - _agent->RemainingDistance(); distance > kUnreachableFrom) OnUnreachable(distance);
     else Arrive();
 }
 
-void CustomerMovement::OnUnreachable(float distance)
+void PersonMovement::OnUnreachable(float distance)
 {
     if (_retries == 0) Engine::Log::Info("Customer Target Destination Unreachable!");
     _phase = Phase::Unreachable;
     _retryTime = Time::Now() + kRetrySeconds;
     // Else the same place once more would count as an arrival.
     const std::optional<Destination> target = std::exchange(_target, std::nullopt);
-    if (!_customer.State()->OnUnreachable(distance)) _target = target;
+    if (!onUnreachable || !onUnreachable(distance)) _target = target;
     else if (_phase == Phase::Unreachable) _phase = Phase::Idle;
 }
 
 /// To the nearest spot from which there is a way. When it stands there already, the goal itself lies inside of something.
-void CustomerMovement::SqueezeOut()
+void PersonMovement::SqueezeOut()
 {
     const glm::vec3 here = Owner()->Position();
     const glm::vec3 free = Engine::WalkingGround::Current()->NearestReachable(here, _goal).value_or(here);
@@ -205,7 +212,7 @@ void CustomerMovement::SqueezeOut()
     _mover->WalkThrough({&free, 1});
 }
 
-void CustomerMovement::OnLastPoint()
+void PersonMovement::OnLastPoint()
 {
     if (_phase != Phase::SqueezingOut) return Arrive();
     _phase = Phase::Walking;
@@ -214,7 +221,7 @@ void CustomerMovement::OnLastPoint()
     _agent->SearchPath();
 }
 
-void CustomerMovement::WatchProgress()
+void PersonMovement::WatchProgress()
 {
     const glm::vec3& here = Owner()->Position();
     if (glm::distance(here, _progressAt) > kProgress)
@@ -230,16 +237,16 @@ void CustomerMovement::WatchProgress()
     _progressTime = Time::Now();
 }
 
-void CustomerMovement::Arrive()
+void PersonMovement::Arrive()
 {
     _phase = Phase::Arrived;
     _agent->canMove = false;
     _mover->WalkThrough({});
-    _customer.OnDestinationReached();
+    onArrived.Raise();
 }
 
 /// The last bit of the way, and back again after having made room for somebody.
-void CustomerMovement::Snap()
+void PersonMovement::Snap()
 {
     constexpr float kThere = 0.005f, kTurned = 0.99999f;
     Engine::Object& body = *Owner();

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "game/customers/CustomerTypes.h"
 #include "game/customers/Destination.h"
 #include "game/customers/RoamingPaths.h"
@@ -12,18 +13,14 @@ class WayPointMover;
 
 namespace Marrowby
 {
-class CustomerBase;
-
-/// A customer's legs: around the store's furniture (`AStar`), or straight from point to point on the street and in a line
-/// (`Translation`). It tells the customer once of each arrival, and then keeps it on its spot.
+/// The legs of customers and staff: around the store's furniture (`AStar`), or straight from point to point on the street and in a line
+/// (`Translation`). It tells once of each arrival, and then keeps the person on that spot.
 ///
 /// Every walk ends. Who is held up close to the goal has arrived, who is held up elsewhere pushes through, and who is fenced in
 /// squeezes out between the racks.
-class CustomerMovement : public Engine::Component
+class PersonMovement : public Engine::Component
 {
 public:
-    explicit CustomerMovement(CustomerBase& customer) : _customer(customer) {}
-
     CustomerMovementType Type() const { return _type; }
     void SetType(CustomerMovementType type); ///< another one ends the walk
 
@@ -32,7 +29,15 @@ public:
     const std::optional<Destination>& GetTarget() const { return _target; } ///< also after the arrival; none on a path
     void CanMove(bool value); ///< stopping a walk around the furniture counts as an arrival in the next frame
     float PathRemainingPercentage() const;
+    float PathRemainingDistance() const; ///< around the furniture; infinite until the way is known
     void TurnTowards(const glm::vec3& point);
+    void SetMoveSpeed(float metresASecond);
+    void Stop(); ///< gives the walk up, without an arrival
+    bool HasArrived() const { return _phase == Phase::Arrived; }
+
+    Engine::Event<> onArrived;
+    /// The way ends so many metres short of the target. True when the walker has thought of something else. May be none.
+    std::function<bool(float)> onUnreachable;
 
 protected:
     void Awake() override;
@@ -51,7 +56,6 @@ private:
     void Snap();
     float DistanceToGoal() const;
 
-    CustomerBase& _customer;
     Engine::PersonalSpace* _space = nullptr; // these three stand on the same object
     Engine::WalkingAgent* _agent = nullptr;
     Engine::WayPointMover* _mover = nullptr;

@@ -1,0 +1,73 @@
+#include "game/staff/EmployeePathHandler.h"
+#include "engine/core/Random.h"
+#include "game/scene/Places.h"
+#include <span>
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kFacingTheStreet = 180; // degrees
+
+/// Spots side by side, from the door outwards.
+struct SpotRow
+{
+    glm::vec3 first;
+    float step; // metres along x
+    Destination At(size_t index) const { return {.place = first + glm::vec3(step * float(index), 0, 0), .yaw = kFacingTheStreet}; }
+};
+
+constexpr SpotRow kHiringRow{{-2.1f, 0, 3.9f}, -1.15f}, kStrikeRow{{1.9f, 0, 3.9f}, 1.05f}, kWaitingRow{{2.4f, 0, 4.9f}, 1.05f};
+
+// Where deliveries fall, and the pavement between there and the store.
+constexpr Places::Area kDeliveries = Places::kDeliveryPlace.Grown(1.5f, 1.5f);
+constexpr Places::Area kBoxPickupAreas[] = {kDeliveries, {kDeliveries.left, kDeliveries.right, 0, Places::kDoorway.front}};
+
+EmployeePathHandler::Spot TakeFirstFree(std::span<std::weak_ptr<const Destination>> spots, const SpotRow& row)
+{
+    const auto free = std::ranges::find_if(spots, [](const auto& spot) { return spot.expired(); });
+    if (free == spots.end()) return nullptr;
+    const auto spot = std::make_shared<const Destination>(row.At(size_t(free - spots.begin())));
+    *free = spot;
+    return spot;
+}
+}
+
+Destination EmployeePathHandler::Home()
+{
+    const float x = Engine::Random::Int(0, 2) == 0 ? Places::kStreetLeft + 1 : Places::kStreetRight - 1;
+    return {.place = {x, 0, Places::kNearLanes.middle}};
+}
+
+Destination EmployeePathHandler::HiringSpot(EmployeeType type) { return kHiringRow.At(size_t(type)); }
+
+Destination EmployeePathHandler::ShopEntryPoint() { return {.place = Places::kShopEntryPoint}; }
+
+Destination EmployeePathHandler::CashierShopExitPoint() { return {.place = Places::kShopExitPoint}; }
+
+// Along the stage's edge, where the player seldom builds, with a view of the store.
+Destination EmployeePathHandler::IdlePoint(EmployeeType type)
+{
+    switch (type)
+    {
+    case EmployeeType::Cashier: return {.place = {3.4f, 0, 10.2f}, .yaw = -30};
+    case EmployeeType::ShopShelver: return {.place = {5.6f, 0, 8.5f}, .yaw = -20};
+    case EmployeeType::StorageShelver: return {.place = {3.2f, 0, Places::kStorageRoom.front + 0.8f}, .yaw = 70};
+    case EmployeeType::Cleaner: return {.place = {-4.5f, 0, 8.6f}, .yaw = 40};
+    case EmployeeType::ShopAssistant: return {.place = {6.8f, 0, 8.5f}, .yaw = -30};
+    }
+    return {};
+}
+
+Destination EmployeePathHandler::DumpingPoint() { return {.place = Places::kBin + glm::vec3(0, 0, 1), .yaw = kFacingTheStreet}; }
+
+EmployeePathHandler::Spot EmployeePathHandler::GetStrikePoint() { return TakeFirstFree(_strikePoints, kStrikeRow); }
+
+EmployeePathHandler::Spot EmployeePathHandler::GetWaitPoint() { return TakeFirstFree(_waitPoints, kWaitingRow); }
+
+std::optional<int> EmployeePathHandler::IsBoxInPickupAreaBounds(const glm::vec3& point)
+{
+    const auto area = std::ranges::find_if(kBoxPickupAreas, [&](const Places::Area& area) { return area.Contains(point); });
+    return area == std::end(kBoxPickupAreas) ? std::nullopt : std::optional(int(area - kBoxPickupAreas));
+}
+}

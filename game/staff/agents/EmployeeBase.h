@@ -1,0 +1,99 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "game/customers/Destination.h"
+#include "game/staff/EmployeePlayerData.h"
+#include "game/staff/agents/EmployeeAnimationHandler.h"
+#include "game/staff/models/SpeedTrail.h"
+#include <memory>
+
+namespace Marrowby
+{
+class EmployeeInteraction;
+class JobDurationIndicator;
+class PersonMovement;
+
+/// What all kinds of staff go through. `AtWork` is the kind's own; `Fire` is the way home.
+ENGINE_ENUM(EmployeeStateType, GoingToHiringSpot, WaitingAtHiringSpot, GoingToWork, AtWork, GoingOnStrike, OnStrike, Fire);
+
+/// Somebody of the staff, or a candidate, who walks about. Its whole stay is one routine, which follows the record: to begin or end a
+/// strike, change `employeeCommonState`. A kind adds `Work`.
+///
+///     EmployeeBase* employee = CreateEmployee(record);
+///     employee->UpdateStats();
+///     employee->Hire();
+class EmployeeBase : public Engine::Component
+{
+public:
+    const std::shared_ptr<EmployeePlayerData>& Data() const { return _data; }
+    EmployeeStateType State() const { return _state; }
+
+    void GoToHiringSpot(); ///< as a candidate, who goes home again when the day ends
+    /// By the record: a new one walks to work, a striker stands in the street, any other is at work. Who is there already goes on.
+    void Hire();
+    void UpdateStats();         ///< takes on the record's level
+    void Fire();                ///< finishes the job in hand, walks home and leaves the staff's list
+    void DestroyEmployee();     ///< at once
+    void UpdateRemainingTime(); ///< a minute off a contract made in the street, at whose end the employee leaves
+
+    bool InfoPropForUpgrade() const; ///< could be trained, and the player has some cash for it
+
+protected:
+    explicit EmployeeBase(std::shared_ptr<EmployeePlayerData> data) : _data(std::move(data)) {}
+    void Awake() override;
+    void LateUpdate() override;
+
+    /// From wherever the employee stands, until `MustLeave()` and the job in hand is done; it leaves nothing held or reserved. It is
+    /// cut short only when the employee is destroyed.
+    virtual Engine::Routine Work() = 0;
+    virtual void ApplyStats() {} ///< of the record's level, also in the middle of a job
+    virtual void OnHired() {}    ///< at each `Hire`
+
+    bool IsFired() const { return _data->employeeCommonState == EmployeeCommonState::Fired; }
+    bool IsOnStrike() const { return _data->employeeCommonState == EmployeeCommonState::OnStrike; }
+    bool MustLeave() const { return IsFired() || IsOnStrike(); }
+    void MarkWorking(); ///< a contract's minutes count from here on
+    /// For who looks for a job: false after the day's end and, with a contract, before the store has opened. Else marks as working.
+    bool ReportForWork();
+
+    /// Around whatever stands there, and then turns as the destination says. Ends early, standing, once `giveUp` holds. Every walk
+    /// ends: where there is no way, as near as one gets.
+    Engine::Routine WalkTo(Destination destination, WalkType walk = WalkType::NormalWalk, std::function<bool()> giveUp = {});
+    Engine::Routine GoToIdleSpot(); ///< and stands idle there; gives up when the employee must leave
+    void SetMoveSpeed(float metresASecond);
+    /// Streaks for who is more than 1.6 times as fast as a beginner.
+    void ShowSpeed(SpeedTrail::Behind behind, float timesABeginner);
+
+    PersonMovement& Movement() const { return *_movement; }
+    EmployeeAnimationHandler& Animation() const { return *_animation; }
+    JobDurationIndicator& JobIndicator() const { return *_jobDurationIndicator; }
+    Engine::Object& Figure() const { return *_animation->Owner(); } ///< has the joints: props are given to it
+
+private:
+    // EmployeeBaseStay.cpp
+    Engine::Routine Apply();
+    Engine::Routine Serve(EmployeeStateType first);
+    Engine::Routine GoToWork();
+    Engine::Routine Strike();
+    Engine::Routine GoHome();
+    void ComeFromHome();
+    void Leave();
+
+    void PlaceAt(const Destination& place);
+    void RefreshLook();
+    bool AllowsInteraction() const;
+
+    const std::shared_ptr<EmployeePlayerData> _data;
+    EmployeeStateType _state = EmployeeStateType::GoingToWork;
+    Engine::RoutineHandle _stay;
+
+    // Parts of the same model
+    PersonMovement* _movement = nullptr;
+    EmployeeAnimationHandler* _animation = nullptr;
+    EmployeeInteraction* _interaction = nullptr;
+    JobDurationIndicator* _jobDurationIndicator = nullptr;
+    SpeedTrail* _speedTrail = nullptr;
+};
+
+/// Puts somebody of the record's kind into the scene; `Hire` or `GoToHiringSpot` starts it.
+EmployeeBase* CreateEmployee(std::shared_ptr<EmployeePlayerData> data);
+}

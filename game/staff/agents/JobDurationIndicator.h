@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "game/staff/EmployeeType.h"
+
+namespace Engine
+{
+class Image;
+class Widget;
+}
+
+namespace Marrowby
+{
+/// The ring above an employee's head that fills while a job runs.
+class JobDurationIndicator : public Engine::Component
+{
+public:
+    explicit JobDurationIndicator(EmployeeType type) : _type(type) {}
+
+    void FillIndicator(float jobDuration); ///< seconds; it goes by itself when it is full
+    void Hide();                           ///< the job has ended early
+    bool IsBusy() const;                   ///< with a job, and for some seconds after it: the popup keeps away meanwhile
+
+protected:
+    void OnDestroy() override;
+
+private:
+    const EmployeeType _type;
+    Engine::Ref<Engine::Widget> _ring;
+    Engine::Ref<Engine::Image> _circleImage;
+    double _coolsDownAt = 0;
+};
+}
