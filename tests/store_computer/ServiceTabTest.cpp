@@ -3,6 +3,7 @@
 #include "game/store_computer/ServiceRules.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/ProductBox.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 #include "tests/store_computer/Computer.h"
 #include "tests/world/RemoteRecord.h"
 #include <gmock/gmock.h>
@@ -88,6 +89,7 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
 
 TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
 {
+    AlertSystem::Get().activeAlert = AlertName::BoxPick;
     EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
     Give(0, 100, 12);
     EXPECT_THAT(ShownTexts(OpenServices()),
