@@ -192,14 +192,10 @@ void InteractionSystem::EmployeeClicked(Interactable* pressed, bool checkUI)
     if (!MayPress(pressed, checkUI) || interactionPicked) return;
     Engine::Log::Info("Employee Clicked.........");
     const auto& employee = static_cast<EmployeeInteraction&>(*pressed);
-    EMS& staff = EMS::Get();
-    if (staff.HiresCentrally())
-    {
-        if (staff.uiManager) staff.uiManager->ShowEmployeePanel(employee.data);
-    }
-    else if (employee.data->IsHiredOrWorking()) staff.OpenStreetFiringPanel(employee.data, employee.GetCamViewPoint());
-    else if (employee.data->employeeCommonState == EmployeeCommonState::Fired)
-        staff.OpenStreetHiringPanel(employee.data, employee.GetCamViewPoint());
+    EmployeeUIManager& panels = *EMS::Get().uiManager;
+    if (EMS::Get().HiresCentrally()) panels.ShowEmployeePanel(employee.data);
+    else if (employee.data->IsHiredOrWorking()) panels.OpenStreetFiringPanel(employee.data);
+    else if (employee.data->employeeCommonState == EmployeeCommonState::Fired) panels.OpenStreetHiringPanel(employee.data);
 }
 
 void InteractionSystem::CashierClicked(Interactable* cashier, bool checkUI)

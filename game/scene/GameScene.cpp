@@ -122,7 +122,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<VipCustomerManager>(scene, "VIP customer");
 
     Add<EMSDataManager>(scene, "Staff records");
-    Add<EMS>(scene, "Staff");
+    Add<EmployeeUIManager, EMS>(scene, "Staff");
 
     Add<TrashManager>(scene, "Cleaning");
     Add<CleaningToolManager>(scene, "Tools for cleaning");

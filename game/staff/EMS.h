@@ -1,38 +1,73 @@
 #pragma once
 #include "game/foundation/AbstractSingleton.h"
-#include "game/foundation/SceneRef.h"
+#include "game/foundation/economy/EconomyTypes.h"
 #include "game/staff/EMSExperienceType.h"
 #include "game/staff/EmployeePathHandler.h"
-#include "game/staff/EmployeeType.h"
 #include "game/staff/EmployeeUIManager.h"
+#include <bitset>
 
 namespace Marrowby
 {
-/// The staff.
+class EmployeeBase;
+
+/// The service by which a kind is hired in the street; None for the shop assistant.
+ServicesType HiringServiceOf(EmployeeType type);
+
+/// The staff: hires and fires, counts contracts down, charges the salaries and keeps those who walk about. Their records are in
+/// EMSDataManager. Whoever calls for a change has charged its price before; the change is saved with it.
 class EMS : public AbstractSingleton<EMS>
 {
 public:
-    EMSExperienceType experienceType = EMSExperienceType::StreetHiring;
+    using Record = std::shared_ptr<EmployeePlayerData>;
+
     bool HiresCentrally() const { return experienceType != EMSExperienceType::StreetHiring; }
+
+    void HireNewEmployee(const Record& data);
+    void FireEmployee(const Record& data);  ///< he walks home
+    void DismissAtOnce(const Record& data); ///< he vanishes
+    void InitiateEmployeeStrike(const Record& data, bool status);
+    void StatsUpgraded(const Record& data);
+
+    bool IsEmployeeHired(EmployeeType type) const; ///< and not on strike, like the next
+    bool IsAnyEmployeeHired() const;
+    bool IsAnyEmployeeOnStrike() const;
+    bool CanUpgradeAnEmployee() const;
+    std::string GetEmployeesLevelsForAnalytics() const; ///< "[1:2][2:-1]": a cashier of level 2 and no shop shelver
+
+    // Those who walk about, in the order in which they came (EMSSpawning.cpp)
+    const std::vector<Engine::Ref<EmployeeBase>>& GetAllEmployees() const { return _employees; }
+    EmployeeBase* GetEmployee(const Record& data) const;
+    void RemoveEmployee(const Record& data); ///< as he is destroyed
+
+    // Hiring in the street
+    void SetEmployeeLicenseStatus(EmployeeType type, bool purchased, bool checkNewSpawning);
+    bool GetEmployeeLicenseStatus(EmployeeType type) const { return _licensesStatuses[size_t(type)]; }
+    void CheckStreetHiringEmployeeSpawning(); ///< sends a candidate for each free place; after closing time, when the next day has begun
+
+    EMSExperienceType experienceType = EMSExperienceType::StreetHiring; ///< follows the remote test from the end of the splash
+    float destinationSnappingSpeed = 5;         ///< share of the rest of the way, each second, by which who has arrived slides into place
     float customerProcessingTimeForCashier = 5; ///< seconds that an automatic scan spends on one customer
-    /// As `HiresCentrally()`, once `experienceType` follows the remote test.
-    bool HasComputerTab() const { NOT_BUILT("choosing how staff is managed"); return true; }
     EmployeePathHandler employeePathHandler;
-    SceneRef<EmployeeUIManager> uiManager;
+    Engine::Ref<EmployeeUIManager> uiManager;
 
-    void SetEmployeeLicenseStatus(EmployeeType type, bool status, bool save) { NOT_BUILT("the kinds of staff that can be hired"); }
-    bool CanUpgradeAnEmployee() const { NOT_BUILT("training the staff"); return false; } ///< and pay for it
-
-    void OpenStreetHiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint)
-    {
-        NOT_BUILT("hiring in the street");
-    }
-    void OpenStreetFiringPanel(std::shared_ptr<EmployeePlayerData> data, Engine::Object* interviewCamPoint)
-    {
-        NOT_BUILT("firing in the street");
-    }
+    Engine::Event<> onRosterChanged; ///< somebody was hired, fired or upgraded, or a strike began or ended
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+    void Start() override;
+
+private:
+    void OnDataInitialized();
+    void OnRosterChanged();
+    void CountContractsDown();
+    void OnNewDayStart();
+    Engine::Routine ChargeSalariesInTheStore();
+    void DeductDailySalaries();
+
+    void SpawnSavedEmployees();
+    void SpawnEmployee(const Record& data);
+
+    std::vector<Engine::Ref<EmployeeBase>> _employees;
+    std::bitset<Engine::kCountOf<EmployeeType>> _licensesStatuses;
 };
 }

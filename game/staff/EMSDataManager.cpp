@@ -1,12 +1,200 @@
 #include "game/staff/EMSDataManager.h"
-#include "engine/core/NotBuilt.h"
+#include "engine/storage/Preferences.h"
+#include "game/customers/AIManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/remote_config/JsonABTestManager.h"
+#include "game/staff/EMS.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
-void EMSDataManager::UpdateEmployeesUnlockLevel(int, int, int) { NOT_BUILT("unlock levels of staff"); }
-void EMSDataManager::FetchSavedEmployees(const std::vector<std::shared_ptr<EmployeePlayerData>>&, const std::vector<CashierData>&,
-                                         const std::vector<ShelverData>&)
+namespace
 {
-    NOT_BUILT("the saved roster of the staff");
+constexpr int kGivenContractHours = 12; // of somebody who was hired when there were no contracts
+
+bool OwnsService(ServicesType service) { return ShopDataManager::Get().SerivcesPurcashed(service); }
+
+void GiveContract(EmployeePlayerData& data)
+{
+    data.streetExpWorkingHours = kGivenContractHours;
+    data.remainingWorkMins = kGivenContractHours * 60;
+}
+
+bool IsKnownPlace(const EmployeePlayerData& data)
+{
+    return Engine::IsDeclared(data.employeeType) && Engine::IsDeclared(data.gender) && data.indexId >= 0 &&
+           size_t(data.indexId) < ShopDataManager::Get().GetTheCurrentStaffSO(data.employeeType).size();
+}
+
+/// A damaged file may hold any numbers.
+void MendSavedValues(EmployeePlayerData& data)
+{
+    constexpr int kBeyondAnyTable = 1000;
+    if (!Engine::IsDeclared(data.employeeCommonState)) data.employeeCommonState = EmployeeCommonState::Fired;
+    data.statsLevel = std::clamp(data.statsLevel, 0, kBeyondAnyTable);
+    data.remainingWorkMins = std::max(data.remainingWorkMins, 0);
+    data.remainingRv = std::clamp(data.remainingRv, 0, std::max(data.rvCount, 0));
+    float& slider = data.currentSliderExpSliderValue;
+    if (!(slider >= 0 && slider <= 1)) slider = EmployeePlayerData().currentSliderExpSliderValue;
+}
+}
+
+void EMSDataManager::Initialize(std::function<void()> onDataInitialized)
+{
+    JsonABTestManager& tests = JsonABTestManager::Get();
+    tests.onDefaultJsonInitialized.Add(this, &EMSDataManager::GetUpdatedTestValues);
+    tests.onJsonAbTestFetched.Add(this, &EMSDataManager::OnABTestFetched);
+    if (SplashScreenManager* splash = SplashScreenManager::Instance()) // nobody waits longer for the remote test
+        splash->onSplashScreenLoadingCompleted.Add(this, &EMSDataManager::OnABTestFetched);
+    StartRoutine(AwaitData(std::move(onDataInitialized)));
+}
+
+void EMSDataManager::GetUpdatedTestValues() { emsAbTest = JsonABTestManager::Get().GetFetchedTest<EmployeeManagementAbTest>(); }
+
+void EMSDataManager::OnABTestFetched()
+{
+    if (std::exchange(_remoteDataFetched, true)) return;
+    GetUpdatedTestValues();
+    EMS::Get().experienceType = emsAbTest->StaffExperience();
+}
+
+void EMSDataManager::FetchSavedEmployees(const std::vector<std::shared_ptr<EmployeePlayerData>>& employeesData,
+                                         const std::vector<CashierData>& cashiersData, const std::vector<ShelverData>& shelversData)
+{
+    if (std::exchange(_fileDataFetched, true)) return;
+    _previouslyCashierHired = !cashiersData.empty();
+    _previouslyShelverHired = !shelversData.empty();
+    employeesPlayerData = employeesData;
+    if (_previouslyCashierHired) AlertSystem::Get().MarkCompleted(AlertName::EmsTutorialHire);
+}
+
+Engine::Routine EMSDataManager::AwaitData(std::function<void()> onDataInitialized)
+{
+    co_await Engine::Until([this] { return _fileDataFetched && _remoteDataFetched; });
+    CompleteRoster();
+    _isReady = true;
+    ConvertOlderStaff();
+    onDataInitialized();
+    CheckExperienceSwitchingRegression();
+    AlertSystem::Get().UpdateEmsFtue();
+}
+
+void EMSDataManager::CompleteRoster()
+{
+    const auto saved = std::exchange(employeesPlayerData, {});
+    const auto has = [this](EmployeeType type, int indexId, GenderType gender) {
+        return std::ranges::any_of(employeesPlayerData, [&](const auto& data) {
+            return data->employeeType == type && data->indexId == indexId && data->gender == gender; }); };
+    for (const auto& data : saved)
+    {
+        if (!IsKnownPlace(*data) || has(data->employeeType, data->indexId, data->gender))
+        {
+            Engine::Log::Warning("The saved employee {} {} has no place in the staff and is left out", data->employeeType, data->indexId);
+            continue;
+        }
+        MendSavedValues(*data);
+        data->isSpawned = false;
+        employeesPlayerData.push_back(data);
+    }
+
+    using enum EmployeeType;
+    for (const EmployeeType type : {Cashier, ShopShelver, StorageShelver, ShopAssistant, Cleaner})
+        for (int index = 0; index < int(ShopDataManager::Get().GetTheCurrentStaffSO(type).size()); ++index)
+        {
+            const GenderType gender = GetBasicStats(index, type).genderType;
+            if (has(type, index, gender)) continue;
+            employeesPlayerData.push_back(std::make_shared<EmployeePlayerData>(
+                EmployeePlayerData{.name = AIManager::GetRandomFullName(gender), .indexId = index, .gender = gender, .employeeType = type}));
+        }
+}
+
+/// The old lists go in the moment that saves the roster: a kill neither loses their people nor hires them twice.
+void EMSDataManager::ConvertOlderStaff()
+{
+    if (!_previouslyCashierHired && !_previouslyShelverHired) return;
+    const bool keepsShelvers = _previouslyShelverHired && OwnsService(ServicesType::HiringEmployeeOrCashier);
+    for (const auto& data : employeesPlayerData)
+    {
+        const EmployeeType type = data->employeeType;
+        if (!(type == EmployeeType::Cashier && _previouslyCashierHired) && !(type == EmployeeType::ShopShelver && keepsShelvers)) continue;
+        data->employeeCommonState = EmployeeCommonState::HiredPrev;
+        data->isPaid = true;
+        data->currentStreetExpSalary = GetBasicStats(0, type).sliderHiringSalary.Lerped(0.5f);
+        GiveContract(*data);
+    }
+    ShopDataManager::Get().SaveNullCashiers();
+    ShopDataManager::Get().SaveNullShelvers();
+    SaveRoster();
+}
+
+void EMSDataManager::CheckExperienceSwitchingRegression()
+{
+    const EMS& staff = EMS::Get();
+    const bool wasCentral = Prefs::EMSExperienceType() != EMSExperienceType::StreetHiring;
+    if (Engine::Preferences::Has("EMSExperienceType") && wasCentral != staff.HiresCentrally())
+    {
+        wasCentral ? SwitchToStreetHiring() : SwitchToCentralHiring();
+        SaveRoster();
+    }
+    Prefs::SetEMSExperienceType(staff.experienceType);
+}
+
+/// Everybody gets a contract, and the player the services by which such people are hired in the street.
+void EMSDataManager::SwitchToStreetHiring()
+{
+    for (const auto& data : employeesPlayerData)
+        if (data->IsHiredOrWorking()) GiveContract(*data);
+    EMS& staff = EMS::Get();
+    if (!staff.GetEmployeeLicenseStatus(EmployeeType::Cashier)) return;
+    for (const EmployeeType type : {EmployeeType::ShopShelver, EmployeeType::Cleaner})
+    {
+        if (!GetEmployeePlayerData(type, 0)->IsHiredOrWorking()) continue;
+        ShopDataManager::Get().SetServiceLicensePurchased(HiringServiceOf(type), true);
+        staff.SetEmployeeLicenseStatus(type, true, true);
+    }
+}
+
+/// Without the hiring service there is no page on which shelvers and cleaners could be managed.
+void EMSDataManager::SwitchToCentralHiring()
+{
+    if (OwnsService(ServicesType::HiringEmployeeOrCashier)) return;
+    for (const auto& data : employeesPlayerData)
+        if (data->IsHiredOrWorking() && (data->employeeType == EmployeeType::ShopShelver || data->employeeType == EmployeeType::Cleaner))
+            EMS::Get().DismissAtOnce(data);
+}
+
+void EMSDataManager::SaveRoster() const
+{
+    if (_isReady) ShopDataManager::Get().SaveEmployeesData(employeesPlayerData);
+}
+
+void EMSDataManager::OnApplicationPause(bool paused)
+{
+    if (paused) SaveRoster();
+}
+
+std::shared_ptr<EmployeePlayerData> EMSDataManager::GetEmployeePlayerData(EmployeeType type, int indexId) const
+{
+    for (const auto& data : employeesPlayerData)
+        if (data->employeeType == type && data->indexId == indexId) return data;
+    Engine::Log::Error("Couldn't find employee of Type : {} with indexId of {}", type, indexId);
+    return nullptr;
+}
+
+const EmployeeStats& EMSDataManager::GetStats(int indexId, EmployeeType type) const
+{
+    return ShopDataManager::Get().GetTheCurrentStaffSO(type).at(size_t(indexId));
+}
+
+void EMSDataManager::UpdateEmployeesUnlockLevel(int cashierUnlockLevel, int shelverUnlockLevel, int cleanerUnlockLevel)
+{
+    ShopDataManager& economy = ShopDataManager::Get();
+    const auto unlock = [&](EmployeeType type, int level) { economy.GetTheCurrentStaffSO(type).at(0).basicStats.unlockUserLevel = level; };
+    unlock(EmployeeType::Cashier, cashierUnlockLevel);
+    unlock(EmployeeType::ShopShelver, shelverUnlockLevel);
+    unlock(EmployeeType::Cleaner, cleanerUnlockLevel);
+    economy.UpdateServiceUnlockLevel(int(kHiringPlace.index), cashierUnlockLevel);
 }
 }

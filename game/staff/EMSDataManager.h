@@ -2,20 +2,52 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/economy/ShopSaveData.h"
 #include "game/remote_config/JsonABTestRecords.h"
+#include "game/staff/EmployeeStats.h"
 
 namespace Marrowby
 {
+/// Keeps the roster, a record for each place in the staff, and knows the tables of the places.
+///
+///     const float seconds = EMSDataManager::Get().GetEmployeeData<CashierStats>(data.indexId).GetScanningDuration(data.statsLevel);
 class EMSDataManager : public AbstractSingleton<EMSDataManager>
 {
 public:
+    /// Calls back once, when the saved roster is there and the remote test has chosen how staff is managed.
+    void Initialize(std::function<void()> onDataInitialized);
+    bool IsReady() const { return _isReady; } ///< from that call on
+
+    /// The saved roster, which this shares from now on, and the staff of older versions of the game.
+    void FetchSavedEmployees(const std::vector<std::shared_ptr<EmployeePlayerData>>& employeesData,
+                             const std::vector<CashierData>& cashiersData, const std::vector<ShelverData>& shelversData);
+    /// Call it in the frame that changes a record, so that the change is saved together with its price.
+    void SaveRoster() const;
+
+    std::shared_ptr<EmployeePlayerData> GetEmployeePlayerData(EmployeeType type, int indexId) const; ///< none, and an error, without one
+    const EmployeeStats& GetStats(int indexId, EmployeeType type) const;
+    const EmployeeBasicStats& GetBasicStats(int indexId, EmployeeType type) const { return GetStats(indexId, type).basicStats; }
+    template <class Stats> Stats GetEmployeeData(int indexId) const { return {GetStats(indexId, Stats::kType)}; }
+
     /// The store levels from which each kind of staff may be hired.
     void UpdateEmployeesUnlockLevel(int cashierUnlockLevel, int shelverUnlockLevel, int cleanerUnlockLevel);
-    /// The saved roster, which this shares from now on, and the staff of older versions of the game.
-    void FetchSavedEmployees(const std::vector<std::shared_ptr<EmployeePlayerData>>& employeesData, const std::vector<CashierData>& cashiersData,
-                             const std::vector<ShelverData>& shelversData);
+
+    std::vector<std::shared_ptr<EmployeePlayerData>> employeesPlayerData;
     const EmployeeManagementAbTest* emsAbTest = nullptr; ///< none until the tests are initialised
 
 protected:
     void OnAwake() override {}
+    void OnApplicationPause(bool paused) override;
+
+private:
+    void GetUpdatedTestValues();
+    void OnABTestFetched();
+    Engine::Routine AwaitData(std::function<void()> onDataInitialized);
+    void CompleteRoster();
+    void ConvertOlderStaff();
+    void CheckExperienceSwitchingRegression();
+    void SwitchToStreetHiring();
+    void SwitchToCentralHiring();
+
+    bool _fileDataFetched = false, _remoteDataFetched = false, _isReady = false;
+    bool _previouslyCashierHired = false, _previouslyShelverHired = false; // by an older version of the game
 };
 }

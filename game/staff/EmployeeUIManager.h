@@ -1,21 +1,38 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/Component.h"
+#include "game/foundation/SceneRef.h"
 #include "game/staff/EmployeePlayerData.h"
+#include "game/staff/EmployeeUIData.h"
 
 namespace Marrowby
 {
-/// How a kind of employee is presented.
-struct EmployeeUIData
-{
-    bool showOnUI = true;
-};
+class EmployeeManagementPanel;
+struct EmployeeLook;
 
-/// The staff's page of the store's computer.
+/// How the staff is presented, and the way to its cards and to the panels in the street.
 class EmployeeUIManager : public Engine::Component
 {
 public:
-    void ShowEmployeePanel(std::shared_ptr<EmployeePlayerData> data) { NOT_BUILT("the staff's page"); } ///< at that one's card
-    EmployeeUIData GetEmployeeUIData(EmployeeType type) const { NOT_BUILT("the staff's page"); return {}; }
+    EmployeeUIManager();
+
+    // An entry that is missing is logged; the answer is an empty one.
+    const EmployeeUIData& GetEmployeeUIData(const EmployeePlayerData& data) const;
+    const EmployeeUIData& GetEmployeeUIData(EmployeeType type) const;
+    bool HasCard(const EmployeePlayerData& data) const;
+    /// Face, rank and mood by the record, for the model and its portraits.
+    EmployeeLook LookOf(const EmployeePlayerData& data) const;
+
+    void GenerateEmployeeCards(); ///< once, when the roster is complete
+    void ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>& data); ///< opens the computer at that one's card; none: at the first
+    void OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>& data);
+    void OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>& data);
+    void CloseStreetHiringPanel();
+
+    const std::vector<EmployeeUIData> employeesUIData;
+
+private:
+    const EmployeeUIData* Find(const EmployeePlayerData& data) const;
+
+    SceneRef<EmployeeManagementPanel> _employeeManagementPanel;
 };
 }

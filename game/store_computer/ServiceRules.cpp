@@ -30,7 +30,7 @@ bool IsServiceOffered(ServicesType type)
     {
     case ShopShelver: return !staff.HiresCentrally();
     case StorageShelver:
-        return !staff.HiresCentrally() && (!staff.uiManager || staff.uiManager->GetEmployeeUIData(EmployeeType::StorageShelver).showOnUI);
+        return !staff.HiresCentrally() && staff.uiManager->GetEmployeeUIData(EmployeeType::StorageShelver).showOnUI;
     case Cleaner: return !staff.HiresCentrally() && cleaning.isCleaningServiceActive();
     case LitterUpgrade: return cleaning.isCleaningServiceActive();
     case SpillUpgrade: return cleaning.isCleaningServiceActive() && cleaning.cleaningGameplayAbTest->spillGameplayEnabled;

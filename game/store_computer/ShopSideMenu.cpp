@@ -63,7 +63,7 @@ void ShopSideMenu::CheckSideButtons()
     for (const SideButtons& side : _sideButtons)
     {
         const Service* missing = MissingService(side.panelType);
-        side.whole->SetActive(side.panelType != ShopPanelType::Employee || EMS::Get().HasComputerTab());
+        side.whole->SetActive(side.panelType != ShopPanelType::Employee || EMS::Get().HiresCentrally());
         side.button->SetAlpha(missing && !side.button->IsOn() ? 0.5f : 1);
         side.lock->SetActive(missing);
         if (!missing) continue;

@@ -47,7 +47,7 @@ void UnlockAbleIcon::Setup()
     if (_type == ShopPanelType::Customize && ShopManager::Get().customizationXmasStatus) _level = kLooksLevelInSeason;
 
     const bool isOpen = CheckConditions(), lacksLevel = !isOpen && Prefs::UserLevel() < _level;
-    Owner()->SetActive(!isStaff || EMS::Get().HasComputerTab());
+    Owner()->SetActive(!isStaff || EMS::Get().HiresCentrally());
     _icon->SetGrey(!isOpen);
     _lockIcon->SetActive(lacksLevel);
     _unlockText->SetActive(!isOpen);

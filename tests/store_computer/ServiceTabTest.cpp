@@ -65,6 +65,7 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
         {ServicesType::Cleaner, 40, &Visit::cleanerServicesPurchased},
         {ServicesType::CashCounter, 20, &Visit::cashCounterUpgradeServicePurchased},
     };
+    EMS::Get().experienceType = EMSExperienceType::StreetHiring; // there each kind of staff has a service
     AllowSecondTill(false);
     Economy().ShopExpansionPurchased(0);
     Economy().SetServiceLicensePurchased(ServicesType::Customization, false); // a season gives it away

@@ -1,6 +1,7 @@
 #include "engine/storage/Storage.h"
 #include "game/scene/Places.h"
 #include "game/tutorial_tasks/AlertSystem.h"
+#include "game/staff/EMS.h"
 #include "tests/store_computer/Computer.h"
 #include "tests/world/RemoteRecord.h"
 #include <gmock/gmock.h>
@@ -147,6 +148,7 @@ TEST_F(UpgradesTest, EverythingCanBeBoughtAndTheStoreGrowsAsThePlayerLeaves)
 {
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(49));
     Give(1'000'000, 1000, 50);
+    EMS::Get().experienceType = EMSExperienceType::StreetHiring; // there each kind of staff has a service
     const auto buy = [this](ShopPanelType type, const char* header, const char* card, int first, int last)
     {
         const auto* tab = Open(type);

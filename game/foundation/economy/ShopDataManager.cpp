@@ -16,6 +16,7 @@
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/staff/EMSDataManager.h"
+#include "game/staff/EMSStatsImporter.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
@@ -46,6 +47,7 @@ void ShopDataManager::OnAwake()
     _itemsDataSo = _itemsDataSoBackUp = content.items;
     _shopCustomizationSo = content.looks;
     _workersDataSO = content.wages;
+    EMSStatsImporter::ImportEMSData(_emsDataSets);
     mainShopDataSo.shop = content.shop;
     _shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(content.shop));
 

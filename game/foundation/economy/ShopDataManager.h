@@ -3,10 +3,10 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/ProgressFile.h"
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/economy/EMSDataSetFile.h"
 #include "game/foundation/economy/ShopCustomizationSO.h"
 #include "game/foundation/economy/LevelRules.h"
 #include "game/remote_config/JsonABTestRecords.h"
+#include "game/staff/EMSDataSetFile.h"
 
 namespace Marrowby
 {
@@ -73,11 +73,7 @@ public:
 
     // Staff
     const WorkersWageDatum& GetWorkersWageDatum() const; ///< at the present level of the store
-    std::shared_ptr<CashierDataSO> GetTheCurrentCashierSO() const { return CurrentStaffTables().cashierDataSO; }
-    std::shared_ptr<ShopShelverDataSO> GetTheCurrentShopShelverSO() const { return CurrentStaffTables().shopShelverDataSO; }
-    std::shared_ptr<StorageShelverDataSO> GetTheCurrentStorageShelverSO() const { return CurrentStaffTables().storageShelverDataSO; }
-    std::shared_ptr<ShopAssistantDataSO> GetTheCurrentShopAssistantSO() const { return CurrentStaffTables().shopAssistantDataSO; }
-    std::shared_ptr<CleanerDataSO> GetTheCurrentCleanerSO() const { return CurrentStaffTables().cleanerDataSO; }
+    StaffDataSO& GetTheCurrentStaffSO(EmployeeType type); ///< of the set of tables in force
 
     // Prices and product levels (ShopDataManagerPrices.cpp)
     float GetCurrentSalePrice(ItemType itemType) const;    ///< what customers pay
@@ -223,7 +219,6 @@ protected:
     void OnApplicationPause(bool paused) override;
 
 private:
-    const EMSDataSetFile& CurrentStaffTables() const;
     const ShopData& DataSet(int index) const;
     void CopyTables(const ShopData& from);
     void KeepExperience(const ShopData& source);
@@ -250,7 +245,7 @@ private:
     std::shared_ptr<const EconomyContent> _content; // until the start
     ItemSO _itemsDataSo, _itemsDataSoBackUp; // the second tells what market prices were before levels came
     std::vector<std::shared_ptr<ShopData>> _shopDataSoABCollection; // sets to choose from
-    std::vector<EMSDataSetFile> _emsDataSets{2};
+    std::vector<EMSDataSetFile> _emsDataSets{{"staff/stats.csv"}, {"staff/stats_dear_training.csv"}};
     ShopCustomizationSO _shopCustomizationSo;
     WorkerDataSO _workersDataSO;
 

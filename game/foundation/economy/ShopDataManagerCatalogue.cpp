@@ -201,8 +201,8 @@ const WorkersWageDatum& ShopDataManager::GetWorkersWageDatum() const
     return EntryOf(_workersDataSO.workersData, Prefs::UserLevel() - 1, "wage of level");
 }
 
-const EMSDataSetFile& ShopDataManager::CurrentStaffTables() const
+StaffDataSO& ShopDataManager::GetTheCurrentStaffSO(EmployeeType type)
 {
-    return _emsDataSets[ABTestData::GetABTestIntValue(ABTestType::EconomyDataSet) == 3 ? 1 : 0];
+    return _emsDataSets[ABTestData::GetABTestIntValue(ABTestType::EconomyDataSet) == 3 ? 1 : 0].GetSO(type);
 }
 }

@@ -1,0 +1,134 @@
+#include "game/staff/EMS.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/staff/StaffPrices.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+namespace
+{
+/// When the cash doesn't last for all, those whom the store needs most are paid first.
+constexpr EmployeeType kSalaryDeductionPriority[] = {EmployeeType::Cashier, EmployeeType::ShopShelver, EmployeeType::StorageShelver,
+                                                     EmployeeType::Cleaner, EmployeeType::ShopAssistant};
+static_assert(std::size(kSalaryDeductionPriority) == Engine::kCountOf<EmployeeType>);
+
+const std::vector<EMS::Record>& AllRecords() { return EMSDataManager::Get().employeesPlayerData; }
+
+/// The guide doesn't ask for an upgrade that no card offers.
+void PauseUpgradeStep()
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    if (tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade)) tutorial.PauseAlerts();
+}
+}
+
+ServicesType HiringServiceOf(EmployeeType type)
+{
+    switch (type)
+    {
+    case EmployeeType::Cashier: return ServicesType::HiringEmployeeOrCashier;
+    case EmployeeType::ShopShelver: return ServicesType::ShopShelver;
+    case EmployeeType::StorageShelver: return ServicesType::StorageShelver;
+    case EmployeeType::Cleaner: return ServicesType::Cleaner;
+    case EmployeeType::ShopAssistant: break;
+    }
+    return ServicesType::None;
+}
+
+void EMS::OnAwake() { uiManager = Get<EmployeeUIManager>(); }
+
+void EMS::Start()
+{
+    EMSDataManager::Get().Initialize([this] { OnDataInitialized(); });
+    UIManager::Get().onNewDayStart.Add(this, &EMS::OnNewDayStart);
+    UIManager::Get().onGameClockOneSecondPassed.Add(this, &EMS::CountContractsDown);
+}
+
+void EMS::OnDataInitialized()
+{
+    uiManager->GenerateEmployeeCards();
+    SpawnSavedEmployees();
+    for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
+    {
+        const ServicesType service = HiringServiceOf(type);
+        _licensesStatuses[size_t(type)] = service != ServicesType::None && ShopDataManager::Get().SerivcesPurcashed(service);
+    }
+    if (!HiresCentrally()) CheckStreetHiringEmployeeSpawning();
+    onRosterChanged.Raise();
+}
+
+void EMS::OnRosterChanged()
+{
+    EMSDataManager::Get().SaveRoster();
+    onRosterChanged.Raise();
+}
+
+void EMS::SetEmployeeLicenseStatus(EmployeeType type, bool purchased, bool checkNewSpawning)
+{
+    _licensesStatuses[size_t(type)] = purchased;
+    if (checkNewSpawning) CheckStreetHiringEmployeeSpawning();
+}
+
+// Salaries
+
+void EMS::OnNewDayStart()
+{
+    if (HiresCentrally()) StartRoutine(ChargeSalariesInTheStore());
+}
+
+/// Not behind a panel: the player shall see the cash go.
+Engine::Routine EMS::ChargeSalariesInTheStore()
+{
+    co_await Engine::Until([] { return !UIManager::Get().IsAnyPanelActive() && !UIManager::Get().FullScreenVisible(); });
+    DeductDailySalaries();
+}
+
+void EMS::DeductDailySalaries()
+{
+    Wage total;
+    for (const EmployeeType type : kSalaryDeductionPriority)
+        for (const Record& data : AllRecords())
+        {
+            if (data->employeeType != type || !data->IsHiredOrWorking() || !uiManager->HasCard(*data)) continue;
+            if (std::exchange(data->isPaid, false)) continue;
+            const Wage wage = DailyWageOf(*data);
+            const Wage withIt{total.cash + wage.cash, total.energy + wage.energy};
+            if (withIt.cash <= Prefs::UserCash() && withIt.energy <= Prefs::UserEnergy()) total = withIt;
+            else InitiateEmployeeStrike(data, true);
+        }
+    ChargeWage(total);
+    if (IsAnyEmployeeOnStrike()) PauseUpgradeStep();
+    OnRosterChanged();
+}
+
+// Questions
+
+bool EMS::IsEmployeeHired(EmployeeType type) const
+{
+    return std::ranges::any_of(AllRecords(), [type](const Record& data) { return data->employeeType == type && data->IsHiredOrWorking(); });
+}
+
+bool EMS::IsAnyEmployeeHired() const { return std::ranges::any_of(AllRecords(), &EmployeePlayerData::IsHiredOrWorking); }
+
+bool EMS::IsAnyEmployeeOnStrike() const
+{
+    return std::ranges::count(AllRecords(), EmployeeCommonState::OnStrike, &EmployeePlayerData::employeeCommonState) > 0;
+}
+
+std::string EMS::GetEmployeesLevelsForAnalytics() const
+{
+    std::string levels;
+    for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
+    {
+        const auto isShown = [type](const EmployeeUIData& entry) { return entry.employeeType == type && entry.showOnUI; };
+        if (std::ranges::none_of(uiManager->employeesUIData, isShown)) continue;
+        const auto first = std::ranges::find(AllRecords(), type, &EmployeePlayerData::employeeType);
+        const int level = first == AllRecords().end() ? 0 : (*first)->IsHiredOrWorking() ? (*first)->statsLevel : -1;
+        levels += fmt::format("[{}:{}]", int(type) + 1, level);
+    }
+    return levels.empty() ? "[0,0]" : levels;
+}
+}

@@ -1,0 +1,73 @@
+#include "game/staff/EmployeeUIManager.h"
+#include "engine/core/NotBuilt.h"
+#include "engine/storage/Json.h"
+#include "game/staff/EMS.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/staff/models/EmployeeModel.h"
+
+namespace Marrowby
+{
+namespace
+{
+const EmployeeUIData kNoEntry{.showOnUI = false};
+}
+
+EmployeeUIManager::EmployeeUIManager() : employeesUIData(Engine::LoadContent<std::vector<EmployeeUIData>>("staff/people.json")) {}
+
+const EmployeeUIData* EmployeeUIManager::Find(const EmployeePlayerData& data) const
+{
+    const auto found = std::ranges::find_if(employeesUIData, [&](const EmployeeUIData& entry) {
+        return entry.employeeType == data.employeeType && entry.genderType == data.gender && entry.dataIndex == data.indexId; });
+    return found == employeesUIData.end() ? nullptr : &*found;
+}
+
+const EmployeeUIData& EmployeeUIManager::GetEmployeeUIData(const EmployeePlayerData& data) const
+{
+    if (const EmployeeUIData* entry = Find(data)) return *entry;
+    Engine::Log::Error("Couldn't find employee UI data for the Employee Type : {}, at data index : {}", data.employeeType, data.indexId);
+    return kNoEntry;
+}
+
+const EmployeeUIData& EmployeeUIManager::GetEmployeeUIData(EmployeeType type) const
+{
+    const auto found = std::ranges::find(employeesUIData, type, &EmployeeUIData::employeeType);
+    if (found != employeesUIData.end()) return *found;
+    Engine::Log::Error("Couldn't find employee UI data for the Employee Type : {}", type);
+    return kNoEntry;
+}
+
+bool EmployeeUIManager::HasCard(const EmployeePlayerData& data) const
+{
+    const EmployeeUIData* entry = Find(data);
+    return entry && entry->showOnUI;
+}
+
+EmployeeLook EmployeeUIManager::LookOf(const EmployeePlayerData& data) const
+{
+    const EmployeeUIData* own = Find(data);
+    const EmployeeUIData& entry = own ? *own : GetEmployeeUIData(data.employeeType);
+    const bool isCentral = EMS::Get().HiresCentrally();
+    const int top = EMSDataManager::Get().GetBasicStats(data.indexId, data.employeeType).TopLevel();
+    return {.type = data.employeeType,
+            .face = isCentral ? entry.face : entry.streetExpFace,
+            .rank = RankOf(std::min(data.statsLevel, top), top),
+            .mood = data.employeeCommonState == EmployeeCommonState::OnStrike ? PersonLook::Mood::Angry : PersonLook::Mood::Content,
+            .isCandidate = !isCentral && data.employeeCommonState == EmployeeCommonState::Fired};
+}
+
+void EmployeeUIManager::GenerateEmployeeCards()
+{
+    for (const auto& data : EMSDataManager::Get().employeesPlayerData)
+    {
+        const EmployeeUIData* entry = Find(*data);
+        if (!entry) Engine::Log::Error(" UI Data Not found for employee type : {}", data->employeeType);
+        if (!entry || !entry->showOnUI) continue;
+        if (EMS::Get().HiresCentrally()) data->name = entry->employeeName;
+    }
+}
+
+void EmployeeUIManager::ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>&) { NOT_BUILT("the staff's page"); }
+void EmployeeUIManager::OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>&) { NOT_BUILT("hiring in the street"); }
+void EmployeeUIManager::OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>&) { NOT_BUILT("firing in the street"); }
+void EmployeeUIManager::CloseStreetHiringPanel() { NOT_BUILT("hiring in the street"); }
+}
