@@ -2,6 +2,7 @@
 #include "backend/ui/InputEvents.h"
 #include "engine/Application.h"
 #include "engine/core/Log.h"
+#include "engine/services/Services.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Screen.h"
 #include <SDL2/SDL.h>
@@ -22,6 +23,7 @@ int HearPhone(void*, SDL_Event* event)
     if (event->type == SDL_APP_WILLENTERBACKGROUND) app.SetPaused(Application::kHidden, true);
     if (event->type == SDL_APP_DIDENTERFOREGROUND) app.SetPaused(Application::kHidden, false);
     if (event->type == SDL_APP_TERMINATING) app.Quit();
+    if (event->type == SDL_APP_LOWMEMORY) Engine::MainThread::Post([] { Engine::Services::ThisDevice().onLowMemory.Raise(); });
     return 1;
 }
 }

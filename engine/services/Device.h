@@ -19,6 +19,7 @@ public:
 
     struct Memory { int64_t allocated, reserved; }; ///< bytes
     static Memory Used();                            ///< by the program
+    Event<> onLowMemory;                             ///< the system asks programs to give some back
 
     /// Opens a web address outside the game; others are refused.
     bool OpenUrl(const std::string& url);
