@@ -11,7 +11,7 @@ Node AnswerButton(const Answer& answer, bool isNo)
 {
     return PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
                       .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill, .height = 120,
-                      .leaves = isNo};
+                      .leaves = isNo, .as = answer.as};
 }
 }
 

@@ -13,6 +13,7 @@ struct Answer
     Engine::Action press;
     std::string icon = {};
     Engine::Surface look = Engine::Surface::Primary;
+    Engine::Ref<Engine::Button>* as = nullptr;
 };
 
 /// The form of all small panels: a picture, what it is about, and the answers. They are equally large; 'no' stands first, plain, and

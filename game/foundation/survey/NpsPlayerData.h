@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Enum.h"
 #include "engine/storage/GraphRecord.h"
+#include <algorithm>
 #include <string>
 
 namespace Marrowby
@@ -26,7 +27,14 @@ struct NpsPlayerData
 {
     std::string version;
     bool isSubmitted = false;
-    Engine::GraphList<NpsPlayerQuestionInfo> questionsInfo;
+    Engine::GraphList<NpsPlayerQuestionInfo> questionsInfo; ///< in the order in which they were first answered
+
+    /// Adds one without answers when there is none.
+    NpsPlayerQuestionInfo& GetQuestionInfo(NpsQuestionId id)
+    {
+        const auto found = std::ranges::find(questionsInfo, id, &NpsPlayerQuestionInfo::questionId);
+        return found != questionsInfo.end() ? *found : questionsInfo.emplace_back(NpsPlayerQuestionInfo{.questionId = id});
+    }
 
     ENGINE_FIELDS(version, isSubmitted, questionsInfo)
     static constexpr auto kGraph = Engine::ClassRecord("Marrowby.NPS.Data.NpsPlayerData");
