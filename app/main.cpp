@@ -88,6 +88,7 @@ int main(int count, char** arguments)
         if (!std::filesystem::exists(fonts.parent_path().parent_path())) return 1; // said already
         if (!std::filesystem::exists(fonts)) throw std::runtime_error(fonts.string() + " is missing");
         Engine::Storage::Open(Engine::Storage::UserFolder());
+        Engine::LocalServices::Current().FollowSettings();
         Engine::Application app;
         Backend::GameLoop loop(options->loop);
         Engine::Services::ThisDevice().browser = Backend::Window::Browse;

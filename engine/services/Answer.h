@@ -21,4 +21,14 @@ template <class T> Task<T> Answer(const Script& script, std::function<T()> answe
     if (script.answers) CallLater(script.seconds, [source, answer = std::move(answer)] { source.Finish(answer()); });
     return source.Get();
 }
+
+/// The task's result, or none when that takes longer. The task itself goes on.
+template <class T> Task<std::optional<T>> Within(double seconds, Task<T> task)
+{
+    using First = TaskSource<std::optional<T>>;
+    const First first;
+    CallLater(seconds, [first] { first.Finish(std::nullopt); });
+    [](Task<T> task, First first) -> Task<> { first.Finish(co_await task); }(std::move(task), first);
+    return first.Get();
+}
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/services/Answer.h"
+#include <filesystem>
 #include <map>
 #include <string>
 
@@ -9,21 +10,35 @@ namespace Engine
 class CloudFiles
 {
 public:
-    struct Reply { bool succeeded = false; std::string error, content; };
+    using Files = std::map<std::string, std::string>; ///< contents by path
+    struct Reply
+    {
+        bool succeeded = false;
+        bool isMissing = false; ///< the cloud was reached, and has no such file
+        std::string error, content;
+    };
 
     virtual ~CloudFiles() = default;
-    virtual Task<Reply> Upload(std::string path, std::string content) = 0;
-    virtual Task<Reply> Download(std::string path) = 0; ///< fails when there is no such file
+    /// They replace the old ones when all of them have arrived, and none does otherwise.
+    virtual Task<Reply> Upload(Files files) = 0;
+    virtual Task<Reply> Download(std::string path) = 0;
 };
 
-/// Keeps them in the folder "cloud" beside the saves, or in memory when nothing is saved.
+/// Keeps them in a folder of this machine, or in memory.
 class LocalCloudFiles : public CloudFiles
 {
 public:
     Script script;
-    std::map<std::string, std::string> files; ///< in memory
+    std::optional<int> filesUntilCut; ///< so many more pass, in either direction; then the connection is lost
+    std::filesystem::path folder;     ///< empty: in memory
+    Files files;                      ///< in memory
 
-    Task<Reply> Upload(std::string path, std::string content) override;
+    Task<Reply> Upload(Files sent) override;
     Task<Reply> Download(std::string path) override;
+
+private:
+    bool Passes(size_t count);
+    void Keep(const Files& sent);
+    std::optional<std::string> Find(const std::string& path) const;
 };
 }

@@ -1,10 +1,31 @@
 #include "engine/services/Services.h"
+#include "engine/services/Settings.h"
+#include "engine/storage/Storage.h"
 
 namespace Engine
 {
 namespace
 {
 std::unique_ptr<LocalServices> s_services;
+
+constexpr double kSlowAnswer = 6; // seconds
+constexpr int kFilesUntilCut = 3;
+
+void CauseTrouble(Script& script, std::string_view trouble)
+{
+    if (trouble == "slow") script.seconds = kSlowAnswer;
+    script.works = trouble != "failing";
+    script.answers = trouble != "silent";
+}
+}
+
+void LocalServices::FollowSettings()
+{
+    cloud.folder = (Storage::UserFolder() / Settings::Text("cloudFolder")).lexically_normal();
+    account.player = Settings::Text("accountName");
+    CauseTrouble(account.script, Settings::Text("signInTrouble"));
+    CauseTrouble(cloud.script, Settings::Text("cloudTrouble"));
+    if (Settings::Text("cloudTrouble") == "cut") cloud.filesUntilCut = kFilesUntilCut;
 }
 
 LocalServices& LocalServices::Current()

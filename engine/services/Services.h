@@ -42,6 +42,10 @@ struct LocalServices
     LocalAds directAds{ads}, mediatedAds{ads};
     Device device;
 
+    /// For playing: "cloudFolder" (seen from the folder of the saves), "accountName", and "cloudTrouble" and "signInTrouble", which
+    /// may be "slow", "failing" or "silent"; the cloud's also "cut", in the middle of the first whole copy.
+    void FollowSettings();
+
     static LocalServices& Current();
     static void Reset(); ///< before each test
 };

@@ -1,37 +1,54 @@
 #include "engine/services/SignIn.h"
-#include <algorithm>
+#include "engine/storage/Preferences.h"
 
 namespace Engine
 {
-Task<SignIn::Proof> LocalSignIn::Authenticate(Provider, bool)
+namespace
 {
-    return Answer<Proof>(script, [this]() -> Proof {
-        if (!player) return {.status = Status::NotAvailable};
-        if (!script.works) return {.status = Status::Failed};
-        return {.status = Status::Success, .token = *player}; });
+constexpr std::string_view kUserKey = "LocalSignInUser";
+std::string LinkedKey(SignInProvider provider) { return fmt::format("LocalSignInBy{}", provider); }
 }
 
-Task<SignIn::Status> LocalSignIn::Enter(Provider provider, std::string token)
+std::optional<SignIn::User> LocalSignIn::CurrentUser() const
 {
-    return Answer<Status>(script, [this, provider, token = std::move(token)] {
-        if (!script.works) return Status::Failed;
-        _user = User{token, {provider}};
+    if (!Preferences::Has(kUserKey)) return std::nullopt;
+    User user{.id = Preferences::GetText(kUserKey)};
+    for (const SignInProvider provider : ValuesOf<SignInProvider>())
+        if (Preferences::Has(LinkedKey(provider))) user.providers.push_back(provider);
+    return user;
+}
+
+Task<SignIn::Proof> LocalSignIn::Authenticate(SignInProvider, Manner manner)
+{
+    return Answer<Proof>(script, [this, manner]() -> Proof {
+        if (player.empty() || (manner != Manner::Asked && !CurrentUser())) return {.status = SignInStatus::NotAvailable};
+        if (!script.works) return {.status = SignInStatus::Failed};
+        return {.status = SignInStatus::Success, .token = player}; });
+}
+
+Task<SignInStatus> LocalSignIn::Enter(SignInProvider provider, std::string token)
+{
+    return Answer<SignInStatus>(script, [this, provider, token = std::move(token)] {
+        if (!script.works) return SignInStatus::Failed;
+        Preferences::SetText(kUserKey, token);
+        Preferences::SetInt(LinkedKey(provider), 1);
         onUserChanged.Raise();
-        return Status::Success; });
+        return SignInStatus::Success; });
 }
 
-Task<SignIn::Status> LocalSignIn::Link(Provider provider, std::string)
+Task<SignInStatus> LocalSignIn::Link(SignInProvider provider, std::string)
 {
-    return Answer<Status>(script, [this, provider] {
-        if (!script.works || !_user || std::ranges::count(_user->providers, provider)) return Status::Failed;
-        _user->providers.push_back(provider);
-        return Status::Success; });
+    return Answer<SignInStatus>(script, [this, provider] {
+        if (!script.works || !CurrentUser() || Preferences::Has(LinkedKey(provider))) return SignInStatus::Failed;
+        Preferences::SetInt(LinkedKey(provider), 1);
+        return SignInStatus::Success; });
 }
 
 void LocalSignIn::Leave()
 {
-    if (!_user) return;
-    _user.reset();
+    if (!CurrentUser()) return;
+    Preferences::Delete(kUserKey);
+    for (const SignInProvider provider : ValuesOf<SignInProvider>()) Preferences::Delete(LinkedKey(provider));
     onUserChanged.Raise();
 }
 }

@@ -1,46 +1,51 @@
 #pragma once
+#include "engine/core/Enum.h"
 #include "engine/core/Event.h"
 #include "engine/services/Answer.h"
-#include <optional>
 #include <string>
-#include <vector>
 
 namespace Engine
 {
-/// Who plays. First the player proves it to a provider, then the account of the cloud takes the provider's token.
+ENGINE_ENUM(SignInProvider, GamesPlatform, SocialNetwork, WebAccount);
+ENGINE_ENUM(SignInStatus, Success, NotAvailable, Cancelled, Failed);
+
+/// Who plays. First the player proves it to a provider, then the account of the cloud takes the provider's token. The device remembers
+/// the user until he leaves.
 class SignIn
 {
 public:
-    enum class Provider : uint8_t { GamesPlatform, SocialNetwork, WebAccount };
-    enum class Status : uint8_t { Success, NotAvailable, Cancelled, Failed };
-    struct Proof { Status status = Status::NotAvailable; std::string token; }; ///< the token is never logged
-    struct User { std::string id; std::vector<Provider> providers; };
+    enum class Manner : uint8_t
+    {
+        Silent,  ///< nothing is shown
+        Offered, ///< the provider may show its form, though the player hasn't asked for it
+        Asked
+    };
+    struct Proof { SignInStatus status = SignInStatus::NotAvailable; std::string token; }; ///< the token is never logged
+    struct User { std::string id; std::vector<SignInProvider> providers; };
 
     virtual ~SignIn() = default;
-    virtual const std::optional<User>& CurrentUser() const = 0;
+    virtual std::optional<User> CurrentUser() const = 0;
     Event<> onUserChanged;
 
-    /// Silently, or with whatever the provider shows.
-    virtual Task<Proof> Authenticate(Provider provider, bool silent) = 0;
-    virtual Task<Status> Enter(Provider provider, std::string token) = 0;
-    virtual Task<Status> Link(Provider provider, std::string token) = 0; ///< to the current user
+    virtual void Activate(SignInProvider provider) = 0; ///< starts it, or tells it that the game is in use
+    virtual Task<Proof> Authenticate(SignInProvider provider, Manner manner) = 0;
+    virtual Task<SignInStatus> Enter(SignInProvider provider, std::string token) = 0;
+    virtual Task<SignInStatus> Link(SignInProvider provider, std::string token) = 0; ///< to the current user
     virtual void Leave() = 0;
 };
 
-/// No provider is available on one machine, and it says so at once. A test may give one a player.
+/// Takes the word of a player who asks to be signed in. It has no form, so there is nothing to offer to one who hasn't asked.
 class LocalSignIn : public SignIn
 {
 public:
     Script script{.seconds = 0};
-    std::optional<std::string> player; ///< whom a provider knows
+    std::string player = "player"; ///< whom the providers know; empty: nobody
 
-    const std::optional<User>& CurrentUser() const override { return _user; }
-    Task<Proof> Authenticate(Provider provider, bool silent) override;
-    Task<Status> Enter(Provider provider, std::string token) override;
-    Task<Status> Link(Provider provider, std::string token) override;
+    std::optional<User> CurrentUser() const override;
+    void Activate(SignInProvider) override {}
+    Task<Proof> Authenticate(SignInProvider provider, Manner manner) override;
+    Task<SignInStatus> Enter(SignInProvider provider, std::string token) override;
+    Task<SignInStatus> Link(SignInProvider provider, std::string token) override;
     void Leave() override;
-
-private:
-    std::optional<User> _user;
 };
 }

@@ -1,13 +1,19 @@
 #pragma once
-#include "engine/core/Event.h"
-#include "engine/time/Task.h"
+#include "engine/services/CloudFiles.h"
+#include "engine/services/SignIn.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/FileType.h"
-#include <optional>
+#include "game/foundation/Static.h"
+#include <set>
 
 namespace Marrowby
 {
-/// Copies a signed-in player's progress to another machine and back, and tells everybody when to load theirs.
+enum class RestoreResult : uint8_t { Restored, NotReachable, NoCopy, Damaged };
+
+/// Copies a signed-in player's progress to the cloud and back, and tells everybody when to load theirs.
+///
+/// Only the player may replace a copy that has more experience than this device: what the game uploads by itself is left out then, and
+/// when the cloud can't be asked. Every transfer is given up after 15 s; failures are logged and change nothing.
 class CloudFileStorageHandler : public AbstractSingleton<CloudFileStorageHandler>
 {
 public:
@@ -18,17 +24,53 @@ public:
     /// Raises it once more, as soon as it may come.
     void ProceedToMainApp();
 
-    bool IsConnected() const { return false; } ///< somebody is signed in
-    Engine::Task<std::optional<std::string>> DownloadUserFileAsync(FileType type); ///< nothing when it failed
-    Engine::Task<> UploadUserFileAsync(FileType type);
+    // Signing in. With a second provider the account is linked to that, too.
+    bool IsConnected() const { return _isConnected; } ///< somebody is signed in
+    const std::string& UserId() const { return _userId; }
+    /// Ends after 17 s at the latest; a later answer still signs the player in.
+    Engine::Task<Engine::SignInStatus> InitializeGamesPlatformSignInManually(Engine::SignIn::Manner manner);
+    Engine::Task<Engine::SignInStatus> AuthenticateWithSocial();
+    Engine::Task<Engine::SignInStatus> AuthenticateWithOAuth();
+    Engine::Event<bool> OnUserSignInStatusChanged;
+    static inline Static<bool> IsConnectThisSession; ///< until the player presses save, no whole copy is uploaded unasked
+
+    // Single files. Nothing happens offline or signed out, nor while the same file is on its way.
+    Engine::Task<> UploadUserFileAsync(FileType type); ///< waits until all data is loaded; not for the snapshot
     Engine::Task<> UploadUserPrefsJsonStringAsync();
+    Engine::Task<Engine::CloudFiles::Reply> DownloadUserFileAsync(FileType type);
+    static std::string GeneratePrefsJsonString();
+
+    // The whole copy: all four files, or none.
+    /// `makeUpload`: the player asks for it. Otherwise at most every 15 s of play. Answers whether it has arrived.
+    Engine::Task<bool> UploadDataClicked(bool makeUpload);
+    Engine::Event<> OnDataUploadingStarted, OnDataUploadingCompleted;
+    /// Puts it in the place of this device's progress and loads the scene again.
+    Engine::Task<RestoreResult> DownLoadServerDataClicked();
 
 protected:
     void OnAwake() override;
+    void Start() override;
+    void OnApplicationPause(bool paused) override { _isGamePaused = paused; }
 
 private:
     static Engine::Task<> RaiseStartSignal(Engine::Ref<CloudFileStorageHandler> self);
 
+    void CloudAuthStateChanged();
+    Engine::Task<Engine::SignInStatus> SignInWith(Engine::SignInProvider provider, Engine::SignIn::Manner manner);
+    Engine::Routine ActivateSocialSdkLater();
+
+    bool CanTransfer() const;
+    std::string PathOf(FileType type) const;
+    bool MayUploadUnasked() const;
+    Engine::Task<bool> IsAheadOfCloud();
+    Engine::Task<bool> Upload(std::vector<FileType> types, bool isAsked);
+    Engine::Task<> UploadAlone(FileType type);
+
     Engine::Task<> _wait; // until the signal may come
+    Engine::Subscription _userChanged;
+    std::string _userId;
+    std::set<FileType> _uploading;
+    double _lastUploadTime = 0; // seconds of play, of the whole copy
+    bool _isConnected = false, _isGamePaused = false;
 };
 }

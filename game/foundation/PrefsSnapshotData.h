@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Fields.h"
 #include <glm/vec3.hpp>
+#include <optional>
 #include <string>
 
 namespace Marrowby
@@ -27,7 +28,6 @@ struct PrefsSnapshotData
     // The store
     std::string SHOP_NAME = "MARROWBY", customizeString = "0,0,0,0,0,0", currentEconomySOFile, racksCount;
     int NameEditCount = 0, SelectedLanguage = 0, EMSExperienceType = 0;
-    bool NameTextIsWhite = true;
     bool InitialRackCount = false; ///< of no use any more
     glm::vec3 DefaultCashCounterPos{0}, DefaultCashCounterRotation{0};
     bool SecondCashCounterTestRun = false;
@@ -47,6 +47,11 @@ struct PrefsSnapshotData
                   CloseProductUpgradePanel, EMSExperienceType, DeliveryWaiting2, NewFurniturePlace, Order3Product,
                   Complete10Checkouts, Earn200, NewLicence2Purchase, Earn250, PlaceFridge, SellProducts, Upgrade3Products, Earn600,
                   EmsTutorialHire, EmsTutorialUpgrade, KeyTaskTut, KeyTasksData, DailyTasksData, DefaultCashCounterPos,
-                  DefaultCashCounterRotation, SecondCashCounterTestRun, NameTextIsWhite)
+                  DefaultCashCounterRotation, SecondCashCounterTestRun)
 };
+
+PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks, which aren't preferences
+void WriteToPrefs(const PrefsSnapshotData& data);
+/// None, with a line in the log, for a text that is no snapshot.
+std::optional<PrefsSnapshotData> ReadPrefsSnapshot(std::string_view text);
 }

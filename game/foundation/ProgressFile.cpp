@@ -16,19 +16,18 @@ constexpr double kSecondsBetweenBackUps = 30;
 struct ProgressFileRule
 {
     FileType type;
-    const char* name;
     bool uploadsWhenLocalWins; // the economy uploads by itself, once it has applied its data
     std::string_view localFailed, downloadFailed, cloudFailed, backUpFailed; // for the log
 };
 
 constexpr ProgressFileRule kProgressFiles[] = {
-    {.type = FileType::Shop, .name = "shop.dat", .uploadsWhenLocalWins = false, .localFailed = "Error loading data: ",
+    {.type = FileType::Shop, .uploadsWhenLocalWins = false, .localFailed = "Error loading data: ",
      .downloadFailed = "Failed to download the file stream.", .cloudFailed = "Failed to convert stream to data class: ",
      .backUpFailed = "Error loading data: "},
-    {.type = FileType::Rack, .name = "rack.json", .uploadsWhenLocalWins = true, .localFailed = "Error loading rack data: ",
+    {.type = FileType::Rack, .uploadsWhenLocalWins = true, .localFailed = "Error loading rack data: ",
      .downloadFailed = "Failed to download rack data.", .cloudFailed = "Failed to deserialize rack data from the cloud: ",
      .backUpFailed = "Error loading rack data: "},
-    {.type = FileType::Box, .name = "box.dat", .uploadsWhenLocalWins = true, .localFailed = "Failed to load local file: ",
+    {.type = FileType::Box, .uploadsWhenLocalWins = true, .localFailed = "Failed to load local file: ",
      .downloadFailed = "Failed to download the file stream.", .cloudFailed = "Failed to convert stream to data class: ",
      .backUpFailed = "Failed to load backup file: "}};
 
@@ -52,7 +51,7 @@ Engine::Task<std::any> ReadCopy(std::optional<std::string> content, std::functio
 }
 
 ProgressFile::ProgressFile(FileType type, std::function<Engine::SaveFile::Snapshot()> take)
-    : _type(type), _file(RuleOfFile(type).name, take), _backUp(Engine::SaveFile::BackUpOf(RuleOfFile(type).name), take)
+    : _type(type), _file(FileNameOf(type), take), _backUp(Engine::SaveFile::BackUpOf(FileNameOf(type)), take)
 {
 }
 
@@ -60,24 +59,25 @@ Engine::Task<std::any> ProgressFile::Choose(FileType type, Reader read)
 {
     using namespace Engine;
     const ProgressFileRule& rule = RuleOfFile(type);
-    const bool wasWritten = SaveFile::Exists(rule.name) || Preferences::Has(WrittenKeyOf(type));
-    std::any local = co_await ReadCopy(SaveFile::Read(rule.name), read, rule.localFailed), found;
+    const bool wasWritten = SaveFile::Exists(FileNameOf(type)) || Preferences::Has(WrittenKeyOf(type));
+    std::any local = co_await ReadCopy(SaveFile::Read(FileNameOf(type)), read, rule.localFailed), found;
 
     // A reload of the scene may take the handler away during any wait.
     const Ref<CloudFileStorageHandler> cloud = CloudFileStorageHandler::Instance();
+    if (local.has_value())
+    {
+        if (cloud && rule.uploadsWhenLocalWins && !Prefs::PreferServerData()) cloud->UploadUserFileAsync(type);
+        co_return local;
+    }
     if (cloud && cloud->IsConnected())
     {
-        std::optional<std::string> download = co_await cloud->DownloadUserFileAsync(type);
-        if (!download) Log::Error("{}", rule.downloadFailed);
-        found = co_await ReadCopy(std::move(download), read, rule.cloudFailed);
-        if (found.has_value() && Prefs::PreferServerData()) co_return found;
-        if (cloud && local.has_value() && rule.uploadsWhenLocalWins) cloud->UploadUserFileAsync(type);
+        const CloudFiles::Reply download = co_await cloud->DownloadUserFileAsync(type);
+        if (download.succeeded) found = co_await ReadCopy(download.content, read, rule.cloudFailed);
+        else Log::Error("{}", rule.downloadFailed);
     }
-    if (local.has_value()) co_return local;
-
     if (!found.has_value())
     {
-        const std::string backUp = SaveFile::BackUpOf(rule.name);
+        const std::string backUp = SaveFile::BackUpOf(FileNameOf(type));
         if (!SaveFile::Exists(backUp)) Log::Info("Backup directory NotExist: {}", (Storage::Folder() / backUp).parent_path().string());
         found = co_await ReadCopy(SaveFile::Read(backUp), read, rule.backUpFailed);
     }

@@ -9,6 +9,7 @@
 #include "game/foundation/SplashPicture.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/Version.h"
+#include "game/foundation/cloud/RestoredCopy.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/SettingsPanel.h"
 #include "game/game_ui/UIManager.h"
@@ -119,7 +120,7 @@ bool SplashScreenManager::IsProgressLoaded()
 void SplashScreenManager::EndTheSplash()
 {
     if (!isLoading || !IsProgressLoaded()) return;
-    if (!_gaveUp) Prefs::SetPreferServerData(false);
+    if (!_gaveUp) RestoredCopy::Forget();
     isLoading = false;
     s_instance = nullptr;
     if (_firstTimeLoad || invokeSplashScreenEndedOnSceneLoad)

@@ -28,6 +28,27 @@ void DrawRays(cairo_t* cr)
     cairo_set_source(cr, light.get());
     cairo_fill(cr);
 }
+
+void DrawLoading(cairo_t* cr)
+{
+    constexpr int kDots = 8;
+    for (int i = 0; i < kDots; ++i)
+    {
+        const double angle = 2 * std::numbers::pi * i / kDots, share = double(i + 1) / kDots;
+        cairo_arc(cr, 0.5 + 0.36 * std::cos(angle), 0.5 + 0.36 * std::sin(angle), 0.045 + 0.05 * share, 0, 2 * std::numbers::pi);
+        cairo_set_source_rgba(cr, 1, 1, 1, 0.25 + 0.75 * share);
+        cairo_fill(cr);
+    }
+}
+
+Node Turning(const char* icon, float size, Colour colour, float secondsForTurn)
+{
+    Ref<Image> image;
+    Node thing = Icon{.icon = icon, .size = size, .as = &image};
+    image->SetColour(colour);
+    Tween::Turn(image.Get(), {0, 0, -360}, secondsForTurn, {.ease = Ease::Linear, .repeat = TweenSettings::kForever, .realTime = true});
+    return thing;
+}
 }
 
 void Burst::Play(const glm::vec2& screen, std::vector<std::string> pictures, int pieces, float speed)
@@ -38,13 +59,14 @@ void Burst::Play(const glm::vec2& screen, std::vector<std::string> pictures, int
 
 Node Rays(float size, Colour colour)
 {
-    constexpr float kTurnSeconds = 24;
     if (!Icons::Find("rays")) Icons::Add("rays", DrawRays);
-    Ref<Image> image;
-    Node rays = Icon{.icon = "rays", .size = size, .as = &image};
-    image->SetColour(colour);
-    Tween::Turn(image.Get(), {0, 0, -360}, kTurnSeconds, {.ease = Ease::Linear, .repeat = TweenSettings::kForever, .realTime = true});
-    return rays;
+    return Turning("rays", size, colour, 24);
+}
+
+Node Spinner(float size, Colour colour)
+{
+    if (!Icons::Find("loading")) Icons::Add("loading", DrawLoading);
+    return Turning("loading", size, colour, 1.1f);
 }
 
 Node Floating(Node thing, float way)

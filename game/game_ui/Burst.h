@@ -13,6 +13,8 @@ public:
 
 /// Beams of light that turn slowly behind a thing to long for.
 Engine::Node Rays(float size, Engine::Colour colour);
+/// Says that something is waited for. It turns while the store's time stands still, too.
+Engine::Node Spinner(float size, Engine::Colour colour = 0xF07A2B);
 /// Lets a thing float for ever, so many canvas units up and down.
 Engine::Node Floating(Engine::Node thing, float way = 6);
 }

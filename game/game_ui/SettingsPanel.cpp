@@ -7,8 +7,12 @@
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
+#include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/Version.h"
+#include "game/foundation/cloud/SignInPanel.h"
+#include "game/foundation/survey/NpsManager.h"
+#include "game/game_ui/DevicePerformanceManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
@@ -32,14 +36,6 @@ constexpr SocialMediaTab kSocialMediaTabs[] = {
     {SocialMediaType::ChatServer, "💬", 10, false},
 };
 
-// The ways to other panels. A line is hidden until its panel is built.
-constexpr struct { const char *icon, *term; void (SettingsPanel::*open)(); bool isBuilt; } kOtherPanels[] = {
-    {"🌐", "Language", &SettingsPanel::OpenLanguagePanelClicked, true},
-    {"🔑", "SignIn", &SettingsPanel::ConnectButton, false},
-    {"☁️", "SaveAndLoad", &SettingsPanel::SaveAndLoadClicked, false},
-    {"📝", "Survey", &SettingsPanel::SurveyButtonClicked, false},
-};
-
 /// A device reaches the level that has the number of its tier.
 int WithinReach(int level) { return std::clamp(level, 0, int(Prefs::DeviceTier())); }
 
@@ -59,7 +55,7 @@ void SetFrameRate(int level)
 
 void ApplyShadows(bool enabled)
 {
-    if (Sun* sun = Sun::Live()) sun->shadows = enabled;
+    if (Sun* sun = Sun::Live()) sun->shadows = enabled && DevicePerformanceManager::AllowsShadows(Prefs::DeviceTier());
 }
 
 void PlayTap() { UIManager::Get().PlayTapSound(); }
@@ -68,6 +64,11 @@ Node Line(const char* icon, const std::string& term, Node control)
 {
     return Row{.look = Surface::Well, .height = 116, .gap = 24, .padX = 30}(
         Icon{.icon = icon, .size = 60}, Label{.term = term, .align = Align::Start}, Column{.width = kFill}, std::move(control));
+}
+
+Node WayTo(const char* icon, const char* term, Action go, const std::string& caption = {})
+{
+    return Line(icon, term, PushButton{.term = caption.empty() ? "Open" : caption, .press = std::move(go), .height = 88, .name = term});
 }
 
 Node OnOff(const char* icon, const char* term, bool isOn, Action flip)
@@ -130,14 +131,18 @@ std::vector<Node> SettingsPanel::PictureLines()
 
 std::vector<Node> SettingsPanel::ContactLines()
 {
-    std::vector<Node> lines = Each(kSocialMediaTabs, [this](const SocialMediaTab& page) {
+    std::vector<Node> lines;
+    if (const NpsManager& survey = NpsManager::Get(); survey.IsOffered())
+        lines.push_back(WayTo("📝", "Survey", {this, &SettingsPanel::SurveyButtonClicked}, survey.RewardLabel()));
+    lines.push_back(WayTo("☁️", "SaveAndLoad", {this, &SettingsPanel::ConnectButton}, CloudFileStorageHandler::Get().IsConnected() ? "" : "SignIn"));
+    lines.push_back(WayTo("🌐", "Language", {this, &SettingsPanel::OpenLanguagePanelClicked}));
+    std::vector<Node> pages = Each(kSocialMediaTabs, [this](const SocialMediaTab& page) {
         const std::string name(NameOf(page.type)), reward = fmt::format("<sprite index=\"{}\"> {}", page.isCash ? 1 : 0, page.joiningReward);
         return Line(page.icon, name, PushButton{.term = Prefs::IsFollowingOnSocialMedia(page.type) ? "Open" : reward,
                                                 .press = {this, &SettingsPanel::SocialMediaButton, page.type}, .height = 88, .name = name,
                                                 .as = &_socialMediaButtons[size_t(page.type)]}); });
-    lines.push_back(Line("🛟", "Support", PushButton{.term = "Open", .press = {this, &SettingsPanel::SupportButton}, .height = 88}));
-    for (const auto& [icon, term, open, isBuilt] : kOtherPanels)
-        if (isBuilt) lines.push_back(Line(icon, term, PushButton{.term = "Open", .press = {this, open}, .height = 88, .name = term}));
+    std::ranges::move(pages, std::back_inserter(lines));
+    lines.push_back(WayTo("🛟", "Support", {this, &SettingsPanel::SupportButton}));
     return lines;
 }
 
@@ -276,6 +281,23 @@ void SettingsPanel::OpenLanguagePanelClicked()
 {
     ClosePanel();
     UIManager::Get().OpenLanguagePanel(this);
+}
+
+void SettingsPanel::ConnectButton()
+{
+    ClosePanel();
+    if (_signInPanel) _signInPanel->Open();
+}
+
+void SettingsPanel::AutoConnect()
+{
+    if (_signInPanel) _signInPanel->Offer();
+}
+
+void SettingsPanel::SurveyButtonClicked()
+{
+    ClosePanel();
+    NpsManager::Get().ShowOfferPanel();
 }
 
 void SettingsPanel::SocialMediaButton(SocialMediaType type)

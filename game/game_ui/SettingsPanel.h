@@ -1,11 +1,13 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
 #include "game/game_ui/SettingsTypes.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
+class SignInPanel;
+
 /// The player's settings: shows them, applies them and keeps them. They begin to count 0.2 s after the start.
 ///
 /// It is switched on all the time; only its content comes and goes.
@@ -37,10 +39,9 @@ public:
 
     // To other panels
     void OpenLanguagePanelClicked();
-    void ConnectButton() { NOT_BUILT("the panel for signing in"); }
-    void SaveAndLoadClicked() { NOT_BUILT("the panel of the cloud copy"); }
-    void SurveyButtonClicked() { NOT_BUILT("the survey"); }
-    void AutoConnect() { NOT_BUILT("the panel for signing in"); } ///< offers it to who isn't signed in
+    void ConnectButton(); ///< to signing in, or to the cloud copy
+    void SurveyButtonClicked();
+    void AutoConnect();   ///< offers signing in to who isn't yet
 
     bool hapticsEnabled = false;
 
@@ -66,6 +67,7 @@ private:
     Engine::Ref<Engine::ScrollView> _tabs[3];
     LevelBasedToggle _resolutionLevBasedToggle, _fpsLevBasedToggle;
     std::array<Engine::Ref<Engine::Button>, 3> _socialMediaButtons; // by type
+    SceneRef<SignInPanel> _signInPanel;
 
     static inline Engine::Ref<SettingsPanel> s_instance;
 };

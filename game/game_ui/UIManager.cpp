@@ -71,15 +71,7 @@ void UIManager::OnSplashScreenPanelClosed()
 void UIManager::OnCloudConnectionStatusUpdated()
 {
     CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Remove(this, &UIManager::OnCloudConnectionStatusUpdated);
-    LoadGame();
-}
-
-Engine::Task<> UIManager::LoadGame()
-{
-    const Engine::Ref self(this);
-    co_await LoadPrefsDataAsync();
-    if (!self) co_return;
-
+    LoadPrefsData();
     CheckPrefForCustomization(true);
     AddUpdate_DayCount(0);
     AddCash(0, CashSourceType::None);

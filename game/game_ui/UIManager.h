@@ -131,7 +131,7 @@ public:
     Engine::Event<bool, FullScreenType> PanelOverlaysStatusChange;
 
     // Loading
-    Engine::Task<> LoadPrefsDataAsync();
+    void LoadPrefsData();
     void PopulatePrefsFromData(const PrefsSnapshotData& data);
     void CheckShopDataForCustomization(bool shopStatus); ///< the economy's data is there
     void CheckPrefForCustomization(bool prefStatus);
@@ -212,7 +212,6 @@ protected:
 private:
     void OnSplashScreenPanelClosed();
     void OnCloudConnectionStatusUpdated();
-    Engine::Task<> LoadGame();
     void ApplyCustomization();
 
     // UIManagerClock.cpp

@@ -17,7 +17,9 @@
 #include "game/foundation/economy/JsonTestEconomy.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/foundation/economy/UnlockingManager.h"
+#include "game/foundation/foundation_scene.h"
 #include "game/foundation/survey/NpsManager.h"
+#include "game/game_ui/DevicePerformanceManager.h"
 #include "game/game_ui/GameplayPanelHandler.h"
 #include "game/game_ui/HapticsManager.h"
 #include "game/game_ui/ShopManager.h"
@@ -84,6 +86,8 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
 {
     Add<RoutinesManager>(scene, "Routines");
     Add<AssetLoadManager>(scene, "Assets");
+    scene.AddChild("Device")->Add<DevicePerformanceManager>(DeviceTier::High); // a computer with six cores is no weak phone
+    Add<MemoryAlert>(scene, "Memory alert");
     Add<RemoteServicesManager>(scene, "Remote values");
     Add<JsonABTestManager>(scene, "Remote records");
     Add<SmartConfigService>(scene, "Tuned rules");
@@ -149,6 +153,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddBins(*scene);
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
+    AddAccountPanels(*canvases.panels);
     AddVipInterface(*scene, canvases);
     AddStoreComputer(*canvases.panels, shopExperienceType);
     AddStoreLooks(*scene, *canvases.panels);

@@ -15,6 +15,7 @@ class DailyTasksManager : public AbstractSingleton<DailyTasksManager>
 {
 public:
     void OnABTestFetched(const DailyTasksAbTest& test) { NOT_BUILT("the table of daily tasks"); }
+    std::string GetDailyTasksData() const { NOT_BUILT("the daily tasks for the cloud"); return {}; }
     void LoadDailyTasksData(const std::string& json) { NOT_BUILT("restoring the daily tasks"); }
     /// What today's task of stocking asks for; none without such a task.
     std::optional<RackType> RackTypeToStock() const { NOT_BUILT("the daily task of stocking"); return std::nullopt; }

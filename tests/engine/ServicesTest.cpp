@@ -1,6 +1,8 @@
 #include "engine/Application.h"
 #include "engine/core/Dates.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Files.h"
+#include "tests/world/TestWorld.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -15,7 +17,7 @@ struct ServicesTest : testing::Test
 
 Task<> CopyInTheCloud(std::string* heard)
 {
-    const CloudFiles::Reply sent = co_await Services::Cloud().Upload("users/a/shop.dat", "milk");
+    const CloudFiles::Reply sent = co_await Services::Cloud().Upload({{"users/a/shop.dat", "milk"}});
     *heard += sent.succeeded ? "sent " : sent.error;
     const CloudFiles::Reply got = co_await Services::Cloud().Download("users/a/shop.dat");
     *heard += got.succeeded ? got.content : got.error;
@@ -75,24 +77,31 @@ TEST_F(ServicesTest, TwoWhoFetchTogetherGetTheSameValuesOnceActivated)
     EXPECT_EQ(Services::Remote().Text("autoRefill"), "test");
 }
 
-TEST_F(ServicesTest, WithoutAProviderSigningInIsRefusedAtOnce)
+TEST_F(ServicesTest, FilesReachTheCloudsFolderAllOrNoneAndStayInIt)
 {
-    const Task<SignIn::Proof> refused = Services::Account().Authenticate(SignIn::Provider::GamesPlatform, false);
-    app.Frame(0.01);
-    ASSERT_TRUE(refused.IsDone());
-    EXPECT_EQ(refused.await_resume().status, SignIn::Status::NotAvailable);
+    const Marrowby::TestFolder folder;
+    services.cloud.folder = folder.path / "cloud";
+    const auto answer = [this](Task<CloudFiles::Reply> transfer) { app.Advance(0.3); return transfer.await_resume(); };
+    const auto both = [&] { return answer(Services::Cloud().Download("u/a")).content + answer(Services::Cloud().Download("u/b")).content; };
+    EXPECT_TRUE(answer(Services::Cloud().Upload({{"u/a", "1"}, {"u/b", "1"}})).succeeded);
 
-    int changes = 0;
-    const Subscription count = Services::Account().onUserChanged.Add([&] { ++changes; });
-    services.account.player = "anna";
-    Services::Account().Enter(SignIn::Provider::GamesPlatform, "anna");
-    app.Frame(0.01);
-    EXPECT_EQ(Services::Account().CurrentUser()->id, "anna");
-    const Task<SignIn::Status> twice = Services::Account().Link(SignIn::Provider::GamesPlatform, "anna");
-    app.Frame(0.01);
-    EXPECT_EQ(twice.await_resume(), SignIn::Status::Failed);
-    Services::Account().Leave();
-    EXPECT_EQ(changes, 2);
+    services.cloud.filesUntilCut = 1;
+    EXPECT_FALSE(answer(Services::Cloud().Upload({{"u/a", "2"}, {"u/b", "2"}})).succeeded);
+    EXPECT_FALSE(answer(Services::Cloud().Download("u/a")).isMissing);
+    services.cloud.filesUntilCut.reset();
+    EXPECT_EQ(both(), "11");
+
+    // What a kill leaves while they arrive, and while they take their places.
+    WriteFile(folder.path / "cloud/.arriving/u/a", "3", Safety::Kill);
+    EXPECT_EQ(both(), "11");
+    WriteFile(folder.path / "cloud/u/a", "4", Safety::Kill);
+    WriteFile(folder.path / "cloud/.arrived/u/b", "4", Safety::Kill);
+    EXPECT_EQ(both(), "44");
+    EXPECT_TRUE(answer(Services::Cloud().Upload({{"u/b", "5"}})).succeeded);
+    EXPECT_EQ(both(), "45");
+
+    EXPECT_FALSE(answer(Services::Cloud().Upload({{"u/../../out", "6"}})).succeeded);
+    EXPECT_FALSE(std::filesystem::exists(folder.path / "out"));
 }
 
 TEST_F(ServicesTest, EventsBecomeReadableLines)

@@ -84,8 +84,9 @@ TEST_F(SettingsTest, AWeakDeviceStaysWithinItsReach)
 
 TEST_F(SettingsTest, ALevelOutOfReachIsLoweredAtTheStartAndWhenItIsPressed)
 {
+    Begin(0.1);
     Prefs::SetDeviceTier(DeviceTier::Mid);
-    Begin();
+    app.Advance(2);
     EXPECT_EQ(Prefs::ResolutionLevel(), 1);
     Open();
     Tap("SettingsPicture");

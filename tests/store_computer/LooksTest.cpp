@@ -213,12 +213,10 @@ TEST_F(LooksTest, RestoredProgressWithNonsenseStillGivesAStore)
     PrefsSnapshotData data;
     data.SHOP_NAME = "<size=300%>Big\n\xFF deal";
     data.customizeString = "99, 2,-1,x";
-    data.NameTextIsWhite = false;
     UIManager::Get().PopulatePrefsFromData(data);
     Restart();
     const StoreAsSeen store = StoreAsSeen::Now();
     EXPECT_EQ(store.name, "Big deal");
-    EXPECT_LT(store.ink.r, 0.5f);
     EXPECT_EQ(store.logo, "🛒");
     EXPECT_EQ(store.banner, Colour(0x3F8FE0));
     EXPECT_TRUE(store.IsAll(StoreSurface::ExteriorTop, 0x2F9186));

@@ -191,6 +191,8 @@ public:
 
     // Saving (ShopDataManagerSave.cpp)
     ShopSaveData GetShopDataToSave();
+    std::string FileContent();
+    static std::optional<ShopSaveData> ReadFileContent(std::string_view content);
     void SaveData(); ///< cheap: the file is made with the next moment. Nothing happens before all data is loaded
     void SaveEmployeesData(const std::vector<std::shared_ptr<EmployeePlayerData>>& employees); ///< keeps copies
     void SaveNullCashiers();
@@ -224,8 +226,6 @@ private:
     void KeepExperience(const ShopData& source);
     void OnCloudConnectionStatusUpdated();
     Engine::Task<> LoadProgress();
-    std::string FileContent();
-    static std::optional<ShopSaveData> ReadFileContent(std::string_view content);
     Engine::Routine ApplyStaffTest();
 
     // What a save holds. Each leaves out what is bad in it and keeps the rest.

@@ -156,14 +156,5 @@ void AddGiftIcons()
 {
     constexpr float kYaw[] = {-16, 0, -58, -28}, kPitch[] = {6, 0, 16, 12};
     for (int i = 0; i < 4; ++i) AddModelIcon(GiftIcon(Gift(i)), {"", [i] { return BuildGift(Gift(i)); }}, kYaw[i], kPitch[i]);
-    Icons::Add("loading", [](cairo_t* cr) {
-        constexpr int kDots = 8;
-        for (int i = 0; i < kDots; ++i)
-        {
-            const double angle = 2 * std::numbers::pi * i / kDots, share = double(i + 1) / kDots;
-            cairo_arc(cr, 0.5 + 0.36 * std::cos(angle), 0.5 + 0.36 * std::sin(angle), 0.045 + 0.05 * share, 0, 2 * std::numbers::pi);
-            cairo_set_source_rgba(cr, 1, 1, 1, 0.25 + 0.75 * share);
-            cairo_fill(cr);
-        } });
 }
 }

@@ -1,0 +1,113 @@
+#pragma once
+#include "engine/services/Services.h"
+#include "engine/storage/Storage.h"
+#include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/RackFile.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/racks/Rack.h"
+#include "tests/world/TestWorld.h"
+
+namespace Marrowby
+{
+/// One player's devices, of which one runs at a time, and their cloud.
+///
+/// A store carries a number in each of its four files, so that one sees whose it is, and whether it is of one piece.
+class Devices
+{
+public:
+    struct Numbers
+    {
+        int prefs, shop, rack, box;
+        bool operator==(const Numbers&) const = default;
+        friend std::ostream& operator<<(std::ostream& out, const Numbers& n)
+        {
+            return out << "preferences " << n.prefs << ", economy " << n.shop << ", layout " << n.rack << ", boxes " << n.box;
+        }
+    };
+    static Numbers Whole(int number) { return {number, number, number, number}; }
+    static Engine::LocalCloudFiles& Cloud() { return Engine::LocalServices::Current().cloud; }
+
+    ~Devices() { TurnOff(); }
+
+    /// Closes the game where it runs, and starts it on that device.
+    TestWorld& Use(const std::string& name)
+    {
+        TurnOff();
+        Engine::Storage::Open(_folder.path / name);
+        _world.emplace().WaitForSplash();
+        return *_world;
+    }
+    void Kill()
+    {
+        Engine::Storage::StopSaving();
+        TurnOff();
+    }
+    TestWorld* operator->() { return &*_world; }
+
+    /// From the store to the panel of the cloud copy; signs in on the way if need be.
+    void OpenCloudPanel()
+    {
+        const bool wasSignedIn = CloudFileStorageHandler::Get().IsConnected();
+        _world->Strike(Engine::Key::M);
+        for (const char* button : {"SettingsContact", "SaveAndLoad", "SignIn"})
+        {
+            if (wasSignedIn && button == std::string_view("SignIn")) break;
+            _world->Advance(0.4);
+            Engine::Tap(button);
+        }
+    }
+
+    /// Until the cloud has answered, and a store that came has opened.
+    void WaitForCloud()
+    {
+        _world->Advance(0.1);
+        _world->AdvanceUntil([] { return Engine::Time::Scale() > 0; }, 60);
+        if (SplashScreenManager::isLoading) _world->WaitForSplash();
+        _world->Advance(0.4);
+    }
+
+    /// A number from 1 to 60; it is the experience, too.
+    void PlayUntil(int number)
+    {
+        Prefs::SetUserXp(number);
+        Prefs::SetUserCash(float(number));
+        ShopDataManager::Get().ChangeItemPrice(ItemType::Apple, float(number));
+        ShopDataManager::Get().SaveData();
+
+        Engine::Object* rack = ShopAssetManager::Get().AllRacks().front()->MainTransform();
+        rack->SetPosition({rack->Position().x, 0, kRackLine + 0.01f * float(number)});
+        BoxDataManager::Get().ClearBoxes();
+        BoxDataManager::Get().SpawnProductBox(ItemType::Milk)->Owner()->SetPosition({-3, 0.2f, kBoxLine + 0.1f * float(number)});
+        ShopAssetManager::Get().SaveRack();
+        _world->Advance(1.1); // it is on the disk then
+    }
+
+    static Numbers Store()
+    {
+        const std::vector<BoxData> boxes = BoxDataManager::Get().GetBoxDataArrayToSave(false);
+        const float rackAt = ShopAssetManager::Get().GetRackDataToSave().objectDatas.front().position.z;
+        return {.prefs = int(Prefs::UserCash()),
+                .shop = int(std::lround(ShopDataManager::Get().GetItemDefaultSalePrice(ItemType::Apple))),
+                .rack = int(std::lround((rackAt - kRackLine) / 0.01f)),
+                .box = boxes.size() == 1 ? int(std::lround((boxes[0].position.z - kBoxLine) / 0.1f)) : -int(boxes.size())};
+    }
+
+private:
+    static constexpr float kRackLine = 14, kBoxLine = -1; // metres
+
+    void TurnOff()
+    {
+        if (_world) _world->App().Quit();
+        _world.reset();
+        Engine::Storage::OpenInMemory();
+    }
+
+    TestFolder _folder;
+    std::optional<TestWorld> _world;
+};
+}
