@@ -44,6 +44,16 @@ void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
 
 void PlayerInput::OnDisable() { FreeMouse(); }
 
+/// No frame of the game sees a key that is let go behind an advertisement.
+void PlayerInput::OnApplicationPause(bool paused)
+{
+    if (paused) return;
+    const Input& input = Input::Current();
+    if (!input.IsHeld(Key::Shift)) _inputs->SprintInput(false);
+    UIVirtualActionButton* button = InteractionSystem::Get()._uIVirtualActionButton.Get();
+    if (button && !input.IsHeld(Key::E)) button->Release();
+}
+
 void PlayerInput::Update()
 {
     const Input& input = Input::Current();

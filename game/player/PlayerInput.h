@@ -22,6 +22,7 @@ protected:
     void Awake() override;
     void Update() override;
     void OnDisable() override;
+    void OnApplicationPause(bool paused) override;
 
 private:
     void LockMouse();
