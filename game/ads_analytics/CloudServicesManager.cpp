@@ -20,7 +20,11 @@ Engine::Task<> CloudServicesManager::Start()
 {
     TellTesters("Starting Initialization");
     const bool isAvailable = co_await Engine::Services::Events().Start("CloudAnalytics");
-    if (!isAvailable) co_return;
+    if (!isAvailable)
+    {
+        JsonABTestManager::ForgoFetch();
+        co_return;
+    }
     s_isInitialized = true;
     Engine::Log::Info("The cloud's analytics is on");
     TellTesters("Initialized");

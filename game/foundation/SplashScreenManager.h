@@ -18,7 +18,7 @@ public:
     Engine::Event<> onSplashScreenEnded;
     Engine::Event<> onSplashScreenPanelClosed;      ///< the splash is gone and the store about to be seen
 
-    static void FillImmediately(); ///< an advertisement has taken the player's time already
+    static void FillImmediately(); ///< an advertisement or a wait in vain has taken the player's time already
     void FillAmountAddition(float value);
     void EndTheSplash(); ///< nothing happens while the progress isn't loaded
 

@@ -44,6 +44,7 @@ public:
 
     /// Called once, when the remote configuration is ready.
     void FetchDataAsync();
+    static void ForgoFetch() { s_fetchEnded = true; } ///< it never will be
 
     // For testers
     const JsonABTestData* GetABTestData(JsonABTestType type) const;

@@ -4,6 +4,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
@@ -100,8 +101,9 @@ void ShopAssetManager::OnCloudConnectionStatusUpdated()
 Engine::Routine ShopAssetManager::LoadShopAssets()
 {
     co_await LoadTemplates();
-    for (int i = 0; i < kLooksForRemoteRecords && !JsonABTestManager::Get().isJsonAbTestFetched && Monetization::InternetAvailable(); ++i)
-        co_await Engine::RealSeconds(kBetweenLooks);
+    const auto mayStillCome = [] { return !JsonABTestManager::HasFetchEnded() && Monetization::InternetAvailable(); };
+    for (int i = 0; i < kLooksForRemoteRecords && mayStillCome(); ++i) co_await Engine::RealSeconds(kBetweenLooks);
+    if (mayStillCome()) SplashScreenManager::FillImmediately();
     co_await Engine::RealSeconds(kLayoutLoadsAfter);
 
     Engine::Log::Info("Rack Manager :: LoadShopAssetAsync");

@@ -126,3 +126,17 @@ TEST_F(SplashTest, ItsButtonOpensTheChatInTheBrowser)
     Engine::Tap("JoinTheChat");
     EXPECT_EQ(opened, "https://chat.example/marrowby");
 }
+
+TEST(StartTest, TheStoreOpensWithin10SecondsWhateverTheCloudDoes)
+{
+    const struct { const char* what; Engine::Script cloud, remote; } kCases[] = {
+        {"all is well", {}, {}}, {"unavailable", {.works = false}, {}}, {"no answer", {}, {.answers = false}}};
+    for (const auto& c : kCases)
+    {
+        Engine::LocalServices::Reset();
+        Engine::LocalServices::Current().events.script = c.cloud;
+        Engine::LocalServices::Current().remote.script = c.remote;
+        TestWorld world;
+        EXPECT_TRUE(world.AdvanceUntil([] { return !SplashScreenManager::isLoading; }, 10)) << c.what;
+    }
+}
