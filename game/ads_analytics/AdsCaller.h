@@ -1,24 +1,52 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
+#include "engine/core/Event.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/SceneRef.h"
 
 namespace Marrowby
 {
-/// Shows advertisements by itself after some moments of the game.
+class AdBreakPrompt;
+class SimpleAdBreak;
+
+/// Turns moments of the game into interstitials. "Passive" ones follow ordinary actions and are announced by a countdown; "active" ones
+/// come after a number of customers whom the player served.
 class AdsCaller : public AbstractSingleton<AdsCaller>
 {
 public:
-    /// Whether some actions of the player may bring one.
-    bool PlaysAfterActions() const { NOT_BUILT("advertisements that come by themselves"); return false; }
-    void PlayAutoInterstitial(bool fromCashCounter) { NOT_BUILT("advertisements that come by themselves"); }
-    void CancelInvokedAutoAd() { NOT_BUILT("advertisements that come by themselves"); } ///< also when none is due
+    /// The player has finished something: closed a panel, emptied a box, opened the gate.
+    void ActionFinished();
+    /// Begins the countdown if an advertisement is due. `fromCashCounter` leaves the countdown out.
+    void PlayAutoInterstitial(bool fromCashCounter);
+    void CancelInvokedAutoAd(); ///< also when none is due; one that waits for a held rack still comes
 
     // The player serves at a counter
-    bool PlaysAfterCustomers() const { NOT_BUILT("advertisements after customers"); return false; }
-    bool CustomerProcessed() { NOT_BUILT("advertisements after customers"); return false; } ///< one is due
-    bool CallTheActiveInterstitial(bool playAd) { NOT_BUILT("advertisements after customers"); return false; } ///< it comes now
+    bool CustomerProcessed();         ///< one is due
+    bool PlaysAfterCustomers() const; ///< then it comes as the customer leaves
+    /// Before a customer's first scan, and before leaving. True: an advertisement comes in place of that.
+    bool InterruptsCheckout();
+    bool CallTheActiveInterstitial(bool playAd); ///< whether one is due
 
 protected:
     void OnAwake() override {}
+    void Start() override;
+
+private:
+    bool CustomerCountOverForAds() const;
+    void BeginCountDown(bool isActiveAd);
+    Engine::Routine StartCountDown();
+    void AwaitRack();
+    void TriggerAddCalling();
+    void PlayAnnouncedAd();
+    void Pay(bool isEarned);
+    void HidePrompt(bool forceHide) const;
+
+    SceneRef<AdBreakPrompt> _prompt;
+    SceneRef<SimpleAdBreak> _adBreakPanel;
+    uint8_t _customerCountForAds = 0;
+    bool _autoAdInvoked = false; // counting down, or waiting for panels or for a held rack
+    bool _isActiveAd = false;    // the one that was announced last
+    Engine::RoutineHandle _activeAdRoutine;
+    Engine::Subscription _newDay;
+    std::vector<Engine::Subscription> _rackEnds;
 };
 }

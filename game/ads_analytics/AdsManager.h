@@ -36,6 +36,7 @@ public:
     bool InterstitialAdAvailableIfNotDoRequest(); ///< else one is loaded
     bool RewardedAdAvailable() const;
     bool RewardedAdAvailableIfNotDoRequest();
+    bool IsAdOpening() const; ///< one was asked for in this frame, and comes
     bool CanPlayInterstitial() const { return !_blockInterstitials; }
 
     // The banner
@@ -107,7 +108,6 @@ private:
     AdNetwork* BannerNetwork() const;
     bool AnyNetwork(bool (AdNetwork::*has)(bool), bool doRequest) const;
     bool ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)());
-    bool IsAdOpening() const;
     void ReportExpected(AdType type, AdCallLocation location);
     void RewardUser();
 

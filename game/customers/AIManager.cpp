@@ -53,7 +53,7 @@ Engine::Routine AIManager::ScanWhenLoaded()
 void AIManager::ScanPath()
 {
     Engine::WalkingGround::Current()->Rescan();
-    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+    AdsCaller::Get().ActionFinished();
 }
 
 std::string AIManager::GetRandomFirstName(GenderType genderType)

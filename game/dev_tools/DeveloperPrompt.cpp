@@ -2,11 +2,17 @@
 #include "engine/core/NotBuilt.h"
 #include "engine/services/Settings.h"
 #include "engine/time/Time.h"
+#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/game_ui/SettingsPanel.h"
 
 namespace Marrowby
 {
 using namespace Engine;
+
+namespace
+{
+std::string DeveloperPassword() { return Settings::Text("developerPassword"); }
+}
 
 Node DeveloperPrompt::Layout()
 {
@@ -22,7 +28,10 @@ Node DeveloperPrompt::Layout()
                 PushButton{.term = "OpenTools", .press = {this, &DeveloperPrompt::CheckCheatPassword}})));
 }
 
-std::string DeveloperPrompt::Password() { return Settings::Text("developerPassword"); }
+bool DeveloperPrompt::IsOffered()
+{
+    return MonetizationSettings::Instance()->buildType == BuildType::Test && !DeveloperPassword().empty();
+}
 
 void DeveloperPrompt::EnableCheatPanel()
 {
@@ -38,7 +47,7 @@ void DeveloperPrompt::EnableCheatPanel()
 
 void DeveloperPrompt::CheckCheatPassword()
 {
-    if (_passwordInputField->Value() != Password()) return;
+    if (_passwordInputField->Value() != DeveloperPassword()) return;
     SettingsPanel::Instance()->ClosePanel();
     _passwordInputField->SetValue("");
     CloseCheatPanel();

@@ -8,7 +8,7 @@ class DeveloperPrompt : public Engine::Component
 {
 public:
     Engine::Node Layout();
-    static std::string Password(); ///< of this build's settings; without one there is no such prompt
+    static bool IsOffered(); ///< only in a build for testers whose settings have a password
 
     void EnableCheatPanel(); ///< a tap
     void CheckCheatPassword();

@@ -1,6 +1,7 @@
 #include "game/foundation/DeviceToast.h"
 #include "engine/services/Services.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/HudPlaces.h"
 
 namespace Marrowby
 {
@@ -8,10 +9,10 @@ using namespace Engine;
 
 Node DeviceToast::Layout()
 {
-    Node pill = At{kBottom, {0, 60}}(Row{.look = Surface::Pill, .height = 84, .padX = 36, .shown = false, .as = &_pill}(
-        Label{.term = "", .tint = Tint::White, .as = &_text}));
+    Node pill = Row{.look = Surface::Pill, .height = 84, .padX = 36, .shown = false, .as = &_pill}(
+        Label{.term = "", .tint = Tint::White, .as = &_text});
     pill->SetTakesTouches(false);
-    return pill;
+    return AtBottomCentre(BottomMessage::DeviceToast, std::move(pill));
 }
 
 void DeviceToast::Awake()

@@ -18,7 +18,7 @@ Node DayClock::Layout()
             Icon{.icon = "🌤️", .size = 46, .as = &_sky},
             Label{.term = "", .role = TextRole::Hud, .as = &_time},
             Label{.term = "DayNumber", .role = TextRole::HudSmall, .as = &_day})),
-        At{kBottom, kAboveBanner}(Column{.shown = false, .as = &_dayEndButton}(
+        AtBottomCentre(BottomMessage::DayEndButton, Column{.shown = false, .as = &_dayEndButton}(
             Icon{.icon = "👇", .size = 84, .shown = false, .as = &_hand},
             std::move(endTheDay))));
 }

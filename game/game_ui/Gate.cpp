@@ -83,7 +83,7 @@ void Gate::Show()
 void Gate::ShopOpenCloseClicked()
 {
     ShopOpenClose(!_isOpen, false);
-    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+    AdsCaller::Get().ActionFinished();
 }
 
 void Gate::BaseInteract(bool status)

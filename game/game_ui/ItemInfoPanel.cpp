@@ -27,7 +27,7 @@ void PopOut(Widget& part, const Ref<Text>& text)
 Node ItemInfoPanel::Layout()
 {
     Node layout = Overlay{.width = kFill, .height = kFill}(
-        At{kBottom, kAboveBanner}(Row{.look = Surface::Pill, .height = 96, .gap = 18, .padX = 28, .as = &_infoPanel}(
+        AtBottomCentre(BottomMessage::HeldItem, Row{.look = Surface::Pill, .height = 96, .gap = 18, .padX = 28, .as = &_infoPanel}(
             Icon{.icon = "", .size = 70, .as = &_infoImage},
             Column{.align = Align::Start}(
                 Label{.term = "", .role = TextRole::Chip, .tint = Tint::White, .as = &_infoName},

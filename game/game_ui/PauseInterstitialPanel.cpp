@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/ads_analytics/AdsManager.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/remote_config/ABTestData.h"
 
@@ -38,7 +39,8 @@ void PauseInterstitialPanel::OnApplicationPause(bool paused)
     if (_energy == 0) return;
     _intAppOpenRwrdAmntTxt->SetText("+" + std::to_string(_energy));
     const bool isDue = Time::Now() - _pauseInterstitialPanelShownTimer > pauseInterPanelShownDelay;
-    if (!paused && _wasAway && !isShown && isDue && AdsManager::Get().InterstitialAdAvailable()) ShowPauseInterstitialPanel();
+    if (paused || !_wasAway || isShown || !isDue || CashCounterManager::anyCounterActivatedByUser) return;
+    if (AdsManager::Get().InterstitialAdAvailable()) ShowPauseInterstitialPanel();
 }
 
 void PauseInterstitialPanel::ShowPauseInterstitialPanel()

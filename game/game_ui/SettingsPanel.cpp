@@ -16,6 +16,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/game_ui/news/SettingsNewsTab.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
 
@@ -91,14 +92,15 @@ Node SettingsPanel::Card()
 {
     const auto tab = [this](int index, const char* icon, const char* term) {
         return Tab{.term = term, .changed = {this, &SettingsPanel::SwitchTab, index}, .icon = icon, .on = index == 0}; };
-    const auto page = [this](int index, std::vector<Node> lines) {
+    const auto page = [this](int index, auto lines) {
         Node view = ScrollColumn{.view = &_tabs[index]}(std::move(lines));
         view->SetActive(index == 0);
         return view; };
     return Engine::Card{.title = "Settings", .icon = "⚙️", .close = {this, &SettingsPanel::CloseClicked}, .width = 1180}(
-        Tabs{.pack = Align::Center}(tab(0, "🎧", "SettingsPlay"), tab(1, "🖥️", "SettingsPicture"), tab(2, "💬", "SettingsContact")),
+        Tabs{.pack = Align::Center}(tab(0, "🎧", "SettingsPlay"), tab(1, "🖥️", "SettingsPicture"), tab(2, "💬", "SettingsContact"),
+                                    tab(3, "📰", "SettingsNews")),
         Column{.height = 540, .align = Align::Stretch, .pack = Align::Start}(
-            page(0, PlayLines()), page(1, PictureLines()), page(2, ContactLines())),
+            page(0, PlayLines()), page(1, PictureLines()), page(2, ContactLines()), page(3, Made<SettingsNewsTab>())),
         Label{.term = "GameVersion", .role = TextRole::Small, .value = std::string(kVersion)});
 }
 
@@ -177,7 +179,7 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
     if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
         if (!UIManager::Get().hasSettingsOpened) _mainContent->SetActive(false);
-        if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+        AdsCaller::Get().ActionFinished();
         onClosed(); }, disablePanel, skipAnimations);
 }
 

@@ -64,7 +64,7 @@ private:
     float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
     bool _isSet = false; // the stored values count
     Engine::Ref<Engine::Widget> _mainContent;
-    Engine::Ref<Engine::ScrollView> _tabs[3];
+    Engine::Ref<Engine::ScrollView> _tabs[4];
     LevelBasedToggle _resolutionLevBasedToggle, _fpsLevBasedToggle;
     std::array<Engine::Ref<Engine::Button>, 3> _socialMediaButtons; // by type
     SceneRef<SignInPanel> _signInPanel;

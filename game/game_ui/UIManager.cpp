@@ -63,7 +63,7 @@ void UIManager::OnDisable() { _wires.clear(); }
 
 void UIManager::OnSplashScreenPanelClosed()
 {
-    SetFullScreen(false, FullScreenType::None);
+    LeaveFullScreen(); // the news of an update may be open already
     NOT_BUILT("the tutorial, which lets new players walk when they have been greeted");
     if (controlsPanelManager) controlsPanelManager->ControlsStatusChange(true);
 }

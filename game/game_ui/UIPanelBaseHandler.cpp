@@ -1,5 +1,6 @@
 #include "game/game_ui/UIPanelBaseHandler.h"
 #include "engine/ui/Panel.h"
+#include "game/ads_analytics/AdsCaller.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 
@@ -37,6 +38,7 @@ void UIPanelBaseHandler::OpenPanel(Engine::Action onOpened, UIPanelBaseHandler* 
     _queuedUIPanelBaseHandler = queuedUIPanelBaseHandler;
     StackPanel();
     UIManager::Get().CancelToast();
+    if (_fullScreenType != FullScreenType::None) AdsCaller::Get().CancelInvokedAutoAd();
     SetIsPanelActive(true);
     Owner()->SetActive(true);
     Owner()->MoveToFront();

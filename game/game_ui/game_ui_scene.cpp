@@ -1,6 +1,8 @@
 #include "game/game_ui/game_ui_scene.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
+#include "game/ads_analytics/AdBreakPrompt.h"
+#include "game/ads_analytics/SimpleAdBreak.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
@@ -28,6 +30,7 @@
 #include "game/game_ui/ShopLaptop.h"
 #include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
+#include "game/game_ui/news/ChangeLogPanel.h"
 #include "game/ordering/DeliveryQueuePanelHandler.h"
 #include "game/ordering/NextDeliveryPopUp.h"
 #include "game/ordering/PriceChangePanel.h"
@@ -93,7 +96,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     AddHudPart<FirstSteps>(*canvases.hud, ControlsUIDisable);
     Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
     for (auto* hand : {&hub.itemPickHand, &hub.cashPickHand, &hub.customerInteractionHand}) AddHand(*canvases.hud, hand);
-    if (!DeveloperPrompt::Password().empty()) Engine::AddHud<DeveloperPrompt>(*canvases.hud);
+    if (DeveloperPrompt::IsOffered()) Engine::AddHud<DeveloperPrompt>(*canvases.hud);
     Engine::AddHud<CurrencyCollector>(*canvases.hud)->endingPoint = balances->LevelStar();
 }
 
@@ -133,8 +136,11 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddPanel<SeasonEndPanel>(*canvases.panels);
     Engine::AddPanel<PrivacyPanelHandler>(*canvases.panels);
     Engine::AddPanel<LanguagesPanel>(*canvases.panels);
+    auto* changeLog = Engine::AddPanel<ChangeLogPanel>(*canvases.panels);
     IntroStory::AddTo(*canvases.panels);
     Engine::AddHud<ToastPanel>(*canvases.messages);
+    Engine::AddHud<AdBreakPrompt>(*canvases.messages);
+    Engine::AddHud<SimpleAdBreak>(*canvases.messages)->Owner()->SetActive(false);
     Engine::AddHud<DeviceToast>(*canvases.messages);
     Engine::AddHud<PauseInterstitialPanel>(*canvases.messages);
     scene.AddChild("Save notice")->Add<SaveNotice>();
@@ -142,6 +148,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     auto splash = Engine::Made<SplashScreenManager>();
     splash->SetSize({Engine::kFill, Engine::kFill});
     splash->Get<SplashScreenManager>()->invokeSplashScreenEndedOnSceneLoad = true; // else a restored store isn't set up
+    splash->Get<SplashScreenManager>()->onSplashScreenLoadingCompleted.Add(changeLog, &ChangeLogPanel::CheckToOpenPanel);
     splash->SetActive(false); // the hub switches it on as it wakes: the managers behind it find the game loading
     canvases.cover->Attach(std::move(splash));
     return canvases;

@@ -74,16 +74,4 @@ Node ThingTag::Make() const
     tag->SetTakesTouches(false);
     return tag;
 }
-
-Node BreakNotice::Make() const
-{
-    Node notice = Row{.look = Surface::Pill, .height = 100, .gap = 18, .padX = 14}(
-        Overlay{.width = 80, .height = 80}(Dial{.size = 80, .fill = 1, .as = ring}, Icon{.icon = "☕", .size = 40}),
-        Label{.term = "", .role = TextRole::HudSmall, .as = text});
-    if (!reward.empty())
-        notice->Put(Row{.look = Surface::Offer, .height = 70, .gap = 10, .padX = 18}(
-            Icon{.icon = "🎁", .size = 42}, Label{.term = reward, .role = TextRole::Price, .tint = Tint::Ink}));
-    notice->Put(Space{2});
-    return notice;
-}
 }

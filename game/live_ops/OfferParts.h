@@ -73,13 +73,4 @@ struct ThingTag
     std::string sideIcon, side = {};
     ENGINE_PART
 };
-
-/// An advertisement comes by itself in some seconds; the game goes on until then. The cup's ring empties.
-struct BreakNotice
-{
-    std::string reward = {};
-    Engine::Ref<Engine::Text>* text = nullptr;
-    Engine::Ref<Engine::Image>* ring = nullptr;
-    ENGINE_PART
-};
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
+#include "game/ads_analytics/AdsCaller.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HudPlaces.h"
@@ -253,7 +254,7 @@ void PriceChangePanel::ConfirmSalePriceClicked()
     SetShelfPrice(_itemType, _salePriceTemp);
     Leave([] {
         TellTutorialOfPrice();
-        OfferAdAfterPricing(); });
+        AdsCaller::Get().ActionFinished(); });
 }
 
 void PriceChangePanel::CloseWithoutConfirming() { Leave({}); }

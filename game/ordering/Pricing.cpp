@@ -1,6 +1,5 @@
 #include "game/ordering/Pricing.h"
 #include "engine/core/Numbers.h"
-#include "game/ads_analytics/AdsCaller.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -50,11 +49,5 @@ void ReturnFromPricing()
     MoveIconRows(true);
     const UIManager& hub = UIManager::Get();
     if (!hub.IsAnyPanelActive()) hub.controlsPanelManager->ControlsStatusChange(true); // else it was opened from the market
-}
-
-void OfferAdAfterPricing()
-{
-    AdsCaller& ads = AdsCaller::Get();
-    if (ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
 }
 }

@@ -17,5 +17,4 @@ std::string PriceText(float price);                     ///< "$2.00", "-$0.25"
 /// The HUD's rows of icons make way for a panel of prices, and come back.
 void MakeWayForPricing();
 void ReturnFromPricing();
-void OfferAdAfterPricing(); ///< where advertisements come after actions
 }

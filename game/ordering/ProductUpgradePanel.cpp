@@ -1,5 +1,6 @@
 #include "game/ordering/ProductUpgradePanel.h"
 #include "engine/ui/Panel.h"
+#include "game/ads_analytics/AdsCaller.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -188,7 +189,7 @@ void ProductUpgradePanel::ClosePriceChangePanel()
 {
     UIManager::Get().PlayTapSound();
     ClosePanel([] {
-        OfferAdAfterPricing();
+        AdsCaller::Get().ActionFinished();
         TellTutorialOfLeavingUpgrades(); });
     ReturnFromPricing();
 }

@@ -138,6 +138,6 @@ void ShopSideMenu::CloseShopPanel(bool fromExitButton)
     ClosePanel();
     UIManager::Get().PlayTapSound();
     Computer().EndVisit(fromExitButton);
-    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+    AdsCaller::Get().ActionFinished();
 }
 }

@@ -40,7 +40,7 @@ void TakeOutOfPhysics(Engine::Object& thing)
 void AnswerPlayersDump()
 {
     SoundManager::Get().PlaySound(SoundType::TrashThrow, hapticForce::Medium);
-    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+    AdsCaller::Get().ActionFinished();
 }
 }
 

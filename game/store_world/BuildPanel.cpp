@@ -35,7 +35,7 @@ Node WithKey(Key key, const char* name, Node button)
 Node BuildPanel::Layout()
 {
     using Hub = InteractionSystem;
-    return At{kBottom, kAboveBanner}(Row{.gap = 24, .as = &_buttons}(
+    return AtBottomCentre(BottomMessage::BuildButtons, Row{.gap = 24, .as = &_buttons}(
         WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
         WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &_leftRot}),
         PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick", .as = &_place},

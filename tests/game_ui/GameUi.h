@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/Application.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/Version.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/game_ui_scene.h"
@@ -21,6 +23,7 @@ struct GameUi
     /// Builds the scene and lets it run; the splash closes after 2 s.
     void Begin(double seconds = 2.1)
     {
+        Prefs::SetChangeLogVersion(std::string(kVersion));
         Engine::Tree scene = BuildManagers();
         canvases = AddGameUi(*scene);
         StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = StaticDataManager::shopDatalLoaded = true;

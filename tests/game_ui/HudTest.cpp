@@ -1,8 +1,11 @@
 #include "engine/core/Log.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
+#include "game/ads_analytics/AdBreakPrompt.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/CurrencyCollector.h"
+#include "game/game_ui/DayClock.h"
 #include "game/game_ui/GameplayPanelHandler.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/HUDPanelManager.h"
@@ -148,4 +151,34 @@ TEST_F(HudTest, FourIconsLowerTheColumnAndTakingOneOutRaisesIt)
     app.Advance(0.4);
     EXPECT_LT(icons.gridVerticalHolder->Area().high.x, 0);
     EXPECT_GT(icons.gridHorizontalHolder2->Area().low.x, 1920);
+}
+
+TEST_F(HudTest, WhatStandsAtTheLowerEdgeYieldsUpwardsAndComesBack)
+{
+    const auto areaOf = [this](std::string_view words) {
+        Engine::Rect area;
+        for (Engine::Canvas* canvas : {canvases.hud, canvases.messages})
+            canvas->VisitShown([&](const Engine::Widget& part) {
+                const auto* text = dynamic_cast<const Engine::Text*>(&part);
+                if (text && text->Shown().starts_with(words)) area = text->ParentWidget()->Area(); });
+        return area; };
+    DayClock& clock = *Engine::World::Current().Find<DayClock>();
+    hub->ShowItemInBoxText("Held things", "🍎");
+    app.Advance(1);
+    const Engine::Rect alone = areaOf("Held things");
+
+    clock.ShowDayEndButton(true);
+    Engine::World::Current().Find<AdBreakPrompt>()->Show(5, 5, "");
+    Engine::Services::ThisDevice().ShowToast("From the device");
+    app.Advance(1);
+    float free = 100; // above the banner
+    for (const char* words : {"End the day", "Held things", "Let's take", "From the device"})
+    {
+        EXPECT_GE(areaOf(words).low.y, free) << words;
+        free = areaOf(words).high.y;
+    }
+
+    clock.ShowDayEndButton(false);
+    app.Advance(1);
+    EXPECT_EQ(areaOf("Held things"), alone);
 }

@@ -4,6 +4,8 @@
 #include "engine/ui/Tap.h"
 #include "engine/ui/WorldPin.h"
 #include "engine/visual/Camera.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/Prefs.h"
@@ -165,6 +167,16 @@ TEST_F(OffersTest, WhoComesBackIsOfferedEnergyForAnAdvertisementAtMostEvery30Sec
     EXPECT_TRUE(IsOffered());
 }
 
+TEST_F(OffersTest, TheBannerComesAfterLoadingButNotOnATablet)
+{
+    Prefs::SetUserLevel(3);
+    app.Advance(6);
+    EXPECT_TRUE(AdsManager::BannerIsVisible);
+    Engine::Services::ThisDevice().isTablet = true;
+    hub->CheckAndShowBanner();
+    EXPECT_FALSE(AdsManager::BannerIsVisible);
+}
+
 TEST_F(OffersTest, TheDaysExtraIncomeIsPaidForWatchingToTheEnd)
 {
     const struct { double closedAfter; float cash; int day; } rows[] = {{2, 40, 1}, {6, 260, 2}};
@@ -206,4 +218,12 @@ TEST_F(SharedPanelsTest, ElevenQuickTapsAndThePasswordOpenTheDevelopersPanel)
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
     tap(12, 1.1); // too slow
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
+}
+
+TEST_F(SharedPanelsTest, ABuildForPlayersAsksForNoPassword)
+{
+    Engine::Settings::Set("developerPassword", "sesame");
+    MonetizationSettings::Instance()->buildType = BuildType::Production;
+    Begin();
+    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "Clock"), "not shown");
 }

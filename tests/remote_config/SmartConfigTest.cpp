@@ -51,7 +51,7 @@ TEST_F(SmartConfigTest, TheShippedBaseAndAnswerLeaveTheDeliveryTuningAsItIsBuilt
     EXPECT_THAT(Applied(), Contains("key:DeliverySystem"));
     EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), tuning({}));
     world->Advance(10);
-    EXPECT_THAT(Applied(), ElementsAre("key:DeliverySystem"));
+    EXPECT_THAT(Applied(), ElementsAre(testing::StartsWith("key:InterstitialAd"), "key:DeliverySystem"));
     EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), tuning({}));
 }
 
@@ -111,9 +111,9 @@ TEST_F(SmartConfigTest, ALevelProgressionInTheBaseOutlastsTheLoading)
 TEST_F(SmartConfigTest, WhatMakesNoSenseIsLoggedAndChangesNothing)
 {
     const struct { const char *answer, *logged; size_t applied; } rows[] = {
-        {"<html>", "Smart Config Response! ::", 2}, // the two of the base
-        {"[]", "Smart Config Response! ::", 2},
-        {R"({"banner_abtest": {"introLevel": "high"}})", "Smart Config Response! ::", 2},
+        {"<html>", "Smart Config Response! ::", 3}, // the three of the base
+        {"[]", "Smart Config Response! ::", 3},
+        {R"({"banner_abtest": {"introLevel": "high"}})", "Smart Config Response! ::", 3},
         {R"({"banner_abtest": {"introLevel": -1}, "appopen_abtest": {}})", "Config [BannerAd] failed to set!", 1},
         {R"({"ad_display_interval": {"adInterval": 0}})", "Config [AdDisplayInterval] failed to set!", 0},
         {R"({"interstitials_abtest": {"cashReward": 2000000000}})", "Config [InterstitialAd] failed to set!", 0},
@@ -144,7 +144,8 @@ TEST_F(SmartConfigTest, ATestersOverrideLiftsTheMaskAndLastsUnlessItCantBeRead)
     Service().TestSmartConfigAdsFrequency();
     EXPECT_THAT(Applied(), ElementsAre("key:AdDisplayInterval, adInterval:60"));
     Launch("{}");
-    EXPECT_THAT(Applied(), ElementsAre("key:BannerAd, enabled: true, introLevel: 12", HasSubstr("key:VIP"), "key:DeliverySystem"));
+    EXPECT_THAT(Applied(), ElementsAre("key:BannerAd, enabled: true, introLevel: 12", HasSubstr("key:InterstitialAd"),
+                                       HasSubstr("key:VIP"), "key:DeliverySystem"));
 }
 
 TEST_F(SmartConfigTest, TheFiveMinutesOfBannerRevenueGoOnAtTheNextLaunch)

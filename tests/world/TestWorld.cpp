@@ -1,11 +1,14 @@
 #include "tests/world/TestWorld.h"
 #include "engine/physics/Physics.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
 #include "engine/walking/Footprint.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
+#include "game/foundation/Version.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInteractionController.h"
@@ -27,11 +30,16 @@ const WalkingGround::Settings kPlayersGround{
 float Distance(const glm::vec3& a, const glm::vec3& b) { return glm::distance(Flat(a), Flat(b)); }
 }
 
-TestWorld::TestWorld(Scene scene) : _scene(std::move(scene)), _ground(std::make_unique<WalkingGround>(kPlayersGround)) { Begin(); }
+TestWorld::TestWorld(Scene scene) : _scene(std::move(scene)), _ground(std::make_unique<WalkingGround>(kPlayersGround))
+{
+    LocalServices::Current().ads.emptyUnits = {"direct-interstitial-1", "direct-interstitial-2", "mediation-interstitial"};
+    Begin();
+}
 
 void TestWorld::Begin()
 {
     ResetStatics();
+    if (Prefs::ChangeLogVersion() == "0") Prefs::SetChangeLogVersion(std::string(kVersion)); // no news lie over the store
     _app.emplace();
     World::Current().LoadScene(_scene);
     Frame();

@@ -22,7 +22,8 @@ class TestWorld
 {
 public:
     using Scene = std::function<Engine::Tree()>;
-    /// Starts the program. Progress stays in memory unless the storage was opened before.
+    /// Starts the program. Progress stays in memory unless the storage was opened before. No interstitial interrupts the player
+    /// until the networks' `emptyUnits` are cleared.
     explicit TestWorld(Scene scene = BuildGameScene);
 
     /// Closes the program as a player does, and starts it again.

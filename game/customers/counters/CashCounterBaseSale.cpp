@@ -120,8 +120,7 @@ bool CashCounterBase::ScanItem(IntractableCheckoutItem* item, bool byUserTap)
 {
     if (byUserTap && !IsActivatedByUser()) return false;
     if (std::ranges::find(generatedIntractableItems, Engine::Ref(item)) == generatedIntractableItems.end()) return false;
-    AdsCaller& ads = AdsCaller::Get();
-    if (_scannedItems.empty() && IsActivatedByUser() && ads.PlaysAfterActions() && ads.CallTheActiveInterstitial(true)) return false;
+    if (_scannedItems.empty() && IsActivatedByUser() && AdsCaller::Get().InterruptsCheckout()) return false;
 
     MarkScanned(item);
     AddToBill(*item);

@@ -114,7 +114,7 @@ void CheckoutPanel::LeaveCheckout()
 {
     PlayerCashCounter* till = Till();
     if (!till || !till->CanLeave()) return;
-    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions() && ads.CallTheActiveInterstitial(true)) return;
+    if (AdsCaller::Get().InterruptsCheckout()) return;
     ReportLeavingToTutorial();
     till->LeaveCounter();
     if (const auto& hand = UIManager::Get().itemPickHand) hand->SetActive(false);

@@ -107,7 +107,7 @@ Engine::Object* UnitBox::GetNextItem()
 {
     if (!ItemsAvailable())
     {
-        if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+        AdsCaller::Get().ActionFinished();
         return nullptr;
     }
     CreateItems();

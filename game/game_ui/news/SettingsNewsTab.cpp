@@ -1,0 +1,26 @@
+#include "game/game_ui/news/SettingsNewsTab.h"
+#include "game/game_ui/UIManager.h"
+#include "game/game_ui/news/News.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Node SettingsNewsTab::Layout()
+{
+    const auto button = [this](const ChangeLogButtonTabInfo& page, int index) -> Node {
+        return Tab{.term = page.Heading, .changed = {this, &SettingsNewsTab::UpdateChangelogDetails, page.ChangelogTermKey},
+                   .on = index == 0}; };
+    return Row{.gap = 24, .align = Align::Start}(
+        Tabs{.flow = Flow::Column}(Each(kNews, button)),
+        Column{.width = kFill, .gap = 14, .align = Align::Stretch, .as = &_textHolderRt}(ChangeLogLines(kNews[0].ChangelogTermKey)));
+}
+
+void SettingsNewsTab::UpdateChangelogDetails(const char* newKey, bool isChosen)
+{
+    if (!isChosen) return;
+    UIManager::Get().PlayTapSound();
+    _textHolderRt->Clear();
+    _textHolderRt->Put(ChangeLogLines(newKey));
+}
+}
