@@ -67,7 +67,7 @@ Task<> SaveAndLoadPanel::CheckData()
     Wait("CloudLooking");
     const CloudFiles::Reply reply = co_await CloudFileStorageHandler::Get().DownloadUserFileAsync(FileType::UserPrefs);
     if (!self) co_return;
-    if (!reply.succeeded) Log::Error("Failed to download the file stream.");
+    if (!reply.succeeded && !reply.isMissing) Log::Error("Failed to download the file stream.");
     const std::optional<PrefsSnapshotData> there = reply.succeeded ? ReadPrefsSnapshot(reply.content) : std::nullopt;
     _knowsCloud = reply.succeeded || reply.isMissing;
     _onServerXp = there ? std::optional(there->UserXP) : std::nullopt;
