@@ -45,8 +45,6 @@ public:
     void CheckStreetHiringEmployeeSpawning(); ///< sends a candidate for each free place; after closing time, when the next day has begun
 
     EMSExperienceType experienceType = EMSExperienceType::StreetHiring; ///< follows the remote test from the end of the splash
-    float destinationSnappingSpeed = 5;         ///< share of the rest of the way, each second, by which who has arrived slides into place
-    float customerProcessingTimeForCashier = 5; ///< seconds that an automatic scan spends on one customer
     EmployeePathHandler employeePathHandler;
     Engine::Ref<EmployeeUIManager> uiManager;
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "game/player/Interactable.h"
 #include "game/staff/EmployeePlayerData.h"
 
@@ -14,13 +13,18 @@ public:
     {
     }
 
-    /// From where an interview in the street is seen.
-    Engine::Object* GetCamViewPoint() const { NOT_BUILT("interviews in the street"); return nullptr; }
+    void Initialize(Engine::Object& figure); ///< which gets the outline; its own object gets the collider
+    void AllowInteraction(bool enable);
+    bool InteractionStatus() const;
     ActionVerb Verb() const override { return ActionVerb::Talk; }
 
     const std::shared_ptr<EmployeePlayerData> data;
 
 protected:
     LocalizationType Hint() const override;
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+
+private:
+    Engine::Ref<Engine::Collider> _collider;
 };
 }

@@ -10,8 +10,6 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kAboveHead = 1.64f, kFullSizeAt = 3; // metres
-
 /// The pictures of a row hop one after the other, each when one more was done.
 class Beat : public Component
 {
@@ -81,29 +79,6 @@ Node StatRow::Make() const
         Label{.term = term, .role = TextRole::Small, .align = Align::Start}, std::move(row));
 }
 
-Node StaffPopup::Make() const
-{
-    constexpr float kButton = 130, kDetails = 260;
-    Node popup = Overlay{.look = Surface::Card, .width = kButton + kDetails * open, .height = 140};
-    if (open > 0)
-        popup->Put(At{kLeft, {14, 0}}(Row{.height = 112, .gap = 12}(
-            Portrait{.look = look, .size = 104, .pale = 0.35f},
-            Column{.width = upgrade ? 140.0f : 230.0f, .align = Align::Start}(
-                Label{.term = name, .align = Align::Start}, Label{.term = doing, .role = TextRole::Small, .align = Align::Start}))));
-    if (upgrade)
-        popup->Put(At{kMiddle, {kDetails / 2 * open, 0}}(
-            PushButton{.term = "", .press = upgrade, .icon = "upgrade", .width = 98, .height = 102, .name = "Upgrade"}));
-    return Pinned{.to = employee, .above = {0, kAboveHead, 0}, .fullSizeAt = kFullSizeAt}(std::move(popup));
-}
-
-Node JobRing::Make() const
-{
-    constexpr float kSize = 132;
-    return Pinned{.to = employee, .above = {0, kAboveHead, 0}, .fullSizeAt = kFullSizeAt}(Overlay{.width = kSize, .height = kSize}(
-        Patch{.look = Surface::Knob, .colour = 0xFFFFFF}, Dial{.size = kSize, .fill = done, .as = as},
-        Icon{.icon = KindOf(type).emoji, .size = 70}));
-}
-
 Node CandidatePin::Make() const
 {
     const StaffKind kind = KindOf(type);
@@ -113,6 +88,8 @@ Node CandidatePin::Make() const
             Column{.look = Surface::Knob, .width = 104, .height = 104}(Icon{.icon = kind.emoji, .size = 74})),
         Icon{.icon = "point", .size = 50});
     Tween::Offset(pin.get(), {0, 18}, 0.5f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
-    return Pinned{.to = candidate, .above = {0, kAboveHead, 0}, .fullSizeAt = kFullSizeAt}(std::move(pin));
+    Node whole = Overlay{}(std::move(pin));
+    whole->SetTakesTouches(false);
+    return whole;
 }
 }

@@ -30,35 +30,9 @@ struct StatRow
     operator Engine::Node() const { return Make(); }
 };
 
-// Above heads, for a HUD.
-
-/// Who it is and what he does, with a button for the next level. It slides open; at 0 the button alone is left.
-struct StaffPopup
-{
-    Engine::Object* employee;
-    EmployeeLook look;
-    std::string name, doing;
-    Engine::Action upgrade = {}; ///< none: no button
-    float open = 1;
-    Engine::Node Make() const;
-    operator Engine::Node() const { return Make(); }
-};
-
-/// How far the work at hand is, from 0 to 1.
-struct JobRing
-{
-    Engine::Object* employee;
-    EmployeeType type;
-    float done = 0;
-    Engine::Ref<Engine::Image>* as = nullptr; ///< its SetFill
-    Engine::Node Make() const;
-    operator Engine::Node() const { return Make(); }
-};
-
 /// Bobs above a candidate in the kind's colour.
 struct CandidatePin
 {
-    Engine::Object* candidate;
     EmployeeType type;
     Engine::Node Make() const;
     operator Engine::Node() const { return Make(); }

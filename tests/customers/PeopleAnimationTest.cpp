@@ -57,7 +57,6 @@ TEST_F(PeopleAnimationTest, ShelversLiftOneBoxForEachOrderAndCleanersPickOn)
     auto* cleaner = person->Add<Animator>("Cleaner");
     cleaner->Set("IsWorking", true);
     cleaner->Set("WorkType", 1);
-    cleaner->SetTrigger("IsWorkingTrigger");
     EXPECT_THAT(Count(*cleaner, {"PickTrash", "HideTrash"}, 3.8), ElementsAre(2, 2));
 }
 

@@ -82,7 +82,6 @@ public:
     Engine::Ref<TipJar> tipJar;                      ///< may be none
     int currentCustomerScannedItemsCount = 0;        ///< of goods that have set off for the bag
     bool isMachineBuilding = false;                  ///< the press that set it down isn't over
-    Engine::Event<bool, float> cashierJobStarted;    ///< has begun, seconds that it will take
 
 protected:
     void Awake() override;
@@ -92,7 +91,6 @@ protected:
     void OnPointerClick(const Engine::Pointer& pointer) override;
     virtual void OnTap();
 
-    virtual Engine::Routine AutoItemsScan(); ///< scans what lies there, the last one first
     bool IsLastItemScanned() const;
     void MarkScanned(IntractableCheckoutItem* item);       ///< it no longer counts as lying there
     void AddToBill(const IntractableCheckoutItem& item);   ///< the screen shows it and the scanner flashes

@@ -22,7 +22,6 @@
 #include "game/game_ui/HapticsManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/staff/EMS.h"
 #include "game/store_world/ShopAssetManager.h"
 
 namespace Marrowby
@@ -131,17 +130,6 @@ bool CashCounterBase::ScanItem(IntractableCheckoutItem* item, bool byUserTap)
     }
     item->CheckOutMove(bagArt.Get(), kItemCurveSpeed, kItemCurveHeight);
     return true;
-}
-
-Engine::Routine CashCounterBase::AutoItemsScan()
-{
-    if (!HasItems()) co_return;
-    const double perItem = EMS::Get().customerProcessingTimeForCashier / double(FirstCustomer()->ShoppingData().purchasedItems.size());
-    while (HasItems())
-    {
-        ScanItem(generatedIntractableItems.back().Get(), false);
-        co_await Engine::Seconds(perItem);
-    }
 }
 
 bool CashCounterBase::IsLastItemScanned() const

@@ -266,7 +266,7 @@ void PlayerCashCounter::CashierCheckout()
 Engine::Routine PlayerCashCounter::AutoItemsScan()
 {
     const float perItem = _cashier->scanningDuration;
-    cashierJobStarted.Raise(true, perItem * float(generatedIntractableItems.size()) + kUntilCashierIsPaid);
+    cashierJobStarted.Raise(perItem * float(generatedIntractableItems.size()) + kUntilCashierIsPaid);
     while (HasItems())
     {
         co_await Engine::Seconds(perItem);

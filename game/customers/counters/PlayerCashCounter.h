@@ -55,11 +55,11 @@ public:
     void SetCashierWorking(bool status);                   ///< stands at `TillPlaces::kCashier`
 
     bool processingCustomer = false; ///< goods are laid out and not paid yet
+    Engine::Event<float> cashierJobStarted; ///< seconds until the customer will have paid
 
 protected:
     void Awake() override;
     void OnDestroy() override;
-    Engine::Routine AutoItemsScan() override;
 
 private:
     struct Tip { float bill, share; };
@@ -89,6 +89,7 @@ private:
     void TakeCoupon(Engine::Object& prop);
     void Settle(float secondsUntilProcessed);
     void CashierCheckout();
+    Engine::Routine AutoItemsScan();
 
     Payment _payment;
     Engine::Ref<ChangeTray> _change;

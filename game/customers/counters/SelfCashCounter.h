@@ -34,9 +34,9 @@ protected:
     LocalizationType Hint() const override;
     void OnPointerDown(const Engine::Pointer& pointer) override;
     void OnPointerUp(const Engine::Pointer& pointer) override;
-    Engine::Routine AutoItemsScan() override;
 
 private:
+    Engine::Routine AutoItemsScan();
     enum class Step { Vacant, Starting, Stuck, Scanning, Paying, Paid };
 
     void SetStep(Step step);

@@ -8,6 +8,7 @@
 
 namespace Marrowby
 {
+class EmployeeInfoPopup;
 class EmployeeInteraction;
 class JobDurationIndicator;
 class PersonMovement;
@@ -42,8 +43,8 @@ protected:
     void Awake() override;
     void LateUpdate() override;
 
-    /// From wherever the employee stands, until `MustLeave()` and the job in hand is done; it leaves nothing held or reserved. It is
-    /// cut short only when the employee is destroyed.
+    /// From wherever the employee stands, until `MustLeave()`, which may hold from the start, and the job in hand is done. It leaves
+    /// nothing held or reserved, and is cut short only when the employee is destroyed.
     virtual Engine::Routine Work() = 0;
     virtual void ApplyStats() {} ///< of the record's level, also in the middle of a job
     virtual void OnHired() {}    ///< at each `Hire`
@@ -72,9 +73,7 @@ private:
     // EmployeeBaseStay.cpp
     Engine::Routine Apply();
     Engine::Routine Serve(EmployeeStateType first);
-    Engine::Routine GoToWork();
     Engine::Routine Strike();
-    Engine::Routine GoHome();
     void ComeFromHome();
     void Leave();
 
@@ -91,7 +90,7 @@ private:
     EmployeeAnimationHandler* _animation = nullptr;
     EmployeeInteraction* _interaction = nullptr;
     JobDurationIndicator* _jobDurationIndicator = nullptr;
-    SpeedTrail* _speedTrail = nullptr;
+    EmployeeInfoPopup* _infoPopup = nullptr;
 };
 
 /// Puts somebody of the record's kind into the scene; `Hire` or `GoToHiringSpot` starts it.

@@ -1,17 +1,11 @@
 #pragma once
-#include "engine/objects/Component.h"
 #include "game/staff/EmployeeType.h"
-
-namespace Engine
-{
-class Image;
-class Widget;
-}
+#include "game/staff/agents/OverheadSign.h"
 
 namespace Marrowby
 {
 /// The ring above an employee's head that fills while a job runs.
-class JobDurationIndicator : public Engine::Component
+class JobDurationIndicator : public OverheadSign
 {
 public:
     explicit JobDurationIndicator(EmployeeType type) : _type(type) {}
@@ -21,11 +15,10 @@ public:
     bool IsBusy() const;                   ///< with a job, and for some seconds after it: the popup keeps away meanwhile
 
 protected:
-    void OnDestroy() override;
+    void Awake() override;
 
 private:
     const EmployeeType _type;
-    Engine::Ref<Engine::Widget> _ring;
     Engine::Ref<Engine::Image> _circleImage;
     double _coolsDownAt = 0;
 };

@@ -159,9 +159,6 @@ Engine::Tree BuildEmployee(const EmployeeLook& look)
 {
     Engine::Tree employee = BuildPerson(PersonOf(look));
     Dress(*employee, look);
-    if (look.type != EmployeeType::Cleaner || look.isCandidate) return employee;
-    for (const auto& elbow : employee->Get<PersonJoints>()->elbows) // yellow gloves up to there
-        for (const size_t part : {0, 1}) elbow->Get<Engine::Model>()->SetColour(part, 0xFFD23F);
     return employee;
 }
 
@@ -181,5 +178,8 @@ void Dress(Engine::Object& employee, const EmployeeLook& look)
     const auto* joints = employee.Get<PersonJoints>();
     Show(*joints->head, HeadOf(person), OnHead(look, person));
     Show(*joints->body, BodyOf(person), look.isCandidate ? Solids() : Uniform(look));
+    if (look.type != EmployeeType::Cleaner || look.isCandidate) return;
+    for (const auto& elbow : joints->elbows) // yellow gloves up to there
+        for (const size_t part : {0, 1}) elbow->Get<Engine::Model>()->SetColour(part, 0xFFD23F);
 }
 }

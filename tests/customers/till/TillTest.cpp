@@ -371,7 +371,7 @@ TEST_F(TillTest, ACashierServesAloneAndThePlayerGoesOnWithTheBillThatOneLeavesBe
 {
     server.Leave();
     std::vector<float> jobs;
-    const Engine::Subscription listening = Till().cashierJobStarted.Add([&](bool, float seconds) { jobs.push_back(seconds); });
+    const Engine::Subscription listening = Till().cashierJobStarted.Add([&](float seconds) { jobs.push_back(seconds); });
     Till().SetCashier(CashierSkills{.scanningDuration = 2, .tipsPercentage = 5});
     OneWhoBuys({1, 2, 4});
     world.Advance(10);

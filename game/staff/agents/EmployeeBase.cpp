@@ -1,0 +1,138 @@
+#include "game/staff/agents/EmployeeBase.h"
+#include "engine/animation/Animator.h"
+#include "engine/walking/WalkingGround.h"
+#include "game/customers/PersonMovement.h"
+#include "game/customers/models/NearFade.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/UIManager.h"
+#include "game/staff/EMS.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/staff/EmployeeInteraction.h"
+#include "game/staff/agents/EmployeeInfoPopup.h"
+#include "game/staff/agents/JobDurationIndicator.h"
+#include "game/staff/models/EmployeeModel.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kUsualMoveSpeed = 2; // metres a second
+constexpr float kMinUpgradeCashValue = 200;
+constexpr float kStreaksFrom = 1.6f; // times a beginner's speed
+
+/// The player may have put something on a spot of the floor.
+Destination OnFreeGround(Destination destination)
+{
+    if (!destination.anchor) destination.place = Engine::WalkingGround::Current()->Nearest(destination.place).value_or(destination.place);
+    return destination;
+}
+}
+
+void EmployeeBase::Awake()
+{
+    Engine::Tree figure = BuildEmployee(EMS::Get().uiManager->LookOf(*_data));
+    figure->Add<Engine::Animator>(Engine::NameOf(_data->employeeType));
+    figure->Add<NearFade>();
+    _animation = figure->Add<EmployeeAnimationHandler>();
+    Owner()->Attach(std::move(figure));
+
+    _interaction = Owner()->AddChild("Interaction")->Add<EmployeeInteraction>(_data);
+    _interaction->Initialize(Figure());
+
+    _movement = Owner()->Add<PersonMovement>();
+    _jobDurationIndicator = Owner()->Add<JobDurationIndicator>(_data->employeeType);
+    _infoPopup = Owner()->Add<EmployeeInfoPopup>(*this, *_jobDurationIndicator);
+    SetMoveSpeed(kUsualMoveSpeed);
+}
+
+void EmployeeBase::LateUpdate() { _interaction->AllowInteraction(AllowsInteraction()); }
+
+bool EmployeeBase::AllowsInteraction() const
+{
+    if (_state == EmployeeStateType::WaitingAtHiringSpot) return true;
+    if (IsFired()) return false;
+    return EMS::Get().HiresCentrally() ? _data->employeeCommonState != EmployeeCommonState::HiredNew : _state == EmployeeStateType::AtWork;
+}
+
+// The record
+
+void EmployeeBase::UpdateStats()
+{
+    RefreshLook();
+    ApplyStats();
+}
+
+void EmployeeBase::RefreshLook()
+{
+    const EmployeeLook look = EMS::Get().uiManager->LookOf(*_data);
+    Dress(Figure(), look);
+    _infoPopup->ShowFace(look);
+}
+
+void EmployeeBase::Fire() { _data->employeeCommonState = EmployeeCommonState::Fired; }
+
+void EmployeeBase::DestroyEmployee()
+{
+    _stay.Stop();
+    EMS::Get().RemoveEmployee(_data);
+    Owner()->Destroy();
+}
+
+void EmployeeBase::UpdateRemainingTime()
+{
+    if (_data->employeeCommonState != EmployeeCommonState::Working || EMS::Get().HiresCentrally()) return;
+    if (--_data->remainingWorkMins <= 0) EMS::Get().FireEmployee(_data);
+}
+
+void EmployeeBase::MarkWorking()
+{
+    if (!MustLeave()) _data->employeeCommonState = EmployeeCommonState::Working;
+}
+
+bool EmployeeBase::ReportForWork()
+{
+    const UIManager& day = UIManager::Get();
+    if (day.dayEnded || (!EMS::Get().HiresCentrally() && !day.hasShopOpened)) return false;
+    MarkWorking();
+    return true;
+}
+
+bool EmployeeBase::InfoPropForUpgrade() const
+{
+    return _data->IsHiredOrWorking() && EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades &&
+           Prefs::UserCash() >= kMinUpgradeCashValue &&
+           _data->statsLevel < EMSDataManager::Get().GetBasicStats(_data->indexId, _data->employeeType).TopLevel();
+}
+
+// Walking
+
+Engine::Routine EmployeeBase::WalkTo(Destination destination, WalkType walk, std::function<bool()> giveUp)
+{
+    _movement->SetType(CustomerMovementType::AStar);
+    _movement->Stop(); // else the place of the last walk would count as reached, wherever it has moved to
+    _movement->MoveToTarget(OnFreeGround(destination));
+    _animation->PlayWalk(walk);
+    co_await Engine::Until([&] { return _movement->HasArrived() || (giveUp && giveUp()); });
+    if (!_movement->HasArrived()) _movement->Stop();
+    const bool isCarrying = walk == WalkType::HoldingWalk;
+    _animation->PlayIdle(walk == WalkType::CVHoldingWalk ? IdleType::CVHoldingIdle : isCarrying ? IdleType::HoldingIdle : IdleType::Idle);
+}
+
+Engine::Routine EmployeeBase::GoToIdleSpot()
+{
+    return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, [this] { return MustLeave(); });
+}
+
+void EmployeeBase::PlaceAt(const Destination& place)
+{
+    _movement->Stop();
+    Owner()->SetPose(OnFreeGround(place).Position(), Engine::FromEuler({0, place.yaw.value_or(0), 0}));
+}
+
+void EmployeeBase::SetMoveSpeed(float metresASecond) { _movement->SetMoveSpeed(metresASecond); }
+
+void EmployeeBase::ShowSpeed(SpeedTrail::Behind behind, float timesABeginner)
+{
+    if (timesABeginner > kStreaksFrom && !Figure().Get<SpeedTrail>()) Figure().Add<SpeedTrail>(behind); // nobody gets slower again
+}
+}

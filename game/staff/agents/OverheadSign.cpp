@@ -1,0 +1,32 @@
+#include "game/staff/agents/OverheadSign.h"
+#include "engine/tween/Tween.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+void OverheadSign::Put(Engine::Node sign)
+{
+    constexpr float kAboveFeet = 1.86f, kFullSizeAt = 3; // metres
+    _sign = sign.get();
+    _sign->SetPivot(Engine::kBottom);
+    _sign->SetLocalScale(0);
+    UIManager::Get().mainCanvas->Put(
+        Engine::Pinned{.to = Owner(), .above = {0, kAboveFeet, 0}, .fullSizeAt = kFullSizeAt, .shown = false, .as = &_pin}(std::move(sign)));
+    _pin->SetSiblingIndex(0); // it belongs to the store, behind the HUD's figures
+}
+
+void OverheadSign::Toggle(bool isShown)
+{
+    constexpr float kSeconds = 0.2f;
+    if (std::exchange(_isShown, isShown) == isShown) return;
+    Engine::Tween::StopAll(_sign.Get());
+    Engine::Tween::Scale(_sign.Get(), isShown ? 1 : 0, kSeconds);
+}
+
+void OverheadSign::LateUpdate() { _pin->SetActive(_sign->LocalScale().x > 0 && !UIManager::Get().FullScreenVisible()); }
+
+void OverheadSign::OnDestroy()
+{
+    if (_pin) _pin->Destroy();
+}
+}
