@@ -8,7 +8,7 @@
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/racks/ProductRack.h"
 #include "game/store_world/racks/ProductShelf.h"

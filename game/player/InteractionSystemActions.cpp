@@ -9,7 +9,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/UIVirtualActionButton.h"
-#include "game/store_services/TrashBin.h"
+#include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/fixtures/DecorAsset.h"
 #include "game/store_world/racks/Rack.h"

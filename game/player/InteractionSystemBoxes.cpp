@@ -11,7 +11,7 @@
 #include "game/player/trolley/BatteryConsumer.h"
 #include "game/player/trolley/Trolley.h"
 #include "game/player/trolley/TrolleyBatteryTutorial.h"
-#include "game/store_services/TrashBin.h"
+#include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"

@@ -20,7 +20,7 @@
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeInteraction.h"
 #include "game/store_computer/ShopExperienceManager.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/racks/AutoRefillPanelHandler.h"
 #include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/ProductShelf.h"

@@ -4,9 +4,9 @@
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/player/UIVirtualActionButton.h"
-#include "game/store_services/Litter.h"
-#include "game/store_services/Mop.h"
-#include "game/store_services/TrashBag.h"
+#include "game/store_services/cleaning/Litter.h"
+#include "game/store_services/cleaning/tools/Mop.h"
+#include "game/store_services/cleaning/tools/TrashBag.h"
 
 namespace Marrowby
 {

@@ -9,7 +9,7 @@
 #include "game/staff/EMS.h"
 #include "game/store_computer/ServiceRules.h"
 #include "game/store_computer/ShopExperienceManager.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"

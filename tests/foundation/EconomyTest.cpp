@@ -2,7 +2,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/live_ops/SeasonPassManager.h"
 #include "game/staff/EMS.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "tests/foundation/Economy.h"
 #include "tests/world/RemoteRecord.h"
 

@@ -1,6 +1,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
-#include "game/store_services/TrashBin.h"
+#include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/racks/StorageRack.h"
 #include "game/store_world/racks/StorageShelf.h"

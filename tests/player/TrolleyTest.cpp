@@ -11,7 +11,7 @@
 #include "game/player/trolley/TrolleyStand.h"
 #include "game/scene/Places.h"
 #include "game/scene/Solids.h"
-#include "game/store_services/TrashBin.h"
+#include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/tutorial_tasks/AlertSystem.h"

@@ -8,7 +8,7 @@
 #include "game/customers/states/CustomerState.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/scene/Places.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 
 namespace Marrowby
 {

@@ -4,7 +4,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"

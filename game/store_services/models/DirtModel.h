@@ -1,6 +1,6 @@
 #pragma once
 #include "game/scene/Solids.h"
-#include "game/store_services/DirtTypes.h"
+#include "game/store_services/cleaning/DirtTypes.h"
 
 namespace Marrowby
 {

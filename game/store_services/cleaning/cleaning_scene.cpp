@@ -1,7 +1,7 @@
-#include "game/store_services/store_services_scene.h"
+#include "game/store_services/cleaning/cleaning_scene.h"
 #include "game/scene/Places.h"
-#include "game/store_services/TrashBin.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashBin.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/models/BinModel.h"
 
 namespace Marrowby

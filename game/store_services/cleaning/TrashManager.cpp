@@ -1,6 +1,6 @@
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/remote_config/JsonABTestManager.h"
-#include "game/store_services/TrashBin.h"
+#include "game/store_services/cleaning/TrashBin.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/NotBuilt.h"
 #include "game/player/Interactable.h"
-#include "game/store_services/DirtTypes.h"
+#include "game/store_services/cleaning/DirtTypes.h"
 
 namespace Marrowby
 {

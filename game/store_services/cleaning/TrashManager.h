@@ -3,7 +3,7 @@
 #include "engine/core/NotBuilt.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/remote_config/JsonABTestRecords.h"
-#include "game/store_services/SpillageEmitter.h"
+#include "game/store_services/cleaning/SpillageEmitter.h"
 
 namespace Marrowby
 {
