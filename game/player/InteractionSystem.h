@@ -123,7 +123,7 @@ public:
     void DeliveryPersonInteractionClicked(bool checkUI);
     void FreeGoodsInteractionClicked(bool checkUI);
     void LitterAndTrashBagInteractionClicked(bool checkUI);
-    void VacuumHoverInteraction(bool checkUI);
+    void VacuumHoverInteraction();
     void SpillageInteractionClicked(bool checkUI);
 
     // Hands of the tutorial that teaches to serve
@@ -175,7 +175,7 @@ public:
 
 protected:
     void OnAwake() override {}
-    void Update() override; ///< the vacuum takes the litter that is aimed at
+    void Update() override; ///< vacuum and mop work without a press
 
 private:
     bool TakesPresses(bool checkUI) const;
@@ -216,7 +216,7 @@ private:
     void TakeIntoHand(Interactable& tool);
     void StartMopping(); // the spill in view, with the held mop, while the finger stays
     Engine::Routine FollowMopping();
-    void StopMopping(); // a spill of which nothing is left counts as cleaned
+    void StopMopping();
 
     Engine::RoutineHandle _litterDump, _mopping;
     Engine::Ref<Spillage> _spillage; // that is being mopped

@@ -1,9 +1,11 @@
 // Litter and the tool that collects it, spills and the mop.
-#include "game/foundation/economy/ShopDataManager.h"
+#include "engine/physics/Physics.h"
+#include "engine/visual/Camera.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
+#include "game/player/PlayerInteractionController.h"
 #include "game/player/ScreenArrowHandler.h"
 #include "game/store_services/cleaning/Litter.h"
 #include "game/store_services/cleaning/Spillage.h"
@@ -18,23 +20,36 @@ namespace Marrowby
 {
 namespace
 {
-int LitterToolLevel() { return ShopDataManager::Get().GetServiceUpgradeLevel(ServicesType::LitterUpgrade); }
-
 /// None when it is something else, or on its way, or a cleaner has come for it.
 Litter* AsLooseLitter(Interactable* thing)
 {
     auto* litter = dynamic_cast<Litter*>(thing);
     return litter && !litter->inMovingState && !litter->isBeingPicked ? litter : nullptr;
 }
-}
 
-// Litter
+/// The vacuum needs no aiming: it draws in what lies around the point at which the player looks.
+Litter* LitterInDraught()
+{
+    constexpr float kReach = 4, kRadius = 0.7f; // metres
+    const Engine::Camera* camera = Engine::Camera::Live();
+    if (!camera) return nullptr;
+    const Engine::Object& eye = *camera->Owner();
+    const Engine::Hit hit = Engine::Physics::Raycast(eye.Position(), eye.Forward(), kReach, PlayerInteractionController::_intractLayerMask);
+    if (!hit) return nullptr;
+    for (const Engine::Collider* near :
+         Engine::Physics::OverlapSphere(hit.point, kRadius, Engine::Bit(Engine::kLayerInteraction), Engine::Triggers::Include))
+        if (Litter* litter = AsLooseLitter(near->Get<Litter>())) return litter;
+    return nullptr;
+}
+}
 
 void InteractionSystem::Update()
 {
-    const bool holdsTool = interactionPicked && interactionPicked->interactionType == InteractionType::LitterBag;
-    if (holdsTool && LitterToolLevel() == TrashBag::kVacuumLevel) VacuumHoverInteraction(false);
+    if (isLitterInHold) VacuumHoverInteraction();
+    if (isMopInHold) StartMopping(); // also when the aim comes to a spill, or back to it, under a finger that stayed down
 }
+
+// Litter
 
 TrashBag* InteractionSystem::IdleLitterTool() const
 {
@@ -49,13 +64,12 @@ void InteractionSystem::LitterAndTrashBagInteractionClicked(bool checkUI)
     if (!interactionPicked)
     {
         CleaningToolManager& tools = CleaningToolManager::Get();
-        tool = tools.cleaningToolSO.IsToolAvailable(ToolType::TrashBag) ? tools.UseTrashBag() : nullptr;
-        if (!tool)
+        if (!tools.cleaningToolSO.IsToolAvailable(ToolType::TrashBag))
         {
-            litter->BinTheLitter(nullptr, false);
+            litter->BinTheLitter(nullptr);
             return PickUpClicked();
         }
-        if (LitterToolLevel() == TrashBag::kBagLevel) SoundManager::Get().PlaySound(SoundType::TrashBagOpened);
+        tool = &tools.UseTrashBag();
         TakeIntoHand(*tool);
     }
     // Also a new tool may be full: what it holds outlasts a restart.
@@ -63,20 +77,19 @@ void InteractionSystem::LitterAndTrashBagInteractionClicked(bool checkUI)
         Refuse(LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit);
 }
 
-void InteractionSystem::VacuumHoverInteraction(bool checkUI)
+void InteractionSystem::VacuumHoverInteraction()
 {
-    Litter* litter = AsLooseLitter(interactionInView.Get());
-    if (TrashBag* tool = IdleLitterTool(); tool && litter && MayPress(litter, checkUI)) Collect(*litter, *tool);
+    TrashBag* tool = IdleLitterTool();
+    if (!tool || !tool->IsVacuum() || !TakesPresses(false)) return;
+    if (Litter* litter = LitterInDraught()) Collect(*litter, *tool);
 }
 
 bool InteractionSystem::Collect(Litter& litter, TrashBag& tool)
 {
     if (!tool.CanPickTrash()) return false;
-    Engine::Object* placeInTool = tool.GetTrashReference(litter.litterType);
-    const bool isFull = tool.PickTrash();
-    litter.SetCollider(false);
+    tool.PickTrash();
     ClearInteractionTrriger();
-    litter.BinTheLitter(placeInTool, isFull);
+    litter.BinTheLitter(&tool);
     return true;
 }
 
@@ -119,7 +132,6 @@ Engine::Routine InteractionSystem::DumpHeldLitter(Engine::Ref<TrashBin> bin)
     }
     bin->DumpItem(interactionPicked->Owner());
     if (turns) co_await Engine::Seconds(kLetGoSeconds);
-    if (tool) tool->IsTrashFilled = false;
     LetGo();
 }
 
@@ -130,15 +142,14 @@ void InteractionSystem::SpillageInteractionClicked(bool checkUI)
     const auto* spill = dynamic_cast<Spillage*>(interactionInView.Get());
     if (!spill || spill->isBeingCleaned || interactionPicked || !MayPress(spill, checkUI)) return;
     CleaningToolManager& tools = CleaningToolManager::Get();
-    Mop* mop = tools.cleaningToolSO.IsToolAvailable(ToolType::Mop) ? tools.UseMop() : nullptr;
-    if (!mop) return Refuse(LocalizationType::BuyMop);
+    if (!tools.cleaningToolSO.IsToolAvailable(ToolType::Mop)) return Refuse(LocalizationType::BuyMop);
 
     SoundManager::Get().PlaySound(SoundType::Mop_Opening);
     TrashManager::Get().spillageEmitter.SetSpillageCleanUpSign(false);
     AlertSystem::Get().CompleteIfActive(AlertName::Spillage_spill);
-    onChangeCameraBottomClamp.Raise(true, mop->cameraBottomClampValue);
-    onLockCameraToBottomClamp.Raise(true, mop->cameraBottomClampValue);
-    TakeIntoHand(*mop);
+    onChangeCameraBottomClamp.Raise(true, Mop::cameraBottomClampValue);
+    onLockCameraToBottomClamp.Raise(true, Mop::cameraBottomClampValue);
+    TakeIntoHand(tools.UseMop());
     UIManager::Get().actionPanelManager->SetMopExitButton(true);
 }
 
@@ -160,12 +171,12 @@ void InteractionSystem::StartMopping()
 {
     auto* spill = dynamic_cast<Spillage*>(interactionInView.Get());
     auto* mop = dynamic_cast<Mop*>(interactionPicked.Get());
-    if (!mop || !spill || spill->isBeingCleaned || !isMouseOverLookArea || IsCleaningSpillage()) return;
+    if (!mop || !spill || spill->isBeingCleaned || !spill->SpillRemaining()) return;
+    if (!canInteract || !isMouseOverLookArea || IsHeldMoving() || IsCleaningSpillage()) return;
     SoundManager::Get().mopCleaning = true;
     mop->CleanMop(true);
-    mop->SetCollider(true);
-    onChangeCameraTopClamp.Raise(true, mop->cameraTopClampValue);
-    onLockCameraToBottomClamp.Raise(true, mop->cameraBottomClampValue);
+    onChangeCameraTopClamp.Raise(true, Mop::cameraTopClampValue);
+    onLockCameraToBottomClamp.Raise(true, Mop::cameraBottomClampValue);
     CleanMop.Raise(true);
     _spillage = spill;
     _mopping = StartRoutine(FollowMopping());
@@ -191,10 +202,6 @@ void InteractionSystem::StopMopping()
     if (auto* mop = dynamic_cast<Mop*>(interactionPicked.Get())) mop->CleanMop(false);
     CleanMop.Raise(false);
     onChangeCameraTopClamp.Raise(false, 0);
-
-    Spillage* spill = std::exchange(_spillage, nullptr).Get();
-    if (!spill || spill->SpillRemaining()) return;
-    spill->CleanTheSpillage(false);
-    ClearInteractionTrriger();
+    _spillage = nullptr;
 }
 }

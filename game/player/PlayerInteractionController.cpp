@@ -44,6 +44,7 @@ bool IsTargetFor(const Box& held, const Interactable& target, bool hasRoomForBox
     if (!dynamic_cast<const UnitBox*>(&held)) return false;
     if (kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor || kind == InteractionType::SpecialFurniture)
         return false; // these can only be moved
+    if (kind == InteractionType::Litter || kind == InteractionType::Spillage) return false;
     if (kind != InteractionType::Box) return true;
     return held.BoxType() == OrderType::Product && dynamic_cast<const ProductBox*>(&target) && hasRoomForBox;
 }

@@ -73,7 +73,7 @@ Engine::Tree BuildPlayer()
     interaction->boxHolder = pivot->AddChild("Hands");
     controller->hands = interaction->boxHolder->Add<CarryingHands>();
     interaction->litterHolder = holder(pivot, "Litter", {0.24f, -0.3f, 0.6f});
-    interaction->litterBagHolder = holder(pivot, "Litter tool", {0.34f, -0.62f, 0.8f});
+    interaction->litterBagHolder = holder(pivot, "Litter tool", {0, 0, 0});
     interaction->mopHolder = holder(player.get(), "Mop", {0.2f, 0, 1.3f});
     interaction->assetBuildHolder = holder(player.get(), "Things on the floor", {0, 0, 5});
     interaction->levitateBuildHolder = controller->levitateHolder;

@@ -50,6 +50,8 @@
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/store_computer/store_computer_scene.h"
+#include "game/store_services/cleaning/CleaningTutorial.h"
+#include "game/store_services/cleaning/TrashFileManager.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/cleaning/cleaning_scene.h"
 #include "game/store_services/cleaning/tools/CleaningToolManager.h"
@@ -128,7 +130,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<EMSDataManager>(scene, "Staff records");
     Add<EmployeeUIManager, EMS>(scene, "Staff");
 
-    Add<TrashManager>(scene, "Cleaning");
+    Add<TrashManager, TrashFileManager, CleaningTutorial>(scene, "Cleaning");
     Add<CleaningToolManager>(scene, "Tools for cleaning");
     Add<OnlineDeliveryManager>(scene, "Online delivery");
 
@@ -150,7 +152,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
 {
     Engine::Tree scene = BuildStoreScene();
     AddManagers(*scene);
-    AddBins(*scene);
+    AddCleaningCorner(*scene);
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
     AddAccountPanels(*canvases.panels);

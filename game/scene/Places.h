@@ -68,7 +68,7 @@ constexpr float kVipWaitingYaw = 70;                  ///< degrees
 // What can't be moved stands on the stage or along its edge: all the floor behind is for building.
 constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.07f};
 constexpr glm::vec3 kBaskets{-1.95f, 0, 7.96f};
-constexpr glm::vec3 kRecycleBin{-2.7f, 0, 7.98f}, kBin{-3.45f, 0, 7.98f};
+constexpr glm::vec3 kRecycleBin{-2.7f, 0, 7.98f}, kBin{-3.45f, 0, 7.98f}, kToolShelf{-4.43f, 0, 7.92f};
 constexpr glm::vec3 kKitten{4.35f, kStageHeight, 7.4f};
 
 // The street runs along x. Its parts from the store to the houses across it:

@@ -33,7 +33,7 @@ bool IsServiceOffered(ServicesType type)
         return !staff.HiresCentrally() && staff.uiManager->GetEmployeeUIData(EmployeeType::StorageShelver).showOnUI;
     case Cleaner: return !staff.HiresCentrally() && cleaning.isCleaningServiceActive();
     case LitterUpgrade: return cleaning.isCleaningServiceActive();
-    case SpillUpgrade: return cleaning.isCleaningServiceActive() && cleaning.cleaningGameplayAbTest->spillGameplayEnabled;
+    case SpillUpgrade: return cleaning.isSpillServiceActive();
     case NewCashCounter: return SecondTillRules();
     case SelfCheckout: return ABTestData::SelfCheckOutAbTest();
     case OnlineDelivery:
@@ -60,7 +60,7 @@ ServicePrice PriceOfService(int index)
     if (service.service == LitterUpgrade || service.service == SpillUpgrade)
     {
         const bool isEnergy = economy.UpdateServicesRequiredCurrency(index);
-        const CleaningGameplayAbTest* test = TrashManager::Get().cleaningGameplayAbTest;
+        const std::optional<CleaningGameplayAbTest>& test = TrashManager::Get().cleaningGameplayAbTest;
         const float multiplier = !test ? 1 : isEnergy ? test->toolEnergyMultiplier : test->toolCashMultiplier;
         return {isEnergy ? PurchaseType::Energy : PurchaseType::Cash, float(service.energy) * multiplier};
     }

@@ -143,7 +143,7 @@ TEST_F(EconomyTest, ACleaningToolIsBoughtInThreeStagesThatUnlockLaterAndCostMore
     TrashManager* cleaning = &TrashManager::Get();
     CleaningGameplayAbTest test;
     test.toolCurrencyType = "energy";
-    cleaning->cleaningGameplayAbTest = &test;
+    cleaning->cleaningGameplayAbTest = test;
     int upgrades = 0;
     const Engine::Subscription heard = cleaning->OnSpillLevelUpgrade.Add([&] { ++upgrades; });
 
@@ -160,7 +160,7 @@ TEST_F(EconomyTest, ACleaningToolIsBoughtInThreeStagesThatUnlockLaterAndCostMore
         economy->ServicesLicensePurchased(10);
     }
     EXPECT_EQ(upgrades, 4);
-    test.toolCurrencyType = "cash";
+    cleaning->cleaningGameplayAbTest->toolCurrencyType = "cash";
     EXPECT_FALSE(economy->UpdateServicesRequiredCurrency(9));
     EXPECT_EQ(economy->GetService(9).energy, 50);
 }

@@ -12,7 +12,6 @@
 #include "game/staff/EmployeeInteraction.h"
 #include "game/store_services/cleaning/Litter.h"
 #include "game/store_services/cleaning/Spillage.h"
-#include "game/store_services/cleaning/tools/Mop.h"
 #include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_services/delivery/DeliveryBoy.h"
 #include "game/store_world/racks/AutoRefillPanelHandler.h"
@@ -197,31 +196,10 @@ TEST_F(TapsTest, WithoutAToolLitterIsTakenByHandUnlessACleanerHasComeForIt)
 TEST_F(TapsTest, ASpillIsOnlyAimedAtFromNearAndAsksForAMop)
 {
     Prefs::SetMop(0);
-    Before<Spillage>(3.2f);
+    Before<Spillage>(3.6f, SpillageType::Spillage01);
     EXPECT_FALSE(Hub().interactionInView);
-    Before<Spillage>(1.5f);
+    Before<Spillage>(1.5f, SpillageType::Spillage01);
     world.Strike(Key::E);
     EXPECT_TRUE(Says(LocalizationType::BuyMop));
-}
-
-TEST_F(TapsTest, ScrubbingLocksTheViewWhileItLastsAndTheMopStaysInTheHandsUntilItIsOver)
-{
-    std::vector<bool> topLimit;
-    const Engine::Subscription listening = Hub().onChangeCameraTopClamp.Add([&](bool on, float) { topLimit.push_back(on); });
-    Mop* mop = Before<Mop>(1);
-    Hub().PickUpClicked();
-    mop->Get<Engine::Collider>()->SetEnabled(false);
-    Spillage* spill = Before<Spillage>(1.5f);
-
-    Hub().isMouseOverLookArea = true;
-    Hub().RackMouseDown(spill->Owner());
-    Hub().LeaveMop();
-    EXPECT_TRUE(Hub().IsCleaningSpillage() && Hub().isMopInHold);
-
-    Hub().RackMouseUp();
-    EXPECT_FALSE(Hub().IsCleaningSpillage());
-    EXPECT_THAT(topLimit, testing::ElementsAre(true, false));
-    Hub().LeaveMop();
-    EXPECT_FALSE(Hub().interactionPicked || Hub().isMopInHold || mop->Owner()->IsActiveInHierarchy());
 }
 }

@@ -1,6 +1,7 @@
 #include "game/player/trolley/BatteryHand.h"
 #include "game/staff/EMS.h"
 #include "game/store_computer/ServiceRules.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/tutorial_tasks/AlertSystem.h"
@@ -111,7 +112,7 @@ TEST_F(ServiceTabTest, OnlyTheServicesOfThisPlayersVariantsAreOfferedInTheOrderO
 {
     using enum ServicesType;
     EMS::Get().experienceType = EMSExperienceType::CentralWithSlider;
-    RemoteRecord<CleaningGameplayAbTest>().spillGameplayEnabled = false;
+    TrashManager::Get().cleaningGameplayAbTest->spillGameplayEnabled = false;
     RemoteRecord<OnlineDeliveryAbTest>().experienceType = OnlineDeliveryExpType::progression;
     EXPECT_THAT(Offered(), ElementsAre(Storage, Customization, HiringEmployeeOrCashier, Trolley, RackVariation, LitterUpgrade, CashCounter,
                                        NewCashCounter, SelfCheckout));
@@ -141,7 +142,7 @@ TEST_F(ServiceTabTest, TheTillsServicesCostWhatTheirTestSaysAndNeverLessThanNoth
 
 TEST_F(ServiceTabTest, AToolIsBoughtThreeTimesAtLevels6And8And10ForEnergyOrCash)
 {
-    auto& cleaning = RemoteRecord<CleaningGameplayAbTest>();
+    auto& cleaning = *TrashManager::Get().cleaningGameplayAbTest;
     cleaning.toolEnergyMultiplier = cleaning.toolCashMultiplier = 1.5f;
     const std::string card = CardOf(ServicesType::LitterUpgrade);
     Give(1000, 100, 6);

@@ -3,6 +3,7 @@
 
 namespace Marrowby
 {
+// Saved as numbers.
 ENGINE_ENUM(LitterType, SevenUpBottleLitter, CanLitter, ChipsLitter, SunFlowerBottleLitter, WhippedCreamLitter);
 ENGINE_ENUM(SpillageType, Spillage01, Spillage02);
 }

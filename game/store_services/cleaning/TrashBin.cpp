@@ -7,10 +7,9 @@
 #include "game/ads_analytics/AdsCaller.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/SoundManager.h"
-#include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
-#include "game/player/ScreenArrowHandler.h"
+#include "game/store_services/cleaning/CleaningTutorial.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/cleaning/tools/TrashBag.h"
 #include "game/store_services/models/BinModel.h"
@@ -19,7 +18,6 @@
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/KeyTasksManager.h"
 
 namespace Marrowby
 {
@@ -113,7 +111,7 @@ Engine::Routine TrashBin::TakeFromPlayer(Engine::Ref<Engine::Object> thing)
     co_await FlyIn(thing);
     AnswerPlayersDump();
     co_await Engine::Seconds(2 * kLidSeconds); // the lid waits, then shuts
-    ShowTutorial();
+    CleaningTutorial::Get().OnDumped(_isLitterThrown);
 }
 
 // Thrown
@@ -212,27 +210,5 @@ void TrashBin::CloseLidAfter(float seconds)
     if (!Pays()) return;
     CancelDelayed("CloseLid");
     Delay("CloseLid", seconds, [this] { SlideLid(kLidShut); });
-}
-
-/// The first bag of litter that is recycled ends the lesson about cleaning; a card sums it up, once.
-void TrashBin::ShowTutorial() const
-{
-    namespace Preferences = Engine::Preferences;
-    constexpr const char *kDumped = "LitterDump", *kCardShown = "CleaningTutorialShown";
-    const TrashManager& cleaning = TrashManager::Get();
-    if (!cleaning.isCleaningServiceActive()) return;
-    if (Prefs::LitterPick() == 0 && _isLitterThrown)
-    {
-        Prefs::SetLitterPick(1);
-        Preferences::SetInt(kDumped, 1);
-        KeyTasksManager::Get().CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CleaningLitter);
-    }
-    if (Preferences::GetInt(kDumped) != 1 || Preferences::Has(kCardShown)) return;
-    if (const auto& arrow = AlertSystem::Get().screenArrowHandler) arrow->SetEnableUIArrow(false);
-    TutorialPanelManager& cards = TutorialPanelManager::Get();
-    cards.EnqueueToOpenTutorialPanel(cleaning.IsRecyclingEnabled() ? TutorialPanelType::Cleaning : TutorialPanelType::CleaningSimple);
-    cards.InitiateEnqueuedPanelsOpening();
-    Preferences::SetInt(kCardShown, 1);
-    KeyTasksManager::Get().CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CleaningLitter);
 }
 }

@@ -39,7 +39,6 @@ private:
     void PayOut(float amount);
     void SlideLid(float to);
     void CloseLidAfter(float seconds);
-    void ShowTutorial() const;
     glm::vec3 DumpTarget() const;
 
     Engine::Ref<Engine::Object> _model, _trashLid, _cashText;

@@ -1,8 +1,11 @@
 #include "game/store_services/cleaning/cleaning_scene.h"
 #include "game/scene/Places.h"
+#include "game/store_services/cleaning/SnapOffsetAnimator.h"
 #include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_services/cleaning/TrashManager.h"
+#include "game/store_services/cleaning/tools/ToolShelfInteractable.h"
 #include "game/store_services/models/BinModel.h"
+#include "game/store_services/models/ToolShelfModel.h"
 
 namespace Marrowby
 {
@@ -16,12 +19,26 @@ TrashBin* AddBin(Engine::Object& scene, BinKind kind, const glm::vec3& place)
     MakeSolid(*bin, Engine::kLayerObstacle, kBinSize);
     return bin->Add<TrashBin>(isRecycleBin, bin->Attach(BuildBin(kind)));
 }
+
+Engine::Object* AddToolShelf(Engine::Object& scene)
+{
+    constexpr float kSize = 0.8f; // it fits between the bins and the wall
+    Engine::Object* shelf = scene.AddChild("Tool shelf");
+    shelf->SetLocalPosition(Places::kToolShelf);
+    MakeSolid(*shelf, Engine::kLayerObstacle, kToolShelfSize * kSize);
+    Engine::Object* model = shelf->Attach(BuildToolShelf());
+    model->SetLocalScale(kSize);
+    model->FindChild("Ticker")->Add<SnapOffsetAnimator>(ToolShelfTicker());
+    shelf->Add<ToolShelfInteractable>(model);
+    return shelf;
+}
 }
 
-void AddBins(Engine::Object& scene)
+void AddCleaningCorner(Engine::Object& scene)
 {
     TrashManager* cleaning = scene.GetInChildren<TrashManager>();
     cleaning->trashBin = AddBin(scene, BinKind::Plain, Places::kBin);
     cleaning->recycleBin = AddBin(scene, BinKind::Recycling, Places::kRecycleBin);
+    cleaning->toolShelf = AddToolShelf(scene);
 }
 }

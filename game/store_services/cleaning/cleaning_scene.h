@@ -3,6 +3,6 @@
 
 namespace Marrowby
 {
-/// Puts the two bins into a scene that has its managers.
-void AddBins(Engine::Object& scene);
+/// Puts the two bins and the tool shelf into a scene that has its managers.
+void AddCleaningCorner(Engine::Object& scene);
 }

@@ -1,4 +1,5 @@
 #include "game/store_services/models/DirtModel.h"
+#include "engine/tween/Tween.h"
 
 namespace Marrowby
 {
@@ -150,8 +151,6 @@ Engine::Tree BuildLitter(LitterType type)
         break;
     }
     Engine::Tree litter = Thing("Litter", std::move(art));
-    litter->SetLayer(Engine::kLayerPlaced);
-    litter->Add<Engine::BoxCollider>(glm::vec3(0.34f, 0.2f, 0.44f), glm::vec3(0, 0.1f, 0));
     litter->Attach(Thing("Crumbs", std::move(crumbs)));
     return litter;
 }
@@ -177,6 +176,8 @@ Engine::Tree BuildSpill(SpillageType type)
     return spill;
 }
 
+glm::vec2 SizeOfZone(size_t index) { return kZones[index].size; }
+
 void WipeZone(Engine::Object& zone, float share)
 {
     Engine::Object* stain = zone.FindChild("Stain");
@@ -184,5 +185,14 @@ void WipeZone(Engine::Object& zone, float share)
     stain->Get<Engine::Model>()->SetOpacity(1 - 0.8f * share);
     stain->SetActive(share < 1);
     zone.FindChild("Shine")->SetActive(share > 0); // comes out from below the stain
+}
+
+void LeaveShine(Engine::Object& zone, Engine::Object& top)
+{
+    constexpr float kSeconds = 1.2f;
+    Engine::Object* shine = zone.FindChild("Shine");
+    shine->SetParent(&top);
+    Engine::Tween::Of<&Engine::Model::Opacity, &Engine::Model::SetOpacity>(shine->Get<Engine::Model>(), 0, kSeconds, {.delay = kSeconds})
+        .Then([shine] { shine->Destroy(); });
 }
 }

@@ -1,4 +1,5 @@
 #include "game/store_services/models/LitterToolModel.h"
+#include "engine/tween/Tween.h"
 #include "game/store_services/models/DirtModel.h"
 #include "game/store_services/models/GloveModel.h"
 #include <numbers>
@@ -87,7 +88,6 @@ Engine::Tree BuildClaw()
                                    Pill({side * 0.07f, 0, 0.09f}, {side * 0.02f, 0, 0.2f}, 0.017f, Palette::kDark),
                                    Ball({side * 0.022f, 0, 0.2f}, {0.045f, 0.1f, 0.08f}, Palette::kTeal, 0.5f)}),
               {side * 0.02f, 0, 0.9f});
-    claw->AddChild("Held")->SetLocalPosition({0, -0.07f, 1.1f});
     AddTag(*claw, {0, 0.062f, 0.16f}, -38, 0.07f, Palette::kCream);
     return claw;
 }
@@ -142,7 +142,19 @@ Engine::Tree BuildLitterTool(LitterTool type)
     return nullptr;
 }
 
-void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capacity)
+Engine::Pose MouthOf(LitterTool type)
+{
+    switch (type)
+    {
+    case LitterTool::Glove: return {{0, 0.06f, 0.03f}, FromEuler({-40, 70, 0}), glm::vec3(0.42f)};
+    case LitterTool::Bag: return {{0, 0.2f, 0}, FromEuler({-60, 70, 0}), glm::vec3(0.62f)};
+    case LitterTool::Claw: return {{0, -0.06f, 1.1f}, FromEuler({0, 70, 0}), glm::vec3(0.85f)};
+    case LitterTool::Vacuum: return {{0, -0.05f, 0.74f}, FromEuler({0, 0, 0}), glm::vec3(0.35f)};
+    }
+    return {};
+}
+
+void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capacity, bool isTied)
 {
     constexpr int kMostInGlass = 8;
     const bool isFull = count >= capacity;
@@ -161,8 +173,8 @@ void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capaci
     {
     case LitterTool::Glove: show(Heap(count, 0.07f, 0.42f), {0, 0.05f, 0.03f}); break;
     case LitterTool::Bag:
-        tool.Get<Engine::Model>()->SetSolids(BagFoil(share, isFull));
-        show(isFull ? Solids() : Heap(count, 0.3f, 0.62f), {0, 0.13f + 0.07f * share, 0});
+        tool.Get<Engine::Model>()->SetSolids(BagFoil(share, isFull || isTied));
+        show(isFull || isTied ? Solids() : Heap(count, 0.3f, 0.62f), {0, 0.13f + 0.07f * share, 0});
         break;
     case LitterTool::Claw: break; // it drops what it gripped into a bag that isn't seen
     case LitterTool::Vacuum: show(Heap(std::min(count, kMostInGlass), 0.11f, 0.3f), {0, 0.11f, 0.05f}); break;
@@ -174,5 +186,22 @@ void OpenClaw(Engine::Object& claw, float share)
     float side = -1;
     for (Engine::Object* child : claw.Children())
         if (child->name == "Jaw") child->SetLocalEuler({0, std::exchange(side, 1.0f) * (4 + 26 * share), 0});
+}
+
+void ShowDraught(Engine::Object& vacuum, bool shown)
+{
+    constexpr float kSecondsOfTurn = 0.72f;
+    Engine::Object* air = vacuum.FindChild("Air");
+    air->SetActive(shown);
+    Engine::Tween::StopAll(air);
+    if (!shown) return;
+    Engine::Tween::Turn(air, {0, 0, 360}, kSecondsOfTurn, {.ease = Engine::Ease::Linear, .repeat = Engine::TweenSettings::kForever});
+}
+
+void HideHands(Engine::Object& tool, LitterTool type)
+{
+    if (type == LitterTool::Glove) tool.Get<Engine::Model>()->SetEnabled(false);
+    for (Engine::Object* child : tool.Children())
+        if (child->name == "Hand") child->SetActive(false);
 }
 }

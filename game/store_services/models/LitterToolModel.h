@@ -6,12 +6,14 @@ namespace Marrowby
 /// What the player picks litter with, in the order of its upgrades.
 enum class LitterTool : uint8_t { Glove, Bag, Claw, Vacuum };
 
-/// Attach it to the camera: it hangs where one sees it. What the claw grips goes below its "Held". "Air" is on while the vacuum draws;
-/// turn it by 500 degrees a second.
+/// Attach it to the camera: it hangs where one sees it.
 Engine::Tree BuildLitterTool(LitterTool type);
+Engine::Pose MouthOf(LitterTool type); ///< of a piece as it goes in, below the tool
 
-/// The bag grows, the load shows in its mouth or in the vacuum's glass. Full, it says so, and the bag is tied.
-void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capacity);
+/// The bag grows, the load shows in its mouth or in the vacuum's glass. Full, it says so, and the bag is tied; `isTied` ties it before.
+void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capacity, bool isTied);
 
 void OpenClaw(Engine::Object& claw, float share); ///< 0 is shut, 1 wide open
+void ShowDraught(Engine::Object& vacuum, bool shown);
+void HideHands(Engine::Object& tool, LitterTool type); ///< they don't fly into the bin with it
 }

@@ -76,7 +76,7 @@ void LeanMop(Engine::Object& mop, const glm::vec3& head, const glm::vec3& hand, 
     mop.FindChild("Head")->SetRotation(flat);
 }
 
-void AimMop(Engine::Object& mop, const Engine::Object& eye, float scrub)
+void AimMop(Engine::Object& mop, const Engine::Object& eye, float scrub, float lift)
 {
     constexpr float kBelowReticle = 6;             // degrees
     constexpr float kNearest = 1.8f, kFarthest = 2.5f; // metres from the eye
@@ -84,7 +84,9 @@ void AimMop(Engine::Object& mop, const Engine::Object& eye, float scrub)
     const float toFloor = ahead.y < -0.05f ? -eye.Position().y / ahead.y : kFarthest, swing = std::sin(scrub);
     glm::vec3 head = eye.Position() + ahead * std::clamp(toFloor, kNearest, kFarthest) + eye.Right() * (0.2f * swing);
     head.y = 0.012f;
-    const glm::vec3 hand = eye.Position() + eye.Rotation() * glm::vec3(0.34f + 0.03f * swing, -0.34f, 0.62f);
+    const glm::vec3 hand = eye.Position() + eye.Rotation() * glm::vec3(0.34f + 0.03f * swing, -0.34f + 0.07f * lift, 0.62f);
     LeanMop(mop, head, hand, glm::degrees(std::atan2(ahead.x, ahead.z)) + 8 * swing);
 }
+
+void ShowFoam(Engine::Object& mop, bool shown) { mop.FindChild("Head")->FindChild("Foam")->SetActive(shown); }
 }

@@ -41,7 +41,16 @@ Engine::Tree BuildToolShelf()
     Engine::Tree tree = Thing("Tool shelf", std::move(shelf));
     tree->AddChild("Bags")->SetLocalPosition({-0.37f, 0.8f, 0.15f});
     tree->AddChild("Mop")->SetLocalPosition({0.37f, 0.27f, 0.16f});
+    Place(*tree, Thing("Ticker", {Glowing(Block({}, {0.5f, 0.17f, 0.02f}, 0.009f, kDeep), 1.02f)}), {-0.37f, 1.58f, 0.02f});
     return tree;
+}
+
+std::vector<Picture> ToolShelfTicker()
+{
+    std::vector<Picture> frames;
+    for (const char* hint : {"🥤 → 🗑️", "💧 → 🧽", "♻️ → 💵", "✨ → 😊"})
+        frames.emplace_back(Picture::Face{.ground = kDeep, .width = 3, .marks = {Picture::Text{.text = hint, .size = {0.9f, 0.7f}}}});
+    return frames;
 }
 
 Engine::Tree BuildBagRoll()

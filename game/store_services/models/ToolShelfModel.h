@@ -6,6 +6,8 @@ namespace Marrowby
 /// A board with hooks and a shelf. Its "Bags" and "Mop" are the places of what is for sale; the mop goes there at 0.82 of its size, else
 /// it covers the sign.
 Engine::Tree BuildToolShelf();
+constexpr glm::vec3 kToolShelfSize{1.58f, 2, 0.54f};
+std::vector<Picture> ToolShelfTicker(); ///< what its "Ticker" shows in turn
 Engine::Tree BuildBagRoll();
 Engine::Tree BuildBucket();
 

@@ -1,8 +1,7 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "engine/core/Enum.h"
+#include "engine/core/Fields.h"
 #include "game/foundation/AbstractSingleton.h"
-#include "game/foundation/Prefs.h"
 
 namespace Marrowby
 {
@@ -11,23 +10,52 @@ class TrashBag;
 
 ENGINE_ENUM(ToolType, TrashBag, Mop);
 
-/// The catalogue of the tools for cleaning.
-class CleaningToolSO
+// How good the player's tools are, from 0 up.
+constexpr int kToolLevels = 4;
+int LitterToolLevel();
+int MopLevel();
+
+struct CleaningTool
 {
-public:
-    bool IsToolAvailable(ToolType toolType) const { return (toolType == ToolType::Mop ? Prefs::Mop() : Prefs::TrashBags()) > 0; }
+    ToolType toolType{};
+    std::string icon, name; ///< the second is a term
+    int maxOrderLimit = 1;
+    int maxDisplayCount = 1;        ///< copies for which the shelf has room
+    std::vector<int> perMaxCharges; ///< of the litter tool: the pieces that it holds at each level
+    ENGINE_FIELDS(toolType, icon, name, maxOrderLimit, maxDisplayCount, perMaxCharges)
+
+    int CopiesOnShelf(int stock) const; ///< one stands for several when there isn't room for all
 };
 
-/// Hands the tools out. It does so within the call, so that what the player has pressed is still there; none when one can't be made.
+/// The catalogue of the tools for cleaning.
+struct CleaningToolSO
+{
+    static CleaningToolSO Load(); ///< throws a JsonError at a mistake in the content
+
+    const CleaningTool& GetTool(ToolType toolType) const { return cleaningTool[size_t(toolType)]; }
+    int GetToolCountAvailable(ToolType toolType) const;
+    bool IsToolAvailable(ToolType toolType) const { return GetToolCountAvailable(toolType) > 0; }
+
+    std::vector<CleaningTool> cleaningTool; ///< by type
+    ENGINE_FIELDS(cleaningTool)
+};
+
+/// Hands the tools out. It does so within the call, so that what the player has pressed is still there.
 class CleaningToolManager : public AbstractSingleton<CleaningToolManager>
 {
 public:
-    TrashBag* UseTrashBag() { NOT_BUILT("the litter tool"); return nullptr; } ///< a new one each time
-    Mop* UseMop() { NOT_BUILT("the mop"); return nullptr; }                   ///< always the same
+    TrashBag& UseTrashBag(); ///< a new one each time
+    Mop& UseMop();           ///< always the same
 
-    CleaningToolSO cleaningToolSO;
+    int CurrentMaxLitterCapacity() const;
+    bool IsSpaceInLitterBag() const;
+
+    const CleaningToolSO cleaningToolSO = CleaningToolSO::Load();
 
 protected:
     void OnAwake() override {}
+
+private:
+    Engine::Ref<Mop> _mopInstance;
 };
 }

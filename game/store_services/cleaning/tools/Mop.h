@@ -1,22 +1,31 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "game/player/Interactable.h"
 
 namespace Marrowby
 {
-/// Wipes spills away while the player holds it and keeps the button down.
+/// Wipes spills away while the player holds it and keeps the button down. Its head follows the view along the floor.
 class Mop : public Interactable
 {
 public:
     Mop() : Interactable(InteractionType::Mop) {}
 
-    void OnMopEquipped() { NOT_BUILT("the mop"); }          ///< it hangs below the hand already
-    void CleanMop(bool status) { NOT_BUILT("the mop"); }    ///< its motion; the end switches the collider off, too
-    void SetCollider(bool status) { NOT_BUILT("the mop"); } ///< the one that scrubs
+    void OnMopEquipped();       ///< it hangs below the hand already
+    void CleanMop(bool status); ///< it scrubs, or rests
 
-    float cameraBottomClampValue = 65, cameraTopClampValue = 65; ///< degrees of pitch while it is held, and while it scrubs
+    // Degrees of pitch. The view goes no lower while it is held, and no higher while it scrubs.
+    static constexpr float cameraBottomClampValue = 65, cameraTopClampValue = 25;
 
 protected:
-    LocalizationType Hint() const override { return LocalizationType::TapToClean; }
+    void Awake() override;
+    void FixedUpdate() override;
+    void LateUpdate() override;
+
+private:
+    void SelectMopBasedOnLevel();
+    void Swing();
+
+    Engine::Ref<Engine::Object> _art;
+    bool _isCleaning = false;
+    float _scrub = 0; // radians: half a turn is a stroke
 };
 }

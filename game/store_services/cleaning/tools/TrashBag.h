@@ -1,25 +1,48 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "game/player/Interactable.h"
-#include "game/store_services/cleaning/DirtTypes.h"
 
 namespace Marrowby
 {
-/// What the player collects litter with: by the level of its upgrade the bare hand, a bag, a claw or a vacuum.
+enum class LitterTool : uint8_t;
+
+/// What the player collects litter with: by the level of its upgrade the bare hand, a bag, a claw or a vacuum. It lasts until it is
+/// thrown into a bin. How much it holds is a preference, which outlasts a restart.
 class TrashBag : public Interactable
 {
 public:
-    static constexpr int kBagLevel = 1, kVacuumLevel = 3;
-
     TrashBag() : Interactable(InteractionType::LitterBag) {}
 
-    bool CanPickTrash() const { NOT_BUILT("the litter tool"); return false; } ///< it has room for a piece
-    bool PickTrash() { NOT_BUILT("the litter tool"); return false; }          ///< counts one; true when that fills it
-    Engine::Object* GetTrashReference(LitterType litterType) const { NOT_BUILT("the litter tool"); return nullptr; }
-    bool CanDumpDirectly() const { NOT_BUILT("the litter tool"); return false; } ///< else it has to turn into the bag first
-    void ShowFullBag() { NOT_BUILT("the litter tool"); }
-    void OnTrashBagPicked() { NOT_BUILT("the litter tool"); } ///< it hangs below the hand already
+    void OnTrashBagPicked(); ///< it hangs below the hand already
+    bool IsVacuum() const;   ///< it takes litter without a press
 
-    bool IsTrashFilled = false;
+    bool CanPickTrash() const;           ///< it has room for a piece
+    void PickTrash();                    ///< counts one, which shows when it has arrived
+    void Receive(Engine::Object& piece); ///< fetches the one that was counted, and destroys it
+
+    bool CanDumpDirectly() const; ///< else it has to turn into the bag first
+    void ShowFullBag();           ///< claw and vacuum give way to the tied bag with what they collected, which takes no more
+
+protected:
+    void Awake() override;
+    void OnDisable() override;
+
+private:
+    void HandleOnLitterLevelUpgrade();
+    void OnDumped();
+    void TakeLook(LitterTool look);
+    void ShowLoad();
+    void OnArrived(Engine::Object& piece);
+    Engine::Routine Raise();
+    Engine::Routine TurnIntoBag();
+    Engine::Routine Catch(Engine::Ref<Engine::Object> piece);
+    Engine::Routine Grip(Engine::Ref<Engine::Object> piece);
+    Engine::Routine Suck(Engine::Ref<Engine::Object> piece);
+    void SetVFX(bool status);
+
+    LitterTool _look{};
+    Engine::Ref<Engine::Object> _arm; // slides and reaches out
+    Engine::Ref<Engine::Object> _art; // below it
+    int _onTheirWay = 0;              // pieces that are counted and haven't arrived
+    bool _isTrashFilled = false;      // claw or vacuum was put away
 };
 }

@@ -1,5 +1,6 @@
-#include "game/store_services/models/BlockedBelt.h"
+#include "game/store_services/cleaning/WallPosterAnim.h"
 #include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
 #include "game/scene/Solids.h"
 
 namespace Marrowby
@@ -11,7 +12,7 @@ constexpr float kMiddle = 0.95f, kHigh = 0.24f, kStep = 0.155f;
 constexpr const char* kMessage[] = {"O", "O", "P", "S", "!", "", "🧽", ""};
 }
 
-void BlockedBelt::Awake()
+void WallPosterAnim::Awake()
 {
     constexpr float kPost = 0.17f;
     Solids still{Block({0, kMiddle, 0}, {_width, kHigh, 0.012f}, 0.004f, kYellow, 0.3f)};
@@ -35,9 +36,18 @@ void BlockedBelt::Awake()
     }
 }
 
-void BlockedBelt::Update()
+void WallPosterAnim::EnableFading()
 {
-    _moved += speed * Engine::Time::Delta();
+    constexpr float kMinAlpha = 0.2f, kFadeSpeed = 3; // a second
+    const auto show = [this](float alpha) {
+        for (auto* model : Owner()->GetAllInChildren<Engine::Model>()) model->SetOpacity(alpha); };
+    Engine::Tween::Value(this, 1, kMinAlpha, (1 - kMinAlpha) / kFadeSpeed, show,
+                         {.ease = Engine::Ease::Linear, .repeat = Engine::TweenSettings::kForever, .backAndForth = true});
+}
+
+void WallPosterAnim::Update()
+{
+    _moved += animationSpeed * Engine::Time::Delta();
     const float step = _width / float(_plates.size());
     for (size_t i = 0; i < _plates.size(); ++i) // read from the front, x runs to the left
         _plates[i]->SetLocalPosition({_width / 2 - std::fmod(float(i) * step + _moved, _width), kMiddle, 0.005f});

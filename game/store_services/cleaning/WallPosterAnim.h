@@ -5,11 +5,14 @@
 namespace Marrowby
 {
 /// Closes off the front of a rack with a spill before it: a belt with "OOPS!" runs from one post into the other. The goods stay in sight.
-class BlockedBelt : public Engine::Component
+class WallPosterAnim : public Engine::Component
 {
 public:
-    explicit BlockedBelt(float width) : _width(width) {}
-    float speed = 0.16f; ///< metres a second
+    explicit WallPosterAnim(float width) : _width(width) {}
+
+    void EnableFading(); ///< it pulses from now on
+
+    float animationSpeed = 0.16f; ///< metres a second
 
 protected:
     void Awake() override;

@@ -1,0 +1,135 @@
+#include "game/store_services/cleaning/CleaningTutorial.h"
+#include "engine/storage/Preferences.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/game_ui/TutorialPanelManager.h"
+#include "game/player/ScreenArrowHandler.h"
+#include "game/store_services/cleaning/TrashBin.h"
+#include "game/store_services/cleaning/TrashManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/KeyTasksManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+bool IsMarked(AlertName step) { return Engine::Preferences::GetInt(std::string(Engine::NameOf(step))) > 0; }
+
+/// Whichever step the tutorial is at, no other one is touched.
+void FinishStep(AlertName step)
+{
+    AlertSystem::Get().CompleteIfActive(step);
+    Engine::Preferences::SetInt(std::string(Engine::NameOf(step)), 1);
+}
+
+void HideScreenArrow()
+{
+    if (const auto& arrow = AlertSystem::Get().screenArrowHandler) arrow->SetEnableUIArrow(false);
+}
+
+/// It sums the lesson about litter up, once.
+void ShowCleaningCard()
+{
+    constexpr const char* kShown = "CleaningTutorialShown";
+    if (Engine::Preferences::Has(kShown)) return;
+    Engine::Preferences::SetInt(kShown, 1);
+    TutorialPanelManager& cards = TutorialPanelManager::Get();
+    const bool recycles = TrashManager::Get().IsRecyclingEnabled();
+    cards.EnqueueToOpenTutorialPanel(recycles ? TutorialPanelType::Cleaning : TutorialPanelType::CleaningSimple);
+    cards.InitiateEnqueuedPanelsOpening();
+}
+
+void CompleteMechanicTask(KeyTaskId task) { KeyTasksManager::Get().CompleteTask(KeyTaskType::Mechanic, task); }
+}
+
+bool CleaningTutorial::IsLitterPick() { return Prefs::LitterPick() > 0; }
+
+bool CleaningTutorial::IsSpillClean() { return Prefs::SpillClean() > 0 || IsMarked(AlertName::Spillage_clean); }
+
+void CleaningTutorial::Start()
+{
+    TrashManager& cleaning = TrashManager::Get();
+    cleaning.litterEmitter.TrashAddOrRemoved.Add(this, &CleaningTutorial::PointAtWhatIsLeft);
+    cleaning.spillageEmitter.TrashAddOrRemoved.Add(this, &CleaningTutorial::PointAtWhatIsLeft);
+    if (const SceneRef<SplashScreenManager> splash; splash)
+        splash->onSplashScreenLoadingCompleted.Add(this, &CleaningTutorial::OnSplashScreenEnded);
+}
+
+/// The way to the bin isn't taken up again after a restart: the hands are empty.
+void CleaningTutorial::OnSplashScreenEnded()
+{
+    if (!TrashManager::Get().isCleaningServiceActive() || !IsLitterPick()) return;
+    if (!IsMarked(AlertName::LitterDump)) ShowCleaningCard();
+    FinishStep(AlertName::LitterDump);
+    CompleteMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+void CleaningTutorial::SpawnTutorialArrow(const Litter& litter) const
+{
+    if (!TrashManager::Get().isCleaningServiceActive() || IsLitterPick()) return;
+    AlertSystem::Get().ChangeLookTransformForAlert(AlertName::LitterPick, litter.Owner()->Position());
+    AlertSystem::Get().ActivateLitterTutorial();
+    KeyTasksManager::Get().UnlockMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+void CleaningTutorial::SpawnTutorialArrow(const Spillage& spill) const
+{
+    if (!TrashManager::Get().isSpillServiceActive() || IsMarked(AlertName::Spillage_spill)) return;
+    AlertSystem::Get().ChangeLookTransformForAlert(AlertName::Spillage_spill, spill.Owner()->Position());
+    AlertSystem::Get().ActivateSpillageTutorial();
+    KeyTasksManager::Get().UnlockMechanicTask(KeyTaskId::CleaningSpills);
+}
+
+/// A cleaner may have taken the piece at which a lesson pointed.
+void CleaningTutorial::PointAtWhatIsLeft()
+{
+    const auto point = [](AlertName step, const auto& pieces) {
+        if (!pieces.empty() && !IsMarked(step)) AlertSystem::Get().ChangeLookTransformForAlert(step, pieces.back()->Owner()->Position()); };
+    point(AlertName::LitterPick, TrashManager::Get().litterEmitter.All());
+    point(AlertName::Spillage_spill, TrashManager::Get().spillageEmitter.All());
+}
+
+void CleaningTutorial::OnLitterPicked() const
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    if (!tutorial.IsActiveAndNotCompleted(AlertName::LitterPick)) return;
+    const TrashManager& cleaning = TrashManager::Get();
+    const TrashBin& bin = cleaning.IsRecyclingEnabled() ? *cleaning.recycleBin : *cleaning.trashBin;
+    HideScreenArrow();
+    tutorial.ChangeLookTransformForAlert(AlertName::LitterDump, bin.Owner()->Position());
+    tutorial.OnAlertStepCompleted();
+}
+
+void CleaningTutorial::OnDumped(bool isLitterRecycled) const
+{
+    if (!TrashManager::Get().isCleaningServiceActive()) return;
+    if (isLitterRecycled && !IsLitterPick()) SkipLitterLesson();
+    if (!IsMarked(AlertName::LitterDump)) return;
+    ShowCleaningCard();
+    CompleteMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+void CleaningTutorial::OnSpillCleaned() const
+{
+    if (!AlertSystem::Get().IsActiveAndNotCompleted(AlertName::Spillage_clean)) return;
+    HideScreenArrow();
+    SkipSpillLesson();
+    CompleteMechanicTask(KeyTaskId::CleaningSpills);
+}
+
+// The second step first: else it would begin when the first one ends.
+
+void CleaningTutorial::SkipLitterLesson()
+{
+    FinishStep(AlertName::LitterDump);
+    FinishStep(AlertName::LitterPick);
+}
+
+void CleaningTutorial::SkipSpillLesson()
+{
+    FinishStep(AlertName::Spillage_clean);
+    FinishStep(AlertName::Spillage_spill);
+    Prefs::SetSpillClean(1);
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/foundation/AbstractSingleton.h"
+
+namespace Marrowby
+{
+class Litter;
+class Spillage;
+
+/// Ties the first litter and the first spill to the guided tutorial, whose steps and marks they are.
+class CleaningTutorial : public AbstractSingleton<CleaningTutorial>
+{
+public:
+    static bool IsLitterPick(); ///< the player has learnt it
+    static bool IsSpillClean();
+
+    // It has come onto the floor. While its lesson is open, that begins and points at it.
+    void SpawnTutorialArrow(const Litter& litter) const;
+    void SpawnTutorialArrow(const Spillage& spill) const;
+
+    // By the player
+    void OnLitterPicked() const;
+    void OnDumped(bool isLitterRecycled) const; ///< something went into a bin
+    void OnSpillCleaned() const;
+
+    static void SkipLitterLesson();
+    static void SkipSpillLesson();
+
+protected:
+    void OnAwake() override {}
+    void Start() override;
+
+private:
+    void OnSplashScreenEnded();
+    void PointAtWhatIsLeft();
+};
+}
