@@ -49,6 +49,7 @@
 #include "game/scene/StoreScene.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
+#include "game/staff/staff_scene.h"
 #include "game/store_computer/store_computer_scene.h"
 #include "game/store_services/cleaning/CleaningTutorial.h"
 #include "game/store_services/cleaning/TrashFileManager.h"
@@ -159,6 +160,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddVipInterface(*scene, canvases);
     AddStoreComputer(*canvases.panels, shopExperienceType);
     AddStoreLooks(*scene, *canvases.panels);
+    AddStreetPanels(*canvases.panels);
     AddTipJarUi(*canvases.hud, *canvases.panels);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);

@@ -1,9 +1,9 @@
 #include "game/staff/EMS.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/StaffPrices.h"
+#include "game/staff/agents/EmployeeBase.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
@@ -72,7 +72,53 @@ void EMS::SetEmployeeLicenseStatus(EmployeeType type, bool purchased, bool check
     if (checkNewSpawning) CheckStreetHiringEmployeeSpawning();
 }
 
-// Salaries
+// Changes of the roster
+
+void EMS::HireNewEmployee(const Record& data)
+{
+    data->employeeCommonState = EmployeeCommonState::HiredNew;
+    CountForStaff(DayBasedStatsType::EmployeesHiredCount, LevelBasedStatsType::EmployeesHiredCount, 1);
+    if (EmployeeBase* employee = GetEmployee(data)) // a candidate, or somebody on the way home
+    {
+        employee->Hire();
+        employee->UpdateStats();
+    }
+    else SpawnEmployee(data);
+    OnRosterChanged();
+}
+
+void EMS::FireEmployee(const Record& data)
+{
+    data->employeeCommonState = EmployeeCommonState::Fired;
+    OnRosterChanged();
+}
+
+void EMS::DismissAtOnce(const Record& data)
+{
+    FireEmployee(data);
+    if (EmployeeBase* employee = GetEmployee(data)) employee->DestroyEmployee();
+}
+
+void EMS::InitiateEmployeeStrike(const Record& data, bool status)
+{
+    data->employeeCommonState = status ? EmployeeCommonState::OnStrike : EmployeeCommonState::HiredPrev;
+    OnRosterChanged();
+}
+
+void EMS::StatsUpgraded(const Record& data)
+{
+    if (EmployeeBase* employee = GetEmployee(data)) employee->UpdateStats();
+    OnRosterChanged();
+}
+
+// Contracts and salaries
+
+void EMS::CountContractsDown()
+{
+    if (HiresCentrally()) return;
+    for (const auto& employee : _employees) employee->UpdateRemainingTime();
+    uiManager->GameClockOneSecondPassed();
+}
 
 void EMS::OnNewDayStart()
 {
@@ -94,9 +140,7 @@ void EMS::DeductDailySalaries()
         {
             if (data->employeeType != type || !data->IsHiredOrWorking() || !uiManager->HasCard(*data)) continue;
             if (std::exchange(data->isPaid, false)) continue;
-            const Wage wage = DailyWageOf(*data);
-            const Wage withIt{total.cash + wage.cash, total.energy + wage.energy};
-            if (withIt.cash <= Prefs::UserCash() && withIt.energy <= Prefs::UserEnergy()) total = withIt;
+            if (const Wage withIt = total + DailyWageOf(*data); CanPay(withIt)) total = withIt;
             else InitiateEmployeeStrike(data, true);
         }
     ChargeWage(total);
@@ -116,6 +160,11 @@ bool EMS::IsAnyEmployeeHired() const { return std::ranges::any_of(AllRecords(), 
 bool EMS::IsAnyEmployeeOnStrike() const
 {
     return std::ranges::count(AllRecords(), EmployeeCommonState::OnStrike, &EmployeePlayerData::employeeCommonState) > 0;
+}
+
+bool EMS::CanUpgradeAnEmployee() const
+{
+    return std::ranges::any_of(_employees, [](const auto& employee) { return employee->InfoPropForUpgrade(); });
 }
 
 std::string EMS::GetEmployeesLevelsForAnalytics() const

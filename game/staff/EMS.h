@@ -34,7 +34,7 @@ public:
     bool CanUpgradeAnEmployee() const;
     std::string GetEmployeesLevelsForAnalytics() const; ///< "[1:2][2:-1]": a cashier of level 2 and no shop shelver
 
-    // Those who walk about, in the order in which they came (EMSSpawning.cpp)
+    // Those who walk about, in the order in which they came; each follows his record (EMSSpawning.cpp)
     const std::vector<Engine::Ref<EmployeeBase>>& GetAllEmployees() const { return _employees; }
     EmployeeBase* GetEmployee(const Record& data) const;
     void RemoveEmployee(const Record& data); ///< as he is destroyed

@@ -1,17 +1,58 @@
-#include "engine/core/NotBuilt.h"
+#include "game/customers/AIManager.h"
+#include "game/game_ui/UIManager.h"
 #include "game/staff/EMS.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/staff/agents/EmployeeBase.h"
+#include "game/store_services/TrashManager.h"
 
 namespace Marrowby
 {
-void EMS::HireNewEmployee(const Record&) { NOT_BUILT("employees who walk about"); }
-void EMS::FireEmployee(const Record&) { NOT_BUILT("employees who walk about"); }
-void EMS::DismissAtOnce(const Record&) { NOT_BUILT("employees who walk about"); }
-void EMS::InitiateEmployeeStrike(const Record&, bool) { NOT_BUILT("employees who walk about"); }
-void EMS::StatsUpgraded(const Record&) { NOT_BUILT("employees who walk about"); }
-bool EMS::CanUpgradeAnEmployee() const { NOT_BUILT("employees who walk about"); return false; }
-EmployeeBase* EMS::GetEmployee(const Record&) const { NOT_BUILT("employees who walk about"); return nullptr; }
-void EMS::RemoveEmployee(const Record&) { NOT_BUILT("employees who walk about"); }
-void EMS::CheckStreetHiringEmployeeSpawning() { NOT_BUILT("employees who walk about"); }
-void EMS::CountContractsDown() { NOT_BUILT("employees who walk about"); }
-void EMS::SpawnSavedEmployees() { NOT_BUILT("employees who walk about"); }
+void EMS::SpawnSavedEmployees()
+{
+    for (const Record& data : EMSDataManager::Get().employeesPlayerData)
+    {
+        EmployeeCommonState& state = data->employeeCommonState;
+        if (state == EmployeeCommonState::Fired) continue;
+        if (state != EmployeeCommonState::OnStrike || !HiresCentrally()) state = EmployeeCommonState::HiredPrev; // contracts know no strikes
+        SpawnEmployee(data);
+    }
+}
+
+void EMS::SpawnEmployee(const Record& data)
+{
+    if (!HiresCentrally() && data->employeeType == EmployeeType::Cleaner && !TrashManager::Get().isCleaningServiceActive())
+        return Engine::Log::Info("Not spawning {} willingly.", data->employeeType);
+    const bool isCandidate = data->employeeCommonState == EmployeeCommonState::Fired;
+    if (isCandidate) data->name = AIManager::GetRandomFullName(data->gender);
+    data->isSpawned = true;
+    EmployeeBase* employee = _employees.emplace_back(CreateEmployee(data)).Get();
+    employee->UpdateStats();
+    isCandidate ? employee->GoToHiringSpot() : employee->Hire();
+}
+
+void EMS::CheckStreetHiringEmployeeSpawning()
+{
+    constexpr float kFewestMinutes = 5;
+    constexpr double kRetrySeconds = 5;
+    if (HiresCentrally()) return Engine::Log::Error("Experience type: {} is not supported", experienceType);
+    if (UIManager::Get().RemainingDayTime() < kFewestMinutes || UIManager::Get().dayEnded)
+        return Delay("CheckStreetHiringEmployeeSpawning", kRetrySeconds, [this] { CheckStreetHiringEmployeeSpawning(); });
+    for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
+    {
+        if (!GetEmployeeLicenseStatus(type)) continue;
+        const Record data = EMSDataManager::Get().GetEmployeePlayerData(type, 0);
+        if (data && !data->isSpawned && data->employeeCommonState == EmployeeCommonState::Fired) SpawnEmployee(data);
+    }
+}
+
+EmployeeBase* EMS::GetEmployee(const Record& data) const
+{
+    const auto found = std::ranges::find(_employees, data, [](const auto& employee) { return employee->Data(); });
+    return found == _employees.end() ? nullptr : found->Get();
+}
+
+void EMS::RemoveEmployee(const Record& data)
+{
+    std::erase_if(_employees, [&](const auto& employee) { return employee->Data() == data; });
+}
 }

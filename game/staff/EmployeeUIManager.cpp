@@ -1,9 +1,13 @@
 #include "game/staff/EmployeeUIManager.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/storage/Json.h"
+#include "game/game_ui/UIManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/models/EmployeeModel.h"
+#include "game/staff/panels/EmployeeFiringPanel.h"
+#include "game/staff/panels/EmployeeHiringPanel.h"
+#include "game/staff/panels/EmployeeManagementPanel.h"
+#include "game/store_computer/ShopExperienceManager.h"
 
 namespace Marrowby
 {
@@ -61,13 +65,28 @@ void EmployeeUIManager::GenerateEmployeeCards()
     {
         const EmployeeUIData* entry = Find(*data);
         if (!entry) Engine::Log::Error(" UI Data Not found for employee type : {}", data->employeeType);
-        if (!entry || !entry->showOnUI) continue;
-        if (EMS::Get().HiresCentrally()) data->name = entry->employeeName;
+        if (!entry || !entry->showOnUI || !EMS::Get().HiresCentrally()) continue;
+        data->name = entry->employeeName;
+        if (_employeeManagementPanel) _employeeManagementPanel->AddCard(data);
     }
 }
 
-void EmployeeUIManager::ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>&) { NOT_BUILT("the staff's page"); }
-void EmployeeUIManager::OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>&) { NOT_BUILT("hiring in the street"); }
-void EmployeeUIManager::OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>&) { NOT_BUILT("firing in the street"); }
-void EmployeeUIManager::CloseStreetHiringPanel() { NOT_BUILT("hiring in the street"); }
+void EmployeeUIManager::ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>& data)
+{
+    UIManager::Get().shopExperienceManager->GetShopExperience().OpenShopPanel(ShopPanelType::Employee);
+    if (data) _employeeManagementPanel->ScrollToCard(*data);
+}
+
+void EmployeeUIManager::OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>& data) { _employeeHiringPanel->ShowHirePanel(data); }
+void EmployeeUIManager::OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>& data) { _employeeFiringPanel->ShowFirePanel(data); }
+
+void EmployeeUIManager::CloseStreetHiringPanel()
+{
+    if (_employeeHiringPanel) _employeeHiringPanel->ClosePanelClicked();
+}
+
+void EmployeeUIManager::GameClockOneSecondPassed()
+{
+    if (_employeeFiringPanel) _employeeFiringPanel->UpdateTimer();
+}
 }

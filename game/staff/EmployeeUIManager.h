@@ -6,6 +6,8 @@
 
 namespace Marrowby
 {
+class EmployeeFiringPanel;
+class EmployeeHiringPanel;
 class EmployeeManagementPanel;
 struct EmployeeLook;
 
@@ -23,10 +25,11 @@ public:
     EmployeeLook LookOf(const EmployeePlayerData& data) const;
 
     void GenerateEmployeeCards(); ///< once, when the roster is complete
-    void ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>& data); ///< opens the computer at that one's card; none: at the first
+    void ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>& data); ///< opens the computer at that one's card
     void OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>& data);
     void OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>& data);
     void CloseStreetHiringPanel();
+    void GameClockOneSecondPassed(); ///< a minute of the contracts
 
     const std::vector<EmployeeUIData> employeesUIData;
 
@@ -34,5 +37,7 @@ private:
     const EmployeeUIData* Find(const EmployeePlayerData& data) const;
 
     SceneRef<EmployeeManagementPanel> _employeeManagementPanel;
+    SceneRef<EmployeeHiringPanel> _employeeHiringPanel;
+    SceneRef<EmployeeFiringPanel> _employeeFiringPanel;
 };
 }

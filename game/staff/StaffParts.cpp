@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/ModelIcon.h"
+#include "game/staff/models/StaffProps.h"
 
 namespace Marrowby
 {
@@ -37,6 +38,13 @@ std::string PortraitOf(const EmployeeLook& look)
 {
     std::string name = fmt::format("staff {} {} {} {} {}", int(look.type), look.face, int(look.rank), int(look.mood), look.isCandidate);
     if (!Icons::Find(name)) AddModelIcon(name, {"", [look] { return BuildBust(look); }}, -14, 3);
+    return name;
+}
+
+std::string StrikeBannerIcon()
+{
+    const char* name = "strike banner";
+    if (!Icons::Find(name)) AddModelIcon(name, {"", BuildStrikeBanner}, 0, 0);
     return name;
 }
 

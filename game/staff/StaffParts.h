@@ -6,6 +6,7 @@ namespace Marrowby
 {
 /// A portrait as an icon. It is drawn when it is first seen, which takes 10 to 35 ms.
 std::string PortraitOf(const EmployeeLook& look);
+std::string StrikeBannerIcon();
 
 /// On the colour of the kind, paler by a share.
 struct Portrait

@@ -51,6 +51,8 @@ Wage DailyWageOf(const EmployeePlayerData& data)
     return {.cash = float(DailySalary(stats, data.statsLevel, *roster.emsAbTest))};
 }
 
+bool CanPay(const Wage& wage) { return wage.cash <= Prefs::UserCash() && wage.energy <= Prefs::UserEnergy(); }
+
 bool PayWage(const Wage& wage)
 {
     ShopManager& shop = ShopManager::Get();

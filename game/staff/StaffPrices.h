@@ -11,6 +11,7 @@ struct Wage
 {
     float cash = 0;
     int energy = 0;
+    Wage operator+(const Wage& other) const { return {cash + other.cash, energy + other.energy}; }
 };
 
 /// The further right the slider stands, from 0 to 1, the more cash and the less energy. This is the price of a contract in the street.
@@ -25,6 +26,7 @@ int VideosForUpgrade(int upgradeCost, const EmployeeManagementAbTest& test); ///
 /// What a day of that employee costs in the running game; the first is paid at hiring.
 Wage DailyWageOf(const EmployeePlayerData& data);
 
+bool CanPay(const Wage& wage); ///< a mere look at the balances
 /// False, with a notice, when the player hasn't enough; energy is asked for first.
 bool PayWage(const Wage& wage);
 

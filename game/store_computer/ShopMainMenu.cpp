@@ -2,7 +2,7 @@
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/ShopMarketPanel.h"
-#include "game/staff/EmployeeManagementPanel.h"
+#include "game/staff/panels/EmployeeManagementPanel.h"
 #include "game/store_computer/ComputerTutorial.h"
 #include "game/store_computer/CustomizationPanel.h"
 #include "game/store_computer/ExpansionPanel.h"

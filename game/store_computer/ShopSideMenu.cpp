@@ -6,7 +6,7 @@
 #include "game/ordering/ShopMarketPanel.h"
 #include "game/player/trolley/BatteryHand.h"
 #include "game/staff/EMS.h"
-#include "game/staff/EmployeeManagementPanel.h"
+#include "game/staff/panels/EmployeeManagementPanel.h"
 #include "game/store_computer/ComputerTutorial.h"
 #include "game/store_computer/CustomizationPanel.h"
 #include "game/store_computer/LockedTabPage.h"

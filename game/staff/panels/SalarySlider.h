@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Panel.h"
+#include "game/staff/StaffPrices.h"
 
 namespace Marrowby
 {
@@ -7,24 +8,22 @@ namespace Marrowby
 class SalarySlider : public Engine::Component
 {
 public:
-    struct Range { float least, most; };
     enum class Shape : uint8_t { OneLine, Card }; ///< of a wide panel; below each other on the card of the staff page
 
-    SalarySlider(Range cash, Range energy, float value, Shape shape) : _cash(cash), _energy(energy), _value(value), _shape(shape) {}
+    /// `changed` hears where the player puts it, from 0 (the most energy) to 1 (the most cash), and answers by calling Show().
+    SalarySlider(Shape shape, Engine::Call<float> changed) : _shape(shape), _changed(std::move(changed)) {}
     Engine::Node Layout();
 
-    Engine::Event<float> onChanged; ///< 0: the most energy, 1: the most cash
-
-protected:
-    void Awake() override;
+    void Show(float value, const Wage& wage);
 
 private:
     Engine::Node Amount(const char* icon, Engine::Tint tint, Engine::Ref<Engine::Text>* text, Engine::Ref<Engine::Image>* image) const;
-    void Show(float value);
+    void SalarySliderChanged(float value);
+    void SalarySliderClicked(int direction);
 
-    const Range _cash, _energy;
-    const float _value;
     const Shape _shape;
+    const Engine::Call<float> _changed;
+    int _valueChangeCount = 0;
     Engine::Ref<Engine::Slider> _slider;
     Engine::Ref<Engine::Text> _cashText, _energyText;
     Engine::Ref<Engine::Image> _cashIcon, _energyIcon;

@@ -1,0 +1,170 @@
+#include "game/staff/panels/EmployeeUICard.h"
+#include "engine/tween/Tween.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/staff/EMS.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/staff/StaffPrices.h"
+#include "game/staff/panels/StaffTutorial.h"
+#include "game/store_computer/ShopExperienceManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+const EmployeeManagementAbTest& StaffTest() { return *EMSDataManager::Get().emsAbTest; }
+
+void Bounce(Engine::Widget& widget)
+{
+    Engine::Tween::StopAll(&widget);
+    Engine::Tween::PunchScale(&widget, glm::vec3(0.08f), 0.3f, {.frequency = 3});
+}
+}
+
+const EmployeeBasicStats& EmployeeUICard::BasicStats() const
+{
+    return EMSDataManager::Get().GetBasicStats(data->indexId, data->employeeType);
+}
+
+const EmployeeUIData& EmployeeUICard::Presentation() const { return EMS::Get().uiManager->GetEmployeeUIData(*data); }
+
+int EmployeeUICard::UnlockingLevel() const { return BasicStats().unlockUserLevel; }
+
+void EmployeeUICard::UpdateStats()
+{
+    const bool isFilled = data->employeeCommonState != EmployeeCommonState::Fired;
+    if (isFilled && Prefs::UserLevel() < UnlockingLevel()) data->UnlockedPermanently = true;
+    _state = LockedReason() ? State::Locked : !isFilled ? State::Free : data->IsHiredOrWorking() ? State::Hired : State::OnStrike;
+    if (CanBeUpgraded()) CountVideosNeeded();
+    ShowPerson();
+    ShowLevel();
+    ShowSalary();
+    ShowActions();
+}
+
+const char* EmployeeUICard::LockedReason() const
+{
+    const EmployeeType type = data->employeeType;
+    const auto lacks = [](ServicesType service) { return !ShopDataManager::Get().SerivcesPurcashed(service); };
+    if (Prefs::UserLevel() < UnlockingLevel() && !data->UnlockedPermanently) return "UnlockLevel";
+    if (type == EmployeeType::StorageShelver && lacks(ServicesType::Storage)) return "UnlockStorageFirst";
+    if (type == EmployeeType::ShopAssistant && lacks(ServicesType::SelfCheckout)) return "UnlockSelfCheckoutFirst";
+    if (type != EmployeeType::Cashier && StaffTutorial::AsksForHiring()) return "HireCashier";
+    return nullptr;
+}
+
+// Hiring, firing and paying
+
+void EmployeeUICard::HireButtonClicked()
+{
+    UIManager::Get().PlayTapSound();
+    if (_state != State::Free || !PayWage(DailyWageOf(*data))) return;
+    StaffTutorial::Hired();
+    EMS::Get().HireNewEmployee(data);
+    Bounce(*_picture);
+}
+
+void EmployeeUICard::FireButtonClicked()
+{
+    UIManager::Get().PlayTapSound();
+    if (_state == State::Hired) EMS::Get().FireEmployee(data);
+}
+
+void EmployeeUICard::SalarySliderChanged(float value)
+{
+    data->currentSliderExpSliderValue = value;
+    ShowSalary();
+    onSalaryChanged.Raise();
+}
+
+void EmployeeUICard::PaySalaryButtonClicked(bool fromAd)
+{
+    UIManager::Get().PlayTapSound();
+    if (fromAd) return AdsManager::Get().PlayRewardedAd(AdCallLocation::EndEmployeeStrike, {this, &EmployeeUICard::EndStrike});
+    const int price = Presentation().salaryInGems;
+    if (_state != State::OnStrike || !ShopManager::Get().HasEnoughEnergy(price, true)) return;
+    UIManager::Get().DeductEnergy(price, EnergySinkType::EndEmployeeStrike);
+    EndStrike(true);
+}
+
+/// The computer closes, so that the player sees the banner go down.
+void EmployeeUICard::EndStrike(bool isPaidFor)
+{
+    if (!isPaidFor || _state != State::OnStrike) return;
+    EMS::Get().InitiateEmployeeStrike(data, false);
+    UIManager::Get().shopExperienceManager->GetShopExperience().CloseShopPanel(true);
+}
+
+// Upgrading
+
+bool EmployeeUICard::CanBeUpgraded() const { return !_slider && _state == State::Hired && data->statsLevel < BasicStats().TopLevel(); }
+
+bool EmployeeUICard::IsUpgradeFree() const { return data->employeeType == EmployeeType::Cashier && StaffTutorial::AsksForUpgrade(); }
+
+int EmployeeUICard::CurrentUpgradeCost() const { return UpgradeCost(BasicStats(), data->statsLevel, StaffTest()); }
+
+/// Those already watched count as long as the price in videos stays the same.
+void EmployeeUICard::CountVideosNeeded()
+{
+    const int needed = VideosForUpgrade(CurrentUpgradeCost(), StaffTest());
+    if (needed != data->rvCount) data->rvCount = data->remainingRv = needed;
+}
+
+/// In place of energy: to a player who has little, or has begun to watch.
+bool EmployeeUICard::OffersVideos() const
+{
+    return data->rvCount > 0 && (Prefs::UserEnergy() < StaffTest().activateRvThresholdGems || data->remainingRv < data->rvCount);
+}
+
+void EmployeeUICard::UpgradeLevelByCash()
+{
+    UIManager::Get().PlayTapSound();
+    const int cost = IsUpgradeFree() ? 0 : CurrentUpgradeCost();
+    if (!CanBeUpgraded() || !ShopManager::Get().HasEnoughCash(float(cost), true)) return;
+    if (cost > 0) UIManager::Get().DeductCash(float(cost), CashSinkType::EmployeeStatsLevelUp);
+    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + float(cost));
+    CountForStaff(DayBasedStatsType::UpgradeEmployeesCash, LevelBasedStatsType::UpgradeEmployeesCash, cost);
+    StaffTutorial::PaidForUpgrade(data->employeeType);
+    RaiseLevel();
+}
+
+void EmployeeUICard::UpgradeLevelByGemsClicked()
+{
+    UIManager::Get().PlayTapSound();
+    const int price = StaffTest().upgradesGems;
+    if (!CanBeUpgraded() || !ShopManager::Get().HasEnoughEnergy(price, true)) return;
+    UIManager::Get().DeductEnergy(price, EnergySinkType::EmployeeUpgrade);
+    StaffTutorial::PaidForUpgrade(data->employeeType);
+    RaiseLevel();
+}
+
+void EmployeeUICard::UpgradeLevelByAd()
+{
+    UIManager::Get().PlayTapSound();
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::UpgradeEmployeeStats, {this, &EmployeeUICard::OnUpgradeAdWatched});
+}
+
+void EmployeeUICard::OnUpgradeAdWatched(bool isRewarded)
+{
+    if (!isRewarded || !CanBeUpgraded()) return;
+    StaffTutorial::PaidForUpgrade(data->employeeType);
+    CountForStaff(DayBasedStatsType::UpgradeEmployeesRv, LevelBasedStatsType::UpgradeEmployeesRv, 1);
+    if (--data->remainingRv <= 0) return RaiseLevel();
+    EMSDataManager::Get().SaveRoster();
+    UpdateStats();
+    Bounce(*_upgradeAdButton);
+}
+
+void EmployeeUICard::RaiseLevel()
+{
+    ++data->statsLevel;
+    data->rvCount = data->remainingRv = 0;
+    EMS::Get().StatsUpgraded(data);
+    SoundManager::Get().PlaySound(SoundType::Product_Upgrade, hapticForce::Light);
+    Bounce(*_picture);
+}
+}

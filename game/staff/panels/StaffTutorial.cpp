@@ -1,0 +1,70 @@
+#include "game/staff/panels/StaffTutorial.h"
+#include "engine/storage/Preferences.h"
+#include "game/game_ui/UIManager.h"
+#include "game/staff/EMS.h"
+#include "game/store_computer/ShopExperienceManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/TutorialSequence.h"
+
+namespace Marrowby::StaffTutorial
+{
+namespace
+{
+constexpr float kBeforeUpgradeHand = 2, kBeforeExitHand = 0.3f; // seconds
+
+bool PointsAtExit() { return AlertSystem::Get().GetCurrentAlertSubStep() == AlertSubStepName::ShopCloseBtn; }
+}
+
+bool AsksForHiring() { return AlertSystem::Get().IsActiveAndNotCompleted(AlertName::EmsTutorialHire); }
+
+bool AsksToLeaveAfterHiring() { return AlertSystem::Get().IsActive(AlertName::EmsTutorialHire) && PointsAtExit(); }
+
+bool AsksForUpgrade()
+{
+    const AlertSystem& tutorial = AlertSystem::Get();
+    return tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade) && !tutorial.pauseEmsUpgradeAlert && !PointsAtExit();
+}
+
+void PageOpened(Engine::Widget* cashiersCard)
+{
+    if (!AsksForHiring() && !AsksForUpgrade()) return;
+    AlertSystem& tutorial = AlertSystem::Get();
+    tutorial.tutorialOverlay.Hide();
+    tutorial.OnAlertSubStepCompleted(AlertSubStepName::Menu6);
+    if (AsksForUpgrade()) tutorial.tutorialOverlay.Highlight(cashiersCard, AlertSubStepName::EmployeeUpgrade, false, kBeforeUpgradeHand);
+}
+
+void Hired()
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    const bool hasUpgrades = EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades;
+    if (AsksForHiring())
+    {
+        tutorial.tutorialOverlay.Hide();
+        tutorial.OnAlertSubStepCompleted(AlertSubStepName::EmployeeHire);
+        tutorial.TrackTutorialStep(TutorialStepType::emsTutorialHire);
+        if (hasUpgrades) tutorial.pauseEmsUpgradeAlert = true;
+    }
+    else if (!hasUpgrades) return;
+    tutorial.MarkCompleted(AlertName::EmsTutorialHire);
+}
+
+void PaidForUpgrade(EmployeeType type)
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    if (tutorial.IsStepCompleted(AlertName::EmsTutorialUpgrade)) return;
+    const bool isActive = tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade), isCashier = type == EmployeeType::Cashier;
+    const bool wasLed = isCashier && AsksForUpgrade();
+    if (isActive) tutorial.tutorialOverlay.Hide();
+    if (isActive || !isCashier) tutorial.TrackTutorialStep(TutorialStepType::emsTutorialUpgrade);
+    if (!isActive || !isCashier) Engine::Preferences::SetInt("ShowEmsTutorialUpgrade", 1); // the card tells what the step would have
+    tutorial.MarkCompleted(AlertName::EmsTutorialUpgrade);
+    if (wasLed)
+    {
+        tutorial.OnAlertSubStepCompleted(AlertSubStepName::EmployeeUpgrade);
+        Engine::Widget* exit = UIManager::Get().shopExperienceManager->GetShopExperience().CloseButtonRect();
+        tutorial.tutorialOverlay.Highlight(exit, AlertSubStepName::ShopCloseBtn, false, kBeforeExitHand);
+    }
+    else if (isActive) tutorial.OnAlertStepCompleted();
+}
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/staff/EmployeePlayerData.h"
+
+namespace Marrowby
+{
+struct EmployeeLook;
+
+/// Base of the panels on which one deals with somebody in the street. They are low and have no veil: the face stays in sight.
+class StreetPanel : public UIPanelBaseHandler
+{
+public:
+    StreetPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+
+    void ClosePanelClicked(); ///< nothing happens when it isn't open
+
+protected:
+    void Open(std::shared_ptr<EmployeePlayerData> data);
+
+    /// `person` is the place for ShowPerson(); the facts stand beside it, and below both what can be done.
+    Engine::Node StreetCard(Engine::Ref<Engine::Widget>* person, Engine::Node facts, Engine::Node actions);
+    void ShowPerson(Engine::Widget& place, const EmployeeLook& look, std::string headerTerm) const;
+    static Engine::Node Fact(const char* icon, const char* term, const char* meaning, Engine::Ref<Engine::Text>* as);
+    static constexpr float kButtonHeight = 116;
+
+    std::shared_ptr<EmployeePlayerData> _currentEmpPlayerData;
+};
+}
