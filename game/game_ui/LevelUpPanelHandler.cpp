@@ -4,6 +4,8 @@
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
@@ -38,6 +40,11 @@ bool IsStoreInView()
 {
     if (SplashScreenManager::isLoading) return false;
     return !UIManager::Get().IsAnyPanelActive() && !SeasonPassManager::Get().seasonPassPanelActive;
+}
+
+bool IsPlayerServing()
+{
+    return CashCounterManager::anyCounterActivatedByUser && CashCounterManager::Get().userCashCounter->HasWaitingCustomersInQueue();
 }
 
 LevelReached FindLevel(const ShopDataManager& economy)
@@ -105,7 +112,16 @@ Routine LevelUpPanelHandler::FillLevelBar(bool forced)
         bar->SetFill(0);
         hud.SetLevelNo(std::to_string(reached.level));
         co_await Seconds(kBeforePanel);
-        co_await Until(IsStoreInView);
+        while (IsPlayerServing() || !IsStoreInView()) // the panel would come below a finger that is scanning
+        {
+            if (IsStoreInView())
+            {
+                reached = TakeLevel();
+                hud.SetLevelNo(std::to_string(reached.level));
+                bar->SetFill(reached.Share(Prefs::UserXp()));
+            }
+            co_await NextFrame();
+        }
         reached = TakeLevel();
         ShowPanel(reached.level);
     }

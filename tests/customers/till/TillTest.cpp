@@ -392,3 +392,17 @@ TEST_F(TillTest, ACashierServesAloneAndThePlayerGoesOnWithTheBillThatOneLeavesBe
     server.StepBehindTheTill();
     EXPECT_EQ(server.Serve().cents, 700);
 }
+
+TEST_F(TillTest, ANewLevelCountsAtOnceButItsPanelWaitsUntilTheLineIsServed)
+{
+    const auto isCelebrated = [] { return Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive(); };
+    Prefs::SetUserXp(69);
+    OneWhoBuys({2});
+    OneWhoCarries({{ItemType::Milk, 3}});
+    ASSERT_TRUE(world.AdvanceUntil([] { return Till().CustomersCount() == 2; }, 20));
+    server.Serve();
+    EXPECT_FALSE(world.AdvanceUntil(isCelebrated, 5));
+    EXPECT_EQ(Prefs::UserLevel(), 2);
+    server.Serve();
+    EXPECT_TRUE(world.AdvanceUntil(isCelebrated, 1));
+}
