@@ -2,7 +2,6 @@
 #include "engine/physics/Collider.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
-#include "game/customers/CustomerShoppingData.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -11,16 +10,12 @@
 #include "game/player/trolley/Trolley.h"
 #include "game/scene/Places.h"
 #include "game/store_world/BoxDataManager.h"
-#include "game/store_world/BoxFile.h"
-#include "game/store_world/RackFile.h"
 #include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/fixtures/ElectronicStand.h"
 #include "game/store_world/racks/ProductRack.h"
 #include "game/store_world/racks/ProductShelf.h"
 #include "game/store_world/racks/StorageShelf.h"
-#include <numeric>
 #include "tests/customers/Cashiers.h"
 
 namespace Marrowby
@@ -30,24 +25,7 @@ namespace
 constexpr ItemType kGoodsOnOffer[] = {ItemType::Apple, ItemType::Orange, ItemType::Bread, ItemType::Sugar};
 
 bool ByChance(float share) { return Engine::Random::Float(0, 1) < share; }
-template <class T> std::vector<T*> Every() { return Engine::World::Current().FindAll<T>(true); }
 template <class T> T* AnyOne() { return GetRandomElement(Engine::World::Current().FindAll<T>()); }
-
-int ValueOf(const Furniture& rack) { return int(std::lround(0.4f * rack.unitPrice)); }
-int ValueOf(RackType type, VariationType variation, DesignType design)
-{
-    return ValueOf(ShopDataManager::Get().GetRack(type, variation, design));
-}
-
-void Count(Belongings& belongings, ItemType type, int units)
-{
-    if (units != 0) belongings.units[type] += units;
-}
-
-void Count(Belongings& belongings, const std::vector<PurchasedItem>& basket)
-{
-    for (const PurchasedItem& unit : basket) Count(belongings, unit.itemType, 1);
-}
 
 int UnitsOn(const ShopAsset& fixture)
 {
@@ -56,74 +34,6 @@ int UnitsOn(const ShopAsset& fixture)
     for (const ProductBox* box : fixture.MainTransform()->GetAllInChildren<ProductBox>(true)) units += box->ItemsCount();
     return units;
 }
-}
-
-Belongings Belongings::InWorld()
-{
-    Belongings all;
-    std::set<const Engine::Object*> racks;
-    for (const Rack* rack : Every<Rack>())
-    {
-        // One that was sold or packed is still seen for a moment.
-        const auto* held = dynamic_cast<const ShopAsset*>(InteractionSystem::Get().interactionPicked.Get());
-        const bool isOwned = std::ranges::count(ShopAssetManager::Get().AllRacks(), rack, &Engine::Ref<Rack>::Get) > 0 ||
-                             (held && held->MainTransform() == rack->MainTransform());
-        if (isOwned && racks.insert(rack->MainTransform()).second)
-            all.rackValue += ValueOf(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
-    }
-    for (const RackBox* box : Every<RackBox>())
-        if (!box->isDumping) all.rackValue += ValueOf(box->rackType, box->variation, box->designType);
-    for (const ProductShelf* shelf : Every<ProductShelf>())
-        if (racks.contains(shelf->GetRack()->MainTransform())) Count(all, shelf->itemType, shelf->ItemCount());
-    for (const ProductBox* box : Every<ProductBox>())
-    {
-        const Rack* rack = box->Owner()->GetInParents<Rack>();
-        if (!box->isDumping && (!rack || racks.contains(rack->MainTransform()))) Count(all, box->GetItemType(), box->ItemsCount());
-    }
-    for (const CustomerBase* customer : Every<CustomerBase>()) Count(all, customer->ShoppingData().purchasedItems);
-    return all;
-}
-
-Belongings Belongings::InFiles()
-{
-    Belongings all;
-    const RackData layout = ReadRackFile(Engine::SaveFile::Read("rack.json").value()).value();
-    for (const ObjectData& rack : layout.objectDatas)
-    {
-        all.rackValue += ValueOf(rack.rackType, rack.variationType, rack.designType);
-        for (const auto* side : {&rack.leftShelves, &rack.rightShelves, &rack.frontShelves, &rack.backShelves})
-        {
-            for (const ShelfData& shelf : *side)
-            {
-                const int inBoxes = std::reduce(shelf.boxesQuantities.begin(), shelf.boxesQuantities.end());
-                const int units = rack.rackType == RackType::Storage ? inBoxes : shelf.quantity;
-                if (shelf.itemType != 0) Count(all, ItemType(shelf.itemType), units);
-            }
-        }
-    }
-    const std::vector<BoxData> boxes = ReadBoxFile(Engine::SaveFile::Read("box.dat").value()).value();
-    for (const BoxData& box : boxes)
-    {
-        if (box.orderType == OrderType::Product) Count(all, ItemType(box.itemIndex), box.quantity);
-        if (box.orderType == OrderType::Furniture && box.subCategoryIndex == 0)
-            all.rackValue += ValueOf(ShopDataManager::Get().GetRack(box.itemIndex));
-    }
-    const CustomerData customers = DecodeCustomerData(Engine::SaveFile::Read(kCustomersFile).value_or("{}")).value();
-    for (const CustomerStateData& customer : customers.customerStateDatas) Count(all, customer.purchasedItems);
-    return all;
-}
-
-int Belongings::UnitCount() const
-{
-    int count = 0;
-    for (const auto& [_, ofAKind] : units) count += ofAKind;
-    return count;
-}
-
-std::ostream& operator<<(std::ostream& out, const Belongings& belongings)
-{
-    for (const auto& [type, count] : belongings.units) out << count << " " << Engine::NameOf(type) << ", ";
-    return out << "racks for " << belongings.rackValue;
 }
 
 void Shopkeeper::OpenUp()
@@ -176,7 +86,7 @@ void Shopkeeper::Buy()
     if (ShopAssetManager::Get().GetRackCount() < kMostRacks && ByChance(0.4f))
     {
         const int index = GetRandomElement(kRacksOnOffer);
-        UIManager::Get().DeductCash(float(ValueOf(ShopDataManager::Get().GetRack(index))), CashSinkType::Stock);
+        UIManager::Get().DeductCash(float(Belongings::ValueOf(ShopDataManager::Get().GetRack(index))), CashSinkType::Stock);
         boxes.SpawnRackBox(index, 1, -1);
     }
     else
@@ -232,7 +142,7 @@ void Shopkeeper::WithGoods()
         done["load"] += bool(box->trolley);
         return;
     }
-    std::vector<ProductShelf*> shelves = Every<ProductShelf>();
+    std::vector<ProductShelf*> shelves = Engine::World::Current().FindAll<ProductShelf>(true);
     std::erase_if(shelves, [&](const ProductShelf* shelf) { return shelf->itemType != box->GetItemType(); });
     ProductShelf* shelf = shelves.empty() || ByChance(0.3f) ? AnyOne<ProductShelf>() : GetRandomElement(shelves);
     const bool takesBack = shelf && shelf->HaveItems() && ByChance(0.4f);

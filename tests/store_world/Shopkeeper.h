@@ -1,5 +1,5 @@
 #pragma once
-#include "game/foundation/economy/ItemType.h"
+#include "tests/store_world/Belongings.h"
 #include "tests/world/TestWorld.h"
 #include <map>
 
@@ -7,19 +7,6 @@ namespace Marrowby
 {
 class Interactable;
 class ProductBox;
-
-/// What the player owns of goods and racks, wherever they are: also in baskets that aren't paid yet.
-struct Belongings
-{
-    std::map<ItemType, int> units;
-    int rackValue = 0; ///< what selling all racks would bring
-
-    static Belongings InWorld(); ///< all that exists in the scene, listed or not
-    static Belongings InFiles(); ///< what a start would find if the moment were saved now
-    int UnitCount() const;
-    bool operator==(const Belongings&) const = default;
-    friend std::ostream& operator<<(std::ostream& out, const Belongings& belongings);
-};
 
 /// Runs the store without a plan: buys, unpacks, builds, moves, stocks, stores and sells, and changes his mind halfway.
 ///

@@ -53,6 +53,17 @@ void TestWorld::Restart()
     Begin();
 }
 
+void TestWorld::Frame()
+{
+    _app->Frame(kFrame);
+    afterEachFrame();
+}
+
+void TestWorld::Advance(double seconds)
+{
+    for (long frames = std::lround(seconds / kFrame); frames > 0; --frames) Frame();
+}
+
 bool TestWorld::AdvanceUntil(const std::function<bool()>& condition, double longest)
 {
     const double latest = Time::UnscaledNow() + longest;

@@ -29,8 +29,8 @@ public:
     /// Closes the program as a player does, and starts it again.
     void Restart();
 
-    void Advance(double seconds) { _app->Advance(seconds); }
-    void Frame() { _app->Frame(kFrame); }
+    void Advance(double seconds);
+    void Frame();
     /// False when it didn't happen in time.
     bool AdvanceUntil(const std::function<bool()>& condition, double longest);
     /// Until the player may walk.
@@ -58,6 +58,7 @@ public:
     /// A finger on a point of the scene.
     void Touch(const glm::vec3& point, double seconds = 0.1);
 
+    std::function<void()> afterEachFrame = [] {};
     Engine::LogCapture log;
     Engine::Application& App() { return *_app; }
 

@@ -28,6 +28,7 @@ Key KeyOfDigit(int digit) { return Key(int(Key::Digit0) + digit); }
 
 PlayerCashCounter& Server::Till()
 {
+    if (CashCounterManager::anyCounterActivatedByUser) return *CashCounterManager::Get().userCashCounter;
     return dynamic_cast<PlayerCashCounter&>(*CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed));
 }
 
@@ -53,12 +54,14 @@ void Server::PressAt(const glm::vec2& place)
 
 void Server::PressOn(const Engine::Object& thing)
 {
+    _world.Advance(hesitation);
     if (hands == Hands::Keys) return _world.Strike(Key::E, kPress);
     PressAt(glm::vec2(Engine::Camera::Live()->WorldToScreen(thing.Get<Engine::Collider>()->WorldBounds().Centre())));
 }
 
 void Server::PressButton(std::string_view name, Key key)
 {
+    _world.Advance(hesitation);
     if (hands == Hands::Keys) return _world.Strike(key, kPress);
     const std::vector<Engine::Widget*> controls = Engine::Interface::Current().ShownControls();
     const auto button = std::ranges::find(controls, name, &Engine::Widget::name);
@@ -66,9 +69,9 @@ void Server::PressButton(std::string_view name, Key key)
     PressAt((*button)->Centre());
 }
 
-void Server::StepBehindTheTill()
+void Server::StepBehindTheTill(const PlayerCashCounter& till)
 {
-    const Engine::Object& counter = *Till().Owner();
+    const Engine::Object& counter = *till.Owner();
     if (!_world.WalkTo(counter.ToWorld(TillPlaces::kCashier + glm::vec3(0.4f, 0, 0)))) Complain("the till can't be reached");
     _world.LookAt(counter.Get<Engine::Collider>()->WorldBounds().Centre());
     _world.Advance(0.2);

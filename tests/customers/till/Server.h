@@ -9,17 +9,17 @@ class PlayerCashCounter;
 
 ENGINE_ENUM(Hands, Keys, Mouse, Thumb);
 
-/// Serves at the first till as a player does: reads its screen, and presses with keys, mouse or thumb.
+/// Serves at a till as a player does: reads its screen, and presses with keys, mouse or thumb.
 class Server
 {
 public:
     explicit Server(TestWorld& world, Hands hands = Hands::Keys) : hands(hands), _world(world) {}
 
-    static PlayerCashCounter& Till();
+    static PlayerCashCounter& Till(); ///< behind which the player stands, else the first
     static std::string OnScreen(std::string_view name); ///< the value below the name that begins so; empty without it
     static int CentsOnScreen(std::string_view name);
 
-    void StepBehindTheTill(); ///< walks there
+    void StepBehindTheTill(const PlayerCashCounter& till = Till()); ///< walks there
     void Leave();
     bool WaitForGoods(double longest = 60); ///< until they lie on the belt
     void ScanOne();
@@ -37,6 +37,7 @@ public:
     Sale Serve();
 
     Hands hands;
+    double hesitation = 0; ///< seconds before each press
 
 private:
     void PressAt(const glm::vec2& place);

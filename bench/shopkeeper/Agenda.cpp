@@ -1,0 +1,47 @@
+#include "bench/shopkeeper/Agenda.h"
+#include "engine/core/Random.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr double kLookAround = 0.5, kRestAfterStumble = 5, kForgottenFor = 60; // seconds
+}
+
+void Agenda::Step()
+{
+    const double began = Engine::Time::UnscaledNow();
+    size_t place = 0;
+    while (place < std::size(kChores) && !Attend(place)) ++place;
+    const bool isIdle = place == std::size(kChores);
+    _keeper.world.Advance(isIdle ? kLookAround : TestWorld::kFrame);
+    _seconds[isIdle ? "idle" : kChores[place].name] += Engine::Time::UnscaledNow() - began;
+}
+
+bool Agenda::Attend(size_t place)
+{
+    const Chore& chore = kChores[place];
+    const auto rest = [&](double seconds) { _restsUntil[place] = Engine::Time::UnscaledNow() + seconds; };
+    if (Engine::Time::UnscaledNow() < _restsUntil[place] || (chore.when == Chore::EmptyHands && Keeper::InHands())) return false;
+    try
+    {
+        if (!chore.attend(_keeper)) return false;
+        if (chore.when == Chore::EmptyHands && Engine::Random::Float(0, 1) < _keeper.habit.forgetfulness) rest(kForgottenFor);
+    }
+    catch (const std::runtime_error& error)
+    {
+        _lastStumble = fmt::format("{}: {}", chore.name, error.what());
+        if (_isVerbose) fmt::print("    {}{}\n", _lastStumble, UIManager::Get().IsAnyPanelActive() ? " (a panel is open)" : "");
+        if (chore.when == Chore::EmptyHands) rest(kRestAfterStumble);
+    }
+    return true;
+}
+
+std::string Agenda::TakeTimesheet()
+{
+    std::vector<std::string> entries;
+    for (const auto& [name, seconds] : std::exchange(_seconds, {})) entries.push_back(fmt::format("{} {:.0f} s", name, seconds));
+    return fmt::format("{}", fmt::join(entries, ", "));
+}
+}

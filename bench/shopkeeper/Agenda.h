@@ -1,0 +1,26 @@
+#pragma once
+#include "bench/shopkeeper/Chores.h"
+#include <map>
+
+namespace Marrowby
+{
+/// Chooses the shopkeeper's next chore. One that he stumbles over rests for a while, so that the others get done.
+class Agenda
+{
+public:
+    Agenda(Keeper& keeper, bool isVerbose) : _keeper(keeper), _isVerbose(isVerbose) {}
+
+    void Step();                   ///< one piece of work, or a moment of waiting
+    std::string TakeTimesheet();   ///< "idle 210 s, serving 140 s", since the last call
+    const std::string& LastStumble() const { return _lastStumble; }
+
+private:
+    bool Attend(size_t place);
+
+    Keeper& _keeper;
+    const bool _isVerbose;
+    std::array<double, std::size(kChores)> _restsUntil{};
+    std::map<std::string_view, double> _seconds;
+    std::string _lastStumble = "nothing";
+};
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "bench/shopkeeper/Diary.h"
+#include "engine/core/Ref.h"
+#include "game/ordering/OrderData.h"
+#include <vector>
+
+namespace Marrowby
+{
+class Box;
+
+/// Follows the money and the deliveries from frame to frame, and writes into the diary what came, what went and what doesn't agree.
+class Auditor
+{
+public:
+    explicit Auditor(Diary& diary);
+
+    void AfterFrame();
+    void Expect(const OrderItem& line);        ///< it was paid
+    void ReportMissing(std::string_view what); ///< it was paid, and should be there by now
+    /// The player has seen that price or that bill, and the balance has changed by so much.
+    void Compare(std::string_view what, double shown, double booked);
+
+private:
+    void FollowCash();
+    void FollowDeliveries();
+    void Receive(const Box& box);
+
+    Diary& _diary;
+    float _cash, _booked;                 // after the last frame: the balance, and the sum of all bookings
+    std::vector<OrderItem> _owed;         // a box each
+    std::vector<Engine::Ref<Box>> _boxes; // after the last frame
+};
+}

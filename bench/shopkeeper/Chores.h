@@ -1,0 +1,67 @@
+#pragma once
+#include "bench/shopkeeper/Keeper.h"
+
+namespace Marrowby
+{
+/// Each looks whether there is something to do, does one piece of it and answers true; else it answers false within the frame.
+/// None remembers anything, because the game may be closed in the middle of it: what is half done shows in the store and in his hands.
+namespace Chores
+{
+// Whatever he was at
+bool AnswerPanel(Keeper& keeper);
+bool FinishSale(Keeper& keeper);
+
+// With something in the hands
+bool Build(Keeper& keeper);
+bool FillShelf(Keeper& keeper);
+bool PutBoxAway(Keeper& keeper);
+
+// With empty hands
+bool SetPrice(Keeper& keeper);
+bool EndDay(Keeper& keeper);
+bool TakeAllowance(Keeper& keeper);
+bool OrderGoods(Keeper& keeper);
+bool Serve(Keeper& keeper);
+bool HelpAtSelfCheckout(Keeper& keeper);
+bool FetchFurniture(Keeper& keeper);
+bool FetchGoods(Keeper& keeper);
+bool OrderFurniture(Keeper& keeper);
+bool BuyUpgrade(Keeper& keeper);
+bool BuyService(Keeper& keeper);
+bool OpenStore(Keeper& keeper);
+bool ClaimTips(Keeper& keeper);
+bool TidyUp(Keeper& keeper);
+
+int SpareEnergy(); ///< beyond what the services that he wants will cost
+}
+
+struct Chore
+{
+    std::string_view name;
+    bool (*attend)(Keeper&);
+    enum { Always, EmptyHands } when;
+};
+
+/// The most urgent first. After each piece of work he begins at the top.
+constexpr Chore kChores[] = {
+    {"panels", Chores::AnswerPanel, Chore::Always},
+    {"serving", Chores::FinishSale, Chore::Always},
+    {"building", Chores::Build, Chore::Always},
+    {"stocking", Chores::FillShelf, Chore::Always},
+    {"tidying", Chores::PutBoxAway, Chore::Always},
+    {"pricing", Chores::SetPrice, Chore::EmptyHands},
+    {"closing", Chores::EndDay, Chore::EmptyHands},
+    {"allowance", Chores::TakeAllowance, Chore::EmptyHands},
+    {"ordering", Chores::OrderFurniture, Chore::EmptyHands},
+    {"growing", Chores::BuyUpgrade, Chore::EmptyHands},
+    {"ordering", Chores::OrderGoods, Chore::EmptyHands},
+    {"serving", Chores::Serve, Chore::EmptyHands},
+    {"helping", Chores::HelpAtSelfCheckout, Chore::EmptyHands},
+    {"building", Chores::FetchFurniture, Chore::EmptyHands},
+    {"stocking", Chores::FetchGoods, Chore::EmptyHands},
+    {"growing", Chores::BuyService, Chore::EmptyHands},
+    {"opening", Chores::OpenStore, Chore::EmptyHands},
+    {"tips", Chores::ClaimTips, Chore::EmptyHands},
+    {"tidying", Chores::TidyUp, Chore::EmptyHands},
+};
+}

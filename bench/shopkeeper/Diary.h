@@ -1,0 +1,37 @@
+#pragma once
+#include "bench/shopkeeper/Possessions.h"
+#include <chrono>
+
+namespace Marrowby
+{
+/// What outlives the game's process, however that ends: plain data in memory that all processes of a run share.
+struct Diary
+{
+    struct Page
+    {
+        int day = 0; ///< 0 before the first
+        int happy = 0, unhappy = 0, boxes = 0;
+        double income = 0, spent = 0;
+        double played = 0, taken = 0; ///< seconds: of the game, and of the processor
+    };
+
+    /// The last frames before the game ends.
+    struct LastSecond
+    {
+        static constexpr size_t kFrames = 61;
+        struct Frame { Possessions possessions; Page page; };
+        std::array<Frame, kFrames> frames; ///< the oldest first
+        size_t count = 0;
+    };
+
+    Page today;
+    int daysPlayed = 0, starts = 0, kills = 0;
+    double played = 0, progressedAt = 0; ///< seconds
+    std::chrono::system_clock::time_point date = std::chrono::system_clock::now();
+    LastSecond lastSecond;
+    int stuck = 0, lost = 0;
+
+    void ReportLoss(std::string_view what); ///< also what was doubled
+    void ClosePage(int nextDay);            ///< prints today's line
+};
+}

@@ -1,0 +1,178 @@
+#include "bench/shopkeeper/Keeper.h"
+#include "bench/shopkeeper/Auditor.h"
+#include "bench/shopkeeper/Survey.h"
+#include "engine/physics/Collider.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/MarketItem.h"
+#include "game/ordering/ShopMarketCart.h"
+#include "game/player/InteractionSystem.h"
+#include "game/store_computer/ComputerCase.h"
+#include "game/store_computer/TabTitle.h"
+#include "game/store_world/boxes/UnitBox.h"
+#include "game/store_world/racks/Rack.h"
+#include "game/store_world/racks/Shelf.h"
+
+namespace Marrowby
+{
+using Engine::Key;
+
+namespace
+{
+constexpr int kTriesOfAWalk = 3; // people and boxes get in the way
+
+bool IsComputerOpen()
+{
+    return std::ranges::any_of(Engine::World::Current().FindAll<ComputerCase>(), &ComputerCase::IsPanelActive);
+}
+
+MarketItem& CardFor(const OrderItem& goods)
+{
+    for (MarketItem* card : Engine::World::Current().FindAll<MarketItem>())
+        if (IsSameGoods(card->Selection(), goods)) return *card;
+    Keeper::Stumble(fmt::format("the market has no card of {} {}", goods.orderType, goods.index));
+}
+}
+
+Keeper::Keeper(TestWorld& world, const Habit& habit, Auditor& auditor) : world(world), habit(habit), auditor(auditor), server(world)
+{
+    server.hesitation = habit.hesitation;
+}
+
+void Keeper::Stumble(std::string_view over) { throw std::runtime_error(std::string(over)); }
+
+void Keeper::Await(std::string_view what, const std::function<bool()>& condition, double longest)
+{
+    if (!world.AdvanceUntil(condition, longest)) Stumble(fmt::format("waited in vain for {}", what));
+}
+
+void Keeper::Press(Key key)
+{
+    world.Advance(habit.hesitation);
+    world.Strike(key);
+}
+
+void Keeper::Tap(std::string_view button, const Engine::Component* within)
+{
+    world.Advance(habit.hesitation);
+    const Engine::Widget* top = within ? Engine::WidgetOf(within) : nullptr;
+    world.AdvanceUntil([&] { return Engine::WhyNotTap(top, button).empty(); }, 2);
+    Engine::Tap(top, button);
+    world.Frame();
+}
+
+bool Keeper::CanTap(std::string_view button) { return Engine::WhyNotTap(static_cast<const Engine::Widget*>(nullptr), button).empty(); }
+bool Keeper::Sees(std::string_view text) { return std::ranges::count(Engine::ShownTexts(), text) > 0; }
+
+// In the store
+
+void Keeper::LeaveTill()
+{
+    if (CashCounterManager::anyCounterActivatedByUser) server.Leave();
+    if (CashCounterManager::anyCounterActivatedByUser) Stumble("the till doesn't let him go");
+}
+
+void Keeper::WalkTo(const glm::vec3& place)
+{
+    LeaveTill();
+    for (int tries = 1; !world.WalkTo(place); ++tries)
+    {
+        if (tries == kTriesOfAWalk || UIManager::Get().IsAnyPanelActive())
+            Stumble(fmt::format("no way from {:.1f}, {:.1f} to {:.1f}, {:.1f}", world.At().x, world.At().z, place.x, place.z));
+        world.Strike(tries % 2 ? Key::A : Key::S, 0.3);
+    }
+}
+
+void Keeper::AimAt(Interactable& thing)
+{
+    const Engine::Ref target(&thing);
+    LeaveTill();
+    if (!target) Stumble("what he was after is gone");
+    world.WalkUpTo(*thing.Owner());
+    KeepLookingAt(target);
+}
+
+void Keeper::Face(Interactable& thing, Shelf& shelf)
+{
+    constexpr float kBeforeShelf = 1.7f; // metres
+    const Engine::Ref target(&thing);
+    WalkTo(shelf.Owner()->Position() * glm::vec3(1, 0, 1) - kBeforeShelf * shelf.GetRack()->Owner()->Forward());
+    KeepLookingAt(target);
+}
+
+/// Until whoever stands in between has gone.
+void Keeper::KeepLookingAt(Engine::Ref<Interactable> thing)
+{
+    const auto& inView = InteractionSystem::Get().interactionInView;
+    for (int looks = 0; thing && looks < 12; ++looks)
+    {
+        // Its middle, and its near side: the middle of a low shelf is hidden by the one above.
+        const Engine::Bounds bounds = thing->Owner()->GetInChildren<Engine::Collider>()->WorldBounds();
+        const glm::vec3 near = glm::clamp(glm::vec3(world.At().x, bounds.Centre().y, world.At().z), bounds.low, bounds.high);
+        world.LookAt(looks % 2 == 0 ? bounds.Centre() : near);
+        world.Advance(habit.hesitation);
+        if (thing && inView == thing) return;
+    }
+    Stumble(fmt::format("aims at {} and sees {}", thing ? thing->Owner()->name : "what is gone", inView ? inView->Owner()->name : "nothing"));
+}
+
+void Keeper::Take(Box& box)
+{
+    const auto* stored = dynamic_cast<UnitBox*>(&box);
+    if (stored && stored->IsStoredInStorage()) Face(box, *box.Owner()->GetInParents<Shelf>());
+    else AimAt(box);
+    world.Strike(Key::E);
+    Await("the box", InHands);
+    world.Advance(0.6); // it slides into the hands
+}
+
+Interactable* Keeper::InHands() { return InteractionSystem::Get().interactionPicked.Get(); }
+
+// At the computer
+
+void Keeper::OpenComputer(ShopPanelType tab)
+{
+    LeaveTill();
+    Press(Key::Tab);
+    Await("the computer", IsComputerOpen);
+    world.Advance(0.5);
+    Tap(TitleOf(tab).term);
+}
+
+void Keeper::CloseComputer()
+{
+    Press(Key::Escape);
+    Await("the computer to close", std::not_fn(IsComputerOpen));
+    world.Advance(0.5);
+}
+
+void Keeper::Pay(std::string_view button, float price)
+{
+    world.Advance(habit.hesitation);
+    Await(button, [&] { return CanTap(button); });
+    const float before = Prefs::UserCash();
+    Engine::Tap(button);
+    if (Prefs::UserCash() == before && price > before) Stumble("the wages have taken what he meant to spend");
+    auditor.Compare(button, -price, double(Prefs::UserCash()) - before);
+}
+
+void Keeper::Order(const OrderItem& line)
+{
+    OpenComputer(ShopPanelType::Market);
+    Tap(line.orderType == OrderType::Product ? "MarketProducts" : "MarketFurniture");
+    if (UIManager::Get().shopMarketCart->GetCartCount() > 0) Tap("Clear");
+    const MarketItem& card = CardFor(line);
+    for (int more = line.quantity - card.Selection().quantity; more != 0; more += more > 0 ? -1 : 1) Tap(more > 0 ? "Plus" : "Minus", &card);
+    Tap("Add", &card);
+    Pay("BuyNow", PriceOf(line));
+    auditor.Expect(line);
+    CloseComputer();
+}
+
+bool Keeper::CanSpare(float price) const
+{
+    const Item& dearest = *Survey::Assortment().front();
+    return Prefs::UserCash() >= price + habit.boxesInReserve * dearest.UnitPrice() * float(dearest.unitCount);
+}
+}

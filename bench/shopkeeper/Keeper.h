@@ -1,0 +1,52 @@
+#pragma once
+#include "bench/shopkeeper/Habit.h"
+#include "engine/core/Ref.h"
+#include "game/ordering/OrderData.h"
+#include "game/store_computer/ShopPanelType.h"
+#include "tests/customers/till/Server.h"
+
+namespace Marrowby
+{
+class Auditor;
+class Box;
+class Interactable;
+class Shelf;
+
+/// The moves of which the chores are made. He reads what he likes, but changes the game only with feet, eyes, keys and buttons.
+///
+/// A move that doesn't come off throws, which ends the chore.
+class Keeper
+{
+public:
+    Keeper(TestWorld& world, const Habit& habit, Auditor& auditor);
+
+    [[noreturn]] static void Stumble(std::string_view over);
+    void Await(std::string_view what, const std::function<bool()>& condition, double longest = 3);
+    void Press(Engine::Key key);
+    void Tap(std::string_view button, const Engine::Component* within = nullptr); ///< waits a little for it
+    static bool CanTap(std::string_view button);
+    static bool Sees(std::string_view text);
+
+    void LeaveTill(); ///< if he stands behind one
+    void WalkTo(const glm::vec3& place);
+    void AimAt(Interactable& thing);              ///< walks there
+    void Face(Interactable& thing, Shelf& shelf); ///< the shelf itself or something on it, from before its rack
+    void Take(Box& box);
+    static Interactable* InHands();
+    template <class T> static T* Holds() { return dynamic_cast<T*>(InHands()); }
+
+    void OpenComputer(ShopPanelType tab);
+    void CloseComputer();
+    void Pay(std::string_view button, float price); ///< presses it, and sees that it cost no other sum
+    void Order(const OrderItem& line);              ///< the whole visit to the computer
+    bool CanSpare(float price) const;               ///< and still buy goods
+
+    TestWorld& world;
+    const Habit& habit;
+    Auditor& auditor;
+    Server server;
+
+private:
+    void KeepLookingAt(Engine::Ref<Interactable> thing);
+};
+}

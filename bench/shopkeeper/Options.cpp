@@ -1,0 +1,45 @@
+#include "bench/shopkeeper/Options.h"
+#include <algorithm>
+#include <charconv>
+
+namespace Marrowby
+{
+const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--seed 1] [--habit steady|careful|greedy|forgetful] ...
+  --restart-every N  closes and reopens the game at a random moment, about every N days (0.1 is about every minute)
+  --kill-every N     kills it instead, and plays on with what was saved
+  --kills N          so many kills, spread over the days: each hits a copy, so that the play goes on undisturbed
+  --saves FOLDER     keeps the progress there, or goes on with it
+  --verbose          tells what he stumbles over, where each day went and how much memory is in use
+Ends with 1 when he got stuck, the books don't agree or something was lost or doubled.
+)";
+
+namespace
+{
+template <class T> bool ReadAmount(std::string_view text, T& number)
+{
+    const auto [stopped, error] = std::from_chars(text.begin(), text.end(), number);
+    return error == std::errc() && stopped == text.end() && number >= 0;
+}
+}
+
+std::optional<Options> Options::Read(std::span<char*> arguments)
+{
+    Options options;
+    for (size_t i = 1; i < arguments.size(); ++i)
+    {
+        const std::string_view name = arguments[i];
+        const auto value = [&] { return std::string_view(++i < arguments.size() ? arguments[i] : ""); };
+        bool isRight = false;
+        if (name == "--days") isRight = ReadAmount(value(), options.days) && options.days > 0;
+        else if (name == "--seed") isRight = ReadAmount(value(), options.seed);
+        else if (name == "--habit") isRight = (options.habit = std::ranges::find(kHabits, value(), &Habit::name)) != std::end(kHabits);
+        else if (name == "--restart-every") isRight = ReadAmount(value(), options.restartEvery);
+        else if (name == "--kill-every") isRight = ReadAmount(value(), options.killEvery);
+        else if (name == "--kills") isRight = ReadAmount(value(), options.kills);
+        else if (name == "--saves") isRight = !(options.saves = value()).empty();
+        else if (name == "--verbose") isRight = options.isVerbose = true;
+        if (!isRight) return std::nullopt;
+    }
+    return options;
+}
+}

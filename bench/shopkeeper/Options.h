@@ -1,0 +1,22 @@
+#pragma once
+#include "bench/shopkeeper/Habit.h"
+#include <filesystem>
+#include <optional>
+#include <span>
+
+namespace Marrowby
+{
+struct Options
+{
+    int days = 7;
+    uint32_t seed = 1;
+    const Habit* habit = &kHabits[0];
+    double restartEvery = 0, killEvery = 0; ///< days, on average; 0: never
+    int kills = 0;                          ///< of copies
+    std::filesystem::path saves;            ///< empty: in memory
+    bool isVerbose = false;
+
+    static std::optional<Options> Read(std::span<char*> arguments);
+    static const char* const kUsage;
+};
+}

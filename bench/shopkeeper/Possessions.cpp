@@ -1,0 +1,55 @@
+#include "bench/shopkeeper/Possessions.h"
+#include "bench/shopkeeper/Survey.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/store_computer/ServiceRules.h"
+#include "tests/store_world/Belongings.h"
+
+namespace Marrowby
+{
+Possessions Possessions::Now()
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    const Belongings belongings = Belongings::InWorld();
+    Possessions all{.cash = Prefs::UserCash(), .tips = TipJarManager::Get().CollectedAmount(), .energy = Prefs::UserEnergy(),
+                    .xp = Prefs::UserXp(), .day = Prefs::DayCount(), .rackValue = belongings.rackValue,
+                    .counters = Survey::CountersOwned(CashCounterType::Moveable) + Survey::CountersOwned(CashCounterType::Self)};
+    all.upgrades = int(economy.GetPurchasedLicenses().size()) + economy.GetTotalShopExpansionPurchased() +
+                   economy.GetTotalStorageExpansionPurchased() + economy.GetTotalCashCounterUpgradePurchased();
+    for (const int index : OfferedServices()) all.services += economy.GetService(index).purchased;
+
+    for (const auto& [type, units] : belongings.units) all.units[size_t(type)] = units;
+    for (const Item& item : economy.Items()) all.prices[size_t(item.itemType)] = item.salePrice;
+    for (const OrderItemAsync& line : OrderSystem::Get().Lines())
+    {
+        if (line.delivered) continue;
+        if (line.type == OrderType::Furniture) all.rackValue += line.quantity * Belongings::ValueOf(economy.GetRack(line.index));
+        if (line.type == OrderType::Product) all.units[size_t(line.index)] += line.quantity * economy.GetItem(ItemType(line.index)).unitCount;
+    }
+    return all;
+}
+
+std::string Possessions::DifferenceTo(const Possessions& other) const
+{
+    std::vector<std::string> differences;
+    const auto compare = [&](std::string_view name, auto here, auto there) {
+        if (here != there) differences.push_back(fmt::format("{} {} for {}", name, here, there)); };
+    compare("cash", cash, other.cash);
+    compare("tips", tips, other.tips);
+    compare("energy", energy, other.energy);
+    compare("experience", xp, other.xp);
+    compare("day", day, other.day);
+    compare("racks worth", rackValue, other.rackValue);
+    compare("counters", counters, other.counters);
+    compare("upgrades", upgrades, other.upgrades);
+    compare("services", services, other.services);
+    for (size_t type = 0; type < units.size(); ++type)
+    {
+        compare(Engine::NameOf(ItemType(type)), units[type], other.units[type]);
+        compare(fmt::format("price of {}", ItemType(type)), prices[type], other.prices[type]);
+    }
+    return fmt::format("{}", fmt::join(differences, ", "));
+}
+}

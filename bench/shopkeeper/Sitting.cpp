@@ -1,0 +1,131 @@
+#include "bench/shopkeeper/Sitting.h"
+#include "bench/ThreadTime.h"
+#include "engine/storage/Storage.h"
+#include "game/foundation/Prefs.h"
+#include "game/ordering/OrderSystem.h"
+#include <csignal>
+#include <malloc.h>
+#include <thread>
+
+namespace Marrowby
+{
+namespace
+{
+constexpr double kSecondsOfADay = 480; // about, with its morning and its evening
+constexpr double kLongestStart = 90;
+constexpr int kLongestWrite = 3000; // microseconds, about
+}
+
+Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _diary(diary), _chance(options.seed + uint32_t(diary.starts))
+{
+    Engine::Time::SetUtc(_diary.date);
+    const auto isLoaded = [] {
+        Engine::Workers::Finish();
+        return OrderSystem::Get().firstLoaded; };
+    if (!_world.AdvanceUntil(isLoaded, kLongestStart)) throw std::runtime_error("the game doesn't start");
+    if (Engine::Storage::TakeDamage() != Engine::Storage::Damage::None) _diary.ReportLoss("the saves are damaged");
+    CompareWithLastSecond();
+}
+
+/// What was saved must be all of one frame, and not of an older one.
+void Sitting::CompareWithLastSecond()
+{
+    const auto frames = std::span(_diary.lastSecond.frames).first(std::exchange(_diary.lastSecond.count, 0));
+    if (frames.empty()) return;
+    const Possessions found = Possessions::Now();
+    const auto saved = std::ranges::find(frames, found, &Diary::LastSecond::Frame::possessions);
+    if (saved == frames.end()) _diary.ReportLoss("a start finds " + found.DifferenceTo(frames.back().possessions));
+    else if (saved->page.day == _diary.today.day) _diary.today = saved->page;
+}
+
+void Sitting::Play()
+{
+    _world.WaitForSplash();
+    if (_diary.today.day == 0) _diary.today.day = Prefs::DayCount();
+    _xp = Prefs::UserXp();
+    Keeper keeper(_world, *_options.habit, _auditor.emplace(_diary));
+    _agenda.emplace(keeper, _options.isVerbose);
+    PlanBreak();
+    _threadTime = ThreadTime();
+    _world.afterEachFrame = [this] { AfterFrame(); };
+    while (true)
+    {
+        _agenda->Step();
+        _diary.today.taken += (ThreadTime() - _threadTime) / 1000;
+        _threadTime = ThreadTime();
+    }
+}
+
+void Sitting::AfterFrame()
+{
+    _diary.played += TestWorld::kFrame;
+    _diary.today.played += TestWorld::kFrame;
+    _diary.date = Engine::Time::Utc();
+    _auditor->AfterFrame();
+    if (Prefs::DayCount() > _diary.today.day) CloseDay();
+    WatchProgress();
+    ApproachBreak();
+    Engine::Workers::Finish(); // in a window, a frame is long enough for a save
+}
+
+void Sitting::CloseDay()
+{
+    const Diary::Page page = _diary.today;
+    _diary.ClosePage(Prefs::DayCount());
+    _world.log.Clear();
+    if (_options.isVerbose)
+        fmt::print("    {}; {:.0f} times real time, {:.1f} MB\n", _agenda->TakeTimesheet(), page.played / page.taken,
+                   double(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6);
+    if (_diary.daysPlayed == _options.days) Quit();
+}
+
+void Sitting::WatchProgress()
+{
+    if (std::exchange(_xp, Prefs::UserXp()) != Prefs::UserXp()) _diary.progressedAt = _diary.played;
+    if (_diary.played - _diary.progressedAt < kSecondsOfADay) return;
+    fmt::print("stuck on day {} at {:.1f}, {:.1f}; stumbled last over {}; on the screen: {}\n", _diary.today.day, _world.At().x,
+               _world.At().z, _agenda->LastStumble(), fmt::join(Engine::ShownTexts(), ", "));
+    ++_diary.stuck;
+    Quit();
+}
+
+/// For each kind that is asked for and has none ahead.
+void Sitting::PlanBreak()
+{
+    const auto plan = [&](Break kind, double days) {
+        const long mean = std::lround(days * kSecondsOfADay / TestWorld::kFrame), least = Diary::LastSecond::kFrames;
+        if (days > 0) _framesUntil.try_emplace(kind, std::uniform_int_distribution(least, std::max(2 * mean - least, least))(_chance)); };
+    plan(Break::Restart, _options.restartEvery);
+    plan(Break::Kill, _options.killEvery);
+    const double daysLeft = _options.days - _diary.daysPlayed - std::min(_diary.today.played / kSecondsOfADay, 0.95);
+    if (_diary.kills < _options.kills) plan(Break::KillOfCopy, daysLeft / (_options.kills - _diary.kills + 1));
+}
+
+void Sitting::ApproachBreak()
+{
+    if (_framesUntil.empty()) return;
+    for (auto& [_, frames] : _framesUntil) frames = std::max(frames - 1, 0L);
+    const auto [kind, frames] = *std::ranges::min_element(_framesUntil, {}, [](const auto& entry) { return entry.second; });
+    Diary::LastSecond& last = _diary.lastSecond;
+    if (frames >= long(last.kFrames)) return;
+    last.frames[last.count++] = {Possessions::Now(), _diary.today};
+    if (last.count == last.kFrames - 1 && _chance() % 2 == 0) Engine::Storage::Flush(); // these kills meet a save under way
+    if (last.count < last.kFrames) return;
+
+    if (kind == Break::Restart) Quit();
+    std::this_thread::sleep_for(std::chrono::microseconds(_chance() % kLongestWrite));
+    raise(kind == Break::Kill ? SIGKILL : SIGSTOP);
+    last.count = 0;
+    _framesUntil.erase(kind);
+    PlanBreak();
+}
+
+/// Who closes the game loses nothing, not even the last second.
+void Sitting::Quit()
+{
+    _diary.lastSecond.frames[0] = {Possessions::Now(), _diary.today};
+    _diary.lastSecond.count = 1;
+    _world.App().Quit();
+    _exit(0);
+}
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "bench/shopkeeper/Agenda.h"
+#include "bench/shopkeeper/Auditor.h"
+#include "bench/shopkeeper/Options.h"
+#include <random>
+
+namespace Marrowby
+{
+/// One run of the game, from its start to the end of its process.
+class Sitting
+{
+public:
+    /// Starts the game and compares what it finds with the last second of the sitting before.
+    Sitting(const Options& options, Diary& diary);
+
+    /// Ends the process: when the days are over, he is stuck, or it is time for a restart or a kill. For the kill of a copy it only stops
+    /// itself, until it is told to go on.
+    [[noreturn]] void Play();
+
+private:
+    enum class Break { Restart, Kill, KillOfCopy };
+
+    void CompareWithLastSecond();
+    void AfterFrame();
+    void CloseDay();
+    void WatchProgress();
+    void PlanBreak();
+    void ApproachBreak();
+    [[noreturn]] void Quit();
+
+    const Options& _options;
+    Diary& _diary;
+    std::mt19937 _chance; // not the game's, which plays the same days with and without kills of copies
+    TestWorld _world;
+    std::optional<Auditor> _auditor;
+    std::optional<Agenda> _agenda;
+    std::map<Break, long> _framesUntil;
+    double _threadTime = 0; // after the last frame
+    int _xp = 0;
+};
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "game/store_world/FixtureTypes.h"
+#include <glm/glm.hpp>
+#include <vector>
+
+/// The shopkeeper's plan of the store: where there is still room for furniture, the best place first.
+namespace Marrowby::Spots
+{
+std::vector<glm::vec3> ForRack(RackType type);
+std::vector<glm::vec3> ForCounter();
+}

@@ -1,0 +1,45 @@
+#include "bench/shopkeeper/Survey.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/MarketGoods.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/ordering/ShopMarketCart.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/models/RackPlan.h"
+#include "game/store_world/racks/ProductRack.h"
+#include "game/store_world/racks/ProductShelf.h"
+
+namespace Marrowby::Survey
+{
+std::vector<const Item*> Assortment()
+{
+    std::vector<const Item*> items;
+    for (const Item& item : ShopDataManager::Get().Items())
+        if (IsForSale({int(item.itemType), 1, OrderType::Product})) items.push_back(&item);
+    std::ranges::stable_sort(items, std::greater(), [](const Item* item) { return item->MarketPrice() - item->UnitPrice(); });
+    return items;
+}
+
+std::vector<ProductShelf*> Shelves()
+{
+    std::vector<ProductShelf*> shelves;
+    for (const ProductRack* rack : ShopAssetManager::Get().GetProductionRacks())
+        for (const auto& shelf : rack->GetShelves()) shelves.push_back(shelf.Get());
+    return shelves;
+}
+
+int SpareShelves(RackType type)
+{
+    const auto standing = std::ranges::count(Shelves(), type, &ProductShelf::GetRackType);
+    return int(standing - std::ranges::count(Assortment(), type, &Item::rackType)) + RacksComing(type) * int(PlanOf(type).shelves.size());
+}
+
+int RacksComing(RackType type)
+{
+    const int index = ShopDataManager::Get().GetRackIndex(type, VariationType::Single, DesignType::Default);
+    return OrderSystem::Get().GetOrderCountOfType(index, OrderType::Furniture) +
+           BoxDataManager::Get().GetFurnitureCount(type, VariationType::Single, DesignType::Default);
+}
+
+int CountersOwned(CashCounterType type) { return UIManager::Get().shopMarketCart->CurrentCashCounterCount(int(type)); }
+}

@@ -1,0 +1,64 @@
+// Furniture: from the pavement to its place.
+#include "bench/shopkeeper/Chores.h"
+#include "bench/shopkeeper/Spots.h"
+#include "bench/shopkeeper/Survey.h"
+#include "engine/core/Random.h"
+#include "game/player/InteractionSystem.h"
+#include "game/store_world/boxes/FixtureBoxes.h"
+
+namespace Marrowby::Chores
+{
+namespace
+{
+constexpr float kHeldAhead = 1.5f; // metres, of one who looks down
+
+std::vector<glm::vec3> SpotsFor(const FurnitureBox& box)
+{
+    const auto* rack = dynamic_cast<const RackBox*>(&box);
+    return rack ? Spots::ForRack(rack->rackType) : Spots::ForCounter();
+}
+}
+
+bool FetchFurniture(Keeper& keeper)
+{
+    for (FurnitureBox* box : Survey::BoxesLyingAbout<FurnitureBox>())
+    {
+        if (SpotsFor(*box).empty()) continue;
+        keeper.Take(*box);
+        return true;
+    }
+    return false;
+}
+
+bool Build(Keeper& keeper)
+{
+    using Engine::Key;
+    const InteractionSystem& hub = InteractionSystem::Get();
+    if (hub.isBuildAssetInHold) // it didn't fit, or came out of its box by itself: back into the box
+    {
+        keeper.Press(Key::X);
+        keeper.world.Advance(1);
+        return true;
+    }
+    const auto* box = Keeper::Holds<FurnitureBox>();
+    if (!box) return false;
+    const std::vector<glm::vec3> spots = SpotsFor(*box);
+    if (spots.empty())
+    {
+        keeper.Press(Key::Q);
+        return true;
+    }
+
+    // It shows him its front: a rack's is towards the street, a counter's to the left.
+    const glm::vec3 spot = spots[size_t(Engine::Random::Int(0, std::min(int(spots.size()), 2)))];
+    const glm::vec3 ahead = box->furnitureType == FurnitureType::Rack ? glm::vec3(0, 0, 1) : glm::vec3(1, 0, 0);
+    keeper.WalkTo(spot - kHeldAhead * ahead);
+    keeper.world.LookAt(keeper.world.At() + ahead);
+    keeper.Press(Key::F);
+    keeper.world.Advance(1);
+    keeper.Await(fmt::format("room at {:.1f}, {:.1f}", spot.x, spot.z), [&] { return hub.isBuildAssetInHold && !hub.isRackColliding; }, 5);
+    keeper.Press(Key::E);
+    keeper.Await("empty hands", std::not_fn(Keeper::InHands));
+    return true;
+}
+}

@@ -1,0 +1,40 @@
+// The day's frame: the gate, the summary, and the panels that come by themselves.
+#include "bench/shopkeeper/Chores.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/game_ui/Gate.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/player/InteractionSystem.h"
+#include "game/store_world/ShopAssetManager.h"
+
+namespace Marrowby::Chores
+{
+/// He wants nothing that is offered, and what he has opened himself he has closed, unless he stumbled.
+bool AnswerPanel(Keeper& keeper)
+{
+    const auto isOpen = [] { return UIManager::Get().IsAnyPanelActive(); };
+    if (!isOpen() || Server::Till().IsSaleUnderWay() || InteractionSystem::Get().isBuildAssetInHold) return false;
+    keeper.world.Advance(1);
+    if (isOpen()) keeper.Press(Engine::Key::Escape);
+    keeper.world.Advance(0.5);
+    return true;
+}
+
+bool OpenStore(Keeper& keeper)
+{
+    Gate& gate = *ShopManager::Get().shopGate;
+    if (gate.IsOpen() || UIManager::Get().dayEnded || ShopAssetManager::Get().IsShopEmpty()) return false;
+    keeper.AimAt(gate);
+    keeper.Press(Engine::Key::E);
+    keeper.Await("the gate to open", [&] { return gate.IsOpen(); });
+    return true;
+}
+
+bool EndDay(Keeper& keeper)
+{
+    if (!UIManager::Get().dayEnded || !Keeper::CanTap("EndTheDay")) return false;
+    keeper.Tap("EndTheDay");
+    keeper.world.Advance(3); // the numbers count up
+    return true;
+}
+}

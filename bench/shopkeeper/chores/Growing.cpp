@@ -1,0 +1,108 @@
+// Licences, expansions and services.
+#include "bench/shopkeeper/Chores.h"
+#include "bench/shopkeeper/Auditor.h"
+#include "bench/shopkeeper/Spots.h"
+#include "bench/shopkeeper/Survey.h"
+#include "engine/storage/Preferences.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/store_computer/ServiceRules.h"
+#include "game/store_computer/UpgradeRules.h"
+
+namespace Marrowby::Chores
+{
+namespace
+{
+struct UpgradeList
+{
+    UpgradeKind kind;
+    const char *header, *card;
+    ServicesType needs;
+};
+
+constexpr UpgradeList kUpgradeLists[] = {
+    {.kind = UpgradeKind::License, .header = "UpgradesProducts", .card = "License", .needs = ServicesType::None},
+    {.kind = UpgradeKind::Expansion, .header = "UpgradesStore", .card = "StoreStep", .needs = ServicesType::None},
+    {.kind = UpgradeKind::CashCounter, .header = "StoreCapacity", .card = "CapacityStep", .needs = ServicesType::CashCounter},
+    {.kind = UpgradeKind::StorageExpansion, .header = "UpgradesStorage", .card = "StorageStep", .needs = ServicesType::Storage},
+};
+
+constexpr ServicesType kWantedServices[] = {ServicesType::Storage, ServicesType::CashCounter, ServicesType::NewCashCounter,
+                                            ServicesType::SelfCheckout};
+
+constexpr int kEnergyOfALevel = 8; // from tasks and the managers' pass, without any advertisement
+
+std::vector<int> MissingServices()
+{
+    std::vector<int> places = OfferedServices();
+    std::erase_if(places, [](int place) {
+        const Service& service = ShopDataManager::Get().GetService(place);
+        return service.purchased || std::ranges::count(kWantedServices, service.service) == 0; });
+    return places;
+}
+
+/// A new licence is of no use while the products of the last have no shelves.
+bool LacksShelves()
+{
+    using enum RackType;
+    return std::ranges::any_of(std::array{VegetableRack, DryRack, Fridge, Freezer, Deli}, [](RackType type) {
+        return Survey::SpareShelves(type) < -2; });
+}
+}
+
+bool BuyUpgrade(Keeper& keeper)
+{
+    if (!keeper.CanSpare(0)) return false;
+    for (const UpgradeList& list : kUpgradeLists)
+    {
+        if (list.needs != ServicesType::None && !ShopDataManager::Get().SerivcesPurcashed(list.needs)) continue;
+        const Upgrade next = UpgradesOf(list.kind).front();
+        const PurchaseOffer offer = OfferOf(next);
+        if (!offer.IsAvailable() || !keeper.CanSpare(offer.price)) continue;
+        if (LacksShelves() && (list.kind != UpgradeKind::Expansion || !Spots::ForRack(RackType::DryRack).empty())) continue;
+
+        keeper.OpenComputer(ShopPanelType::Upgrades);
+        keeper.Tap(list.header);
+        keeper.Pay(fmt::format("{} {}", list.card, next.index + (list.kind != UpgradeKind::License)), offer.price);
+        if (OfferOf(next).state != LicenseUnlockType::Purchased) keeper.auditor.ReportMissing(list.card);
+        keeper.CloseComputer();
+        return true;
+    }
+    return false;
+}
+
+bool BuyService(Keeper& keeper)
+{
+    for (const int place : MissingServices())
+    {
+        const PurchaseOffer offer = OfferOfService(place);
+        if (!offer.IsAvailable() || offer.price > float(Prefs::UserEnergy())) continue;
+        const Service& service = ShopDataManager::Get().GetService(place);
+        keeper.OpenComputer(ShopPanelType::Services);
+        keeper.Tap(fmt::format("Buy {}", service.service));
+        if (!service.purchased) keeper.auditor.ReportMissing(Engine::NameOf(service.service));
+        keeper.CloseComputer();
+        return true;
+    }
+    return false;
+}
+
+int SpareEnergy()
+{
+    int spare = Prefs::UserEnergy();
+    for (const int place : MissingServices()) spare -= int(OfferOfService(place).price);
+    return spare;
+}
+
+/// The one thing that no player can do. It stands for the tasks and passes that the game doesn't have yet.
+bool TakeAllowance(Keeper&)
+{
+    constexpr const char* kKey = "ShopkeeperAllowanceLevel";
+    const int levels = Prefs::UserLevel() - Engine::Preferences::GetInt(kKey, 1);
+    if (levels <= 0) return false;
+    Engine::Preferences::SetInt(kKey, Prefs::UserLevel());
+    UIManager::Get().AddEnergy(levels * kEnergyOfALevel, EnergySourceType::MiniPassEnergy);
+    return true;
+}
+}

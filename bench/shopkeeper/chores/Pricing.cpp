@@ -1,0 +1,70 @@
+// Price tags.
+#include "bench/shopkeeper/Chores.h"
+#include "bench/shopkeeper/Survey.h"
+#include "engine/core/Numbers.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/PriceChangePanel.h"
+#include "game/ordering/Pricing.h"
+#include "game/store_world/racks/PriceTag.h"
+#include "game/store_world/racks/ProductShelf.h"
+
+namespace Marrowby::Chores
+{
+namespace
+{
+constexpr float kTopMarkup = 0.3f;
+
+float TopPrice(const Item& item) { return float(Engine::RoundHalfToEven((item.MarketPrice() + item.MarketPrice() * kTopMarkup) * 100)) / 100; }
+
+/// Energy goes into the most profitable products.
+float WantedPrice(const Item& item, const Habit& habit)
+{
+    constexpr size_t kBestSellers = 4;
+    const int energy = habit.markup == Habit::Markup::Always ? Prefs::UserEnergy() : SpareEnergy();
+    if (habit.markup == Habit::Markup::Never || energy < UIManager::Get().EnergyCalculations(TopPrice(item), item.MarketPrice()))
+        return item.MarketPrice();
+    const std::vector<const Item*> items = Survey::Assortment();
+    return size_t(std::ranges::find(items, &item) - items.begin()) < kBestSellers ? TopPrice(item) : item.MarketPrice();
+}
+
+void SlideTo(Keeper& keeper, float price)
+{
+    constexpr double kKeyRepeats = 1 / 30.0; // seconds
+    constexpr int kMostSteps = 300;
+    const PriceChangePanel* panel = UIManager::Get().priceChangePanel.Get();
+    for (int steps = 0; steps < kMostSteps && std::ranges::count(Engine::ShownTexts(panel), PriceText(price)) == 0; ++steps)
+    {
+        Engine::Input::Current().Press(Engine::Key::Right);
+        keeper.world.Advance(kKeyRepeats);
+    }
+    Engine::Input::Current().Release(Engine::Key::Right);
+    keeper.world.Advance(0.1);
+}
+}
+
+bool SetPrice(Keeper& keeper)
+{
+    for (ProductShelf* shelf : Survey::Shelves())
+    {
+        if (!shelf->HaveItems()) continue;
+        const Item& item = ShopDataManager::Get().GetItem(shelf->itemType);
+        if (item.salePrice > item.MarketPrice()) continue;
+        const float price = WantedPrice(item, keeper.habit);
+        if (item.salePrice == price) continue;
+
+        keeper.Face(*shelf->GetPriceTag(), *shelf);
+        keeper.Press(Engine::Key::E);
+        keeper.Await("the price panel", [] { return UIManager::Get().priceChangePanel->IsPanelActive(); });
+        keeper.world.Advance(0.5);
+        SlideTo(keeper, item.MarketPrice()); // the knob rests there
+        SlideTo(keeper, price);
+        keeper.Press(Engine::Key::Enter);
+        keeper.Await(fmt::format("the price of {}", item.itemType), [&] { return item.salePrice == price; });
+        keeper.world.Advance(0.5);
+        return true;
+    }
+    return false;
+}
+}

@@ -1,0 +1,81 @@
+// Customers: the tills, the self checkouts and the tip jar.
+#include "bench/shopkeeper/Chores.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/counters/SelfCashCounter.h"
+#include "game/customers/tips/TipJar.h"
+#include "game/customers/tips/TipJarManager.h"
+
+namespace Marrowby::Chores
+{
+namespace
+{
+template <class Counter> std::vector<Counter*> CountersOfKind()
+{
+    std::vector<Counter*> counters;
+    for (CashCounterBase* any : CashCounterManager::Get().CashCounters())
+        if (auto* counter = dynamic_cast<Counter*>(any)) counters.push_back(counter);
+    return counters;
+}
+
+/// The one at which he stands while anybody waits there, else the one with the longest line.
+PlayerCashCounter* TillInNeed()
+{
+    PlayerCashCounter* neediest = nullptr;
+    for (PlayerCashCounter* till : CountersOfKind<PlayerCashCounter>())
+    {
+        if (!till->HasWaitingCustomersInQueue()) continue;
+        if (till->IsActivatedByUser()) return till;
+        if (till->CanInteract() && (!neediest || till->CustomersCount() > neediest->CustomersCount())) neediest = till;
+    }
+    return neediest;
+}
+}
+
+bool Serve(Keeper& keeper)
+{
+    const PlayerCashCounter* till = TillInNeed();
+    if (!till) return false;
+    if (!till->IsActivatedByUser())
+    {
+        keeper.LeaveTill();
+        keeper.server.StepBehindTheTill(*till);
+        keeper.Await("his place at the till", [&] { return till->IsActivatedByUser(); }, 0);
+    }
+    else if (till->NextDeed() == TillDeed::Rouse) keeper.Press(Engine::Key::E);
+    else if (keeper.server.WaitForGoods(1)) keeper.server.Serve();
+    return true;
+}
+
+/// One that a cashier has begun, or in which he has stumbled.
+bool FinishSale(Keeper& keeper)
+{
+    const PlayerCashCounter& till = Server::Till();
+    if (!till.IsActivatedByUser() || !till.IsSaleUnderWay()) return false;
+    if (!keeper.world.AdvanceUntil([&] { return !till.IsSaleUnderWay(); }, 2)) keeper.server.Serve();
+    return true;
+}
+
+bool HelpAtSelfCheckout(Keeper& keeper)
+{
+    for (SelfCashCounter* counter : CountersOfKind<SelfCashCounter>())
+    {
+        if (!counter->CanAssist()) continue;
+        keeper.AimAt(*counter);
+        if (counter->CanAssist()) keeper.world.Strike(Engine::Key::E, counter->assistHoldThreshold + 0.3);
+        return true;
+    }
+    return false;
+}
+
+/// The half that is free.
+bool ClaimTips(Keeper& keeper)
+{
+    if (!TipJarManager::Get().IsUnlocked() || !TipJarManager::Get().IsTipJarHalfFilled()) return false;
+    keeper.AimAt(*Server::Till().tipJar);
+    keeper.Press(Engine::Key::E);
+    keeper.Tap("TipsForFree");
+    keeper.world.Advance(1);
+    return true;
+}
+}

@@ -1,0 +1,121 @@
+// Boxes of goods: to the shelf, to the storage rack, to the bin.
+#include "bench/shopkeeper/Chores.h"
+#include "bench/shopkeeper/Survey.h"
+#include "game/scene/Places.h"
+#include "game/store_services/TrashBin.h"
+#include "game/store_services/TrashManager.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/models/UnitGrid.h"
+#include "game/store_world/racks/ProductShelf.h"
+#include "game/store_world/racks/StorageRack.h"
+#include "game/store_world/racks/StorageShelf.h"
+
+namespace Marrowby::Chores
+{
+namespace
+{
+using Engine::Key;
+
+bool IsWorthRefilling(const ProductShelf& shelf, const ProductBox& box)
+{
+    const glm::ivec3 grid = ShelfGrid(box.storageType);
+    const int places = grid.x * grid.y * grid.z;
+    return shelf.ItemCount() + box.ItemsCount() <= places || shelf.ItemCount() <= places / 4;
+}
+
+/// Its product's own shelf when that runs low, else an empty one; but a second one only where every product can have its first.
+ProductShelf* ShelfFor(const ProductBox& box)
+{
+    if (!box.ItemsAvailable()) return nullptr;
+    ProductShelf* empty = nullptr;
+    int stocked = 0;
+    for (ProductShelf* shelf : Survey::Shelves())
+    {
+        const bool isOwn = shelf->itemType == box.GetItemType();
+        stocked += isOwn && shelf->HaveItems();
+        if (shelf->CanPlace(box.GetItemType(), ShelfProdPlacingType::ByPlayer) != PlacementResult::Success) continue;
+        if (isOwn && IsWorthRefilling(*shelf, box)) return shelf;
+        if (!shelf->HaveItems() && (!empty || shelf->itemType == ItemType::None)) empty = shelf;
+    }
+    return empty && (stocked == 0 || (empty->itemType == ItemType::None && Survey::SpareShelves(empty->GetRackType()) > 0)) ? empty : nullptr;
+}
+
+StorageShelf* StorageFor(const ProductBox& box)
+{
+    return box.ItemsAvailable() ? ShopAssetManager::Get().GetStorageRackAndShelf(box.GetItemType()).second : nullptr;
+}
+
+std::vector<ProductBox*> UnclaimedBoxes(bool withStored)
+{
+    std::vector<ProductBox*> boxes = Survey::BoxesLyingAbout<ProductBox>();
+    for (const auto& rack : ShopAssetManager::Get().AllRacks())
+        if (withStored && rack->GetRackType() == RackType::Storage)
+            std::ranges::copy(rack->Owner()->GetAllInChildren<ProductBox>(), std::back_inserter(boxes));
+    std::erase_if(boxes, std::mem_fn(&ProductBox::hasOwner));
+    return boxes;
+}
+
+/// The nearest of those that he wants: in a pile, that is one at its edge.
+bool FetchNearest(Keeper& keeper, std::vector<ProductBox*> boxes, bool (*isWanted)(const ProductBox&))
+{
+    const glm::vec3 eyes = keeper.world.At() + glm::vec3(0, 2, 0);
+    std::ranges::stable_sort(boxes, {}, [&](const ProductBox* box) { return glm::distance(box->Owner()->Position(), eyes); });
+    const auto box = std::ranges::find_if(boxes, [&](const ProductBox* one) { return isWanted(*one); });
+    if (box != boxes.end()) keeper.Take(**box);
+    return box != boxes.end();
+}
+}
+
+bool FetchGoods(Keeper& keeper)
+{
+    return FetchNearest(keeper, UnclaimedBoxes(true), [](const ProductBox& box) { return ShelfFor(box) != nullptr; });
+}
+
+bool TidyUp(Keeper& keeper)
+{
+    return FetchNearest(keeper, UnclaimedBoxes(false), [](const ProductBox& box) { return !box.ItemsAvailable() || StorageFor(box); });
+}
+
+bool FillShelf(Keeper& keeper)
+{
+    const ProductBox* box = Keeper::Holds<ProductBox>();
+    ProductShelf* shelf = box ? ShelfFor(*box) : nullptr;
+    if (!shelf) return false;
+    if (!box->IsOpen()) keeper.Press(Key::F);
+    keeper.Face(*shelf, *shelf);
+
+    const int before = box->ItemsCount();
+    Engine::Input::Current().Press(Key::E);
+    for (int left = before + 1; box->ItemsAvailable() && box->ItemsCount() < left; keeper.world.Advance(0.5)) left = box->ItemsCount();
+    Engine::Input::Current().Release(Key::E);
+    keeper.world.Advance(0.3);
+    if (box->ItemsCount() == before) Keeper::Stumble(fmt::format("the shelf takes no {}", box->GetItemType()));
+    return true;
+}
+
+bool PutBoxAway(Keeper& keeper)
+{
+    const ProductBox* box = Keeper::Holds<ProductBox>();
+    if (!box) return false;
+    if (StorageShelf* shelf = StorageFor(*box))
+    {
+        keeper.Face(*shelf, *shelf);
+        keeper.Press(Key::E);
+    }
+    else if (!box->ItemsAvailable())
+    {
+        keeper.AimAt(*TrashManager::Get().recycleBin);
+        keeper.Press(Key::E);
+    }
+    else // out of everybody's way
+    {
+        const glm::vec3 pavement(Places::kDeliveryPlace.right, 0, Places::kShopFront.z);
+        keeper.WalkTo(pavement);
+        keeper.world.LookAt(pavement + glm::vec3(2, 0, 0));
+        keeper.Press(Key::Q);
+    }
+    keeper.Await("empty hands", std::not_fn(Keeper::InHands));
+    return true;
+}
+}

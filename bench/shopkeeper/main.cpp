@@ -1,0 +1,85 @@
+// A player who runs the store without a window, and keeps a diary: bench-shopkeeper --days 7 --seed 1
+#include "bench/shopkeeper/Sitting.h"
+#include "engine/core/Random.h"
+#include "engine/storage/Storage.h"
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace Marrowby;
+namespace fs = std::filesystem;
+
+namespace
+{
+/// Starts the game in a process of its own. This one never runs it, so that each start is a fresh one.
+template <class F> pid_t StartGame(const Options& options, const fs::path& saves, Diary& diary, F&& then)
+{
+    const pid_t game = fork();
+    if (game < 0) throw std::runtime_error("no process for the game");
+    if (game > 0) return game;
+    Engine::Workers::SetImmediate(options.killEvery == 0 && options.kills == 0); // then a seed always plays the same days
+    Engine::Random::Seed(options.seed + 1000 * uint32_t(diary.starts));
+    if (!saves.empty()) Engine::Storage::Open(saves);
+    Sitting sitting(options, diary);
+    then(sitting);
+    _exit(0);
+}
+
+int AwaitEndOrStop(pid_t game)
+{
+    int status = 0;
+    waitpid(game, &status, WUNTRACED);
+    return status;
+}
+
+/// The game stands still, in whatever it was writing: its folder holds what a kill would leave.
+void StartOnCopy(const Options& options, const fs::path& copy, Diary& diary)
+{
+    const Diary::Page today = diary.today;
+    fs::copy(options.saves, copy, fs::copy_options::recursive);
+    if (AwaitEndOrStop(StartGame(options, copy, diary, [](Sitting&) {})) != 0) diary.ReportLoss("the game doesn't start after a kill");
+    fs::remove_all(copy);
+    diary.today = today;
+    ++diary.kills;
+}
+
+void PlayOneSitting(const Options& options, const fs::path& scratch, Diary& diary)
+{
+    const pid_t game = StartGame(options, options.saves, diary, [](Sitting& sitting) { sitting.Play(); });
+    int status = 0;
+    while (status = AwaitEndOrStop(game), WIFSTOPPED(status))
+    {
+        if (WSTOPSIG(status) == SIGSTOP) StartOnCopy(options, scratch / "copy", diary);
+        kill(game, SIGCONT);
+    }
+    ++diary.starts;
+    if (WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL && diary.lastSecond.count > 0) ++diary.kills;
+    else if (status != 0)
+    {
+        fmt::print("the game broke down on day {}\n", diary.today.day);
+        ++diary.stuck;
+    }
+}
+}
+
+int main(int count, char** arguments)
+{
+    std::optional<Options> options = Options::Read({arguments, size_t(count)});
+    if (!options)
+    {
+        std::fputs(Options::kUsage, stderr);
+        return 2;
+    }
+    std::setvbuf(stdout, nullptr, _IOLBF, 0);
+    Engine::Log::SetPrinted(Engine::LogLevel::Error);
+    const TestFolder scratch;
+    const bool hasBreaks = options->restartEvery > 0 || options->killEvery > 0 || options->kills > 0;
+    if (hasBreaks && options->saves.empty()) options->saves = scratch.path / "saves";
+
+    Diary& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
+    while (diary.daysPlayed < options->days && diary.stuck == 0) PlayOneSitting(*options, scratch.path, diary);
+
+    if (hasBreaks) fmt::print("{} starts, {} kills\n", diary.starts, diary.kills);
+    fmt::print("stuck {}, lost {}\n", diary.stuck, diary.lost);
+    return diary.stuck + diary.lost == 0 ? 0 : 1;
+}
