@@ -309,8 +309,8 @@ TEST_F(TillTest, PanelsAPauseAndClosingTimeInTheMiddleOfASaleChangeNothing)
     OneWhoBuys({30.1f, 7.5f});
     server.ScanOne();
     disturb(Key::M);
-    world.Strike(Key::F3, 4); // a new level
-    disturb(Key::None);
+    world.Strike(Key::F3, 4); // a new level, whose panel waits
+    ASSERT_FALSE(UIManager::Get().IsAnyPanelActive());
     server.ScanOne();
     disturb(Key::Tab);
     ASSERT_EQ(server.TakePayment(), PaymentMethods::Cash);
