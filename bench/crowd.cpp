@@ -3,6 +3,7 @@
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
 #include "bench/DemoStore.h"
+#include "bench/Gauges.h"
 #include "engine/Application.h"
 #include "engine/animation/Animator.h"
 #include "engine/tween/Tween.h"
@@ -21,13 +22,6 @@ using Times = std::vector<double>; // milliseconds
 constexpr double kFrameSeconds = 1 / 30.0;
 constexpr float kRackWidth = 1.85f, kAisle = 2.8f; // metres from one to the next
 constexpr int kRacksInRow = 8, kRepeats = 9;
-
-double ThreadTime()
-{
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;
-}
 
 double Median(Times times)
 {

@@ -1,11 +1,16 @@
-// A store of 300 racks with 5,000 units: what saving it and starting with it cost. And what a hundred falling boxes cost.
+// A store of 300 racks with 5,000 units: what starting with it, drawing it and saving it cost. And a hundred falling boxes.
 // Times are those of the main thread's processor, because others may use the machine.
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
+#include "backend/ui/InterfaceRenderer.h"
+#include "bench/Gauges.h"
+#include "bench/GrownStore.h"
 #include "engine/Application.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Storage.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
 #include "game/scene/GameScene.h"
@@ -15,7 +20,6 @@
 #include "game/store_world/ShopAssetManager.h"
 #include <algorithm>
 #include <cstdio>
-#include <ctime>
 #include <epoxy/gl.h>
 #include <numeric>
 
@@ -27,47 +31,17 @@ namespace
 constexpr double kFrame = 1000 / 60.0; // milliseconds, like all times here
 const std::filesystem::path kFolder = std::filesystem::temp_directory_path() / "marrowby-bench-layout";
 
-template <class F> double TimeOf(F&& work)
-{
-    const auto now = [] {
-        timespec time;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6; };
-    const double before = now();
-    work();
-    return now() - before;
-}
-
 template <class F> double MeanOf(int count, F&& work)
 {
     return TimeOf([&] { for (int i = 0; i < count; ++i) work(); }) / count;
 }
 
-RackData FullStore()
-{
-    constexpr int kRacks = 300, kInARow = 30, kUnits = 5000, kShelves = 3;
-    constexpr ItemType kGoods[] = {ItemType::Bread, ItemType::Sugar, ItemType::Flour, ItemType::Tea_Black, ItemType::Oil};
-    RackData layout;
-    for (int i = 0; i < kRacks; ++i)
-    {
-        ObjectData rack{.position = {Places::kSalesFloor.left + 0.8f + 1.22f * float(i % kInARow), 0, 8.8f + 0.95f * float(i / kInARow)},
-                        .rackType = RackType::DryRack};
-        for (int shelf = i * kShelves; shelf < (i + 1) * kShelves; ++shelf)
-        {
-            const int units = kUnits * (shelf + 1) / (kRacks * kShelves) - kUnits * shelf / (kRacks * kShelves);
-            rack.leftShelves.push_back({.itemType = int32_t(kGoods[size_t(shelf) % std::size(kGoods)]), .quantity = units});
-        }
-        layout.objectDatas.push_back(std::move(rack));
-    }
-    return layout;
-}
-
-/// The game in a window, started with that layout.
+/// The game in a window, started with that layout or as a new store.
 struct Game
 {
-    explicit Game(const RackData& layout)
+    explicit Game(const std::optional<RackData>& layout = std::nullopt)
     {
-        Engine::SaveFile::Write("rack.json", WriteRackFile(layout));
+        if (layout) Engine::SaveFile::Write("rack.json", WriteRackFile(*layout));
         Engine::Screen::SetSize(window.Pixels());
         Engine::World::Current().LoadScene(BuildGameScene);
         // As in the game's loop, a frame lasts as long as its work takes, but no less than a turn of the screen.
@@ -99,8 +73,40 @@ struct Game
     Application app;
     Backend::Window window{{1280, 720}};
     Backend::SceneRenderer scene;
+    Backend::InterfaceRenderer interface;
     double untilShown = 0;
 };
+
+struct View { const char* name; glm::vec3 eye, euler; };
+constexpr View kViews[] = {{"from the street", {0, 1.6f, 0}, {-5, 0, 0}}, {"from the door", {-0.2f, 1.6f, 8.3f}, {8, 0, 0}},
+                           {"from the till", {2.7f, 1.8f, 11.6f}, {19, -90, 0}}, {"along the front", {9.5f, 1.6f, 8.7f}, {5, -70, 0}}};
+
+/// Whole frames from each view: logic, store and interface, with so many people in the store.
+std::vector<double> MeasureFrames(Game& game, int people)
+{
+    constexpr int kSettling = 10, kFrames = 20;
+    for (int i = 0; i < people; ++i)
+    {
+        CustomerAIManager::Get().SpawnCustomer(CustomerStateType::EnteringShop, {.skinIndex = i % 18}, Places::kShopFront);
+        game.app.Advance(0.5);
+    }
+    Engine::Object* eye = Engine::World::Current().Create("View");
+    eye->Add<Engine::Camera>()->GoLive();
+    const auto frame = [&] {
+        game.app.Frame(kFrame / 1000);
+        game.scene.Draw(game.window.Pixels());
+        game.interface.Draw(game.window.Pixels().x, game.window.Pixels().y);
+        glFinish(); };
+    std::vector<double> times;
+    for (const View& view : kViews)
+    {
+        eye->SetPose(view.eye, Engine::FromEuler(view.euler));
+        MeanOf(kSettling, frame);
+        times.push_back(MeanOf(kFrames, frame));
+        if (const char* prefix = std::getenv("PICTURES")) game.window.SavePicture(fmt::format("{}{}-{}.png", prefix, people, times.size()));
+    }
+    return times;
+}
 
 void MeasureSaving()
 {
@@ -133,16 +139,27 @@ void MeasureTumbling()
 
 int main()
 {
+    setenv("LP_NUM_THREADS", "0", 1); // software GL draws on this thread
+    mallopt(M_TRIM_THRESHOLD, 1 << 30); // as the game does
+    mallopt(M_MMAP_THRESHOLD, 1 << 30);
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
-    Game{RackData{}}; // the first start also loads the fonts and the driver
+    Game{}; // the first start also loads the fonts and the driver
 
-    double empty = 0;
+    double newStart = 0;
+    std::vector<double> newFrames;
     {
-        const Game game(RackData{});
-        empty = game.untilShown;
+        Game game;
+        newStart = game.untilShown;
+        ShopAssetManager::Get().FillRackProduction(ItemType::None, false);
+        newFrames = MeasureFrames(game, 4);
         MeasureTumbling();
     }
-    const Game game(FullStore());
-    std::printf("on the screen after %.0f ms; an empty store after %.0f ms (wanted: at most 500 more)\n", game.untilShown, empty);
+    Game game(GrownStore::Layout());
+    std::printf("on the screen after %.0f ms; a new store after %.0f ms (wanted: at most 500 more)\n", game.untilShown, newStart);
     MeasureSaving();
+    GrownStore::OpenAllRooms();
+    const std::vector<double> frames = MeasureFrames(game, 40);
+    for (size_t i = 0; i < frames.size(); ++i)
+        std::printf("a frame %s: %.0f ms, %.2f times that of a new store (wanted: at most 2)\n", kViews[i].name, frames[i],
+                    frames[i] / newFrames[i]);
 }

@@ -1,4 +1,5 @@
 // What the market costs the main thread when it opens with everything on sale, and while it scrolls: bench-market
+#include "bench/Gauges.h"
 #include "engine/Application.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Tap.h"
@@ -9,7 +10,6 @@
 #include "game/ordering/ShopMarketPanel.h"
 #include "game/scene/GameScene.h"
 #include "game/store_computer/ShopExperienceManager.h"
-#include <ctime>
 #include <thread>
 
 using namespace Engine;
@@ -20,13 +20,6 @@ namespace
 constexpr double kGoal = 16; // ms
 constexpr int kFrames = 120;
 
-double ThreadMilliseconds()
-{
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
-}
-
 /// Frames up to their quads, each after a step of the player; answers the longest.
 double Measure(Application& app, const char* what, const std::function<void(int)>& step)
 {
@@ -34,12 +27,12 @@ double Measure(Application& app, const char* what, const std::function<void(int)
     const uint32_t arrivals = World::Current().Arrivals();
     for (int frame = 0; frame < kFrames; ++frame)
     {
-        const double began = ThreadMilliseconds();
+        const double began = ThreadTime();
         step(frame);
         app.Frame(1 / 60.0);
         DrawList list(Interface::Current().Texts(), 1280, 720);
         Interface::Current().Draw(list);
-        const double took = ThreadMilliseconds() - began;
+        const double took = ThreadTime() - began;
         longest = std::max(longest, took);
         sum += took;
         std::this_thread::sleep_for(std::chrono::milliseconds(16)); // pictures come from workers, which need their time

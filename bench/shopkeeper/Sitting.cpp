@@ -1,10 +1,9 @@
 #include "bench/shopkeeper/Sitting.h"
-#include "bench/ThreadTime.h"
+#include "bench/Gauges.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
 #include "game/ordering/OrderSystem.h"
 #include <csignal>
-#include <malloc.h>
 #include <thread>
 
 namespace Marrowby
@@ -74,8 +73,7 @@ void Sitting::CloseDay()
     _diary.ClosePage(Prefs::DayCount());
     _world.log.Clear();
     if (_options.isVerbose)
-        fmt::print("    {}; {:.0f} times real time, {:.1f} MB\n", _agenda->TakeTimesheet(), page.played / page.taken,
-                   double(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6);
+        fmt::print("    {}; {:.0f} times real time, {:.1f} MB\n", _agenda->TakeTimesheet(), page.played / page.taken, MegabytesInUse());
     if (_diary.daysPlayed == _options.days) Quit();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <ctime>
+#include <malloc.h>
 
 /// Milliseconds for which this thread has used a processor: unlike the clock on the wall, that holds on a busy machine, too.
 inline double ThreadTime()
@@ -14,4 +15,10 @@ template <class F> double TimeOf(F&& work)
     const double before = ThreadTime();
     work();
     return ThreadTime() - before;
+}
+
+inline double MegabytesInUse()
+{
+    const struct mallinfo2 heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / 1e6;
 }
