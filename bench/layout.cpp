@@ -90,6 +90,7 @@ std::vector<double> MeasureFrames(Game& game, int people)
         CustomerAIManager::Get().SpawnCustomer(CustomerStateType::EnteringShop, {.skinIndex = i % 18}, Places::kShopFront);
         game.app.Advance(0.5);
     }
+    game.app.Advance(10); // the last ones leave the doorway
     Engine::Object* eye = Engine::World::Current().Create("View");
     eye->Add<Engine::Camera>()->GoLive();
     const auto frame = [&] {
