@@ -8,7 +8,7 @@
 #include "game/staff/panels/EmployeeUICard.h"
 #include "game/staff/panels/StaffTutorial.h"
 #include "game/store_computer/ShopExperienceManager.h"
-#include "game/store_services/TrashManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 
 namespace Marrowby
 {
