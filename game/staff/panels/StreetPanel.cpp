@@ -60,6 +60,6 @@ void StreetPanel::ClosePanelClicked()
     ShowIconRows(true);
     UIManager::Get().PlayTapSound();
     ClosePanel();
-    if (AdsCaller& ads = AdsCaller::Get(); ads.PlaysAfterActions()) ads.PlayAutoInterstitial(false);
+    AdsCaller::Get().ActionFinished();
 }
 }
