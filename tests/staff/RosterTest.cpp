@@ -1,5 +1,6 @@
 #include "engine/storage/Storage.h"
 #include "game/game_ui/ShopManager.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "tests/staff/Staff.h"
 #include "tests/store_computer/Computer.h"
 
@@ -190,7 +191,7 @@ TEST(RosterTest, EachBoughtKindHasOneCandidateByDayAndNoneAtNight)
     staff.world.Advance(12);
     EXPECT_THAT(EMS::Get().GetAllEmployees(), testing::IsEmpty());
 
-    RemoteRecord<CleaningGameplayAbTest>().experienceType = CleaningGameplayExpType::none;
+    TrashManager::Get().cleaningGameplayAbTest->experienceType = CleaningGameplayExpType::none;
     BeginNewDay(staff);
     staff.world.Advance(6);
     EXPECT_EQ(EMS::Get().GetAllEmployees().size(), 1);

@@ -5,6 +5,7 @@
 #include "game/staff/panels/EmployeeHiringPanel.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "game/staff/panels/EmployeeUICard.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "tests/staff/Staff.h"
 #include "tests/store_computer/Computer.h"
 
@@ -81,7 +82,7 @@ TEST(StaffPageTest, OpenPlacesComeFirstAndALockedOneSaysWhatItWaitsFor)
     EXPECT_EQ(namesAndLocks(10), " Ruby Milo Otto Nell");
 
     Hire(EmployeeType::ShopShelver); // whose level is raised later stays open, also when he has gone
-    RemoteRecord<CleaningGameplayAbTest>().experienceType = CleaningGameplayExpType::none;
+    TrashManager::Get().cleaningGameplayAbTest->experienceType = CleaningGameplayExpType::none;
     EXPECT_EQ(namesAndLocks(4), " Milo Ruby ⭐ Level 5 Otto ⭐ Level 10");
     Tap("Fire");
     EXPECT_EQ(namesAndLocks(4), " Milo Ruby ⭐ Level 5 Otto ⭐ Level 10");
