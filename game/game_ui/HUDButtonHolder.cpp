@@ -100,4 +100,10 @@ void HUDButtonHolder::MoveHorizontalHolderInsideCanvas(bool status)
 }
 
 void HUDButtonHolder::MoveVerticalHolderInsideCanvas(bool status) { Slide(gridVerticalHolder.Get(), status ? 0 : kOutOnTheLeft); }
+
+void HUDButtonHolder::MoveHoldersInsideCanvas(bool status)
+{
+    MoveHorizontalHolderInsideCanvas(status);
+    MoveVerticalHolderInsideCanvas(status);
+}
 }

@@ -23,6 +23,7 @@ public:
     // For panels that need the middle of the screen: false when they open, true when they close.
     void MoveHorizontalHolderInsideCanvas(bool status);
     void MoveVerticalHolderInsideCanvas(bool status);
+    void MoveHoldersInsideCanvas(bool status); ///< both
 
     Engine::Ref<Engine::Widget> gridHorizontalHolder1, gridHorizontalHolder2; ///< the tasks' button stands in the first
     Engine::Ref<Engine::Widget> gridVerticalHolder;

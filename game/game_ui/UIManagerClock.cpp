@@ -73,8 +73,7 @@ void UIManager::CloseStore()
     isDayTimerActive = hasShopOpened = false;
     dayEnded = true;
     if (const auto& gate = ShopManager::Get().shopGate) gate->ShopOpenClose(false, true);
-    const OnlineDeliveryManager& deliveries = OnlineDeliveryManager::Get();
-    if (deliveries.deliveryBoyHandler) deliveries.deliveryBoyHandler->ExitShop();
+    OnlineDeliveryManager::Get().SendCourierAway();
     if (IsAnyoneQueuing()) Say(LocalizationType::Onboarding34);
 }
 

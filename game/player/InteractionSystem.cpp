@@ -45,8 +45,8 @@ void InteractionSystem::ReportInteraction()
     }
     else if (const auto* bag = dynamic_cast<const DeliveryBag*>(subject))
     {
-        properties.isOpen = bag->isOpen;
-        properties.isCloseable = bag->isClosable;
+        properties.isOpen = bag->IsOpen();
+        properties.isCloseable = true;
     }
     else if (dynamic_cast<const FixtureBox*>(subject)) properties.isCloseable = true; // opening unpacks it
     else if (const auto* trolley = dynamic_cast<const Trolley*>(subject)) properties.trolleyHasBoxes = trolley->HasBoxes();

@@ -133,7 +133,7 @@ ActionVerb InteractionSystem::PlaceVerb() const
     if (const auto* bag = dynamic_cast<const DeliveryBag*>(held))
     {
         if (inView->interactionType == InteractionType::DeliveryPerson) return ActionVerb::Give;
-        return !isProductShelf ? ActionVerb::None : bag->isOpen ? ActionVerb::Pack : ActionVerb::Open;
+        return !isProductShelf ? ActionVerb::None : bag->IsOpen() ? ActionVerb::Pack : ActionVerb::Open;
     }
     const auto* box = dynamic_cast<const UnitBox*>(held);
     if (!box) return ActionVerb::None;

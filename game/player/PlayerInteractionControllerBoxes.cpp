@@ -9,7 +9,6 @@
 #include "game/player/PlayerBoxHoldingStack.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/store_services/delivery/DeliveryBag.h"
-#include "game/store_services/delivery/DeliveryOrderUI.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/boxes/ProductBox.h"
@@ -23,7 +22,7 @@ constexpr float kPreviewHover = 0.05f; // metres that a box falls when it is set
 
 bool OpensWhenTaken(const Box& box, bool wasAimedAt)
 {
-    if (const auto* bag = dynamic_cast<const DeliveryBag*>(&box)) return !bag->isOnlineOrderDemandCompleted;
+    if (const auto* bag = dynamic_cast<const DeliveryBag*>(&box)) return !bag->IsOnlineOrderDemandCompleted();
     if (box.BoxType() == OrderType::ElectronicEquipments) return wasAimedAt; // not when its stand was just packed into it again
     return dynamic_cast<const UnitBox*>(&box);
 }
@@ -182,8 +181,6 @@ void PlayerInteractionController::OnBoxCancel()
     box->Owner()->SetParent(boxHolder.Get());
     box->ApplyHoldingLayer(Engine::kLayerHeld);
     GlideIntoHands(*box);
-    DeliveryOrderUI* order = DeliveryOrderUI::Instance();
-    if (order && box->BoxType() == OrderType::DeliveryBag) order->ActivateUI(true, false);
 }
 
 void PlayerInteractionController::EndPreview()

@@ -57,6 +57,7 @@
 #include "game/store_services/cleaning/cleaning_scene.h"
 #include "game/store_services/cleaning/tools/CleaningToolManager.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
+#include "game/store_services/delivery/delivery_scene.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/LostBoxes.h"
@@ -162,6 +163,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddStoreLooks(*scene, *canvases.panels);
     AddStreetPanels(*canvases.panels);
     AddTipJarUi(*canvases.hud, *canvases.panels);
+    AddOnlineDelivery(*scene, canvases);
     AddPlayer(*scene, *canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;

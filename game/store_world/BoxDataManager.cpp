@@ -9,8 +9,6 @@
 #include "game/player/trolley/TrolleyBatteryTutorial.h"
 #include "game/scene/Places.h"
 #include "game/store_services/delivery/DeliveryBag.h"
-#include "game/store_services/delivery/DeliveryBoy.h"
-#include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/boxes/BoxTemplates.h"
@@ -232,8 +230,7 @@ Engine::Task<> BoxDataManager::SpawnDeliveryBox()
     while (self && !StaticDataManager::AllDataLoaded()) co_await Engine::Milliseconds(0);
     if (!self || Engine::World::Current().Find<DeliveryBag>(true)) co_return;
     if (!Deliver({.orderType = OrderType::DeliveryBag}, 1, -1, {Places::kBagPoint.x, Places::kBagPoint.z}, kBagDropHeight)) co_return;
-    if (const auto& courier = OnlineDeliveryManager::Get().deliveryBoyHandler; courier && courier->deliveryBoy)
-        courier->deliveryBoy->BagPicked();
+    DeliveryDataManager::NoteBagPicked();
 }
 
 // Boxes that others place

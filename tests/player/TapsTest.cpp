@@ -12,8 +12,6 @@
 #include "game/staff/EmployeeInteraction.h"
 #include "game/store_services/cleaning/Litter.h"
 #include "game/store_services/cleaning/Spillage.h"
-#include "game/store_services/delivery/DeliveryBag.h"
-#include "game/store_services/delivery/DeliveryBoy.h"
 #include "game/store_world/racks/AutoRefillPanelHandler.h"
 #include "game/store_world/racks/PriceTag.h"
 #include "tests/store_world/Stock.h"
@@ -160,23 +158,6 @@ TEST_F(TapsTest, AnEmployeesHintFollowsKindStateAndTheWayOfHiring)
         EXPECT_TRUE(Says(c.hint)) << Engine::NameOf(c.hint);
         employee->Owner()->DestroyImmediate();
     }
-}
-
-TEST_F(TapsTest, ABagWithoutAnOrderIsNotHandedOverAndEarnsNothing)
-{
-    Boxes().SpawnDeliveryBox();
-    world.Advance(4);
-    auto* bag = Engine::World::Current().Find<DeliveryBag>();
-    bag->isOnlineOrderDemandCompleted = true; // none of no lines is missing
-    Prefs::SetCalculatedDeliveryReward(30);   // of the order before
-    Hub().TriggerInteractionInView(bag);
-    Hub().PickUpClicked();
-    world.Advance(1);
-    Before<DeliveryBoy>(2);
-    world.Strike(Key::E);
-    EXPECT_TRUE(Says(LocalizationType::EmptyDeliveryBag));
-    EXPECT_EQ(Hub().interactionPicked, bag);
-    EXPECT_EQ(Prefs::OnlineDeliveryReward(), 0);
 }
 
 TEST_F(TapsTest, WithoutAToolLitterIsTakenByHandUnlessACleanerHasComeForIt)

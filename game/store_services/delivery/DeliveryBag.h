@@ -1,38 +1,51 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "game/foundation/economy/ItemType.h"
+#include "game/store_services/delivery/DeliveryData.h"
 #include "game/store_world/PlacementResult.h"
 #include "game/store_world/boxes/Box.h"
 
 namespace Marrowby
 {
-/// The courier's bag, which the player fills from the shelves.
+/// The courier's bag, which the player fills from the shelves. What it holds stands in the courier's record; without one it wants
+/// nothing and waits for the next order.
 class DeliveryBag : public Box
 {
 public:
-    DeliveryBag() : Box(OrderType::DeliveryBag) {}
+    DeliveryBag();
 
-    void SetBox(bool open) { NOT_BUILT("the courier's bag"); } ///< takes the courier's order
-    void OpenBox() { NOT_BUILT("the courier's bag"); }
-    void CloseBox() { NOT_BUILT("the courier's bag"); }
-    bool IsValidDeliveryOrder(ItemType type) const { NOT_BUILT("the courier's bag"); return false; } ///< some are still missing
-    bool IsInValidItemType(ItemType type) const { NOT_BUILT("the courier's bag"); return false; }    ///< was ordered at all
-    bool ContainAnyItem() const { NOT_BUILT("the courier's bag"); return false; }
-    PlacementResult PlaceItem(ItemType type, Engine::Object* unit)
-    {
-        NOT_BUILT("the courier's bag");
-        return PlacementResult::NoSpaceAvailable;
-    }
+    bool IsOpen() const { return _isOpen; }
+    void OpenBox() { SetOpen(true); }
+    void CloseBox() { SetOpen(false); }
 
-    void ApplyHoldingLayer(int layer) override { NOT_BUILT("the courier's bag"); }
-    void Describe(BoxData& record) const override { record.isOpen = isOpen; }
-    bool Restore(const BoxData& record) override
-    {
-        SetBox(record.isOpen);
-        return true;
-    }
+    bool IsValidDeliveryOrder(ItemType type) const; ///< some are still missing
+    bool IsInValidItemType(ItemType type) const;    ///< was ordered at all
+    bool ContainAnyItem() const;
+    bool IsOnlineOrderDemandCompleted() const;
+    /// The unit flies in and is gone. With the last one the bag closes.
+    PlacementResult PlaceItem(ItemType type, Engine::Object* unit);
 
-    bool isOpen = false, isClosable = true;
-    bool isOnlineOrderDemandCompleted = false; ///< it holds all that was ordered
+    void OnBoxPicked(bool isShelverPicking) override;
+    void OnBoxDroped(const glm::vec3& throwForce) override;
+    void OnBoxPlacement(bool placing) override;
+    void Describe(BoxData& record) const override { record.isOpen = _isOpen; }
+    bool Restore(const BoxData& record) override;
+
+protected:
+    void Awake() override;
+    void LateUpdate() override;
+    void OnDestroy() override;
+    LocalizationType Hint() const override;
+    void ShowContents() const override;
+
+private:
+    void SetOpen(bool isOpen);
+    void SetLid(float share);
+    void OnOrderChanged();
+    void UpdateFilledItems();
+    Engine::Routine Swallow(Engine::Ref<Engine::Object> unit);
+
+    std::vector<DeliveryOrder> _deliveryOrder; // as in the record
+    Engine::Ref<Engine::Object> _glowParticle; // stands by itself: it doesn't tumble with the bag
+    float _lid = 0;
+    bool _isOpen = false;
 };
 }

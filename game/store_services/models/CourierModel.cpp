@@ -90,6 +90,8 @@ Engine::Tree BuildCourier()
     return courier;
 }
 
+Engine::Object& BagPlaceOf(const Engine::Object& courier) { return *courier.FindChild("Bike")->FindChild("Bag place"); }
+
 void PoseCourier(Engine::Object& courier, CourierPose pose, float time, float lean)
 {
     constexpr float kOnStand = -5; // degrees

@@ -3,9 +3,10 @@
 
 namespace Marrowby
 {
-/// The courier on the bike, which drives towards +z and stands on its wheels. "Bag place" is where the delivery bag ends, "Wheel" turns,
-/// "Rider" is a person.
+/// The courier on the bike, which drives towards +z and stands on its wheels.
 Engine::Tree BuildCourier();
+constexpr glm::vec3 kCourierSize{0.7f, 1.75f, 1.8f};
+Engine::Object& BagPlaceOf(const Engine::Object& courier); ///< on the rack behind him
 
 enum class CourierPose : uint8_t { Ride, Wait, ThumbsUp };
 

@@ -1,4 +1,5 @@
 #include "game/store_services/models/DeliveryBagModel.h"
+#include "engine/particles/Particles.h"
 
 namespace Marrowby
 {
@@ -7,7 +8,7 @@ using Engine::FromEuler;
 namespace
 {
 constexpr Colour kLining = 0xC9E6DE;
-constexpr glm::vec3 kSize{0.56f, 0.4f, 0.42f};
+constexpr glm::vec3 kSize = kDeliveryBagSize;
 constexpr int kProps = 3;
 
 /// Half of the lid, with a handle; both meet in the middle.
@@ -35,7 +36,6 @@ Engine::Tree BuildDeliveryBag()
                       Block({0, 0.055f, 0.001f}, {wide - 0.01f, 0.03f, 0.008f}, 0.003f, 0xFFE066, 0.6f),
                       Sticker({0, kSize.y * 0.54f, 0.001f}, glm::vec2(0.25f), Engine::Emblem("🛒"))}; });
     Engine::Tree bag = Thing("Delivery bag", std::move(solids));
-    MakeSolid(*bag, Engine::kLayerPlaced, kSize);
     for (const float side : {-1.0f, 1.0f})
         Place(*bag, Thing("Leaf", Leaf()), {0, kSize.y + 0.006f, side * kSize.z / 2}, side < 0 ? 0 : 180);
     Engine::Object* points = bag->AddChild("Item points");
@@ -46,28 +46,43 @@ Engine::Tree BuildDeliveryBag()
     return bag;
 }
 
+const std::vector<Engine::Object*>& ItemPointsOf(const Engine::Object& bag) { return bag.FindChild("Item points")->Children(); }
+
 void OpenDeliveryBag(Engine::Object& bag, float share)
 {
     constexpr float kOpen = 206; // degrees: they hang outside and hide nothing
     for (Engine::Object* child : bag.Children())
-        if (child->name == "Leaf") child->SetLocalEuler({-share * kOpen, child->LocalEuler().y, 0});
+        if (child->name == "Leaf") child->SetLocalEuler({-share * kOpen, child->LocalPosition().z < 0 ? 0 : 180, 0});
 }
 
-void FillDeliveryBag(Engine::Object& bag, const std::vector<Solids>& units, int shown)
+void FillDeliveryBag(Engine::Object& bag, const std::vector<Solids>& units, int wanted)
 {
     constexpr int kOfProp = 2, kRow = 3;
+    const int packed = int(units.size()), shown = wanted > 0 ? (packed * kProps + wanted - 1) / wanted : 0;
+    const int places = std::min(packed, shown * kOfProp); // where there are fewer than units, each product gets its share
     const Engine::Object* filled = bag.FindChild("Filled");
     for (int i = 0; i < kProps; ++i)
     {
         Solids prop;
-        for (int unit = i * kOfProp; unit < (i + 1) * kOfProp && !units.empty(); ++unit)
+        for (int unit = i * kOfProp; unit < std::min((i + 1) * kOfProp, places); ++unit)
         {
             const glm::vec3 at(0.165f * float(unit % kRow - 1), 0.15f, unit < kRow ? -0.05f : 0.11f);
             const glm::quat lean = FromEuler({-32, 24 * (Variation(unit + 3) - 0.5f), 0}); // one reads the fronts from above
-            Append(prop, units[size_t(unit) % units.size()], at, lean);
+            Append(prop, units[size_t(unit * packed / places)], at, lean);
         }
         filled->Child(size_t(i))->Get<Engine::Model>()->SetSolids(std::move(prop));
         filled->Child(size_t(i))->SetActive(i < shown);
     }
+}
+
+Engine::Tree BuildBagGlow()
+{
+    constexpr Colour kGold = 0xFFE066;
+    Engine::Tree glow = Thing("Bag's glow", WithoutShadow({
+        Glowing(Part(Shape::Cylinder, {0, 0.008f, 0}, {1.15f, 0.006f, 1.15f}, kGold.WithAlpha(0.55f)), 1.1f)}));
+    glow->AddChild("Stars")->Add<Engine::Particles>(Engine::ParticleEffect{
+        .colours = {kGold, Palette::kWhite}, .count = 6, .loops = true, .life = {1.3f, 1.8f}, .size = {0.1f, 0.17f}, .grow = 0.2f,
+        .from = {0, 0.35f}, .area = {0.8f, 0.2f}, .drift = {0, 0.55f, 0}});
+    return glow;
 }
 }

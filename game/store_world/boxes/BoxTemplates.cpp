@@ -1,7 +1,5 @@
 #include "game/store_world/boxes/BoxTemplates.h"
-#include "engine/visual/ModelBounds.h"
 #include "game/store_services/delivery/DeliveryBag.h"
-#include "game/store_services/models/DeliveryBagModel.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/boxes/FilmBox.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
@@ -65,15 +63,6 @@ template <class Kind, class... A> Engine::Tree BuildLooseBox(std::string name, c
     return box;
 }
 
-Engine::Tree BuildLooseBag()
-{
-    Engine::Tree bag = BuildLooseBox<DeliveryBag>("DeliveryBag");
-    bag->Attach(BuildDeliveryBag());
-    const Engine::Bounds bounds = Engine::LocalBoundsOf(*bag);
-    bag->Get<Engine::BoxCollider>()->SetBox(bounds.Size(), bounds.Centre());
-    return bag;
-}
-
 struct BoxRecipes
 {
     template <class Kind, class... A> void Add(const std::string& key, A... arguments)
@@ -103,7 +92,7 @@ BoxRecipes AllBoxRecipes()
     for (const auto type : {FurnitureType::CashCounter, FurnitureType::SelfCheckout}) recipes.Add<CashCounterBox>(BoxKey(type), type);
     recipes.Add<RackBox>(BoxKey(FurnitureType::Rack));
     recipes.Add<BatteryBox>(kBatteryBoxKey);
-    recipes.all.emplace_back("DeliveryBag", BuildLooseBag);
+    recipes.Add<DeliveryBag>("DeliveryBag");
     return recipes;
 }
 }

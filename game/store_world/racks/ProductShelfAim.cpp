@@ -29,7 +29,7 @@ void ProductShelf::BaseInteract(Interactable* interactionPicked)
         Interact(fits);
     }
     else if (const auto* bag = dynamic_cast<DeliveryBag*>(interactionPicked);
-             bag && bag->isOpen && HaveItems() && (bag->IsValidDeliveryOrder(itemType) || bag->IsInValidItemType(itemType)))
+             bag && bag->IsOpen() && HaveItems() && bag->IsInValidItemType(itemType))
     {
         Interact(true);
     }

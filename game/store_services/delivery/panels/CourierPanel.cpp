@@ -1,0 +1,64 @@
+#include "game/store_services/delivery/panels/CourierPanel.h"
+#include "engine/text/Icons.h"
+#include "engine/visual/ModelIcon.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/game_ui/HUDButtonHolder.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/store_services/models/CourierModel.h"
+#include "game/store_services/models/DeliveryBagModel.h"
+
+namespace Marrowby
+{
+void CourierPanel::CallOpenPanel()
+{
+    if (IsPanelActive()) return;
+    Prepare();
+    HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(false);
+    OpenPanel();
+}
+
+void CourierPanel::CallClosePanel()
+{
+    if (!IsPanelActive()) return;
+    ClosePanel();
+    HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(true);
+}
+
+std::string CourierPanel::PictureOf(CourierPose pose)
+{
+    const std::string name = fmt::format("courier {}", int(pose));
+    const auto build = [pose] {
+        Engine::Tree courier = BuildCourier();
+        PoseCourier(*courier, pose, 0.2f);
+        BagPlaceOf(*courier).Attach(BuildDeliveryBag());
+        return courier; };
+    if (!Engine::Icons::Find(name)) Engine::AddModelIcon(name, {"", build}, pose == CourierPose::Ride ? -90 : -48, 7);
+    return name;
+}
+
+bool CourierPanel::TakesPress() const
+{
+    if (!IsPanelActive() || _onWatched) return false;
+    UIManager::Get().PlayTapSound();
+    return true;
+}
+
+bool CourierPanel::PayEnergy(int cost)
+{
+    if (!ShopManager::Get().HasEnoughEnergy(cost, true)) return false;
+    UIManager::Get().DeductEnergy(cost, EnergySinkType::OnlineDelivery);
+    return true;
+}
+
+void CourierPanel::PlayAd(Engine::Action onWatched)
+{
+    _onWatched = std::move(onWatched);
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::OnlineDelivery, {this, &CourierPanel::OnAdEnded});
+}
+
+void CourierPanel::OnAdEnded(bool watched)
+{
+    if (const std::optional<Engine::Action> onWatched = std::exchange(_onWatched, std::nullopt); onWatched && watched) (*onWatched)();
+}
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "game/game_ui/CurrencyTypes.h"
+#include "game/store_services/delivery/panels/CourierPanel.h"
+
+namespace Marrowby
+{
+/// Pays the courier's reward: once, or twice for energy or an advertisement. Every way out of it pays.
+class DeliveryCompletedUIPanel : public CourierPanel
+{
+public:
+    Engine::Node Layout();
+    void ClaimReward();
+    void ClaimDoubleReward(bool watchAd);
+
+private:
+    void Prepare() override;
+    void Pay(int times, CashSourceType source);
+
+    Engine::Ref<Engine::Text> _rewardAmountText, _doubleAmountText;
+};
+}
