@@ -4,8 +4,6 @@
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/TutorialPanelManager.h"
-#include "game/player/ScreenArrowHandler.h"
-#include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/KeyTasksManager.h"
@@ -21,11 +19,6 @@ void FinishStep(AlertName step)
 {
     AlertSystem::Get().CompleteIfActive(step);
     Engine::Preferences::SetInt(std::string(Engine::NameOf(step)), 1);
-}
-
-void HideScreenArrow()
-{
-    if (const auto& arrow = AlertSystem::Get().screenArrowHandler) arrow->SetEnableUIArrow(false);
 }
 
 /// It sums the lesson about litter up, once.
@@ -90,17 +83,6 @@ void CleaningTutorial::PointAtWhatIsLeft()
     point(AlertName::Spillage_spill, TrashManager::Get().spillageEmitter.All());
 }
 
-void CleaningTutorial::OnLitterPicked() const
-{
-    AlertSystem& tutorial = AlertSystem::Get();
-    if (!tutorial.IsActiveAndNotCompleted(AlertName::LitterPick)) return;
-    const TrashManager& cleaning = TrashManager::Get();
-    const TrashBin& bin = cleaning.IsRecyclingEnabled() ? *cleaning.recycleBin : *cleaning.trashBin;
-    HideScreenArrow();
-    tutorial.ChangeLookTransformForAlert(AlertName::LitterDump, bin.Owner()->Position());
-    tutorial.OnAlertStepCompleted();
-}
-
 void CleaningTutorial::OnDumped(bool isLitterRecycled) const
 {
     if (!TrashManager::Get().isCleaningServiceActive()) return;
@@ -110,10 +92,10 @@ void CleaningTutorial::OnDumped(bool isLitterRecycled) const
     CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
 
+/// Also when the lesson still waited for its turn: it would point at nothing.
 void CleaningTutorial::OnSpillCleaned() const
 {
-    if (!AlertSystem::Get().IsActiveAndNotCompleted(AlertName::Spillage_clean)) return;
-    HideScreenArrow();
+    if (IsSpillClean()) return;
     SkipSpillLesson();
     CompleteMechanicTask(KeyTaskId::CleaningSpills);
 }

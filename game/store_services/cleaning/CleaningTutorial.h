@@ -18,7 +18,6 @@ public:
     void SpawnTutorialArrow(const Spillage& spill) const;
 
     // By the player
-    void OnLitterPicked() const;
     void OnDumped(bool isLitterRecycled) const; ///< something went into a bin
     void OnSpillCleaned() const;
 

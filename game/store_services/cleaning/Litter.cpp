@@ -3,10 +3,10 @@
 #include "engine/tween/Tween.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_services/cleaning/CleaningReward.h"
-#include "game/store_services/cleaning/CleaningTutorial.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/cleaning/tools/TrashBag.h"
 #include "game/store_services/models/DirtModel.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -40,7 +40,7 @@ void Litter::BinTheLitter(TrashBag* tool)
     if (std::exchange(isBeingPickedByUser, true)) return;
     LeaveTheFloor();
     ShowCleaningReward(Owner()->Position(), TrashManager::Get().cleaningGameplayAbTest->xpPerLitter);
-    CleaningTutorial::Get().OnLitterPicked();
+    AlertSystem::Get().CompleteIfActive(AlertName::LitterPick);
     CountLitterForTasks(1);
     if (tool) StartRoutine(GoInto(tool));
 }

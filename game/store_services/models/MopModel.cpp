@@ -78,8 +78,8 @@ void LeanMop(Engine::Object& mop, const glm::vec3& head, const glm::vec3& hand, 
 
 void AimMop(Engine::Object& mop, const Engine::Object& eye, float scrub, float lift)
 {
-    constexpr float kBelowReticle = 6;             // degrees
-    constexpr float kNearest = 1.8f, kFarthest = 2.5f; // metres from the eye
+    constexpr float kBelowReticle = 4;                 // degrees
+    constexpr float kNearest = 1.8f, kFarthest = 2.6f; // metres from the eye
     const glm::vec3 ahead = eye.Rotation() * FromEuler({kBelowReticle, 0, 0}) * glm::vec3(0, 0, 1);
     const float toFloor = ahead.y < -0.05f ? -eye.Position().y / ahead.y : kFarthest, swing = std::sin(scrub);
     glm::vec3 head = eye.Position() + ahead * std::clamp(toFloor, kNearest, kFarthest) + eye.Right() * (0.2f * swing);

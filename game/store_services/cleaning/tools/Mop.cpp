@@ -39,7 +39,7 @@ void Mop::CleanMop(bool status)
 
 void Mop::FixedUpdate()
 {
-    constexpr float kReach = 0.25f; // metres around the middle of its head
+    constexpr float kReach = 0.38f; // metres around the middle of its head: as far as its foam
     if (!_isCleaning) return;
     const std::vector<Engine::Ref<Spillage>> spills = TrashManager::Get().spillageEmitter.All(); // a clean one leaves the list
     for (const auto& spill : spills) spill->Wipe(_art->Position(), kReach, Engine::Time::kFixedDelta);

@@ -169,7 +169,7 @@ Engine::Routine TrashBag::Grip(Engine::Ref<Engine::Object> piece)
 {
     using Engine::Tween;
     constexpr float kDartSeconds = 0.15f, kGripOpening = 0.35f;
-    constexpr glm::vec3 kDart{-0.03f, 0.17f, 0.4f};
+    constexpr glm::vec3 kDart{-0.02f, 0.06f, 0.28f};
     const Engine::Pose mouth = MouthOf(_look);
     inMovingState = true;
     OpenClaw(*_art, 1);
