@@ -27,6 +27,13 @@ Litter* AsLooseLitter(Interactable* thing)
     return litter && !litter->inMovingState && !litter->isBeingPicked ? litter : nullptr;
 }
 
+/// None when it is something else, or wiped away, or a cleaner has come for it.
+Spillage* AsLooseSpill(Interactable* thing)
+{
+    auto* spill = dynamic_cast<Spillage*>(thing);
+    return spill && !spill->isBeingCleaned && spill->SpillRemaining() ? spill : nullptr;
+}
+
 /// The vacuum needs no aiming: it draws in what lies around the point at which the player looks.
 Litter* LitterInDraught()
 {
@@ -139,8 +146,8 @@ Engine::Routine InteractionSystem::DumpHeldLitter(Engine::Ref<TrashBin> bin)
 
 void InteractionSystem::SpillageInteractionClicked(bool checkUI)
 {
-    const auto* spill = dynamic_cast<Spillage*>(interactionInView.Get());
-    if (!spill || spill->isBeingCleaned || interactionPicked || !MayPress(spill, checkUI)) return;
+    const Spillage* spill = AsLooseSpill(interactionInView.Get());
+    if (!spill || interactionPicked || !MayPress(spill, checkUI)) return;
     CleaningToolManager& tools = CleaningToolManager::Get();
     if (!tools.cleaningToolSO.IsToolAvailable(ToolType::Mop)) return Refuse(LocalizationType::BuyMop);
 
@@ -169,10 +176,9 @@ void InteractionSystem::LeaveMop()
 
 void InteractionSystem::StartMopping()
 {
-    auto* spill = dynamic_cast<Spillage*>(interactionInView.Get());
+    Spillage* spill = AsLooseSpill(interactionInView.Get());
     auto* mop = dynamic_cast<Mop*>(interactionPicked.Get());
-    if (!mop || !spill || spill->isBeingCleaned || !spill->SpillRemaining()) return;
-    if (!canInteract || !isMouseOverLookArea || IsHeldMoving() || IsCleaningSpillage()) return;
+    if (!mop || !spill || !canInteract || !isMouseOverLookArea || IsHeldMoving() || IsCleaningSpillage()) return;
     SoundManager::Get().mopCleaning = true;
     mop->CleanMop(true);
     onChangeCameraTopClamp.Raise(true, Mop::cameraTopClampValue);
@@ -189,7 +195,7 @@ Engine::Routine InteractionSystem::FollowMopping()
     {
         ShowHoldFill(_spillage->SpillRemainingTime());
         co_await Engine::NextFrame();
-    } while (isMouseOverLookArea && _spillage && interactionInView == _spillage.Get() && _spillage->SpillRemaining());
+    } while (isMouseOverLookArea && _spillage && _spillage == AsLooseSpill(interactionInView.Get()));
     StopMopping();
 }
 

@@ -28,11 +28,12 @@ void WallPosterAnim::Awake()
     // Each letter is a plate of its own, narrower than a post, so that it vanishes inside. Only whole messages.
     constexpr size_t kLetters = std::size(kMessage);
     const size_t count = kLetters * size_t(std::max(1.0f, std::round(_width / (kStep * kLetters))));
+    const float size = std::min(_width / (kStep * float(count)), 1.0f); // on a narrow belt they would overlap
     for (size_t i = 0; i < count; ++i)
     {
         const Picture letter({.ground = kYellow.WithAlpha(0), .width = 0.85f, .marks = {
             Picture::Text{.text = kMessage[i % kLetters], .size = {1, 0.96f}, .colour = Palette::kInk}}});
-        _plates.push_back(Owner()->Attach(Thing("Plate", {Sticker({}, {0.145f, 0.17f}, letter)})));
+        _plates.push_back(Owner()->Attach(Thing("Plate", {Sticker({}, size * glm::vec2(0.145f, 0.17f), letter)})));
     }
 }
 
