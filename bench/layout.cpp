@@ -18,6 +18,7 @@
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/RackFile.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/tutorial_tasks/guide/FirstDay.h"
 #include <algorithm>
 #include <cstdio>
 #include <epoxy/gl.h>
@@ -43,6 +44,7 @@ struct Game
     {
         if (layout) Engine::SaveFile::Write("rack.json", WriteRackFile(*layout));
         Engine::Screen::SetSize(window.Pixels());
+        FirstDay::MarkAsDone();
         Engine::World::Current().LoadScene(BuildGameScene);
         // As in the game's loop, a frame lasts as long as its work takes, but no less than a turn of the screen.
         for (double frame = kFrame; Engine::Interface::Current().HidesStore() || SplashScreenManager::isLoading; untilShown += frame)

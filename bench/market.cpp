@@ -10,6 +10,7 @@
 #include "game/ordering/ShopMarketPanel.h"
 #include "game/scene/GameScene.h"
 #include "game/store_computer/ShopExperienceManager.h"
+#include "game/tutorial_tasks/guide/FirstDay.h"
 #include <thread>
 
 using namespace Engine;
@@ -54,6 +55,7 @@ void UnlockEverything()
 int main()
 {
     Application app;
+    FirstDay::MarkAsDone();
     World::Current().LoadScene([] { return BuildGameScene(); });
     do app.Frame(1 / 60.0);
     while (SplashScreenManager::Instance());

@@ -7,6 +7,7 @@
 #include "game/store_computer/CustomizationManagement.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/FilmBox.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -28,7 +29,7 @@ void DevCheatsManager::Update()
         {Engine::Key::F5, &DevCheatsManager::DeliverProducts}, {Engine::Key::F6, &DevCheatsManager::DeliverRacks},
         {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras},
         {Engine::Key::F9, &DevCheatsManager::AddEnergy},
-        {Engine::Key::F10, &DevCheatsManager::OpenLooks}};
+        {Engine::Key::F11, &DevCheatsManager::SkipTutorial}, {Engine::Key::F10, &DevCheatsManager::OpenLooks}};
     for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
 }
 
@@ -46,6 +47,14 @@ void DevCheatsManager::DevToolLevelUp()
 }
 
 void DevCheatsManager::SkipShopHours() { UIManager::Get().SkipShopHours(_devSkipHoursCount); }
+
+void DevCheatsManager::SkipTutorial()
+{
+    const Engine::Input& input = Engine::Input::Current();
+    if (input.IsHeld(Engine::Key::Shift)) AlertSystem::Get().SkipTutorialStep();
+    else if (input.IsHeld(Engine::Key::Control)) AlertSystem::Get().SkipAlertsExceptEms();
+    else AlertSystem::Get().SkipAlerts();
+}
 
 void DevCheatsManager::OpenLooks()
 {

@@ -14,6 +14,7 @@ public:
     void DevToolLevelUp(); ///< completes the present level
     void SkipShopHours();
     void OpenLooks(); ///< without the computer and its service
+    void SkipTutorial();
 
     // Each call brings the next kinds, until all have come.
     void DeliverProducts(); ///< that the store's licences allow

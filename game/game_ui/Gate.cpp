@@ -86,6 +86,8 @@ void Gate::ShopOpenCloseClicked()
     AdsCaller::Get().ActionFinished();
 }
 
+bool Gate::CanBeAimedAt(float) const { return AlertSystem::Get().CanUseGate(); }
+
 void Gate::BaseInteract(bool status)
 {
     const InteractionSystem& interactions = InteractionSystem::Get();

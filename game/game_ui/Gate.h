@@ -16,6 +16,7 @@ public:
     bool IsOpen() const { return _isOpen; }
 
     using Interactable::BaseInteract;
+    bool CanBeAimedAt(float distance) const override;
     void BaseInteract(bool status) override;
     void Interact(bool isRightInteraction) override; ///< only opening it is right, whatever is given
     ActionVerb Verb() const override;

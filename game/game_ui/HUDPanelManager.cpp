@@ -13,9 +13,9 @@
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
-#include "game/player/PlayerInput.h"
 #include "game/player/trolley/BatteryHand.h"
 #include "game/store_computer/ShopExperienceManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -90,7 +90,8 @@ Node HUDPanelManager::Layout()
 
     Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenMarket}, .as = &_computer};
     computer->Add<KeyShortcut>(Key::Tab, "Tab");
-    Node topUp = RoundButton{.name = "TopUp", .icon = "💰", .press = {this, &HUDPanelManager::OpenShopPanel}};
+    MarkForTutorial(*computer, AlertSubStepName::ShopBtn);
+    Node topUp = RoundButton{.name = "TopUp", .icon = "💰", .press = {this, &HUDPanelManager::OpenShopPanel}, .as = &_topUp};
     Node settings = RoundButton{.name = "Settings", .icon = "⚙️", .press = {this, &HUDPanelManager::OpenSettings}};
     settings->Add<KeyShortcut>(Key::M, "M");
     return Overlay{.width = kFill, .height = kFill}(
@@ -232,8 +233,11 @@ void HUDPanelManager::LevelHolderClicked()
 void HUDPanelManager::OpenShopPanel() { OpenComputer(ShopPanelType::Shop); }
 void HUDPanelManager::OpenMarket() { OpenComputer(ShopPanelType::Market); }
 
-/// The computer's button is there to show its key; fingers tap the laptop.
-void HUDPanelManager::Update() { _computer->SetActive(!_player || _player->CurrentControlScheme() == ControlScheme::KeyboardMouse); }
+void HUDPanelManager::Update()
+{
+    _computer->SetActive(AlertSystem::Get().CanStartShowingShopBtn());
+    _topUp->SetActive(AlertSystem::Get().CanUseLaptop()); // it opens the computer, too
+}
 
 void HUDPanelManager::OpenSettings()
 {

@@ -6,7 +6,6 @@ namespace Marrowby
 {
 class DayClock;
 class LevelUpPanelHandler;
-class PlayerInput;
 
 /// The player's balances, level and gains over the view of the store. Only it writes the balances.
 class HUDPanelManager : public Engine::Component
@@ -56,7 +55,6 @@ private:
     Engine::Ref<Engine::Image> _levelFill, _starShineImage, _fadeImage;
     SceneRef<LevelUpPanelHandler> _levelUpHandler;
     SceneRef<DayClock> _calendar;
-    SceneRef<PlayerInput> _player;
-    Engine::Ref<Engine::Button> _computer;
+    Engine::Ref<Engine::Button> _computer, _topUp;
 };
 }

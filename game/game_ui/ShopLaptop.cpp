@@ -3,7 +3,7 @@
 #include "engine/physics/Collider.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_world/models/CounterModel.h"
-#include "game/tutorial_tasks/AlertName.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -32,6 +32,8 @@ void ShopLaptop::SetLevel(int level)
     _outline = _levelWiseLaptopTables[shown];
     ShowLevelStars(*_outline->Owner(), level);
 }
+
+bool ShopLaptop::CanBeAimedAt(float) const { return AlertSystem::Get().CanUseLaptop(); }
 
 void ShopLaptop::BaseInteract(bool status)
 {

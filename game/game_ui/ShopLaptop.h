@@ -16,6 +16,7 @@ public:
     bool IsPointWithinSafeArea(const glm::vec3& point) const { return _safeArea.Contains(point); }
 
     using Interactable::BaseInteract;
+    bool CanBeAimedAt(float distance) const override;
     void BaseInteract(bool status) override;
     ActionVerb Verb() const override { return ActionVerb::Use; }
 

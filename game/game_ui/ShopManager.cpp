@@ -42,7 +42,6 @@ void ShopManager::Start()
     _resized = Engine::Screen::OnResized().Add([this] { SetCameraGameFOV(); });
     StoreLevelBar();
     Prefs::SetApplicationVersion(std::string(kVersion));
-    EnableLaptopTable();
 }
 
 void ShopManager::OnEnable() { SeasonPassManager::onSeasonStatusChanged.Add(this, &ShopManager::UpdateSeasonPassProducts); }

@@ -42,7 +42,6 @@ public:
     void ExpandShopStorageArea(int unlockedExpansions);
     void ShopStorageRoomAreaUnlock();
     void UpgradeCashAndComputerTable();
-    void EnableLaptopTable();
 
     // The view keeps its width on every screen.
     void SetCamFOV(float referenceAspectRatio, float referenceVerticalFOV);

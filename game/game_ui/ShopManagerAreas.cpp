@@ -79,9 +79,4 @@ void ShopManager::UpgradeCashAndComputerTable()
 {
     CashCounterManager::Get().SetLevel(ShopDataManager::Get().GetTotalCashCounterUpgradePurchased() + 1);
 }
-
-void ShopManager::EnableLaptopTable()
-{
-    if (_parts && _parts->laptopTable) SwitchColliders(*_parts->laptopTable, true);
-}
 }

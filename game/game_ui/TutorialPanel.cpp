@@ -1,5 +1,4 @@
 #include "game/game_ui/TutorialPanel.h"
-#include "game/foundation/Prefs.h"
 #include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/staff/EMS.h"
@@ -55,8 +54,9 @@ void TutorialPanel::ClosePanelClicked()
     const bool endsHiring = _tutorialPanelType == TutorialPanelType::EMSIntro &&
                             EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades &&
                             tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialHire);
-    const bool endsTips = _tutorialPanelType == TutorialPanelType::TipJarUnlocked;
-    if (endsTips) Prefs::Write(Engine::NameOf(AlertName::InteractTipJar), 1);
-    if (endsHiring || endsTips) tutorial.OnAlertStepCompleted();
+    if (endsHiring) tutorial.OnAlertStepCompleted();
+    if (_tutorialPanelType != TutorialPanelType::TipJarUnlocked) return;
+    tutorial.MarkCompleted(AlertName::InteractTipJar);
+    if (tutorial.IsActive(AlertName::InteractTipJar)) tutorial.OnAlertStepCompleted();
 }
 }

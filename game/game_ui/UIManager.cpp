@@ -61,12 +61,7 @@ void UIManager::OnEnable()
 
 void UIManager::OnDisable() { _wires.clear(); }
 
-void UIManager::OnSplashScreenPanelClosed()
-{
-    LeaveFullScreen(); // the news of an update may be open already
-    NOT_BUILT("the tutorial, which lets new players walk when they have been greeted");
-    if (controlsPanelManager) controlsPanelManager->ControlsStatusChange(true);
-}
+void UIManager::OnSplashScreenPanelClosed() { LeaveFullScreen(); } // the news of an update may be open already
 
 void UIManager::OnCloudConnectionStatusUpdated()
 {

@@ -45,7 +45,6 @@
 #include "game/store_world/racks/AutoRefillInfo.h"
 #include "game/store_world/racks/AutoRefillPanelHandler.h"
 #include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/FirstSteps.h"
 #include "game/tutorial_tasks/IntroStory.h"
 
 namespace Marrowby
@@ -93,7 +92,6 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);
     AddHudPart<AutoRefillInfo>(*canvases.hud, ControlsUIDisable);
     AddHudPart<ItemInfoPanel>(*canvases.hud, ControlsUIDisable);
-    AddHudPart<FirstSteps>(*canvases.hud, ControlsUIDisable);
     Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
     for (auto* hand : {&hub.itemPickHand, &hub.cashPickHand, &hub.customerInteractionHand}) AddHand(*canvases.hud, hand);
     if (DeveloperPrompt::IsOffered()) Engine::AddHud<DeveloperPrompt>(*canvases.hud);

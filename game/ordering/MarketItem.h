@@ -18,6 +18,7 @@ public:
     Engine::Node Layout();
 
     const OrderItem& Selection() const { return _selection; }
+    Engine::Button* AddButton() const { return _addBtn.Get(); }
     void Refresh(); ///< price, button and level
     void ShowStock(const StockCounts& stock); ///< of a product
 

@@ -113,6 +113,7 @@ Node PriceChangePanel::Layout()
                        .height = 112, .as = &_confirm}),
         Row{.gap = Theme::kGap, .align = Align::Start}(Scale(), std::move(adButton))); // it gives the price at the scale's end
     _confirm->SetKey(Key::Enter);
+    MarkForTutorial(*_confirm, AlertSubStepName::PriceChangeSlider);
     _slider->BindSteps({this, &PriceChangePanel::Step});
     return At{kBottom, kAboveBanner}(Overlay{.as = &_card}(
         std::move(card),

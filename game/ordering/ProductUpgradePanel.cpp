@@ -11,7 +11,6 @@
 #include "game/ordering/ProductLevelUpPanel.h"
 #include "game/ordering/ProductPriceRise.h"
 #include "game/ordering/ShopMarketCart.h"
-#include "game/player/InteractionSystem.h"
 #include "game/store_computer/GoodsPictures.h"
 #include "game/store_world/racks/PriceTag.h"
 #include "game/tutorial_tasks/AlertSystem.h"
@@ -28,20 +27,23 @@ constexpr float kUpgradeButtonWidth = 400;
 bool IsFirstUpgradeFree() { return !AlertSystem::Get().IsStepCompleted(AlertName::SliderPriceChange); }
 
 /// The panel may open before the tutorial has come to prices.
+bool IsTutorialAtPrices()
+{
+    return AlertSystem::Get().IsActive(AlertName::SliderPriceChange) || AlertSystem::Get().IsActive(AlertName::PriceAdjust);
+}
+
 bool IsTutorialAtUnpacking()
 {
     const AlertSystem& tutorial = AlertSystem::Get();
-    return tutorial.IsActive(AlertName::BoxPick) || tutorial.IsActive(AlertName::ProductPlace) ||
-           tutorial.IsActive(AlertName::DumpEmptyBox);
+    return tutorial.activeAlert >= AlertName::BoxPick && tutorial.activeAlert <= AlertName::DumpEmptyBox;
 }
 
 void TellTutorialOfFreeUpgrade()
 {
-    if (Object* hand = InteractionSystem::Get().productUpgradeTutorialHand.Get()) hand->SetActive(false);
     AlertSystem& tutorial = AlertSystem::Get();
     tutorial.OnAlertSubStepCompleted(AlertSubStepName::ProductLvlUpgradeBtn);
     tutorial.MarkCompleted(AlertName::SliderPriceChange);
-    if (!IsTutorialAtUnpacking()) tutorial.OnAlertStepCompleted();
+    if (IsTutorialAtPrices()) tutorial.OnAlertStepCompleted();
 }
 
 void TellTutorialOfLeavingUpgrades()
@@ -49,7 +51,7 @@ void TellTutorialOfLeavingUpgrades()
     AlertSystem& tutorial = AlertSystem::Get();
     tutorial.OnAlertSubStepCompleted(AlertSubStepName::ProductLvlCloseBtn);
     tutorial.MarkCompleted(AlertName::PriceAdjust);
-    if (tutorial.IsActive(AlertName::SliderPriceChange) || tutorial.IsActive(AlertName::PriceAdjust)) tutorial.OnAlertStepCompleted();
+    if (IsTutorialAtPrices()) tutorial.OnAlertStepCompleted();
 }
 
 void TellTasksOfUpgrade(ItemType itemType)
@@ -89,6 +91,7 @@ Node ProductUpgradePanel::Layout()
             std::move(adButton)),
         Row{.look = Surface::Offer, .gap = 16, .padY = 22, .as = &_maxLevelBox}(
             Icon{.icon = "🏆"}, Label{.term = "ProductAtTopLevel", .role = TextRole::Heading}));
+    MarkForTutorial(*_upgradeButtonWithGems, AlertSubStepName::ProductLvlUpgradeBtn);
     card->VisitShown([this](Widget& part) { if (part.name == "Close") _closeButton = dynamic_cast<Button*>(&part); });
     return At{kBottom, {0, 30}}(std::move(card)); // below the energy, also on a narrow screen
 }

@@ -75,7 +75,12 @@ Node ShopMarketCart::Layout()
         PushButton{.term = "BuyNow", .press = {this, &ShopMarketCart::BuyClicked}, .icon = "🚚", .height = 108, .as = &_cartBuyBtn});
 }
 
-void ShopMarketCart::Awake() { CartDiscount::Get().onChanged.Add(this, &ShopMarketCart::ShowTotals); }
+void ShopMarketCart::Awake()
+{
+    CartDiscount::Get().onChanged.Add(this, &ShopMarketCart::ShowTotals);
+    AlertSystem::Get().ChangeAlertSubStepReference(AlertSubStepName::CartBuyBtn, _cartBuyBtn.Get());
+}
+
 void ShopMarketCart::OnEnable() { StartRoutine(FollowTheQueue()); }
 
 Routine ShopMarketCart::FollowTheQueue()

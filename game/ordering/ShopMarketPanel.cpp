@@ -56,7 +56,9 @@ Node ShopMarketPanel::Layout()
 
     return Row{.width = kFill, .height = kFill, .gap = 24, .align = Align::Stretch}(
         Column{.width = kFill, .gap = 18, .align = Align::Stretch}(
-            Row{}(Tabs{}(Header("MarketProducts", ""), Header("MarketFurniture", "")), Column{.width = kFill}, std::move(filterButton)),
+            Row{}(Tabs{}(Header("MarketProducts", "", AlertSubStepName::Market_Tab1),
+                         Header("MarketFurniture", "", AlertSubStepName::Market_Tab2)),
+                  Column{.width = kFill}, std::move(filterButton)),
             std::move(filters), UnderHeader(_cards->ProductList()), UnderHeader(_cards->FurnitureList())),
         std::move(cart));
 }

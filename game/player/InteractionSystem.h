@@ -129,7 +129,6 @@ public:
     // Hands of the tutorial that teaches to serve
     void ShowHandIconAccordingToItem(); ///< at the first item on the player's counter
     void ShowHandIconAccordingToCash(); ///< at what the first customer pays with
-    Engine::Ref<Engine::Object> productUpgradeTutorialHand;
 
     bool IsAnyExtraGUIPanelOn() const; ///< one of these or the settings cover a part of the store
     std::vector<Engine::Ref<Engine::Object>> extraPanels;

@@ -42,10 +42,8 @@ void MarkMachineAsBuilding(Interactable* fixture)
 void TellTutorialOfTaking()
 {
     AlertSystem& tutorial = AlertSystem::Get();
-    if (tutorial.CompleteIfActive(AlertName::BoxPick)) Engine::Preferences::SetInt("BoxPick", 1);
-    if (!tutorial.IsActiveAndNotCompleted(AlertName::PickUpDelivery)) return;
-    Engine::Preferences::SetInt("PickUpDeliveryArrow", 1);
-    tutorial.WorldArrowOff();
+    tutorial.CompleteIfActive(AlertName::BoxPick);
+    if (tutorial.IsActiveAndNotCompleted(AlertName::PickUpDelivery)) Engine::Preferences::SetInt("PickUpDeliveryArrow", 1);
 }
 }
 

@@ -82,9 +82,7 @@ void DumpBox(Box& box, TrashBin& bin)
     if (const auto* units = dynamic_cast<UnitBox*>(&box); !units || units->ItemsAvailable()) UIManager::Get().ShowWarning(warning);
     BoxDataManager::Get().RemoveBox(&box);
     bin.DumpItem(box.Owner());
-    if (!AlertSystem::Get().IsActive(AlertName::DumpEmptyBox)) return;
-    Engine::Preferences::SetInt("DumpEmptyBox", 1);
-    AlertSystem::Get().OnAlertStepCompleted();
+    AlertSystem::Get().CompleteIfActive(AlertName::DumpEmptyBox);
 }
 }
 

@@ -94,7 +94,7 @@ void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
     if (!TakesPresses(checkUI)) return;
     if (IsTooDirtyToOpen()) return Refuse(LocalizationType::ShopUncleand); // also from afar
     if (interactionInView != gate) return;
-    if (AlertSystem::Get().CompleteIfActive(AlertName::StoreOpen)) Engine::Preferences::SetInt("StoreOpen", 1);
+    AlertSystem::Get().CompleteIfActive(AlertName::StoreOpen);
     if (Prefs::ShopDayEnd())
     {
         shopDayEnd.Raise();
@@ -133,10 +133,7 @@ void InteractionSystem::PriceTagClicked(Interactable* pressed, bool forceOpen)
     }
     else if (tag.itemType != ItemType::None)
     {
-        AlertSystem& tutorial = AlertSystem::Get();
-        tutorial.CompleteIfActive(AlertName::PriceAdjust);
-        const bool pointsAtUpgrade = productUpgradeTutorialHand && productUpgradeTutorialHand->IsActive();
-        if (tutorial.IsActive(AlertName::SliderPriceChange) && !pointsAtUpgrade) tutorial.ActivateAlertSubStep();
+        AlertSystem::Get().CompleteIfActive(AlertName::PriceAdjust);
         hub.ShowPriceChangePanelImproved(tag.itemType);
         hub.SetToastText(LocalizationType::SetPriceSlider);
     }

@@ -65,6 +65,7 @@
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/DailyTasksManager.h"
 #include "game/tutorial_tasks/KeyTasksManager.h"
+#include "game/tutorial_tasks/guide/guide_scene.h"
 
 namespace Marrowby
 {
@@ -165,6 +166,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddTipJarUi(*canvases.hud, *canvases.panels);
     AddOnlineDelivery(*scene, canvases);
     AddPlayer(*scene, *canvases.hud);
+    AddGuide(*scene, canvases);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;
 }

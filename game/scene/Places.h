@@ -59,6 +59,9 @@ constexpr std::array kStorageStrips = StripsOf<kStorageExpansions>(kStorageRoom,
 constexpr glm::vec3 kPlayerStart{0, 0, 0};
 constexpr float kFirstPitch = -9; ///< degrees: looking up a little, the player sees the whole sign below the HUD
 constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
+constexpr glm::vec3 kFirstCrate{0.5f, 0, 3.7f};
+constexpr glm::vec3 kSecondRack{-3.5f, 0, 13.25f}; ///< a new store has it there, or is asked to build it there
+constexpr float kSecondRackRoom = 1.5f;            ///< metres around that
 
 // Customers keep to their right in the doorway.
 constexpr glm::vec3 kShopEntryPoint{0.35f, 0, 8.3f}, kShopExitPoint{-0.85f, 0, 5.2f};

@@ -4,6 +4,7 @@
 #include "game/store_computer/BalancePill.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_computer/ShopSubPanelAnimation.h"
+#include "game/tutorial_tasks/TutorialOverlay.h"
 
 namespace Marrowby
 {
@@ -13,14 +14,15 @@ Node ComputerCase::Monitor(Node back, Node side, Node page, Action exit)
 {
     Node name = Label{.term = "", .role = TextRole::Hud, .align = Align::Start, .as = &_storeName};
     _storeName->SetLiteral(true);
+    Node close = PushButton{.term = "", .press = std::move(exit), .look = Surface::Danger, .icon = "cross", .width = 92, .height = 84,
+                            .name = "Close", .leaves = true, .as = &_closeButton};
+    MarkForTutorial(*close, AlertSubStepName::ShopCloseBtn);
     return Overlay{.width = kFill, .height = kFill, .padX = -16, .padY = -22}( // closer to the edges than a card: the page needs the room
         Column{.look = Surface::Monitor, .width = kFill, .height = kFill, .gap = 12, .padX = 20, .padY = 20}(
             Row{.width = kFill, .height = 78, .gap = 16}(
                 std::move(back), Space{4}, Icon{.icon = "🛒", .size = 56},
                 Column{.width = kFill, .align = Align::Start}(std::move(name)),
-                Made<BalancePill>(BalancePill::Of::Cash), Made<BalancePill>(BalancePill::Of::Energy),
-                PushButton{.term = "", .press = std::move(exit), .look = Surface::Danger, .icon = "cross", .width = 92, .height = 84,
-                           .name = "Close", .leaves = true, .as = &_closeButton}),
+                Made<BalancePill>(BalancePill::Of::Cash), Made<BalancePill>(BalancePill::Of::Energy), std::move(close)),
             Row{.width = kFill, .height = kFill, .gap = 16, .align = Align::Stretch}(std::move(side), std::move(page)),
             Space{2}),
         At{kBottom, {0, 21}}(Column{.look = Surface::FillGood, .width = 56, .height = 8})); // the lamp of a monitor that is on

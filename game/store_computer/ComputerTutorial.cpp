@@ -9,16 +9,12 @@ namespace Marrowby::ComputerTutorial
 {
 namespace
 {
-struct TabHand { ShopPanelType tab; AlertName step; AlertSubStepName hand; };
+struct TabHand { ShopPanelType tab; AlertSubStepName hand; };
 
 constexpr TabHand kTabHands[] = {
-    {ShopPanelType::Market, AlertName::AddProductToCart, AlertSubStepName::Menu1},
-    {ShopPanelType::Market, AlertName::NewFurniturePurchase, AlertSubStepName::Menu1},
-    {ShopPanelType::Market, AlertName::PlaceFridge, AlertSubStepName::Menu1},
-    {ShopPanelType::Licenses, AlertName::NewLicencePurchase, AlertSubStepName::Menu2},
-    {ShopPanelType::Expansion, AlertName::NewShopSectionPurchase, AlertSubStepName::Menu3},
-    {ShopPanelType::Upgrades, AlertName::NewLicencePurchase, AlertSubStepName::Menu2},
-    {ShopPanelType::Upgrades, AlertName::NewShopSectionPurchase, AlertSubStepName::Menu3},
+    {ShopPanelType::Market, AlertSubStepName::Menu1},    {ShopPanelType::Licenses, AlertSubStepName::Menu2},
+    {ShopPanelType::Expansion, AlertSubStepName::Menu3}, {ShopPanelType::Upgrades, AlertSubStepName::Menu2},
+    {ShopPanelType::Upgrades, AlertSubStepName::Menu3},  {ShopPanelType::Employee, AlertSubStepName::Menu6},
 };
 
 bool CanStaffBeUpgraded() { return EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades; }
@@ -47,26 +43,24 @@ void CompleteStaffStep(AlertName step)
 }
 }
 
-void Opened(ShopExperienceType style)
+void MarkTab(Engine::Widget& button, ShopPanelType type)
+{
+    for (const TabHand& row : kTabHands)
+        if (row.tab == type) MarkForTutorial(button, row.hand);
+}
+
+void Opened()
 {
     TrolleyBatteryTutorial::Get().CompleteStepVisual(TrolleyBatteryTutStep::Shop);
     AlertSystem& tutorial = AlertSystem::Get();
-    const bool upgrades = tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade);
-    if (style == ShopExperienceType::SideButton && upgrades && tutorial.pauseEmsUpgradeAlert) return;
+    if (tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade) && tutorial.pauseEmsUpgradeAlert) return;
     tutorial.OnAlertSubStepCompleted(AlertSubStepName::ShopBtn);
-    if (style == ShopExperienceType::MainMenu && (upgrades || tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialHire)))
-        tutorial.OnAlertSubStepCompleted(AlertSubStepName::MainMenu);
 }
 
-void TabChosen(ShopExperienceType style, ShopPanelType type)
+void TabChosen(ShopPanelType type)
 {
-    AlertSystem& tutorial = AlertSystem::Get();
-    const AlertSubStepName staffHand = style == ShopExperienceType::MainMenu ? AlertSubStepName::MainMenu : AlertSubStepName::Menu6;
-    if (type == ShopPanelType::Employee && tutorial.IsActive(AlertName::EmsTutorialHire))
-        return tutorial.OnAlertSubStepCompleted(staffHand);
-    const auto isPointedAt = [&](const TabHand& row) { return row.tab == type && tutorial.IsActive(row.step); };
-    const auto pointed = std::ranges::find_if(kTabHands, isPointedAt);
-    if (pointed != std::end(kTabHands)) tutorial.OnAlertSubStepCompleted(pointed->hand);
+    for (const TabHand& row : kTabHands)
+        if (row.tab == type) AlertSystem::Get().OnAlertSubStepCompleted(row.hand);
 }
 
 void HeaderChosen()

@@ -1,11 +1,17 @@
 // What the guided tutorial hears of the player's way through the store's computer.
 #pragma once
-#include "game/store_computer/ShopExperienceManager.h"
+#include "game/store_computer/ShopPanelType.h"
+
+namespace Engine
+{
+class Widget;
+}
 
 namespace Marrowby::ComputerTutorial
 {
-void Opened(ShopExperienceType style);
-void TabChosen(ShopExperienceType style, ShopPanelType type);
+void MarkTab(Engine::Widget& button, ShopPanelType type); ///< for the tutorial's hand
+void Opened();
+void TabChosen(ShopPanelType type);
 void HeaderChosen();
 void EMSTutorialOnPanelClose(); ///< a tab is left
 void MainMenuClosed();

@@ -12,12 +12,12 @@ Node ExpansionLists::LayoutAfter(Node header, Node list)
     Node page = Column{.width = kFill, .height = kFill, .gap = 18, .align = Align::Stretch};
     Widget* headers = page->Put(Tabs{}(std::move(header)));
     page->Put(std::move(list));
-    const auto add = [&](const char* term, const char* icon, PurchaseCards& cards)
+    const auto add = [&](const char* term, const char* icon, PurchaseCards& cards, AlertSubStepName press = AlertSubStepName::None)
     {
-        headers->Put(Header(term, icon));
+        headers->Put(Header(term, icon, press));
         page->Put(UnderHeader(cards.Layout()));
     };
-    add("UpgradesStore", "🏪", _shop);
+    add("UpgradesStore", "🏪", _shop, AlertSubStepName::Expansion_Tab1);
     add("UpgradesStorage", "📦", _storage);
     add("StoreCapacity", "👥", _capacity);
     return page;

@@ -44,7 +44,7 @@ Node ShopMainMenu::Layout()
 void ShopMainMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnyAnimations)
 {
     TakePlayersHands();
-    ComputerTutorial::Opened(ShopExperienceType::MainMenu);
+    ComputerTutorial::Opened();
     if (_currentShopSubPanelAnimation && _currentShopSubPanelAnimation->shopPanelType == type) return;
     if (!IsPanelActive())
     {
@@ -61,7 +61,7 @@ void ShopMainMenu::OpenTab(ShopPanelType type, bool skipAnimation)
 {
     ShopSubPanelAnimation* tab = GetShopSubPanel(type);
     if (_currentShopSubPanelAnimation || !tab) return;
-    ComputerTutorial::TabChosen(ShopExperienceType::MainMenu, type);
+    ComputerTutorial::TabChosen(type);
     UIManager::Get().PlayTapSound();
     _currentShopSubPanelAnimation = tab;
     _mainContentPanel->SetActive(false);
@@ -87,7 +87,7 @@ void ShopMainMenu::CloseShopSubPanel()
 {
     if (!_currentShopSubPanelAnimation) return;
     UIManager::Get().PlayTapSound();
-    ComputerTutorial::Opened(ShopExperienceType::MainMenu);
+    ComputerTutorial::Opened();
     ShowTiles();
 }
 

@@ -53,9 +53,9 @@ Node ShopSideMenu::SideButton(ShopPanelType type)
         marks->Put(At{kTopLeft, {-6, 6}}(Badge{.text = "!", .shown = false, .whole = &_employeeUpgradeButton}));
     if (type == ShopPanelType::Services) marks->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 15}));
     marks->SetTakesTouches(false);
-    return Overlay{.width = kFill, .as = &side.whole}(
-        SideTab{.term = title.term, .icon = title.icon, .changed = {this, &ShopSideMenu::SideButtonPressed, type}, .as = &side.button},
-        std::move(marks));
+    Node tab = SideTab{.term = title.term, .icon = title.icon, .changed = {this, &ShopSideMenu::SideButtonPressed, type}, .as = &side.button};
+    ComputerTutorial::MarkTab(*tab, type);
+    return Overlay{.width = kFill, .as = &side.whole}(std::move(tab), std::move(marks));
 }
 
 void ShopSideMenu::CheckSideButtons()
@@ -83,7 +83,7 @@ void ShopSideMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler*, bool)
 {
     if (!GetShopSubPanel(type)) type = ShopPanelType::Market;
     if (IsPanelActive()) return OpenShopSubPanel(type);
-    ComputerTutorial::Opened(ShopExperienceType::SideButton);
+    ComputerTutorial::Opened();
     TakePlayersHands();
     ShopSubPanelAnimation* tab = GetShopSubPanel(type);
     OpenPanel({tab, &ShopSubPanelAnimation::SetScrollReact, true}); // first, so that the tab wakes before it is filled
@@ -96,7 +96,7 @@ void ShopSideMenu::OpenShopSubPanel(ShopPanelType type)
 {
     ShopSubPanelAnimation* tab = GetShopSubPanel(type);
     if (!tab) return;
-    ComputerTutorial::TabChosen(ShopExperienceType::SideButton, type);
+    ComputerTutorial::TabChosen(type);
     Select(type, tab);
     tab->SetScrollReact(true);
     tab->OpenShopPanel(true);

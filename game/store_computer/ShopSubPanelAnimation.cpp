@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/game_ui/UIManager.h"
 #include "game/store_computer/ComputerTutorial.h"
+#include "game/tutorial_tasks/TutorialOverlay.h"
 
 namespace Marrowby
 {
@@ -54,7 +55,7 @@ void ShopSubPanelAnimation::SlideContentToIap(float distance) { _scrollPosition 
 
 // Headers
 
-Node ShopSubHeaderSelection::Header(std::string term, std::string icon)
+Node ShopSubHeaderSelection::Header(std::string term, std::string icon, AlertSubStepName press)
 {
     const int index = int(_headers.size());
     const auto pressed = [this, index](bool on) {
@@ -62,8 +63,10 @@ Node ShopSubHeaderSelection::Header(std::string term, std::string icon)
         OpenHeader(index);
         ShowSelection(); // also when the tab refused
     };
-    return Tab{.term = std::move(term), .changed = pressed, .icon = std::move(icon), .on = index == _selectedIndex,
-               .as = &_headers.emplace_back()};
+    Node header = Tab{.term = std::move(term), .changed = pressed, .icon = std::move(icon), .on = index == _selectedIndex,
+                      .as = &_headers.emplace_back()};
+    if (press != AlertSubStepName::None) MarkForTutorial(*header, press);
+    return header;
 }
 
 Node ShopSubHeaderSelection::UnderHeader(Node list)

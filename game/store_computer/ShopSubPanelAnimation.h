@@ -2,6 +2,7 @@
 #include "engine/ui/Panel.h"
 #include "game/game_ui/UIPanelBaseHandler.h"
 #include "game/store_computer/ShopPanelType.h"
+#include "game/tutorial_tasks/AlertSubStepName.h"
 
 namespace Marrowby
 {
@@ -42,7 +43,7 @@ public:
 
 protected:
     // For `Layout()`: a header for each list, in the same order and together in `Engine::Tabs`. The first is chosen.
-    Engine::Node Header(std::string term, std::string icon);
+    Engine::Node Header(std::string term, std::string icon, AlertSubStepName press = AlertSubStepName::None);
     Engine::Node UnderHeader(Engine::Node list);
 
 private:

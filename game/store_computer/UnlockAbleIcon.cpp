@@ -4,6 +4,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/player/trolley/BatteryHand.h"
 #include "game/staff/EMS.h"
+#include "game/store_computer/ComputerTutorial.h"
 #include "game/store_computer/TabTitle.h"
 
 namespace Marrowby
@@ -23,6 +24,7 @@ Node UnlockAbleIcon::Layout()
     auto button = std::make_unique<Button>(Action(this, &UnlockAbleIcon::Pressed));
     _iconButton = button.get();
     button->name = title.term;
+    ComputerTutorial::MarkTab(*button, _type);
     button->SetLook(Surface::Well);
     button->SetCatchesTouches(true);
     button->SetArrangement({.height = 350, .gap = 10});

@@ -5,7 +5,10 @@
 
 namespace Marrowby
 {
-Engine::Node UpgradePanel::Layout() { return LayoutAfter(Header("UpgradesProducts", "📜"), UnderHeader(_licenses.Layout())); }
+Engine::Node UpgradePanel::Layout()
+{
+    return LayoutAfter(Header("UpgradesProducts", "📜", AlertSubStepName::Tab3), UnderHeader(_licenses.Layout()));
+}
 
 void UpgradePanel::OpenShopPanel(bool skipAnimation)
 {

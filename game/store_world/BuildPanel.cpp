@@ -3,6 +3,7 @@
 #include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
+#include "game/tutorial_tasks/TutorialOverlay.h"
 
 namespace Marrowby
 {
@@ -35,10 +36,12 @@ Node WithKey(Key key, const char* name, Node button)
 Node BuildPanel::Layout()
 {
     using Hub = InteractionSystem;
+    Node place = PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick", .as = &_place};
+    MarkForTutorial(*place, AlertSubStepName::Select);
     return AtBottomCentre(BottomMessage::BuildButtons, Row{.gap = 24, .as = &_buttons}(
         WithKey(Key::V, "V", RoundButton{.name = "Sell", .icon = "💰", .press = Tell<&Hub::DeleteRackShowPanelClicked>, .as = &_sell}),
         WithKey(Key::Z, "Z", RoundButton{.name = "TurnLeft", .icon = "turn left", .press = Tell<&Hub::RotateLeftClicked>, .as = &_leftRot}),
-        PushButton{.term = "PlaceHere", .press = Tell<&Hub::RackPlaceClicked>, .icon = "tick", .as = &_place},
+        std::move(place),
         WithKey(Key::C, "C",
                 RoundButton{.name = "TurnRight", .icon = "turn right", .press = Tell<&Hub::RotateRightClicked>, .as = &_rightRot}),
         WithKey(Key::X, "X", RoundButton{.name = "Cancel", .icon = "❌", .press = {this, &BuildPanel::Cancel}})));

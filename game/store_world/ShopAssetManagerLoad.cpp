@@ -14,6 +14,7 @@
 #include "game/player/trolley/TrolleyStand.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/scene/DefaultWallDecors.h"
+#include "game/scene/Places.h"
 #include "game/store_world/RackFile.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/fixtures/DecorAsset.h"
@@ -40,7 +41,7 @@ struct DefaultRack
 
 constexpr DefaultRack kDefaultRacks[] = {
     {.rackType = RackType::VegetableRack, .variationType = VariationType::Single, .position = {-0.75f, 0, 14.5f}, .yaw = 0},
-    {.rackType = RackType::DryRack, .variationType = VariationType::Single, .position = {-3.5f, 0, 13.25f}, .yaw = 270},
+    {.rackType = RackType::DryRack, .variationType = VariationType::Single, .position = Places::kSecondRack, .yaw = 270},
     {.rackType = RackType::Storage, .variationType = VariationType::Double, .position = {9.25f, 0, 16.75f}, .yaw = 0}};
 
 /// Passes none on.

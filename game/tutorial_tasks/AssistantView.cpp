@@ -65,11 +65,11 @@ void AssistantView::Show(const std::string& icon, const std::string& term, bool 
     _text->SetTint(isUrgent ? Tint::White : Tint::Default);
     static_cast<Widget*>(_bubble->Child(0))->SetLook(isUrgent ? Surface::SpeechUrgent : Surface::Speech);
     _tail->SetPicture(isUrgent ? "speech tail urgent" : "speech tail");
-    if (!wasShown)
-    {
-        _face->SetLocalScale(0);
-        Tween::Scale(_face.Get(), 1, kIn, {.ease = Ease::OutBack});
-    }
+    if (!wasShown) _face->SetLocalScale(0);
+    Tween::StopAll(_face.Get()); // he may be leaving
+    _face->SetOffset({0, 0});
+    _face->SetLocalEuler({0, 0, 0});
+    Tween::Scale(_face.Get(), 1, kIn, {.ease = Ease::OutBack});
     _bubble->SetLocalScale(0);
     Tween::StopAll(_bubble.Get());
     Tween::Scale(_bubble.Get(), 1, kIn, {.delay = wasShown ? 0 : 0.2f, .ease = Ease::OutBack});
@@ -100,6 +100,7 @@ void AssistantView::Cheer()
 
 void AssistantView::Hide()
 {
+    Tween::StopAll(_bubble.Get());
     Tween::Scale(_bubble.Get(), 0, kOut);
     Tween::Scale(_face.Get(), 0, kOut, {.delay = 0.1f}).Then([this] { _whole->SetActive(false); });
 }

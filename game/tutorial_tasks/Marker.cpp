@@ -1,7 +1,7 @@
 #include "game/tutorial_tasks/Marker.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Theme.h"
 #include "game/scene/Solids.h"
-#include "game/tutorial_tasks/GuideParts.h"
 
 namespace Marrowby
 {
@@ -21,14 +21,5 @@ Object* AddMarker(Object& parent, const glm::vec3& ground, float radius)
     Object* marker = Place(parent, Thing("Marker", std::move(ring)), ground);
     Tween::Turn(marker, {0, 360, 0}, 9, {.ease = Ease::Linear, .repeat = TweenSettings::kForever});
     return marker;
-}
-
-Node MarkerPin(Object* marker, float height, const std::string& icon)
-{
-    Node pin = GuideDrop{.icon = icon, .turn = -90};
-    Tween::Offset(pin.get(), {0, 24}, 0.45f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
-    Node whole = Pinned{.to = marker, .above = {0, height, 0}, .fullSizeAt = 5}(std::move(pin));
-    whole->SetTakesTouches(false);
-    return whole;
 }
 }

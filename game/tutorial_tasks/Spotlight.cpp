@@ -2,7 +2,6 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/DrawList.h"
 #include "engine/visual/Screen.h"
-#include "game/tutorial_tasks/GuideParts.h"
 #include <array>
 
 namespace Marrowby
@@ -20,38 +19,38 @@ Spotlight::Spotlight() : Widget({.flow = Flow::Overlay, .width = kFill, .height 
 {
     Put(Row{.look = Surface::Speech, .height = 128, .gap = 14, .padX = 30, .as = &_caption}(
         Icon{.icon = "zadoz happy", .size = 116}, Label{.term = "", .as = &_text}));
-    Put(TappingHand{.as = &_hand});
     SetTakesTouches(false); // the steps' rules decide what may be pressed
+    SetAlpha(0);
     SetActive(false);
 }
 
-void Spotlight::Highlight(Widget* target, Widget* pressed, const std::string& term)
+void Spotlight::Highlight(Widget* target, const std::string& term)
 {
     _target = target;
-    _pressed = pressed;
-    _text->SetTerm(term);
+    if (_text->TermName() != term) _text->SetTerm(term);
+    _caption->SetActive(!term.empty());
+    if (std::exchange(_isLit, true)) return;
     SetActive(true);
-    SetAlpha(0);
     Tween::StopAll(this);
     Tween::Alpha(this, 1, kFade);
 }
 
 void Spotlight::Hide()
 {
+    if (!std::exchange(_isLit, false)) return;
     Tween::StopAll(this);
     Tween::Alpha(this, 0, kFade).Then([this] { SetActive(false); });
 }
 
 void Spotlight::Draw(DrawList& list) const
 {
-    if (!_target || !_pressed) return;
+    if (!_target) return;
     const glm::vec2 size = PlacedSize(), half = size * 0.5f;
     const Rect area = _target->Area();
     // Whole pixels, else the parts overlap or leave a line between them.
     const float pixel = 1 / Screen::PixelsPerUnit();
     const auto snap = [pixel](const glm::vec2& p) { return glm::round(p / pixel) * pixel; };
     const Rect hole{snap(ToLocal(area.low) + half - kMargin), snap(ToLocal(area.high) + half + kMargin)};
-    _hand->SetOffset(ToLocal(_pressed->Centre()) + _pressed->PlacedSize() * glm::vec2(0.22f, -0.1f));
     PlaceCaption(hole);
 
     const Colour dark = Theme::Of(Surface::Dim).top.WithAlpha(kDark);

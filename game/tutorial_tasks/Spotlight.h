@@ -8,8 +8,7 @@ class Spotlight : public Engine::Widget
 {
 public:
     Spotlight();
-    /// The hand may tap on a part of the target: on the button of a product's card.
-    void Highlight(Engine::Widget* target, Engine::Widget* pressed, const std::string& term);
+    void Highlight(Engine::Widget* target, const std::string& term); ///< these two may be called in every frame
     void Hide();
 
 protected:
@@ -18,7 +17,8 @@ protected:
 private:
     void PlaceCaption(const Engine::Rect& hole) const;
 
-    Engine::Ref<Engine::Widget> _target, _pressed, _hand, _caption;
+    Engine::Ref<Engine::Widget> _target, _caption;
     Engine::Ref<Engine::Text> _text;
+    bool _isLit = false;
 };
 }

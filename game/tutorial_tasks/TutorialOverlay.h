@@ -1,23 +1,23 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
+#include "engine/ui/Widget.h"
 #include "game/tutorial_tasks/AlertSubStepName.h"
-
-namespace Engine
-{
-class Widget;
-}
+#include <map>
 
 namespace Marrowby
 {
-/// Darkens the screen around what the player shall press.
-class TutorialOverlay
+/// What panels tell the tutorial's hand: where their controls are, and around what the screen shall be dark.
+struct TutorialOverlay
 {
-public:
-    /// With the hand of that press, after `switchDelay` seconds.
-    void Highlight(Engine::Widget* target, AlertSubStepName hand, bool instantParentSwitch, float switchDelay)
-    {
-        NOT_BUILT("the tutorial's spotlight");
-    }
-    void Hide() { NOT_BUILT("the tutorial's spotlight"); }
+    /// In place of what the step would point at. The hand of that press comes at once, or after `switchDelay` seconds.
+    void Highlight(Engine::Widget* target, AlertSubStepName hand, bool instantParentSwitch, float switchDelay);
+    void Hide() { highlighted = nullptr; }
+
+    std::map<AlertSubStepName, Engine::Ref<Engine::Widget>> controls;
+    Engine::Ref<Engine::Widget> highlighted;
+    AlertSubStepName highlightedPress = AlertSubStepName::None;
+    double handComesAt = 0;
 };
+
+/// For a panel's `Layout()`: the hand of that press taps on the control whenever it is due.
+void MarkForTutorial(Engine::Widget& control, AlertSubStepName press);
 }

@@ -8,6 +8,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/ScreenArrowHandler.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 #include "tests/customers/Aisles.h"
 #include "tests/customers/till/Server.h"
 
@@ -29,6 +30,7 @@ protected:
         Prefs::SetUserLevel(5);
         Prefs::SetCustomerProcessXp(0);
         Prefs::SetUserEnergy(25);
+        AlertSystem::Get().MarkCompleted(AlertName::InteractVip); // the first welcome is free
     }
 
     static VipCustomerManager& Vips() { return VipCustomerManager::Get(); }

@@ -8,6 +8,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/game_ui_scene.h"
 #include "game/player/InteractionSystem.h"
+#include "game/tutorial_tasks/guide/FirstDay.h"
 #include "tests/world/Managers.h"
 
 namespace Marrowby
@@ -24,6 +25,7 @@ struct GameUi
     void Begin(double seconds = 2.1)
     {
         Prefs::SetChangeLogVersion(std::string(kVersion));
+        FirstDay::MarkAsDone();
         Engine::Tree scene = BuildManagers();
         canvases = AddGameUi(*scene);
         StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = StaticDataManager::shopDatalLoaded = true;

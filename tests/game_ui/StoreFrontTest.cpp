@@ -13,6 +13,7 @@
 #include "game/player/InteractionSystem.h"
 #include "game/scene/GameScene.h"
 #include "game/scene/Places.h"
+#include "game/tutorial_tasks/guide/FirstDay.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -24,6 +25,7 @@ struct StoreFrontTest : testing::Test
     void Begin(double seconds = 3)
     {
         Prefs::SetChangeLogVersion(std::string(kVersion));
+        FirstDay::MarkAsDone();
         Engine::World::Current().LoadScene(BuildGameScene);
         app.Advance(seconds);
         hub = &UIManager::Get();

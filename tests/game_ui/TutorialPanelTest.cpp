@@ -47,6 +47,7 @@ TEST_F(TutorialPanelTest, CardsWaitForTheirTurnAndGoWhenTheyWereRead)
 
 TEST_F(TutorialPanelTest, ReadingAboutTheTipJarCompletesThatStep)
 {
+    Prefs::Write(Engine::NameOf(AlertName::InteractTipJar), 0); // a start after the tutorial counts it as done
     for (const TutorialPanelType type : {TutorialPanelType::Cleaning, TutorialPanelType::TipJarUnlocked})
     {
         EXPECT_EQ(Prefs::Read(Engine::NameOf(AlertName::InteractTipJar), 0), 0);

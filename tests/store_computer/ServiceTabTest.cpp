@@ -4,7 +4,6 @@
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/ProductBox.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 #include "tests/store_computer/Computer.h"
 #include "tests/world/RemoteRecord.h"
 #include <gmock/gmock.h>
@@ -91,7 +90,7 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
 
 TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
 {
-    AlertSystem::Get().activeAlert = AlertName::BoxPick;
+    Prefs::Write("Earn600", 0); // a step of the tutorial is left
     EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
     Give(0, 100, 12);
     EXPECT_THAT(ShownTexts(OpenServices()),

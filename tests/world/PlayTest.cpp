@@ -35,10 +35,8 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
 {
     TestWorld world;
     world.WaitForSplash();
-    world.Frame();
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Walk with W A S D"));
-    ASSERT_TRUE(world.WalkTo(Places::kDeliveryPoints.back()));
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Click, then look around with the mouse"));
+    world.Advance(1);
+    EXPECT_THAT(Engine::ShownTexts(), Contains("We're closed! Open the gate."));
     const Gate* gate = world.WalkUpTo<Gate>();
     world.Strike(Engine::Key::E);
     EXPECT_TRUE(gate->IsOpen());

@@ -13,6 +13,7 @@
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/scene/Places.h"
+#include "game/tutorial_tasks/guide/FirstDay.h"
 #include <unistd.h>
 
 namespace Marrowby
@@ -30,7 +31,11 @@ const WalkingGround::Settings kPlayersGround{
 float Distance(const glm::vec3& a, const glm::vec3& b) { return glm::distance(Flat(a), Flat(b)); }
 }
 
-TestWorld::TestWorld(Scene scene) : _scene(std::move(scene)), _ground(std::make_unique<WalkingGround>(kPlayersGround))
+TestWorld::TestWorld(Scene scene) : TestWorld(std::move(scene), false) {}
+TestWorld::TestWorld(NewPlayer, Scene scene) : TestWorld(std::move(scene), true) {}
+
+TestWorld::TestWorld(Scene scene, bool isNewPlayer)
+    : _scene(std::move(scene)), _isNewPlayer(isNewPlayer), _ground(std::make_unique<WalkingGround>(kPlayersGround))
 {
     LocalServices::Current().ads.emptyUnits = {"direct-interstitial-1", "direct-interstitial-2", "mediation-interstitial"};
     Begin();
@@ -40,6 +45,7 @@ void TestWorld::Begin()
 {
     ResetStatics();
     if (Prefs::ChangeLogVersion() == "0") Prefs::SetChangeLogVersion(std::string(kVersion)); // no news lie over the store
+    if (!_isNewPlayer) FirstDay::MarkAsDone();
     _app.emplace();
     World::Current().LoadScene(_scene);
     Frame();

@@ -22,9 +22,12 @@ class TestWorld
 {
 public:
     using Scene = std::function<Engine::Tree()>;
-    /// Starts the program. Progress stays in memory unless the storage was opened before. No interstitial interrupts the player
-    /// until the networks' `emptyUnits` are cleared.
+    /// Starts the program. Progress stays in memory unless the storage was opened before. The store is new, but its player has been
+    /// through the opening and the tutorial. No interstitial interrupts the player until the networks' `emptyUnits` are cleared.
     explicit TestWorld(Scene scene = BuildGameScene);
+    /// The same for somebody who has never played: `TestWorld world{TestWorld::NewPlayer{}};`
+    struct NewPlayer {};
+    explicit TestWorld(NewPlayer, Scene scene = BuildGameScene);
 
     /// Closes the program as a player does, and starts it again.
     void Restart();
@@ -67,8 +70,10 @@ public:
 private:
     void Begin();
     std::vector<glm::vec3> FindWay(const glm::vec3& to) const;
+    TestWorld(Scene scene, bool isNewPlayer);
 
     Scene _scene;
+    const bool _isNewPlayer;
     std::unique_ptr<Engine::WalkingGround> _ground; // not the game's: scanning that would hide a rescan that the game forgets
     std::optional<Engine::Application> _app;
 };

@@ -6,7 +6,6 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -53,7 +52,6 @@ void IntractableCheckoutItem::CheckOutMove(Engine::Object* target, float curveSp
     SetIsActive(false);
     _checkedOut = true;
     _collider->SetEnabled(false); // the next tap is meant for what lies behind it
-    AlertSystem::Get().DisableLeaveCheckoutHand();
     ++_cashCounter->currentCustomerScannedItemsCount;
 
     Engine::Object* good = Owner();

@@ -6,6 +6,7 @@
 #include "game/game_ui/OverlayFade.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/store_world/models/MoneyModel.h"
+#include "game/tutorial_tasks/TutorialOverlay.h"
 
 namespace Marrowby
 {
@@ -55,6 +56,7 @@ Node CheckoutPanel::Layout()
     Node leave = PushButton{.term = "TillLeave", .press = {this, &CheckoutPanel::LeaveCheckout}, .look = Surface::Plain,
                             .role = TextRole::Heading, .icon = "back", .leaves = true};
     leave->Add<KeyShortcut>(Key::Escape, "Esc");
+    MarkForTutorial(*leave, AlertSubStepName::Close);
 
     constexpr glm::vec2 kBelowScreen{0, kOutOfScreenBottomY};
     Node whole = Overlay{.width = kFill, .height = kFill}(

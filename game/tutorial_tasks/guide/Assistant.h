@@ -1,0 +1,37 @@
+#pragma once
+#include "game/foundation/SceneRef.h"
+#include "game/tutorial_tasks/AssistantView.h"
+
+namespace Marrowby
+{
+class PlayerInput;
+struct Advice;
+
+/// Decides when Zadoz comes, speaks, folds his bubble and goes, and where he stands.
+class Assistant : public AssistantView
+{
+public:
+    /// In every frame; none when there is nothing to say. `target` is that of a step that counts, else 0.
+    void Follow(const Advice* advice, bool isUrgent, int target);
+    void StepCompleted(); ///< he cheers if he had asked for it
+
+    // Beside the button of the tasks
+    void Move(bool up);
+    void MoveX(bool inside);
+
+private:
+    void FoldWhenRead();
+    void Leave();
+    void MakeRoom();
+
+    std::string _term; // empty while he is away
+    int _done = 0;
+    double _foldsAt = 0, _cheersUntil = 0;
+    bool _isFolded = false, _isMoveXIn = true;
+    std::optional<bool> _areRowsUp;
+    SceneRef<PlayerInput> _input;
+};
+
+/// The term in the words for what the player uses at this moment: fingers, or keys and mouse.
+std::string TermForDevice(const std::string& term, const PlayerInput* input);
+}

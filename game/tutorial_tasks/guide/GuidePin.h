@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
+#include "game/tutorial_tasks/guide/Advice.h"
+
+namespace Marrowby
+{
+class FirstPersonController;
+
+/// Says "here" in the store: a pin above the place, a ring around it, and the same pin at the screen's edge while it is out of sight.
+class GuidePin : public Engine::Component
+{
+public:
+    explicit GuidePin(Engine::Object& scene);
+    Engine::Node Layout();
+
+    void Follow(const std::optional<GuideMark>& mark); ///< in every frame
+    /// Turns the player's view to the mark. It stops as soon as the player looks or walks, and never begins while he is busy.
+    void Glance();
+    std::optional<glm::vec3> Tip() const; ///< none while nothing is pointed at
+
+private:
+    Engine::Routine TurnView();
+    bool MayTurnView() const;
+
+    Engine::Ref<Engine::Object> _tip, _ring;
+    Engine::Ref<Engine::WorldPin> _pin;
+    Engine::Ref<Engine::Widget> _drop;
+    Engine::Ref<Engine::Image> _icon;
+    std::string _shownIcon; // empty while there is no mark
+    Engine::RoutineHandle _glance;
+    SceneRef<FirstPersonController> _player;
+};
+}

@@ -1,0 +1,25 @@
+// What the tutorial asks about the store. Of several answers the oldest counts; `ItemType::None` stands for any product.
+#pragma once
+#include "game/foundation/economy/ItemType.h"
+#include "game/store_world/FixtureTypes.h"
+
+namespace Marrowby
+{
+class Box;
+class ProductBox;
+class ProductRack;
+class ProductShelf;
+
+namespace StoreFacts
+{
+ProductBox* HeldProductBox();
+ProductBox* BoxWithGoods(ItemType product = ItemType::None); ///< loose or in the hands, like the next two
+ProductBox* EmptyBox();
+Box* BoxWithRack(RackType type);
+ProductShelf* StockedShelf();
+ProductRack* RackWithRoomFor(ItemType product);
+int UnitsOnShelves(ItemType product = ItemType::None);
+bool IsAnythingOnOrder();
+bool IsComputerOpen();
+}
+}

@@ -1,0 +1,20 @@
+#include "game/tutorial_tasks/guide/TutorialFurniturePlacement.h"
+#include "game/player/InteractionSystem.h"
+#include "game/scene/Places.h"
+#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/store_world/racks/ProductRack.h"
+
+namespace Marrowby::TutorialFurniturePlacement
+{
+bool IsHeldRackInPlace()
+{
+    const InteractionSystem& hands = InteractionSystem::Get();
+    const auto* rack = dynamic_cast<const ProductRack*>(hands.interactionPicked.Get());
+    const auto* area = rack ? rack->MainTransform()->Get<AssetInteractArea>() : nullptr;
+    if (!area || !area->isInPlacingMode || hands.isRackColliding) return false;
+    constexpr glm::vec3 kMiddle = Places::kSecondRack;
+    constexpr Places::Area kPlace = Places::Area{kMiddle.x, kMiddle.x, kMiddle.z, kMiddle.z}.Grown(Places::kSecondRackRoom, Places::kSecondRackRoom);
+    const Engine::Bounds footprint = area->BoundsAt(area->Aim());
+    return kPlace.Contains(footprint.low) && kPlace.Contains(footprint.high);
+}
+}
