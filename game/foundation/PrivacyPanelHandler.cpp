@@ -69,6 +69,8 @@ void PrivacyPanelHandler::ClosePrivacyPolicyPanel()
     AlertSystem::Get().TrackTutorialStep(TutorialStepType::privacyPolicyAccepted);
     BeginLanguageStep();
     ClosePanel({this, &PrivacyPanelHandler::AcceptPrivacyPolicy});
+    // The story follows and gives the screen back: the HUD mustn't flash up before it.
+    if (!AlertSystem::Get().IsStepCompleted(AlertName::Welcome3)) UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
 }
 
 void PrivacyPanelHandler::AcceptPrivacyPolicy()

@@ -3,7 +3,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/foundation/Version.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/game_ui_scene.h"
@@ -24,7 +23,6 @@ struct GameUi
     /// Builds the scene and lets it run; the splash closes after 2 s.
     void Begin(double seconds = 2.1)
     {
-        Prefs::SetChangeLogVersion(std::string(kVersion));
         FirstDay::MarkAsDone();
         Engine::Tree scene = BuildManagers();
         canvases = AddGameUi(*scene);

@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/Version.h"
 #include "game/game_ui/DayEndPanelHandler.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/Kitten.h"
@@ -24,7 +23,6 @@ struct StoreFrontTest : testing::Test
 {
     void Begin(double seconds = 3)
     {
-        Prefs::SetChangeLogVersion(std::string(kVersion));
         FirstDay::MarkAsDone();
         Engine::World::Current().LoadScene(BuildGameScene);
         app.Advance(seconds);

@@ -65,6 +65,7 @@ TEST_F(OpeningTest, HoweverTheStoryEndsThePlayerHasTheirOwnEyesAndOneCrate)
         SCOPED_TRACE(skippedAfter);
         Launch();
         Engine::Tap("PrivacyAgree");
+        EXPECT_TRUE(UIManager::Get().FullScreenVisible());
         Await("IntroSkip");
         EXPECT_GT(CameraFromPlayer(*world), 8);
         world->Advance(skippedAfter);

@@ -5,10 +5,8 @@
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
 #include "engine/walking/Footprint.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
-#include "game/foundation/Version.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInteractionController.h"
@@ -44,7 +42,6 @@ TestWorld::TestWorld(Scene scene, bool isNewPlayer)
 void TestWorld::Begin()
 {
     ResetStatics();
-    if (Prefs::ChangeLogVersion() == "0") Prefs::SetChangeLogVersion(std::string(kVersion)); // no news lie over the store
     if (!_isNewPlayer) FirstDay::MarkAsDone();
     _app.emplace();
     World::Current().LoadScene(_scene);

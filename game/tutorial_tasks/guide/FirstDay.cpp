@@ -4,6 +4,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/PrivacyPanelHandler.h"
+#include "game/foundation/Version.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/ordering/MarketGoods.h"
@@ -81,6 +82,7 @@ void MarkAsDone()
 {
     const auto mark = [](std::string_view key) { Engine::Preferences::SetInt(key, 1); };
     mark(PrivacyPanelHandler::PrivacyPolicyAcceptedKey);
+    if (Prefs::ChangeLogVersion() == "0") Prefs::SetChangeLogVersion(std::string(kVersion)); // they began with this version
     Prefs::SetSelectedLanguage(Prefs::SelectedLanguage()); // once it is stored, nobody is asked
     for (const AlertStep& step : TutorialContent::OfGame().shopAlerts) mark(Engine::NameOf(step.name));
     mark(Engine::NameOf(AlertName::TasksTut));
