@@ -15,6 +15,8 @@ bool FinishSale(Keeper& keeper);
 bool Build(Keeper& keeper);
 bool FillShelf(Keeper& keeper);
 bool PutBoxAway(Keeper& keeper);
+bool BinLitter(Keeper& keeper);
+bool PutMopAway(Keeper& keeper);
 
 // With empty hands
 bool SetPrice(Keeper& keeper);
@@ -28,6 +30,9 @@ bool FetchGoods(Keeper& keeper);
 bool OrderFurniture(Keeper& keeper);
 bool BuyUpgrade(Keeper& keeper);
 bool BuyService(Keeper& keeper);
+bool ManageStaff(Keeper& keeper);
+bool MopSpill(Keeper& keeper);
+bool PickLitter(Keeper& keeper);
 bool OpenStore(Keeper& keeper);
 bool ClaimTips(Keeper& keeper);
 bool TidyUp(Keeper& keeper);
@@ -49,6 +54,8 @@ constexpr Chore kChores[] = {
     {"building", Chores::Build, Chore::Always},
     {"stocking", Chores::FillShelf, Chore::Always},
     {"tidying", Chores::PutBoxAway, Chore::Always},
+    {"cleaning", Chores::BinLitter, Chore::Always},
+    {"cleaning", Chores::PutMopAway, Chore::Always},
     {"pricing", Chores::SetPrice, Chore::EmptyHands},
     {"closing", Chores::EndDay, Chore::EmptyHands},
     {"allowance", Chores::TakeAllowance, Chore::EmptyHands},
@@ -57,9 +64,12 @@ constexpr Chore kChores[] = {
     {"ordering", Chores::OrderGoods, Chore::EmptyHands},
     {"serving", Chores::Serve, Chore::EmptyHands},
     {"helping", Chores::HelpAtSelfCheckout, Chore::EmptyHands},
+    {"cleaning", Chores::MopSpill, Chore::EmptyHands},
     {"building", Chores::FetchFurniture, Chore::EmptyHands},
     {"stocking", Chores::FetchGoods, Chore::EmptyHands},
     {"growing", Chores::BuyService, Chore::EmptyHands},
+    {"staff", Chores::ManageStaff, Chore::EmptyHands},
+    {"cleaning", Chores::PickLitter, Chore::EmptyHands},
     {"opening", Chores::OpenStore, Chore::EmptyHands},
     {"tips", Chores::ClaimTips, Chore::EmptyHands},
     {"tidying", Chores::TidyUp, Chore::EmptyHands},

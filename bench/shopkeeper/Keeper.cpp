@@ -10,6 +10,8 @@
 #include "game/player/InteractionSystem.h"
 #include "game/store_computer/ComputerCase.h"
 #include "game/store_computer/TabTitle.h"
+#include "game/store_services/cleaning/TrashBin.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/boxes/UnitBox.h"
 #include "game/store_world/racks/Rack.h"
 #include "game/store_world/racks/Shelf.h"
@@ -127,6 +129,13 @@ void Keeper::Take(Box& box)
     world.Advance(0.6); // it slides into the hands
 }
 
+void Keeper::Bin()
+{
+    AimAt(*TrashManager::Get().recycleBin);
+    Press(Key::E);
+    Await("empty hands", std::not_fn(InHands));
+}
+
 Interactable* Keeper::InHands() { return InteractionSystem::Get().interactionPicked.Get(); }
 
 // At the computer
@@ -142,7 +151,7 @@ void Keeper::OpenComputer(ShopPanelType tab)
 
 void Keeper::CloseComputer()
 {
-    Press(Key::Escape);
+    if (IsComputerOpen()) Press(Key::Escape); // some purchases close it
     Await("the computer to close", std::not_fn(IsComputerOpen));
     world.Advance(0.5);
 }

@@ -4,6 +4,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/staff/EMSDataManager.h"
 #include "game/store_computer/ServiceRules.h"
 #include "tests/store_world/Belongings.h"
 
@@ -18,7 +19,8 @@ Possessions Possessions::Now()
                     .counters = Survey::CountersOwned(CashCounterType::Moveable) + Survey::CountersOwned(CashCounterType::Self)};
     all.upgrades = int(economy.GetPurchasedLicenses().size()) + economy.GetTotalShopExpansionPurchased() +
                    economy.GetTotalStorageExpansionPurchased() + economy.GetTotalCashCounterUpgradePurchased();
-    for (const int index : OfferedServices()) all.services += economy.GetService(index).purchased;
+    for (const int index : OfferedServices()) all.services += economy.GetService(index).purchased + OfferOfService(index).stage;
+    for (const auto& place : EMSDataManager::Get().employeesPlayerData) all.staff += place->IsHiredOrWorking() + place->statsLevel;
 
     for (const auto& [type, units] : belongings.units) all.units[size_t(type)] = units;
     for (const Item& item : economy.Items()) all.prices[size_t(item.itemType)] = item.salePrice;
@@ -45,6 +47,7 @@ std::string Possessions::DifferenceTo(const Possessions& other) const
     compare("counters", counters, other.counters);
     compare("upgrades", upgrades, other.upgrades);
     compare("services", services, other.services);
+    compare("staff", staff, other.staff);
     for (size_t type = 0; type < units.size(); ++type)
     {
         compare(Engine::NameOf(ItemType(type)), units[type], other.units[type]);

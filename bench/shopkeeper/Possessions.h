@@ -13,6 +13,7 @@ struct Possessions
     int energy = 0, xp = 0, day = 0;
     int rackValue = 0, counters = 0;
     int upgrades = 0, services = 0; ///< how many were bought
+    int staff = 0;                  ///< one for each who is hired, and for each of his levels
     std::array<int, Engine::kCountOf<ItemType>> units{};
     std::array<float, Engine::kCountOf<ItemType>> prices{};
 

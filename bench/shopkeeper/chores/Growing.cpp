@@ -28,18 +28,25 @@ constexpr UpgradeList kUpgradeLists[] = {
     {.kind = UpgradeKind::StorageExpansion, .header = "UpgradesStorage", .card = "StorageStep", .needs = ServicesType::Storage},
 };
 
-constexpr ServicesType kWantedServices[] = {ServicesType::Storage, ServicesType::CashCounter, ServicesType::NewCashCounter,
-                                            ServicesType::SelfCheckout};
+constexpr ServicesType kWantedServices[] = {
+    ServicesType::Storage,     ServicesType::HiringEmployeeOrCashier, ServicesType::LitterUpgrade, ServicesType::SpillUpgrade,
+    ServicesType::CashCounter, ServicesType::NewCashCounter,          ServicesType::SelfCheckout};
 
 constexpr int kEnergyOfALevel = 8; // from tasks and the managers' pass, without any advertisement
 
+/// Of the tools, the first stage.
 std::vector<int> MissingServices()
 {
     std::vector<int> places = OfferedServices();
     std::erase_if(places, [](int place) {
         const Service& service = ShopDataManager::Get().GetService(place);
-        return service.purchased || std::ranges::count(kWantedServices, service.service) == 0; });
+        return service.purchased || OfferOfService(place).stage > 0 || std::ranges::count(kWantedServices, service.service) == 0; });
     return places;
+}
+
+bool CanPayFor(const PurchaseOffer& offer, const Keeper& keeper)
+{
+    return offer.currency == PurchaseType::Cash ? keeper.CanSpare(offer.price) : offer.price <= float(Prefs::UserEnergy());
 }
 
 /// A new licence is of no use while the products of the last have no shelves.
@@ -77,11 +84,11 @@ bool BuyService(Keeper& keeper)
     for (const int place : MissingServices())
     {
         const PurchaseOffer offer = OfferOfService(place);
-        if (!offer.IsAvailable() || offer.price > float(Prefs::UserEnergy())) continue;
+        if (!offer.IsAvailable() || !CanPayFor(offer, keeper)) continue;
         const Service& service = ShopDataManager::Get().GetService(place);
         keeper.OpenComputer(ShopPanelType::Services);
         keeper.Tap(fmt::format("Buy {}", service.service));
-        if (!service.purchased) keeper.auditor.ReportMissing(Engine::NameOf(service.service));
+        if (OfferOfService(place) == offer) keeper.auditor.ReportMissing(Engine::NameOf(service.service));
         keeper.CloseComputer();
         return true;
     }

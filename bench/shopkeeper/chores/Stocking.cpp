@@ -2,8 +2,6 @@
 #include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Survey.h"
 #include "game/scene/Places.h"
-#include "game/store_services/cleaning/TrashBin.h"
-#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/models/UnitGrid.h"
@@ -103,11 +101,7 @@ bool PutBoxAway(Keeper& keeper)
         keeper.Face(*shelf, *shelf);
         keeper.Press(Key::E);
     }
-    else if (!box->ItemsAvailable())
-    {
-        keeper.AimAt(*TrashManager::Get().recycleBin);
-        keeper.Press(Key::E);
-    }
+    else if (!box->ItemsAvailable()) keeper.Bin();
     else // out of everybody's way
     {
         const glm::vec3 pavement(Places::kDeliveryPlace.right, 0, Places::kShopFront.z);

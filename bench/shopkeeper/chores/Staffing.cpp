@@ -1,0 +1,57 @@
+// The staff's page: hiring, training, and ending a strike.
+#include "bench/shopkeeper/Chores.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/staff/EMS.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/staff/StaffPrices.h"
+#include "game/staff/panels/EmployeeManagementPanel.h"
+#include "game/staff/panels/EmployeeUICard.h"
+
+namespace Marrowby::Chores
+{
+namespace
+{
+constexpr float kWagesInHand = 3;     // days for which he can pay somebody whom he hires
+constexpr float kTrainingsInHand = 3; // he trains when that takes a third of what he can spare
+
+const EmployeeBasicStats& StatsOfPlace(const EmployeePlayerData& place)
+{
+    return EMSDataManager::Get().GetBasicStats(place.indexId, place.employeeType);
+}
+
+bool IsOpenForHiring(const EmployeePlayerData& place)
+{
+    const auto owns = [](ServicesType service) { return ShopDataManager::Get().SerivcesPurcashed(service); };
+    return place.employeeCommonState == EmployeeCommonState::Fired && Prefs::UserLevel() >= StatsOfPlace(place).unlockUserLevel &&
+           owns(ServicesType::HiringEmployeeOrCashier) && place.employeeType != EmployeeType::ShopAssistant &&
+           (place.employeeType != EmployeeType::StorageShelver || owns(ServicesType::Storage));
+}
+
+/// The button on that place's card that he wants to press; none when all is well.
+const char* WishFor(const EmployeePlayerData& place, const Keeper& keeper)
+{
+    if (IsOpenForHiring(place)) return keeper.CanSpare(kWagesInHand * DailyWageOf(place).cash) ? "Hire" : nullptr;
+    if (place.employeeCommonState == EmployeeCommonState::OnStrike)
+        return Prefs::UserEnergy() >= EMS::Get().uiManager->GetEmployeeUIData(place).salaryInGems ? "EndStrikeForEnergy" : nullptr;
+    if (!place.IsHiredOrWorking() || place.statsLevel >= StatsOfPlace(place).TopLevel()) return nullptr;
+    const int cost = UpgradeCost(StatsOfPlace(place), place.statsLevel, *EMSDataManager::Get().emsAbTest);
+    return keeper.CanSpare(kTrainingsInHand * float(cost)) ? "UpgradeForCash" : nullptr;
+}
+}
+
+bool ManageStaff(Keeper& keeper)
+{
+    for (const EMS::Record& place : EMSDataManager::Get().employeesPlayerData)
+    {
+        const char* button = WishFor(*place, keeper);
+        if (!button) continue;
+        keeper.OpenComputer(ShopPanelType::Employee);
+        const auto* page = Engine::World::Current().Find<EmployeeManagementPanel>();
+        keeper.Tap(button, page->GetEmployeeUICard(place->employeeType, place->indexId));
+        keeper.CloseComputer();
+        return true;
+    }
+    return false;
+}
+}
