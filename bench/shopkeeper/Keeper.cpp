@@ -8,6 +8,7 @@
 #include "game/ordering/MarketItem.h"
 #include "game/ordering/ShopMarketCart.h"
 #include "game/player/InteractionSystem.h"
+#include "game/scene/Places.h"
 #include "game/store_computer/ComputerCase.h"
 #include "game/store_computer/TabTitle.h"
 #include "game/store_services/cleaning/TrashBin.h"
@@ -133,6 +134,15 @@ void Keeper::Bin()
 {
     AimAt(*TrashManager::Get().recycleBin);
     Press(Key::E);
+    Await("empty hands", std::not_fn(InHands));
+}
+
+void Keeper::ThrowAside()
+{
+    const glm::vec3 pavement(Places::kDeliveryPlace.right, 0, Places::kShopFront.z);
+    WalkTo(pavement);
+    world.LookAt(pavement + glm::vec3(2, 0, 0));
+    Press(Key::Q);
     Await("empty hands", std::not_fn(InHands));
 }
 

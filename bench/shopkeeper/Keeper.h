@@ -32,7 +32,8 @@ public:
     void AimAt(Interactable& thing);              ///< walks there
     void Face(Interactable& thing, Shelf& shelf); ///< the shelf itself or something on it, from before its rack
     void Take(Box& box);
-    void Bin(); ///< what he holds, where that pays
+    void Bin();        ///< what he holds, where that pays
+    void ThrowAside(); ///< what he holds, onto the pavement and out of everybody's way
     static Interactable* InHands();
     template <class T> static T* Holds() { return dynamic_cast<T*>(InHands()); }
 

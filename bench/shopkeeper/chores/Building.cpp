@@ -45,7 +45,7 @@ bool Build(Keeper& keeper)
     const std::vector<glm::vec3> spots = SpotsFor(*box);
     if (spots.empty())
     {
-        keeper.Press(Key::Q);
+        keeper.ThrowAside();
         return true;
     }
 

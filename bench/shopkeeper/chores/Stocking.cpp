@@ -1,7 +1,6 @@
 // Boxes of goods: to the shelf, to the storage rack, to the bin.
 #include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Survey.h"
-#include "game/scene/Places.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/models/UnitGrid.h"
@@ -100,16 +99,10 @@ bool PutBoxAway(Keeper& keeper)
     {
         keeper.Face(*shelf, *shelf);
         keeper.Press(Key::E);
+        keeper.Await("empty hands", std::not_fn(Keeper::InHands));
     }
-    else if (!box->ItemsAvailable()) keeper.Bin();
-    else // out of everybody's way
-    {
-        const glm::vec3 pavement(Places::kDeliveryPlace.right, 0, Places::kShopFront.z);
-        keeper.WalkTo(pavement);
-        keeper.world.LookAt(pavement + glm::vec3(2, 0, 0));
-        keeper.Press(Key::Q);
-    }
-    keeper.Await("empty hands", std::not_fn(Keeper::InHands));
+    else if (box->ItemsAvailable()) keeper.ThrowAside();
+    else keeper.Bin();
     return true;
 }
 }
