@@ -23,7 +23,8 @@ using Engine::Key;
 
 namespace
 {
-constexpr int kTriesOfAWalk = 3; // people and boxes get in the way
+constexpr int kTriesOfAWalk = 3;    // people and boxes get in the way
+constexpr float kNearEnough = 0.4f; // metres
 
 bool IsComputerOpen()
 {
@@ -79,7 +80,7 @@ void Keeper::LeaveTill()
 void Keeper::WalkTo(const glm::vec3& place)
 {
     LeaveTill();
-    for (int tries = 1; !world.WalkTo(place); ++tries)
+    for (int tries = 1; !world.WalkTo(place) && glm::distance(world.At(), place) > kNearEnough; ++tries)
     {
         if (tries == kTriesOfAWalk || UIManager::Get().IsAnyPanelActive())
             Stumble(fmt::format("no way from {:.1f}, {:.1f} to {:.1f}, {:.1f}", world.At().x, world.At().z, place.x, place.z));

@@ -13,17 +13,20 @@ namespace
 {
 using Engine::Key;
 
-/// The oldest piece that no cleaner has claimed.
-template <class Dirt> Dirt* UnclaimedOf(const DirtEmitter<Dirt>& emitter)
+/// Of the pieces that no cleaner has claimed.
+template <class Dirt> Dirt* NearestOf(const DirtEmitter<Dirt>& emitter, const Keeper& keeper)
 {
-    const auto piece = std::ranges::find_if_not(emitter.All(), &Dirt::IsClaimed);
-    return piece == emitter.All().end() ? nullptr : piece->Get();
+    std::vector<Dirt*> pieces;
+    for (const auto& piece : emitter.All())
+        if (!piece->IsClaimed()) pieces.push_back(piece.Get());
+    const auto distance = [&](const Dirt* piece) { return glm::distance(piece->Owner()->Position(), keeper.world.At()); };
+    return pieces.empty() ? nullptr : std::ranges::min(pieces, {}, distance);
 }
 }
 
 bool PickLitter(Keeper& keeper)
 {
-    Litter* litter = UnclaimedOf(TrashManager::Get().litterEmitter);
+    Litter* litter = NearestOf(TrashManager::Get().litterEmitter, keeper);
     if (!litter) return false;
     keeper.AimAt(*litter);
     keeper.Press(Key::E);
@@ -43,7 +46,7 @@ bool BinLitter(Keeper& keeper)
 bool MopSpill(Keeper& keeper)
 {
     constexpr double kLongestMopping = 12; // seconds
-    const Engine::Ref spill(UnclaimedOf(TrashManager::Get().spillageEmitter));
+    const Engine::Ref spill(NearestOf(TrashManager::Get().spillageEmitter, keeper));
     if (!spill) return false;
     keeper.AimAt(*spill);
     Engine::Input::Current().Press(Key::E);
