@@ -32,8 +32,9 @@ bool Agenda::Attend(size_t place)
     catch (const std::runtime_error& error)
     {
         _lastStumble = fmt::format("{}: {}", chore.name, error.what());
-        if (_isVerbose) fmt::print("    {}{}\n", _lastStumble, UIManager::Get().IsAnyPanelActive() ? " (a panel is open)" : "");
-        if (chore.when == Chore::EmptyHands) rest(kRestAfterStumble);
+        if (_isVerbose && !UIManager::Get().IsAnyPanelActive()) // else the panel has only interrupted him
+            fmt::print("    {}; on the screen: {}\n", _lastStumble, fmt::join(Engine::ShownTexts(), ", "));
+        rest(kRestAfterStumble);
     }
     return true;
 }

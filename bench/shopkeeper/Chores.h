@@ -15,6 +15,7 @@ bool FinishSale(Keeper& keeper);
 bool Build(Keeper& keeper);
 bool FillShelf(Keeper& keeper);
 bool PutBoxAway(Keeper& keeper);
+bool PickMoreLitter(Keeper& keeper);
 bool BinLitter(Keeper& keeper);
 bool PutMopAway(Keeper& keeper);
 
@@ -54,6 +55,7 @@ constexpr Chore kChores[] = {
     {"building", Chores::Build, Chore::Always},
     {"stocking", Chores::FillShelf, Chore::Always},
     {"tidying", Chores::PutBoxAway, Chore::Always},
+    {"cleaning", Chores::PickMoreLitter, Chore::Always},
     {"cleaning", Chores::BinLitter, Chore::Always},
     {"cleaning", Chores::PutMopAway, Chore::Always},
     {"pricing", Chores::SetPrice, Chore::EmptyHands},

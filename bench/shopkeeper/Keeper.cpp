@@ -11,6 +11,7 @@
 #include "game/scene/Places.h"
 #include "game/store_computer/ComputerCase.h"
 #include "game/store_computer/TabTitle.h"
+#include "game/store_services/cleaning/Litter.h"
 #include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/boxes/UnitBox.h"
@@ -25,6 +26,8 @@ namespace
 {
 constexpr int kTriesOfAWalk = 3;    // people and boxes get in the way
 constexpr float kNearEnough = 0.4f; // metres
+
+bool IsLitter(const Interactable* thing) { return dynamic_cast<const Litter*>(thing); }
 
 bool IsComputerOpen()
 {
@@ -116,7 +119,7 @@ void Keeper::KeepLookingAt(Engine::Ref<Interactable> thing)
         const glm::vec3 near = glm::clamp(glm::vec3(world.At().x, bounds.Centre().y, world.At().z), bounds.low, bounds.high);
         world.LookAt(looks % 2 == 0 ? bounds.Centre() : near);
         world.Advance(habit.hesitation);
-        if (thing && inView == thing) return;
+        if (thing && (inView == thing || (IsLitter(inView.Get()) && IsLitter(thing.Get())))) return; // one piece hides another
     }
     Stumble(fmt::format("aims at {} and sees {}", thing ? thing->Owner()->name : "what is gone", inView ? inView->Owner()->name : "nothing"));
 }

@@ -148,7 +148,7 @@ void TestWorld::WalkUpTo(const Object& thing)
             if (!hit || !hit.collider->Owner()->IsIn(&thing) || !WalkTo(place)) continue;
             return LookAt(thing.GetInChildren<Collider>()->WorldBounds().Centre()); // a box may have been shoved on the way
         }
-    throw std::runtime_error(fmt::format("\"{}\" can't be reached", thing.name));
+    throw std::runtime_error(fmt::format("\"{}\" at {:.1f}, {:.1f} can't be reached", thing.name, aim.x, aim.z));
 }
 
 void TestWorld::Strike(Key key, double seconds)

@@ -34,11 +34,15 @@ bool PickLitter(Keeper& keeper)
     return true;
 }
 
+bool PickMoreLitter(Keeper& keeper)
+{
+    const auto* tool = Keeper::Holds<TrashBag>();
+    return tool && tool->CanPickTrash() && PickLitter(keeper);
+}
+
 bool BinLitter(Keeper& keeper)
 {
     if (!InteractionSystem::Get().isLitterInHold) return false;
-    const auto* tool = Keeper::Holds<TrashBag>();
-    if (tool && tool->CanPickTrash() && PickLitter(keeper)) return true;
     keeper.Bin();
     return true;
 }
