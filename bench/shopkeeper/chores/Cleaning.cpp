@@ -2,9 +2,11 @@
 #include "bench/shopkeeper/Chores.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_services/cleaning/Litter.h"
+#include "game/store_services/cleaning/MopInteraction.h"
 #include "game/store_services/cleaning/Spillage.h"
 #include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_services/cleaning/TrashManager.h"
+#include "game/store_services/cleaning/tools/Mop.h"
 #include "game/store_services/cleaning/tools/TrashBag.h"
 
 namespace Marrowby::Chores
@@ -12,6 +14,8 @@ namespace Marrowby::Chores
 namespace
 {
 using Engine::Key;
+
+constexpr int kMostStrokes = 15; // of a second each
 
 /// Of the pieces that no cleaner has claimed.
 template <class Dirt> Dirt* NearestOf(const DirtEmitter<Dirt>& emitter, const Keeper& keeper)
@@ -21,6 +25,18 @@ template <class Dirt> Dirt* NearestOf(const DirtEmitter<Dirt>& emitter, const Ke
         if (!piece->IsClaimed()) pieces.push_back(piece.Get());
     const auto distance = [&](const Dirt* piece) { return glm::distance(piece->Owner()->Position(), keeper.world.At()); };
     return pieces.empty() ? nullptr : std::ranges::min(pieces, {}, distance);
+}
+
+/// He looks at a patch that is still wet, and steps forward or back until the mop's head is on it.
+void BringMopToDirt(Keeper& keeper, const Spillage& spill)
+{
+    const std::vector<MopInteraction*> patches = spill.Owner()->GetAllInChildren<MopInteraction>();
+    const glm::vec3 wet = (*std::ranges::find_if(patches, &MopInteraction::IsDirty))->Owner()->Position();
+    keeper.world.LookAt(wet);
+    const Mop* mop = Keeper::Holds<Mop>();
+    if (!mop) return;
+    const float ahead = glm::dot(wet - mop->Owner()->Child(0)->Position(), keeper.world.Player()->Forward());
+    if (std::abs(ahead) > 0.2f) keeper.world.Strike(ahead > 0 ? Key::W : Key::S, 0.1);
 }
 }
 
@@ -49,15 +65,15 @@ bool BinLitter(Keeper& keeper)
 
 bool MopSpill(Keeper& keeper)
 {
-    constexpr double kLongestMopping = 12; // seconds
     const Engine::Ref spill(NearestOf(TrashManager::Get().spillageEmitter, keeper));
     if (!spill) return false;
     keeper.AimAt(*spill);
     Engine::Input::Current().Press(Key::E);
-    const bool isGone = keeper.world.AdvanceUntil([&] { return !spill || spill->IsClaimed() || !spill->SpillRemaining(); }, kLongestMopping);
-    keeper.world.Advance(0.2);
+    const auto isGone = [&] { return !spill || spill->IsClaimed() || !spill->SpillRemaining(); };
+    for (int strokes = 0; strokes < kMostStrokes && !keeper.world.AdvanceUntil(isGone, 1); ++strokes) BringMopToDirt(keeper, *spill);
     Engine::Input::Current().Release(Key::E);
-    if (!isGone) Keeper::Stumble("the spill stays");
+    keeper.world.Advance(0.2);
+    if (!isGone()) Keeper::Stumble("the spill stays");
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "game/ordering/Pricing.h"
 #include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/ProductShelf.h"
+#include "game/store_world/racks/Rack.h"
 
 namespace Marrowby::Chores
 {
@@ -48,7 +49,7 @@ bool SetPrice(Keeper& keeper)
 {
     for (ProductShelf* shelf : Survey::Shelves())
     {
-        if (!shelf->HaveItems()) continue;
+        if (!shelf->HaveItems() || !shelf->GetRack()->isAccessible) continue;
         const Item& item = ShopDataManager::Get().GetItem(shelf->itemType);
         if (item.salePrice > item.MarketPrice()) continue;
         const float price = WantedPrice(item, keeper.habit);
