@@ -15,6 +15,7 @@ bool FinishSale(Keeper& keeper);
 bool Build(Keeper& keeper);
 bool FillShelf(Keeper& keeper);
 bool PutBoxAway(Keeper& keeper);
+bool FillBag(Keeper& keeper);
 bool PickMoreLitter(Keeper& keeper);
 bool BinLitter(Keeper& keeper);
 bool PutMopAway(Keeper& keeper);
@@ -28,6 +29,8 @@ bool Serve(Keeper& keeper);
 bool HelpAtSelfCheckout(Keeper& keeper);
 bool FetchFurniture(Keeper& keeper);
 bool FetchGoods(Keeper& keeper);
+bool ClaimFromCourier(Keeper& keeper);
+bool FetchBag(Keeper& keeper);
 bool OrderFurniture(Keeper& keeper);
 bool BuyUpgrade(Keeper& keeper);
 bool BuyService(Keeper& keeper);
@@ -55,6 +58,7 @@ constexpr Chore kChores[] = {
     {"building", Chores::Build, Chore::Always},
     {"stocking", Chores::FillShelf, Chore::Always},
     {"tidying", Chores::PutBoxAway, Chore::Always},
+    {"courier", Chores::FillBag, Chore::Always},
     {"cleaning", Chores::PickMoreLitter, Chore::Always},
     {"cleaning", Chores::BinLitter, Chore::Always},
     {"cleaning", Chores::PutMopAway, Chore::Always},
@@ -69,6 +73,8 @@ constexpr Chore kChores[] = {
     {"cleaning", Chores::MopSpill, Chore::EmptyHands},
     {"building", Chores::FetchFurniture, Chore::EmptyHands},
     {"stocking", Chores::FetchGoods, Chore::EmptyHands},
+    {"courier", Chores::ClaimFromCourier, Chore::EmptyHands},
+    {"courier", Chores::FetchBag, Chore::EmptyHands},
     {"growing", Chores::BuyService, Chore::EmptyHands},
     {"staff", Chores::ManageStaff, Chore::EmptyHands},
     {"cleaning", Chores::PickLitter, Chore::EmptyHands},

@@ -1,21 +1,34 @@
 #include "bench/shopkeeper/Possessions.h"
 #include "bench/shopkeeper/Survey.h"
+#include "engine/storage/Json.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/store_computer/ServiceRules.h"
+#include "game/store_services/delivery/DeliveryData.h"
 #include "tests/store_world/Belongings.h"
 
 namespace Marrowby
 {
+namespace
+{
+/// The queue takes them up only when the splash ends, and by then a cashier may have sold something.
+std::vector<OrderItemAsync> OrderedLines()
+{
+    if (OrderSystem::Get().firstLoaded) return OrderSystem::Get().Lines();
+    const std::string saved = Prefs::OrderData();
+    return saved.empty() ? std::vector<OrderItemAsync>() : Engine::FromJsonText<OrderData>(saved, "orders").orderedItems;
+}
+}
+
 Possessions Possessions::Now()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     const Belongings belongings = Belongings::InWorld();
-    Possessions all{.cash = Prefs::UserCash(), .tips = TipJarManager::Get().CollectedAmount(), .energy = Prefs::UserEnergy(),
-                    .xp = Prefs::UserXp(), .day = Prefs::DayCount(), .rackValue = belongings.rackValue,
+    Possessions all{.cash = Prefs::UserCash(), .tips = TipJarManager::Get().CollectedAmount(),
+                    .owedByCourier = float(Prefs::OnlineDeliveryReward()), .energy = Prefs::UserEnergy(), .xp = Prefs::UserXp(), .day = Prefs::DayCount(), .rackValue = belongings.rackValue,
                     .counters = Survey::CountersOwned(CashCounterType::Moveable) + Survey::CountersOwned(CashCounterType::Self)};
     all.upgrades = int(economy.GetPurchasedLicenses().size()) + economy.GetTotalShopExpansionPurchased() +
                    economy.GetTotalStorageExpansionPurchased() + economy.GetTotalCashCounterUpgradePurchased();
@@ -23,8 +36,9 @@ Possessions Possessions::Now()
     for (const auto& place : EMSDataManager::Get().employeesPlayerData) all.staff += place->IsHiredOrWorking() + place->statsLevel;
 
     for (const auto& [type, units] : belongings.units) all.units[size_t(type)] = units;
+    for (const DeliveryOrder& line : DeliveryDataManager::Order()) all.units[size_t(line.type)] += line.purchased;
     for (const Item& item : economy.Items()) all.prices[size_t(item.itemType)] = item.salePrice;
-    for (const OrderItemAsync& line : OrderSystem::Get().Lines())
+    for (const OrderItemAsync& line : OrderedLines())
     {
         if (line.delivered) continue;
         if (line.type == OrderType::Furniture) all.rackValue += line.quantity * Belongings::ValueOf(economy.GetRack(line.index));
@@ -40,6 +54,7 @@ std::string Possessions::DifferenceTo(const Possessions& other) const
         if (here != there) differences.push_back(fmt::format("{} {} for {}", name, here, there)); };
     compare("cash", cash, other.cash);
     compare("tips", tips, other.tips);
+    compare("owed by the courier", owedByCourier, other.owedByCourier);
     compare("energy", energy, other.energy);
     compare("experience", xp, other.xp);
     compare("day", day, other.day);

@@ -9,7 +9,7 @@ namespace Marrowby
 /// leave it to the next.
 struct Possessions
 {
-    float cash = 0, tips = 0;
+    float cash = 0, tips = 0, owedByCourier = 0;
     int energy = 0, xp = 0, day = 0;
     int rackValue = 0, counters = 0;
     int upgrades = 0, services = 0; ///< how many were bought

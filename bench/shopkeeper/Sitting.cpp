@@ -2,7 +2,7 @@
 #include "bench/Gauges.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
-#include "game/ordering/OrderSystem.h"
+#include "game/foundation/StaticDataManager.h"
 #include <csignal>
 #include <thread>
 
@@ -20,8 +20,9 @@ Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _dia
     Engine::Time::SetUtc(_diary.date);
     const auto isLoaded = [] {
         Engine::Workers::Finish();
-        return OrderSystem::Get().firstLoaded; };
+        return StaticDataManager::AllDataLoaded(); };
     if (!_world.AdvanceUntil(isLoaded, kLongestStart)) throw std::runtime_error("the game doesn't start");
+    _world.Frame(); // the customers are back
     if (Engine::Storage::TakeDamage() != Engine::Storage::Damage::None) _diary.ReportLoss("the saves are damaged");
     CompareWithLastSecond();
 }

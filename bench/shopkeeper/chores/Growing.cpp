@@ -30,7 +30,7 @@ constexpr UpgradeList kUpgradeLists[] = {
 
 constexpr ServicesType kWantedServices[] = {
     ServicesType::Storage,     ServicesType::HiringEmployeeOrCashier, ServicesType::LitterUpgrade, ServicesType::SpillUpgrade,
-    ServicesType::CashCounter, ServicesType::NewCashCounter,          ServicesType::SelfCheckout};
+    ServicesType::CashCounter, ServicesType::OnlineDelivery,          ServicesType::NewCashCounter, ServicesType::SelfCheckout};
 
 constexpr int kEnergyOfALevel = 8; // from tasks and the managers' pass, without any advertisement
 
