@@ -6,6 +6,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/store_services/delivery/DeliveryData.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/boxes/ProductBox.h"
@@ -39,6 +40,8 @@ const Item* ScarcestProduct()
     for (const ProductShelf* shelf : Survey::Shelves()) ++freeShelves[shelf->GetRackType()];
     for (const Item* item : items) freeShelves[item->rackType] -= unitsOf(item) > 0;
 
+    for (const DeliveryOrder& line : DeliveryDataManager::Order()) // the courier waits for nothing else
+        if (const Item& item = ShopDataManager::Get().GetItem(line.type); !line.IsFull() && unitsOf(&item) == 0) return &item;
     const Item* scarcest = nullptr;
     for (const Item* item : items)
     {
