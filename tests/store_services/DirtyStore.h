@@ -12,11 +12,11 @@ class DirtyStoreTest : public ShoppersTest
 {
 protected:
     static constexpr glm::vec3 kOpenFloor{6.5f, 0, 11};
+    static constexpr const char* kLessonMarks[] = {"LitterPick", "LitterDump", "Spillage_spill", "Spillage_clean", "CleaningTutorialShown"};
 
     DirtyStoreTest()
     {
-        for (const char* mark : {"LitterPick", "LitterDump", "Spillage_spill", "Spillage_clean", "CleaningTutorialShown"})
-            Engine::Preferences::SetInt(mark, 1);
+        for (const char* mark : kLessonMarks) Engine::Preferences::SetInt(mark, 1);
         StandAt(kOpenFloor);
     }
 
