@@ -1,7 +1,6 @@
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
-#include "game/foundation/Prefs.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"
 #include "game/staff/StaffPrices.h"

@@ -1,3 +1,4 @@
+#include "engine/core/Numbers.h"
 #include "game/game_ui/StatsBarUIData.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
@@ -77,9 +78,12 @@ Node EmployeeUICard::ActionsPart()
     const auto second = [](const char* name, Surface look, const char* icon, int price, Action press, Ref<Button>* as = nullptr) {
         return PushButton{.term = std::to_string(price), .press = std::move(press), .look = look, .icon = icon,
                           .width = kSecondActionWidth, .height = kActionHeight, .name = name, .as = as}; };
+    const auto note = [this](Surface look, const char* icon, const char* term) {
+        return Row{.look = look, .width = kFill, .height = kFill, .gap = 12, .as = &_nothingToBuy}(
+            Icon{.icon = icon, .size = 56}, Label{.term = term, .role = TextRole::Heading}); };
     Node actions = Overlay{.width = kFill, .height = kActionHeight}(
         Row{.look = Surface::Inset, .width = kFill, .height = kFill, .padX = 12, .as = &_lockedGroup}(
-            Column{.width = kFill}(Label{.term = "", .role = TextRole::Heading, .as = &_lockedText})),
+            Column{.width = kFill}(Label{.term = "", .wrap = true, .as = &_lockedText})),
         first("Hire", "🤝", "Hire", {this, &Self::HireButtonClicked}, &_hireButton),
         Row{.width = kFill, .gap = 10, .as = &_upgradeButtons}(
             first("UpgradeForCash", "upgrade", "0", {this, &Self::UpgradeLevelByCash}, &_upgradeCashButton),
@@ -88,8 +92,7 @@ Node EmployeeUICard::ActionsPart()
         Row{.width = kFill, .gap = 10, .as = &_onStrikeGroup}(
             first("EndStrikeForAd", "🎬", "EndStrike", {this, &Self::PaySalaryButtonClicked, true}),
             second("EndStrikeForEnergy", Surface::Energy, "⚡", Presentation().salaryInGems, {this, &Self::PaySalaryButtonClicked, false})),
-        Row{.look = Surface::Offer, .width = kFill, .height = kFill, .gap = 12, .as = &_fullyUpgraded}(
-            Icon{.icon = _slider ? "👍" : "🏆", .size = 56}, Label{.term = _slider ? "StaffAtWork" : "TopLevel", .role = TextRole::Heading}));
+        _slider ? note(Surface::Inset, "🌙", "PaidDaily") : note(Surface::Offer, "🏆", "TopLevel"));
     if (data->employeeType == EmployeeType::Cashier && data->indexId == 0)
     {
         AlertSystem::Get().ChangeAlertSubStepReference(AlertSubStepName::EmployeeHire, _hireButton.Get());
@@ -136,7 +139,7 @@ void EmployeeUICard::ShowSalary()
         return _slider->Show(data->currentSliderExpSliderValue, wage);
     }
     const Tint tint = _state == State::OnStrike ? Tint::Bad : Tint::Default;
-    _salaryText->SetText(fmt::format("${:.0f}", wage.cash));
+    _salaryText->SetText("$" + NumberText::Grouped(wage.cash));
     _salaryText->SetTint(tint);
     _salaryNote->SetTerm(_state == State::OnStrike ? "NotPaid" : "PerDay");
     _salaryNote->SetTint(tint);
@@ -154,7 +157,7 @@ void EmployeeUICard::ShowActions()
     _fireButton->SetInteractable(!isCashier || !StaffTutorial::LeadsThePlayer());
     _onStrikeGroup->SetActive(_state == State::OnStrike);
     _upgradeButtons->SetActive(CanBeUpgraded() && !keepsHireButton);
-    _fullyUpgraded->SetActive(_state == State::Hired && !CanBeUpgraded());
+    _nothingToBuy->SetActive(_state == State::Hired && !CanBeUpgraded());
     if (CanBeUpgraded()) ShowUpgradePrices();
     if (_state != State::Locked) return;
     _lockedText->SetTerm(LockedReason());
@@ -165,7 +168,7 @@ void EmployeeUICard::ShowUpgradePrices()
 {
     const bool isFree = IsUpgradeFree();
     if (isFree) _upgradeCashButton->Caption()->SetTerm("Free");
-    else _upgradeCashButton->Caption()->SetText(fmt::format("${}", CurrentUpgradeCost()));
+    else _upgradeCashButton->Caption()->SetText("$" + NumberText::Grouped(float(CurrentUpgradeCost())));
     _upgradeGemButton->SetActive(!OffersVideos());
     _upgradeGemButton->SetInteractable(!isFree);
     _upgradeGemButton->Caption()->SetText(std::to_string(EMSDataManager::Get().emsAbTest->upgradesGems));

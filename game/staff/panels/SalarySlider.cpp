@@ -31,7 +31,7 @@ Node SalarySlider::Layout()
                                               Column{.width = 300}(std::move(cash)));
     case Shape::Card:
         return Column{.width = kFill, .gap = 4, .align = Align::Stretch}(
-            Row{}(std::move(energy), Column{.width = kFill}(Label{.term = "PerDay", .role = TextRole::Small}), std::move(cash)),
+            Row{}(std::move(energy), Column{.width = kFill}(Label{.term = "+", .role = TextRole::Label}), std::move(cash)),
             Row{.gap = 10}(std::move(less), std::move(bar), std::move(more)));
     }
     return {};
