@@ -11,18 +11,16 @@ namespace Marrowby::StaffTutorial
 namespace
 {
 constexpr float kBeforeUpgradeHand = 2, kBeforeExitHand = 0.3f; // seconds
-
-bool PointsAtExit() { return AlertSystem::Get().GetCurrentAlertSubStep() == AlertSubStepName::ShopCloseBtn; }
 }
 
 bool AsksForHiring() { return AlertSystem::Get().IsActiveAndNotCompleted(AlertName::EmsTutorialHire); }
 
-bool AsksToLeaveAfterHiring() { return AlertSystem::Get().IsActive(AlertName::EmsTutorialHire) && PointsAtExit(); }
+bool AsksToLeaveAfterHiring() { return AlertSystem::Get().IsActive(AlertName::EmsTutorialHire) && !AsksForHiring(); }
 
 bool AsksForUpgrade()
 {
     const AlertSystem& tutorial = AlertSystem::Get();
-    return tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade) && !tutorial.pauseEmsUpgradeAlert && !PointsAtExit();
+    return tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade) && !tutorial.pauseEmsUpgradeAlert;
 }
 
 void PageOpened(Engine::Widget* cashiersCard)
