@@ -105,8 +105,8 @@ void EMSDataManager::CompleteRoster()
         {
             const GenderType gender = GetBasicStats(index, type).genderType;
             if (has(type, index, gender)) continue;
-            employeesPlayerData.push_back(std::make_shared<EmployeePlayerData>(
-                EmployeePlayerData{.name = AIManager::GetRandomFullName(gender), .indexId = index, .gender = gender, .employeeType = type}));
+            employeesPlayerData.push_back(std::make_shared<EmployeePlayerData>(EmployeePlayerData{
+                .name = AIManager::GetRandomFullName(gender), .indexId = index, .gender = gender, .employeeType = type}));
         }
 }
 

@@ -13,7 +13,8 @@ void EMS::SpawnSavedEmployees()
     {
         EmployeeCommonState& state = data->employeeCommonState;
         if (state == EmployeeCommonState::Fired) continue;
-        if (state != EmployeeCommonState::OnStrike || !HiresCentrally()) state = EmployeeCommonState::HiredPrev; // contracts know no strikes
+        const bool staysOnStrike = state == EmployeeCommonState::OnStrike && HiresCentrally();
+        if (!staysOnStrike) state = EmployeeCommonState::HiredPrev;
         SpawnEmployee(data);
     }
 }

@@ -77,8 +77,15 @@ void EmployeeUIManager::ShowEmployeePanel(const std::shared_ptr<EmployeePlayerDa
     if (data) _employeeManagementPanel->ScrollToCard(*data);
 }
 
-void EmployeeUIManager::OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>& data) { _employeeHiringPanel->ShowHirePanel(data); }
-void EmployeeUIManager::OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>& data) { _employeeFiringPanel->ShowFirePanel(data); }
+void EmployeeUIManager::OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>& data)
+{
+    _employeeHiringPanel->ShowHirePanel(data);
+}
+
+void EmployeeUIManager::OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>& data)
+{
+    _employeeFiringPanel->ShowFirePanel(data);
+}
 
 void EmployeeUIManager::CloseStreetHiringPanel()
 {

@@ -33,7 +33,8 @@ Node EmployeeUICard::Layout()
     return Column{.width = kStaffCardWidth, .height = kFill, .gap = 12, .padX = 16, .padY = 16, .align = Align::Stretch, .as = &_card}(
         PortraitPart(),
         Row{.height = 50, .gap = 10}(Label{.term = Presentation().employeeName, .role = TextRole::Heading, .align = Align::Start},
-                                     Column{.width = kFill}, Label{.term = fmt::format("{}ET", data->employeeType), .role = TextRole::Label}),
+                                     Column{.width = kFill},
+                                     Label{.term = fmt::format("{}ET", data->employeeType), .role = TextRole::Label}),
         _slider ? Node() : LevelBars(),
         Column{.width = kFill, .gap = _slider ? 8.0f : 16.0f, .align = Align::Start, .as = &_stats},
         Column{.height = kFill},
@@ -91,7 +92,8 @@ Node EmployeeUICard::ActionsPart()
             second("UpgradeForAds", Surface::Primary, "🎬", 0, {this, &Self::UpgradeLevelByAd}, &_upgradeAdButton)),
         Row{.width = kFill, .gap = 10, .as = &_onStrikeGroup}(
             first("EndStrikeForAd", "🎬", "EndStrike", {this, &Self::PaySalaryButtonClicked, true}),
-            second("EndStrikeForEnergy", Surface::Energy, "⚡", Presentation().salaryInGems, {this, &Self::PaySalaryButtonClicked, false})),
+            second("EndStrikeForEnergy", Surface::Energy, "⚡", Presentation().salaryInGems,
+                   {this, &Self::PaySalaryButtonClicked, false})),
         _slider ? note(Surface::Inset, "🌙", "PaidDaily") : note(Surface::Offer, "🏆", "TopLevel"));
     if (data->employeeType == EmployeeType::Cashier && data->indexId == 0)
     {
