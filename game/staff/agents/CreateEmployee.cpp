@@ -1,6 +1,7 @@
 #include "engine/core/NotBuilt.h"
 #include "engine/objects/World.h"
 #include "game/staff/agents/Cashier.h"
+#include "game/staff/agents/Cleaner.h"
 #include "game/staff/agents/ShopAssistant.h"
 
 namespace Marrowby
@@ -15,7 +16,7 @@ EmployeeBase* AddAgent(Engine::Object& body, const std::shared_ptr<EmployeePlaye
     case EmployeeType::ShopShelver: NOT_BUILT("the shop shelver's work"); break;
     case EmployeeType::StorageShelver: NOT_BUILT("the storage shelver's work"); break;
 
-    case EmployeeType::Cleaner: NOT_BUILT("the cleaner's work"); break;
+    case EmployeeType::Cleaner: return body.Add<Cleaner>(data);
     case EmployeeType::ShopAssistant: break;
     }
     return body.Add<ShopAssistant>(data);

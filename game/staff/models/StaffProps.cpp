@@ -1,6 +1,8 @@
 #include "game/staff/models/StaffProps.h"
 #include "game/customers/models/PersonModel.h"
 #include "game/staff/models/StaffKind.h"
+#include "game/store_services/models/DirtModel.h"
+#include "game/store_services/models/LitterToolModel.h"
 #include "game/store_services/models/MopModel.h"
 
 namespace Marrowby
@@ -86,6 +88,27 @@ Object* GiveResume(Object& candidate, EmployeeType type)
     Solid paper = Glowing(Block({0, 0.1f, 0.06f}, {0.3f, 0.41f, 0.012f}, 0.004f, Palette::kPaper), 0.97f);
     paper.picture = Picture(std::move(face));
     return Give<Carried>(candidate, Thing("Resume", {Turned(std::move(paper), {-14, 0, 0})}), Carried::In::LeftHand);
+}
+
+Object* GiveLitter(Object& cleaner, LitterType type)
+{
+    return cleaner.Get<PersonJoints>()->hands[PersonJoints::kRight]->Attach(Thing("Litter", BuildLitter(type)->Get<Engine::Model>()->Solids()));
+}
+
+Object* GiveTrashBag(Object& cleaner)
+{
+    constexpr float kSize = 0.75f; // of the player's
+    Object* bag = Give<Carried>(cleaner, Thing("Trash bag", {}), Carried::In::LeftHand, glm::vec3(0, -0.17f, 0.1f));
+    bag->SetLocalScale(kSize);
+    return bag;
+}
+
+void FillTrashBag(Object& bag, float share, bool isTied) { bag.Get<Engine::Model>()->SetSolids(BagFoil(share, isTied)); }
+
+Object* LetGoOf(Object& bag)
+{
+    bag.Get<Carried>()->SetEnabled(false);
+    return &bag;
 }
 
 Engine::Tree BuildStrikeBanner()

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/scene/Solids.h"
 #include "game/staff/EmployeeType.h"
+#include "game/store_services/cleaning/DirtTypes.h"
 
 namespace Marrowby
 {
@@ -9,6 +10,10 @@ Engine::Object* GiveMop(Engine::Object& employee);
 Engine::Object* GiveBoxes(Engine::Object& employee, Engine::Tree boxes);
 Engine::Object* GiveStrikeBanner(Engine::Object& employee);
 Engine::Object* GiveResume(Engine::Object& candidate, EmployeeType type);
+Engine::Object* GiveLitter(Engine::Object& cleaner, LitterType type);
+Engine::Object* GiveTrashBag(Engine::Object& cleaner);
+void FillTrashBag(Engine::Object& bag, float share, bool isTied);
+Engine::Object* LetGoOf(Engine::Object& bag); ///< it no longer follows the hand
 
 /// The banner alone, for pictures: the question needs no words.
 Engine::Tree BuildStrikeBanner();

@@ -100,6 +100,22 @@ void CleaningTutorial::OnSpillCleaned() const
     CompleteMechanicTask(KeyTaskId::CleaningSpills);
 }
 
+void CleaningTutorial::OnCleanerPicks()
+{
+    if (IsMarked(AlertName::LitterPick) && IsMarked(AlertName::LitterDump)) return;
+    if (AlertSystem::Get().IsActive(AlertName::LitterPick) || AlertSystem::Get().IsActive(AlertName::LitterDump)) HideScreenArrow();
+    SkipLitterLesson();
+    CompleteMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+void CleaningTutorial::OnCleanerMops()
+{
+    if (IsMarked(AlertName::Spillage_spill) && IsMarked(AlertName::Spillage_clean)) return;
+    if (AlertSystem::Get().IsActive(AlertName::Spillage_spill) || AlertSystem::Get().IsActive(AlertName::Spillage_clean)) HideScreenArrow();
+    SkipSpillLesson();
+    CompleteMechanicTask(KeyTaskId::CleaningSpills);
+}
+
 // The second step first: else it would begin when the first one ends.
 
 void CleaningTutorial::SkipLitterLesson()

@@ -21,6 +21,10 @@ public:
     void OnDumped(bool isLitterRecycled) const; ///< something went into a bin
     void OnSpillCleaned() const;
 
+    // By a cleaner: there is nothing left to teach
+    static void OnCleanerPicks();
+    static void OnCleanerMops();
+
     static void SkipLitterLesson();
     static void SkipSpillLesson();
 

@@ -46,36 +46,6 @@ Engine::Tree BuildBag()
     return bag;
 }
 
-/// Folds around a mouth that stays open, flat while it is empty, round when it is full; tied it has two ears.
-Solids BagFoil(float full, bool isTied)
-{
-    constexpr int kFolds = 18;
-    constexpr float kStep = 2 * std::numbers::pi_v<float> / kFolds, kMouth = 0.215f;
-    const float belly = 0.2f + 0.07f * full;
-    Solids foil{Ball({0, -0.14f, 0}, {belly * 2.3f, 0.5f, belly * 1.9f}, kFoil, 0.8f)};
-    const auto fold = [&](const glm::vec3& from, const glm::vec3& to, float radius, Colour colour) {
-        foil.push_back(Pill(from, to, radius, colour));
-        foil.back().gloss = 0.8f; };
-    for (int i = 0; i < kFolds; ++i)
-    {
-        const float angle = kStep * float(i);
-        fold(Around(angle, isTied ? 0.03f : 0.19f, 0.15f, 0.8f), Around(angle, belly - 0.03f, -0.1f, 0.8f), 0.056f,
-             Mix(kFoil, 0xFFFFFF, i % 2 ? 0.1f : 0.0f));
-        if (isTied) continue;
-        fold(Around(angle, kMouth, 0.2f, 0.8f), Around(angle + kStep, kMouth, 0.2f, 0.8f), 0.024f,
-             i % 9 == 4 ? Palette::kOrange : Mix(kFoil, 0xFFFFFF, 0.25f));
-    }
-    if (!isTied)
-    {
-        foil.push_back(Part(Shape::Cylinder, {0, 0.185f, 0}, {0.42f, 0.01f, 0.32f}, 0x17625E, 0));
-        return foil;
-    }
-    for (const float side : {-1.0f, 1.0f})
-        foil.push_back(Turned(Ball({side * 0.09f, 0.25f, 0}, {0.2f, 0.12f, 0.06f}, kFoil, 0.8f), {0, 0, side * 32}));
-    foil.push_back(Ball({0, 0.19f, 0}, {0.12f, 0.07f, 0.12f}, Palette::kOrange, 0.4f));
-    return foil;
-}
-
 Engine::Tree BuildClaw()
 {
     Engine::Tree claw = Thing("Claw", {Pill({0, 0, -0.1f}, {0, 0, 0.86f}, 0.017f, Palette::kSteel),
@@ -128,6 +98,35 @@ Engine::Tree Posed(Engine::Tree tool, const glm::vec3& position, const glm::vec3
     tool->Attach(Thing("Load", {}));
     return tool;
 }
+}
+
+Solids BagFoil(float full, bool isTied)
+{
+    constexpr int kFolds = 18;
+    constexpr float kStep = 2 * std::numbers::pi_v<float> / kFolds, kMouth = 0.215f;
+    const float belly = 0.2f + 0.07f * full;
+    Solids foil{Ball({0, -0.14f, 0}, {belly * 2.3f, 0.5f, belly * 1.9f}, kFoil, 0.8f)};
+    const auto fold = [&](const glm::vec3& from, const glm::vec3& to, float radius, Colour colour) {
+        foil.push_back(Pill(from, to, radius, colour));
+        foil.back().gloss = 0.8f; };
+    for (int i = 0; i < kFolds; ++i)
+    {
+        const float angle = kStep * float(i);
+        fold(Around(angle, isTied ? 0.03f : 0.19f, 0.15f, 0.8f), Around(angle, belly - 0.03f, -0.1f, 0.8f), 0.056f,
+             Mix(kFoil, 0xFFFFFF, i % 2 ? 0.1f : 0.0f));
+        if (isTied) continue;
+        fold(Around(angle, kMouth, 0.2f, 0.8f), Around(angle + kStep, kMouth, 0.2f, 0.8f), 0.024f,
+             i % 9 == 4 ? Palette::kOrange : Mix(kFoil, 0xFFFFFF, 0.25f));
+    }
+    if (!isTied)
+    {
+        foil.push_back(Part(Shape::Cylinder, {0, 0.185f, 0}, {0.42f, 0.01f, 0.32f}, 0x17625E, 0));
+        return foil;
+    }
+    for (const float side : {-1.0f, 1.0f})
+        foil.push_back(Turned(Ball({side * 0.09f, 0.25f, 0}, {0.2f, 0.12f, 0.06f}, kFoil, 0.8f), {0, 0, side * 32}));
+    foil.push_back(Ball({0, 0.19f, 0}, {0.12f, 0.07f, 0.12f}, Palette::kOrange, 0.4f));
+    return foil;
 }
 
 Engine::Tree BuildLitterTool(LitterTool type)

@@ -13,6 +13,9 @@ Engine::Pose MouthOf(LitterTool type); ///< of a piece as it goes in, below the 
 /// The bag grows, the load shows in its mouth or in the vacuum's glass. Full, it says so, and the bag is tied; `isTied` ties it before.
 void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capacity, bool isTied);
 
+/// Folds around a mouth that stays open, flat while it is empty, round when it is full; tied it has two ears.
+Solids BagFoil(float full, bool isTied);
+
 void OpenClaw(Engine::Object& claw, float share); ///< 0 is shut, 1 wide open
 void ShowDraught(Engine::Object& vacuum, bool shown);
 void HideHands(Engine::Object& tool, LitterTool type); ///< they don't fly into the bin with it

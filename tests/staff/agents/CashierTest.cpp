@@ -1,0 +1,114 @@
+#include "game/staff/agents/EmployeeInfoPopup.h"
+#include "game/staff/agents/JobDurationIndicator.h"
+#include "tests/customers/till/Server.h"
+#include "tests/staff/agents/AtWork.h"
+
+namespace Marrowby
+{
+namespace
+{
+class CashierTest : public AtWorkTest
+{
+protected:
+    static constexpr auto kCashier = EmployeeType::Cashier;
+
+    static glm::vec3 Behind(const CashCounterBase& till) { return till.Owner()->ToWorld(TillPlaces::kCashier); }
+    static NormalCustomer& OneWhoBuysFor6() { return OneWhoCarries(std::vector<PurchasedItem>(6, {ItemType::Milk, 1})); }
+    bool Earns(float cash, double seconds)
+    {
+        const float before = Prefs::UserCash();
+        return world.AdvanceUntil([&] { return Prefs::UserCash() >= before + cash; }, seconds);
+    }
+};
+
+TEST_F(CashierTest, SixGoodsTake18SecondsAtFirstAnd6AtTheTopLevel)
+{
+    const EmployeeBase& cashier = Working(kCashier);
+    for (const auto& [level, seconds] : {std::pair(0, 18), {10, 6}})
+    {
+        cashier.Data()->statsLevel = level;
+        EMS::Get().StatsUpgraded(cashier.Data());
+        OneWhoBuysFor6();
+        ASSERT_TRUE(world.AdvanceUntil([&] { return cashier.Get<JobDurationIndicator>()->IsShown(); }, 20));
+        world.Advance(seconds - 0.5);
+        EXPECT_TRUE(Till().HasItems()) << level;
+        EXPECT_TRUE(Earns(6, 2)) << level;
+        world.Advance(5);
+    }
+}
+
+TEST_F(CashierTest, WaitsInTheStreetUntilThePlayerHasLeftTheTill)
+{
+    Server player(world);
+    player.StepBehindTheTill();
+    const EmployeeBase& cashier = Hire(kCashier, 10);
+    OneWhoBuysFor6();
+    EXPECT_FALSE(Earns(1, 45));
+    EXPECT_LT(cashier.Owner()->Position().z, Places::kDoorway.front);
+
+    player.Leave();
+    EXPECT_TRUE(Earns(6, 15)); // the player still stands on the cashier's spot
+    EXPECT_FALSE(Till().CanInteract());
+}
+
+TEST_F(CashierTest, WhoMustLeaveFinishesTheSaleInHandAndThenGivesTheTillBack)
+{
+    for (const EmployeeCommonState reason : {EmployeeCommonState::Fired, EmployeeCommonState::OnStrike})
+    {
+        SCOPED_TRACE(Engine::NameOf(reason));
+        const EmployeeBase& cashier = Working(kCashier, 10);
+        while (Till().CustomersCount() + Till().GoingToCashCounterCustomersCount() < 2) OneWhoBuysFor6(), world.Advance(1);
+        ASSERT_TRUE(world.AdvanceUntil([] { return Server::Till().IsSaleUnderWay(); }, 20));
+        cashier.Data()->employeeCommonState = reason;
+        EXPECT_TRUE(Earns(6, 8));
+        EXPECT_FALSE(Earns(1, 30));
+        EXPECT_TRUE(Till().CanInteract());
+        EXPECT_EQ(RecordOf(kCashier)->employeeCommonState, reason);
+    }
+}
+
+TEST_F(CashierTest, ChangesToTheTillAtWhichPeopleWaitOnceItsOwnLineIsEmpty)
+{
+    const EmployeeBase& cashier = Working(kCashier, 10);
+    CashCounterBase* second = Layout().CreateCashCounter(CashCounterType::Moveable);
+    second->MainTransform()->SetPosition({7, 0, 12});
+    second->AddData();
+    AIManager::Get().ScanPath();
+    for (int i = 0; i < 2; ++i) OneWhoBuysFor6(), world.Advance(1);
+    ASSERT_TRUE(world.AdvanceUntil([&] { return second->HasItems(); }, 20));
+
+    EXPECT_TRUE(Earns(12, 40));
+    EXPECT_LT(Between(cashier, Behind(*second)), 0.1f);
+    EXPECT_TRUE(Till().CanInteract());
+}
+
+TEST_F(CashierTest, IsBackBehindTheTillWithinSecondsOfARestart)
+{
+    Working(kCashier);
+    world.Restart();
+    world.WaitForSplash();
+    world.Advance(4);
+    EXPECT_LT(Between(*EmployeeOf(kCashier), Behind(Till())), 0.1f);
+}
+
+TEST_F(CashierTest, ThePopupOpensNearbyOffersAnUpgradeFromFartherAndGivesWayToTheRing)
+{
+    const EmployeeBase& cashier = Working(kCashier);
+    const auto& popup = *cashier.Get<EmployeeInfoPopup>();
+    struct Case { float cash; int level; float metres; bool isOpen, isExpanded; };
+    for (const Case& c : {Case{200, 0, 8, false, false}, {200, 0, 7, true, false}, {200, 0, 4.5f, true, true}, {200, 0, 6, true, false},
+                          {199, 0, 6, false, false}, {200, 10, 6, false, false}, {0, 0, 4.5f, true, true}})
+    {
+        Prefs::SetUserCash(c.cash);
+        cashier.Data()->statsLevel = c.level;
+        world.Player()->SetPosition(cashier.Owner()->Position() + glm::vec3(c.metres, 0, 0));
+        world.Advance(0.5);
+        EXPECT_EQ(popup.IsShown(), c.isOpen) << c.cash << " " << c.metres;
+        EXPECT_EQ(popup.IsShown() && popup.IsExpanded(), c.isExpanded) << c.cash << " " << c.metres;
+    }
+    OneWhoBuysFor6();
+    ASSERT_TRUE(world.AdvanceUntil([] { return Server::Till().IsSaleUnderWay(); }, 20));
+    EXPECT_FALSE(popup.IsShown());
+}
+}
+}

@@ -1,0 +1,104 @@
+#include "engine/walking/WalkingGround.h"
+#include "game/game_ui/UIManager.h"
+#include "game/staff/EmployeeInteraction.h"
+#include "tests/staff/agents/AtWork.h"
+
+namespace Marrowby
+{
+namespace
+{
+using EmployeeStayTest = AtWorkTest;
+using Stay = EmployeeStateType;
+
+bool CanBeTapped(const EmployeeBase& employee) { return employee.Owner()->GetInChildren<EmployeeInteraction>()->InteractionStatus(); }
+bool Holds(const EmployeeBase& employee, std::string_view prop)
+{
+    return employee.Owner()->GetInChildren<EmployeeAnimationHandler>()->Owner()->FindChild(prop);
+}
+
+TEST_F(EmployeeStayTest, StrikersStandSideBySideWithBannersAndComeBackWhenItIsOver)
+{
+    std::vector<EmployeeBase*> staff;
+    for (const EmployeeType type : {EmployeeType::Cashier, EmployeeType::Cleaner, EmployeeType::ShopAssistant}) staff.push_back(&Working(type));
+    for (int strike = 0; strike < 3; ++strike) // more strikers in all than there are spots
+    {
+        for (EmployeeBase* employee : staff) EMS::Get().InitiateEmployeeStrike(employee->Data(), true);
+        world.Advance(12);
+        std::vector<long> places; // in steps from the door
+        for (EmployeeBase* employee : staff)
+        {
+            EXPECT_TRUE(Holds(*employee, "Strike banner") && CanBeTapped(*employee));
+            places.push_back(std::lround((employee->Owner()->Position().x - 1.9f) / 1.05f));
+            EMS::Get().InitiateEmployeeStrike(employee->Data(), false);
+        }
+        EXPECT_THAT(places, testing::UnorderedElementsAre(0, 1, 2));
+        world.Advance(12);
+        for (EmployeeBase* employee : staff)
+        {
+            EXPECT_FALSE(Holds(*employee, "Strike banner"));
+            EXPECT_EQ(employee->Data()->employeeCommonState, EmployeeCommonState::Working);
+        }
+    }
+}
+
+TEST_F(EmployeeStayTest, WhoIsFiredAtAnyMomentIsGoneWithin30SecondsUnlessHiredAgainOnTheWay)
+{
+    for (const Stay moment : {Stay::GoingToWork, Stay::AtWork, Stay::GoingOnStrike, Stay::OnStrike})
+        for (const bool isHiredAgain : {true, false})
+        {
+            SCOPED_TRACE(fmt::format("{} {}", Engine::NameOf(moment), isHiredAgain));
+            const Engine::Ref cashier(&Hire(EmployeeType::Cashier));
+            if (moment > Stay::AtWork) EMS::Get().InitiateEmployeeStrike(cashier->Data(), true);
+            ASSERT_TRUE(world.AdvanceUntil([&] { return cashier->State() == moment; }, 30));
+            EMS::Get().FireEmployee(cashier->Data());
+            if (isHiredAgain)
+            {
+                ASSERT_TRUE(world.AdvanceUntil([&] { return cashier->State() == Stay::Fire; }, 20));
+                EXPECT_EQ(&Working(EmployeeType::Cashier), cashier.Get());
+                EMS::Get().FireEmployee(cashier->Data());
+            }
+            ASSERT_TRUE(world.AdvanceUntil([&] { return !cashier; }, 32));
+            EXPECT_THAT(EMS::Get().GetAllEmployees(), testing::IsEmpty());
+            EXPECT_TRUE(Till().CanInteract());
+        }
+}
+
+TEST_F(EmployeeStayTest, ARackOnTheIdleSpotAndOneAcrossTheWayAreWalkedAround)
+{
+    const glm::vec3 spot = EmployeePathHandler::IdlePoint(EmployeeType::ShopAssistant).place;
+    PutRack(RackType::DryRack, spot, 0);
+    const EmployeeBase& assistant = Hire(EmployeeType::ShopAssistant);
+    ASSERT_TRUE(world.AdvanceUntil([&] { return assistant.State() == Stay::AtWork; }, 20));
+    PutRack(RackType::DryRack, {4.4f, 0, 9}, 90);
+    for (int frame = 0; frame < 8 * 60; ++frame, world.Frame())
+        ASSERT_TRUE(Engine::WalkingGround::Current()->IsWalkable(assistant.Owner()->Position(), 0.1f));
+    EXPECT_LT(Between(assistant, spot), 1.2f);
+}
+
+TEST(CandidateTest, WaitsWithAResumeUntilHiredOrUntilTheDayEnds)
+{
+    Staff staff(EMSExperienceType::StreetHiring);
+    for (const EmployeeType type : {EmployeeType::Cashier, EmployeeType::Cleaner}) EMS::Get().SetEmployeeLicenseStatus(type, true, true);
+    const Engine::Ref cashier(EmployeeOf(EmployeeType::Cashier)), cleaner(EmployeeOf(EmployeeType::Cleaner));
+    EXPECT_FALSE(CanBeTapped(*cashier));
+    staff.world.Advance(20);
+    EXPECT_TRUE(CanBeTapped(*cashier) && Holds(*cashier, "Resume"));
+
+    Hire(EmployeeType::Cashier);
+    EXPECT_FALSE(CashCounterManager::Get().GetCashCounter()->CanInteract());
+    UIManager::Get().dayEnded = true;
+    staff.world.Advance(20);
+    EXPECT_FALSE(Holds(*cashier, "Resume"));
+    EXPECT_EQ(cashier->Data()->employeeCommonState, EmployeeCommonState::Working);
+    EXPECT_FALSE(cleaner);
+    EXPECT_FALSE(RecordOf(EmployeeType::Cleaner)->isSpawned);
+}
+
+TEST(EmployeePathHandlerTest, EveryDeliveryFallsIntoAPickupAreaAndNothingInTheStoreDoes)
+{
+    for (const glm::vec3& point : Places::kDeliveryPoints) EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds(point), 0);
+    EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds({5, 0, 4}), 1);
+    EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds({5, 0, 9}), std::nullopt);
+}
+}
+}
