@@ -162,7 +162,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddVipInterface(*scene, canvases);
     AddStoreComputer(*canvases.panels, shopExperienceType);
     AddStoreLooks(*scene, *canvases.panels);
-    AddStreetPanels(*canvases.panels);
+    AddStaffInterface(*scene, canvases);
     AddTipJarUi(*canvases.hud, *canvases.panels);
     AddOnlineDelivery(*scene, canvases);
     AddPlayer(*scene, *canvases.hud);

@@ -1,6 +1,8 @@
 #include "game/staff/EmployeePathHandler.h"
 #include "engine/core/Random.h"
+#include "engine/objects/World.h"
 #include "game/scene/Places.h"
+#include "game/staff/models/StaffProps.h"
 #include <span>
 
 namespace Marrowby
@@ -17,7 +19,7 @@ struct SpotRow
     Destination At(size_t index) const { return {.place = first + glm::vec3(step * float(index), 0, 0), .yaw = kFacingTheStreet}; }
 };
 
-constexpr SpotRow kHiringRow{{-2.1f, 0, 3.9f}, -1.15f}, kStrikeRow{{1.9f, 0, 3.9f}, 1.05f}, kWaitingRow{{2.4f, 0, 4.9f}, 1.05f};
+constexpr SpotRow kHiringRow{{-3.2f, 0, 3.9f}, -1.15f}, kStrikeRow{{1.9f, 0, 3.9f}, 1.05f}, kWaitingRow{{2.4f, 0, 4.9f}, 1.05f};
 
 // Where deliveries fall, and the pavement between there and the store.
 constexpr Places::Area kDeliveries = Places::kDeliveryPlace.Grown(1.5f, 1.5f);
@@ -41,6 +43,13 @@ Destination EmployeePathHandler::Home()
 
 Destination EmployeePathHandler::HiringSpot(EmployeeType type) { return kHiringRow.At(size_t(type)); }
 
+void EmployeePathHandler::PutUpHiringBoard()
+{
+    if (_hiringBoard) return;
+    _hiringBoard = Engine::World::Current().Attach(BuildHiringBoard());
+    _hiringBoard->SetPosition(kHiringRow.first + glm::vec3(1, 0, 0.4f));
+}
+
 Destination EmployeePathHandler::ShopEntryPoint() { return {.place = Places::kShopEntryPoint}; }
 
 Destination EmployeePathHandler::CashierShopExitPoint() { return {.place = Places::kShopExitPoint}; }
@@ -53,8 +62,8 @@ Destination EmployeePathHandler::IdlePoint(EmployeeType type)
     case EmployeeType::Cashier: return {.place = {3.4f, 0, 10.2f}, .yaw = -30};
     case EmployeeType::ShopShelver: return {.place = {5.6f, 0, 8.5f}, .yaw = -20};
     case EmployeeType::StorageShelver: return {.place = {3.2f, 0, Places::kStorageRoom.front + 0.8f}, .yaw = 70};
-    case EmployeeType::Cleaner: return {.place = {-4.5f, 0, 8.6f}, .yaw = 40};
-    case EmployeeType::ShopAssistant: return {.place = {6.8f, 0, 8.5f}, .yaw = -30};
+    case EmployeeType::Cleaner: return {.place = {6.8f, 0, 8.5f}, .yaw = -30};
+    case EmployeeType::ShopAssistant: return {.place = {8, 0, 8.5f}, .yaw = -40};
     }
     return {};
 }

@@ -21,6 +21,8 @@ public:
     static Destination IdlePoint(EmployeeType type); ///< who was at work when the game was left is found there
     static Destination DumpingPoint();               ///< before the bin
 
+    void PutUpHiringBoard(); ///< beside the hiring spots, unless it stands there
+
     // The first that is free, or none.
     Spot GetStrikePoint();
     Spot GetWaitPoint(); ///< for a cashier whose till the player uses
@@ -31,5 +33,6 @@ public:
 private:
     std::array<std::weak_ptr<const Destination>, Engine::kCountOf<EmployeeType>> _strikePoints;
     std::array<std::weak_ptr<const Destination>, 2> _waitPoints;
+    Engine::Ref<Engine::Object> _hiringBoard;
 };
 }

@@ -4,6 +4,11 @@
 #include "game/staff/EmployeePlayerData.h"
 #include "game/staff/EmployeeUIData.h"
 
+namespace Engine
+{
+class Widget;
+}
+
 namespace Marrowby
 {
 class EmployeeFiringPanel;
@@ -32,6 +37,7 @@ public:
     void GameClockOneSecondPassed(); ///< a minute of the contracts
 
     const std::vector<EmployeeUIData> employeesUIData;
+    Engine::Ref<Engine::Widget> hud; ///< takes the signs above the heads
 
 private:
     const EmployeeUIData* Find(const EmployeePlayerData& data) const;

@@ -1,12 +1,14 @@
 #include "game/staff/staff_scene.h"
+#include "game/staff/EmployeeUIManager.h"
 #include "game/staff/panels/EmployeeFiringPanel.h"
 #include "game/staff/panels/EmployeeHiringPanel.h"
 
 namespace Marrowby
 {
-void AddStreetPanels(Engine::Widget& panels)
+void AddStaffInterface(Engine::Object& scene, const GameCanvases& canvases)
 {
-    Engine::AddPanel<EmployeeHiringPanel>(panels);
-    Engine::AddPanel<EmployeeFiringPanel>(panels);
+    scene.GetInChildren<EmployeeUIManager>()->hud = canvases.hud;
+    Engine::AddPanel<EmployeeHiringPanel>(*canvases.panels);
+    Engine::AddPanel<EmployeeFiringPanel>(*canvases.panels);
 }
 }

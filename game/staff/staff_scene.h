@@ -1,12 +1,8 @@
 #pragma once
-
-namespace Engine
-{
-class Widget;
-}
+#include "game/game_ui/game_ui_scene.h"
 
 namespace Marrowby
 {
-/// The panels for hiring and firing in the street. The staff's page is a tab of the store's computer.
-void AddStreetPanels(Engine::Widget& panels);
+/// The panels for hiring and firing in the street, and the place for what stands above the staff's heads.
+void AddStaffInterface(Engine::Object& scene, const GameCanvases& canvases);
 }

@@ -11,9 +11,10 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kLeastWait = 2;        // seconds before the store, so that the player can step away from the till and back
+constexpr float kLeastWait = 2;         // seconds before the store, so that the player can step away from the till and back
 constexpr float kScanningStroke = 1.3f; // seconds in which the clip passes one good
 constexpr float kFacingCustomers = -90; // degrees
+constexpr glm::vec3 kCashierPoint = TillPlaces::kCashier - glm::vec3(0.14f, 0, 0); // closer than the player, for the hands to reach
 }
 
 // The till
@@ -94,7 +95,7 @@ Engine::Routine Cashier::WaitForCashCounter()
 Engine::Routine Cashier::StaffCashCounter()
 {
     Reserve();
-    co_await WalkTo({.place = TillPlaces::kCashier, .anchor = CashCounter().Owner(), .yaw = kFacingCustomers}, WalkType::NormalWalk,
+    co_await WalkTo({.place = kCashierPoint, .anchor = CashCounter().Owner(), .yaw = kFacingCustomers}, WalkType::NormalWalk,
                     [this] { return MustLeave(); });
     while (!MustLeave())
     {

@@ -14,7 +14,7 @@ using Engine::Tween;
 namespace
 {
 // Seconds
-constexpr float kGladAtBeingHired = 2;
+constexpr float kReaction = 2;     // of a candidate who is hired, or isn't
 constexpr float kAppearing = 0.2f; // of a banner, and of a person at the street's end
 }
 
@@ -43,6 +43,7 @@ Engine::Routine EmployeeBase::Apply()
     const auto isDecided = [this] { return !IsFired() || UIManager::Get().dayEnded; };
     _state = EmployeeStateType::GoingToHiringSpot;
     ComeFromHome();
+    EMS::Get().employeePathHandler.PutUpHiringBoard();
     Engine::Object* resume = GiveResume(Figure(), _data->employeeType);
     auto* headArrow = Owner()->Add<OverheadSign>();
     headArrow->Put(CandidatePin{_data->employeeType});
@@ -57,7 +58,7 @@ Engine::Routine EmployeeBase::Apply()
     _state = IsFired() ? EmployeeStateType::Fire : EmployeeStateType::GoingToWork;
     if (IsFired()) EMS::Get().uiManager->CloseStreetHiringPanel();
     _animation->PlayReaction(IsFired() ? ReactionType::Rejected : ReactionType::Hired);
-    co_await Engine::Seconds(kGladAtBeingHired);
+    co_await Engine::Seconds(kReaction);
     co_await Serve(_state);
 }
 

@@ -1,16 +1,17 @@
 #include "game/staff/agents/OverheadSign.h"
 #include "engine/tween/Tween.h"
 #include "game/game_ui/UIManager.h"
+#include "game/staff/EMS.h"
 
 namespace Marrowby
 {
 void OverheadSign::Put(Engine::Node sign)
 {
-    constexpr float kAboveFeet = 1.86f, kFullSizeAt = 3; // metres
+    constexpr float kAboveFeet = 1.74f, kFullSizeAt = 3; // metres
     _sign = sign.get();
     _sign->SetPivot(Engine::kBottom);
     _sign->SetLocalScale(0);
-    UIManager::Get().mainCanvas->Put(
+    EMS::Get().uiManager->hud->Put(
         Engine::Pinned{.to = Owner(), .above = {0, kAboveFeet, 0}, .fullSizeAt = kFullSizeAt, .shown = false, .as = &_pin}(std::move(sign)));
     _pin->SetSiblingIndex(0); // it belongs to the store, behind the HUD's figures
 }

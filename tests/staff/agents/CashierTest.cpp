@@ -78,7 +78,7 @@ TEST_F(CashierTest, ChangesToTheTillAtWhichPeopleWaitOnceItsOwnLineIsEmpty)
     ASSERT_TRUE(world.AdvanceUntil([&] { return second->HasItems(); }, 20));
 
     EXPECT_TRUE(Earns(12, 40));
-    EXPECT_LT(Between(cashier, Behind(*second)), 0.1f);
+    EXPECT_LT(Between(cashier, Behind(*second)), 0.2f);
     EXPECT_TRUE(Till().CanInteract());
 }
 
@@ -88,7 +88,7 @@ TEST_F(CashierTest, IsBackBehindTheTillWithinSecondsOfARestart)
     world.Restart();
     world.WaitForSplash();
     world.Advance(4);
-    EXPECT_LT(Between(*EmployeeOf(kCashier), Behind(Till())), 0.1f);
+    EXPECT_LT(Between(*EmployeeOf(kCashier), Behind(Till())), 0.2f);
 }
 
 TEST_F(CashierTest, ThePopupOpensNearbyOffersAnUpgradeFromFartherAndGivesWayToTheRing)
