@@ -19,7 +19,7 @@ struct SpotRow
     Destination At(size_t index) const { return {.place = first + glm::vec3(step * float(index), 0, 0), .yaw = kFacingTheStreet}; }
 };
 
-constexpr SpotRow kHiringRow{{-3.2f, 0, 3.9f}, -1.15f}, kStrikeRow{{1.9f, 0, 3.9f}, 1.05f}, kWaitingRow{{2.4f, 0, 4.9f}, 1.05f};
+constexpr SpotRow kHiringRow{{-2.2f, 0, 3.9f}, -1.5f}, kStrikeRow{{1.9f, 0, 3.9f}, 1.05f}, kWaitingRow{{2.4f, 0, 4.9f}, 1.05f};
 
 // Where deliveries fall, and the pavement between there and the store.
 constexpr Places::Area kDeliveries = Places::kDeliveryPlace.Grown(1.5f, 1.5f);
@@ -47,7 +47,7 @@ void EmployeePathHandler::PutUpHiringBoard()
 {
     if (_hiringBoard) return;
     _hiringBoard = Engine::World::Current().Attach(BuildHiringBoard());
-    _hiringBoard->SetPosition(kHiringRow.first + glm::vec3(1, 0, 0.4f));
+    _hiringBoard->SetPosition(kHiringRow.first + glm::vec3(-1.1f, 0, 1.1f)); // behind them, where nobody walks
 }
 
 Destination EmployeePathHandler::ShopEntryPoint() { return {.place = Places::kShopEntryPoint}; }
