@@ -52,7 +52,8 @@ void Cashier::Release()
 CashierSkills Cashier::Skills() const
 {
     const auto stats = EMSDataManager::Get().GetEmployeeData<CashierStats>(Data()->indexId);
-    return {.scanningDuration = stats.GetScanningDuration(Data()->statsLevel), .tipsPercentage = stats.GetTipsPercentage(Data()->statsLevel)};
+    return {.scanningDuration = stats.GetScanningDuration(Data()->statsLevel),
+            .tipsPercentage = stats.GetTipsPercentage(Data()->statsLevel)};
 }
 
 void Cashier::ApplyStats()

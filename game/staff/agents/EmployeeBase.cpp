@@ -69,8 +69,6 @@ void EmployeeBase::RefreshLook()
     _infoPopup->ShowFace(look);
 }
 
-void EmployeeBase::Fire() { _data->employeeCommonState = EmployeeCommonState::Fired; }
-
 void EmployeeBase::DestroyEmployee()
 {
     _stay.Stop();

@@ -16,8 +16,8 @@ class PersonMovement;
 /// What all kinds of staff go through. `AtWork` is the kind's own; `Fire` is the way home.
 ENGINE_ENUM(EmployeeStateType, GoingToHiringSpot, WaitingAtHiringSpot, GoingToWork, AtWork, GoingOnStrike, OnStrike, Fire);
 
-/// Somebody of the staff, or a candidate, who walks about. Its whole stay is one routine, which follows the record: to begin or end a
-/// strike, change `employeeCommonState`. A kind adds `Work`.
+/// Somebody of the staff, or a candidate, who walks about. Its whole stay is one routine, which follows the record's
+/// `employeeCommonState`: who is fired or strikes finishes the job in hand and goes. A kind adds `Work`.
 ///
 ///     EmployeeBase* employee = CreateEmployee(record);
 ///     employee->UpdateStats();
@@ -32,7 +32,6 @@ public:
     /// By the record: a new one walks to work, a striker stands in the street, any other is at work. Who is there already goes on.
     void Hire();
     void UpdateStats();         ///< takes on the record's level
-    void Fire();                ///< finishes the job in hand, walks home and leaves the staff's list
     void DestroyEmployee();     ///< at once
     void UpdateRemainingTime(); ///< a minute off a contract made in the street, at whose end the employee leaves
 

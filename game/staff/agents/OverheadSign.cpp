@@ -11,8 +11,8 @@ void OverheadSign::Put(Engine::Node sign)
     _sign = sign.get();
     _sign->SetPivot(Engine::kBottom);
     _sign->SetLocalScale(0);
-    EMS::Get().uiManager->hud->Put(
-        Engine::Pinned{.to = Owner(), .above = {0, kAboveFeet, 0}, .fullSizeAt = kFullSizeAt, .shown = false, .as = &_pin}(std::move(sign)));
+    const Engine::Pinned pinned{.to = Owner(), .above = {0, kAboveFeet, 0}, .fullSizeAt = kFullSizeAt, .shown = false, .as = &_pin};
+    EMS::Get().uiManager->hud->Put(pinned(std::move(sign)));
     _pin->SetSiblingIndex(0); // it belongs to the store, behind the HUD's figures
 }
 

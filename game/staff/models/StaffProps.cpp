@@ -92,7 +92,8 @@ Object* GiveResume(Object& candidate, EmployeeType type)
 
 Object* GiveLitter(Object& cleaner, LitterType type)
 {
-    return cleaner.Get<PersonJoints>()->hands[PersonJoints::kRight]->Attach(Thing("Litter", BuildLitter(type)->Get<Engine::Model>()->Solids()));
+    Object& hand = *cleaner.Get<PersonJoints>()->hands[PersonJoints::kRight];
+    return hand.Attach(Thing("Litter", BuildLitter(type)->Get<Engine::Model>()->Solids()));
 }
 
 Object* GiveTrashBag(Object& cleaner)

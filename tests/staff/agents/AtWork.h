@@ -17,6 +17,6 @@ protected:
         EXPECT_TRUE(world.AdvanceUntil([&] { return employee.Data()->employeeCommonState == EmployeeCommonState::Working; }, 40));
         return employee;
     }
-    static float Between(const EmployeeBase& employee, const glm::vec3& place) { return glm::distance(employee.Owner()->Position(), place); }
+    static float Between(const EmployeeBase& who, const glm::vec3& place) { return glm::distance(who.Owner()->Position(), place); }
 };
 }

@@ -72,7 +72,8 @@ TEST_F(CleanerTest, FiredInTheMiddleOfARoundHeEmptiesTheBagAndLeavesNothingClaim
 TEST(StandPointAtSpillTest, IsTheNearestOfThree)
 {
     const Engine::Pose rack{{10, 0, 10}, Engine::FromEuler({0, 90, 0})}; // its front looks along -x
-    const std::pair<glm::vec3, glm::vec3> cases[] = {{{0, 0, 10}, {8, 0, 10}}, {{9, 0, 0}, {9.1f, 0, 9.3f}}, {{9, 0, 20}, {9.4f, 0, 10.7f}}};
+    const std::pair<glm::vec3, glm::vec3> cases[] = {
+        {{0, 0, 10}, {8, 0, 10}}, {{9, 0, 0}, {9.1f, 0, 9.3f}}, {{9, 0, 20}, {9.4f, 0, 10.7f}}};
     for (const auto& [from, point] : cases) EXPECT_LT(glm::distance(StandPointAtSpill(from, rack, {9, 0, 10}), point), 0.001f) << from.z;
 }
 }

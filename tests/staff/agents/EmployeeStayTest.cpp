@@ -19,7 +19,8 @@ bool Holds(const EmployeeBase& employee, std::string_view prop)
 TEST_F(EmployeeStayTest, StrikersStandSideBySideWithBannersAndComeBackWhenItIsOver)
 {
     std::vector<EmployeeBase*> staff;
-    for (const EmployeeType type : {EmployeeType::Cashier, EmployeeType::Cleaner, EmployeeType::ShopAssistant}) staff.push_back(&Working(type));
+    for (const EmployeeType type : {EmployeeType::Cashier, EmployeeType::Cleaner, EmployeeType::ShopAssistant})
+        staff.push_back(&Working(type));
     for (int strike = 0; strike < 3; ++strike) // more strikers in all than there are spots
     {
         for (EmployeeBase* employee : staff) EMS::Get().InitiateEmployeeStrike(employee->Data(), true);
