@@ -103,7 +103,6 @@ void CleaningTutorial::OnSpillCleaned() const
 void CleaningTutorial::OnCleanerPicks()
 {
     if (IsMarked(AlertName::LitterPick) && IsMarked(AlertName::LitterDump)) return;
-    if (AlertSystem::Get().IsActive(AlertName::LitterPick) || AlertSystem::Get().IsActive(AlertName::LitterDump)) HideScreenArrow();
     SkipLitterLesson();
     CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
@@ -111,7 +110,6 @@ void CleaningTutorial::OnCleanerPicks()
 void CleaningTutorial::OnCleanerMops()
 {
     if (IsMarked(AlertName::Spillage_spill) && IsMarked(AlertName::Spillage_clean)) return;
-    if (AlertSystem::Get().IsActive(AlertName::Spillage_spill) || AlertSystem::Get().IsActive(AlertName::Spillage_clean)) HideScreenArrow();
     SkipSpillLesson();
     CompleteMechanicTask(KeyTaskId::CleaningSpills);
 }
