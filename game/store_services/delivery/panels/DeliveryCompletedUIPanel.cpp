@@ -18,7 +18,7 @@ Node DeliveryCompletedUIPanel::Layout()
 {
     using Self = DeliveryCompletedUIPanel;
     return kBelowBalances(Card{.title = "CourierDelivered", .icon = "🛵", .width = kWidth}(
-        Row{.gap = 30}(Icon{.icon = PictureOf(CourierPose::ThumbsUp), .size = 290},
+        Row{.gap = 30}(Icon{.icon = PictureOf(CourierPose::ThumbsUp), .size = 236},
                        Column{.look = Surface::Well, .width = kFill, .gap = 6, .padX = 30, .padY = 34}(
                            Label{.term = "CourierYourReward", .role = TextRole::Label},
                            Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_rewardAmountText})),

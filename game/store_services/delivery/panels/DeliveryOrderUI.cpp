@@ -5,6 +5,7 @@
 #include "game/game_ui/Burst.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/player/InteractionSystem.h"
 #include "game/store_computer/GoodsPictures.h"
 #include "game/store_services/delivery/DeliveryOrderRules.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
@@ -80,10 +81,13 @@ void DeliveryOrderUI::ActivateUI(bool status)
     InitializeUI();
 }
 
-/// The card takes the place of the column of icons, whichever panel has brought that back, and leaves the truck's timer in sight.
 void DeliveryOrderUI::Update()
 {
+    const Interactable* inView = InteractionSystem::Get().interactionInView.Get();
+    _pin->SetActive(_marked && !(inView && _marked->IsIn(inView->Owner()))); // who aims at it has found it
     if (!_panel->IsActive()) return;
+
+    // The card takes the place of the column of icons, whichever panel has brought that back, and leaves the truck's timer in sight.
     HUDButtonHolder& icons = *HUDButtonHolder::Instance();
     if (icons.gridVerticalHolder->Offset().x == 0) icons.MoveVerticalHolderInsideCanvas(false);
     _panel->SetOffset({0, OrderSystem::Get().Head() ? kOrderCardBelowTruck : kOrderCardTop});
@@ -147,8 +151,7 @@ void DeliveryOrderUI::AddLine(const DeliveryUI& shown, bool hasGrown)
 
 void DeliveryOrderUI::Mark(Object* target, const std::string& icon, Tree sign)
 {
-    constexpr glm::vec3 kAboveMarked{0, 0.3f, 0};
-    _pin->SetActive(target);
+    constexpr glm::vec3 kAboveMarked{0, 0.15f, 0};
     if (std::exchange(_marked, target) == target) return;
     if (_sign) _sign->Destroy();
     if (!target) return;
