@@ -2,11 +2,13 @@
 #include "engine/services/Services.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
+#include "game/player/ScreenArrowHandler.h"
 #include "game/scene/Places.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_services/delivery/OnlineDeliveryTimerHandler.h"
 #include "game/store_services/delivery/courier/DeliveryWaypointHandler.h"
 #include "game/store_services/delivery/panels/DeliveryOrderUI.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -342,4 +344,28 @@ TEST_F(OnlineOrderTest, WhoStandsWhereHeStopsCanWalkAway)
     world.Player()->SetPosition(Places::kCourierStop);
     CallCourier();
     EXPECT_LT(world.WalkStraight({2, 0, 0}), 0.5f);
+}
+
+TEST_F(OnlineOrderTest, TheFirstDeliveryIsTaughtStepByStepAlsoOverARestart)
+{
+    using enum AlertName;
+    for (const AlertName step : {OnlineDeliveryPickBox, OnlineDeliveryFillBox, OnlineDeliveryHandoverBox})
+        Engine::Preferences::Delete(Engine::NameOf(step));
+    const auto isTaught = [this](const char* advice) {
+        UIManager::Get().StartDayTimer(); // the reminder to open the store would come first
+        return world.AdvanceUntil([advice] { return testing::Value(ShownTexts(), Contains(testing::HasSubstr(advice))); }, 10); };
+    CallCourier();
+    EXPECT_TRUE(isTaught("Fetch the courier's bag"));
+    Take(*Bag());
+    EXPECT_TRUE(isTaught("Pack what's on the list"));
+    Restart();
+    EXPECT_TRUE(isTaught("Pack what's on the list"));
+    Take(*Bag());
+    PackTheRest();
+    EXPECT_TRUE(isTaught("Give the bag to the courier"));
+    EXPECT_TRUE(AlertSystem::Get().screenArrowHandler->ShowArrow());
+    world.Advance(3); // the guide turns the view to its pin
+    PressCourier();
+    EXPECT_TRUE(AlertSystem::Get().IsOnlineDeliveryAlertsCompleted());
+    EXPECT_FALSE(AlertSystem::Get().screenArrowHandler->ShowArrow());
 }
