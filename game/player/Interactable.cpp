@@ -41,6 +41,8 @@ void Interactable::DeInteract()
     UIManager::Get().HideHint();
 }
 
+bool Interactable::IsAimedAt() const { return InteractionSystem::Get().interactionInView == this; }
+
 bool Interactable::IsTap(const Engine::Pointer& pointer)
 {
     constexpr double kLongest = 0.5; // seconds

@@ -25,6 +25,7 @@ public:
     virtual ActionVerb Verb() const { return isPickable ? ActionVerb::Take : ActionVerb::None; }
     /// Whether the aim takes notice of it, so many metres away, unless a box or litter is held.
     virtual bool CanBeAimedAt(float distance) const { return true; }
+    bool IsAimedAt() const;
 
     const InteractionType interactionType;
     bool isPickable = false;

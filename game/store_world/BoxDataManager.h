@@ -83,7 +83,7 @@ public:
     void BulkProductBoxes(); ///< a hundred
 
     // BoxDataManagerQueries.cpp
-    // The oldest box with units that lies where the staff fetch boxes, and that nobody has claimed.
+    // The oldest box with units that lies where the staff fetch boxes, and that is free for them.
     std::optional<BoxToFetch> FindBoxForRackFromOutside(ItemType itemType) const;
     std::optional<BoxToFetch> FindBoxForRackFromOutside(RackType rackType) const;
     std::optional<BoxToFetch> FindBoxForStorageRackFromOutside() const;

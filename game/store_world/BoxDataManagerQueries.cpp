@@ -37,7 +37,7 @@ std::optional<BoxToFetch> BoxDataManager::FindBoxOutside(const std::function<boo
     for (const Engine::Ref<Box>& listed : _boxesWeHave)
     {
         auto* box = dynamic_cast<ProductBox*>(listed.Get());
-        if (!box || !box->ItemsAvailable() || box->IsStoredInStorage() || box->hasOwner || !isWanted(*box)) continue;
+        if (!box || !box->IsFreeForStaff() || box->IsStoredInStorage() || !isWanted(*box)) continue;
         if (const std::optional<int> area = EMS::Get().employeePathHandler.IsBoxInPickupAreaBounds(box->Owner()->Position()))
             return BoxToFetch{.productBox = box, .boxPickupRegionIndex = *area};
     }

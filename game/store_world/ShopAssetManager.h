@@ -80,10 +80,10 @@ public:
     ProductRack* FindRackContainingItem(ItemType itemType) const;
     int GetItemCountOnProductionRacks() const;
 
-    // Of the staff, who leave alone a rack that the player carries
+    // Of the staff, who leave alone what the player carries or aims at, and racks to which there is no way
     ShelfOfRack GetProductRackAndShelf(ItemType itemType) const; ///< an empty shelf that isn't meant for another product
     std::vector<ShelfOfRack> FindEmptyShelves(bool withPriceTag) const;
-    StoredBox FindBoxForRackFromStorage(ItemType itemType) const; ///< one that nobody is coming for, like the next
+    StoredBox FindBoxForRackFromStorage(ItemType itemType) const; ///< one that is free for them, like the next
     StoredBox FindBoxForRackFromStorage(RackType rackType) const;
     StoredBox GetStorageRackAndBox(ItemType typeOfItem) const;
     bool IsStorageShelfAvailable(const ProductBox& box) const;

@@ -53,9 +53,9 @@ std::vector<ShopAssetManager::ShelfOfRack> EmptyShelvesOf(const std::vector<Prod
     std::vector<ShopAssetManager::ShelfOfRack> shelves;
     for (ProductRack* rack : racks)
     {
-        if (rack->IsHeld() || !rack->isAccessible) continue;
-        for (const Engine::Ref<ProductShelf>& shelf : rack->GetShelves())
-            if (!shelf->isAutoRefill && !shelf->HaveItems()) shelves.emplace_back(rack, shelf.Get());
+        const auto waits = [](const auto& shelf) { return shelf->WaitsForStaff(); };
+        if (std::ranges::none_of(rack->GetShelves(), waits) || !rack->IsOpenToStaff()) continue;
+        for (const Engine::Ref<ProductShelf>& shelf : rack->GetShelves()) if (waits(shelf)) shelves.emplace_back(rack, shelf.Get());
     }
     return shelves;
 }
@@ -64,6 +64,7 @@ bool IsTagged(const ProductShelf& shelf) { return shelf.GetPriceTag()->Owner()->
 
 bool TakesBoxOf(const StorageShelf& shelf, ItemType itemType)
 {
+    if (shelf.IsAimedAt()) return false;
     if (!shelf.HaveItems()) return true;
     const auto* first = dynamic_cast<const ProductBox*>(shelf.ProdBoxes().front().Get());
     return first && first->GetItemType() == itemType && shelf.CanPlaceMoreBoxes();
@@ -147,23 +148,20 @@ ShopAssetManager::StoredBox ShopAssetManager::FindStoredBox(const std::function<
 {
     if (!HasStorageService()) return {};
     for (StorageRack* rack : StorageRacks())
-    {
-        if (rack->IsHeld()) continue;
         for (const Engine::Ref<StorageShelf>& shelf : rack->GetShelves())
-            for (ProductBox* box : AllOf<ProductBox>(shelf->ProdBoxes())) if (isWanted(*box)) return {rack, box};
-    }
+            for (ProductBox* box : AllOf<ProductBox>(shelf->ProdBoxes())) if (isWanted(*box) && rack->IsOpenToStaff()) return {rack, box};
     return {};
 }
 
 ShopAssetManager::StoredBox ShopAssetManager::FindBoxForRackFromStorage(ItemType itemType) const
 {
-    return FindStoredBox([&](const ProductBox& box) { return !box.hasOwner && box.GetItemType() == itemType; });
+    return FindStoredBox([&](const ProductBox& box) { return box.IsFreeForStaff() && box.GetItemType() == itemType; });
 }
 
 ShopAssetManager::StoredBox ShopAssetManager::FindBoxForRackFromStorage(RackType rackType) const
 {
     return FindStoredBox([&](const ProductBox& box) {
-        return !box.hasOwner && ShopDataManager::Get().GetItemRackType(box.GetItemType()) == rackType; });
+        return box.IsFreeForStaff() && ShopDataManager::Get().GetItemRackType(box.GetItemType()) == rackType; });
 }
 
 ShopAssetManager::StoredBox ShopAssetManager::GetStorageRackAndBox(ItemType typeOfItem) const
@@ -177,10 +175,8 @@ ShopAssetManager::StoredBox ShopAssetManager::GetStorageRackAndBox(ItemType type
 std::pair<StorageRack*, StorageShelf*> ShopAssetManager::FindStorageShelf(ItemType itemType) const
 {
     for (StorageRack* rack : StorageRacks())
-    {
-        if (rack->IsHeld()) continue;
-        for (const Engine::Ref<StorageShelf>& shelf : rack->GetShelves()) if (TakesBoxOf(*shelf, itemType)) return {rack, shelf.Get()};
-    }
+        for (const Engine::Ref<StorageShelf>& shelf : rack->GetShelves())
+            if (TakesBoxOf(*shelf, itemType) && rack->IsOpenToStaff()) return {rack, shelf.Get()};
     return {};
 }
 

@@ -15,7 +15,6 @@ namespace
 {
 // In a shelver's arms
 constexpr float kShelverTurnSeconds = 0.15f, kShelverScale = 0.876f;
-constexpr float kShelverGrip = 0.05f; // metres
 
 int SlotsOf(StorageType storageType)
 {
@@ -68,11 +67,10 @@ void ProductBox::OnBoxPicked(bool isShelverPicking)
 void ProductBox::SlideIntoHand(bool isShelverPicking)
 {
     using Engine::Tween;
-    if (isShelverPicking)
+    if (isShelverPicking) // the pile in the arms gives it its place
     {
         Tween::StopAll(Owner());
         Tween::LocalRotation(Owner(), glm::vec3(0), kShelverTurnSeconds).Then(this, &ProductBox::Arrive);
-        Tween::LocalPosition(Owner(), {0, Collider()->Size().y - kShelverGrip, 0}, kPickSeconds);
         Tween::Scale(Owner(), kShelverScale, kPickSeconds);
     }
     else if (ABTestData::GetABTestBoolValue(ABTestType::CarryMoreBoxes)) // the stack in the hands gives it its place

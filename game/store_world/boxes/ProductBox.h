@@ -15,6 +15,8 @@ public:
     void SetBox(ItemType itemType); ///< full
     void SetBox(ItemType itemType, int quantity, bool isOpen);
     PlacementResult PlaceItem(ItemType itemType, Engine::Object* unit); ///< takes a unit back
+    /// It holds something, and is in nobody's hands, on no trolley and not under the player's hand.
+    bool IsFreeForStaff() const { return ItemsAvailable() && !hasOwner && !trolley && isPickable && !isDumping && !IsAimedAt(); }
 
     using UnitBox::OnBoxOpenClose;
     void OnBoxOpenClose(Interactable* interactionInView) override;
@@ -24,7 +26,7 @@ public:
     bool Restore(const BoxData& record) override;
 
     const StorageType storageType;
-    bool hasOwner = false; ///< somebody holds it or is coming for it
+    bool hasOwner = false; ///< somebody holds it
 
 protected:
     void ShowContents() const override;

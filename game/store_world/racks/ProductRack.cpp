@@ -1,6 +1,7 @@
 #include "game/store_world/racks/ProductRack.h"
 #include "engine/core/Random.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/fixtures/FloorPlan.h"
 #include "game/store_world/racks/ProductShelf.h"
 
 namespace Marrowby
@@ -71,6 +72,11 @@ void ProductRack::ReturnStandPoint(const StandPoint& point)
 
 StandPoint ProductRack::GetWaitStandPoint_Simple() { return WaitPoint(_indexWaitingStandPoint++ % kPoints); }
 StandPoint ProductRack::GetShelverStandPoint() const { return FrontPoint(Engine::Random::Int(0, kPoints)); }
+
+bool ProductRack::IsOpenToStaff() const
+{
+    return !IsHeld() && isAccessible && FloorPlan::CanWalkTo(PointBefore(0, kToFrontPoints).Position());
+}
 
 void ProductRack::PickAsset()
 {

@@ -30,6 +30,7 @@ public:
     static constexpr int StandingPointsCount() { return kPoints; }
     StandPoint SpillPoint() const;
 
+    bool IsOpenToStaff() const override;
     void PickAsset() override;
     void PlaceAsset() override;
     void ToggleItems(bool show) override;

@@ -18,6 +18,7 @@ public:
 
     int ItemCount() const { return int(_units.size()); } ///< with those that still fly or grow
     bool HaveItems() const { return !_units.empty(); }
+    bool WaitsForStaff() const { return !HaveItems() && !isAutoRefill && !IsAimedAt(); } ///< nobody else is about to fill it
     ProductRack* ParentRack() const;
     int GetIndex() const; ///< in its rack
     PriceTag* GetPriceTag() const;

@@ -32,6 +32,8 @@ public:
     bool IsCustomerOnRack() const;
     bool IsShelverPlacing() const;
 
+    virtual bool IsOpenToStaff() const = 0; ///< it stands, and one can walk up to it
+
     void BaseInteract(bool status) override;
     using FurnitureAsset::BaseInteract;
     void Interact(bool isRightInteraction) override;
