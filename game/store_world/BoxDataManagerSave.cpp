@@ -9,6 +9,7 @@
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/trolley/Trolley.h"
+#include "game/staff/shelvers/StackHandler.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/BoxFile.h"
@@ -43,6 +44,15 @@ void PutAbovePlayer(BoxData& record)
     record.rotation = {1, 0, 0, 0};
 }
 
+/// A start finds the staff at their idle spots, so what they carry is saved where they will fetch it again: in a row along the deliveries.
+void PutBesideDeliveries(BoxData& record, int placeInRow)
+{
+    constexpr float kPlaceWidth = 0.7f, kFromEdge = 0.35f; // metres
+    const Places::Area& area = Places::kDeliveryPlace;
+    record.position = {area.left + kFromEdge + kPlaceWidth * float(placeInRow), kHeldBoxHeight, area.back - kFromEdge};
+    record.rotation = {1, 0, 0, 0};
+}
+
 void ForgetTheCourier()
 {
     for (const char* key : {"CourierServiceData", "TotalDeliveryBoyInADay", "OnlineDeliveryReward", "CalculatedDeliveryReward"})
@@ -71,11 +81,15 @@ std::vector<BoxData> BoxDataManager::GetBoxDataArrayToSave(bool forCloud)
 
     const InteractionSystem& hub = InteractionSystem::Get();
     std::vector<BoxData> records;
+    int carriedByStaff = 0;
     for (const Engine::Ref<Box>& box : _boxesWeHave)
     {
         if (forCloud && box->BoxType() == OrderType::DeliveryBag) continue;
         records.push_back(RecordOf(*box));
         if (hub.isBoxInHold && hub.interactionPicked.Get() == box.Get()) PutAbovePlayer(records.back());
+        if (!box->Owner()->GetInParents<StackHandler>()) continue;
+        if (records.back().quantity == 0) records.pop_back(); // on its way to the bin
+        else PutBesideDeliveries(records.back(), carriedByStaff++);
     }
     if (_unpacked) records.push_back(*_unpacked);
     return records;

@@ -3,6 +3,8 @@
 #include "game/staff/agents/Cashier.h"
 #include "game/staff/agents/Cleaner.h"
 #include "game/staff/agents/ShopAssistant.h"
+#include "game/staff/shelvers/ShopShelver.h"
+#include "game/staff/shelvers/StorageShelver.h"
 
 namespace Marrowby
 {
@@ -13,8 +15,8 @@ EmployeeBase* AddAgent(Engine::Object& body, const std::shared_ptr<EmployeePlaye
     switch (data->employeeType)
     {
     case EmployeeType::Cashier: return body.Add<Cashier>(data);
-    case EmployeeType::ShopShelver: NOT_BUILT("the shop shelver's work"); break;
-    case EmployeeType::StorageShelver: NOT_BUILT("the storage shelver's work"); break;
+    case EmployeeType::ShopShelver: return body.Add<ShopShelver>(data);
+    case EmployeeType::StorageShelver: return body.Add<StorageShelver>(data);
 
     case EmployeeType::Cleaner: return body.Add<Cleaner>(data);
     case EmployeeType::ShopAssistant: break;

@@ -72,6 +72,7 @@ void EmployeeBase::RefreshLook()
 void EmployeeBase::DestroyEmployee()
 {
     _stay.Stop();
+    LetGo();
     EMS::Get().RemoveEmployee(_data);
     Owner()->Destroy();
 }

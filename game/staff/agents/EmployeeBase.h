@@ -47,6 +47,7 @@ protected:
     virtual Engine::Routine Work() = 0;
     virtual void ApplyStats() {} ///< of the record's level, also in the middle of a job
     virtual void OnHired() {}    ///< at each `Hire`
+    virtual void LetGo() {}      ///< of what belongs to the store, before the employee is destroyed
 
     bool IsFired() const { return _data->employeeCommonState == EmployeeCommonState::Fired; }
     bool IsOnStrike() const { return _data->employeeCommonState == EmployeeCommonState::OnStrike; }

@@ -1,0 +1,145 @@
+#include "game/staff/shelvers/Shelver.h"
+#include "engine/walking/Footprint.h"
+#include "game/staff/models/StaffProps.h"
+#include "game/staff/shelvers/StackHandler.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/racks/StorageRack.h"
+#include "game/store_world/racks/StorageShelf.h"
+
+namespace Marrowby
+{
+using Engine::Flat;
+
+namespace
+{
+// Metres
+constexpr float kLiftingDistance = 0.65f;
+constexpr float kBoxMoved = 1, kRackMoved = 0.05f;
+
+constexpr double kStraightenSeconds = 0.15, kPlaceBoxSeconds = 0.5, kThrowSeconds = 0.4;
+constexpr float kThrowForce = 0.5f;
+
+StorageRack* RackBelow(const ProductBox& box) { return box.Owner()->GetInParents<StorageRack>(); }
+
+Destination Facing(const StandPoint& point) { return {.place = point.local, .anchor = point.rack, .yaw = point.local.z < 0 ? 0 : 180}; }
+
+/// Outside, on the store's side of it: deliveries stand in a row, and the way from one to the next leads along that.
+Destination PlaceToLift(const ProductBox& box)
+{
+    if (StorageRack* rack = RackBelow(box)) return Facing(rack->GetStandPoint());
+    return {.place = box.Owner()->Position() + glm::vec3(0, 0, kLiftingDistance), .yaw = 180};
+}
+
+bool StillLiesAt(const ProductBox* box, const glm::vec3& place)
+{
+    if (!box || box->hasOwner || box->trolley || glm::distance(Flat(box->Owner()->Position()), Flat(place)) >= kBoxMoved) return false;
+    const StorageRack* rack = RackBelow(*box);
+    return !rack || rack->IsOpenToStaff();
+}
+}
+
+bool Shelver::RackVisit::IsPossible() const { return rack && glm::distance(point.Position(), place) < kRackMoved && rack->IsOpenToStaff(); }
+
+Shelver::PlacingMark::PlacingMark(Rack* rack, Shelf* shelf) : _rack(rack), _shelf(shelf) { Set(true); }
+
+void Shelver::PlacingMark::Set(bool isPlacing) const
+{
+    if (_rack) _rack->isShelverPlacing = isPlacing;
+    if (_shelf) _shelf->isShelverPlacing = isPlacing;
+}
+
+void Shelver::Awake()
+{
+    EmployeeBase::Awake();
+    auto pile = std::make_unique<Engine::Object>("Pile");
+    _pickedBoxes = pile->Add<StackHandler>();
+    GiveBoxes(Figure(), std::move(pile));
+}
+
+void Shelver::LetGo()
+{
+    while (_pickedBoxes->Peek()) _pickedBoxes->Throw(glm::vec3(0));
+}
+
+void Shelver::SetMoveSpeedStat(float metresASecond, float ofABeginner)
+{
+    _pace = metresASecond / ofABeginner;
+    SetMoveSpeed(metresASecond);
+    ShowSpeed(SpeedTrail::Behind::Feet, _pace);
+}
+
+WalkType Shelver::Gait() const { return _pickedBoxes->Peek() ? WalkType::HoldingWalk : WalkType::NormalWalk; }
+
+void Shelver::Stand() const { Animation().PlayIdle(_pickedBoxes->Peek() ? IdleType::HoldingIdle : IdleType::Idle); }
+
+// Fetching
+
+Engine::Routine Shelver::Fetch(Engine::Ref<ProductBox> box)
+{
+    if (!box) co_return;
+    const auto isOff = [this, box, place = box->Owner()->Position()] { return MustLeave() || !StillLiesAt(box.Get(), place); };
+    co_await WalkTo(PlaceToLift(*box), Gait(), isOff);
+    if (isOff() || !box->IsFreeForStaff()) co_return Stand();
+
+    Engine::Log::Info("EMS:: State Enter [Shelver PickingBox]");
+    Animation().PlayWork(LiftFor(*box), _pace);
+    co_await Animation().Await(EmployeeClipEvent::PickBoxInHand);
+    if (!isOff() && box->IsFreeForStaff()) _pickedBoxes->Push(*box);
+    co_await Engine::Seconds(kStraightenSeconds);
+    Stand();
+}
+
+// Putting down
+
+Engine::Routine Shelver::WalkUpTo(RackVisit visit)
+{
+    co_await WalkTo(Facing(visit.point), Gait(), [visit] { return !visit.rack || (!visit.rack->IsHeld() && !visit.IsPossible()); });
+    Stand();
+}
+
+Engine::Routine Shelver::StoreBoxes()
+{
+    while (const ProductBox* top = _pickedBoxes->Peek())
+    {
+        StorageRack* rack = ShopAssetManager::Get().GetStorageRackAndShelf(top->GetItemType()).first;
+        if (!rack)
+        {
+            Engine::Log::Info("EMS:: State Changed [Shelver GoingToRack] as No Rack Found for the Top Box");
+            co_await ThrowBoxInHand();
+            continue;
+        }
+        const RackVisit visit(*rack, rack->GetStandPoint());
+        co_await WalkUpTo(visit);
+        Engine::Log::Info("State Exit [Shelver GoingToRack]");
+        if (visit.IsPossible()) co_await PlaceBoxes(visit);
+    }
+    Stand();
+}
+
+Engine::Routine Shelver::PlaceBoxes(RackVisit visit)
+{
+    const PlacingMark mark(visit.rack.Get());
+    for (;;)
+    {
+        co_await Engine::Seconds(kPlaceBoxSeconds);
+        const ProductBox* top = _pickedBoxes->Peek();
+        if (!top || !visit.IsPossible()) break;
+        StorageShelf* shelf = static_cast<StorageRack&>(*visit.rack).GetAvailableShelfForBox(top->GetItemType());
+        if (!shelf)
+        {
+            Engine::Log::Info("EMS:: State Changed [Shelver GoingToRack] as No Shelf available on Target Rack for top Box");
+            break;
+        }
+        shelf->PlaceItem(*_pickedBoxes->Pop());
+    }
+    Engine::Log::Info("State Exit [Shelver PlacingBox]");
+}
+
+Engine::Routine Shelver::ThrowBoxInHand()
+{
+    _pickedBoxes->Throw(glm::normalize(Owner()->Forward() + glm::vec3(0, 1, 0)) * kThrowForce);
+    Stand();
+    co_await Engine::Seconds(kThrowSeconds);
+}
+}

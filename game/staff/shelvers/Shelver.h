@@ -1,0 +1,67 @@
+#pragma once
+#include "game/staff/agents/EmployeeBase.h"
+#include "game/store_world/racks/Rack.h"
+
+namespace Marrowby
+{
+class ProductBox;
+class Shelf;
+class StackHandler;
+
+/// What both shelvers can do: fetch a box, walk up to a rack, put boxes into storage.
+///
+/// The player has the right of way. Nothing is reserved before a shelver's hands are on it, so each step looks again when it gets there.
+class Shelver : public EmployeeBase
+{
+protected:
+    /// A place before a rack, as it was when the shelver set off.
+    struct RackVisit
+    {
+        RackVisit(Rack& rack, const StandPoint& point) : rack(&rack), point(point), place(point.Position()) {}
+        bool IsPossible() const; ///< the rack still stands there, and is open to the staff
+
+        Engine::Ref<Rack> rack;
+        StandPoint point;
+        glm::vec3 place;
+    };
+
+    /// While it lives, customers and the player keep off that rack and shelf.
+    class PlacingMark
+    {
+    public:
+        explicit PlacingMark(Rack* rack, Shelf* shelf = nullptr);
+        PlacingMark(const PlacingMark&) = delete;
+        ~PlacingMark() { Set(false); }
+
+    private:
+        void Set(bool isPlacing) const;
+
+        const Engine::Ref<Rack> _rack;
+        const Engine::Ref<Shelf> _shelf;
+    };
+
+    using EmployeeBase::EmployeeBase;
+    void Awake() override;
+    void LetGo() override;
+
+    /// Walks to a box, outside or on a storage rack, and lifts it onto the pile. Gives up when somebody else has it or has moved it, and
+    /// when the shelver must leave.
+    Engine::Routine Fetch(Engine::Ref<ProductBox> box);
+    virtual WorkType LiftFor(const ProductBox& box) const = 0;
+    /// Also to where a rack stood that the player has lifted: he may set it down again.
+    Engine::Routine WalkUpTo(RackVisit visit);
+    Engine::Routine StoreBoxes(); ///< until the arms are empty: a box for which there is no room is thrown down
+    Engine::Routine ThrowBoxInHand();
+
+    void Stand() const; ///< with or without boxes
+    void SetMoveSpeedStat(float metresASecond, float ofABeginner);
+    StackHandler& PickedBoxes() const { return *_pickedBoxes; }
+
+private:
+    Engine::Routine PlaceBoxes(RackVisit visit);
+    WalkType Gait() const;
+
+    StackHandler* _pickedBoxes = nullptr; // a part of the model
+    float _pace = 1;                      // times a beginner's
+};
+}

@@ -1,0 +1,131 @@
+#include "game/staff/shelvers/ShopShelver.h"
+#include "engine/time/Time.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/staff/EmployeePathHandler.h"
+#include "game/staff/agents/JobDurationIndicator.h"
+#include "game/staff/shelvers/StackHandler.h"
+#include "game/store_services/cleaning/TrashBin.h"
+#include "game/store_services/cleaning/TrashManager.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/store_world/boxes/ProductBox.h"
+#include "game/store_world/fixtures/FloorPlan.h"
+#include "game/store_world/racks/ProductRack.h"
+#include "game/store_world/racks/ProductShelf.h"
+#include "game/tutorial_tasks/KeyTasksManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr double kLookForWorkSeconds = 1, kThinkSeconds = 0.25;
+constexpr double kPatienceWithCustomers = 5; // seconds; then the shelf is filled beside them
+constexpr float kHighBox = 1.5f;             // metres above the ground
+
+/// One at which the player has begun is his.
+bool IsLeftToStaff(const ProductShelf* shelf) { return shelf && shelf->WaitsForStaff() && shelf->GetRack()->IsOpenToStaff(); }
+
+/// Where the box in the arms stays clear of the shelves, unless the aisle is too narrow for that.
+StandPoint PlaceToStock(ProductRack& rack)
+{
+    const StandPoint point = rack.GetWaitStandPoint_Simple();
+    return FloorPlan::CanWalkTo(point.Position()) ? point : rack.GetShelverStandPoint();
+}
+
+bool PlaceNextUnit(ProductBox& box, ProductShelf& shelf)
+{
+    if (shelf.CanPlace(box.GetItemType(), ShelfProdPlacingType::ByShelverAI) != PlacementResult::Success) return false;
+    Engine::Object* unit = box.GetNextItem();
+    unit->SetLayer(Engine::kLayerDefault);
+    shelf.PlaceItem(box.GetItemType(), unit, ShelfProdPlacingType::ByShelverAI);
+    return true;
+}
+}
+
+void ShopShelver::ApplyStats()
+{
+    const auto stats = EMSDataManager::Get().GetEmployeeData<ShopShelverStats>(Data()->indexId);
+    _stockSpeed = stats.GetStockingDuration(Data()->statsLevel);
+    SetMoveSpeedStat(stats.GetMoveSpeed(Data()->statsLevel), stats.GetMoveSpeed(0));
+}
+
+void ShopShelver::OnHired()
+{
+    KeyTasksManager::Get().UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::HireShopShelver, 1);
+}
+
+WorkType ShopShelver::LiftFor(const ProductBox& box) const
+{
+    if (box.IsStoredInStorage()) return WorkType::PickBoxStanding;
+    return box.Owner()->Position().y > kHighBox ? WorkType::PickBox : WorkType::ScanItem;
+}
+
+std::optional<ShopShelverJob> ShopShelver::NextJob() { return !MustLeave() && ReportForWork() ? FindBoxToStack() : std::nullopt; }
+
+Engine::Routine ShopShelver::Work()
+{
+    co_await GoToIdleSpot();
+    while (!MustLeave())
+    {
+        co_await Engine::Seconds(kLookForWorkSeconds);
+        std::optional<ShopShelverJob> job = NextJob();
+        if (!job) continue;
+        for (; job; job = NextJob()) co_await Do(*job);
+        co_await GoToIdleSpot();
+    }
+}
+
+Engine::Routine ShopShelver::Do(ShopShelverJob job)
+{
+    const bool isForStorage = !job.shelf;
+    co_await Engine::Seconds(kThinkSeconds);
+    Engine::Log::Info("EMS:: State Enter [Shelver Going to Pick box]");
+    co_await Fetch(job.box);
+    if (!PickedBoxes().Peek()) co_return;
+    if (isForStorage) co_return co_await StoreBoxes();
+
+    job.box->OpenBox(true);
+    co_await Stock(job.box, job.shelf);
+    if (!job.box) co_return;
+    co_await (job.box->ItemsAvailable() ? ThrowBoxInHand() : DumpBox());
+}
+
+/// Until the box is empty, or no shelf is left for it.
+Engine::Routine ShopShelver::Stock(Engine::Ref<ProductBox> box, Engine::Ref<ProductShelf> shelf)
+{
+    while (box && box->ItemsAvailable())
+    {
+        if (!IsLeftToStaff(shelf.Get())) shelf = ShopAssetManager::Get().GetProductRackAndShelf(box->GetItemType()).second;
+        if (!shelf) break;
+        const RackVisit visit(*shelf->ParentRack(), PlaceToStock(*shelf->ParentRack()));
+        co_await WalkUpTo(visit);
+        if (visit.IsPossible() && IsLeftToStaff(shelf.Get())) co_await PlaceItems(box, shelf);
+    }
+}
+
+Engine::Routine ShopShelver::PlaceItems(Engine::Ref<ProductBox> box, Engine::Ref<ProductShelf> shelf)
+{
+    const PlacingMark mark(shelf->GetRack(), shelf.Get());
+    const double patience = Engine::Time::Now() + kPatienceWithCustomers;
+    do co_await Engine::Seconds(kThinkSeconds);
+    while (shelf && shelf->GetRack()->IsCustomerOnRack() && Engine::Time::Now() < patience);
+    if (!box) co_return;
+
+    const float secondsForUnit = _stockSpeed / float(box->ItemsCount());
+    JobIndicator().FillIndicator(_stockSpeed);
+    while (box && box->ItemsAvailable() && shelf && !shelf->GetRack()->IsHeld() && PlaceNextUnit(*box, *shelf))
+        co_await Engine::Seconds(secondsForUnit);
+    JobIndicator().Hide();
+}
+
+Engine::Routine ShopShelver::DumpBox()
+{
+    co_await WalkTo(EmployeePathHandler::DumpingPoint(), WalkType::HoldingWalk, [this] { return !PickedBoxes().Peek(); });
+    if (ProductBox* box = PickedBoxes().Pop())
+    {
+        BoxDataManager::Get().RemoveBox(box);
+        TrashManager::Get().trashBin->ShelverDumpItem(box->Owner());
+    }
+    Stand();
+}
+}
