@@ -90,7 +90,10 @@ TEST_F(ShelversTest, TheStorageShelverPilesUpTheNewestThreeAndLeavesWhatHasNoRoo
     EXPECT_FALSE(Storage().IsShelverPlacing());
 
     Box& stored = *Storage().GetShelves()[3]->ProdBoxes().back();
-    Take(stored);
+    world.Player()->SetPosition(stored.Owner()->Position() * glm::vec3(1, 0, 1) + glm::vec3(0, 0, -1.5f));
+    world.LookAt(stored.Collider()->WorldBounds().Centre());
+    world.Advance(0.3);
+    world.Strike(Engine::Key::E);
     EXPECT_EQ(Hub().interactionPicked, &stored);
 }
 

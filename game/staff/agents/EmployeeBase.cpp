@@ -45,7 +45,11 @@ void EmployeeBase::Awake()
     SetMoveSpeed(kUsualMoveSpeed);
 }
 
-void EmployeeBase::LateUpdate() { _interaction->AllowInteraction(AllowsInteraction()); }
+void EmployeeBase::LateUpdate()
+{
+    _interaction->AllowInteraction(AllowsInteraction());
+    StepOutOfFixtures();
+}
 
 bool EmployeeBase::AllowsInteraction() const
 {
@@ -120,6 +124,15 @@ Engine::Routine EmployeeBase::WalkTo(Destination destination, WalkType walk, std
 Engine::Routine EmployeeBase::GoToIdleSpot()
 {
     return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, [this] { return MustLeave(); });
+}
+
+/// The player may set a rack down on somebody who stands. Who walks finds the way out anyway.
+void EmployeeBase::StepOutOfFixtures()
+{
+    constexpr float kBrushing = 0.2f; // metres by which a body may reach into one
+    const glm::vec3 here = Owner()->Position();
+    if (_movement->HasArrived() && !Engine::WalkingGround::Current()->IsWalkable(here, kBrushing))
+        _movement->MoveToTarget(OnFreeGround({.place = here, .yaw = Owner()->Euler().y}));
 }
 
 void EmployeeBase::PlaceAt(const Destination& place)

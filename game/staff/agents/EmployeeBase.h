@@ -78,6 +78,7 @@ private:
     void Leave();
 
     void PlaceAt(const Destination& place);
+    void StepOutOfFixtures();
     void RefreshLook();
     bool AllowsInteraction() const;
 
