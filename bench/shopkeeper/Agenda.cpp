@@ -27,7 +27,8 @@ bool Agenda::Attend(size_t place)
     try
     {
         if (!chore.attend(_keeper)) return false;
-        if (chore.when == Chore::EmptyHands && Engine::Random::Float(0, 1) < _keeper.habit.forgetfulness) rest(kForgottenFor);
+        const bool isForgotten = chore.when == Chore::EmptyHands && Engine::Random::Float(0, 1) < _keeper.habit.forgetfulness;
+        rest(isForgotten ? kForgottenFor : chore.pause);
     }
     catch (const std::runtime_error& error)
     {

@@ -8,6 +8,7 @@ namespace Marrowby
 namespace Chores
 {
 // Whatever he was at
+bool GetThroughOpening(Keeper& keeper);
 bool AnswerPanel(Keeper& keeper);
 bool FinishSale(Keeper& keeper);
 
@@ -21,6 +22,7 @@ bool BinLitter(Keeper& keeper);
 bool PutMopAway(Keeper& keeper);
 
 // With empty hands
+bool FollowHand(Keeper& keeper);
 bool SetPrice(Keeper& keeper);
 bool EndDay(Keeper& keeper);
 bool TakeAllowance(Keeper& keeper);
@@ -49,10 +51,12 @@ struct Chore
     std::string_view name;
     bool (*attend)(Keeper&);
     enum { Always, EmptyHands } when;
+    double pause = 0; ///< seconds for which it rests when it was done
 };
 
 /// The most urgent first. After each piece of work he begins at the top.
 constexpr Chore kChores[] = {
+    {"lessons", Chores::GetThroughOpening, Chore::Always},
     {"panels", Chores::AnswerPanel, Chore::Always},
     {"serving", Chores::FinishSale, Chore::Always},
     {"building", Chores::Build, Chore::Always},
@@ -63,6 +67,7 @@ constexpr Chore kChores[] = {
     {"cleaning", Chores::BinLitter, Chore::Always},
     {"cleaning", Chores::PutMopAway, Chore::Always},
     {"pricing", Chores::SetPrice, Chore::EmptyHands},
+    {"lessons", Chores::FollowHand, Chore::EmptyHands, 30},
     {"closing", Chores::EndDay, Chore::EmptyHands},
     {"allowance", Chores::TakeAllowance, Chore::EmptyHands},
     {"ordering", Chores::OrderFurniture, Chore::EmptyHands},

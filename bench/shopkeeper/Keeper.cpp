@@ -4,12 +4,12 @@
 #include "engine/physics/Collider.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/ShopLaptop.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/MarketItem.h"
 #include "game/ordering/ShopMarketCart.h"
 #include "game/player/InteractionSystem.h"
 #include "game/scene/Places.h"
-#include "game/store_computer/ComputerCase.h"
 #include "game/store_computer/TabTitle.h"
 #include "game/store_services/cleaning/Litter.h"
 #include "game/store_services/cleaning/TrashBin.h"
@@ -17,10 +17,13 @@
 #include "game/store_world/boxes/UnitBox.h"
 #include "game/store_world/racks/Rack.h"
 #include "game/store_world/racks/Shelf.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/guide/StoreFacts.h"
 
 namespace Marrowby
 {
 using Engine::Key;
+using StoreFacts::IsComputerOpen;
 
 namespace
 {
@@ -28,11 +31,6 @@ constexpr int kTriesOfAWalk = 3;    // people and boxes get in the way
 constexpr float kNearEnough = 0.4f; // metres
 
 bool IsLitter(const Interactable* thing) { return dynamic_cast<const Litter*>(thing); }
-
-bool IsComputerOpen()
-{
-    return std::ranges::any_of(Engine::World::Current().FindAll<ComputerCase>(), &ComputerCase::IsPanelActive);
-}
 
 MarketItem& CardFor(const OrderItem& goods)
 {
@@ -70,7 +68,6 @@ void Keeper::Tap(std::string_view button, const Engine::Component* within)
 }
 
 bool Keeper::CanTap(std::string_view button) { return Engine::WhyNotTap(static_cast<const Engine::Widget*>(nullptr), button).empty(); }
-bool Keeper::Sees(std::string_view text) { return std::ranges::count(Engine::ShownTexts(), text) > 0; }
 
 // In the store
 
@@ -154,10 +151,17 @@ Interactable* Keeper::InHands() { return InteractionSystem::Get().interactionPic
 
 // At the computer
 
+void Keeper::UseLaptop()
+{
+    AimAt(*Engine::World::Current().Find<ShopLaptop>());
+    Press(Key::E);
+}
+
 void Keeper::OpenComputer(ShopPanelType tab)
 {
     LeaveTill();
-    Press(Key::Tab);
+    if (AlertSystem::Get().CanStartShowingShopBtn()) Press(Key::Tab);
+    else UseLaptop();
     Await("the computer", IsComputerOpen);
     world.Advance(0.5);
     Tap(TitleOf(tab).term);
@@ -193,8 +197,11 @@ void Keeper::Order(const OrderItem& line)
     CloseComputer();
 }
 
+bool Keeper::MayShop() { return AlertSystem::Get().IsStepCompleted(AlertName::BuyProduct); }
+
 bool Keeper::CanSpare(float price) const
 {
+    if (!MayShop()) return false;
     const Item& dearest = *Survey::Assortment().front();
     return Prefs::UserCash() >= price + habit.boxesInReserve * dearest.UnitPrice() * float(dearest.unitCount);
 }

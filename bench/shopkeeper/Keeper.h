@@ -25,7 +25,6 @@ public:
     void Press(Engine::Key key);
     void Tap(std::string_view button, const Engine::Component* within = nullptr); ///< waits a little for it
     static bool CanTap(std::string_view button);
-    static bool Sees(std::string_view text);
 
     void LeaveTill(); ///< if he stands behind one
     void WalkTo(const glm::vec3& place);
@@ -37,6 +36,8 @@ public:
     static Interactable* InHands();
     template <class T> static T* Holds() { return dynamic_cast<T*>(InHands()); }
 
+    static bool MayShop(); ///< the tutorial leads him through his first order
+    void UseLaptop();
     void OpenComputer(ShopPanelType tab);
     void CloseComputer();
     void Pay(std::string_view button, float price); ///< presses it, and sees that it cost no other sum

@@ -2,7 +2,10 @@
 #include "bench/Gauges.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 #include <csignal>
 #include <thread>
 
@@ -40,7 +43,8 @@ void Sitting::CompareWithLastSecond()
 
 void Sitting::Play()
 {
-    _world.WaitForSplash();
+    _world.AdvanceUntil([] { return !SplashScreenManager::isLoading && OrderSystem::Get().firstLoaded; }, kLongestStart);
+    _world.Advance(1); // the store fades in
     if (_diary.today.day == 0) _diary.today.day = Prefs::DayCount();
     _xp = Prefs::UserXp();
     Keeper keeper(_world, *_options.habit, _auditor.emplace(_diary));
@@ -73,8 +77,10 @@ void Sitting::CloseDay()
     const Diary::Page page = _diary.today;
     _diary.ClosePage(Prefs::DayCount());
     _world.log.Clear();
+    const std::optional<AlertName> lesson = AlertSystem::Get().activeAlert;
     if (_options.isVerbose)
-        fmt::print("    {}; {:.0f} times real time, {:.1f} MB\n", _agenda->TakeTimesheet(), page.played / page.taken, MegabytesInUse());
+        fmt::print("    {}; {:.0f} times real time, {:.1f} MB{}\n", _agenda->TakeTimesheet(), page.played / page.taken, MegabytesInUse(),
+                   lesson ? fmt::format("; the tutorial is at {}", *lesson) : "");
     if (_diary.daysPlayed == _options.days) Quit();
 }
 

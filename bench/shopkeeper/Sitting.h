@@ -31,7 +31,7 @@ private:
     const Options& _options;
     Diary& _diary;
     std::mt19937 _chance; // not the game's, which plays the same days with and without kills of copies
-    TestWorld _world;
+    TestWorld _world{TestWorld::NewPlayer{}};
     std::optional<Auditor> _auditor;
     std::optional<Agenda> _agenda;
     std::map<Break, long> _framesUntil;

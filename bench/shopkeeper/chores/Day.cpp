@@ -6,6 +6,7 @@
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_world/ShopAssetManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby::Chores
 {
@@ -23,7 +24,7 @@ bool AnswerPanel(Keeper& keeper)
 bool OpenStore(Keeper& keeper)
 {
     Gate& gate = *ShopManager::Get().shopGate;
-    if (gate.IsOpen() || UIManager::Get().dayEnded || ShopAssetManager::Get().IsShopEmpty()) return false;
+    if (gate.IsOpen() || !AlertSystem::Get().CanUseGate() || UIManager::Get().dayEnded || ShopAssetManager::Get().IsShopEmpty()) return false;
     keeper.AimAt(gate);
     keeper.Press(Engine::Key::E);
     keeper.Await("the gate to open", [&] { return gate.IsOpen(); });

@@ -81,6 +81,7 @@ bool BuyUpgrade(Keeper& keeper)
 
 bool BuyService(Keeper& keeper)
 {
+    if (!Keeper::MayShop()) return false;
     for (const int place : MissingServices())
     {
         const PurchaseOffer offer = OfferOfService(place);

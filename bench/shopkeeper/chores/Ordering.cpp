@@ -77,7 +77,7 @@ bool IsFurnitureOnItsWay()
 
 bool OrderGoods(Keeper& keeper)
 {
-    if (IsQueueFull() || Survey::BoxesLyingAbout<ProductBox>().size() >= kMostBoxesLyingAbout) return false;
+    if (!Keeper::MayShop() || IsQueueFull() || Survey::BoxesLyingAbout<ProductBox>().size() >= kMostBoxesLyingAbout) return false;
     const Item* item = ScarcestProduct();
     if (!item) return false;
     const int affordable = int((Prefs::UserCash() - 0.1f) / ShopDataManager::Get().GetItemPrice(item->itemType));
