@@ -1,6 +1,6 @@
 #include "bench/shopkeeper/Agenda.h"
 #include "engine/core/Random.h"
-#include "game/game_ui/UIManager.h"
+#include "game/game_ui/LevelUpPanelHandler.h"
 
 namespace Marrowby
 {
@@ -33,7 +33,7 @@ bool Agenda::Attend(size_t place)
     catch (const std::runtime_error& error)
     {
         _lastStumble = fmt::format("{}: {}", chore.name, error.what());
-        if (_isVerbose && !UIManager::Get().IsAnyPanelActive()) // else the panel has only interrupted him
+        if (_isVerbose && !Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive()) // that has only interrupted him
             fmt::print("    {}; on the screen: {}\n", _lastStumble, fmt::join(Engine::ShownTexts(), ", "));
         rest(kRestAfterStumble);
     }

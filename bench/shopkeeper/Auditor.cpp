@@ -17,6 +17,12 @@ double Leeway(double balance) { return 0.1 + 2 * std::abs(balance) * std::numeri
 Auditor::Auditor(Diary& diary)
     : _diary(diary), _cash(Prefs::UserCash()), _booked(Prefs::UserUnSavedCash()), _boxes(BoxDataManager::Get().boxesWeHave())
 {
+    ExpectWhatIsOnOrder();
+}
+
+void Auditor::ExpectWhatIsOnOrder()
+{
+    _owed.clear();
     for (const OrderItemAsync& line : OrderSystem::Get().Lines())
         if (!line.delivered) Expect({line.index, uint8_t(line.quantity), line.type});
 }

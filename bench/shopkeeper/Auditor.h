@@ -16,6 +16,7 @@ public:
 
     void AfterFrame();
     void Expect(const OrderItem& line);        ///< it was paid
+    void ExpectWhatIsOnOrder();                ///< for orders that he hasn't chosen himself
     void ReportMissing(std::string_view what); ///< it was paid, and should be there by now
     /// The player has seen that price or that bill, and the balance has changed by so much.
     void Compare(std::string_view what, double shown, double booked);

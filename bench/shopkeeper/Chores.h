@@ -22,6 +22,7 @@ bool BinLitter(Keeper& keeper);
 bool PutMopAway(Keeper& keeper);
 
 // With empty hands
+bool TryTheTill(Keeper& keeper);
 bool FollowHand(Keeper& keeper);
 bool SetPrice(Keeper& keeper);
 bool EndDay(Keeper& keeper);
@@ -67,6 +68,7 @@ constexpr Chore kChores[] = {
     {"cleaning", Chores::BinLitter, Chore::Always},
     {"cleaning", Chores::PutMopAway, Chore::Always},
     {"pricing", Chores::SetPrice, Chore::EmptyHands},
+    {"lessons", Chores::TryTheTill, Chore::EmptyHands},
     {"lessons", Chores::FollowHand, Chore::EmptyHands, 30},
     {"closing", Chores::EndDay, Chore::EmptyHands},
     {"allowance", Chores::TakeAllowance, Chore::EmptyHands},

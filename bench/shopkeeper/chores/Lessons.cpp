@@ -1,5 +1,6 @@
 // A new player's opening, and what the tutorial asks for beyond the daily work.
 #include "bench/shopkeeper/Chores.h"
+#include "bench/shopkeeper/Auditor.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include "game/game_ui/UIManager.h"
@@ -46,6 +47,14 @@ bool GetThroughOpening(Keeper& keeper)
     return true;
 }
 
+/// The first customers wait until he stands there.
+bool TryTheTill(Keeper& keeper)
+{
+    if (!AlertSystem::Get().IsActive(AlertName::StartCheckOut)) return false;
+    keeper.server.StepBehindTheTill();
+    return true;
+}
+
 /// He presses what the hand taps on for as long as it leads him.
 bool FollowHand(Keeper& keeper)
 {
@@ -58,6 +67,7 @@ bool FollowHand(Keeper& keeper)
     {
         Engine::Interface::Current().Tap(*PointedAt());
         keeper.world.Advance(0.5 + keeper.habit.hesitation);
+        keeper.auditor.ExpectWhatIsOnOrder();
     }
     return true;
 }

@@ -11,6 +11,8 @@
 #include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/racks/ProductShelf.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/guide/AlertStep.h"
 
 namespace Marrowby::Chores
 {
@@ -30,6 +32,14 @@ StockCounts StockWithOrders()
     return stock;
 }
 
+/// By the tutorial or the courier, who wait for nothing else.
+bool IsAskedFor(ItemType product)
+{
+    const AlertStep* lesson = AlertSystem::Get().ShownStep();
+    const auto isLacking = [product](const DeliveryOrder& line) { return line.type == product && !line.IsFull(); };
+    return (lesson && lesson->product == product) || std::ranges::any_of(DeliveryDataManager::Order(), isLacking);
+}
+
 /// The one of which there is least, among those that run low and have a shelf or can get one.
 const Item* ScarcestProduct()
 {
@@ -40,8 +50,8 @@ const Item* ScarcestProduct()
     for (const ProductShelf* shelf : Survey::Shelves()) ++freeShelves[shelf->GetRackType()];
     for (const Item* item : items) freeShelves[item->rackType] -= unitsOf(item) > 0;
 
-    for (const DeliveryOrder& line : DeliveryDataManager::Order()) // the courier waits for nothing else
-        if (const Item& item = ShopDataManager::Get().GetItem(line.type); !line.IsFull() && unitsOf(&item) == 0) return &item;
+    for (const Item* item : items)
+        if (unitsOf(item) == 0 && IsAskedFor(item->itemType)) return item;
     const Item* scarcest = nullptr;
     for (const Item* item : items)
     {
