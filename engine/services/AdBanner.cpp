@@ -1,12 +1,17 @@
 #include "engine/services/AdBanner.h"
 #include "engine/services/AdProducts.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/Parts.h"
+#include "engine/visual/Screen.h"
 
 namespace Engine
 {
 namespace
 {
 constexpr int kOverHudBelowPanels = 5;
+constexpr float kUnitsPerPoint = 2;
+constexpr glm::vec2 kRectangleSize{600, 500};
+constexpr float kLargeFor = 3; // seconds, of a banner that collapses
 
 glm::vec2 AnchorOf(AdPosition position)
 {
@@ -23,9 +28,9 @@ glm::vec2 AnchorOf(AdPosition position)
     return kBottom;
 }
 
-Node Strip(const AdProduct& product)
+Node Strip(const AdProduct& product, bool isFullWidth)
 {
-    return Row{.look = Surface::Card, .width = 640, .height = 100, .gap = 18, .padX = 28, .pack = Align::Start}(
+    return Row{.look = Surface::Card, .width = isFullWidth ? kFill : 640, .height = 100, .gap = 18, .padX = 28, .pack = Align::Start}(
         Icon{.icon = product.icon, .size = 68},
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = product.name, .role = TextRole::Chip, .align = Align::Start},
@@ -35,18 +40,26 @@ Node Strip(const AdProduct& product)
 
 Node Rectangle(const AdProduct& product)
 {
-    return Column{.look = Surface::Card, .width = 600, .height = 500, .gap = 14, .padX = 36}(
+    return Column{.look = Surface::Card, .width = kRectangleSize.x, .height = kRectangleSize.y, .gap = 14, .padX = 36}(
         Icon{.icon = product.icon, .size = 210},
         Label{.term = product.name, .role = TextRole::Figure},
         Label{.term = product.promise, .wrap = true});
 }
 }
 
-AdBanner::AdBanner(AdFormat format, AdPosition position) : Canvas(kOverHudBelowPanels)
+float AdPlace::PixelsPerPoint() { return Screen::PixelsPerUnit() * kUnitsPerPoint; }
+
+AdBanner::AdBanner(AdFormat format, const AdPlace& place) : Canvas(kOverHudBelowPanels)
 {
     constexpr float kEdge = 12;
-    const glm::vec2 anchor = AnchorOf(position);
-    Node small = format == AdFormat::Banner ? Strip(NextAdProduct()) : Rectangle(NextAdProduct());
-    Put(At{anchor, (0.5f - anchor) * 2.0f * kEdge}(std::move(small)));
+    At at{AnchorOf(place.position), (0.5f - AnchorOf(place.position)) * 2.0f * kEdge};
+    if (place.point) // it stays on the screen
+        at = {kTopLeft, glm::clamp(*place.point * kUnitsPerPoint, glm::vec2(0), Screen::Units() - kRectangleSize) * glm::vec2(1, -1)};
+
+    const AdProduct& product = NextAdProduct();
+    Put(at(format == AdFormat::Banner ? Strip(product, place.isFullWidth) : Rectangle(product)));
+    if (!place.isCollapsible) return;
+    Widget* large = Put(at(Rectangle(product)));
+    Tween::Alpha(large, 0, 0.2f, {.delay = kLargeFor, .realTime = true}).Then([large] { large->Destroy(); });
 }
 }

@@ -8,6 +8,6 @@ namespace Engine
 class AdBanner : public Canvas
 {
 public:
-    AdBanner(AdFormat format, AdPosition position);
+    AdBanner(AdFormat format, const AdPlace& place);
 };
 }

@@ -2,18 +2,39 @@
 #include "engine/core/Enum.h"
 #include "engine/core/Event.h"
 #include "engine/services/Answer.h"
+#include <glm/vec2.hpp>
 #include <string>
 
 namespace Engine
 {
 enum class AdFormat : uint8_t
 {
-    Banner, Rectangle,     ///< lie over a part of the game
-    Interstitial, Rewarded ///< cover all of it; a rewarded one tells whether it was watched
+    Banner, Rectangle,      ///< lie over a part of the game
+    Interstitial, Rewarded, ///< cover all of it; a rewarded one tells whether it was watched
+    AppOpen                 ///< the same, but short: for a player who comes back
 };
 
 /// Where a small one lies on the screen.
 ENGINE_ENUM(AdPosition, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center);
+
+/// How a small one is shown.
+struct AdPlace
+{
+    AdPosition position = AdPosition::Bottom;
+    std::optional<glm::vec2> point = {}; ///< in place of the position: its upper left corner, in points from that of the screen
+    bool isFullWidth = false;
+    bool isCollapsible = false; ///< a banner that is large at first
+
+    static float PixelsPerPoint();
+};
+
+/// What a network pays for showing one.
+struct AdRevenue
+{
+    double amount = 0;
+    std::string currency;
+    std::string network, format; ///< that served it, and what it calls the format
+};
 
 /// What happened to an advertisement.
 struct AdReport
@@ -22,12 +43,14 @@ struct AdReport
     {
         Loaded, NotLoaded,
         Earned,  ///< a rewarded one was watched; it may still be open
+        Paid,
         Closed,
         NotShown ///< in place of closing: it couldn't open
     };
     What what;
     AdFormat format;
     std::string unit;
+    AdRevenue revenue = {}; ///< when it was paid
 };
 
 /// A network that sells advertisements. Each unit, an identifier that the network gave out, holds one of them at a time: load it, show
@@ -37,11 +60,11 @@ class AdService
 public:
     virtual ~AdService() = default;
 
-    virtual Task<bool> Start() = 0;
-    virtual void Load(AdFormat format, const std::string& unit, AdPosition position = AdPosition::Bottom) = 0;
-    virtual bool IsReady(const std::string& unit) const = 0;
-    virtual void Show(const std::string& unit) = 0; ///< a small one that is still loading appears then
-    virtual void Hide(const std::string& unit) = 0; ///< a small one
+    struct Setup { std::string key; std::vector<std::string> testDevices; }; ///< never logged
+    virtual Task<bool> Start(Setup setup) = 0;
+    virtual void Load(AdFormat format, const std::string& unit, const AdPlace& place = {}) = 0;
+    virtual void Show(AdFormat format, const std::string& unit) = 0; ///< a small one that is still loading appears then
+    virtual void Hide(AdFormat format, const std::string& unit) = 0; ///< a small one
     /// On the main thread and never inside one of the calls above, wherever the network tells it.
     Event<const AdReport&> onReport;
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
+#include <optional>
 #include <string>
 
 namespace Engine
@@ -13,6 +14,7 @@ public:
     int memoryMegabytes = 0, graphicsMegabytes = 2048, cores = 1;
     std::string name = "PC";
     std::string language; ///< that its user reads, by its English name
+    std::optional<std::string> installer; ///< the program that installed the game
     bool isNetworkReachable = true;
     // The game behaves as on a phone, because that is what its services and rules are made for.
     bool isAndroid = true, isEditor = false, isTablet = false;

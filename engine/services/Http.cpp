@@ -17,7 +17,7 @@ size_t CollectBody(char* bytes, size_t, size_t count, void* into)
     return count;
 }
 
-HttpReply PostAndWait(const HttpRequest& request)
+HttpReply SendAndWait(const HttpRequest& request, bool isPost)
 {
     const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(curl_easy_init(), curl_easy_cleanup);
     CURL* curl = transfer.get();
@@ -30,7 +30,7 @@ HttpReply PostAndWait(const HttpRequest& request)
     curl_easy_setopt(curl, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "https");
     curl_easy_setopt(curl, CURLOPT_HTTPHEADER, headers.get());
-    curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.body.c_str());
+    if (isPost) curl_easy_setopt(curl, CURLOPT_POSTFIELDS, request.body.c_str());
     curl_easy_setopt(curl, CURLOPT_TIMEOUT, kHttpSeconds);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, CollectBody);
@@ -46,6 +46,11 @@ HttpReply PostAndWait(const HttpRequest& request)
 
 Task<HttpReply> HttpPost(HttpRequest request)
 {
-    return OnWorker([request = std::move(request)] { return PostAndWait(request); });
+    return OnWorker([request = std::move(request)] { return SendAndWait(request, true); });
+}
+
+Task<HttpReply> HttpGet(std::string url)
+{
+    return OnWorker([request = HttpRequest{.url = std::move(url)}] { return SendAndWait(request, false); });
 }
 }

@@ -20,4 +20,5 @@ struct HttpReply
 
 /// Only over HTTPS, to a host that proves its name. Always ends, at the latest after 15 seconds.
 Task<HttpReply> HttpPost(HttpRequest request);
+Task<HttpReply> HttpGet(std::string url); ///< the same
 }

@@ -15,6 +15,7 @@ struct AdScript
     std::set<std::string> emptyUnits;  ///< have nothing to show
     double length = 5;                 ///< seconds to watch
     std::optional<double> closedAfter; ///< seconds; then nothing is shown and the game is only covered for that time
+    bool hasAppOpens = false;          ///< they come unasked at each start, and few tests expect one
     bool opens = true;
     int opened = 0; ///< that covered the game
 };
@@ -25,25 +26,24 @@ class LocalAds : public AdService
 public:
     explicit LocalAds(AdScript& script) : _script(script) {}
 
-    Task<bool> Start() override;
-    void Load(AdFormat format, const std::string& unit, AdPosition position) override;
-    bool IsReady(const std::string& unit) const override;
-    void Show(const std::string& unit) override;
-    void Hide(const std::string& unit) override;
+    Task<bool> Start(Setup setup) override;
+    void Load(AdFormat format, const std::string& unit, const AdPlace& place) override;
+    void Show(AdFormat format, const std::string& unit) override;
+    void Hide(AdFormat format, const std::string& unit) override;
 
 private:
     struct Unit
     {
-        AdFormat format{};
-        AdPosition position{};
+        AdPlace place;
         bool isReady = false, isShown = false;
         Ref<Canvas> banner;
     };
 
-    void ShowBanner(Unit& unit);
+    void ShowBanner(AdFormat format, const std::string& unit);
+    void Pay(AdFormat format, const std::string& unit);
     void Open(AdFormat format, const std::string& unit);
 
     AdScript& _script;
-    std::map<std::string, Unit> _units;
+    std::map<std::pair<AdFormat, std::string>, Unit> _units;
 };
 }

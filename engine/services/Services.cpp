@@ -23,6 +23,8 @@ void LocalServices::FollowSettings()
 {
     cloud.folder = (Storage::UserFolder() / Settings::Text("cloudFolder")).lexically_normal();
     account.player = Settings::Text("accountName");
+    place.country = Settings::Text("country");
+    ads.hasAppOpens = true;
     CauseTrouble(account.script, Settings::Text("signInTrouble"));
     CauseTrouble(cloud.script, Settings::Text("cloudTrouble"));
     if (Settings::Text("cloudTrouble") == "cut") cloud.filesUntilCut = kFilesUntilCut;
@@ -45,5 +47,9 @@ Analytics& Services::Events() { return LocalServices::Current().events; }
 Offers& Services::Tuning() { return LocalServices::Current().tuning; }
 AdService& Services::DirectAds() { return LocalServices::Current().directAds; }
 AdService& Services::MediatedAds() { return LocalServices::Current().mediatedAds; }
+AdService& Services::PlayableAds() { return LocalServices::Current().playableAds; }
+AdConsent& Services::Consent() { return LocalServices::Current().consent; }
+AdBoards& Services::Boards() { return LocalServices::Current().boards; }
+Whereabouts& Services::Place() { return LocalServices::Current().place; }
 Device& Services::ThisDevice() { return LocalServices::Current().device; }
 }

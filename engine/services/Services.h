@@ -1,4 +1,6 @@
 #pragma once
+#include "engine/services/AdBoards.h"
+#include "engine/services/AdConsent.h"
 #include "engine/services/Analytics.h"
 #include "engine/services/CloudFiles.h"
 #include "engine/services/Device.h"
@@ -8,6 +10,7 @@
 #include "engine/services/RemoteConfig.h"
 #include "engine/services/SignIn.h"
 #include "engine/services/StoreReview.h"
+#include "engine/services/Whereabouts.h"
 
 namespace Engine
 {
@@ -25,6 +28,10 @@ Analytics& Events();
 Offers& Tuning();         ///< of the rules, for this player
 AdService& DirectAds();   ///< sells its own advertisements
 AdService& MediatedAds(); ///< passes on those of many others
+AdService& PlayableAds(); ///< small games
+AdConsent& Consent();     ///< of the direct network
+AdBoards& Boards();
+Whereabouts& Place();
 Device& ThisDevice();
 }
 
@@ -38,11 +45,14 @@ struct LocalServices
     LocalStoreReview review;
     LocalAnalytics events;
     LocalOffers tuning{events};
-    AdScript ads; ///< of both networks
-    LocalAds directAds{ads}, mediatedAds{ads};
+    AdScript ads; ///< of all networks
+    LocalAds directAds{ads}, mediatedAds{ads}, playableAds{ads};
+    LocalAdConsent consent;
+    LocalAdBoards boards;
+    LocalWhereabouts place;
     Device device;
 
-    /// For playing: "cloudFolder" (seen from the folder of the saves), "accountName", and "cloudTrouble" and "signInTrouble", which
+    /// For playing: "cloudFolder" (seen from the folder of the saves), "accountName", "country", and "cloudTrouble" and "signInTrouble", which
     /// may be "slow", "failing" or "silent"; the cloud's also "cut", in the middle of the first whole copy.
     void FollowSettings();
 

@@ -9,7 +9,14 @@ using Engine::AdReport;
 
 namespace
 {
-constexpr AdFormat kFormats[] = {AdFormat::Rewarded, AdFormat::Banner, AdFormat::Rectangle, AdFormat::Interstitial};
+constexpr AdFormat kFormats[] = {AdFormat::Rewarded, AdFormat::Banner, AdFormat::Rectangle, AdFormat::Interstitial, AdFormat::AppOpen};
+constexpr int kMostAppOpenTries = 10;
+constexpr int kLongestPause = 60; // seconds between two tries for a collapsible banner
+
+Engine::Task<> LetServicesStart()
+{
+    co_await Engine::Milliseconds(1500);
+}
 
 void SetVisible(AdFormat format, bool visible)
 {
@@ -18,16 +25,19 @@ void SetVisible(AdFormat format, bool visible)
 }
 }
 
+AdNetwork::AdNetwork() : _servicesStarted(LetServicesStart()) {}
+
 void AdNetwork::Initialize() { Start(this); }
 
 Engine::Task<> AdNetwork::Start(Engine::Ref<AdNetwork> self)
 {
-    const bool works = co_await self->Service().Start();
+    const bool works = co_await self->Service().Start(self->Setup());
     if (!works || !self || self->isInitialized) co_return;
     self->isInitialized = true;
     self->_reports = self->Service().onReport.Add([network = self.Get()](const AdReport& report) { network->Hear(report); });
     for (const AdFormat format : kFormats)
     {
+        if (format == AdFormat::AppOpen && !AdsManager::UsesAppOpens()) continue;
         self->SupplyOf(format).units = self->UnitsOf(format);
         self->Load(format);
     }
@@ -40,16 +50,22 @@ void AdNetwork::Load(AdFormat format)
     if (supply.isLoading || supply.units.empty()) return;
     supply.isLoading = true;
     supply.isLoaded = false;
-    Service().Load(format, supply.units[supply.index], PositionOf(format));
+    Service().Load(format, supply.units[supply.index], PlaceOf(format));
 }
 
-/// After a failure. Behind the last unit there is no further try until somebody asks for the format again.
+/// After a failure. Behind the last unit there is no further try until somebody asks for the format again; but nobody asks for a
+/// collapsible banner twice, nor in time for an advertisement on coming back.
 void AdNetwork::LoadNext(AdFormat format)
 {
     Supply& supply = SupplyOf(format);
+    ++supply.failures;
+    if (PlaceOf(format).isCollapsible)
+        return Delay("LoadBanner", std::min(supply.failures * supply.failures, kLongestPause), [this, format] { Load(format); });
+
     supply.index = (supply.index + 1) % supply.units.size();
-    if (supply.index != 0) Load(format);
+    if (format == AdFormat::AppOpen ? supply.failures <= kMostAppOpenTries : supply.index != 0) Load(format);
     else supply.isShown = false;
+    if (supply.isShown) Service().Show(format, supply.units[supply.index]);
 }
 
 bool AdNetwork::Has(AdFormat format, bool doRequest)
@@ -65,7 +81,17 @@ void AdNetwork::Show(AdFormat format)
     Supply& supply = SupplyOf(format);
     if (!supply.isLoaded) return Monetization::LogDebug("There is no advertisement to show");
     supply.isLoaded = false;
-    Service().Show(supply.units[supply.index]);
+    Service().Show(format, supply.units[supply.index]);
+}
+
+bool AdNetwork::ShowAppOpen()
+{
+    Supply& supply = SupplyOf(AdFormat::AppOpen);
+    if (!supply.isLoading) supply.failures = 0;
+    if (!Has(AdFormat::AppOpen, true)) return false;
+    AdsManager::Get().HideAllBanners(true, true);
+    Show(AdFormat::AppOpen);
+    return true;
 }
 
 void AdNetwork::ShowSmall(AdFormat format)
@@ -75,7 +101,7 @@ void AdNetwork::ShowSmall(AdFormat format)
     supply.isShown = true;
     SetVisible(format, true);
     if (!supply.isLoaded) Load(format);
-    Service().Show(supply.units[supply.index]); // appears once it is loaded
+    Service().Show(format, supply.units[supply.index]); // appears once it is loaded
 }
 
 void AdNetwork::HideSmall(AdFormat format)
@@ -84,14 +110,14 @@ void AdNetwork::HideSmall(AdFormat format)
     if (!isInitialized || !supply.isShown) return;
     supply.isShown = false;
     SetVisible(format, false);
-    Service().Hide(supply.units[supply.index]);
+    Service().Hide(format, supply.units[supply.index]);
 }
 
 void AdNetwork::DestroySmall(AdFormat format)
 {
     Supply& supply = SupplyOf(format);
     if (!isInitialized || supply.units.empty()) return;
-    Service().Hide(supply.units[supply.index]);
+    Service().Hide(format, supply.units[supply.index]);
     supply.isShown = supply.isLoaded = supply.isLoading = false;
     supply.index = 0;
 }
@@ -106,34 +132,52 @@ void AdNetwork::ShowMrec()
 void AdNetwork::Hear(const AdReport& report)
 {
     Supply& supply = SupplyOf(report.format);
-    if (supply.units[supply.index] != report.unit) return; // of a unit that was given up meanwhile
-    AdsManager& ads = AdsManager::Get();
+    const bool isGivenUp = supply.units.empty() || supply.units[supply.index] != report.unit;
+    if (isGivenUp && report.what != AdReport::What::Paid) return;
     switch (report.what)
     {
-    case AdReport::What::Loaded:
-        supply.isLoading = false;
-        supply.isLoaded = true;
-        if (report.format == AdFormat::Banner) ads.BannerLoaded(*this);
-        break;
+    case AdReport::What::Loaded: OnLoaded(report.format); break;
     case AdReport::What::NotLoaded:
         supply.isLoading = false;
         LoadNext(report.format);
-        if (supply.isShown) Service().Show(supply.units[supply.index]);
         break;
-    case AdReport::What::Earned:
-        ads.RewardedAdDismissed(true);
-        break;
+    case AdReport::What::Earned: AdsManager::Get().RewardedAdDismissed(true); break;
+    case AdReport::What::Paid: ReportRevenue(Describe(report), _servicesStarted); break;
     case AdReport::What::Closed: OnGone(report.format, true); break;
     case AdReport::What::NotShown: OnGone(report.format, false); break;
     }
 }
 
+void AdNetwork::OnLoaded(AdFormat format)
+{
+    Supply& supply = SupplyOf(format);
+    supply.isLoading = false;
+    supply.isLoaded = true;
+    supply.failures = 0;
+    if (format == AdFormat::Banner) AdsManager::Get().BannerLoaded(*this);
+    if (format == AdFormat::AppOpen) AdsManager::Get().CheckFirstTimeAppOpen();
+}
+
 void AdNetwork::OnGone(AdFormat format, bool wasShown)
 {
-    SupplyOf(format).index = 0;
-    Load(format);
+    if (format == AdFormat::AppOpen && !wasShown) LoadNext(format);
+    else
+    {
+        SupplyOf(format).index = 0;
+        Load(format);
+    }
     AdsManager& ads = AdsManager::Get();
     if (format == AdFormat::Rewarded) ads.RewardedAdDismissed(false);
+    else if (format == AdFormat::AppOpen) ads.AppOpenDismissed(); // also when it couldn't open: the cloud waits for that
     else if (wasShown) ads.InterstitialDismissed();
+}
+
+Engine::Task<> AdNetwork::ReportRevenue(PaidImpression impression, Engine::Task<> servicesStarted)
+{
+    const bool hasPlacement = impression.type <= AdType::NativeAd;
+    const AdCallLocation location = hasPlacement ? AdsManager::Get().GetLastCallLocation(impression.type) : AdCallLocation::None;
+    AdRevenueReport::Count(impression);
+    co_await servicesStarted;
+    AdRevenueReport::Tell(impression, location);
 }
 }

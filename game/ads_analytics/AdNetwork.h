@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/Component.h"
 #include "engine/services/AdService.h"
+#include "game/ads_analytics/AdRevenueReport.h"
 #include <array>
 
 namespace Marrowby
@@ -11,14 +11,17 @@ namespace Marrowby
 class AdNetwork : public Engine::Component
 {
 public:
+    AdNetwork();
+
     bool isInitialized = false; ///< before, there is nothing to show
-    virtual void Initialize();
+    void Initialize();
 
     // With `doRequest` one is loaded when there is none.
     bool HasInterstitial(bool doRequest) { return Has(Engine::AdFormat::Interstitial, doRequest); }
     bool HasRewarded(bool doRequest) { return Has(Engine::AdFormat::Rewarded, doRequest); }
     void ShowInterstitial() { Show(Engine::AdFormat::Interstitial); }
     void ShowRewardedAd() { Show(Engine::AdFormat::Rewarded); }
+    bool ShowAppOpen(); ///< false when it has none: then one is loaded
 
     void ShowBanner() { ShowSmall(Engine::AdFormat::Banner); }
     void HideBanner() { HideSmall(Engine::AdFormat::Banner); }
@@ -30,7 +33,9 @@ public:
 protected:
     virtual Engine::AdService& Service() const = 0;
     virtual std::vector<std::string> UnitsOf(Engine::AdFormat format) const = 0;
-    virtual Engine::AdPosition PositionOf(Engine::AdFormat format) const = 0;
+    virtual Engine::AdService::Setup Setup() const = 0;
+    virtual Engine::AdPlace PlaceOf(Engine::AdFormat format) const = 0;
+    virtual PaidImpression Describe(const Engine::AdReport& paid) const = 0;
     virtual void OnStarted() = 0;
 
 private:
@@ -38,6 +43,7 @@ private:
     {
         std::vector<std::string> units;
         size_t index = 0;
+        int failures = 0; // in a row
         bool isLoading = false, isLoaded = false, isShown = false;
     };
 
@@ -51,9 +57,12 @@ private:
     void HideSmall(Engine::AdFormat format);
     void DestroySmall(Engine::AdFormat format);
     void Hear(const Engine::AdReport& report);
+    void OnLoaded(Engine::AdFormat format);
+    static Engine::Task<> ReportRevenue(PaidImpression impression, Engine::Task<> servicesStarted);
     void OnGone(Engine::AdFormat format, bool wasShown);
 
-    std::array<Supply, 4> _supplies; // by format
+    std::array<Supply, 5> _supplies; // by format
     Engine::Subscription _reports;
+    Engine::Task<> _servicesStarted; // those who hear of revenue
 };
 }

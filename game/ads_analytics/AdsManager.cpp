@@ -27,6 +27,7 @@ void AdsManager::OnAwake()
     ResetAdTimer();
     CanCheckAdButtonAdAvailability = true;
     _canShowNextAppOpen = Monetization::ShowAppOpenAfterwards();
+    _showAppOpenOnLoad = settings.showAppOpenOnLoad;
     ShowingAppOpen = BannerIsVisible = MrecIsVisible = false;
 }
 
@@ -128,7 +129,7 @@ bool AdsManager::RewardedAdAvailableIfNotDoRequest() { return AnyNetwork(&AdNetw
 bool AdsManager::ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)())
 {
     const AdSdkType first = MonetizationSettings::Instance()->rewardedAdPriority;
-    for (const AdSdkType type : {first, first == AdSdkType::Direct ? AdSdkType::Mediation : AdSdkType::Direct})
+    for (const AdSdkType type : {first, OtherThan(first)})
     {
         AdNetwork* network = NetworkOf(type);
         if (!network || !(network->*has)(true)) continue;

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/services/AdService.h"
 #include "engine/ui/Call.h"
 #include "game/ads_analytics/AdCallLocation.h"
@@ -80,13 +79,17 @@ public:
     void ResetRewardedValues(Marrowby::RewardedAdsConfig config) { RewardedAdsConfig = std::move(config); }
 
     // Advertisements on coming back to the game
-    void ShowAppOpen(AdCallLocation adCallLocation) { NOT_BUILT("advertisements on coming back"); }
+    static bool UsesAppOpens(); ///< else the hub offers a reward for an interstitial then
+    void ShowAppOpen(AdCallLocation adCallLocation);
     void BlockNextAppOpen(); ///< after another advertisement the next one is left out
+    bool CanShowNextAppOpen() const { return _canShowNextAppOpen; }
 
     // From the networks
     void InterstitialDismissed();
     void RewardedAdDismissed(bool isCompleted);
     void BannerLoaded(const AdNetwork& network);
+    void CheckFirstTimeAppOpen(); ///< one has loaded: the first is shown over the splash
+    void AppOpenDismissed();
 
     Engine::Event<> OnInterstitialDismissed, OnRewardedAdDismissed;
     static inline Engine::Event<> OnDirectInitSuccess, OnMediationInitSuccess;
@@ -99,6 +102,7 @@ protected:
     void OnAwake() override;
     void Start() override;
     void Update() override;
+    void OnApplicationPause(bool paused) override;
 
 private:
     Engine::Routine StartNetworks();
@@ -110,13 +114,14 @@ private:
     bool ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)());
     void ReportExpected(AdType type, AdCallLocation location);
     void RewardUser();
+    bool RefusesAppOpen() const;
 
     Engine::Ref<DirectAdNetwork> _direct;
     Engine::Ref<MediationAdNetwork> _mediation;
 
     bool _blockInterstitials = false, _blockBanners = false, _blockAppOpens = false, _blockMrecs = false;
     bool _chainBlocksBanners = false;
-    bool _canShowNextAppOpen = false;
+    bool _canShowNextAppOpen = false, _showAppOpenOnLoad = false;
     float _adGapTimer = 0;    // seconds left
     float _timerForCheck = 0; // seconds since the banner was asked for
 

@@ -8,6 +8,7 @@ ENGINE_ENUM(AdType, Banner, Mrec, Interstitial, Rewarded, AppOpen, NativeAd, Col
 
 /// The two networks that serve them.
 ENGINE_ENUM(AdSdkType, Mediation, Direct);
+constexpr AdSdkType OtherThan(AdSdkType type) { return type == AdSdkType::Direct ? AdSdkType::Mediation : AdSdkType::Direct; }
 
 /// Who takes the game's events: a set of bits.
 ENGINE_ENUM(SDKType, None, GameAnalytics = 1, CloudAnalytics = 2, Attribution = 4, All = 7);

@@ -7,14 +7,19 @@ namespace Marrowby
 class DirectAdNetwork : public AdNetwork
 {
 public:
-    /// Players of some countries are asked first what may be told about them.
+    /// Players of some countries are asked first what may be told about them. When that fails, the next start tries again.
     void ShowConsentAndInitialize();
     void DestroyCollapsableBanner() { DestroyBanner(); }
 
 protected:
     Engine::AdService& Service() const override;
     std::vector<std::string> UnitsOf(Engine::AdFormat format) const override;
-    Engine::AdPosition PositionOf(Engine::AdFormat format) const override;
+    Engine::AdService::Setup Setup() const override { return {}; }
+    Engine::AdPlace PlaceOf(Engine::AdFormat format) const override;
+    PaidImpression Describe(const Engine::AdReport& paid) const override;
     void OnStarted() override;
+
+private:
+    static Engine::Task<> InitializeWithConsent(Engine::Ref<DirectAdNetwork> self);
 };
 }

@@ -1,5 +1,4 @@
 #include "game/ads_analytics/EventsTracker.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/World.h"
 #include "engine/services/Services.h"
 #include "engine/time/Time.h"
@@ -44,21 +43,6 @@ Engine::Routine EventsTracker::AwaitServices()
     SetUserTierProperty();
     SmartConfigService::Get().SetUserUaChannel();
     DebugLog("Events SDKs Initialized");
-}
-
-void EventsTracker::TrackFirstLaunchEvents() { NOT_BUILT("what is told of the first launch"); }
-void EventsTracker::SetUserTierProperty() { NOT_BUILT("the player's group of countries"); }
-
-void EventsTracker::LogDayCompletedEvents()
-{
-    NOT_BUILT("the day's summary for analytics");
-    Prefs::ResetDayBasePrefs();
-}
-
-void EventsTracker::TrackCurrentLevelProgressionStarted(int)
-{
-    NOT_BUILT("the level's summary for analytics");
-    Prefs::ResetLevelBasePrefs();
 }
 
 void EventsTracker::SetSettings(SDKType eventsSdkType, bool showLogsOnEditor, bool showLogsOnDevice, bool showLogsOnAndroidToast)

@@ -44,6 +44,7 @@ public:
 
     void LogDayCompletedEvents();                             ///< sums the day up and counts anew
     void TrackCurrentLevelProgressionStarted(int levelNumber); ///< the same for the level that was completed
+    void TrackMilestone(std::string_view eventName);          ///< with all that advertisements have earned
 
     int totalPlayTime = 0; ///< seconds, of all launches
     int sessionCount = 0;  ///< launches, with this one
@@ -60,7 +61,8 @@ protected:
 private:
     Engine::Routine AwaitServices();
     void TrackFirstLaunchEvents();
-    void SetUserTierProperty();
+    UserInstallSourceType GetInstallSource();
+    static Engine::Task<> SetUserTierProperty();
     void FirePerformanceStats();
     void SaveCounters() const;
 

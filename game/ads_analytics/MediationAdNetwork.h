@@ -9,7 +9,9 @@ class MediationAdNetwork : public AdNetwork
 protected:
     Engine::AdService& Service() const override;
     std::vector<std::string> UnitsOf(Engine::AdFormat format) const override;
-    Engine::AdPosition PositionOf(Engine::AdFormat format) const override;
+    Engine::AdService::Setup Setup() const override;
+    Engine::AdPlace PlaceOf(Engine::AdFormat format) const override;
+    PaidImpression Describe(const Engine::AdReport& paid) const override;
     void OnStarted() override;
 };
 }

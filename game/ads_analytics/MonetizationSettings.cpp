@@ -1,4 +1,5 @@
 #include "game/ads_analytics/MonetizationSettings.h"
+#include "engine/core/Numbers.h"
 #include "engine/services/Settings.h"
 #include "engine/storage/Json.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
@@ -42,6 +43,17 @@ MonetizationSettings Load()
     settings.mediationInterstitialId = Engine::Settings::Text("mediationInterstitialId");
     settings.mediationRewardedId = Engine::Settings::Text("mediationRewardedId");
     settings.attributionGameDataToken = Engine::Settings::Text("attributionGameDataToken");
+    settings.appOpenIds = Units("appOpenIds");
+    settings.mediationAppOpenId = Engine::Settings::Text("mediationAppOpenId");
+    settings.mediationSdkKey = Engine::Settings::Text("mediationSdkKey");
+    settings.mediationTestAdvertisingIds = Units("mediationTestAdvertisingIds");
+    settings.consentTestDeviceIds = Units("consentTestDeviceIds");
+    for (const std::string& entry : Units("attributionLevelTokens")) // "5: token"
+    {
+        const std::vector<std::string_view> halves = Engine::Split(entry, ':');
+        const std::optional<int32_t> level = halves.size() == 2 ? Engine::ParseInt(halves[0]) : std::nullopt;
+        if (level) settings.attributionLevelTokenDatas.emplace(*level, Engine::Trimmed(halves[1]));
+    }
     return settings;
 }
 }

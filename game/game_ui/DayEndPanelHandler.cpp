@@ -3,7 +3,7 @@
 #include "engine/time/Time.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
-#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/KeyShortcut.h"
@@ -87,7 +87,7 @@ void DayEndPanelHandler::DayCompleted()
     _nextDay->SetActive(!hasOffer);
 
     SoundManager::Get().PlaySound(SoundType::DayEnd, hapticForce::Light);
-    InGameAdPlacementSwitch::SetShown(false);
+    InGameAdPlacements::SetShown(false);
     CameraManager::Get().EnableShopViewCam(true, _openCamTransitionDelay);
     InteractionSystem::Get().RackCancelPlaceClicked();
     OpenPanel();

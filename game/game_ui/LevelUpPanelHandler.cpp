@@ -3,7 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
-#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/tips/TipJarManager.h"
@@ -177,7 +177,7 @@ void LevelUpPanelHandler::ShowPanel(int level)
 
     InteractionSystem::Get().RackCancelPlaceClicked();
     SoundManager::Get().PlaySound(SoundType::LevelUp, hapticForce::Medium);
-    InGameAdPlacementSwitch::SetShown(false);
+    InGameAdPlacements::SetShown(false);
     CameraManager::Get().EnableShopViewCam(true, _openCamSwitchDelay);
     OpenPanel();
     StartRoutine(PopItems());
@@ -260,7 +260,7 @@ void LevelUpPanelHandler::OnPanelClosed()
     UIManager& hub = UIManager::Get();
     hub.PlayTapSound();
     Delay("CheckSeasonPassPanelEnabling", kSeasonDelay, [] { SeasonPassManager::Get().CheckForStartSeason(); });
-    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     hub.CheckAndShowBanner();
     hub.CheckAndEnableBasketBall();
     TipJarManager::Get().UnlockTipJars(Prefs::UserLevel());

@@ -5,7 +5,7 @@
 #include "engine/visual/Sky.h"
 #include "game/ads_analytics/AdsCaller.h"
 #include "game/ads_analytics/EventsTracker.h"
-#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
@@ -166,7 +166,7 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
     _mainContent->SetActive(true);
     _openAnimations = GrowAndFade(*_mainContent, true);
     _closeAnimations = GrowAndFade(*_mainContent, false);
-    InGameAdPlacementSwitch::SetShown(false);
+    InGameAdPlacements::SetShown(false);
     InteractionSystem::Get().canInteract = false; // already while it opens
     UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
 }
@@ -176,7 +176,7 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
     if (!std::exchange(UIManager::Get().hasSettingsOpened, false)) return onClosed();
     PlayTap();
     SavePrefs();
-    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
         if (!UIManager::Get().hasSettingsOpened) _mainContent->SetActive(false);
         AdsCaller::Get().ActionFinished();

@@ -2,7 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Sky.h"
-#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
@@ -108,7 +108,7 @@ void UIManager::ResetNewDayProperties()
 void UIManager::StartNewDay()
 {
     PlayTapSound();
-    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacementSwitch::SetShown(true);
+    if (!InteractionSystem::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     UpdateCurrentTimeText();
     clockHours = 9; // until the first minute, whenever the store opens
     AddUpdate_DayCount(1);

@@ -1,7 +1,7 @@
 #include "game/player/DoorTrigger.h"
 #include "engine/core/Layers.h"
 #include "engine/physics/Collider.h"
-#include "game/ads_analytics/InGameAdPlacementSwitch.h"
+#include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/player/InteractionSystem.h"
 
 namespace Marrowby
@@ -12,6 +12,6 @@ void DoorTrigger::OnTriggerExit(Engine::Collider& other)
     if (!hub || other.Owner()->Layer() != Engine::kLayerPlayer || !other.IsActiveAndEnabled()) return;
     const bool isInside = glm::dot(other.Owner()->Position() - Owner()->Position(), Owner()->Forward()) > 0;
     hub->SetIsPlayerInShop(isInside);
-    InGameAdPlacementSwitch::SetPlayerOutside(!isInside);
+    InGameAdPlacements::SetPlayerOutside(!isInside);
 }
 }

@@ -1,8 +1,11 @@
+#include "game/ads_analytics/AdBreakPanel.h"
 #include "game/ads_analytics/AdsCaller.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/DirectAdNetwork.h"
 #include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/ads_analytics/MediationAdNetwork.h"
+#include "game/ads_analytics/PlayableAdsProvider.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -101,6 +104,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<EventsTracker>(scene, "Analytics"); // the advertisements set it up
     Add<DirectAdNetwork, MediationAdNetwork, AdsManager>(scene, "Advertisements"); // others block them as they wake
     Add<AdsCaller>(scene, "Advertisements by themselves");
+    Add<PlayableAdsProvider>(scene, "Advertisements to play");
 
     Add<InteractionSystem>(scene, "Interactions"); // the hub listens to it
     Add<UIManager>(scene, "Hub");
@@ -158,6 +162,8 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddCleaningCorner(*scene);
     AddFirstCounter(*scene);
     const GameCanvases canvases = AddGameUi(*scene);
+    Add<InGameAdPlacements>(*scene, "Advertisements in the street");
+    Engine::AddPanel<AdBreakPanel>(*canvases.panels);
     AddAccountPanels(*canvases.panels);
     AddVipInterface(*scene, canvases);
     AddStoreComputer(*canvases.panels, shopExperienceType);

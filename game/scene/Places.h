@@ -86,6 +86,7 @@ constexpr Area kForecourt{kSalesFloor.left, kSalesFloor.right, kKerb + 0.3f, kDo
 struct Lanes { float middle, apart; };
 constexpr Lanes kNearLanes{2.45f, 1.1f}, kFarLanes{-12.45f, 0.66f};
 constexpr glm::vec3 kShopFront{0.45f, 0, 4.2f}; ///< here they make up their minds
+constexpr std::array<glm::vec3, 2> kAdBoards{{{-9.8f, 0, kKerb + 0.25f}, {16, 0, kKerb + 0.25f}}}; ///< behind the benches
 
 /// Street, store and storage room with every expansion, up to a head's height.
 constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetRight, 1.7f, kStorageRoom.back}};

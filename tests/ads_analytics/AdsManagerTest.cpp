@@ -1,5 +1,6 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
+#include "game/ads_analytics/MediationAdNetwork.h"
 #include "game/remote_config/ABTestData.h"
 #include "tests/ads_analytics/AdsWorld.h"
 
@@ -205,7 +206,7 @@ TEST_F(AdsManagerTest, ADeviceWithLittleMemoryUsesOnlyTheDirectNetwork)
     Begin(11);
     for (const AdSdkType type : {settings.bannerAdSdkType, settings.mrecAdSdkType, settings.rewardedAdPriority, settings.appOpenSdkType})
         EXPECT_EQ(type, AdSdkType::Direct);
-    EXPECT_FALSE(Engine::Services::MediatedAds().IsReady("mediation-rewarded"));
+    EXPECT_FALSE(ads->Owner()->Get<MediationAdNetwork>()->isInitialized);
     EXPECT_TRUE(IsBannerShown());
     ads->PlayRewardedAd(AdCallLocation::FreeCash, Answer());
     app.Advance(10);

@@ -65,7 +65,8 @@ TEST_F(EventsTrackerTest, FromASuspiciousInstallationComesOnlyWhatMustCome)
 TEST_F(EventsTrackerTest, IdentifiersAreInNoLog)
 {
     settings.showLogsOnDevice = settings.showMonetizationLogs = true;
-    settings.attributionGameDataToken = settings.mediationRewardedId = "secret";
+    settings.attributionGameDataToken = settings.mediationSdkKey = "secret";
+    settings.mediationRewardedId = "the-unit"; // services hear which unit has earned something
     Engine::LogCapture log;
     Begin();
     events->TrackEvent("start", SDKType::All, false);
@@ -73,6 +74,7 @@ TEST_F(EventsTrackerTest, IdentifiersAreInNoLog)
     app.Advance(10);
     EXPECT_TRUE(log.Contains("EventLogged(Attribution):start"));
     EXPECT_FALSE(log.Contains("secret"));
+    EXPECT_FALSE(log.Contains("the-unit"));
     EXPECT_THAT(sent, Not(Contains(HasSubstr("secret"))));
 }
 
@@ -84,7 +86,7 @@ TEST_F(EventsTrackerTest, TheCatalogueOfEvents)
     events->TrackTutorialStepStatus(TutorialStepType::storyViewed);
     EXPECT_EQ(Last(), "CloudAnalytics: tutorial_in_progress (shop_level: 5, day_count: 4, currency_balance_cash: 40, "
                       "currency_balance_energy: 100, playtime: 90, step_id: 3, step_name: storyViewed, test_name: Unassigned, "
-                      "test_bucket: Unassigned, test_start_date: Unassigned, country_tier: Tier3)");
+                      "test_bucket: Unassigned, test_start_date: Unassigned, country_tier: US)");
     events->TrackTutorialStepStatus(TutorialStepType::itemUpgraded);
     EXPECT_THAT(Last(), HasSubstr("step_id: 999"));
     events->ReplaceTutorialSequenceStep(TutorialStepType::priceAdjusted, TutorialStepType::itemUpgraded);

@@ -1,0 +1,38 @@
+#include "game/ads_analytics/InGameAdPlacements.h"
+#include "engine/services/Services.h"
+#include "game/ads_analytics/AdRevenueReport.h"
+#include "game/foundation/Prefs.h"
+#include "game/scene/Places.h"
+#include "game/scene/Solids.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr glm::vec3 kPosterSize{2.6f, 1.3f, 0.02f};
+constexpr float kPosterHeight = 1.9f; // of its middle
+
+/// Answers its poster.
+Engine::Model& AddBoard(Engine::Object& street, const glm::vec3& place)
+{
+    constexpr Colour kFrame = 0x3F5B58;
+    Solids stand{Block({0, kPosterHeight, -0.06f}, {kPosterSize.x + 0.18f, kPosterSize.y + 0.18f, 0.12f}, 0.05f, kFrame)};
+    for (const float side : {-0.9f, 0.9f}) stand.push_back(Pill({side, 0, -0.06f}, {side, kPosterHeight - 0.6f, -0.06f}, 0.05f, kFrame));
+    Engine::Object* board = Place(street, Thing("Board", std::move(stand)), place);
+    const Solid poster{.size = kPosterSize, .rounding = 0, .colour = Palette::kPaper, .glow = 1};
+    return *Place(*board, Thing("Poster", {poster}), {0, kPosterHeight, 0})->Get<Engine::Model>();
+}
+}
+
+void InGameAdPlacements::OnAwake()
+{
+    if (Prefs::DeviceTier() == DeviceTier::Low) return;
+    Engine::AdBoards& network = Engine::Services::Boards();
+    _impressions = network.onImpression.Add([](const std::string& placement, const Engine::AdRevenue& revenue) {
+        AdRevenueReport::TellOfBoard(placement, revenue.amount, revenue.currency); });
+    for (size_t i = 0; i < Places::kAdBoards.size(); ++i) network.Serve(AddBoard(*Owner(), Places::kAdBoards[i]), fmt::format("street-{}", i + 1));
+}
+
+void InGameAdPlacements::SetShown(bool shown) { Engine::Services::Boards().SetShown(shown); }
+void InGameAdPlacements::SetPlayerOutside(bool isOutside) { Engine::Services::Boards().SetPlayerOutside(isOutside); }
+}
