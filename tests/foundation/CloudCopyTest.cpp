@@ -4,7 +4,6 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/foundation/PrefsSnapshotData.h"
 #include "game/game_ui/UIManager.h"
 #include "game/scene/Places.h"
 #include "tests/foundation/Devices.h"
@@ -23,7 +22,6 @@ class CloudCopyTest : public testing::Test
 protected:
     static CloudFileStorageHandler& Handler() { return CloudFileStorageHandler::Get(); }
     static Engine::LocalCloudFiles& Cloud() { return Devices::Cloud(); }
-    static int XpInCloud() { return ReadPrefsSnapshot(Cloud().files.at("users/player/prefs.json"))->UserXP; }
 
     /// A new device that has played so far and signs in.
     void Join(const std::string& name, int number)
@@ -98,9 +96,9 @@ TEST_F(CloudCopyTest, WhatWouldLoseProgressTakesASecondPress)
     devices.OpenCloudPanel();
     devices.WaitForCloud();
     Press("CloudSave");
-    EXPECT_EQ(XpInCloud(), 20);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(20));
     Press("CloudSave");
-    EXPECT_EQ(XpInCloud(), 10);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(10));
 }
 
 TEST_F(CloudCopyTest, AFirstSignInThatCannotSeeTheCloudDecidesLater)
@@ -178,7 +176,7 @@ TEST_F(CloudCopyTest, ALostFileComesBackFromTheCloudAndAStartUploadsWhatIsNewer)
     Join("phone", 20);
     devices.PlayUntil(25);
     devices.Use("phone").Advance(3);
-    EXPECT_EQ(XpInCloud(), 25);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(25));
     EXPECT_EQ(Prefs::UserUnSavedCash(), 0);
 
     const std::filesystem::path folder = Engine::Storage::Folder();

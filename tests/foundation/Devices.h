@@ -3,9 +3,11 @@
 #include "engine/storage/Storage.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/PrefsSnapshotData.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/store_world/BoxDataManager.h"
+#include "game/store_world/BoxFile.h"
 #include "game/store_world/RackFile.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/ProductBox.h"
@@ -89,16 +91,27 @@ public:
 
     static Numbers Store()
     {
-        const std::vector<BoxData> boxes = BoxDataManager::Get().GetBoxDataArrayToSave(false);
-        const float rackAt = ShopAssetManager::Get().GetRackDataToSave().objectDatas.front().position.z;
-        return {.prefs = int(Prefs::UserCash()),
-                .shop = int(std::lround(ShopDataManager::Get().GetItemDefaultSalePrice(ItemType::Apple))),
-                .rack = int(std::lround((rackAt - kRackLine) / 0.01f)),
-                .box = boxes.size() == 1 ? int(std::lround((boxes[0].position.z - kBoxLine) / 0.1f)) : -int(boxes.size())};
+        return NumbersOf(Prefs::UserCash(), ShopDataManager::Get().GetShopDataToSave(), ShopAssetManager::Get().GetRackDataToSave(),
+                         BoxDataManager::Get().GetBoxDataArrayToSave(false));
+    }
+
+    static Numbers InCloud()
+    {
+        const auto file = [](FileType type) { return Cloud().files.at(fmt::format("users/player/{}", FileNameOf(type))); };
+        return NumbersOf(ReadPrefsSnapshot(file(FileType::UserPrefs))->UserCash, *ShopDataManager::ReadFileContent(file(FileType::Shop)),
+                         *ReadRackFile(file(FileType::Rack)), *ReadBoxFile(file(FileType::Box)));
     }
 
 private:
     static constexpr float kRackLine = 14, kBoxLine = -1; // metres
+
+    static Numbers NumbersOf(float cash, const ShopSaveData& shop, const RackData& layout, const std::vector<BoxData>& boxes)
+    {
+        return {.prefs = int(cash),
+                .shop = int(std::lround(shop.salePrices.at(size_t(ItemType::Apple) - 1))),
+                .rack = int(std::lround((layout.objectDatas.front().position.z - kRackLine) / 0.01f)),
+                .box = boxes.size() == 1 ? int(std::lround((boxes[0].position.z - kBoxLine) / 0.1f)) : -int(boxes.size())};
+    }
 
     void TurnOff()
     {
