@@ -190,7 +190,8 @@ TEST_F(RemoteConfigTest, NobodyWaitsForEverForAFetch)
         Engine::World::Current().Find<JsonABTestManager>()->Owner()->DestroyImmediate();
         auto* manager = Engine::World::Current().Create()->Add<JsonABTestManager>();
         SplashScreenManager::isLoading = c.loading;
-        Engine::LocalServices::Reset();
+        Engine::LocalServices::Current().events.script.answers = false; // a back end that fails would end the wait
+        Engine::LocalServices::Current().remote = {};
         Engine::LocalServices::Current().remote.script = c.script;
         app.Advance(0.3);
         if (c.fetch) manager->FetchDataAsync();
