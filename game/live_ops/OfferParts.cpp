@@ -1,4 +1,5 @@
 #include "game/live_ops/OfferParts.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/game_ui/Burst.h"
 
 namespace Marrowby
@@ -9,9 +10,9 @@ namespace
 {
 Node AnswerButton(const Answer& answer, bool isNo)
 {
-    return PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
-                      .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill, .height = 120,
-                      .leaves = isNo, .as = answer.as};
+    return WaitingForAds(PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
+                                    .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill,
+                                    .height = 120, .leaves = isNo, .as = answer.as});
 }
 }
 

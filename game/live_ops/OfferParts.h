@@ -11,7 +11,7 @@ struct Answer
 {
     std::string term; ///< its name for Tap(), too
     Engine::Action press;
-    std::string icon = {};
+    std::string icon = {}; ///< with 🎬 it is a RewardedAdButton
     Engine::Surface look = Engine::Surface::Primary;
     Engine::Ref<Engine::Button>* as = nullptr;
 };

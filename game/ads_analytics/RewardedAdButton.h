@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/ui/Parts.h"
+
+namespace Marrowby
+{
+constexpr char kAdIcon[] = "🎬";
+
+/// A push button that asks for a rewarded advertisement. Once it was pressed, its icon is a spinner while none is ready.
+///
+///     RewardedAdButton{.term = "WatchAd", .press = {this, &RVPanel::Watch}}   // Watch() calls AdsManager::PlayRewardedAd
+struct RewardedAdButton
+{
+    std::string term; ///< its name for Tap(), too
+    Engine::Action press;
+    Engine::Surface look = Engine::Surface::Primary;
+    Engine::TextRole role = Engine::TextRole::Button;
+    float width = Engine::kFit, height = 104;
+    std::string value = {}; ///< stands for {VALUE} in the text
+    std::string name = {};  ///< for Tap(), in place of the term
+    bool enabled = true;
+    bool shown = true;
+    Engine::Ref<Engine::Button>* as = nullptr;
+
+    Engine::Node Make() const;
+    operator Engine::Node() const { return Make(); }
+};
+
+/// The same for a button that is built otherwise, or that asks for an advertisement only at times: the spinner comes only while its
+/// icon is kAdIcon.
+Engine::Node WaitingForAds(Engine::Node button);
+}
