@@ -115,7 +115,7 @@ Engine::Routine ShopShelver::PlaceItems(Engine::Ref<ProductBox> box, Engine::Ref
     JobIndicator().FillIndicator(_stockSpeed);
     while (box && box->ItemsAvailable() && shelf && !shelf->GetRack()->IsHeld() && PlaceNextUnit(*box, *shelf))
         co_await Engine::Seconds(secondsForUnit);
-    JobIndicator().Hide();
+    if (!box || box->ItemsAvailable()) JobIndicator().Hide();
 }
 
 Engine::Routine ShopShelver::DumpBox()
