@@ -3,6 +3,7 @@
 #include "game/game_ui/DayClock.h"
 #include "game/game_ui/UIManager.h"
 #include "game/staff/shelvers/ShopShelverJob.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "tests/customers/BusyStore.h"
 #include "tests/staff/Shelvers.h"
 
@@ -12,7 +13,7 @@ namespace
 {
 constexpr EmployeeType kStaff[] = {EmployeeType::Cashier, EmployeeType::ShopShelver, EmployeeType::StorageShelver, EmployeeType::Cleaner};
 
-/// A store with aisles, all four kinds of staff, and a delivery before the door.
+/// A store with aisles, all four kinds of staff, dirt on the floor and a delivery before the door.
 class StaffedDayTest : public ShelversTest, public testing::WithParamInterface<uint32_t>
 {
 protected:
@@ -26,12 +27,19 @@ protected:
             while (rack->GetShelves()[1]->ItemCount() > 1) rack->GetShelves()[1]->GetItem()->Destroy();
         for (const EmployeeType type : kStaff) Hire(type, 4);
         OrderGoods();
+        MakeDirt();
         FillTheStreet();
     }
 
     static void OrderGoods()
     {
         for (const ItemType type : {ItemType::Bread, ItemType::Apple, ItemType::Milk}) Boxes().SpawnProductBox(type, 3, -1);
+    }
+    static void MakeDirt()
+    {
+        TrashManager& dirt = TrashManager::Get();
+        for (const float x : {-3.0f, 3.5f, 8.0f}) dirt.litterEmitter.GenerateLitter({x, 0, 15.5f});
+        if (ProductRack& fridge = *RackOf(RackType::Fridge); fridge.isAccessible) dirt.spillageEmitter.GenerateSpill(fridge);
     }
     static bool MayEndTheDay() { return Engine::World::Current().Find<DayClock>()->IsDayEndButtonShown(); }
     static int BoxesInTheStreet()
@@ -73,7 +81,7 @@ private:
             return Places::kFirstSalesFloor.Grown(-1.2f, -1.8f).Contains(feet) && glm::distance(feet, Places::kTill) > 3; };
         if (!WatchUntil([&] { return std::ranges::any_of(kStaff, leavesRoom); }, 8)) return;
         Rack& rack = *GetRandomElement(Layout().AllRacks());
-        if (rack.IsCustomerOnRack() || rack.IsShelverPlacing()) return;
+        if (!rack.isAccessible || rack.IsCustomerOnRack() || rack.IsShelverPlacing()) return;
         rack.PickAsset();
         Watch(1);
         SetDown(rack, feet, 90 * float(Engine::Random::Int(0, 4)));
@@ -112,6 +120,7 @@ TEST_P(StaffedDayTest, TheStoreRunsADayWithoutATouchAndTheBooksAgree)
     EXPECT_NEAR(Prefs::InDayCustomerIncome(), sold, 0.005);
     EXPECT_NEAR(Prefs::UserCash() - cash, sold, 0.005);
     EXPECT_EQ(BoxesInTheStreet(), 0);
+    EXPECT_TRUE(TrashManager::Get().ShopIsCleaned());
     EXPECT_GE(9 - std::ssize(Engine::World::Current().FindAll<ProductBox>()), 3) << "boxes that were emptied onto shelves";
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
@@ -128,6 +137,7 @@ TEST_P(StaffedDayTest, WithThePlayerInEverybodysWayNobodyIsStuckAndNothingIsLost
     for (int deed = 1; !UIManager::Get().dayEnded && !HasFailure(); ++deed)
     {
         if (deed % 20 == 0) order();
+        if (deed % 20 == 10) MakeDirt();
         Meddle();
         Watch(3);
     }
