@@ -111,6 +111,8 @@ Routine IntroStory::SkipIntro()
     WidgetOf(this)->SetCatchesTouches(false);
     SetIsPanelActive(false);
     if (isAwaited) tutorial.OnAlertStepCompleted();
+    co_await Seconds(std::max(kIntroFade, kBarsLeave));
+    Owner()->SetActive(false);
 }
 
 void IntroStory::FadeOverlay(float alpha)

@@ -77,6 +77,7 @@ TEST_F(OpeningTest, HoweverTheStoryEndsThePlayerHasTheirOwnEyesAndOneCrate)
         world->Advance(8);
         EXPECT_EQ(AlertSystem::Get().activeAlert, AlertName::LookAround);
         EXPECT_EQ(BoxDataManager::Get().boxesWeHave().size(), 1u);
+        EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains(testing::HasSubstr("Off to the beach"))));
     }
 }
 
