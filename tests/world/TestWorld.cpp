@@ -89,7 +89,11 @@ void TestWorld::WaitForSplash()
 
 // Walking and looking
 
-Object* TestWorld::Player() const { return World::Current().FindTagged("Player"); }
+Object* TestWorld::Player() const
+{
+    if (!_player) _player = World::Current().FindTagged("Player");
+    return _player.Get();
+}
 
 float TestWorld::WalkStraight(const glm::vec3& place)
 {

@@ -76,6 +76,7 @@ private:
     const bool _isNewPlayer;
     std::unique_ptr<Engine::WalkingGround> _ground; // not the game's: scanning that would hide a rescan that the game forgets
     std::optional<Engine::Application> _app;
+    mutable Engine::Ref<Engine::Object> _player; // searching the scene for each step would take longer than the game
 };
 
 /// A folder for saved progress that goes with the test.

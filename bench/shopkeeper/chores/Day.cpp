@@ -14,7 +14,8 @@ namespace Marrowby::Chores
 bool AnswerPanel(Keeper& keeper)
 {
     const auto isOpen = [] { return UIManager::Get().IsAnyPanelActive(); };
-    if (!isOpen() || Server::Till().IsSaleUnderWay() || InteractionSystem::Get().isBuildAssetInHold) return false;
+    const bool isInSale = Server::Till().IsActivatedByUser() && Server::Till().IsSaleUnderWay();
+    if (!isOpen() || isInSale || InteractionSystem::Get().isBuildAssetInHold) return false;
     keeper.world.Advance(1);
     if (isOpen()) keeper.Press(Engine::Key::Escape);
     keeper.world.Advance(0.5);
