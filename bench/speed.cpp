@@ -147,7 +147,8 @@ void MeasureEndurance(int days)
         if (day == kSettled) settledMemory = MegabytesInUse();
         if (day == kWarm) warmFrame = frame;
     }
-    ReportCost(fmt::format("memory from day {} to day {}", kSettled, Prefs::DayCount() - 1), MegabytesInUse() - settledMemory, "MB more", 5);
+    ReportCost(fmt::format("memory from day {} to day {}", kSettled, Prefs::DayCount() - 1), MegabytesInUse() - settledMemory, "MB more",
+               5);
     if (days > kWarm) ReportCost(fmt::format("the last day against day {}", kWarm), frame / warmFrame, "times as long", 1.2);
 }
 }

@@ -10,7 +10,7 @@ struct Diary
     struct Page
     {
         int day = 0; ///< 0 before the first
-        int happy = 0, unhappy = 0, boxes = 0;
+        int happy = 0, unhappy = 0, boxes = 0, ads = 0;
         double income = 0, spent = 0;
         double played = 0, taken = 0; ///< seconds: of the game, and of the processor
     };

@@ -40,7 +40,8 @@ MarketItem& CardFor(const OrderItem& goods)
 }
 }
 
-Keeper::Keeper(TestWorld& world, const Habit& habit, Auditor& auditor) : world(world), habit(habit), auditor(auditor), server(world)
+Keeper::Keeper(TestWorld& world, const Options& options, Auditor& auditor)
+    : world(world), habit(*options.habit), auditor(auditor), server(world), _asksForAds(options.ads != Ads::None)
 {
     server.hesitation = habit.hesitation;
 }
@@ -68,6 +69,14 @@ void Keeper::Tap(std::string_view button, const Engine::Component* within)
 }
 
 bool Keeper::CanTap(std::string_view button) { return Engine::WhyNotTap(static_cast<const Engine::Widget*>(nullptr), button).empty(); }
+
+bool Keeper::TryAd(std::string_view button)
+{
+    if (!_asksForAds || !CanTap(button)) return false;
+    Tap(button);
+    world.Advance(1.5); // it comes and goes between two of his frames
+    return true;
+}
 
 // In the store
 
@@ -118,7 +127,8 @@ void Keeper::KeepLookingAt(Engine::Ref<Interactable> thing)
         world.Advance(habit.hesitation);
         if (thing && (inView == thing || (IsLitter(inView.Get()) && IsLitter(thing.Get())))) return; // one piece hides another
     }
-    Stumble(fmt::format("aims at {} and sees {}", thing ? thing->Owner()->name : "what is gone", inView ? inView->Owner()->name : "nothing"));
+    Stumble(
+        fmt::format("aims at {} and sees {}", thing ? thing->Owner()->name : "what is gone", inView ? inView->Owner()->name : "nothing"));
 }
 
 void Keeper::Take(Box& box)
@@ -190,7 +200,8 @@ void Keeper::Order(const OrderItem& line)
     Tap(line.orderType == OrderType::Product ? "MarketProducts" : "MarketFurniture");
     if (UIManager::Get().shopMarketCart->GetCartCount() > 0) Tap("Clear");
     const MarketItem& card = CardFor(line);
-    for (int more = line.quantity - card.Selection().quantity; more != 0; more += more > 0 ? -1 : 1) Tap(more > 0 ? "Plus" : "Minus", &card);
+    for (int more = line.quantity - card.Selection().quantity; more != 0; more += more > 0 ? -1 : 1)
+        Tap(more > 0 ? "Plus" : "Minus", &card);
     Tap("Add", &card);
     Pay("BuyNow", PriceOf(line));
     auditor.Expect(line);

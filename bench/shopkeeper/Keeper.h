@@ -1,5 +1,5 @@
 #pragma once
-#include "bench/shopkeeper/Habit.h"
+#include "bench/shopkeeper/Options.h"
 #include "engine/core/Ref.h"
 #include "game/ordering/OrderData.h"
 #include "game/store_computer/ShopPanelType.h"
@@ -18,13 +18,14 @@ class Shelf;
 class Keeper
 {
 public:
-    Keeper(TestWorld& world, const Habit& habit, Auditor& auditor);
+    Keeper(TestWorld& world, const Options& options, Auditor& auditor);
 
     [[noreturn]] static void Stumble(std::string_view over);
     void Await(std::string_view what, const std::function<bool()>& condition, double longest = 3);
     void Press(Engine::Key key);
     void Tap(std::string_view button, const Engine::Component* within = nullptr); ///< waits a little for it
     static bool CanTap(std::string_view button);
+    bool TryAd(std::string_view button); ///< false when he wants none, or that isn't on offer
 
     void LeaveTill(); ///< if he stands behind one
     void WalkTo(const glm::vec3& place);
@@ -51,5 +52,7 @@ public:
 
 private:
     void KeepLookingAt(Engine::Ref<Interactable> thing);
+
+    const bool _asksForAds;
 };
 }

@@ -5,6 +5,8 @@
 namespace Marrowby
 {
 const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--seed 1] [--habit steady|careful|greedy|forgetful] ...
+  --ads watch|close|offline
+                     lets advertisements come and asks for those on offer: watches all, closes all at once, or has no network
   --restart-every N  closes and reopens the game at a random moment, about every N days (0.1 is about every minute)
   --kill-every N     kills it instead, and plays on with what was saved
   --kills N          so many kills, spread over the days: each hits a copy, so that the play goes on undisturbed
@@ -20,6 +22,12 @@ template <class T> bool ReadAmount(std::string_view text, T& number)
     const auto [stopped, error] = std::from_chars(text.begin(), text.end(), number);
     return error == std::errc() && stopped == text.end() && number >= 0;
 }
+
+bool ReadAds(std::string_view text, Ads& ads)
+{
+    ads = text == "watch" ? Ads::Watch : text == "close" ? Ads::Close : text == "offline" ? Ads::Offline : Ads::None;
+    return ads != Ads::None;
+}
 }
 
 std::optional<Options> Options::Read(std::span<char*> arguments)
@@ -33,6 +41,7 @@ std::optional<Options> Options::Read(std::span<char*> arguments)
         if (name == "--days") isRight = ReadAmount(value(), options.days) && options.days > 0;
         else if (name == "--seed") isRight = ReadAmount(value(), options.seed);
         else if (name == "--habit") isRight = (options.habit = std::ranges::find(kHabits, value(), &Habit::name)) != std::end(kHabits);
+        else if (name == "--ads") isRight = ReadAds(value(), options.ads);
         else if (name == "--restart-every") isRight = ReadAmount(value(), options.restartEvery);
         else if (name == "--kill-every") isRight = ReadAmount(value(), options.killEvery);
         else if (name == "--kills") isRight = ReadAmount(value(), options.kills);

@@ -6,11 +6,15 @@
 
 namespace Marrowby
 {
+/// With `None` no advertisement comes and he asks for none. Otherwise he asks for each that is offered.
+enum class Ads { None, Watch, Close, Offline };
+
 struct Options
 {
     int days = 7;
     uint32_t seed = 1;
     const Habit* habit = &kHabits[0];
+    Ads ads = Ads::None;
     double restartEvery = 0, killEvery = 0; ///< days, on average; 0: never
     int kills = 0;                          ///< of copies
     std::filesystem::path saves;            ///< empty: in memory

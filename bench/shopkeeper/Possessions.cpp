@@ -27,8 +27,13 @@ Possessions Possessions::Now()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     const Belongings belongings = Belongings::InWorld();
-    Possessions all{.cash = Prefs::UserCash(), .tips = TipJarManager::Get().CollectedAmount(),
-                    .owedByCourier = float(Prefs::OnlineDeliveryReward()), .energy = Prefs::UserEnergy(), .xp = Prefs::UserXp(), .day = Prefs::DayCount(), .rackValue = belongings.rackValue,
+    Possessions all{.cash = Prefs::UserCash(),
+                    .tips = TipJarManager::Get().CollectedAmount(),
+                    .owedByCourier = float(Prefs::OnlineDeliveryReward()),
+                    .energy = Prefs::UserEnergy(),
+                    .xp = Prefs::UserXp(),
+                    .day = Prefs::DayCount(),
+                    .rackValue = belongings.rackValue,
                     .counters = Survey::CountersOwned(CashCounterType::Moveable) + Survey::CountersOwned(CashCounterType::Self)};
     all.upgrades = int(economy.GetPurchasedLicenses().size()) + economy.GetTotalShopExpansionPurchased() +
                    economy.GetTotalStorageExpansionPurchased() + economy.GetTotalCashCounterUpgradePurchased();
@@ -42,7 +47,8 @@ Possessions Possessions::Now()
     {
         if (line.delivered) continue;
         if (line.type == OrderType::Furniture) all.rackValue += line.quantity * Belongings::ValueOf(economy.GetRack(line.index));
-        if (line.type == OrderType::Product) all.units[size_t(line.index)] += line.quantity * economy.GetItem(ItemType(line.index)).unitCount;
+        if (line.type == OrderType::Product)
+            all.units[size_t(line.index)] += line.quantity * economy.GetItem(ItemType(line.index)).unitCount;
     }
     return all;
 }

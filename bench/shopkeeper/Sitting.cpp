@@ -1,5 +1,6 @@
 #include "bench/shopkeeper/Sitting.h"
 #include "bench/Gauges.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
@@ -16,11 +17,25 @@ namespace
 constexpr double kSecondsOfADay = 480; // about, with its morning and its evening
 constexpr double kLongestStart = 90;
 constexpr int kLongestWrite = 3000; // microseconds, about
+constexpr double kAdLasts = 20, kLongestAd = 120;
+
+void ScriptAds(Ads ads)
+{
+    if (ads == Ads::None) return;
+    Engine::LocalServices& services = Engine::LocalServices::Current();
+    services.ads.emptyUnits.clear();
+    services.ads.length = kAdLasts;
+    services.ads.closedAfter = ads == Ads::Watch ? kAdLasts : 0.5;
+    if (ads != Ads::Offline) return;
+    services.device.isNetworkReachable = false;
+    services.ads.network.works = false;
+}
 }
 
 Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _diary(diary), _chance(options.seed + uint32_t(diary.starts))
 {
     Engine::Time::SetUtc(_diary.date);
+    ScriptAds(_options.ads);
     const auto isLoaded = [] {
         Engine::Workers::Finish();
         return StaticDataManager::AllDataLoaded(); };
@@ -47,7 +62,7 @@ void Sitting::Play()
     _world.Advance(1); // the store fades in
     if (_diary.today.day == 0) _diary.today.day = Prefs::DayCount();
     _xp = Prefs::UserXp();
-    Keeper keeper(_world, *_options.habit, _auditor.emplace(_diary));
+    Keeper keeper(_world, _options, _auditor.emplace(_diary));
     _agenda.emplace(keeper, _options.isVerbose);
     PlanBreak();
     _threadTime = ThreadTime();
@@ -60,8 +75,18 @@ void Sitting::Play()
     }
 }
 
+/// The game stands still meanwhile, and so does he.
+void Sitting::SitThroughAd()
+{
+    Engine::Application& app = _world.App();
+    if (!app.IsPaused()) return;
+    ++_diary.today.ads;
+    for (double waited = 0; app.IsPaused() && waited < kLongestAd; waited += TestWorld::kFrame) app.Frame(TestWorld::kFrame);
+}
+
 void Sitting::AfterFrame()
 {
+    SitThroughAd();
     _diary.played += TestWorld::kFrame;
     _diary.today.played += TestWorld::kFrame;
     _diary.date = Engine::Time::Utc();
@@ -79,8 +104,8 @@ void Sitting::CloseDay()
     _world.log.Clear();
     const std::optional<AlertName> lesson = AlertSystem::Get().activeAlert;
     if (_options.isVerbose)
-        fmt::print("    {}; {:.0f} times real time, {:.1f} MB{}\n", _agenda->TakeTimesheet(), page.played / page.taken, MegabytesInUse(),
-                   lesson ? fmt::format("; the tutorial is at {}", *lesson) : "");
+        fmt::print("    {}; {} advertisements; {:.0f} times real time, {:.1f} MB{}\n", _agenda->TakeTimesheet(), page.ads,
+                   page.played / page.taken, MegabytesInUse(), lesson ? fmt::format("; the tutorial is at {}", *lesson) : "");
     if (_diary.daysPlayed == _options.days) Quit();
 }
 

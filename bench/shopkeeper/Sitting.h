@@ -21,6 +21,7 @@ private:
     enum class Break { Restart, Kill, KillOfCopy };
 
     void CompareWithLastSecond();
+    void SitThroughAd();
     void AfterFrame();
     void CloseDay();
     void WatchProgress();

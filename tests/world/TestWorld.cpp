@@ -140,6 +140,7 @@ void TestWorld::LookAt(const glm::vec3& point)
 
 void TestWorld::WalkUpTo(const Object& thing)
 {
+    const Ref<Object> target(const_cast<Object*>(&thing)); // somebody may take it away meanwhile
     const auto* reticle = Player()->Get<PlayerInteractionController>();
     const glm::vec3 aim = thing.GetInChildren<Collider>()->WorldBounds().Centre();
     const float height = At().y, eye = Player()->Get<FirstPersonController>()->CameraTarget->Position().y;
@@ -149,7 +150,10 @@ void TestWorld::WalkUpTo(const Object& thing)
             const glm::vec3 side = FromEuler({0, thing.Euler().y + turn, 0}) * glm::vec3(0, 0, distance); // it may lie on its side
             const glm::vec3 place(aim.x + side.x, height, aim.z + side.z), from(place.x, eye, place.z);
             const Hit hit = Physics::Raycast(from, glm::normalize(aim - from), reticle->rayDistance, reticle->_intractLayerMask);
-            if (!hit || !hit.collider->Owner()->IsIn(&thing) || !WalkTo(place)) continue;
+            if (!hit || !hit.collider->Owner()->IsIn(&thing)) continue;
+            const bool hasArrived = WalkTo(place);
+            if (!target || !thing.GetInChildren<Collider>()) throw std::runtime_error("what the player walked up to is gone");
+            if (!hasArrived) continue;
             return LookAt(thing.GetInChildren<Collider>()->WorldBounds().Centre()); // a box may have been shoved on the way
         }
     throw std::runtime_error(fmt::format("\"{}\" at {:.1f}, {:.1f} can't be reached", thing.name, aim.x, aim.z));

@@ -10,13 +10,14 @@
 
 namespace Marrowby::Chores
 {
-/// He wants nothing that is offered, and what he has opened himself he has closed, unless he stumbled.
+/// He pays for nothing that is offered. What he has opened himself he has closed, unless he stumbled.
 bool AnswerPanel(Keeper& keeper)
 {
     const auto isOpen = [] { return UIManager::Get().IsAnyPanelActive(); };
     const bool isInSale = Server::Till().IsActivatedByUser() && Server::Till().IsSaleUnderWay();
     if (!isOpen() || isInSale || InteractionSystem::Get().isBuildAssetInHold) return false;
     keeper.world.Advance(1);
+    keeper.TryAd("WatchAd");
     if (isOpen()) keeper.Press(Engine::Key::Escape);
     keeper.world.Advance(0.5);
     return true;
@@ -25,7 +26,8 @@ bool AnswerPanel(Keeper& keeper)
 bool OpenStore(Keeper& keeper)
 {
     Gate& gate = *ShopManager::Get().shopGate;
-    if (gate.IsOpen() || !AlertSystem::Get().CanUseGate() || UIManager::Get().dayEnded || ShopAssetManager::Get().IsShopEmpty()) return false;
+    if (gate.IsOpen() || !AlertSystem::Get().CanUseGate()) return false;
+    if (UIManager::Get().dayEnded || ShopAssetManager::Get().IsShopEmpty()) return false;
     keeper.AimAt(gate);
     keeper.Press(Engine::Key::E);
     keeper.Await("the gate to open", [&] { return gate.IsOpen(); });

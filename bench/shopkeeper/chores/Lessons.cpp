@@ -60,7 +60,8 @@ bool FollowHand(Keeper& keeper)
 {
     constexpr int kMostPresses = 8;
     const AlertSystem& tutorial = AlertSystem::Get();
-    const bool isAtLaptopStep = tutorial.activeAlert >= AlertName::LaptopInteractToOpenShop && tutorial.activeAlert <= AlertName::BuyProduct;
+    const bool isAtLaptopStep =
+        tutorial.activeAlert >= AlertName::LaptopInteractToOpenShop && tutorial.activeAlert <= AlertName::BuyProduct;
     if (isAtLaptopStep && !UIManager::Get().IsAnyPanelActive()) keeper.UseLaptop();
     else if (!PointedAt()) return false;
     for (int presses = 0; presses < kMostPresses && keeper.world.AdvanceUntil(PointedAt, 1); ++presses)

@@ -1,6 +1,7 @@
 // The courier: his bag, and what he pays for it.
 #include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Survey.h"
+#include "game/foundation/Prefs.h"
 #include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_services/delivery/courier/DeliveryBoy.h"
@@ -71,7 +72,9 @@ bool ClaimFromCourier(Keeper& keeper)
     if (!courier || !courier->OffersReward()) return false;
     keeper.AimAt(*courier);
     keeper.Press(Key::E);
-    keeper.Tap("Claim");
+    keeper.world.Advance(1);
+    keeper.TryAd("WatchAd");
+    if (Prefs::OnlineDeliveryReward() > 0) keeper.Tap("Claim");
     keeper.world.Advance(0.5);
     return true;
 }

@@ -70,7 +70,8 @@ std::vector<OrderItem> WantedFurniture()
         if (!Spots::ForRack(type).empty()) wanted.push_back({index, 1, OrderType::Furniture}); };
     for (const RackType type : {Deli, Freezer, Fridge, DryRack, VegetableRack})
         if (Survey::SpareShelves(type) < 0) want(type);
-    const auto hasNoPlace = [](const ProductBox* box) { return box->ItemsAvailable() && !ShopAssetManager::Get().IsStorageShelfAvailable(*box); };
+    const auto hasNoPlace = [](const ProductBox* box)
+    { return box->ItemsAvailable() && !ShopAssetManager::Get().IsStorageShelfAvailable(*box); };
     if (std::ranges::count_if(Survey::BoxesLyingAbout<ProductBox>(), hasNoPlace) > 2) want(Storage);
     for (const CashCounterType type : {CashCounterType::Self, CashCounterType::Moveable})
         if (const OrderItem counter{int(type), 1, OrderType::CashCounter}; IsForSale(counter) && Survey::CountersOwned(type) == 0)

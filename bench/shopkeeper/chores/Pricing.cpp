@@ -17,7 +17,10 @@ namespace
 {
 constexpr float kTopMarkup = 0.3f;
 
-float TopPrice(const Item& item) { return float(Engine::RoundHalfToEven((item.MarketPrice() + item.MarketPrice() * kTopMarkup) * 100)) / 100; }
+float TopPrice(const Item& item)
+{
+    return float(Engine::RoundHalfToEven((item.MarketPrice() + item.MarketPrice() * kTopMarkup) * 100)) / 100;
+}
 
 /// Energy goes into the most profitable products.
 float WantedPrice(const Item& item, const Habit& habit)

@@ -68,13 +68,16 @@ bool HelpAtSelfCheckout(Keeper& keeper)
     return false;
 }
 
-/// The half that is free.
+/// All for advertisements, else the half that is free.
 bool ClaimTips(Keeper& keeper)
 {
     if (!TipJarManager::Get().IsUnlocked() || !TipJarManager::Get().IsTipJarHalfFilled()) return false;
     keeper.AimAt(*Server::Till().tipJar);
     keeper.Press(Engine::Key::E);
-    keeper.Tap("TipsForFree");
+    keeper.world.Advance(1);
+    for (int ads = 0; ads < TipJarManager::Get().tipJarAbTest.rewardedCap && TipJarManager::Get().IsTipJarHalfFilled(); ++ads)
+        if (!keeper.TryAd("Claim")) break;
+    if (TipJarManager::Get().IsTipJarHalfFilled()) keeper.Tap("TipsForFree");
     keeper.world.Advance(1);
     return true;
 }

@@ -35,7 +35,8 @@ ProductShelf* ShelfFor(const ProductBox& box)
         if (isOwn && IsWorthRefilling(*shelf, box)) return shelf;
         if (!shelf->HaveItems() && (!empty || shelf->itemType == ItemType::None)) empty = shelf;
     }
-    return empty && (stocked == 0 || (empty->itemType == ItemType::None && Survey::SpareShelves(empty->GetRackType()) > 0)) ? empty : nullptr;
+    return empty && (stocked == 0 || (empty->itemType == ItemType::None && Survey::SpareShelves(empty->GetRackType()) > 0)) ? empty
+                                                                                                                            : nullptr;
 }
 
 StorageShelf* StorageFor(const ProductBox& box)
