@@ -169,6 +169,17 @@ TEST_F(VipCustomerTest, OneComesADayAndOneWhoIsTurnedDownLeaves)
     EXPECT_EQ(Prefs::UserEnergy(), 25);
 }
 
+TEST_F(VipCustomerTest, WhenNoAdvertisementCanBeHadEnergyStillWelcomes)
+{
+    Engine::LocalServices::Current().ads.network.works = false;
+    Restart();
+    LetTheVipIn();
+    Answer("WatchAd");
+    world.Advance(1);
+    Engine::Tap("SpendEnergy");
+    EXPECT_TRUE(Vips().IsActivated());
+}
+
 TEST_F(VipCustomerTest, TooLittleEnergyOrAnAdvertisementThatIsCutShortWelcomeNobody)
 {
     Engine::AdScript& ads = Engine::LocalServices::Current().ads;

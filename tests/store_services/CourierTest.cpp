@@ -253,6 +253,20 @@ TEST_F(OnlineOrderTest, ARewardIsPaidOnceAndDoubledOnlyFor10EnergyOrAWholeAdvert
     }
 }
 
+TEST_F(OnlineOrderTest, WhenNoAdvertisementCanBeHadTheRewardCanStillBeClaimed)
+{
+    Engine::LocalServices::Current().ads.network.works = false;
+    Restart();
+    Prefs::SetOnlineDeliveryReward(12.5f);
+    Service().OpenDeliveryCompleteUIPanel();
+    for (const char* button : {"WatchAd", "Claim"})
+    {
+        world.Advance(1);
+        Tap(button);
+    }
+    EXPECT_EQ(Prefs::UserCash(), 40 + 12.5f);
+}
+
 TEST_F(OnlineOrderTest, TheIconCountsDownAndAWatchedAdvertisementCallsHimAtOnce)
 {
     Service().onlineDeliveryTimerHandler->StartTimer(75);

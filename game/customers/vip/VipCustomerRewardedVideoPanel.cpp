@@ -106,8 +106,8 @@ void VipCustomerRewardedVideoPanel::ActivateByAd()
 {
     if (!TakesActivation()) return;
     UIManager::Get().PlayTapSound();
-    _activationInProcess = true;
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ActivateVipCustomer, {this, &VipCustomerRewardedVideoPanel::OnAdWatched});
+    _activationInProcess = AdsManager::Get().IsAdOpening(); // without a network none comes, and no answer either
 }
 
 void VipCustomerRewardedVideoPanel::OnAdWatched(bool success)

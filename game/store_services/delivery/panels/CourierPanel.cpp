@@ -21,6 +21,7 @@ void CourierPanel::CallOpenPanel()
 void CourierPanel::CallClosePanel()
 {
     if (!IsPanelActive()) return;
+    _onWatched.reset();
     ClosePanel();
     HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(true);
 }
@@ -39,7 +40,7 @@ std::string CourierPanel::PictureOf(CourierPose pose)
 
 bool CourierPanel::TakesPress() const
 {
-    if (!IsPanelActive() || _onWatched) return false;
+    if (!IsPanelActive()) return false;
     UIManager::Get().PlayTapSound();
     return true;
 }

@@ -28,6 +28,6 @@ protected:
 private:
     void OnAdEnded(bool watched);
 
-    std::optional<Engine::Action> _onWatched; // while an advertisement is on its way or being shown
+    std::optional<Engine::Action> _onWatched; // until the advertisement ends or the panel closes: without a network, none comes
 };
 }
