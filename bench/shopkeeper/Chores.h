@@ -42,6 +42,7 @@ bool MopSpill(Keeper& keeper);
 bool PickLitter(Keeper& keeper);
 bool OpenStore(Keeper& keeper);
 bool ClaimTips(Keeper& keeper);
+bool ClaimTasks(Keeper& keeper);
 bool TidyUp(Keeper& keeper);
 
 int SpareEnergy(); ///< beyond what the services that he wants will cost
@@ -87,6 +88,7 @@ constexpr Chore kChores[] = {
     {"cleaning", Chores::PickLitter, Chore::EmptyHands},
     {"opening", Chores::OpenStore, Chore::EmptyHands},
     {"tips", Chores::ClaimTips, Chore::EmptyHands},
+    {"tasks", Chores::ClaimTasks, Chore::EmptyHands},
     {"tidying", Chores::TidyUp, Chore::EmptyHands},
 };
 }

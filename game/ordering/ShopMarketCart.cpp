@@ -42,8 +42,11 @@ void BookFixtures(const OrderItem& line, float paid)
         return CountOrdered(DayBasedStatsType::FurniturePurchased, LevelBasedStatsType::FurniturePurchased, line.quantity);
 
     // This sum is paid back when second tills are withdrawn; self checkouts stay.
-    if (CashCounterType(line.index) == CashCounterType::Moveable) Prefs::SetSecondCashCounterCost(Prefs::SecondCashCounterCost() + paid);
-    KeyTasksManager::Get().CompleteTask(KeyTaskType::SubMechanic, KeyTaskId::SecondCashCounter);
+    if (CashCounterType(line.index) == CashCounterType::Moveable)
+    {
+        Prefs::SetSecondCashCounterCost(Prefs::SecondCashCounterCost() + paid);
+        KeyTasksManager::Get().CompleteTask(KeyTaskType::SubMechanic, KeyTaskId::SecondCashCounter);
+    }
     CountOrdered(DayBasedStatsType::SecondCashCounterPurchased, LevelBasedStatsType::SecondCashCounterPurchased, 1);
 }
 }

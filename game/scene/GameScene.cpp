@@ -69,6 +69,8 @@
 #include "game/tutorial_tasks/DailyTasksManager.h"
 #include "game/tutorial_tasks/KeyTasksManager.h"
 #include "game/tutorial_tasks/guide/guide_scene.h"
+#include "game/tutorial_tasks/tasks/TasksManager.h"
+#include "game/tutorial_tasks/tasks/tasks_scene.h"
 
 namespace Marrowby
 {
@@ -142,8 +144,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<OnlineDeliveryManager>(scene, "Online delivery");
 
     Add<AlertSystem>(scene, "Tutorial");
-    Add<KeyTasksManager>(scene, "Key tasks");
-    Add<DailyTasksManager>(scene, "Daily tasks");
+    Add<TasksManager, KeyTasksManager, DailyTasksManager>(scene, "Tasks");
 
     Add<SeasonPassManager>(scene, "Season");
     Add<MSPManager>(scene, "Managers' pass");
@@ -171,6 +172,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddStaffInterface(*scene, canvases);
     AddTipJarUi(*canvases.hud, *canvases.panels);
     AddOnlineDelivery(*scene, canvases);
+    AddTasksUi(canvases);
     AddPlayer(*scene, *canvases.hud);
     AddGuide(*scene, canvases);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);

@@ -11,6 +11,7 @@
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/store_services/cleaning/TrashManager.h"
+#include "game/tutorial_tasks/KeyTasksManager.h"
 #include "game/tutorial_tasks/guide/AlertList.h"
 
 namespace Marrowby
@@ -109,7 +110,7 @@ void AlertSystem::UpdateCleaningFtue()
 
 void AlertSystem::UpdateKeyTaskFtue()
 {
-    _list->Choose(VariantSet::KeyTasks, HasExperienceOf<KeyTasksAbTest>());
+    _list->Choose(VariantSet::KeyTasks, KeyTasksManager::Get().keyTasksExperienceType != KeyTasksExpType::none);
     FindFirstPendingStep();
 }
 }

@@ -3,8 +3,8 @@
 #include "engine/storage/Preferences.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDButtonHolder.h"
-#include "game/tutorial_tasks/TasksButton.h"
 #include "game/tutorial_tasks/guide/AlertList.h"
+#include "game/tutorial_tasks/tasks/panels/TasksButton.h"
 
 namespace Marrowby
 {

@@ -1,30 +1,59 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/economy/ItemType.h"
 #include "game/store_world/FixtureTypes.h"
-#include "game/tutorial_tasks/TaskTypes.h"
-#include <optional>
+#include "game/tutorial_tasks/tasks/TaskTab.h"
+#include "game/tutorial_tasks/tasks/daily/DailyTask.h"
 
 namespace Marrowby
 {
-struct DailyTasksAbTest;
+enum class BonusRewardBtnState : uint8_t { Locked, Unlocked, Claimed };
 
-/// Tasks that are new every day.
-class DailyTasksManager : public AbstractSingleton<DailyTasksManager>
+/// Up to five tasks for each day of the player's calendar, and a bonus for all of them. They are saved with every change.
+class DailyTasksManager : public TaskTab<DailyTasksManager, DailyTasksAbTest>
 {
 public:
-    void OnABTestFetched(const DailyTasksAbTest& test) { NOT_BUILT("the table of daily tasks"); }
-    std::string GetDailyTasksData() const { NOT_BUILT("the daily tasks for the cloud"); return {}; }
-    void LoadDailyTasksData(const std::string& json) { NOT_BUILT("restoring the daily tasks"); }
-    /// What today's task of stocking asks for; none without such a task.
-    std::optional<RackType> RackTypeToStock() const { NOT_BUILT("the daily task of stocking"); return std::nullopt; }
-    /// What today's task of ordering asks for; none without such a task.
-    std::optional<ItemType> ProductToOrder() const { NOT_BUILT("the daily task of ordering"); return std::nullopt; }
-    void UpdateTaskProgress(DailyTaskId taskId, float incValue) { NOT_BUILT("the progress of daily tasks"); }
-    std::optional<ItemType> ProductToUpgrade() const { NOT_BUILT("the daily task of upgrading"); return std::nullopt; }
+    void UpdateTaskProgress(DailyTaskId taskId, float incValue); ///< ignored unless such a task is open today
+
+    // What today's tasks are about; none without such a task.
+    std::optional<RackType> RackTypeToStock() const { return SubjectOf<RackType>(DailyTaskId::DailyStockProduct); }
+    std::optional<ItemType> ProductToOrder() const { return SubjectOf<ItemType>(DailyTaskId::DailyOrderProduct); }
+    std::optional<ItemType> ProductToUpgrade() const { return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct); }
+
+    // For the cloud copy; both work from the first frame on.
+    std::string GetDailyTasksData() const;
+    void LoadDailyTasksData(const std::string& json);
+
+    std::vector<TaskView> ShownTasks() const override;
+    bool ClaimTask(int number) override;
+    int WaitingRewards() const override; ///< with the bonus
+
+    BonusRewardBtnState BonusState() const;
+    TaskReward Bonus() const { return {TaskReward::Currency::Energy, _completionBonusEnergy}; }
+    bool ClaimBonus(); ///< as ClaimTask
+
+    void RefreshTasks(); ///< begins a new day at once
+    static int SecondsUntilMidnight();
 
 protected:
     void OnAwake() override {}
+    void OnDataFetched(const DailyTasksAbTest& record) override;
+    void Review() override;
+
+private:
+    const DailyTask* GetTask(DailyTaskId taskId) const;
+    template <class Subject> std::optional<Subject> SubjectOf(DailyTaskId taskId) const
+    {
+        const DailyTask* task = GetTask(taskId);
+        return task ? std::optional(Subject(task->subject)) : std::nullopt;
+    }
+
+    void Initialize();
+    void DecideDailyTasksList();
+    void Restore(const DailyTaskData& saved);
+    void Save();
+
+    std::vector<DailyTask> _dailyTasks, _activeTasks; // the catalogue; today's, by category
+    DailyTasksExpType _dailyTasksExperienceType = DailyTasksExpType::none;
+    int _completionBonusEnergy = 0;
 };
 }

@@ -1,25 +1,44 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
-#include "game/foundation/AbstractSingleton.h"
-#include "game/tutorial_tasks/TaskTypes.h"
+#include "game/tutorial_tasks/tasks/TaskTab.h"
+#include "game/tutorial_tasks/tasks/key/KeyTask.h"
 
 namespace Marrowby
 {
-struct KeyTasksAbTest;
-
-/// Tasks that are done once.
-class KeyTasksManager : public AbstractSingleton<KeyTasksManager>
+/// The goals that are reached once, and lead the player on after the first day. Reports may come at any time; those that no task waits
+/// for are ignored.
+class KeyTasksManager : public TaskTab<KeyTasksManager, KeyTasksAbTest>
 {
 public:
-    void OnABTestFetched(const KeyTasksAbTest& test) { NOT_BUILT("the table of key tasks"); }
-    std::string GeKeyTasksData() const { NOT_BUILT("the key tasks for the cloud"); return {}; }
-    void LoadKeyTasksData(const std::string& json) { NOT_BUILT("restoring the key tasks"); }
-    bool IsTaskUnlocked(KeyTaskType taskType, KeyTaskId taskId) const { NOT_BUILT("the states of key tasks"); return false; }
-    void UnlockMechanicTask(KeyTaskId taskId) { NOT_BUILT("the states of key tasks"); }
-    void CompleteTask(KeyTaskType taskType, KeyTaskId taskId) { NOT_BUILT("the progress of key tasks"); }
-    void UpdateTaskProgress(KeyTaskType taskType, KeyTaskId taskId, int incValue) { NOT_BUILT("the progress of key tasks"); }
+    // Reports. A mechanic's task is completed even while it is locked; all else concerns the first unlocked task of the id.
+    void CompleteTask(KeyTaskType taskType, KeyTaskId taskId);
+    void UpdateTaskProgress(KeyTaskType taskType, KeyTaskId taskId, int incValue);
+    void UnlockMechanicTask(KeyTaskId taskId);
+    bool IsTaskUnlocked(KeyTaskType taskType, KeyTaskId taskId) const { return FindUnlocked(taskType, taskId); }
+
+    // For the cloud copy; both work from the first frame on.
+    std::string GeKeyTasksData() const;
+    void LoadKeyTasksData(const std::string& json);
+
+    std::vector<TaskView> ShownTasks() const override;
+    bool ClaimTask(int number) override;
+    int WaitingRewards() const override;
+    struct Tally { int reached, toGo; };
+    Tally CountGoals() const;
+
+    KeyTasksExpType keyTasksExperienceType = KeyTasksExpType::none; ///< until the tasks are built
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override;
+    void OnDataFetched(const KeyTasksAbTest& record) override;
+    void Review() override;
+
+private:
+    template <class Test> const KeyTask* Find(KeyTaskType type, KeyTaskId id, Test fits) const;
+    const KeyTask* FindUnlocked(KeyTaskType type, KeyTaskId id) const;
+    void TakeProvisionalTasks();
+    static void Complete(const KeyTask& task);
+
+    std::vector<KeyTask> _keyTasks;
+    std::string _restored; // from the cloud, kept until the final rows are known
 };
 }

@@ -1,6 +1,7 @@
 #include "tests/world/TestWorld.h"
 #include "engine/physics/Physics.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
@@ -42,7 +43,11 @@ TestWorld::TestWorld(Scene scene, bool isNewPlayer)
 void TestWorld::Begin()
 {
     ResetStatics();
-    if (!_isNewPlayer) FirstDay::MarkAsDone();
+    if (!_isNewPlayer)
+    {
+        FirstDay::MarkAsDone();
+        for (const char* lesson : {"DailyTasksTut", "DailyTasksClaimTut"}) Preferences::SetInt(lesson, 1);
+    }
     _app.emplace();
     World::Current().LoadScene(_scene);
     Frame();
