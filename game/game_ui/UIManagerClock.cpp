@@ -61,6 +61,7 @@ void UIManager::Tick()
 {
     isDayTimerActive = true;
     --_remainingDayTime;
+    SavePrefs(); // with what the minute earns: else a kill would give the day back and keep its takings
     UpdateCurrentTimeText();
     if (_remainingDayTime <= 0) CloseStore();
     onGameClockOneSecondPassed.Raise();

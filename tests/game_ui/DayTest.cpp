@@ -57,6 +57,7 @@ TEST_F(DayTest, ADayHas720MinutesAndEndsWithTheStoreClosed)
     app.Advance(60 * kMinute + 0.05);
     EXPECT_THAT(Shown(), Contains("10:00 AM"));
     EXPECT_EQ(hub->RemainingDayTime(), 660);
+    EXPECT_EQ(Prefs::RemainingDayTime(), 660); // a kill doesn't give the hour back
     EXPECT_EQ(hub->RemainingDayRealTime(), 385);
     app.Advance(659 * kMinute);
     EXPECT_FALSE(hub->dayEnded);
