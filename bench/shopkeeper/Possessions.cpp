@@ -1,13 +1,15 @@
 #include "bench/shopkeeper/Possessions.h"
-#include "bench/shopkeeper/Survey.h"
 #include "engine/storage/Json.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/store_computer/ServiceRules.h"
 #include "game/store_services/delivery/DeliveryData.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/ShopAssetManager.h"
 #include "tests/store_world/Belongings.h"
 
 namespace Marrowby
@@ -27,14 +29,11 @@ Possessions Possessions::Now()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     const Belongings belongings = Belongings::InWorld();
-    Possessions all{.cash = Prefs::UserCash(),
-                    .tips = TipJarManager::Get().CollectedAmount(),
-                    .owedByCourier = float(Prefs::OnlineDeliveryReward()),
-                    .energy = Prefs::UserEnergy(),
-                    .xp = Prefs::UserXp(),
-                    .day = Prefs::DayCount(),
-                    .rackValue = belongings.rackValue,
-                    .counters = Survey::CountersOwned(CashCounterType::Moveable) + Survey::CountersOwned(CashCounterType::Self)};
+    Possessions all{.cash = Prefs::UserCash(), .tips = TipJarManager::Get().CollectedAmount(),
+                    .owedByCourier = Prefs::OnlineDeliveryReward(), .energy = Prefs::UserEnergy(), .xp = Prefs::UserXp(),
+                    .day = Prefs::DayCount(), .minutesLeft = int(UIManager::Get().RemainingDayTime()), .rackValue = belongings.rackValue};
+    for (const CashCounterType type : {CashCounterType::Moveable, CashCounterType::Self})
+        all.counters += ShopAssetManager::Get().GetCashCounterCountOfType(type) + BoxDataManager::Get().GetCashCounterCount(type);
     all.upgrades = int(economy.GetPurchasedLicenses().size()) + economy.GetTotalShopExpansionPurchased() +
                    economy.GetTotalStorageExpansionPurchased() + economy.GetTotalCashCounterUpgradePurchased();
     for (const int index : OfferedServices()) all.services += economy.GetService(index).purchased + OfferOfService(index).stage;
@@ -46,6 +45,7 @@ Possessions Possessions::Now()
     for (const OrderItemAsync& line : OrderedLines())
     {
         if (line.delivered) continue;
+        if (line.type == OrderType::CashCounter) all.counters += line.quantity;
         if (line.type == OrderType::Furniture) all.rackValue += line.quantity * Belongings::ValueOf(economy.GetRack(line.index));
         if (line.type == OrderType::Product)
             all.units[size_t(line.index)] += line.quantity * economy.GetItem(ItemType(line.index)).unitCount;
@@ -64,6 +64,7 @@ std::string Possessions::DifferenceTo(const Possessions& other) const
     compare("energy", energy, other.energy);
     compare("experience", xp, other.xp);
     compare("day", day, other.day);
+    compare("minutes left", minutesLeft, other.minutesLeft);
     compare("racks worth", rackValue, other.rackValue);
     compare("counters", counters, other.counters);
     compare("upgrades", upgrades, other.upgrades);

@@ -10,7 +10,7 @@ namespace Marrowby
 struct Possessions
 {
     float cash = 0, tips = 0, owedByCourier = 0;
-    int energy = 0, xp = 0, day = 0;
+    int energy = 0, xp = 0, day = 0, minutesLeft = 0;
     int rackValue = 0, counters = 0;
     int upgrades = 0, services = 0; ///< how many were bought
     int staff = 0;                  ///< one for each who is hired, and for each of his levels

@@ -36,21 +36,23 @@ Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _dia
 {
     Engine::Time::SetUtc(_diary.date);
     ScriptAds(_options.ads);
+    const int minutesLeft = Prefs::RemainingDayTime(); // the clock goes on while the store is loaded
     const auto isLoaded = [] {
         Engine::Workers::Finish();
         return StaticDataManager::AllDataLoaded(); };
     if (!_world.AdvanceUntil(isLoaded, kLongestStart)) throw std::runtime_error("the game doesn't start");
     _world.Frame(); // the customers are back
     if (Engine::Storage::TakeDamage() != Engine::Storage::Damage::None) _diary.ReportLoss("the saves are damaged");
-    CompareWithLastSecond();
+    Possessions found = Possessions::Now();
+    found.minutesLeft = minutesLeft;
+    CompareWithLastSecond(found);
 }
 
 /// What was saved must be all of one frame, and not of an older one.
-void Sitting::CompareWithLastSecond()
+void Sitting::CompareWithLastSecond(const Possessions& found)
 {
     const auto frames = std::span(_diary.lastSecond.frames).first(std::exchange(_diary.lastSecond.count, 0));
     if (frames.empty()) return;
-    const Possessions found = Possessions::Now();
     const auto saved = std::ranges::find(frames, found, &Diary::LastSecond::Frame::possessions);
     if (saved == frames.end()) _diary.ReportLoss("a start finds " + found.DifferenceTo(frames.back().possessions));
     else if (saved->page.day == _diary.today.day) _diary.today = saved->page;

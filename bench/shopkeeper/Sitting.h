@@ -20,7 +20,7 @@ public:
 private:
     enum class Break { Restart, Kill, KillOfCopy };
 
-    void CompareWithLastSecond();
+    void CompareWithLastSecond(const Possessions& found);
     void SitThroughAd();
     void AfterFrame();
     void CloseDay();

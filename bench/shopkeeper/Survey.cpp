@@ -1,9 +1,7 @@
 #include "bench/shopkeeper/Survey.h"
 #include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/ordering/ShopMarketCart.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/models/RackPlan.h"
 #include "game/store_world/racks/ProductRack.h"
@@ -40,6 +38,4 @@ int RacksComing(RackType type)
     return OrderSystem::Get().GetOrderCountOfType(index, OrderType::Furniture) +
            BoxDataManager::Get().GetFurnitureCount(type, VariationType::Single, DesignType::Default);
 }
-
-int CountersOwned(CashCounterType type) { return UIManager::Get().shopMarketCart->CurrentCashCounterCount(int(type)); }
 }

@@ -16,7 +16,6 @@ std::vector<ProductShelf*> Shelves();
 /// Shelves of that kind, standing, boxed or on order, beyond one for each product of the assortment. Below 0 some are missing.
 int SpareShelves(RackType type);
 int RacksComing(RackType type); ///< boxed or on order
-int CountersOwned(CashCounterType type);
 
 /// Those of a kind that have come to rest on the ground and that nobody carries, the oldest first.
 template <class Kind> std::vector<Kind*> BoxesLyingAbout()

@@ -4,8 +4,10 @@
 #include "bench/shopkeeper/Survey.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/ordering/ShopMarketCart.h"
 #include "game/store_services/delivery/DeliveryData.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
@@ -74,8 +76,8 @@ std::vector<OrderItem> WantedFurniture()
     { return box->ItemsAvailable() && !ShopAssetManager::Get().IsStorageShelfAvailable(*box); };
     if (std::ranges::count_if(Survey::BoxesLyingAbout<ProductBox>(), hasNoPlace) > 2) want(Storage);
     for (const CashCounterType type : {CashCounterType::Self, CashCounterType::Moveable})
-        if (const OrderItem counter{int(type), 1, OrderType::CashCounter}; IsForSale(counter) && Survey::CountersOwned(type) == 0)
-            wanted.push_back(counter);
+        if (UIManager::Get().shopMarketCart->CurrentCashCounterCount(int(type)) == 0)
+            wanted.push_back({int(type), 1, OrderType::CashCounter});
     return wanted;
 }
 
