@@ -1,10 +1,84 @@
+// The machine as a fixture, and a run from its fee to its score.
 #include "game/arcade/ArcadeMachineAsset.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+#include "game/arcade/ArcadeControls.h"
+#include "game/arcade/ArcadeGame.h"
+#include "game/arcade/ArcadePanel.h"
+#include "game/arcade/arcade_scene.h"
+#include "game/arcade/models/ToyModels.h"
+#include "game/foundation/Prefs.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
 
 namespace Marrowby
 {
+using Engine::Tween;
+
+namespace
+{
+constexpr float kCoinSeconds = 0.42f;
+constexpr const char* kNextState = "next state";
+}
+
+void ArcadeMachineAsset::Awake()
+{
+    using Self = ArcadeMachineAsset;
+    const Engine::Object* body = Owner()->FindChild("Body");
+    _coinSlot = body->FindChild("Slot");
+
+    auto screen = std::make_unique<Engine::Object>("Screen");
+    screen->SetActive(false);
+    screen->SetLocalScale(0);
+    _invitation = screen->Attach(Thing("Invitation", {}));
+    _game = AddArcadeGame(*screen, arcadeMachineType);
+    _game->onScored.Add(this, &Self::UpdateScore);
+    _game->onDied.Add(this, &Self::DiePlayer);
+    body->FindChild("Field")->Attach(std::move(screen));
+
+    _controls = ArcadeControls::AddTo(*Owner());
+    _controls->onPress.Add(this, &Self::Press);
+    _controls->onTouch.Add(this, &Self::Touch);
+    _controls->onSteer.Add(this, &Self::Steer);
+}
+
+void ArcadeMachineAsset::Update()
+{
+    if (_state == ArcadeState::Dark) return;
+    if (IsActivated())
+    {
+        if (UIManager::Get().IsAnyPanelActive()) Interrupt();
+        else if (!UIManager::Get().FullScreenVisible()) CoverTheStore(); // a panel gave the store back as it closed
+    }
+    if (_state == ArcadeState::Playing) _game->Play(Engine::Time::Delta());
+    if (_state != ArcadeState::Paused) _game->Animate(Engine::Time::Delta());
+}
+
+void ArcadeMachineAsset::OnApplicationPause(bool)
+{
+    if (_state == ArcadeState::Lit) PlayMusic(false);
+    Interrupt();
+}
+
+/// The clock and the music outlast the scene.
+void ArcadeMachineAsset::OnDestroy()
+{
+    StopTheStore(false);
+    if (_state != ArcadeState::Dark && SoundManager::Instance()) PlayMusic(false);
+}
+
+// The fixture
+
+LocalizationType ArcadeMachineAsset::Hint() const
+{
+    return InteractionSystem::Get().interactionPicked ? LocalizationType::None : LocalizationType::TapToPlay;
+}
+
 Box* ArcadeMachineAsset::CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot)
 {
     if (!isNewAsset) return nullptr;
@@ -16,5 +90,130 @@ void ArcadeMachineAsset::AddData() { ShopAssetManager::Get().AddArcadeMachine(th
 void ArcadeMachineAsset::OnPointerClick(const Engine::Pointer& pointer)
 {
     if (IsTap(pointer)) InteractionSystem::Get().ArcadeMachineClicked(this, false);
+}
+
+// A run
+
+void ArcadeMachineAsset::SetState(ArcadeState state)
+{
+    CancelDelayed(kNextState);
+    StopTheStore(false);
+    const bool wasActivated = IsActivated();
+    _state = state;
+    const bool isWatchedFromAfar = state == ArcadeState::Lit || state == ArcadeState::Arriving;
+    _invitation->SetActive(isWatchedFromAfar);
+    _controls->Owner()->SetActive(IsActivated());
+    if (wasActivated) _panel->Show(*this);
+}
+
+void ArcadeMachineAsset::ResetRun()
+{
+    _score = 0;
+    _highScoreToBeat = HighScore();
+    _game->ResetGameSettings();
+}
+
+void ArcadeMachineAsset::StartGame()
+{
+    if (_state != ArcadeState::StartScreen && _state != ArcadeState::GameOver) return;
+    if (!ShopManager::Get().HasEnoughCash(playCost, true, true)) return;
+    UIManager::Get().DeductCash(playCost, CashSinkType::ArcadeGameplay);
+    Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + playCost);
+    UIManager::Get().PlayTapSound();
+    DropCoin();
+    ResetRun();
+    _game->StartGame();
+    SetState(ArcadeState::Paying);
+    Delay(kNextState, kCoinSeconds, [this] { SetState(ArcadeState::Ready); });
+}
+
+void ArcadeMachineAsset::DropCoin()
+{
+    Engine::Object* coin = Place(*_coinSlot, BuildToyCoin(), {-0.03f, 0.13f, -0.06f});
+    Tween::Turn(coin, {0, 360, 0}, 0.85f * kCoinSeconds);
+    Tween::LocalPosition(coin, {0, -0.03f, 0}, kCoinSeconds, {.ease = Engine::Ease::InQuad}).Then([coin] {
+        SoundManager::Get().PlaySound(SoundType::CurrencyCoinTap);
+        coin->Destroy(); });
+}
+
+bool ArcadeMachineAsset::TapToStartGame()
+{
+    if (_state != ArcadeState::Ready) return false;
+    SetState(ArcadeState::Playing);
+    _game->TapToStartGame();
+    return true;
+}
+
+void ArcadeMachineAsset::Press()
+{
+    if (!TapToStartGame() && _state == ArcadeState::Playing) _game->Press();
+}
+
+void ArcadeMachineAsset::Touch(glm::vec2 point)
+{
+    if (!TapToStartGame() && _state == ArcadeState::Playing) _game->Touch(point);
+}
+
+void ArcadeMachineAsset::Steer(SwipeDirection direction)
+{
+    TapToStartGame();
+    if (_state == ArcadeState::Playing || _state == ArcadeState::Paused) _game->Steer(direction);
+}
+
+void ArcadeMachineAsset::PauseGame(bool pause)
+{
+    if (_state != (pause ? ArcadeState::Playing : ArcadeState::Paused)) return;
+    UIManager::Get().PlayTapSound();
+    if (pause)
+    {
+        Interrupt();
+        StopTheStore(_game->manner.pauseStopsTheStore);
+    }
+    else _panel->ClosePause([self = Engine::Ref(this)] {
+        if (self && self->_state == ArcadeState::Paused) self->SetState(ArcadeState::Playing); });
+}
+
+/// A paid run isn't lost behind a panel or an advertisement. Those need the store's clock, so it goes on.
+void ArcadeMachineAsset::Interrupt()
+{
+    if (_state != ArcadeState::Playing) return StopTheStore(false);
+    UpdateHighScore();
+    SetState(ArcadeState::Paused);
+}
+
+void ArcadeMachineAsset::StopTheStore(bool stop)
+{
+    if (std::exchange(_hasStoppedTheStore, stop) != stop) Engine::Time::SetScale(stop ? 0 : 1);
+}
+
+void ArcadeMachineAsset::DiePlayer(float seconds)
+{
+    if (_state != ArcadeState::Playing) return;
+    UpdateHighScore();
+    SetState(ArcadeState::Dying);
+    Delay(kNextState, seconds, [this] { GameOver(); });
+}
+
+void ArcadeMachineAsset::GameOver()
+{
+    SoundManager::Get().PlaySound(SoundType::Arcade_GameOver);
+    SetState(ArcadeState::GameOver);
+}
+
+// Scores
+
+void ArcadeMachineAsset::UpdateScore(int points)
+{
+    _score += points;
+    _panel->ShowScore();
+}
+
+std::string ArcadeMachineAsset::ArcadeGameHighScorePref() const { return fmt::format("{}HighScore", arcadeMachineType); }
+
+int ArcadeMachineAsset::HighScore() const { return Engine::Preferences::GetInt(ArcadeGameHighScorePref()); }
+
+void ArcadeMachineAsset::UpdateHighScore()
+{
+    if (_score > HighScore()) Engine::Preferences::SetInt(ArcadeGameHighScorePref(), _score);
 }
 }

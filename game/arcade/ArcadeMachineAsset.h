@@ -1,18 +1,40 @@
 #pragma once
-#include "engine/core/NotBuilt.h"
+#include "game/foundation/SceneRef.h"
 #include "game/foundation/economy/FurnitureTypes.h"
 #include "game/store_world/fixtures/ShopAsset.h"
 
 namespace Marrowby
 {
-/// A machine that the player sets up and plays at.
+class ArcadeControls;
+class ArcadeGame;
+class ArcadePanel;
+enum class SwipeDirection : uint8_t;
+
+/// From `Arriving` on, the player is at the machine and can't walk.
+ENGINE_ENUM(ArcadeState, Dark, Lit, Arriving, StartScreen, Paying, Ready, Playing, Paused, Dying, GameOver, Leaving);
+
+/// A machine that the player sets up and plays at. It has all that the games share: the screen that lights up when it is looked at,
+/// the way there and back, the fee, the pause and the best score. What a state doesn't allow is ignored.
 class ArcadeMachineAsset : public ShopAsset
 {
 public:
     explicit ArcadeMachineAsset(ArcadeMachineType type) : ShopAsset(InteractionType::ArcadeMachine), arcadeMachineType(type) {}
 
-    void Activate() { NOT_BUILT("playing at an arcade machine"); }
+    static constexpr float playCost = 20;
 
+    void Activate();  ///< the player steps up to it
+    void StartGame(); ///< pays for a run: the first, or another one
+    void PauseGame(bool pause);
+    void LeaveArcade();
+
+    ArcadeState State() const { return _state; }
+    ArcadeGame& Game() const { return *_game; }
+    int Score() const { return _score; }
+    int HighScore() const;
+    bool IsRecord() const { return _score > _highScoreToBeat; }
+
+    using ShopAsset::BaseInteract;
+    void BaseInteract(bool status) override;
     ActionVerb Verb() const override { return ActionVerb::Play; }
     std::optional<float> FrontYaw() const override { return 180; }
     Box* CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot) override;
@@ -22,7 +44,48 @@ public:
     bool isMachineBuilding = false; ///< the press that set it down isn't over
 
 protected:
-    LocalizationType Hint() const override { return LocalizationType::TapToPlay; }
+    LocalizationType Hint() const override;
+    void Awake() override;
+    void Update() override;
+    void OnApplicationPause(bool paused) override;
+    void OnDestroy() override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
+
+private:
+    void SetState(ArcadeState state);
+    bool IsActivated() const { return _state >= ArcadeState::Arriving; }
+    void SetupGame();
+    void ResetRun();
+    void DropCoin();
+    bool TapToStartGame(); // false: no run waited for it
+    void Press();
+    void Touch(glm::vec2 point);
+    void Steer(SwipeDirection direction);
+    void UpdateScore(int points);
+    void UpdateHighScore();
+    std::string ArcadeGameHighScorePref() const;
+    void DiePlayer(float seconds);
+    void GameOver();
+    void Interrupt();
+    void StopTheStore(bool stop);
+
+    // ArcadeMachineAssetView.cpp
+    void ScreenOn();
+    void ScreenOff();
+    void PlayMusic(bool play) const;
+    void PlaceCamera() const;
+    void TransitionInCompleted();
+    void TransitionOutCompleted();
+    static void CoverTheStore();
+
+    ArcadeState _state = ArcadeState::Dark;
+    int _score = 0, _highScoreToBeat = 0;
+    bool _hasStoppedTheStore = false;
+
+    Engine::Ref<ArcadeGame> _game;
+    Engine::Ref<ArcadeControls> _controls;
+    Engine::Ref<Engine::Object> _invitation, _coinSlot;
+    SceneRef<ArcadePanel> _panel;
+    Engine::Subscription _screenResized;
 };
 }

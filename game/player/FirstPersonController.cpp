@@ -182,6 +182,16 @@ float FirstPersonController::ClampAngle(float lfAngle, float lfMin, float lfMax)
     return std::clamp(lfAngle, lfMin, lfMax);
 }
 
+void FirstPersonController::StandAt(const glm::vec3& feet, float yaw, float pitch)
+{
+    constexpr float kRadius = 0.3f;
+    const auto isSolid = [](const Engine::Collider& collider) { return !collider.IsTrigger(); };
+    const uint32_t layers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer);
+    if (Engine::Physics::AnyInSphere(feet + glm::vec3(0, 2 * kRadius, 0), kRadius, isSolid, layers)) return;
+    Owner()->SetPose(feet, Engine::FromEuler({0, yaw, 0}));
+    SetLookPitch(pitch);
+}
+
 void FirstPersonController::SetLookPitch(float pitch)
 {
     _cameraTargetPitch = ClampAngle(pitch > 180 ? pitch - 360 : pitch, topClamp, bottomClamp);

@@ -53,6 +53,8 @@ public:
     bool IsCurrentDeviceMouse() const;
 
     void SetLookPitch(float pitch); ///< after a scripted move of the camera: positive looks down
+    /// Puts the player there, unless something is in the way: a till or a machine may have been moved close to a wall or a rack.
+    void StandAt(const glm::vec3& feet, float yaw, float pitch);
     static float ClampAngle(float lfAngle, float lfMin, float lfMax);
     void MoveBackward(); ///< a metre, when the trolley is let go
 

@@ -6,6 +6,7 @@
 #include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/ads_analytics/MediationAdNetwork.h"
 #include "game/ads_analytics/PlayableAdsProvider.h"
+#include "game/arcade/ArcadePanel.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -175,6 +176,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddTasksUi(canvases);
     AddPlayer(*scene, *canvases.hud);
     AddGuide(*scene, canvases);
+    ArcadePanel::AddTo(*canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;
 }

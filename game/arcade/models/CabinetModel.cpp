@@ -1,6 +1,7 @@
 #include "game/arcade/models/CabinetModel.h"
 #include "game/arcade/models/ToyModels.h"
 #include "game/scene/FieldOfView.h"
+#include <fmt/format.h>
 
 namespace Marrowby
 {
@@ -98,6 +99,18 @@ Engine::Tree BuildBackdrop(Cabinet kind)
         face.marks.push_back(Picture::Disc{.at = {Variation(i), 0.6f * Variation(i + 50)}, .radius = 0.003f + 0.004f * Variation(i + 9)});
     return Thing("Backdrop", {{.position = {0, 0, 0.06f}, .size = {0.82f, 0.6f, 0.01f}, .rounding = 0, .gloss = 0, .glow = 1,
                                .picture = Picture(face)}});
+}
+
+Solids Invitation(Cabinet kind, int highScore, float cost)
+{
+    const Picture::Face face{.ground = Palette::kClear, .width = 1.37f, .sharpness = 2, .marks = {
+        Picture::Box{.at = {0.5f, 0.3f}, .size = {0.86f, 0.22f}, .colour = LookOf(kind).accent, .rounding = 0.06f},
+        Picture::Text{.text = LookOf(kind).title, .at = {0.5f, 0.3f}, .size = {0.78f, 0.17f}},
+        Picture::Box{.at = {0.5f, 0.53f}, .size = {0.3f, 0.14f}, .colour = kDark, .rounding = 0.06f},
+        Picture::Text{.text = fmt::format("🏆 {}", highScore), .at = {0.5f, 0.53f}, .size = {0.25f, 0.1f}},
+        Picture::Box{.at = {0.5f, 0.74f}, .size = {0.44f, 0.18f}, .colour = 0x4FBB3A, .rounding = 0.06f},
+        Picture::Text{.text = fmt::format("🪙 ${}", cost), .at = {0.5f, 0.74f}, .size = {0.38f, 0.13f}}}};
+    return {Glowing(Sticker({0, 0, -0.05f}, {0.68f, 0.496f}, Picture(face)), 1)};
 }
 
 Engine::Tree BuildCabinet(Cabinet kind)

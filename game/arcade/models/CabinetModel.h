@@ -12,6 +12,7 @@ const CabinetLook& LookOf(Cabinet kind);
 /// middle of the screen, "Button" or "Stick" moves with the player's keys, coins fall into "Slot".
 Engine::Tree BuildCabinet(Cabinet kind);
 Engine::Tree BuildBackdrop(Cabinet kind); ///< behind the moving things on the screen
+Solids Invitation(Cabinet kind, int highScore, float cost); ///< before them, for who looks from afar
 
 namespace ArcadePlaces
 {

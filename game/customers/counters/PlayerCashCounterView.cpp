@@ -1,5 +1,4 @@
 // The player steps behind a till, and away from it.
-#include "engine/physics/Physics.h"
 #include "engine/visual/Screen.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/customers/CustomerAIManager.h"
@@ -33,15 +32,6 @@ void SetPlayerAtTill(bool isAtTill)
     UIManager::Get().controlsPanelManager->ControlsStatusChange(!isAtTill);
     UIManager::Get().KeepBannerOffWhatIsPressed();
 }
-
-/// A till may have been moved with its back to a wall or a rack.
-bool IsRoomForThePlayer(const glm::vec3& feet)
-{
-    constexpr float kRadius = 0.3f;
-    const auto isSolid = [](const Engine::Collider& collider) { return !collider.IsTrigger(); };
-    const uint32_t layers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer);
-    return !Engine::Physics::AnyInSphere(feet + glm::vec3(0, 2 * kRadius, 0), kRadius, isSolid, layers);
-}
 }
 
 void PlayerCashCounter::Activate()
@@ -74,11 +64,7 @@ void PlayerCashCounter::PlaceCamera()
 void PlayerCashCounter::CamMovementCompleted()
 {
     if (Monetization::RamSize() <= kSmallDeviceMemory) Engine::Screen::SetRenderFrameInterval(2);
-    const glm::vec3 place = Owner()->ToWorld(TillPlaces::kCashier);
-    if (!IsRoomForThePlayer(place)) return;
-    FirstPersonController& player = PlayerBody();
-    player.Owner()->SetPose(place, Engine::FromEuler({0, Owner()->Euler().y + TillPlaces::kEyeTurn.y, 0}));
-    player.SetLookPitch(kLeavePitch);
+    PlayerBody().StandAt(Owner()->ToWorld(TillPlaces::kCashier), Owner()->Euler().y + TillPlaces::kEyeTurn.y, kLeavePitch);
 }
 
 bool PlayerCashCounter::CanLeave() const { return IsActivatedByUser() && !IsDelayed(kArriving) && !IsSaleUnderWay(); }

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/game_ui/world/SwipeWorldUI.h"
+
+namespace Marrowby
+{
+/// Turns keys, mouse and fingers into what a machine's button and stick would say, and moves those along. It sits on an unseen pane
+/// between the player and the machine, which is there only while the player plays.
+class ArcadeControls : public SwipeWorldUI
+{
+public:
+    static ArcadeControls* AddTo(Engine::Object& cabinet);
+
+    Engine::Event<> onPress;
+    Engine::Event<glm::vec2> onTouch; ///< metres from the middle of the screen
+    Engine::Event<SwipeDirection> onSteer;
+
+protected:
+    void Awake() override;
+    void Update() override;
+    void OnPointerDown(const Engine::Pointer& pointer) override;
+
+private:
+    void HandleInput();
+    void PushButton();
+    void PushStick(SwipeDirection direction);
+
+    Engine::Ref<Engine::Object> _field, _button, _stick; // a machine has either button or stick
+    std::vector<Engine::Subscription> _swipes;
+};
+
+glm::ivec2 StepOf(SwipeDirection direction); ///< right and up are positive
+}

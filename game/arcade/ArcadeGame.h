@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/core/Colour.h"
+#include "engine/core/Event.h"
+#include "engine/objects/Component.h"
+#include "game/game_ui/world/SwipeWorldUI.h"
+
+namespace Marrowby
+{
+/// What lives on the screen of an arcade machine. A game shows a plain model of its rules by toys; fee, pause, panels and best score
+/// are the machine's.
+///
+/// Its object is the middle of the screen: x right and y up as the player sees them, in metres. It wakes when the screen is first lit,
+/// and has no `Update`: the machine hands it the time that counts.
+class ArcadeGame : public Engine::Component
+{
+public:
+    struct Manner
+    {
+        const char *howToPlay, *howToPlayByKeys; ///< terms
+        Engine::Colour scoreColour = 0xFFFFFF;
+        bool pauseStopsTheStore = false;
+    };
+    explicit ArcadeGame(const Manner& manner) : manner(manner) {}
+
+    // Called by the machine
+    virtual void ResetGameSettings() {}    ///< a new run: behind the start screen, and again for each fee
+    virtual void StartGame() {}            ///< the fee is paid
+    virtual void TapToStartGame() {}       ///< the run begins; the press that began it counts for nothing else
+    virtual void Play(float seconds) {}    ///< each frame of a run, until the player dies
+    virtual void Animate(float seconds) {} ///< after that, and in every other frame in which the screen is lit and not paused
+    virtual void Press() {}                ///< the button, during a run
+    virtual void Touch(const glm::vec2& point) { Press(); } ///< a finger or the mouse, also beside the screen
+    virtual void Steer(SwipeDirection direction) {}         ///< the stick, during a run and its pause
+
+    const Manner manner;
+
+    // Raised by the game
+    Engine::Event<int> onScored; ///< points to add
+    Engine::Event<float> onDied; ///< seconds for which the crash is watched
+};
+}

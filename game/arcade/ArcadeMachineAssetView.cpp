@@ -1,0 +1,157 @@
+// The screen that lights up, and the player's way to the machine and back.
+#include "engine/camera/VirtualCamera.h"
+#include "engine/tween/Tween.h"
+#include "engine/visual/Screen.h"
+#include "game/arcade/ArcadeGame.h"
+#include "game/arcade/ArcadeMachineAsset.h"
+#include "game/arcade/models/CabinetModel.h"
+#include "game/game_ui/HUDButtonHolder.h"
+#include "game/game_ui/SoundManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/live_ops/SeasonPassManager.h"
+#include "game/player/CameraManager.h"
+#include "game/player/FirstPersonController.h"
+#include "game/player/InteractionSystem.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+
+namespace Marrowby
+{
+using Engine::Tween;
+
+namespace
+{
+constexpr float _camBlendTime = 0.75f, kTransitionSeconds = 1;
+constexpr glm::vec3 _playerPoint{0, 0, 1.25f};
+constexpr float _leaveArcadeCamAngle = 12; // degrees down, at the screen
+
+ContinuesSoundType GetContinuesSoundType(ArcadeMachineType gameType)
+{
+    switch (gameType)
+    {
+    case ArcadeMachineType::SantaFlight: return ContinuesSoundType::SantaFlight_BGMusic;
+    case ArcadeMachineType::ZodiacSnake: return ContinuesSoundType::ZodiacSnake_BGMusic;
+    case ArcadeMachineType::LovePop: return ContinuesSoundType::LovePop_BGMusic;
+    case ArcadeMachineType::FlappyPlane: return ContinuesSoundType::FlappyPlane_BGMusic;
+    }
+    throw std::out_of_range("gameType");
+}
+
+/// As an old tube does it: a dot, a line, the picture; or the other way round.
+Engine::Routine Flash(Engine::Ref<Engine::Object> screen, bool on)
+{
+    constexpr glm::vec3 kSizes[] = {{0, 0, 0}, {0.2f, 0.2f, 0.2f}, {1, 0.2f, 0.2f}, {1, 1, 1}};
+    constexpr float kStepSeconds = 0.05f;
+    Tween::StopAll(screen.Get());
+    screen->SetActive(true);
+    for (int step = 1; step <= 3; ++step) co_await Tween::Scale(screen.Get(), kSizes[on ? step : 3 - step], kStepSeconds);
+    screen->SetActive(on);
+}
+
+FirstPersonController& PlayerAtArcade() { return *UIManager::Get().PlayerTransform()->Get<FirstPersonController>(); }
+
+void SetPlayerAtArcade(bool isAtArcade)
+{
+    InteractionSystem::Get().isArcadeMachineActivated = isAtArcade;
+    PlayerAtArcade().canMove = !isAtArcade;
+    UIManager::Get().SetArcadePanel(isAtArcade);
+    HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(!isAtArcade);
+}
+}
+
+void ArcadeMachineAsset::BaseInteract(bool status)
+{
+    if (IsActivated()) return DeInteract();
+    ShopAsset::BaseInteract(status);
+    if (!status) ScreenOff();
+    else if (!InteractionSystem::Get().interactionPicked) ScreenOn();
+}
+
+void ArcadeMachineAsset::ScreenOn()
+{
+    PlayMusic(true);
+    if (_state != ArcadeState::Dark) return;
+    StopAllRoutines();
+    StartRoutine(Flash(_game->Owner(), true));
+    SetupGame();
+}
+
+void ArcadeMachineAsset::ScreenOff()
+{
+    if (_state == ArcadeState::Dark) return;
+    PlayMusic(false);
+    StopAllRoutines();
+    StartRoutine(Flash(_game->Owner(), false));
+    SetState(ArcadeState::Dark);
+}
+
+void ArcadeMachineAsset::SetupGame()
+{
+    ResetRun();
+    _invitation->Get<Engine::Model>()->SetSolids(Invitation(Cabinet(arcadeMachineType), HighScore(), playCost));
+    SetState(ArcadeState::Lit);
+}
+
+void ArcadeMachineAsset::PlayMusic(bool play) const
+{
+    SoundManager::Get().PlayArcadeBGAudioTrack(GetContinuesSoundType(arcadeMachineType), play);
+}
+
+/// Only with free hands: a box or the trolley would stand between the eye and the screen.
+void ArcadeMachineAsset::Activate()
+{
+    const InteractionSystem& hub = InteractionSystem::Get();
+    if (hub.isArcadeMachineActivated || hub.interactionPicked || UIManager::Get().FullScreenVisible()) return;
+    ScreenOn();
+    SetState(ArcadeState::Arriving);
+    DeInteract();
+    SetPlayerAtArcade(true);
+    CoverTheStore();
+    SeasonPassManager::Get().MoveSeasonPassButtonInside(false);
+    PlaceCamera();
+    _screenResized = Engine::Screen::OnResized().Add([this] { PlaceCamera(); });
+    CameraManager::Get().EnablePlayerArcadeCam(true, _camBlendTime, 0);
+    Delay("arrive", kTransitionSeconds, [this] { TransitionInCompleted(); });
+}
+
+/// The HUD would lie on the machine's screen.
+void ArcadeMachineAsset::CoverTheStore()
+{
+    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
+    InteractionSystem::Get().canInteract = false;
+}
+
+void ArcadeMachineAsset::PlaceCamera() const
+{
+    Engine::VirtualCamera& camera = *CameraManager::Get().playerArcadeCam;
+    camera.Owner()->SetPose(Owner()->ToWorld(ArcadePlaces::kEye), Owner()->Rotation() * Engine::FromEuler({0, 180, 0}));
+    camera.SetFieldOfView(ArcadePlaces::EyeField(Engine::Screen::Aspect()));
+}
+
+void ArcadeMachineAsset::TransitionInCompleted()
+{
+    PlaceCamera(); // a machine that was just set down still bounced
+    PlayerAtArcade().StandAt(Owner()->ToWorld(_playerPoint), Owner()->Euler().y + 180, _leaveArcadeCamAngle);
+    SetState(ArcadeState::StartScreen);
+}
+
+void ArcadeMachineAsset::LeaveArcade()
+{
+    if (_state <= ArcadeState::Arriving || _state == ArcadeState::Paying || _state == ArcadeState::Leaving) return;
+    UIManager::Get().PlayTapSound();
+    UpdateHighScore();
+    SetState(ArcadeState::Leaving);
+    _screenResized.End();
+    CameraManager::Get().EnablePlayerArcadeCam(false, _camBlendTime, 0);
+    SeasonPassManager::Get().MoveSeasonPassButtonInside(true);
+    Delay("leave", kTransitionSeconds, [this] { TransitionOutCompleted(); });
+}
+
+void ArcadeMachineAsset::TransitionOutCompleted()
+{
+    SetupGame();
+    SetPlayerAtArcade(false);
+    UIManager::Get().LeaveFullScreen();
+    AlertSystem::Get().ActivateControls();
+    BaseInteract(IsAimedAt());
+}
+}

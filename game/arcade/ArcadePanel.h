@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
+
+namespace Marrowby
+{
+class ArcadeMachineAsset;
+class Confetti;
+class PanelManger;
+class PlayerInput;
+
+/// The words and buttons of whichever machine is being played, pinned to its screen; beside them the cash and the way out.
+class ArcadePanel : public Engine::Component
+{
+public:
+    static void AddTo(Engine::Canvas& hud);
+    Engine::Node Layout();
+
+    void Show(ArcadeMachineAsset& machine); ///< what belongs to its state
+    void ShowScore();
+    void ClosePause(std::function<void()> onClosed);
+
+protected:
+    void Update() override;
+
+private:
+    Engine::Node ScreenLayout();
+    Engine::Node PayButton(const char* term);
+    static void ShowPage(PanelManger& page, bool isShown);
+    void ShowHowToPlay();
+    void ShowResult();
+
+    Engine::Ref<ArcadeMachineAsset> _machine;
+    SceneRef<PlayerInput> _player;
+
+    Engine::Ref<Engine::WorldPin> _pin;
+    Engine::Ref<PanelManger> _startPanel, _tapToStartPanel, _pausePanel, _gameoverPanel;
+    Engine::Ref<Engine::Widget> _shade, _newBest;
+    Engine::Ref<Engine::Button> _pauseBtn;
+    Engine::Ref<Engine::Text> _cashTxt, _titleTxt, _howToPlayTxt, _scoreTxt;
+    Engine::Ref<Engine::Text> _startHighestScoreTxt, _gameoverYourScoreTxt, _gameoverHighestScoreTxt;
+    Engine::Ref<Confetti> _confetti;
+};
+}

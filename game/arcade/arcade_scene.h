@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/objects/Object.h"
+#include "game/foundation/economy/FurnitureTypes.h"
+
+namespace Marrowby
+{
+class ArcadeGame;
+
+/// Puts the game of that kind of machine on its screen.
+ArcadeGame* AddArcadeGame(Engine::Object& screen, ArcadeMachineType type);
+}
