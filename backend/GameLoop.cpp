@@ -96,7 +96,11 @@ void GameLoop::HearWindow(int event)
     case SDL_WINDOWEVENT_HIDDEN: Application::Current().SetPaused(Application::kHidden, true); break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN: Application::Current().SetPaused(Application::kHidden, false); break;
-    case SDL_WINDOWEVENT_FOCUS_LOST: Engine::Input::Current().ReleaseAll(); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        Engine::Input::Current().ReleaseAll();
+        Engine::Services::ThisDevice().onFocusChanged.Raise(false);
+        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: Engine::Services::ThisDevice().onFocusChanged.Raise(true); break;
     default: break; // SDL's list is long
     }
 }

@@ -43,6 +43,7 @@ bool PickLitter(Keeper& keeper);
 bool OpenStore(Keeper& keeper);
 bool ClaimTips(Keeper& keeper);
 bool ClaimTasks(Keeper& keeper);
+bool WalkGiftPath(Keeper& keeper);
 bool TidyUp(Keeper& keeper);
 
 int SpareEnergy(); ///< beyond what the services that he wants will cost
@@ -89,6 +90,7 @@ constexpr Chore kChores[] = {
     {"opening", Chores::OpenStore, Chore::EmptyHands},
     {"tips", Chores::ClaimTips, Chore::EmptyHands},
     {"tasks", Chores::ClaimTasks, Chore::EmptyHands},
+    {"offers", Chores::WalkGiftPath, Chore::EmptyHands},
     {"tidying", Chores::TidyUp, Chore::EmptyHands},
 };
 }

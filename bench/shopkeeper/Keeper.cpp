@@ -41,7 +41,8 @@ MarketItem& CardFor(const OrderItem& goods)
 }
 
 Keeper::Keeper(TestWorld& world, const Options& options, Auditor& auditor)
-    : world(world), habit(*options.habit), auditor(auditor), server(world), _asksForAds(options.ads != Ads::None)
+    : world(world), habit(*options.habit), auditor(auditor), server(world), takesOffers(options.takesOffers),
+      _asksForAds(options.ads != Ads::None)
 {
     server.hesitation = habit.hesitation;
 }

@@ -49,6 +49,7 @@ public:
     const Habit& habit;
     Auditor& auditor;
     Server server;
+    const bool takesOffers;
 
 private:
     void KeepLookingAt(Engine::Ref<Interactable> thing);

@@ -7,6 +7,7 @@ namespace Marrowby
 const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--seed 1] [--habit steady|careful|greedy|forgetful] ...
   --ads watch|close|offline
                      lets advertisements come and asks for those on offer: watches all, closes all at once, or has no network
+  --offers take|none takes the presents that are offered, as he does without this, or refuses them all
   --restart-every N  closes and reopens the game at a random moment, about every N days (0.1 is about every minute)
   --kill-every N     kills it instead, and plays on with what was saved
   --kills N          so many kills, spread over the days: each hits a copy, so that the play goes on undisturbed
@@ -28,6 +29,12 @@ bool ReadAds(std::string_view text, Ads& ads)
     ads = text == "watch" ? Ads::Watch : text == "close" ? Ads::Close : text == "offline" ? Ads::Offline : Ads::None;
     return ads != Ads::None;
 }
+
+bool ReadOffers(std::string_view text, bool& takesOffers)
+{
+    takesOffers = text == "take";
+    return takesOffers || text == "none";
+}
 }
 
 std::optional<Options> Options::Read(std::span<char*> arguments)
@@ -42,6 +49,7 @@ std::optional<Options> Options::Read(std::span<char*> arguments)
         else if (name == "--seed") isRight = ReadAmount(value(), options.seed);
         else if (name == "--habit") isRight = (options.habit = std::ranges::find(kHabits, value(), &Habit::name)) != std::end(kHabits);
         else if (name == "--ads") isRight = ReadAds(value(), options.ads);
+        else if (name == "--offers") isRight = ReadOffers(value(), options.takesOffers);
         else if (name == "--restart-every") isRight = ReadAmount(value(), options.restartEvery);
         else if (name == "--kill-every") isRight = ReadAmount(value(), options.killEvery);
         else if (name == "--kills") isRight = ReadAmount(value(), options.kills);

@@ -15,6 +15,7 @@ struct Options
     uint32_t seed = 1;
     const Habit* habit = &kHabits[0];
     Ads ads = Ads::None;
+    bool takesOffers = true;
     double restartEvery = 0, killEvery = 0; ///< days, on average; 0: never
     int kills = 0;                          ///< of copies
     std::filesystem::path saves;            ///< empty: in memory

@@ -26,6 +26,8 @@ public:
     /// Opens a web address outside the game; others are refused.
     bool OpenUrl(const std::string& url);
     std::function<void(const std::string&)> browser; ///< given by the window
+    /// False when the player turns to another window, true when he is back. On a desktop the game runs on meanwhile.
+    Event<bool> onFocusChanged;
 
     /// A short message over everything; the interface shows it.
     void ShowToast(const std::string& text) { onToast.Raise(text); }

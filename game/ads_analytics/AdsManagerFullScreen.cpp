@@ -5,7 +5,6 @@
 #include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/OffersManager.h"
 #include "game/remote_config/ABTestData.h"
 
 namespace Marrowby
@@ -110,7 +109,6 @@ void AdsManager::InterstitialDismissed()
     OnInterstitialDismissed.Raise();
     Engine::Time::SetScale(1);
     ResetAdTimer();
-    OffersManager::Get().InterstitialDismissed();
 
     if (Now() - _rewardedInterstitialAdStartTime > kInterstitialSeconds) RewardUser();
     const int cash = ABTestData::GetABTestIntValue(ABTestType::RewardsForInterstitials);

@@ -40,7 +40,7 @@ Node Told::Make() const
     return Row{.look = Surface::Well, .gap = 34, .padX = 34, .padY = 28}(
         Icon{.icon = picture, .size = 180},
         Column{.width = kFill, .gap = 10, .align = Align::Start}(
-            Label{.term = heading, .role = TextRole::Heading, .align = Align::Start, .wrap = true},
+            Label{.term = heading, .role = TextRole::Heading, .align = Align::Start, .wrap = true, .value = value},
             Label{.term = text, .role = TextRole::Label, .align = Align::Start, .wrap = true}));
 }
 

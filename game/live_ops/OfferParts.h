@@ -42,6 +42,7 @@ struct Showcase
 struct Told
 {
     std::string picture, heading, text;
+    std::string value = {}; ///< stands for {VALUE} in the heading
     ENGINE_PART
 };
 

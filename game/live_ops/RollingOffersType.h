@@ -3,6 +3,6 @@
 
 namespace Marrowby
 {
-/// How a step of a rolling offer is paid for.
-ENGINE_ENUM(RollingOffersType, Free, Rewarded);
+/// What analytics calls a step of a rolling offer. All are claimed alike.
+ENGINE_ENUM(RollingOffersType, Free, Rewarded, Starter, Bonus, Weekend, Festive, Milestone, Finale);
 }

@@ -17,6 +17,7 @@
 #include "game/customers/vip/vip_scene.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
+#include "game/foundation/NotificationManager.h"
 #include "game/foundation/RoutinesManager.h"
 #include "game/foundation/economy/JsonTestEconomy.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -33,10 +34,9 @@
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/game_ui/game_ui_scene.h"
 #include "game/live_ops/FreeGoodsManager.h"
-#include "game/live_ops/IAPOfferManager.h"
 #include "game/live_ops/MSPManager.h"
-#include "game/live_ops/OffersManager.h"
 #include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/offers/offers_scene.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/player/CameraManager.h"
@@ -99,6 +99,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<AssetLoadManager>(scene, "Assets");
     scene.AddChild("Device")->Add<DevicePerformanceManager>(DeviceTier::High); // a computer with six cores is no weak phone
     Add<MemoryAlert>(scene, "Memory alert");
+    Add<NotificationManager>(scene, "Notifications");
     Add<RemoteServicesManager>(scene, "Remote values");
     Add<JsonABTestManager>(scene, "Remote records");
     Add<SmartConfigService>(scene, "Tuned rules");
@@ -149,8 +150,6 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
 
     Add<SeasonPassManager>(scene, "Season");
     Add<MSPManager>(scene, "Managers' pass");
-    Add<OffersManager>(scene, "Offers of the day");
-    Add<IAPOfferManager>(scene, "Queue of offers");
     Add<FreeGoodsManager>(scene, "Free goods");
     Add<NpsManager>(scene, "Survey");
 }
@@ -174,6 +173,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddTipJarUi(*canvases.hud, *canvases.panels);
     AddOnlineDelivery(*scene, canvases);
     AddTasksUi(canvases);
+    AddOffers(*scene, canvases);
     AddPlayer(*scene, *canvases.hud);
     AddGuide(*scene, canvases);
     ArcadePanel::AddTo(*canvases.hud);

@@ -4,6 +4,8 @@
 #include "engine/storage/Json.h"
 #include "game/foundation/economy/EconomyContent.h"
 #include "game/foundation/economy/LevelProgressionData.h"
+#include "game/live_ops/offers/DailyGoods.h"
+#include "game/live_ops/offers/RollingOffersData.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/remote_config/SmartConfigs.h"
 
@@ -29,6 +31,7 @@ template <class Record> void ReadAs(const std::string& text)
     try
     {
         Record record = Engine::FromJsonText<Record>(text, "remote");
+        if constexpr (std::same_as<Record, RollingOffersAbTest>) LoadRewardsFromJson(record.offerContentJson);
         if constexpr (requires { record.SetQuestionIndexes(); }) record.SetQuestionIndexes();
         if constexpr (requires { record.ReadLevelRewards(); }) record.ReadLevelRewards();
         if constexpr (requires { record.UpdateEmployeeUnlockLevels(); }) record.UpdateEmployeeUnlockLevels();
@@ -71,6 +74,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)
         JsonABTestManager::GetTestVariantName(text);
         for (const SmartConfigKeys key : Engine::ValuesOf<SmartConfigKeys>()) ReadAsSmartConfig(key, text);
         ApplyAsProgression(text);
+        DailyGoods::FromText(text);
     }
     return 0;
 }

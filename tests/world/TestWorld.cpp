@@ -8,6 +8,8 @@
 #include "engine/walking/Footprint.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
+#include "game/live_ops/offers/IAPOfferManager.h"
+#include "game/live_ops/offers/OffersManager.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
 #include "game/player/PlayerInteractionController.h"
@@ -40,7 +42,7 @@ TestWorld::TestWorld(Scene scene, bool isNewPlayer)
     Begin();
 }
 
-void TestWorld::Begin()
+void TestWorld::Begin(std::optional<Time::Moment> date)
 {
     ResetStatics();
     if (!_isNewPlayer)
@@ -49,16 +51,24 @@ void TestWorld::Begin()
         for (const char* lesson : {"DailyTasksTut", "DailyTasksClaimTut"}) Preferences::SetInt(lesson, 1);
     }
     _app.emplace();
+    if (date) Time::SetUtc(*date);
     World::Current().LoadScene(_scene);
     Frame();
+    if (!_isNewPlayer) LetOffersSpeakUp(false);
 }
 
-void TestWorld::Restart()
+void TestWorld::LetOffersSpeakUp(bool allowed)
+{
+    if (OffersManager* prompts = OffersManager::Instance()) prompts->SetEnabled(allowed);
+    if (IAPOfferManager* queue = IAPOfferManager::Instance()) queue->SetEnabled(allowed);
+}
+
+void TestWorld::Restart(std::optional<Time::Moment> date)
 {
     _app->Quit();
     _app.reset();
     if (Storage::IsOnDisk()) Storage::Open(std::filesystem::path(Storage::Folder()));
-    Begin();
+    Begin(date);
 }
 
 void TestWorld::Frame()

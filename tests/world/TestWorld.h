@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Application.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/scene/GameScene.h"
@@ -29,8 +30,10 @@ public:
     struct NewPlayer {};
     explicit TestWorld(NewPlayer, Scene scene = BuildGameScene);
 
-    /// Closes the program as a player does, and starts it again.
-    void Restart();
+    /// Closes the program as a player does, and starts it again: now, or at that date.
+    void Restart(std::optional<Engine::Time::Moment> date = {});
+    /// Offers open their panels by themselves only for a new player, or from this call until the next start.
+    static void LetOffersSpeakUp(bool allowed = true);
 
     void Advance(double seconds);
     void Frame();
@@ -68,7 +71,7 @@ public:
     static constexpr double kFrame = 1 / 60.0;
 
 private:
-    void Begin();
+    void Begin(std::optional<Engine::Time::Moment> date = {});
     std::vector<glm::vec3> FindWay(const glm::vec3& to) const;
     TestWorld(Scene scene, bool isNewPlayer);
 

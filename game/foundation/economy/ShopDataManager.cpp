@@ -8,7 +8,6 @@
 #include "game/foundation/survey/NpsManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/IAPOfferManager.h"
 #include "game/live_ops/MSPManager.h"
 #include "game/live_ops/SeasonPassManager.h"
 #include "game/ordering/MarketCSVReader.h"
@@ -217,7 +216,6 @@ void ShopDataManager::PopulateData()
                                                   mainShopDataSo.hiredShelvers); });
     Attempt("survey", [&] { NpsManager::Get().FetchSavedNPSData(mainShopDataSo.npsPlayerData); });
     Attempt("managers' pass", [&] { MSPManager::Get().FetchSavedMSPData(mainShopDataSo.mspPlayerData); });
-    Attempt("offers", [&] { IAPOfferManager::Get().FetchSavedIAPOfferData(nullptr); });
     Attempt("store", [&] {
         ShopManager& shop = ShopManager::Get();
         shop.ExpandShopArea();

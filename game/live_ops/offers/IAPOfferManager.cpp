@@ -1,0 +1,50 @@
+#include "game/live_ops/offers/IAPOfferManager.h"
+#include "engine/time/Time.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/foundation/SplashScreenManager.h"
+#include "game/game_ui/LevelUpPanelHandler.h"
+#include "game/game_ui/UIManager.h"
+
+namespace Marrowby
+{
+bool IsPlayerFreeForOffers() { return !UIManager::Get().IsAnyPanelActive() && !CashCounterManager::anyCounterActivatedByUser; }
+
+void IAPOfferManager::Start()
+{
+    _newDay = UIManager::Get().onNewDayStart.Add([this] { onMoment.Raise(OfferMoment::NewDay); });
+    _newLevel = LevelUpPanelHandler::PlayerLevelUp.Add([this] { onMoment.Raise(OfferMoment::NewLevel); });
+    if (SplashScreenManager* splash = SplashScreenManager::Instance())
+        splash->onSplashScreenLoadingCompleted.Add(this, &IAPOfferManager::OnSplashScreenEnded);
+}
+
+void IAPOfferManager::OnSplashScreenEnded()
+{
+    Delay("NotifyNewSessionStarted", 0.5, [this] { onMoment.Raise(OfferMoment::NewSession); });
+}
+
+/// Who has just closed a panel or left the till gets a second to breathe.
+void IAPOfferManager::Update()
+{
+    if (_enqueuedPanels.empty()) return;
+    _oneSecondTimer = IsPlayerFreeForOffers() ? _oneSecondTimer - Engine::Time::Delta() : 1;
+    if (_oneSecondTimer <= 0) CheckToOpenNextPanel();
+}
+
+void IAPOfferManager::EnqueueToOpenPanel(UIPanelBaseHandler* panel)
+{
+    if (panel->IsPanelActive() || std::ranges::find(_enqueuedPanels, panel) != _enqueuedPanels.end()) return;
+    _enqueuedPanels.emplace_back(panel);
+    if (_enqueuedPanels.size() == 1) CheckToOpenNextPanel();
+}
+
+void IAPOfferManager::Withdraw(UIPanelBaseHandler* panel) { std::erase(_enqueuedPanels, panel); }
+
+void IAPOfferManager::CheckToOpenNextPanel()
+{
+    _oneSecondTimer = 1;
+    if (!IsEnabled() || !IsPlayerFreeForOffers()) return;
+    UIPanelBaseHandler* next = _enqueuedPanels.front().Get();
+    _enqueuedPanels.pop_front();
+    next->OpenPanel();
+}
+}
