@@ -8,7 +8,8 @@ namespace Marrowby
 class TaskUICard : public Engine::Component
 {
 public:
-    static constexpr float kHeight = 470;
+    // The five cards of a day fill the panel. The goals' are wider, so that the next one peeps in.
+    static constexpr float kDailyWidth = 240, kGoalWidth = 268, kHeight = 470;
 
     TaskUICard(TaskView task, float width, Engine::Call<TaskUICard&> onClickedClaim)
         : _task(std::move(task)), _width(width), _onClickedClaim(std::move(onClickedClaim))

@@ -15,10 +15,9 @@ using namespace Engine;
 
 namespace
 {
-// The five cards of a day fill the panel. The goals' are wider, so that the next one peeps in.
-constexpr float kDailyCardWidth = 240, kGoalCardWidth = 268, kBetweenTaskCards = 14;
-constexpr float kTasksWidth = 5 * kDailyCardWidth + 4 * kBetweenTaskCards + 24; // with the list's room for shadows
-constexpr float kClaimedCardRests = 0.9f, kTaskCardGlides = 0.3f;               // seconds
+constexpr float kBetweenTaskCards = 14;
+constexpr float kTasksWidth = 5 * TaskUICard::kDailyWidth + 4 * kBetweenTaskCards + 24; // with the list's room for shadows
+constexpr float kClaimedCardRests = 0.9f, kTaskCardGlides = 0.3f; // seconds
 constexpr const char* kClaiming = "Claiming";
 
 template <class Part, class... Arguments> Node MadeAs(Ref<Part>& as, Arguments&&... arguments)
@@ -134,7 +133,7 @@ void TasksPanel::ArrangeCards(const std::vector<TaskView>& tasks)
         return isGone; });
 
     Page& page = PageOf(_shownTab);
-    const float width = _shownTab == TaskPanelType::KeyTasks ? kGoalCardWidth : kDailyCardWidth;
+    const float width = _shownTab == TaskPanelType::KeyTasks ? TaskUICard::kGoalWidth : TaskUICard::kDailyWidth;
     for (const TaskView& task : tasks)
     {
         if (const auto old = kept.find(task.number); old != kept.end())
