@@ -45,10 +45,10 @@ TEST_F(DailyTasksTest, FromLevel3OnThereAreFiveThatTheStoreCanDoAndTheyPayByItsL
     ReachLevel(*world, 2);
     EXPECT_THAT(CardsOf(Daily()), IsEmpty());
     ReachLevel(*world, 3);
-    EXPECT_THAT(CardsOf(Daily()), ElementsAre("Checkout 0/10", "Stock 0/16", "Litter 0/4", "Order 0/2", "Earn 0/150"));
+    EXPECT_THAT(CardsOf(Daily()), ElementsAre("Checkout 0/20", "Stock 0/24", "Litter 0/4", "Order 0/2", "Earn 0/250"));
 
     ReachLevel(*world, 12);
-    EXPECT_THAT(CardsOf(Daily()), Contains("Checkout 0/10")); // until tomorrow
+    EXPECT_THAT(CardsOf(Daily()), Contains("Checkout 0/20")); // until tomorrow
     ShopDataManager::Get().ProductLicensePurchased(11);       // frozen goods, without a freezer
     std::set<std::string> seen;
     for (int day = 0; day < 30; ++day)
@@ -59,22 +59,21 @@ TEST_F(DailyTasksTest, FromLevel3OnThereAreFiveThatTheStoreCanDoAndTheyPayByItsL
         EXPECT_NE(Daily().RackTypeToStock(), RackType::Freezer);
         EXPECT_NE(ShopDataManager::Get().GetItemRackType(Daily().ProductToOrder().value_or(ItemType::Apple)), RackType::Freezer);
     }
-    EXPECT_THAT(seen, ElementsAre("Checkout 0/25", "Earn 0/1600", "Litter 0/8", "Order 0/3", "Spill 0/3", "Stock 0/48"));
+    EXPECT_THAT(seen, ElementsAre("Checkout 0/40", "Earn 0/2500", "Litter 0/8", "Order 0/3", "Spill 0/3", "Stock 0/60"));
 }
 
 TEST_F(DailyTasksTest, AllFiveOpenTheGiftAndMidnightBringsNewOnesAlsoOnNewYearsEve)
 {
     Time::SetUtc(Time::FromLocal({.tm_sec = 30, .tm_min = 59, .tm_hour = 23, .tm_mday = 31, .tm_mon = 11, .tm_year = 160}));
     ReachLevel(*world, 3);
-    for (int i = 0; i < 1500; ++i) Daily().UpdateTaskProgress(DailyTaskId::DailyEarn, 0.1f);
-    Daily().UpdateTaskProgress(DailyTaskId::DailyEarn, 0.01f);
+    Daily().UpdateTaskProgress(DailyTaskId::DailyEarn, 249.9999f); // what bills of 250 may add up to
     OpenTasks(*world, "TasksToday");
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({HasSubstr("4 more for the gift"), HasSubstr("<color=#E04A3C>00:00:25")}));
     EXPECT_FALSE(Daily().ClaimBonus());
 
     CompleteDailyTasks();
     for (int i = 0; i < 5; ++i) Tap("ClaimTask"); // faster than the cards move
-    EXPECT_EQ(Purse(), std::pair(40.0f + 3 * 15, 100 + 2 * 2));
+    EXPECT_EQ(Purse(), std::pair(40.0f + 3 * 25, 100 + 2 * 2));
     for (const char* button : {"OpenDailyBonus", "ClaimDailyBonus"})
     {
         world->Advance(0.5);
@@ -84,7 +83,7 @@ TEST_F(DailyTasksTest, AllFiveOpenTheGiftAndMidnightBringsNewOnesAlsoOnNewYearsE
     EXPECT_EQ(Prefs::UserEnergy(), 114);
 
     world->Advance(26);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({HasSubstr("5 more for the gift"), HasSubstr("New ones in 23:59:5"), HasSubstr("0 / 150")}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({HasSubstr("5 more for the gift"), HasSubstr("New ones in 23:59:5"), HasSubstr("0 / 250")}));
     world->Strike(Engine::Key::Escape);
     world->Advance(0.5);
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive() || UIManager::Get().FullScreenVisible());
@@ -110,7 +109,7 @@ TEST_F(DailyTasksTest, AKillKeepsTheDaysTasksAndTheirRewardsUntilALaterDay)
     EXPECT_EQ(Daily().ProductToOrder(), product);
     Daily().UpdateTaskProgress(DailyTaskId::DailyOrderProduct, 1);
     ClaimAll(Daily());
-    EXPECT_EQ(Prefs::UserCash(), 40 + 600 + 600);
+    EXPECT_EQ(Prefs::UserCash(), 40 + 700 + 700);
 
     Prefs::SetLastDateDailyTask("20-01-01");
     Begin("phone");
@@ -138,7 +137,7 @@ TEST_F(DailyTasksTest, GoalsAndTheDaysTasksTravelToASecondDeviceWhereNothingPays
     EXPECT_THAT(CardsOf(Goals()), ElementsAre("PurchaseExpansion 0/1", "LitterEngagement 7/10"));
     EXPECT_THAT(CardsOf(Daily()), ElementsAre("Stock done", "Litter done", "Order done", "Earn done", "Checkout taken"));
     EXPECT_FALSE(Daily().ClaimBonus());
-    EXPECT_EQ(Purse(), std::pair(55.0f, 115));
+    EXPECT_EQ(Purse(), std::pair(65.0f, 115));
 }
 
 TEST_F(DailyTasksTest, OfADamagedSetWhatIsSoundIsKeptAndWithoutAnyANewOneIsDrawn)
@@ -153,7 +152,7 @@ TEST_F(DailyTasksTest, OfADamagedSetWhatIsSoundIsKeptAndWithoutAnyANewOneIsDrawn
         SCOPED_TRACE(odd);
         Daily().LoadDailyTasksData(fmt::format("[{}]", odd));
         Daily().UpdateTaskProgress(DailyTaskId::DailyEarn, 1);
-        EXPECT_THAT(CardsOf(Daily()), Contains("Earn 1/150"));
+        EXPECT_THAT(CardsOf(Daily()), Contains("Earn 1/250"));
         if (odd == std::string("[")) break;
         Daily().LoadDailyTasksData(fmt::format("[{}, {}, {}]", odd, sound, sound));
         EXPECT_THAT(CardsOf(Daily()), ElementsAre("Earn 12.5/90"));
@@ -171,7 +170,7 @@ TEST_F(DailyTasksTest, TheHandLeadsToTheDaysTasksAndToTheFirstRewardAndGivesUpOn
     UIManager::Get().StartDayTimer(); // else the assistant asks for the gate to be opened
     ReachLevel(*world, 3);
     follow("Tasks");
-    EXPECT_THAT(ShownTexts(), Contains("Serve 10 customers"));
+    EXPECT_THAT(ShownTexts(), Contains("Serve 20 customers"));
     EXPECT_TRUE(tutorial.IsDailyTasksAlertsCompleted());
     Tap("Close");
 

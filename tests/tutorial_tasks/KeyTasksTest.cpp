@@ -7,6 +7,8 @@
 #include "game/store_computer/ServiceRules.h"
 #include "game/store_computer/StoreLooks.h"
 #include "game/store_computer/UpgradeRules.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/guide/FirstDay.h"
 #include "game/tutorial_tasks/tasks/panels/TaskUICard.h"
 #include "game/tutorial_tasks/tasks/panels/TasksButton.h"
 #include "game/tutorial_tasks/tasks/panels/TasksPanel.h"
@@ -137,6 +139,25 @@ TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCards
     EXPECT_EQ(Goals().WaitingRewards(), 0);
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::KeyTasksCompleted), 1);
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::KeyTasksRewardsEnergyTotal), 5);
+}
+
+TEST(KeyTasksTest, TheFirstDayEndsWithTheGoalsWhichHaveCountedAllAlong)
+{
+    FirstDay::MarkAsDone();
+    for (const char* step : {"Earn600", "NewShopSectionPurchase", "TasksTut"}) Engine::Preferences::SetInt(step, 0);
+    TestWorld world{TestWorld::NewPlayer{}};
+    world.WaitForSplash();
+    world.Advance(4);
+    Goals().CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CustomerNeeds);
+    EXPECT_FALSE(Engine::World::Current().Find<TasksButton>());
+
+    AlertSystem::Get().UpdateAlertProgress(600, false);
+    EXPECT_EQ(AlertSystem::Get().activeAlert, AlertName::TasksTut);
+    world.Advance(1);
+    OpenTasks(world);
+    EXPECT_FALSE(AlertSystem::Get().activeAlert);
+    Tap("ClaimTask");
+    EXPECT_EQ(Prefs::UserEnergy(), 105);
 }
 
 TEST(KeyTasksTest, ALaterRecordCountsOnlyFromTheChosenSourceAndItsOddRowsAreLeftOut)
