@@ -98,7 +98,8 @@ void DailyTasksManager::DecideDailyTasksList()
 /// The reward isn't saved: it is that of the row from which the task most likely came.
 void DailyTasksManager::Restore(const DailyTaskData& saved)
 {
-    const auto likeness = [&](const DailyTask& row) { return std::tuple(row.id == saved.id, row.target == saved.target, row.IsLevelInRange()); };
+    const auto likeness = [&](const DailyTask& row) {
+        return std::tuple(row.id == saved.id, row.target == saved.target, row.IsLevelInRange()); };
     DailyTask task = std::ranges::max(_dailyTasks, {}, likeness);
     task.target = saved.target;
     task.subject = saved.index;

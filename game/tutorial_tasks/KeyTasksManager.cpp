@@ -56,7 +56,8 @@ void KeyTasksManager::Review()
 
 template <class Test> const KeyTask* KeyTasksManager::Find(KeyTaskType type, KeyTaskId id, Test fits) const
 {
-    const auto found = std::ranges::find_if(_keyTasks, [&](const KeyTask& task) { return task.type == type && task.id == id && fits(task); });
+    const auto found =
+        std::ranges::find_if(_keyTasks, [&](const KeyTask& task) { return task.type == type && task.id == id && fits(task); });
     return found == _keyTasks.end() ? nullptr : &*found;
 }
 

@@ -83,7 +83,8 @@ TEST_F(DailyTasksTest, AllFiveOpenTheGiftAndMidnightBringsNewOnesAlsoOnNewYearsE
     EXPECT_EQ(Prefs::UserEnergy(), 114);
 
     world->Advance(26);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({HasSubstr("5 more for the gift"), HasSubstr("New ones in 23:59:5"), HasSubstr("0 / 250")}));
+    EXPECT_THAT(ShownTexts(),
+                testing::IsSupersetOf({HasSubstr("5 more for the gift"), HasSubstr("New ones in 23:59:5"), HasSubstr("0 / 250")}));
     world->Strike(Engine::Key::Escape);
     world->Advance(0.5);
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive() || UIManager::Get().FullScreenVisible());
@@ -147,7 +148,8 @@ TEST_F(DailyTasksTest, OfADamagedSetWhatIsSoundIsKeptAndWithoutAnyANewOneIsDrawn
     for (const char* odd : {R"({"id": "DailyOrderProduct", "target": 2, "index": 9999, "status": "Unlocked"})",
                             R"({"id": "DailyStockProduct", "target": 2, "index": -1, "status": "Unlocked"})",
                             R"({"id": "DailyCheckout", "target": -4, "status": "Unlocked"})",
-                            R"({"id": "DailyCheckout", "target": 4, "status": "Won"})", R"({"id": "None", "status": "Completed"})", "{}", "["})
+                            R"({"id": "DailyCheckout", "target": 4, "status": "Won"})",
+                            R"({"id": "None", "status": "Completed"})", "{}", "["})
     {
         SCOPED_TRACE(odd);
         Daily().LoadDailyTasksData(fmt::format("[{}]", odd));

@@ -151,7 +151,7 @@ TEST(KeyTasksTest, TheFirstDayEndsWithTheGoalsWhichHaveCountedAllAlong)
     Goals().CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CustomerNeeds);
     EXPECT_FALSE(Engine::World::Current().Find<TasksButton>());
 
-    AlertSystem::Get().UpdateAlertProgress(600, false);
+    AlertSystem::Get().CompleteIfActive(AlertName::Earn600);
     EXPECT_EQ(AlertSystem::Get().activeAlert, AlertName::TasksTut);
     world.Advance(1);
     OpenTasks(world);
@@ -210,7 +210,8 @@ TEST(KeyTasksTest, ConditionsAreReadInAnyCaseAndAskTheStore)
         {"CleanerUpgrade10", "", false}, {"TrashBag", "", false}, {"NoneRequired", "FTUE", false}};
     for (const auto& [purchases, tasks, isFulfilled] : cases)
     {
-        const TaskConditions conditions{BigFlag<PurchaseRequirementId>::ParseFlags(purchases), BigFlag<TaskRequirementId>::ParseFlags(tasks)};
+        const TaskConditions conditions{BigFlag<PurchaseRequirementId>::ParseFlags(purchases),
+                                        BigFlag<TaskRequirementId>::ParseFlags(tasks)};
         EXPECT_EQ(conditions.IsConditionsFulfilled(), isFulfilled) << purchases;
         conditions.DebugConditions();
     }

@@ -91,7 +91,8 @@ TEST_F(TasksByPlayTest, OnlyTheAskedRackOrProductCountsAndEachStoredBoxOnce)
     EXPECT_EQ(DailyCard(), "Stock 1/50");
 
     GiveDailyTask("DailyOrderProduct", int(ItemType::Sugar));
-    OrderSystem::Get().OrderItems(std::vector<OrderItem>{{int(ItemType::Sugar), 3, OrderType::Product}, {int(ItemType::Apple), 2, OrderType::Product}});
+    OrderSystem::Get().OrderItems(
+        std::vector<OrderItem>{{int(ItemType::Sugar), 3, OrderType::Product}, {int(ItemType::Apple), 2, OrderType::Product}});
     EXPECT_EQ(DailyCard(), "Order 3/50");
 
     Rack* rack = Layout().CreateRack(RackType::Storage, VariationType::Single, DesignType::Default);

@@ -94,7 +94,11 @@ BigFlag<DailyTaskCheck> ParseDailyCheck(const std::string& text)
 }
 }
 
-bool DailyTask::IsLevelInRange() const { return minLevel <= Prefs::LastDailyTaskUserLevel() && Prefs::LastDailyTaskUserLevel() <= maxLevel; }
+bool DailyTask::IsLevelInRange() const
+{
+    const int level = Prefs::LastDailyTaskUserLevel();
+    return minLevel <= level && level <= maxLevel;
+}
 
 std::optional<DailyTask> DailyTask::Offer() const
 {

@@ -24,7 +24,8 @@ KeyTaskType ParseKeyTaskType(const std::string& text)
 TaskReward RewardOfRow(const KeyTaskDataJson& row)
 {
     using enum TaskReward::Currency;
-    return row.cashRewards > 0 ? TaskReward{Cash, row.cashRewards} : row.energyRewards > 0 ? TaskReward{Energy, row.energyRewards} : TaskReward{};
+    if (row.cashRewards > 0) return {Cash, row.cashRewards};
+    return row.energyRewards > 0 ? TaskReward{Energy, row.energyRewards} : TaskReward{};
 }
 }
 
@@ -46,8 +47,12 @@ KeyTaskStatus KeyTask::DueStatus() const
 }
 
 int KeyTask::Progress() const { return Prefs::GetKeyTaskProgressInt(type, Engine::NameOf(id)); }
-void KeyTask::SetProgress(int value) const { Prefs::SetKeyTaskProgressInt(type, std::clamp(value, 0, ProgressMaxValue()), Engine::NameOf(id)); }
 int KeyTask::ProgressMaxValue() const { return kind->target == KeyTaskKind::Target::Counts ? target : 1; }
+
+void KeyTask::SetProgress(int value) const
+{
+    Prefs::SetKeyTaskProgressInt(type, std::clamp(value, 0, ProgressMaxValue()), Engine::NameOf(id));
+}
 
 bool KeyTask::IsMechanicClaimed(KeyTaskId mechanic)
 {

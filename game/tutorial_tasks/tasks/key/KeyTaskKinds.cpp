@@ -48,7 +48,8 @@ KeyTaskStatus ExpandOnce(const KeyTask&) { return CompletedIf(ShopDataManager::G
 KeyTaskStatus ChangeLook(const KeyTask&)
 {
     if (!ShopDataManager::Get().GetCustomizationPurchased()) return Locked;
-    return CompletedIf(std::ranges::any_of(Engine::ValuesOf<CustomizationType>(), [](CustomizationType type) { return SelectedLook(type) != 0; }));
+    const auto isChanged = [](CustomizationType type) { return SelectedLook(type) != 0; };
+    return CompletedIf(std::ranges::any_of(Engine::ValuesOf<CustomizationType>(), isChanged));
 }
 
 // Its repeated use
@@ -79,7 +80,8 @@ KeyTaskStatus Expand(const KeyTask& task)
     constexpr int kStepsWithOneTill = 10;
     const ShopDataManager& economy = ShopDataManager::Get();
     if (task.target > kStepsWithOneTill && WithOneTill() && !economy.IsShopExpansionPurchased(kStepsWithOneTill)) return Locked;
-    const bool isNext = task.target == 2 ? KeyTask::IsMechanicClaimed(KeyTaskId::PurchaseExpansion1) : task.target > 2 && task.IsPreviousClaimed();
+    const bool isNext =
+        task.target == 2 ? KeyTask::IsMechanicClaimed(KeyTaskId::PurchaseExpansion1) : task.target > 2 && task.IsPreviousClaimed();
     return isNext ? CompletedIf(economy.IsShopExpansionPurchased(task.target - 1)) : task.Status();
 }
 

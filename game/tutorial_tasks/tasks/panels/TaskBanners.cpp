@@ -67,7 +67,8 @@ Node DailyBanner::Layout()
             BannerShine(&_bonusIconShine), Floating(Icon{.icon = "🎁", .size = 116}),
             At{kBottom, {0, -10}}(Row{.look = Surface::Pill, .height = 46, .padX = 14, .as = &_bonusTag}(
                 Label{.term = "DailyBonusAmount", .role = TextRole::HudSmall, .as = &_bonusAmount})),
-            At{kBottomRight}(Row{.look = Surface::FillGood, .width = 60, .height = 60, .as = &_bonusTick}(Icon{.icon = "tick", .size = 38}))));
+            At{kBottomRight}(
+                Row{.look = Surface::FillGood, .width = 60, .height = 60, .as = &_bonusTick}(Icon{.icon = "tick", .size = 38}))));
 }
 
 void DailyBanner::UpdateContent()

@@ -53,7 +53,8 @@ Node TaskUICard::Picture() const
         picture->Put(Dial{.size = kRing, .fill = _task.progress / _task.progressMaxValue});
     picture->Put(Icon{.icon = _task.icon, .size = 108});
     if (_task.state == TaskState::Claimed)
-        picture->Put(At{kBottomRight, {-12, 12}}(Row{.look = Surface::FillGood, .width = 68, .height = 68}(Icon{.icon = "tick", .size = 42})));
+        picture->Put(At{kBottomRight, {-12, 12}}(
+            Row{.look = Surface::FillGood, .width = 68, .height = 68}(Icon{.icon = "tick", .size = 42})));
     return picture;
 }
 

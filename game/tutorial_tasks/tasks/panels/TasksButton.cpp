@@ -32,20 +32,21 @@ void TasksButton::SetShown(bool shown)
     if (!shown) return;
     Owner()->SetLocalScale(0);
     Tween::Scale(Owner(), 1, kPop, {.ease = Ease::OutBack});
-    // Its row and the assistant make room for each other only while it is there, so they have to catch up.
+    // Its row and the assistant move only while it is there, so they have to catch up. They go down together, also on the first day:
+    // beside it in the upper row his words would cover the balances of a narrow screen.
     HUDButtonHolder::Instance()->MoveHorizontalHolderInsideCanvas(!CashCounterManager::anyCounterActivatedByUser);
-    GameplayPanelHandler::Get().SwapTransformsWRTY(true);
+    GameplayPanelHandler::Get().StartSmoothSwapAnimation(kPop, true);
 }
 
 void TasksButton::SetNotificationIcon(int rewards)
 {
-    const int before = std::exchange(_rewards, rewards);
-    if (rewards == before) return;
+    constexpr double kBetweenWags = 3.7; // seconds
+    if (std::exchange(_rewards, rewards) == rewards) return;
     _count->SetText(std::to_string(rewards));
     _notificationIcon->SetActive(rewards > 0);
     _shine->SetActive(rewards > 0);
     CancelDelayed("Wag");
-    if (rewards > 0) Repeat("Wag", 0, 3.7, [this] { Wag(); });
+    if (rewards > 0) Repeat("Wag", 0, kBetweenWags, [this] { Wag(); });
 }
 
 void TasksButton::Wag() { Tween::PunchRotation(_button->Icon(), {0, 0, 9}, 0.7f, {.frequency = 5}); }

@@ -186,6 +186,7 @@ void TasksPanel::Celebrate(const TaskReward& reward, const glm::vec2& from)
 {
     using enum TaskReward::Currency;
     SoundManager::Get().PlaySound(SoundType::Alert_Completed, hapticForce::Light);
-    _feast->Celebrate(reward.Icon(), from, reward.currency == Cash ? _balances->Cash() : reward.currency == Energy ? _balances->Energy() : nullptr);
+    Widget* counter = reward.currency == Cash ? _balances->Cash() : reward.currency == Energy ? _balances->Energy() : nullptr;
+    _feast->Celebrate(reward.Icon(), from, counter);
 }
 }
