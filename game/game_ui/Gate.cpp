@@ -110,6 +110,7 @@ ActionVerb Gate::Verb() const
 
 LocalizationType Gate::Hint() const
 {
+    if (!AlertSystem::Get().CanUseGate()) return LocalizationType::None; // with a box in the hands it is aimed at all the same
     if (UIManager::Get().dayEnded) return LocalizationType::Onboarding31; // it can't be opened at night
     return _isOpen ? LocalizationType::CloseStore : LocalizationType::OpenStore;
 }

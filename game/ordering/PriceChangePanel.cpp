@@ -78,6 +78,13 @@ float CardPlace(float cardHeight, std::optional<float> tagHeight)
     return below >= kLowestCardPlace ? std::min(below, kAboveBanner.y) : *tagHeight + kAroundTag;
 }
 
+/// Who is still being guided begins at the market price, so that the green button alone brings a profit.
+float OpeningPrice(const Item& item)
+{
+    if (item.salePrice != 0) return item.salePrice;
+    return AlertSystem::Get().IsAllStepCompleted_FTUE() ? item.UnitPrice() : item.MarketPrice();
+}
+
 void TellTutorialOfPrice()
 {
     AlertSystem& tutorial = AlertSystem::Get();
@@ -142,7 +149,7 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
     const Item& item = ShopDataManager::Get().GetItem(itemType);
     _itemType = itemType;
     _slider->SetRange(kLowestPrice, HighestPrice(item));
-    _slider->SetValueQuietly(RoundToCents(item.salePrice != 0 ? item.salePrice : item.UnitPrice()));
+    _slider->SetValueQuietly(RoundToCents(OpeningPrice(item)));
     _salePriceTemp = _slider->Value();
     _picture->Clear();
     _picture->Put(OnDisc(itemType, 124));

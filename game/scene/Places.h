@@ -59,7 +59,7 @@ constexpr std::array kStorageStrips = StripsOf<kStorageExpansions>(kStorageRoom,
 constexpr glm::vec3 kPlayerStart{0, 0, 0};
 constexpr float kFirstPitch = -9; ///< degrees: looking up a little, the player sees the whole sign below the HUD
 constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
-constexpr glm::vec3 kFirstCrate{0.5f, 0, 3.7f};
+constexpr glm::vec3 kFirstCrate{0.75f, 0, 5.1f};  ///< in the first view, and beside the way of who walks straight on
 constexpr glm::vec3 kSecondRack{-3.5f, 0, 13.25f}; ///< a new store has it there, or is asked to build it there
 constexpr float kSecondRackRoom = 1.5f;            ///< metres around that
 

@@ -11,6 +11,7 @@
 #include "game/store_computer/ShopIAPPanel.h"
 #include "game/store_computer/TabTitle.h"
 #include "game/store_computer/UnlockAbleIcon.h"
+#include "game/tutorial_tasks/TutorialOverlay.h"
 
 namespace Marrowby
 {
@@ -35,10 +36,11 @@ Node ShopMainMenu::Layout()
         _unlockers.emplace_back(node->Get<UnlockAbleIcon>());
         return node; })));
     const TabTitle menu = TitleOf(ShopPanelType::MainMenu);
-    return Monitor(PushButton{.term = menu.term, .press = [this] { _currentShopSubPanelAnimation->CloseShopSubPanel(); },
-                              .look = Surface::Chip, .role = TextRole::Chip, .icon = menu.icon, .height = 84, .shown = false,
-                              .as = &_backButton},
-                   nullptr, std::move(page), {this, &ShopMainMenu::CloseShopPanel, true});
+    Node back = PushButton{.term = menu.term, .press = [this] { _currentShopSubPanelAnimation->CloseShopSubPanel(); },
+                           .look = Surface::Chip, .role = TextRole::Chip, .icon = menu.icon, .height = 84, .shown = false,
+                           .as = &_backButton};
+    MarkForTutorial(*back, AlertSubStepName::MainMenu);
+    return Monitor(std::move(back), nullptr, std::move(page), {this, &ShopMainMenu::CloseShopPanel, true});
 }
 
 void ShopMainMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnyAnimations)

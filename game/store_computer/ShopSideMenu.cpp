@@ -53,7 +53,8 @@ Node ShopSideMenu::SideButton(ShopPanelType type)
         marks->Put(At{kTopLeft, {-6, 6}}(Badge{.text = "!", .shown = false, .whole = &_employeeUpgradeButton}));
     if (type == ShopPanelType::Services) marks->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 15}));
     marks->SetTakesTouches(false);
-    Node tab = SideTab{.term = title.term, .icon = title.icon, .changed = {this, &ShopSideMenu::SideButtonPressed, type}, .as = &side.button};
+    Node tab = SideTab{.term = title.term, .icon = title.icon, .changed = {this, &ShopSideMenu::SideButtonPressed, type},
+                       .as = &side.button};
     ComputerTutorial::MarkTab(*tab, type);
     return Overlay{.width = kFill, .as = &side.whole}(std::move(tab), std::move(marks));
 }

@@ -18,6 +18,7 @@
 #include "game/tutorial_tasks/guide/AlertList.h"
 #include "game/tutorial_tasks/guide/Assistant.h"
 #include "game/tutorial_tasks/guide/FirstDay.h"
+#include "game/tutorial_tasks/guide/StoreFacts.h"
 #include "game/tutorial_tasks/guide/TutorialFunnel.h"
 
 namespace Marrowby
@@ -29,7 +30,8 @@ namespace
 // Seconds
 constexpr double kAfterRestart = 1.3, kBetweenSteps = 0.7, kBeforeGreeting = 0.3;
 constexpr double kGreetingLasts = 3.5, kGreetingLeast = 0.8; // with the time in which the assistant comes
-constexpr float kPractice = 1;                               // of looking or walking
+constexpr float kWalkingPractice = 1;
+constexpr float kLookingPractice = 0.4f; // of frames in which the view turns: a hand moves in jerks
 constexpr double kBetweenWatches = 0.25;
 
 double DelayBefore(AlertName name, double usual)
@@ -124,7 +126,7 @@ void AlertSystem::UpdateHolds()
 void AlertSystem::WatchActiveStep()
 {
     const AlertName name = *activeAlert;
-    if (IsStepCompleted(name) ? _urgentMessage == LocalizationType::None && !UIManager::Get().IsAnyPanelActive()
+    if (IsStepCompleted(name) ? UrgentMessage() == LocalizationType::None && !UIManager::Get().IsAnyPanelActive()
                               : FirstDay::IsWorkDone(name))
         OnAlertStepCompleted();
     else if (FirstDay::NeedsAnotherCrate(name)) FirstDay::GiveCrate();
@@ -134,11 +136,14 @@ void AlertSystem::WatchActiveStep()
 
 const AlertStep* AlertSystem::ActiveStep() const { return _hasBegun && activeAlert ? _list->Find(*activeAlert) : nullptr; }
 
+bool AlertSystem::IsHeld() const
+{
+    return _isPaused || _pauseAlert || _waitsForCourier || (IsActive(AlertName::EmsTutorialUpgrade) && pauseEmsUpgradeAlert);
+}
+
 const AlertStep* AlertSystem::ShownStep() const
 {
-    const bool waitsForCashier = IsActive(AlertName::EmsTutorialUpgrade) && pauseEmsUpgradeAlert;
-    if (_isPaused || _pauseAlert || waitsForCashier || _waitsForCourier || _urgentMessage != LocalizationType::None) return nullptr;
-    return Time::Now() >= _showsAt ? ActiveStep() : nullptr;
+    return !IsHeld() && UrgentMessage() == LocalizationType::None && Time::Now() >= _showsAt ? ActiveStep() : nullptr;
 }
 
 void AlertSystem::FindFirstPendingStep()
@@ -157,10 +162,11 @@ void AlertSystem::Activate(const AlertStep* step, double delay)
 {
     activeAlert = step ? std::optional(step->name) : std::nullopt;
     _alertSubStepIndex = 0;
+    _nextWatch = 0; // before the step is shown, but after the deed that led to it is over
     tutorialOverlay.Hide();
-    const bool isInPanel = UIManager::Get().IsAnyPanelActive(); // there the next press follows at once
-    _showsAt = Time::Now() + (isInPanel ? 0 : delay);
-    if (isInPanel) OnAlertSubStepCompleted(AlertSubStepName::ShopBtn);
+    const bool isAtComputer = StoreFacts::IsComputerOpen(); // there the next press follows at once
+    _showsAt = Time::Now() + (isAtComputer ? 0 : delay);
+    if (isAtComputer) OnAlertSubStepCompleted(AlertSubStepName::ShopBtn);
     if (IsActive(AlertName::LaptopInteractToOpenShop) && CashCounterManager::anyCounterActivatedByUser)
         Engine::Preferences::SetInt(CanLeaveCheckoutPref, 1);
     UpdateHolds();
@@ -182,7 +188,7 @@ void AlertSystem::Advance(bool isReported)
 
         const AlertStep* next = _list->After(done);
         Activate(next, next ? DelayBefore(next->name, kBetweenSteps) : 0);
-        if (!next || !(IsStepCompleted(next->name) || FirstDay::IsWorkDone(next->name))) return;
+        if (!next || !IsStepCompleted(next->name)) return;
     }
 }
 
@@ -203,13 +209,13 @@ void AlertSystem::Achieve(AlertName name)
 void AlertSystem::LookedAround()
 {
     if (!activeAlert || activeAlert == AlertName::Welcome3 || activeAlert > AlertName::LookAround) return;
-    if ((_lookedFor += Time::Delta()) > kPractice) Achieve(AlertName::LookAround);
+    if ((_lookedFor += Time::Delta()) > kLookingPractice) Achieve(AlertName::LookAround);
 }
 
 void AlertSystem::MovedAround()
 {
     if (!activeAlert || activeAlert == AlertName::Welcome3 || activeAlert > AlertName::MoveAround || IsDelayed("MoveAround")) return;
-    Delay("MoveAround", kPractice, [this] { Achieve(AlertName::MoveAround); });
+    Delay("MoveAround", kWalkingPractice, [this] { Achieve(AlertName::MoveAround); });
 }
 
 void AlertSystem::UpdateAlertProgress(float incValue, bool reset)
@@ -264,11 +270,19 @@ void AlertSystem::ResumeActiveAlert()
 
 void AlertSystem::ShowUrgentZadozAlert(LocalizationType type) { _urgentMessage = type; }
 
+LocalizationType AlertSystem::UrgentMessage() const
+{
+    using enum LocalizationType;
+    const bool isAboutClosedStore = _urgentMessage == Onboarding30 || _urgentMessage == Onboarding31 || _urgentMessage == ShopeUncleand2;
+    return isAboutClosedStore && activeAlert >= AlertName::EmsTutorialHire && !IsHeld() ? None : _urgentMessage;
+}
+
 void AlertSystem::HideZadozAlert()
 {
+    const bool wasHidden = UrgentMessage() == LocalizationType::None;
     if (std::exchange(_urgentMessage, LocalizationType::None) == LocalizationType::None) return;
     Engine::Log::Info("Alert:: Hide");
-    _showsAt = Time::Now() + kAfterRestart;
+    if (!wasHidden) _showsAt = Time::Now() + kAfterRestart;
     ResumeActiveAlert();
 }
 

@@ -104,7 +104,7 @@ public:
     // For what shows the tutorial
 
     const AlertStep* ShownStep() const; ///< none between two steps, while the active one is held and during an urgent message
-    LocalizationType UrgentMessage() const { return _urgentMessage; }
+    LocalizationType UrgentMessage() const; ///< one about the closed store waits while a side flow is taught
     bool IsAssistantEnabled() const { return _isAssistantEnabled; }
     size_t AlertSubStepIndex() const { return _alertSubStepIndex; }
     std::optional<glm::vec3> GivenPlace(AlertName name) const;
@@ -137,6 +137,7 @@ private:
     void Advance(bool isReported);
     void Achieve(AlertName name);
     void UpdateHolds();
+    bool IsHeld() const;
     void WatchActiveStep();
     bool HasReached(AlertName name, AlertName before) const;
 

@@ -2,7 +2,6 @@
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "engine/storage/Preferences.h"
 #include "game/ads_analytics/EventsTracker.h"
-#include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -60,8 +59,7 @@ bool HasUseFor(SideFlow flow)
 
 Engine::Routine AlertSystem::AddFlow(SideFlow flow)
 {
-    const bool needsRecords = flow != SideFlow::Vip && Monetization::InternetAvailable();
-    while (!_hasBegun || (needsRecords && !JsonABTestManager::Get().isJsonAbTestFetched)) co_await Engine::NextFrame();
+    co_await Engine::Until([this] { return _hasBegun; }); // the splash has waited for the remote records as long as it could
     if (_list->Has(flow) || IsFlowCompleted(flow)) co_return;
     if (flow == SideFlow::Ems) ShowStaffCardIfDue();
     if (!HasUseFor(flow)) co_return;

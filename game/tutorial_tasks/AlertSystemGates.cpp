@@ -12,7 +12,10 @@ bool AlertSystem::IsStepCompleted(AlertName name) const { return Engine::Prefere
 bool AlertSystem::IsActiveAndNotCompleted(AlertName name) const { return IsActive(name) && !IsStepCompleted(name) && !_pauseAlert; }
 
 /// The names rise along the list as far as gates ask. Without an active step the mark of the step before tells.
-bool AlertSystem::HasReached(AlertName name, AlertName before) const { return activeAlert ? *activeAlert >= name : IsStepCompleted(before); }
+bool AlertSystem::HasReached(AlertName name, AlertName before) const
+{
+    return activeAlert ? *activeAlert >= name : IsStepCompleted(before);
+}
 
 bool AlertSystem::CanStartInteractions() const { return HasReached(AlertName::BoxPick, AlertName::MoveAround); }
 bool AlertSystem::CanUseGate() const { return IsStepCompleted(AlertName::SliderPriceChange); }

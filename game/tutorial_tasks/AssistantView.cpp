@@ -85,7 +85,7 @@ void AssistantView::Fold()
 {
     _text->SetActive(false);
     static_cast<Widget*>(_text->ParentWidget())->SetWidth(kFit);
-    Tween::PunchScale(_bubble.Get(), glm::vec3(-0.04f), 0.25f);
+    if (Time::Now() - _saidAt > 2 * kIn) Tween::PunchScale(_bubble.Get(), glm::vec3(-0.04f), 0.25f); // else it still grows
 }
 
 void AssistantView::Cheer()

@@ -15,9 +15,8 @@ using namespace Engine;
 namespace
 {
 constexpr float kOpenCloseDuration = 0.5f, kLeaveSlide = 0.4f, kPromptPop = 0.2f, kPromptStays = 2; // seconds
-constexpr float kOutOfScreenBottomY = -760, kOutOfScreenRightX = 520, kShownY = -24;                 // canvas units
+constexpr float kOutOfScreenBottomY = -760, kOutOfScreenLeftX = -520, kShownY = -24;                 // canvas units
 constexpr float kShadeHeight = 440;
-constexpr float kLeaveY = -160; // below the round buttons: in the lower corner it would cover the goods
 
 Key DigitKey(int digit) { return Key(int(Key::Digit0) + digit); }
 
@@ -67,7 +66,8 @@ Node CheckoutPanel::Layout()
                At{kBottom}(Row{.look = Surface::Pill, .height = 76, .gap = 16, .padX = 22, .shown = false, .as = &_nextDeed}(
                    Row{.look = Surface::Round, .width = 52, .height = 54}(Label{.term = "E", .role = TextRole::Chip}),
                    Label{.term = "", .tint = Tint::White, .as = &_nextDeedText}, Space{0})),
-               At{kTopRight, {kOutOfScreenRightX, kLeaveY}}(Row{.shown = false, .as = &_leave}(std::move(leave))),
+               // On the right it would cover the goods or lie below the assistant.
+               At{kBottomLeft, {kOutOfScreenLeftX, 0}}(Row{.shown = false, .as = &_leave}(std::move(leave))),
                At{kTop, {0, -88}}(Row{.look = Surface::ToastBad, .height = 84, .padX = 36, .shown = false, .as = &_prompt}(
                    Label{.term = "", .tint = Tint::White, .as = &_promptText}))));
     for (const auto& part : {_shade, _nextDeed, _prompt}) part->SetTakesTouches(false);
@@ -188,7 +188,7 @@ void CheckoutPanel::ShowLeaveButton(bool shown)
     Tween::StopAll(_leave.Get());
     _leave->SetActive(true);
     _leave->SetTakesTouches(shown);
-    Tween::Offset(_leave.Get(), Axis::X, shown ? 0 : kOutOfScreenRightX, kLeaveSlide).Then([this, shown] { _leave->SetActive(shown); });
+    Tween::Offset(_leave.Get(), Axis::X, shown ? 0 : kOutOfScreenLeftX, kLeaveSlide).Then([this, shown] { _leave->SetActive(shown); });
 }
 
 void CheckoutPanel::ShowNextDeed(const char* term)

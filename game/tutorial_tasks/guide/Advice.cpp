@@ -12,6 +12,7 @@
 #include "game/player/InteractionSystem.h"
 #include "game/scene/Places.h"
 #include "game/store_computer/UpgradeRules.h"
+#include "game/store_services/cleaning/Spillage.h"
 #include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_services/delivery/courier/DeliveryBoyHandler.h"
 #include "game/store_world/boxes/ProductBox.h"
@@ -42,8 +43,13 @@ std::optional<GuideMark> MarkAt(const Engine::Component* thing, float height, fl
 std::optional<GuideMark> BoxMark(const Box* box) { return MarkAt(box, 0.55f, 0.55f, "📦"); }
 std::optional<GuideMark> TillMark() { return MarkAt(CashCounterManager::Get().CashCounters().front(), 1.35f, 0, "🧾"); }
 GuideMark BinMark() { return {Places::kBin, 1.15f, 0.55f, "🗑️"}; }
-GuideMark GateMark() { return {Places::kDoorway.Centre(), 1.2f, 0.8f, "🏪"}; }
+GuideMark GateMark() { return {{Places::kDoorway.Centre().x, 0, Places::kDoorway.front + 0.2f}, 1.2f, 0.8f, "🏪"}; }
 GuideMark LaptopMark() { return {Places::kLaptopTable, 1.25f, 1, "💻"}; }
+
+const VipCustomer* VipInStore()
+{
+    return VipCustomerManager::Get().IsVipCustomerInShop() ? VipCustomerManager::Get().vipCustomer.Get() : nullptr;
+}
 
 bool IsAtTill() { return CashCounterManager::anyCounterActivatedByUser; }
 
@@ -57,6 +63,7 @@ Advice Detour(std::string icon, std::string term, std::optional<GuideMark> mark 
 Advice Stocking(const ProductBox& held)
 {
     const std::optional<GuideMark> rack = MarkAt(RackWithRoomFor(held.GetItemType()), 1.3f, 1, "🧺");
+    if (!rack) return Detour("📦", "AdviceNoRoom");
     return held.IsOpen() ? Detour("🧺", "AdviceStock", rack) : Detour("✂️", "AdviceOpenBox", rack);
 }
 
@@ -70,6 +77,8 @@ std::optional<Advice> FreeingHands()
 
 std::optional<Advice> Supplying(ItemType product)
 {
+    const Spillage* spill = product == ItemType::None ? nullptr : Engine::World::Current().Find<Spillage>(); // at a cooled rack
+    if (spill && !HeldProductBox()) return Detour("💦", "AdviceSpill", MarkAt(spill, 0.3f, 0, "💦"));
     if (UnitsOnShelves(product) >= (product == ItemType::None ? kFewUnits : 1)) return std::nullopt;
     if (const ProductBox* held = HeldProductBox(); held && held->ItemsAvailable()) return Stocking(*held);
     if (const ProductBox* box = BoxWithGoods(product)) return Detour("📦", "AdviceRefill", BoxMark(box));
@@ -97,7 +106,7 @@ Advice Selling(Advice own, ItemType product)
 Advice Buying(Advice own, bool isOnOffer, float price)
 {
     if (isOnOffer && ShopManager::CanAfford(price)) return own;
-    return Selling(Detour(own.icon, "AdviceSaveUp"), ItemType::None);
+    return Selling({.icon = own.icon, .term = "AdviceSaveUp", .showsPresses = false, .takesLong = true}, ItemType::None);
 }
 
 // The steps' own ways
@@ -159,8 +168,9 @@ Advice ToUpgrade(Advice own, UpgradeKind kind, int index)
 
 Advice OwnAdvice(const AlertStep& step)
 {
-    const Advice own{step.icon, step.localization};
-    const auto at = [&](const glm::vec3& ground, float height, float ring) { return Marked(own, GuideMark{ground, height, ring, own.icon}); };
+    const Advice own{.icon = step.icon, .term = step.localization, .takesLong = step.IsProgressTask()};
+    const auto at = [&](const glm::vec3& ground, float height, float ring) {
+        return Marked(own, GuideMark{ground, height, ring, own.icon}); };
     const auto above = [&](const Engine::Component* thing, float height) { return Marked(own, MarkAt(thing, height, 0, own.icon)); };
     const Engine::World& world = Engine::World::Current();
     switch (step.target)
@@ -180,9 +190,10 @@ Advice OwnAdvice(const AlertStep& step)
     case GuideTarget::Furniture:
     case GuideTarget::RackPlace: return ToFixture(own, step);
     case GuideTarget::Expansion: return ToUpgrade(own, UpgradeKind::Expansion, step.index);
-    case GuideTarget::Vip: return above(VipCustomerManager::Get().vipCustomer.Get(), 2.4f);
+    case GuideTarget::Vip: return above(VipInStore(), 2.4f);
     case GuideTarget::TipJar: return above(world.Find<TipJar>(), 0.3f);
     case GuideTarget::RecycleBin: return at(Places::kRecycleBin, 1.15f, 0.55f);
+    case GuideTarget::Spill: return InteractionSystem::Get().isMopInHold ? own : above(world.Find<Spillage>(), 0.3f);
     case GuideTarget::Bag: return above(world.Find<DeliveryBag>(), 0.55f);
     case GuideTarget::Courier: return above(world.Find<DeliveryBoyHandler>(), 2.1f);
     }
@@ -203,9 +214,12 @@ Advice AdviceFor(const AlertStep& step)
 Advice AdviceFor(LocalizationType urgentMessage)
 {
     const std::string term(Engine::NameOf(urgentMessage));
+    const bool needsPin = !AlertSystem::Get().IsAllStepCompleted_FTUE(); // afterwards gate and till are known
+    if (urgentMessage == LocalizationType::Onboarding30)
+        return needsPin ? FreeingHands().value_or(Detour("🏪", term, GateMark())) : Detour("🏪", term);
     if (urgentMessage == LocalizationType::Onboarding31) return Detour("🌙", term);
-    if (urgentMessage == LocalizationType::Onboarding34) return Detour("🧾", term);
-    if (urgentMessage != LocalizationType::Onboarding30) return Detour("❗", term);
-    return Detour("🏪", term, AlertSystem::Get().IsAllStepCompleted_FTUE() ? std::nullopt : std::optional(GateMark()));
+    if (urgentMessage == LocalizationType::Onboarding34 || urgentMessage == LocalizationType::CustomerInteractionTutorial)
+        return Detour("🧾", term, needsPin && !IsAtTill() ? TillMark() : std::nullopt);
+    return Detour(urgentMessage == LocalizationType::ShopeUncleand2 ? "🧹" : "❗", term);
 }
 }

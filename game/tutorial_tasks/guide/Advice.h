@@ -23,6 +23,7 @@ struct Advice
     std::string icon = {}, term = {};
     std::optional<GuideMark> mark = {};
     bool showsPresses = true; ///< false while the step's presses would lead nowhere
+    bool takesLong = false;   ///< once it is read, the words make way
 };
 
 Advice AdviceFor(const AlertStep& step);

@@ -12,7 +12,7 @@ namespace Marrowby
 /// What a step is about in the store. Where the mark then stands follows from what the player does: see Advice.h.
 ENGINE_ENUM(GuideTarget,
             None, Crate, Rack, Bin, PriceTag, Gate, Till, Customers, Laptop, Delivery, Licence, Goods, Furniture, RackPlace, Expansion,
-            Vip, TipJar, RecycleBin, Bag, Courier);
+            Vip, TipJar, RecycleBin, Spill, Bag, Courier);
 
 /// Steps that join the list when their feature comes into play.
 ENGINE_ENUM(SideFlow, Ems, Vip, TipJar, DailyTasks, DailyTasksClaim, Litter, Spillage, OnlineDelivery);

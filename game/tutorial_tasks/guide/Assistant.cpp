@@ -17,7 +17,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr double kCountFoldsAfter = 8, kCheerStays = 1; // seconds
+constexpr double kFoldsAfter = 8, kCheerStays = 1; // seconds
 constexpr double kNeverFolds = std::numeric_limits<double>::infinity();
 constexpr glm::vec2 kBesideTasks{-180, GameplayPanelHandler::kLowerRow - GameplayPanelHandler::kUpperRow}; // from his own place
 constexpr float kAssistantGlides = 0.3f;
@@ -42,7 +42,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
         _term = term;
         _done = done;
         _isFolded = false;
-        _foldsAt = target > 0 ? Time::Now() + kCountFoldsAfter : kNeverFolds;
+        _foldsAt = term == _foldedTerm ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
         if (isUrgent) Warn(advice->icon, term);
         else Say(advice->icon, term, target, done);
     }
@@ -50,12 +50,13 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     FoldWhenRead();
 }
 
-/// At the till his text would cover the heads of those in line. The first sale keeps it: there it says what to do.
+/// At the till his text would cover the heads of those in line. It stays until the first sale, because it says how that is made.
 void Assistant::FoldWhenRead()
 {
     const bool isLearning = CashCounterManager::anyCounterActivatedByUser && Prefs::CustomerProcessed() == 0;
     if (_isFolded || isLearning || Time::Now() < _foldsAt) return;
     _isFolded = true;
+    _foldedTerm = _term;
     Fold();
 }
 

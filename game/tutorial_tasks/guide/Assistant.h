@@ -24,7 +24,8 @@ private:
     void Leave();
     void MakeRoom();
 
-    std::string _term; // empty while he is away
+    std::string _term;       // empty while he is away
+    std::string _foldedTerm; // it was read: after a payment or a detour it comes back folded
     int _done = 0;
     double _foldsAt = 0, _cheersUntil = 0;
     bool _isFolded = false, _isMoveXIn = true;

@@ -37,7 +37,8 @@ bool IsPriceSet()
 
 bool IsNothingLeftToBuild()
 {
-    if (ShopAssetManager::Get().GetFurnitureCountFromAllRacks(RackType::DryRack, VariationType::Single, DesignType::Default) > 0) return true;
+    if (ShopAssetManager::Get().GetFurnitureCountFromAllRacks(RackType::DryRack, VariationType::Single, DesignType::Default) > 0)
+        return true;
     return !BoxWithRack(RackType::DryRack) && !InteractionSystem::Get().isBuildAssetInHold && !IsAnythingOnOrder();
 }
 }

@@ -1,6 +1,9 @@
 #include "game/tutorial_tasks/guide/Guide.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/PriceChangePanel.h"
 #include "game/player/PlayerInput.h"
 #include "game/player/UIVirtualLookTouchZone.h"
 #include "game/player/UIVirtualTouchZone.h"
@@ -40,24 +43,42 @@ void Guide::LateUpdate()
 {
     const AlertSystem& tutorial = AlertSystem::Get();
     const AlertStep* step = tutorial.ShownStep();
-    const bool isUrgent = tutorial.UrgentMessage() != LocalizationType::None;
-    std::optional<Advice> advice;
-    if (isUrgent) advice = AdviceFor(tutorial.UrgentMessage());
-    else if (step && step->showMsg) advice = AdviceFor(*step);
-
-    const bool counts = step && advice && advice->term == step->localization;
-    _assistant->Follow(advice ? &*advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
-    _pin->Follow(advice ? advice->mark : std::nullopt);
-    _hand->Follow(advice && advice->showsPresses ? step : nullptr);
+    Reconsider(step);
+    const bool counts = step && _advice && _advice->term == step->localization;
+    const bool isInTheWay = UIManager::Get().priceChangePanel->IsPanelActive() && !tutorial.IsActive(AlertName::SliderPriceChange);
+    const bool isUrgent = _advice && _advice->term == NameOf(tutorial.UrgentMessage());
+    _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
+    _pin->Follow(_advice ? _advice->mark : std::nullopt);
+    _hand->Follow(_advice && _advice->showsPresses ? step : nullptr);
     TeachFingers();
-    if (step && std::exchange(_introduced, step->name) != step->name) Introduce(step->name);
+    if (!step) _pin->StopGlance();
+    else if (std::exchange(_introduced, step->name) != step->name) Introduce(*step);
 }
 
-void Guide::Introduce(AlertName step)
+/// Within a step other words come only when their reason lasts: not while a panel closes or a box is on its way into the bin.
+void Guide::Reconsider(const AlertStep* step)
 {
-    const bool knowsTheWay = step == AlertName::PickUpDelivery && Preferences::GetInt("PickUpDeliveryArrow") == 1;
-    if (step == AlertName::Welcome3) _story->Owner()->SetActive(true);
-    else if (!knowsTheWay && !AlertSystem::Get().ShownStep()->IsProgressTask()) _pin->Glance();
+    constexpr double kLasting = 0.6; // seconds
+    const LocalizationType urgent = AlertSystem::Get().UrgentMessage();
+    if (!step || !step->showMsg)
+    {
+        _advised.reset();
+        _advice = urgent == LocalizationType::None ? std::nullopt : std::optional(AdviceFor(urgent));
+        return;
+    }
+    Advice now = AdviceFor(*step);
+    const bool isSameStep = std::exchange(_advised, step->name) == step->name;
+    if (isSameStep && now.term != _advice->term && Time::Now() < _heldTrueAt + kLasting) return;
+    _advice = std::move(now);
+    _heldTrueAt = Time::Now();
+}
+
+void Guide::Introduce(const AlertStep& step)
+{
+    const bool knowsTheWay = step.name == AlertName::PickUpDelivery && Preferences::GetInt("PickUpDeliveryArrow") == 1;
+    _pin->StopGlance();
+    if (step.name == AlertName::Welcome3) _story->Owner()->SetActive(true);
+    else if (!knowsTheWay && !step.IsProgressTask()) _pin->Glance();
 }
 
 /// The areas for looking and for walking come with their steps.

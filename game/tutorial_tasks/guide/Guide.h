@@ -2,6 +2,7 @@
 #include "engine/ui/Panel.h"
 #include "game/foundation/SceneRef.h"
 #include "game/tutorial_tasks/AlertName.h"
+#include "game/tutorial_tasks/guide/Advice.h"
 
 namespace Marrowby
 {
@@ -12,6 +13,7 @@ class IntroStory;
 class PlayerInput;
 class UIVirtualLookTouchZone;
 class UIVirtualTouchZone;
+struct AlertStep;
 
 /// Shows where the tutorial stands: in every frame it hands the advice of that moment to the assistant, the pin and the hand.
 class Guide : public Engine::Component
@@ -25,14 +27,17 @@ protected:
     void LateUpdate() override;
 
 private:
-    void Introduce(AlertName step);
+    void Reconsider(const AlertStep* step);
+    void Introduce(const AlertStep& step);
     void TeachFingers();
 
     const Engine::Ref<Assistant> _assistant;
     const Engine::Ref<GuidePin> _pin;
     const Engine::Ref<GuideHand> _hand;
     Engine::Ref<Engine::Widget> _lookHand, _moveHand;
-    std::optional<AlertName> _introduced;
+    std::optional<Advice> _advice;
+    std::optional<AlertName> _advised, _introduced; // the step that the advice is for; the one that was shown last
+    double _heldTrueAt = 0;                         // the advice, for the last time
     SceneRef<IntroStory> _story;
     SceneRef<PlayerInput> _input;
     SceneRef<UIVirtualLookTouchZone> _lookArea;

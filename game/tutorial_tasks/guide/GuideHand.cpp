@@ -74,7 +74,7 @@ Node GuideHand::Layout()
 
 void GuideHand::Follow(const AlertStep* step)
 {
-    Press press = HighlightedPress();
+    Press press = HighlightedPress(step);
     const bool isDark = press.lit || (step && step->spotlight && UIManager::Get().IsAnyPanelActive());
     if (!press.lit && step) press = NextPress(*step);
 
@@ -92,13 +92,13 @@ void GuideHand::Follow(const AlertStep* step)
     if (_hand->IsActive()) PlaceHand(*press.control);
 }
 
-GuideHand::Press GuideHand::HighlightedPress()
+GuideHand::Press GuideHand::HighlightedPress(const AlertStep* step)
 {
     const TutorialOverlay& overlay = AlertSystem::Get().tutorialOverlay;
     Widget* lit = overlay.highlighted.Get();
     if (!lit || !lit->IsActiveInHierarchy()) return {};
     if (Time::Now() < overlay.handComesAt) return {overlay.highlightedPress, nullptr, lit};
-    Widget* control = RegisteredControl(overlay.highlightedPress);
+    Widget* control = step ? Locate(*step, overlay.highlightedPress).control : RegisteredControl(overlay.highlightedPress);
     return {overlay.highlightedPress, control && control->IsIn(lit) ? control : lit, lit};
 }
 

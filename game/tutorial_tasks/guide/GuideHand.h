@@ -29,7 +29,7 @@ private:
         Engine::Widget* lit = nullptr; ///< the control, or the card that it is on
     };
 
-    static Press HighlightedPress();
+    static Press HighlightedPress(const AlertStep* step);
     static Press NextPress(const AlertStep& step);
     static Press Locate(const AlertStep& step, AlertSubStepName name);
     std::string CaptionOf(const AlertStep* step, AlertSubStepName name) const;

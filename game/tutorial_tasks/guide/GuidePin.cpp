@@ -1,6 +1,7 @@
 #include "game/tutorial_tasks/guide/GuidePin.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/camera/CameraBrain.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/FirstPersonInputs.h"
@@ -17,7 +18,8 @@ using namespace Engine;
 namespace
 {
 constexpr float kGlanceSeconds = 1.3f;
-constexpr float kSteepestGlance = 25; // degrees
+constexpr float kSteepestGlance = 45; // degrees
+constexpr float kHighestAim = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
 constexpr float kPinFullSizeAt = 5;   // metres
 constexpr float kPinBobs = 24;        // canvas units
 
@@ -67,28 +69,31 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
 
 std::optional<glm::vec3> GuidePin::Tip() const { return _tip->IsActive() ? std::optional(_tip->Position()) : std::nullopt; }
 
-void GuidePin::Glance()
+void GuidePin::Glance() { _glance = StartRoutine(TurnView()); }
+
+bool GuidePin::IsPlayerFree() const
 {
-    _glance.Stop();
-    _glance = StartRoutine(TurnView());
+    const InteractionSystem& hands = InteractionSystem::Get();
+    return _player->IsControlsActive() && _player->canMove && !CameraBrain::Current()->IsBlending() && !hands.isBuildAssetInHold &&
+           !hands.isTrolleyInHold && !UIManager::Get().IsAnyPanelActive();
 }
 
-bool GuidePin::MayTurnView() const
+bool GuidePin::IsPlayerSteering() const
 {
     const auto* inputs = _player->Get<FirstPersonInputs>();
-    const InteractionSystem& hands = InteractionSystem::Get();
-    return Tip() && _player->IsControlsActive() && _player->canMove && inputs->look == glm::vec2(0) && inputs->move == glm::vec2(0) &&
-           !hands.isBuildAssetInHold && !hands.isTrolleyInHold && !UIManager::Get().IsAnyPanelActive();
+    return _player->IsControlsActive() && (inputs->look != glm::vec2(0) || inputs->move != glm::vec2(0));
 }
 
 Routine GuidePin::TurnView()
 {
+    while (!IsPlayerSteering() && !(Tip() && IsPlayerFree())) co_await NextFrame();
     Object& body = *_player->Owner();
     const float firstYaw = body.Euler().y, firstPitch = Signed(_player->CameraTarget->Euler().x);
-    for (float seconds = 0; seconds < kGlanceSeconds && MayTurnView();)
+    for (float seconds = 0; seconds < kGlanceSeconds && Tip() && IsPlayerFree() && !IsPlayerSteering();)
     {
         seconds += Time::Delta();
-        const glm::vec3 way = *Tip() - _player->CameraTarget->Position();
+        const float height = std::min(Tip()->y - (_ring->IsActive() ? kBelowPin : 0), kHighestAim);
+        const glm::vec3 way = glm::vec3(Tip()->x, height, Tip()->z) - _player->CameraTarget->Position();
         const float yaw = glm::degrees(std::atan2(way.x, way.z));
         const float pitch = -glm::degrees(std::atan2(way.y, glm::length(glm::vec2(way.x, way.z))));
         const float share = glm::smoothstep(0.0f, kGlanceSeconds, seconds);

@@ -15,13 +15,15 @@ public:
     Engine::Node Layout();
 
     void Follow(const std::optional<GuideMark>& mark); ///< in every frame
-    /// Turns the player's view to the mark. It stops as soon as the player looks or walks, and never begins while he is busy.
+    /// Turns the player's view to the mark as soon as there is one and the player is free. It ends when he looks or walks by himself.
     void Glance();
+    void StopGlance() { _glance.Stop(); }
     std::optional<glm::vec3> Tip() const; ///< none while nothing is pointed at
 
 private:
     Engine::Routine TurnView();
-    bool MayTurnView() const;
+    bool IsPlayerFree() const;
+    bool IsPlayerSteering() const;
 
     Engine::Ref<Engine::Object> _tip, _ring;
     Engine::Ref<Engine::WorldPin> _pin;

@@ -13,7 +13,8 @@ bool IsHeldRackInPlace()
     const auto* area = rack ? rack->MainTransform()->Get<AssetInteractArea>() : nullptr;
     if (!area || !area->isInPlacingMode || hands.isRackColliding) return false;
     constexpr glm::vec3 kMiddle = Places::kSecondRack;
-    constexpr Places::Area kPlace = Places::Area{kMiddle.x, kMiddle.x, kMiddle.z, kMiddle.z}.Grown(Places::kSecondRackRoom, Places::kSecondRackRoom);
+    constexpr float kRoom = Places::kSecondRackRoom;
+    constexpr Places::Area kPlace{kMiddle.x - kRoom, kMiddle.x + kRoom, kMiddle.z - kRoom, kMiddle.z + kRoom};
     const Engine::Bounds footprint = area->BoundsAt(area->Aim());
     return kPlace.Contains(footprint.low) && kPlace.Contains(footprint.high);
 }
