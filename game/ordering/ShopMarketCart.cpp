@@ -78,12 +78,7 @@ Node ShopMarketCart::Layout()
         PushButton{.term = "BuyNow", .press = {this, &ShopMarketCart::BuyClicked}, .icon = "🚚", .height = 108, .as = &_cartBuyBtn});
 }
 
-void ShopMarketCart::Awake()
-{
-    CartDiscount::Get().onChanged.Add(this, &ShopMarketCart::ShowTotals);
-    AlertSystem::Get().ChangeAlertSubStepReference(AlertSubStepName::CartBuyBtn, _cartBuyBtn.Get());
-}
-
+void ShopMarketCart::Awake() { CartDiscount::Get().onChanged.Add(this, &ShopMarketCart::ShowTotals); }
 void ShopMarketCart::OnEnable() { StartRoutine(FollowTheQueue()); }
 
 Routine ShopMarketCart::FollowTheQueue()
@@ -300,10 +295,13 @@ void ShopMarketCart::ShowTotals()
     const float total = CalculateTotalCartAmount(), toPay = total * voucher.Factor();
     _fullPriceText->SetText(toPay < total ? fmt::format("<s>{}</s>", Money(total)) : "");
     _cartTotalPriceText->SetText(Money(toPay));
-    _cartTotalPriceText->SetTint(RoundHalfToEven(toPay, 1) > RoundHalfToEven(Prefs::UserCash(), 1) ? Tint::Bad : Tint::Good);
+    const bool isTooDear = RoundHalfToEven(toPay, 1) > RoundHalfToEven(Prefs::UserCash(), 1);
+    _cartTotalPriceText->SetTint(isTooDear ? Tint::Bad : Tint::Good);
 
     _waiting->SetActive(hasGoods);
     _waitingText->SetText(MinutesAndSeconds(OrderSystem::Get().WaitingTimeFor(_ordersInCart)));
+    // The tutorial's hand first empties a cart that is too dear.
+    AlertSystem::Get().ChangeAlertSubStepReference(AlertSubStepName::CartBuyBtn, (isTooDear ? _clearButton : _cartBuyBtn).Get());
 }
 
 void ShopMarketCart::RefreshItemUpgrades(ItemType itemType) { _cards->RefreshItemUpgrades(itemType); }

@@ -82,7 +82,9 @@ TEST_F(FirstDayTest, WhoFollowsPinAndHandSellsWithin3MinutesHasADeliveryWithin6A
     Pupil pupil(world, Hands::Keys);
     ASSERT_TRUE(Reaches(pupil, LaptopInteractToOpenShop, 180));
     ASSERT_TRUE(Reaches(pupil, PickUpDelivery, 180));
-    ASSERT_TRUE(Reaches(pupil, std::nullopt, 6000));
+    ASSERT_TRUE(Reaches(pupil, NewLicence2Purchase, 1800));
+    pupil.beforeEachDeed = ShortenLongCounts;
+    ASSERT_TRUE(Reaches(pupil, std::nullopt, 1800));
     EXPECT_THAT(Funnel(), testing::HasSubstr(
         "storyViewed lookAround moveAround itemsCollected applesStocked boxDiscarded clickPriceTag priceAdjusted dayStarted enterCheckout "
         "checkoutCompleted_1 checkoutCompleted_2 checkoutCompleted_3 leaveCheckout openShop cartUpdated orderQueued orderDelivered "

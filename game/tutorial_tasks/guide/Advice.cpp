@@ -77,10 +77,9 @@ std::optional<Advice> FreeingHands()
 
 std::optional<Advice> Supplying(ItemType product)
 {
-    const Spillage* spill = product == ItemType::None ? nullptr : Engine::World::Current().Find<Spillage>(); // at a cooled rack
-    if (spill && !HeldProductBox()) return Detour("💦", "AdviceSpill", MarkAt(spill, 0.3f, 0, "💦"));
     if (UnitsOnShelves(product) >= (product == ItemType::None ? kFewUnits : 1)) return std::nullopt;
     if (const ProductBox* held = HeldProductBox(); held && held->ItemsAvailable()) return Stocking(*held);
+    if (const auto* spill = Engine::World::Current().Find<Spillage>()) return Detour("💦", "AdviceSpill", MarkAt(spill, 0.3f, 0, "💦"));
     if (const ProductBox* box = BoxWithGoods(product)) return Detour("📦", "AdviceRefill", BoxMark(box));
     if (IsAnythingOnOrder() || !AlertSystem::Get().CanUseLaptop()) return std::nullopt;
     const OrderItem box{int(product == ItemType::None ? ItemType::Apple : product), 1, OrderType::Product};

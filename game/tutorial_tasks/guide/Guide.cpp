@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/PriceChangePanel.h"
+#include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInput.h"
 #include "game/player/UIVirtualLookTouchZone.h"
 #include "game/player/UIVirtualTouchZone.h"
@@ -76,9 +77,12 @@ void Guide::Reconsider(const AlertStep* step)
 void Guide::Introduce(const AlertStep& step)
 {
     const bool knowsTheWay = step.name == AlertName::PickUpDelivery && Preferences::GetInt("PickUpDeliveryArrow") == 1;
+    // A side flow comes in the middle of other work.
+    const InteractionSystem& hands = InteractionSystem::Get();
+    const bool wouldDisturb = step.name >= AlertName::EmsTutorialHire && hands.interactionInView;
     _pin->StopGlance();
     if (step.name == AlertName::Welcome3) _story->Owner()->SetActive(true);
-    else if (!knowsTheWay && !step.IsProgressTask()) _pin->Glance();
+    else if (!knowsTheWay && !wouldDisturb && !step.IsProgressTask()) _pin->Glance();
 }
 
 /// The areas for looking and for walking come with their steps.

@@ -99,7 +99,9 @@ Routine GuidePin::TurnView()
         const float share = glm::smoothstep(0.0f, kGlanceSeconds, seconds);
         body.SetEuler({0, firstYaw + Signed(yaw - firstYaw) * share, 0});
         _player->SetLookPitch(std::lerp(firstPitch, std::clamp(pitch, -kSteepestGlance, kSteepestGlance), share));
+        const glm::quat turnedTo = _player->CameraTarget->Rotation();
         co_await NextFrame();
+        if (_player->CameraTarget->Rotation() != turnedTo) co_return; // something else has taken the view
     }
 }
 }

@@ -64,7 +64,7 @@ int UnitsOnShelves(ItemType product)
     int units = 0;
     for (const ProductRack* rack : ShopAssetManager::Get().GetProductionRacks())
         for (const Engine::Ref<ProductShelf>& shelf : rack->GetShelves())
-            if (Matches(product, shelf->itemType)) units += shelf->ItemCount();
+            if (rack->isAccessible && Matches(product, shelf->itemType)) units += shelf->ItemCount();
     return units;
 }
 

@@ -18,7 +18,7 @@ ProductBox* EmptyBox();
 Box* BoxWithRack(RackType type);
 ProductShelf* StockedShelf();
 ProductRack* RackWithRoomFor(ItemType product);
-int UnitsOnShelves(ItemType product = ItemType::None);
+int UnitsOnShelves(ItemType product = ItemType::None); ///< that customers can get at
 bool IsAnythingOnOrder();
 bool IsComputerOpen();
 }
