@@ -191,6 +191,7 @@ void ArcadeMachineAsset::DiePlayer(float seconds)
     if (_state != ArcadeState::Playing) return;
     UpdateHighScore();
     SetState(ArcadeState::Dying);
+    Tween::ShakePosition(_game->Owner(), {0.008f, 0.008f, 0}, 0.25f, {.frequency = 18});
     Delay(kNextState, seconds, [this] { GameOver(); });
 }
 

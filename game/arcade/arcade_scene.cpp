@@ -1,6 +1,8 @@
 #include "game/arcade/arcade_scene.h"
 #include "engine/core/NotBuilt.h"
-#include "game/arcade/ArcadeGame.h"
+#include "game/arcade/flyers/FlappyPlaneArcade.h"
+#include "game/arcade/flyers/SantaFlightArcade.h"
+#include "game/arcade/snake/ZodiacSnakeArcade.h"
 
 namespace Marrowby
 {
@@ -8,9 +10,9 @@ ArcadeGame* AddArcadeGame(Engine::Object& screen, ArcadeMachineType type)
 {
     switch (type)
     {
-    case ArcadeMachineType::SantaFlight:
-    case ArcadeMachineType::FlappyPlane:
-    case ArcadeMachineType::ZodiacSnake: break;
+    case ArcadeMachineType::SantaFlight: return screen.Add<SantaFlightArcade>();
+    case ArcadeMachineType::FlappyPlane: return screen.Add<FlappyPlaneArcade>();
+    case ArcadeMachineType::ZodiacSnake: return screen.Add<ZodiacSnakeArcade>();
 
     case ArcadeMachineType::LovePop: break;
     }

@@ -103,14 +103,13 @@ Engine::Tree BuildBackdrop(Cabinet kind)
 
 Solids Invitation(Cabinet kind, int highScore, float cost)
 {
-    const Picture::Face face{.ground = Palette::kClear, .width = 1.37f, .sharpness = 2, .marks = {
-        Picture::Box{.at = {0.5f, 0.3f}, .size = {0.86f, 0.22f}, .colour = LookOf(kind).accent, .rounding = 0.06f},
-        Picture::Text{.text = LookOf(kind).title, .at = {0.5f, 0.3f}, .size = {0.78f, 0.17f}},
-        Picture::Box{.at = {0.5f, 0.53f}, .size = {0.3f, 0.14f}, .colour = kDark, .rounding = 0.06f},
-        Picture::Text{.text = fmt::format("🏆 {}", highScore), .at = {0.5f, 0.53f}, .size = {0.25f, 0.1f}},
-        Picture::Box{.at = {0.5f, 0.74f}, .size = {0.44f, 0.18f}, .colour = 0x4FBB3A, .rounding = 0.06f},
-        Picture::Text{.text = fmt::format("🪙 ${}", cost), .at = {0.5f, 0.74f}, .size = {0.38f, 0.13f}}}};
-    return {Glowing(Sticker({0, 0, -0.05f}, {0.68f, 0.496f}, Picture(face)), 1)};
+    const auto plate = [](std::string text, float y, const glm::vec2& size, Colour colour) -> Solid {
+        const Picture::Text words{.text = std::move(text), .size = {0.84f, 0.7f}};
+        return {.position = {0, y, -0.05f}, .size = {size, 0.016f}, .rounding = 0.008f, .colour = colour, .glow = 1,
+                .picture = Picture({.ground = colour, .width = size.x / size.y, .sharpness = 2, .marks = {words}})}; };
+    return {plate(LookOf(kind).title, 0.11f, {0.54f, 0.11f}, LookOf(kind).accent),
+            plate(fmt::format("🏆 {}", highScore), -0.01f, {0.18f, 0.07f}, kDark),
+            plate(fmt::format("🪙 ${}", cost), -0.12f, {0.28f, 0.09f}, 0x4FBB3A)};
 }
 
 Engine::Tree BuildCabinet(Cabinet kind)

@@ -17,6 +17,67 @@ void AddPilot(Solids& to, const glm::vec3& at, Colour scarf)
     to.push_back(Ball(at + glm::vec3(0.009f, 0.006f, -0.0155f), glm::vec3(0.004f), Palette::kWhite));
     to.push_back(Pill(at + glm::vec3(-0.008f, -0.013f, -0.006f), at + glm::vec3(-0.034f, -0.006f, -0.004f), 0.005f, scarf));
 }
+
+Solids Tins(int seed, bool hangs)
+{
+    struct Kind { const char *name, *emoji; Colour colour, second; };
+    constexpr Kind kKinds[] = {{"Tomato", "🍅", 0xE0402F, 0xFFF1D8}, {"Corn", "🌽", 0xFFC02E, 0xFFF6DF}, {"Beans", "🥫", 0x2F9E7A, 0xFFF0C9},
+                               {"Fish", "🐟", 0x3F8FE0, 0xE8F6FF}, {"Plums", "🍇", 0x8A5BC7, 0xF3E6FF}};
+    constexpr float kTin = 0.098f, kShelf = 0.014f;
+    const float way = hangs ? 1 : -1;
+    Solids tower = Toy({Block({0, way * kShelf / 2, 0}, {kTowerWidth + 0.012f, kShelf, 0.076f}, 0.004f, 0xE9A860)});
+    for (int i = 0; i < 3; ++i)
+    {
+        const Kind& kind = kKinds[(seed * 3 + i + 2 * hangs) % 5];
+        tower.push_back({.shape = Shape::Can, .position = {0, way * (kShelf + kTin * (float(i) + 0.5f)), 0},
+                         .size = {kTowerWidth, kTin - 0.003f, kTowerWidth}, .colour = kind.colour, .second = Palette::kSteel, .glow = 1,
+                         .picture = Engine::PackageFront(kind.name, kind.emoji, kind.colour, kind.second, 0.5f)});
+    }
+    return tower;
+}
+
+Solids CandyCane()
+{
+    Solids cane;
+    for (int i = 0; i < 10; ++i)
+        cane.push_back(Turned(Block({0, 0.014f + 0.028f * float(i), 0}, {0.068f, 0.034f, 0.052f}, 0.014f, i % 2 ? Palette::kWhite : kRed),
+                              {0, 0, 14}));
+    return cane;
+}
+
+void AddGift(Solids& to, float y, float size, int seed)
+{
+    constexpr Colour kPapers[] = {0xE8403A, 0x3FB45A, 0x4DB5F5, 0xB06BE8};
+    to.push_back(Block({0, y, 0}, glm::vec3(size), 0.06f * size, kPapers[seed % 4]));
+    for (const glm::vec3& ribbon : {glm::vec3(0.2f, 1.03f, 1.03f), glm::vec3(1.03f, 0.2f, 1.03f)})
+        to.push_back(Block({0, y, 0}, ribbon * size, 0, kGold));
+}
+
+/// Five walls with snow on top, a pile of presents and a snowman.
+Solids WinterTower(int variant)
+{
+    constexpr Colour kWalls[] = {0xB9583E, 0x9FDCF5, 0xA8648A, 0xC98A4B, 0x8C93A8};
+    constexpr int kPresents = 5, kSnowman = 6;
+    Solids tower;
+    if (variant == kPresents)
+        for (int i = 0; i < 3; ++i) AddGift(tower, -0.074f * (float(i) + 0.5f), 0.072f, i);
+    else if (variant == kSnowman)
+    {
+        tower = {Block({0, -0.008f, 0}, {0.05f, 0.018f, 0.05f}, 0.003f, kInk), Block({0, -0.019f, 0}, {0.078f, 0.006f, 0.07f}, 0.003f, kInk),
+                 Pill({-0.01f, -0.052f, -0.03f}, {-0.038f, -0.055f, -0.034f}, 0.005f, Palette::kOrange),
+                 Block({0, -0.078f, 0}, {0.068f, 0.013f, 0.068f}, 0.006f, kRed)};
+        for (const float x : {-0.017f, 0.003f}) tower.push_back(Ball({x, -0.04f, -0.029f}, glm::vec3(0.008f), kInk));
+        for (int i = 0; i < 3; ++i)
+            tower.push_back(Ball({0, -0.05f - 0.062f * float(i), 0}, glm::vec3(0.064f + 0.01f * float(i)), Palette::kWhite));
+    }
+    else
+    {
+        tower.push_back(Block({0, -0.016f, 0}, {kTowerWidth + 0.008f, 0.032f, 0.076f}, 0.014f, Palette::kWhite));
+        for (int i = 1; i < 8; ++i)
+            tower.push_back(Block({0, -0.014f - 0.028f * float(i), 0}, {i % 2 ? 0.066f : 0.071f, 0.027f, 0.066f}, 0.004f, kWalls[variant]));
+    }
+    return tower;
+}
 }
 
 Solids Toy(Solids solids)
@@ -70,29 +131,15 @@ Engine::Tree BuildToyCoin()
 
 Engine::Tree BuildTower(int seed, bool hangs, bool forSleigh)
 {
-    struct Kind { const char *name, *emoji; Colour colour, second; };
-    constexpr Kind kKinds[] = {{"Tomato", "🍅", 0xE0402F, 0xFFF1D8}, {"Corn", "🌽", 0xFFC02E, 0xFFF6DF}, {"Beans", "🥫", 0x2F9E7A, 0xFFF0C9},
-                               {"Fish", "🐟", 0x3F8FE0, 0xE8F6FF}, {"Plums", "🍇", 0x8A5BC7, 0xF3E6FF}};
-    constexpr float kTin = 0.098f, kShelf = 0.014f;
-    const float way = hangs ? 1 : -1;
-    Solids tower;
-    for (int i = 0; forSleigh && i < 12; ++i)
-    {
-        const float y = way * (0.008f + 0.028f * float(i));
-        if (hangs) tower.push_back(Turned(Block({0, y, 0}, {0.06f, 0.034f, 0.052f}, 0.014f, i % 2 ? Palette::kWhite : kRed), {0, 0, 14}));
-        else if (i == 0) tower.push_back(Block({0, y, 0}, {kTowerWidth + 0.008f, 0.032f, 0.076f}, 0.014f, Palette::kWhite));
-        else tower.push_back(Block({0, y, 0}, {i % 2 ? 0.066f : 0.071f, 0.027f, 0.066f}, 0.004f, seed % 2 ? 0xB9583E : 0xA8648A));
-    }
-    if (!forSleigh) tower.push_back(Block({0, way * kShelf / 2, 0}, {kTowerWidth + 0.012f, kShelf, 0.076f}, 0.004f, 0xE9A860));
-    tower = Toy(std::move(tower));
-    for (int i = 0; !forSleigh && i < 3; ++i)
-    {
-        const Kind& kind = kKinds[(seed * 3 + i + 2 * hangs) % 5];
-        tower.push_back({.shape = Shape::Can, .position = {0, way * (kShelf + kTin * (float(i) + 0.5f)), 0},
-                         .size = {kTowerWidth, kTin - 0.003f, kTowerWidth}, .colour = kind.colour, .second = Palette::kSteel, .glow = 1,
-                         .picture = Engine::PackageFront(kind.name, kind.emoji, kind.colour, kind.second, 0.5f)});
-    }
-    return Thing("Tower", std::move(tower));
+    if (!forSleigh) return Thing("Tower", Tins(seed, hangs));
+    return Thing("Tower", Toy(hangs ? CandyCane() : WinterTower(seed)));
+}
+
+Engine::Tree BuildToyGift(int seed)
+{
+    Solids gift;
+    AddGift(gift, 0, kToyGiftSize, seed);
+    return Thing("Gift", Toy(std::move(gift)));
 }
 
 Engine::Tree BuildSnakeHead()

@@ -13,8 +13,11 @@ Engine::Tree BuildToySleigh();
 Engine::Tree BuildToyCoin();
 
 constexpr float kTowerWidth = 0.08f;
-/// An obstacle from its free end: stands below it or hangs above it. Tins for the plane, chimneys and candy canes for the sleigh.
+/// An obstacle from its free end: stands below it or hangs above it. Tins for the plane, winter things for the sleigh.
 Engine::Tree BuildTower(int seed, bool hangs, bool forSleigh);
+constexpr int kSleighObstacles = 7; ///< seeds for which a standing one looks different
+constexpr float kToyGiftSize = 0.022f;
+Engine::Tree BuildToyGift(int seed);
 
 Engine::Tree BuildSnakeHead(); ///< looks towards +x; its child "Tongue" shows when food is near
 Engine::Tree BuildSnakeLink(int number, float size);
