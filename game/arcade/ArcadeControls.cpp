@@ -48,7 +48,8 @@ void ArcadeControls::Awake()
     using enum SwipeDirection;
     const std::pair<Engine::Event<>*, SwipeDirection> swipes[] = {
         {&onSwipeUp, Up}, {&onSwipeLeft, Left}, {&onSwipeDown, Down}, {&onSwipeRight, Right}};
-    for (const auto& [event, direction] : swipes) _swipes.push_back(event->Add(std::bind_front(&ArcadeControls::PushStick, this, direction)));
+    for (const auto& [event, direction] : swipes)
+        _swipes.push_back(event->Add(std::bind_front(&ArcadeControls::PushStick, this, direction)));
 }
 
 void ArcadeControls::Update()

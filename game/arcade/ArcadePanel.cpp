@@ -75,7 +75,8 @@ Node ArcadePanel::ScreenLayout()
             Label{.term = "", .role = TextRole::Logo, .as = &_titleTxt}, Trophy(&_startHighestScoreTxt), PayButton("ArcadePlay"))),
         At{kMiddle, {170, -170}}(ArcadePage(_tapToStartPanel, Column{.gap = 16}(
             Column{}(Floating(Icon{.icon = "👆", .size = 150}, 14)),
-            SeenOnly(Row{.look = Surface::Pill, .height = 84, .padX = 34}(Label{.term = "", .role = TextRole::Hud, .as = &_howToPlayTxt}))))),
+            SeenOnly(Row{.look = Surface::Pill, .height = 84, .padX = 34}(
+                Label{.term = "", .role = TextRole::Hud, .as = &_howToPlayTxt}))))),
         ArcadePage(_pausePanel, Column{.gap = 90}(Label{.term = "ArcadePaused", .role = TextRole::Logo}, WithSpaceKey(std::move(resume)))),
         ArcadePage(_gameoverPanel, Column{.gap = 40}(
             Column{}(SeenOnly(Row{.look = Surface::Offer, .height = 92, .padX = 36, .as = &_newBest}(

@@ -44,7 +44,8 @@ struct SnakeTest : testing::Test
 TEST_F(SnakeTest, QuickTurnsAreTakenACellApartAndNeverBackwards)
 {
     const struct { std::vector<SwipeDirection> swipes; Cell afterThreeSteps; } kCases[] = {
-        {{}, {6, 4}}, {{Left}, {6, 4}}, {{Up}, {4, 6}}, {{Up, Down}, {4, 6}}, {{Up, Left}, {3, 5}}, {{Right, Right, Down, Down, Right}, {5, 3}}};
+        {{}, {6, 4}}, {{Left}, {6, 4}}, {{Up}, {4, 6}}, {{Up, Down}, {4, 6}}, {{Up, Left}, {3, 5}},
+        {{Right, Right, Down, Down, Right}, {5, 3}}};
     for (const auto& [swipes, expected] : kCases)
     {
         Begin();

@@ -47,7 +47,8 @@ Solids SnakeBoard(const glm::ivec2& cells, float cellSize)
     const glm::vec2 count(cells), size = count * cellSize;
     Picture::Face face{.ground = 0xFFF1D2, .width = size.x / size.y, .sharpness = 2, .marks = {}};
     for (int y = 0; y < cells.y; ++y)
-        for (int x = y % 2; x < cells.x; x += 2) face.marks.push_back(Picture::Box{(glm::vec2(x, y) + 0.5f) / count, 1.0f / count, 0xFBE2B6});
+        for (int x = y % 2; x < cells.x; x += 2)
+            face.marks.push_back(Picture::Box{(glm::vec2(x, y) + 0.5f) / count, 1.0f / count, 0xFBE2B6});
     return {Glowing(Block({0, 0, 0.065f}, {0.86f, 0.66f, 0.01f}, 0, 0x2F9E7A, 0), 1),
             {.position = {0, 0, 0.055f}, .size = {size, 0.012f}, .rounding = 0, .gloss = 0, .glow = 1, .picture = Picture(face)}};
 }

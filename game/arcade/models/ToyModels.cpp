@@ -63,7 +63,8 @@ Solids WinterTower(int variant)
         for (int i = 0; i < 3; ++i) AddGift(tower, -0.074f * (float(i) + 0.5f), 0.072f, i);
     else if (variant == kSnowman)
     {
-        tower = {Block({0, -0.008f, 0}, {0.05f, 0.018f, 0.05f}, 0.003f, kInk), Block({0, -0.019f, 0}, {0.078f, 0.006f, 0.07f}, 0.003f, kInk),
+        tower = {Block({0, -0.008f, 0}, {0.05f, 0.018f, 0.05f}, 0.003f, kInk),
+                 Block({0, -0.019f, 0}, {0.078f, 0.006f, 0.07f}, 0.003f, kInk),
                  Pill({-0.01f, -0.052f, -0.03f}, {-0.038f, -0.055f, -0.034f}, 0.005f, Palette::kOrange),
                  Block({0, -0.078f, 0}, {0.068f, 0.013f, 0.068f}, 0.006f, kRed)};
         for (const float x : {-0.017f, 0.003f}) tower.push_back(Ball({x, -0.04f, -0.029f}, glm::vec3(0.008f), kInk));
