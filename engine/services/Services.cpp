@@ -51,5 +51,6 @@ AdService& Services::PlayableAds() { return LocalServices::Current().playableAds
 AdConsent& Services::Consent() { return LocalServices::Current().consent; }
 AdBoards& Services::Boards() { return LocalServices::Current().boards; }
 Whereabouts& Services::Place() { return LocalServices::Current().place; }
+Offerwall& Services::Wall() { return LocalServices::Current().wall; }
 Device& Services::ThisDevice() { return LocalServices::Current().device; }
 }

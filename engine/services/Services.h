@@ -7,6 +7,7 @@
 #include "engine/services/LocalAds.h"
 #include "engine/services/Notifications.h"
 #include "engine/services/Offers.h"
+#include "engine/services/Offerwall.h"
 #include "engine/services/RemoteConfig.h"
 #include "engine/services/SignIn.h"
 #include "engine/services/StoreReview.h"
@@ -32,6 +33,7 @@ AdService& PlayableAds(); ///< small games
 AdConsent& Consent();     ///< of the direct network
 AdBoards& Boards();
 Whereabouts& Place();
+Offerwall& Wall();
 Device& ThisDevice();
 }
 
@@ -51,6 +53,7 @@ struct LocalServices
     LocalAdBoards boards;
     LocalWhereabouts place;
     Device device;
+    LocalOfferwall wall{device};
 
     /// For playing: "cloudFolder" (seen from the folder of the saves), "accountName", "country", and "cloudTrouble" and "signInTrouble", which
     /// may be "slow", "failing" or "silent"; the cloud's also "cut", in the middle of the first whole copy.

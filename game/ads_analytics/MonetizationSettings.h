@@ -33,6 +33,7 @@ struct MonetizationSettings
     Engine::AdPosition mediationBannerPos = Engine::AdPosition::Bottom, mediationMrecPos = Engine::AdPosition::Bottom;
     bool useCustomMediationMrecPos = false;
     float screenRectPointX = 0.5f, screenRectPointY = 1; ///< shares of the screen
+    bool showMrecOnLoadingScreen = false; ///< while the scene is loaded again
     bool testAds = false;
 
     bool showConsentMsg = false; ///< players in some countries are asked before the direct network starts
@@ -49,7 +50,7 @@ struct MonetizationSettings
                   mediationMrecPos, testAds, showConsentMsg, eventsSdkType, showMonetizationLogs, showLogsOnToast, showLogsOnEditor,
                   showLogsOnDevice, showLogsOnAndroidToast, showAppOpenOnLoad, showAppOpenOnEditor, directBannerSize,
                   useCustomMediationMrecPos, screenRectPointX, screenRectPointY, tagForUnderAgeOfConsent, debugGeography,
-                  cloudAccumulatedMaxAdRev)
+                  cloudAccumulatedMaxAdRev, showMrecOnLoadingScreen)
 
     // From the settings. The direct network has several units a format, the preferred one first.
     std::vector<std::string> bannerIds, mrecIds, interstitialIds, rewardedIds, appOpenIds;

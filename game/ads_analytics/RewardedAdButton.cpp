@@ -31,7 +31,7 @@ protected:
 private:
     void EnableAdLoadingIcon()
     {
-        if (_adIconImage->PictureName() != kAdIcon) return;
+        if (!_adIconImage->IsActive() || _adIconImage->PictureName() != kAdIcon) return; // this press asked for none
         if (!_spinner)
         {
             _spinner = _adIconImage->Put(Spinner(_adIconImage->GetArrangement().width, 0xFFFFFF));

@@ -12,6 +12,7 @@
 #include "game/game_ui/SettingsPanel.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/live_ops/passes/MSPPanel.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/trolley/BatteryHand.h"
 #include "game/store_computer/ShopExperienceManager.h"
@@ -79,13 +80,15 @@ Node HUDPanelManager::Layout()
     level->name = "Level";
     level->SetCatchesTouches(true);
     level->SetArrangement({.flow = Flow::Overlay});
+    level->SetKey(Key::P);
     level->Put(At{kRight}(Untouched(Row{.look = Surface::Pill, .width = 420, .height = 76, .padX = 24, .pack = Align::End, .as = &_level}(
         Bar{.width = 318, .as = &_levelFill}))));
     level->Put(At{kLeft, {-8, 2}}(Overlay{.as = &_star}(
         Icon{.icon = "⭐", .size = 108}, Icon{.icon = "✨", .size = 120, .as = &_starShineImage},
         At{kMiddle, {0, -5}}(Label{.term = "1", .role = TextRole::Button, .as = &_levelNo}),
-        At{kTopRight, {-4, -2}}(Untouched(
-            Column{.look = Surface::Badge, .width = 34, .height = 34, .shown = false, .as = &_notificationDot})))));
+        Overlay{.width = 120, .height = 120, .shown = false, .as = &_notificationDot}(
+            At{kTopRight, {-4, -2}}(Untouched(Column{.look = Surface::Badge, .width = 34, .height = 34}))))));
+    _notificationDot->Add<KeyShortcut>(Key::P, "P", At{kBottomRight, {8, 0}});
     _starShineImage->SetColour(Colour().WithAlpha(0));
 
     Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenMarket}, .as = &_computer};
@@ -227,7 +230,7 @@ void HUDPanelManager::SetCalendar(bool shown)
 
 void HUDPanelManager::LevelHolderClicked()
 {
-    if (!IsPlayingArcade()) NOT_BUILT("the managers' pass");
+    if (!IsPlayingArcade() && _managersPass) _managersPass->ShowMainPanelIfPassIsActive();
 }
 
 void HUDPanelManager::OpenShopPanel() { OpenComputer(ShopPanelType::Shop); }

@@ -6,6 +6,7 @@ namespace Marrowby
 {
 class DayClock;
 class LevelUpPanelHandler;
+class MSPPanel;
 
 /// The player's balances, level and gains over the view of the store. Only it writes the balances.
 class HUDPanelManager : public Engine::Component
@@ -54,6 +55,7 @@ private:
     Engine::Ref<Engine::Widget> _cash, _energy, _level, _star, _notificationDot;
     Engine::Ref<Engine::Image> _levelFill, _starShineImage, _fadeImage;
     SceneRef<LevelUpPanelHandler> _levelUpHandler;
+    SceneRef<MSPPanel> _managersPass;
     SceneRef<DayClock> _calendar;
     Engine::Ref<Engine::Button> _computer, _topUp;
 };

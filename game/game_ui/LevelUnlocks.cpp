@@ -2,6 +2,7 @@
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/live_ops/passes/LevelUpRewardSO.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"
 #include "game/staff/EMS.h"
@@ -90,6 +91,8 @@ std::vector<LevelUnlock> UnlocksOf(int level)
     if (const auto upgrade = economy.GetCashCounterUpgradePurchased(level)) add(upgrade->icon, "StoreCapacityLevelUp");
     const TipJarManager& jars = TipJarManager::Get();
     if (jars.tipJarUnlockAtLevel == level) add(jars.tipJarIcon, "TipJarLevelUp");
+    for (const Prize& prize : LevelUpRewardSO::Get().GetLevelUpReward(level))
+        add(prize.Picture(), prize.IsThing() ? prize.Name() : prize.Amount());
     return unlocks;
 }
 }

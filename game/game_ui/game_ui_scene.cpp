@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
 #include "game/ads_analytics/AdBreakPrompt.h"
+#include "game/ads_analytics/MrecLoadingScreen.h"
 #include "game/ads_analytics/SimpleAdBreak.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/dev_tools/DevCheatsManager.h"
@@ -149,6 +150,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     splash->Get<SplashScreenManager>()->onSplashScreenLoadingCompleted.Add(changeLog, &ChangeLogPanel::CheckToOpenPanel);
     splash->SetActive(false); // the hub switches it on as it wakes: the managers behind it find the game loading
     canvases.cover->Attach(std::move(splash));
+    Engine::AddHud<MrecLoadingScreen>(*AddCanvas(scene, "Loading", 31));
     return canvases;
 }
 }

@@ -1,6 +1,7 @@
 #include "game/ordering/ProductAdButton.h"
 #include "engine/core/Dates.h"
 #include "engine/time/Time.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
 #include "game/ordering/Pricing.h"
 
@@ -18,7 +19,7 @@ int AdUsesPerWindow() { return std::max(PricingTest().rewardedLimitSession, 0); 
 Node ProductAdButton::Layout()
 {
     return Column{.width = _width, .gap = 2}(
-        PushButton{.term = "Free", .press = _press, .icon = "🎬", .width = _width, .height = Theme::kTouch, .as = &_rewardedAdButton},
+        RewardedAdButton{.term = "Free", .press = _press, .width = _width, .height = Theme::kTouch, .as = &_rewardedAdButton},
         Label{.term = "", .role = TextRole::Small, .as = &_usesRemainingText});
 }
 

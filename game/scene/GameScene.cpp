@@ -5,6 +5,7 @@
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/InGameAdPlacements.h"
 #include "game/ads_analytics/MediationAdNetwork.h"
+#include "game/ads_analytics/OfferwallManager.h"
 #include "game/ads_analytics/PlayableAdsProvider.h"
 #include "game/arcade/ArcadePanel.h"
 #include "game/customers/AIManager.h"
@@ -34,9 +35,11 @@
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/game_ui/game_ui_scene.h"
 #include "game/live_ops/FreeGoodsManager.h"
-#include "game/live_ops/MSPManager.h"
 #include "game/live_ops/SeasonPassManager.h"
 #include "game/live_ops/offers/offers_scene.h"
+#include "game/live_ops/passes/LevelUpRewardSO.h"
+#include "game/live_ops/passes/MSPManager.h"
+#include "game/live_ops/passes/passes_scene.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/player/CameraManager.h"
@@ -108,6 +111,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<EventsTracker>(scene, "Analytics"); // the advertisements set it up
     Add<DirectAdNetwork, MediationAdNetwork, AdsManager>(scene, "Advertisements"); // others block them as they wake
     Add<AdsCaller>(scene, "Advertisements by themselves");
+    Add<OfferwallManager>(scene, "Wall of offers");
     Add<PlayableAdsProvider>(scene, "Advertisements to play");
 
     Add<InteractionSystem>(scene, "Interactions"); // the hub listens to it
@@ -150,6 +154,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
 
     Add<SeasonPassManager>(scene, "Season");
     Add<MSPManager>(scene, "Managers' pass");
+    Add<LevelUpRewardSO>(scene, "Rewards for levels");
     Add<FreeGoodsManager>(scene, "Free goods");
     Add<NpsManager>(scene, "Survey");
 }
@@ -174,6 +179,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddOnlineDelivery(*scene, canvases);
     AddTasksUi(canvases);
     AddOffers(*scene, canvases);
+    AddPasses(*scene, canvases);
     AddPlayer(*scene, *canvases.hud);
     AddGuide(*scene, canvases);
     ArcadePanel::AddTo(*canvases.hud);

@@ -1,10 +1,12 @@
 #include "game/store_computer/ShopIAPPanel.h"
 #include "engine/core/Numbers.h"
 #include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/game_ui/Burst.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
+#include "game/live_ops/passes/DailyEnergyRewardsManager.h"
 
 namespace Marrowby
 {
@@ -21,14 +23,20 @@ constexpr float kFreeAmount = 10;
 int FreeAmount(float multiplier) { return Truncate(multiplier > 0 ? kFreeAmount * multiplier : kFreeAmount); }
 int CashFor(const ExchangeRate& rate) { return UIManager::Get().ConvertCashFromEnergy(rate.energy, 10, false); }
 
-Node FreeCard(const char* icon, const char* term, Ref<Text>* amount, Action press)
+Node FreeEnergyCard(Ref<Text>* amount, Action press)
 {
-    return Row{.look = Surface::Offer, .width = kFill, .gap = 16, .padX = 24}(
-        Overlay{.width = 210, .height = 210}(
-            Rays(320, 0xFFFFFF), Column{.look = Surface::Knob, .width = 190, .height = 190}, Floating(Icon{.icon = icon, .size = 136})),
+    return Row{.look = Surface::Offer, .width = kFill, .height = kFill, .gap = 70}(
+        Overlay{.width = 320, .height = 320}(
+            Rays(480, 0xFFFFFF), Column{.look = Surface::Knob, .width = 290, .height = 290}, Floating(Icon{.icon = "⚡", .size = 200})),
         Column{.gap = 10}(
-            Label{.term = term, .role = TextRole::Heading}, Label{.term = "", .role = TextRole::FigureBig, .as = amount},
-            PushButton{.term = "WatchForFree", .press = std::move(press), .icon = "🎬", .width = 260, .name = term}));
+            Label{.term = "TopUpEnergy", .role = TextRole::Heading}, Label{.term = "", .role = TextRole::FigureBig, .as = amount},
+            RewardedAdButton{.term = "WatchForFree", .press = std::move(press), .width = 260, .name = "TopUpEnergy"}));
+}
+
+Node CashCard(Surface look, const char* icon, Ref<Text>* amount, Node button)
+{
+    return Column{.look = look, .width = kFill, .gap = 4, .padX = 14, .padY = 14}(
+        Icon{.icon = icon, .size = 76}, Label{.term = "", .role = TextRole::Heading, .tint = Tint::Good, .as = amount}, std::move(button));
 }
 }
 
@@ -37,25 +45,26 @@ Node ShopIAPPanel::Layout()
     auto burst = std::make_unique<Burst>();
     _burst = burst.get();
     _cashAmountTexts.resize(std::size(kExchangeRates));
+    Node energy = Made<DailyEnergyRewardsManager>(FreeEnergyCard(&_freeEnergyText, {this, &ShopIAPPanel::FreeEnergyFromAd}));
+    energy->SetSize({kFill, kFill});
     return Overlay{.width = kFill, .height = kFill}(
-        Column{.width = kFill, .height = kFill, .gap = 22, .align = Align::Stretch}(
-            Row{.height = kFill, .gap = 22, .align = Align::Stretch}(
-                FreeCard("⚡", "TopUpEnergy", &_freeEnergyText, {this, &ShopIAPPanel::FreeEnergyFromAd}),
-                FreeCard("💵", "TopUpCash", &_freeCashText, {this, &ShopIAPPanel::FreeCashFromAd})),
+        Column{.width = kFill, .height = kFill, .gap = 14, .align = Align::Stretch}(
+            std::move(energy),
             Label{.term = "CashForEnergy", .role = TextRole::Heading, .align = Align::Start},
-            Row{.height = kFill, .gap = 22, .align = Align::Stretch}(
-                Each(kExchangeRates, [this](const ExchangeRate&, int index) { return ExchangeCard(index); }))),
+            Row{.gap = 16, .align = Align::Stretch}(
+                Each(kExchangeRates, [this](const ExchangeRate&, int index) { return ExchangeCard(index); }),
+                CashCard(Surface::Offer, "🎁", &_freeCashText,
+                         RewardedAdButton{.term = "WatchForFree", .press = {this, &ShopIAPPanel::FreeCashFromAd}, .width = kFill,
+                                          .height = Theme::kTouch, .name = "TopUpCash"}))),
         std::move(burst));
 }
 
 Node ShopIAPPanel::ExchangeCard(int index)
 {
     const ExchangeRate& rate = kExchangeRates[index];
-    return Column{.look = Surface::Well, .width = kFill, .gap = 14}(
-        Icon{.icon = rate.icon, .size = 140},
-        Label{.term = "", .role = TextRole::Figure, .tint = Tint::Good, .as = &_cashAmountTexts[size_t(index)]},
-        PushButton{.term = std::to_string(rate.energy), .press = {this, &ShopIAPPanel::PurchaseCashFromEnergy, index},
-                   .look = Surface::Energy, .icon = "⚡", .width = 210, .height = 96, .name = "Exchange"});
+    return CashCard(Surface::Well, rate.icon, &_cashAmountTexts[size_t(index)],
+                    PushButton{.term = std::to_string(rate.energy), .press = {this, &ShopIAPPanel::PurchaseCashFromEnergy, index},
+                               .look = Surface::Energy, .icon = "⚡", .width = kFill, .height = Theme::kTouch, .name = "Exchange"});
 }
 
 void ShopIAPPanel::OpenShopPanel(bool skipAnimation)

@@ -1,5 +1,6 @@
 #include "engine/services/Services.h"
 #include "game/ads_analytics/AdsManager.h"
+#include "game/remote_config/ABTestData.h"
 #include "tests/store_computer/Computer.h"
 
 namespace Marrowby
@@ -37,6 +38,7 @@ TEST(TopUpTest, AnAdvertisementPaysWhenItIsWatchedToItsEnd)
         {"TopUpEnergy", 1, 1, 2, 0, 0},
         {"TopUpCash", 1, 1, 2, 0, 0},
     };
+    ABTestData::SetVariant(ABTestType::EnergyRewardsTree, "default_energy_tree_inactive"); // the ladder would take the card's place
     Computer computer;
     computer.world.Advance(3); // the networks load
     for (const auto& row : rows)

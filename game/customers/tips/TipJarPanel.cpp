@@ -1,6 +1,7 @@
 #include "game/customers/tips/TipJarPanel.h"
 #include "engine/tween/Tween.h"
 #include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanelImproved.h"
 #include "game/customers/tips/TipJarSkins.h"
@@ -81,8 +82,8 @@ Node TipJarPanel::TipsLayout()
                 RoundButton{.name = "TipJarInfo", .icon = "❓", .press = {this, &TipJarPanel::ShowInfoPanel, true}, .size = Theme::kTouch},
                 Column{.width = kFill, .align = Align::Start}(Label{.term = "", .align = Align::Start, .wrap = true, .as = &_claimTxt}),
                 Label{.term = "", .role = TextRole::Figure, .as = &_timerTxt},
-                PushButton{.term = "Claim", .press = {this, &TipJarPanel::Claim}, .icon = "🎬", .width = kButtonWidth,
-                           .height = kButtonHeight, .as = &_claimButton})),
+                RewardedAdButton{.term = "Claim", .press = {this, &TipJarPanel::Claim}, .width = kButtonWidth,
+                                 .height = kButtonHeight, .as = &_claimButton})),
         Column{.look = Surface::Well, .width = kFill, .height = kFill, .gap = 40, .padX = 90, .as = &_infoPanel}(
             Label{.term = "TipJarRules", .role = TextRole::Heading, .wrap = true},
             PushButton{.term = "TipJarGotIt", .press = {this, &TipJarPanel::ShowInfoPanel, false}, .width = kButtonWidth}));

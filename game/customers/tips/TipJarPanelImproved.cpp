@@ -1,5 +1,6 @@
 #include "game/customers/tips/TipJarPanelImproved.h"
 #include "game/ads_analytics/EventsTracker.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipRules.h"
@@ -39,8 +40,8 @@ Node TipJarPanelImproved::Layout()
                 Row{.width = kFill, .gap = 18}(
                     PushButton{.term = "TipsForEnergy", .press = {this, &Self::ClaimWithEnergy}, .look = Surface::Energy,
                                .width = 2 * kFill, .height = kButtonHeight, .as = &_claimWithEnergyButton},
-                    PushButton{.term = "Claim", .press = {this, &Self::PlayAd}, .icon = "🎬", .width = 3 * kFill,
-                               .height = kButtonHeight, .as = &_claimWithRewardedAdButton})))));
+                    RewardedAdButton{.term = "Claim", .press = {this, &Self::PlayAd}, .width = 3 * kFill, .height = kButtonHeight,
+                                     .as = &_claimWithRewardedAdButton})))));
 }
 
 void TipJarPanelImproved::UpdateVisuals()

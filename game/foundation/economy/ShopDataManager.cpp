@@ -8,7 +8,7 @@
 #include "game/foundation/survey/NpsManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/MSPManager.h"
+#include "game/live_ops/passes/MSPManager.h"
 #include "game/live_ops/SeasonPassManager.h"
 #include "game/ordering/MarketCSVReader.h"
 #include "game/player/InteractionSystem.h"

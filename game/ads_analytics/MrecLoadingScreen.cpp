@@ -1,0 +1,47 @@
+#include "game/ads_analytics/MrecLoadingScreen.h"
+#include "engine/time/Time.h"
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/MonetizationSettings.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+Node MrecLoadingScreen::Layout()
+{
+    return At{kTop, {0, 22}}(Bar{.width = kFill, .track = Surface::None, .height = 20, .as = &_loadingFillRT});
+}
+
+void MrecLoadingScreen::Awake()
+{
+    constexpr double kFirstLoad = 3; // seconds of play
+    s_instance = this;
+    _firstTimeLoad = Time::Now() < kFirstLoad;
+}
+
+void MrecLoadingScreen::Start()
+{
+    if (_firstTimeLoad) return EndTheScreen();
+    Owner()->MoveToFront();
+    _mrecShown = MonetizationSettings::Instance()->showMrecOnLoadingScreen;
+    if (_mrecShown) AdsManager::Get().ShowMrec(AdCallLocation::LoadingScreen);
+}
+
+void MrecLoadingScreen::Update()
+{
+    constexpr float kSplashTime = 7, kSlowDownAtFill = 0.7f;
+    if (!IsLoading()) return;
+    FillAmountAddition(Time::Delta() / kSplashTime * (_lastFill > kSlowDownAtFill ? 0.5f : 2));
+    if (_lastFill >= 1) EndTheScreen();
+}
+
+void MrecLoadingScreen::FillAmountAddition(float value) { _loadingFillRT->SetFill(_lastFill += value); }
+
+void MrecLoadingScreen::EndTheScreen()
+{
+    if (!std::exchange(s_instance, nullptr)) return;
+    if (!_firstTimeLoad || invokeScreenEndFirstTime) onLoadingScreenEnded.Raise();
+    if (_mrecShown) AdsManager::Get().HideMrec();
+    Owner()->Destroy();
+}
+}

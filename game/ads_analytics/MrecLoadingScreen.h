@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// A thin bar over the splash while the scene is loaded again, with the medium rectangle if the settings ask for it. At the program's
+/// start it ends at once.
+class MrecLoadingScreen : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    static MrecLoadingScreen* Instance() { return s_instance.Get(); } ///< none after its end
+    static bool IsLoading() { return Instance(); }
+
+    void FillAmountAddition(float value);
+    void EndTheScreen();
+
+    Engine::Event<> onLoadingScreenEnded;
+    bool invokeScreenEndFirstTime = false; ///< raises it also at the program's start
+
+protected:
+    void Awake() override;
+    void Start() override;
+    void Update() override;
+
+private:
+    static inline Engine::Ref<MrecLoadingScreen> s_instance;
+    Engine::Ref<Engine::Image> _loadingFillRT;
+    float _lastFill = 0;
+    bool _firstTimeLoad = false, _mrecShown = false;
+};
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "game/foundation/AbstractSingleton.h"
+
+namespace Marrowby
+{
+/// Opens the wall of offers, and turns what the player earns there into as much energy. The service's other answers are only logged.
+class OfferwallManager : public AbstractSingleton<OfferwallManager>
+{
+public:
+    void RequestOfferwall();
+
+    // The service's own balance
+    void GetCurrency();
+    void SpendCurrency(int amount);
+    void AwardCurrency(int amount);
+
+protected:
+    void OnAwake() override {}
+    void Start() override;
+
+private:
+    void LogConnection();
+    void LogPlacements();
+    void LogBalances();
+
+    std::vector<Engine::Subscription> _wires;            // end with the scene: the next one's manager would pay a second time
+    Engine::Subscription _readyHandler, _dismissHandler; // of the last request, each for one call
+};
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+/// The daily chain on the HUD: the next reward, above a segment for each of the day. It waits for the end of the guided first day.
+class DailyRewardsBarHandler : public Engine::Component
+{
+public:
+    explicit DailyRewardsBarHandler(Engine::Action press) : _press(std::move(press)) {}
+    Engine::Node Layout();
+
+protected:
+    void Start() override;
+
+private:
+    Engine::Routine AwaitFirstDay();
+    void SetBarsAndImage();
+
+    const Engine::Action _press;
+    Engine::Ref<Engine::Widget> _progressBarButton, _bar, _badge;
+    Engine::Ref<Engine::Button> _button;
+};
+}

@@ -1,0 +1,57 @@
+#include "game/live_ops/passes/Prize.h"
+#include "engine/text/Icons.h"
+#include "engine/visual/ModelIcon.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/store_computer/GoodsPictures.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/models/DecorModel.h"
+
+namespace Marrowby
+{
+namespace
+{
+std::string PrizeDecorIcon(DecorType type)
+{
+    constexpr float kYaw = 160, kPitch = 12; // degrees: its front and a little of a side
+    std::string name = fmt::format("prize {}", type);
+    if (!Engine::Icons::Find(name)) Engine::AddModelIcon(name, {"", [type] { return BuildDecor(type); }}, kYaw, kPitch);
+    return name;
+}
+}
+
+void Prize::Give(CashSourceType cashSource, EnergySourceType energySource) const
+{
+    UIManager::Get().AddCash(float(cash), cashSource);
+    UIManager::Get().AddEnergy(energy, energySource);
+    if (!IsThing()) return;
+    BoxDataManager& pavement = BoxDataManager::Get();
+    if (rack) pavement.SpawnRackBox(*rack, boxes, -1);
+    else if (product != ItemType::None) pavement.SpawnProductBox(product, boxes, -1);
+    else if (decor == DecorType::MSP_Arcade_Machine) pavement.SpawnArcadeMachineBox(ArcadeMachineType::FlappyPlane, boxes);
+    else OrderSystem::Get().OrderDecor(decor, boxes);
+}
+
+std::string Prize::Picture() const
+{
+    if (!IsThing()) return cash > 0 ? "💵" : energy > 0 ? "⚡" : "🎁";
+    if (rack) return OrderIcon(OrderType::Furniture, *rack);
+    return product != ItemType::None ? UnitIcon(product) : PrizeDecorIcon(decor);
+}
+
+std::string Prize::Name() const
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    if (rack) return economy.GetRackName(*rack);
+    return product != ItemType::None ? economy.GetItemName(product) : economy.GetDecor(decor).name;
+}
+
+std::string Prize::Amount() const
+{
+    if (cash > 0 && energy > 0) return fmt::format("{} <sprite index=\"0\">{}", Money(float(cash)), energy);
+    if (cash > 0) return "+" + Money(float(cash));
+    if (energy > 0) return fmt::format("+{}", energy);
+    return product != ItemType::None ? fmt::format("📦×{}", boxes) : boxes > 1 ? fmt::format("×{}", boxes) : "";
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/foundation/DecorType.h"
+#include "game/foundation/economy/ItemType.h"
+#include "game/game_ui/CurrencyTypes.h"
+#include <optional>
+#include <string>
+
+namespace Marrowby
+{
+/// What one step of a pass or a ladder gives: balances, and at most one kind of thing for the store.
+struct Prize
+{
+    int cash = 0, energy = 0;
+    ItemType product = ItemType::None;
+    DecorType decor = DecorType::None;
+    std::optional<int> rack = {}; ///< its place in the catalogue
+    int boxes = 1;                ///< of the thing
+
+    /// Boxes fall onto the pavement within the call, so they are saved together with the claim.
+    void Give(CashSourceType cashSource = CashSourceType::None, EnergySourceType energySource = EnergySourceType::None) const;
+
+    bool IsThing() const { return boxes > 0 && (product != ItemType::None || decor != DecorType::None || rack); }
+    std::string Picture() const;
+    std::string Name() const;   ///< the thing's term
+    std::string Amount() const; ///< "+$40", "×3"; empty for a single thing
+};
+}

@@ -1,0 +1,68 @@
+#include "game/live_ops/passes/PrizeCard.h"
+#include "engine/tween/Tween.h"
+#include "game/ads_analytics/RewardedAdButton.h"
+#include "game/game_ui/Burst.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kCardButton = 64, kCardAmount = 44; // heights
+
+Node Heap(const std::string& icon, int pile, float size)
+{
+    if (pile < 2) return Icon{.icon = icon, .size = size};
+    const float step = size * 0.2f;
+    const Icon one{.icon = icon, .size = size * (pile > 2 ? 0.66f : 0.74f)};
+    return Overlay{.width = size, .height = size}(pile > 2 ? At{kMiddle, {0, step}}(one) : Node(),
+                                                  At{kMiddle, {-step, step * (pile > 2 ? -0.6f : 0.4f)}}(one),
+                                                  At{kMiddle, {step, -step * 0.6f}}(one));
+}
+
+Node CardGround(const PrizeCard& card)
+{
+    if (card.state == PrizeState::Coming || card.state == PrizeState::ForAnAd) return Patch{.look = Surface::Gift, .colour = card.colour};
+    return Column{.look = card.state == PrizeState::Ready ? Surface::GiftReady : Surface::GiftTaken, .width = kFill, .height = kFill};
+}
+
+Node CardButtonFace(bool needsAd, float width)
+{
+    return Row{.look = needsAd ? Surface::Energy : Surface::Primary, .width = width, .height = kCardButton + 6, .gap = 8}(
+        needsAd ? At{kMiddle, {0, 4}}(Icon{.icon = kAdIcon, .size = 40}) : Node(),
+        At{kMiddle, {0, 4}}(Label{.term = needsAd ? "PrizeUnlock" : "PrizeTake", .role = TextRole::HudSmall, .tint = Tint::White}));
+}
+}
+
+Node TakenTick()
+{
+    return At{kBottomRight, {-8, 8}}(Row{.look = Surface::FillGood, .width = 60, .height = 60}(Icon{.icon = "tick", .size = 38}));
+}
+
+Node PrizeCard::Make() const
+{
+    const bool isTaken = state == PrizeState::Taken, offers = state == PrizeState::Ready || state == PrizeState::ForAnAd;
+    const std::string amount = isTaken ? "" : prize.Amount();
+    const float belowAmount = offers ? kCardButton + 12 : 8, belowPicture = belowAmount + (amount.empty() ? 0 : kCardAmount);
+    const float room = std::min(size.x, size.y - belowPicture) - 8;
+
+    auto card = std::make_unique<Button>(press);
+    if (!offers) card->Bind([self = card.get()] { Tween::PunchRotation(self, {0, 0, 4}, 0.3f, {.frequency = 9}); });
+    card->name = name;
+    card->SetArrangement({.flow = Flow::Overlay, .width = size.x, .height = size.y});
+    card->Put(CardGround(*this));
+    if (offers || (prize.IsThing() && !isTaken)) card->Put(Rays(std::min(size.x, size.y), {0xFFFFFF, 0.9f}));
+
+    Node picture = prize.IsThing() ? Heap(prize.Picture(), 1, room) : Heap(prize.Picture(), pile, std::min(room, size.x * 0.62f));
+    if (isTaken) picture->SetAlpha(prize.IsThing() ? 0.75f : 0.35f); // things stay in sight: one is proud of them
+    picture = At{kMiddle, {0, belowPicture / 2 - 4}}(std::move(picture));
+    card->Put(offers ? Floating(std::move(picture), 4) : std::move(picture));
+    const char* type = prize.cash > 0 && prize.energy > 0 ? "<size=58%>" : "<size=74%>";
+    if (!amount.empty()) card->Put(At{kBottom, {0, belowAmount - 6}}(Label{.term = type + amount, .role = TextRole::Floating}));
+    if (offers) card->Put(At{kBottom, {0, 8}}(CardButtonFace(state == PrizeState::ForAnAd, size.x - 28)));
+    if (isTaken) card->Put(TakenTick());
+    card->VisitShown([&](Widget& part) { part.SetCatchesTouches(&part == card.get()); });
+    return card;
+}
+}
