@@ -42,6 +42,9 @@ bool MopSpill(Keeper& keeper);
 bool PickLitter(Keeper& keeper);
 bool OpenStore(Keeper& keeper);
 bool ClaimTips(Keeper& keeper);
+bool ClaimManagersPass(Keeper& keeper);
+bool ClaimDailyChain(Keeper& keeper);
+bool ClimbEnergyLadder(Keeper& keeper);
 bool ClaimTasks(Keeper& keeper);
 bool WalkGiftPath(Keeper& keeper);
 bool TidyUp(Keeper& keeper);
@@ -91,6 +94,9 @@ constexpr Chore kChores[] = {
     {"tips", Chores::ClaimTips, Chore::EmptyHands},
     {"tasks", Chores::ClaimTasks, Chore::EmptyHands},
     {"offers", Chores::WalkGiftPath, Chore::EmptyHands},
+    {"rewards", Chores::ClaimManagersPass, Chore::EmptyHands},
+    {"rewards", Chores::ClaimDailyChain, Chore::EmptyHands, 90},
+    {"rewards", Chores::ClimbEnergyLadder, Chore::EmptyHands, 180},
     {"tidying", Chores::TidyUp, Chore::EmptyHands},
 };
 }

@@ -25,6 +25,7 @@ public:
     void Press(Engine::Key key);
     void Tap(std::string_view button, const Engine::Component* within = nullptr); ///< waits a little for it
     static bool CanTap(std::string_view button);
+    bool AsksForAds() const { return _asksForAds; }
     bool TryAd(std::string_view button); ///< false when he wants none, or that isn't on offer
 
     void LeaveTill(); ///< if he stands behind one
