@@ -46,7 +46,7 @@ void LocalOfferwall::ShowContent(Placement placement)
         onContentDismissed.Raise(placement); };
     auto wall = std::make_unique<Canvas>(kWallOrder);
     _wall = wall.get();
-    wall->Put(Overlay{.look = Surface::Veil, .width = kFill, .height = kFill}(
+    wall->Put(Overlay{.look = Surface::Shade, .width = kFill, .height = kFill}(
         Card{.title = "WallTitle", .icon = "📝", .close = dismiss, .width = 1200}(
             Each(kWallSurveys, [this](const WallSurvey&, int number) { return Survey(number); }))));
     World::Current().Attach(std::move(wall));

@@ -9,7 +9,7 @@ using namespace Engine;
 
 Node MrecLoadingScreen::Layout()
 {
-    return At{kTop, {0, 22}}(Bar{.width = kFill, .track = Surface::None, .height = 20, .as = &_loadingFillRT});
+    return At{kTop, {0, Theme::kScreenMargin}}(Bar{.width = kFill, .track = Surface::None, .height = 20, .as = &_loadingFillRT});
 }
 
 void MrecLoadingScreen::Awake()

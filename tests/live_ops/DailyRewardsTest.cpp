@@ -20,6 +20,7 @@ struct DailyChainTest : testing::Test, Passes
     static bool HasButton() { return WhyNot("DailyChain").empty(); }
     static bool AllowsBanner()
     {
+        AdsManager::Get().BannerAdsConfig.introLevel = 1;
         AdsManager::Get().ShowAndAllowBanner();
         return AdsManager::BannerIsVisible;
     }
@@ -170,7 +171,7 @@ TEST_F(EnergyLadderTest, TheWallBehindItPaysEachEarningOnceAlsoAfterAReload)
     wall.onEarned.Raise({"Energy", 25});
     wall.onContentReady.Raise("ShopPanel");
     EXPECT_EQ(Prefs::UserEnergy(), 27);
-    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("Quick questions")));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Not(Contains("Quick questions")));
 
     Press("LadderWall");
     EXPECT_EQ(WhyNot("WallAnswer"), "switched off");
@@ -205,7 +206,7 @@ TEST_F(RewardsTreeTest, ItIsHiddenAndOnceBegunPaysFiveStepsOfAListForEachDayPlay
     EXPECT_THAT(Balances(), Pair(60, 11));
     EXPECT_EQ(BoxesOf(OrderType::Product), boxes + 1);
 
-    for (const auto [day, list] : {std::pair(5, 1), {6, 2}, {7, 3}, {8, 4}, {9, 5}, {10, 6}, {11, 0}})
+    for (const auto& [day, list] : {std::pair(5, 1), {6, 2}, {7, 3}, {8, 4}, {9, 5}, {10, 6}, {11, 0}})
     {
         SetClock(day);
         tree()->CheckAndResetRewards();

@@ -57,22 +57,22 @@ TEST_F(ManagersPassTest, ACardPaysOnceAndOnlyWhenItsLevelIsReached)
         EXPECT_TRUE(IsOpen());
     }
     const std::vector<std::string>& sent = Engine::LocalServices::Current().events.lines;
-    EXPECT_THAT(sent, Contains(AllOf(HasSubstr("managers_pass"), HasSubstr("action: claim, tier: Elite"))));
+    EXPECT_THAT(sent, Contains(testing::AllOf(HasSubstr("managers_pass"), HasSubstr("action: claim, tier: Elite"))));
 }
 
 TEST_F(ManagersPassTest, AClaimIsSavedWithWhatItPaid)
 {
-    const TestFolder folder, killed;
-    Engine::Storage::Open(folder.path);
+    const TestFolder folder;
+    const std::filesystem::path played = folder.path / "played", killed = folder.path / "killed";
+    Engine::Storage::Open(played);
     BeginAtLevel(4);
     MSPManager::Get().ClaimReward(4, Elite);
     MSPManager::Get().ClaimReward(4, Pro);
     world->Advance(2);
-    Engine::Storage::Commit();
-    std::filesystem::copy(folder.path, killed.path, std::filesystem::copy_options::recursive);
+    std::filesystem::copy(played, killed, std::filesystem::copy_options::recursive);
     world.reset();
 
-    Engine::Storage::Open(killed.path);
+    Engine::Storage::Open(killed);
     world.emplace();
     world->WaitForSplash();
     EXPECT_FALSE(MSPManager::Get().ClaimReward(4, Elite));
@@ -118,6 +118,7 @@ TEST_F(ManagersPassTest, APassThatWasOffAtTheStartStaysOffAndLeavesRoomForSeason
     Begin();
     EXPECT_TRUE(MSPManager::Get().CanShowOtherPasses());
     RemoteRecord<MSPAbTest>().experienceType = MSPExpType::activated;
+    RemoteRecord<MSPAbTest>().showLovePass = false;
     RiseTo(2);
     Press("Level");
     EXPECT_FALSE(IsOpen() || HasDot());

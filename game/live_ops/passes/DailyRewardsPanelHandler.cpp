@@ -13,10 +13,7 @@ constexpr float kChainArrow = 40;
 
 Node ChainArrow(bool isPassed)
 {
-    Ref<Image> image;
-    Node arrow = Icon{.icon = "right", .size = kChainArrow, .as = &image};
-    image->SetColour(isPassed ? 0x58B947 : 0xD8C4A8);
-    return arrow;
+    return Column{.width = kChainArrow}(Label{.term = "›", .role = TextRole::Figure, .tint = isPassed ? Tint::Good : Tint::Soft});
 }
 }
 

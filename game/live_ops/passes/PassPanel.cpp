@@ -50,8 +50,8 @@ Node PassPanel::UnveilingLayout()
 
 void PassPanel::OnEnable()
 {
-    constexpr float kNarrow = 1700, kAside = -290; // on 4:3 the balances need the room
-    _heading->SetOffset({Screen::Units().x < kNarrow ? kAside : 0, 0});
+    constexpr float kRoomy = 2200, kMostAside = 290; // on a narrower screen the ribbon makes way for the balances
+    _heading->SetOffset({-std::clamp((kRoomy - Screen::Units().x) / 2, 0.f, kMostAside), 0});
     _unveiling->SetActive(false);
 }
 

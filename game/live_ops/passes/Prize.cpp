@@ -37,7 +37,7 @@ std::string Prize::Picture() const
 {
     if (!IsThing()) return cash > 0 ? "💵" : energy > 0 ? "⚡" : "🎁";
     if (rack) return OrderIcon(OrderType::Furniture, *rack);
-    return product != ItemType::None ? UnitIcon(product) : PrizeDecorIcon(decor);
+    return product != ItemType::None ? ShopDataManager::Get().GetItemIcon(product) : PrizeDecorIcon(decor);
 }
 
 std::string Prize::Name() const

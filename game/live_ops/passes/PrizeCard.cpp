@@ -29,9 +29,10 @@ Node CardGround(const PrizeCard& card)
 
 Node CardButtonFace(bool needsAd, float width)
 {
-    return Row{.look = needsAd ? Surface::Energy : Surface::Primary, .width = width, .height = kCardButton + 6, .gap = 8}(
-        needsAd ? At{kMiddle, {0, 4}}(Icon{.icon = kAdIcon, .size = 40}) : Node(),
-        At{kMiddle, {0, 4}}(Label{.term = needsAd ? "PrizeUnlock" : "PrizeTake", .role = TextRole::HudSmall, .tint = Tint::White}));
+    const bool hasCaption = !needsAd || width > 170;
+    return Row{.look = Surface::Primary, .width = width, .height = kCardButton + 6, .gap = 8}(
+        At{kMiddle, {0, 4}}(Icon{.icon = kAdIcon, .size = 40, .shown = needsAd}),
+        At{kMiddle, {0, 4}}(Label{.term = needsAd ? "PrizeUnlock" : "PrizeTake", .role = TextRole::HudSmall, .shown = hasCaption}));
 }
 }
 
@@ -54,7 +55,8 @@ Node PrizeCard::Make() const
     card->Put(CardGround(*this));
     if (offers || (prize.IsThing() && !isTaken)) card->Put(Rays(std::min(size.x, size.y), {0xFFFFFF, 0.9f}));
 
-    Node picture = prize.IsThing() ? Heap(prize.Picture(), 1, room) : Heap(prize.Picture(), pile, std::min(room, size.x * 0.62f));
+    const bool isModel = prize.IsThing() && prize.product == ItemType::None; // it brings a margin of its own
+    Node picture = Heap(prize.Picture(), prize.IsThing() ? 1 : pile, isModel ? room : std::min(room, size.x * 0.62f));
     if (isTaken) picture->SetAlpha(prize.IsThing() ? 0.75f : 0.35f); // things stay in sight: one is proud of them
     picture = At{kMiddle, {0, belowPicture / 2 - 4}}(std::move(picture));
     card->Put(offers ? Floating(std::move(picture), 4) : std::move(picture));
