@@ -9,6 +9,7 @@ namespace Engine
 namespace
 {
 constexpr int kOverHudBelowPanels = 5;
+constexpr int kOverLoadingScreens = 40;
 constexpr float kUnitsPerPoint = 2;
 constexpr glm::vec2 kRectangleSize{600, 500};
 constexpr float kLargeFor = 3; // seconds, of a banner that collapses
@@ -49,7 +50,8 @@ Node Rectangle(const AdProduct& product)
 
 float AdPlace::PixelsPerPoint() { return Screen::PixelsPerUnit() * kUnitsPerPoint; }
 
-AdBanner::AdBanner(AdFormat format, const AdPlace& place) : Canvas(kOverHudBelowPanels)
+AdBanner::AdBanner(AdFormat format, const AdPlace& place)
+    : Canvas(format == AdFormat::Rectangle ? kOverLoadingScreens : kOverHudBelowPanels)
 {
     constexpr float kEdge = 12;
     At at{AnchorOf(place.position), (0.5f - AnchorOf(place.position)) * 2.0f * kEdge};
