@@ -33,7 +33,6 @@ PrefsSnapshotData TakePrefsSnapshot()
     data.SelectedLanguage = int(Prefs::SelectedLanguage());
     data.CustomerProcessed = Prefs::CustomerProcessed();
     data.DayCount = Prefs::DayCount();
-    data.LastDateDailyTask = Preferences::GetText("LastDateDailyTask");
 
     data.ORDERED_DATA = Preferences::GetText("ORDERED_DATA");
     data.ORDERED_DATA_KEY = Preferences::GetText("ORDERED_DATA_KEY");
@@ -68,7 +67,6 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     Prefs::SetSelectedLanguage(LanguageType(data.SelectedLanguage));
     Prefs::SetCustomerProcessed(data.CustomerProcessed);
     Prefs::SetDayCount(data.DayCount);
-    Prefs::SetLastDateDailyTask(data.LastDateDailyTask);
 
     Preferences::SetText("ORDERED_DATA", data.ORDERED_DATA);
     Prefs::SetOrderData(data.ORDERED_DATA_KEY);

@@ -18,15 +18,12 @@ struct PrefsSnapshotData
          NewFurniturePurchaseShown = false, FirstOrangeBox = false, CloseProductUpgradePanel = false, DeliveryWaiting2 = false,
          NewFurniturePlace = false, Order3Product = false, Complete10Checkouts = false, Earn200 = false, NewLicence2Purchase = false,
          Earn250 = false, PlaceFridge = false, SellProducts = false, Upgrade3Products = false, Earn600 = false,
-         EmsTutorialHire = false, EmsTutorialUpgrade = false, KeyTaskTut = false, TasksTut = false, DailyTasksTut = false,
-         DailyTasksClaimTut = false;
+         EmsTutorialHire = false, EmsTutorialUpgrade = false, KeyTaskTut = false;
 
     // Balances and progress
     float UserCash = 40;
     int UserEnergy = 40, UserXP = 0, UserLevel = 1, CustomerProcessed = 0, DayCount = 1;
     std::string KeyTasksData, DailyTasksData; ///< empty: none
-    std::string LastDateDailyTask;            ///< with the next: else each restore would pay a day's tasks again
-    bool DailyTaskBonusClaimed = false;
 
     // The store
     std::string SHOP_NAME = "MARROWBY", customizeString = "0,0,0,0,0,0", currentEconomySOFile, racksCount;
@@ -50,8 +47,7 @@ struct PrefsSnapshotData
                   CloseProductUpgradePanel, EMSExperienceType, DeliveryWaiting2, NewFurniturePlace, Order3Product,
                   Complete10Checkouts, Earn200, NewLicence2Purchase, Earn250, PlaceFridge, SellProducts, Upgrade3Products, Earn600,
                   EmsTutorialHire, EmsTutorialUpgrade, KeyTaskTut, KeyTasksData, DailyTasksData, DefaultCashCounterPos,
-                  DefaultCashCounterRotation, SecondCashCounterTestRun, TasksTut, DailyTasksTut, DailyTasksClaimTut, LastDateDailyTask,
-                  DailyTaskBonusClaimed)
+                  DefaultCashCounterRotation, SecondCashCounterTestRun)
 };
 
 PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks, which aren't preferences

@@ -116,7 +116,8 @@ void DailyTasksManager::Save()
 {
     std::vector<DailyTaskData> entries;
     for (const DailyTask& task : _activeTasks)
-        entries.push_back({task.category, task.id, task.target, task.subject, task.Status(), task.Progress()});
+        entries.push_back({task.category, task.id, task.target, task.subject, task.Status(), task.Progress(),
+                           Prefs::LastDateDailyTask(), Prefs::DailyTaskBonusClaimed()});
     Prefs::SetDailyTasksData(entries.empty() ? "" : EncodeTasks(entries));
     Prefs::SetDailyTaskBonusCount(
         int(std::ranges::count_if(entries, [](const DailyTaskData& entry) { return entry.status >= DailyTaskStatus::Completed; })));
@@ -128,6 +129,11 @@ std::string DailyTasksManager::GetDailyTasksData() const { return Prefs::DailyTa
 void DailyTasksManager::LoadDailyTasksData(const std::string& json)
 {
     Prefs::SetDailyTasksData(json);
+    if (const std::vector<DailyTaskData> set = DecodeTasks<DailyTaskData>(json); !set.empty() && !set.front().day.empty())
+    {
+        Prefs::SetLastDateDailyTask(set.front().day);
+        Prefs::SetDailyTaskBonusClaimed(set.front().isBonusClaimed);
+    }
     if (IsDataFetched()) Initialize();
 }
 
@@ -200,7 +206,7 @@ bool DailyTasksManager::ClaimBonus()
     Prefs::SetDailyTaskBonusClaimed(true);
     UIManager::Get().AddEnergy(_completionBonusEnergy, EnergySourceType::None);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::DailyBonusClaimed, 1);
-    TasksManager::Get().OnTasksChanged();
+    Save();
     return true;
 }
 }

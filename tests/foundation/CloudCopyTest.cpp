@@ -242,13 +242,13 @@ TEST_F(CloudCopyTest, ASecondProviderIsLinkedOnceAndLeavingForgetsTheUser)
     EXPECT_FALSE(Handler().IsConnected());
 }
 
-TEST_F(CloudCopyTest, TheSnapshotHasItsSeventyTwoMembersAndOnlyAOneIsAMark)
+TEST_F(CloudCopyTest, TheSnapshotHasItsSixtySevenMembersAndOnlyAOneIsAMark)
 {
     devices.Use("phone");
     Engine::Preferences::SetInt("FirstOrangeBox", 2);
     Engine::Preferences::SetInt("KeyTaskTut", 1);
     const Engine::Json file = Engine::ParseJson(CloudFileStorageHandler::GeneratePrefsJsonString(), "snapshot");
-    EXPECT_EQ(file.size(), 72u);
+    EXPECT_EQ(file.size(), 67u);
     EXPECT_EQ(file.begin().key(), "Welcome3");
     EXPECT_EQ(file["FirstOrangeBox"], false);
     EXPECT_EQ(file["KeyTaskTut"], true);

@@ -25,7 +25,10 @@ struct DailyTaskData
     int index = 0; ///< the product, or the type of rack
     DailyTaskStatus status{};
     float progressValue = 0;
-    ENGINE_FIELDS(category, id, target, index, status, progressValue)
+    // Of the whole set. They travel with it to another device, where it would else be paid again.
+    std::string day = {};
+    bool isBonusClaimed = false;
+    ENGINE_FIELDS(category, id, target, index, status, progressValue, day, isBonusClaimed)
 };
 
 /// Indented, with enumerations by their names.
