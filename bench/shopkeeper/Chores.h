@@ -26,7 +26,6 @@ bool TryTheTill(Keeper& keeper);
 bool FollowHand(Keeper& keeper);
 bool SetPrice(Keeper& keeper);
 bool EndDay(Keeper& keeper);
-bool TakeAllowance(Keeper& keeper);
 bool OrderGoods(Keeper& keeper);
 bool Serve(Keeper& keeper);
 bool HelpAtSelfCheckout(Keeper& keeper);
@@ -76,7 +75,9 @@ constexpr Chore kChores[] = {
     {"lessons", Chores::TryTheTill, Chore::EmptyHands},
     {"lessons", Chores::FollowHand, Chore::EmptyHands, 30},
     {"closing", Chores::EndDay, Chore::EmptyHands},
-    {"allowance", Chores::TakeAllowance, Chore::EmptyHands},
+    {"rewards", Chores::ClaimManagersPass, Chore::EmptyHands},
+    {"rewards", Chores::ClaimDailyChain, Chore::EmptyHands, 90},
+    {"rewards", Chores::ClimbEnergyLadder, Chore::EmptyHands, 180},
     {"ordering", Chores::OrderFurniture, Chore::EmptyHands},
     {"growing", Chores::BuyUpgrade, Chore::EmptyHands},
     {"ordering", Chores::OrderGoods, Chore::EmptyHands},
@@ -94,9 +95,6 @@ constexpr Chore kChores[] = {
     {"tips", Chores::ClaimTips, Chore::EmptyHands},
     {"tasks", Chores::ClaimTasks, Chore::EmptyHands},
     {"offers", Chores::WalkGiftPath, Chore::EmptyHands},
-    {"rewards", Chores::ClaimManagersPass, Chore::EmptyHands},
-    {"rewards", Chores::ClaimDailyChain, Chore::EmptyHands, 90},
-    {"rewards", Chores::ClimbEnergyLadder, Chore::EmptyHands, 180},
     {"tidying", Chores::TidyUp, Chore::EmptyHands},
 };
 }

@@ -3,10 +3,8 @@
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Spots.h"
 #include "bench/shopkeeper/Survey.h"
-#include "engine/storage/Preferences.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/store_computer/ServiceRules.h"
 #include "game/store_computer/UpgradeRules.h"
 
@@ -31,8 +29,6 @@ constexpr UpgradeList kUpgradeLists[] = {
 constexpr ServicesType kWantedServices[] = {
     ServicesType::Storage,     ServicesType::HiringEmployeeOrCashier, ServicesType::LitterUpgrade, ServicesType::SpillUpgrade,
     ServicesType::CashCounter, ServicesType::OnlineDelivery,          ServicesType::NewCashCounter, ServicesType::SelfCheckout};
-
-constexpr int kEnergyOfALevel = 8; // from tasks and the managers' pass, without any advertisement
 
 /// Of the tools, the first stage.
 std::vector<int> MissingServices()
@@ -101,16 +97,5 @@ int SpareEnergy()
     int spare = Prefs::UserEnergy();
     for (const int place : MissingServices()) spare -= int(OfferOfService(place).price);
     return spare;
-}
-
-/// The one thing that no player can do. It stands for the tasks and passes that the game doesn't have yet.
-bool TakeAllowance(Keeper&)
-{
-    constexpr const char* kKey = "ShopkeeperAllowanceLevel";
-    const int levels = Prefs::UserLevel() - Engine::Preferences::GetInt(kKey, 1);
-    if (levels <= 0) return false;
-    Engine::Preferences::SetInt(kKey, Prefs::UserLevel());
-    UIManager::Get().AddEnergy(levels * kEnergyOfALevel, EnergySourceType::MiniPassEnergy);
-    return true;
 }
 }

@@ -73,8 +73,8 @@ Node DailyEnergyRewardsManager::Step(int number)
         At{kTop, {0, -8}}(Label{.term = fmt::format("+{}", _selectEnergy[size_t(number)]), .role = TextRole::Figure,
                                 .tint = isTaken ? Tint::Soft : Tint::Ink}));
     if (isNext)
-        block->Put(At{kBottom, {0, 16}}(RewardedAdButton{.term = "WatchForFree", .press = {this, &DailyEnergyRewardsManager::ShowRewardedAd},
-                                                         .width = 230, .height = 92, .name = "LadderStep"}));
+        block->Put(At{kBottom, {0, 16}}(RewardedAdButton{.term = "WatchForFree", .press = [this] { ShowRewardedAd(); }, .width = 230,
+                                                         .height = 92, .name = "LadderStep"}));
     if (isTaken) block->Put(TakenTick());
     return Column{.width = kFill, .gap = 8}(std::move(picture), std::move(block));
 }
