@@ -17,6 +17,7 @@ class EachTest : public testing::EmptyTestEventListener
         Engine::Random::Seed(1);
         Engine::Storage::OpenInMemory();
         Engine::LocalServices::Reset();
+        Engine::LocalServices::Current().remote.followsCalendars = false; // no season runs, on whichever day the tests do
         Marrowby::ResetStatics();
     }
     void OnTestEnd(const testing::TestInfo&) override

@@ -40,6 +40,7 @@ bool ManageStaff(Keeper& keeper);
 bool MopSpill(Keeper& keeper);
 bool PickLitter(Keeper& keeper);
 bool OpenStore(Keeper& keeper);
+bool ClaimSeasonReward(Keeper& keeper);
 bool ClaimTips(Keeper& keeper);
 bool ClaimManagersPass(Keeper& keeper);
 bool ClaimDailyChain(Keeper& keeper);
@@ -92,6 +93,7 @@ constexpr Chore kChores[] = {
     {"staff", Chores::ManageStaff, Chore::EmptyHands},
     {"cleaning", Chores::PickLitter, Chore::EmptyHands},
     {"opening", Chores::OpenStore, Chore::EmptyHands},
+    {"season", Chores::ClaimSeasonReward, Chore::EmptyHands},
     {"tips", Chores::ClaimTips, Chore::EmptyHands},
     {"tasks", Chores::ClaimTasks, Chore::EmptyHands},
     {"offers", Chores::WalkGiftPath, Chore::EmptyHands},

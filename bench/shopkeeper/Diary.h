@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Dates.h"
 #include "bench/shopkeeper/Possessions.h"
 #include <chrono>
 
@@ -27,7 +28,7 @@ struct Diary
     Page today;
     int daysPlayed = 0, starts = 0, kills = 0;
     double played = 0, progressedAt = 0; ///< seconds
-    std::chrono::system_clock::time_point date = std::chrono::system_clock::now();
+    std::chrono::system_clock::time_point date = Engine::ParseUtc("2026-12-20T12:00:00.0000000Z").value(); ///< a season runs
     LastSecond lastSecond;
     int stuck = 0, lost = 0;
 

@@ -34,7 +34,6 @@ void ScriptAds(Ads ads)
 
 Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _diary(diary), _chance(options.seed + uint32_t(diary.starts))
 {
-    Engine::Time::SetUtc(_diary.date);
     ScriptAds(_options.ads);
     const int minutesLeft = Prefs::RemainingDayTime(); // the clock goes on while the store is loaded
     const auto isLoaded = [] {

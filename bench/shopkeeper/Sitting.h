@@ -2,6 +2,7 @@
 #include "bench/shopkeeper/Agenda.h"
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Options.h"
+#include "engine/time/Time.h"
 #include <random>
 
 namespace Marrowby
@@ -32,7 +33,9 @@ private:
     const Options& _options;
     Diary& _diary;
     std::mt19937 _chance; // not the game's, which plays the same days with and without kills of copies
-    TestWorld _world{TestWorld::NewPlayer{}};
+    TestWorld _world{TestWorld::NewPlayer{}, [this] {
+        Engine::Time::SetUtc(_diary.date); // before anything wakes
+        return BuildGameScene(); }};
     std::optional<Auditor> _auditor;
     std::optional<Agenda> _agenda;
     std::map<Break, long> _framesUntil;

@@ -15,6 +15,7 @@ struct Calendar
 };
 
 constexpr const char* kDay = "%d/%m/%Y";
+constexpr const char* kPause = "inactive";
 
 /// The end of the present turn, or "inactive" between two.
 std::string Today(const Calendar& calendar)
@@ -27,16 +28,17 @@ std::string Today(const Calendar& calendar)
     today.tm_hour = today.tm_min = today.tm_sec = 0;
     const int passed = dayNumber(today) - dayNumber(*from);
     const int inTurn = (passed % turn + turn) % turn;
-    if (inTurn >= calendar.activeDays) return "inactive";
+    if (inTurn >= calendar.activeDays) return kPause;
     today.tm_mday += calendar.activeDays - inTurn;
     timegm(&today); // puts the day into its month
     return DateText(today, kDay);
 }
 
-std::string ValueText(const std::string& key, const Json& value)
+std::string ValueText(const std::string& key, const Json& value, bool followsCalendars)
 {
     if (value.is_string()) return value.get<std::string>();
-    if (value.is_object() && value.contains("calendar")) return Today(FromJson<Calendar>(value["calendar"], key));
+    if (value.is_object() && value.contains("calendar"))
+        return followsCalendars ? Today(FromJson<Calendar>(value["calendar"], key)) : kPause;
     return value.dump();
 }
 }
@@ -65,7 +67,7 @@ void LocalRemoteConfig::EndFetch()
             {
                 _fetched.clear();
                 const Json file = LoadContentJson("remote.json");
-                for (const auto& member : file.items()) _fetched[member.key()] = ValueText(member.key(), member.value());
+                for (const auto& member : file.items()) _fetched[member.key()] = ValueText(member.key(), member.value(), followsCalendars);
             }
             _status = Status::Success;
             _fetchTime = Time::Utc();

@@ -36,6 +36,7 @@ public:
 
     Script script;
     std::optional<Values> values; ///< in place of the file
+    bool followsCalendars = true; ///< off: all of them pause, whatever the date
 
     Task<> Fetch(double cacheSeconds = 0) override;
     Status LastFetchStatus() const override { return _status; }

@@ -12,7 +12,6 @@
 #include "game/ads_analytics/MonetizationSettings.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
 
 namespace Marrowby
 {
@@ -81,7 +80,7 @@ void AdsManager::Update()
     _timerForCheck += Engine::Time::Delta();
     if (_timerForCheck <= kBannerInterval) return;
     _timerForCheck = 0;
-    if (!SeasonPassManager::Get().seasonPassPanelActive && !UIManager::Get().IsAnyPanelActive()) ShowBanner(AdCallLocation::Banner);
+    if (!UIManager::Get().IsAnyPanelActive()) ShowBanner(AdCallLocation::Banner);
 }
 
 // The gap between interstitials

@@ -8,7 +8,6 @@
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
 #include "game/player/CameraManager.h"
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
@@ -106,7 +105,6 @@ void ArcadeMachineAsset::Activate()
     DeInteract();
     SetPlayerAtArcade(true);
     CoverTheStore();
-    SeasonPassManager::Get().MoveSeasonPassButtonInside(false);
     PlaceCamera();
     _screenResized = Engine::Screen::OnResized().Add([this] { PlaceCamera(); });
     CameraManager::Get().EnablePlayerArcadeCam(true, _camBlendTime, 0);
@@ -142,7 +140,6 @@ void ArcadeMachineAsset::LeaveArcade()
     SetState(ArcadeState::Leaving);
     _screenResized.End();
     CameraManager::Get().EnablePlayerArcadeCam(false, _camBlendTime, 0);
-    SeasonPassManager::Get().MoveSeasonPassButtonInside(true);
     Delay("leave", kTransitionSeconds, [this] { TransitionOutCompleted(); });
 }
 

@@ -4,7 +4,7 @@
 #include "game/game_ui/GameplayPanelFade.h"
 #include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/CupidBuffUI.h"
+#include "game/live_ops/season/CupidBuffUI.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/VirtualControlsInput.h"
 

@@ -16,7 +16,7 @@
 #include "game/game_ui/LevelUnlocks.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/player/CameraManager.h"
 #include "game/player/InteractionSystem.h"
 
@@ -39,7 +39,7 @@ constexpr int kLastLevel = 50;
 bool IsStoreInView()
 {
     if (SplashScreenManager::isLoading) return false;
-    return !UIManager::Get().IsAnyPanelActive() && !SeasonPassManager::Get().seasonPassPanelActive;
+    return !UIManager::Get().IsAnyPanelActive();
 }
 
 bool IsPlayerServing()

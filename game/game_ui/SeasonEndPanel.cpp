@@ -1,6 +1,7 @@
 #include "game/game_ui/SeasonEndPanel.h"
 #include "engine/core/Numbers.h"
-#include "game/game_ui/UIAnimation.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/UIManager.h"
 
 namespace Marrowby
@@ -9,22 +10,23 @@ using namespace Engine;
 
 Node SeasonEndPanel::Layout()
 {
-    return Card{.title = "SeasonOver", .icon = "🎉", .width = 900, .as = &_card}(
+    return Card{.title = "SeasonOver", .icon = "🎉", .width = 900}(
         Label{.term = "SeasonGoodsSold", .wrap = true},
         Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_amount},
-        PushButton{.term = "Great", .press = {this, &SeasonEndPanel::Hide}, .leaves = true});
+        PushButton{.term = "Great", .press = [this] { ClosePanel(); }, .leaves = true});
 }
 
 void SeasonEndPanel::Show(float amount)
 {
+    constexpr double kLookAgain = 0.5; // seconds
     _amount->SetText("$" + NumberText::Grouped(amount));
-    if (!UIAnimation::Show({.fade = WidgetOf(this), .panel = _card})) return;
-    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
+    Repeat("Open", kLookAgain, kLookAgain, [this] { OpenWhenPlayerIsFree(); });
 }
 
-void SeasonEndPanel::Hide()
+void SeasonEndPanel::OpenWhenPlayerIsFree()
 {
-    if (!UIAnimation::Hide({.fade = WidgetOf(this), .panel = _card})) return; // it still pops in
-    UIManager::Get().LeaveFullScreen();
+    if (SplashScreenManager::isLoading || CashCounterManager::anyCounterActivatedByUser || UIManager::Get().IsAnyPanelActive()) return;
+    CancelDelayed("Open");
+    OpenPanel();
 }
 }

@@ -1,18 +1,19 @@
 #pragma once
 #include "engine/ui/Panel.h"
+#include "game/game_ui/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
 /// Tells what the season's last products were sold for.
-class SeasonEndPanel : public Engine::Component
+class SeasonEndPanel : public UIPanelBaseHandler
 {
 public:
     Engine::Node Layout();
-    void Show(float amount);
-    void Hide();
+    void Show(float amount); ///< as soon as the player sees the store and stands at no till
 
 private:
-    Engine::Ref<Engine::Widget> _card;
+    void OpenWhenPlayerIsFree();
+
     Engine::Ref<Engine::Text> _amount;
 };
 }

@@ -7,7 +7,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/OutOffResourceHandler.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/player/CameraManager.h"
 #include "game/remote_config/ABTestData.h"
 

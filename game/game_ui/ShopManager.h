@@ -51,10 +51,8 @@ public:
     Engine::Ref<Engine::VirtualCamera> _holdingCamera;  ///< shows what is held
 
     // Products that go with a season, and such that are sold no more
-    float GetSeasonItemsAmount();
     void EndPass(); ///< pays for what is left of the season's products
     void ShowSeasonEndPanel(float amount);
-    void HideSeasonEndPanel(SeasonNameType seasonNameType);
     void UpdateSeasonPassProducts(bool status); ///< a season runs
     float GetDeprecatedItemsAmount();           ///< they vanish
     float SellDeprecatedItems(float price);     ///< adds the price of what was sold elsewhere

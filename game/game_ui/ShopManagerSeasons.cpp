@@ -1,10 +1,9 @@
 #include "engine/core/Numbers.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/SeasonEndPanel.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/ordering/ProductsSoldPanel.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
@@ -13,34 +12,21 @@ namespace Marrowby
 {
 namespace
 {
-/// On shelves, in stored boxes and in loose ones.
-float ValueOfSeasonItems(bool clear)
-{
-    return ShopAssetManager::Get().GetAndClearSeasonPassItemsAmount(clear) + BoxDataManager::Get().GetAndClearSeasonPassItemsAmount(clear);
-}
-
-bool HasEndNotice(SeasonNameType season) { return season == SeasonNameType::Love2025 || season == SeasonNameType::ChineseNewYear25; }
-
 float InCents(float amount) { return float(Engine::RoundHalfAwayFromZero(amount, 2)); }
 }
 
 void ShopManager::UpdateSeasonPassProducts(bool status)
 {
-    SeasonPassManager& season = SeasonPassManager::Get();
     ShopDataManager& economy = ShopDataManager::Get();
-    if (!status)
-    {
-        economy.DeActivateSeasonPassProductLicense();
-        season.ShowSeasonEndPanel();
-    }
-    else if (season.IsInSeasonPassLevel()) economy.ActivateSeasonPassProductLicense();
+    if (!status) economy.DeActivateSeasonPassProductLicense();
+    else if (SeasonPassManager::Get().IsInSeasonPassLevel()) economy.ActivateSeasonPassProductLicense();
 }
-
-float ShopManager::GetSeasonItemsAmount() { return ValueOfSeasonItems(false); }
 
 void ShopManager::EndPass()
 {
-    if (const float amount = ValueOfSeasonItems(true); amount != 0)
+    const float amount =
+        ShopAssetManager::Get().GetAndClearSeasonPassItemsAmount(true) + BoxDataManager::Get().GetAndClearSeasonPassItemsAmount(true);
+    if (amount != 0)
     {
         ShowSeasonEndPanel(amount);
         UIManager::Get().AddCash(amount, CashSourceType::Customers);
@@ -50,12 +36,7 @@ void ShopManager::EndPass()
 
 void ShopManager::ShowSeasonEndPanel(float amount)
 {
-    if (_seasonEndPanel && HasEndNotice(Prefs::CurrentSeasonNameType())) _seasonEndPanel->Show(amount);
-}
-
-void ShopManager::HideSeasonEndPanel(SeasonNameType seasonNameType)
-{
-    if (_seasonEndPanel && HasEndNotice(seasonNameType)) _seasonEndPanel->Hide();
+    if (_seasonEndPanel) _seasonEndPanel->Show(amount);
 }
 
 float ShopManager::GetDeprecatedItemsAmount()

@@ -11,7 +11,7 @@
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/SettingsPanel.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/ordering/ShopMarketPanel.h"
 #include "game/player/CameraManager.h"
 #include "game/player/InteractionSystem.h"

@@ -1,7 +1,7 @@
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/cloud/RestoredCopy.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/store_computer/CustomizationApplyPanel.h"
 #include "game/tutorial_tasks/DailyTasksManager.h"

@@ -2,7 +2,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/ordering/MarketItem.h"
 #include "game/store_computer/GoodsPictures.h"
 #include "game/store_computer/ServiceRules.h"

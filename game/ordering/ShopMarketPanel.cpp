@@ -3,7 +3,7 @@
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/ordering/MarketCSVReader.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/ShopMarketCart.h"
@@ -152,8 +152,6 @@ void ShopMarketPanel::SetSeasonProductHandler(SeasonNameType seasonName)
 
 void ShopMarketPanel::OnSeasonStatusChanged(bool status)
 {
-    if (!status) return;
-    const SeasonNameType season = SeasonPassManager::Get().currentSeasonPassName;
-    SetSeasonProductHandler(season == SeasonNameType::Love2025 ? season : kFallbackSeason);
+    if (status) SetSeasonProductHandler(SeasonPassManager::Get().currentSeasonPassName);
 }
 }

@@ -4,7 +4,7 @@
 #include "engine/storage/Json.h"
 #include "game/ads_analytics/MonetizationSettings.h"
 #include "game/foundation/Prefs.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/remote_config/ABTestData.h"
 
 namespace Marrowby

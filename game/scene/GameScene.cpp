@@ -35,11 +35,13 @@
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/game_ui/game_ui_scene.h"
 #include "game/live_ops/FreeGoodsManager.h"
-#include "game/live_ops/SeasonPassManager.h"
 #include "game/live_ops/offers/offers_scene.h"
 #include "game/live_ops/passes/LevelUpRewardSO.h"
 #include "game/live_ops/passes/MSPManager.h"
 #include "game/live_ops/passes/passes_scene.h"
+#include "game/live_ops/season/CupidBuff.h"
+#include "game/live_ops/season/SeasonPassManager.h"
+#include "game/live_ops/season/season_scene.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/player/CameraManager.h"
@@ -152,7 +154,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<AlertSystem>(scene, "Tutorial");
     Add<TasksManager, KeyTasksManager, DailyTasksManager>(scene, "Tasks");
 
-    Add<SeasonPassManager>(scene, "Season");
+    Add<SeasonPassManager, CupidBuff>(scene, "Season");
     Add<MSPManager>(scene, "Managers' pass");
     Add<LevelUpRewardSO>(scene, "Rewards for levels");
     Add<FreeGoodsManager>(scene, "Free goods");
@@ -176,6 +178,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddStoreLooks(*scene, *canvases.panels);
     AddStaffInterface(*scene, canvases);
     AddTipJarUi(*canvases.hud, *canvases.panels);
+    AddSeasonInterface(canvases);
     AddOnlineDelivery(*scene, canvases);
     AddTasksUi(canvases);
     AddOffers(*scene, canvases);

@@ -10,7 +10,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/player/CameraManager.h"
 #include "game/player/Interactable.h"
 #include "game/player/InteractionSystem.h"
@@ -66,20 +66,6 @@ void SetPlayerPresent(bool present)
     auto* rows = World::Current().Find<HUDButtonHolder>();
     rows->MoveHorizontalHolderInsideCanvas(present);
     rows->MoveVerticalHolderInsideCanvas(present);
-}
-
-void ShowLookInSeasonPass(const LookOption& option)
-{
-    SeasonPassManager& pass = SeasonPassManager::Get();
-    switch (option.type)
-    {
-    case CustomizationType::ExteriorTop: return pass.ShowExteriorTopInSeasonPass(option.index);
-    case CustomizationType::ExteriorWall: return pass.ShowExteriorWallInSeasonPass(option.index);
-    case CustomizationType::InteriorFloor: return pass.ShowInteriorFloorInSeasonPass(option.index);
-    case CustomizationType::InteriorWall: return pass.ShowInteriorWallInSeasonPass(option.index);
-    case CustomizationType::Logo:
-    case CustomizationType::Banner: return;
-    }
 }
 }
 
@@ -144,7 +130,12 @@ void CustomizationApplyPanel::ShowPanel(int index, CustomizationType customizati
 {
     if (_state != State::Closed) return;
     const LookOption option = LookOptions(customizationType).at(size_t(index));
-    if (option.AwaitsSeasonPass()) return ShowLookInSeasonPass(option);
+    if (option.AwaitsSeasonPass())
+    {
+        if (!Prefs::SeasonPassActive()) return;
+        SeasonPassManager::Get().ShowLookInSeasonPass(option.type, option.index, origin.comeBack);
+        return origin.leave();
+    }
     if (!option.purchased && !ShopManager::Get().HasEnoughDynamicCurrency(option.cost, option.purchaseType)) return;
     _state = State::Opening;
     _option = option;

@@ -1,7 +1,7 @@
 #include "game/store_computer/CustomizationPanel.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/store_computer/CustomizationApplyPanel.h"
 #include "game/store_computer/ShopExperienceManager.h"
 

@@ -100,12 +100,14 @@ void SelectLook(const LookOption& option)
     Prefs::SetCustomizationDataSelection(WithSelection(Prefs::CustomizationDataSelection(), option.type, option.index));
 }
 
+void OwnLook(CustomizationType type, int index) { (ShopDataManager::Get().*kLookKinds[size_t(type)].purchased)(index); }
+
 bool BuyLook(const LookOption& option)
 {
     if (!ShopManager::Get().HasEnoughDynamicCurrency(option.cost, option.purchaseType)) return false;
     PayForLook(option);
     SelectLook(option);
-    (ShopDataManager::Get().*kLookKinds[size_t(option.type)].purchased)(option.index); // last: it sends balances and selection to the cloud
+    OwnLook(option.type, option.index); // last: it sends balances and selection to the cloud
     return true;
 }
 

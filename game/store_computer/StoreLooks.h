@@ -31,6 +31,7 @@ std::string WithSelection(std::string_view selection, CustomizationType type, in
 
 int SelectedLook(CustomizationType type);
 void SelectLook(const LookOption& option);
+void OwnLook(CustomizationType type, int index);
 /// Pays for it, owns it and selects it. False when the balance is short, which the player is told.
 bool BuyLook(const LookOption& option);
 

@@ -14,7 +14,7 @@
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/game_ui/TutorialPanel.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "tests/customers/Shoppers.h"
 
 using namespace Marrowby;

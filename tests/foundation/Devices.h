@@ -36,12 +36,15 @@ public:
 
     ~Devices() { TurnOff(); }
 
-    /// Closes the game where it runs, and starts it on that device.
-    TestWorld& Use(const std::string& name)
+    /// Closes the game where it runs, and starts it on that device, whose clock may show another time.
+    TestWorld& Use(const std::string& name, std::optional<Engine::Time::Moment> now = {})
     {
         TurnOff();
         Engine::Storage::Open(_folder.path / name);
-        _world.emplace().WaitForSplash();
+        const auto scene = [now] {
+            if (now) Engine::Time::SetUtc(*now);
+            return BuildGameScene(); };
+        _world.emplace(scene).WaitForSplash();
         return *_world;
     }
     void Kill()

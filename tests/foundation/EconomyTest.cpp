@@ -1,6 +1,6 @@
 #include "engine/visual/Model.h"
 #include "game/game_ui/ShopManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/staff/EMS.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "tests/foundation/Economy.h"

@@ -84,24 +84,16 @@ TEST_F(ShopManagerTest, AnotherHouseStandsAcrossTheStreetForSomePlayers)
     EXPECT_FALSE(parts->acrossTheStreet.clothingShop->IsActive());
 }
 
-TEST_F(ShopManagerTest, OnlySomeSeasonsTellWhatTheirLastGoodsBrought)
+TEST_F(ShopManagerTest, WhatASeasonsLastGoodsBroughtIsToldWhenTheSplashHasGone)
 {
-    Start(2.1);
-    const struct { SeasonNameType season; bool tells; } rows[] = {{SeasonNameType::Xmas24, false}, {SeasonNameType::Love2025, true}};
-    for (const auto& row : rows)
-    {
-        Prefs::SetCurrentSeasonNameType(row.season);
-        shop->ShowSeasonEndPanel(1234.5f);
-        app.Advance(1);
-        EXPECT_EQ(testing::Matches(Contains("$1,234.5"))(Engine::ShownTexts(canvases.panels)), row.tells);
-    }
-    shop->HideSeasonEndPanel(SeasonNameType::Love2025);
-    shop->ShowSeasonEndPanel(1); // while the first one goes
-    app.Advance(1);
-    EXPECT_FALSE(hub->FullScreenVisible());
+    Start(0.1);
     shop->ShowSeasonEndPanel(1234.5f);
-    app.Advance(1);
+    app.Advance(0.8);
+    EXPECT_FALSE(hub->IsAnyPanelActive());
+    app.Advance(3);
+    EXPECT_THAT(Engine::ShownTexts(canvases.panels), Contains("$1,234.5"));
     Engine::Tap("Great");
     app.Advance(1);
+    EXPECT_FALSE(hub->FullScreenVisible());
     EXPECT_EQ(Engine::WhyNotTap(canvases.panels, "Great"), "not shown");
 }

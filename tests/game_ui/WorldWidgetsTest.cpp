@@ -10,7 +10,7 @@
 #include "game/game_ui/world/PanelManger.h"
 #include "game/game_ui/world/RelativeXotation.h"
 #include "game/game_ui/world/SwipeWorldUI.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;

@@ -4,7 +4,7 @@
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/MarketItem.h"
 #include "game/ordering/NotEnoughCashPanel.h"
@@ -345,8 +345,11 @@ TEST_F(MarketTest, ASeasonsGoodsHeadTheListWhileItRunsAndLeaveTheCartWhenItEnds)
 
 TEST_F(MarketTest, StockOfASeasonIsThatSeasonsGoodsAfterARestart)
 {
-    Prefs::SetCurrentSeasonNameType(SeasonNameType::Love2025);
-    Market()->SetSeasonProductHandler(SeasonNameType::Love2025);
+    Engine::LocalServices::Current().remote.values.emplace()["lovePassStatus"] = "01/01/2199";
+    Prefs::SetUserXp(180);
+    Prefs::SetUserLevel(3);
+    world.Restart();
+    world.WaitForSplash();
     RackOf(RackType::DryRack)->GetShelves()[0]->SetData(3, ItemType::Season_Item_2, 1, 3);
     BoxAt(ItemType::Season_Item_2, world.At() + glm::vec3(1, 0.3f, 1));
     Layout().SaveRack();

@@ -82,18 +82,24 @@ TEST_F(RemoteConfigTest, TheShippedFileTurnsOnWhatControlValuesKeepOff)
     EXPECT_GT(staff.cashToRV, 0);
 }
 
-TEST_F(RemoteConfigTest, TheShippedSeasonRunsSixWeeksAndRestsForOne)
+TEST_F(RemoteConfigTest, TheShippedSeasonsTakeTurnsOfSixWeeksWithOneBetween)
 {
-    const struct { const char *today, *text; } cases[] = {
-        {"05/01/2026", "16/02/2026"}, {"15/02/2026", "16/02/2026"}, {"16/02/2026", "inactive"}, {"22/02/2026", "inactive"},
-        {"23/02/2026", "06/04/2026"}, {"04/01/2026", "inactive"},   {"31/12/2030", "03/02/2031"},
+    using enum SeasonNameType;
+    const struct { const char* today; SeasonNameType season; const char* end; } cases[] = {
+        {"04/01/2026", None, "04/01/2026"},     {"05/01/2026", Love2025, "16/02/2026"},         {"15/02/2026", Love2025, "16/02/2026"},
+        {"16/02/2026", None, "16/02/2026"},     {"22/02/2026", None, "22/02/2026"},             {"23/02/2026", Xmas24, "06/04/2026"},
+        {"06/04/2026", None, "06/04/2026"},     {"13/04/2026", ChineseNewYear25, "25/05/2026"}, {"31/05/2026", None, "31/05/2026"},
+        {"01/06/2026", Love2025, "13/07/2026"}, {"31/12/2026", Xmas24, "25/01/2027"},
     };
     remote.values.reset();
+    remote.followsCalendars = true;
     for (const auto& c : cases)
     {
         Engine::Time::SetUtc(Engine::Time::FromLocal(*Engine::ParseDate(c.today, "%d/%m/%Y")) + std::chrono::hours(1));
         Fetch();
-        EXPECT_EQ(remote.Text("lovePassStatus"), c.text) << c.today;
+        const RemoteSeason chosen = ChooseSeason(remote);
+        EXPECT_EQ(chosen.season, c.season) << c.today;
+        EXPECT_EQ(Engine::DateText(Engine::Time::Local(chosen.end), "%d/%m/%Y"), c.end) << c.today;
     }
 }
 

@@ -9,7 +9,6 @@
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/ShopLaptop.h"
-#include "game/live_ops/SeasonPassManager.h"
 #include "game/store_world/fixtures/AssetInteractArea.h"
 
 namespace Marrowby
@@ -44,7 +43,6 @@ void MoveHudIconsInside(bool isInside)
         icons->MoveVerticalHolderInsideCanvas(isInside);
         icons->MoveHorizontalHolderInsideCanvas(isInside);
     }
-    SeasonPassManager::Get().MoveSeasonPassButtonInside(isInside);
 }
 }
 

@@ -4,8 +4,8 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/CupidBuff.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/CupidBuff.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/DailyTasksManager.h"
 
@@ -56,7 +56,7 @@ void CreditSale(float bill, std::span<const PurchasedItem> goods, bool isCustome
     UIManager& hub = UIManager::Get();
     Prefs::SetInDayCustomerIncome(RoundOff(Prefs::InDayCustomerIncome() + bill, 2)); // else a long day drifts by cents
     hub.AddCash(bill, CashSourceType::Customers, false, true);
-    const int buffFactor = CupidBuff::BuffActive() ? kBuffFactor : 1;
+    const int buffFactor = CupidBuff::Get().BuffActive() ? kBuffFactor : 1;
     hub.AddUpdate_UserXp(Prefs::CustomerProcessXp() * buffFactor, false, false);
 
     Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::CustomersProcessed, 1);

@@ -4,7 +4,7 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipRules.h"
 #include "game/foundation/economy/ShopDataManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/store_world/models/TipJarModel.h"
 
 namespace Marrowby

@@ -9,7 +9,7 @@
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/passes/MSPManager.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/ordering/MarketCSVReader.h"
 #include "game/player/InteractionSystem.h"
 #include "game/remote_config/ABTestData.h"

@@ -1,6 +1,6 @@
 #include "game/game_ui/world/AutoDestroyItemOnCondition.h"
 #include "game/foundation/Prefs.h"
-#include "game/live_ops/SeasonPassManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 
 namespace Marrowby
 {

@@ -5,8 +5,7 @@ namespace Marrowby
 {
 /// A puffy heart, one wide, around its middle; the front towards +z.
 Solids Heart(Colour colour, float gloss = 0.6f);
+Solids Bauble(Colour colour, float gloss); ///< about as large, like the next
+Solids PaperLantern(Colour colour, float gloss);
 Solids TeddyBear(); ///< sits on its origin and hugs a heart
-
-/// What the love season gives away, as icons: "love bear", "love balloons", "love chocolates"; also "heart" and "heart pale".
-void AddLoveIcons();
 }

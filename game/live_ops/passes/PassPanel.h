@@ -8,6 +8,12 @@ namespace Marrowby
 class Feast;
 class PanelBalances;
 
+struct PassColours
+{
+    Engine::Surface card = Engine::Surface::Card, ribbon = Engine::Surface::Ribbon;
+    const char* spark = "⭐";
+};
+
 /// Base of the panels on which prizes are taken: a card over nearly the whole screen with both balances, and the feast for a prize.
 class PassPanel : public UIPanelBaseHandler
 {
@@ -16,17 +22,17 @@ public:
 
 protected:
     /// For `Layout()`. The note is a line that hangs below the ribbon.
-    Engine::Node Frame(const std::string& icon, const std::string& title, Engine::Node content);
+    Engine::Node Frame(const std::string& icon, const std::string& title, Engine::Node content, const PassColours& colours = {});
     void SetNote(const std::string& icon, const std::string& text);
 
     /// The card in that place shows the prize as taken already. Balances fly into their counters, a thing is shown large.
-    void Celebrate(const Prize& prize, Engine::Widget& place);
+    void Celebrate(const PrizeLook& prize, Engine::Widget& place);
+    void Unveil(const PrizeLook& prize);
 
     void OnEnable() override;
 
 private:
-    Engine::Node UnveilingLayout();
-    void Unveil(const Prize& prize);
+    Engine::Node UnveilingLayout(Engine::Surface ribbon);
 
     Engine::Ref<Engine::Widget> _heading, _note, _unveiling;
     Engine::Ref<Engine::Image> _noteIcon, _thing;

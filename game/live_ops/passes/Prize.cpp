@@ -54,4 +54,10 @@ std::string Prize::Amount() const
     if (energy > 0) return fmt::format("+{}", energy);
     return product != ItemType::None ? fmt::format("📦×{}", boxes) : boxes > 1 ? fmt::format("×{}", boxes) : "";
 }
+
+Prize::operator PrizeLook() const
+{
+    return {.picture = Picture(), .name = IsThing() ? Name() : "", .amount = Amount(), .hasCash = cash > 0, .hasEnergy = energy > 0,
+            .isThing = IsThing(), .hasMargin = IsThing() && product == ItemType::None, .isBoxed = IsThing()};
+}
 }

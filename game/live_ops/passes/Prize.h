@@ -7,6 +7,16 @@
 
 namespace Marrowby
 {
+/// What cards and panels show of a prize.
+struct PrizeLook
+{
+    std::string picture, name, amount;
+    bool hasCash = false, hasEnergy = false;
+    bool isThing = false;
+    bool hasMargin = false; ///< its picture brings one of its own
+    bool isBoxed = false;   ///< it comes to the door, and is unveiled
+};
+
 /// What one step of a pass or a ladder gives: balances, and at most one kind of thing for the store.
 struct Prize
 {
@@ -23,5 +33,6 @@ struct Prize
     std::string Picture() const;
     std::string Name() const;   ///< the thing's term
     std::string Amount() const; ///< "+$40", "×3"; empty for a single thing
+    operator PrizeLook() const;
 };
 }

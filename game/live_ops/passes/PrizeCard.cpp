@@ -44,23 +44,25 @@ Node TakenTick()
 Node PrizeCard::Make() const
 {
     const bool isTaken = state == PrizeState::Taken, offers = state == PrizeState::Ready || state == PrizeState::ForAnAd;
-    const std::string amount = isTaken ? "" : prize.Amount();
+    const std::string amount = isTaken ? "" : prize.amount;
     const float belowAmount = offers ? kCardButton + 12 : 8, belowPicture = belowAmount + (amount.empty() ? 0 : kCardAmount);
     const float room = std::min(size.x, size.y - belowPicture) - 8;
 
     auto card = std::make_unique<Button>(press);
-    if (!offers) card->Bind([self = card.get()] { Tween::PunchRotation(self, {0, 0, 4}, 0.3f, {.frequency = 9}); });
+    if (!offers)
+        card->Bind([self = card.get(), refused = refused] {
+            Tween::PunchRotation(self, {0, 0, 4}, 0.3f, {.frequency = 9});
+            refused(); });
     card->name = name;
     card->SetArrangement({.flow = Flow::Overlay, .width = size.x, .height = size.y});
     card->Put(CardGround(*this));
-    if (offers || (prize.IsThing() && !isTaken)) card->Put(Rays(std::min(size.x, size.y), {0xFFFFFF, 0.9f}));
+    if (offers || (prize.isThing && !isTaken)) card->Put(Rays(std::min(size.x, size.y), {0xFFFFFF, 0.9f}));
 
-    const bool isModel = prize.IsThing() && prize.product == ItemType::None; // it brings a margin of its own
-    Node picture = Heap(prize.Picture(), prize.IsThing() ? 1 : pile, isModel ? room : std::min(room, size.x * 0.62f));
-    if (isTaken) picture->SetAlpha(prize.IsThing() ? 0.75f : 0.35f); // things stay in sight: one is proud of them
+    Node picture = Heap(prize.picture, prize.isThing ? 1 : pile, prize.hasMargin ? room : std::min(room, size.x * 0.62f));
+    if (isTaken) picture->SetAlpha(prize.isThing ? 0.75f : 0.35f); // things stay in sight: one is proud of them
     picture = At{kMiddle, {0, belowPicture / 2 - 4}}(std::move(picture));
     card->Put(offers ? Floating(std::move(picture), 4) : std::move(picture));
-    const char* type = prize.cash > 0 && prize.energy > 0 ? "<size=58%>" : "<size=74%>";
+    const char* type = prize.hasCash && prize.hasEnergy ? "<size=58%>" : "<size=74%>";
     if (!amount.empty()) card->Put(At{kBottom, {0, belowAmount - 6}}(Label{.term = type + amount, .role = TextRole::Floating}));
     if (offers) card->Put(At{kBottom, {0, 8}}(CardButtonFace(state == PrizeState::ForAnAd, size.x - 28)));
     if (isTaken) card->Put(TakenTick());

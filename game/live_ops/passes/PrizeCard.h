@@ -15,13 +15,14 @@ enum class PrizeState : uint8_t
 /// One reward of a pass. The whole card is its button; one that offers nothing only shakes.
 struct PrizeCard
 {
-    Prize prize;
+    PrizeLook prize;
     PrizeState state;
     std::string name; ///< for Tap()
     Engine::Action press;
     glm::vec2 size;
     Engine::Colour colour = 0xFFFFFF; ///< while it is coming
     int pile = 1;                     ///< of notes or lightning: which row gives more
+    Engine::Action refused = {};      ///< pressed while it offers nothing
 
     Engine::Node Make() const;
     operator Engine::Node() const { return Make(); }

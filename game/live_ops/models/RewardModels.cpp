@@ -1,10 +1,7 @@
-#include "engine/visual/ModelIcon.h"
 #include "game/live_ops/models/RewardModels.h"
 
 namespace Marrowby
 {
-using Engine::FromEuler;
-
 Solids Heart(Colour colour, float gloss)
 {
     constexpr int kSteps = 26; // balls from each lobe down to the tip
@@ -22,35 +19,18 @@ Solids Heart(Colour colour, float gloss)
 namespace
 {
 constexpr Colour kRose = 0xF0476F, kPink = 0xFF8FAE, kGold = 0xFFC93D;
-
-Solids Balloons()
-{
-    Solids all{Ball({0, 0.06f, 0}, {0.24f, 0.16f, 0.24f}, kGold, 0.7f)};
-    struct Balloon { glm::vec3 at; float lean, size; Colour colour; };
-    for (const Balloon& b : {Balloon{{-0.36f, 0.82f, -0.06f}, 18, 0.62f, kPink}, {{0.37f, 0.88f, -0.04f}, -18, 0.6f, 0xFFB23E},
-                             {{0.02f, 1.1f, 0.16f}, 0, 0.76f, kRose}})
-    {
-        Append(all, Heart(b.colour, 0.9f), b.at, FromEuler({0, 0, b.lean}), b.size);
-        all.push_back(Pill({0, 0.16f, 0}, b.at - glm::vec3(-b.lean * 0.005f, 0.44f * b.size, 0), 0.009f, Palette::kCream));
-    }
-    return all;
 }
 
-Solids Chocolates()
+Solids Bauble(Colour colour, float gloss)
 {
-    Solids all;
-    Append(all, Heart(kRose, 0.5f), {0, 0, -0.12f}, glm::quat(1, 0, 0, 0), 1.25f);
-    Append(all, Heart(0xFFE9D6, 0.2f), {0, 0.01f, 0.08f}, glm::quat(1, 0, 0, 0), 1.06f);
-    constexpr glm::vec2 kPlaces[] = {{-0.27f, 0.2f}, {0.27f, 0.2f}, {0, 0.1f}, {-0.17f, -0.09f}, {0.17f, -0.09f}, {0, -0.27f}};
-    int number = 0;
-    for (const glm::vec2& place : kPlaces)
-    {
-        const Colour colour = number % 3 == 2 ? 0xFFF3DF : number % 3 ? 0x9A5C36 : 0x5E3420;
-        all.push_back(Ball({place, 0.46f}, {0.24f, 0.22f, 0.17f}, colour, 0.7f));
-        all.push_back(Ball({place, 0.545f}, {0.1f, 0.045f, 0.03f}, number++ % 2 ? kPink : kGold, 0.7f));
-    }
-    return all;
+    return {Ball({0, 0, 0}, glm::vec3(1), colour, gloss), Pill({-0.07f, 0.5f, 0}, {0.07f, 0.5f, 0}, 0.075f, kGold)};
 }
+
+Solids PaperLantern(Colour colour, float gloss)
+{
+    Solids lantern{Ball({0, 0, 0}, {1.1f, 0.9f, 1}, colour, gloss)};
+    for (const float y : {-0.45f, 0.45f}) lantern.push_back(Pill({-0.18f, y, 0}, {0.18f, y, 0}, 0.07f, kGold));
+    return lantern;
 }
 
 Solids TeddyBear()
@@ -72,15 +52,5 @@ Solids TeddyBear()
     }
     Append(bear, Heart(kRose), {0, 0.42f, 0.33f}, glm::quat(1, 0, 0, 0), 0.4f);
     return bear;
-}
-
-void AddLoveIcons()
-{
-    struct Row { const char* name; Solids (*build)(); float yaw, pitch; };
-    for (const Row& row : {Row{"love bear", TeddyBear, -18, 8}, {"love balloons", Balloons, 0, 4},
-                           {"love chocolates", Chocolates, -20, 12}})
-        Engine::AddModelIcon(row.name, {"", [build = row.build] { return Thing("Reward", build()); }}, row.yaw, row.pitch);
-    Engine::AddModelIcon("heart", {"", [] { return Thing("Heart", Heart(kRose, 0.7f)); }}, 0, 0);
-    Engine::AddModelIcon("heart pale", {"", [] { return Thing("Heart", Heart(0xF6C3CF, 0.2f)); }}, 0, 0);
 }
 }
