@@ -39,6 +39,8 @@ bool BuyService(Keeper& keeper);
 bool ManageStaff(Keeper& keeper);
 bool MopSpill(Keeper& keeper);
 bool PickLitter(Keeper& keeper);
+bool TakePresent(Keeper& keeper);
+bool TakeStandGoods(Keeper& keeper);
 bool OpenStore(Keeper& keeper);
 bool ClaimSeasonReward(Keeper& keeper);
 bool ClaimTips(Keeper& keeper);
@@ -85,12 +87,14 @@ constexpr Chore kChores[] = {
     {"serving", Chores::Serve, Chore::EmptyHands},
     {"helping", Chores::HelpAtSelfCheckout, Chore::EmptyHands},
     {"cleaning", Chores::MopSpill, Chore::EmptyHands},
+    {"presents", Chores::TakePresent, Chore::EmptyHands, 10},
     {"building", Chores::FetchFurniture, Chore::EmptyHands},
     {"stocking", Chores::FetchGoods, Chore::EmptyHands},
     {"courier", Chores::ClaimFromCourier, Chore::EmptyHands},
     {"courier", Chores::FetchBag, Chore::EmptyHands},
     {"growing", Chores::BuyService, Chore::EmptyHands},
     {"staff", Chores::ManageStaff, Chore::EmptyHands},
+    {"presents", Chores::TakeStandGoods, Chore::EmptyHands, 60},
     {"cleaning", Chores::PickLitter, Chore::EmptyHands},
     {"opening", Chores::OpenStore, Chore::EmptyHands},
     {"season", Chores::ClaimSeasonReward, Chore::EmptyHands},

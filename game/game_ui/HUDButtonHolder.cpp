@@ -80,7 +80,9 @@ void HUDButtonHolder::PlaceVerticalGrid()
 {
     constexpr int kBelowDelivery = 1; // icons that fit there without moving
     constexpr float kLowered = -30, kHalfAnIcon = -62;
-    const int icons = int(gridVerticalHolder->ChildCount());
+    constexpr int kMostIcons = 4;     // more of them share that room
+    const int all = int(gridVerticalHolder->ChildCount()), icons = std::min(all, kMostIcons);
+    gridVerticalHolder->SetLocalScale(all > icons ? float(icons) / float(all) : 1);
     const float y = _needsRoomAbove ? kHalfAnIcon * float(std::max(icons - kBelowDelivery, 0)) : _isLowered ? kLowered : 0;
     gridVerticalHolder->SetOffset({gridVerticalHolder->Offset().x, y});
 }

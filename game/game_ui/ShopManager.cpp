@@ -6,8 +6,8 @@
 #include "game/foundation/Version.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/UIManager.h"
-#include "game/live_ops/OutOffResourceHandler.h"
 #include "game/live_ops/season/SeasonPassManager.h"
+#include "game/live_ops/presents/OutOffResourceHandler.h"
 #include "game/player/CameraManager.h"
 #include "game/remote_config/ABTestData.h"
 
@@ -20,11 +20,6 @@ void Refuse(LocalizationType reason)
     UIManager& hub = UIManager::Get();
     hub.SetToastText(reason);
     hub.PopInToastMsg(false);
-}
-
-void OfferMissing(const Engine::Ref<OutOffResourceHandler>& prompt, float cost)
-{
-    if (prompt && ABTestData::GetABTestBoolValue(ABTestType::OutOfResourcePanel)) prompt->ShowPanel(cost);
 }
 
 float InTenths(float amount) { return float(Engine::RoundHalfToEven(amount, 1)); }
@@ -49,11 +44,10 @@ void ShopManager::OnDisable() { SeasonPassManager::onSeasonStatusChanged.Remove(
 
 bool ShopManager::CanAfford(float cost) { return InTenths(cost) <= InTenths(Prefs::UserCash()); }
 
-bool ShopManager::HasEnoughCash(float cost, bool showToast, bool showNotEnoughCashPanel)
+bool ShopManager::HasEnoughCash(float cost, bool showToast, bool)
 {
     Prefs::SetUserCash(InTenths(Prefs::UserCash()));
     if (CanAfford(cost)) return true;
-    if (showNotEnoughCashPanel) OfferMissing(outOfCashPanel, cost);
     if (showToast) Refuse(LocalizationType::NotEnoughCash);
     return false;
 }
@@ -61,7 +55,7 @@ bool ShopManager::HasEnoughCash(float cost, bool showToast, bool showNotEnoughCa
 bool ShopManager::HasEnoughEnergy(int cost, bool showToast)
 {
     if (Prefs::UserEnergy() >= cost) return true;
-    OfferMissing(outOfEnergyPanel, float(cost));
+    if (outOfEnergyPanel && ABTestData::GetABTestBoolValue(ABTestType::OutOfResourcePanel)) outOfEnergyPanel->ShowPanel(float(cost));
     if (showToast) Refuse(LocalizationType::NotEnoughEnergy);
     return false;
 }

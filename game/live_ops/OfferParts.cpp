@@ -12,7 +12,7 @@ Node AnswerButton(const Answer& answer, bool isNo)
 {
     return WaitingForAds(PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
                                     .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill,
-                                    .height = 120, .leaves = isNo, .as = answer.as});
+                                    .height = 120, .name = answer.name, .leaves = isNo, .as = answer.as});
 }
 }
 
@@ -22,7 +22,7 @@ Node Ask::Wrap(Node inner) const
 {
     Node answers = Row{.width = kFill, .gap = 24}(AnswerButton(no, true));
     for (const Answer& answer : yes) answers->Put(AnswerButton(answer, false));
-    return Card{.title = title, .icon = icon, .width = width}(std::move(inner), std::move(answers));
+    return Card{.title = title, .icon = icon, .width = width, .titleAs = titleAs}(std::move(inner), std::move(answers));
 }
 
 Node Showcase::Inner() const { return Column{.width = kFill, .gap = 16}; }
@@ -51,28 +51,5 @@ Node Gain::Make() const
             Icon{.icon = icon, .size = 104}, Label{.term = amount, .role = TextRole::FigureBig, .tint = Tint::Good});
     return Row{.look = Surface::Well, .width = kFill, .height = 92, .gap = 18, .padX = 22, .pack = Align::Start}(
         Icon{.icon = icon, .size = 60}, Label{.term = amount, .role = TextRole::Price}, Label{.term = meaning, .role = TextRole::Label});
-}
-
-Node GiftButton::Make() const
-{
-    Node below = time.empty() ? Bar{.width = 114, .fill = left, .height = 26, .as = bar}.Make()
-                              : Row{.look = Surface::Pill, .height = 40,
-                                    .padX = 14}(Label{.term = time, .role = TextRole::HudSmall, .as = clock});
-    return Overlay{.width = 114, .height = 142}(
-        At{kTop}(RoundButton{.name = LookOf(gift).name, .icon = GiftIcon(gift), .press = press, .size = 112}),
-            At{kBottom}(std::move(below)));
-}
-
-Node ThingTag::Make() const
-{
-    Node lines = Column{.align = Align::Start}(Label{.term = name, .role = TextRole::Label, .align = Align::Start},
-                                               Label{.term = amount, .role = TextRole::Price, .align = Align::Start});
-    Node card = Row{.look = Surface::Speech, .gap = 16, .padX = 24, .padY = 14}(Icon{.icon = icon, .size = 76}, std::move(lines));
-    Node how = Row{.look = Surface::Inset, .height = 68, .gap = 8, .padX = 14}(Icon{.icon = sideIcon, .size = 40});
-    if (!side.empty()) how->Put(Label{.term = side, .role = TextRole::Chip});
-    card->Put(std::move(how));
-    Node tag = Pinned{.to = to, .above = {0, height, 0}, .fullSizeAt = 2.6f}(std::move(card));
-    tag->SetTakesTouches(false);
-    return tag;
 }
 }

@@ -14,6 +14,7 @@ struct Answer
     std::string icon = {}; ///< with 🎬 it is a RewardedAdButton
     Engine::Surface look = Engine::Surface::Primary;
     Engine::Ref<Engine::Button>* as = nullptr;
+    std::string name = {}; ///< for Tap(), in place of the term
 };
 
 /// The form of all small panels: a picture, what it is about, and the answers. They are equally large; 'no' stands first, plain, and
@@ -26,6 +27,7 @@ struct Ask
     Answer no;
     std::vector<Answer> yes = {};
     float width = 1100;
+    Engine::Ref<Engine::Text>* titleAs = nullptr;
     ENGINE_WRAPPING_PART
 };
 
@@ -50,28 +52,6 @@ struct Told
 struct Gain
 {
     std::string icon, amount, meaning = {};
-    ENGINE_PART
-};
-
-/// An offer in the HUD's column: it empties while one may take it, and counts down while it works.
-struct GiftButton
-{
-    Gift gift;
-    Engine::Action press;
-    float left = 1;
-    std::string time = {}; ///< shows the countdown in place of the bar
-    Engine::Ref<Engine::Image>* bar = nullptr;
-    Engine::Ref<Engine::Text>* clock = nullptr;
-    ENGINE_PART
-};
-
-/// Above a thing in the store while the player aims at it: what one gets, and how or how long.
-struct ThingTag
-{
-    Engine::Object* to;
-    float height;
-    std::string icon, name, amount;
-    std::string sideIcon, side = {};
     ENGINE_PART
 };
 }

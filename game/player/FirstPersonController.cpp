@@ -44,8 +44,6 @@ void FirstPersonController::Awake()
     ENGINE_ASSERT(_controller && _input && CameraTarget, "the player needs a mover, an input record and a pivot for the view");
     _tempTopClamp = topClamp;
     _tempBottomClamp = bottomClamp;
-    _prevMoveSpeed = MoveSpeed;
-    _prevJumpSpeed = JumpHeight;
     _jumpTimeoutDelta = JumpTimeout;
 }
 
@@ -108,7 +106,7 @@ void FirstPersonController::JumpAndGravity()
         // The ground counts as near for a while after the start: it must not start again.
         if (_input->jump && _jumpTimeoutDelta <= 0 && _verticalVelocity < 0)
         {
-            _verticalVelocity = std::sqrt(JumpHeight * -2 * Gravity);
+            _verticalVelocity = std::sqrt(JumpHeight * _jumpBoost * -2 * Gravity);
             SoundManager::Get().PlaySound(SoundType::PlayerJump, hapticForce::Light);
         }
         if (_jumpTimeoutDelta >= 0) _jumpTimeoutDelta -= Time::Delta();
@@ -130,7 +128,7 @@ void FirstPersonController::Move()
     const bool walks = glm::dot(move, move) >= 1e-10f;
     NoteWalking();
 
-    const float target = walks ? (_input->sprint ? SprintSpeed : MoveSpeed) * _movePart * glm::length(move) : 0;
+    const float target = walks ? (_input->sprint ? SprintSpeed : MoveSpeed) * _moveBoost * _movePart * glm::length(move) : 0;
     _speed = WithThreeDecimals(_walked + (target - _walked) * Part(SpeedChangeRate));
     if (hands) hands->SetSpeed(canMove && Grounded ? _speed / MoveSpeed : 0);
     if (!canMove) return;
@@ -155,17 +153,11 @@ void FirstPersonController::MoveBackward()
 
 void FirstPersonController::ModifyAbilities(float MovePercentage, float JumpPercentage)
 {
-    _prevMoveSpeed = MoveSpeed;
-    _prevJumpSpeed = JumpHeight;
-    MoveSpeed *= 1 + MovePercentage / 100;
-    JumpHeight *= 1 + JumpPercentage / 100;
+    _moveBoost = 1 + MovePercentage / 100;
+    _jumpBoost = 1 + JumpPercentage / 100;
 }
 
-void FirstPersonController::ResetAbilities()
-{
-    MoveSpeed = _prevMoveSpeed;
-    JumpHeight = _prevJumpSpeed;
-}
+void FirstPersonController::ResetAbilities() { _moveBoost = _jumpBoost = 1; }
 
 void FirstPersonController::SetLoad(float movePart, float turnPart)
 {

@@ -58,7 +58,7 @@ public:
     static float ClampAngle(float lfAngle, float lfMin, float lfMax);
     void MoveBackward(); ///< a metre, when the trolley is let go
 
-    /// Sneakers: percentages on top of walking speed and jump height, until they are reset.
+    /// Sneakers: percentages on top of walking, running and jump height, until they are reset.
     void ModifyAbilities(float MovePercentage, float JumpPercentage);
     void ResetAbilities();
     /// What the player pushes leaves this part of the speeds for walking and turning, whatever else changes them meanwhile.
@@ -103,7 +103,7 @@ private:
     float _speed = 0, _verticalVelocity = 0, _jumpTimeoutDelta = 0;
     float _walked = 0; // m/s in the last step of its own; the trolley moves the body, too
     float _cameraTargetPitch = 0, _tempTopClamp = 0, _tempBottomClamp = 0;
-    float _prevMoveSpeed = 0, _prevJumpSpeed = 0;
+    float _moveBoost = 1, _jumpBoost = 1;
     float _movePart = 1, _turnPart = 1;
 
     float _trollycurrentSpeed = 0;

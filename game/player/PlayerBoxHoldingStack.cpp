@@ -31,15 +31,14 @@ void LandOnPile(ProductBox& box, ProductBox& below)
 void PlayerBoxHoldingStack::SetMaxStackSize(int size)
 {
     if (size < 1) return Engine::Log::Warning("Max stack size must be at least 1.");
-    InteractionSystem::Get().canCarryMultiplexes = size != 1;
     _maxStackSize = size;
+    InteractionSystem::Get().canCarryMultiplexes = Capacity() > 1;
 }
 
-bool PlayerBoxHoldingStack::IsStackFull() const
+void PlayerBoxHoldingStack::SetLeastStackSize(int size)
 {
-    // A booster that has ended leaves the size at 1; the offer to carry more only sets the hub's switch.
-    const bool isOfferRunning = _maxStackSize == 1 && InteractionSystem::Get().canCarryMultiplexes;
-    return StackCount() >= (isOfferRunning ? kUsualSize : _maxStackSize);
+    _leastStackSize = size;
+    InteractionSystem::Get().canCarryMultiplexes = Capacity() > 1;
 }
 
 ProductBox* PlayerBoxHoldingStack::PeekBox() const { return HasItem() ? _productBoxStack.back().Get() : nullptr; }

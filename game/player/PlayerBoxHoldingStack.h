@@ -12,10 +12,11 @@ class PlayerBoxHoldingStack : public Engine::Component
 {
 public:
     int MaxStackSize() const { return _maxStackSize; }
-    void SetMaxStackSize(int size); ///< at least 1; boxes beyond it stay
+    void SetMaxStackSize(int size);   ///< at least 1; boxes beyond it stay
+    void SetLeastStackSize(int size); ///< for a second booster: the larger of the two sizes counts
     int StackCount() const { return int(_productBoxStack.size()); }
     bool HasItem() const { return !_productBoxStack.empty(); }
-    bool IsStackFull() const;
+    bool IsStackFull() const { return StackCount() >= Capacity(); }
 
     void AddBox(ProductBox& box); ///< it hangs below the hands already
     ProductBox* RemoveBox();      ///< the top one; none from an empty stack
@@ -27,11 +28,10 @@ protected:
     void Update() override;
 
 private:
-    static constexpr int kUsualSize = 4;
-
+    int Capacity() const { return std::max(_maxStackSize, _leastStackSize); }
     void VisualizeStack();
 
     std::vector<Engine::Ref<ProductBox>> _productBoxStack;
-    int _maxStackSize = kUsualSize;
+    int _maxStackSize = 1, _leastStackSize = 1;
 };
 }

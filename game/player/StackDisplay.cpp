@@ -7,8 +7,8 @@ using namespace Engine;
 
 Node StackDisplay::Layout()
 {
-    constexpr glm::vec2 kBelowBalances{0, -250};
-    Node layout = At{kTopLeft, kBelowBalances}(Column{.gap = 14, .align = Align::Start}(
+    constexpr glm::vec2 kBesideIcons{160, -570}; // and below what the assistant says
+    Node layout = At{kTopLeft, kBesideIcons}(Column{.gap = 14, .align = Align::Start}(
         Row{.look = Surface::Pill, .height = 64, .gap = 10, .padX = 22, .shown = false, .as = &_stackCountHolder}(
             Icon{.icon = "📦", .size = 40}, Label{.term = "BoxCount", .role = TextRole::HudSmall, .as = &_stackCountText}),
         Column{.look = Surface::Pill, .padX = 22, .align = Align::Start, .shown = false, .as = &_stackItems}));
@@ -18,15 +18,15 @@ Node StackDisplay::Layout()
 
 void StackDisplay::UpdateStackDisplayer(const std::vector<StackItemDisplay>& stackItemDisplays)
 {
-    constexpr float kRowHeight = 112.5f;
+    constexpr float kRowHeight = 64;
     int boxes = 0;
     _stackItems->Clear();
     for (const StackItemDisplay& kind : stackItemDisplays)
     {
         boxes += kind.count;
         _stackItems->Put(Row{.height = kRowHeight, .gap = 14}(
-            Icon{.icon = ShopDataManager::Get().GetItemIcon(kind.type), .size = 76},
-            Label{.term = "BoxesOfKind", .role = TextRole::Button, .value = std::to_string(kind.count)}));
+            Icon{.icon = ShopDataManager::Get().GetItemIcon(kind.type), .size = 48},
+            Label{.term = "BoxesOfKind", .role = TextRole::HudSmall, .value = std::to_string(kind.count)}));
     }
     _stackItems->SetActive(stackItemDisplays.size() > 1);
     _stackCountText->SetParameter("VALUE", std::to_string(boxes));

@@ -34,11 +34,13 @@
 #include "game/game_ui/UIManager.h"
 #include "game/game_ui/UIPanelQueueHandler.h"
 #include "game/game_ui/game_ui_scene.h"
-#include "game/live_ops/FreeGoodsManager.h"
 #include "game/live_ops/offers/offers_scene.h"
 #include "game/live_ops/passes/LevelUpRewardSO.h"
 #include "game/live_ops/passes/MSPManager.h"
 #include "game/live_ops/passes/passes_scene.h"
+#include "game/live_ops/presents/FreeGoodsManager.h"
+#include "game/live_ops/presents/RVManager.h"
+#include "game/live_ops/presents/presents_scene.h"
 #include "game/live_ops/season/CupidBuff.h"
 #include "game/live_ops/season/SeasonPassManager.h"
 #include "game/live_ops/season/season_scene.h"
@@ -157,6 +159,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<SeasonPassManager, CupidBuff>(scene, "Season");
     Add<MSPManager>(scene, "Managers' pass");
     Add<LevelUpRewardSO>(scene, "Rewards for levels");
+    Add<RVManager>(scene, "Presents");
     Add<FreeGoodsManager>(scene, "Free goods");
     Add<NpsManager>(scene, "Survey");
 }
@@ -183,6 +186,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddTasksUi(canvases);
     AddOffers(*scene, canvases);
     AddPasses(*scene, canvases);
+    AddPresents(*scene, canvases);
     AddPlayer(*scene, *canvases.hud);
     AddGuide(*scene, canvases);
     ArcadePanel::AddTo(*canvases.hud);

@@ -94,6 +94,8 @@ constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetR
 /// Boxes of a delivery fall here, one place after the other.
 constexpr Area kDeliveryPlace{3, 8.4f, -2.5f, -0.6f};
 constexpr std::array<glm::vec3, 4> kDeliveryPoints{{{3.9f, 0, -1.55f}, {5.1f, 0, -1.55f}, {6.3f, 0, -1.55f}, {7.5f, 0, -1.55f}}};
+constexpr glm::vec3 kGoodsStand{10.5f, 0, -0.7f}; ///< beyond them: who fetches a delivery sees it
+constexpr float kGoodsStandYaw = -40;             ///< degrees
 constexpr glm::vec3 kBagPoint{-3, 0, -1.55f}; ///< the courier's bag falls here
 constexpr glm::vec3 kCourierStop{2.9f, kRoadHeight, -3.75f}; ///< at the kerb, with room to turn before the zebra crossing
 constexpr float kCourierHorizon = 46;                        ///< x at which he comes into the street and leaves it

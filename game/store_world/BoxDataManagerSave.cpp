@@ -45,6 +45,7 @@ void PutAbovePlayer(BoxData& record)
 }
 
 /// A start finds the staff at their idle spots, so what they carry is saved where they will fetch it again: in a row along the deliveries.
+/// So is the player's pile, for which there is no room above his head.
 void PutBesideDeliveries(BoxData& record, int placeInRow)
 {
     constexpr float kPlaceWidth = 0.7f, kFromEdge = 0.35f; // metres
@@ -81,15 +82,17 @@ std::vector<BoxData> BoxDataManager::GetBoxDataArrayToSave(bool forCloud)
 
     const InteractionSystem& hub = InteractionSystem::Get();
     std::vector<BoxData> records;
-    int carriedByStaff = 0;
+    int carried = 0;
     for (const Engine::Ref<Box>& box : _boxesWeHave)
     {
         if (forCloud && box->BoxType() == OrderType::DeliveryBag) continue;
         records.push_back(RecordOf(*box));
-        if (hub.isBoxInHold && hub.interactionPicked.Get() == box.Get()) PutAbovePlayer(records.back());
-        if (!box->Owner()->GetInParents<StackHandler>()) continue;
+        const Interactable* held = hub.isBoxInHold ? hub.interactionPicked.Get() : nullptr;
+        if (held == box.Get()) PutAbovePlayer(records.back());
+        const bool isBelowHeld = held && held != box.Get() && box->Owner()->IsIn(UIManager::Get().PlayerTransform());
+        if (!isBelowHeld && !box->Owner()->GetInParents<StackHandler>()) continue;
         if (records.back().quantity == 0) records.pop_back(); // on its way to the bin
-        else PutBesideDeliveries(records.back(), carriedByStaff++);
+        else PutBesideDeliveries(records.back(), carried++);
     }
     if (_unpacked) records.push_back(*_unpacked);
     return records;

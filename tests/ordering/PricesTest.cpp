@@ -11,6 +11,7 @@
 #include "game/ordering/ProductLevelUpPanel.h"
 #include "game/ordering/ProductUpgradePanel.h"
 #include "game/store_world/racks/PriceTag.h"
+#include "tests/live_ops/EnergyPrompt.h"
 #include "tests/player/HandsWorld.h"
 
 using namespace Marrowby;
@@ -154,6 +155,7 @@ TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
     Slide(4.55f);
     Tap(Panel(), "SetPrice");
     EXPECT_EQ(Toast(), "Not enough energy");
+    PressForKey(Key::Escape); // leaves the offer of energy, and only that
     EXPECT_TRUE(Panel()->IsPanelActive());
     PressForKey(Key::Escape);
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());
@@ -243,6 +245,7 @@ TEST_F(ProductLevelsTest, EachLevelRaisesThePriceForEnergyOnceTheStoreIsFarEnoug
         EXPECT_THAT(ShownTexts(upgrades), Contains(row.tag));
         Push(upgrades, "UpgradeProduct");
         ASSERT_FALSE(cheer->IsPanelActive());
+        DeclineMissingEnergy(world);
 
         Prefs::SetUserEnergy(row.energy);
         Push(upgrades, "UpgradeProduct");

@@ -194,7 +194,7 @@ TEST_F(CarryingTest, ASecondBoxIsOutlinedOnlyWhileThereIsRoomForItAlsoUnderAStea
         {"a booster", [&] { stack.SetMaxStackSize(2); }, true},
         {"a size that is refused", [&] { stack.SetMaxStackSize(0); }, true},
         {"the booster's end", [&] { stack.SetMaxStackSize(1); }, false},
-        {"the offer after that", [] { Hub().canCarryMultiplexes = true; }, true}};
+        {"the offer after that", [&] { stack.SetLeastStackSize(4); }, true}};
     for (const auto& row : rows)
     {
         row.happen();

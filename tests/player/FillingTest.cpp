@@ -1,5 +1,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/player/PlayerBoxHoldingStack.h"
 #include "game/store_services/cleaning/TrashBin.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/racks/StorageRack.h"
@@ -97,7 +98,7 @@ TEST_F(FillingTest, AimAndVerbDependOnTheKindOfBox)
     using enum ActionVerb;
     StorageRack& rack = *RackOf<StorageRack>(RackType::Storage);
     rack.MainTransform()->SetPosition(kOpenPlace + glm::vec3(-5, 0, 0));
-    Hub().canCarryMultiplexes = true;
+    world.Player()->Get<PlayerBoxHoldingStack>()->SetMaxStackSize(2);
     // None at all: the aim passes over it.
     using Seen = std::optional<ActionVerb>;
     const auto seen = [] { return Hub().interactionInView ? Seen(Hub().CurrentVerb()) : std::nullopt; };

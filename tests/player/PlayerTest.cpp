@@ -58,6 +58,7 @@ TEST_F(PlayerTest, WalkingSpeedFollowsTheStickTheSneakersAndTheLoad)
         {{0.6f, -0.8f}, false, 0, 1, {2.4f, 0, -3.2f}},
         {{0, 1}, true, 0, 1, {0, 0, 6}},
         {{0, 1}, false, 50, 1, {0, 0, 6}},
+        {{0, 0.5f}, true, 50, 1, {0, 0, 4.5f}},
         {{0, 1}, false, 50, 0.8f, {0, 0, 4.8f}},
         {{0, 1}, false, 0, 0.8f, {0, 0, 3.2f}},
     };
@@ -72,8 +73,6 @@ TEST_F(PlayerTest, WalkingSpeedFollowsTheStickTheSneakersAndTheLoad)
         const glm::vec3 before = At();
         app.Advance(1);
         EXPECT_NEAR(glm::distance(At() - before, c.velocity), 0, 0.02f) << c.move.x << " " << c.move.y << " " << c.sneakers << " " << c.load;
-        controller->ResetAbilities();
-        EXPECT_EQ(controller->MoveSpeed, 4);
     }
 }
 

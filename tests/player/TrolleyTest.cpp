@@ -140,6 +140,10 @@ TEST_F(TrolleyTest, PushingItIsAFifthSlowerUntilItIsLetGoWhichTakesHalfASecondEa
     EXPECT_EQ(Cart().State(), TrolleyState::Pushed);
     EXPECT_TRUE(unrelated.IsRunning());
     EXPECT_NEAR(speed(1), 3.2f, 0.1f);
+    auto& feet = *world.Player()->Get<FirstPersonController>();
+    feet.ModifyAbilities(50, 25); // sneakers that begin and end meanwhile leave nothing behind
+    EXPECT_NEAR(speed(1), 4.8f, 0.1f);
+    feet.ResetAbilities();
     EXPECT_NEAR(glm::distance(CartAt(), world.At()), 1.45f, 0.02f);
 
     LetGo(0.1);

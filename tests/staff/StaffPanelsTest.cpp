@@ -6,6 +6,7 @@
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "game/staff/panels/EmployeeUICard.h"
 #include "game/store_services/cleaning/TrashManager.h"
+#include "tests/live_ops/EnergyPrompt.h"
 #include "tests/staff/Staff.h"
 #include "tests/store_computer/Computer.h"
 
@@ -162,6 +163,7 @@ TEST(StaffPageTest, AStrikeEndsForThreeEnergyOrAWholeVideoAndTheComputerCloses)
             byVideo ? staff.Watch(card, "EndStrikeForAd", enough) : Tap(card, "EndStrikeForEnergy"); };
         pay(false);
         EXPECT_TRUE(EMS::Get().IsAnyEmployeeOnStrike());
+        if (!byVideo) DeclineMissingEnergy(staff.world);
         pay(true);
         EXPECT_EQ(Prefs::UserEnergy(), byVideo ? 3 : 0);
         EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
@@ -178,6 +180,7 @@ TEST(StaffPageTest, TheSliderSetsThePriceOfHiringAndLaterTheNextDaysWage)
     press("Minus", 60);
     Tap(card, "Hire");
     EXPECT_FALSE(EMS::Get().IsAnyEmployeeHired());
+    DeclineMissingEnergy(staff.world);
     Prefs::SetUserEnergy(3);
     Tap(card, "Hire");
     EXPECT_EQ(Prefs::UserCash(), 91);
@@ -200,6 +203,7 @@ TEST(StreetPanelsTest, AContractIsPaidOnceCountsOnlyAtWorkAndEndsWithTheNextCand
     Tap("Hire");
     staff.world.Advance(1);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"Not enough energy", "$16.50", "12 h"}));
+    DeclineMissingEnergy(staff.world);
     Computer::Give(20, 1);
     Tap("Hire");
     staff.hiringPanel->HireButtonClicked(); // while it closes

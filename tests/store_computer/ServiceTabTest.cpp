@@ -4,6 +4,7 @@
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/ProductBox.h"
+#include "tests/live_ops/EnergyPrompt.h"
 #include "tests/store_computer/Computer.h"
 #include "tests/world/RemoteRecord.h"
 #include <gmock/gmock.h>
@@ -78,6 +79,7 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
         Tap(tab, CardOf(row.type));
         EXPECT_FALSE(Economy().SerivcesPurcashed(row.type) || Manager().visit.*row.note);
         EXPECT_THAT(ShownTexts(), Contains("Not enough energy"));
+        DeclineMissingEnergy(world);
 
         Prefs::SetUserEnergy(row.energy + 3);
         Tap(tab, CardOf(row.type));
@@ -184,6 +186,7 @@ TEST_F(ServiceTabTest, TheCleanUpTakesTheEmptyBoxesForHalfAnEnergyEachRoundedUp)
     EXPECT_THAT(ShownTexts(tab), Contains("Empty boxes and dirt: 3"));
     Tap(tab, "CleanUp");
     EXPECT_EQ(CountOfBoxes(OrderType::Product), before + 4);
+    DeclineMissingEnergy(world);
 
     Prefs::SetUserEnergy(5);
     Tap(tab, "CleanUp");

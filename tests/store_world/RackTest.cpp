@@ -12,6 +12,7 @@
 #include "game/store_world/racks/PriceTag.h"
 #include "game/store_world/racks/StorageRack.h"
 #include "game/store_world/racks/StorageShelf.h"
+#include "tests/live_ops/EnergyPrompt.h"
 #include "tests/store_world/Stock.h"
 #include <gmock/gmock.h>
 
@@ -299,6 +300,7 @@ TEST_F(RackTest, ThreeRefillsAreBoughtAtTheTagAndFillTheShelfThreeTimes)
     Engine::Tap(panel, "BuyRefill", 1); // too little energy
     EXPECT_FALSE(shelf.HaveItems());
     EXPECT_EQ(Prefs::UserCash(), 20);
+    DeclineMissingEnergy(world);
 
     Prefs::SetUserEnergy(10);
     Engine::Tap(panel, "BuyRefill", 1);

@@ -14,8 +14,8 @@ using namespace Engine;
 
 namespace
 {
-constexpr GiftLook kLooks[] = {{"Free cash", "💵", 0x4FBB3A, 0xFFF3CC}, {"Free energy", "⚡", 0x2F9BEF, 0xFFE066},
-                               {"Quick feet", "👟", 0xE8503F, 0xFFFFFF}, {"Strong arms", "📦", 0x8E5BD0, 0xFFD06B}};
+constexpr GiftLook kLooks[] = {
+    {"💵", 0x4FBB3A, 0xFFF3CC}, {"⚡", 0x2F9BEF, 0xFFE066}, {"👟", 0xE8503F, 0xFFFFFF}, {"📦", 0x8E5BD0, 0xFFD06B}};
 constexpr float kFloat = 0.56f; // metres above the ground
 constexpr TweenSettings kSway{.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true};
 
@@ -132,8 +132,8 @@ Tree BuildPresent(Gift gift)
         lid.push_back(Turned(Ball({side * 0.08f, 0.075f, 0}, {0.14f, 0.08f, 0.07f}, look.ribbon, 0.5f), {0, 0, side * 24}));
     Append(box, lid, {kWide / 2 + 0.27f, 0.036f, 0.1f}, 16);
     Tree present = Thing("Present", std::move(box));
-    present->SetLayer(kLayerPlaced);
-    present->Add<BoxCollider>(glm::vec3(0.5f, 0.9f, 0.5f), glm::vec3(0, 0.45f, 0));
+    present->SetLayer(kLayerInteraction);
+    present->Add<BoxCollider>(glm::vec3(0.5f, 0.9f, 0.5f), glm::vec3(0, 0.45f, 0))->SetTrigger(true);
     Place(*present, BuildGift(gift), {0, kFloat, 0});
     return present;
 }
@@ -141,6 +141,7 @@ Tree BuildPresent(Gift gift)
 void OpenPresent(Object& present)
 {
     Object* gift = present.FindChild("Gift");
+    Tween::StopAll(gift);
     gift->SetLocalPosition({0, 0.1f, 0});
     gift->SetLocalScale(0.1f);
     gift->SetLocalEuler({0, -24, 0});

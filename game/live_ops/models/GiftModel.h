@@ -3,10 +3,10 @@
 
 namespace Marrowby
 {
-/// What an offer brings. One colour, one thing, one word each, in the store, on the HUD and in panels.
+/// What an offer brings. One colour and one thing each, in the store, on the HUD and in panels.
 enum class Gift : uint8_t { Cash, Energy, Sneakers, Carry };
 
-struct GiftLook { const char *name, *icon; Colour colour, ribbon; };
+struct GiftLook { const char* icon; Colour colour, ribbon; };
 const GiftLook& LookOf(Gift gift);
 
 /// The thing alone, about 0.4 m high around its middle.
@@ -16,7 +16,7 @@ Engine::Tree BuildGift(Gift gift);
 Engine::Tree BuildPresent(Gift gift);
 void OpenPresent(Engine::Object& present);
 
-/// "gift 0" to "gift 3", and "loading" for the button of an advertisement that isn't there yet.
+/// The things as icons: added once, then named by `GiftIcon`.
 void AddGiftIcons();
 std::string GiftIcon(Gift gift);
 }

@@ -46,14 +46,15 @@ Engine::Tree BuildGoodsStand()
     return tree;
 }
 
-void ShowGoods(Engine::Object& stand, const BoxLook& box, const Solids& unit)
+void ShowGoods(Engine::Object& stand, Engine::Object& box, const Engine::Template& unit)
 {
     Engine::Object* goods = stand.FindChild("Goods");
     for (Engine::Object* old : std::vector(goods->Children())) old->Destroy();
-    Place(*goods, BuildBox(box), {-0.2f, 0, -0.04f}, 8);
-    Solids shown;
-    constexpr struct { float x, z, yaw; } kPlaces[] = {{0.26f, 0.06f, -12}, {0.45f, -0.02f, -24}, {0.37f, 0.2f, -18}};
-    for (const auto& place : kPlaces) Append(shown, unit, {place.x, 0.002f, place.z}, place.yaw);
-    Place(*goods, Thing("Units", std::move(shown)), {});
+    box.SetParent(goods);
+    box.SetLocalPosition({-0.3f, 0, -0.04f});
+    box.SetLocalEuler({0, 8, 0});
+    box.SetActive(true);
+    constexpr struct { float x, z, yaw; } kPlaces[] = {{0.2f, 0.16f, -12}, {0.54f, 0.14f, -24}, {0.38f, -0.14f, -18}};
+    for (const auto& place : kPlaces) Place(*goods, unit.Build(), {place.x, 0.002f, place.z}, place.yaw);
 }
 }

@@ -1,0 +1,67 @@
+#include "game/live_ops/presents/presents_scene.h"
+#include "game/ads_analytics/RewardedAdButton.h"
+#include "game/game_ui/ShopManager.h"
+#include "game/game_ui/game_ui_scene.h"
+#include "game/live_ops/models/GoodsStandModel.h"
+#include "game/live_ops/presents/CarryMoreBoxesHandler.h"
+#include "game/live_ops/presents/CarryMoreBoxesPanel.h"
+#include "game/live_ops/presents/FreeGoodsManager.h"
+#include "game/live_ops/presents/FreeGoodsRewardHandler.h"
+#include "game/live_ops/presents/FreeGoodsUiHandler.h"
+#include "game/live_ops/presents/LocationedRewardPropBase.h"
+#include "game/live_ops/presents/OutOffResourceHandler.h"
+#include "game/live_ops/presents/PresentParts.h"
+#include "game/live_ops/presents/RVHUDIcon.h"
+#include "game/live_ops/presents/RVManager.h"
+#include "game/live_ops/presents/RVPanel.h"
+#include "game/scene/Places.h"
+
+namespace Marrowby
+{
+namespace
+{
+void AddOffers(RVManager& manager, const GameCanvases& canvases)
+{
+    constexpr float kTagHeight = 0.82f; // metres
+    manager.rvPanel = Engine::AddPanel<RVPanel>(*canvases.panels);
+    for (const RVsOffer& offer : PresentRules::Get().offers)
+    {
+        const PresentLook& look = LookOf(offer.rVsOffer);
+        Engine::Object* present = manager.Owner()->Attach(BuildPresent(look.gift));
+        present->SetActive(false);
+        auto* prop = present->Add<LocationedRewardPropBase>(ThingTag::AddTo(*canvases.hud, present, kTagHeight, kAdIcon));
+        const auto open = [type = offer.rVsOffer] { RVManager::Get().rvPanel->OpenRVPanel(RVManager::Get().GetOfferDatum(type)); };
+        manager.AddOffer(offer, prop, RVHUDIcon::AddTo(*canvases.hud, {look.title, look.gift, Engine::Key::H, "H", open}));
+    }
+}
+
+void AddGoodsStand(FreeGoodsManager& manager, const GameCanvases& canvases)
+{
+    constexpr float kTagHeight = 1.16f; // between the posts
+    Engine::Object* stand = Place(*manager.Owner(), BuildGoodsStand(), Places::kGoodsStand, Places::kGoodsStandYaw);
+    stand->SetActive(false);
+    manager.freeGoodsRewardHandler = stand->Add<FreeGoodsRewardHandler>(ThingTag::AddTo(*canvases.hud, stand, kTagHeight, "⏳"));
+    manager.freeGoodsUiHandler = Engine::AddPanel<FreeGoodsUiHandler>(*canvases.panels);
+}
+
+void AddCarryMoreBoxes(Engine::Object& scene, const GameCanvases& canvases)
+{
+    auto* handler = scene.AddChild("Carry more boxes")->Add<CarryMoreBoxesHandler>();
+    auto* panel = Engine::AddPanel<CarryMoreBoxesPanel>(*canvases.panels, handler);
+    handler->carryMoreBoxesBasePanel = panel;
+    handler->openPanelButton =
+        RVHUDIcon::AddTo(*canvases.hud, {"CarryMoreBoxes", Gift::Carry, Engine::Key::Y, "Y", {panel, &CarryMoreBoxesPanel::Open}});
+}
+}
+
+void AddPresents(Engine::Object& scene, const GameCanvases& canvases)
+{
+    AddGiftIcons();
+    AddOffers(*scene.GetInChildren<RVManager>(), canvases);
+    AddGoodsStand(*scene.GetInChildren<FreeGoodsManager>(), canvases);
+    AddCarryMoreBoxes(scene, canvases);
+    ShopManager& shop = *scene.GetInChildren<ShopManager>();
+    shop.outOfCashPanel = Engine::AddPanel<OutOffResourceHandler>(*canvases.panels, true);
+    shop.outOfEnergyPanel = Engine::AddPanel<OutOffResourceHandler>(*canvases.panels, false);
+}
+}
