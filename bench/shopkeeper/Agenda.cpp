@@ -1,5 +1,6 @@
 #include "bench/shopkeeper/Agenda.h"
 #include "engine/core/Random.h"
+#include "game/foundation/Prefs.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 
 namespace Marrowby
@@ -12,11 +13,14 @@ constexpr double kLookAround = 0.5, kRestAfterStumble = 5, kForgottenFor = 60; /
 void Agenda::Step()
 {
     const double began = Engine::Time::UnscaledNow();
+    const float cash = Prefs::UserCash(), takings = Prefs::InDayCustomerIncome();
     size_t place = 0;
     while (place < std::size(kChores) && !Attend(place)) ++place;
     const bool isIdle = place == std::size(kChores);
     _keeper.world.Advance(isIdle ? kLookAround : TestWorld::kFrame);
-    _seconds[isIdle ? "idle" : kChores[place].name] += Engine::Time::UnscaledNow() - began;
+    Entry& entry = _timesheet[isIdle ? "idle" : kChores[place].name];
+    entry.seconds += Engine::Time::UnscaledNow() - began;
+    entry.cash += Prefs::UserCash() - cash - std::max(Prefs::InDayCustomerIncome() - takings, 0.0f); // a new day's begin at 0
 }
 
 bool Agenda::Attend(size_t place)
@@ -43,7 +47,11 @@ bool Agenda::Attend(size_t place)
 std::string Agenda::TakeTimesheet()
 {
     std::vector<std::string> entries;
-    for (const auto& [name, seconds] : std::exchange(_seconds, {})) entries.push_back(fmt::format("{} {:.0f} s", name, seconds));
+    for (const auto& [name, entry] : std::exchange(_timesheet, {}))
+    {
+        const std::string cash = std::abs(entry.cash) < 1 ? "" : fmt::format(" ${:+.0f}", entry.cash);
+        entries.push_back(fmt::format("{} {:.0f} s{}", name, entry.seconds, cash));
+    }
     return fmt::format("{}", fmt::join(entries, ", "));
 }
 }

@@ -11,16 +11,18 @@ public:
     Agenda(Keeper& keeper, bool isVerbose) : _keeper(keeper), _isVerbose(isVerbose) {}
 
     void Step();                   ///< one piece of work, or a moment of waiting
-    std::string TakeTimesheet();   ///< "idle 210 s, serving 140 s", since the last call
+    std::string TakeTimesheet();   ///< "ordering 30 s $-410, serving 140 s", since the last call; the money is without the tills' takings
     const std::string& LastStumble() const { return _lastStumble; }
 
 private:
+    struct Entry { double seconds = 0, cash = 0; };
+
     bool Attend(size_t place);
 
     Keeper& _keeper;
     const bool _isVerbose;
     std::array<double, std::size(kChores)> _restsUntil{};
-    std::map<std::string_view, double> _seconds;
+    std::map<std::string_view, Entry> _timesheet;
     std::string _lastStumble = "nothing";
 };
 }

@@ -33,6 +33,7 @@ void Auditor::AfterFrame()
     FollowDeliveries();
     if (!UIManager::Get().dayEnded) return;
     Diary::Page& today = _diary.today; // the game forgets them while its summary is open
+    today.takings = std::max(today.takings, double(Prefs::InDayCustomerIncome()));
     today.happy = std::max(today.happy, Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied));
     today.unhappy = std::max(today.unhappy, Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied));
 }

@@ -29,6 +29,7 @@ bool EndDay(Keeper& keeper);
 bool OrderGoods(Keeper& keeper);
 bool Serve(Keeper& keeper);
 bool HelpAtSelfCheckout(Keeper& keeper);
+bool WelcomeVip(Keeper& keeper);
 bool FetchFurniture(Keeper& keeper);
 bool FetchGoods(Keeper& keeper);
 bool ClaimFromCourier(Keeper& keeper);
@@ -86,6 +87,7 @@ constexpr Chore kChores[] = {
     {"ordering", Chores::OrderGoods, Chore::EmptyHands},
     {"serving", Chores::Serve, Chore::EmptyHands},
     {"helping", Chores::HelpAtSelfCheckout, Chore::EmptyHands},
+    {"welcoming", Chores::WelcomeVip, Chore::EmptyHands},
     {"cleaning", Chores::MopSpill, Chore::EmptyHands},
     {"presents", Chores::TakePresent, Chore::EmptyHands, 10},
     {"building", Chores::FetchFurniture, Chore::EmptyHands},

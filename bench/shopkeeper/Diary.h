@@ -12,7 +12,7 @@ struct Diary
     {
         int day = 0; ///< 0 before the first
         int happy = 0, unhappy = 0, boxes = 0, ads = 0;
-        double income = 0, spent = 0;
+        double income = 0, spent = 0, takings = 0; ///< the last at the tills
         double played = 0, taken = 0; ///< seconds: of the game, and of the processor
     };
 

@@ -105,8 +105,9 @@ void Sitting::CloseDay()
     _world.log.Clear();
     const std::optional<AlertName> lesson = AlertSystem::Get().activeAlert;
     if (_options.isVerbose)
-        fmt::print("    {}; {} advertisements; {:.0f} times real time, {:.1f} MB{}\n", _agenda->TakeTimesheet(), page.ads,
-                   page.played / page.taken, MegabytesInUse(), lesson ? fmt::format("; the tutorial is at {}", *lesson) : "");
+        fmt::print("    takings ${:.0f}, {} experience; {}; {} advertisements; {:.0f} times real time, {:.1f} MB{}\n", page.takings,
+                   Prefs::UserXp(), _agenda->TakeTimesheet(), page.ads, page.played / page.taken, MegabytesInUse(),
+                   lesson ? fmt::format("; the tutorial is at {}", *lesson) : "");
     if (_diary.daysPlayed == _options.days) Quit();
 }
 

@@ -1,6 +1,7 @@
 // Litter and spills.
 #include "bench/shopkeeper/Chores.h"
 #include "game/player/InteractionSystem.h"
+#include "game/staff/EMS.h"
 #include "game/store_services/cleaning/Litter.h"
 #include "game/store_services/cleaning/MopInteraction.h"
 #include "game/store_services/cleaning/Spillage.h"
@@ -16,10 +17,12 @@ namespace
 using Engine::Key;
 
 constexpr int kMostStrokes = 15; // of a second each
+constexpr size_t kPiecesLeftToCleaner = 3;
 
-/// Of the pieces that no cleaner has claimed.
+/// Of the pieces that no cleaner has claimed. He leaves all to one who keeps up.
 template <class Dirt> Dirt* NearestOf(const DirtEmitter<Dirt>& emitter, const Keeper& keeper)
 {
+    if (EMS::Get().IsEmployeeHired(EmployeeType::Cleaner) && emitter.All().size() <= kPiecesLeftToCleaner) return nullptr;
     std::vector<Dirt*> pieces;
     for (const auto& piece : emitter.All())
         if (!piece->IsClaimed()) pieces.push_back(piece.Get());

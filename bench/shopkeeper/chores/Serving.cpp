@@ -1,10 +1,15 @@
-// Customers: the tills, the self checkouts and the tip jar.
+// Customers: the tills, the self checkouts, the VIP and the tip jar.
 #include "bench/shopkeeper/Chores.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/customers/tips/TipJar.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/customers/vip/VipCustomer.h"
+#include "game/customers/vip/VipCustomerInteraction.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
+#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby::Chores
 {
@@ -66,6 +71,25 @@ bool HelpAtSelfCheckout(Keeper& keeper)
         return true;
     }
     return false;
+}
+
+/// The first is free. Later ones get an advertisement, or energy that he has no other use for.
+bool WelcomeVip(Keeper& keeper)
+{
+    const VipCustomerManager& visit = VipCustomerManager::Get();
+    if (!visit.IsWaitingForWelcome()) return false;
+    const bool isFree = !AlertSystem::Get().IsStepCompleted(AlertName::InteractVip);
+    const bool hasEnergy = SpareEnergy() >= VipCustomerManager::gemsToActivate;
+    if (!isFree && !hasEnergy && !keeper.AsksForAds()) return false;
+    keeper.AimAt(visit.vipCustomer->Interaction());
+    keeper.Press(Engine::Key::E);
+    keeper.Await("the VIP's panel", [&] { return visit.rewardedVideoPanel->IsPanelActive(); }, 1);
+    keeper.world.Advance(1);
+    if (isFree) keeper.Tap("VipWelcomeFree");
+    else keeper.TryAd("WatchAd");
+    if (visit.IsWaitingForWelcome()) keeper.Tap(hasEnergy ? "SpendEnergy" : "NoThanks");
+    keeper.world.Advance(0.5);
+    return true;
 }
 
 /// All for advertisements, else the half that is free.

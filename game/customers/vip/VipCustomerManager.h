@@ -26,6 +26,7 @@ public:
 
     const VIP& VipCustomerAbTest() const; ///< the rules in force: a visit that was saved keeps its own
     bool IsVipCustomerInShop() const;
+    bool IsWaitingForWelcome() const { return _phase == Phase::Waiting; }
     bool IsActivated() const { return _phase == Phase::Activated; }
     float DeSpawnTimerInSeconds() const { return _deSpawnTimerInSeconds; }
 
