@@ -92,6 +92,7 @@ TEST_F(StoreDayTest, AStockedStoreSellsAllDayAndWhatLeftTheShelvesIsInTheTill)
 TEST_F(StoreDayTest, WhereverRacksAreSetDownAmongThePeopleAllGetOutAndPayForWhatTheyTook)
 {
     Prefs::SetDayCount(2); // some wait for what isn't there
+    for (int step = 0; step < 2; ++step) ShopDataManager::Get().CashCounterUpgradePurchased(step); // room for six
     const double stock = ValueOnShelves(), cash = Prefs::UserCash();
     SetGate(true);
     ASSERT_TRUE(WatchUntil([] { return Customers().CustomersInShop().size() >= 5; }, 90));

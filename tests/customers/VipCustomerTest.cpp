@@ -97,7 +97,7 @@ protected:
 const VIP kOneMinute{.experienceType = "vipLimitedTime", .vipSpawnLimit = 2, .vipTime = 60, .maxProducts = 3, .vipRewardMultiplier = 2};
 }
 
-TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys4PaysHalfAsMuchAgainAndGoesHome)
+TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysThreeTimesThePriceAndGoesHome)
 {
     StockTheShelves();
     const int units = UnitsOnShelves(), places = Till().Queue().MaxStandingCapacity();
@@ -112,14 +112,14 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys4PaysHalfAsMuchAgainAn
     world.Advance(12);
     EXPECT_EQ(Vip().StateType(), VipInteracted);
     EXPECT_GT(glm::dot(Vip().Owner()->Forward(), glm::normalize(world.At() - Vip().Owner()->Position())), 0.9f);
-    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()), IsSupersetOf({"+50%", "4", "10"}));
+    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()), IsSupersetOf({"+200%", "8", "10"}));
     Engine::Tap("SpendEnergy");
     EXPECT_EQ(Prefs::UserEnergy(), 15);
     EXPECT_FALSE(IsPanelOpen());
     EXPECT_FALSE(Vips().offScreenTracker->ShowArrow());
 
-    EXPECT_NEAR(Serve(), 1.5f, 0.01f);
-    EXPECT_EQ(UnitsOnShelves(), units - 4);
+    EXPECT_NEAR(Serve(), 3, 0.01f);
+    EXPECT_EQ(UnitsOnShelves(), units - 8);
     EXPECT_EQ(Till().Queue().MaxStandingCapacity(), places);
     EXPECT_FALSE(Customers().HaveCustomersInShop());
     EXPECT_TRUE(IsGoneSoon());
@@ -287,7 +287,7 @@ TEST_F(VipCustomerTest, TheEndOfTheDaySendsItFromTheRackToTheTillWithWhatItHasCh
     EXPECT_EQ(Vip().StateType(), VipGoingToCashCounter);
     for (const ProductRack* rack : Layout().GetProductionRacks()) EXPECT_EQ(rack->customersOnRack, 0);
     EXPECT_TRUE(Customers().HaveCustomersInShop()); // the day can't be ended before it has paid
-    EXPECT_NEAR(Serve(), 1.5f, 0.01f);
+    EXPECT_NEAR(Serve(), 3, 0.01f);
 }
 
 TEST_F(VipCustomerTest, ItJoinsAFullLineAndKeepsItsPlaceWhenTheDayEnds)
@@ -312,7 +312,7 @@ TEST_F(VipCustomerTest, ItJoinsAFullLineAndKeepsItsPlaceWhenTheDayEnds)
     EXPECT_EQ(Vip().StateType(), VipWaitingOnCashCounter);
     EXPECT_EQ(line.GetEntityPosition(&Vip()), places);
     for (int i = 0; i < places; ++i) line.Dequeue();
-    EXPECT_NEAR(Serve(), 1.5f, 0.01f);
+    EXPECT_NEAR(Serve(), 3, 0.01f);
     EXPECT_EQ(line.MaxStandingCapacity(), places);
 }
 

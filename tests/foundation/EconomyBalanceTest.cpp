@@ -6,13 +6,19 @@ using namespace Marrowby;
 
 namespace
 {
-// How a patient player does. The prices in content/economy were tuned by these rates.
+/// What `bench-shopkeeper --habit careful --verbose` measured, from a level on. The prices in content/economy were tuned by it.
+struct Measured
+{
+    int level;
+    float customers; ///< a day
+    float units;     ///< in a basket
+};
+
+constexpr Measured kMeasured[] = {{1, 38, 2.2f}, {4, 35, 3.3f}, {6, 33, 4.4f}, {10, 40, 4.4f}, {15, 55, 4.4f}, {24, 53, 5.3f}, {36, 52, 6}};
+constexpr float kXpOfCleaningAndTalking = 0.03f; // of what customers bring
+constexpr float kCashForStock = 0.3f;            // of a day's profit, never spent on growth
+constexpr float kPaidBackByTask = 0.3f;          // of a licence's price
 constexpr float kStartCash = 40;
-constexpr float kCustomersOnTheFirstDay = 9, kMoreCustomersALevel = 1.5f, kMostCustomers = 42;
-constexpr float kUnitsInTheFirstBaskets = 3.3f, kMoreUnitsALevel = 0.25f, kMostUnits = 5.2f;
-constexpr size_t kLicencesOnTheShelves = 6; // the latest ones: there isn't room for all
-constexpr float kXpOfCleaningAndTalking = 0.15f, kWages = 0.2f; // shares of what customers bring
-constexpr float kCashForStock = 0.3f; // of a day's profit, never spent on growth
 constexpr int kStartEnergy = 100, kEnergyALevel = 8; // from tasks and the managers' pass, without any advertisement
 
 /// Plays day by day and buys, in turn, whatever is unlocked and affordable.
@@ -26,25 +32,22 @@ struct PatientPlayer
 
     int Level() const { return int(std::ranges::count_if(shop.levels, [&](const auto& l) { return l.xps.x <= xp; })); }
 
+    const Measured& Rates() const { return *std::prev(std::ranges::upper_bound(kMeasured, Level(), {}, &Measured::level)); }
+
+    /// The tips and the courier pay the wages.
     float ProfitOfADay() const
     {
-        std::vector<size_t> owned;
-        for (size_t i = 1; i < shop.oldLicenses.size(); ++i) if (shop.oldLicenses[i].purchased) owned.push_back(i);
-        if (owned.size() > kLicencesOnTheShelves) owned.erase(owned.begin(), owned.end() - std::ptrdiff_t(kLicencesOnTheShelves));
         float profit = 0, products = 0;
         for (const Item& item : content.items.items)
         {
-            if (std::ranges::find(owned, item.oldLicense) == owned.end()) continue;
+            if (item.oldLicense == 0 || !shop.oldLicenses[item.oldLicense].purchased) continue;
             profit += item.oldMarketPrice - item.oldUnitPrice;
             ++products;
         }
-        const auto risen = [&](float first, float more, float most) { return std::min(first + more * float(Level() - 1), most); };
-        return Customers() * risen(kUnitsInTheFirstBaskets, kMoreUnitsALevel, kMostUnits) * profit / products * (1 - kWages);
+        return Rates().customers * Rates().units * profit / products;
     }
 
     int Energy() const { return kStartEnergy + kEnergyALevel * (Level() - 1) - spentEnergy; }
-
-    float Customers() const { return std::min(kCustomersOnTheFirstDay + kMoreCustomersALevel * float(Level() - 1), kMostCustomers); }
 
     template <class Step> bool Buy(std::vector<Step>& steps, float extra = 0)
     {
@@ -63,7 +66,9 @@ struct PatientPlayer
         const auto product = std::ranges::find(content.items.items, next, &Item::oldLicense);
         if (product == content.items.items.end()) return false;
         const auto rack = std::ranges::find(shop.furnitures, product->rackType, &Furniture::rackType);
-        return Buy(shop.oldLicenses, next == 2 ? 0 : rack->unitPrice);
+        if (!Buy(shop.oldLicenses, next == 2 ? 0 : rack->unitPrice)) return false;
+        cash += kPaidBackByTask * shop.oldLicenses[size_t(next)].price;
+        return true;
     }
 
     bool BuyService()
@@ -88,7 +93,7 @@ struct PatientPlayer
         ++day;
         const int before = Level();
         cash += ProfitOfADay();
-        xp += Customers() * float(shop.customerProcessXp) * (1 + kXpOfCleaningAndTalking);
+        xp += Rates().customers * float(shop.customerProcessXp) * (1 + kXpOfCleaningAndTalking);
         if (Level() != before)
             diary.push_back(fmt::format("day {}: level {}, {:.0f} cash, {:.0f} a day", day, Level(), cash, ProfitOfADay()));
         while (BuyLicence() || Buy(shop.expansions) || Buy(shop.storage) || Buy(shop.cashCounter) || BuyService())
@@ -119,14 +124,14 @@ TEST(EconomyBalanceTest, APatientPlayerReachesEveryLevelAndBuysEveryStepInItsTur
                      late(player.shop.cashCounter))
             << "something is too dear:\n"
             << fmt::format("{}", fmt::join(player.diary, "\n"));
-        ASSERT_LE(player.day - player.lastPurchase, level <= 20 ? 4 : 50) << "there is nothing to buy on day " << player.day;
+        ASSERT_LE(player.day - player.lastPurchase, level <= 12 ? 2 : 7) << "there is nothing to buy on day " << player.day;
     }
     const std::string diary = fmt::format("{}", fmt::join(player.diary, "\n"));
     EXPECT_EQ(player.Level(), 50) << diary;
     for (int level = 1; level < 50; ++level)
     {
-        EXPECT_GE(daysAtLevel[size_t(level)], 1) << "level " << level << " is skipped\n" << diary;
-        EXPECT_LE(daysAtLevel[size_t(level)], level <= 10 ? 3 : 20) << "level " << level << " takes too long\n" << diary;
+        EXPECT_GE(daysAtLevel[size_t(level)], level < 5 ? 0 : 1) << "level " << level << " is skipped\n" << diary;
+        EXPECT_LE(daysAtLevel[size_t(level)], level <= 10 ? 2 : 3) << "level " << level << " takes too long\n" << diary;
     }
     if (std::getenv("SHOW_DIARY")) fmt::print("{}\n", diary);
 }

@@ -46,7 +46,7 @@ protected:
     }
     void ReachLevel3()
     {
-        Prefs::SetUserXp(180);
+        Prefs::SetUserXp(280);
         Prefs::SetUserLevel(3);
         Season().CheckForStartSeason();
         world->Advance(0.1);
@@ -272,7 +272,7 @@ TEST_F(SeasonTest, BoostsDoubleExperienceAddUpAndRunOutAlsoWhileTheGameIsClosed)
     EXPECT_THAT(Engine::ShownTexts(), Contains("62 : 05"));
     CreditSale(5, {}, true);
     EXPECT_EQ(Season().GetSeasonPassXp(), "80/200");
-    EXPECT_EQ(Prefs::UserXp(), 200);
+    EXPECT_EQ(Prefs::UserXp(), 300);
 
     Launch("10/01/2026 13:02:00");
     EXPECT_TRUE(CupidBuff::Get().BuffActive());

@@ -96,7 +96,7 @@ TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
     EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
     Give(0, 100, 12);
     EXPECT_THAT(ShownTexts(OpenServices()),
-                IsSupersetOf({"🔒 Level 13", "🔒 After expansion 3", "🔒 After expansion 4", "🔒 After your first tasks"}));
+                IsSupersetOf({"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "🔒 After your first tasks"}));
 
     EMS::Get().experienceType = EMSExperienceType::StreetHiring;
     const auto* tab = OpenServices();

@@ -112,7 +112,7 @@ TEST_F(OnlineOrderTest, FiveOrdersAreFilledOneOverTheNightAndOneOverARestart)
         const float cash = Prefs::UserCash();
         PressCourier();
         Claim();
-        EXPECT_NEAR(Prefs::UserCash() - cash, std::max(value * 1.25f, 20.0f), 0.011f);
+        EXPECT_NEAR(Prefs::UserCash() - cash, std::max(value * 2, 20.0f), 0.011f);
         earned += Prefs::UserCash() - cash;
         EXPECT_EQ(Courier()->State(), DeliveryState::ExitShop);
         world.Advance(2.5);

@@ -161,8 +161,8 @@ TEST_F(CountersTest, ACustomerTakesTheShortestLineThatHasRoom)
 {
     CashCounterBase &first = FirstTill(), &second = Build(CashCounterType::Moveable, {6, 0, 11.5f});
     const struct { bool mayHaveTwo; int atFirst, goingToFirst, atSecond; const CashCounterBase* chosen; } rows[] = {
-        {true, 2, 0, 1, &second}, {true, 2, 0, 2, &first},  {true, 0, 3, 1, &first},  {true, 0, 4, 3, &second},
-        {true, 4, 0, 4, nullptr}, {false, 3, 0, 0, &first}, {false, 4, 0, 0, nullptr}};
+        {true, 2, 0, 1, &second}, {true, 2, 0, 2, &first},  {true, 0, 2, 1, &first},  {true, 0, 3, 2, &second},
+        {true, 3, 0, 3, nullptr}, {false, 2, 0, 0, &first}, {false, 3, 0, 0, nullptr}};
     for (const auto& row : rows)
     {
         AllowSecondTill(row.mayHaveTwo);
@@ -175,16 +175,16 @@ TEST_F(CountersTest, ACustomerTakesTheShortestLineThatHasRoom)
 
 TEST_F(CountersTest, FourOfTenLookForASelfCheckoutAndEachCounterAndUpgradeAdmitsMore)
 {
-    EXPECT_EQ(Counters().MaxCustomerCapacity(), 6);
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 4);
     CashCounterBase& self = Build(CashCounterType::Self, {8, 0, 11});
     int chosen = 0;
     for (int i = 0; i < 1000; ++i) chosen += Counters().GetCashCounterForNextCustomer() == &self;
     EXPECT_NEAR(chosen, 400, 60);
 
     for (int step = 0; step < 3; ++step) ShopDataManager::Get().CashCounterUpgradePurchased(step);
-    EXPECT_EQ(Counters().MaxCustomerCapacity(), 13);
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 10);
     self.Owner()->DestroyImmediate(); // as when it is packed
-    EXPECT_EQ(Counters().MaxCustomerCapacity(), 9);
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 7);
 }
 
 TEST_F(CountersTest, ACashierGoesWhereThePlayerIsNot)

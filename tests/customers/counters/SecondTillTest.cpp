@@ -74,7 +74,7 @@ protected:
 
 TEST_F(SecondTillTest, ASecondTillAndASelfCheckoutAreBoughtAndBuiltAndTakeCustomersAfterARestart)
 {
-    Prefs::SetUserLevel(13);
+    Prefs::SetUserLevel(18);
     Prefs::SetUserCash(3000);
     Prefs::SetUserEnergy(100);
     for (int step = 0; step < 4; ++step) ShopDataManager::Get().ShopExpansionPurchased(step);
@@ -86,7 +86,7 @@ TEST_F(SecondTillTest, ASecondTillAndASelfCheckoutAreBoughtAndBuiltAndTakeCustom
 
     Restart();
     ASSERT_EQ(Counters().CashCounters().size(), 3u);
-    EXPECT_EQ(Counters().MaxCustomerCapacity(), 14);
+    EXPECT_EQ(Counters().MaxCustomerCapacity(), 10);
     for (int i = 0; i < 12; ++i)
     {
         OneWhoCarries({{ItemType::Milk, 2}});

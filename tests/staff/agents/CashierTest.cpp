@@ -21,10 +21,10 @@ protected:
     }
 };
 
-TEST_F(CashierTest, SixGoodsTake18SecondsAtFirstAnd6AtTheTopLevel)
+TEST_F(CashierTest, SixGoodsTake11SecondsAtFirstAnd4AtTheTopLevel)
 {
     const EmployeeBase& cashier = Working(kCashier);
-    for (const auto& [level, seconds] : {std::pair(0, 18), {10, 6}})
+    for (const auto& [level, seconds] : {std::pair(0, 10.8), {10, 3.6}})
     {
         cashier.Data()->statsLevel = level;
         EMS::Get().StatsUpgraded(cashier.Data());
