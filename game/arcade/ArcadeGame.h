@@ -19,6 +19,7 @@ public:
         const char *howToPlay, *howToPlayByKeys; ///< terms
         Engine::Colour scoreColour = 0xFFFFFF;
         bool pauseStopsTheStore = false;
+        bool hasHomeBtn = false; ///< leads from the pause and from the result back to the start screen
     };
     explicit ArcadeGame(const Manner& manner) : manner(manner) {}
 

@@ -173,6 +173,14 @@ void ArcadeMachineAsset::PauseGame(bool pause)
         if (self && self->_state == ArcadeState::Paused) self->SetState(ArcadeState::Playing); });
 }
 
+void ArcadeMachineAsset::OnHomeBtnClicked()
+{
+    if (_state != ArcadeState::Paused && _state != ArcadeState::GameOver) return;
+    SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Medium);
+    ResetRun();
+    SetState(ArcadeState::StartScreen);
+}
+
 /// A paid run isn't lost behind a panel or an advertisement. Those need the store's clock, so it goes on.
 void ArcadeMachineAsset::Interrupt()
 {

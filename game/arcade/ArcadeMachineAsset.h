@@ -25,6 +25,7 @@ public:
     void Activate();  ///< the player steps up to it
     void StartGame(); ///< pays for a run: the first, or another one
     void PauseGame(bool pause);
+    void OnHomeBtnClicked(); ///< gives the run up
     void LeaveArcade();
 
     ArcadeState State() const { return _state; }

@@ -71,6 +71,8 @@ Node ArcadePanel::ScreenLayout()
         SeenOnly(Column{.look = Surface::Shade, .width = kScreenUnits.x, .height = kScreenUnits.y, .as = &_shade}),
         At{kTop, {0, -34}}(Label{.term = "0", .role = TextRole::Logo, .as = &_scoreTxt}),
         At{kTopRight, {0, -30}}(std::move(pause)),
+        At{kBottomRight, {0, 30}}(
+            RoundButton{.name = "Home", .icon = "🏠", .press = [this] { _machine->OnHomeBtnClicked(); }, .size = 96, .as = &_homeBtn}),
         ArcadePage(_startPanel, Column{.gap = 50}(
             Label{.term = "", .role = TextRole::Logo, .as = &_titleTxt}, Trophy(&_startHighestScoreTxt), PayButton("ArcadePlay"))),
         At{kMiddle, {170, -170}}(ArcadePage(_tapToStartPanel, Column{.gap = 16}(
@@ -121,6 +123,7 @@ void ArcadePanel::Show(ArcadeMachineAsset& machine)
     _scoreTxt->SetText(std::to_string(machine.Score()));
     _scoreTxt->SetColour(machine.Game().manner.scoreColour);
     _pauseBtn->SetActive(state == Playing);
+    _homeBtn->SetActive(machine.Game().manner.hasHomeBtn && (state == Paused || state == GameOver));
     if (state == Ready) ShowHowToPlay();
     if (state == GameOver) ShowResult();
 

@@ -36,7 +36,7 @@ private:
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<PanelManger> _startPanel, _tapToStartPanel, _pausePanel, _gameoverPanel;
     Engine::Ref<Engine::Widget> _shade, _newBest;
-    Engine::Ref<Engine::Button> _pauseBtn;
+    Engine::Ref<Engine::Button> _pauseBtn, _homeBtn;
     Engine::Ref<Engine::Text> _cashTxt, _titleTxt, _howToPlayTxt, _scoreTxt;
     Engine::Ref<Engine::Text> _startHighestScoreTxt, _gameoverYourScoreTxt, _gameoverHighestScoreTxt;
     Engine::Ref<Confetti> _confetti;

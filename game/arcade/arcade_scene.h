@@ -6,6 +6,9 @@ namespace Marrowby
 {
 class ArcadeGame;
 
+/// Hoop, ball and machines for the yard across the street.
+void AddPlayCorners(Engine::Object& scene);
+
 /// Puts the game of that kind of machine on its screen.
 ArcadeGame* AddArcadeGame(Engine::Object& screen, ArcadeMachineType type);
 }

@@ -36,7 +36,7 @@ ENGINE_ENUM(LocalizationType,
             Employee, HireACashier, HireAShopShelver, HireAStorageShelver, HireACleaner, TapToFireCashier, TapToFireShopShelver,
             TapToFireStorageShelver, TapToFireCleaner,
             // Games and presents
-            InteractPickBall, TapToPlay, TapToOpen, TapToClaimReward, FreeGoodsToast,
+            InteractPickBall, TapToPlay, TapToOpen, TapToClaimReward, FreeGoodsToast, CourtOpened, ArcadeOpened,
             // Furniture for sale
             SellFurniture, SellCashCounter, SellSelfCheckout, SellDecor,
             // The assistant about the day

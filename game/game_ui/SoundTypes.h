@@ -15,7 +15,7 @@ ENGINE_ENUM(SoundType, Tap, PlayerJump, OrderArrival, BoxThrow, BoxPick, BoxOpen
             Arcade_LovePop_GameOver, MopPicked, SpillCleaned, TrashBagOpened, TrashPicked, Wake_Male, Wake_Female, EndCall, XpGain,
             Reaction_Female_CouponAccepted, Reaction_Female_CouponRejected, Reaction_Male_CouponAccepted, Reaction_Male_CouponRejected,
             SelfCheckout_Error, Claim_Tip, Delivery_Truck, Product_Upgrade, Bag_closing, Hand_Pick, Mop_Cleaning, Mop_Opening, Stick_Claw,
-            RecycleBinDump, VacuumCleanerTrash);
+            RecycleBinDump, VacuumCleanerTrash, Ball_Bounce, Ball_Goal, Ball_StreakLost);
 
 /// What goes on until it is switched off, also by the names in content/sounds.
 ENGINE_ENUM(ContinuesSoundType, Main_BGMusic, SkateRun_BGMusic, SantaFlight_BGMusic, PlayerWalking, PlayerTrolley, BirdsChirping,

@@ -13,6 +13,7 @@
 #include "game/ordering/ProductUpgradePanel.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/remote_config/ABTestData.h"
+#include "game/scene/PlayYard.h"
 #include "game/scene/StoreParts.h"
 #include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_world/BoxDataManager.h"
@@ -75,11 +76,10 @@ void UIManager::HideIteminBoxText() { _infoPanel->Hide(); }
 
 void UIManager::CheckAndEnableBasketBall()
 {
-    constexpr int kBasketballLevel = 5, kArcadeLevel = 7;
     if (!_storeParts) return;
-    const auto close = [](const StoreParts::Part& doors, int untilLevel) { if (doors) doors->SetActive(Prefs::UserLevel() < untilLevel); };
-    close(_storeParts->basketBallDoors, kBasketballLevel);
-    close(_storeParts->arcadeDoors, kArcadeLevel);
+    const auto close = [](const StoreParts::Part& doors, int untilLevel) { doors->SetActive(Prefs::UserLevel() < untilLevel); };
+    close(_storeParts->basketBallDoors, PlayYard::kBasketballLevel);
+    close(_storeParts->arcadeDoors, PlayYard::kArcadeLevel);
 }
 
 void UIManager::SetArcadePanel(bool value)

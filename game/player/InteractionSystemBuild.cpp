@@ -27,7 +27,7 @@ constexpr float kResaleShare = 0.4f; // decorations bring their whole price
 
 bool MayBeLifted(const ShopAsset& fixture)
 {
-    if (fixture.inMovingState) return false;
+    if (!fixture.isPickable || fixture.inMovingState) return false;
     if (const auto* rack = dynamic_cast<const Rack*>(&fixture))
         return rack->isAccessible && !rack->IsCustomerOnRack() && !rack->IsShelverPlacing() && AlertSystem::Get().CanStartMoveRacks();
     const auto* counter = dynamic_cast<const CashCounterBase*>(&fixture);

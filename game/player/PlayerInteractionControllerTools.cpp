@@ -1,5 +1,5 @@
 // What the hands do with the ball, with litter, its tool and the mop.
-#include "game/arcade/Basketball.h"
+#include "game/arcade/yard/Basketball.h"
 #include "game/game_ui/world/RelativeXotation.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInteractionController.h"
@@ -14,7 +14,7 @@ bool InteractionSystem::TakeBall(Interactable& ball) { return !static_cast<Baske
 
 void InteractionSystem::ThrowBall(float timer)
 {
-    if (_uIVirtualActionButton) _uIVirtualActionButton->isContinualActionBall = false;
+    if (!_uIVirtualActionButton->isContinualActionBall) return; // the end of the press that took it
     static_cast<Basketball&>(*interactionPicked).Throw(timer);
     DropClicked();
 }
@@ -54,7 +54,12 @@ void PlayerInteractionController::DropTool(Interactable& tool)
 {
     litterHolder->SetActive(false);
     litterBagHolder->SetActive(false);
-    if (tool.interactionType == InteractionType::BasketBall) InteractionSystem::Get().ballInHand = false;
+    if (auto* ball = dynamic_cast<Basketball*>(&tool))
+    {
+        InteractionSystem& hub = InteractionSystem::Get();
+        hub.ballInHand = hub._uIVirtualActionButton->isContinualActionBall = false;
+        ball->Release();
+    }
 }
 
 void PlayerInteractionController::LeaveMop()

@@ -8,6 +8,7 @@
 #include "game/ads_analytics/OfferwallManager.h"
 #include "game/ads_analytics/PlayableAdsProvider.h"
 #include "game/arcade/ArcadePanel.h"
+#include "game/arcade/arcade_scene.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -189,6 +190,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddPresents(*scene, canvases);
     AddPlayer(*scene, *canvases.hud);
     AddGuide(*scene, canvases);
+    AddPlayCorners(*scene);
     ArcadePanel::AddTo(*canvases.hud);
     scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
     return scene;

@@ -31,6 +31,7 @@ public:
     Engine::Ref<StoreSign> sign;
     AcrossTheStreet acrossTheStreet;
     Part laptopTable, kitten;
-    Part basketBallDoors, arcadeDoors; ///< of the corners for play; none before those are built
+    Part basketBallDoors, arcadeDoors; ///< of the corners for play: they keep the player out
+    Part basketBallShutter, arcadeShutter; ///< what is seen of those doors
 };
 }

@@ -4,6 +4,7 @@
 #include "game/scene/Furniture.h"
 #include "game/scene/Paintable.h"
 #include "game/scene/Places.h"
+#include "game/scene/PlayYard.h"
 #include "game/scene/Store.h"
 #include "game/scene/Street.h"
 #include "game/scene/Windows.h"
@@ -19,6 +20,7 @@ Engine::Tree BuildStoreScene()
     parts->storageBlocks.resize(Places::kStorageExpansions);
 
     scene->Attach(BuildStreet(parts->acrossTheStreet));
+    scene->Attach(BuildPlayYard(*parts));
     scene->Attach(BuildStoreFront(*parts));
     scene->Attach(BuildStoreRooms(*parts));
     scene->Attach(BuildFurniture(*parts));

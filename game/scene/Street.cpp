@@ -3,6 +3,7 @@
 #include "game/scene/Greenery.h"
 #include "game/scene/Houses.h"
 #include "game/scene/Places.h"
+#include "game/scene/PlayYard.h"
 #include "game/scene/Store.h"
 #include <span>
 
@@ -137,7 +138,7 @@ void AddHouseRow(Engine::Object& street, std::vector<House> houses, float from, 
 void AddHouses(Engine::Object& street, AcrossTheStreet& across)
 {
     using Roof = House::Roof;
-    constexpr float kSharedPlace = 5.3f; // its middle
+    constexpr float kSharedPlace = PlayYard::kBooth.right + kSharedPlaceWidth / 2; // its middle
     AddHouseRow(street, {
         {.name = "Café", .width = 7.6f, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "Café", .emoji = "☕", .seed = 9},
         {.name = "Mint house", .wall = 0xBCE3C5, .accent = 0xF2A63B, .seed = 4},
@@ -146,9 +147,8 @@ void AddHouses(Engine::Object& street, AcrossTheStreet& across)
         {.name = "Blue house", .width = 7.2f, .wall = 0xA9D8EA, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 2},
         {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A, .shop = "Flowers",
          .emoji = "🌷", .seed = 5},
-        {.name = "Sand house", .width = 7.6f, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E, .seed = 1},
-        {.name = "Lilac house", .width = 7.6f, .storeys = 1, .wall = 0xDCCBF0, .roofing = 0x56749A, .seed = 16}},
-        kSharedPlace - kSharedPlaceWidth / 2, kSeenLeft, false);
+        {.name = "Sand house", .width = 7.6f, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E, .seed = 1}},
+        PlayYard::kCourt.left, kSeenLeft, false);
     AddHouseRow(street, {
         {.name = "Rose house", .width = 7.4f, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .seed = 6},
         {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "Books",
@@ -188,7 +188,7 @@ void AddFurniture(Engine::Object& street)
         return *Place(street, std::move(thing), at, yaw); };
 
     constexpr float kNearTrees[] = {-33, -21, -13.2f, -6.4f, 12.2f, 20, 34};
-    constexpr float kFarTrees[] = {-30.5f, -22.7f, -15, -7.2f, 11, 18.4f, 26, 33.6f};
+    constexpr float kFarTrees[] = {-30.5f, -22.7f, -15, 11, 18.4f, 26, 33.6f};
     constexpr float kNearLamps[] = {-17, -3.4f, 10.2f, 24}, kFarLamps[] = {-26.5f, -11, 1.8f, 14.8f, 30};
     int seed = 0;
     const auto row = [&](std::span<const float> places, float z, auto&& put) {

@@ -6,6 +6,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kBoard = 2.62f;
+constexpr int kKnots = 18; // of the net; a small collider at each makes the rim
 
 /// From the rim's middle.
 glm::vec3 OnRing(float share, float radius, float y) { return Around(share * kFullTurn, radius, y); }
@@ -31,19 +32,21 @@ Engine::Tree BuildHoop()
                 Pill({0, 2.2f, -0.45f}, {0, kBoard, -0.06f}, 0.045f, Palette::kDark),
                 Block({0, kBoard, 0}, {1.2f, 0.8f, 0.05f}, 0.024f, Palette::kWhite),
                 {.position = {0, kBoard, 0.02f}, .size = {1.16f, 0.76f, 0.02f}, .rounding = 0, .glow = 0.95f, .picture = target},
-                Block({0, kRim.y, 0.07f}, {0.18f, 0.1f, 0.12f}, 0.02f, Palette::kOrange)};
+                Block({0, kRim.y, 0.05f}, {0.18f, 0.1f, 0.08f}, 0.02f, Palette::kOrange)};
     Engine::Tree tree = Thing("Hoop", {});
     tree->Add<Engine::BoxCollider>(glm::vec3(1.2f, 0.8f, 0.06f), glm::vec3(0, kBoard, 0));
     tree->Add<Engine::BoxCollider>(glm::vec3(0.8f, 0.2f, 0.7f), glm::vec3(0, 0.1f, -0.42f));
+    tree->Add<Engine::CapsuleCollider>(0.05f, 2.2f, glm::vec3(0, 1.1f, -0.45f));
+    tree->SetLayer(Engine::kLayerObstacle);
     Solids net;
-    for (int i = 0; i < 12; ++i)
+    for (int i = 0; i < kKnots; ++i)
     {
-        const float from = float(i) / 12, next = float(i + 1) / 12;
-        const glm::vec3 rim = OnRing(from, kRimRadius, 0), knot = OnRing(from + 0.5f / 12, 0.19f, -0.15f);
+        const float from = float(i) / kKnots, next = float(i + 1) / kKnots;
+        const glm::vec3 rim = OnRing(from, kRimRadius, 0), knot = OnRing(from + 0.5f / kKnots, 0.76f * kRimRadius, -0.18f);
         hoop.push_back(Pill(kRim + rim, kRim + OnRing(next, kRimRadius, 0), 0.014f, Palette::kOrange));
         tree->Add<Engine::SphereCollider>(0.02f, kRim + rim);
         for (const float top : {from, next})
-            for (const glm::vec3& end : {OnRing(top, kRimRadius, 0), OnRing(top, 0.15f, -0.32f)})
+            for (const glm::vec3& end : {OnRing(top, kRimRadius, 0), OnRing(top, 0.56f * kRimRadius, -0.38f)})
                 net.push_back(Pill(end, knot, 0.0055f, Palette::kWhite));
     }
     for (const float side : {-1.0f, 1.0f})

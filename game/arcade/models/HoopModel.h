@@ -9,7 +9,7 @@ Engine::Tree BuildBasketball(); ///< without body and collider
 
 namespace HoopPlaces
 {
-constexpr glm::vec3 kRim{0, 2.3f, 0.36f}; ///< low: the ceiling is, too
-constexpr float kRimRadius = 0.24f, kBallRadius = 0.12f, kBallMass = 1.5f, kBallBounce = 0.72f;
+constexpr glm::vec3 kRim{0, 2.3f, 0.4f}; ///< low and wide: it forgives
+constexpr float kRimRadius = 0.32f, kBallRadius = 0.12f, kBallMass = 1.5f, kBallBounce = 0.72f;
 }
 }

@@ -1,0 +1,56 @@
+#pragma once
+#include "game/player/Interactable.h"
+
+namespace Engine
+{
+class RigidBody;
+}
+
+namespace Marrowby
+{
+/// The ball of the court. Goals in a row make a streak, which ends when a throw comes to the ground without one; the best is stored.
+/// A ball that leaves the court, also in the player's hands, comes back to its place.
+class Basketball : public Interactable
+{
+public:
+    explicit Basketball(Engine::Object& hoop) : Interactable(InteractionType::BasketBall), _hoop(&hoop) { isPickable = true; }
+
+    void OnBasketBallPicked(); ///< it hangs below the hand already
+    void Throw(float timer);   ///< seconds for which the throw was charged
+    void Release();            ///< it falls out of the hand
+
+    int Streak() const { return _basketballGoalCount; }
+    static int HighScore();
+
+    bool isBasketballinRespawnPhase = false; ///< on its way back to its place
+
+protected:
+    LocalizationType Hint() const override { return LocalizationType::InteractPickBall; }
+    void Awake() override;
+    void FixedUpdate() override;
+    void LateUpdate() override;
+    void OnCollisionEnter(Engine::Collider& other) override;
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+
+private:
+    bool IsHeld() const;
+    void KeepOutOfWalls();
+    void Halt() const;
+    void WatchTheRim();
+    void ScoreGoal();
+    void SwingNet() const;
+    void EndStreak();
+    bool IsLost() const;
+    void HitOutSideCollider();
+    void Respawn();
+
+    int _basketballGoalCount = 0;
+    bool _playerHitGoal = false;  // since the last throw
+    bool _cameFromBelow = false;  // up through the rim: falling back is no goal
+    float _heightOverRim = -1;    // metres, at the last step
+    double _lastLowAt = 0;        // when it was last within reach
+
+    Engine::Ref<Engine::Object> _hoop;
+    Engine::Ref<Engine::RigidBody> _basketballRb;
+};
+}

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/objects/Component.h"
+#include "game/game_ui/LocalizationType.h"
+
+namespace Marrowby
+{
+/// The grille before a corner for play; its object is the upper edge. The doors that keep the player out vanish at a new level, mostly
+/// far from the player. The grille tells the news, and waits to roll up until it is seen.
+class CornerShutter : public Engine::Component
+{
+public:
+    CornerShutter(Engine::Object& doors, LocalizationType news) : _doors(&doors), _news(news) {}
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    bool IsSeen() const;
+    void Roll(bool up);
+
+    Engine::Ref<Engine::Object> _doors;
+    const LocalizationType _news;
+    bool _wasLocked = true, _isUp = false;
+    Engine::Subscription _newLevel;
+};
+}
