@@ -13,6 +13,7 @@
 #include "game/scene/Places.h"
 #include "game/store_computer/UpgradeRules.h"
 #include "game/store_services/cleaning/Spillage.h"
+#include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/delivery/DeliveryBag.h"
 #include "game/store_services/delivery/courier/DeliveryBoyHandler.h"
 #include "game/store_world/boxes/ProductBox.h"
@@ -42,7 +43,8 @@ std::optional<GuideMark> MarkAt(const Engine::Component* thing, float height, fl
 
 std::optional<GuideMark> BoxMark(const Box* box) { return MarkAt(box, 0.55f, 0.55f, "📦"); }
 std::optional<GuideMark> TillMark() { return MarkAt(CashCounterManager::Get().CashCounters().front(), 1.35f, 0, "🧾"); }
-GuideMark BinMark() { return {Places::kBin, 1.15f, 0.55f, "🗑️"}; }
+/// The one that pays, where there is one.
+GuideMark BinMark() { return {TrashManager::Get().IsRecyclingEnabled() ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, "🗑️"}; }
 GuideMark GateMark() { return {{Places::kDoorway.Centre().x, 0, Places::kDoorway.front + 0.2f}, 1.2f, 0.8f, "🏪"}; }
 GuideMark LaptopMark() { return {Places::kLaptopTable, 1.25f, 1, "💻"}; }
 
