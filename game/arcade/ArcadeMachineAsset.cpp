@@ -116,7 +116,7 @@ void ArcadeMachineAsset::ResetRun()
 void ArcadeMachineAsset::StartGame()
 {
     if (_state != ArcadeState::StartScreen && _state != ArcadeState::GameOver) return;
-    if (!ShopManager::Get().HasEnoughCash(playCost, true, true)) return;
+    if (!ShopManager::Get().HasEnoughCash(playCost, true)) return;
     UIManager::Get().DeductCash(playCost, CashSinkType::ArcadeGameplay);
     Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + playCost);
     UIManager::Get().PlayTapSound();

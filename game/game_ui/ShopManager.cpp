@@ -44,7 +44,7 @@ void ShopManager::OnDisable() { SeasonPassManager::onSeasonStatusChanged.Remove(
 
 bool ShopManager::CanAfford(float cost) { return InTenths(cost) <= InTenths(Prefs::UserCash()); }
 
-bool ShopManager::HasEnoughCash(float cost, bool showToast, bool)
+bool ShopManager::HasEnoughCash(float cost, bool showToast)
 {
     Prefs::SetUserCash(InTenths(Prefs::UserCash()));
     if (CanAfford(cost)) return true;

@@ -20,9 +20,8 @@ class ShopManager : public AbstractSingleton<ShopManager>
 {
 public:
     // What the player can pay. These only answer: deduct through UIManager. Cash counts in tenths, also the stored balance.
-    /// `showNotEnoughCashPanel`: players who are offered missing energy are offered cash, too.
     static bool CanAfford(float cost); ///< for a mere look: the balance keeps its cents
-    bool HasEnoughCash(float cost, bool showToast, bool showNotEnoughCashPanel = false);
+    bool HasEnoughCash(float cost, bool showToast);
     bool HasEnoughEnergy(int cost, bool showToast);
     bool HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSourceType); ///< cash or energy
 

@@ -55,7 +55,7 @@ struct PrefsSnapshotData;
 
 /// The hub of the game's state: currencies and experience, the day's clock, toasts, what covers the screen.
 ///
-///     if (ShopManager::Get().HasEnoughCash(price, true, true)) UIManager::Get().DeductCash(price, CashSinkType::License);
+///     if (ShopManager::Get().HasEnoughCash(price, true)) UIManager::Get().DeductCash(price, CashSinkType::License);
 class UIManager : public AbstractSingleton<UIManager>
 {
 public:

@@ -223,7 +223,7 @@ float ShopMarketCart::CalculateTotalCartAmount() const
 
 bool ShopMarketCart::CanPay(float amount) const
 {
-    if (ShopManager::Get().HasEnoughCash(amount, true, true)) return true;
+    if (ShopManager::Get().HasEnoughCash(amount, true)) return true;
     // Players of that test are only offered missing energy.
     if (_notEnoughCashPanel && !ABTestData::GetABTestBoolValue(ABTestType::OutOfResourcePanel))
         _notEnoughCashPanel->ShowPanel(amount - Prefs::UserCash());

@@ -118,7 +118,7 @@ bool PayEnergy(int energy, EnergySinkType sink)
 bool PayCashForTool(float cash, ServicesType tool)
 {
     UIManager::Get().PlayTapSound();
-    if (!ShopManager::Get().HasEnoughCash(cash, true, true)) return false;
+    if (!ShopManager::Get().HasEnoughCash(cash, true)) return false;
     const bool isLitter = tool == ServicesType::LitterUpgrade;
     UIManager::Get().DeductCash(cash, isLitter ? CashSinkType::LitterUpgradeService : CashSinkType::SpillUpgradeService);
     return true;

@@ -164,7 +164,7 @@ bool PurchaseUpgrade(const Upgrade& upgrade, ShopExperienceManager& computer)
     UIManager::Get().PlayTapSound();
     const PurchaseOffer offer = OfferOf(upgrade);
     if (!offer.IsAvailable()) return false;
-    if (!ShopManager::Get().HasEnoughCash(offer.price, true, true))
+    if (!ShopManager::Get().HasEnoughCash(offer.price, true))
     {
         if (upgrade.kind == UpgradeKind::License) EndLicenseSpotlight();
         return false;

@@ -340,7 +340,7 @@ TEST_F(PresentsTest, WhoIsShortOfEnergyIsAskedUntilThePriceIsCoveredOrLedToTheCo
     EXPECT_EQ(Prefs::UserEnergy(), 27);
     EXPECT_TRUE(Hub().canInteract);
 
-    ShopManager::Get().HasEnoughCash(1000, true, true);
+    ShopManager::Get().HasEnoughCash(1000, true);
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     Prefs::SetUserCash(12.5f);
     for (const auto& [cost, text] : {std::pair(20.0f, "$7.50 short"), {22.5f, "$10 short"}})
