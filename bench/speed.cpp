@@ -51,6 +51,8 @@ public:
         CustomerAIManager::Get().maxPopulation = 0;
         _world->WaitForSplash();
         Prefs::SetCustomerProcessXp(0); // no panel of a new level opens
+        Prefs::SetCustomerCallingInteractionTutorial(true); // the first call and the first nap would wait for a player
+        Prefs::SetCustomerSleepingInteractionTutorial(true);
         if (layout) GrownStore::OpenAllRooms();
         else FurnishBusyStore();
         _isRefilled = !layout;
