@@ -121,7 +121,7 @@ TEST(EconomyBalanceTest, APatientPlayerReachesEveryLevelAndBuysEveryStepInItsTur
         const auto late = [&](const auto& steps) {
             return std::ranges::any_of(steps, [&](const auto& s) { return !s.purchased && s.level + 3 <= level; }); };
         ASSERT_FALSE(late(player.shop.oldLicenses) || late(player.shop.expansions) || late(player.shop.storage) ||
-                     late(player.shop.cashCounter))
+                     late(player.shop.cashCounter) || late(player.shop.services))
             << "something is too dear:\n"
             << fmt::format("{}", fmt::join(player.diary, "\n"));
         ASSERT_LE(player.day - player.lastPurchase, level <= 12 ? 2 : 7) << "there is nothing to buy on day " << player.day;

@@ -41,7 +41,7 @@ TEST_F(ManagersPassTest, ACardPaysOnceAndOnlyWhenItsLevelIsReached)
     BeginAtLevel(7);
     Press("Level", 6);
     const struct { const char* card; float cash; int energy; std::optional<OrderType> box; } rows[] = {
-        {"Elite 7", 60, 3, {}}, {"Elite 7", 0, 0, {}}, {"Free 8", 0, 0, {}}, {"Free 3", 0, 2, {}},
+        {"Elite 7", 140, 3, {}}, {"Elite 7", 0, 0, {}}, {"Free 8", 0, 0, {}}, {"Free 3", 0, 2, {}},
         {"Pro 4", 0, 0, OrderType::Decor}, {"Pro 7", 0, 0, OrderType::ArcadeMachine}};
     for (const auto& row : rows)
     {
@@ -77,7 +77,7 @@ TEST_F(ManagersPassTest, AClaimIsSavedWithWhatItPaid)
     world->WaitForSplash();
     EXPECT_FALSE(MSPManager::Get().ClaimReward(4, Elite));
     EXPECT_FALSE(MSPManager::Get().ClaimReward(4, Pro));
-    EXPECT_THAT(Balances(), Pair(30, 3));
+    EXPECT_THAT(Balances(), Pair(55, 3));
     EXPECT_EQ(BoxesOf(OrderType::Decor), 1);
     EXPECT_TRUE(MSPManager::Get().CanClaim(4, Free));
 }

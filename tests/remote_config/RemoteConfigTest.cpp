@@ -74,7 +74,7 @@ TEST_F(RemoteConfigTest, TheShippedFileTurnsOnWhatControlValuesKeepOff)
     EXPECT_TRUE(ABTestData::CouponGameplayAbTest());
     EXPECT_TRUE(ABTestData::SelfCheckOutAbTest());
     EXPECT_TRUE(ABTestData::NewShopExpansionAbTest());
-    EXPECT_EQ(ABTestData::GetABTestIntValue(EnergyRewardsTree), 10);
+    EXPECT_EQ(ABTestData::GetABTestIntValue(EnergyRewardsTree), 5);
     EXPECT_EQ(ABTestData::GetABTestIntValue(MiniPassForBannerReplacement), 9);
     const auto& staff = Get<EmployeeManagementAbTest>();
     EXPECT_EQ(staff.cashierUnlockLevel, 5);

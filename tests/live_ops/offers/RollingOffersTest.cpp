@@ -48,7 +48,7 @@ protected:
 
 TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLevel)
 {
-    constexpr float kProfitOfADay = 109; // at level 4
+    constexpr float kProfitOfADay = 230; // at level 4
     StartAt("2026-06-01 10:00");
     ASSERT_EQ(RemoteRecord<RollingOffersAbTest>().introLevel, 4);
     const ShopDataManager& economy = ShopDataManager::Get();
