@@ -146,7 +146,10 @@ TEST_F(FirstDayTest, WhoPressesEverythingStillGetsThrough)
         {
             if (press % 8 == 0) world.LookAt(world.At() + glm::vec3(Engine::Random::Int(-3, 4), 0.8f, Engine::Random::Int(1, 4)));
             world.Strike(kKeys[Engine::Random::Int(0, int(std::size(kKeys)))], 0.15);
-        } });
+        }
+        world.Advance(1);
+        for (const Key key : {Key::S, Key::A, Key::D, Key::W}) // the pupil knows no way down from what he has jumped onto
+            if (world.At().y > 0.2f) world.Strike(key, 1); });
     EXPECT_TRUE(Reaches(pupil, Complete10Checkouts, 1800));
 }
 

@@ -171,7 +171,8 @@ void TestWorld::WalkUpTo(const Object& thing)
             if (!hasArrived) continue;
             return LookAt(thing.GetInChildren<Collider>()->WorldBounds().Centre()); // a box may have been shoved on the way
         }
-    throw std::runtime_error(fmt::format("\"{}\" at {:.1f}, {:.1f} can't be reached", thing.name, aim.x, aim.z));
+    throw std::runtime_error(
+        fmt::format("\"{}\" at {:.1f}, {:.1f} can't be reached from {:.1f}, {:.1f}", thing.name, aim.x, aim.z, At().x, At().z));
 }
 
 void TestWorld::Strike(Key key, double seconds)
