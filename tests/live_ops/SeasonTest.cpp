@@ -1,5 +1,6 @@
 #include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
+#include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/SaleCredit.h"
@@ -197,6 +198,28 @@ TEST_F(SeasonTest, ASecondDeviceGoesOnWithTheSeasonOfTheCloudCopy)
     EXPECT_EQ(Boxes(OrderType::Product), 1);
     EXPECT_EQ(ShopDataManager::Get().GetItemName(ItemType::Season_Item_1), "CandyHearts");
     EXPECT_TRUE(LookOptions(CustomizationType::InteriorWall)[7].purchased);
+}
+
+TEST_F(SeasonTest, AnotherDeviceGetsNoSecondArcadeMachineWhetherTheFirstIsInItsBoxOrBuilt)
+{
+    Begin(kInWinterSeason);
+    Season().CompleteSeason();
+    ASSERT_TRUE(Season().DeliverArcade());
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+
+    Launch(kInWinterSeason, "tablet");
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+    world->Advance(2);
+    ASSERT_TRUE(Season().IsComplete());
+    Press("Season", 4);
+    EXPECT_EQ(Boxes(OrderType::ArcadeMachine), 1);
+
+    BoxDataManager::Get().ClearBoxes();
+    ShopAssetManager::Get().CreateArcadeMachine(ArcadeMachineType::SantaFlight)->AddData();
+    Engine::Preferences::SetInt("ArcadeXmasDelivered", 0); // as on yet another device
+    EXPECT_FALSE(Season().DeliverArcade());
 }
 
 TEST_F(SeasonTest, AFreeRewardBehindAnAdvertisementWaitsUntilThatWasWatched)

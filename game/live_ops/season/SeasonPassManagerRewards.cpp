@@ -12,6 +12,8 @@
 #include "game/ordering/OrderSystem.h"
 #include "game/store_computer/StoreLooks.h"
 #include "game/store_world/BoxDataManager.h"
+#include "game/store_world/RackFile.h"
+#include "game/store_world/ShopAssetManager.h"
 
 namespace Marrowby
 {
@@ -42,6 +44,15 @@ void GrantReward(const SeasonReward& reward)
         break;
     }
     SoundManager::Get().PlaySound(SoundType::OrderArrival);
+}
+
+/// Built, in its box, or unpacked in the hands.
+bool StoreHas(ArcadeMachineType machine)
+{
+    const auto holdsIt = [=](const BoxData& box) {
+        return box.orderType == OrderType::ArcadeMachine && box.subCategoryIndex == int32_t(machine); };
+    return std::ranges::any_of(BoxDataManager::Get().GetBoxDataArrayToSave(false), holdsIt) ||
+           std::ranges::count(ShopAssetManager::Get().GetRackDataToSave().arcadeMachineDatas, machine, &ArcadeMachineData::itemIndex) > 0;
 }
 
 /// The first row when no level gives it.
@@ -139,6 +150,11 @@ bool SeasonPassManager::DeliverArcade()
 {
     const char* key = kArcadeDeliveredKeys[size_t(currentSeasonPassName)];
     if (currentSeasonPassName == SeasonNameType::None || !IsComplete() || Engine::Preferences::GetInt(key) == 1) return false;
+    if (StoreHas(Pass().arcadeMachineType)) // from another device: the cloud copy brings the machine, but not the key
+    {
+        Engine::Preferences::SetInt(key, 1);
+        return false;
+    }
     BoxDataManager& boxes = BoxDataManager::Get();
     const size_t before = boxes.boxesWeHave().size();
     boxes.SpawnArcadeMachineBox(Pass().arcadeMachineType, 1);
