@@ -1,5 +1,6 @@
 #include "game/ordering/NextDeliveryPopUp.h"
 #include "engine/tween/Tween.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
@@ -55,6 +56,16 @@ void NextDeliveryPopUp::LateUpdate()
     const OrderItemAsync* head = orders.Head();
     if (head && head->id != _shownLineId) ShowGoods(*head); // not when it is announced: the button that was pressed would go
     if (_whole->IsActive()) _nextDeliveryTimeTxt->SetText(MinutesAndSeconds(head ? orders.SecondsLeft(*head) : 0));
+    MakeWayAtTill();
+}
+
+/// The body would cover the total on the till's screen.
+void NextDeliveryPopUp::MakeWayAtTill()
+{
+    const bool isAtTill = CashCounterManager::anyCounterActivatedByUser;
+    if (std::exchange(_isAtTill, isAtTill) == isAtTill) return;
+    if (isAtTill) SetBodyOpen(false);
+    else OpenDeliveryPop();
 }
 
 void NextDeliveryPopUp::ShowGoods(const OrderItemAsync& head)
@@ -106,7 +117,7 @@ void NextDeliveryPopUp::SetBodyOpen(bool open)
 
 void NextDeliveryPopUp::OpenDeliveryPop()
 {
-    if (_isPopIn && !_isBodyOpen && !UIManager::Get().deliveryQueuePanelHandler->IsPanelActive()) SetBodyOpen(true);
+    if (_isPopIn && !_isBodyOpen && !_isAtTill && !UIManager::Get().deliveryQueuePanelHandler->IsPanelActive()) SetBodyOpen(true);
 }
 
 void NextDeliveryPopUp::ArrowClicked()

@@ -20,6 +20,7 @@ private:
     void OnStartDeliveryProcess(float deliverytime, int queueCount, const std::vector<OrderItemAsync>& items);
     void OnEndDeliveryProcess();
     void ShowGoods(const OrderItemAsync& head);
+    void MakeWayAtTill();
     void SetPopIn(bool isPopIn);
     void SetBodyOpen(bool open);
     void OpenDeliveryPop();
@@ -30,6 +31,6 @@ private:
     Engine::Ref<Engine::Text> _nextDeliveryTimeTxt, _deliveriesInQueueTxt;
     Engine::Ref<Engine::Button> _arrow;
     int _shownLineId = 0;
-    bool _isPopIn = false, _isBodyOpen = false;
+    bool _isPopIn = false, _isBodyOpen = false, _isAtTill = false;
 };
 }

@@ -10,6 +10,7 @@
 #include "game/ordering/OrderSystem.h"
 #include "game/store_world/BoxFile.h"
 #include "game/tutorial_tasks/AlertSystem.h"
+#include "tests/customers/till/Server.h"
 #include "tests/store_world/Stock.h"
 #include "tests/world/RemoteRecord.h"
 
@@ -260,6 +261,22 @@ TEST_F(OrderQueueTest, TheHudShowsTimeAndPriceAndEnergyBringsTheGoodsForWhatItSh
     Pause(1h);
     world.Advance(0.5);
     EXPECT_THAT(ShownTexts(PopUp()), IsEmpty());
+}
+
+TEST_F(OrderQueueTest, ThePopUpStaysFoldedAtTheTillWhoseTotalItWouldCover)
+{
+    Server server(world);
+    PlaceOrder({BoxesOf(ItemType::Flour, 10)});
+    world.Advance(2.5);
+    server.StepBehindTheTill();
+    world.Advance(1);
+    EXPECT_EQ(Engine::WhyNotTap(PopUp(), "SpeedUp"), "not shown");
+    PlaceOrder({BoxesOf(ItemType::Sugar, 1)});
+    world.Advance(2.5);
+    EXPECT_EQ(Engine::WhyNotTap(PopUp(), "SpeedUp"), "not shown");
+    server.Leave();
+    world.Advance(1);
+    EXPECT_EQ(Engine::WhyNotTap(PopUp(), "SpeedUp"), "");
 }
 
 TEST_F(OrderQueueTest, AnAdvertisementBringsOnlyTheLineThatItWasWatchedForAndItsTimeCountsOnce)
