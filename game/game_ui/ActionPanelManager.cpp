@@ -17,7 +17,8 @@ namespace
 constexpr float kActionButton = 172, kSmallButton = 124, kCaptionWidth = 100;
 
 // Around the large button, so that a thumb reaches them. Those that are never shown together share a place.
-constexpr glm::vec2 kAbove{-24, 200}, kBeside{-194, 0}, kFarBeside{-336, 0}, kOblique{-172, 158}, kFarOblique{-314, 158};
+// The far ones are raised, because on a narrow screen the banner reaches below them.
+constexpr glm::vec2 kAbove{-24, 200}, kBeside{-194, 0}, kFarBeside{-330, 104}, kOblique{-172, 158}, kFarOblique{-290, 272};
 
 template <void (InteractionSystem::*Operation)()> void Tell() { (InteractionSystem::Get().*Operation)(); }
 

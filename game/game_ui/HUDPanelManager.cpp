@@ -84,7 +84,7 @@ Node HUDPanelManager::Layout()
     level->Put(At{kRight}(Untouched(Row{.look = Surface::Pill, .width = 420, .height = 76, .padX = 24, .pack = Align::End, .as = &_level}(
         Bar{.width = 318, .as = &_levelFill}))));
     level->Put(At{kLeft, {-8, 2}}(Overlay{.as = &_star}(
-        Icon{.icon = "⭐", .size = 108}, Icon{.icon = "✨", .size = 120, .as = &_starShineImage},
+        Icon{.icon = "⭐", .size = 108}, At{kTopLeft, {-8, 10}}(Icon{.icon = "✨", .size = 52, .as = &_starShineImage}), // off the number
         At{kMiddle, {0, -5}}(Label{.term = "1", .role = TextRole::Button, .as = &_levelNo}),
         Overlay{.width = 120, .height = 120, .shown = false, .as = &_notificationDot}(
             At{kTopRight, {-4, -2}}(Untouched(Column{.look = Surface::Badge, .width = 34, .height = 34}))))));

@@ -18,8 +18,9 @@ namespace
 {
 void AddActionHand(Object& scene)
 {
-    constexpr float kFromAboveLeft = 150; // degrees: the button is in the screen's corner
+    constexpr float kFromAboveLeft = 200; // degrees: the button is in the screen's corner, and Jump is above it
     Widget& button = *scene.GetInChildren<ActionPanelManager>(true)->ActionButton;
+    button.MoveToFront(); // the hand reaches over the buttons around
     scene.GetInChildren<InteractionSystem>()->actionTutorialHand =
         button.Put(At{kMiddle, {-36, 30}}(TappingHand{.turn = kFromAboveLeft, .shown = false}));
 }
