@@ -9,7 +9,9 @@ using namespace Engine;
 namespace
 {
 constexpr glm::vec2 kAssistantPlace{0, -164}; // below the buttons at the top
-constexpr float kFace = 190, kText = 470, kWell = 92, kBar = 330;
+constexpr float kFace = 190, kText = 470, kWell = 92, kProgress = 440;
+constexpr float kBubbleGap = 22, kBubblePad = 26, kToFace = 26;
+constexpr float kCrowdedScale = 0.8f, kNarrowestText = 260;
 constexpr float kIn = 0.3f, kOut = 0.15f; // seconds
 constexpr double kTalks = 1.3, kMouth = 0.13, kBlink = 0.14, kCheers = 0.9;
 }
@@ -17,20 +19,21 @@ constexpr double kTalks = 1.3, kMouth = 0.13, kBlink = 0.14, kCheers = 0.9;
 Node AssistantView::Layout()
 {
     Node bubble = Overlay{.as = &_bubble}(
-        Row{.look = Surface::Speech, .gap = 22, .padX = 26, .padY = 20}(
-            Overlay{.look = Surface::Well, .width = kWell, .height = kWell}(
+        Row{.look = Surface::Speech, .gap = kBubbleGap, .padX = kBubblePad, .padY = 20}(
+            Overlay{.look = Surface::Well, .width = kWell, .height = kWell, .as = &_well}(
                 Icon{.icon = "", .size = 66, .as = &_icon},
                 Column{.look = Surface::FillGood, .width = kWell, .height = kWell, .shown = false, .as = &_tick}(
                     Icon{.icon = "tick", .size = 62})),
-            Column{.width = kText, .gap = 12, .align = Align::Start}(
+            Column{.width = kText, .gap = 12, .align = Align::Start, .as = &_words}(
                 Label{.term = "", .align = Align::Start, .wrap = true, .as = &_text},
-                Row{.gap = 18, .shown = false, .as = &_progress}(
-                    Bar{.width = kBar, .look = Surface::FillGood, .track = Surface::TrackLight, .height = 28, .as = &_bar},
+                Row{.width = kProgress, .gap = 18, .shown = false, .as = &_progress}(
+                    Bar{.width = kFill, .look = Surface::FillGood, .track = Surface::TrackLight, .height = 28, .as = &_bar},
                     Label{.term = "", .role = TextRole::Chip, .as = &_count}))),
         At{kRight, {34, 0}}(Icon{.icon = "speech tail", .size = 44, .as = &_tail}));
-    Node whole = At{kTopRight, kAssistantPlace}(Row{.gap = 26, .shown = false, .as = &_whole}(
+    Node whole = At{kTopRight, kAssistantPlace}(Row{.gap = kToFace, .shown = false, .as = &_whole}(
         std::move(bubble), Icon{.icon = "zadoz happy", .size = kFace, .as = &_face}));
     whole->SetTakesTouches(false); // nobody loses the view because of him
+    whole->SetPivot(kTopRight);
     _bubble->SetPivot(kRight);
     _face->SetPivot({0.5f, 0.1f});
     return whole;
@@ -61,7 +64,7 @@ void AssistantView::Show(const std::string& icon, const std::string& term, bool 
     _icon->SetPicture(icon);
     _text->SetTerm(term);
     _text->SetActive(true);
-    static_cast<Widget*>(_text->ParentWidget())->SetWidth(kText);
+    FitIntoRoom();
     _text->SetTint(isUrgent ? Tint::White : Tint::Default);
     static_cast<Widget*>(_bubble->Child(0))->SetLook(isUrgent ? Surface::SpeechUrgent : Surface::Speech);
     _tail->SetPicture(isUrgent ? "speech tail urgent" : "speech tail");
@@ -75,6 +78,25 @@ void AssistantView::Show(const std::string& icon, const std::string& term, bool 
     Tween::Scale(_bubble.Get(), 1, kIn, {.delay = wasShown ? 0 : 0.2f, .ease = Ease::OutBack});
 }
 
+void AssistantView::SetRoom(float width)
+{
+    if (std::exchange(_room, width) != width) FitIntoRoom();
+}
+
+/// He gets smaller first, then his lines get shorter, and last the icon leaves its place to them.
+void AssistantView::FitIntoRoom()
+{
+    constexpr float kAroundWords = kFace + kToFace + 2 * kBubblePad, kIcon = kWell + kBubbleGap;
+    const float scale = std::clamp(_room / (kAroundWords + kIcon + kText), kCrowdedScale, 1.0f);
+    const float inside = _room / scale - kAroundWords;
+    const bool isFolded = !_text->IsActive(), hasIcon = isFolded || inside - kIcon >= kNarrowestText;
+    const float words = std::clamp(hasIcon ? inside - kIcon : inside, kNarrowestText, kText);
+    _whole->SetLocalScale(scale);
+    _well->SetActive(hasIcon);
+    _words->SetWidth(isFolded ? kFit : words);
+    _progress->SetWidth(std::min(words, kProgress));
+}
+
 void AssistantView::SetProgress(int done)
 {
     _count->SetText(fmt::format("{}/{}", done, _target));
@@ -84,7 +106,7 @@ void AssistantView::SetProgress(int done)
 void AssistantView::Fold()
 {
     _text->SetActive(false);
-    static_cast<Widget*>(_text->ParentWidget())->SetWidth(kFit);
+    FitIntoRoom();
     if (Time::Now() - _saidAt > 2 * kIn) Tween::PunchScale(_bubble.Get(), glm::vec3(-0.04f), 0.25f); // else it still grows
 }
 

@@ -16,16 +16,21 @@ public:
     void Fold();  ///< only icon and bar are left, when a long step goes on
     void Cheer(); ///< the step is done: tick, jump, closed eyes
     void Hide();
+    void SetRoom(float width); ///< in canvas units, for him and his bubble
+
+    static constexpr float kAnyRoom = std::numeric_limits<float>::infinity();
 
 protected:
     void Update() override;
 
 private:
     void Show(const std::string& icon, const std::string& term, bool isUrgent);
+    void FitIntoRoom();
 
-    Engine::Ref<Engine::Widget> _whole, _bubble, _tick, _progress;
+    Engine::Ref<Engine::Widget> _whole, _bubble, _well, _tick, _words, _progress;
     Engine::Ref<Engine::Image> _face, _icon, _bar, _tail;
     Engine::Ref<Engine::Text> _text, _count;
+    float _room = kAnyRoom;
     int _target = 0;
     bool _isUrgent = false;
     double _saidAt = 0, _cheeredAt = -10, _nextBlink = 3;

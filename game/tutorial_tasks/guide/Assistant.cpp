@@ -2,6 +2,8 @@
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/GameplayPanelHandler.h"
@@ -21,6 +23,7 @@ constexpr double kFoldsAfter = 8, kCheerStays = 1; // seconds
 constexpr double kNeverFolds = std::numeric_limits<double>::infinity();
 constexpr glm::vec2 kBesideTasks{-180, GameplayPanelHandler::kLowerRow - GameplayPanelHandler::kUpperRow}; // from his own place
 constexpr float kAssistantGlides = 0.3f;
+constexpr float kClearOfReticle = 60; // canvas units
 }
 
 std::string TermForDevice(const std::string& term, const PlayerInput* input)
@@ -74,10 +77,13 @@ void Assistant::Leave()
     if (!std::exchange(_term, {}).empty()) Hide();
 }
 
-/// He stands where the upper row of icons is, or beside the button of the tasks.
+/// He stands where the upper row of icons is, or beside the button of the tasks. There he is level with the reticle, so he keeps
+/// to the right of it.
 void Assistant::MakeRoom()
 {
     const AlertSystem& tutorial = AlertSystem::Get();
+    const float rightOfReticle = Screen::Units().x / 2 - kClearOfReticle - Interface::Current().Margin() + kBesideTasks.x;
+    SetRoom(tutorial.AssistantCanMove() ? rightOfReticle : kAnyRoom);
     const bool up = tutorial.AssistantCanMove() || _term.empty();
     if (_areRowsUp == up || !tutorial.IsAllStepCompleted_FTUE()) return;
     _areRowsUp = up;

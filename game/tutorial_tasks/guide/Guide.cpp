@@ -2,8 +2,10 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/PriceChangePanel.h"
+#include "game/player/Interactable.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInput.h"
 #include "game/player/UIVirtualLookTouchZone.h"
@@ -28,6 +30,16 @@ Node SlidingHand(const glm::vec2& way, Ref<Widget>* as)
     Tween::Offset(hand.get(), way, 0.9f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
     return Overlay{.shown = false, .as = as}(std::move(hand));
 }
+
+/// Panels that leave the HUD standing would cut his bubble in half, and it would cover the screen of a machine or the tag of the stand.
+bool IsAssistantInTheWay(bool speaksOfNoPanel)
+{
+    const UIManager& hub = UIManager::Get();
+    if (hub.priceChangePanel->IsPanelActive()) return !AlertSystem::Get().IsActive(AlertName::SliderPriceChange);
+    const Interactable* aimedAt = InteractionSystem::Get().interactionInView.Get();
+    const auto aimsAt = [=](InteractionType type) { return aimedAt && aimedAt->interactionType == type; };
+    return aimsAt(InteractionType::ArcadeMachine) || aimsAt(InteractionType::FreeGoods) || (speaksOfNoPanel && hub.IsAnyPanelActive());
+}
 }
 
 Node Guide::Layout()
@@ -46,10 +58,13 @@ void Guide::LateUpdate()
     const AlertStep* step = tutorial.ShownStep();
     Reconsider(step);
     const bool counts = step && _advice && _advice->term == step->localization;
-    const bool isInTheWay = UIManager::Get().priceChangePanel->IsPanelActive() && !tutorial.IsActive(AlertName::SliderPriceChange);
+    const bool isSideFlow = step && step->name >= AlertName::EmsTutorialHire;
     const bool isUrgent = _advice && _advice->term == NameOf(tutorial.UrgentMessage());
+    const bool isInTheWay = IsAssistantInTheWay(isSideFlow && step->subSteps.empty());
+    const bool isServing = CashCounterManager::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
+    const bool wouldCoverTill = isSideFlow && isServing; // at the screen's edge the pin lies on the total
     _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
-    _pin->Follow(_advice ? _advice->mark : std::nullopt);
+    _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->showsPresses ? step : nullptr);
     TeachFingers();
     if (!step) _pin->StopGlance();
