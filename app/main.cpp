@@ -1,5 +1,6 @@
 #include "backend/GameLoop.h"
 #include "engine/Application.h"
+#include "engine/Relaunch.h"
 #include "engine/core/Content.h"
 #include "engine/core/Log.h"
 #include "engine/services/Services.h"
@@ -68,6 +69,17 @@ void LookFrom(const std::array<float, 5>& view)
     eye->SetEuler({view[3], view[4], 0});
     eye->Add<Engine::Camera>()->GoLive();
 }
+
+/// False when the picture that was asked for couldn't be written.
+bool Play(const Options& options)
+{
+    Engine::Application app;
+    Backend::GameLoop loop(options.loop);
+    Engine::Services::ThisDevice().browser = Backend::Window::Browse;
+    Engine::World::Current().LoadScene(Marrowby::BuildGameScene);
+    if (options.view) LookFrom(*options.view);
+    return loop.Run();
+}
 }
 
 int main(int count, char** arguments)
@@ -89,12 +101,9 @@ int main(int count, char** arguments)
         if (!std::filesystem::exists(fonts)) throw std::runtime_error(fonts.string() + " is missing");
         Engine::Storage::Open(Engine::Storage::UserFolder());
         Engine::LocalServices::Current().FollowSettings();
-        Engine::Application app;
-        Backend::GameLoop loop(options->loop);
-        Engine::Services::ThisDevice().browser = Backend::Window::Browse;
-        Engine::World::Current().LoadScene(Marrowby::BuildGameScene);
-        if (options->view) LookFrom(*options->view);
-        return loop.Run() ? 0 : 1;
+        if (!Play(*options)) return 1;
+        if (Engine::Relaunch::TakeRequest()) Engine::Relaunch::Now(arguments);
+        return 0;
     }
     catch (const std::exception& error)
     {

@@ -1,64 +1,93 @@
 #include "game/dev_tools/DevCheatsManager.h"
-#include "engine/input/Input.h"
+#include "engine/text/Texts.h"
+#include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/SettingsTypes.h"
 #include "game/game_ui/UIManager.h"
-#include "game/store_computer/CustomizationManagement.h"
+#include "game/player/trolley/BatteryConsumer.h"
+#include "game/player/trolley/BatteryHandler.h"
+#include "game/player/trolley/Trolley.h"
+#include "game/player/trolley/TrolleyStand.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/boxes/FilmBox.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
 namespace
 {
-constexpr float _devAddCashAmount = 10000;
-constexpr int _devAddEnergyAmount = 10000, _devAddXp = 100, _devSkipHoursCount = 1;
-constexpr int kLastLevel = 50;
 constexpr int kBoxesForKey = 4; // one for each delivery point
+constexpr float kFastScale = 3;
+constexpr double kSecondsPerLanguage = 0.25;
 
 template <class T> const T& InTurn(const std::vector<T>& kinds, size_t turn) { return kinds[turn % kinds.size()]; }
-}
 
-void DevCheatsManager::Update()
+void LogLevelBounds(const XpRange& level)
 {
-    constexpr struct { Engine::Key key; void (DevCheatsManager::*operation)(); } kKeys[] = {
-        {Engine::Key::F1, &DevCheatsManager::AddCash}, {Engine::Key::F2, &DevCheatsManager::AddXP},
-        {Engine::Key::F3, &DevCheatsManager::DevToolLevelUp}, {Engine::Key::F4, &DevCheatsManager::SkipShopHours},
-        {Engine::Key::F5, &DevCheatsManager::DeliverProducts}, {Engine::Key::F6, &DevCheatsManager::DeliverRacks},
-        {Engine::Key::F7, &DevCheatsManager::DeliverTrolley}, {Engine::Key::F8, &DevCheatsManager::DeliverExtras},
-        {Engine::Key::F9, &DevCheatsManager::AddEnergy},
-        {Engine::Key::F11, &DevCheatsManager::SkipTutorial}, {Engine::Key::F10, &DevCheatsManager::OpenLooks}};
-    for (const auto& [key, operation] : kKeys) if (Engine::Input::Current().WentDown(key)) (this->*operation)();
+    const int xp = Prefs::UserXp();
+    Engine::Log::Info("Debug :: {} :: {} :: {} :: {}{}", xp, level.min, level.max, xp, level.max - xp);
 }
-
-/// Not through the hub: it counts in no statistic.
-void DevCheatsManager::AddCash() { UIManager::Get().HUDPanelManager->AddUpdate_CashCount(_devAddCashAmount, true); }
-void DevCheatsManager::AddEnergy() { UIManager::Get().HUDPanelManager->AddUpdate_UserEnergy(_devAddEnergyAmount); }
-void DevCheatsManager::AddXP() { UIManager::Get().AddUpdate_UserXp(_devAddXp); }
+}
 
 void DevCheatsManager::DevToolLevelUp()
 {
-    const int level = Prefs::UserLevel();
-    if (level > kLastLevel) return;
-    const int missing = ShopDataManager::Get().GetShopLevelWiseMaxXp(level - 1) - Prefs::UserXp();
-    if (missing > 0) UIManager::Get().AddUpdate_UserXp(missing); // else the level bar hasn't caught up yet
+    const ShopDataManager& economy = ShopDataManager::Get();
+    // By the experience: the stored level lags behind while a panel is open.
+    const int target = economy.UpdateShopLevelAndXp().level + _devAddLevel - 1;
+    if (target < 1) return;
+    if (target > economy.GetShopMaxLevel()) return Level50();
+    const XpRange bounds = economy.GetShopLevelWiseXp(target);
+    LogLevelBounds(bounds);
+    UIManager::Get().AddUpdate_UserXp(bounds.max - Prefs::UserXp());
 }
 
-void DevCheatsManager::SkipShopHours() { UIManager::Get().SkipShopHours(_devSkipHoursCount); }
-
-void DevCheatsManager::SkipTutorial()
+void DevCheatsManager::LevelUp()
 {
-    const Engine::Input& input = Engine::Input::Current();
-    if (input.IsHeld(Engine::Key::Shift)) AlertSystem::Get().SkipTutorialStep();
-    else if (input.IsHeld(Engine::Key::Control)) AlertSystem::Get().SkipAlertsExceptEms();
-    else AlertSystem::Get().SkipAlerts();
+    const XpRange bounds = ShopDataManager::Get().UpdateShopLevelAndXp().xp;
+    LogLevelBounds(bounds);
+    Prefs::SetUserXp(bounds.max);
+    UIManager::Get().HUDPanelManager->LevelUp();
 }
 
-void DevCheatsManager::OpenLooks()
+void DevCheatsManager::Level50()
 {
-    if (!UIManager::Get().IsAnyPanelActive()) Engine::World::Current().Find<CustomizationManagement>(true)->StartCustomization();
+    const ShopDataManager& economy = ShopDataManager::Get();
+    Prefs::SetUserXp(economy.GetShopLevelWiseXp(economy.GetShopMaxLevel()).min);
+}
+
+void DevCheatsManager::ToggleAds()
+{
+    AdsManager& ads = AdsManager::Get();
+    if (_hidesAds) return ads.HideAndBlockBanner();
+    ads.SetBlockAllNonOptionalAds(false);
+    ads.ShowAndAllowBanner();
+}
+
+/// A game that something else has stopped stays so.
+void DevCheatsManager::ToggleSpeed()
+{
+    if (!_devToggleGameSpeed) Engine::Time::SetScale(1);
+    else if (Engine::Time::Scale() == 1) Engine::Time::SetScale(kFastScale);
+}
+
+void DevCheatsManager::RefillTrolley()
+{
+    const auto* stand = Engine::World::Current().Find<TrolleyStand>();
+    if (!stand) return;
+    BatteryHandler& battery = *stand->GetTrolley()->GetBatteryHandler();
+    if (!battery.slot->Inserted()) battery.slot->AutoAddItem();
+    battery.SetBatteryRefill(0);
+}
+
+Engine::Routine DevCheatsManager::ChangeAllLanguages()
+{
+    for (const LanguageType language : Engine::ValuesOf<LanguageType>())
+    {
+        Engine::Texts::SetLanguage(Engine::NameOf(language));
+        co_await Engine::RealSeconds(kSecondsPerLanguage);
+    }
+    Engine::Texts::SetLanguage(Engine::NameOf(LanguageType::English));
 }
 
 void DevCheatsManager::DeliverProducts()

@@ -1,8 +1,6 @@
 #include "game/dev_tools/DeveloperPrompt.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/services/Settings.h"
 #include "engine/time/Time.h"
-#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/game_ui/SettingsPanel.h"
 
 namespace Marrowby
@@ -28,10 +26,7 @@ Node DeveloperPrompt::Layout()
                 PushButton{.term = "OpenTools", .press = {this, &DeveloperPrompt::CheckCheatPassword}})));
 }
 
-bool DeveloperPrompt::IsOffered()
-{
-    return MonetizationSettings::Instance()->buildType == BuildType::Test && !DeveloperPassword().empty();
-}
+bool DeveloperPrompt::IsOffered() { return !DeveloperPassword().empty(); }
 
 void DeveloperPrompt::EnableCheatPanel()
 {
@@ -51,7 +46,7 @@ void DeveloperPrompt::CheckCheatPassword()
     SettingsPanel::Instance()->ClosePanel();
     _passwordInputField->SetValue("");
     CloseCheatPanel();
-    NOT_BUILT("the developers' panel");
+    _openTools();
 }
 
 void DeveloperPrompt::CloseCheatPanel() { _cheatPanel->SetActive(false); }

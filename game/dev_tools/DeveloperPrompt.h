@@ -7,14 +7,16 @@ namespace Marrowby
 class DeveloperPrompt : public Engine::Component
 {
 public:
+    explicit DeveloperPrompt(Engine::Action openTools) : _openTools(std::move(openTools)) {}
     Engine::Node Layout();
-    static bool IsOffered(); ///< only in a build for testers whose settings have a password
+    static bool IsOffered(); ///< only when the settings have a password
 
     void EnableCheatPanel(); ///< a tap
     void CheckCheatPassword();
     void CloseCheatPanel();
 
 private:
+    const Engine::Action _openTools;
     Engine::Ref<Engine::Widget> _cheatPanel;
     Engine::Ref<Engine::InputField> _passwordInputField;
     int _clickCount = 0;

@@ -4,7 +4,6 @@
 #include "engine/storage/Json.h"
 #include "game/ads_analytics/MonetizationSettings.h"
 #include "game/customers/tips/TipJarPanel.h"
-#include "game/dev_tools/DevCheatsManager.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
@@ -43,9 +42,7 @@ void UIManager::OnAwake()
 
 void UIManager::Start()
 {
-    const bool isTest = MonetizationSettings::Instance()->buildType == BuildType::Test;
-    if (!isTest) Engine::Log::SetPrinted(Engine::LogLevel::Error);
-    if (const SceneRef<DevCheatsManager> tools; tools) tools->Owner()->SetActive(isTest);
+    if (MonetizationSettings::Instance()->buildType != BuildType::Test) Engine::Log::SetPrinted(Engine::LogLevel::Error);
 }
 
 void UIManager::OnEnable()

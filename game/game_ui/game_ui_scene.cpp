@@ -5,8 +5,7 @@
 #include "game/ads_analytics/MrecLoadingScreen.h"
 #include "game/ads_analytics/SimpleAdBreak.h"
 #include "game/customers/till/CheckoutPanel.h"
-#include "game/dev_tools/DevCheatsManager.h"
-#include "game/dev_tools/DeveloperPrompt.h"
+#include "game/dev_tools/dev_tools_scene.h"
 #include "game/foundation/DeviceToast.h"
 #include "game/foundation/PrivacyPanelHandler.h"
 #include "game/foundation/SaveNotice.h"
@@ -95,7 +94,6 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     AddHudPart<ItemInfoPanel>(*canvases.hud, ControlsUIDisable);
     Engine::AddHud<BuildPanel>(*canvases.hud)->Owner()->SetActive(false); // a panel, but the store stays in sight
     for (auto* hand : {&hub.itemPickHand, &hub.cashPickHand, &hub.customerInteractionHand}) AddHand(*canvases.hud, hand);
-    if (DeveloperPrompt::IsOffered()) Engine::AddHud<DeveloperPrompt>(*canvases.hud);
     Engine::AddHud<CurrencyCollector>(*canvases.hud)->endingPoint = balances->LevelStar();
 }
 
@@ -143,7 +141,7 @@ GameCanvases AddGameUi(Engine::Object& scene)
     Engine::AddHud<DeviceToast>(*canvases.messages);
     Engine::AddHud<PauseInterstitialPanel>(*canvases.messages);
     scene.AddChild("Save notice")->Add<SaveNotice>();
-    scene.AddChild("Developer tools")->Add<DevCheatsManager>();
+    AddDevTools(scene, canvases);
     auto splash = Engine::Made<SplashScreenManager>();
     splash->SetSize({Engine::kFill, Engine::kFill});
     splash->Get<SplashScreenManager>()->invokeSplashScreenEndedOnSceneLoad = true; // else a restored store isn't set up

@@ -231,6 +231,13 @@ const JsonABTestData* JsonABTestManager::GetABTestData(JsonABTestType type) cons
     return found == _abTestsData.end() ? nullptr : &*found;
 }
 
+const JsonABTest& JsonABTestManager::RecordOf(JsonABTestType type)
+{
+    const JsonABTest* found = nullptr;
+    ForEachRecord([&]<class Record>(const Record& record) { if (Record::kType == type) found = &record; });
+    return *found;
+}
+
 std::string JsonABTestManager::GetTestVariantName(const std::string& json)
 {
     try

@@ -48,6 +48,7 @@ public:
 
     // For testers
     const JsonABTestData* GetABTestData(JsonABTestType type) const;
+    static const JsonABTest& RecordOf(JsonABTestType type);
     static std::string GetTestVariantName(const std::string& json);
     Engine::Event<JsonABTestType> onValuesAssigned;
     Engine::Event<const std::string&> onStatusChanged;

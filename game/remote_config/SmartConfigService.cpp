@@ -184,7 +184,7 @@ void SmartConfigService::InitializeSmartConfigs(const Json& configs)
             if (config->InitializeSettings()) applied.push_back(std::move(config));
             else Engine::Log::Warning("{} Config [{}] failed to set!", kSmartConfigTag, key);
         }
-        onConfigFound.Raise(key, Json{{member, configs[member]}}, int(applied.size()) - 1);
+        onConfigFound.Raise(key, configs[member]);
     }
     _smartConfigs = std::move(applied);
 }
@@ -194,7 +194,7 @@ const SmartConfig* SmartConfigService::GetSmartConfig(int index) const
     return index >= 0 && size_t(index) < _smartConfigs.size() ? _smartConfigs[size_t(index)].get() : nullptr;
 }
 
-void SmartConfigService::TestSmartConfigs(const std::string& keyToParse, const std::string& jsonString)
+std::optional<std::string> SmartConfigService::TestSmartConfigs(const std::string& keyToParse, const std::string& jsonString)
 {
     try
     {
@@ -202,11 +202,29 @@ void SmartConfigService::TestSmartConfigs(const std::string& keyToParse, const s
         merged[keyToParse] = ParseConfigs(jsonString);
         smartConfigKeys = kAllSmartConfigKeys;
         InitializeSmartConfigs(merged);
+        if (std::ranges::none_of(_smartConfigs, [&](const auto& config) { return JsonMemberOf(config->Key()) == keyToParse; }))
+            throw Engine::JsonError("its values make no sense");
         _baseJson = merged.dump(2);
         Prefs::SetBaseJson(_baseJson); // only now: what fails here would fail at every launch
         for (const auto& config : _smartConfigs) Engine::Log::Info("{}", config->LogSettings());
+        return {};
     }
-    catch (const Engine::JsonError& e) { Engine::Log::Warning("{} {} is not applied: {}", kSmartConfigTag, keyToParse, e.what()); }
+    catch (const Engine::JsonError& e)
+    {
+        Engine::Log::Warning("{} {} is not applied: {}", kSmartConfigTag, keyToParse, e.what());
+        return e.what();
+    }
+}
+
+void SmartConfigService::ForgetTestedConfig(const std::string& member)
+{
+    const Json shipped = Engine::LoadContentJson("smart_configs.json");
+    Json base = Json::parse(_baseJson, nullptr, false);
+    if (!base.is_object()) base = shipped;
+    if (shipped.contains(member)) base[member] = shipped[member];
+    else base.erase(member);
+    _baseJson = base.dump(2);
+    Prefs::SetBaseJson(base == shipped ? "" : _baseJson); // so that it follows what later versions ship
 }
 
 void SmartConfigService::TestSmartConfigAdsFrequency()

@@ -27,11 +27,13 @@ public:
     // For testers
     const SmartConfig* GetSmartConfig(int index) const; ///< of the JSON that was applied last, in the order of the keys; may be none
     void RequestSmartConfig();
-    /// Replaces one member of the base, also for later launches. A text that can't be read changes nothing.
-    void TestSmartConfigs(const std::string& keyToParse, const std::string& jsonString);
+    /// Replaces one member of the base, also for later launches. A text that can't be read or makes no sense isn't kept: then it answers
+    /// what is wrong.
+    std::optional<std::string> TestSmartConfigs(const std::string& keyToParse, const std::string& jsonString);
+    void ForgetTestedConfig(const std::string& member); ///< the next launch begins with the one that ships
     void TestSmartConfigAdsFrequency();
     Engine::Event<const std::string&> onStatusChanged;
-    Engine::Event<SmartConfigKeys, const Engine::Json&, int> onConfigFound; ///< a record of that member alone; the latest index
+    Engine::Event<SmartConfigKeys, const Engine::Json&> onConfigFound; ///< with its member of the JSON
 
 protected:
     void OnAwake() override {}

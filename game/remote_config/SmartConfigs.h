@@ -21,6 +21,7 @@ public:
     /// Hands the values to the feature; false when they make no sense, and then nothing has changed.
     virtual bool InitializeSettings() = 0;
     virtual std::string LogSettings() const { return fmt::format("key:{}", _key); }
+    SmartConfigKeys Key() const { return _key; }
     void SetKey(SmartConfigKeys key) { _key = key; }
 
 protected:

@@ -1,0 +1,196 @@
+#include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/MonetizationExtensions.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/dev_tools/CheatMenuPanel.h"
+#include "game/dev_tools/DevCheatsManager.h"
+#include "game/dev_tools/DevPanel.h"
+#include "game/dev_tools/ProductCheatPanel.h"
+#include "game/dev_tools/testers/ABTestingPanel.h"
+#include "game/dev_tools/testers/JsonBasedABTestingPanel.h"
+#include "game/dev_tools/testers/SmartConfigTestPanel.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/TutorialPanelManager.h"
+#include "game/game_ui/UIManager.h"
+#include "game/game_ui/news/ChangeLogPanel.h"
+#include "game/live_ops/offers/ChatServerPanel.h"
+#include "game/live_ops/offers/RateUsPanel.h"
+#include "game/remote_config/SmartConfigService.h"
+#include "game/store_computer/CustomizationManagement.h"
+#include "game/store_services/cleaning/TrashManager.h"
+#include "game/store_world/BoxDataManager.h"
+#include "game/store_world/ShopAssetManager.h"
+#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/tutorial_tasks/DailyTasksManager.h"
+
+namespace Marrowby
+{
+using Engine::Action;
+using Engine::Key;
+
+namespace
+{
+/// An operation of the scene's one component of its kind, which is looked for when it is called.
+template <class T, class R, class... P, class... A> Action CallOn(R (T::*operation)(P...), A... values)
+{
+    return [=] { if (T* found = Engine::World::Current().Find<T>(true)) (found->*operation)(values...); };
+}
+
+DevEntry Showing(std::string name, Action show, Key key = Key::None)
+{
+    return {.name = std::move(name), .run = std::move(show), .key = key, .closes = true};
+}
+
+DevEntry TutorialCardEntry(std::string name, TutorialPanelType type)
+{
+    return Showing(std::move(name), [type] {
+        TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(type);
+        TutorialPanelManager::Get().InitiateEnqueuedPanelsOpening(); });
+}
+
+template <class Prompt> void ShowPromptNow() { Engine::World::Current().Find<Prompt>(true)->Show(); }
+
+void OpenLooks()
+{
+    if (!UIManager::Get().IsAnyPanelActive()) CallOn(&CustomizationManagement::StartCustomization)();
+}
+
+void ToggleCustomerDebugging()
+{
+    for (CustomerBase* customer : Engine::World::Current().FindAll<CustomerBase>(true)) customer->ToggleDebugStateView();
+}
+
+void OrderAllDecor()
+{
+    for (const Decor& decor : ShopDataManager::Get().mainShopDataSo.shop.decors) BoxDataManager::Get().SpawnDecorBox(decor.decorType, 1);
+}
+
+void TriggerInterstitial()
+{
+    AdsManager::Get().BypassAdsGapTimer();
+    AdsManager::Get().PlayInterstitialAd(AdCallLocation::Auto);
+}
+
+void TriggerRewardedAd()
+{
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::Auto, [](bool isCompleted) {
+        Monetization::ShowAndroidToast(fmt::format("RewardedCompleted: {}", isCompleted ? "True" : "False")); });
+}
+
+void AddSeasonPass(DevPanel& panel)
+{
+    const auto arcade = [](ArcadeMachineType type) { return CallOn(&BoxDataManager::SpawnArcadeMachineBox, type, 1); };
+    panel.Add(TabType::SeasonPass, {
+        {"Order All Decor", OrderAllDecor},
+        {"Order Rack Film", CallOn(&BoxDataManager::SpawnEachRackFilmBox)},
+        {"Order Xmas Arcade", arcade(ArcadeMachineType::SantaFlight)},
+        {"Order New Year Arcade", arcade(ArcadeMachineType::ZodiacSnake)},
+        {"Order Love Arcade", arcade(ArcadeMachineType::LovePop)},
+        {"Order Manager Pass Arcade", arcade(ArcadeMachineType::FlappyPlane)}});
+}
+
+void AddUIPanels(DevPanel& panel)
+{
+    panel.Add(TabType::UIPanels, {
+        Showing("Chat Server Panel", ShowPromptNow<ChatServerPanel>),
+        Showing("Rate Us Panel", ShowPromptNow<RateUsPanel>),
+        Showing("ChangeLog Panel", CallOn(&ChangeLogPanel::CallOpenPanel)),
+        Showing("Store Looks", OpenLooks, Key::F10),
+        TutorialCardEntry("Cash Counter Tutorial", TutorialPanelType::CheckoutCounterUpgrades),
+        TutorialCardEntry("Cashier Tutorial", TutorialPanelType::CashierUnlocked),
+        TutorialCardEntry("Storage Tutorial", TutorialPanelType::StorageUnlocked),
+        TutorialCardEntry("Racks Color Tutorial", TutorialPanelType::RackCustomization),
+        TutorialCardEntry("Shelver Tutorial", TutorialPanelType::ShelverUnlocked),
+        TutorialCardEntry("Cleaner Tutorial", TutorialPanelType::CleanerUnlocked),
+        TutorialCardEntry("Customization Tutorial", TutorialPanelType::StoreCustomizationUnlocked)});
+}
+
+void AddABTesting(DevPanel& panel)
+{
+    const auto tellSmartConfig = [&panel] {
+        const SmartConfig* first = SmartConfigService::Get().GetSmartConfig(0);
+        panel.Say(first ? first->LogSettings() : ""); };
+    panel.Add(TabType::ABTesting, {
+        Showing("A/B Tester", CallOn(&ABTestingPanel::Open)),
+        Showing("Json Tester", CallOn(&JsonBasedABTestingPanel::Open)),
+        Showing("Smart Config Tester", CallOn(&SmartConfigTestPanel::Open)),
+        {"Check Smart Config", tellSmartConfig},
+        Showing("Trigger Interstitial", TriggerInterstitial),
+        Showing("Trigger Rewarded Ad", TriggerRewardedAd),
+        {"Unblock All Ads", CallOn(&AdsManager::SetBlockAllNonOptionalAds, false)}});
+}
+}
+
+void DevCheatsManager::AddEntriesTo(DevPanel& panel)
+{
+    AddProgression(panel);
+    AddGameplay(panel);
+    panel.Add(TabType::Customers, {{"AI States Showing over their heads", ToggleCustomerDebugging}});
+    panel.Add(TabType::Cleaning, {
+        {"Spawn Litter", CallOn(&TrashManager::GenerateGlobalTrashTest, true)},
+        {"Spawn Spills", CallOn(&TrashManager::GenerateGlobalSpillageTest)},
+        {"Spawn Litter And Spills", CallOn(&TrashManager::GenerateGlobalTrashTest, false)}});
+    AddSeasonPass(panel);
+    AddUIPanels(panel);
+    AddABTesting(panel);
+    panel.Add(TabType::Performance, {
+        {"Toggle Fps", [this] { _fpsCounter->SetActive(_fpsStatus); }, ToggleField(_fpsStatus)},
+        {"Reload Scene", CallOn(&UIManager::SceneReload)}});
+}
+
+void DevCheatsManager::AddProgression(DevPanel& panel)
+{
+    // Not through the hub: they count in no statistic.
+    const auto cash = [](int& amount, float sign) {
+        return [&amount, sign] { UIManager::Get().HUDPanelManager->AddUpdate_CashCount(sign * float(amount), true); }; };
+    const auto energy = [](int& amount, int sign) {
+        return [&amount, sign] { UIManager::Get().HUDPanelManager->AddUpdate_UserEnergy(sign * amount); }; };
+    panel.Add(TabType::Progression, {
+        {"Add Cash", cash(_devAddCashAmount, 1), ValueInputField(_devAddCashAmount), Key::F1},
+        {"Remove Cash", cash(_devRemoveCashAmount, -1), ValueInputField(_devRemoveCashAmount)},
+        {"Add Energy", energy(_devAddEnergyAmount, 1), ValueInputField(_devAddEnergyAmount), Key::F9},
+        {"Remove Energy", energy(_devRemovedEnergyAmount, -1), ValueInputField(_devRemovedEnergyAmount)},
+        {"Add Xp", [this] { UIManager::Get().AddUpdate_UserXp(_devAddXp); }, ValueInputField(_devAddXp), Key::F2},
+        {"Level Up", {this, &DevCheatsManager::DevToolLevelUp}, ValueInputField(_devAddLevel), Key::F3},
+        {"Skip Shop Hours", [this] { UIManager::Get().SkipShopHours(_devSkipHoursCount); }, ValueInputField(_devSkipHoursCount), Key::F4},
+        {"2X Game Speed", {this, &DevCheatsManager::ToggleSpeed}, ToggleField(_devToggleGameSpeed)},
+        {"Toggle Ads", {this, &DevCheatsManager::ToggleAds}, ToggleField(_hidesAds)},
+        {"SKIP ALL TUTORIAL STEPS", CallOn(&AlertSystem::SkipAlerts)},
+        {"SKIP SINGLE TUTORIAL STEP", CallOn(&AlertSystem::SkipTutorialStep)},
+        Showing("Skip To Staff Tutorial", CallOn(&AlertSystem::SkipAlertsExceptEms)),
+        {"Refresh Daily Tasks", CallOn(&DailyTasksManager::RefreshTasks)},
+        {"Xp +100", CallOn(&UIManager::AddUpdate_UserXp, 100, true, true)},
+        {"Xp +500", CallOn(&UIManager::AddUpdate_UserXp, 500, true, true)},
+        Showing("Complete Level", LevelUp),
+        {"Xp Of Level 50", Level50},
+        {"Add Hour", CallOn(&UIManager::AddHour)},
+        Showing("Cheat Menu", CallOn(&CheatMenuPanel::Open))});
+}
+
+void DevCheatsManager::AddGameplay(DevPanel& panel)
+{
+    panel.Add(TabType::Gameplay, {
+        {"Fill Racks", CallOn(&ShopAssetManager::FillRackProduction, ItemType::None, false)},
+        Showing("Fill A Shelf With…", CallOn(&ProductCheatPanel::Open, false)),
+        {"Fill Storage Rack", CallOn(&ShopAssetManager::FillRackStorage, ItemType::None)},
+        Showing("Fill Storage With…", CallOn(&ProductCheatPanel::Open, true)),
+        {"Clear Racks", CallOn(&ShopAssetManager::ClearAllRacksItem)},
+        {"Clear Boxes", CallOn(&BoxDataManager::ClearBoxes)},
+        {.name = "Deliver Products", .run = {this, &DevCheatsManager::DeliverProducts}, .key = Key::F5},
+        {.name = "Deliver Racks", .run = {this, &DevCheatsManager::DeliverRacks}, .key = Key::F6},
+        {.name = "Deliver Trolley", .run = DeliverTrolley, .key = Key::F7},
+        {.name = "Deliver Extras", .run = {this, &DevCheatsManager::DeliverExtras}, .key = Key::F8},
+        {"Spawn Every Product Items", CallOn(&BoxDataManager::SpawnEachProductBox)},
+        {"Spawn Every Rack", CallOn(&BoxDataManager::SpawnEachRackBox)},
+        {"Spawn Bulk Boxes", CallOn(&BoxDataManager::BulkProductBoxes)},
+        {"Spawn Battery Box", CallOn(&BoxDataManager::SpawnBatteryBox, 1, -1)},
+        {"Level Up Products", CallOn(&ShopDataManager::UpdateLevelsForActiveItems)},
+        {"Sell Enough For Product Level", CallOn(&ShopDataManager::SoldItemsOfCurrentLevel)},
+        {"Fill Tip Jar", CallOn(&TipJarManager::FillTipJars)},
+        {"Reset Tip Jar", CallOn(&TipJarManager::ResetTipJars)},
+        Showing("Languages Panel", CallOn(&UIManager::OpenLanguagePanel, nullptr)),
+        {"Change All Languages", [this] { StartRoutine(ChangeAllLanguages()); }},
+        {"Refill Trolley", RefillTrolley}});
+}
+}

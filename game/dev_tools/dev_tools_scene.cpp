@@ -1,0 +1,48 @@
+#include "game/dev_tools/dev_tools_scene.h"
+#include "game/ads_analytics/MonetizationSettings.h"
+#include "game/dev_tools/CheatMenuPanel.h"
+#include "game/dev_tools/DevCheatsManager.h"
+#include "game/dev_tools/DevPanel.h"
+#include "game/dev_tools/DevPanelManager.h"
+#include "game/dev_tools/DeveloperPrompt.h"
+#include "game/dev_tools/FPSDisplay.h"
+#include "game/dev_tools/MemoryProfilerDisplay.h"
+#include "game/dev_tools/ProductCheatPanel.h"
+#include "game/dev_tools/testers/ABTestingPanel.h"
+#include "game/dev_tools/testers/JsonBasedABTestingPanel.h"
+#include "game/dev_tools/testers/SmartConfigTestPanel.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+/// Above the panels, whose cost is of interest, too.
+Widget* AddDisplays(Canvas& canvas)
+{
+    Widget* displays = canvas.Attach(std::make_unique<SafeArea>());
+    displays->SetActive(false);
+    displays->SetTakesTouches(false);
+    displays->Put(Overlay{.width = kFill, .height = kFill}(
+        At{kBottomLeft, {0, 70}}(Column{.look = Surface::Pill, .padX = 28, .padY = 18, .align = Align::Start}(
+            Made<FPSDisplay>(), Made<MemoryProfilerDisplay>()))));
+    return displays;
+}
+}
+
+void AddDevTools(Object& scene, const GameCanvases& canvases)
+{
+    if (MonetizationSettings::Instance()->buildType != BuildType::Test) return;
+    auto* panel = AddPanel<DevPanel>(*canvases.panels);
+    scene.AddChild("Developer tools")->Add<DevCheatsManager>(AddDisplays(*canvases.messages))->AddEntriesTo(*panel);
+    auto* manager = AddHud<DevPanelManager>(*canvases.hud, panel);
+    if (DeveloperPrompt::IsOffered()) AddHud<DeveloperPrompt>(*canvases.hud, Action(manager, &DevPanelManager::OpenDevPanel));
+    AddPanel<CheatMenuPanel>(*canvases.panels);
+    AddPanel<ProductCheatPanel>(*canvases.panels);
+    // They listen before their managers wake.
+    AddPanel<ABTestingPanel>(*canvases.panels)->ListenIn(scene);
+    AddPanel<JsonBasedABTestingPanel>(*canvases.panels)->ListenIn(scene);
+    AddPanel<SmartConfigTestPanel>(*canvases.panels)->ListenIn(scene);
+}
+}
