@@ -9,10 +9,10 @@ class CheatMenuPanel : public BasePanel
 {
 public:
     Engine::Node Layout();
-    void Open() { OpenButtonClicked(); }
 
 protected:
     void Initialize() override;
+    void OnActivation() override { Owner()->MoveToFront(); }
     void Update() override;
 
 private:

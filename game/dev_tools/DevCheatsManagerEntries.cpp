@@ -16,6 +16,7 @@
 #include "game/game_ui/news/ChangeLogPanel.h"
 #include "game/live_ops/offers/ChatServerPanel.h"
 #include "game/live_ops/offers/RateUsPanel.h"
+#include "game/live_ops/passes/DailyChainRewardsManager.h"
 #include "game/remote_config/SmartConfigService.h"
 #include "game/store_computer/CustomizationManagement.h"
 #include "game/store_services/cleaning/TrashManager.h"
@@ -31,10 +32,10 @@ using Engine::Key;
 
 namespace
 {
-/// An operation of the scene's one component of its kind, which is looked for when it is called.
+/// An operation of the scene's one component of the class that declares it, which is looked for when it is called.
 template <class T, class R, class... P, class... A> Action CallOn(R (T::*operation)(P...), A... values)
 {
-    return [=] { if (T* found = Engine::World::Current().Find<T>(true)) (found->*operation)(values...); };
+    return [=] { if (T* found = SceneRef<T>().Get()) (found->*operation)(values...); };
 }
 
 DevEntry Showing(std::string name, Action show, Key key = Key::None)
@@ -49,7 +50,8 @@ DevEntry TutorialCardEntry(std::string name, TutorialPanelType type)
         TutorialPanelManager::Get().InitiateEnqueuedPanelsOpening(); });
 }
 
-template <class Prompt> void ShowPromptNow() { Engine::World::Current().Find<Prompt>(true)->Show(); }
+template <class Prompt> void ShowPromptNow() { SceneRef<Prompt>()->Show(); }
+template <class Panel> void OpenTesters() { SceneRef<Panel>()->Open(); }
 
 void OpenLooks()
 {
@@ -82,6 +84,8 @@ void AddSeasonPass(DevPanel& panel)
 {
     const auto arcade = [](ArcadeMachineType type) { return CallOn(&BoxDataManager::SpawnArcadeMachineBox, type, 1); };
     panel.Add(TabType::SeasonPass, {
+        {"Skip Daily Chain Day", CallOn(&DailyChainRewardsManager::SkipDayAndRefreshRewards)},
+        {"Toggle Daily Chain Ads", CallOn(&DailyChainRewardsManager::CheatAdsToggle)},
         {"Order All Decor", OrderAllDecor},
         {"Order Rack Film", CallOn(&BoxDataManager::SpawnEachRackFilmBox)},
         {"Order Xmas Arcade", arcade(ArcadeMachineType::SantaFlight)},
@@ -112,9 +116,9 @@ void AddABTesting(DevPanel& panel)
         const SmartConfig* first = SmartConfigService::Get().GetSmartConfig(0);
         panel.Say(first ? first->LogSettings() : ""); };
     panel.Add(TabType::ABTesting, {
-        Showing("A/B Tester", CallOn(&ABTestingPanel::Open)),
-        Showing("Json Tester", CallOn(&JsonBasedABTestingPanel::Open)),
-        Showing("Smart Config Tester", CallOn(&SmartConfigTestPanel::Open)),
+        Showing("A/B Tester", OpenTesters<ABTestingPanel>),
+        Showing("Json Tester", OpenTesters<JsonBasedABTestingPanel>),
+        Showing("Smart Config Tester", OpenTesters<SmartConfigTestPanel>),
         {"Check Smart Config", tellSmartConfig},
         Showing("Trigger Interstitial", TriggerInterstitial),
         Showing("Trigger Rewarded Ad", TriggerRewardedAd),
@@ -165,7 +169,7 @@ void DevCheatsManager::AddProgression(DevPanel& panel)
         Showing("Complete Level", LevelUp),
         {"Xp Of Level 50", Level50},
         {"Add Hour", CallOn(&UIManager::AddHour)},
-        Showing("Cheat Menu", CallOn(&CheatMenuPanel::Open))});
+        Showing("Cheat Menu", [] { SceneRef<CheatMenuPanel>()->OpenButtonClicked(); })});
 }
 
 void DevCheatsManager::AddGameplay(DevPanel& panel)

@@ -18,7 +18,6 @@ using namespace Engine;
 
 namespace
 {
-/// Above the panels, whose cost is of interest, too.
 Widget* AddDisplays(Canvas& canvas)
 {
     Widget* displays = canvas.Attach(std::make_unique<SafeArea>());
@@ -35,7 +34,7 @@ void AddDevTools(Object& scene, const GameCanvases& canvases)
 {
     if (MonetizationSettings::Instance()->buildType != BuildType::Test) return;
     auto* panel = AddPanel<DevPanel>(*canvases.panels);
-    scene.AddChild("Developer tools")->Add<DevCheatsManager>(AddDisplays(*canvases.messages))->AddEntriesTo(*panel);
+    scene.AddChild("Developer tools")->Add<DevCheatsManager>(AddDisplays(*canvases.hud))->AddEntriesTo(*panel);
     auto* manager = AddHud<DevPanelManager>(*canvases.hud, panel);
     if (DeveloperPrompt::IsOffered()) AddHud<DeveloperPrompt>(*canvases.hud, Action(manager, &DevPanelManager::OpenDevPanel));
     AddPanel<CheatMenuPanel>(*canvases.panels);

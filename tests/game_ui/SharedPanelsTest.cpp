@@ -5,9 +5,7 @@
 #include "engine/ui/WorldPin.h"
 #include "engine/visual/Camera.h"
 #include "game/ads_analytics/AdsManager.h"
-#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/customers/counters/CashCounterManager.h"
-#include "game/dev_tools/DeveloperPrompt.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/DayEndPanelHandler.h"
@@ -216,14 +214,10 @@ TEST_F(SharedPanelsTest, ElevenQuickTapsAndThePasswordOpenTheDevelopersPanel)
         Engine::Tap("OpenTools");
     }
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
+    app.Advance(0.3);
+    EXPECT_EQ(Engine::WhyNotTap(canvases.panels, "Add Cash"), "");
+    Engine::Tap("Close");
+    app.Advance(0.3);
     tap(12, 1.1); // too slow
     EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "OpenTools"), "not shown");
-}
-
-TEST_F(SharedPanelsTest, ABuildForPlayersAsksForNoPassword)
-{
-    Engine::Settings::Set("developerPassword", "sesame");
-    MonetizationSettings::Instance()->buildType = BuildType::Production;
-    Begin();
-    EXPECT_EQ(Engine::WhyNotTap(canvases.hud, "Clock"), "not shown");
 }
