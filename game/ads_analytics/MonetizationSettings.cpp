@@ -32,7 +32,11 @@ MonetizationSettings Load()
         Engine::CheckMembers<MonetizationSettings>(file.at(platform), kFile);
         Engine::ReadJson(file.at(platform), settings, kFile);
     }
-    catch (const std::exception& e) { Engine::Log::Error("Advertising and analytics stay as they are by default: {}", e.what()); }
+    catch (const std::exception& e)
+    {
+        Engine::Log::Error("Advertising and analytics stay as they are by default: {}", e.what());
+        settings.buildType = BuildType::Production; // a damaged file must not hand out the cheats
+    }
 
     settings.bannerIds = Units("bannerIds");
     settings.mrecIds = Units("mrecIds");

@@ -17,6 +17,7 @@
 #include "game/live_ops/offers/ChatServerPanel.h"
 #include "game/live_ops/offers/RateUsPanel.h"
 #include "game/live_ops/passes/DailyChainRewardsManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/remote_config/SmartConfigService.h"
 #include "game/store_computer/CustomizationManagement.h"
 #include "game/store_services/cleaning/TrashManager.h"
@@ -84,6 +85,10 @@ void AddSeasonPass(DevPanel& panel)
 {
     const auto arcade = [](ArcadeMachineType type) { return CallOn(&BoxDataManager::SpawnArcadeMachineBox, type, 1); };
     panel.Add(TabType::SeasonPass, {
+        {"Increase Season Pass Level", CallOn(&SeasonPassManager::LevelUp, 1)},
+        {"Season XP +10", CallOn(&SeasonPassManager::GrantSeasonPassXP, 10)},
+        {"Complete Season Pass", CallOn(&SeasonPassManager::CompleteSeason)},
+        {"Remove Season Day", CallOn(&SeasonPassManager::RemoveDayFromEndDate, -1)},
         {"Skip Daily Chain Day", CallOn(&DailyChainRewardsManager::SkipDayAndRefreshRewards)},
         {"Toggle Daily Chain Ads", CallOn(&DailyChainRewardsManager::CheatAdsToggle)},
         {"Order All Decor", OrderAllDecor},
@@ -160,7 +165,7 @@ void DevCheatsManager::AddProgression(DevPanel& panel)
         {"Skip Shop Hours", [this] { UIManager::Get().SkipShopHours(_devSkipHoursCount); }, ValueInputField(_devSkipHoursCount), Key::F4},
         {"2X Game Speed", {this, &DevCheatsManager::ToggleSpeed}, ToggleField(_devToggleGameSpeed)},
         {"Toggle Ads", {this, &DevCheatsManager::ToggleAds}, ToggleField(_hidesAds)},
-        {"SKIP ALL TUTORIAL STEPS", CallOn(&AlertSystem::SkipAlerts)},
+        {.name = "SKIP ALL TUTORIAL STEPS", .run = CallOn(&AlertSystem::SkipAlerts), .key = Key::PageDown},
         {"SKIP SINGLE TUTORIAL STEP", CallOn(&AlertSystem::SkipTutorialStep)},
         Showing("Skip To Staff Tutorial", CallOn(&AlertSystem::SkipAlertsExceptEms)),
         {"Refresh Daily Tasks", CallOn(&DailyTasksManager::RefreshTasks)},

@@ -16,7 +16,8 @@ static_assert(std::size(kTabIcons) == kCountOf<TabType>);
 Node KeyCap(Key key)
 {
     if (key == Key::None) return nullptr;
-    return Label{.term = fmt::format("F{}", int(key) - int(Key::F1) + 1), .role = TextRole::Small, .tint = Tint::Accent};
+    const std::string name = key == Key::PageDown ? "PgDn" : fmt::format("F{}", int(key) - int(Key::F1) + 1);
+    return Label{.term = name, .role = TextRole::Small, .tint = Tint::Accent};
 }
 }
 
@@ -54,7 +55,8 @@ void DevPanel::AddTab(TabType tab)
     const bool isFirst = _tabs->ChildCount() == 0;
     Widget* page = _pages->Put(ScrollColumn{.gap = 12}(std::move(rows), Grid{.columns = 2, .gap = 12}(std::move(buttons))));
     page->SetActive(isFirst);
-    const Tab choice{.term = std::string(NameOf(tab)), .changed = {page, &Widget::SetActive}, .icon = kTabIcons[size_t(tab)], .on = isFirst};
+    const Tab choice{.term = std::string(NameOf(tab)), .changed = {page, &Widget::SetActive}, .icon = kTabIcons[size_t(tab)],
+                     .on = isFirst};
     _tabs->Put(choice)->SetHeight(kFill);
 }
 

@@ -12,7 +12,7 @@ struct DevEntry
     std::string name; ///< not translated
     Engine::Action run;
     DevField field = {};                 ///< without one it is a button
-    Engine::Key key = Engine::Key::None; ///< one of F1 to F10 runs it, too, also while the panel is closed
+    Engine::Key key = Engine::Key::None; ///< F1 to F10 or Page Down: runs it also while the panel is closed
     bool closes = false;                 ///< the panel makes way for what it shows
 };
 

@@ -1,5 +1,6 @@
 #include "engine/services/Services.h"
 #include "engine/services/Settings.h"
+#include "engine/storage/Storage.h"
 #include "engine/visual/WorldText.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/MonetizationSettings.h"
@@ -7,6 +8,7 @@
 #include "game/dev_tools/DevCheatsManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/passes/DailyChainRewardsManager.h"
+#include "game/live_ops/season/SeasonPassManager.h"
 #include "game/player/trolley/BatteryConsumer.h"
 #include "game/player/trolley/BatteryHandler.h"
 #include "game/player/trolley/Trolley.h"
@@ -27,6 +29,9 @@ using testing::Lt;
 
 namespace
 {
+/// Designers tune the table.
+int XpAtLevel(int level) { return ShopDataManager::Get().GetShopLevelWiseXp(level).min; }
+
 /// Pressing the entry, and then perhaps something on what it shows, changes a figure of the game by so much.
 struct CheatTrial
 {
@@ -66,25 +71,43 @@ protected:
         return {std::move(entry), [text] { return Developer::Reads(text); }, Gt(0), [] {}, seconds};
     }
 
+    std::vector<CheatTrial> OfTheTutorial();
     std::vector<CheatTrial> OfProgress();
     std::vector<CheatTrial> OfTheStore();
     std::vector<CheatTrial> OfPanels();
     std::vector<CheatTrial> OfPassesAndAds();
-    std::vector<CheatTrial> ThatEndTheStoreAsItWas();
 
     void Try(const CheatTrial& trial)
     {
         SCOPED_TRACE(trial.entry);
         trial.prepare();
         const double before = trial.figure();
-        Developer::Press(world, trial.entry);
+        EXPECT_NO_THROW(Developer::Press(world, trial.entry));
         world.Advance(trial.seconds);
-        if (!trial.thenTap.empty()) Engine::Tap(trial.thenTap);
+        if (!trial.thenTap.empty()) EXPECT_NO_THROW(Engine::Tap(trial.thenTap));
         EXPECT_THAT(trial.figure() - before, trial.change);
-        for (int i = 0; i < 4 && !SceneRef<DevPanel>()->IsPanelActive() && Engine::Interface::Current().HasPanel(); ++i)
-            world.Strike(Key::Escape, 0.9);
+        for (int i = 0; i < 6 && !SceneRef<DevPanel>()->IsPanelActive() && Engine::Interface::Current().HasPanel(); ++i)
+            world.Strike(Key::Escape, 1);
     }
 };
+
+/// The reloaded scene has a tutorial again.
+std::vector<CheatTrial> DevCheatsTest::OfTheTutorial()
+{
+    const auto stepsDone = [] {
+        const auto isDone = [](AlertName step) { return AlertSystem::Get().IsStepCompleted(step); };
+        return std::ranges::count_if(Engine::ValuesOf<AlertName>(), isDone); };
+    const auto forgetSteps = [] {
+        for (const char* step : {"Earn200", "Earn600", "NewShopSectionPurchase"}) Engine::Preferences::Delete(step); };
+    const auto settle = [this] {
+        world.WaitForSplash();
+        TestWorld::LetOffersSpeakUp(false);
+        EmptyTheStreet();
+        world.Advance(1); };
+    return {{"Reload Scene", [hub = Engine::Ref(&UIManager::Get())] { return bool(hub); }, -1, forgetSteps},
+            {"SKIP SINGLE TUTORIAL STEP", stepsDone, 1, settle},
+            {"SKIP ALL TUTORIAL STEPS", stepsDone, Gt(1)}};
+}
 
 std::vector<CheatTrial> DevCheatsTest::OfProgress()
 {
@@ -93,18 +116,18 @@ std::vector<CheatTrial> DevCheatsTest::OfProgress()
             {"Remove Cash", Cash, -500},
             {"Add Energy", energy, 10000},
             {"Remove Energy", energy, -500},
+            {"Cheat Menu", [] { return Prefs::GetDayBaseStatsInt(DayBasedStatsType::CashEarned); }, 1000, [] {}, 0.9, "+$1,000"},
+            {"Cheat Menu", [] { return Boxes().boxesWeHave().size(); }, 1, [] {}, 0.9,
+             ShopDataManager::Get().mainShopDataSo.shop.decors[3].name},
             {"Add Xp", Xp, 100},
-            {"Level Up", Xp, 80},
+            {"Level Up", Xp, XpAtLevel(3) - XpAtLevel(2), [] { Prefs::SetUserXp(XpAtLevel(2)); }},
             {"Xp +100", Xp, 100},
             {"Xp +500", Xp, 500},
-            {"Complete Level", [] { return Prefs::UserLevel(); }, 5, [] {}, 3},
+            {"Complete Level", Prefs::UserLevel, 6 - 1, [] { Prefs::SetUserXp(XpAtLevel(5) + 1); }, 3},
             {"Skip Shop Hours", Minutes, -60},
             {"Add Hour", Minutes, -60},
             {"2X Game Speed", Engine::Time::Scale, 2},
             {"2X Game Speed", Engine::Time::Scale, -2},
-            {"Cheat Menu", [] { return Prefs::GetDayBaseStatsInt(DayBasedStatsType::CashEarned); }, 1000, [] {}, 0.9, "+$1,000"},
-            {"Cheat Menu", [] { return Boxes().boxesWeHave().size(); }, 1, [] {}, 0.9,
-             ShopDataManager::Get().mainShopDataSo.shop.decors[3].name},
             {"Refresh Daily Tasks", [] { return Prefs::DailyTaskBonusClaimed(); }, -1, [] { Prefs::SetDailyTaskBonusClaimed(true); }}};
 }
 
@@ -129,8 +152,9 @@ std::vector<CheatTrial> DevCheatsTest::OfTheStore()
             {"Spawn Spills", [] { return Spills().spillCount(); }, Gt(0)},
             {"Spawn Litter And Spills", [] { return Litters().litterCount() > 0 && Spills().spillCount() > 0; }, 1,
              [this] { Cleaning().DiscardAllLitterAndSpill(); world.Advance(2); }},
+            {"Level Up Products", [] { return ShopDataManager::Get().GetItemLevel(ItemType::Flour); }, 1,
+             [] { ShopDataManager::Get().ChangeItemPrice(ItemType::Flour, 3); }},
             {"Sell Enough For Product Level", [] { return ShopDataManager::Get().GetItemUnitSold(ItemType::Flour); }, Gt(0)},
-            {"Level Up Products", [] { return ShopDataManager::Get().GetItemLevel(ItemType::Flour); }, 1},
             {"Fill Tip Jar", Tips, 1},
             {"Reset Tip Jar", Tips, -1},
             {"AI States Showing over their heads", textsOnCustomers, Gt(0), [] { FillTheStreet(2); }},
@@ -169,7 +193,7 @@ std::vector<CheatTrial> DevCheatsTest::OfPanels()
             Shows("Check Smart Config", "key:InterstitialAd"),
             {"Store Looks", [] { return SceneRef<CustomizationManagement>()->Owner()->IsActive(); }, 1, [] {}, 0.5},
             // To French and back.
-            {"Change All Languages", Engine::Texts::Version, 2, [] { Engine::Texts::Load("Term,English,French\nYes,Yes,Oui\n", "test"); }, 4.5}};
+            {"Change All Languages", Engine::Texts::Version, 2, [] { Engine::Texts::Load("Term,English,French\nA,A,Un\n", "test"); }, 4.5}};
 }
 
 std::vector<CheatTrial> DevCheatsTest::OfPassesAndAds()
@@ -181,7 +205,15 @@ std::vector<CheatTrial> DevCheatsTest::OfPassesAndAds()
         Engine::LocalServices::Current().ads = {.closedAfter = 1};
         AdsManager::Get().InterstitialAdAvailableIfNotDoRequest();
         world.AdvanceUntil([] { return AdsManager::Get().InterstitialAdAvailable(); }, 70); };
-    return {{"Skip Daily Chain Day", [&chain] { return chain.Day(); }, 1},
+    auto& season = SeasonPassManager::Get();
+    const auto beginSeason = [this, &season] {
+        season.FetchRemoteConfig(Engine::Time::Utc() + std::chrono::hours(9 * 24 + 12), SeasonNameType::Love2025);
+        world.Advance(2); };
+    return {{"Season XP +10", [&season] { return std::stoi(season.GetSeasonPassXp()); }, 10, beginSeason},
+            {"Increase Season Pass Level", [&season] { return season.Level(); }, 1},
+            {"Complete Season Pass", [&season] { return season.IsComplete(); }, 1},
+            {"Remove Season Day", [&season] { return std::stoi(season.RemainingTimeText()); }, -1},
+            {"Skip Daily Chain Day", [&chain] { return chain.Day(); }, 1},
             {"Toggle Daily Chain Ads", [&chain] { return chain.ShowRewardedAd() ? chain.UnlockedCount() : 0; }, 1},
             Brings("Order All Decor", OrderType::Decor, int(ShopDataManager::Get().mainShopDataSo.shop.decors.size())),
             Brings("Order Rack Film", OrderType::Film, 3),
@@ -196,25 +228,6 @@ std::vector<CheatTrial> DevCheatsTest::OfPassesAndAds()
             {"Trigger Interstitial", AdsOpened, 1, stockAds, 2},
             Shows("Trigger Rewarded Ad", "RewardedCompleted: False", 2)};
 }
-
-std::vector<CheatTrial> DevCheatsTest::ThatEndTheStoreAsItWas()
-{
-    const auto stepsDone = [] {
-        return std::ranges::count_if(Engine::ValuesOf<AlertName>(), [](AlertName step) { return AlertSystem::Get().IsStepCompleted(step); }); };
-    const auto forgetTutorial = [this] {
-        for (const AlertName step : {AlertName::Earn200, AlertName::Earn250, AlertName::SellProducts})
-            Engine::Preferences::Delete(std::string(Engine::NameOf(step)));
-        Developer::Press(world, "Reload Scene");
-        world.Frame();
-        world.WaitForSplash();
-        world.Advance(2); };
-    const Engine::Ref<UIManager> firstHub = &UIManager::Get();
-    return {{"Reload Scene", [firstHub] { return bool(firstHub); }, -1},
-            {"SKIP SINGLE TUTORIAL STEP", stepsDone, 1, [this, forgetTutorial] { world.WaitForSplash(); forgetTutorial(); }},
-            {"SKIP ALL TUTORIAL STEPS", stepsDone, Gt(1)},
-            {"Skip To Staff Tutorial", [] { return ShopDataManager::Get().SerivcesPurcashed(ServicesType::HiringEmployeeOrCashier); }, 1},
-            {"Xp Of Level 50", Xp, 116151 - 3400}};
-}
 }
 
 TEST_F(DevCheatsTest, EveryEntryDoesWhatItSays)
@@ -222,30 +235,36 @@ TEST_F(DevCheatsTest, EveryEntryDoesWhatItSays)
     std::set<std::string> untried;
     for (const TabType tab : Engine::ValuesOf<TabType>())
         for (const DevEntry& entry : SceneRef<DevPanel>()->EntriesOf(tab)) EXPECT_TRUE(untried.insert(entry.name).second) << entry.name;
-    for (const auto& trials : {OfProgress(), OfTheStore(), OfPanels(), OfPassesAndAds(), ThatEndTheStoreAsItWas()})
-    {
+    const auto tryAll = [&](const std::vector<CheatTrial>& trials) {
         for (const CheatTrial& trial : trials)
         {
             Try(trial);
             untried.erase(trial.entry);
-        }
-    }
+        } };
+    tryAll(OfTheTutorial());
+    tryAll(OfProgress());
+    tryAll(OfTheStore());
+    tryAll(OfPanels());
+    tryAll(OfPassesAndAds());
+    const auto mayHire = [] { return ShopDataManager::Get().SerivcesPurcashed(ServicesType::HiringEmployeeOrCashier); };
+    tryAll({{"Skip To Staff Tutorial", mayHire, 1}, {"Xp Of Level 50", Xp, XpAtLevel(50) - XpAtLevel(10)}});
     EXPECT_THAT(untried, testing::IsEmpty());
     Engine::Texts::Reload();
 }
 
 TEST_F(DevCheatsTest, LevelUpCompletesAsManyLevelsAsWereTyped)
 {
-    const struct { int xp; const char* typed; int after; } rows[] = {
-        {200, "1", 350}, {200, "3", 940}, {700, "0", 600}, {20, "0", 20}, {20, "-5", 20}, {200, "x", 200}, {110000, "3", 116151}};
+    const struct { int level; const char* typed; std::optional<int> begun; } rows[] = { // none: nothing changes
+        {3, "1", 4}, {3, "3", 6}, {5, "0", 5}, {1, "0", {}}, {1, "-5", {}}, {3, "x", {}}, {49, "3", 50}};
     Engine::Tap("Developers");
     world.Advance(0.3);
     for (const auto& row : rows)
     {
-        Prefs::SetUserXp(row.xp);
+        const int xp = XpAtLevel(row.level) + 5;
+        Prefs::SetUserXp(xp);
         Developer::Type(world, "Level Up value", row.typed);
         Engine::Tap("Level Up");
-        EXPECT_EQ(Prefs::UserXp(), row.after) << row.typed;
+        EXPECT_EQ(Prefs::UserXp(), row.begun ? XpAtLevel(*row.begun) : xp) << row.typed;
     }
     EXPECT_TRUE(world.log.Contains("Dev Panel: Invalid Input Parse!"));
 }
@@ -266,10 +285,13 @@ TEST(DevBuildTest, ABuildForPlayersHasNoCheatThatCanBeReached)
 {
     Engine::Settings::Set("developerPassword", "sesame");
     const struct { BuildType build; bool hasCheats; } rows[] = {{BuildType::Production, false}, {BuildType::Test, true}};
-    for (const auto& [build, hasCheats] : rows)
+    for (const auto& row : rows)
     {
-        MonetizationSettings::Instance()->buildType = build;
-        TestWorld world;
+        const bool hasCheats = row.hasCheats;
+        Engine::Storage::OpenInMemory();
+        TestWorld world([&] {
+            MonetizationSettings::Instance()->buildType = row.build;
+            return BuildGameScene(); });
         world.WaitForSplash();
         world.Advance(1);
         const Engine::Widget* screen = nullptr;
@@ -281,7 +303,7 @@ TEST(DevBuildTest, ABuildForPlayersHasNoCheatThatCanBeReached)
         for (int key = int(Key::F1); key <= int(Key::F12); ++key) world.Strike(Key(key));
         EXPECT_EQ(Prefs::UserCash(), hasCheats ? 10040 : 40);
         EXPECT_EQ(Prefs::UserEnergy(), hasCheats ? 10100 : 100);
-        EXPECT_EQ(Prefs::UserXp(), hasCheats ? 180 : 0);
+        EXPECT_EQ(Prefs::UserXp() > 0, hasCheats);
         EXPECT_EQ(UIManager::Get().RemainingDayTime(), hasCheats ? 660 : 720);
         EXPECT_EQ(BoxDataManager::Get().boxesWeHave().size() > boxes, hasCheats);
         EXPECT_EQ(UIManager::Get().IsAnyPanelActive(), hasCheats);

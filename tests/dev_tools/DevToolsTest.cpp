@@ -34,13 +34,13 @@ TEST(DevFieldsTest, EachKindWritesItsVariableAndThenCallsItsOperation)
     int count = 2;
     float share = 0.5f, price = 2.5f;
     std::string word;
-    RackType rack = RackType::Fridge;
+    VariationType rack = VariationType::Corner;
     std::vector<std::string> seen;
     const auto note = [&] { seen.push_back(fmt::format("{} {} {} {} {}", count, share, price, word, rack)); };
     canvas->Put(Engine::Column{}(RangeField(count, 0, 10)("Count", note), RangeField(share, 0.f, 1.f)("Share", note),
                                  ValueInputField(price)("Price", note), ValueInputField(word)("Word", note),
                                  EnumDropdownField(rack)("Rack", note)));
-    EXPECT_THAT(Engine::ShownTexts(), ElementsAre("2", "0.50", "2.50", "Enter", "Enter", "Fridge"));
+    EXPECT_THAT(Engine::ShownTexts(), ElementsAre("2", "0.50", "2.50", "Enter", "Enter", "Corner"));
 
     Engine::Tap("Count"); // its middle
     Developer::Type(world, "Share value", "1.5"); // beyond the slider
@@ -50,8 +50,9 @@ TEST(DevFieldsTest, EachKindWritesItsVariableAndThenCallsItsOperation)
     Developer::Type(world, "Word value", "tea");
     Engine::Tap("Word");
     Engine::Tap("Rack");
-    Engine::Tap("Deli");
-    EXPECT_THAT(seen, ElementsAre("5 0.5 2.5  Fridge", "5 1.5 2.5  Fridge", "5 1.5 7.25  Fridge", "5 1.5 7.25 tea Fridge", "5 1.5 7.25 tea Deli"));
+    Engine::Tap("DisplaySingle");
+    EXPECT_THAT(seen, ElementsAre("5 0.5 2.5  Corner", "5 1.5 2.5  Corner", "5 1.5 7.25  Corner", "5 1.5 7.25 tea Corner",
+                                  "5 1.5 7.25 tea DisplaySingle"));
     EXPECT_EQ(Engine::ShownTexts()[0], "5");
 }
 

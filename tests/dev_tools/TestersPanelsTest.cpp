@@ -1,7 +1,6 @@
 #include "engine/Relaunch.h"
 #include "engine/storage/Json.h"
 #include "game/ads_analytics/AdsManager.h"
-#include "game/dev_tools/testers/JsonTestersPanel.h"
 #include "game/foundation/Prefs.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/remote_config/JsonABTestManager.h"
@@ -118,7 +117,8 @@ TEST_F(TestersPanelsTest, EveryVariantThatIsOfferedForASmartConfigCanBeApplied)
     for (const auto& [name, variants] : offered.items())
     {
         const std::string member(JsonMemberOf(Engine::ParseEnum<SmartConfigKeys>(name).value()));
-        for (const Engine::Json& variant : variants) EXPECT_EQ(SmartConfigService::Get().TestSmartConfigs(member, variant.dump()), std::nullopt);
+        for (const Engine::Json& variant : variants)
+            EXPECT_EQ(SmartConfigService::Get().TestSmartConfigs(member, variant.dump()), std::nullopt);
     }
 }
 }

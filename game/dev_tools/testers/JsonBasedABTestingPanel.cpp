@@ -1,5 +1,4 @@
 #include "game/dev_tools/testers/JsonBasedABTestingPanel.h"
-#include "engine/storage/Json.h"
 #include "engine/tween/Tween.h"
 #include "game/dev_tools/DevParts.h"
 #include "game/foundation/Prefs.h"

@@ -8,11 +8,15 @@ namespace Marrowby
 {
 using namespace Engine;
 
+namespace
+{
+/// A member on each line, two blanks for each level. A text that is laid out already stays as it is.
 std::string FormatJsonForUI(std::string_view json)
 {
     if (json.find('\n') != json.npos && json.find("  ") != json.npos) return std::string(json);
     const Json parsed = Json::parse(json, nullptr, false);
     return parsed.is_discarded() ? std::string(json) : parsed.dump(2);
+}
 }
 
 Node JsonTestersPanel::JsonFrame(std::string title, Node resets, Node mode)

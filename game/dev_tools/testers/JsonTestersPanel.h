@@ -3,9 +3,6 @@
 
 namespace Marrowby
 {
-/// A member on each line, two blanks for each level. A text that is laid out already stays as it is.
-std::string FormatJsonForUI(std::string_view json);
-
 /// Base of the panels for tests whose variant is a JSON: a list of the tests, and a card on which the chosen one gets another.
 class JsonTestersPanel : public TestersPanel
 {

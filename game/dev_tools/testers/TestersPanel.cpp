@@ -26,7 +26,10 @@ void TestersPanel::SetStatus(const std::string& status)
     _statusText->SetText(Titled(_service, status.substr(0, end) + (end < status.size() ? "…" : "")));
 }
 
-Node TestersPanel::InfoLine(Ref<Text>* as) { return Label{.term = "", .role = TextRole::Small, .align = Align::Start, .wrap = true, .as = as}; }
+Node TestersPanel::InfoLine(Ref<Text>* as)
+{
+    return Label{.term = "", .role = TextRole::Small, .align = Align::Start, .wrap = true, .as = as};
+}
 
 std::string TestersPanel::Titled(std::string_view title, std::string_view value)
 {
