@@ -17,12 +17,16 @@ Node DevPanelManager::Layout()
     return Overlay{.width = kFill, .height = kFill}(At{kBottomLeft, {-24, -24}}(std::move(button)));
 }
 
-void DevPanelManager::OpenDevPanel() { _devPanel->Open(); }
+void DevPanelManager::OpenDevPanel()
+{
+    _wasOpened = true;
+    _devPanel->Open();
+}
 
 void DevPanelManager::Update()
 {
     if (SplashScreenManager::isLoading) return; // what is loaded would overwrite a change
-    _devButton->SetActive(!_devPanel->IsPanelActive() && !UIManager::Get().FullScreenVisible());
+    _devButton->SetActive(_wasOpened && !_devPanel->IsPanelActive() && !UIManager::Get().FullScreenVisible());
     _devPanel->RunByKeys();
     if (!Input::Current().WentDown(Key::F12)) return;
     if (_devPanel->IsPanelActive()) _devPanel->ClosePanel();

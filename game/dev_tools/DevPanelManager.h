@@ -5,7 +5,8 @@ namespace Marrowby
 {
 class DevPanel;
 
-/// The ways to the developers' panel: a faint button in a corner, F12, and the keys of its entries.
+/// The ways to the developers' panel: F12, the keys of its entries, and a faint button in a corner. That comes only once the panel has
+/// been open, because a thumb that reaches for the joystick would hit it.
 class DevPanelManager : public Engine::Component
 {
 public:
@@ -20,5 +21,6 @@ protected:
 private:
     const Engine::Ref<DevPanel> _devPanel;
     Engine::Ref<Engine::Button> _devButton;
+    bool _wasOpened = false;
 };
 }
