@@ -58,6 +58,7 @@ Belongings Belongings::InWorld()
         if (racks.contains(shelf->GetRack()->MainTransform())) Count(all, shelf->itemType, shelf->ItemCount());
     for (const ProductBox* box : Every<ProductBox>())
     {
+        if (!box->IsEnabled()) continue; // for show, on the stand of free goods
         const Rack* rack = box->Owner()->GetInParents<Rack>();
         if (!box->isDumping && (!rack || racks.contains(rack->MainTransform()))) Count(all, box->GetItemType(), box->ItemsCount());
     }
