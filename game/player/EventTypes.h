@@ -56,7 +56,6 @@ using ChangeCameraBottomClamp = Engine::Event<bool, float>;
 using LockCameraToBottomClamp = Engine::Event<bool, float>;
 using OnControlsStatusChange = Engine::Event<bool>; // isActive
 using ExitMop = Engine::Event<>;
-using CleanMop = Engine::Event<bool>;
 
 // Racks, orders, prices
 using RackDeleted = Engine::Event<>;

@@ -163,7 +163,6 @@ public:
     Marrowby::ExitTrolley exitTrolley;
     // The mop
     Marrowby::ExitMop ExitMop;
-    Marrowby::CleanMop CleanMop;
     // The view, and where the player is
     ChangeCameraTopClamp onChangeCameraTopClamp;
     ChangeCameraBottomClamp onChangeCameraBottomClamp;

@@ -183,7 +183,6 @@ void InteractionSystem::StartMopping()
     mop->CleanMop(true);
     onChangeCameraTopClamp.Raise(true, Mop::cameraTopClampValue);
     onLockCameraToBottomClamp.Raise(true, Mop::cameraBottomClampValue);
-    CleanMop.Raise(true);
     _spillage = spill;
     _mopping = StartRoutine(FollowMopping());
 }
@@ -206,7 +205,6 @@ void InteractionSystem::StopMopping()
     ShowHoldFill(0);
     SoundManager::Get().mopCleaning = false;
     if (auto* mop = dynamic_cast<Mop*>(interactionPicked.Get())) mop->CleanMop(false);
-    CleanMop.Raise(false);
     onChangeCameraTopClamp.Raise(false, 0);
     _spillage = nullptr;
 }

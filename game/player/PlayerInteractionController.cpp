@@ -67,7 +67,6 @@ void PlayerInteractionController::OnEnable()
     listen(hub.onBoxCancel, &Self::OnBoxCancel);
     listen(hub.onBoxDelete, &Self::OnBoxDelete);
     listen(hub.ExitMop, &Self::LeaveMop);
-    listen(hub.CleanMop, &Self::CleanMop);
     listen(hub.onRackRotated, &Self::OnRackRotated);
     listen(hub.onRackCollision, &Self::OnRackCollision);
     listen(hub.onCancelAssetBuild, &Self::OnCancelAssetBuild);

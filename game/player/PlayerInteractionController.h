@@ -102,7 +102,6 @@ private:
     void TakeTool(Interactable& tool); // the ball, litter, the litter tool or the mop; nothing for other kinds
     void DropTool(Interactable& tool); // the same kinds
     void LeaveMop();
-    void CleanMop(bool status);
     void RestMop(); // the held one has lost its spill from view
 
     // PlayerInteractionControllerBuild.cpp

@@ -1,6 +1,5 @@
 // What the hands do with the ball, with litter, its tool and the mop.
 #include "game/arcade/yard/Basketball.h"
-#include "game/game_ui/world/RelativeXotation.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInteractionController.h"
 #include "game/player/UIVirtualActionButton.h"
@@ -69,14 +68,8 @@ void PlayerInteractionController::LeaveMop()
     InteractionSystem::Get().isMopInHold = false;
 }
 
-void PlayerInteractionController::CleanMop(bool status)
-{
-    if (auto* tilt = mopHolder->Get<RelativeXotation>()) tilt->SetUseRelativeRotation(status);
-}
-
 void PlayerInteractionController::RestMop()
 {
     if (auto* mop = dynamic_cast<Mop*>(_interactionPicked.Get())) mop->CleanMop(false);
-    CleanMop(false);
 }
 }

@@ -100,8 +100,6 @@ public:
     std::vector<std::pair<ItemType, int>> FindOrderMenu() const; ///< the lines of the next online order
     bool RackAvailableForItem(RackType rackType) const;
     bool ItemAvailableInShop(RackType rackType, ItemType itemType) const;
-    ProductRack* RackWithTypeClosestToTransform(const Engine::Object& reference, RackType rackType, VariationType variationType) const;
-    ProductRack* RackClosestToTransform(const Engine::Object& reference) const; ///< for vegetables or dry goods
     /// The first till belongs to the scene, not to the layout.
     std::vector<CashCounterBase*> GetAllCashCounters(CashCounterType cashCounterType) const;
     int GetCashCounterCountOfType(CashCounterType cashCounterType) const { return int(GetAllCashCounters(cashCounterType).size()); }

@@ -72,14 +72,6 @@ bool TakesBoxOf(const StorageShelf& shelf, ItemType itemType)
 
 bool HasStorageService() { return ShopDataManager::Get().SerivcesPurcashed(ServicesType::Storage); }
 
-template <class F> ProductRack* ClosestOf(std::vector<ProductRack*> racks, const Engine::Object& reference, F&& isWanted)
-{
-    std::erase_if(racks, std::not_fn(isWanted));
-    const auto closest = std::ranges::min_element(racks, {}, [&](const ProductRack* rack) {
-        return glm::distance(rack->Owner()->Position(), reference.Position()); });
-    return closest == racks.end() ? nullptr : *closest;
-}
-
 /// Answers what the refills that were paid for and not used are worth.
 float ClearShelf(ProductShelf& shelf)
 {
@@ -300,19 +292,6 @@ bool ShopAssetManager::ItemAvailableInShop(RackType rackType, ItemType itemType)
 {
     return std::ranges::any_of(GetProductionRacks(), [&](const ProductRack* rack) {
         return rack->GetRackType() == rackType && HasUnitsOf(*rack, itemType); });
-}
-
-ProductRack* ShopAssetManager::RackWithTypeClosestToTransform(const Engine::Object& reference, RackType rackType,
-                                                              VariationType variationType) const
-{
-    return ClosestOf(GetProductionRacks(), reference, [&](const ProductRack* rack) {
-        return rack->GetRackType() == rackType && rack->GetVariationType() == variationType; });
-}
-
-ProductRack* ShopAssetManager::RackClosestToTransform(const Engine::Object& reference) const
-{
-    return ClosestOf(GetProductionRacks(), reference, [](const ProductRack* rack) {
-        return rack->GetRackType() == RackType::VegetableRack || rack->GetRackType() == RackType::DryRack; });
 }
 
 std::vector<CashCounterBase*> ShopAssetManager::GetAllCashCounters(CashCounterType cashCounterType) const

@@ -8,7 +8,6 @@
 #include "game/game_ui/StatsBarUIData.h"
 #include "game/game_ui/world/AutoDestroyItemOnCondition.h"
 #include "game/game_ui/world/PanelManger.h"
-#include "game/game_ui/world/RelativeXotation.h"
 #include "game/game_ui/world/SwipeWorldUI.h"
 #include "game/live_ops/season/SeasonPassManager.h"
 
@@ -98,22 +97,6 @@ TEST_F(WorldWidgetsTest, AScreensPartsPopUpOneAfterAnotherAlsoWhileTheGameStands
     app.Advance(0.42, 0.01);
     EXPECT_EQ(heard.back(), "closed");
     EXPECT_FALSE(screen->IsActive());
-}
-
-TEST_F(WorldWidgetsTest, TheMopSinksAsTheViewLooksDown)
-{
-    Engine::Object* view = world.Create();
-    Engine::Object* mop = world.Create();
-    mop->Add<RelativeXotation>()->target = view;
-    const struct { float pitch, tilt, height; } rows[] = {{0, 0, 0}, {10, -12.5f, -0.4f}, {20, -25, -0.8f}, {60, -25, -0.8f}, {-10, 0, 0}};
-    for (const auto& row : rows)
-    {
-        view->SetEuler({row.pitch, 0, 0});
-        app.Advance(3);
-        const float tilt = mop->LocalEuler().x;
-        EXPECT_NEAR(tilt > 180 ? tilt - 360 : tilt, row.tilt, 0.01f);
-        EXPECT_NEAR(mop->LocalPosition().y, row.height, 0.001f);
-    }
 }
 
 TEST_F(WorldWidgetsTest, AChristmasTreeGoesWithAnotherSeason)

@@ -167,8 +167,6 @@ TEST_F(LayoutQueriesTest, ACompoundRackIsOwnedOnceAFilmedOneCountsAsPlainAndSell
     }
     EXPECT_EQ(Layout().GetFurnitureCount(RackType::DryRack, VariationType::Double, DesignType::Default), 1);
     EXPECT_EQ(Layout().GetFurnitureCount(RackType::DryRack, VariationType::Single, DesignType::Default), 3);
-    EXPECT_EQ(Layout().RackWithTypeClosestToTransform(*twoSided->Owner(), RackType::DryRack, VariationType::Single)->GetDesignType(),
-              DesignType::Xmas);
 
     int told = 0;
     const Engine::Subscription listening = Layout().OnRackDeleted.Add([&] { ++told; });
