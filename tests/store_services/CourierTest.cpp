@@ -1,6 +1,7 @@
 #include "tests/store_services/Courier.h"
 #include "engine/services/Services.h"
 #include "game/game_ui/Gate.h"
+#include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/LevelUpPanelHandler.h"
 #include "game/player/ScreenArrowHandler.h"
 #include "game/scene/Places.h"
@@ -148,7 +149,10 @@ TEST_F(OnlineOrderTest, ACourierComesOnlyToAStoreThatHasTheServiceTheLevelAndSom
     }
     for (const auto& shelf : RackOf(RackType::DryRack)->GetShelves()) shelf->ClearAllItems();
     LevelUpPanelHandler::PlayerLevelUp.Raise();
+    world.Advance(12);
     EXPECT_FALSE(Courier());
+    StockTheShelves();
+    EXPECT_TRUE(world.AdvanceUntil([] { return Courier(); }, 6)) << "without another call";
 }
 
 TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
@@ -196,7 +200,9 @@ TEST_F(OnlineOrderTest, TheCardFollowsTheBagAndSaysWhatTheShelvesLack)
     for (const auto& [key, isShown] : {std::pair{Key::R, false}, {Key::X, true}, {Key::R, false}, {Key::E, false}})
     {
         PressForKey(key); // set it down with care, think better of it, and do it after all
+        world.Advance(1);
         EXPECT_EQ(!OrderCard().empty(), isShown) << int(key);
+        EXPECT_EQ(HUDButtonHolder::Instance()->gridVerticalHolder->Area().high.x < 0, isShown) << "the icons that it would lie on";
     }
     EXPECT_FALSE(Hub().isBoxInHold);
 }

@@ -27,4 +27,5 @@ void DeliveryTutorial::CourierArrived()
 void DeliveryTutorial::BagPicked() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryPickBox); }
 void DeliveryTutorial::BagFilled() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryFillBox); }
 void DeliveryTutorial::BagHandedOver() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryHandoverBox); }
+bool DeliveryTutorial::PointsAtCourier() { return AlertSystem::Get().IsActiveAndNotCompleted(AlertName::OnlineDeliveryHandoverBox); }
 }

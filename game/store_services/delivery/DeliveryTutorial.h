@@ -7,4 +7,5 @@ void CourierArrived();
 void BagPicked();
 void BagFilled();
 void BagHandedOver();
+bool PointsAtCourier();
 }

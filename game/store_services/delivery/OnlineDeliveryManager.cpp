@@ -127,6 +127,17 @@ void OnlineDeliveryManager::SpawnDeliveryPerson()
     std::optional<DeliveryData> record = SavedCourier();
     if (!record || record->hasBag) record = NewRecord();
     if (record) CreateCourier(*record, DeliveryState::GoingForOrderPickup);
+    else if (Prefs::UserLevel() >= Rules().introLevel) AwaitGoods();
+}
+
+/// The first order asks for what the shelves hold. At night he waits for the morning's call.
+void OnlineDeliveryManager::AwaitGoods()
+{
+    constexpr double kLooksEvery = 5; // seconds
+    CancelDelayed("AwaitGoods");
+    Delay("AwaitGoods", kLooksEvery, [this] {
+        if (!deliveryBoyHandler && !UIManager::Get().dayEnded) SpawnDeliveryPerson();
+    });
 }
 
 void OnlineDeliveryManager::CreateCourier(const DeliveryData& deliveryData, DeliveryState deliveryState)

@@ -23,7 +23,8 @@ public:
     bool IsOnlineDeliveryActive() const;
     bool IsPlayerInFrontOfShop() const; ///< the courier stands at the kerb
 
-    /// Sends a courier, if the rules allow one. While the last one is still leaving, he sets out when that one is gone.
+    /// Sends a courier, if the rules allow one. While the last one is still leaving, he sets out when that one is gone; while there is
+    /// nothing to order, when there is.
     void SpawnDeliveryPerson();
     void SendCourierAway();
     void OnCourierGone(bool hasDelivered);
@@ -46,6 +47,7 @@ private:
     Engine::Routine Initialize();
     void CheckForBag() const;
     void CheckNextDelivery();
+    void AwaitGoods();
     bool IsOverDailyLimit() const;
     std::optional<DeliveryData> NewRecord() const;
     void CreateCourier(const DeliveryData& deliveryData, DeliveryState deliveryState);

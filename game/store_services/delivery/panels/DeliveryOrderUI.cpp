@@ -8,6 +8,7 @@
 #include "game/player/InteractionSystem.h"
 #include "game/store_computer/GoodsPictures.h"
 #include "game/store_services/delivery/DeliveryOrderRules.h"
+#include "game/store_services/delivery/DeliveryTutorial.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_services/delivery/courier/DeliveryBoyHandler.h"
 #include "game/store_world/ShopAssetManager.h"
@@ -84,19 +85,16 @@ void DeliveryOrderUI::ActivateUI(bool status)
 void DeliveryOrderUI::Update()
 {
     const Interactable* inView = InteractionSystem::Get().interactionInView.Get();
-    _pin->SetActive(_marked && !(inView && _marked->IsIn(inView->Owner()))); // who aims at it has found it
-    if (!_panel->IsActive()) return;
-
-    // The card takes the place of the column of icons, whichever panel has brought that back, and leaves the truck's timer in sight.
-    HUDButtonHolder& icons = *HUDButtonHolder::Instance();
-    if (icons.gridVerticalHolder->Offset().x == 0) icons.MoveVerticalHolderInsideCanvas(false);
-    _panel->SetOffset({0, OrderSystem::Get().Head() ? kOrderCardBelowTruck : kOrderCardTop});
+    const bool isFound = _marked && inView && _marked->IsIn(inView->Owner());
+    _pin->SetActive(_marked && !isFound && !DeliveryTutorial::PointsAtCourier()); // one pin above him is enough
+    _panel->SetOffset({0, OrderSystem::Get().Head() ? kOrderCardBelowTruck : kOrderCardTop}); // the truck's timer stays in sight
 }
 
 void DeliveryOrderUI::InitializeUI()
 {
     const std::vector<DeliveryOrder> order = _isBagHeld ? DeliveryDataManager::Order() : std::vector<DeliveryOrder>();
-    if (order.empty() && _panel->IsActive()) HUDButtonHolder::Instance()->MoveVerticalHolderInsideCanvas(true);
+    // The card takes the place of the column of icons, whichever panel has brought that back since the last look.
+    if (!order.empty() || _panel->IsActive()) HUDButtonHolder::Instance()->MoveVerticalHolderInsideCanvas(order.empty());
     _panel->SetActive(!order.empty());
     PromiseRewardFor(order);
     _rewardText->SetText(DeliveryRewardText(Prefs::CalculatedDeliveryReward()));
