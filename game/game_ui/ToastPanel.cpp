@@ -5,9 +5,14 @@ namespace Marrowby
 {
 using namespace Engine;
 
+namespace
+{
+constexpr float kToastHeight = 84;
+}
+
 Node ToastPanel::Layout()
 {
-    Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = 84, .gap = 14, .padX = 34, .as = &_container}(
+    Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = kToastHeight, .gap = 14, .padX = 34, .as = &_container}(
         Icon{.icon = "💡", .size = 44, .as = &_toastIconImage},
         Label{.term = "", .tint = Tint::White, .as = &ToastText}));
     toast->SetLocalScale(0);
@@ -31,5 +36,12 @@ void ToastPanel::Hide()
     if (!std::exchange(_isShown, false)) return;
     Tween::StopAll(_container.Get());
     Tween::Scale(_container.Get(), 0, 0.1f);
+}
+
+bool ToastPanel::Covers(const Widget& widget) const
+{
+    const Rect area = widget.Area();
+    const float top = _container->Area().high.y;
+    return _isShown && area.low.y < top && area.high.y > top - kToastHeight;
 }
 }

@@ -11,6 +11,7 @@ public:
 
     void Show(bool isPositive); ///< pops in after half a second; one that is shown only changes its look
     void Hide();
+    bool Covers(const Engine::Widget& widget) const; ///< or will, when it has popped in; it counts as wide as the screen
 
     Engine::Ref<Engine::Text> ToastText;
 

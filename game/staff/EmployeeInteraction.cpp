@@ -1,6 +1,7 @@
 #include "game/staff/EmployeeInteraction.h"
 #include "engine/core/Layers.h"
 #include "engine/physics/Collider.h"
+#include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/staff/EMS.h"
 
@@ -24,6 +25,11 @@ void EmployeeInteraction::AllowInteraction(bool enable)
     if (enable == InteractionStatus()) return;
     _collider->SetEnabled(enable);
     if (!enable && _outline->IsEnabled()) DeInteract(); // else the hint is another thing's
+}
+
+void EmployeeInteraction::WithdrawHint() const
+{
+    if (IsAimedAt()) UIManager::Get().HideHint();
 }
 
 void EmployeeInteraction::OnPointerClick(const Engine::Pointer& pointer)

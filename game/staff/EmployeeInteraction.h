@@ -16,6 +16,7 @@ public:
     void Initialize(Engine::Object& figure); ///< which gets the outline; its own object gets the collider
     void AllowInteraction(bool enable);
     bool InteractionStatus() const;
+    void WithdrawHint() const; ///< until the employee is aimed at anew
     ActionVerb Verb() const override { return ActionVerb::Talk; }
 
     const std::shared_ptr<EmployeePlayerData> data;

@@ -22,4 +22,19 @@ TEST(EmployeeModelTest, AStrikerWhoIsPaidAgainLooksAsBefore)
     Dress(*employee, look);
     EXPECT_THAT(placesOf(head), ElementsAreArray(before));
 }
+
+TEST(EmployeeModelTest, ACandidateWhoIsHiredKeepsNothingOfTheOwnClothes)
+{
+    const auto coloursOf = [](const Engine::Object& person) {
+        std::vector<Colour> colours;
+        for (const Engine::Model* model : person.GetAllInChildren<Engine::Model>())
+            for (const Solid& solid : model->Solids()) colours.push_back(solid.colour);
+        return colours; };
+    for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
+    {
+        const Engine::Tree candidate = BuildEmployee({.type = type, .isCandidate = true});
+        Dress(*candidate, {.type = type});
+        EXPECT_TRUE(coloursOf(*candidate) == coloursOf(*BuildEmployee({.type = type}))) << Engine::NameOf(type);
+    }
+}
 }

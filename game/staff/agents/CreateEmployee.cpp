@@ -1,4 +1,3 @@
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/World.h"
 #include "game/staff/agents/Cashier.h"
 #include "game/staff/agents/Cleaner.h"
@@ -17,7 +16,6 @@ EmployeeBase* AddAgent(Engine::Object& body, const std::shared_ptr<EmployeePlaye
     case EmployeeType::Cashier: return body.Add<Cashier>(data);
     case EmployeeType::ShopShelver: return body.Add<ShopShelver>(data);
     case EmployeeType::StorageShelver: return body.Add<StorageShelver>(data);
-
     case EmployeeType::Cleaner: return body.Add<Cleaner>(data);
     case EmployeeType::ShopAssistant: break;
     }

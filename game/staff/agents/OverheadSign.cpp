@@ -1,7 +1,9 @@
 #include "game/staff/agents/OverheadSign.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
 #include "game/staff/EMS.h"
+#include "game/staff/EmployeeInteraction.h"
 
 namespace Marrowby
 {
@@ -24,7 +26,11 @@ void OverheadSign::Toggle(bool isShown)
     Engine::Tween::Scale(_sign.Get(), isShown ? 1 : 0, kSeconds);
 }
 
-void OverheadSign::LateUpdate() { _pin->SetActive(_sign->LocalScale().x > 0 && !UIManager::Get().FullScreenVisible()); }
+void OverheadSign::LateUpdate()
+{
+    _pin->SetActive(_sign->LocalScale().x > 0 && !UIManager::Get().FullScreenVisible());
+    if (_isShown && _toast && _toast->Covers(*_sign)) Owner()->GetInChildren<EmployeeInteraction>()->WithdrawHint();
+}
 
 void OverheadSign::OnDestroy()
 {

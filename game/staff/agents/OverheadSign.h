@@ -1,9 +1,13 @@
 #pragma once
 #include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
 
 namespace Marrowby
 {
-/// Something of the HUD that stands above the head of the person on whose object this is, and goes with that person.
+class ToastPanel;
+
+/// Something of the HUD that stands above the head of the employee on whose object this is, and goes with that person.
+/// The hint about the employee gives way to it.
 class OverheadSign : public Engine::Component
 {
 public:
@@ -18,6 +22,7 @@ protected:
 private:
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<Engine::Widget> _sign;
+    SceneRef<ToastPanel> _toast;
     bool _isShown = false;
 };
 }

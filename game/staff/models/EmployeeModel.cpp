@@ -4,7 +4,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr Colour kGold = 0xFFC93C, kSilver = 0xF3F6F2, kKerchief = 0xFF6FA5;
+constexpr Colour kGold = 0xFFC93C, kSilver = 0xF3F6F2, kKerchief = 0xFF6FA5, kGloves = 0xFFD23F;
 
 Solid Dome(const glm::vec3& position, const glm::vec3& size, Colour colour, float gloss = 0.1f)
 {
@@ -153,6 +153,12 @@ void Show(Engine::Object& part, Solids solids, const Solids& onTop)
     Append(solids, onTop, {});
     part.Get<Engine::Model>()->SetSolids(std::move(solids));
 }
+
+/// Its solids, from the joint outwards.
+void Paint(Engine::Object& limb, std::initializer_list<Colour> colours)
+{
+    for (size_t part = 0; const Colour colour : colours) limb.Get<Engine::Model>()->SetColour(part++, colour);
+}
 }
 
 Engine::Tree BuildEmployee(const EmployeeLook& look)
@@ -178,8 +184,13 @@ void Dress(Engine::Object& employee, const EmployeeLook& look)
     const auto* joints = employee.Get<PersonJoints>();
     Show(*joints->head, HeadOf(person), OnHead(look, person));
     Show(*joints->body, BodyOf(person), look.isCandidate ? Solids() : Uniform(look));
-    if (look.type != EmployeeType::Cleaner || look.isCandidate) return;
-    for (const auto& elbow : joints->elbows) // yellow gloves up to there
-        for (const size_t part : {0, 1}) elbow->Get<Engine::Model>()->SetColour(part, 0xFFD23F);
+    const Colour forearm = look.type == EmployeeType::Cleaner && !look.isCandidate ? kGloves : person.skin;
+    for (const PersonJoints::Side side : {PersonJoints::kLeft, PersonJoints::kRight})
+    {
+        Paint(*joints->shoulders[side], {person.shirt});
+        Paint(*joints->elbows[side], {forearm, forearm});
+        Paint(*joints->legs[side], {person.trousers});
+        Paint(*joints->knees[side], {person.trousers, person.shoes});
+    }
 }
 }

@@ -21,6 +21,6 @@ struct EmployeeLook
 Engine::Tree BuildEmployee(const EmployeeLook& look);
 Engine::Tree BuildBust(const EmployeeLook& look); ///< for portraits
 
-/// Shows the rank and the mood that somebody has by now.
+/// Shows the clothes, the rank and the mood that somebody has by now.
 void Dress(Engine::Object& employee, const EmployeeLook& look);
 }

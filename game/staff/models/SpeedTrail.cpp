@@ -4,6 +4,22 @@
 
 namespace Marrowby
 {
+namespace
+{
+struct StreakRule
+{
+    glm::vec3 from; // in the joint's space
+    float apart;    // seconds from one part to the next
+    float thick;    // metres
+};
+
+// Hands are slower than feet and turn back on their way: a short, thin streak would hide in them.
+constexpr StreakRule kBehindHands{.from = {0, -0.06f, 0}, .apart = 0.04f, .thick = 0.13f};
+constexpr StreakRule kBehindFeet{.from = {0, -0.3f, -0.06f}, .apart = 0.02f, .thick = 0.09f};
+
+const StreakRule& StreakOf(SpeedTrail::Behind behind) { return behind == SpeedTrail::Behind::Feet ? kBehindFeet : kBehindHands; }
+}
+
 void SpeedTrail::Awake()
 {
     constexpr int kParts = 9;
@@ -13,7 +29,7 @@ void SpeedTrail::Awake()
         Trail trail{.from = _behind == Behind::Feet ? joints->knees[side] : joints->hands[side], .parts = {}, .places = {}};
         for (int i = 0; i < kParts; ++i)
         {
-            const Colour colour = Engine::Mix(0xFFF6D0, 0xFFC93C, float(i) / kParts); // see-through ones would look like beads
+            const Colour colour = Engine::Mix(0xFFF6B0, 0xFFA412, float(i) / kParts); // see-through ones would look like beads
             Solids part = WithoutShadow({Glowing(Ball({}, glm::vec3(1), colour), 1)});
             trail.parts.push_back(Owner()->Attach(Thing("Streak", std::move(part))));
         }
@@ -22,16 +38,13 @@ void SpeedTrail::Awake()
     }
 }
 
-glm::vec3 SpeedTrail::PlaceOf(const Trail& trail) const
-{
-    return trail.from->ToWorld(_behind == Behind::Feet ? glm::vec3(0, -0.3f, -0.06f) : glm::vec3(0));
-}
+glm::vec3 SpeedTrail::PlaceOf(const Trail& trail) const { return trail.from->ToWorld(StreakOf(_behind).from); }
 
 void SpeedTrail::LateUpdate()
 {
-    constexpr float kApart = 0.02f;                                 // seconds from one part to the next
-    constexpr float kThick = 0.09f, kShortest = 0.012f, kFar = 0.5f; // metres
-    const bool isNext = (_sinceNext += Engine::Time::Delta()) >= kApart;
+    constexpr float kShortest = 0.012f, kFar = 0.5f; // metres
+    const StreakRule& rule = StreakOf(_behind);
+    const bool isNext = (_sinceNext += Engine::Time::Delta()) >= rule.apart;
     if (isNext) _sinceNext = 0;
     for (Trail& trail : _trails)
     {
@@ -43,7 +56,7 @@ void SpeedTrail::LateUpdate()
         for (size_t i = 0; i < trail.parts.size(); ++i)
         {
             const glm::vec3 way = places[i] - places[i + 1];
-            const float length = glm::length(way), thick = kThick * (1 - float(i) / float(trail.parts.size()));
+            const float length = glm::length(way), thick = rule.thick * (1 - float(i) / float(trail.parts.size()));
             const bool isShown = length > kShortest; // none while it rests
             const glm::vec3 along = isShown ? way / length : glm::vec3(0, 0, 1);
             trail.parts[i]->SetPose((places[i] + places[i + 1]) * 0.5f, glm::normalize(glm::quat(1 + along.z, -along.y, along.x, 0)));

@@ -1,4 +1,6 @@
 #include "engine/walking/WalkingGround.h"
+#include "game/customers/counters/SelfCashCounter.h"
+#include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
 #include "game/staff/EmployeeInteraction.h"
 #include "tests/staff/agents/AtWork.h"
@@ -74,6 +76,44 @@ TEST_F(EmployeeStayTest, ARackOnTheIdleSpotAndOneAcrossTheWayAreWalkedAround)
     for (int frame = 0; frame < 8 * 60; ++frame, world.Frame())
         ASSERT_TRUE(Engine::WalkingGround::Current()->IsWalkable(assistant.Owner()->Position(), 0.1f));
     EXPECT_LT(Between(assistant, spot), 1.2f);
+}
+
+TEST_F(EmployeeStayTest, TheAssistantStandsAtASelfCheckoutOnFreeGroundAndOutOfTheLine)
+{
+    auto* counter = static_cast<SelfCashCounter*>(Layout().CreateCashCounter(CashCounterType::Self));
+    counter->AddData();
+    counter->stuckChance = 0;
+    Till().Queue().UpdateMaxCustomerCapacity(0); // all come here
+    const struct { glm::vec3 place; float yaw; } rows[] = {
+        {{7, 0, 12}, 0}, {{7, 0, 15}, 270}, {{7, 0, 17.2f}, 180}}; // the last has the back wall where he would stand
+    for (const auto& [place, yaw] : rows)
+    {
+        SCOPED_TRACE(yaw);
+        counter->Owner()->SetPose(place, Engine::FromEuler({0, yaw, 0}));
+        AIManager::Get().ScanPath();
+        const EmployeeBase& assistant = Working(EmployeeType::ShopAssistant);
+        const NormalCustomer* line[] = {&OneWhoCarries({{ItemType::Milk, 1}}), &OneWhoCarries({{ItemType::Milk, 1}})};
+        ASSERT_TRUE(world.AdvanceUntil([&] { return counter->HasItems(); }, 20));
+        world.Advance(3);
+        EXPECT_LT(Between(assistant, place), 1.6f);
+        EXPECT_TRUE(Engine::WalkingGround::Current()->IsWalkable(assistant.Owner()->Position(), 0.2f));
+        for (const NormalCustomer* customer : line) EXPECT_GT(Between(assistant, customer->Owner()->Position()), 0.45f);
+        ASSERT_TRUE(world.AdvanceUntil([&] { return !counter->FirstCustomer() && !counter->HasWaitingCustomersInQueue(); }, 120));
+        EMS::Get().DismissAtOnce(assistant.Data());
+    }
+}
+
+TEST_F(EmployeeStayTest, TheHintGivesWayWhereItWouldCoverTheCardAboveTheHead)
+{
+    const glm::vec3 feet = Working(EmployeeType::Cleaner).Owner()->Position();
+    world.Player()->SetPosition(feet + glm::vec3(-2, 0, 0));
+    for (const auto& [height, isHinted] : {std::pair{1.6f, true}, {0.95f, false}})
+    {
+        world.LookAt(feet + glm::vec3(0, height, 0));
+        world.Advance(1.2);
+        ASSERT_TRUE(dynamic_cast<EmployeeInteraction*>(Hub().interactionInView.Get()));
+        EXPECT_EQ(Engine::World::Current().Find<ToastPanel>()->ToastText->Area().Size().y > 0, isHinted) << height;
+    }
 }
 
 TEST(CandidateTest, WaitsWithAResumeUntilHiredOrUntilTheDayEnds)
