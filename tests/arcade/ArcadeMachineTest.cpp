@@ -93,7 +93,7 @@ TEST_F(ArcadeMachineTest, OnlyAHigherScoreIsARecordAlsoWhenAPauseHasStoredItAlre
 TEST_F(ArcadeMachineTest, WhoLeavesInAnyStateCanWalkAndFindsTheStartScreenAgain)
 {
     using enum ArcadeState;
-    for (const auto type : {ArcadeMachineType::FlappyPlane, ArcadeMachineType::SantaFlight, ArcadeMachineType::ZodiacSnake})
+    for (const auto type : Engine::ValuesOf<ArcadeMachineType>())
         for (const ArcadeState state : {StartScreen, Paying, Ready, Playing, Paused, Dying, GameOver})
         {
             SCOPED_TRACE(fmt::format("{} {}", type, state));
