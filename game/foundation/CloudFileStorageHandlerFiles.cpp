@@ -6,6 +6,7 @@
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/cloud/RestoredCopy.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/store_world/BoxDataManager.h"
 #include "game/store_world/BoxFile.h"
@@ -177,8 +178,7 @@ Task<RestoreResult> CloudFileStorageHandler::DownLoadServerDataClicked()
         files[download.first] = std::move(reply.content);
     }
     RestoredCopy::PutAside(files);
-    StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = StaticDataManager::shopDatalLoaded = false;
-    Engine::World::Current().ReloadScene();
+    UIManager::Get().SceneReload();
     co_return RestoreResult::Restored;
 }
 }

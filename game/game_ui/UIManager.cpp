@@ -7,6 +7,7 @@
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
+#include "game/foundation/StaticDataManager.h"
 #include "game/game_ui/ActionPanelManager.h"
 #include "game/game_ui/ControlsPanelManager.h"
 #include "game/game_ui/SettingsPanel.h"
@@ -77,7 +78,11 @@ void UIManager::OnCloudConnectionStatusUpdated()
     CameraManager::Get().EnableIntroViewCam(!AlertSystem::Get().IsStepCompleted(AlertName::Welcome3), 0, 0);
 }
 
-void UIManager::SceneReload() { Engine::World::Current().ReloadScene(); }
+void UIManager::SceneReload()
+{
+    StaticDataManager::rackDataLoaded = StaticDataManager::boxDataLoaded = StaticDataManager::shopDatalLoaded = false;
+    Engine::World::Current().ReloadScene();
+}
 
 Engine::Object* UIManager::PlayerTransform() const
 {

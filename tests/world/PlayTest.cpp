@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
+#include "game/foundation/StaticDataManager.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/Gate.h"
 #include "game/game_ui/UIManager.h"
@@ -103,6 +104,7 @@ TEST(PlayTest, AReloadedSceneLoadsBehindANewSplashAndIsSetUpLikeTheFirst)
     UIManager::Get().SceneReload();
     world.Frame();
     world.Frame();
+    EXPECT_FALSE(StaticDataManager::AllDataLoaded()); // else the new scene's managers would use what isn't there yet
     EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
     int setUp = 0;
     const Engine::Subscription loaded = SplashScreenManager::Instance()->onSplashScreenLoadingCompleted.Add([&] { ++setUp; });
