@@ -1,5 +1,4 @@
 #include "game/game_ui/UIManager.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/services/Settings.h"
 #include "engine/storage/Json.h"
 #include "game/ads_analytics/MonetizationSettings.h"

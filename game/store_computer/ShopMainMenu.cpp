@@ -8,6 +8,7 @@
 #include "game/store_computer/ExpansionPanel.h"
 #include "game/store_computer/LicensesPanel.h"
 #include "game/store_computer/ServicePanel.h"
+#include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_computer/ShopIAPPanel.h"
 #include "game/store_computer/TabTitle.h"
 #include "game/store_computer/UnlockAbleIcon.h"

@@ -11,6 +11,7 @@
 #include "game/store_computer/CustomizationPanel.h"
 #include "game/store_computer/LockedTabPage.h"
 #include "game/store_computer/ServicePanel.h"
+#include "game/store_computer/ShopExperienceManager.h"
 #include "game/store_computer/ShopIAPPanel.h"
 #include "game/store_computer/TabTitle.h"
 #include "game/store_computer/UpgradePanel.h"

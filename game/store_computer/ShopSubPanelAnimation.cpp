@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/game_ui/UIManager.h"
 #include "game/store_computer/ComputerTutorial.h"
+#include "game/store_computer/ShopExperienceManager.h"
 #include "game/tutorial_tasks/TutorialOverlay.h"
 
 namespace Marrowby

@@ -9,6 +9,7 @@
 #include "game/player/FirstPersonController.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/trolley/Trolley.h"
+#include "game/scene/Places.h"
 #include "game/staff/shelvers/StackHandler.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
 #include "game/store_world/BoxDataManager.h"

@@ -1,4 +1,5 @@
 #include "game/staff/shelvers/ShopShelver.h"
+#include "engine/core/Layers.h"
 #include "engine/time/Time.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/EmployeePathHandler.h"
