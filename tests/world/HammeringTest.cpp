@@ -2,6 +2,8 @@
 #include "engine/visual/Screen.h"
 #include "game/foundation/Prefs.h"
 #include "game/player/FirstPersonController.h"
+#include "game/scene/Places.h"
+#include "game/store_world/BoxDataManager.h"
 #include "game/store_world/ShopAssetManager.h"
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/racks/ProductShelf.h"
@@ -80,6 +82,28 @@ private:
     bool _down[kFingers] = {};
 };
 
+/// A child who presses long enough orders goods and takes presents: they are new boxes in the street.
+class Arrivals
+{
+public:
+    int UnitsSinceLastLook()
+    {
+        std::erase(_known, nullptr);
+        int units = 0;
+        for (const Engine::Ref<Box>& box : BoxDataManager::Get().boxesWeHave())
+        {
+            const auto* goods = dynamic_cast<const ProductBox*>(box.Get());
+            if (!goods || std::ranges::count(_known, box) > 0) continue;
+            _known.push_back(box);
+            if (!goods->Owner()->Parent() && goods->Owner()->Position().z < Places::kDoorway.front) units += goods->ItemsCount();
+        }
+        return units;
+    }
+
+private:
+    std::vector<Engine::Ref<Box>> _known;
+};
+
 /// Counts the units that the player gives up: in a box that he throws into a bin, on a rack that he sells.
 class Waste
 {
@@ -152,16 +176,19 @@ TEST_P(HammeringTest, RandomPressingAmongBoxesRacksAndTheTrolleyNeitherLosesNorD
             Shopkeeper shopkeeper(world);
             Child child(world);
             Waste waste;
+            Arrivals arrivals;
             const auto unitsGone = [&] { return waste.Units() + int(Prefs::InDayCustomerIncome()); }; // each sells for 1
             int units = 0;
             child.afterEachPress = [&] {
                 if (HasFailure()) return;
+                units += arrivals.UnitsSinceLastLook();
                 const Belongings belongings = Belongings::InWorld();
                 EXPECT_EQ(belongings.UnitCount() + unitsGone(), units) << belongings;
                 EXPECT_EQ(Belongings::InFiles(), belongings); };
             for (double time = 0; time < Setting("HAMMER_SECONDS", 200) / 4 && !HasFailure(); time += 2)
             {
                 for (int step = 0; step < 4; ++step) shopkeeper.Step();
+                arrivals.UnitsSinceLastLook();
                 units = Belongings::InWorld().UnitCount() + unitsGone();
                 child.PlayFor(2);
             }
