@@ -184,7 +184,7 @@ std::vector<CheatTrial> DevCheatsTest::OfPanels()
             Shows("Cashier Tutorial", "Hire a cashier"),
             Shows("Storage Tutorial", "Your storage room is open!"),
             Shows("Racks Color Tutorial", "More kinds of racks"),
-            Shows("Shelver Tutorial", "Hire a shelf stocker"),
+            Shows("Shelver Tutorial", "Hire a shelver"),
             Shows("Cleaner Tutorial", "Hire a cleaner"),
             Shows("Customization Tutorial", "Make the store your own"),
             Shows("A/B Tester", "scaledCashReward"),
