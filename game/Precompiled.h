@@ -6,7 +6,6 @@
 #include "engine/core/Enum.h"
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
-#include "engine/core/NotBuilt.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/World.h"
 #include "engine/time/Task.h"
