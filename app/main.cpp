@@ -6,6 +6,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/visual/Camera.h"
+#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/scene/GameScene.h"
 #include <charconv>
 #include <cstdio>
@@ -15,8 +16,9 @@
 namespace
 {
 constexpr const char* kUsage =
-    R"(usage: marrowby [--size 1280x720] [--seconds N] [--screenshot FILE.png [--after SECONDS]] [--view X,Y,Z,PITCH,YAW]
+    R"(usage: marrowby [--size 1280x720] [--build Test] [--seconds N] [--screenshot FILE.png [--after SECONDS]] [--view X,Y,Z,PITCH,YAW]
   --size        of the window
+  --build       Test has the developers' tools; Production, the build for players, has none
   --seconds     closes by itself after that time
   --screenshot  keeps a picture after that time, 2 seconds unless told otherwise, and closes
   --view        looks from there instead of from where the player stands
@@ -25,6 +27,7 @@ constexpr const char* kUsage =
 struct Options
 {
     Backend::GameLoop::Settings loop;
+    std::optional<Marrowby::BuildType> build;
     std::optional<std::array<float, 5>> view;
 };
 
@@ -52,6 +55,8 @@ std::optional<Options> ReadOptions(std::span<char*> arguments)
         bool isRight = false;
         if (name == "--size")
             isRight = ReadNumbers(value, std::span(&options.loop.size.x, 2)) && options.loop.size.x > 0 && options.loop.size.y > 0;
+        else if (name == "--build")
+            isRight = (options.build = Engine::ParseEnum<Marrowby::BuildType>(value, Engine::Letters::AnyCase)).has_value();
         else if (name == "--seconds") isRight = ReadNumbers(value, std::span(&options.loop.seconds, 1)) && options.loop.seconds > 0;
         else if (name == "--after") isRight = ReadNumbers(value, std::span(&after, 1)) && after >= 0;
         else if (name == "--screenshot") isRight = !(options.loop.picture = value).empty();
@@ -73,6 +78,7 @@ void LookFrom(const std::array<float, 5>& view)
 /// False when the picture that was asked for couldn't be written.
 bool Play(const Options& options)
 {
+    Marrowby::MonetizationSettings::chosenBuildType = options.build;
     Engine::Application app;
     Backend::GameLoop loop(options.loop);
     Engine::Services::ThisDevice().browser = Backend::Window::Browse;

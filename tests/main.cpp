@@ -3,6 +3,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Task.h"
+#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/foundation/Static.h"
 
 namespace
@@ -18,6 +19,7 @@ class EachTest : public testing::EmptyTestEventListener
         Engine::Storage::OpenInMemory();
         Engine::LocalServices::Reset();
         Engine::LocalServices::Current().remote.followsCalendars = false; // no season runs, on whichever day the tests do
+        Marrowby::MonetizationSettings::chosenBuildType.reset(); // the build that players get
         Marrowby::ResetStatics();
     }
     void OnTestEnd(const testing::TestInfo&) override

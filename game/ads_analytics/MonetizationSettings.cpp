@@ -37,6 +37,7 @@ MonetizationSettings Load()
         Engine::Log::Error("Advertising and analytics stay as they are by default: {}", e.what());
         settings.buildType = BuildType::Production; // a damaged file must not hand out the cheats
     }
+    settings.buildType = MonetizationSettings::chosenBuildType.value_or(settings.buildType);
 
     settings.bannerIds = Units("bannerIds");
     settings.mrecIds = Units("mrecIds");

@@ -4,6 +4,7 @@
 #include "engine/services/AdService.h"
 #include "game/ads_analytics/AnalyticsTypes.h"
 #include <map>
+#include <optional>
 #include <vector>
 
 namespace Marrowby
@@ -18,7 +19,8 @@ struct MonetizationSettings
 {
     static MonetizationSettings* Instance();
 
-    BuildType buildType = BuildType::Test;
+    static inline std::optional<BuildType> chosenBuildType; ///< in place of the file's; to be set before the game starts
+    BuildType buildType = BuildType::Production;
 
     // Which network serves what
     AdSdkType bannerAdSdkType{}, mrecAdSdkType{}, appOpenSdkType{};

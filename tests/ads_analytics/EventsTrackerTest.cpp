@@ -55,7 +55,8 @@ TEST_F(EventsTrackerTest, FromASuspiciousInstallationComesOnlyWhatMustCome)
     Begin();
     Prefs::SetUserInstallSource(UserInstallSourceType::suspicious);
     sent.clear();
-    events->TrackEvent("a", SDKType::CloudAnalytics, false); // a test build
+    settings.buildType = BuildType::Test;
+    events->TrackEvent("a", SDKType::CloudAnalytics, false);
     settings.buildType = BuildType::Production;
     events->TrackEvent("b", SDKType::CloudAnalytics, false);
     events->TrackEvent("c", SDKType::CloudAnalytics, true);

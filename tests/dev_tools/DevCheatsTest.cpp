@@ -43,7 +43,7 @@ struct CheatTrial
     std::string thenTap = {};
 };
 
-class DevCheatsTest : public DirtyStoreTest
+class DevCheatsTest : Developer::UsesTestBuild, public DirtyStoreTest
 {
 protected:
     static double Cash() { return Prefs::UserCash(); }
@@ -282,17 +282,16 @@ TEST_F(DevCheatsTest, TheEnterKeySubmitsOnceAndTheEntrysKeyUsesThatAmount)
     EXPECT_EQ(Cash(), 10040);
 }
 
-TEST(DevBuildTest, ABuildForPlayersHasNoCheatThatCanBeReached)
+TEST(DevBuildTest, UnlessAnotherIsChosenItIsTheBuildForPlayersWithNoCheatThatCanBeReached)
 {
     Engine::Settings::Set("developerPassword", "sesame");
-    const struct { BuildType build; bool hasCheats; } rows[] = {{BuildType::Production, false}, {BuildType::Test, true}};
+    const struct { std::optional<BuildType> chosen; bool hasCheats; } rows[] = {{std::nullopt, false}, {BuildType::Test, true}};
     for (const auto& row : rows)
     {
         const bool hasCheats = row.hasCheats;
         Engine::Storage::OpenInMemory();
-        TestWorld world([&] {
-            MonetizationSettings::Instance()->buildType = row.build;
-            return BuildGameScene(); });
+        MonetizationSettings::chosenBuildType = row.chosen;
+        TestWorld world;
         world.WaitForSplash();
         world.Advance(1);
         const Engine::Widget* screen = nullptr;

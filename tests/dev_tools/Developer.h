@@ -1,4 +1,5 @@
 #pragma once
+#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/dev_tools/DevPanel.h"
 #include "game/foundation/SceneRef.h"
 #include "tests/world/TestWorld.h"
@@ -7,6 +8,12 @@
 /// What a developer does with his panel.
 namespace Marrowby::Developer
 {
+/// For the rest of the test the game starts with his tools. As a fixture's first base it comes before the fixture's world.
+struct UsesTestBuild
+{
+    UsesTestBuild() { MonetizationSettings::chosenBuildType = BuildType::Test; }
+};
+
 /// Opens the panel, goes to the entry's tab and presses it.
 inline void Press(TestWorld& world, std::string_view entry)
 {

@@ -15,7 +15,7 @@ using Engine::Tap;
 
 namespace
 {
-struct TestersPanelsTest : testing::Test
+struct TestersPanelsTest : Developer::UsesTestBuild, testing::Test
 {
     TestersPanelsTest() { world.WaitForSplash(); }
     void Open(const char* tester)

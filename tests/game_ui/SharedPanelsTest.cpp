@@ -12,6 +12,7 @@
 #include "game/player/PlayerInteractionController.h"
 #include "game/remote_config/ABTestData.h"
 #include "game/store_world/BuildPanel.h"
+#include "tests/dev_tools/Developer.h"
 #include "tests/game_ui/GameUi.h"
 #include "tests/store_world/Stock.h"
 
@@ -193,6 +194,7 @@ TEST_F(OffersTest, TheDaysExtraIncomeIsPaidForWatchingToTheEnd)
 
 TEST_F(SharedPanelsTest, ElevenQuickTapsAndThePasswordOpenTheDevelopersPanel)
 {
+    const Developer::UsesTestBuild tools;
     Engine::Settings::Set("developerPassword", "sesame");
     Begin();
     const auto tap = [&](int times, double apart) {

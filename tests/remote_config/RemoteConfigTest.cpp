@@ -2,6 +2,7 @@
 #include "engine/core/Dates.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
+#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/remote_config/ABTestData.h"
@@ -210,6 +211,7 @@ TEST_F(RemoteConfigTest, NobodyWaitsForEverForAFetch)
 
 TEST_F(RemoteConfigTest, TestersGiveAFeatureTheirOwnValues)
 {
+    MonetizationSettings::Instance()->buildType = BuildType::Test;
     Prefs::SetApplyABTestTestingJsons(true);
     Prefs::SetABTestTestingJson(JsonABTestType::TipJar, R"({"unlockLevel": 33})");
     Serve({{"json_TipJar", R"({"unlockLevel": 9})"}});

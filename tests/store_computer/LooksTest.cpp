@@ -10,6 +10,7 @@
 #include "game/store_computer/CustomizationManagement.h"
 #include "game/store_computer/CustomizationPanel.h"
 #include "game/store_computer/StoreName.h"
+#include "tests/dev_tools/Developer.h"
 #include "tests/store_computer/Computer.h"
 
 using namespace Marrowby;
@@ -230,6 +231,8 @@ TEST_F(LooksTest, RestoredProgressWithNonsenseStillGivesAStore)
 
 TEST_F(LooksTest, TheScreenOfItsOwnSellsInTheSameViewAndItsVisitLastsUntilItIsClosed)
 {
+    const Developer::UsesTestBuild tools;
+    Restart();
     computer->world.Strike(Engine::Key::F10);
     computer->world.Advance(0.5);
     Press("LooksName");

@@ -4,6 +4,7 @@
 #include "game/scene/Places.h"
 #include "game/store_world/boxes/BatteryBox.h"
 #include "game/store_world/boxes/FixtureBoxes.h"
+#include "tests/dev_tools/Developer.h"
 #include "tests/store_world/Stock.h"
 #include "tests/world/RemoteRecord.h"
 
@@ -121,6 +122,9 @@ TEST_F(DeliveriesTest, TheServiceOfTheTrolleyBringsOneStandThatIsThereAfterARest
 TEST_F(DeliveriesTest, TheDevelopersKeysBringWhatANewStoreCanUse)
 {
     using enum OrderType;
+    const Developer::UsesTestBuild tools;
+    world.Restart();
+    world.WaitForSplash();
     for (int press = 0; press < 4; ++press) world.Strike(Engine::Key::F5);
     EXPECT_EQ(Boxes().boxesWeHave().size(), 16u);
     for (const auto& box : Boxes().boxesWeHave())

@@ -139,7 +139,7 @@ TEST_F(CoreLoopTest, ANewPlayerOrdersStocksPricesAndSellsForDaysAndEachSummaryAg
 
     while (Prefs::UserLevel() < 4)
     {
-        world.Strike(Key::F3, 4);
+        world.EarnNextLevel();
         DeclineLevelUp();
     }
     ASSERT_NO_FATAL_FAILURE(PlayADay());

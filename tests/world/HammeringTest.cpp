@@ -8,6 +8,7 @@
 #include "game/store_world/boxes/ProductBox.h"
 #include "game/store_world/racks/ProductShelf.h"
 #include "game/store_world/racks/Rack.h"
+#include "tests/dev_tools/Developer.h"
 #include "tests/store_world/Shopkeeper.h"
 
 using namespace Marrowby;
@@ -64,6 +65,8 @@ private:
     {
         constexpr Key kKeys[] = {Key::W, Key::W, Key::A, Key::S, Key::D, Key::E, Key::E, Key::Q, Key::R, Key::F, Key::G, Key::X,
                                  Key::Space, Key::Enter, Key::V, Key::Z, Key::C, Key::Escape, Key::Tab, Key::T,
+                                 Key::B, Key::H, Key::J, Key::K, Key::L, Key::M, Key::N, Key::O, Key::P, Key::U, Key::Y,
+                                 Key::Left, Key::Right, Key::Up, Key::Down, Key::Backspace, Key::Digit1,
                                  Key::F1, Key::F2, Key::F3, Key::F4, Key::F4};
         const Key key = kKeys[Engine::Random::Int(0, int(std::size(kKeys)))];
         if (Chance(0.5f)) Input::Current().Press(key);
@@ -82,11 +85,28 @@ private:
     bool _down[kFingers] = {};
 };
 
-/// A child who presses long enough orders goods and takes presents: they are new boxes in the street.
+/// A child who presses long enough orders goods, takes presents and buys refills.
 class Arrivals
 {
 public:
-    int UnitsSinceLastLook()
+    int UnitsSinceLastLook() { return InNewBoxesInTheStreet() + OnRefilledShelves(); }
+
+private:
+    struct Refills { Engine::Ref<ProductShelf> shelf; int used; };
+
+    int OnRefilledShelves()
+    {
+        int units = 0;
+        for (const Refills& before : _refills)
+            if (before.shelf && before.shelf->currentAutoRefillAmount > before.used) units += before.shelf->ItemCount();
+        _refills.clear();
+        for (const Engine::Ref<Rack>& rack : ShopAssetManager::Get().AllRacks())
+            for (ProductShelf* shelf : rack->Owner()->GetAllInChildren<ProductShelf>(true))
+                _refills.push_back({shelf, shelf->currentAutoRefillAmount});
+        return units;
+    }
+
+    int InNewBoxesInTheStreet()
     {
         std::erase(_known, nullptr);
         int units = 0;
@@ -100,7 +120,7 @@ public:
         return units;
     }
 
-private:
+    std::vector<Refills> _refills;
     std::vector<Engine::Ref<Box>> _known;
 };
 
@@ -140,7 +160,7 @@ private:
 };
 }
 
-class HammeringTest : public testing::TestWithParam<int>
+class HammeringTest : Developer::UsesTestBuild, public testing::TestWithParam<int>
 {
 };
 

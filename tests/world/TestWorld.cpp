@@ -6,8 +6,11 @@
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
 #include "engine/walking/Footprint.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/Static.h"
+#include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/UIManager.h"
 #include "game/live_ops/offers/IAPOfferManager.h"
 #include "game/live_ops/offers/OffersManager.h"
 #include "game/player/FirstPersonController.h"
@@ -100,6 +103,13 @@ void TestWorld::WaitForSplash()
     if (!AdvanceUntil([controller] { return !SplashScreenManager::isLoading && controller->IsControlsActive(); }, kLongest))
         throw std::runtime_error("the splash doesn't end");
     Advance(1); // the store fades in
+}
+
+void TestWorld::EarnNextLevel()
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    UIManager::Get().AddUpdate_UserXp(economy.GetShopLevelWiseXp(economy.UpdateShopLevelAndXp().level).max - Prefs::UserXp());
+    Advance(4);
 }
 
 // Walking and looking

@@ -64,6 +64,9 @@ public:
     /// A finger on a point of the scene.
     void Touch(const glm::vec3& point, double seconds = 0.1);
 
+    /// Gives the experience that is missing for the next level, and waits until its panel would be there.
+    void EarnNextLevel();
+
     std::function<void()> afterEachFrame = [] {};
     Engine::LogCapture log;
     Engine::Application& App() { return *_app; }

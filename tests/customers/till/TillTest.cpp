@@ -309,7 +309,7 @@ TEST_F(TillTest, PanelsAPauseAndClosingTimeInTheMiddleOfASaleChangeNothing)
     OneWhoBuys({30.1f, 7.5f});
     server.ScanOne();
     disturb(Key::M);
-    world.Strike(Key::F3, 4); // a new level, whose panel waits
+    world.EarnNextLevel(); // whose panel waits
     ASSERT_FALSE(UIManager::Get().IsAnyPanelActive());
     server.ScanOne();
     disturb(Key::Tab);
