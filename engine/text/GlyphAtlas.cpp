@@ -22,18 +22,20 @@ bool GlyphAtlas::Find(int width, int height, AtlasRect& place)
     return true;
 }
 
+/// A blank line around it is uploaded with it: an enlarged picture is read a little beyond its edge, where one from before the last
+/// reset may still lie.
 bool GlyphAtlas::Add(int width, int height, const uint8_t* pixels, int stride, AtlasRect& place)
 {
-    if (_full || !Find(width + 1, height + 1, place)) // a blank line between neighbours
+    Upload upload;
+    if (_full || !Find(width + 2, height + 2, upload.place))
     {
         _full = true;
         return false;
     }
-    place.width = int16_t(width);
-    place.height = int16_t(height);
-    Upload upload{place, std::vector<uint8_t>(size_t(width) * size_t(height) * size_t(_bytesPerPixel))};
-    const size_t row = size_t(width) * size_t(_bytesPerPixel);
-    for (int y = 0; y < height; ++y) std::memcpy(&upload.pixels[size_t(y) * row], pixels + y * stride, row);
+    place = {int16_t(upload.place.x + 1), int16_t(upload.place.y + 1), int16_t(width), int16_t(height)};
+    const size_t pixel = size_t(_bytesPerPixel), row = size_t(upload.place.width) * pixel;
+    upload.pixels.resize(size_t(upload.place.height) * row);
+    for (int y = 0; y < height; ++y) std::memcpy(&upload.pixels[size_t(y + 1) * row + pixel], pixels + y * stride, size_t(width) * pixel);
     _uploads.push_back(std::move(upload));
     return true;
 }

@@ -1,8 +1,20 @@
 #include "engine/core/Csv.h"
 #include "engine/core/Log.h"
+#include "engine/text/GlyphAtlas.h"
 #include "engine/text/Texts.h"
 
 using namespace Engine;
+
+TEST(GlyphAtlasTest, APictureBlanksALineAroundItselfSoThatNoOlderOneShowsAtItsEdge)
+{
+    GlyphAtlas atlas(1);
+    const uint8_t pixels[] = {1, 2, 99, 3, 4, 99};
+    AtlasRect place;
+    ASSERT_TRUE(atlas.Add(2, 2, pixels, 3, place));
+    const GlyphAtlas::Upload upload = atlas.TakeUploads().at(0);
+    EXPECT_THAT(upload.pixels, testing::ElementsAre(0, 0, 0, 0, 0, 1, 2, 0, 0, 3, 4, 0, 0, 0, 0, 0));
+    EXPECT_EQ(std::pair(place.x - upload.place.x, place.y - upload.place.y), std::pair(1, 1));
+}
 
 TEST(TextsTest, CellsMayHoldCommasQuotesAndLineBreaks)
 {
