@@ -9,7 +9,7 @@ using namespace Engine;
 
 Node MrecLoadingScreen::Layout()
 {
-    return At{kTop, {0, Theme::kScreenMargin}}(Bar{.width = kFill, .track = Surface::None, .height = 20, .as = &_loadingFillRT});
+    return At{kTop, {0, -190}}(Bar{.width = 1120, .track = Surface::Pill, .height = 48, .as = &_loadingFillRT});
 }
 
 void MrecLoadingScreen::Awake()
@@ -31,6 +31,7 @@ void MrecLoadingScreen::Update()
 {
     constexpr float kSplashTime = 7, kSlowDownAtFill = 0.7f;
     if (!IsLoading()) return;
+    WidgetOf(this)->SetAlpha(AdsManager::MrecIsVisible ? 1 : 0);
     FillAmountAddition(Time::Delta() / kSplashTime * (_lastFill > kSlowDownAtFill ? 0.5f : 2));
     if (_lastFill >= 1) EndTheScreen();
 }

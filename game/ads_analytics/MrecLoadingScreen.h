@@ -3,8 +3,8 @@
 
 namespace Marrowby
 {
-/// A thin bar over the splash while the scene is loaded again, with the medium rectangle if the settings ask for it. At the program's
-/// start it ends at once.
+/// Shows the medium rectangle over the splash while the scene is loaded again, if the settings ask for it, and a bar in place of the
+/// one that it covers. At the program's start it ends at once.
 class MrecLoadingScreen : public Engine::Component
 {
 public:

@@ -5,6 +5,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SplashPicture.h"
 #include "game/foundation/StaticDataManager.h"
@@ -46,7 +47,7 @@ Node SplashScreenManager::Layout()
     Node picture = std::make_unique<SplashPicture>();
     picture->Put(At{kMiddle, {0, SplashPicture::kSignHeight}}(Row{.look = Surface::Ribbon, .width = kWidth, .height = 236, .padX = 60}(
         NameOnSplash())));
-    picture->Put(At{kBottom, {0, 150}}(Column{}(
+    picture->Put(At{kBottom, {0, 150}}(Column{.as = &_shelf}(
         Row{.gap = 12}(Each(kGoods, good)),
         Bar{.width = kWidth, .track = Surface::Pill, .height = 48, .as = &_loadingFillRT},
         Space{26},
@@ -80,6 +81,7 @@ void SplashScreenManager::FillImmediately()
 
 void SplashScreenManager::Update()
 {
+    _shelf->SetActive(!AdsManager::MrecIsVisible); // which stands there
     if (!isLoading) return;
     float step = Time::Delta() / splashTime * (_lastFill <= slowDownAtFill ? 2 : 0.5f);
     const bool isLoaded = StaticDataManager::AllDataLoaded();

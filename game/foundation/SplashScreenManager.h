@@ -36,6 +36,7 @@ private:
     void OpenChatServer();
 
     static inline Engine::Ref<SplashScreenManager> s_instance;
+    Engine::Ref<Engine::Widget> _shelf;
     Engine::Ref<Engine::Image> _loadingFillRT;
     std::vector<Engine::Ref<Engine::Image>> _goods; // come onto the shelf as the bar fills
     size_t _stocked = 0;
