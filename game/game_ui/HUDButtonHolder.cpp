@@ -23,19 +23,16 @@ Node HUDButtonHolder::Layout()
         At{kLeft}(Column{.gap = 20, .as = &gridVerticalHolder}));
 }
 
-void HUDButtonHolder::AddButtonToHorizontalGrid(Widget* icon)
+void HUDButtonHolder::AddButtonToHorizontalGrid(Widget* icon, HudRowPlace place)
 {
-    if (std::ranges::find(_gridHorizontalRuntimeItems, icon) == _gridHorizontalRuntimeItems.end())
-    {
-        icon->SetActive(true);
-        _gridHorizontalRuntimeItems.push_back(icon);
-    }
+    if (std::exchange(_gridHorizontalRuntimeItems[place], icon) != icon) icon->SetActive(true);
     icon->SetParent(gridHorizontalHolder2.Get(), KeepPose::Local);
+    for (const auto& [_, item] : _gridHorizontalRuntimeItems) if (item) item->MoveToFront();
 }
 
 void HUDButtonHolder::RemoveButtonFromHorizontalGrid(Widget* icon)
 {
-    if (std::erase(_gridHorizontalRuntimeItems, icon) > 0) icon->SetActive(false);
+    if (std::erase_if(_gridHorizontalRuntimeItems, [icon](const auto& entry) { return entry.second == icon; }) > 0) icon->SetActive(false);
     icon->SetParent(nullptr, KeepPose::Local);
 }
 

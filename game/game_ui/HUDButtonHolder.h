@@ -1,9 +1,13 @@
 #pragma once
 #include "engine/ui/Panel.h"
+#include <map>
 
 namespace Marrowby
 {
 class TasksButton;
+
+/// From left to right, whichever comes first. Those that stay longest stand at the edge, where no other moves them.
+enum class HudRowPlace { RewardsTree, RollingOffers, Season, DailyChain };
 
 /// The rows and the column of small icons on the HUD. Features add and remove theirs while the game runs.
 class HUDButtonHolder : public Engine::Component
@@ -13,7 +17,7 @@ public:
     Engine::Node Layout();
 
     // An icon that is taken out belongs to nothing; it may be added again.
-    void AddButtonToHorizontalGrid(Engine::Widget* icon);
+    void AddButtonToHorizontalGrid(Engine::Widget* icon, HudRowPlace place);
     void RemoveButtonFromHorizontalGrid(Engine::Widget* icon);
     void AddButtonToVerticalGrid(Engine::Widget* icon);
     void RemoveButtonFromVerticalGrid(Engine::Widget* icon);
@@ -36,7 +40,8 @@ private:
     void PlaceVerticalGrid();
 
     static inline Engine::Ref<HUDButtonHolder> s_instance;
-    std::vector<Engine::Ref<Engine::Widget>> _gridHorizontalRuntimeItems, _gridVerticalRuntimeItems;
+    std::map<HudRowPlace, Engine::Ref<Engine::Widget>> _gridHorizontalRuntimeItems;
+    std::vector<Engine::Ref<Engine::Widget>> _gridVerticalRuntimeItems;
     bool _isLowered = false, _needsRoomAbove = false;
 };
 }

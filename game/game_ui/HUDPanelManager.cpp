@@ -83,12 +83,12 @@ Node HUDPanelManager::Layout()
     level->SetKey(Key::P);
     level->Put(At{kRight}(Untouched(Row{.look = Surface::Pill, .width = 420, .height = 76, .padX = 24, .pack = Align::End, .as = &_level}(
         Bar{.width = 318, .as = &_levelFill}))));
-    level->Put(At{kLeft, {-8, 2}}(Overlay{.as = &_star}(
+    level->Put(At{kLeft, {-8, 2}}(Overlay{.width = 108, .height = 108, .as = &_star}(
         Icon{.icon = "⭐", .size = 108}, At{kTopLeft, {-8, 10}}(Icon{.icon = "✨", .size = 52, .as = &_starShineImage}), // off the number
-        At{kMiddle, {0, -5}}(Label{.term = "1", .role = TextRole::Button, .as = &_levelNo}),
-        Overlay{.width = 120, .height = 120, .shown = false, .as = &_notificationDot}(
-            At{kTopRight, {-4, -2}}(Untouched(Column{.look = Surface::Badge, .width = 34, .height = 34}))))));
-    _notificationDot->Add<KeyShortcut>(Key::P, "P", At{kBottomRight, {8, 0}});
+        At{kMiddle, {0, -5}}(Label{.term = "1", .role = TextRole::Price, .tint = Tint::Ink, .as = &_levelNo}),
+        Overlay{.width = kFill, .height = kFill, .shown = false, .as = &_notificationDot}(
+            At{kTopRight, {2, 4}}(Untouched(Column{.look = Surface::Badge, .width = 34, .height = 34}))))));
+    _notificationDot->Add<KeyShortcut>(Key::P, "P", At{kBottomRight, {14, -6}});
     _starShineImage->SetColour(Colour().WithAlpha(0));
 
     Node computer = RoundButton{.name = "Computer", .icon = "💻", .press = {this, &HUDPanelManager::OpenMarket}, .as = &_computer};
@@ -100,7 +100,7 @@ Node HUDPanelManager::Layout()
     return Overlay{.width = kFill, .height = kFill}(
         At{kTopLeft}(Column{.gap = 18, .align = Align::Start}(
             std::move(level),
-            Row{.gap = 18}(
+            Row{.gap = 18, .as = &_balances}(
                 Counter{.icon = "💵", .as = &_cashCountText, .whole = &_cash},
                 Counter{.icon = "⚡", .as = &_energyCountText, .whole = &_energy}))),
         At{kTopRight}(Overlay{}(Row{.gap = 20}(std::move(computer), std::move(topUp), std::move(settings)),

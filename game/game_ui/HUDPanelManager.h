@@ -28,6 +28,7 @@ public:
     void SetLevelNo(std::string text);
     Engine::Image* GetLevelFill() const { return _levelFill.Get(); }
     Engine::Widget* LevelStar() const { return _star.Get(); }
+    Engine::Rect BalancesArea() const { return _balances->Area(); }
     LevelUpPanelHandler* LevelUpHandler() const;
 
     // The whole screen into a dark one and back. A call while another fade runs takes over from it.
@@ -52,7 +53,7 @@ private:
 
     Engine::Ref<Engine::Text> _cashCountText, _energyCountText, _levelNo;
     Engine::Ref<Engine::Text> _cashAddDeductIndicationText, _energyAddDeductIndicationText, _xpAddIndicationText;
-    Engine::Ref<Engine::Widget> _cash, _energy, _level, _star, _notificationDot;
+    Engine::Ref<Engine::Widget> _balances, _cash, _energy, _level, _star, _notificationDot;
     Engine::Ref<Engine::Image> _levelFill, _starShineImage, _fadeImage;
     SceneRef<LevelUpPanelHandler> _levelUpHandler;
     SceneRef<MSPPanel> _managersPass;

@@ -19,6 +19,14 @@ bool IsSeen(const Widget* part)
     return true;
 }
 
+void AddTakenPlaces(const Widget& part, std::vector<Rect>& places)
+{
+    if (!part.IsActive() || part.Alpha() == 0 || part.LocalScale().y == 0 || dynamic_cast<const WorldPin*>(&part)) return;
+    if (part.Look() != Surface::None) return places.push_back(part.Area());
+    for (int i = 0; i < int(part.ChildCount()); ++i)
+        if (const auto* child = dynamic_cast<const Widget*>(part.Child(i))) AddTakenPlaces(*child, places);
+}
+
 class YieldsUpwards : public Component
 {
 public:
@@ -52,5 +60,33 @@ Node AtBottomCentre(BottomMessage message, Node part)
 {
     part->Add<YieldsUpwards>(message);
     return At{kBottom, kAboveBanner}(std::move(part));
+}
+
+std::vector<Rect> TakenPlaces(const Widget& hud)
+{
+    std::vector<Rect> places;
+    AddTakenPlaces(hud, places);
+    return places;
+}
+
+/// It lies on the wanted point's own column or row, or on a side of something that is in the way.
+glm::vec2 NearestFreePlace(const glm::vec2& wanted, float distance, const Rect& room, std::vector<Rect> taken)
+{
+    std::vector<float> columns{wanted.x}, rows{wanted.y};
+    for (Rect& place : taken)
+    {
+        place = {place.low - distance, place.high + distance};
+        columns.insert(columns.end(), {place.low.x - 1, place.high.x});
+        rows.insert(rows.end(), {place.low.y - 1, place.high.y});
+    }
+    std::optional<glm::vec2> nearest;
+    for (const float x : columns)
+        for (const float y : rows)
+        {
+            const glm::vec2 point = glm::clamp({x, y}, room.low, room.high);
+            if (nearest && glm::distance(point, wanted) >= glm::distance(*nearest, wanted)) continue;
+            if (std::ranges::none_of(taken, [&](const Rect& place) { return place.Contains(point); })) nearest = point;
+        }
+    return nearest.value_or(wanted);
 }
 }

@@ -12,4 +12,10 @@ enum class BottomMessage { BuildButtons, DayEndButton, HeldItem, AdBreak, Device
 
 /// Places a part of a HUD there; its offset is looked after from then on.
 Engine::Node AtBottomCentre(BottomMessage message, Engine::Node part);
+
+/// Where the pills, buttons and cards of a HUD are seen now. What is pinned to the store wanders and isn't among them.
+std::vector<Engine::Rect> TakenPlaces(const Engine::Widget& hud);
+
+/// The point in `room` nearest to the wanted one that keeps that distance from all that is taken; the wanted one when there is none.
+glm::vec2 NearestFreePlace(const glm::vec2& wanted, float distance, const Engine::Rect& room, std::vector<Engine::Rect> taken);
 }

@@ -1,5 +1,8 @@
 #include "game/game_ui/ToastPanel.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Screen.h"
+#include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/UIManager.h"
 
 namespace Marrowby
 {
@@ -36,6 +39,18 @@ void ToastPanel::Hide()
     if (!std::exchange(_isShown, false)) return;
     Tween::StopAll(_container.Get());
     Tween::Scale(_container.Get(), 0, 0.1f);
+}
+
+/// It is level with the balances, of which it often speaks: where the screen is narrow, it stands beside them.
+void ToastPanel::LateUpdate()
+{
+    constexpr float kAir = 16;
+    if (!_isShown) return;
+    const UIManager& hub = UIManager::Get();
+    const bool areBalancesSeen = !hub.FullScreenVisible() || hub.FullScreenMode() == FullScreenType::ControlsUIDisable;
+    const float beside = (Screen::Units().x - _container->Size().x) / 2;
+    const float overlap = areBalancesSeen ? hub.HUDPanelManager->BalancesArea().high.x + kAir - beside : 0;
+    _container->SetOffset({overlap > 0 && overlap < beside ? overlap : 0, _container->Offset().y});
 }
 
 bool ToastPanel::Covers(const Widget& widget) const

@@ -15,6 +15,9 @@ public:
 
     Engine::Ref<Engine::Text> ToastText;
 
+protected:
+    void LateUpdate() override;
+
 private:
     Engine::Ref<Engine::Widget> _container;
     Engine::Ref<Engine::Image> _toastIconImage;

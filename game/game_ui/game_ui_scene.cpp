@@ -86,7 +86,7 @@ void AddHud(const GameCanvases& canvases, UIManager& hub)
     CheckoutPanel::AddTo(*canvases.hud); // the balances and their buttons stay in reach above it
     AddHudPart<ActionPanelManager>(*canvases.hud, ControlsUIDisable);
     AddHudPart<HUDButtonHolder>(*canvases.hud, ControlsUIDisable);
-    AddHudPart<NextDeliveryPopUp>(*canvases.hud, HudUIDisable); // below the amounts that float out of the balances
+    AddHudPart<NextDeliveryPopUp>(*canvases.hud, ControlsUIDisable); // below the amounts that float out of the balances
     auto* balances = AddHudPart<HUDPanelManager>(*canvases.hud, HudUIDisable);
     canvases.cover->Put(balances->FadeLayout());
     AddHudPart<DayClock>(*canvases.hud, HudUIDisable);

@@ -16,7 +16,7 @@ using namespace Engine;
 namespace
 {
 constexpr glm::vec2 kBelowBalances{0, -222};
-constexpr float kPopUpWidth = 500, kPopUpBodyHeight = 80;
+constexpr float kPopUpWidth = 500, kPopUpBodyHeight = 80, kScaleAtTill = 0.72f;
 constexpr float kPopInSeconds = 0.3f, kFoldSeconds = 0.15f, kUnfoldAfter = 1;
 }
 
@@ -59,13 +59,14 @@ void NextDeliveryPopUp::LateUpdate()
     MakeWayAtTill();
 }
 
-/// The body would cover the total on the till's screen.
+/// Folded and smaller it fits between the balances and the till's screen.
 void NextDeliveryPopUp::MakeWayAtTill()
 {
     const bool isAtTill = CashCounterManager::anyCounterActivatedByUser;
     if (std::exchange(_isAtTill, isAtTill) == isAtTill) return;
     if (isAtTill) SetBodyOpen(false);
     else OpenDeliveryPop();
+    if (_isPopIn) Grow();
 }
 
 void NextDeliveryPopUp::ShowGoods(const OrderItemAsync& head)
@@ -99,9 +100,15 @@ void NextDeliveryPopUp::SetPopIn(bool isPopIn)
     if (HUDButtonHolder* icons = HUDButtonHolder::Instance()) icons->MakeRoomAboveVerticalGrid(isPopIn);
     _whole->SetActive(true);
     _whole->SetTakesTouches(isPopIn);
+    if (isPopIn) return Grow();
     Tween::StopAll(_whole.Get());
-    if (isPopIn) Tween::Scale(_whole.Get(), 1, kPopInSeconds, {.ease = Ease::OutBack});
-    else Tween::Scale(_whole.Get(), 0, kPopInSeconds, {.ease = Ease::InQuad}).Then([this] { _whole->SetActive(false); });
+    Tween::Scale(_whole.Get(), 0, kPopInSeconds, {.ease = Ease::InQuad}).Then([this] { _whole->SetActive(false); });
+}
+
+void NextDeliveryPopUp::Grow()
+{
+    Tween::StopAll(_whole.Get());
+    Tween::Scale(_whole.Get(), _isAtTill ? kScaleAtTill : 1, kPopInSeconds, {.ease = Ease::OutBack});
 }
 
 void NextDeliveryPopUp::SetBodyOpen(bool open)

@@ -22,6 +22,7 @@ private:
     void ShowGoods(const OrderItemAsync& head);
     void MakeWayAtTill();
     void SetPopIn(bool isPopIn);
+    void Grow();
     void SetBodyOpen(bool open);
     void OpenDeliveryPop();
     void ArrowClicked();

@@ -1,7 +1,11 @@
 #include "game/player/ScreenArrowHandler.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/UIManager.h"
 #include "game/tutorial_tasks/GuideParts.h"
 #include "game/tutorial_tasks/TutorialDrawings.h"
@@ -35,7 +39,8 @@ void ScreenArrowHandler::LateUpdate()
 {
     if (_currPointTowards && !_currPointTowards->IsActiveInHierarchy()) PointTowards(nullptr);
     const bool isWanted = ShowArrow() && !(mainArrow && mainArrow->ShowArrow()) && Engine::Camera::Live();
-    _screenPointingArrow->SetActive(isWanted && !UIManager::Get().FullScreenVisible());
+    // Behind a till the player can't turn, and it would lie on the total.
+    _screenPointingArrow->SetActive(isWanted && !UIManager::Get().FullScreenVisible() && !CashCounterManager::anyCounterActivatedByUser);
     if (isWanted) IndicateArrow();
 }
 
@@ -51,7 +56,19 @@ void ScreenArrowHandler::IndicateArrow()
 
     const glm::vec2 direction = glm::normalize(way), farthest = middle - offset;
     _drop->SetLocalEuler({0, 0, glm::degrees(std::atan2(direction.y, direction.x))});
-    _screenPointingArrow->SetOffset(glm::clamp(direction * farthest.x, -farthest, farthest));
+    GlideTo(middle + glm::clamp(direction * farthest.x, -farthest, farthest));
+}
+
+/// Or as near to it as the rest of the HUD allows.
+void ScreenArrowHandler::GlideTo(const glm::vec2& place)
+{
+    constexpr float kRadius = 76;  // canvas units, with some air
+    constexpr float kSpeed = 16;   // of the rest of the way in a second
+    const glm::vec2 screen = Engine::Screen::Units();
+    const std::vector<Engine::Rect> taken = TakenPlaces(*Engine::WidgetOf(this)->ParentWidget());
+    const glm::vec2 to = NearestFreePlace(place, kRadius, {glm::vec2(offset), screen - offset}, taken) - screen * 0.5f;
+    const float share = _screenPointingArrow->LocalScale().x == 0 ? 1 : std::min(kSpeed * Engine::Time::Delta(), 1.0f);
+    _screenPointingArrow->SetOffset(glm::mix(_screenPointingArrow->Offset(), to, share));
 }
 
 void ScreenArrowHandler::SetVisible(bool isVisible)

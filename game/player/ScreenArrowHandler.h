@@ -22,6 +22,7 @@ protected:
 
 private:
     void IndicateArrow();
+    void GlideTo(const glm::vec2& place);
     void SetVisible(bool isVisible);
 
     Engine::Ref<Engine::Object> _currPointTowards;

@@ -42,15 +42,15 @@ Node AssistantView::Layout()
 void AssistantView::Say(const std::string& icon, const std::string& term, int target, int done)
 {
     _target = target;
-    Show(icon, term, false);
     _progress->SetActive(target > 0);
+    Show(icon, term, false);
     if (target > 0) SetProgress(done);
 }
 
 void AssistantView::Warn(const std::string& icon, const std::string& term)
 {
-    Show(icon, term, true);
     _progress->SetActive(false);
+    Show(icon, term, true);
     Tween::PunchRotation(_face.Get(), {0, 0, 8}, 0.7f, {.frequency = 5});
 }
 
@@ -93,8 +93,9 @@ void AssistantView::FitIntoRoom()
     const float words = std::clamp(hasIcon ? inside - kIcon : inside, kNarrowestText, kText);
     _whole->SetLocalScale(scale);
     _well->SetActive(hasIcon);
-    _words->SetWidth(isFolded ? kFit : words);
     _progress->SetWidth(std::min(words, kProgress));
+    _words->SetWidth(kFit); // a few words get a small bubble
+    if (!isFolded && _words->Size().x > words) _words->SetWidth(words);
 }
 
 void AssistantView::SetProgress(int done)

@@ -28,7 +28,7 @@ protected:
         if (!arrow->IsActive() || arrow->LocalScale().x == 0) return "none";
         const glm::vec2 at = arrow->Offset() / (Engine::Screen::Units() * 0.5f);
         EXPECT_LT(std::max(std::abs(at.x), std::abs(at.y)), 1);
-        return at.x > 0.7f ? "right" : at.x < -0.7f ? "left" : at.y > 0.7f ? "top" : "elsewhere";
+        return at.x > 0.7f ? "right" : at.x < -0.7f ? "left" : at.y > 0.6f ? "top" : "elsewhere"; // below the clock
     }
 
     TestWorld world;

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-TEST(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleOnEveryScreen)
+TEST(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleAndItsRingOnEveryScreen)
 {
     TestWorld world;
     world.WaitForSplash();
@@ -17,7 +17,7 @@ TEST(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleOnEveryScreen)
         Engine::Screen::SetSize(size);
         world.Advance(1);
         ASSERT_TRUE(whole->IsActiveInHierarchy());
-        EXPECT_GT(whole->ToScreen(-whole->Size() / 2.0f).x, Engine::Screen::Units().x / 2 + 40) << size.x;
+        EXPECT_GT(whole->ToScreen(-whole->Size() / 2.0f).x, Engine::Screen::Units().x / 2 + 70) << size.x;
     }
 }
 }

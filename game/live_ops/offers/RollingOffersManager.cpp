@@ -127,7 +127,7 @@ void RollingOffersManager::Initialize()
     if (_rewards.empty()) _rewards = LoadRewardsFromJson(test->offerContentJson);
     if (_rewards.empty()) return;
     if (HasChainExpired()) BeginChain(*test);
-    HUDButtonHolder::Instance()->AddButtonToHorizontalGrid(WidgetOf(button.Get()));
+    HUDButtonHolder::Instance()->AddButtonToHorizontalGrid(WidgetOf(button.Get()), HudRowPlace::RollingOffers);
     ShowRemainingTime();
 }
 

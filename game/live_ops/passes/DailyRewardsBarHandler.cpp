@@ -32,7 +32,7 @@ void DailyRewardsBarHandler::SetBarsAndImage()
     HUDButtonHolder& holder = *HUDButtonHolder::Instance();
     if (chain.IsRunning() != _progressBarButton->IsActive())
     {
-        if (chain.IsRunning()) holder.AddButtonToHorizontalGrid(_progressBarButton.Get());
+        if (chain.IsRunning()) holder.AddButtonToHorizontalGrid(_progressBarButton.Get(), HudRowPlace::DailyChain);
         else holder.RemoveButtonFromHorizontalGrid(_progressBarButton.Get());
     }
     if (!chain.IsRunning()) return;

@@ -24,7 +24,7 @@ void RewardsTreePanel::AddHudButton()
     HUDButtonHolder& holder = *HUDButtonHolder::Instance();
     Node button = RoundButton{.name = "RewardsTree", .icon = "🌳", .press = {this, &RewardsTreePanel::Open}};
     button->Add<KeyShortcut>(Key::Home, "Home");
-    holder.AddButtonToHorizontalGrid(holder.gridHorizontalHolder2->Put(std::move(button)));
+    holder.AddButtonToHorizontalGrid(holder.gridHorizontalHolder2->Put(std::move(button)), HudRowPlace::RewardsTree);
 }
 
 void RewardsTreePanel::Open()

@@ -70,7 +70,7 @@ void SeasonPassButton::Update()
 void SeasonPassButton::SetSeasonButton(bool isShown)
 {
     if (isShown == _whole->IsActive()) return;
-    if (isShown) HUDButtonHolder::Instance()->AddButtonToHorizontalGrid(_whole.Get());
+    if (isShown) HUDButtonHolder::Instance()->AddButtonToHorizontalGrid(_whole.Get(), HudRowPlace::Season);
     else HUDButtonHolder::Instance()->RemoveButtonFromHorizontalGrid(_whole.Get());
 }
 

@@ -23,7 +23,7 @@ constexpr double kFoldsAfter = 8, kCheerStays = 1; // seconds
 constexpr double kNeverFolds = std::numeric_limits<double>::infinity();
 constexpr glm::vec2 kBesideTasks{-180, GameplayPanelHandler::kLowerRow - GameplayPanelHandler::kUpperRow}; // from his own place
 constexpr float kAssistantGlides = 0.3f;
-constexpr float kClearOfReticle = 60; // canvas units
+constexpr float kClearOfReticle = 120; // canvas units; the ring that closes around it has a radius of 62
 }
 
 std::string TermForDevice(const std::string& term, const PlayerInput* input)
