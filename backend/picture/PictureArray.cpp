@@ -1,7 +1,11 @@
 #include "backend/picture/PictureArray.h"
 #include "backend/picture/Device.h"
+#include "backend/picture/Program.h"
 #include "engine/visual/PictureStore.h"
+#include <algorithm>
 #include <epoxy/gl.h>
+#include <fmt/format.h>
+#include <functional>
 #include <utility>
 
 namespace Backend
@@ -13,16 +17,33 @@ namespace
 {
 constexpr int kLevels = 9; // down to one pixel
 constexpr int kSpareLayers = 32; // 11 MB
+constexpr const char* kSamplers[] = {"pictures0", "pictures1", "pictures2", "pictures3",
+                                     "pictures4", "pictures5", "pictures6", "pictures7"};
+static_assert(std::size(kSamplers) * 256 >= PictureStore::kMostLayers);
+}
+
+PictureArray::PictureArray()
+{
+    glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture);
+    _textures.resize(size_t((PictureStore::kMostLayers - 1) / _layersOfTexture + 1));
+}
+
+PictureArray::~PictureArray()
+{
+    for (const Texture& texture : _textures) glDeleteTextures(1, &texture.name);
+}
 
 /// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
-void Upload(const PictureSlot& slot, std::span<const uint8_t> pixels)
+void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels) const
 {
+    const int layer = slot.layer % _layersOfTexture;
+    glBindTexture(GL_TEXTURE_2D_ARRAY, _textures[size_t(slot.layer / _layersOfTexture)].name);
     std::vector<uint8_t> level(pixels.begin(), pixels.end());
     int side = PictureSlot::kSide;
     for (int i = 0;; ++i)
     {
         const int rows = std::max(slot.rows >> i, 1); // the very smallest are shared with its neighbours
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, slot.top >> i, slot.layer, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
+        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, slot.top >> i, layer, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
         if (side == 1) return;
         const size_t row = rows > 1 ? size_t(side) * 4 : 0, half = size_t(side) / 2;
         for (size_t y = 0; y < size_t(rows + 1) / 2; ++y)
@@ -35,18 +56,14 @@ void Upload(const PictureSlot& slot, std::span<const uint8_t> pixels)
         side /= 2;
     }
 }
-}
 
-PictureArray::~PictureArray() { glDeleteTextures(1, &_texture); }
-
-/// Moves all pictures to a larger texture.
-void PictureArray::Grow(int layers)
+/// Moves its pictures to a larger one.
+void PictureArray::Grow(Texture& texture, int layers) const
 {
-    const unsigned old = std::exchange(_texture, 0);
-    const int oldLayers = std::exchange(_layers, layers + kSpareLayers);
-    glGenTextures(1, &_texture);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, _layers);
+    const Texture old = std::exchange(texture, {.layers = std::min(layers + kSpareLayers, _layersOfTexture)});
+    glGenTextures(1, &texture.name);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, texture.layers);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
     if (!DrawsInSoftware())
     {
@@ -54,45 +71,68 @@ void PictureArray::Grow(int layers)
         if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))
             glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
     }
-    if (!old)
-    {
-        const std::vector<uint8_t> blank(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0);
-        Upload({}, blank);
-        PictureStore::PaintAgain(); // another window may have painted some before
-        return;
-    }
+    if (!old.name) return;
     unsigned frame = 0;
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    for (int layer = 0; layer < oldLayers; ++layer)
+    for (int layer = 0; layer < old.layers; ++layer)
         for (int level = 0; level < kLevels; ++level)
         {
             const int side = PictureSlot::kSide >> level;
-            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old, level, layer);
+            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old.name, level, layer);
             glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, side, side);
         }
     glDeleteFramebuffers(1, &frame);
-    glDeleteTextures(1, &old);
+    glDeleteTextures(1, &old.name);
 }
 
 void PictureArray::GetReady(const Engine::Deadline& until)
 {
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    if (PictureStore::LayerCount() > _layers) Grow(PictureStore::LayerCount());
-    glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
-    PictureStore::PaintNew(Upload, until);
+    const bool isFirstTime = !_textures.front().name;
+    int left = PictureStore::LayerCount();
+    for (Texture& texture : _textures)
+    {
+        const int needed = std::min(left, _layersOfTexture);
+        if (needed > texture.layers) Grow(texture, needed);
+        left -= needed;
+    }
+    if (isFirstTime)
+    {
+        Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
+        PictureStore::PaintAgain(); // another window may have painted some before
+    }
+    PictureStore::PaintNew(std::bind_front(&PictureArray::Upload, this), until);
 }
 
 void PictureArray::Update()
 {
-    GetReady(Engine::Deadline(_texture ? 0.008 : 10)); // the first frame may take its time: it is part of loading
-    PictureStore::ShowGrounds(Upload);
+    GetReady(Engine::Deadline(_textures.front().name ? 0.008 : 10)); // the first frame may take its time: it is part of loading
+    PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
 }
 
-void PictureArray::Read(int unit) const
+std::string PictureArray::ShaderFunction() const
 {
-    glActiveTexture(GL_TEXTURE0 + unsigned(unit));
-    glBindTexture(GL_TEXTURE_2D_ARRAY, _texture);
+    std::string samplers, body;
+    for (size_t i = 0; i < _textures.size(); ++i)
+    {
+        const int first = int(i) * _layersOfTexture;
+        samplers += fmt::format("uniform sampler2DArray {};\n", kSamplers[i]);
+        if (i + 1 < _textures.size()) body += fmt::format("if (uv.z < {}.5) ", first + _layersOfTexture - 1);
+        body += fmt::format("return texture({}, uv - vec3(0, 0, {}));\n", kSamplers[i], first);
+    }
+    return samplers + "vec4 Paint(vec3 uv)\n{\n" + body + "}";
+}
+
+void PictureArray::Read(int firstUnit, Program& by) const
+{
+    for (size_t i = 0; i < _textures.size(); ++i)
+    {
+        const int unit = firstUnit + int(i);
+        glActiveTexture(GL_TEXTURE0 + unsigned(unit));
+        glBindTexture(GL_TEXTURE_2D_ARRAY, _textures[i].name);
+        by.Set(kSamplers[i], unit);
+    }
 }
 }

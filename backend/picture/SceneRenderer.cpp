@@ -66,11 +66,10 @@ void main()
     gl_Position = camera * vec4(position, 1.);
 })";
 constexpr const char* kPaintedFragment = R"(
-uniform sampler2DArray pictures;
 in vec3 uv, colour, light, added; out vec4 result;
 void main()
 {
-    vec4 paint = texture(pictures, uv);
+    vec4 paint = Paint(uv);
     result = vec4(colour * (1. - paint.a) + paint.rgb * light + added, 1.);
 })";
 
@@ -87,11 +86,11 @@ void main()
     gl_Position = camera * vec4(position, 1.);
 })";
 constexpr const char* kGroundFragment = R"(
-uniform sampler2DArray pictures; uniform sampler2D ground; uniform vec3 shaded, sunny, lamplit;
+uniform sampler2D ground; uniform vec3 shaded, sunny, lamplit;
 in vec3 uv, colour, added; in vec2 place; out vec4 result;
 void main()
 {
-    vec4 paint = texture(pictures, uv);
+    vec4 paint = Paint(uv);
     vec3 light = texture(ground, place).rgb;
     vec3 arrives = (mix(shaded, sunny, light.r) + lamplit * light.b) * (light.g * vec3(.86, .95, 1.) + vec3(.14, .05, 0.));
     result = vec4((colour * (1. - paint.a) + paint.rgb) * arrives + added, 1.);
@@ -108,11 +107,10 @@ void main()
     gl_Position = camera * vec4(position, 1.);
 })";
 constexpr const char* kGlassFragment = R"(
-uniform sampler2DArray pictures;
 in vec3 uv, colour, light, added; in float opacity; out vec4 result;
 void main()
 {
-    vec4 paint = texture(pictures, uv);
+    vec4 paint = Paint(uv);
     result = vec4(colour * (1. - paint.a) + paint.rgb * light + added * opacity, opacity * (1. - paint.a) + paint.a);
 })";
 
@@ -204,8 +202,9 @@ Engine::Mesh MakeClouds()
 }
 
 SceneRenderer::SceneRenderer()
-    : _plain(kPlainVertex, kPlainFragment), _painted(kPaintedVertex, kPaintedFragment),
-      _groundSurface(kGroundVertex, kGroundFragment), _glass(kGlassVertex, kGlassFragment),
+    : _plain(kPlainVertex, kPlainFragment), _painted(kPaintedVertex, _pictures.ShaderFunction() + kPaintedFragment),
+      _groundSurface(kGroundVertex, _pictures.ShaderFunction() + kGroundFragment),
+      _glass(kGlassVertex, _pictures.ShaderFunction() + kGlassFragment),
       _sky(kSkyVertex, kSkyFragment), _clouds(kCloudVertex, kPlainFragment),
       _outline(kOutlineVertex, kOutlineFragment), _enlarge(kEnlargeVertex, kEnlargeFragment)
 {
@@ -303,7 +302,6 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW); // the space is left-handed
     glDisable(GL_BLEND);
-    _pictures.Read(0);
     for (Program* program : {&_plain, &_painted, &_groundSurface, &_glass})
     {
         program->Use();
@@ -316,13 +314,13 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
         program->Set("horizon", light.horizon);
         program->Set("lamps", light.lamps);
         program->Set("shine", light.shine);
-        program->Set("pictures", 0);
+        _pictures.Read(1, *program);
     }
     _groundSurface.Use();
     _groundSurface.Set("shaded", Root(light.above));
     _groundSurface.Set("sunny", Root(light.above + light.sun * std::min(light.towardsSun.y * 1.1f, 1.0f)));
     _groundSurface.Set("lamplit", Root(light.above + light.lamps) - Root(light.above));
-    _ground.Read(1, _groundSurface);
+    _ground.Read(0, _groundSurface);
 
     const auto draw = [&](Program& program, Pass pass) {
         program.Use();

@@ -125,6 +125,7 @@ std::span<const PictureSlot> PictureStore::SlotsOf(const Picture& picture)
     const Picture::Drawn& drawn = *picture._drawn;
     if (!drawn.slots.empty()) return drawn.slots;
     const int parts = std::clamp(drawn.face.sharpness, 1, 8);
+    if (LayerCount() + parts > kMostLayers && std::ranges::count(All().layers, 0, &Layers::Layer::taken) < parts) return {};
     for (int i = 0; i < parts; ++i) drawn.slots.push_back(All().Take(RowsFor(drawn.face, parts), drawn.face.ground.a < 1));
     All().unpainted.push_back({&drawn});
     return drawn.slots;

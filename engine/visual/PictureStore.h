@@ -28,7 +28,9 @@ struct PictureSlot
 class PictureStore
 {
 public:
-    static std::span<const PictureSlot> SlotsOf(const Picture& picture); ///< from left to right
+    static constexpr int kMostLayers = 2048; ///< a store with all that can be bought needs less than half
+
+    static std::span<const PictureSlot> SlotsOf(const Picture& picture); ///< from left to right; none while there is no room
     static int LayerCount();                                             ///< all that were ever in use at once
 
     /// Takes the slot's pixels: red, green, blue and opacity, colours times opacity.
