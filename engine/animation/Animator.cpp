@@ -212,7 +212,7 @@ void Animator::ReadClip()
             const PartPose* found = &asBuilt;
             for (const Posture* layer : {rest, pose, over})
             {
-                if (!layer) continue;
+                if (!layer || !part.object) continue;
                 if (const auto own = layer->find(part.object->name); own != layer->end()) found = &own->second;
             }
             parts.push_back(found);

@@ -136,6 +136,17 @@ TEST_F(AnimatorTest, MovesThePartsOfTheModelOnlyWhenThereIsAWindow)
     EXPECT_THAT(arm->Forward().y, FloatNear(0, 0.01f));
 }
 
+TEST_F(AnimatorTest, APartThatIsGoneLeavesTheOthersMovingInTheNextClip)
+{
+    Object* lid = kitchen->AddChild("Lid");
+    Stage stage;
+    app.Advance(0.1);
+    lid->DestroyImmediate();
+    animator->SetTrigger("Pour");
+    app.Advance(0.99);
+    EXPECT_THAT(arm->Forward().y, FloatNear(1, 0.01f));
+}
+
 TEST(AnimationLibraryTest, NamesWhatIsMissingAndKeepsWhatItHad)
 {
     AnimationLibrary library;
