@@ -169,6 +169,16 @@ TEST_F(VipCustomerTest, OneComesADayAndOneWhoIsTurnedDownLeaves)
     EXPECT_EQ(Prefs::UserEnergy(), 25);
 }
 
+TEST_F(VipCustomerTest, ARestartBringsNoSecondOneOnTheSameDay)
+{
+    LetTheVipIn();
+    Answer("NoThanks");
+    Restart();
+    SetGate(true);
+    ASSERT_TRUE(world.AdvanceUntil([] { return Clock().clockHours > 17 || Vips().vipCustomer; }, 90));
+    EXPECT_FALSE(Vips().vipCustomer);
+}
+
 TEST_F(VipCustomerTest, WhenNoAdvertisementCanBeHadEnergyStillWelcomes)
 {
     Engine::LocalServices::Current().ads.network.works = false;

@@ -63,6 +63,7 @@ Engine::Routine VipCustomerManager::AwaitData()
     _minutePassed = hub.onGameClockOneSecondPassed.Add([this] { GameClockOneSecondPassed(); });
     _dayStarted = hub.onNewDayStart.Add([this] { OnDayStart(); });
     OnDayStart();
+    _vipCustomerSpawnCountCurrentDay = Prefs::GetDayBaseStatsInt(DayBasedStatsType::VipSpawned); // before the game was closed
     if (_savedVipCustomerData) SpawnSaved();
 }
 
@@ -93,12 +94,12 @@ void VipCustomerManager::CreateVipCustomer(CustomerStateType stateType, const Vi
     object->SetPosition(Places::kShopEntryPoint); // a new one is put on its path by its state
     vipCustomer = object->Add<VipCustomer>();
     vipCustomer->Initialize(stateType, data);
-    ++_vipCustomerSpawnCountCurrentDay;
 }
 
 void VipCustomerManager::Spawn()
 {
     CreateVipCustomer(CustomerStateType::VipGoingTowardShop, {.skinIndex = GetRandomIndex(VipSkins())});
+    ++_vipCustomerSpawnCountCurrentDay;
     SetPhase(Phase::Arriving);
     Prefs::SetVipCustomerFulfilled(false);
     AlertSystem::Get().ActivateVipTutorial();
