@@ -7,6 +7,7 @@
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerOutline.h"
+#include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/models/CarriedThings.h"
 #include "game/customers/models/NearFade.h"
@@ -181,9 +182,11 @@ void CustomerFigure::Express(PersonLook::Mood mood, float seconds)
 
 PersonLook::Mood CustomerFigure::Mood() const
 {
-    if (_sleepingParticle->IsActive()) return PersonLook::Mood::Asleep;
-    if (Engine::Time::Now() < _expressionEnds) return _expression;
-    return _customer->ShoppingData().isSatisfied ? PersonLook::Mood::Content : PersonLook::Mood::Sad;
+    using enum PersonLook::Mood;
+    if (_sleepingParticle->IsActive()) return Asleep;
+    const PersonLook::Mood lasting = _customer->ShoppingData().isSatisfied ? Content : Sad;
+    const PersonLook::Mood mood = Engine::Time::Now() < _expressionEnds ? _expression : lasting;
+    return (mood == Content || mood == Happy) && _customer->Popups().IsComplaining() ? Sad : mood;
 }
 
 void CustomerFigure::ShowHearts() { Engine::Particles::PlayOnce(*_figure, _head->Position(), kHearts); }

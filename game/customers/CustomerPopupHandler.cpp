@@ -83,6 +83,7 @@ void CustomerPopupHandler::ShowSimplePopup(CustomerPopupType popupType)
     ENGINE_ASSERT(popupType != CustomerPopupType::WaitingForCashCounter, "waiting has no face of its own");
     HidePopup();
     _bubble->Open(kPopupEmoji[size_t(DrawEmoji(popupType))], PopupRuleOf(popupType).ring, 0);
+    if (popupType == CustomerPopupType::Stuck) _bubble->KeepSmall(); // the machine's alarm above it calls from afar
 }
 
 void CustomerPopupHandler::HidePopup()
@@ -91,6 +92,8 @@ void CustomerPopupHandler::HidePopup()
     _reaction.Stop();
     _bubble->Close();
 }
+
+bool CustomerPopupHandler::IsComplaining() const { return _bubble->IsOpen(); }
 
 Engine::Routine CustomerPopupHandler::React(CustomerPopupType popupType, float timer)
 {

@@ -24,6 +24,7 @@ public:
     bool ShowAndHidePopup(CustomerPopupType popupType, float timer, bool ignorePrevReact = false, bool keepCustomerSatisfied = false);
     void ShowSimplePopup(CustomerPopupType popupType); ///< only a face
     void HidePopup();
+    bool IsComplaining() const;
     void ShowLiking(); ///< for the unit that it has just taken
 
 protected:

@@ -100,6 +100,43 @@ TEST_F(CustomerLooksTest, WhoMissesAProductShowsAFaceThenAfter2SecondsTheProduct
     EXPECT_NEAR(bubble.Fill(), 0.555f, 0.005f);
 }
 
+TEST_F(CustomerLooksTest, WhoComplainsDoesNotSmileEvenIfStillSatisfied)
+{
+    Mannequin& customer = Stand();
+    customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true, true);
+    world.Advance(8);
+    EXPECT_EQ(customer.Figure().Mood(), Mood::Sad);
+    customer.Popups().ShowLiking();
+    EXPECT_EQ(customer.Figure().Mood(), Mood::Sad);
+    customer.Popups().HidePopup();
+    world.Advance(3);
+    EXPECT_EQ(customer.Figure().Mood(), Mood::Content);
+}
+
+TEST_F(CustomerLooksTest, ARemarkKeepsBelowTheHudAndWaitsWhileAnEarlierOneIsInItsPlace)
+{
+    const Engine::Stage stage;
+    Mannequin &first = Stand(), &second = Stand();
+    first.Owner()->SetPosition({0.3f, 0, 4});
+    second.Owner()->SetPosition({0.6f, 0, 3.8f});
+    for (Mannequin* customer : {&first, &second})
+    {
+        customer->Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
+        world.Advance(6);
+    }
+    for (const float height : {1.68f, 0.4f}) // of what the player looks at
+    {
+        world.LookAt({0, height, 4});
+        world.Advance(0.5);
+        ASSERT_TRUE(BubbleOf(first).RemarkArea());
+        EXPECT_LT(BubbleOf(first).RemarkArea()->high.y, 830);
+        EXPECT_FALSE(BubbleOf(second).RemarkArea());
+    }
+    first.Popups().HidePopup();
+    world.Frame();
+    EXPECT_TRUE(BubbleOf(second).RemarkArea());
+}
+
 TEST_F(CustomerLooksTest, NothingOfAnEarlierPopupSpoilsTheNextOneOrTheNextVisit)
 {
     Mannequin& customer = Stand();

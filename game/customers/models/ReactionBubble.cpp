@@ -2,6 +2,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
 #include "game/scene/Solids.h"
@@ -14,6 +15,10 @@ constexpr float kPopSeconds = 0.2f, kSwapSeconds = 0.1f;
 constexpr float kDiscHeight = 0.4f, kBarHeight = 0.17f; // metres
 constexpr int kRingSteps = 24;                           // each is painted anew
 constexpr float kLeastFill = 0.11f;
+constexpr float kLargest = 3.5f, kLargestOfSmall = 1.1f; // times its size
+constexpr glm::vec3 kBarAbove{0, kDiscHeight + kBarHeight / 2 + 0.01f, 0};
+
+std::vector<const ReactionBubble*> speakers; // who has a remark, the earliest first
 
 constexpr glm::vec2 kDiscMiddle{0.5f, 0.44f};
 constexpr float kRingRadius = 0.385f, kRingHalfWidth = 0.036f;
@@ -64,7 +69,7 @@ void ReactionBubble::Awake()
     _timer = _disc->Owner()->AddChild("Timer")->Add<Engine::WorldText>("", kDiscHeight);
     _timer->Owner()->SetLocalPosition({0, 0, 0.002f});
     _sign = addPart("Sign", {-0.14f, 0.1f, 0.006f}, 0.14f);
-    _bar = addPart("Remark", {0, kDiscHeight + kBarHeight / 2 + 0.01f, 0}, kBarHeight);
+    _bar = addPart("Remark", kBarAbove, kBarHeight);
     _sign->ShowPicture(Picture({.ground = Palette::kClear, .marks = {Picture::Disc{.radius = 0.48f, .colour = 0xE8443A},
                                                                     Picture::Text{.text = "?", .size = {0.6f, 0.62f}}}}));
 }
@@ -73,7 +78,8 @@ void ReactionBubble::Open(std::string icon, Colour ring, float seconds)
 {
     _isOpen = true;
     _icon = std::move(icon);
-    _remark.clear();
+    EndRemark();
+    _largest = kLargest;
     _ring = ring;
     _openedAt = Engine::Time::Now();
     _seconds = seconds;
@@ -91,14 +97,18 @@ void ReactionBubble::Open(std::string icon, Colour ring, float seconds)
 void ReactionBubble::Close()
 {
     if (!std::exchange(_isOpen, false)) return;
+    std::erase(speakers, this);
     Engine::Tween::StopAll(_popup);
     Engine::Tween::StopAll(_sign->Owner());
     Engine::Tween::Scale(_popup, 0, kPopSeconds).Then([this] { _board->SetActive(false); });
 }
 
+void ReactionBubble::KeepSmall() { _largest = kLargestOfSmall; }
+
 void ReactionBubble::OnDisable()
 {
     _isOpen = false;
+    EndRemark();
     _board->SetActive(false);
 }
 
@@ -114,9 +124,44 @@ void ReactionBubble::ShowProduct(std::string icon)
 
 void ReactionBubble::ShowRemark(std::string remark)
 {
+    EndRemark();
     _remark = std::move(remark);
-    if (!_remark.empty()) _bar->ShowPicture(BarPicture(_remark));
     Engine::Tween::Scale(_bar->Owner(), _remark.empty() ? 0.0f : 1.0f, kPopSeconds);
+    if (_remark.empty()) return;
+    const Picture bar = BarPicture(_remark);
+    _barWidth = kBarHeight * bar.Description()->width;
+    _bar->ShowPicture(bar);
+    speakers.push_back(this);
+}
+
+void ReactionBubble::EndRemark()
+{
+    _remark.clear();
+    _remarkArea.reset();
+    std::erase(speakers, this);
+}
+
+/// Above the disc, or below it where the HUD would lie over that.
+Engine::Rect ReactionBubble::PlaceRemark(const Engine::Camera& camera)
+{
+    constexpr float kHudDepth = 255;                  // canvas units from the upper edge
+    constexpr float kLowest = -0.3f, kPerSecond = 12; // metres: lower, it would no longer seem to belong to the bubble
+    const glm::vec2 foot = camera.WorldToScreen(_board->Position());
+    const float metre = camera.WorldToScreen(_board->ToWorld({0, 1, 0})).y - foot.y;
+    const float highest = (Engine::Screen::Units().y - kHudDepth - foot.y) / metre - kBarHeight / 2;
+    const float height = highest >= kBarAbove.y ? kBarAbove.y : std::clamp(highest, kLowest, -kBarHeight / 2);
+
+    Engine::Object& bar = *_bar->Owner();
+    bar.SetLocalPosition({0, std::lerp(bar.LocalPosition().y, height, std::min(kPerSecond * Engine::Time::Delta(), 1.0f)), 0});
+    const glm::vec2 middle = foot + glm::vec2(0, metre * height), half = metre * glm::vec2(_barWidth, kBarHeight) / 2.0f;
+    return {middle - half, middle + half};
+}
+
+bool ReactionBubble::IsRemarkCovered(const Engine::Rect& area) const
+{
+    return std::any_of(speakers.begin(), std::ranges::find(speakers, this), [&](const ReactionBubble* earlier) {
+        const std::optional<Engine::Rect>& other = earlier->_remarkArea;
+        return other && glm::all(glm::lessThan(other->low, area.high)) && glm::all(glm::lessThan(area.low, other->high)); });
 }
 
 float ReactionBubble::Fill() const
@@ -132,7 +177,7 @@ void ReactionBubble::PaintRing()
 
 void ReactionBubble::LateUpdate()
 {
-    constexpr float kOwnSizeAt = 3, kSmallest = 0.5f, kLargest = 3.5f, kRemarkReach = 9; // metres, and times its size
+    constexpr float kOwnSizeAt = 3, kSmallest = 0.5f, kRemarkReach = 9; // metres, and times its size
     constexpr float kNearer = 0.6f; // metres towards the eye: it doesn't stick in the rack at which its customer stands
     const Engine::Camera* camera = _board->IsActive() && Engine::Stage::Current() ? Engine::Camera::Live() : nullptr;
     if (!camera) return;
@@ -141,7 +186,11 @@ void ReactionBubble::LateUpdate()
     const glm::vec3 toEye = eye.Position() - Owner()->Position();
     const float away = std::max(-glm::dot(toEye, eye.Forward()), Engine::Camera::kNearest), share = std::min(kNearer / away, 0.2f);
     _board->SetPose(Owner()->Position() + toEye * share, eye.Rotation() * Engine::FromEuler({0, 180, 0}));
-    _board->SetLocalScale(std::clamp(away / kOwnSizeAt, kSmallest, kLargest) * (1 - share));
-    _bar->SetEnabled(away < kRemarkReach);
+    _board->SetLocalScale(std::clamp(away / kOwnSizeAt, kSmallest, _largest) * (1 - share));
+    if (_remark.empty()) return;
+    _remarkArea.reset();
+    if (away > kNearer && away < kRemarkReach)
+        if (const Engine::Rect area = PlaceRemark(*camera); !IsRemarkCovered(area)) _remarkArea = area;
+    _bar->SetEnabled(_remarkArea.has_value());
 }
 }
