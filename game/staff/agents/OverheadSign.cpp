@@ -1,5 +1,7 @@
 #include "game/staff/agents/OverheadSign.h"
+#include "engine/physics/Physics.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
 #include "game/game_ui/ToastPanel.h"
 #include "game/game_ui/UIManager.h"
 #include "game/staff/EMS.h"
@@ -26,9 +28,18 @@ void OverheadSign::Toggle(bool isShown)
     Engine::Tween::Scale(_sign.Get(), isShown ? 1 : 0, kSeconds);
 }
 
+bool OverheadSign::IsBehindAWall() const
+{
+    constexpr glm::vec3 kFace{0, 1.4f, 0};
+    const glm::vec3 eye = Engine::Camera::Live()->Owner()->Position(), way = Owner()->Position() + kFace - eye;
+    const Engine::Hit wall = Engine::Physics::Raycast(eye, glm::normalize(way), glm::length(way), Engine::Bit(Engine::kLayerWall));
+    return wall && wall.collider->Owner()->tag != "IgnoreWallArea"; // the front is of glass
+}
+
 void OverheadSign::LateUpdate()
 {
-    _pin->SetActive(_sign->LocalScale().x > 0 && !UIManager::Get().FullScreenVisible());
+    _pin->SetActive(_sign->LocalScale().x > 0 && !UIManager::Get().FullScreenVisible() && !IsBehindAWall());
+    _pin->OvertakeFartherPin();
     if (_isShown && _toast && _toast->Covers(*_sign)) Owner()->GetInChildren<EmployeeInteraction>()->WithdrawHint();
 }
 

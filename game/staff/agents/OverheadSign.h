@@ -7,7 +7,7 @@ namespace Marrowby
 class ToastPanel;
 
 /// Something of the HUD that stands above the head of the employee on whose object this is, and goes with that person.
-/// The hint about the employee gives way to it.
+/// Walls and nearer signs hide it. The hint about the employee gives way to it.
 class OverheadSign : public Engine::Component
 {
 public:
@@ -20,6 +20,8 @@ protected:
     void OnDestroy() override;
 
 private:
+    bool IsBehindAWall() const;
+
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<Engine::Widget> _sign;
     SceneRef<ToastPanel> _toast;

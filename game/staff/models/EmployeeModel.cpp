@@ -87,7 +87,7 @@ Solids OnHead(const EmployeeLook& look, const PersonLook& person)
 /// A silver strip around the body, which is as round at its sides as it is deep.
 void AddStrip(Solids& uniform, float y)
 {
-    constexpr float kDeep = 0.316f, kWide = 0.446f, kHigh = 0.055f;
+    constexpr float kDeep = 0.33f, kWide = 0.462f, kHigh = 0.055f;
     uniform.push_back(Glowing(Block({0, y, 0}, {kWide - kDeep, kHigh, kDeep}, 0, kSilver), 0.95f));
     for (const float side : {-0.5f, 0.5f})
         uniform.push_back(Glowing(Part(Shape::Cylinder, {side * (kWide - kDeep), y, 0}, {kDeep, kHigh, kDeep}, kSilver), 0.95f));
@@ -109,11 +109,11 @@ Solids Uniform(const EmployeeLook& look)
 {
     const StaffKind kind = KindOf(look.type);
     Solids uniform;
-    if (WearsVest(look.type)) uniform.push_back(Block({0, 0.27f, 0}, {0.436f, 0.575f, 0.306f}, 0.148f, kind.colour));
+    if (WearsVest(look.type)) uniform.push_back(Block({0, 0.27f, 0}, {0.44f, 0.585f, 0.316f}, 0.142f, kind.colour));
     else // an apron with its bib
     {
-        uniform.push_back(Block({0, 0.13f, 0}, {0.432f, 0.46f, 0.304f}, 0.147f, kind.colour));
-        uniform.push_back(Block({0, 0.35f, 0}, {0.33f, 0.32f, 0.322f}, 0.09f, kind.colour));
+        uniform.push_back(Block({0, 0.13f, 0}, {0.44f, 0.46f, 0.316f}, 0.125f, kind.colour));
+        uniform.push_back(Block({0, 0.35f, 0}, {0.3f, 0.32f, 0.326f}, 0.045f, kind.colour));
     }
     if (look.type == EmployeeType::ShopShelver) // a pocket
         uniform.push_back(Block({0, 0.1f, 0.155f}, {0.24f, 0.13f, 0.03f}, 0.014f, kind.deep));
@@ -122,7 +122,7 @@ Solids Uniform(const EmployeeLook& look)
         switch (look.type)
         {
         case EmployeeType::StorageShelver:
-            uniform.push_back(Pill({side * 0.13f, 0.14f, 0.135f}, {side * 0.13f, 0.5f, 0.1f}, 0.026f, kSilver));
+            uniform.push_back(Pill({side * 0.125f, 0.14f, 0.143f}, {side * 0.12f, 0.46f, 0.14f}, 0.026f, kSilver));
             break;
         case EmployeeType::ShopAssistant: // a bow tie
             uniform.push_back(Ball({side * 0.045f, 0.5f, 0.15f}, {0.085f, 0.06f, 0.04f}, 0xE8443A));

@@ -110,5 +110,22 @@ TEST_F(CashierTest, ThePopupOpensNearbyOffersAnUpgradeFromFartherAndGivesWayToTh
     ASSERT_TRUE(world.AdvanceUntil([] { return Server::Till().IsSaleUnderWay(); }, 20));
     EXPECT_FALSE(popup.IsShown());
 }
+
+TEST_F(CashierTest, TheNearerOfTwoPopupsLiesOnTopAndAWallHidesBoth)
+{
+    const EmployeeBase &cashier = Working(kCashier), &assistant = Working(EmployeeType::ShopAssistant);
+    const auto namesSeenFrom = [&](const glm::vec3& place) {
+        cashier.Owner()->SetPosition({-4, 0, 16});
+        assistant.Owner()->SetPosition({-3, 0, 16});
+        world.Player()->SetPosition(place);
+        world.LookAt({-3.5f, 1.5f, 16});
+        world.Advance(0.5);
+        std::vector<std::string> names = Engine::ShownTexts();
+        std::erase_if(names, [](const std::string& text) { return text != "Ruby" && text != "Tess"; });
+        return names; };
+    EXPECT_THAT(namesSeenFrom({-1.5f, 0, 16}), testing::ElementsAre("Ruby", "Tess"));
+    EXPECT_THAT(namesSeenFrom({-4.7f, 0, 14}), testing::ElementsAre("Tess", "Ruby"));
+    EXPECT_THAT(namesSeenFrom({-6.5f, 0, 16}), testing::IsEmpty());
+}
 }
 }
