@@ -18,7 +18,12 @@ Engine::Model& AddBoard(Engine::Object& street, const glm::vec3& place)
     constexpr Colour kFrame = 0x3F5B58;
     Solids stand{Block({0, kPosterHeight, -0.06f}, {kPosterSize.x + 0.18f, kPosterSize.y + 0.18f, 0.12f}, 0.05f, kFrame)};
     for (const float side : {-0.9f, 0.9f}) stand.push_back(Pill({side, 0, -0.06f}, {side, kPosterHeight - 0.6f, -0.06f}, 0.05f, kFrame));
+    const glm::vec3 back(0, kPosterHeight, -0.12f);
+    stand.push_back(Block(back, kPosterSize, 0, Palette::kTeal));
+    for (const auto& [x, emoji] : {std::pair{-0.82f, "🥕"}, {0.0f, "🍞"}, {0.82f, "🍎"}})
+        stand.push_back(Sticker(back + glm::vec3(x, 0, -0.02f), glm::vec2(0.72f), Engine::Emblem(emoji)));
     Engine::Object* board = Place(street, Thing("Board", std::move(stand)), place);
+    MakeSolid(*board, Engine::kLayerObstacle, {kPosterSize.x, kPosterHeight + kPosterSize.y / 2, 0.2f});
     const Solid poster{.size = kPosterSize, .rounding = 0, .colour = Palette::kPaper, .glow = 1};
     return *Place(*board, Thing("Poster", {poster}), {0, kPosterHeight, 0})->Get<Engine::Model>();
 }

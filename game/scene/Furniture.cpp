@@ -19,26 +19,6 @@ Engine::Object* Obstacle(Engine::Object& parent, Engine::Tree thing, const glm::
     return Place(parent, std::move(thing), at, yaw);
 }
 
-/// Little flags on a string, from one point to another.
-void AddBunting(Solids& flags, const glm::vec3& from, const glm::vec3& to)
-{
-    constexpr Colour kFlags[] = {Palette::kOrange, 0xFFD24D, 0x3BA99C, 0xFF8FA3, 0x5AA9E0};
-    const float length = glm::length(to - from), sag = 0.07f * length;
-    const int count = int(length / 0.3f);
-    const auto at = [&](int i) {
-        const float t = float(i) / float(count);
-        return glm::mix(from, to, t) - glm::vec3(0, 4 * sag * t * (1 - t), 0); };
-    const float yaw = glm::degrees(std::atan2(-(to.z - from.z), to.x - from.x));
-    for (int i = 0; i < count; ++i)
-    {
-        const glm::vec3 middle = (at(i) + at(i + 1)) * 0.5f;
-        if (i % 3 == 0) flags.push_back(Pill(at(i), at(std::min(i + 3, count)), 0.008f, kDarkWood));
-        flags.push_back({.position = middle - glm::vec3(0, 0.07f, 0), .size = {0.17f, 0.17f, 0.012f},
-                         .rotation = Engine::FromEuler({0, yaw, 0}) * Engine::FromEuler({0, 0, 45}), .rounding = 0.004f,
-                         .colour = kFlags[i % 5], .gloss = 0});
-    }
-}
-
 /// Above the stage and across the middle of the room. It ends where walls stand, so that none cuts it.
 Solids Bunting()
 {
@@ -178,6 +158,25 @@ Engine::Tree BuildKitten()
                                   Pill({0.12f, -0.01f, 0.02f}, {0.19f, 0, 0.12f}, 0.028f, kFur),
                                   Pill({0.19f, 0, 0.12f}, {0.17f, 0.02f, 0.2f}, 0.026f, kStripe)}), {0.02f, 0.13f, -0.14f});
     return kitten;
+}
+
+void AddBunting(Solids& flags, const glm::vec3& from, const glm::vec3& to)
+{
+    constexpr Colour kFlags[] = {Palette::kOrange, 0xFFD24D, 0x3BA99C, 0xFF8FA3, 0x5AA9E0};
+    const float length = glm::length(to - from), sag = 0.07f * length;
+    const int count = int(length / 0.3f);
+    const auto at = [&](int i) {
+        const float t = float(i) / float(count);
+        return glm::mix(from, to, t) - glm::vec3(0, 4 * sag * t * (1 - t), 0); };
+    const float yaw = glm::degrees(std::atan2(-(to.z - from.z), to.x - from.x));
+    for (int i = 0; i < count; ++i)
+    {
+        const glm::vec3 middle = (at(i) + at(i + 1)) * 0.5f;
+        if (i % 3 == 0) flags.push_back(Pill(at(i), at(std::min(i + 3, count)), 0.008f, kDarkWood));
+        flags.push_back({.position = middle - glm::vec3(0, 0.07f, 0), .size = {0.17f, 0.17f, 0.012f},
+                         .rotation = Engine::FromEuler({0, yaw, 0}) * Engine::FromEuler({0, 0, 45}), .rounding = 0.004f,
+                         .colour = kFlags[i % 5], .gloss = 0});
+    }
 }
 
 Engine::Tree BuildFurniture(StoreParts& parts)

@@ -3,6 +3,9 @@
 
 namespace Marrowby
 {
+/// Little flags on a string, from one point to another.
+void AddBunting(Solids& flags, const glm::vec3& from, const glm::vec3& to);
+
 /// What belongs to the store from the beginning: the laptop table, the bin, baskets, the kitten, plants and bunting.
 Engine::Tree BuildFurniture(StoreParts& parts);
 

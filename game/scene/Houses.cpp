@@ -33,6 +33,14 @@ void AddWindow(Solids& front, WindowPanes& panes, const House& house, float x, f
     }
 }
 
+Engine::Tree BuildDoorPlant(const House& house)
+{
+    Solids solids = PlantInPot(PottedPlant::Ball, house.seed, 0xE07A4F, 1.2f);
+    Engine::Tree plant = Thing("Plant", house.castsShadow ? std::move(solids) : WithoutShadow(std::move(solids)));
+    MakeSolid(*plant, Engine::kLayerObstacle, {0.45f, 1.2f, 0.45f});
+    return plant;
+}
+
 void AddDoor(Solids& front, const House& house, float x)
 {
     front.push_back({.position = {x, 1.3f, 0.04f}, .size = {1.4f, 2.6f, 0.12f}, .rounding = 0.04f, .colour = house.trim});
@@ -47,7 +55,6 @@ void AddDoor(Solids& front, const House& house, float x)
     front.push_back(Glowing(Ball({x, 2.84f, 0.22f}, {0.22f, 0.24f, 0.22f}, 0xFFF0C0), 1.2f));
     front.push_back(Part(Shape::Cone, {x, 2.98f, 0.22f}, {0.32f, 0.16f, 0.32f}, Palette::kDark, 0.3f));
     front.push_back(Pill({x, 3.04f, 0.22f}, {x, 3.1f, 0}, 0.02f, Palette::kDark));
-    Append(front, PlantInPot(PottedPlant::Ball, house.seed, 0xE07A4F, 1.2f), {x + 1.05f, 0, 0.4f});
 }
 
 void AddShop(Solids& front, const House& house)
@@ -155,7 +162,7 @@ Engine::Tree BuildHouse(const House& house)
     AddRoof(walls, panes, house, height);
 
     Solids front;
-    const int columns = std::max(2, int(house.width / 2.2f));
+    const int columns = std::max(2, int(house.width / 2.2f)), door = house.seed % columns;
     const auto columnAt = [&](int i) { return (float(i) + 0.5f - float(columns) / 2) * house.width / float(columns); };
     for (int floor = 0; floor < house.storeys; ++floor)
         for (int i = 0; i < columns; ++i)
@@ -163,17 +170,15 @@ Engine::Tree BuildHouse(const House& house)
                       house.seed + (floor ? i : i + 1) * (floor + 1));
     if (!house.shop.empty()) AddShop(front, house);
     else
-    {
-        const int door = house.seed % columns;
         for (int i = 0; i < columns; ++i)
         {
             if (i == door) AddDoor(front, house, columnAt(i));
             else AddWindow(front, panes, house, columnAt(i), 1.75f, house.seed * 3 + i * 3);
         }
-    }
     Engine::Tree tree = Thing(house.name, house.castsShadow ? std::move(walls) : WithoutShadow(std::move(walls)));
     tree->Attach(Thing("Front", house.castsShadow ? std::move(front) : WithoutShadow(std::move(front))));
     tree->Attach(std::move(windows));
+    if (house.shop.empty()) Place(*tree, BuildDoorPlant(house), {columnAt(door) + 1.05f, 0, 0.32f});
     AddCollider(*tree, house.width, height);
     return tree;
 }

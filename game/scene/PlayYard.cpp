@@ -1,5 +1,6 @@
 #include "game/scene/PlayYard.h"
 #include "engine/visual/LampLight.h"
+#include "game/scene/Furniture.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/StoreParts.h"
 
@@ -91,6 +92,24 @@ Solids CourtFittings()
     return court;
 }
 
+/// Flags and painted balls on the long walls of the court, around its middle.
+Solids CourtMurals()
+{
+    using PlayYard::kCourt;
+    constexpr const char* kEmblems[] = {"🏀", "🏆", "⭐"};
+    const float third = (kCourt.Depth() - 2 * kYardWall) / 3, top = kYardWallHeight - 0.15f;
+    Solids wall, both;
+    for (int i = 0; i < 3; ++i)
+    {
+        const float x = third * float(i - 1);
+        AddBunting(wall, {x - third / 2, top, 0.05f}, {x + third / 2, top, 0.05f});
+        wall.push_back(Disc({x, 1.95f, 0}, 1.3f, 0.03f, i % 2 ? kCourtLook.accent : kCourtLook.floor));
+        wall.push_back(Sticker({x, 1.95f, 0.025f}, glm::vec2(1.1f), Engine::Emblem(kEmblems[i])));
+    }
+    for (const float side : {-1.0f, 1.0f}) Append(both, wall, {side * (kCourt.Width() / 2 - kYardWall), 0, 0}, side * -90);
+    return WithoutShadow(std::move(both));
+}
+
 /// Around the middle of the booth: its roof, and a chain of bulbs along the back.
 Solids BoothFittings()
 {
@@ -110,7 +129,9 @@ Engine::Tree BuildPlayYard(StoreParts& parts)
 {
     using namespace PlayYard;
     auto yard = std::make_unique<Engine::Object>("Play yard");
-    AddCorner(*yard, kCourt, kCourtLook)->Attach(Thing("Fittings", CourtFittings()));
+    Engine::Object* field = AddCorner(*yard, kCourt, kCourtLook);
+    field->Attach(Thing("Fittings", CourtFittings()));
+    field->Attach(Thing("Murals", CourtMurals()));
     AddCorner(*yard, kBooth, kBoothLook)->Attach(Thing("Fittings", BoothFittings()));
     const YardGate court = AddGate(*yard, kCourt, kCourtLook, kBasketballLevel), booth = AddGate(*yard, kBooth, kBoothLook, kArcadeLevel);
     parts.basketBallDoors = court.doors;

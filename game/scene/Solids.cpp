@@ -93,6 +93,11 @@ Engine::Tree Thing(std::string name, Solids solids)
     return thing;
 }
 
+void RemoveShadows(Engine::Object& thing)
+{
+    for (Engine::Model* part : thing.GetAllInChildren<Engine::Model>(true)) part->SetSolids(WithoutShadow(part->Solids()));
+}
+
 void MakeSolid(Engine::Object& thing, Engine::Layer layer, const glm::vec3& size)
 {
     thing.SetLayer(layer);

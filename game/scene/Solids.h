@@ -41,6 +41,7 @@ void AppendToSides(Solids& to, const glm::vec3& size, const std::function<Solids
 
 /// For roofs, awnings and outer walls: the sun shines into the store all the same.
 Solids WithoutShadow(Solids solids);
+void RemoveShadows(Engine::Object& thing); ///< of all its parts
 
 /// An object that looks like this.
 Engine::Tree Thing(std::string name, Solids solids);

@@ -157,7 +157,7 @@ Engine::Tree BuildDoorway()
     auto doorway = std::make_unique<Engine::Object>("Doorway");
     doorway->Add<Engine::LampLight>(std::vector<Engine::LampLight::Pool>{
         {.at = {kDoorMiddle, kFront - 1.2f}, .half = {1, 1.1f}, .soft = 1.3f, .strength = 0.85f, .height = 0.9f}});
-    Solids frame, plants;
+    Solids frame;
     const float depth = kStageEnd - kFront;
     for (const float x : {kDoorway.left - 0.02f, kDoorway.right + 0.02f})
     {
@@ -168,7 +168,9 @@ Engine::Tree BuildDoorway()
                          .size = {0.1f, kSill + 0.1f, depth - 0.2f}, .rounding = 0.03f, .colour = kFrame});
         frame.push_back({.position = {x + side * 0.04f, kLintel / 2, kStageEnd - 0.05f}, .size = {0.16f, kLintel, 0.16f},
                          .rounding = 0.03f, .colour = kFrame});
-        Append(plants, PlantInPot(PottedPlant::Ball, x < 0 ? 3 : 8, 0x2F7FD0, 1.5f), {x + side * 0.42f, 0, kFront - 0.5f});
+        Engine::Tree plant = Thing("Plant", PlantInPot(PottedPlant::Ball, x < 0 ? 3 : 8, 0x2F7FD0, 1.5f));
+        MakeSolid(*plant, Engine::kLayerObstacle, {0.5f, 1.5f, 0.6f});
+        Place(*doorway, std::move(plant), {x + side * 0.42f, 0, kFront - 0.45f});
     }
     frame.push_back({.position = {kDoorMiddle, kLintel - 0.1f, kFront}, .size = {kDoorWidth + 0.3f, 0.3f, 0.4f}, .rounding = 0.05f,
                      .colour = kBrand, .gloss = 0.3f});
@@ -184,7 +186,6 @@ Engine::Tree BuildDoorway()
                          Picture::Box{.size = {0.93f, 0.88f}, .colour = 0xD46A4A, .rounding = 0.08f},
                          Picture::Text{.text = "Welcome", .size = {0.7f, 0.34f}, .colour = 0xFFE9C9}}})});
     doorway->Attach(Thing("Frame", WithoutShadow(std::move(frame))));
-    doorway->Attach(Thing("Plants", std::move(plants)));
     return doorway;
 }
 

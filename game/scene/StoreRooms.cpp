@@ -13,7 +13,7 @@ using namespace Places;
 namespace
 {
 constexpr float kWallThickness = 0.2f, kDoorHeight = 2.5f;
-constexpr Colour kStoragePlaster = 0xF3DDB8, kStorageBlue = 0x4C7FB8, kLane = 0xFFC93C;
+constexpr Colour kStoragePlaster = 0xFFF1D6, kStorageBlue = 0x4C7FB8, kLane = 0xFFC93C;
 
 enum class Room : uint8_t { Sales, Storage };
 
@@ -84,7 +84,7 @@ Engine::Object* PlaceDecorStop(Engine::Object& room, const Area& whole, float x)
 Solids SideFrieze(float length, Room kind, bool isLeft, bool isLast)
 {
     const Solids middle = !isLast ? Frieze::Banner("Room to grow", "🌱", Palette::kTeal) : isLeft ? Solids() : Frieze::Landscape(1);
-    if (kind == Room::Storage) return middle;
+    if (kind == Room::Storage) return Frieze::Row(length - 1.6f, isLeft ? 2 : 6, {middle});
     return Frieze::Row(length, isLeft ? 4 : 1, {Frieze::Landscape(2), middle, Frieze::Landscape(0)});
 }
 
@@ -241,8 +241,9 @@ Solids StorageThings()
                           Picture::Text{.text = "A place for everything", .at = {0.5f, 0.74f}, .size = {0.84f, 0.16f},
                                         .colour = Palette::kInk}}})});
     // From this side the wall above the door is plastered like the rest.
-    things.push_back(Block({kStorageDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageRoom.front}, {kStorageDoorWidth, kCeiling - kDoorHeight, 0.01f}, 0,
-                           kStoragePlaster));
+    const glm::vec3 aboveDoor(kStorageDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageRoom.front);
+    things.push_back(Block(aboveDoor, {kStorageDoorWidth + 0.1f, kCeiling - kDoorHeight, 0.01f}, 0, kStoragePlaster));
+    things.push_back(Glowing(Sticker(aboveDoor + glm::vec3(0, -0.04f, 0.02f), glm::vec2(0.62f), Engine::Emblem("🛒")), 1));
     return WithoutShadow(std::move(things));
 }
 
@@ -253,7 +254,7 @@ void AddStorageWindows(Engine::Object& room)
     for (const Strip& strip : kStorageStrips)
     {
         Engine::Tree window = Thing("Window", WithoutShadow(WindowFrame(kPane, Palette::kPaper)));
-        window->Attach(Thing("Pane", {}))->Add<WindowPanes>()->Add({0, 0, 0.04f}, kPane, WindowPanes::Behind::Nothing, Palette::kPaper);
+        window->Attach(Thing("Pane", {}))->Add<WindowPanes>()->Add({0, 0, 0.04f}, kPane, WindowPanes::Behind::Sky, Palette::kPaper);
         Place(room, std::move(window), {strip.Middle(), 2.55f, kStorageRoom.back}, 180);
     }
 }

@@ -94,6 +94,23 @@ Solids Letterbox()
              .picture = Picture({.ground = 0xFFFFFF, .marks = {Picture::Text{.text = "✉️", .size = {0.8f, 0.8f}}}})}};
 }
 
+Solids RoadBarrier(float length)
+{
+    constexpr int kStripes = 7;
+    const float stripe = length / kStripes;
+    Solids barrier;
+    for (int i = 0; i < kStripes; ++i)
+        for (const float y : {0.55f, 0.95f})
+            barrier.push_back(Block({stripe * float(i - kStripes / 2), y, 0}, {stripe, 0.22f, 0.05f}, 0, i % 2 ? kPaint : Palette::kOrange));
+    for (const float x : {-length / 2, length / 2})
+    {
+        barrier.push_back(Pill({x, 0.05f, 0}, {x, 1.12f, 0}, 0.045f, Palette::kSteel));
+        barrier.push_back(Block({x, 0.04f, 0}, {0.22f, 0.08f, 0.5f}, 0.02f, Palette::kDark));
+        barrier.push_back(Glowing(Ball({x, 1.22f, 0}, glm::vec3(0.17f), 0xFFC93C), 1.2f));
+    }
+    return barrier;
+}
+
 Engine::Tree BuildDeliveryPlace()
 {
     constexpr Colour kMarking = 0xFFC93C;
@@ -116,7 +133,9 @@ Engine::Tree BuildDeliveryPlace()
                        .picture = Picture({.ground = 0x2F7FD0, .sharpness = 2, .marks = {
                            Picture::Text{.text = "📦", .at = {0.5f, 0.4f}, .size = {0.6f, 0.52f}},
                            Picture::Text{.text = "Deliveries", .at = {0.5f, 0.82f}, .size = {0.84f, 0.2f}}}})});
-    return Thing("Delivery place", std::move(marking));
+    Engine::Tree tree = Thing("Delivery place", std::move(marking));
+    MakeSolid(*Place(*tree, Thing("Post", {}), {place.right + 0.45f, 0, place.front + 0.1f}), Engine::kLayerObstacle, {0.1f, 2.3f, 0.1f});
+    return tree;
 }
 
 /// Wall to wall from one x to another, so that no slit shows what lies behind: the houses share the length by their widths.
@@ -212,6 +231,9 @@ void AddFurniture(Engine::Object& street)
     for (const float x : {kStreetLeft - 0.3f, kStreetRight + 0.3f})
         for (const Bed bed : {Bed{-11.2f, 1}, Bed{-1.8f, 1.9f}, Bed{0.3f, 1.9f}, Bed{4.6f, 1.9f}})
             Place(street, Thing("Flowers", FlowerBox(++seed, bed.length, 0.5f, 0.5f)), {x, 0, bed.z}, 90);
+    // So do barriers on the road; the courier rides between them.
+    for (const float x : {kStreetLeft - 0.3f, kStreetRight + 0.3f})
+        for (const float z : {kKerb - 1.15f, kFarKerb + 1.25f}) Place(street, Thing("Barrier", RoadBarrier(1.6f)), {x, kRoadHeight, z}, 90);
 
     struct Parked { CarKind kind; Colour colour; const char* plate; float x; bool far; };
     constexpr Parked kCars[] = {{CarKind::Small, 0xE8564A, "SUN 11", -12.5f, true}, {CarKind::Van, 0xFFE3B0, "BUN 22", -19.5f, true},
@@ -248,14 +270,10 @@ Engine::Tree BuildDistance()
     Solids distance;
     Append(distance, Park(1), {kSeenLeft, 0, kParkGate}, 90);
     Append(distance, Park(8), {kSeenRight, 0, kParkGate}, -90);
-    // A balloon stands above the roofs on every fine day.
-    const Picture stripes({.ground = Palette::kPaper, .width = 3, .marks = {
-        Picture::Box{.at = {0.125f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A},
-        Picture::Box{.at = {0.375f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B},
-        Picture::Box{.at = {0.625f, 0.5f}, .size = {0.125f, 1}, .colour = 0xE8564A},
-        Picture::Box{.at = {0.875f, 0.5f}, .size = {0.125f, 1}, .colour = 0xF7B32B}}});
+    // A balloon stands above the roofs on every fine day. Its stripes are flat balls that cross each other.
     const glm::vec3 balloon(-19, 25, -62);
-    distance.push_back({.shape = Shape::Ball, .position = balloon, .size = {8, 9, 8}, .colour = Palette::kPaper, .picture = stripes});
+    for (int i = 0; i < 6; ++i)
+        distance.push_back(Turned(Ball(balloon, {8, 9, 5}, i % 2 ? 0xE8564A : 0xF7B32B), {0, 30.0f * float(i), 0}));
     distance.push_back({.position = balloon - glm::vec3(0, 6.4f, 0), .size = {1.5f, 1.2f, 1.5f}, .rounding = 0.2f, .colour = 0xB87A45});
     for (const float side : {-0.6f, 0.6f})
         distance.push_back(Pill(balloon + glm::vec3(side, -5.9f, 0), balloon + glm::vec3(side * 2.4f, -3.9f, 0), 0.05f, 0x8A5A3A));

@@ -23,7 +23,9 @@ Picture PaintPane(WindowPanes::Behind behind, Colour frame, float width, bool ev
         face.marks.push_back(Picture::Box{.at = {0.3f, 0.84f}, .size = {0.3f, 0.3f}, .colour = evening ? 0xA9A04E : 0x7FBF6A,
                                           .rounding = 0.08f});
         break;
-    case WindowPanes::Behind::Nothing: break;
+    case WindowPanes::Behind::Sky: // seen from inside
+        if (evening) face.ground = 0x6B5B9E, face.below = 0xF59A78;
+        break;
     }
     face.marks.push_back(Picture::Box{.at = {0.5f, 0.5f}, .size = {0.07f, 1}, .colour = frame});
     face.marks.push_back(Picture::Box{.at = {0.5f, 0.4f}, .size = {1, 0.045f}, .colour = frame});

@@ -7,7 +7,7 @@ namespace Marrowby
 class WindowPanes : public Engine::Component
 {
 public:
-    enum class Behind : uint8_t { Curtains, Blind, Lamp, Nothing };
+    enum class Behind : uint8_t { Curtains, Blind, Lamp, Sky };
 
     /// Where the pane's middle is, looking towards +z.
     void Add(const glm::vec3& position, const glm::vec2& size, Behind behind, Colour frame);

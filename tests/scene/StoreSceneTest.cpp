@@ -97,6 +97,16 @@ TEST_F(StoreSceneTest, ThePlayerWalksThroughTheDoorAndIsNoticed)
     EXPECT_GT(parts->door->Forward().z, 0.99f);
 }
 
+TEST_F(StoreSceneTest, NobodyWalksThroughThePotsBesideTheDoor)
+{
+    for (const float x : {Places::kDoorway.left - 0.44f, Places::kDoorway.right + 0.44f})
+    {
+        walker->Owner()->SetPosition({x, 0, 3});
+        Walk({0, 0, 1}, 3);
+        EXPECT_LT(At().z, 5.1f) << x;
+    }
+}
+
 TEST_F(StoreSceneTest, ClosedPartsOfTheStoreOpenWithTheirWalls)
 {
     const glm::vec3 left(-16.5f, 0, 12), storage(12, 0, 22);

@@ -426,7 +426,9 @@ Material Covering(Colour colour, Colour joint, Pattern pattern)
     case Pattern::Tiles: return covered({.columns = 4, .rows = 4}, 2);
     case Pattern::Planks: return covered({.columns = 2, .rows = 8, .shift = 0.5f}, 2);
     case Pattern::Bricks: return covered({.columns = 4, .rows = 10, .jointWidth = 0.012f, .shift = 0.5f}, 1.2f);
-    case Pattern::Stripes: return covered({.columns = 6, .rows = 1, .jointWidth = 0.08f, .variation = 0}, 1.6f);
+    case Pattern::Stripes: // tiles would have joints across them, too
+        return {.colour = colour, .picture = Picture({.ground = colour, .marks = {Picture::Box{.size = {0.4f, 1.1f}, .colour = joint}}}),
+                .repeat = 0.4f};
     }
     return {.colour = colour};
 }

@@ -28,10 +28,12 @@ Solids Leaf()
 Engine::Tree BuildDeliveryBag()
 {
     constexpr float kWall = 0.026f;
-    Solids solids{Glowing(Block({0, kWall / 2, 0}, {kSize.x, kWall, kSize.z}, 0.012f, kLining), 0.86f)};
-    AppendToSides(solids, kSize, [](float wide, bool) {
+    Solids solids{Glowing(Block({0, kWall / 2, 0}, {kSize.x, kWall, kSize.z}, 0.012f, kLining), 0.62f)};
+    AppendToSides(solids, kSize, [](float wide, bool isEnd) {
         return Solids{Block({0, kSize.y / 2, -kWall / 2}, {wide, kSize.y, kWall}, 0.012f, Palette::kTeal, 0.25f),
-                      Glowing(Block({0, kSize.y / 2, -kWall}, {wide - 0.03f, kSize.y - 0.03f, 0.008f}, 0.003f, kLining), 0.93f),
+                      Glowing(Block({0, kSize.y / 2, -kWall}, {wide - 0.03f, kSize.y - 0.03f, 0.008f}, 0.003f, kLining),
+                              isEnd ? 0.76f : 0.93f),
+                      Sticker({0, kSize.y * 0.66f, -kWall - 0.006f}, glm::vec2(0.13f), Engine::Emblem("🛒")),
                       Block({0, kSize.y - 0.012f, -kWall / 2}, {wide + 0.01f, 0.03f, kWall + 0.014f}, 0.014f, Palette::kOrange, 0.3f),
                       Block({0, 0.055f, 0.001f}, {wide - 0.01f, 0.03f, 0.008f}, 0.003f, 0xFFE066, 0.6f),
                       Sticker({0, kSize.y * 0.54f, 0.001f}, glm::vec2(0.25f), Engine::Emblem("🛒"))}; });

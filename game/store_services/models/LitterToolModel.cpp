@@ -20,8 +20,8 @@ void AddTag(Engine::Object& tool, const glm::vec3& at, float pitch, float height
     Place(tool, std::move(tag), at)->SetLocalEuler({pitch, 180, 0});
 }
 
-/// The five kinds in turn, whatever was picked.
-Solids Heap(int count, float width, float size)
+/// Beyond the known kinds all five come in turn.
+Solids Heap(std::span<const LitterType> kinds, int count, float width, float size)
 {
     constexpr LitterType kOrder[] = {LitterType::SevenUpBottleLitter, LitterType::CanLitter, LitterType::WhippedCreamLitter,
                                      LitterType::SunFlowerBottleLitter, LitterType::ChipsLitter};
@@ -31,7 +31,7 @@ Solids Heap(int count, float width, float size)
     {
         const float out = width * 0.5f * std::sqrt((float(i % kLayer) + 0.3f) / kLayer);
         const glm::quat turn = FromEuler({-50 + 40 * Variation(i), 70.0f * float(i), 30 * Variation(i + 4)});
-        const Engine::Tree litter = BuildLitter(kOrder[i % 5]);
+        const Engine::Tree litter = BuildLitter(size_t(i) < kinds.size() ? kinds[size_t(i)] : kOrder[i % 5]);
         Append(heap, litter->Get<Engine::Model>()->Solids(), Around(kGoldenTurn * float(i), out, 0.055f * float(i / 4), 0.7f), turn, size);
     }
     return heap;
@@ -133,7 +133,7 @@ Engine::Tree BuildLitterTool(LitterTool type)
 {
     switch (type) // the long ones end near the middle of the screen, not below its buttons
     {
-    case LitterTool::Glove: return Posed(BuildGlove(Grip::Open), {0.24f, -0.24f, 0.6f});
+    case LitterTool::Glove: return Posed(BuildGlove(Grip::Open), {0.22f, -0.25f, 0.6f}, {-22, -24, 0});
     case LitterTool::Bag: return Posed(BuildBag(), {0, -0.45f, 0.92f});
     case LitterTool::Claw: return Posed(BuildClaw(), {0.3f, -0.26f, 0.56f}, {3, -14, 0});
     case LitterTool::Vacuum: return Posed(BuildVacuum(), {0.17f, -0.27f, 0.7f}, {6, -15, 0});
@@ -153,7 +153,7 @@ Engine::Pose MouthOf(LitterTool type)
     return {};
 }
 
-void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capacity, bool isTied)
+void FillLitterTool(Engine::Object& tool, LitterTool type, std::span<const LitterType> kinds, int count, int capacity, bool isTied)
 {
     constexpr int kMostInGlass = 8;
     const bool isFull = count >= capacity;
@@ -170,13 +170,13 @@ void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capaci
     const float share = float(count) / float(capacity);
     switch (type)
     {
-    case LitterTool::Glove: show(Heap(count, 0.07f, 0.42f), {0, 0.05f, 0.03f}); break;
+    case LitterTool::Glove: show(Heap(kinds, count, 0.07f, 0.42f), {0, 0.05f, 0.03f}); break;
     case LitterTool::Bag:
         tool.Get<Engine::Model>()->SetSolids(BagFoil(share, isFull || isTied));
-        show(isFull || isTied ? Solids() : Heap(count, 0.3f, 0.62f), {0, 0.13f + 0.07f * share, 0});
+        show(isFull || isTied ? Solids() : Heap(kinds, count, 0.3f, 0.62f), {0, 0.13f + 0.07f * share, 0});
         break;
     case LitterTool::Claw: break; // it drops what it gripped into a bag that isn't seen
-    case LitterTool::Vacuum: show(Heap(std::min(count, kMostInGlass), 0.11f, 0.3f), {0, 0.11f, 0.05f}); break;
+    case LitterTool::Vacuum: show(Heap(kinds, std::min(count, kMostInGlass), 0.11f, 0.3f), {0, 0.11f, 0.05f}); break;
     }
 }
 

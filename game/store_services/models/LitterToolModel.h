@@ -1,5 +1,7 @@
 #pragma once
 #include "game/scene/Solids.h"
+#include "game/store_services/cleaning/DirtTypes.h"
+#include <span>
 
 namespace Marrowby
 {
@@ -11,7 +13,8 @@ Engine::Tree BuildLitterTool(LitterTool type);
 Engine::Pose MouthOf(LitterTool type); ///< of a piece as it goes in, below the tool
 
 /// The bag grows, the load shows in its mouth or in the vacuum's glass. Full, it says so, and the bag is tied; `isTied` ties it before.
-void FillLitterTool(Engine::Object& tool, LitterTool type, int count, int capacity, bool isTied);
+/// `kinds` are those of the first pieces, as far as they are known.
+void FillLitterTool(Engine::Object& tool, LitterTool type, std::span<const LitterType> kinds, int count, int capacity, bool isTied);
 
 /// Folds around a mouth that stays open, flat while it is empty, round when it is full; tied it has two ears.
 Solids BagFoil(float full, bool isTied);

@@ -64,6 +64,7 @@ Engine::Tree BuildHeldMop(int level)
 {
     Engine::Tree mop = BuildMop(level);
     Place(*mop, BuildGlove(Grip::Aside), {0, kLength - 0.2f, 0})->SetLocalEuler({-90, 0, 0});
+    RemoveShadows(*mop); // else it darkens itself whenever the player stands still
     return mop;
 }
 

@@ -24,7 +24,7 @@ void AddHoop(Solids& jar, float y, float thickness, Colour colour)
                            thickness / 2, colour));
 }
 
-Solids JarGlass(Colour foot, Colour rim, float rimThickness = 0.014f, Colour glass = {0xBFE6F7, 0.16f})
+Solids JarGlass(Colour foot, Colour rim, float rimThickness = 0.014f, Colour glass = {0x9FDCF7, 0.34f})
 {
     Solids jar{Part(Shape::Cylinder, {0, 0.009f, 0}, {kJarWidth + 0.012f, 0.018f, kJarWidth + 0.012f}, foot, 0.6f),
                {.shape = Shape::Cylinder, .position = {0, kTipJarHeight / 2, 0}, .size = {kJarWidth, kTipJarHeight, kJarWidth},
@@ -180,7 +180,7 @@ void AddJarHeart(Solids& jar, const glm::vec3& at, float size, Colour colour)
 Solids HeartJar()
 {
     constexpr Colour kPink = 0xFF8FB5, kRose = 0xF2417A;
-    Solids jar = JarGlass(kRose, kPink, 0.02f, {0xFFC4DA, 0.3f});
+    Solids jar = JarGlass(kRose, kPink, 0.02f, {0xFFC4DA, 0.4f});
     jar.push_back(Pill({0, 0.02f, kBehindJar + 0.015f}, {0, 0.24f, kBehindJar + 0.015f}, 0.005f, kJarGold));
     AddJarHeart(jar, {0, 0.28f, kBehindJar + 0.015f}, 0.17f, kRose);
     AddJarHeart(jar, {0, 0.1f, kJarFront + 0.003f}, 0.05f, kRose);

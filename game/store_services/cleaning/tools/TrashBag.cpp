@@ -7,6 +7,7 @@
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
+#include "game/store_services/cleaning/Litter.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/store_services/cleaning/tools/CleaningToolManager.h"
 #include "game/store_services/models/LitterToolModel.h"
@@ -102,7 +103,7 @@ void TrashBag::ShowLoad()
 {
     const int capacity = CleaningToolManager::Get().CurrentMaxLitterCapacity();
     const int count = std::clamp(Prefs::LitterCount() - _onTheirWay, 0, capacity);
-    FillLitterTool(*_art, _look, count, capacity, _isTrashFilled);
+    FillLitterTool(*_art, _look, _kinds, count, capacity, _isTrashFilled);
 }
 
 bool TrashBag::IsVacuum() const { return _look == LitterTool::Vacuum; }
@@ -148,6 +149,7 @@ void TrashBag::Receive(Engine::Object& piece)
 
 void TrashBag::OnArrived(Engine::Object& piece)
 {
+    _kinds.push_back(piece.Get<Litter>()->litterType);
     piece.Destroy();
     _onTheirWay = std::max(_onTheirWay - 1, 0);
     ShowLoad();

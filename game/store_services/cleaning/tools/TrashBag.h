@@ -1,5 +1,6 @@
 #pragma once
 #include "game/player/Interactable.h"
+#include "game/store_services/cleaning/DirtTypes.h"
 
 namespace Marrowby
 {
@@ -42,6 +43,7 @@ private:
     LitterTool _look{};
     Engine::Ref<Engine::Object> _arm; // slides and reaches out
     Engine::Ref<Engine::Object> _art; // below it
+    std::vector<LitterType> _kinds;   // of what has arrived; not saved
     int _onTheirWay = 0;              // pieces that are counted and haven't arrived
     bool _isTrashFilled = false;      // claw or vacuum was put away
 };
