@@ -31,6 +31,7 @@ int HearPhone(void*, SDL_Event* event)
 GameLoop::GameLoop(Settings settings) : _settings(std::move(settings)), _window(_settings.size)
 {
     Engine::Screen::SetSize(_window.Pixels());
+    ReportKeyCaps();
     SDL_AddEventWatch(HearPhone, nullptr);
 }
 

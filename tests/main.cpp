@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
+#include "engine/text/Texts.h"
 #include "engine/time/Task.h"
 #include "game/ads_analytics/MonetizationSettings.h"
 #include "game/foundation/Static.h"
@@ -20,6 +21,8 @@ class EachTest : public testing::EmptyTestEventListener
         Engine::LocalServices::Reset();
         Engine::LocalServices::Current().remote.followsCalendars = false; // no season runs, on whichever day the tests do
         Marrowby::MonetizationSettings::chosenBuildType.reset(); // the build that players get
+        Engine::Services::ThisDevice().language = "English"; // whatever the machine speaks
+        Engine::Texts::SetLanguage("English");
         Marrowby::ResetStatics();
     }
     void OnTestEnd(const testing::TestInfo&) override

@@ -1,5 +1,6 @@
 #include "backend/ui/InputEvents.h"
 #include "engine/input/Input.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include <SDL2/SDL.h>
@@ -78,6 +79,19 @@ void ReportFinger(const SDL_TouchFingerEvent& finger)
 }
 }
 
+void ReportKeyCaps()
+{
+    std::string caps;
+    for (char letter = 'A'; letter <= 'Z'; ++letter)
+    {
+        const SDL_Keycode typed = SDL_GetKeyFromScancode(SDL_Scancode(SDL_SCANCODE_A + letter - 'A'));
+        caps += typed > ' ' && typed <= '~' ? char(SDL_toupper(typed)) : letter;
+    }
+    // Keyboards for other scripts have the English letters on their caps, too.
+    const bool isLatin = SDL_GetScancodeFromKey(SDLK_e) != SDL_SCANCODE_UNKNOWN;
+    Engine::Texts::SetKeyCaps(isLatin ? caps : Engine::Texts::kEnglishCaps);
+}
+
 void ReportInput(const SDL_Event& event)
 {
     Input& input = Input::Current();
@@ -85,6 +99,7 @@ void ReportInput(const SDL_Event& event)
     {
     case SDL_KEYDOWN: input.Press(KeyOf(event.key.keysym.scancode)); break;
     case SDL_KEYUP: input.Release(KeyOf(event.key.keysym.scancode)); break;
+    case SDL_KEYMAPCHANGED: ReportKeyCaps(); break;
     case SDL_TEXTINPUT: input.Type(event.text.text); break;
     case SDL_MOUSEMOTION:
         if (event.motion.which == SDL_TOUCH_MOUSEID) break; // the finger reports itself

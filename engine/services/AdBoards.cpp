@@ -17,8 +17,10 @@ Picture PosterOf(const AdProduct& product, float width)
     return Picture({.ground = product.colour, .width = width, .sharpness = 2,
                     .marks = {Picture::Disc{.at = {0.2f, 0.5f}, .radius = 0.33f, .colour = {0xFFFFFF, 0.55f}},
                               Picture::Text{.text = product.icon, .at = {0.2f, 0.5f}, .size = {0.3f, 0.54f}},
-                              Picture::Text{.text = Term(product.name), .at = {0.68f, 0.4f}, .size = {0.56f, 0.26f}, .colour = 0xFFFFFF},
-                              Picture::Text{.text = Term(product.promise), .at = {0.68f, 0.66f}, .size = {0.56f, 0.13f}, .colour = 0x4A2C1A}}});
+                              Picture::Text{.text = LiveTerm(product.name), .at = {0.68f, 0.4f}, .size = {0.56f, 0.26f},
+                                            .colour = 0xFFFFFF},
+                              Picture::Text{.text = LiveTerm(product.promise), .at = {0.68f, 0.66f}, .size = {0.56f, 0.13f},
+                                            .colour = 0x4A2C1A}}});
 }
 }
 

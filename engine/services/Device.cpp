@@ -1,6 +1,8 @@
 #include "engine/services/Device.h"
+#include "engine/text/Scripts.h"
 #include <cstdlib>
 #include <malloc.h>
+#include <sstream>
 #include <thread>
 #include <unistd.h>
 
@@ -8,23 +10,21 @@ namespace Engine
 {
 namespace
 {
-constexpr struct { std::string_view code, name; } kLanguageCodes[] = {
-    {"ar", "Arabic"},   {"es", "Spanish"}, {"fr", "French"},  {"id", "Indonesian"}, {"it", "Italian"},
-    {"ja", "Japanese"}, {"ko", "Korean"},  {"nl", "Dutch"},   {"pt", "Portuguese"}, {"ru", "Russian"},
-    {"th", "Thai"},     {"tr", "Turkish"}, {"zh", "Chinese"}, {"vi", "Vietnamese"}};
+std::string FirstSet(std::initializer_list<const char*> variables)
+{
+    for (const char* variable : variables)
+        if (const char* value = std::getenv(variable); value && *value) return value;
+    return {};
+}
 
-/// The first variable that is set decides, as for every program: "fr_CA.UTF-8".
+/// As for every program: the list of wishes ("de:fr_CA") comes before the locale ("fr_CA.UTF-8"), unless that is the plain one.
 std::string_view LanguageOfUser()
 {
-    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
-    {
-        const char* value = std::getenv(variable);
-        if (!value || !*value) continue;
-        const std::string_view locale = value, code = locale.substr(0, locale.find_first_of("_.@"));
-        for (const auto& known : kLanguageCodes)
-            if (known.code == code) return known.name;
-        break;
-    }
+    const std::string locale = FirstSet({"LC_ALL", "LC_MESSAGES", "LANG"});
+    std::istringstream wishes(locale.empty() || locale == "C" ? "" : FirstSet({"LANGUAGE"}) + ":" + locale);
+    for (std::string wish; std::getline(wishes, wish, ':');)
+        for (const LanguageCode& known : kLanguageCodes)
+            if (known.code == wish.substr(0, wish.find_first_of("_.@"))) return known.name;
     return "English";
 }
 }

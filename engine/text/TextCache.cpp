@@ -4,6 +4,8 @@
 #include "engine/text/Icons.h"
 #include "engine/text/Markup.h"
 #include "engine/text/Pango.h"
+#include "engine/text/Scripts.h"
+#include "engine/text/Texts.h"
 #include "engine/time/Task.h"
 #include <algorithm>
 #include <cmath>
@@ -60,6 +62,17 @@ struct RunLook
     }
 };
 
+bool BreaksWord(PangoLayout* layout)
+{
+    const char* text = pango_layout_get_text(layout);
+    for (const GSList* next = pango_layout_get_lines_readonly(layout)->next; next; next = next->next)
+    {
+        const glong first = g_utf8_pointer_to_offset(text, text + static_cast<PangoLayoutLine*>(next->data)->start_index);
+        if (!pango_layout_get_log_attrs_readonly(layout, nullptr)[first].is_line_break) return true;
+    }
+    return false;
+}
+
 /// The bytes of the text that became the glyph.
 std::string ClusterText(const PangoGlyphItem& run, int glyph, std::string_view plain)
 {
@@ -88,6 +101,7 @@ PangoLayout* TextCache::Lay(std::string_view plain, const TextSetting& setting)
         pango_context_set_round_glyph_positions(_context, FALSE);
         cairo_font_options_destroy(options);
     }
+    pango_context_set_language(_context, LanguageOfTexts());
     PangoLayout* layout = pango_layout_new(_context);
     const Owned<PangoFontDescription> font(pango_font_description_new());
     pango_font_description_set_family_static(font.get(), "Game");
@@ -107,7 +121,7 @@ PangoLayout* TextCache::Lay(std::string_view plain, const TextSetting& setting)
 std::shared_ptr<const ShapedText> TextCache::Shape(std::string_view text, const TextSetting& setting)
 {
     const TextSetting& s = setting;
-    const std::string key = fmt::format("{}/{}/{}/{}/{}/{}", s.size, s.weight, s.width, s.align, s.literal, text);
+    const std::string key = fmt::format("{}/{}/{}/{}/{}/{}/{}", Texts::Language(), s.size, s.weight, s.width, s.align, s.literal, text);
     if (const auto found = _recent.find(key); found != _recent.end()) return found->second;
     std::shared_ptr<const ShapedText> shaped;
     if (const auto found = _older.find(key); found != _older.end()) shaped = found->second;
@@ -120,7 +134,7 @@ std::shared_ptr<const ShapedText> TextCache::Shape(std::string_view text, const 
 ShapedText TextCache::ShapeNew(std::string_view source, const TextSetting& setting)
 {
     ++_shapedCount;
-    const Markup markup = setting.literal ? Markup{.plain = std::string(source)} : ReadMarkup(source);
+    const Markup markup = setting.literal ? Markup{.plain = std::string(source)} : ReadMarkup(InReadingOrder(source));
     const Owned<PangoLayout> layout(Lay(markup.plain, setting));
 
     const Owned<PangoAttrList> attributes(pango_attr_list_new());
@@ -161,6 +175,8 @@ ShapedText TextCache::ShapeNew(std::string_view source, const TextSetting& setti
     out.width = float(all.width) * kUnit;
     out.height = float(pango_layout_get_line_count(layout.get())) * kLineHeight * setting.size;
     out.baseline = kAscent * setting.size;
+    out.breaksWord = BreaksWord(layout.get());
+    out.unknown = pango_layout_get_unknown_glyphs_count(layout.get());
 
     const Owned<PangoLayoutIter> iterator(pango_layout_get_iter(layout.get()));
     float baseline = out.baseline;
@@ -316,7 +332,7 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
         _iconGeneration = icons.Generation();
     }
     size = std::min(size, 512);
-    const std::string key = fmt::format("{}/{}", size, picture);
+    const std::string key = fmt::format("{}/{}/{}", Texts::Language(), size, picture); // a package shows its name
     if (const auto known = _icons.find(key); known != _icons.end()) return known->second;
     if (!_iconTime) _iconTime.emplace(kIconSeconds);
     else if (_iconTime->IsOver()) return {};

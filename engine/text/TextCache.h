@@ -35,6 +35,8 @@ struct ShapedText
     struct Line { float x, y, width, height; uint32_t colour; };
 
     float width = 0, height = 0, baseline = 0;
+    bool breaksWord = false; ///< one was wider than the lines
+    int unknown = 0;         ///< characters that no font has; they are left out
     std::vector<Glyph> glyphs;
     std::vector<Icon> icons;
     std::vector<Line> lines; ///< through and under the text

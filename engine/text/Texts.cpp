@@ -10,6 +10,9 @@ namespace Engine
 {
 namespace
 {
+// Control characters, which nobody can type: begin, name, then the name and the value of each parameter behind a divider, end.
+constexpr char kLiveBegin = '\x02', kLiveDivider = '\x1F', kLiveEnd = '\x03';
+
 struct Hash : std::hash<std::string_view>
 {
     using is_transparent = void;
@@ -21,9 +24,14 @@ struct Table
     size_t language = 0;
     int version = 1;
     std::unordered_map<std::string, std::vector<std::string>, Hash, std::equal_to<>> texts; // one for each language; may be fewer
+    std::vector<std::filesystem::path> unread;                                              // translations
     std::vector<std::string> missing;
+    std::string keyCaps{Texts::kEnglishCaps};
 
     void Read(std::string_view csv, std::string_view source);
+    void Read(const std::filesystem::path& file) { Read(ReadFile(file).value_or(""), file.filename().string()); }
+    void ReadTranslation(std::string_view name);
+    std::string_view Find(std::string_view term);
 };
 
 void Table::Read(std::string_view csv, std::string_view source)
@@ -35,6 +43,7 @@ void Table::Read(std::string_view csv, std::string_view source)
     for (size_t i = 1; i < rows[0].cells.size(); ++i)
     {
         const std::string& name = rows[0].cells[i];
+        ReadTranslation(name); // else it would replace these texts later
         const auto found = std::ranges::find(languages, name);
         columns.push_back(size_t(found - languages.begin()));
         if (found == languages.end()) languages.push_back(name);
@@ -55,19 +64,53 @@ void Table::Read(std::string_view csv, std::string_view source)
             entry[columns[i - 1]] = row.cells[i];
         }
     }
-    ++version;
+}
+
+void Table::ReadTranslation(std::string_view name)
+{
+    const auto found = std::ranges::find_if(unread, [name](const std::filesystem::path& file) { return file.stem() == name; });
+    if (found == unread.end()) return;
+    const std::filesystem::path file = *found;
+    unread.erase(found);
+    Read(file);
+}
+
+/// Prices, numbers and signs stand where a term could and aren't missed in the table.
+bool LooksLikeName(std::string_view text)
+{
+    return !text.empty() && std::isalpha(uint8_t(text[0])) &&
+        std::ranges::all_of(text, [](uint8_t c) { return std::isalnum(c) || c == '_'; });
+}
+
+std::string_view Table::Find(std::string_view term)
+{
+    if (const auto found = texts.find(term); found != texts.end())
+    {
+        const std::vector<std::string>& entry = found->second;
+        if (language < entry.size() && !entry[language].empty()) return entry[language];
+        if (!entry.empty() && !entry[0].empty()) return entry[0];
+    }
+    if (LooksLikeName(term) && std::ranges::find(missing, term) == missing.end()) missing.emplace_back(term);
+    return term;
+}
+
+std::vector<std::filesystem::path> TablesIn(std::string_view folder)
+{
+    std::error_code error;
+    std::vector<std::filesystem::path> files;
+    for (const auto& file : std::filesystem::directory_iterator(ContentPath(folder), error))
+        if (file.path().extension() == ".csv") files.push_back(file.path());
+    std::ranges::sort(files);
+    return files;
 }
 
 Table ReadFiles()
 {
     Table table;
-    std::error_code error;
-    std::vector<std::filesystem::path> files;
-    for (const auto& file : std::filesystem::directory_iterator(ContentPath("texts"), error))
-        if (file.path().extension() == ".csv") files.push_back(file.path());
-    if (files.empty()) Log::Error("No texts were found in {}", ContentPath("texts").string());
-    std::ranges::sort(files);
-    for (const auto& file : files) table.Read(ReadFile(file).value_or(""), file.filename().string());
+    for (const auto& file : TablesIn("texts")) table.Read(file);
+    if (table.texts.empty()) Log::Error("No texts were found in {}", ContentPath("texts").string());
+    table.unread = TablesIn("texts/translations");
+    for (const auto& file : table.unread) table.languages.push_back(file.stem().string());
     return table;
 }
 
@@ -77,25 +120,37 @@ Table& Loaded()
     return table;
 }
 
-/// Prices, numbers and signs stand where a term could and aren't missed in the table.
-bool LooksLikeName(std::string_view text)
+void AnnounceChange()
 {
-    return !text.empty() && std::isalpha(uint8_t(text[0])) &&
-        std::ranges::all_of(text, [](uint8_t c) { return std::isalnum(c) || c == '_'; });
+    ++Loaded().version;
+    Texts::OnChanged().Raise();
+}
+
+/// From what stands between the ends of a live term.
+std::string WordsOf(std::string_view live)
+{
+    const auto next = [&live] {
+        const std::string_view part = live.substr(0, live.find(kLiveDivider));
+        live.remove_prefix(std::min(part.size() + 1, live.size()));
+        return part; };
+    std::string text = Texts::Get(next());
+    while (!live.empty())
+    {
+        const std::string_view name = next();
+        FillIn(text, name, next());
+    }
+    return text;
 }
 }
 
 std::string Texts::Get(std::string_view term)
 {
     Table& table = Loaded();
-    if (const auto found = table.texts.find(term); found != table.texts.end())
-    {
-        const std::vector<std::string>& texts = found->second;
-        if (table.language < texts.size() && !texts[table.language].empty()) return texts[table.language];
-        if (!texts.empty() && !texts[0].empty()) return texts[0];
-    }
-    if (LooksLikeName(term) && std::ranges::find(table.missing, term) == table.missing.end()) table.missing.emplace_back(term);
-    return std::string(term);
+    std::string text(table.Find(term));
+    for (size_t at = text.find('{'); at != text.npos && at + 2 < text.size(); at = text.find('{', at + 1))
+        if (const size_t key = kEnglishCaps.find(text[at + 1]); key != text.npos && text[at + 2] == '}')
+            text.replace(at, 3, 1, table.keyCaps[key]);
+    return text;
 }
 
 bool Texts::Has(std::string_view term) { return Loaded().texts.contains(term); }
@@ -103,23 +158,42 @@ const std::vector<std::string>& Texts::Languages() { return Loaded().languages; 
 const std::string& Texts::Language() { return Loaded().languages[Loaded().language]; }
 int Texts::Version() { return Loaded().version; }
 const std::vector<std::string>& Texts::Missing() { return Loaded().missing; }
-void Texts::Load(std::string_view csv, std::string_view source) { Loaded().Read(csv, source); }
+
+Event<>& Texts::OnChanged()
+{
+    static Event<> changed;
+    return changed;
+}
+
+void Texts::Load(std::string_view csv, std::string_view source)
+{
+    Loaded().Read(csv, source);
+    AnnounceChange();
+}
 
 void Texts::Reload()
 {
     const int version = Loaded().version;
     Loaded() = ReadFiles();
-    Loaded().version += version;
+    Loaded().version = version;
+    AnnounceChange();
 }
 
 bool Texts::SetLanguage(std::string_view name)
 {
     Table& table = Loaded();
-    const auto found = std::ranges::find(table.languages, name);
-    if (found == table.languages.end()) return false;
-    if (table.language != size_t(found - table.languages.begin())) ++table.version;
-    table.language = size_t(found - table.languages.begin());
+    const auto language = size_t(std::ranges::find(table.languages, name) - table.languages.begin());
+    if (language == table.languages.size()) return false;
+    table.ReadTranslation(name);
+    if (std::exchange(table.language, language) != language) AnnounceChange();
     return true;
+}
+
+void Texts::SetKeyCaps(std::string_view caps)
+{
+    if (caps.size() != kEnglishCaps.size() || caps == Loaded().keyCaps) return;
+    Loaded().keyCaps = caps;
+    AnnounceChange();
 }
 
 void FillIn(std::string& text, std::string_view name, std::string_view value)
@@ -129,10 +203,28 @@ void FillIn(std::string& text, std::string_view name, std::string_view value)
         text.replace(at, place.size(), value);
 }
 
-std::string Term(std::string_view name, const std::vector<std::pair<std::string_view, std::string_view>>& parameters)
+std::string Term(std::string_view name, const TermParameters& parameters)
 {
     std::string text = Texts::Get(name);
     for (const auto& [parameter, value] : parameters) FillIn(text, parameter, value);
+    return text;
+}
+
+std::string LiveTerm(std::string_view name, const TermParameters& parameters)
+{
+    std::string live = kLiveBegin + std::string(name);
+    for (const auto& [parameter, value] : parameters) live += fmt::format("{0}{1}{0}{2}", kLiveDivider, parameter, value);
+    return live + kLiveEnd;
+}
+
+bool HasLiveTerm(std::string_view text) { return text.find(kLiveBegin) != text.npos; }
+
+std::string Worded(std::string text)
+{
+    // From the last to the first, so that one in a parameter of another has its words by then.
+    for (size_t begin = text.size(); begin > 0 && (begin = text.rfind(kLiveBegin, begin - 1)) != text.npos;)
+        if (const size_t end = text.find(kLiveEnd, begin); end != text.npos)
+            text.replace(begin, end - begin + 1, WordsOf(std::string_view(text).substr(begin + 1, end - begin - 1)));
     return text;
 }
 }

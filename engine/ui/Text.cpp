@@ -8,7 +8,9 @@ namespace Engine
 {
 namespace
 {
-constexpr float kSmallest = 0.6f, kStep = 0.08f; // of the role's size, for long translations
+constexpr float kStep = 0.08f;   // of the role's size, for long translations
+constexpr int kSteps = 5;        // down to 60 %
+constexpr float kLeading = 0.2f; // ems above and below a line's letters
 }
 
 void Text::SetText(std::string text)
@@ -16,6 +18,7 @@ void Text::SetText(std::string text)
     if (_term.empty() && text == _text) return;
     _term.clear();
     _text = std::move(text);
+    _language = 0;
     Changed();
 }
 
@@ -44,11 +47,12 @@ void Text::Set(std::string_view name, std::string value, bool isTerm)
 
 const std::string& Text::Shown() const
 {
-    if (_term.empty() || _language == Texts::Version()) return _text;
+    if (_language == Texts::Version()) return _shown;
     _language = Texts::Version();
-    _text = Texts::Get(_term);
-    for (const Parameter& p : _parameters) FillIn(_text, p.name, p.isTerm ? Texts::Get(p.value) : p.value);
-    return _text;
+    if (_term.empty()) return _shown = Worded(_text);
+    _shown = Texts::Get(_term);
+    for (const Parameter& p : _parameters) FillIn(_shown, p.name, p.isTerm ? Texts::Get(p.value) : p.value);
+    return _shown = Worded(std::move(_shown));
 }
 
 void Text::SetRole(TextRole role)
@@ -91,35 +95,56 @@ TextSetting Text::Setting(float scale) const
             .align = _align == Align::Center ? 1 : _align == Align::End ? 2 : 0, .literal = _isLiteral};
 }
 
+/// As large as it can be in so many pixels. Wrapped lines are set smaller rather than break a word or outgrow their place.
+std::shared_ptr<const ShapedText> Text::FittedInto(int width, float height) const
+{
+    for (int step = 0;; ++step)
+    {
+        TextSetting setting = Setting(1 - kStep * float(step));
+        if (_isWrapped) setting.width = std::max(1, width);
+        auto shaped = Interface::Current().Texts().Shape(Shown(), setting);
+        const bool isOneLine = shaped->height < 2 * setting.size, isTooTall = _isWrapped && !isOneLine && shaped->height > height;
+        const bool fits = shaped->width <= float(width) + 1 && !shaped->breaksWord && !isTooTall;
+        if (fits || step == kSteps) return shaped;
+    }
+}
+
 glm::vec2 Text::Measure(float room)
 {
     const float unit = Screen::PixelsPerUnit();
-    TextSetting setting = Setting();
-    if (_isWrapped) setting.width = std::max(1, int(room * unit));
-    const auto shaped = Interface::Current().Texts().Shape(Shown(), setting);
+    const auto shaped = _isWrapped ? FittedInto(int(room * unit), INFINITY) : Interface::Current().Texts().Shape(Shown(), Setting());
     return {std::ceil(shaped->width / unit) + 1, shaped->height / unit};
 }
 
 void Text::Arrange(const glm::vec2& size)
 {
     const float unit = Screen::PixelsPerUnit();
-    TextCache& texts = Interface::Current().Texts();
-    TextSetting setting = Setting();
-    if (_isWrapped) setting.width = std::max(1, int(std::ceil(size.x * unit))); // rounded down, what just fitted would break
-    _shaped = texts.Shape(Shown(), setting);
-    for (float scale = 1 - kStep; !_isWrapped && _shaped->width > size.x * unit + 1 && scale >= kSmallest; scale -= kStep)
-        _shaped = texts.Shape(Shown(), Setting(scale));
+    _shaped = FittedInto(int(std::ceil(size.x * unit)), size.y * unit + 1); // rounded down, what just fitted would break
 }
+
+/// Within the widget, from its lower left corner.
+Rect Text::Lines() const
+{
+    const glm::vec2 size = PlacedSize(), need = glm::vec2(_shaped->width, _shaped->height) / Screen::PixelsPerUnit();
+    const glm::vec2 low = (size - need) * glm::vec2(_align == Align::Center ? 0.5f : _align == Align::End ? 1 : 0, 0.5f);
+    return {low, low + need};
+}
+
+Rect Text::Letters() const
+{
+    const glm::vec2 middle = Size() / 2.f, leading(0, kLeading * _shaped->baseline / Screen::PixelsPerUnit());
+    return {ToScreen(Lines().low + leading - middle), ToScreen(Lines().high - leading - middle)};
+}
+
+bool Text::BreaksWord() const { return _shaped && _shaped->breaksWord; }
 
 void Text::Draw(DrawList& list) const
 {
     Widget::Draw(list);
     if (!_shaped) return;
     const TextStyle& style = Theme::Of(_role);
-    const float unit = Screen::PixelsPerUnit();
-    const glm::vec2 size = PlacedSize(), need = glm::vec2(_shaped->width, _shaped->height) / unit;
-    const float free = size.x - need.x;
-    const glm::vec2 place(_align == Align::Center ? free / 2 : _align == Align::End ? free : 0, (size.y + need.y) / 2);
+    const Rect lines = Lines();
+    const glm::vec2 place(lines.low.x, lines.high.y);
     if (style.drop > 0) list.PrintShade(*_shaped, place - glm::vec2(0, style.drop), style.shadow, style.outlineWidth);
     if (style.outlineWidth > 0) list.PrintShade(*_shaped, place, style.outline, style.outlineWidth);
     list.Print(*_shaped, place, Colour());

@@ -7,7 +7,7 @@ namespace Engine
 struct ShapedText;
 struct TextSetting;
 
-/// Words on the screen: a term in the player's language, or a text as it stands.
+/// Words on the screen: a term in the player's language, or a text as it stands but for its live terms (Texts.h).
 ///
 /// Both may hold <color=#RRGGBB>, <size=75%>, <s>, <u>, <b> and <sprite index="1"> (0 energy, 1 cash, 2 an arrow between two
 /// amounts, 3 greyed cash, 4 experience). What is too long for its place is set smaller, down to 60 %.
@@ -35,6 +35,8 @@ public:
 
     /// Its setting on the screen, in pixels.
     TextSetting Setting(float scale = 1) const;
+    Rect Letters() const;    ///< where they stand on the screen, without the room above and below the lines
+    bool BreaksWord() const; ///< one is wider than its lines even at the smallest size
 
 protected:
     glm::vec2 Measure(float room) override;
@@ -44,6 +46,8 @@ protected:
 private:
     struct Parameter { std::string name, value; bool isTerm; };
     void Set(std::string_view name, std::string value, bool isTerm);
+    std::shared_ptr<const ShapedText> FittedInto(int width, float height) const;
+    Rect Lines() const;
 
     TextRole _role;
     Tint _tint = Tint::Default;
@@ -52,8 +56,9 @@ private:
     std::optional<Engine::Colour> _colour;
     std::string _term;
     std::vector<Parameter> _parameters;
-    mutable std::string _text;
-    mutable int _language = 0; // Texts::Version() that the text comes from
+    std::string _text; // as it stands
+    mutable std::string _shown;
+    mutable int _language = 0; // Texts::Version() that `_shown` comes from
     std::shared_ptr<const ShapedText> _shaped;
 };
 }

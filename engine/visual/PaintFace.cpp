@@ -1,5 +1,7 @@
 #include "engine/text/Fonts.h"
 #include "engine/text/Pango.h"
+#include "engine/text/Scripts.h"
+#include "engine/text/Texts.h"
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
 #include <cmath>
@@ -21,7 +23,8 @@ public:
         UseOwnFonts();
         const Owned<PangoLayout> layout(pango_cairo_create_layout(_to));
         const Owned<PangoFontDescription> font(pango_font_description_from_string("Game Black"));
-        pango_layout_set_text(layout.get(), text.text.c_str(), int(text.text.size()));
+        pango_context_set_language(pango_layout_get_context(layout.get()), LanguageOfTexts());
+        pango_layout_set_text(layout.get(), InReadingOrder(Worded(text.text)).c_str(), -1);
         pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
         double size = _height;
         PangoRectangle ink;

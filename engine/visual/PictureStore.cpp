@@ -1,4 +1,5 @@
 #include "engine/visual/PictureStore.h"
+#include "engine/text/Texts.h"
 #include <algorithm>
 #include <bit>
 #include <unordered_map>
@@ -26,7 +27,10 @@ struct PictureStore::Layers
     struct Waiting { const Picture::Drawn* drawn; bool showsGround = false; };
     std::vector<Waiting> unpainted; // in the order in which they were seen
 
+    int language = 0;               // Texts::Version() of what is painted
+
     PictureSlot Take(int rows, bool isClear);
+    void FollowLanguage();
 };
 
 namespace
@@ -61,6 +65,13 @@ int RowsFor(const Picture::Face& face, int parts)
     return rows;
 }
 
+bool HasLiveTerms(const Picture::Face& face)
+{
+    return std::ranges::any_of(face.marks, [](const Picture::Mark& mark) {
+        const auto* text = std::get_if<Picture::Text>(&mark);
+        return text && HasLiveTerm(text->text); });
+}
+
 void Paint(const Picture::Face& face, std::span<const PictureSlot> slots, const PictureStore::Upload& upload)
 {
     constexpr int kSide = PictureSlot::kSide;
@@ -91,6 +102,18 @@ PictureSlot PictureStore::Layers::Take(int rows, bool isClear)
     const int free = std::countr_one(layer->taken);
     *layer = {.rows = rows, .isClear = isClear, .taken = uint8_t(layer->taken | 1 << free)};
     return {.layer = uint16_t(layer - layers.begin()), .top = uint16_t(free * rows), .rows = uint16_t(rows)};
+}
+
+/// The old words stay until the new ones are painted over them.
+void PictureStore::Layers::FollowLanguage()
+{
+    if (std::exchange(language, Texts::Version()) == Texts::Version()) return;
+    for (const auto& [description, known] : byDescription)
+    {
+        const auto drawn = known.lock();
+        if (!drawn->slots.empty() && HasLiveTerms(drawn->face) && std::ranges::count(unpainted, drawn.get(), &Waiting::drawn) == 0)
+            unpainted.push_back({drawn.get(), true});
+    }
 }
 
 PictureStore::Layers& PictureStore::All()
@@ -135,6 +158,7 @@ int PictureStore::LayerCount() { return int(All().layers.size()); }
 
 void PictureStore::PaintNew(const Upload& upload, const Deadline& until)
 {
+    All().FollowLanguage();
     std::vector<Layers::Waiting>& unpainted = All().unpainted;
     size_t painted = 0;
     for (; painted < unpainted.size() && !until.IsOver(); ++painted)

@@ -1,7 +1,10 @@
 #include "engine/core/Csv.h"
 #include "engine/core/Log.h"
+#include "engine/services/Device.h"
 #include "engine/text/GlyphAtlas.h"
+#include "engine/text/TextCache.h"
 #include "engine/text/Texts.h"
+#include "engine/visual/PictureStore.h"
 
 using namespace Engine;
 
@@ -37,4 +40,78 @@ TEST(TextsTest, ABadLineIsReportedAndTheRestIsKept)
     EXPECT_TRUE(log.Contains("farewells.csv"));
     EXPECT_EQ(Texts::Get("Good"), "Hello");
     Texts::Reload();
+}
+
+TEST(TextsTest, ALiveTermFollowsTheLanguageAmongOtherWordsAndInsideAnother)
+{
+    Texts::Load("Term,English,French\nSold,{VALUE} sold: {GOODS},{GOODS} : {VALUE} ventes\nPears,pears,poires\n", "test");
+    const std::string text = "🍐 " + LiveTerm("Sold", {{"GOODS", LiveTerm("Pears")}, {"VALUE", "3"}}) + LiveTerm("!");
+    EXPECT_EQ(Worded(text), "🍐 3 sold: pears!");
+    Texts::SetLanguage("French");
+    EXPECT_EQ(Worded(text), "🍐 poires : 3 ventes!");
+    Texts::Reload();
+}
+
+TEST(TextsTest, AnotherLanguagePaintsTheSignsWithLiveTermsAgainAndNoOthers)
+{
+    const Picture live = Sign(LiveTerm("Close"), "", 0x336699, 2), fixed = Sign("Close", "", 0x336699, 2);
+    const PictureSlot liveSlot = PictureStore::SlotsOf(live)[0], fixedSlot = PictureStore::SlotsOf(fixed)[0];
+    const auto paint = [] {
+        std::map<PictureSlot, std::vector<uint8_t>> painted;
+        PictureStore::PaintNew([&](const PictureSlot& slot, auto pixels) { painted[slot].assign(pixels.begin(), pixels.end()); });
+        return painted; };
+    const auto english = paint();
+    EXPECT_TRUE(english.at(liveSlot) == english.at(fixedSlot));
+    Texts::SetLanguage("Russian");
+    const auto russian = paint();
+    EXPECT_FALSE(russian.at(liveSlot) == english.at(liveSlot));
+    EXPECT_FALSE(russian.contains(fixedSlot));
+    EXPECT_TRUE(paint().empty());
+}
+
+TEST(TextsTest, KeysAreNamedAsOnThePlayersKeyboard)
+{
+    EXPECT_EQ(Texts::Get("{W}{A}{S}{D}, {Q} {VALUE} {"), "WASD, Q {VALUE} {");
+    Texts::SetKeyCaps("QBCDEFGHIJKL,NOPARSTUVZXYW");
+    EXPECT_EQ(Texts::Get("{W}{A}{S}{D}, {Q} {VALUE} {"), "ZQSD, A {VALUE} {");
+    Texts::SetKeyCaps(Texts::kEnglishCaps);
+}
+
+TEST(TextsTest, AmountsReadInAnArabicLineAsTheyDoAlone)
+{
+    TextCache cache;
+    const auto glyphsOf = [&](const std::string& text) {
+        std::vector<uint32_t> fromTheLeft;
+        for (const ShapedText::Glyph& glyph : cache.Shape(text, {})->glyphs) fromTheLeft.push_back(glyph.glyph);
+        return fromTheLeft; };
+    for (const std::string amount : {"$1,234.50", "-$5", "+20%", "3/5", "04:59"})
+    {
+        const std::vector<uint32_t> alone = glyphsOf(amount), line = glyphsOf("<color=#00FF16>السعر</color> " + amount);
+        EXPECT_TRUE(std::equal(alone.begin(), alone.end(), line.begin())) << amount;
+    }
+    EXPECT_EQ(glyphsOf("VIP زبون").back(), glyphsOf("P")[0]); // its first word stands at the right
+}
+
+TEST(TextsTest, JapaneseHasItsOwnFormOfAChineseCharacter)
+{
+    TextCache cache;
+    const auto fontIn = [&](const char* language) {
+        Texts::SetLanguage(language);
+        return cache.Shape("直", {})->glyphs.at(0).font; };
+    EXPECT_NE(fontIn("Japanese"), fontIn("Chinese"));
+}
+
+TEST(TextsTest, TheDevicesLanguageIsTheFirstOfItsUsersWishesThatTheGameSpeaks)
+{
+    constexpr const char* kVariables[] = {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"};
+    const struct { std::array<const char*, 4> values; const char* language; } kCases[] = {
+        {{"", "", "", "pt_BR.UTF-8"}, "Portuguese"}, {{"", "zh_CN.GB18030", "", "fr_FR"}, "Chinese"},
+        {{"", "", "nl_BE@euro", "fr_BE"}, "Dutch"},  {{"ca:es_ES:en", "", "", "ca_ES.UTF-8"}, "Spanish"},
+        {{"en_GB:fr", "", "", "fr_FR"}, "English"},  {{"fr", "C", "", "fr_FR"}, "English"},
+        {{"", "", "", "kok_IN"}, "English"},         {{"", "", "", ""}, "English"}};
+    for (const auto& c : kCases)
+    {
+        for (size_t i = 0; i < c.values.size(); ++i) setenv(kVariables[i], c.values[i], 1);
+        EXPECT_EQ(Device().language, c.language) << testing::PrintToString(c.values);
+    }
 }
