@@ -1,6 +1,8 @@
 #include "game/game_ui/DayClock.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/DayRules.h"
 #include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
@@ -23,12 +25,15 @@ Node DayClock::Layout()
             std::move(endTheDay))));
 }
 
-void DayClock::ShowTime(const std::string& time, bool isEvening)
+void DayClock::ShowTime(int minutesSinceMidnight, bool isEvening)
 {
-    _time->SetText(time);
+    _minutes = minutesSinceMidnight;
+    WriteTime();
     _sky->SetPicture(isEvening ? "🌙" : "🌤️");
 }
 
+void DayClock::Awake() { Texts::OnChanged().Add(this, &DayClock::WriteTime); }
+void DayClock::WriteTime() { _time->SetText(ClockText(_minutes)); }
 void DayClock::ShowDay(int number) { _day->SetParameter("VALUE", std::to_string(number)); }
 
 void DayClock::ShowDayEndButton(bool shown)

@@ -9,15 +9,20 @@ class DayClock : public Engine::Component
 public:
     Engine::Node Layout();
 
-    void ShowTime(const std::string& time, bool isEvening);
+    void ShowTime(int minutesSinceMidnight, bool isEvening);
     void ShowDay(int number);
     void ShowDayEndButton(bool shown); ///< at the end of the first day a hand points at it
     bool IsDayEndButtonShown() const { return _dayEndButton->IsActive(); }
     Engine::Widget* DayEndButton() const { return _dayEndButton.Get(); }
 
+protected:
+    void Awake() override;
+
 private:
     void DayEndClicked();
+    void WriteTime();
 
+    int _minutes = 0;
     Engine::Ref<Engine::Text> _time, _day;
     Engine::Ref<Engine::Image> _sky, _hand;
     Engine::Ref<Engine::Widget> _dayEndButton;

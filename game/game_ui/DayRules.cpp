@@ -1,4 +1,5 @@
 #include "game/game_ui/DayRules.h"
+#include "engine/text/Texts.h"
 #include <algorithm>
 #include <fmt/format.h>
 
@@ -7,6 +8,7 @@ namespace Marrowby
 std::string ClockText(int minutesSinceMidnight)
 {
     const int hour = minutesSinceMidnight / 60 % 24, shown = hour % 12 == 0 ? 12 : hour % 12;
+    if (Engine::Texts::Language() != "English") return fmt::format("{:02}:{:02}", hour, minutesSinceMidnight % 60);
     return fmt::format("{:02}:{:02} {}", shown, minutesSinceMidnight % 60, hour < 12 ? "AM" : "PM");
 }
 

@@ -21,9 +21,6 @@ constexpr const char* kOwnNames[] = {"English", "Français", "Nederlands", "Port
 constexpr int kLanguageCount = kCountOf<LanguageType>;
 static_assert(std::size(kOwnNames) == kLanguageCount);
 
-bool HasTexts(std::string_view language) { return std::ranges::count(Texts::Languages(), language) > 0; }
-bool IsOffered(LanguageType language) { return HasTexts(NameOf(language)); }
-int CountOfferedLanguages() { return int(std::ranges::count_if(ValuesOf<LanguageType>(), IsOffered)); }
 bool IsLanguageStored() { return Preferences::Has("SelectedLanguage"); }
 void ApplyLanguage(LanguageType language) { Texts::SetLanguage(NameOf(language)); }
 
@@ -37,36 +34,26 @@ LanguageType ConvertStringToEnum(const std::string& name)
 LanguageType LanguageOfDevice()
 {
     const std::string& name = Services::ThisDevice().language;
-    return HasTexts(name) ? ConvertStringToEnum(name) : LanguageType::English;
-}
-
-/// A copy from the cloud may name one that this version has no texts for.
-LanguageType StoredLanguage() { return IsOffered(Prefs::SelectedLanguage()) ? Prefs::SelectedLanguage() : LanguageType::English; }
-
-void EndLanguageStep()
-{
-    AlertSystem::Get().StartCustom();
-    EventsTracker::Get().TrackTutorialStepStatus(TutorialStepType::languageSelected);
+    return std::ranges::count(Texts::Languages(), name) > 0 ? ConvertStringToEnum(name) : LanguageType::English;
 }
 }
 
 LanguagesPanel::LanguagesPanel() : _languagesButton(kLanguageCount)
 {
-    if (IsLanguageStored()) ApplyLanguage(StoredLanguage());
+    ApplyLanguage(IsLanguageStored() ? Prefs::SelectedLanguage() : LanguageOfDevice());
 }
 
 Node LanguagesPanel::Layout()
 {
-    const int offered = CountOfferedLanguages();
     const auto arrow = [this](const char* name, const char* icon, int by) {
         return RoundButton{.name = name, .icon = icon, .press = {this, &LanguagesPanel::StepLanguage, by}, .size = Theme::kTouch}; };
     return Ask{.title = "Language", .icon = "🌐", .no = {"LanguageBack", {this, &LanguagesPanel::Close, false}},
-               .yes = {{"LanguageUse", {this, &LanguagesPanel::Close, true}}}, .width = offered > 2 ? 1180.0f : 860.0f}(
-        Row{.gap = 20, .shown = offered > 1}(
+               .yes = {{"LanguageUse", {this, &LanguagesPanel::Close, true}}}, .width = 1180}(
+        Row{.gap = 20}(
             arrow("PrevLanguage", "left", -1),
             Column{.width = 420}(Label{.term = "", .role = TextRole::Heading, .as = &_languageName}),
             arrow("NextLanguage", "right", 1)),
-        Grid{.columns = std::min(offered, 3), .gap = 14}(
+        Grid{.columns = 3, .gap = 14}(
             Each(ValuesOf<LanguageType>(), [this](LanguageType language) { return LanguageButton(language); })));
 }
 
@@ -75,14 +62,14 @@ Node LanguagesPanel::LanguageButton(LanguageType language)
     Ref<Button>& button = _languagesButton[size_t(language)];
     Node node = PushButton{.term = "-", .press = {this, &LanguagesPanel::SelectLanguage, language}, .look = Surface::Chip,
                            .role = TextRole::Chip, .icon = "✅", .width = kFill, .height = Theme::kTouch,
-                           .name = std::string(NameOf(language)), .shown = IsOffered(language), .as = &button};
+                           .name = std::string(NameOf(language)), .as = &button};
     button->Caption()->SetText(kOwnNames[size_t(language)]);
     return node;
 }
 
 void LanguagesPanel::Open(UIPanelBaseHandler* followUp)
 {
-    Preview(StoredLanguage());
+    Preview(Prefs::SelectedLanguage());
     HighlightButton(_language);
     SelectedButton(_language);
     OpenPanel({}, followUp);
@@ -92,10 +79,9 @@ void LanguagesPanel::HandleCloudConnectionStatusUpdate()
 {
     const bool isFirstRun = !IsLanguageStored();
     if (isFirstRun) Prefs::SetSelectedLanguage(LanguageOfDevice());
-    Preview(StoredLanguage());
-    if (!isFirstRun) AlertSystem::Get().StartCustom();
-    else if (CountOfferedLanguages() == 1) EndLanguageStep();
-    else Open(nullptr);
+    Preview(Prefs::SelectedLanguage());
+    if (isFirstRun) Open(nullptr);
+    else AlertSystem::Get().StartCustom();
 }
 
 void LanguagesPanel::SelectLanguage(LanguageType language)
@@ -105,13 +91,10 @@ void LanguagesPanel::SelectLanguage(LanguageType language)
     UIManager::Get().PlayTapSound();
 }
 
-/// To the next or the previous one on offer, round and round. English always is.
+/// To the next or the previous one, round and round.
 void LanguagesPanel::StepLanguage(int by)
 {
-    LanguageType next = _language;
-    do next = LanguageType((int(next) + by + kLanguageCount) % kLanguageCount);
-    while (!IsOffered(next));
-    Preview(next);
+    Preview(LanguageType((int(_language) + by + kLanguageCount) % kLanguageCount));
     UIManager::Get().PlayTapSound();
 }
 
@@ -141,10 +124,11 @@ void LanguagesPanel::SelectedButton(LanguageType language)
 void LanguagesPanel::Close(bool save)
 {
     if (save) Prefs::SetSelectedLanguage(_language);
-    Preview(StoredLanguage());
+    Preview(Prefs::SelectedLanguage());
     SelectedButton(_language);
     UIManager::Get().PlayTapSound();
     ClosePanel();
-    EndLanguageStep();
+    AlertSystem::Get().StartCustom();
+    EventsTracker::Get().TrackTutorialStepStatus(TutorialStepType::languageSelected);
 }
 }

@@ -5,18 +5,17 @@
 
 namespace Marrowby
 {
-/// Where the player chooses the language. Only those that have a column in content/texts are offered. A choice shows at once, but is
-/// kept only when it is confirmed.
+/// Where the player chooses the language. A choice shows at once, but is kept only when it is confirmed.
 class LanguagesPanel : public UIPanelBaseHandler
 {
 public:
-    LanguagesPanel(); ///< the stored language holds from here on, so the splash speaks it, too
+    LanguagesPanel(); ///< the stored language, or the device's, holds from here on: the splash and the consent speak it, too
 
     Engine::Node Layout();
     void Open(UIPanelBaseHandler* followUp);
 
-    /// The step after consent, at every start. A new player gets the device's language and confirms it if there is a choice. The
-    /// tutorial begins when the language is known.
+    /// The step after consent, at every start. A new player gets the device's language and confirms it. The tutorial begins when
+    /// the language is known.
     void HandleCloudConnectionStatusUpdate();
 
 private:

@@ -20,7 +20,7 @@ Node ToastPanel::Layout()
         Label{.term = "", .tint = Tint::White, .as = &ToastText}));
     toast->SetLocalScale(0);
     toast->SetTakesTouches(false);
-    return toast;
+    return At{kTop}(Overlay{}(std::move(toast))); // as wide as it may get
 }
 
 void ToastPanel::Show(bool isPositive)
@@ -48,9 +48,10 @@ void ToastPanel::LateUpdate()
     if (!_isShown) return;
     const UIManager& hub = UIManager::Get();
     const bool areBalancesSeen = !hub.FullScreenVisible() || hub.FullScreenMode() == FullScreenType::ControlsUIDisable;
+    const float left = areBalancesSeen ? hub.HUDPanelManager->BalancesArea().high.x + kAir : 0;
+    _container->ParentWidget()->SetWidth(Screen::Units().x - left - kAir);
     const float beside = (Screen::Units().x - _container->Size().x) / 2;
-    const float overlap = areBalancesSeen ? hub.HUDPanelManager->BalancesArea().high.x + kAir - beside : 0;
-    _container->SetOffset({overlap > 0 && overlap < beside ? overlap : 0, _container->Offset().y});
+    _container->SetOffset({std::max(left - beside, 0.f), _container->Offset().y});
 }
 
 bool ToastPanel::Covers(const Widget& widget) const

@@ -116,7 +116,7 @@ void UIManager::StartNewDay()
     dayEnded = false;
     if (_dayClock)
     {
-        _dayClock->ShowTime("09:00 AM", false);
+        _dayClock->ShowTime(clockHours * 60, false);
         _dayClock->ShowDayEndButton(false);
     }
     ShowSunset();
@@ -140,7 +140,7 @@ void UIManager::UpdateCurrentTimeText()
     spendTimeOfTheDay = float(now);
     clockHours = now / 60;
     clockMinutes = now % 60;
-    if (_dayClock) _dayClock->ShowTime(ClockText(now), _remainingDayTime <= shop.SunsetStart());
+    if (_dayClock) _dayClock->ShowTime(now, _remainingDayTime <= shop.SunsetStart());
 }
 
 void UIManager::ShowSunset()

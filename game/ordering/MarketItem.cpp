@@ -40,6 +40,7 @@ Node MarketItem::Layout()
     const bool isOfSeason =
         _selection.orderType == OrderType::Product && ShopDataManager::Get().GetProductLicenseIndex(ItemType(_selection.index)) == 0;
     return Column{.look = isOfSeason ? Surface::Offer : Surface::Well, .gap = 10, .padX = 14, .padY = 14, .align = Align::Stretch}(
+        Row{.height = 34}(Label{.term = OrderName(_selection.orderType, _selection.index)}), // many are too long for beside the picture
         Head(),
         Row{.gap = 10}(Stepper{.minus = {this, &MarketItem::Minus}, .plus = {this, &MarketItem::Plus}, .size = 68, .as = &_itemCountTxt,
                                .whole = &_stepper},
@@ -64,22 +65,18 @@ Node MarketItem::ProductHead(const Item& item)
             At{kBottom, {0, -6}}(PushButton{.term = "", .press = {this, &MarketItem::UpgradeProduct}, .look = Surface::Chip,
                                             .role = TextRole::Small, .width = 116, .height = 44, .name = "ProductLevel", .shown = false,
                                             .as = &_itemUpgradeButton})),
-        Column{.width = kFill, .align = Align::Start}(
-            Label{.term = item.name, .align = Align::Start},
+        Column{.width = kFill}(
             Row{.gap = 10}(Label{.term = "", .role = TextRole::Price, .as = &_itemPriceText},
                            Label{.term = fmt::format("×{}", item.unitCount), .role = TextRole::Label}),
             Label{.term = "", .role = TextRole::Small, .as = &_stockText}));
 }
 
-/// Names of furniture are too long to stand beside the picture.
 Node MarketItem::FixtureHead(Node badge, int xp)
 {
-    return Column{.gap = 8, .align = Align::Stretch}(
-        Row{.height = 42}(Label{.term = OrderName(_selection.orderType, _selection.index)}),
-        Row{.gap = 14}(
-            Overlay{.as = &_picture}(Icon{.icon = OrderIcon(_selection.orderType, _selection.index), .size = kPicture}, std::move(badge)),
-            Column{.width = kFill}(Label{.term = "", .role = TextRole::Price, .as = &_itemPriceText},
-                                   Label{.term = fmt::format("<sprite index=\"4\"> +{}", xp), .role = TextRole::Label, .shown = xp > 0})));
+    return Row{.gap = 14}(
+        Overlay{.as = &_picture}(Icon{.icon = OrderIcon(_selection.orderType, _selection.index), .size = kPicture}, std::move(badge)),
+        Column{.width = kFill}(Label{.term = "", .role = TextRole::Price, .as = &_itemPriceText},
+                               Label{.term = fmt::format("<sprite index=\"4\"> +{}", xp), .role = TextRole::Label, .shown = xp > 0}));
 }
 
 void MarketItem::Refresh()

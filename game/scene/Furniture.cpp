@@ -1,4 +1,5 @@
 #include "game/scene/Furniture.h"
+#include "engine/text/Texts.h"
 #include "game/customers/models/PersonModel.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/MakesWay.h"
@@ -109,7 +110,7 @@ Engine::Tree BuildLaptopTable()
          .colour = 0xFFFFFF, .glow = 1.1f,
          .picture = Picture({.ground = 0x5CC3FF, .below = 0x2F9BEF, .width = 1.61f, .sharpness = 2, .marks = {
              Picture::Box{.at = {0.5f, 0.09f}, .size = {1, 0.18f}, .colour = Palette::kOrange},
-             Picture::Text{.text = "Store", .at = {0.16f, 0.09f}, .size = {0.22f, 0.12f}},
+             Picture::Text{.text = Engine::LiveTerm("UpgradesStore"), .at = {0.16f, 0.09f}, .size = {0.22f, 0.12f}},
              Picture::Box{.at = {0.22f, 0.55f}, .size = {0.26f, 0.5f}, .colour = Palette::kPaper, .rounding = 0.06f},
              Picture::Text{.text = "🛒", .at = {0.22f, 0.55f}, .size = {0.2f, 0.36f}},
              Picture::Box{.at = {0.5f, 0.55f}, .size = {0.26f, 0.5f}, .colour = Palette::kPaper, .rounding = 0.06f},

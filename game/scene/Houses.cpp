@@ -1,4 +1,5 @@
 #include "game/scene/Houses.h"
+#include "engine/text/Texts.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/Windows.h"
 
@@ -79,7 +80,7 @@ void AddShop(Solids& front, const House& house)
     Append(front, Awning(wide + 0.1f, house.accent), {0, 2.78f, 0});
     const float sign = std::min(wide * 0.78f, 4.6f);
     front.push_back({.position = {0, 3.3f, 0.2f}, .size = {sign, 0.66f, 0.12f}, .rounding = 0.05f, .colour = 0xFFFFFF, .glow = 1.05f,
-                     .picture = Engine::Sign(house.shop, house.emoji, Mix(house.accent, 0x2B1A14, 0.25f), sign / 0.66f)});
+                     .picture = Engine::Sign(Engine::LiveTerm(house.shop), house.emoji, Mix(house.accent, 0x2B1A14, 0.25f), sign / 0.66f)});
 }
 
 void AddRoof(Solids& walls, WindowPanes& panes, const House& house, float height)
@@ -194,7 +195,7 @@ Engine::Tree BuildOldArcade()
                 {.position = {0, 4.75f, 0.22f}, .size = {7.2f, 1.5f, 0.3f}, .rounding = 0.12f, .colour = 0x2C2358}};
     Append(hall, Body(kWidth, kHeight, 0x5B4B9A), {});
     hall.push_back({.position = {0, 4.75f, 0.4f}, .size = {6.7f, 1.2f, 0.08f}, .rounding = 0.04f, .colour = 0xFFFFFF, .glow = 1.1f,
-                    .picture = Engine::Sign("ARCADE", "🕹️", 0xE0458B, 5)});
+                    .picture = Engine::Sign(Engine::LiveTerm("SignArcade"), "🕹️", 0xE0458B, 5)});
     constexpr Colour kBulbs[] = {0xFFE066, 0xFF8FB8, 0x7FE0FF};
     for (int i = 0; i < 15; ++i)
     {
@@ -216,7 +217,7 @@ Engine::Tree BuildOldArcade()
                                             .marks = {
                             Picture::Disc{.at = {0.5f, 0.46f}, .radius = 0.26f, .colour = {0xFFFFFF, 0.35f}},
                             Picture::Text{.text = kPosters[i].emoji, .at = {0.5f, 0.46f}, .size = {0.7f, 0.42f}},
-                            Picture::Text{.text = "PLAY", .at = {0.5f, 0.85f}, .size = {0.7f, 0.14f}}}})});
+                            Picture::Text{.text = Engine::LiveTerm("SignPlay"), .at = {0.5f, 0.85f}, .size = {0.7f, 0.14f}}}})});
     }
     hall.push_back({.position = {0, 1.4f, 0.05f}, .size = {3.1f, 2.8f, 0.2f}, .rounding = 0.06f, .colour = 0xF7B32B});
     for (const float x : {-0.69f, 0.69f})
@@ -236,7 +237,7 @@ Engine::Tree BuildClothingShop()
     Solids shop{{.position = {0, 1.55f, 0.04f}, .size = {kWidth - 0.5f, 3.1f, 0.16f}, .rounding = 0.05f, .colour = 0x3BA99C},
                 {.position = {0, kHeight + 0.1f, 0.06f}, .size = {kWidth + 0.3f, 0.5f, 0.5f}, .rounding = 0.12f, .colour = Palette::kPaper},
                 {.position = {0, 3.85f, 0.2f}, .size = {6.2f, 0.95f, 0.14f}, .rounding = 0.06f, .colour = 0xFFFFFF, .glow = 1.05f,
-                 .picture = Engine::Sign("Threads", "👗", 0xE8668B, 6.5f)}};
+                 .picture = Engine::Sign(Engine::LiveTerm("SignClothes"), "👗", 0xE8668B, 6.5f)}};
     Append(shop, Body(kWidth, kHeight, 0xFFD9DE), {});
     // Two windows with what is in fashion, the door between them.
     constexpr const char* kOutfits[2][3] = {{"👗", "👒", "👜"}, {"👕", "🧢", "👟"}};

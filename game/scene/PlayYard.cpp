@@ -1,4 +1,5 @@
 #include "game/scene/PlayYard.h"
+#include "engine/text/Texts.h"
 #include "engine/visual/LampLight.h"
 #include "game/scene/Furniture.h"
 #include "game/scene/Greenery.h"
@@ -16,8 +17,8 @@ struct CornerLook
     Colour wall, accent, floor;
     float gate; ///< metres wide
 };
-constexpr CornerLook kCourtLook{"Basketball", "🏀", 0xF3C9A0, 0xE8642C, 0x4FA8A0, 4.4f};
-constexpr CornerLook kBoothLook{"Games", "🕹️", 0x8F78DA, 0xE0458B, 0x5B4B9A, 3.2f};
+constexpr CornerLook kCourtLook{"SignBasketball", "🏀", 0xF3C9A0, 0xE8642C, 0x4FA8A0, 4.4f};
+constexpr CornerLook kBoothLook{"SignGames", "🕹️", 0x8F78DA, 0xE0458B, 0x5B4B9A, 3.2f};
 
 /// Floor, walls and a gate towards the street, with a sign above it.
 Engine::Object* AddCorner(Engine::Object& yard, const Places::Area& area, const CornerLook& look)
@@ -45,7 +46,7 @@ Engine::Object* AddCorner(Engine::Object& yard, const Places::Area& area, const 
         wall(side * (width - pillar) / 2, front, {pillar, kYardWall});
     }
     solids.push_back({.position = {0, 3.17f, depth / 2 + 0.04f}, .size = {3.1f, 0.76f, 0.1f}, .rounding = 0.05f, .glow = 1.05f,
-                      .picture = Engine::Sign(look.title, look.emoji, look.accent, 4.1f)});
+                      .picture = Engine::Sign(Engine::LiveTerm(look.title), look.emoji, look.accent, 4.1f)});
     walls->Get<Engine::Model>()->SetSolids(WithoutShadow(std::move(solids)));
     return Place(yard, std::move(floor), area.Centre());
 }
@@ -66,7 +67,8 @@ YardGate AddGate(Engine::Object& yard, const Places::Area& area, const CornerLoo
 {
     const glm::vec3 middle(area.Centre().x, 0, area.back - kYardWall / 2);
     Engine::Tree doors = Thing("Doors", {{.position = {0, 1.45f, 0.05f}, .size = {1.5f, 0.5f, 0.04f}, .rounding = 0.02f, .glow = 1,
-                                          .picture = Engine::Sign(fmt::format("Level {}", level), "🔒", Palette::kDark, 3)}});
+                                          .picture = Engine::Sign(Engine::LiveTerm("SignLevel", {{"VALUE", std::to_string(level)}}), "🔒",
+                                                                  Palette::kDark, 3)}});
     MakeSolid(*doors, Engine::kLayerWall, {look.gate, kYardGateHeight, kYardWall});
     return {Place(yard, std::move(doors), middle),
             Place(yard, Thing("Shutter", YardGrille(look.gate)), middle + glm::vec3(0, kYardGateHeight, 0))};
@@ -80,13 +82,13 @@ Solids CourtFittings()
     Solids court{Block({0, 0.004f, key}, {2.6f, 0.012f, line - back}, 0, 0xF2A05A, 0.03f),
                  Part(Shape::Cylinder, {0, 0.002f, line}, {2.6f, 0.012f, 2.6f}, 0xF7C873, 0.03f),
                  Block({0, 0.008f, line}, {2.68f, 0.012f, 0.1f}, 0, Palette::kPaper)};
-    const char* const kTips[][2] = {{"Stand on the line", "👟"}, {"Hold to throw far", "✋"}};
+    const char* const kTips[][2] = {{"SignStandOnLine", "👟"}, {"SignHoldToThrow", "✋"}};
     for (int i = 0; i < 2; ++i)
     {
         const float side = i == 0 ? 1 : -1;
         court.push_back(Block({side * 1.3f, 0.008f, key}, {0.08f, 0.012f, line - back}, 0, Palette::kPaper));
         court.push_back({.position = {side * 2.05f, 1.75f, back + 0.02f}, .size = {2, 0.46f, 0.05f}, .rounding = 0.02f, .glow = 1,
-                         .picture = Engine::Sign(kTips[i][0], kTips[i][1], Palette::kTeal, 4.35f)});
+                         .picture = Engine::Sign(Engine::LiveTerm(kTips[i][0]), kTips[i][1], Palette::kTeal, 4.35f)});
         Append(court, WithoutShadow(StreetTree(30 + i, 6)), {side * 2.4f, 0, back - 2.2f});
     }
     return court;

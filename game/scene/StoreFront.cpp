@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "engine/visual/LampLight.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/Houses.h"
@@ -90,8 +91,10 @@ Solids ShownInWindow(int index, float width)
         shown.push_back({.position = {0, y + 0.62f, 0.75f}, .size = {1.0f, 1.16f, 0.06f}, .rounding = 0.03f, .colour = 0xB87A45});
         shown.push_back({.position = {0, y + 0.62f, 0.75f}, .size = {0.88f, 1.04f, 0.08f}, .rounding = 0, .colour = 0x2F5D50,
                          .picture = Picture({.ground = 0x2F5D50, .width = 0.85f, .sharpness = 2, .marks = {
-                             Picture::Text{.text = "Fresh", .at = {0.5f, 0.16f}, .size = {0.72f, 0.17f}, .colour = 0xFFF3CF},
-                             Picture::Text{.text = "every day", .at = {0.5f, 0.32f}, .size = {0.78f, 0.12f}, .colour = 0xFFD75E},
+                             Picture::Text{.text = Engine::LiveTerm("SignFresh"), .at = {0.5f, 0.16f}, .size = {0.72f, 0.17f},
+                                           .colour = 0xFFF3CF},
+                             Picture::Text{.text = Engine::LiveTerm("SignEveryDay"), .at = {0.5f, 0.32f}, .size = {0.78f, 0.12f},
+                                           .colour = 0xFFD75E},
                              Picture::Text{.text = "🍓🥕🍞", .at = {0.5f, 0.64f}, .size = {0.86f, 0.34f}}}})});
         Append(shown, PlantInPot(PottedPlant::Cactus, index, 0xE07A4F, 0.5f), {width * 0.36f, y, 0.8f});
         break;
@@ -147,8 +150,10 @@ Engine::Tree BuildBoards(const Bay& bay, int index)
     boards.push_back({.position = {0, 1.5f, -0.11f}, .size = {0.98f, 1.2f, 0.03f}, .rounding = 0.01f, .colour = 0xFFFFFF,
                       .picture = Picture({.ground = Palette::kPaper, .width = 0.82f, .marks = {
                           Picture::Text{.text = kPosters[index % 4], .at = {0.5f, 0.38f}, .size = {0.6f, 0.44f}},
-                          Picture::Text{.text = "Soon more", .at = {0.5f, 0.76f}, .size = {0.82f, 0.14f}, .colour = Palette::kOrange},
-                          Picture::Text{.text = "room here!", .at = {0.5f, 0.89f}, .size = {0.82f, 0.12f}, .colour = Palette::kInk}}})});
+                          Picture::Text{.text = Engine::LiveTerm("SignSoon"), .at = {0.5f, 0.76f}, .size = {0.82f, 0.14f},
+                                        .colour = Palette::kOrange},
+                          Picture::Text{.text = Engine::LiveTerm("SignMoreRoom"), .at = {0.5f, 0.89f}, .size = {0.82f, 0.12f},
+                                        .colour = Palette::kInk}}})});
     return Thing("Boards", std::move(boards));
 }
 
@@ -184,7 +189,7 @@ Engine::Tree BuildDoorway()
                      .rotation = Engine::FromEuler({90, 0, 0}), .rounding = 0.004f, .colour = 0xB5523B, .gloss = 0,
                      .picture = Picture({.ground = 0xB5523B, .width = 1.7f, .marks = {
                          Picture::Box{.size = {0.93f, 0.88f}, .colour = 0xD46A4A, .rounding = 0.08f},
-                         Picture::Text{.text = "Welcome", .size = {0.7f, 0.34f}, .colour = 0xFFE9C9}}})});
+                         Picture::Text{.text = Engine::LiveTerm("SignWelcome"), .size = {0.7f, 0.34f}, .colour = 0xFFE9C9}}})});
     doorway->Attach(Thing("Frame", WithoutShadow(std::move(frame))));
     return doorway;
 }
@@ -200,7 +205,7 @@ void AddGate(Engine::Object& front, StoreParts& parts)
                      .picture = Picture({.ground = colour, .width = 2.95f, .sharpness = 2, .marks = {
                          Picture::Box{.size = {0.96f, 0.88f}, .colour = 0xFFFFFF, .rounding = 0.12f},
                          Picture::Box{.size = {0.93f, 0.78f}, .colour = colour, .rounding = 0.1f},
-                         Picture::Text{.text = text, .size = {0.8f, 0.56f}}}})}; };
+                         Picture::Text{.text = Engine::LiveTerm(text), .size = {0.8f, 0.56f}}}})}; };
     const auto roll = [&](float thickness) {
         return Solid{.shape = Shape::Cylinder, .position = middle + glm::vec3(0, kRoll, 0.1f),
                      .size = {thickness, kDoorWidth - 0.04f, thickness}, .rotation = Engine::FromEuler({0, 0, 90}),
@@ -211,11 +216,11 @@ void AddGate(Engine::Object& front, StoreParts& parts)
     gate->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kLintel, 0.3f),
                                    glm::vec3(kDoorMiddle, kLintel / 2, middle.z))->SetTrigger(true); // the rule fits it
     parts.gateOpen = gate->Attach(Thing("Open",
-                                        {roll(0.34f), sign("OPEN", 0x4FBB3A, 2.19f),
+                                        {roll(0.34f), sign("SignOpen", 0x4FBB3A, 2.19f),
                                          Pill(middle + glm::vec3(-0.4f, 2.3f, -0.1f), middle + glm::vec3(-0.4f, kRoll, -0.1f), 0.01f,
                                               0x6E5A4A),
                                    Pill(middle + glm::vec3(0.4f, 2.3f, -0.1f), middle + glm::vec3(0.4f, kRoll, -0.1f), 0.01f, 0x6E5A4A)}));
-    Solids shutter{roll(0.24f), sign("CLOSED", 0xE04A3C, 2.24f)};
+    Solids shutter{roll(0.24f), sign("SignClosed", 0xE04A3C, 2.24f)};
     for (float y = kHalfDown + kSlat / 2; y < kLintel - 0.1f; y += kSlat)
         shutter.push_back({.position = middle + glm::vec3(0, y, 0), .size = {kDoorWidth - 0.04f, kSlat - 0.012f, 0.05f},
                            .rounding = 0.022f, .colour = 0xDCE6E4, .gloss = 0.5f});

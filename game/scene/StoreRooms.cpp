@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "engine/visual/LampLight.h"
 #include "game/scene/Frieze.h"
 #include "game/scene/Paintable.h"
@@ -83,7 +84,8 @@ Engine::Object* PlaceDecorStop(Engine::Object& room, const Area& whole, float x)
 /// A wall that an expansion will take away says so. The middle of the last one on the left is kept for the prize.
 Solids SideFrieze(float length, Room kind, bool isLeft, bool isLast)
 {
-    const Solids middle = !isLast ? Frieze::Banner("Room to grow", "🌱", Palette::kTeal) : isLeft ? Solids() : Frieze::Landscape(1);
+    const Solids middle =
+        !isLast ? Frieze::Banner(Engine::LiveTerm("SignRoomToGrow"), "🌱", Palette::kTeal) : isLeft ? Solids() : Frieze::Landscape(1);
     if (kind == Room::Storage) return Frieze::Row(length - 1.6f, isLeft ? 2 : 6, {middle});
     return Frieze::Row(length, isLeft ? 4 : 1, {Frieze::Landscape(2), middle, Frieze::Landscape(0)});
 }
@@ -183,7 +185,7 @@ Engine::Tree BuildStorageDoorFrame()
          .colour = kYellow},
         {.position = {kStorageDoorMiddle, kDoorHeight + 0.36f, kStorageDoorway.front - 0.05f}, .size = {1.5f, 0.42f, 0.06f}, .rounding = 0.02f,
          .colour = 0xFFFFFF, .glow = 1.05f,
-         .picture = Engine::Sign("Storage", "📦", kStorageBlue, 3.57f)}}));
+         .picture = Engine::Sign(Engine::LiveTerm("UpgradesStorage"), "📦", kStorageBlue, 3.57f)}}));
 }
 
 Engine::Tree BuildLockedDoor()
@@ -238,7 +240,7 @@ Solids StorageThings()
                       .picture = Picture({.ground = 0xFFD24D, .width = 1.5f, .sharpness = 2, .marks = {
                           Picture::Box{.size = {0.95f, 0.92f}, .colour = 0xFFF6DA, .rounding = 0.06f},
                           Picture::Text{.text = "📦  🔋  🧴", .at = {0.5f, 0.34f}, .size = {0.8f, 0.34f}},
-                          Picture::Text{.text = "A place for everything", .at = {0.5f, 0.74f}, .size = {0.84f, 0.16f},
+                          Picture::Text{.text = Engine::LiveTerm("SignTidyStorage"), .at = {0.5f, 0.74f}, .size = {0.84f, 0.16f},
                                         .colour = Palette::kInk}}})});
     // From this side the wall above the door is plastered like the rest.
     const glm::vec3 aboveDoor(kStorageDoorMiddle, (kDoorHeight + kCeiling) / 2, kStorageRoom.front);
@@ -361,12 +363,12 @@ Engine::Tree BuildStoreRooms(StoreParts& parts)
     rooms->Attach(Thing("Ceiling", Ceiling(kWithStage)));
     rooms->Attach(HangingLamps(kWithStage, LampPlaces(kFirstSalesFloor, kShopStrips)));
 
-    parts.finalShop.push_back(Place(*rooms, BuildPrize("Biggest store in town", Palette::kOrange),
+    parts.finalShop.push_back(Place(*rooms, BuildPrize(Engine::LiveTerm("SignBiggestStore"), Palette::kOrange),
                                     {kSalesFloor.left, Frieze::kMiddle, kWithStage.Centre().z}, 90));
 
     parts.storageLocked.push_back(rooms->Attach(BuildLockedDoor()));
     Engine::Tree storage = BuildStorageRoom(parts);
-    parts.finalStorage.push_back(Place(*storage, BuildPrize("Room for everything", kStorageBlue),
+    parts.finalStorage.push_back(Place(*storage, BuildPrize(Engine::LiveTerm("SignBiggestStorage"), kStorageBlue),
                                        {kStorageRoom.left, Frieze::kMiddle, kStorageRoom.Centre().z}, 90));
     storage->SetActive(false);
     parts.storageUnlocked.push_back(rooms->Attach(std::move(storage)));

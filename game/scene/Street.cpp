@@ -1,4 +1,5 @@
 #include "game/scene/Street.h"
+#include "engine/text/Texts.h"
 #include "engine/visual/LampLight.h"
 #include "game/scene/Greenery.h"
 #include "game/scene/Houses.h"
@@ -132,7 +133,7 @@ Engine::Tree BuildDeliveryPlace()
                        .colour = 0xFFFFFF, .glow = 1,
                        .picture = Picture({.ground = 0x2F7FD0, .sharpness = 2, .marks = {
                            Picture::Text{.text = "📦", .at = {0.5f, 0.4f}, .size = {0.6f, 0.52f}},
-                           Picture::Text{.text = "Deliveries", .at = {0.5f, 0.82f}, .size = {0.84f, 0.2f}}}})});
+                           Picture::Text{.text = Engine::LiveTerm("SignDeliveries"), .at = {0.5f, 0.82f}, .size = {0.84f, 0.2f}}}})});
     Engine::Tree tree = Thing("Delivery place", std::move(marking));
     MakeSolid(*Place(*tree, Thing("Post", {}), {place.right + 0.45f, 0, place.front + 0.1f}), Engine::kLayerObstacle, {0.1f, 2.3f, 0.1f});
     return tree;
@@ -159,32 +160,34 @@ void AddHouses(Engine::Object& street, AcrossTheStreet& across)
     using Roof = House::Roof;
     constexpr float kSharedPlace = PlayYard::kBooth.right + kSharedPlaceWidth / 2; // its middle
     AddHouseRow(street, {
-        {.name = "Café", .width = 7.6f, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "Café", .emoji = "☕", .seed = 9},
+        {.name = "Café", .width = 7.6f, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "SignCafe", .emoji = "☕",
+         .seed = 9},
         {.name = "Mint house", .wall = 0xBCE3C5, .accent = 0xF2A63B, .seed = 4},
-        {.name = "Bakery", .width = 7.6f, .storeys = 1, .wall = 0xFFD3B0, .accent = 0xD98324, .roof = Roof::Terrace, .shop = "Bakery",
+        {.name = "Bakery", .width = 7.6f, .storeys = 1, .wall = 0xFFD3B0, .accent = 0xD98324, .roof = Roof::Terrace, .shop = "SignBakery",
          .emoji = "🥐", .seed = 3},
         {.name = "Blue house", .width = 7.2f, .wall = 0xA9D8EA, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 2},
-        {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A, .shop = "Flowers",
+        {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A,
+         .shop = "SignFlowers",
          .emoji = "🌷", .seed = 5},
         {.name = "Sand house", .width = 7.6f, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E, .seed = 1}},
         PlayYard::kCourt.left, kSeenLeft, false);
     AddHouseRow(street, {
         {.name = "Rose house", .width = 7.4f, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .seed = 6},
-        {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "Books",
+        {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "SignBooks",
          .emoji = "📚", .seed = 7},
         {.name = "Yellow house", .width = 7.4f, .wall = 0xFFDF91, .accent = 0x3BA99C, .roof = Roof::Terrace, .seed = 8},
-        {.name = "Barber", .width = 7.6f, .storeys = 1, .wall = 0xE8F0D2, .roofing = 0xB5523B, .accent = 0x2F7FD0, .shop = "Barber",
+        {.name = "Barber", .width = 7.6f, .storeys = 1, .wall = 0xE8F0D2, .roofing = 0xB5523B, .accent = 0x2F7FD0, .shop = "SignBarber",
          .emoji = "💈", .seed = 10},
         {.name = "Peach house", .width = 10, .storeys = 1, .wall = 0xFFD3B0, .roofing = 0x56749A, .seed = 17}},
         kSharedPlace + kSharedPlaceWidth / 2, kSeenRight, false);
     AddHouseRow(street, {
-        {.name = "Toy shop", .wall = 0xF7BFB4, .accent = 0x4C9A8E, .shop = "Toys", .emoji = "🧸", .seed = 11},
+        {.name = "Toy shop", .wall = 0xF7BFB4, .accent = 0x4C9A8E, .shop = "SignToys", .emoji = "🧸", .seed = 11},
         {.name = "Green house", .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 12},
-        {.name = "Pizzeria", .storeys = 1, .wall = 0xFFF0D0, .accent = 0xC0473B, .shop = "Pizza", .emoji = "🍕", .seed = 19},
+        {.name = "Pizzeria", .storeys = 1, .wall = 0xFFF0D0, .accent = 0xC0473B, .shop = "SignPizza", .emoji = "🍕", .seed = 19},
         {.name = "Sky house", .width = 9, .storeys = 1, .wall = 0xA9D8EA, .roof = Roof::Flat, .seed = 20}},
         kStoreLeftEnd, kSeenLeft, true);
     AddHouseRow(street, {
-        {.name = "Ice cream shop", .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A, .shop = "Ice cream", .emoji = "🍦",
+        {.name = "Ice cream shop", .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A, .shop = "SignIceCream", .emoji = "🍦",
          .seed = 13},
         {.name = "Honey house", .wall = 0xFFE2A6, .accent = 0x8A5BC7, .seed = 14},
         {.name = "Music shop", .storeys = 1, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .shop = "Music", .emoji = "🎸", .seed = 22},
@@ -258,7 +261,7 @@ Solids Park(int seed)
         park.push_back(Part(Shape::Dome, {side * 17, 6, -42 + side * 6}, {60, 13 + side * 3, 30}, side < 0 ? 0xA8D68A : 0xBBDFA0, 0));
     }
     park.push_back({.position = {0, 3.5f, 0.8f}, .size = {kGate + 0.9f, 1.1f, 0.12f}, .rounding = 0.05f, .colour = kIron, .glow = 1,
-                    .picture = Engine::Sign("Park", "🦆", kIron, 4.1f)});
+                    .picture = Engine::Sign(Engine::LiveTerm("SignPark"), "🦆", kIron, 4.1f)});
     for (int i = 0; i < 4; ++i)
         Append(park, StreetTree(seed + i), {(float(i) - 1.5f) * 6.4f, 0, -4.5f}, glm::quat(1, 0, 0, 0), 1.7f + 0.5f * Variation(seed + i));
     return park;
@@ -345,7 +348,7 @@ Engine::Tree BuildCar(CarKind kind, Colour colour, std::string plate)
         for (const float side : {-1.0f, 1.0f})
             car.push_back({.position = {side * (wide / 2 - 0.066f), 1.32f, cabinBack + 1.2f}, .size = {1.5f, 0.8f, 0.02f},
                            .rotation = Engine::FromEuler({0, 90, 0}), .rounding = 0.01f, .colour = 0xFFFFFF,
-                           .picture = Engine::Sign("Bakery", "🥐", 0xD98324, 1.9f)});
+                           .picture = Engine::Sign(Engine::LiveTerm("SignBakery"), "🥐", 0xD98324, 1.9f)});
     }
     const Picture number({.ground = 0xFFFFFF, .width = 3.2f,
                           .marks = {Picture::Text{.text = std::move(plate), .size = {0.86f, 0.8f}, .colour = 0x3B3A48}}});

@@ -15,8 +15,11 @@ constexpr int kMostLookColumns = 6; // fit on the narrowest screen
 Node LookOffer(const LookOption& option, CustomizationSetupType setup, Action press)
 {
     const auto button = [&](std::string term, Surface look, TextRole role) {
-        return PushButton{.term = std::move(term), .press = press, .look = look, .role = role, .width = kFill, .height = kLookOfferHeight,
-                          .name = option.NameTerm()}.Make(); };
+        Ref<Button> made;
+        Node node = PushButton{.term = std::move(term), .press = press, .look = look, .role = role, .width = kFill,
+                               .height = kLookOfferHeight, .name = option.NameTerm(), .as = &made};
+        made->Caption()->SetWrapped(look == Surface::SeasonRibbon);
+        return node; };
     const auto note = [](const char* icon, const char* term) {
         return Row{.width = kFill, .height = kLookOfferHeight, .gap = 10}(Icon{.icon = icon, .size = 38}, Label{.term = term}); };
     if (setup == CustomizationSetupType::Selected) return note("✅", "LookInUse");

@@ -5,6 +5,7 @@
 #include "engine/ui/Tap.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/PrefsSnapshotData.h"
+#include "game/game_ui/ToastPanel.h"
 #include "tests/game_ui/GameUi.h"
 
 using namespace Marrowby;
@@ -20,7 +21,7 @@ struct HubTest : testing::Test, GameUi
     float ToastSize() const
     {
         const Engine::Object* screen = canvases.messages->Child(0);
-        return screen->Child(0)->LocalScale().x;
+        return screen->Get<ToastPanel>()->ToastText->Parent()->LocalScale().x;
     }
 };
 }

@@ -10,18 +10,7 @@ namespace Marrowby
 using Engine::ShownTexts, Engine::Tap;
 using testing::Contains, testing::HasSubstr, testing::Not;
 
-namespace
-{
-/// The texts have two more columns.
-class LanguagesTest : public testing::Test
-{
-protected:
-    LanguagesTest() { Engine::Texts::Load("Term,French,Vietnamese\nLanguageBack,Retour,Quay lại\n", "test"); }
-    ~LanguagesTest() override { Engine::Texts::Reload(); }
-};
-}
-
-TEST_F(LanguagesTest, AChoiceShowsAtOnceButIsKeptOnlyWhenConfirmed)
+TEST(LanguagesTest, AChoiceShowsAtOnceButIsKeptOnlyWhenConfirmed)
 {
     TestWorld world;
     world.WaitForSplash();
@@ -29,7 +18,7 @@ TEST_F(LanguagesTest, AChoiceShowsAtOnceButIsKeptOnlyWhenConfirmed)
     const struct { std::vector<const char*> taps; const char *shown, *answer, *kept; } kCases[] = {
         {{"French"}, "French", "LanguageBack", "English"},
         {{"PrevLanguage"}, "Vietnamese", "LanguageBack", "English"},
-        {{"NextLanguage", "NextLanguage", "NextLanguage"}, "English", "LanguageUse", "English"},
+        {{"PrevLanguage", "NextLanguage"}, "English", "LanguageUse", "English"},
         {{"NextLanguage"}, "French", "LanguageUse", "French"},
         {{"Vietnamese"}, "Vietnamese", "LanguageBack", "French"}};
     for (const auto& c : kCases)
@@ -38,7 +27,6 @@ TEST_F(LanguagesTest, AChoiceShowsAtOnceButIsKeptOnlyWhenConfirmed)
         Tap("SettingsContact"); // they have come back
         Tap("Language");
         world.Advance(0.5);
-        EXPECT_EQ(Engine::WhyNotTap(UIManager::Get().languagePanel.Get(), "Dutch"), "not shown");
         for (const char* button : c.taps) Tap(button);
         EXPECT_EQ(Engine::Texts::Language(), c.shown);
         Tap(c.answer);

@@ -29,6 +29,11 @@ protected:
         Await("PrivacyAgree");
         world->Advance(1);
     }
+    void ConfirmLanguage()
+    {
+        Await("LanguageUse");
+        Engine::Tap("LanguageUse");
+    }
     static float CameraFromPlayer(const TestWorld& world) { return glm::distance(Engine::Camera::Live()->Owner()->Position(), world.At()); }
 
     std::optional<TestWorld> world;
@@ -50,6 +55,7 @@ TEST_F(OpeningTest, NothingBeginsWithoutConsentAndItIsAskedForOnce)
     world->Restart();
     Await("PrivacyAgree");
     world->Strike(Engine::Key::Enter);
+    ConfirmLanguage();
     Await("IntroSkip");
     EXPECT_EQ(Engine::Preferences::GetInt("PrivacyPolicy"), 1);
 
@@ -66,6 +72,7 @@ TEST_F(OpeningTest, HoweverTheStoryEndsThePlayerHasTheirOwnEyesAndOneCrate)
         Launch();
         Engine::Tap("PrivacyAgree");
         EXPECT_TRUE(UIManager::Get().FullScreenVisible());
+        ConfirmLanguage();
         Await("IntroSkip");
         EXPECT_GT(CameraFromPlayer(*world), 8);
         world->Advance(skippedAfter);
@@ -81,16 +88,17 @@ TEST_F(OpeningTest, HoweverTheStoryEndsThePlayerHasTheirOwnEyesAndOneCrate)
     }
 }
 
-TEST_F(OpeningTest, WhereThereIsAChoiceTheDevicesLanguageIsConfirmedBeforeTheStory)
+TEST_F(OpeningTest, TheDevicesLanguageAsksForConsentAndIsConfirmedBeforeTheStory)
 {
-    Engine::Texts::Load("Term,French,Elvish\n", "test");
+    Engine::Texts::Load("Term,Elvish\n", "test");
     const struct { const char* device; LanguageType stored; bool isReported; } kCases[] = {
-        {"French", LanguageType::French, false}, {"Thai", LanguageType::English, false}, {"Elvish", LanguageType::English, true}};
+        {"French", LanguageType::French, false}, {"Welsh", LanguageType::English, false}, {"Elvish", LanguageType::English, true}};
     for (const auto& c : kCases)
     {
         SCOPED_TRACE(c.device);
         Engine::Services::ThisDevice().language = c.device;
         Launch();
+        EXPECT_EQ(Engine::Texts::Language(), Engine::NameOf(c.stored));
         Engine::Tap("PrivacyAgree");
         world->Advance(3);
         EXPECT_FALSE(CanTap("IntroSkip"));

@@ -102,7 +102,7 @@ void Pupil::Act()
 bool Pupil::GetThroughOpening()
 {
     if (SplashScreenManager::isLoading) _world.Advance(0.5);
-    else if (CanTap("PrivacyAgree")) Press(*Interface::Current().ShownControls().back()); // it is the last of its card
+    else if (CanTap("PrivacyAgree") || CanTap("LanguageUse")) Press(*Interface::Current().ShownControls().back()); // the last of its card
     else return false;
     return true;
 }

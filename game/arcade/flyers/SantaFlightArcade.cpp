@@ -51,7 +51,7 @@ void SantaFlightArcade::OnJump()
     const glm::vec3 sleigh = _player->LocalPosition();
     Engine::Object* gift = Place(*Owner(), BuildToyGift(Random::Int(0, 4)), sleigh + _fallingGiftSpawnPoint);
     _gifts.push_back({gift, {-Random::Float(-0.01f, 0.1f), kGiftKick}});
-    const Picture::Text word{.text = Engine::Texts::Get("ArcadeHo"), .size = {0.9f, 0.9f}};
+    const Picture::Text word{.text = Engine::LiveTerm("ArcadeHo"), .size = {0.9f, 0.9f}};
     const Picture ho({.ground = Palette::kClear, .width = 2, .marks = {word}});
     _hoTexts.push_back({Place(*Owner(), Thing("Ho", {Glowing(Sticker({}, {0.06f, 0.03f}, ho), 1)}), sleigh + _hoSpawnPoint)});
 }

@@ -1,4 +1,5 @@
 #include "game/arcade/models/CabinetModel.h"
+#include "engine/text/Texts.h"
 #include "game/arcade/models/ToyModels.h"
 #include "game/scene/FieldOfView.h"
 #include <fmt/format.h>
@@ -35,7 +36,7 @@ void AddShell(Solids& to, const CabinetLook& look)
     for (int i = 0; i < 18; ++i) // bulbs above and below the name
         to.push_back(Glowing(Ball({0.096f * float(i / 2 - 4), i % 2 ? 1.69f : 1.89f, -0.302f}, glm::vec3(0.018f), 0xFFF3C8), 1.25f));
     to.push_back({.position = {0, 1.79f, -0.3f}, .size = {0.8f, 0.17f, 0.02f}, .rounding = 0, .glow = 1.1f,
-                  .picture = Engine::Sign(look.title, look.emoji, look.accent, 4.7f)});
+                  .picture = Engine::Sign(Engine::LiveTerm(look.title), look.emoji, look.accent, 4.7f)});
     const Picture emblem({.ground = Palette::kClear, .marks = {Picture::Disc{.radius = 0.46f, .colour = look.trim},
                                                                 Picture::Disc{.radius = 0.4f, .colour = Mix(look.accent, Palette::kWhite, 0.2f)},
                                                                 Picture::Text{.text = look.emoji, .size = {0.54f, 0.54f}}}});
@@ -76,8 +77,8 @@ void AddTopper(Engine::Object& top, Cabinet kind)
 const CabinetLook& LookOf(Cabinet kind)
 {
     static constexpr CabinetLook kLooks[] = {
-        {"Santa Flight", "🎅", 0xD9453B, Palette::kPaper, 0x2F8E4B}, {"Zodiac Snake", "🐍", 0x2FA37C, 0xFFD45A, 0x1F6E62},
-        {"Love Pop", "🎈", 0xF27BA8, 0xFFE9F0, 0xD93A6B}, {"Cat Plane", "✈️", 0x4FA9EE, 0xFFF3DF, Palette::kOrange}};
+        {"SantaFlight", "🎅", 0xD9453B, Palette::kPaper, 0x2F8E4B}, {"ZodiacSnake", "🐍", 0x2FA37C, 0xFFD45A, 0x1F6E62},
+        {"LovePop", "🎈", 0xF27BA8, 0xFFE9F0, 0xD93A6B}, {"FlappyPlane", "✈️", 0x4FA9EE, 0xFFF3DF, Palette::kOrange}};
     return kLooks[size_t(kind)];
 }
 

@@ -1,5 +1,6 @@
 #include "game/arcade/models/HoopModel.h"
 #include "engine/physics/Collider.h"
+#include "engine/text/Texts.h"
 
 namespace Marrowby
 {
@@ -11,10 +12,10 @@ constexpr int kKnots = 18; // of the net; a small collider at each makes the rim
 /// From the rim's middle.
 glm::vec3 OnRing(float share, float radius, float y) { return Around(share * kFullTurn, radius, y); }
 
-Picture Digits(const char* name, int number, Colour colour)
+Picture Digits(const char* term, int number, Colour colour)
 {
     return Picture({.ground = 0x2B2733, .width = 1.9f, .marks = {
-        Picture::Text{.text = name, .at = {0.5f, 0.2f}, .size = {0.8f, 0.2f}, .colour = 0xFFE9C8},
+        Picture::Text{.text = Engine::LiveTerm(term), .at = {0.5f, 0.2f}, .size = {0.8f, 0.2f}, .colour = 0xFFE9C8},
         Picture::Text{.text = fmt::format("{:04}", number), .at = {0.5f, 0.62f}, .size = {0.86f, 0.56f}, .colour = colour}}});
 }
 }
@@ -63,8 +64,8 @@ Engine::Tree BuildHoop()
 void ShowStreak(Engine::Object& hoop, int best, int streak)
 {
     auto* model = hoop.Get<Engine::Model>();
-    model->SetPicture(model->Solids().size() - 3, Digits("NOW", streak, 0x8BE063));
-    model->SetPicture(model->Solids().size() - 1, Digits("BEST", best, 0xFFD04A));
+    model->SetPicture(model->Solids().size() - 3, Digits("SignStreak", streak, 0x8BE063));
+    model->SetPicture(model->Solids().size() - 1, Digits("SignBest", best, 0xFFD04A));
 }
 
 Engine::Tree BuildBasketball()

@@ -1,4 +1,5 @@
 #include "game/arcade/models/ToyModels.h"
+#include "engine/text/Texts.h"
 
 namespace Marrowby
 {
@@ -21,8 +22,8 @@ void AddPilot(Solids& to, const glm::vec3& at, Colour scarf)
 Solids Tins(int seed, bool hangs)
 {
     struct Kind { const char *name, *emoji; Colour colour, second; };
-    constexpr Kind kKinds[] = {{"Tomato", "🍅", 0xE0402F, 0xFFF1D8}, {"Corn", "🌽", 0xFFC02E, 0xFFF6DF}, {"Beans", "🥫", 0x2F9E7A, 0xFFF0C9},
-                               {"Fish", "🐟", 0x3F8FE0, 0xE8F6FF}, {"Plums", "🍇", 0x8A5BC7, 0xF3E6FF}};
+    constexpr Kind kKinds[] = {{"Tomato", "🍅", 0xE0402F, 0xFFF1D8}, {"Honey", "🍯", 0xFFC02E, 0xFFF6DF}, {"Kiwi", "🥝", 0x2F9E7A, 0xFFF0C9},
+                               {"Salmon", "🐟", 0x3F8FE0, 0xE8F6FF}, {"Jelly", "🍇", 0x8A5BC7, 0xF3E6FF}};
     constexpr float kTin = 0.098f, kShelf = 0.014f;
     const float way = hangs ? 1 : -1;
     Solids tower = Toy({Block({0, way * kShelf / 2, 0}, {kTowerWidth + 0.012f, kShelf, 0.076f}, 0.004f, 0xE9A860)});
@@ -31,7 +32,7 @@ Solids Tins(int seed, bool hangs)
         const Kind& kind = kKinds[(seed * 3 + i + 2 * hangs) % 5];
         tower.push_back({.shape = Shape::Can, .position = {0, way * (kShelf + kTin * (float(i) + 0.5f)), 0},
                          .size = {kTowerWidth, kTin - 0.003f, kTowerWidth}, .colour = kind.colour, .second = Palette::kSteel, .glow = 1,
-                         .picture = Engine::PackageFront(kind.name, kind.emoji, kind.colour, kind.second, 0.5f)});
+                         .picture = Engine::PackageFront(Engine::LiveTerm(kind.name), kind.emoji, kind.colour, kind.second, 0.5f)});
     }
     return tower;
 }

@@ -162,7 +162,7 @@ void PlayerCashCounter::CouponButtonClicked(bool isAccepted)
     _coupon->ShowStamp(isAccepted);
 
     const bool isValid = _coupon->Data().isValid;
-    if (isValid != isAccepted) _checkoutPanel->ShowPrompt(Engine::Texts::Get(isValid ? "RejectedValidCoupon" : "AcceptedInvalidCoupon"));
+    if (isValid != isAccepted) _checkoutPanel->ShowPrompt(Engine::LiveTerm(isValid ? "RejectedValidCoupon" : "AcceptedInvalidCoupon"));
     if (!isAccepted)
     {
         _payment.hasBonusDue = !isValid;

@@ -106,7 +106,7 @@ void CheckoutPanel::Close()
 void CheckoutPanel::Refuse(const char* term)
 {
     _perfectCheckout = false;
-    ShowPrompt(Engine::Texts::Get(term));
+    ShowPrompt(Engine::LiveTerm(term));
     Till()->TriggerProcessingCustomerReaction(CustomerCashCounterReactionType::Bad, false);
 }
 
@@ -170,7 +170,7 @@ void CheckoutPanel::ProcessCash()
     SoundManager::Get().PlaySound(SoundType::CashTrayOpen, kDrawerShutPitch);
     if (verdict == ChangeVerdict::Exact)
         return Till()->TriggerProcessingCustomerReaction(CustomerCashCounterReactionType::Normal, _perfectCheckout);
-    ShowPrompt(Engine::Term("GaveExtraChange", {{"VALUE", Engine::NumberText::Fixed(-MissingChange())}}));
+    ShowPrompt(Engine::LiveTerm("GaveExtraChange", {{"VALUE", Engine::NumberText::Fixed(-MissingChange())}}));
     Till()->TriggerProcessingCustomerReaction(CustomerCashCounterReactionType::Good, false);
 }
 

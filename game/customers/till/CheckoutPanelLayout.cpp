@@ -64,11 +64,11 @@ Node CheckoutPanel::Layout()
         Filled(std::make_unique<SafeArea>(),
                At{kBottom, kBelowScreen}(Drawer()), At{kBottom, kBelowScreen}(CardReader()), At{kBottom, kBelowScreen}(CouponAnswers()),
                At{kBottom}(Row{.look = Surface::Pill, .height = 76, .gap = 16, .padX = 22, .shown = false, .as = &_nextDeed}(
-                   Row{.look = Surface::Round, .width = 52, .height = 54}(Label{.term = "E", .role = TextRole::Chip}),
+                   Row{.look = Surface::Round, .width = 52, .height = 54}(Label{.term = "{E}", .role = TextRole::Chip}),
                    Label{.term = "", .tint = Tint::White, .as = &_nextDeedText}, Space{0})),
                // On the right it would cover the goods or lie below the assistant.
                At{kBottomLeft, {kOutOfScreenLeftX, 0}}(Row{.shown = false, .as = &_leave}(std::move(leave))),
-               At{kTop, {0, -88}}(Row{.look = Surface::ToastBad, .height = 84, .padX = 36, .shown = false, .as = &_prompt}(
+               At{kTop, {0, -184}}(Row{.look = Surface::ToastBad, .height = 84, .padX = 36, .shown = false, .as = &_prompt}(
                    Label{.term = "", .tint = Tint::White, .as = &_promptText}))));
     for (const auto& part : {_shade, _nextDeed, _prompt}) part->SetTakesTouches(false);
     _shade->SetAlpha(0);

@@ -1,4 +1,5 @@
 #include "game/customers/vip/VipTimerPopup.h"
+#include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/game_ui/Burst.h"
@@ -18,7 +19,9 @@ constexpr glm::vec3 kAboveTheHat{0, 0.14f, 0};
 std::string VipTimeText(float seconds)
 {
     const int whole = std::max(int(seconds), 0), hours = whole / 3600, minutes = whole % 3600 / 60;
-    return hours > 0 ? fmt::format("{:02}H {:02}M", hours, minutes) : fmt::format("{:02}M {:02}S", minutes, whole % 60);
+    const std::string first = fmt::format("{:02}", hours > 0 ? hours : minutes);
+    const std::string second = fmt::format("{:02}", hours > 0 ? minutes : whole % 60);
+    return Term(hours > 0 ? "HoursAndMinutes" : "MinutesAndSeconds", {{"VALUE", first}, {"VALUE2", second}});
 }
 
 Node VipTimerPopup::Layout()

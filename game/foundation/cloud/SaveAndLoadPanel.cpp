@@ -37,9 +37,10 @@ Node SaveAndLoadPanel::SideOf(const char* icon, const char* term, Side& side)
 
 void SaveAndLoadPanel::Show(const Side& side, const PrefsSnapshotData& store)
 {
-    side.level->SetText(Term("CloudLevel", {{"VALUE", std::to_string(store.UserLevel)}}));
+    side.level->SetText(LiveTerm("CloudLevel", {{"VALUE", std::to_string(store.UserLevel)}}));
     side.details->SetText(
-        Term("CloudDayAndCash", {{"VALUE", std::to_string(store.DayCount)}, {"VALUE2", NumberText::Grouped(std::floor(store.UserCash))}}));
+        LiveTerm("CloudDayAndCash",
+                 {{"VALUE", std::to_string(store.DayCount)}, {"VALUE2", NumberText::Grouped(std::floor(store.UserCash))}}));
 }
 
 /// Also for an upload that the game begins by itself; behind a closed panel that doesn't stop the store.
@@ -53,7 +54,7 @@ void SaveAndLoadPanel::Awake()
 void SaveAndLoadPanel::Open()
 {
     if (IsPanelActive()) return;
-    _userIdTxt->SetText(Term("SignedInAs", {{"VALUE", CloudFileStorageHandler::Get().UserId()}}));
+    _userIdTxt->SetText(LiveTerm("SignedInAs", {{"VALUE", CloudFileStorageHandler::Get().UserId()}}));
     Show(_here, TakePrefsSnapshot());
     _cloud.level->SetText("…");
     _cloud.details->SetText("");

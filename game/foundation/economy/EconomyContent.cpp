@@ -95,15 +95,13 @@ void FillLevels(Item& item, const ProductLevelRules& rules)
 
 Engine::Template ProductTemplate(const ProductRow& row, const std::string& term, Colour colour, Colour second)
 {
-    ProductLook look{.name = term,
-                     .emoji = row.icon,
-                     .form = row.form,
-                     .size = {row.size[0], row.size[1], row.size[2]},
-                     .colour = colour,
-                     .second = second};
-    return Engine::Template(term, [term, look]() mutable {
-        look.name = Engine::Texts::Get(term); // in the language of the moment
-        return Thing(term, ProductSolids(look)); });
+    const ProductLook look{.name = Engine::LiveTerm(term),
+                           .emoji = row.icon,
+                           .form = row.form,
+                           .size = {row.size[0], row.size[1], row.size[2]},
+                           .colour = colour,
+                           .second = second};
+    return Engine::Template(term, [term, look] { return Thing(term, ProductSolids(look)); });
 }
 
 Item ProductOf(const ProductRow& row, const ProductLevelRules& levels, const Table& table, const std::string& entry)

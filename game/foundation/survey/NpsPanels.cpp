@@ -128,7 +128,7 @@ Node NpsPanel::Choices(const NpsQuestionDatum& question)
 {
     _answerButtons.assign(question.answers.size(), nullptr);
     return Grid{.columns = 2, .gap = 18}(Each(question.answers, [&](const std::string&, int i) -> Node {
-        return PushButton{.term = fmt::format("{}   {}", OptionLetter(i), Term(AnswerTerm(question, i))),
+        return PushButton{.term = fmt::format("{}   {}", OptionLetter(i), LiveTerm(AnswerTerm(question, i))),
                           .press = {this, &NpsPanel::AnswerClicked, i}, .look = Surface::Chip, .role = TextRole::Chip, .width = kFill,
                           .height = 100, .name = std::string(1, OptionLetter(i)), .as = &_answerButtons[size_t(i)]}; }));
 }

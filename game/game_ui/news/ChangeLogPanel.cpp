@@ -13,7 +13,7 @@ Node ChangeLogPanel::Layout()
 {
     return Ask{.title = "WhatIsNew", .icon = "📰", .no = {"NewsClose", [this] { ClosePanel(); }}}(
         Label{.term = fmt::format("(v{})", kVersion), .role = TextRole::Label},
-        ScrollColumn{.height = 500, .gap = 14, .as = &_contentRt, .view = &_view});
+        ScrollColumn{.height = 500, .view = &_view}(Made<NewsPage>()));
 }
 
 void ChangeLogPanel::CheckToOpenPanel()
@@ -25,8 +25,6 @@ void ChangeLogPanel::CheckToOpenPanel()
 
 void ChangeLogPanel::CallOpenPanel()
 {
-    _contentRt->Clear();
-    _contentRt->Put(ChangeLogLines(kNews[0].ChangelogTermKey));
     _view->SetDistance(0);
     Prefs::SetChangeLogVersion(Prefs::ApplicationVersion());
     OpenPanel();

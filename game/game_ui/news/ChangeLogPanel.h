@@ -14,7 +14,6 @@ public:
     void CallOpenPanel();
 
 private:
-    Engine::Ref<Engine::Widget> _contentRt;
     Engine::Ref<Engine::ScrollView> _view;
 };
 }

@@ -6,14 +6,27 @@ namespace Marrowby
 {
 using namespace Engine;
 
-std::vector<Node> ChangeLogLines(std::string_view term)
+Node NewsPage::Layout() { return Column{.gap = 14, .align = Align::Stretch, .as = &_lines}; }
+
+void NewsPage::Awake()
 {
-    std::vector<Node> lines;
-    std::istringstream text(Texts::Get(term));
+    Write();
+    Texts::OnChanged().Add(this, &NewsPage::Write);
+}
+
+void NewsPage::Show(const char* term)
+{
+    _term = term;
+    Write();
+}
+
+void NewsPage::Write()
+{
+    _lines->Clear();
+    std::istringstream text(Texts::Get(_term));
     for (std::string icon, words; text >> icon >> std::ws && std::getline(text, words);)
-        lines.push_back(Row{.look = Surface::Well, .gap = 22, .padX = 26, .padY = 20}(
+        _lines->Put(Row{.look = Surface::Well, .gap = 22, .padX = 26, .padY = 20}(
             Icon{.icon = icon, .size = 64},
             Column{.width = kFill, .align = Align::Start}(Label{.term = words, .align = Align::Start, .wrap = true})));
-    return lines;
 }
 }

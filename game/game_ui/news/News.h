@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Parts.h"
+#include "engine/ui/Panel.h"
 
 namespace Marrowby
 {
@@ -12,6 +12,20 @@ struct ChangeLogButtonTabInfo
 /// The first tells of the version that runs.
 constexpr ChangeLogButtonTabInfo kNews[] = {{"NewsVersion1_0", "ChangeLog1_0"}, {"NewsTips", "ChangeLogTips"}};
 
-/// A text of news as the lines of a list.
-std::vector<Engine::Node> ChangeLogLines(std::string_view term);
+/// A text of news as the lines of a list, in the player's language; the first one to begin with.
+class NewsPage : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+    void Show(const char* term);
+
+protected:
+    void Awake() override;
+
+private:
+    void Write();
+
+    const char* _term = kNews[0].ChangelogTermKey;
+    Engine::Ref<Engine::Widget> _lines;
+};
 }

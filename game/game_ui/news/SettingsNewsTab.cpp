@@ -13,14 +13,13 @@ Node SettingsNewsTab::Layout()
                    .on = index == 0}; };
     return Row{.gap = 24, .align = Align::Start}(
         Tabs{.flow = Flow::Column}(Each(kNews, button)),
-        Column{.width = kFill, .gap = 14, .align = Align::Stretch, .as = &_textHolderRt}(ChangeLogLines(kNews[0].ChangelogTermKey)));
+        Column{.width = kFill, .align = Align::Stretch, .as = &_textHolderRt}(Made<NewsPage>()));
 }
 
 void SettingsNewsTab::UpdateChangelogDetails(const char* newKey, bool isChosen)
 {
     if (!isChosen) return;
     UIManager::Get().PlayTapSound();
-    _textHolderRt->Clear();
-    _textHolderRt->Put(ChangeLogLines(newKey));
+    _textHolderRt->GetInChildren<NewsPage>()->Show(newKey);
 }
 }

@@ -1,6 +1,7 @@
 #include "game/live_ops/models/GiftModel.h"
 #include "engine/text/Icons.h"
 #include "engine/text/Pango.h"
+#include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/ModelIcon.h"
 #include "game/store_services/models/GloveModel.h"
@@ -82,11 +83,12 @@ Tree BuildPile()
 {
     Tree pile = Thing("Gift", {});
     constexpr struct { const char *name, *emoji; RackType rack; float turn; } kBoxes[] = {
-        {"Milk", "🥛", RackType::Fridge, 4}, {"Coffee", "☕", RackType::DryRack, -5}, {"Ice cream", "🍦", RackType::Freezer, 3}};
+        {"Milk", "🥛", RackType::Fridge, 4}, {"Coffee_Medium", "☕", RackType::DryRack, -5}, {"SignIceCream", "🍦", RackType::Freezer, 3}};
     float y = -0.2f;
     for (const auto& box : kBoxes)
     {
-        Place(*pile, BuildBox({.name = box.name, .emoji = box.emoji, .category = CategoryOf(box.rack)}), {0, y, 0}, box.turn)
+        Place(*pile, BuildBox({.name = Engine::LiveTerm(box.name), .emoji = box.emoji, .category = CategoryOf(box.rack)}), {0, y, 0},
+              box.turn)
             ->SetLocalScale(0.45f);
         y += 0.166f;
     }

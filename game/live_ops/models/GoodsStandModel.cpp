@@ -1,4 +1,5 @@
 #include "game/live_ops/models/GoodsStandModel.h"
+#include "engine/text/Texts.h"
 
 namespace Marrowby
 {
@@ -35,7 +36,7 @@ Engine::Tree BuildGoodsStand()
         stand.push_back(Ball({x, 1.83f, kDeep / 2 + 0.245f}, {step, 0.2f, 0.035f}, colour));
     }
     const Picture word({.ground = Palette::kCream, .width = 4.2f, .sharpness = 4, .marks = {
-        Picture::Text{.text = "🎁 For you", .size = {0.84f, 0.72f}, .colour = 0xE8562A}}});
+        Picture::Text{.text = "🎁 " + Engine::LiveTerm("FreeGoodsTitle"), .size = {0.84f, 0.72f}, .colour = 0xE8562A}}});
     stand.push_back({.position = {0, 0.49f, kDeep / 2 + 0.008f}, .size = {1.22f, 0.29f, 0.03f}, .rounding = 0.014f,
                      .colour = Palette::kCream,
                      .glow = 1,

@@ -1,5 +1,6 @@
 #include "game/live_ops/offers/RollingOffersManager.h"
 #include "engine/core/Dates.h"
+#include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/MonetizationExtensions.h"
@@ -154,7 +155,8 @@ Routine RollingOffersManager::KeepTime()
 void RollingOffersManager::ShowRemainingTime() const
 {
     const auto minutes = std::chrono::floor<std::chrono::minutes>(TimeUntilTicks(Prefs::RollingOfferExpiryTime())).count();
-    const std::string text = fmt::format("{0}H {1}M", minutes / 60, minutes % 60);
+    const std::string text =
+        Engine::LiveTerm("HoursAndMinutes", {{"VALUE", std::to_string(minutes / 60)}, {"VALUE2", std::to_string(minutes % 60)}});
     button->SetRemainingTime(text);
     panel->SetRemainingTime(text);
 }

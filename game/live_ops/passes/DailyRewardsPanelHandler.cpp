@@ -52,7 +52,7 @@ void DailyRewardsPanelHandler::SetButtonVisuals()
         else row->Put(ChainArrow(index <= chain.UnlockedCount()));
         _rewardButtonList.push_back(row->Put(RewardButton(index, size)));
     }
-    SetNote("📅", Term("ChainDay", {{"VALUE", std::to_string(chain.Day() + 1)}, {"DAYS", std::to_string(DailyChainRewardsSO::kDays)}}));
+    SetNote("📅", LiveTerm("ChainDay", {{"VALUE", std::to_string(chain.Day() + 1)}, {"DAYS", std::to_string(DailyChainRewardsSO::kDays)}}));
     const bool isLastDay = chain.Day() + 1 == DailyChainRewardsSO::kDays;
     _hint->SetTerm(chain.UnlockedCount() < count ? "ChainHint" : isLastDay ? "ChainOver" : "ChainTomorrow");
 }

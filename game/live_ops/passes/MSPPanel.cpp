@@ -131,7 +131,8 @@ void MSPPanel::ShowNextDecor()
     for (int level = Prefs::UserLevel() + 1; level <= pass.LevelCount(); ++level)
         for (const TierLook& look : kTierLooks)
             if (const Prize prize = pass.RewardOf(level, look.tier); prize.IsThing())
-                return SetNote(prize.Picture(), Term("PassNextThing", {{"NAME", Term(prize.Name())}, {"VALUE", std::to_string(level)}}));
+                return SetNote(prize.Picture(),
+                               LiveTerm("PassNextThing", {{"NAME", LiveTerm(prize.Name())}, {"VALUE", std::to_string(level)}}));
     SetNote("", "");
 }
 

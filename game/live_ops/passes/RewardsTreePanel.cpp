@@ -52,7 +52,7 @@ void RewardsTreePanel::RefreshButtons()
         if (prize.IsThing()) card->Put(At{kTop, {0, -14}}(Label{.term = prize.Name(), .role = TextRole::Chip}));
     }
     _progressBar->SetFill(float(count) / TreeRewardList::kSteps);
-    SetNote("📅", Term(count < TreeRewardList::kSteps ? "TreeHint" : "ChainTomorrow"));
+    SetNote("📅", LiveTerm(count < TreeRewardList::kSteps ? "TreeHint" : "ChainTomorrow"));
 }
 
 void RewardsTreePanel::OnGranted(int step)

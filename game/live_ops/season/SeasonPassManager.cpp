@@ -1,6 +1,7 @@
 #include "game/live_ops/season/SeasonPassManager.h"
 #include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
+#include "engine/text/Texts.h"
 #include "game/foundation/CloudFileStorageHandler.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
@@ -59,7 +60,7 @@ std::string SeasonPassManager::RemainingTimeText() const
 {
     const auto left = std::chrono::floor<std::chrono::hours>(_remoteEndDate.value_or(Time::Utc()) - Time::Utc());
     const auto hours = std::max<int64_t>(left.count(), 0);
-    return fmt::format("{0}D {1}H", hours / 24, hours % 24);
+    return Engine::LiveTerm("DaysAndHours", {{"VALUE", std::to_string(hours / 24)}, {"VALUE2", std::to_string(hours % 24)}});
 }
 
 // Which season runs

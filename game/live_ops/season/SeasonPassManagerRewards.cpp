@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/customers/tips/TipJarSkins.h"
@@ -93,7 +94,7 @@ float SeasonPassManager::LevelProgress() const
 
 std::string SeasonPassManager::GetSeasonPassXp() const
 {
-    if (IsComplete()) return "COMPLETE";
+    if (IsComplete()) return Engine::LiveTerm("SeasonComplete");
     const int begin = Pass().XpOf(Level());
     return fmt::format("{0}/{1}", _record.SeasonCurrentXP - begin, Pass().XpOf(Level() + 1) - begin);
 }

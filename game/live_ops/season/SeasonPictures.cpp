@@ -1,5 +1,6 @@
 #include "game/live_ops/season/SeasonPictures.h"
 #include "engine/text/Icons.h"
+#include "engine/text/Texts.h"
 #include "engine/visual/ModelIcon.h"
 #include "game/arcade/models/CabinetModel.h"
 #include "game/customers/tips/TipJarSkins.h"
@@ -91,7 +92,7 @@ std::string RewardAmount(const SeasonReward& reward)
     using enum SeasonRewardType;
     if (reward.type == Cash || reward.type == Arcade) return "+" + Money(float(reward.amount));
     if (reward.type == Energy) return fmt::format("+{}", reward.amount);
-    if (reward.type == Buff) return fmt::format("×2, {} min", reward.amount);
+    if (reward.type == Buff) return Engine::LiveTerm("SeasonBuffLasts", {{"VALUE", std::to_string(reward.amount)}});
     const int count = reward.amount * (reward.type == SeasonalGoods ? ShopDataManager::Get().GetItem(reward.item).unitCount : 1);
     return count > 1 ? fmt::format("×{}", count) : "";
 }

@@ -4,10 +4,10 @@
 
 namespace Marrowby
 {
-/// How one kind of staff is marked everywhere: uniforms, cards, résumés. One colour, one picture, one word, and a hat of its own.
+/// How one kind of staff is marked everywhere: uniforms, cards, résumés. One colour, one picture, and a hat of its own.
 struct StaffKind
 {
-    const char *name, *emoji;
+    const char* emoji;
     Engine::Colour colour, deep; ///< the second is for edges
 };
 
@@ -15,11 +15,11 @@ constexpr StaffKind KindOf(EmployeeType type)
 {
     switch (type)
     {
-    case EmployeeType::Cashier: return {"Cashier", "🧾", 0xF5712C, 0xC94F16};
-    case EmployeeType::ShopShelver: return {"Shop shelver", "🥫", 0x47A93E, 0x2F7F2A};
-    case EmployeeType::StorageShelver: return {"Storage shelver", "📦", 0xFFC22E, 0xD08A10};
-    case EmployeeType::Cleaner: return {"Cleaner", "🧽", 0x2F9BEF, 0x1C72BD};
-    case EmployeeType::ShopAssistant: return {"Shop assistant", "🛎️", 0x8E5BD0, 0x6A3CAB};
+    case EmployeeType::Cashier: return {"🧾", 0xF5712C, 0xC94F16};
+    case EmployeeType::ShopShelver: return {"🥫", 0x47A93E, 0x2F7F2A};
+    case EmployeeType::StorageShelver: return {"📦", 0xFFC22E, 0xD08A10};
+    case EmployeeType::Cleaner: return {"🧽", 0x2F9BEF, 0x1C72BD};
+    case EmployeeType::ShopAssistant: return {"🛎️", 0x8E5BD0, 0x6A3CAB};
     }
     return {};
 }

@@ -1,4 +1,5 @@
 #include "game/staff/models/StaffProps.h"
+#include "engine/text/Texts.h"
 #include "game/customers/models/PersonModel.h"
 #include "game/staff/models/StaffKind.h"
 #include "game/store_services/models/DirtModel.h"
@@ -130,7 +131,7 @@ Engine::Tree BuildHiringBoard()
     Solid side = Glowing(Block({0, 0.5f, 0}, {0.72f, 1, 0.035f}, 0.01f, kGreen), 0.95f);
     side.picture = Picture({.ground = kGreen, .width = 0.72f, .sharpness = 2, .marks = {
         Picture::Box{.size = {0.9f, 0.93f}, .colour = 0x3C9A84, .rounding = 0.03f},
-        Picture::Text{.text = "JOBS", .at = {0.5f, 0.2f}, .size = {0.74f, 0.22f}, .colour = kCream},
+        Picture::Text{.text = Engine::LiveTerm("SignJobs"), .at = {0.5f, 0.2f}, .size = {0.74f, 0.22f}, .colour = kCream},
         Picture::Disc{.at = {0.5f, 0.62f}, .radius = 0.27f, .colour = kCream},
         Picture::Text{.text = "🤝", .at = {0.5f, 0.62f}, .size = {0.62f, 0.44f}}}});
     Solids board;

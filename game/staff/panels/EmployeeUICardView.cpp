@@ -53,7 +53,7 @@ Node EmployeeUICard::PortraitPart()
             Column{.look = Surface::Knob, .width = 66, .height = 66}(Icon{.icon = KindOf(data->employeeType).emoji, .size = 44})),
         At{kTopRight, {-10, -10}}( // far from what is pressed more often
             PushButton{.term = "Fire", .press = {this, &EmployeeUICard::FireButtonClicked}, .look = Surface::Danger,
-                       .role = TextRole::HudSmall, .width = 88, .height = 66, .as = &_fireButton}));
+                       .role = TextRole::HudSmall, .width = 132, .height = 66, .as = &_fireButton}));
 }
 
 Node EmployeeUICard::LevelBars()

@@ -1,4 +1,5 @@
 #include "game/store_services/models/LitterToolModel.h"
+#include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "game/store_services/models/DirtModel.h"
 #include "game/store_services/models/GloveModel.h"
@@ -161,7 +162,8 @@ void FillLitterTool(Engine::Object& tool, LitterTool type, std::span<const Litte
     {
         const Colour ink = isFull ? 0xE8443A : type == LitterTool::Vacuum ? 0x9BF08A : Palette::kInk;
         tag->Get<Engine::Model>()->SetPicture(1, Picture({.ground = Palette::kClear, .width = 1.55f, .sharpness = 2, .marks = {
-            Picture::Text{.text = isFull ? "Full" : fmt::format("{:02}", count), .size = {0.9f, 0.86f}, .colour = ink}}}));
+            Picture::Text{.text = isFull ? Engine::LiveTerm("TipJarFull") : fmt::format("{:02}", count), .size = {0.9f, 0.86f},
+                          .colour = ink}}}));
     }
     const auto show = [&tool](Solids load, const glm::vec3& at) {
         Engine::Object* inside = tool.FindChild("Load");

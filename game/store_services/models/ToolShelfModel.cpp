@@ -1,4 +1,5 @@
 #include "game/store_services/models/ToolShelfModel.h"
+#include "engine/text/Texts.h"
 
 namespace Marrowby
 {
@@ -25,7 +26,8 @@ Engine::Tree BuildBucket() { return Thing("Bucket", Bucket()); }
 
 Engine::Tree BuildToolShelf()
 {
-    Solid sign = Glowing(Sticker({0, 1.86f, 0.033f}, {1.3f, 0.23f}, Engine::Sign("Cleaning", "🧽", Palette::kClear, 5.6f)), 1.02f);
+    Solid sign = Glowing(Sticker({0, 1.86f, 0.033f}, {1.3f, 0.23f},
+                                 Engine::Sign(Engine::LiveTerm("SignCleaning"), "🧽", Palette::kClear, 5.6f)), 1.02f);
     Solids shelf{Block({0, 0.98f, -0.02f}, {1.5f, 1.5f, 0.05f}, 0.02f, Palette::kTeal),
                  Block({0, 1.86f, 0}, {1.54f, 0.28f, 0.07f}, 0.025f, kDeep),
                  Block({0, 0.14f, 0.1f}, {1.5f, 0.24f, 0.34f}, 0.03f, kWood), std::move(sign),
@@ -57,7 +59,8 @@ Engine::Tree BuildBagRoll()
 {
     constexpr Colour kFoil = 0x35B3A6;
     return Thing("Roll", {{.shape = Shape::Can, .position = {0, 0.14f, 0}, .size = {0.16f, 0.28f, 0.16f}, .colour = kFoil, .second = kDeep,
-                           .gloss = 0.5f, .picture = Engine::PackageFront("Bags", "🗑️", kFoil, Palette::kOrange, 0.5f)}});
+                           .gloss = 0.5f,
+                           .picture = Engine::PackageFront(Engine::LiveTerm("ToolTrashBag"), "🗑️", kFoil, Palette::kOrange, 0.5f)}});
 }
 
 Engine::Tree BuildStockCard(const std::string& icon, const std::string& name, const std::string& count)

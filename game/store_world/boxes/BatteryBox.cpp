@@ -17,7 +17,7 @@ BatteryBox::BatteryBox() : UnitBox(OrderType::Battery, kBatteriesInBox) {}
 void BatteryBox::SetBox(int quantity, bool isOpen)
 {
     const Battery& battery = ShopDataManager::Get().GetBattery();
-    Fill({.name = Engine::Texts::Get(battery.name), .emoji = battery.icon, .category = kEquipment, .colour = kEquipmentCardboard},
+    Fill({.name = Engine::LiveTerm(battery.name), .emoji = battery.icon, .category = kEquipment, .colour = kEquipmentCardboard},
          battery.model, quantity, isOpen);
 }
 

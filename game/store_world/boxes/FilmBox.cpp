@@ -28,7 +28,7 @@ void FilmBox::SetBox(int filmIndex, int quantity, bool isOpen)
 {
     _filmIndex = filmIndex;
     const Film& film = FilmIn(*this);
-    Fill({.name = Engine::Texts::Get(film.name), .emoji = film.icon, .category = _wrap.AsCategory(), .colour = _wrap.paper}, film.model,
+    Fill({.name = Engine::LiveTerm(film.name), .emoji = film.icon, .category = _wrap.AsCategory(), .colour = _wrap.paper}, film.model,
          quantity, isOpen);
 }
 

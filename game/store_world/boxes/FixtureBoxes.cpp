@@ -19,7 +19,7 @@ void FixtureBox::Label(const std::string& name, const std::string& icon, const B
 {
     _name = name;
     _icon = icon;
-    Dress({.name = Engine::Texts::Get(name), .emoji = icon, .category = wrap.AsCategory(), .size = size, .colour = wrap.paper});
+    Dress({.name = Engine::LiveTerm(name), .emoji = icon, .category = wrap.AsCategory(), .size = size, .colour = wrap.paper});
 }
 
 void FixtureBox::ShowContents() const { UIManager::Get().ShowItemInBoxText(_name, _icon); }

@@ -36,7 +36,7 @@ void ProductBox::SetBox(ItemType itemType, int quantity, bool isOpen)
 {
     _itemType = itemType;
     const Item& item = ShopDataManager::Get().GetItem(itemType);
-    Fill({.name = Engine::Texts::Get(item.name), .emoji = item.icon, .category = CategoryOf(item.rackType), .colour = _colour}, item.model,
+    Fill({.name = Engine::LiveTerm(item.name), .emoji = item.icon, .category = CategoryOf(item.rackType), .colour = _colour}, item.model,
          quantity, isOpen);
 }
 

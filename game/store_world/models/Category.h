@@ -7,7 +7,7 @@ namespace Marrowby
 /// How one kind of goods is marked everywhere: racks, boxes, signs. One colour, one picture, one word.
 struct Category
 {
-    const char *name, *emoji;
+    const char *term, *emoji;
     Engine::Colour colour, deep; ///< the second is for lettering on white and for edges
 };
 
@@ -15,12 +15,12 @@ constexpr Category CategoryOf(RackType type)
 {
     switch (type)
     {
-    case RackType::VegetableRack: return {"Fresh", "🥕", 0x5DB548, 0x2F7D2A};
-    case RackType::DryRack: return {"Pantry", "🥫", 0xF0662E, 0xB8431A};
-    case RackType::Fridge: return {"Chilled", "🥛", 0x3F8FE0, 0x235FA6};
-    case RackType::Freezer: return {"Frozen", "🍦", 0x8A6AD8, 0x5B3FA6};
-    case RackType::Deli: return {"Deli", "🥗", 0xD9486B, 0xA02A4C};
-    case RackType::Storage: return {"Stock", "📦", 0xF2B134, 0x9A6A10};
+    case RackType::VegetableRack: return {"FilterVegetableRack", "🥕", 0x5DB548, 0x2F7D2A};
+    case RackType::DryRack: return {"FilterDryRack", "🥫", 0xF0662E, 0xB8431A};
+    case RackType::Fridge: return {"FilterFridge", "🥛", 0x3F8FE0, 0x235FA6};
+    case RackType::Freezer: return {"FilterFreezer", "🍦", 0x8A6AD8, 0x5B3FA6};
+    case RackType::Deli: return {"FilterDeli", "🥗", 0xD9486B, 0xA02A4C};
+    case RackType::Storage: return {"SignStock", "📦", 0xF2B134, 0x9A6A10};
     }
     return {};
 }

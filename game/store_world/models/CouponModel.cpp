@@ -58,7 +58,7 @@ Engine::Tree BuildStamp(bool approved)
     const Picture word({.ground = Palette::kClear, .width = 3.06f, .sharpness = 3, .marks = {
         Picture::Box{.size = {0.99f, 0.97f}, .colour = ink, .rounding = 0.2f},
         Picture::Box{.size = {0.95f, 0.84f}, .colour = kPaper, .rounding = 0.14f},
-        Picture::Text{.text = Engine::Texts::Get(approved ? "CouponApproved" : "CouponRejected"), .size = {0.84f, 0.6f}, .colour = ink}}});
+        Picture::Text{.text = Engine::LiveTerm(approved ? "CouponApproved" : "CouponRejected"), .size = {0.84f, 0.6f}, .colour = ink}}});
     return Thing("Stamp", {{.size = {0.16f, 0.052f, 0.002f}, .rotation = Engine::FromEuler({0, 0, 8}), .rounding = 0, .colour = 0xFFFFFF,
                             .glow = 1, .picture = word}});
 }

@@ -1,4 +1,5 @@
 #include "game/store_world/models/RackModel.h"
+#include "engine/text/Texts.h"
 #include "game/store_world/models/Category.h"
 
 namespace Marrowby
@@ -56,7 +57,7 @@ Solid NameMark(const Category& category, const glm::vec3& position, const glm::v
     const Colour ground = category.colour.WithAlpha(0);
     const float width = std::round(size.x / size.y * 2) / 2; // few pictures serve all racks
     return {.position = position, .size = {size, 0.012f}, .rounding = 0, .colour = ground, .glow = 1.02f,
-            .picture = Engine::Sign(category.name, withEmoji ? category.emoji : "", ground, width)};
+            .picture = Engine::Sign(Engine::LiveTerm(category.term), withEmoji ? category.emoji : "", ground, width)};
 }
 
 /// A finished end or back: a painted panel with emblem and name, which looks along `yaw`. `at` is the middle of its lower edge.

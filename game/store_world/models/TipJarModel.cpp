@@ -1,4 +1,5 @@
 #include "game/store_world/models/TipJarModel.h"
+#include "engine/text/Texts.h"
 
 namespace Marrowby
 {
@@ -37,7 +38,7 @@ Solid JarLabel(Colour ground, Colour ink, float y)
 {
     return {.position = {0, y, kJarFront + 0.005f}, .size = {0.08f, 0.04f, 0.004f}, .rounding = 0, .colour = ground, .glow = 1,
             .picture = Picture({.ground = ground, .width = 2,
-                                .marks = {Picture::Text{.text = "TIPS", .size = {0.8f, 0.7f}, .colour = ink}}})};
+                                .marks = {Picture::Text{.text = Engine::LiveTerm("SignTips"), .size = {0.8f, 0.7f}, .colour = ink}}})};
 }
 
 /// Somebody who stands behind the glass, looks over its rim and holds it in both arms.

@@ -81,7 +81,7 @@ Engine::Pose StorageShelf::Keep(UnitBox& box)
 void StorageShelf::ShowLabel()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
-    const auto label = [&](const auto& record) { return StorageLabelSolids(Room(), Engine::Texts::Get(record.name), record.icon); };
+    const auto label = [&](const auto& record) { return StorageLabelSolids(Room(), Engine::LiveTerm(record.name), record.icon); };
     Solids solids = boxType == Content::Batteries ? label(economy.GetBattery()) : label(economy.GetItem(itemType));
     _itemTag = Owner()->Attach(Thing("Label", std::move(solids)));
 }

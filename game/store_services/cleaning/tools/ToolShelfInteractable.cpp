@@ -53,8 +53,8 @@ void ToolShelfInteractable::DisplayCount(CleaningDisplayShelf& section, bool sta
     const CleaningToolSO& catalogue = CleaningToolManager::Get().cleaningToolSO;
     const CleaningTool& tool = catalogue.GetTool(section.toolType);
     const std::string count =
-        fmt::format("{} {}/{}", Engine::Texts::Get("ToolCount"), catalogue.GetToolCountAvailable(section.toolType), tool.maxOrderLimit);
-    Engine::Object* card = Place(*section.copies->Parent(), BuildStockCard(tool.icon, Engine::Texts::Get(tool.name), count),
+        fmt::format("{} {}/{}", Engine::LiveTerm("ToolCount"), catalogue.GetToolCountAvailable(section.toolType), tool.maxOrderLimit);
+    Engine::Object* card = Place(*section.copies->Parent(), BuildStockCard(tool.icon, Engine::LiveTerm(tool.name), count),
                                  {section.copies->LocalPosition().x, kHeight, kAhead});
     card->SetLocalScale(0);
     Engine::Tween::Scale(card, 1, kSeconds, {.ease = Engine::Ease::OutBack});

@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "game/store_world/models/decor/DecorParts.h"
 
 namespace Marrowby::Decors
@@ -95,7 +96,7 @@ Solids GreenGifts()
 
 Solids NorthPole()
 {
-    const auto board = [](const char* text, const glm::vec2& size, Colour colour) {
+    const auto board = [](const std::string& text, const glm::vec2& size, Colour colour) {
         return Solids{Block({}, {size, 0.05f}, 0.022f, colour), Block({0, size.y / 2, 0}, {size.x + 0.03f, 0.06f, 0.09f}, 0.03f, kSnow),
                       Lettering({0, -0.012f, 0.028f}, size * glm::vec2(0.88f, 0.56f), text)};
     };
@@ -105,9 +106,9 @@ Solids NorthPole()
                        [](int i) {
                            return Solids{Turned(Drum({0, 0.2f + 0.21f * float(i), 0}, 0.128f, 0.09f, kRed, 0.4f), {0, 0, 6})};
                        }),
-                 At(board("NORTH POLE", {0.92f, 0.27f}, kRed), {0, 1.52f, 0.085f}, {0, 0, 3}),
-                 At(board("Elves →", {0.6f, 0.19f}, kPine), {-0.12f, 1.18f, 0.085f}, {0, 0, -6}),
-                 At(board("← Cookies", {0.64f, 0.19f}, kWood), {0.12f, 0.9f, 0.085f}, {0, 0, -4}),
+                 At(board(Engine::LiveTerm("DecorNorthPole"), {0.92f, 0.27f}, kRed), {0, 1.52f, 0.085f}, {0, 0, 3}),
+                 At(board(Engine::LiveTerm("DecorElves") + " →", {0.6f, 0.19f}, kPine), {-0.12f, 1.18f, 0.085f}, {0, 0, -6}),
+                 At(board("← " + Engine::LiveTerm("DecorCookies"), {0.64f, 0.19f}, kWood), {0.12f, 0.9f, 0.085f}, {0, 0, -4}),
                  At(Parcel({0.2f, 0.18f, 0.2f}, kBlue, kSnow), {-0.22f, 0.06f, 0.12f}, {0, 20, 0})});
 }
 

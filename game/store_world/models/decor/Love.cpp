@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "game/live_ops/models/RewardModels.h"
 #include "game/store_world/models/decor/DecorParts.h"
 
@@ -52,7 +53,7 @@ Solids ArrowHeart()
               }))});
     return Join({At(PlumpHeart(kRose), {0, 0, 0.15f}, {}, 0.72f),
                  At(arrow, {0, 0, 0.15f}, {0, 0, 62}),
-                 {Lettering({0, 0.03f, 0.298f}, {0.34f, 0.14f}, "Love")}});
+                 {Lettering({0, 0.03f, 0.298f}, {0.34f, 0.14f}, Engine::LiveTerm("DecorLove"))}});
 }
 
 void LoveBirds(Object& body)

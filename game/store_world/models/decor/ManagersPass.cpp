@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "game/arcade/models/CabinetModel.h"
 #include "game/customers/models/PersonModel.h"
 #include "game/scene/Furniture.h"
@@ -26,10 +27,10 @@ Solids Chalkboard()
 {
     const Picture::Face board{
         .ground = 0x2F4A40,
-        .marks = {Picture::Text{.text = "100% ORGANIC", .at = {0.5f, 0.2f}, .size = {0.84f, 0.17f}, .colour = 0xC8F59B},
+        .marks = {Picture::Text{.text = Engine::LiveTerm("DecorOrganic"), .at = {0.5f, 0.2f}, .size = {0.84f, 0.17f}, .colour = 0xC8F59B},
                   Picture::Box{.at = {0.5f, 0.33f}, .size = {0.7f, 0.012f}, .colour = kCream},
                   Picture::Text{.text = "🥕 🥦 🍅 🍐", .at = {0.5f, 0.55f}, .size = {0.8f, 0.28f}},
-                  Picture::Text{.text = "picked this morning", .at = {0.5f, 0.83f}, .size = {0.7f, 0.11f}, .colour = kCream}}};
+                  Picture::Text{.text = Engine::LiveTerm("DecorPicked"), .at = {0.5f, 0.83f}, .size = {0.7f, 0.11f}, .colour = kCream}}};
     return Join({{Block({0, 0, 0.02f}, {1.2f, 0.84f, 0.04f}, 0.018f, kWood), Printed({0, 0, 0.038f}, {1.09f, 0.73f}, board),
                   Block({0, -0.4f, 0.05f}, {1.1f, 0.03f, 0.1f}, 0.012f, kWood),
                   Pill({0.3f, -0.375f, 0.075f}, {0.38f, -0.375f, 0.07f}, 0.01f, kSnow)},
@@ -69,8 +70,8 @@ Solids Plaque(const char* rank, Colour board, Colour metal, int stars, const Sol
     const Picture::Face plate{
         .ground = Mix(metal, kSnow, 0.3f),
         .below = metal,
-        .marks = {Picture::Text{.text = rank, .at = {0.5f, 0.36f}, .size = {0.8f, 0.38f}, .colour = kSlate},
-                  Picture::Text{.text = "STORE MANAGER", .at = {0.5f, 0.76f}, .size = {0.8f, 0.17f}, .colour = kSlate}}};
+        .marks = {Picture::Text{.text = Engine::LiveTerm(rank), .at = {0.5f, 0.36f}, .size = {0.8f, 0.38f}, .colour = kSlate},
+                  Picture::Text{.text = Engine::LiveTerm("DecorManager"), .at = {0.5f, 0.76f}, .size = {0.8f, 0.17f}, .colour = kSlate}}};
     const Solids laurel = Times(6, [&](int i) {
         return At({Turned(Ball({0, -0.21f, 0}, {0.1f, 0.045f, 0.025f}, metal, 0.9f), {0, 0, -25})}, {0, 0.09f, 0.055f},
                   {0, 0, 18 + 21 * float(i)});
@@ -88,11 +89,11 @@ Solids Medal(Colour metal, const char* emoji)
     return {Disc({0, 0, 0.01f}, 0.3f, 0.03f, metal, 0.9f), Disc({0, 0, 0.016f}, 0.24f, 0.03f, Mix(metal, kSnow, 0.4f), 0.9f),
             Lettering({0, 0, 0.034f}, {0.17f, 0.17f}, emoji)};
 }
-Solids SilverPlaque() { return Plaque("SILVER", 0x3D5A8C, kSteel, 1, Medal(kSteel, "🛒")); }
-Solids GoldPlaque() { return Plaque("PRO", kWine, kGold, 2, Medal(kGold, "🏆")); }
+Solids SilverPlaque() { return Plaque("DecorSilver", 0x3D5A8C, kSteel, 1, Medal(kSteel, "🛒")); }
+Solids GoldPlaque() { return Plaque("TierPro", kWine, kGold, 2, Medal(kGold, "🏆")); }
 Solids DiamondPlaque()
 {
-    return Plaque("ELITE", 0x4A2F86, 0xFFDD7A, 3, {Glowing(Lettering({0, -0.01f, 0.01f}, {0.3f, 0.3f}, "💎"), 1.05f)});
+    return Plaque("TierElite", 0x4A2F86, 0xFFDD7A, 3, {Glowing(Lettering({0, -0.01f, 0.01f}, {0.3f, 0.3f}, "💎"), 1.05f)});
 }
 
 void ArcadeReplica(Object& body)
@@ -102,7 +103,8 @@ void ArcadeReplica(Object& body)
         .below = 0xD9F4FF,
         .marks = {Picture::Wave{.y = 0.8f, .colour = kLeaf}, Picture::Text{.text = "☁️", .at = {0.8f, 0.42f}, .size = {0.2f, 0.2f}},
                   Picture::Text{.text = "✈️", .at = {0.4f, 0.52f}, .size = {0.3f, 0.36f}},
-                  Picture::Text{.text = "HIGH SCORE 9999", .at = {0.5f, 0.14f}, .size = {0.8f, 0.1f}, .colour = kSnow}}};
+                  Picture::Text{.text = Engine::LiveTerm("SignBest") + " 9999", .at = {0.5f, 0.14f}, .size = {0.8f, 0.1f},
+                                .colour = kSnow}}};
     // Smaller than the machines that can be played, so that nobody takes it for one.
     Object* cabinet = Place(body, BuildCabinet(Cabinet::FlappyPlane), {0, 0, -0.08f});
     cabinet->SetLocalScale(0.78f);
@@ -113,11 +115,14 @@ Solids ProductStandees()
 {
     const auto giant = [](const ProductLook& look, const glm::vec3& at, float yaw) { return At(ProductSolids(look), at, {0, yaw, 0}); };
     const Solids sign = Join({Fanned(3, {0, 0, 30}, {Block({}, {0.34f, 0.34f, 0.02f}, 0.008f, kRed)}),
-                              {Lettering({0, 0, 0.014f}, {0.3f, 0.15f}, "NEW!"), Pill({0, -0.7f, -0.02f}, {0, 0, -0.02f}, 0.012f, kSnow)}});
+                              {Lettering({0, 0, 0.014f}, {0.3f, 0.15f}, Engine::LiveTerm("DecorNew")),
+                               Pill({0, -0.7f, -0.02f}, {0, 0, -0.02f}, 0.012f, kSnow)}});
     return Join({{Block({0, 0.06f, 0}, {1.5f, 0.12f, 0.62f}, 0.04f, kOrange)},
-                 giant({"Milk", "🥛", ProductForm::Carton, {0.46f, 1.15f, 0.36f}, kSnow, kBlue}, {0, 0.12f, -0.08f}, 0),
-                 giant({"Crunch", "🥣", ProductForm::Box, {0.48f, 0.72f, 0.18f}, kGold, kRed}, {0.48f, 0.12f, 0.1f}, -14),
-                 giant({"Soup", "🍅", ProductForm::Can, {0.42f, 0.54f, 0.42f}, kRed, kSteel}, {-0.48f, 0.12f, 0.06f}, 10),
+                 giant({Engine::LiveTerm("Milk"), "🥛", ProductForm::Carton, {0.46f, 1.15f, 0.36f}, kSnow, kBlue}, {0, 0.12f, -0.08f}, 0),
+                 giant({Engine::LiveTerm("Cereal_Fruit_Loops"), "🥣", ProductForm::Box, {0.48f, 0.72f, 0.18f}, kGold, kRed},
+                       {0.48f, 0.12f, 0.1f}, -14),
+                 giant({Engine::LiveTerm("Tomato"), "🍅", ProductForm::Can, {0.42f, 0.54f, 0.42f}, kRed, kSteel}, {-0.48f, 0.12f, 0.06f},
+                       10),
                  At(sign, {-0.52f, 1.15f, -0.1f}, {0, 0, 8})});
 }
 
@@ -127,10 +132,10 @@ void PromoScreen(Object& body)
         .ground = 0xFF9A4D,
         .below = 0xF0476F,
         .marks = {Picture::Disc{.at = {0.23f, 0.43f}, .radius = 0.33f, .colour = kCream},
-                  Picture::Text{.text = "FRESH\nDEALS", .at = {0.7f, 0.42f}, .size = {0.46f, 0.56f}, .colour = kSnow},
+                  Picture::Text{.text = Engine::LiveTerm("DecorDeals"), .at = {0.7f, 0.42f}, .size = {0.46f, 0.56f}, .colour = kSnow},
                   Picture::Box{.at = {0.5f, 0.92f}, .size = {1, 0.16f}, .colour = 0x2B3A78},
                   Picture::Text{
-                      .text = "Tasty today  •  Fair prices  •  Thank you!", .at = {0.5f, 0.92f}, .size = {0.92f, 0.1f}, .colour = kGold}}};
+                      .text = Engine::LiveTerm("DecorTicker"), .at = {0.5f, 0.92f}, .size = {0.92f, 0.1f}, .colour = kGold}}};
     Show(body,
          {Block({0, 0, 0.025f}, {0.5f, 0.36f, 0.05f}, 0.01f, kSlate), Block({0, 0, 0.07f}, {1.36f, 0.8f, 0.05f}, 0.022f, kSlate, kShiny),
           Glowing(Printed({0, 0.005f, 0.092f}, {1.28f, 0.71f}, show), 1), Bulb({-0.6f, -0.375f, 0.095f}, 0.014f, kJade)});
@@ -159,7 +164,7 @@ void HeroStandee(Object& body)
          Join({{Block({0, 0.04f, 0}, {0.9f, 0.08f, 0.42f}, 0.025f, kOrange), Block({0, 0.7f, -0.06f}, {0.12f, 1.3f, 0.03f}, 0.01f, kWood),
                 Block({-0.55f, 1.72f, 0}, {0.5f, 0.26f, 0.03f}, 0.014f, kSnow),
                 Turned(Block({-0.34f, 1.6f, 0}, {0.16f, 0.07f, 0.026f}, 0.01f, kSnow), {0, 0, -35}),
-                Lettering({-0.55f, 1.72f, 0.018f}, {0.43f, 0.2f}, "Best store\nin town!", kTeal)}}));
+                Lettering({-0.55f, 1.72f, 0.018f}, {0.43f, 0.2f}, Engine::LiveTerm("DecorBestStore"), kTeal)}}));
 }
 
 /// The store's kitten with its head and tail in motion.
@@ -179,7 +184,8 @@ void CatStatue(Object& body)
                                   Block({0, 0.66f, 0}, {0.76f, 0.07f, 0.72f}, 0.025f, 0xE6DCCB, 0.5f),
                                   Printed({0, 0.38f, 0.282f}, {0.44f, 0.22f},
                                           {.ground = kGold,
-                                           .marks = {Picture::Text{.text = "THE REAL\nBOSS", .size = {0.8f, 0.7f}, .colour = kBark}}})}));
+                                           .marks = {Picture::Text{.text = Engine::LiveTerm("DecorBoss"), .size = {0.8f, 0.7f},
+                                                                   .colour = kBark}}})}));
     Object* cat = Place(body, BuildKitten(), {0, 0.69f, 0});
     cat->SetLocalScale(1.3f);
     for (Engine::Model* model : cat->GetAllInChildren<Engine::Model>())
@@ -214,7 +220,7 @@ void WavyMan(Object& body)
     for (int i = 0; i < kJoints; ++i)
     {
         Solids tube{Pill({}, {0, kJoint, 0}, 0.16f, kRed)};
-        if (i == 1) tube.push_back(Lettering({0, 0.19f, 0.163f}, {0.24f, 0.14f}, "SALE"));
+        if (i == 1) tube.push_back(Lettering({0, 0.19f, 0.163f}, {0.24f, 0.14f}, Engine::LiveTerm("DecorSale")));
         if (i == kJoints - 1)
             tube = Join({tube, At(HappyFace(), {0, 0.24f, 0.152f}, {}, 0.28f),
                          At(Fanned(5, {0, 0, 20}, {Pill({}, {0, 0.24f, 0}, 0.022f, kGold)}), {0, kJoint + 0.06f, 0}, {0, 0, -40})});
@@ -273,7 +279,8 @@ void Turntables(Object& body)
     const Picture::Face front{.ground = 0x4A2F86,
                               .below = 0xD93A8B,
                               .marks = {Picture::Text{.text = "🎧", .at = {0.5f, 0.33f}, .size = {0.4f, 0.42f}},
-                                        Picture::Text{.text = "FRESH BEETS", .at = {0.5f, 0.75f}, .size = {0.86f, 0.2f}, .colour = kSnow}}};
+                                        Picture::Text{.text = Engine::LiveTerm("DecorBeets"), .at = {0.5f, 0.75f}, .size = {0.86f, 0.2f},
+                                                      .colour = kSnow}}};
     const Solids speaker{Block({0, 0.55f, 0}, {0.38f, 1.1f, 0.4f}, 0.04f, kSlate, 0.3f), Disc({0, 0.34f, 0.2f}, 0.3f, 0.02f, kTeal, 0.5f),
                          Ball({0, 0.34f, 0.21f}, {0.2f, 0.2f, 0.05f}, kInk, kShiny), Disc({0, 0.8f, 0.2f}, 0.22f, 0.02f, kGold, 0.5f),
                          Ball({0, 0.8f, 0.21f}, {0.14f, 0.14f, 0.04f}, kInk, kShiny)};
@@ -332,7 +339,8 @@ Solids Diorama()
         {{Block({0, 0.16f, 0}, {0.46f, 0.32f, 0.28f}, 0.01f, kCream), Block({0, 0.325f, 0}, {0.49f, 0.025f, 0.31f}, 0.008f, kOrange),
           Glowing(Block({0, 0.085f, 0.14f}, {0.38f, 0.13f, 0.008f}, 0, 0xBFE6F5), 1),
           Block({0, 0.07f, 0.143f}, {0.08f, 0.14f, 0.01f}, 0, kPine),
-          Printed({0, 0.26f, 0.142f}, {0.38f, 0.085f}, {.ground = kPine, .marks = {Picture::Text{.text = "MARKET", .colour = kSnow}}})},
+          Printed({0, 0.26f, 0.142f}, {0.38f, 0.085f},
+                  {.ground = kPine, .marks = {Picture::Text{.text = Engine::LiveTerm("TabMarket"), .colour = kSnow}}})},
          At(Awning(2.2f, kRed), {0, 0.18f, 0.135f}, {}, 0.12f)});
     const Solids van = Join({{Block({0, 0.05f, 0}, {0.17f, 0.07f, 0.075f}, 0.02f, kGold, 0.5f),
                               Block({-0.05f, 0.063f, 0}, {0.05f, 0.028f, 0.078f}, 0.008f, kBlue)},
@@ -351,7 +359,7 @@ Solids Diorama()
          Mirrored(At(tree, {0.5f, 0.01f, 0.08f})),
          {Pill({-0.2f, 0.025f, 0.1f}, {-0.2f, 0.05f, 0.1f}, 0.015f, kRose), Orb({-0.2f, 0.078f, 0.1f}, 0.032f, 0xFFCFA3)}});
     return Join({{Block({0, 0.76f, 0}, {1.24f, 0.14f, 0.8f}, 0.025f, kWood), Block({0, 0.83f, 0}, {1.16f, 0.03f, 0.72f}, 0.012f, 0x8CCB5E),
-                  Lettering({0, 0.76f, 0.403f}, {0.6f, 0.09f}, "Little Marrowby")},
+                  Lettering({0, 0.76f, 0.403f}, {0.6f, 0.09f}, Engine::LiveTerm("MSP_Marrowby_Diorama"))},
                  Mirrored({Drum({0.52f, 0.35f, 0.3f}, 0.07f, 0.7f, kBark), Drum({0.52f, 0.35f, -0.3f}, 0.07f, 0.7f, kBark)}),
                  At(town, {0, 0.845f, 0})});
 }

@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "game/store_world/models/decor/DecorParts.h"
 
 namespace Marrowby::Decors
@@ -236,7 +237,7 @@ Solids RedBanner()
         .marks = {Picture::Box{.size = {0.975f, 0.9f}, .colour = kGold, .rounding = 0.06f},
                   Picture::Box{.size = {0.96f, 0.84f}, .colour = kRed, .rounding = 0.04f},
                   Picture::Text{.text = "新 年 快 乐", .at = {0.5f, 0.4f}, .size = {0.66f, 0.44f}, .colour = kGold},
-                  Picture::Text{.text = "HAPPY NEW YEAR", .at = {0.5f, 0.77f}, .size = {0.6f, 0.12f}, .colour = kCream},
+                  Picture::Text{.text = Engine::LiveTerm("DecorNewYear"), .at = {0.5f, 0.77f}, .size = {0.6f, 0.12f}, .colour = kCream},
                   Picture::Text{.text = "🏮", .at = {0.1f, 0.5f}, .size = {0.1f, 0.5f}},
                   Picture::Text{.text = "🏮", .at = {0.9f, 0.5f}, .size = {0.1f, 0.5f}}}};
     return Join({{Printed({0, 0.07f, 0.025f}, {1.6f, 0.44f}, cloth), Pill({-0.85f, 0.3f, 0.03f}, {0.85f, 0.3f, 0.03f}, 0.02f, kWine)},

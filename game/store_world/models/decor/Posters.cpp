@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "game/store_world/models/decor/DecorParts.h"
 
 namespace Marrowby::Decors
@@ -17,32 +18,32 @@ struct Poster
     DecorType type;
     Mount mount;
     const char *motif, *around; ///< emoji: the large one, and the small one that is strewn around it
-    const char *slogan, *second;
     Colour sky, land;
+    const char* characters = nullptr; ///< of a scroll, in every language: they stand in place of its slogan
 };
 
 using enum DecorType;
-constexpr Poster kPosters[] = {{Poster1, Mount::Wooden, "🍓", "🍋", "BERRY NICE", "to see you", 0xFFD3C9, 0xE8503F},
-                               {Poster2, Mount::Wooden, "🥐", "🌾", "RISE & SHINE", "baked every morning", 0xBFE4F5, 0xC9772B},
-                               {Poster3, Mount::Wooden, "🧀", "🍇", "SAY CHEESE", "ripe for a smile", 0xCDEBC0, 0x7B4FA8},
-                               {Poster4, Mount::Wooden, "☕", "🍪", "BUT FIRST,", "coffee", 0xF7C98B, 0x6B4630},
-                               {Poster5, Mount::Wooden, "🐟", "🐚", "FRESH CATCH", "straight from the sea", 0xB5EDE6, 0x1F6FA8},
-                               {Poster6, Mount::Wooden, "🌻", "🐝", "HELLO SUNSHINE", "have a lovely day", 0x9FD8F7, 0x4C9F3F},
-                               {Poster7, Mount::Wooden, "🐱", "🐾", "PURRFECT", "prices, every day", 0xE2D2F7, 0xE8668B},
-                               {Poster8, Mount::Wooden, "🏔️", "🌲", "PEAK FRESH", "from the high meadows", 0xFFD9A8, 0x2E7D6B},
-                               {Poster9, Mount::Wooden, "🌊", "⛵", "STAY COOL", "catch the wave", 0xFFE9A8, 0x2B7FD0},
-                               {Poster1_Xmas, Mount::Festive, "🦌", "❄️", "OH DEER!", "Christmas is here", 0xBFE0F7, kPine},
-                               {Poster2_Xmas, Mount::Festive, "🎅", "🎁", "HO HO HO", "Merry Christmas", 0x9FDDB0, kRed},
-                               {Poster3_Xmas, Mount::Festive, "❄️", "⛄", "LET IT SNOW", "it's warm in here", 0x27407F, 0x3F86D0},
-                               {Poster4_Xmas, Mount::Festive, "🔔", "🎶", "JINGLE", "all the way", 0xF58A7C, 0x1F6E45},
-                               {Poster5_Xmas, Mount::Festive, "🌟", "✨", "MAKE A WISH", "merry and bright", 0x3A2F78, kWine},
-                               {Poster1_CNY, Mount::Scroll, "🎏", "🌸", "年年有余", "Plenty every year", 0xFFD9A0, kRed},
-                               {Poster2_CNY, Mount::Scroll, "🍵", "🍃", "平安喜乐", "Peace and joy", 0xF7C98B, 0x2E8B66},
-                               {Poster3_CNY, Mount::Scroll, "🎍", "🍃", "节节高升", "Higher and higher", 0xFFD9C0, kWine},
-                               {Poster4_CNY, Mount::Scroll, "🕊️", "☁️", "福寿安康", "A long, happy life", 0x3F8FD0, kRed},
-                               {Poster5_CNY, Mount::Scroll, "🌕", "🏮", "花好月圆", "Together again", 0x2B3670, kWine},
-                               {Poster1Love25, Mount::White, "💋", "💕", "KISS ME", "at the checkout", 0xFFD6E2, 0xD92B5A},
-                               {Poster2Love25, Mount::White, "💌", "🌹", "BE MINE", "sealed with love", 0xFFB3C8, 0x9C3F9E}};
+constexpr Poster kPosters[] = {{Poster1, Mount::Wooden, "🍓", "🍋", 0xFFD3C9, 0xE8503F},
+                               {Poster2, Mount::Wooden, "🥐", "🌾", 0xBFE4F5, 0xC9772B},
+                               {Poster3, Mount::Wooden, "🧀", "🍇", 0xCDEBC0, 0x7B4FA8},
+                               {Poster4, Mount::Wooden, "☕", "🍪", 0xF7C98B, 0x6B4630},
+                               {Poster5, Mount::Wooden, "🐟", "🐚", 0xB5EDE6, 0x1F6FA8},
+                               {Poster6, Mount::Wooden, "🌻", "🐝", 0x9FD8F7, 0x4C9F3F},
+                               {Poster7, Mount::Wooden, "🐱", "🐾", 0xE2D2F7, 0xE8668B},
+                               {Poster8, Mount::Wooden, "🏔️", "🌲", 0xFFD9A8, 0x2E7D6B},
+                               {Poster9, Mount::Wooden, "🌊", "⛵", 0xFFE9A8, 0x2B7FD0},
+                               {Poster1_Xmas, Mount::Festive, "🦌", "❄️", 0xBFE0F7, kPine},
+                               {Poster2_Xmas, Mount::Festive, "🎅", "🎁", 0x9FDDB0, kRed},
+                               {Poster3_Xmas, Mount::Festive, "❄️", "⛄", 0x27407F, 0x3F86D0},
+                               {Poster4_Xmas, Mount::Festive, "🔔", "🎶", 0xF58A7C, 0x1F6E45},
+                               {Poster5_Xmas, Mount::Festive, "🌟", "✨", 0x3A2F78, kWine},
+                               {Poster1_CNY, Mount::Scroll, "🎏", "🌸", 0xFFD9A0, kRed, "年年有余"},
+                               {Poster2_CNY, Mount::Scroll, "🍵", "🍃", 0xF7C98B, 0x2E8B66, "平安喜乐"},
+                               {Poster3_CNY, Mount::Scroll, "🎍", "🍃", 0xFFD9C0, kWine, "节节高升"},
+                               {Poster4_CNY, Mount::Scroll, "🕊️", "☁️", 0x3F8FD0, kRed, "福寿安康"},
+                               {Poster5_CNY, Mount::Scroll, "🌕", "🏮", 0x2B3670, kWine, "花好月圆"},
+                               {Poster1Love25, Mount::White, "💋", "💕", 0xFFD6E2, 0xD92B5A},
+                               {Poster2Love25, Mount::White, "💌", "🌹", 0xFFB3C8, 0x9C3F9E}};
 
 Solids Framed(const glm::vec2& sheet, Colour colour)
 {
@@ -85,10 +86,12 @@ Solids PosterSolids(const Poster& poster)
     constexpr glm::vec3 kStrewn[] = {{0.14f, 0.14f, 0.17f}, {0.85f, 0.17f, 0.14f}, {0.11f, 0.76f, 0.13f}, {0.88f, 0.8f, 0.16f}};
     for (const glm::vec3& spot : kStrewn)
         face.marks.push_back(Picture::Text{.text = poster.around, .at = glm::vec2(spot), .size = {spot.z, spot.z * flat}});
+    const auto line = [&](const char* kind) { return Engine::LiveTerm(fmt::format("{}{}", Engine::NameOf(poster.type), kind)); };
+    const std::string slogan = poster.characters ? poster.characters : line("Slogan");
     const Picture::Face caption{
         .ground = poster.land,
-        .marks = {Picture::Text{.text = poster.slogan, .at = {0.5f, 0.3f}, .size = {0.86f, 0.4f}, .colour = kSnow},
-                  Picture::Text{.text = poster.second, .at = {0.5f, 0.72f}, .size = {0.8f, 0.22f}, .colour = 0xFFE9A0}}};
+        .marks = {Picture::Text{.text = slogan, .at = {0.5f, 0.3f}, .size = {0.86f, 0.4f}, .colour = kSnow},
+                  Picture::Text{.text = line("Motto"), .at = {0.5f, 0.72f}, .size = {0.8f, 0.22f}, .colour = 0xFFE9A0}}};
     return Join(
         {MountOf(poster.mount, sheet),
          {Printed({0, kCaption / 2, 0.012f}, view, std::move(face)), Printed({0, -view.y / 2, 0.012f}, {sheet.x, kCaption}, caption)}});

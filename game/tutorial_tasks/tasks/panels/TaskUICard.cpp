@@ -60,11 +60,13 @@ Node TaskUICard::Picture() const
 
 Node TaskUICard::Words() const
 {
+    constexpr float kAboveFoot = 92;
     Ref<Text> description;
     Node words = Column{.width = _width - 24}(
         Label{.term = _task.name, .role = TextRole::Chip, .tint = _task.state == TaskState::Claimed ? Tint::Soft : Tint::Ink},
-        Label{.term = _task.description, .role = TextRole::Small, .tint = _task.state == TaskState::Completed ? Tint::Ink : Tint::Soft,
-              .wrap = true, .value = NumberText::Grouped(_task.target), .as = &description});
+        Row{.height = kAboveFoot, .align = Align::Start}(
+            Label{.term = _task.description, .role = TextRole::Small, .tint = _task.state == TaskState::Completed ? Tint::Ink : Tint::Soft,
+                  .wrap = true, .value = NumberText::Grouped(_task.target), .as = &description}));
     if (!_task.subject.empty()) description->SetParameterTerm("VALUE2", _task.subject);
     return words;
 }
