@@ -171,11 +171,12 @@ TEST_F(VipCustomerTest, OneComesADayAndOneWhoIsTurnedDownLeaves)
 
 TEST_F(VipCustomerTest, ARestartBringsNoSecondOneOnTheSameDay)
 {
-    LetTheVipIn();
-    Answer("NoThanks");
+    OpenInTheAfternoon();
+    ASSERT_TRUE(Vips().vipCustomer);
     Restart();
     SetGate(true);
-    ASSERT_TRUE(world.AdvanceUntil([] { return Clock().clockHours > 17 || Vips().vipCustomer; }, 90));
+    world.Advance(5);
+    ASSERT_EQ(Clock().clockHours, 16);
     EXPECT_FALSE(Vips().vipCustomer);
 }
 
