@@ -98,6 +98,12 @@ void RemoveShadows(Engine::Object& thing)
     for (Engine::Model* part : thing.GetAllInChildren<Engine::Model>(true)) part->SetSolids(WithoutShadow(part->Solids()));
 }
 
+void SetLayerOfTree(Engine::Object& top, int layer)
+{
+    top.SetLayer(layer);
+    for (Engine::Object* child : top.Children()) SetLayerOfTree(*child, layer);
+}
+
 void MakeSolid(Engine::Object& thing, Engine::Layer layer, const glm::vec3& size)
 {
     thing.SetLayer(layer);

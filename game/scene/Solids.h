@@ -46,6 +46,9 @@ void RemoveShadows(Engine::Object& thing); ///< of all its parts
 /// An object that looks like this.
 Engine::Tree Thing(std::string name, Solids solids);
 
+/// Of the object and all below it.
+void SetLayerOfTree(Engine::Object& top, int layer);
+
 /// A box collider of that size which stands on the object.
 void MakeSolid(Engine::Object& thing, Engine::Layer layer, const glm::vec3& size);
 

@@ -101,8 +101,11 @@ Solids RoadBarrier(float length)
     const float stripe = length / kStripes;
     Solids barrier;
     for (int i = 0; i < kStripes; ++i)
+    {
+        const float x = stripe * float(i - kStripes / 2);
         for (const float y : {0.55f, 0.95f})
-            barrier.push_back(Block({stripe * float(i - kStripes / 2), y, 0}, {stripe, 0.22f, 0.05f}, 0, i % 2 ? kPaint : Palette::kOrange));
+            barrier.push_back(Block({x, y, 0}, {stripe, 0.22f, 0.05f}, 0, i % 2 ? kPaint : Palette::kOrange));
+    }
     for (const float x : {-length / 2, length / 2})
     {
         barrier.push_back(Pill({x, 0.05f, 0}, {x, 1.12f, 0}, 0.045f, Palette::kSteel));

@@ -22,12 +22,6 @@ bool BlocksPlacing(const Engine::Object& other)
     constexpr uint32_t kBlocking = LayerMask(kLayerShelf, kLayerObstacle, kLayerWall, kLayerNoPlacing);
     return (Bit(other.Layer()) & kBlocking) != 0 || (other.Layer() == kLayerPlaced && other.tag == "Rack");
 }
-
-void SetLayerOfTree(Engine::Object& top, int layer)
-{
-    top.SetLayer(layer);
-    for (Engine::Object* child : top.Children()) SetLayerOfTree(*child, layer);
-}
 }
 
 Box::Box(OrderType boxType) : Interactable(InteractionType::Box), _boxType(boxType) { isPickable = true; }

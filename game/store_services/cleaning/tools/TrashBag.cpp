@@ -86,6 +86,7 @@ void TrashBag::OnDumped()
 {
     StopAllRoutines();
     HideHands(*_art, _look);
+    SetLayerOfTree(*_art, Engine::kLayerDefault); // the bin hides it
 }
 
 // The look
@@ -95,6 +96,7 @@ void TrashBag::TakeLook(LitterTool look)
     if (_art) _art->Destroy();
     _look = look;
     _art = _arm->Attach(BuildLitterTool(look));
+    SetLayerOfTree(*_art, Engine::kLayerHeld); // it doesn't stick in racks and walls
     ShowLoad();
     ShowLitterExitButton(!IsBagged(look));
 }
@@ -144,6 +146,7 @@ void TrashBag::PickTrash()
 void TrashBag::Receive(Engine::Object& piece)
 {
     piece.SetParent(_art.Get());
+    SetLayerOfTree(piece, Engine::kLayerHeld);
     StartRoutine(IsBagged(_look) ? Catch(&piece) : IsVacuum() ? Suck(&piece) : Grip(&piece));
 }
 
