@@ -51,7 +51,7 @@ KeyTaskDataJson GoalRow(std::string id, std::string type, int target = 1, std::s
 TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVariantOfTheGame)
 {
     const struct { EMSExperienceType hiring; bool hasSecondTill; int reached; } variants[] = {
-        {EMSExperienceType::CentralWithUpgrades, true, 50}, {EMSExperienceType::StreetHiring, false, 52}};
+        {EMSExperienceType::CentralWithUpgrades, true, 53}, {EMSExperienceType::StreetHiring, false, 52}};
     for (const auto& [hiring, hasSecondTill, reached] : variants)
     {
         SCOPED_TRACE(hasSecondTill);
@@ -65,7 +65,7 @@ TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVaria
         ClaimAll(Goals());
         if (hasSecondTill)
         {
-            EXPECT_THAT(CardsOf(Goals()), Contains("SecondCashCounter 0/1"));
+            EXPECT_THAT(CardsOf(Goals()), testing::IsSupersetOf({"SecondCashCounter 0/1", "HireShopShelverEMS 0/1", "HireCleanerEMS 0/1"}));
             Computer::Frame().OpenShopPanel(ShopPanelType::Market);
             for (const CashCounterType counter : {CashCounterType::Self, CashCounterType::Moveable})
             {
@@ -73,6 +73,9 @@ TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVaria
                 UIManager::Get().shopMarketCart->AddToCart({int(counter), 1, OrderType::CashCounter}, {});
                 UIManager::Get().shopMarketCart->BuyClicked();
             }
+            Hire(EmployeeType::ShopShelver);
+            Hire(EmployeeType::Cleaner);
+            store.world.Advance(1.1);
         }
         else
         {

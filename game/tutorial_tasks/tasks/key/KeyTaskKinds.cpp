@@ -24,7 +24,8 @@ bool Everybody() { return true; }
 bool Nobody() { return false; }
 bool WithSecondTill() { return SecondTillRules(); }
 bool WithOneTill() { return !SecondTillRules(); }
-bool HiringInTheStreet() { return !EMS::Get().HiresCentrally(); }
+bool HiringAtTheComputer() { return EMS::Get().HiresCentrally(); }
+bool HiringInTheStreet() { return !HiringAtTheComputer(); }
 
 // The first use of something
 
@@ -34,6 +35,12 @@ template <ServicesType service> KeyTaskStatus BuyService(const KeyTask&)
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     return economy.SerivcesPurcashed(service) ? Completed : economy.IsServiceAvailableAndNotPurchased(service) ? Unlocked : Locked;
+}
+
+template <EmployeeType type> KeyTaskStatus Employ(const KeyTask&)
+{
+    const bool mayHire = ShopDataManager::Get().SerivcesPurcashed(ServicesType::HiringEmployeeOrCashier);
+    return mayHire ? CompletedIf(EMS::Get().IsEmployeeHired(type)) : Locked;
 }
 
 /// For who had the lesson before the task was there. Once unlocked, it waits for its report.
@@ -117,14 +124,14 @@ constexpr KeyTaskKind kKinds[] = {
     {Id::StorageLicense, "🚪", BuyService<ServicesType::Storage>},
     {Id::CashierLicense, "🧑‍💼", BuyService<ServicesType::HiringEmployeeOrCashier>, HiringInTheStreet},
     {Id::ShopShelverLicense, "📚", BuyService<ServicesType::ShopShelver>, HiringInTheStreet},
+    {Id::HiringEMS, "🤝", BuyService<ServicesType::HiringEmployeeOrCashier>, HiringAtTheComputer},
+    {Id::HireShopShelverEMS, "📚", Employ<EmployeeType::ShopShelver>, HiringAtTheComputer},
+    {Id::HireCleanerEMS, "🧑‍🔧", Employ<EmployeeType::Cleaner>, HiringAtTheComputer},
     {Id::CashCounterLicense, "🧾", BuyService<ServicesType::CashCounter>, WithOneTill},
     {Id::StoreCapacityLicense, "👥", BuyService<ServicesType::CashCounter>, WithSecondTill},
     {Id::SecondCashCounterLicense, "🧾", BuyService<ServicesType::NewCashCounter>, WithSecondTill},
     {Id::SelfCheckout, "🤳", ByReport},
     {Id::HireStorageShelverEMS, "📦", ByReport},
-    {Id::HireShopShelverEMS, "📚", ByReport},
-    {Id::HireCleanerEMS, "🧑‍🔧", ByReport},
-    {Id::HiringEMS, "🤝", ByReport},
     {Id::Courier, "🛵", ByReport},
     {Id::Coupons, "🎟️", ByReport},
     {Id::VIPCustomer, "👑", ByReport},
