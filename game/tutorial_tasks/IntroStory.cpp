@@ -2,6 +2,7 @@
 #include "engine/camera/CameraBrain.h"
 #include "engine/tween/Tween.h"
 #include "game/game_ui/KeyShortcut.h"
+#include "game/game_ui/SoundManager.h"
 #include "game/player/CameraManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/TutorialDrawings.h"
@@ -82,6 +83,7 @@ void IntroStory::SetupIntro()
 
 Routine IntroStory::Play()
 {
+    SoundManager::Get().PlaySound(SoundType::Story_Sound);
     FadeOverlay(0);
     Tween::Offset(_ravoRT.Get(), Axis::Y, 0, kIntroSlide);
     SlideBars(0, kIntroSlide);

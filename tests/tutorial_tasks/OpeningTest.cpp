@@ -1,3 +1,5 @@
+#include "engine/audio/Audio.h"
+#include "engine/audio/Sound.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Storage.h"
@@ -70,6 +72,8 @@ TEST_F(OpeningTest, HoweverTheStoryEndsThePlayerHasTheirOwnEyesAndOneCrate)
     {
         SCOPED_TRACE(skippedAfter);
         Launch();
+        std::vector<std::string> heard;
+        const auto listening = Engine::Audio::Current().onPlayed.Add([&](const Engine::Sound& sound, float) { heard.push_back(sound.name); });
         Engine::Tap("PrivacyAgree");
         EXPECT_TRUE(UIManager::Get().FullScreenVisible());
         ConfirmLanguage();
@@ -85,6 +89,7 @@ TEST_F(OpeningTest, HoweverTheStoryEndsThePlayerHasTheirOwnEyesAndOneCrate)
         EXPECT_EQ(AlertSystem::Get().activeAlert, AlertName::LookAround);
         EXPECT_EQ(BoxDataManager::Get().boxesWeHave().size(), 1u);
         EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains(testing::HasSubstr("Off to the beach"))));
+        for (const char* sound : {"Story_Sound", "Zadoz_Intro"}) EXPECT_THAT(heard, testing::Contains(sound).Times(1));
     }
 }
 

@@ -46,6 +46,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
         _done = done;
         _isFolded = false;
         _foldsAt = term == _foldedTerm ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
+        if (AlertSystem::Get().IsActive(AlertName::Instruction)) SoundManager::Get().PlaySound(SoundType::Zadoz_Intro);
         if (isUrgent) Warn(advice->icon, term);
         else Say(advice->icon, term, target, done);
     }
