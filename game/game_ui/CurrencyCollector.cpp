@@ -1,6 +1,7 @@
 #include "game/game_ui/CurrencyCollector.h"
 #include "engine/core/Random.h"
 #include "engine/tween/Sequence.h"
+#include "game/foundation/Range.h"
 
 namespace Marrowby
 {
@@ -20,14 +21,15 @@ void CurrencyUnit::InitiateMovement(const Widget& endingPoint, std::function<voi
     rt->SetActive(true);
     rt->SetOffset({0, 0});
     rt->SetLocalScale(0);
+    constexpr Range kTakeOff{0.3f, 0.7f}, kStay{0.1f, 0.5f}, kFlight{0.5f, 1}; // seconds
     const glm::vec2 scattered(Random::Float(-kAround, kAround), Random::Float(-kAround, kAround));
     // It shows where it has come to rest for a moment.
     Sequence(this)
-        .Then(Tween::Offset(rt, scattered, Random::Float(0.3f, 0.7f)))
+        .Then(Tween::Offset(rt, scattered, kTakeOff.RandomInRange()))
         .Then(Tween::Scale(rt, 1.3f, 0.2f))
         .Then(Tween::Scale(rt, 0.9f, 0.2f))
-        .Wait(Random::Float(0.1f, 0.5f))
-        .Then(Tween::Offset(rt, rt->ParentWidget()->ToLocal(endingPoint.Centre()), Random::Float(0.5f, 1.0f), {.ease = Ease::InCubic}))
+        .Wait(kStay.RandomInRange())
+        .Then(Tween::Offset(rt, rt->ParentWidget()->ToLocal(endingPoint.Centre()), kFlight.RandomInRange(), {.ease = Ease::InCubic}))
         .Then(Tween::Scale(rt, 1.4f, 0.15f))
         .Then(Tween::Scale(rt, 0, 0.15f))
         .Then([rt, onLanded = std::move(onLanded)] {

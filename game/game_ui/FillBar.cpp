@@ -8,16 +8,16 @@ using namespace Engine;
 
 namespace
 {
-constexpr float _fillSpeed = 0.3f; // seconds of a slide
+constexpr float kFillSpeed = 0.3f; // seconds of a slide
 
 bool AreAlike(float a, float b) { return std::abs(a - b) <= 1e-6f * std::max(std::abs(a), std::abs(b)); }
 }
 
 Node FillBar::Layout()
 {
-    Node bar = Bar{.width = _width, .look = Surface::FillGood, .track = Surface::TrackLight, .height = 44, .as = &_fill};
-    if (_updateTxt) bar->Put(Label{.term = "", .role = TextRole::Small, .tint = Tint::Ink, .as = &_progressTxt});
-    return bar;
+    return Row{.width = kFill, .gap = 18}(
+        Bar{.width = kFill, .look = Surface::FillGood, .track = Surface::TrackLight, .height = 28, .as = &_fill},
+        Label{.term = "", .role = TextRole::Chip, .as = &_progressTxt});
 }
 
 void FillBar::SetFillBar(float targetValue)
@@ -39,10 +39,9 @@ float FillBar::FillValue() const { return _targetValue > 0 ? std::clamp(_current
 void FillBar::SetFillValue(float value)
 {
     _currentValue = value;
-    Log::Info("FillBar: {0},  BG rect width: {1}, Normalized: {2}", (FillValue() - 1) * _width, _width, FillValue());
     Tween::StopAll(_fill.Get());
     if (value == 0) _fill->SetFill(0);
-    else Tween::Fill(_fill.Get(), FillValue(), _fillSpeed);
-    if (_progressTxt) _progressTxt->SetText(NumberText::Short(value) + " / " + NumberText::Exact(_targetValue));
+    else Tween::Fill(_fill.Get(), FillValue(), kFillSpeed);
+    _progressTxt->SetText(NumberText::Short(value) + " / " + NumberText::Exact(_targetValue));
 }
 }

@@ -3,24 +3,19 @@
 
 namespace Marrowby
 {
-/// How far a task has come: a bar that slides to its value, with "5 / 10" on it if wanted.
-///
-///     Widget* bar = list.Put(Made<FillBar>(420.0f));
-///     bar->Get<FillBar>()->SetFillBar(10);
+/// How far a task has come: a bar that slides to its value, with "5 / 10" beside it.
 class FillBar : public Engine::Component
 {
 public:
-    explicit FillBar(float width, bool updateTxt = true) : _width(width), _updateTxt(updateTxt) {}
     Engine::Node Layout();
 
-    void SetFillBar(float targetValue);         ///< empties it at once for a new target
-    bool UpdateFillValue(float updatedValue);   ///< whether that fills the bar; a value that it shows already doesn't
-    float FillValue() const;                    ///< 0 to 1
-    void SetFillValue(float value);             ///< of the target
+    void SetFillBar(float targetValue);       ///< empties it at once for a new target
+    bool UpdateFillValue(float updatedValue); ///< whether that fills the bar; a value that it shows already doesn't
+    float FillValue() const;                  ///< 0 to 1
 
 private:
-    const float _width;
-    const bool _updateTxt;
+    void SetFillValue(float value);
+
     float _currentValue = 0, _targetValue = 0;
     Engine::Ref<Engine::Image> _fill;
     Engine::Ref<Engine::Text> _progressTxt;

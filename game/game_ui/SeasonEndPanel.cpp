@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/SplashScreenManager.h"
+#include "game/game_ui/UIAnimation.h"
 #include "game/game_ui/UIManager.h"
 
 namespace Marrowby
@@ -28,5 +29,6 @@ void SeasonEndPanel::OpenWhenPlayerIsFree()
     if (SplashScreenManager::isLoading || CashCounterManager::anyCounterActivatedByUser || UIManager::Get().IsAnyPanelActive()) return;
     CancelDelayed("Open");
     OpenPanel();
+    UIAnimation::Show({.fade = {}, .panel = _amount.Get(), .panelObjects = {}, .delayed = {}});
 }
 }

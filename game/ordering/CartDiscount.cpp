@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/RoutinesManager.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/remote_config/JsonABTestManager.h"
 
@@ -15,7 +16,7 @@ Engine::Routine CartDiscount::InitializeDiscountVoucher()
     co_await Engine::Until([record] { return StaticDataManager::AllDataLoaded() && record(); });
     _test = record();
     ChangeDiscountVoucherStatus(Status()); // what doesn't apply any more is forgotten
-    if (Status() == DiscountVoucherStatus::CoolDown) StartRoutine(CartDiscountTimer(Prefs::DiscountVoucherTimer()));
+    if (Status() == DiscountVoucherStatus::CoolDown) CoolDownFor(Prefs::DiscountVoucherTimer());
 }
 
 bool CartDiscount::IsDiscountVoucherApplicable() const
@@ -52,8 +53,10 @@ void CartDiscount::Use()
 {
     if (Status() != DiscountVoucherStatus::Active) return;
     ChangeDiscountVoucherStatus(DiscountVoucherStatus::CoolDown);
-    StartRoutine(CartDiscountTimer(Engine::Truncate(_test->cooldown)));
+    CoolDownFor(Engine::Truncate(_test->cooldown));
 }
+
+void CartDiscount::CoolDownFor(int seconds) { RoutinesManager::Get().StartManagedRoutine("cartDiscountTimer", CartDiscountTimer(seconds)); }
 
 void CartDiscount::ChangeDiscountVoucherStatus(DiscountVoucherStatus status)
 {

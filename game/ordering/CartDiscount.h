@@ -35,6 +35,7 @@ private:
     Engine::Routine InitializeDiscountVoucher();
     void OnWatched(bool earned);
     void ChangeDiscountVoucherStatus(DiscountVoucherStatus status);
+    void CoolDownFor(int seconds);
     Engine::Routine CartDiscountTimer(int seconds);
 
     const CartDiscountVoucherAbTest* _test = nullptr; // none until the progress is loaded

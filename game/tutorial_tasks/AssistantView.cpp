@@ -1,6 +1,7 @@
 #include "game/tutorial_tasks/AssistantView.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/game_ui/FillBar.h"
 
 namespace Marrowby
 {
@@ -18,6 +19,8 @@ constexpr double kTalks = 1.3, kMouth = 0.13, kBlink = 0.14, kCheers = 0.9;
 
 Node AssistantView::Layout()
 {
+    Node taskbar = Made<FillBar>();
+    _taskbar = taskbar->Get<FillBar>();
     Node bubble = Overlay{.as = &_bubble}(
         Row{.look = Surface::Speech, .gap = kBubbleGap, .padX = kBubblePad, .padY = 20}(
             Overlay{.look = Surface::Well, .width = kWell, .height = kWell, .as = &_well}(
@@ -26,9 +29,7 @@ Node AssistantView::Layout()
                     Icon{.icon = "tick", .size = 62})),
             Column{.width = kText, .gap = 12, .align = Align::Start, .as = &_words}(
                 Label{.term = "", .align = Align::Start, .wrap = true, .as = &_text},
-                Row{.width = kProgress, .gap = 18, .shown = false, .as = &_progress}(
-                    Bar{.width = kFill, .look = Surface::FillGood, .track = Surface::TrackLight, .height = 28, .as = &_bar},
-                    Label{.term = "", .role = TextRole::Chip, .as = &_count}))),
+                std::move(taskbar))),
         At{kRight, {34, 0}}(Icon{.icon = "speech tail", .size = 44, .as = &_tail}));
     Node whole = At{kTopRight, kAssistantPlace}(Row{.gap = kToFace, .shown = false, .as = &_whole}(
         std::move(bubble), Icon{.icon = "zadoz happy", .size = kFace, .as = &_face}));
@@ -41,15 +42,15 @@ Node AssistantView::Layout()
 
 void AssistantView::Say(const std::string& icon, const std::string& term, int target, int done)
 {
-    _target = target;
-    _progress->SetActive(target > 0);
+    WidgetOf(_taskbar.Get())->SetActive(target > 0);
+    _taskbar->SetFillBar(float(target));
+    SetProgress(done);
     Show(icon, term, false);
-    if (target > 0) SetProgress(done);
 }
 
 void AssistantView::Warn(const std::string& icon, const std::string& term)
 {
-    _progress->SetActive(false);
+    WidgetOf(_taskbar.Get())->SetActive(false);
     Show(icon, term, true);
     Tween::PunchRotation(_face.Get(), {0, 0, 8}, 0.7f, {.frequency = 5});
 }
@@ -93,16 +94,12 @@ void AssistantView::FitIntoRoom()
     const float words = std::clamp(hasIcon ? inside - kIcon : inside, kNarrowestText, kText);
     _whole->SetLocalScale(scale);
     _well->SetActive(hasIcon);
-    _progress->SetWidth(std::min(words, kProgress));
+    WidgetOf(_taskbar.Get())->SetWidth(std::min(words, kProgress));
     _words->SetWidth(kFit); // a few words get a small bubble
     if (!isFolded && _words->Size().x > words) _words->SetWidth(words);
 }
 
-void AssistantView::SetProgress(int done)
-{
-    _count->SetText(fmt::format("{}/{}", done, _target));
-    Tween::Fill(_bar.Get(), float(done) / float(_target), 0.3f);
-}
+void AssistantView::SetProgress(int done) { _taskbar->UpdateFillValue(float(done)); }
 
 void AssistantView::Fold()
 {

@@ -3,6 +3,8 @@
 
 namespace Marrowby
 {
+class FillBar;
+
 /// The kitten Zadoz below the upper right buttons, with what he says. He takes no touches.
 class AssistantView : public Engine::Component
 {
@@ -27,11 +29,11 @@ private:
     void Show(const std::string& icon, const std::string& term, bool isUrgent);
     void FitIntoRoom();
 
-    Engine::Ref<Engine::Widget> _whole, _bubble, _well, _tick, _words, _progress;
-    Engine::Ref<Engine::Image> _face, _icon, _bar, _tail;
-    Engine::Ref<Engine::Text> _text, _count;
+    Engine::Ref<Engine::Widget> _whole, _bubble, _well, _tick, _words;
+    Engine::Ref<Engine::Image> _face, _icon, _tail;
+    Engine::Ref<Engine::Text> _text;
+    Engine::Ref<FillBar> _taskbar;
     float _room = kAnyRoom;
-    int _target = 0;
     bool _isUrgent = false;
     double _saidAt = 0, _cheeredAt = -10, _nextBlink = 3;
 };

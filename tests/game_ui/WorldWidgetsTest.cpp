@@ -115,7 +115,7 @@ TEST_F(WorldWidgetsTest, AChristmasTreeGoesWithAnotherSeason)
 TEST_F(WorldWidgetsTest, ABarSlidesToItsValueAndSaysWhenItIsFull)
 {
     Engine::Canvas* canvas = world.Attach(std::make_unique<Engine::Canvas>());
-    auto* bar = canvas->Put(Engine::Made<FillBar>(400.0f))->Get<FillBar>();
+    auto* bar = canvas->Put(Engine::Made<FillBar>())->Get<FillBar>();
     bar->SetFillBar(10);
     const struct { float value; bool fills; float part; const char* text; } rows[] = {
         {5, false, 0.5f, "5 / 10"}, {12, true, 1, "10 / 10"}, {12, false, 1, "10 / 10"}, {4.25f, false, 0.425f, "4.25 / 10"},

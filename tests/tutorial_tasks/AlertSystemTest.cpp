@@ -77,7 +77,7 @@ TEST_F(AlertSystemTest, AnUrgentMessageHoldsTheStepsAndWhatWasEarnedMeanwhileIsN
 
     Tutorial().HideZadozAlert();
     EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 600"));
-    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("0/600"));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("0 / 600"));
     Tutorial().EnableAssistant(false);
     EXPECT_EQ(SaidSoon(), "");
     Tutorial().EnableAssistant(true);
