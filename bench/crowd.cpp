@@ -2,11 +2,14 @@
 // Each figure is set against frames of the same view in the same run, so it holds on a loaded machine, too.
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
-#include "bench/DemoStore.h"
 #include "bench/Gauges.h"
 #include "engine/Application.h"
 #include "engine/animation/Animator.h"
+#include "engine/objects/World.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Model.h"
+#include "engine/visual/Outline.h"
 #include "engine/visual/Screen.h"
 #include "game/customers/CustomerSkin.h"
 #include "game/customers/models/PersonModel.h"
@@ -29,6 +32,102 @@ double Median(Times times)
     return times[times.size() / 2];
 }
 
+glm::quat Turned(float degrees) { return glm::angleAxis(glm::radians(degrees), glm::vec3(0, 1, 0)); }
+
+struct Product
+{
+    const char *name, *emoji;
+    uint32_t colour, second;
+    Shape shape;
+    glm::vec3 size;
+};
+constexpr Product kProducts[] = {{"Cereal", "🌽", 0xF7B32B, 0xE8562A, Shape::Box, {0.19f, 0.27f, 0.08f}},
+                                 {"Milk", "🥛", 0xFDFDFB, 0x3F8FE0, Shape::Box, {0.10f, 0.24f, 0.10f}},
+                                 {"Tomato", "🍅", 0xD93A2B, 0xFFF1D8, Shape::Can, {0.10f, 0.14f, 0.10f}},
+                                 {"Juice", "🍊", 0xFF9C2A, 0x3E9E2B, Shape::Bottle, {0.10f, 0.27f, 0.10f}},
+                                 {"Cocoa", "🍫", 0x7A4428, 0xF6D9A8, Shape::Box, {0.13f, 0.20f, 0.08f}},
+                                 {"Tea", "🍵", 0x5DAF57, 0xFFF6DF, Shape::Box, {0.15f, 0.11f, 0.10f}},
+                                 {"Soda", "🍒", 0xC62F5B, 0xFFE3EA, Shape::Can, {0.075f, 0.14f, 0.075f}},
+                                 {"Cookies", "🍪", 0x2F9BB8, 0xFFE7B5, Shape::Box, {0.20f, 0.16f, 0.08f}},
+                                 {"Oil", "🌻", 0xE9C32F, 0x54873A, Shape::Bottle, {0.09f, 0.29f, 0.09f}},
+                                 {"Soap", "🧼", 0x77B9E8, 0xFFFFFF, Shape::Box, {0.12f, 0.19f, 0.07f}},
+                                 {"Coffee", "☕", 0x5B3A2B, 0xE8B565, Shape::Can, {0.12f, 0.17f, 0.12f}},
+                                 {"Pasta", "🍝", 0x3657A7, 0xFFD75E, Shape::Box, {0.14f, 0.25f, 0.06f}},
+                                 {"Water", "💧", 0x8FD3F5, 0xFFFFFF, Shape::Bottle, {0.085f, 0.27f, 0.085f}},
+                                 {"Beans", "🥫", 0x2E8B6F, 0xFFF0C9, Shape::Can, {0.09f, 0.12f, 0.09f}},
+                                 {"Cat food", "🐱", 0x8A5BC7, 0xFFE08A, Shape::Box, {0.18f, 0.25f, 0.09f}},
+                                 {"Honey", "🍯", 0xF2A51E, 0x6B3B12, Shape::Can, {0.09f, 0.13f, 0.09f}}};
+constexpr const char* kPrices[] = {"$2.49", "$1.20", "$3.75", "$0.99", "$4.10", "$2.05", "$5.60", "$1.85"};
+
+Object* Place(Object& parent, const char* name, const glm::vec3& position, float degrees = 0)
+{
+    Object* object = parent.AddChild(name);
+    object->SetLocalPosition(position);
+    object->SetLocalRotation(Turned(degrees));
+    return object;
+}
+
+struct RackKind
+{
+    int levels = 4, facings = 12, deep = 3;
+};
+
+/// Its back stands at the object's place, its goods look towards +z. Each good is an object of its own, as in the game.
+Object* AddRack(Object& parent, const glm::vec3& at, float degrees, int seed, RackKind kind)
+{
+    Object* rack = Place(parent, "rack", at, degrees);
+    const float w = 1.8f, d = 0.46f, step = 0.44f, high = float(kind.levels) * step + 0.2f;
+    const Colour frame = 0xD7A36B, board = 0xEBC592, rail = 0xE8562A;
+    std::vector<Solid> solids = {
+        {.position = {0, 0.06f, d / 2}, .size = {w, 0.12f, d}, .rounding = 0.02f, .colour = 0x7A5436},
+        {.position = {0, high / 2, 0.02f}, .size = {w, high, 0.04f}, .colour = 0xF3E4CC}};
+    for (const float x : {-w / 2, w / 2})
+        solids.push_back({.position = {x, high / 2, d / 2}, .size = {0.05f, high, d + 0.02f}, .rounding = 0.02f, .colour = frame});
+    for (int level = 0; level < kind.levels; ++level)
+    {
+        const float y = 0.14f + float(level) * step;
+        solids.push_back({.position = {0, y, d / 2}, .size = {w - 0.05f, 0.035f, d}, .rounding = 0.01f, .colour = board});
+        solids.push_back({.position = {0, y + 0.002f, d + 0.012f},
+                          .size = {w - 0.05f, 0.06f, 0.02f},
+                          .rounding = 0.008f,
+                          .colour = rail,
+                          .gloss = 0.3f});
+        for (int side = 0; side < 2; ++side)
+        {
+            const int number = (seed + level * 3 + side * 5) % 16, half = kind.facings / 2;
+            const Product& p = kProducts[number];
+            const Picture front = PackageFront(p.name, p.emoji, p.colour, p.second);
+            const float place = (w - 0.12f) / 2, gap = place / float(half), left = -w / 2 + 0.06f + float(side) * place;
+            solids.push_back({.position = {left + place / 2, y + 0.002f, d + 0.026f},
+                              .size = {0.13f, 0.075f, 0.012f},
+                              .rounding = 0.005f,
+                              .gloss = 0,
+                              .glow = 1.1f,
+                              .picture = PriceTag(kPrices[(number * 3 + level) % 8], number % 4 == 0 ? 0xE8443A : 0x3E9E2B)});
+            glm::vec3 size = p.size;
+            size.x = std::min(size.x, gap * 0.94f);
+            if (p.shape != Shape::Box) size.z = size.x;
+            for (int i = 0; i < half; ++i)
+                for (int k = 0; k < kind.deep && size.z * float(k + 1) <= d; ++k)
+                {
+                    const float jitter = float((seed * 31 + level * 17 + i * 7 + k * 3) % 11 - 5) * 0.7f;
+                    Place(*rack, p.name,
+                          {left + (float(i) + 0.5f) * gap, y + 0.018f + size.y / 2, d - 0.02f - size.z / 2 - float(k) * (size.z + 0.012f)},
+                          jitter)
+                        ->Add<Model>(std::vector<Solid>{{.shape = p.shape,
+                                                         .size = size,
+                                                         .rounding = 0.01f,
+                                                         .colour = p.colour,
+                                                         .second = p.shape == Shape::Can ? Colour(0xD8DADF) : Colour(p.second),
+                                                         .gloss = p.shape == Shape::Box ? 0.25f : 0.7f,
+                                                         .picture = front}});
+                }
+        }
+    }
+    rack->Add<Model>(std::move(solids));
+    return rack;
+}
+
 /// Walks up and down an aisle.
 class Stroller : public Component
 {
@@ -41,7 +140,7 @@ protected:
         constexpr float kWay = kRacksInRow * kRackWidth;
         _walked += 1.2f * float(kFrameSeconds);
         const float along = std::fmod(_walked, 2 * kWay);
-        Owner()->SetPose({Owner()->Position().x, 0, kWay - std::abs(along - kWay)}, Demo::Turned(along < kWay ? 0 : 180));
+        Owner()->SetPose({Owner()->Position().x, 0, kWay - std::abs(along - kWay)}, Turned(along < kWay ? 0 : 180));
     }
 
 private:
@@ -51,7 +150,7 @@ private:
 /// A hall with rows of racks that stand back to back along z; the first aisle is at x = 0.
 struct Hall
 {
-    Hall(int rackCount, Demo::RackKind kind) : top(World::Current().Create("hall"))
+    Hall(int rackCount, RackKind kind) : top(World::Current().Create("hall"))
     {
         constexpr float kSide = 60;
         std::vector<Solid> room{{.position = {kSide / 2 - 5, -0.1f, 10}, .size = {kSide, 0.2f, 30}, .colour = 0xF0E2C8,
@@ -67,7 +166,7 @@ struct Hall
         {
             const int row = i / kRacksInRow;
             const glm::vec3 at((float(row / 2) - 0.5f) * kAisle, 0, (float(i % kRacksInRow) + 0.5f) * kRackWidth);
-            racks.push_back(Demo::AddRack(*top, at, row % 2 ? 90 : -90, i, kind));
+            racks.push_back(AddRack(*top, at, row % 2 ? 90 : -90, i, kind));
         }
     }
     ~Hall() { top->DestroyImmediate(); }
@@ -99,8 +198,8 @@ public:
             person->SetPosition({float(i % 5 - 1) * kAisle + (i % 2 ? 0.4f : -0.4f), 0, 0});
             person->Add<Stroller>(float(i) * 0.74f);
         }
-        struct Place { const char* name; glm::vec3 eye; float yaw; };
-        for (const Place& place : {Place{"door", {0.6f, 1.68f, -3.5f}, 15}, Place{"aisle", {2.8f, 1.68f, -0.6f}, 0}})
+        struct View { const char* name; glm::vec3 eye; float yaw; };
+        for (const View& place : {View{"door", {0.6f, 1.68f, -3.5f}, 15}, View{"aisle", {2.8f, 1.68f, -0.6f}, 0}})
         {
             _eye->SetPose(place.eye, FromEuler({6, place.yaw, 0}));
             Times without, with, ratios;
@@ -178,7 +277,7 @@ public:
             Times carried;
             for (int step = 0; step < 12; ++step)
             {
-                rack->SetPose({-0.4f + 0.05f * float(step), 0.1f, 0}, Demo::Turned(180));
+                rack->SetPose({-0.4f + 0.05f * float(step), 0.1f, 0}, Turned(180));
                 carried.push_back(Frames(1)[0]);
             }
             if (i == 0) Save("lifted");
@@ -198,7 +297,7 @@ public:
         const double quiet = Median(Frames(9));
         for (int i = 0; i < 100; ++i)
         {
-            Object* box = Demo::Place(*hall.top, "box", {3 + 0.6f * float(i % 20), 2.5f, -4 + 0.6f * float(i / 20)});
+            Object* box = Place(*hall.top, "box", {3 + 0.6f * float(i % 20), 2.5f, -4 + 0.6f * float(i / 20)});
             box->Add<Model>(std::vector<Solid>{{.size = {0.5f, 0.36f, 0.4f}, .colour = 0xD9A566, .picture = Emblem("🥛")},
                                                {.position = {0, 0.18f, 0}, .size = {0.08f, 0.004f, 0.4f}, .colour = 0x3F8FE0}});
             const float seconds = 1 + 0.007f * float(i * 37 % 100);
