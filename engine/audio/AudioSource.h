@@ -8,21 +8,19 @@ class Sound;
 
 /// Where a sound comes from. It plays one at a time, and none while it is off.
 ///
-///     AudioSource* hum = fridge->Add<AudioSource>("Fridge_Hum");
-///     hum->SetRange(6);
-///     hum->Play();
+///     AudioSource* motor = courier->Add<AudioSource>("Bike");
+///     motor->SetRange(6);
+///     motor->Play();
 class AudioSource : public Component
 {
 public:
     AudioSource() = default;
     explicit AudioSource(std::string_view sound) { SetSound(sound); }
 
-    const Sound* GetSound() const { return _sound; }
     /// A name that no sound has is logged once, and the source stays silent.
     void SetSound(std::string_view name);
     void SetSound(Sound* sound) { _sound = sound; }
 
-    float Volume() const { return _volume; }
     void SetVolume(float volume); ///< beside the sound's own
     void SetPitch(float pitch) { _pitch = pitch; } ///< from the next Play() on; 2 is an octave up and twice as fast
     /// The distance in metres from which nothing is heard any more; 0: it sounds the same everywhere.

@@ -10,7 +10,6 @@ class VirtualCamera : public Component
 public:
     explicit VirtualCamera(int priority = 0, float fieldOfView = 60) : _priority(priority), _fieldOfView(fieldOfView) {}
 
-    int Priority() const { return _priority; }
     void SetPriority(int priority);
     float FieldOfView() const { return _fieldOfView; } ///< vertical, in degrees
     void SetFieldOfView(float degrees) { _fieldOfView = degrees; }

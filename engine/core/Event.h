@@ -75,8 +75,6 @@ public:
         if (last != list.rend()) list.erase(std::next(last).base());
     }
 
-    void RemoveAll() { _listeners.reset(); }
-
     Result Raise(Args... args) const
     {
         const std::shared_ptr<const List> list = _listeners; // a listener may add, remove or destroy the event's owner
@@ -88,8 +86,6 @@ public:
             return result;
         }
     }
-
-    bool HasListeners() const { return _listeners && std::ranges::any_of(*_listeners, &Listener::IsAlive); }
 
 private:
     using Identity = std::array<char, 2 * sizeof(void*)>;

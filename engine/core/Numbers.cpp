@@ -94,9 +94,7 @@ template <class F> double RoundAt(double value, int decimals, F round)
 }
 
 std::string NumberText::Fixed(float value, int decimals) { return Write(value, decimals, decimals, kPlain); }
-std::string NumberText::Fixed(double value, int decimals) { return Write(value, decimals, decimals, kPlain); }
 std::string NumberText::Short(float value, int decimals) { return Write(value, 0, decimals, kPlain); }
-std::string NumberText::Short(double value, int decimals) { return Write(value, 0, decimals, kPlain); }
 std::string NumberText::Grouped(float value) { return Write(value, 0, 2, kGrouped); }
 std::string NumberText::Grouped(double value) { return Write(value, 0, 2, kGrouped); }
 std::string NumberText::Exact(float value) { return WriteExactly(value); }

@@ -66,7 +66,6 @@ public:
     void SetActive(bool active);
     void Destroy();          ///< at the end of the frame
     void DestroyImmediate(); ///< inside the call
-    bool IsDying() const { return _dying; }
 
     // Pose
     const glm::vec3& LocalPosition() const { return _position; }

@@ -30,11 +30,6 @@ void ParticleShowers::Play(ParticleEffect effect, const glm::vec2& origin)
     _showers.push_back({std::move(effect), origin, 0, lastStart});
 }
 
-void ParticleShowers::Stop()
-{
-    for (Shower& shower : _showers) shower.lastStart = std::min(shower.lastStart, shower.time);
-}
-
 void ParticleShowers::Advance(float seconds)
 {
     for (Shower& shower : _showers) shower.time += seconds;

@@ -50,7 +50,6 @@ public:
     };
 
     void Play(ParticleEffect effect, const glm::vec2& origin = {}); ///< a loop that runs goes on, a burst comes on top
-    void Stop();                                                    ///< no more set off; those that fly end their way
     void Clear() { _showers.clear(); }
     bool IsPlaying() const { return !_showers.empty(); }
 

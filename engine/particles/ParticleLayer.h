@@ -12,7 +12,6 @@ public:
 
     void Play();                                                 ///< its own effect
     void PlayAt(const glm::vec2& screen, ParticleEffect effect); ///< any other, around a point
-    void Stop() { _showers.Stop(); }                             ///< those that fly end their way
     bool IsPlaying() const { return _showers.IsPlaying(); }
 
 protected:

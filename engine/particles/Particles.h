@@ -15,7 +15,6 @@ public:
     static void PlayOnce(Object& parent, const glm::vec3& position, ParticleEffect effect);
 
     void Play() { _showers.Play(_effect); }
-    void Stop() { _showers.Stop(); } ///< those that fly end their way
     bool IsPlaying() const { return _showers.IsPlaying(); }
 
 protected:

@@ -195,7 +195,6 @@ void PhysicsWorld::Build(RigidBody& rigid)
             bullet.setLinearVelocity(ToBullet(std::exchange(rigid._velocity, {})));
             bullet.setAngularVelocity(ToBullet(std::exchange(rigid._spin, {})));
             bullet.setRestitution(rigid._bounce);
-            if (!rigid._gravity) bullet.setFlags(bullet.getFlags() | BT_DISABLE_WORLD_GRAVITY);
         }
     }
     Remove(rigid._body);

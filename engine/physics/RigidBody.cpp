@@ -13,7 +13,6 @@ void RigidBody::Change()
 
 void RigidBody::SetKinematic(bool kinematic) { if (std::exchange(_kinematic, kinematic) != kinematic) Change(); }
 void RigidBody::SetFrozen(bool frozen) { if (std::exchange(_frozen, frozen) != frozen) Change(); }
-void RigidBody::SetGravity(bool gravity) { if (std::exchange(_gravity, gravity) != gravity) Change(); }
 void RigidBody::SetBounce(float part) { if (std::exchange(_bounce, part) != part) Change(); }
 
 /// Its body while it falls, with all that the game has changed.

@@ -29,7 +29,6 @@ public:
     bool IsFrozen() const { return _frozen; }
     void SetFrozen(bool frozen);
     bool IsFree() const { return !_kinematic && !_frozen; } ///< falls and can be pushed
-    void SetGravity(bool gravity);
     void SetBounce(float part); ///< of the speed that is left after hitting something that stands still, 0 to 1
 
     // Of a free body: the others have no speed of their own and take no push. Metres and radians per second.
@@ -50,7 +49,7 @@ private:
     void SetSpeed(glm::vec3& atStart, void (btRigidBody::*set)(const btVector3&), const glm::vec3& speed);
 
     float _mass, _bounce = 0;
-    bool _kinematic = false, _frozen = false, _gravity = true, _changed = false;
+    bool _kinematic = false, _frozen = false, _changed = false;
     glm::vec3 _velocity{0}, _spin{0}; // to start with
     Body* _body = nullptr;
     std::vector<Collider*> _colliders; // triggers, too

@@ -150,7 +150,6 @@ template <class T = Detail::Nothing> class TaskSource
 {
 public:
     Task<T> Get() const { return Task<T>(_state); }
-    bool IsDone() const { return _state->done; }
     void Finish(T value = {}) const
     {
         if (_state->done) return;

@@ -17,13 +17,6 @@ float InBack(float t)
     return t * t * ((kDraw + 1) * t - kDraw);
 }
 
-float InElastic(float t)
-{
-    if (t <= 0 || t >= 1) return t;
-    constexpr float kSwing = 0.3f; // length of a swing
-    return -std::exp2(10 * (t - 1)) * std::sin((t - 1 - kSwing / 4) * 2 * kPi / kSwing);
-}
-
 float InBounce(float t)
 {
     // Arcs of a ball, each half as long as the one before; backwards in time.

@@ -11,8 +11,7 @@ float Linear(float t);
 float InSine(float t);
 float InQuad(float t);
 float InCubic(float t);
-float InBack(float t);    ///< draws back by a tenth first
-float InElastic(float t); ///< swings up to speed
+float InBack(float t); ///< draws back by a tenth first
 float InBounce(float t);
 
 template <EaseFunction In> float Reversed(float t) { return 1 - In(1 - t); }
@@ -20,9 +19,8 @@ template <EaseFunction In> float Halves(float t) { return t < 0.5f ? In(2 * t) /
 
 inline constexpr EaseFunction OutSine = Reversed<InSine>, InOutSine = Halves<InSine>;
 inline constexpr EaseFunction OutQuad = Reversed<InQuad>, InOutQuad = Halves<InQuad>;
-inline constexpr EaseFunction OutCubic = Reversed<InCubic>, InOutCubic = Halves<InCubic>;
-inline constexpr EaseFunction OutBack = Reversed<InBack>, InOutBack = Halves<InBack>;
-inline constexpr EaseFunction OutElastic = Reversed<InElastic>, InOutElastic = Halves<InElastic>;
-inline constexpr EaseFunction OutBounce = Reversed<InBounce>, InOutBounce = Halves<InBounce>;
+inline constexpr EaseFunction OutCubic = Reversed<InCubic>;
+inline constexpr EaseFunction OutBack = Reversed<InBack>;
+inline constexpr EaseFunction OutBounce = Reversed<InBounce>;
 }
 }

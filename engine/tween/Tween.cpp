@@ -131,10 +131,6 @@ Tween Tween::PunchScale(Object* target, const glm::vec3& strength, float seconds
 {
     return Swing(Course::Punch, target, kBy<&Object::LocalScale, kSetScale>, strength, seconds, settings);
 }
-Tween Tween::PunchPosition(Object* target, const glm::vec3& strength, float seconds, const SwingSettings& settings)
-{
-    return Swing(Course::Punch, target, kBy<&Object::LocalPosition, &Object::SetLocalPosition>, strength, seconds, settings);
-}
 Tween Tween::PunchRotation(Object* target, const glm::vec3& degrees, float seconds, const SwingSettings& settings)
 {
     return Swing(Course::Punch, target, kBy<&Object::LocalRotation, &Object::SetLocalRotation>, degrees, seconds, settings);
@@ -158,33 +154,14 @@ void Tween::StopAll(const Tracked* target)
     while (TweenRun* run = TweenRunner::Current().FirstOf(target)) TweenRunner::Current().Stop(*run);
 }
 
-void Tween::PauseAll(const Tracked* target)
-{
-    for (TweenRun* run = TweenRunner::Current().FirstOf(target); run; run = run->after) run->Pause();
-}
-
-void Tween::ResumeAll(const Tracked* target)
-{
-    for (TweenRun* run = TweenRunner::Current().FirstOf(target); run; run = run->after) run->Resume();
-}
-
 Tween Tween::Then(std::function<void()> call) const
 {
     if (IsRunning()) Append(_run->then, std::move(call));
     return *this;
 }
 
-Tween Tween::OnUpdate(std::function<void()> call) const
-{
-    if (!IsRunning()) return *this;
-    Append(_run->onUpdate, std::move(call));
-    return *this;
-}
-
 bool Tween::IsRunning() const { return _run && _run->generation == _generation && _run->IsTargetAlive(); }
 void Tween::Stop() const { if (IsRunning()) TweenRunner::Current().Stop(*_run); }
-void Tween::Pause() const { if (IsRunning()) _run->Pause(); }
-void Tween::Resume() const { if (IsRunning()) _run->Resume(); }
 TweenWaiter Tween::operator co_await() const { return {*this}; }
 
 void TweenWaiter::await_suspend(Routine::Handle step)

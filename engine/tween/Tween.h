@@ -14,7 +14,6 @@ namespace Engine
 {
 class Image;
 class Object;
-class Text;
 class Widget;
 struct TweenRun;
 struct TweenWaiter;
@@ -70,7 +69,6 @@ public:
 
     // Swings around the present value. It comes back to that, also when it is stopped: punches in a row never add up.
     static Tween PunchScale(Object* target, const glm::vec3& strength, float seconds, const SwingSettings& settings = {});
-    static Tween PunchPosition(Object* target, const glm::vec3& strength, float seconds, const SwingSettings& settings = {});
     static Tween PunchRotation(Object* target, const glm::vec3& degrees, float seconds, const SwingSettings& settings = {});
     /// Each axis swings in its own rhythm.
     static Tween ShakePosition(Object* target, const glm::vec3& strength, float seconds, const SwingSettings& settings = {});
@@ -81,7 +79,6 @@ public:
     static Tween Size(Widget* target, const glm::vec2& to, float seconds, const TweenSettings& settings = {});
     static Tween Alpha(Widget* target, float to, float seconds, const TweenSettings& settings = {}); ///< with all that is in it
     static Tween Tint(Image* target, const Colour& to, float seconds, const TweenSettings& settings = {});
-    static Tween Tint(Text* target, const Colour& to, float seconds, const TweenSettings& settings = {});
     static Tween Fill(Image* target, float to, float seconds, const TweenSettings& settings = {});
 
     /// Any number. It ends with its owner, so what is set should live as long.
@@ -93,8 +90,6 @@ public:
                     const TweenSettings& settings = {});
 
     static void StopAll(const Tracked* target);
-    static void PauseAll(const Tracked* target);
-    static void ResumeAll(const Tracked* target);
 
     Tween() = default;
     /// Called at the end; several in the order of adding.
@@ -104,13 +99,9 @@ public:
     {
         return Then([owner = Ref<T>(owner), operation] { if (owner) (owner.Get()->*operation)(); });
     }
-    /// Called each time the value was set.
-    Tween OnUpdate(std::function<void()> call) const;
 
-    bool IsRunning() const; ///< also while it waits for its delay or is paused
+    bool IsRunning() const; ///< also while it waits for its delay
     void Stop() const;
-    void Pause() const;
-    void Resume() const;
     TweenWaiter operator co_await() const;
 
 private:

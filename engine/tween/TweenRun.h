@@ -8,7 +8,7 @@ namespace Engine
 /// One tween while it runs; used again for others afterwards.
 struct TweenRun
 {
-    double start = 0; // of the first pass, on the tween's clock; while paused, the time since then
+    double start = 0; // of the first pass, on the tween's clock
     Tracked* target = nullptr;
     uint32_t slot = 0, targetGeneration = 0;
     const Tween::Property* property = nullptr; // none for a plain value
@@ -18,7 +18,7 @@ struct TweenRun
     float halfSwings = 0;
     Tween::Course course = Tween::Course::Ease;
     bool realTime = false, backAndForth = false, fallOff = false;
-    bool paused = false, begun = false;
+    bool begun = false;
     bool readsLate = false; // a later part of a sequence
     float from[4]{}, to[4]{};
 
@@ -27,13 +27,11 @@ struct TweenRun
     TweenRun *before = nullptr, *after = nullptr; // of the same target
 
     std::function<void(float)> set;
-    std::function<void()> onUpdate, then;
+    std::function<void()> then;
     std::vector<std::coroutine_handle<>> tasks; // that wait for the end
 
     glm::vec3 At(float t) const; ///< how far each axis is
     double Clock() const { return realTime ? Time::UnscaledNow() : Time::Now(); }
     bool IsTargetAlive() const { return Tracked::IsAlive(slot, targetGeneration); }
-    void Pause() { if (!std::exchange(paused, true)) start = Clock() - start; }
-    void Resume() { if (std::exchange(paused, false)) start = Clock() - start; }
 };
 }

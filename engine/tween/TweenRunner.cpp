@@ -23,8 +23,6 @@ glm::vec3 TweenRun::At(float t) const
 TweenRunner::TweenRunner() = default;
 TweenRunner::~TweenRunner() = default;
 
-size_t TweenRunner::Count() const { return size_t(std::ranges::count_if(_active, [](const TweenRun* run) { return run != nullptr; })); }
-
 TweenRun& TweenRunner::Begin(Tracked* target)
 {
     if (_free.empty()) _free.push_back(_all.emplace_back(std::make_unique<TweenRun>()).get());
@@ -97,7 +95,6 @@ void TweenRunner::Step(TweenRun& run)
         Recycle(run);
         return;
     }
-    if (run.paused) return;
     const double since = run.Clock() - run.start;
     if (since < -Time::kSlack) return;
     if (std::exchange(run.readsLate, false) && run.property) run.property->read(run.target, run.from);
@@ -114,7 +111,6 @@ void TweenRunner::Step(TweenRun& run)
     Guard(kCall, [&] {
         if (run.property) run.property->write(run.target, run.from, run.to, run.At(t));
         else if (run.set) run.set(Detail::Blend(run.from[0], run.to[0], run.At(t).x)); });
-    if (run.onUpdate && !isStopped()) Guard(kCall, run.onUpdate);
     _stepping = nullptr;
 
     if (isStopped()) return Recycle(run);

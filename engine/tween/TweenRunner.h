@@ -18,7 +18,6 @@ public:
     ~TweenRunner();
 
     void Frame();
-    size_t Count() const; ///< that run, wait or are paused
 
     // For the tweens
     TweenRun& Begin(Tracked* target);

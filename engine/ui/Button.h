@@ -12,7 +12,7 @@ class Button : public Widget
 public:
     explicit Button(Action press = {}) : _press(std::move(press)) {}
 
-    Event<> onClick; ///< RemoveAll() leaves what the panel bound
+    Event<> onClick; ///< after what the panel bound
     void Bind(Action press) { _press = std::move(press); }
     /// As a player's press, from code; also while it is switched off.
     void Click();

@@ -9,12 +9,6 @@ void Canvas::OnActiveChanged()
     Interface::Current().Show(this, IsActiveInHierarchy());
 }
 
-void Canvas::SetOrder(int order)
-{
-    _order = order;
-    if (IsActiveInHierarchy()) Interface::Current().Show(this, true);
-}
-
 void Canvas::LayOut()
 {
     Interface::Current().FollowSettings();

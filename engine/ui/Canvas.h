@@ -10,7 +10,6 @@ public:
     explicit Canvas(int order = 0) : Widget({.flow = Flow::Overlay}), _order(order) {}
 
     int Order() const { return _order; } ///< higher ones lie above; equal ones in the order in which they were shown
-    void SetOrder(int order);
     /// An advertisement goes on while the application is paused.
     bool WorksWhilePaused() const { return _whilePaused; }
     void SetWorksWhilePaused(bool works) { _whilePaused = works; }

@@ -14,7 +14,6 @@ public:
     Event<int> onChanged;
 
     void SetOptions(std::vector<std::string> terms); ///< selects the first, quietly
-    int Selected() const { return _selected; }
     void Select(int index);        ///< only a real change is reported
     void SelectQuietly(int index); ///< reports nothing
     void Bind(Call<int> changed) { _changed = std::move(changed); }

@@ -43,7 +43,7 @@ float ScrollView::Range() const
 void ScrollView::MoveTo(float distance)
 {
     _childOffset = _axis == 0 ? glm::vec2(-distance, 0) : glm::vec2(0, distance);
-    if (std::exchange(_distance, distance) != distance) onScrolled.Raise();
+    _distance = distance;
 }
 
 float ScrollView::Position() const

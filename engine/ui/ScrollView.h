@@ -14,8 +14,6 @@ public:
         SetCatchesTouches(true);
     }
 
-    Event<> onScrolled;
-
     /// 0 at the start (top or left), 1 at the end; 0 when everything fits.
     float Position() const;
     void SetPosition(float position);

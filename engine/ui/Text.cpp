@@ -55,13 +55,6 @@ const std::string& Text::Shown() const
     return _shown = Worded(std::move(_shown));
 }
 
-void Text::SetRole(TextRole role)
-{
-    if (role == _role) return;
-    _role = role;
-    Changed();
-}
-
 void Text::SetTint(Tint tint)
 {
     _tint = tint;

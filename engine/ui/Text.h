@@ -24,7 +24,6 @@ public:
     const std::string& TermName() const { return _term; }        ///< empty: a text as it stands
 
     TextRole Role() const { return _role; }
-    void SetRole(TextRole role);
     void SetTint(Tint tint);
     Engine::Colour Colour() const;
     void SetColour(const Engine::Colour& colour) { _colour = colour; }

@@ -73,7 +73,6 @@ public:
     void SetOffset(const glm::vec2& offset) { _offset = offset; }
     float Alpha() const { return _alpha; }              ///< of the widget and all in it
     void SetAlpha(float alpha) { _alpha = alpha; }
-    const glm::vec2& Pivot() const { return _pivot; }   ///< what it scales and turns about; 0, 0 is the lower left corner
     void SetPivot(const glm::vec2& pivot) { _pivot = pivot; }
 
     Surface Look() const { return _look; }

@@ -17,13 +17,6 @@ void Model::Add(Solid solid)
     Changed();
 }
 
-void Model::SetSolid(size_t index, Solid solid)
-{
-    ENGINE_ASSERT(index < _solids.size(), "the model of \"{}\" has no solid {}", Owner()->name, index);
-    _solids[index] = std::move(solid);
-    Changed();
-}
-
 void Model::SetPicture(size_t index, Picture picture)
 {
     ENGINE_ASSERT(index < _solids.size(), "the model of \"{}\" has no solid {}", Owner()->name, index);

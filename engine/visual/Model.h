@@ -22,7 +22,6 @@ public:
     const std::vector<Solid>& Solids() const { return _solids; }
     void SetSolids(std::vector<Solid> solids);
     void Add(Solid solid);
-    void SetSolid(size_t index, Solid solid);
     void SetPicture(size_t index, Picture picture); ///< another price on the tag, another name on the sign
     void SetColour(size_t index, Colour colour);
 

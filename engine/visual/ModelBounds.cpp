@@ -32,13 +32,6 @@ void EncloseTree(std::optional<Bounds>& all, const Object& object, const glm::ma
         if (child->IsActive())
             EncloseTree(all, *child, place * MatrixOf({child->LocalPosition(), child->LocalRotation(), child->LocalScale()}));
 }
-
-Bounds BoundsOfTree(const Object& top, const Pose& pose)
-{
-    std::optional<Bounds> all;
-    EncloseTree(all, top, MatrixOf(pose));
-    return all.value_or(Bounds{pose.position, pose.position});
-}
 }
 
 Bounds BoundsOf(std::span<const Solid> solids)
@@ -48,6 +41,10 @@ Bounds BoundsOf(std::span<const Solid> solids)
     return all.value_or(Bounds{});
 }
 
-Bounds WorldBoundsOf(const Object& top) { return BoundsOfTree(top, top.WorldPose()); }
-Bounds LocalBoundsOf(const Object& top) { return BoundsOfTree(top, {}); }
+Bounds LocalBoundsOf(const Object& top)
+{
+    std::optional<Bounds> all;
+    EncloseTree(all, top, glm::mat4(1));
+    return all.value_or(Bounds{});
+}
 }

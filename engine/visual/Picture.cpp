@@ -42,17 +42,4 @@ Picture FloorTiles(Colour colour, Colour joint, int perSide)
 {
     return Picture({.ground = colour, .marks = {Picture::Tiles{.columns = perSide, .rows = perSide, .joint = joint}}});
 }
-
-Picture WindowView()
-{
-    Picture::Face face{.ground = 0x73BDF2, .below = 0xF6F0DC};
-    constexpr glm::vec3 kClouds[] = {
-        {0.23f, 0.35f, 0.086f}, {0.34f, 0.32f, 0.11f}, {0.44f, 0.36f, 0.078f}, {0.70f, 0.23f, 0.063f}, {0.78f, 0.22f, 0.078f}};
-    for (const glm::vec3& cloud : kClouds)
-        face.marks.push_back(Picture::Disc{.at = glm::vec2(cloud), .radius = cloud.z, .colour = {0xFFFFFF, 0.85f}});
-    for (int i = 0; i < 6; ++i)
-        face.marks.push_back(
-            Picture::Disc{.at = {0.04f + 0.195f * float(i), 1.02f}, .radius = 0.14f + 0.03f * float(i % 3), .colour = 0x7FBF6A});
-    return Picture(std::move(face));
-}
 }

@@ -86,5 +86,4 @@ Picture PriceTag(std::string price, Colour ink = 0x22702A, std::string emoji = {
 Picture Sign(std::string text, std::string emoji, Colour colour, float width = 2.7f);
 Picture Emblem(std::string emoji, int sharpness = 1); ///< on a white disc, which lies on whatever is behind it
 Picture FloorTiles(Colour colour, Colour joint, int perSide = 4);
-Picture WindowView(); ///< a bright sky with clouds above trees
 }

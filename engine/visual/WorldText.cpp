@@ -12,12 +12,6 @@ void WorldText::SetText(std::string text)
     Draw();
 }
 
-void WorldText::SetColour(Colour colour)
-{
-    _colour = colour;
-    Draw();
-}
-
 void WorldText::SetPlate(Colour colour)
 {
     _plate = colour;

@@ -15,7 +15,6 @@ public:
 
     const std::string& Text() const { return _text; }
     void SetText(std::string text);
-    void SetColour(Colour colour);
     void SetPlate(Colour colour);      ///< a pill behind the words, where the scene is too busy to read them
     void ShowPicture(Picture picture); ///< in place of words
     void SetHeight(float metres) { _height = metres; }

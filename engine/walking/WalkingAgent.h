@@ -23,7 +23,6 @@ public:
     bool enableRotation = true;
 
     void SetDestination(const glm::vec3& destination); ///< asks for a search
-    const std::optional<glm::vec3>& Destination() const { return _destination; }
     void SearchPath();
 
     bool IsPathPending() const { return _state == State::Pending; }

@@ -208,16 +208,16 @@ TEST_F(InterfaceTest, ABoundPressComesFirstAndListenersAreCalledAsTheyWere)
 {
     std::string heard;
     Button* button = Add<Button>(PushButton{.term = "", .press = [&] { heard += "p"; }});
-    Subscription later;
+    Subscription second, later;
     const Subscription first = button->onClick.Add([&] {
         heard += "a";
-        button->onClick.RemoveAll();
+        second = {};
         later = button->onClick.Add([&] { heard += "n"; }); });
-    const Subscription second = button->onClick.Add([&] { heard += "b"; });
+    second = button->onClick.Add([&] { heard += "b"; });
     button->Click();
     EXPECT_EQ(heard, "pab");
     button->Click();
-    EXPECT_EQ(heard, "pabpn");
+    EXPECT_EQ(heard, "pabpan");
 }
 
 TEST_F(InterfaceTest, AFingerPressesTheTopmostButtonAndMustBeLiftedOverIt)

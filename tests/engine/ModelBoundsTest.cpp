@@ -22,8 +22,7 @@ TEST(ModelBoundsTest, TheyFollowTurnsAndScalesAndLeaveOutWhatIsHidden)
 
     const struct { Bounds found, wanted; } rows[] = {{BoundsOf(plank), {{-1, 0, -0.1f}, {1, 1, 0.1f}}},
                                                      {LocalBoundsOf(top), {{-1, 0, -0.1f}, {1, 1.5f, 1.05f}}},
-                                                     {WorldBoundsOf(top), {{9.9f, 0, -1}, {11.05f, 1.5f, 1}}},
-                                                     {WorldBoundsOf(*top.AddChild()), {{10, 0, 0}, {10, 0, 0}}}};
+                                                     {LocalBoundsOf(*top.AddChild()), {{0, 0, 0}, {0, 0, 0}}}};
     for (const auto& row : rows)
         EXPECT_LT(glm::distance(row.found.low, row.wanted.low) + glm::distance(row.found.high, row.wanted.high), 1e-4f) << &row - rows;
 }

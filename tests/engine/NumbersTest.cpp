@@ -26,8 +26,8 @@ TEST(NumbersTest, TextsAreTheSameInEveryLanguage)
         EXPECT_EQ(NumberText::Short(c.value), c.shortened);
         EXPECT_EQ(NumberText::Grouped(c.value), c.grouped);
     }
-    EXPECT_EQ(NumberText::Short(0.96, 1), "1");
-    EXPECT_EQ(NumberText::Fixed(9.5, 0), "10");
+    EXPECT_EQ(NumberText::Short(0.96f, 1), "1");
+    EXPECT_EQ(NumberText::Fixed(9.5f, 0), "10");
     EXPECT_EQ(NumberText::Padded(7), "07");
     EXPECT_EQ(NumberText::Padded(123), "123");
 }

@@ -39,15 +39,12 @@ TEST_F(ParticlesTest, BurstsFlyFromTheObjectOverlapAndEnd)
     EXPECT_FALSE(particles->IsPlaying());
 }
 
-TEST_F(ParticlesTest, ALoopRunsWhileItIsShownAndDiesDownWhenStopped)
+TEST_F(ParticlesTest, ALoopRunsWhileItIsShown)
 {
     auto* particles = source->Add<Particles>(ParticleEffect{.count = 4, .loops = true});
     particles->Play(); // runs already
     app.Advance(20.1);
     EXPECT_EQ(Shown(), 4u);
-    particles->Stop();
-    app.Advance(0.5);
-    EXPECT_EQ(Shown(), 2u);
     EXPECT_TRUE(particles->IsPlaying());
 
     source->SetActive(false);

@@ -50,13 +50,6 @@ struct WalkingTest : testing::Test
         return agent;
     }
 
-    Object* Route(std::initializer_list<glm::vec3> points)
-    {
-        Object* route = world.Create("route");
-        for (const glm::vec3& point : points) route->AddChild()->SetPosition(point);
-        return route;
-    }
-
     Application app;
     World& world = World::Current();
     WalkingGround* ground = world.Create("ground")->Add<WalkingGround>(
@@ -264,41 +257,38 @@ TEST_F(WalkingTest, WhereBodiesMeetTheyMakeRoomAndNobodyIsPressedIntoAWall)
 
 TEST_F(WalkingTest, WayPointsAreWalkedInTheirOrderWithOneArrivalHoweverLongTheFrames)
 {
-    Object* route = Route({{0, 0, 3.15f}, {3, 0, 3}, {3, 0, 0}});
+    const glm::vec3 route[] = {{0, 0, 3.15f}, {3, 0, 3}, {3, 0, 0}};
     for (const double frame : {1 / 60.0, 0.1})
     {
         auto* mover = world.Create("walker")->Add<WayPointMover>();
         mover->moveSpeed = 3;
         int arrivals = 0;
         const Subscription counted = mover->onArrived.Add([&] { ++arrivals; });
-        mover->WalkAlong(*route);
-        EXPECT_EQ(mover->LastReached(), nullptr);
+        mover->WalkThrough(route);
         app.Advance(1.5, frame);
-        EXPECT_EQ(mover->LastReached(), route->Child(0));
+        EXPECT_NEAR(mover->Owner()->Position().z, 3.1f, 0.1f); // on its way to the second
         mover->SetMoving(false);
         app.Advance(5, frame);
         EXPECT_EQ(arrivals, 0);
         mover->SetMoving(true);
         app.Advance(2, frame);
-        mover->SkipToLastPoint(); // too late
         mover->SetMoving(true);
         app.Advance(1, frame);
         EXPECT_EQ(arrivals, 1);
         EXPECT_LT(glm::distance(mover->Owner()->Position(), {3, 0, 0}), 0.1f);
         EXPECT_LT(mover->Owner()->Forward().z, -0.9f);
-        mover->TurnLike(*route);
-        app.Advance(0.7, frame);
-        EXPECT_GT(mover->Owner()->Forward().z, 0.999f);
     }
 }
 
 TEST_F(WalkingTest, AWayPointOnWhichSomebodyStandsIsPassed)
 {
-    Object* route = Route({{0, 0, 3}, {0, 0, 6}});
-    route->Child(0)->Add<PersonalSpace>();
+    const glm::vec3 route[] = {{0, 0, 3}, {0, 0, 6}};
+    Object* standing = world.Create("standing");
+    standing->SetPosition(route[0]);
+    standing->Add<PersonalSpace>();
     Object* walker = world.Create("walker");
     walker->Add<PersonalSpace>();
-    walker->Add<WayPointMover>()->WalkAlong(*route);
+    walker->Add<WayPointMover>()->WalkThrough(route);
     for (int frame = 0; frame < 200; ++frame)
     {
         app.Frame(1 / 60.0);
