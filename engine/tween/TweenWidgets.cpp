@@ -32,10 +32,6 @@ Tween Tween::Tint(Image* target, const Engine::Colour& to, float seconds, const 
 {
     return Of<&Image::Colour, &Image::SetColour>(target, to, seconds, settings);
 }
-Tween Tween::Tint(Text* target, const Engine::Colour& to, float seconds, const TweenSettings& settings)
-{
-    return Of<&Text::Colour, &Text::SetColour>(target, to, seconds, settings);
-}
 Tween Tween::Fill(Image* target, float to, float seconds, const TweenSettings& settings)
 {
     return Of<&Image::Fill, &Image::SetFill>(target, to, seconds, settings);

@@ -36,7 +36,7 @@ protected:
     virtual Engine::AdService::Setup Setup() const = 0;
     virtual Engine::AdPlace PlaceOf(Engine::AdFormat format) const = 0;
     virtual PaidImpression Describe(const Engine::AdReport& paid) const = 0;
-    virtual void OnStarted() = 0;
+    virtual void OnStarted() {}
 
 private:
     struct Supply

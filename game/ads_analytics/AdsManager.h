@@ -91,9 +91,6 @@ public:
     void CheckFirstTimeAppOpen(); ///< one has loaded: the first is shown over the splash
     void AppOpenDismissed();
 
-    Engine::Event<> OnInterstitialDismissed, OnRewardedAdDismissed;
-    static inline Engine::Event<> OnDirectInitSuccess, OnMediationInitSuccess;
-
     static inline Static<bool> BannerIsVisible, MrecIsVisible; ///< are meant to be
     static inline Static<bool> CanCheckAdButtonAdAvailability{true};
     static inline Static<bool> ShowingAppOpen; ///< also for 5 s afterwards: the cloud isn't used

@@ -66,7 +66,6 @@ void AdsManager::RewardedAdDismissed(bool isCompleted)
         Prefs::AddDayBaseStatsInt(DayBasedStatsType::RewardedAdsCount, 1);
     }
     ResetAdTimer();
-    OnRewardedAdDismissed.Raise();
 }
 
 // Interstitials
@@ -106,7 +105,6 @@ void AdsManager::PlayRewardedInterstitialAd(AdCallLocation callLocation, RewardC
 
 void AdsManager::InterstitialDismissed()
 {
-    OnInterstitialDismissed.Raise();
     Engine::Time::SetScale(1);
     ResetAdTimer();
 

@@ -86,9 +86,5 @@ PaidImpression DirectAdNetwork::Describe(const Engine::AdReport& paid) const
             .unit = paid.unit, .format = std::string(Engine::NameOf(type))};
 }
 
-void DirectAdNetwork::OnStarted()
-{
-    Engine::Preferences::SetInt(kHasStartedKey, 1);
-    AdsManager::OnDirectInitSuccess.Raise();
-}
+void DirectAdNetwork::OnStarted() { Engine::Preferences::SetInt(kHasStartedKey, 1); }
 }

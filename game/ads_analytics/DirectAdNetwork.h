@@ -9,7 +9,6 @@ class DirectAdNetwork : public AdNetwork
 public:
     /// Players of some countries are asked first what may be told about them. When that fails, the next start tries again.
     void ShowConsentAndInitialize();
-    void DestroyCollapsableBanner() { DestroyBanner(); }
 
 protected:
     Engine::AdService& Service() const override;

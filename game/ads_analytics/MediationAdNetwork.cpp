@@ -62,6 +62,4 @@ PaidImpression MediationAdNetwork::Describe(const Engine::AdReport& paid) const
             .platform = "mediation", .network = revenue.network, .unit = paid.unit, .format = revenue.format,
             .revenueUnit = revenue.format + "_" + paid.unit};
 }
-
-void MediationAdNetwork::OnStarted() { AdsManager::OnMediationInitSuccess.Raise(); }
 }

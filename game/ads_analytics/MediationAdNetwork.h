@@ -12,6 +12,5 @@ protected:
     Engine::AdService::Setup Setup() const override;
     Engine::AdPlace PlaceOf(Engine::AdFormat format) const override;
     PaidImpression Describe(const Engine::AdReport& paid) const override;
-    void OnStarted() override;
 };
 }

@@ -29,10 +29,6 @@ template <class... A> void LogDebug(fmt::format_string<A...> text, A&&... values
 {
     Write(Engine::LogLevel::Info, fmt::format(text, std::forward<A>(values)...));
 }
-template <class... A> void LogError(fmt::format_string<A...> text, A&&... values)
-{
-    Write(Engine::LogLevel::Error, fmt::format(text, std::forward<A>(values)...));
-}
 void ShowAndroidToast(const std::string& message, bool logOnDebug = false);
 
 /// What the player agreed to, for the attribution service: '1' is yes.

@@ -12,16 +12,12 @@ Node MrecLoadingScreen::Layout()
     return At{kTop, {0, -190}}(Bar{.width = 1120, .track = Surface::Pill, .height = 48, .as = &_loadingFillRT});
 }
 
-void MrecLoadingScreen::Awake()
-{
-    constexpr double kFirstLoad = 3; // seconds of play
-    s_instance = this;
-    _firstTimeLoad = Time::Now() < kFirstLoad;
-}
+void MrecLoadingScreen::Awake() { s_instance = this; }
 
 void MrecLoadingScreen::Start()
 {
-    if (_firstTimeLoad) return EndTheScreen();
+    constexpr double kFirstLoad = 3; // seconds of play
+    if (Time::Now() < kFirstLoad) return EndTheScreen();
     Owner()->MoveToFront();
     _mrecShown = MonetizationSettings::Instance()->showMrecOnLoadingScreen;
     if (_mrecShown) AdsManager::Get().ShowMrec(AdCallLocation::LoadingScreen);
@@ -41,7 +37,6 @@ void MrecLoadingScreen::FillAmountAddition(float value) { _loadingFillRT->SetFil
 void MrecLoadingScreen::EndTheScreen()
 {
     if (!std::exchange(s_instance, nullptr)) return;
-    if (!_firstTimeLoad || invokeScreenEndFirstTime) onLoadingScreenEnded.Raise();
     if (_mrecShown) AdsManager::Get().HideMrec();
     Owner()->Destroy();
 }

@@ -16,9 +16,6 @@ public:
     void FillAmountAddition(float value);
     void EndTheScreen();
 
-    Engine::Event<> onLoadingScreenEnded;
-    bool invokeScreenEndFirstTime = false; ///< raises it also at the program's start
-
 protected:
     void Awake() override;
     void Start() override;
@@ -28,6 +25,6 @@ private:
     static inline Engine::Ref<MrecLoadingScreen> s_instance;
     Engine::Ref<Engine::Image> _loadingFillRT;
     float _lastFill = 0;
-    bool _firstTimeLoad = false, _mrecShown = false;
+    bool _mrecShown = false;
 };
 }

@@ -34,8 +34,6 @@ public:
     void SetScanningSpeed(float speed); ///< times the clip's own
     void ScanCard();                    ///< stands idle, then holds the card to the reader
 
-    CustomerAnimationType CurrentAnimationType() const { return _currentAnimationType; }
-
 protected:
     void LateUpdate() override;
 

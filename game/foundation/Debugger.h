@@ -7,7 +7,6 @@ namespace Marrowby
 namespace Debugger
 {
 inline void LogInfo(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Info, text); }
-inline void LogWarning(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Warning, text); }
 inline void LogError(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Error, text); }
 /// A customer or worker got into a state that makes no sense.
 inline void LogLogicalGlitch(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Warning, text); }

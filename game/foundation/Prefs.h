@@ -121,7 +121,6 @@ VALUE(int, ConstantPickedCount, 0) ///< customers who got the fixed first basket
 
 VALUE(int, TrashBags, 1)
 VALUE(int, Mop, 1)
-VALUE(int, CurrentMopUse, 0)
 VALUE(int, LitterPick, 0) ///< the mark of that tutorial step
 VALUE(int, SpillClean, 0)
 VALUE(int, ShopUnCleanForOpen, 0)

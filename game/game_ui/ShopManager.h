@@ -55,12 +55,9 @@ public:
     void UpdateSeasonPassProducts(bool status); ///< a season runs
     float GetDeprecatedItemsAmount();           ///< they vanish
     float SellDeprecatedItems(float price);     ///< adds the price of what was sold elsewhere
-    void CloseProductSoldPanel();
     void CustomizationDataLoaded(bool status);
-    void CollectGarbage() {} ///< nothing piles up
 
     bool shopOpen = false;    ///< the gate; customers come in while it is set
-    bool shopDayTime = false; ///< more than a minute of the day is left
     bool customizationXmasStatus = false;
     SceneRef<Gate> shopGate;
     SceneRef<FirstPersonController> playerController;

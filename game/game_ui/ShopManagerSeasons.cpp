@@ -57,11 +57,6 @@ float ShopManager::SellDeprecatedItems(float price)
     return total;
 }
 
-void ShopManager::CloseProductSoldPanel()
-{
-    if (productsSoldPanel) productsSoldPanel->CloseProductsSoldPanel();
-}
-
 void ShopManager::CustomizationDataLoaded(bool status)
 {
     customizationXmasStatus = status;

@@ -65,7 +65,6 @@ public:
     void AddEnergy(int value, EnergySourceType energySourceType);
     void DeductEnergy(int value, EnergySinkType energySinkType);
     void AddUpdate_UserXp(int count, bool playSound = true, bool playStarsAnimation = true);
-    void UpdateXp(int previousUserXp); ///< sets it; the HUD isn't told
     void AddUpdate_CustomerProcessCount(int count);
 
     /// Energy that a sale price costs above the market price.
@@ -75,7 +74,6 @@ public:
     /// Cash that the energy is worth; 0 when `considerCurrentEnergy` and the player has less.
     int ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy) const;
 
-    void InitializeStartingCurrencies() { startingCurrenciesConfig = {}; }
     void UpdateStartingCurrencies(StartingCurrenciesConfig config) { startingCurrenciesConfig = std::move(config); }
     StartingCurrenciesConfig startingCurrenciesConfig;
 
@@ -104,7 +102,6 @@ public:
     void SavePrefs(); ///< the minutes that are left
     float RemainingDayTime() const { return float(_remainingDayTime); } ///< game minutes
     int RemainingDayRealTime() const;                                   ///< whole seconds
-    float RemainingWorkingHours() const { return float(_remainingDayTime / 60); }
     void AddHour() { SkipShopHours(1); } ///< for developers, as the next
     void SkipShopHours(int skipShopHours);
 
@@ -114,9 +111,8 @@ public:
     // Others only read these.
     bool dayEnded = false;          ///< the minutes are over and the next day hasn't begun
     bool hasShopOpened = false;     ///< the clock runs
-    bool isDayTimerActive = false;  ///< from the day's first minute to its last
     float spendTimeOfTheDay = 0;    ///< the time of day, in game minutes since midnight
-    int clockHours = 0, clockMinutes = 0;
+    int clockHours = 0;
 
     // What covers the store
     /// A request to uncover the store is ignored while a panel is open, unless its type is None.

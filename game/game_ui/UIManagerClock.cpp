@@ -59,7 +59,6 @@ void UIManager::RemindOfOpening()
 
 void UIManager::Tick()
 {
-    isDayTimerActive = true;
     --_remainingDayTime;
     SavePrefs(); // with what the minute earns: else a kill would give the day back and keep its takings
     UpdateCurrentTimeText();
@@ -71,7 +70,7 @@ void UIManager::Tick()
 
 void UIManager::CloseStore()
 {
-    isDayTimerActive = hasShopOpened = false;
+    hasShopOpened = false;
     dayEnded = true;
     if (const auto& gate = ShopManager::Get().shopGate) gate->ShopOpenClose(false, true);
     OnlineDeliveryManager::Get().SendCourierAway();
@@ -135,11 +134,9 @@ void UIManager::AddUpdate_DayCount(int count)
 void UIManager::UpdateCurrentTimeText()
 {
     ShopManager& shop = ShopManager::Get();
-    shop.shopDayTime = _remainingDayTime > 1;
     const int now = shop.openShopAtGameHour * 60 + shop.MinutesOfDay() - _remainingDayTime;
     spendTimeOfTheDay = float(now);
     clockHours = now / 60;
-    clockMinutes = now % 60;
     if (_dayClock) _dayClock->ShowTime(now, _remainingDayTime <= shop.SunsetStart());
 }
 

@@ -55,8 +55,6 @@ void UIManager::AddUpdate_UserXp(int count, bool playSound, bool playStarsAnimat
     if (HUDPanelManager) HUDPanelManager->XPsAdded(count, playSound && count > 0, playStarsAnimation && count > 0);
 }
 
-void UIManager::UpdateXp(int previousUserXp) { Prefs::SetUserXp(previousUserXp); }
-
 void UIManager::AddUpdate_CustomerProcessCount(int count) { Prefs::SetCustomerProcessed(Prefs::CustomerProcessed() + count); }
 
 int UIManager::EnergyCalculations(float salePriceTemp, float marketPrice) const

@@ -9,7 +9,6 @@ ENGINE_ENUM(MSPSubType, Free, Pro, Elite);
 
 struct MSPSubRewardDatum
 {
-    MSPSubType subType = MSPSubType::Free;
     int cashReward = 0, energyReward = 0;
     DecorType decorType = DecorType::None;
 };
@@ -18,6 +17,6 @@ struct MSPSubRewardDatum
 struct MSPLevelRewardDatum
 {
     int level = 0;
-    std::array<MSPSubRewardDatum, 3> subBasedRewards;
+    std::array<MSPSubRewardDatum, 3> subBasedRewards; ///< in the order of MSPSubType
 };
 }

@@ -11,9 +11,7 @@ namespace Marrowby
 class Box;
 class Trolley;
 enum class AssetInteractAreaTypes : int32_t;
-enum class ItemType : int32_t;
 struct InteractionProperties;
-struct Item;
 struct OrderItemAsync;
 
 // The interaction hub: what is aimed at and held
@@ -31,7 +29,6 @@ using BoxOpenCloseHandler = Engine::Event<bool>; // isOpen
 using BoxPlace = Engine::Event<>;
 using BoxCancel = Engine::Event<>;
 using BoxInCollision = Engine::Event<bool, int>; // collide, layer
-using OnBoxDropAction = Engine::Event<Box*, ItemType>;
 
 // Fixtures in build mode
 using OnRackCollision = Engine::Event<bool>; // collided
@@ -53,33 +50,16 @@ using TrolleyBoxSpawned = Engine::Event<const std::vector<Box*>&>;
 // The player's view and tools
 using ChangeCameraTopClamp = Engine::Event<bool, float>; // change, clampValue
 using ChangeCameraBottomClamp = Engine::Event<bool, float>;
-using LockCameraToBottomClamp = Engine::Event<bool, float>;
 using OnControlsStatusChange = Engine::Event<bool>; // isActive
 using ExitMop = Engine::Event<>;
 
-// Racks, orders, prices
+// Racks and orders
 using RackDeleted = Engine::Event<>;
-using RackPopulated = Engine::Event<>;
 using OnStartDeliveryProcess = Engine::Event<float, int, const std::vector<OrderItemAsync>&>; // deliverytime, queueCount, items
-using OnRefreshDeliveryProcess = Engine::Event<int>;                                          // queueCount
 using OnEndDeliveryProcess = Engine::Event<>;
-using OnItemPriceChanged = Engine::Event<ItemType, float>;
-using SpawnForNextDelivery = Engine::Event<>;
 
-// Levels, licences, staff
-using OnLevelUp = Engine::Event<const Item&>;
-using PlayerLevelUp = Engine::Event<>;
-using OnXPStatusChanged = Engine::Event<int>; // incXP
-using OnUpgradePurchased = Engine::Event<>;
-using OnLicensePurchased = Engine::Event<>;
-using OnCashierLicensePurchased = Engine::Event<>;
-using OnShelverLicensePurchased = Engine::Event<>;
-using EMSJobStarted = Engine::Event<bool, float>; // enable, duration
-using EMSJobCoolDownCompleted = Engine::Event<>;
-
-// Seasons, tests, the store's look
+// Seasons, the store's look
 using ShowCupidBuff = Engine::Event<bool>;
 using CupidBuffTime = Engine::Event<const std::string&>;
-using OnABTestFetched = Engine::Event<>;
 template <class... T> using OnShopCustomization = Engine::Event<T...>;
 }

@@ -47,9 +47,6 @@ public:
     float levitateYMin = 0.6f, levitateYMax = 2.2f;
 
     bool IsControlsActive() const { return _isControlsActive; }
-    void SetIsControlsActive(bool active) { _isControlsActive = active; }
-    void StartMoveAndLook() { SwitchControls(true); }
-    void StopMoveAndLook() { SwitchControls(false); }
     bool IsCurrentDeviceMouse() const;
 
     void SetLookPitch(float pitch); ///< after a scripted move of the camera: positive looks down
@@ -71,7 +68,6 @@ public:
     float trollymoveSpeed = 10, trollyturnSpeed = 50, trollyacceleration = 5, trollydeceleration = 5, trollygravity = 9.81f;
     glm::vec3 centerToBe{0, 0.85f, 0.6f}; ///< of the body, going straight on
     void ToggleControlMode();
-    void ControlTrolley() { MoveTrolley(); }
 
 protected:
     void Awake() override;

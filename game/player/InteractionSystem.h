@@ -65,8 +65,6 @@ public:
     bool IsPlayerInShop() const { return _isPlayerInShop; }
     void SetIsPlayerInShop(bool isInShop);
     bool IsPointWithinShop(const glm::vec3& point) const;
-    bool IsPointWithinStorage(const glm::vec3& point) const;
-    bool IsPointWithinShopOutside(const glm::vec3& point) const;
     bool IsPointWithinDoors(const glm::vec3& point) const;
     glm::vec3 GetRandomPoint(float yAxis) const; ///< of the sales floor
     void ActivateDynamicShopOutsideArea(bool status); ///< marks on the pavement where things may stand
@@ -166,7 +164,6 @@ public:
     // The view, and where the player is
     ChangeCameraTopClamp onChangeCameraTopClamp;
     ChangeCameraBottomClamp onChangeCameraBottomClamp;
-    LockCameraToBottomClamp onLockCameraToBottomClamp;
     PlayerEnteredShop onPlayerEnteredShop;
     PlayerExitedShop onPlayerExitedShop;
     static inline ShopDayEnd shopDayEnd; ///< the gate opens for the first time after a day was ended

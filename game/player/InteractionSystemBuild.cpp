@@ -86,13 +86,6 @@ std::optional<FixtureSale> SaleOf(const Interactable* held)
 
 bool InteractionSystem::IsPointWithinShop(const glm::vec3& point) const { return FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Shop; }
 
-bool InteractionSystem::IsPointWithinStorage(const glm::vec3& point) const
-{
-    return FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Storage;
-}
-
-bool InteractionSystem::IsPointWithinShopOutside(const glm::vec3& point) const { return Places::kForecourt.Contains(point); }
-
 bool InteractionSystem::IsPointWithinDoors(const glm::vec3& point) const
 {
     constexpr float kFrame = 0.1f; // metres

@@ -155,7 +155,6 @@ void InteractionSystem::SpillageInteractionClicked(bool checkUI)
     TrashManager::Get().spillageEmitter.SetSpillageCleanUpSign(false);
     AlertSystem::Get().CompleteIfActive(AlertName::Spillage_spill);
     onChangeCameraBottomClamp.Raise(true, Mop::cameraBottomClampValue);
-    onLockCameraToBottomClamp.Raise(true, Mop::cameraBottomClampValue);
     TakeIntoHand(tools.UseMop());
     UIManager::Get().actionPanelManager->SetMopExitButton(true);
 }
@@ -168,7 +167,6 @@ void InteractionSystem::LeaveMop()
     interactionPicked = nullptr;
     onChangeCameraBottomClamp.Raise(false, 0);
     onChangeCameraTopClamp.Raise(false, 0);
-    onLockCameraToBottomClamp.Raise(false, 0);
     TrashManager::Get().spillageEmitter.SetSpillageCleanUpSign(true);
     ExitMop.Raise();
     TriggerInteractionOutView();
@@ -182,7 +180,6 @@ void InteractionSystem::StartMopping()
     SoundManager::Get().mopCleaning = true;
     mop->CleanMop(true);
     onChangeCameraTopClamp.Raise(true, Mop::cameraTopClampValue);
-    onLockCameraToBottomClamp.Raise(true, Mop::cameraBottomClampValue);
     _spillage = spill;
     _mopping = StartRoutine(FollowMopping());
 }

@@ -11,7 +11,6 @@ class StackDisplay;
 class PlayerBoxHoldingStack : public Engine::Component
 {
 public:
-    int MaxStackSize() const { return _maxStackSize; }
     void SetMaxStackSize(int size);   ///< at least 1; boxes beyond it stay
     void SetLeastStackSize(int size); ///< for a second booster: the larger of the two sizes counts
     int StackCount() const { return int(_productBoxStack.size()); }

@@ -14,7 +14,6 @@ public:
     void VirtualMoveInput(const glm::vec2& virtualMoveDirection);
     void VirtualLookInput(const glm::vec2& virtualLookDirection);
     void VirtualJumpInput(bool virtualJumpState);
-    void VirtualSprintInput(bool virtualSprintState);
 
 private:
     SceneRef<FirstPersonInputs> _inputs;

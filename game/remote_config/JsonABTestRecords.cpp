@@ -80,9 +80,9 @@ void MSPAbTest::ReadLevelRewards()
         const int level = int(levelRewards.size()) + 1;
         if (row.Shop_Level != level) Error("Mismatch between shop level {} and json level {}", level, row.Shop_Level);
         levelRewards.push_back({.level = level, .subBasedRewards = {{
-            {MSPSubType::Free, row.Free_Cash, row.Free_Energy, decor(row.Free_Decor)},
-            {MSPSubType::Pro, row.Pro_Cash, row.Pro_Energy, decor(row.Pro_Decor)},
-            {MSPSubType::Elite, row.Elite_Cash, row.Elite_Energy, decor(row.Elite_Decor)}}}});
+            {row.Free_Cash, row.Free_Energy, decor(row.Free_Decor)},
+            {row.Pro_Cash, row.Pro_Energy, decor(row.Pro_Decor)},
+            {row.Elite_Cash, row.Elite_Energy, decor(row.Elite_Decor)}}}});
     }
 }
 

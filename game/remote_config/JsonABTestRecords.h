@@ -185,13 +185,11 @@ struct DailyTasksAbTest : JsonABTest
     DailyTasksExpType experienceType{};
     int completionBonusEnergy = 0;
     float xpMultiplier = 0, energyMultiplier = 0, cashMultiplier = 0;
-    std::string refreshButton; ///< see HasRefreshButton
+    std::string refreshButton;
     int refreshLimit = 0;
     std::vector<DailyTaskDataJson> dailyTasksJson;
     ENGINE_FIELDS(testName, testVariant, completionBonusEnergy, xpMultiplier, energyMultiplier, cashMultiplier, refreshButton,
                   refreshLimit, dailyTasksJson)
-
-    bool HasRefreshButton() const { return refreshButton == "TRUE"; }
 };
 
 ENGINE_ENUM(TipJarExpType, current, improved);

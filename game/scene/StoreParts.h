@@ -26,7 +26,6 @@ public:
 
     Part gateOpen, gateClosed; ///< one of them shows
     Part door;                 ///< a trigger in the doorway; its forward direction points into the store
-    Part abyss;                ///< a trigger below everything, for what fell out of the scene
     Part forecourtMark;        ///< shows while something is held that may stand outside
     Engine::Ref<StoreSign> sign;
     AcrossTheStreet acrossTheStreet;

@@ -34,7 +34,6 @@ Engine::Tree BuildStoreScene()
     Engine::Object* abyss = scene->AddChild("Abyss");
     abyss->Add<Engine::BoxCollider>(glm::vec3(300, 4, 300), glm::vec3(0, -10, 0))->SetTrigger(true);
     abyss->Add<RespawnItems>();
-    parts->abyss = abyss;
 
     Engine::Object* light = scene->AddChild("Sun and sky");
     light->Add<Engine::Sky>();

@@ -14,7 +14,6 @@ class EMSDataManager : public AbstractSingleton<EMSDataManager>
 public:
     /// Calls back once, when the saved roster is there and the remote test has chosen how staff is managed.
     void Initialize(std::function<void()> onDataInitialized);
-    bool IsReady() const { return _isReady; } ///< from that call on
 
     /// The saved roster, which this shares from now on, and the staff of older versions of the game.
     void FetchSavedEmployees(const std::vector<std::shared_ptr<EmployeePlayerData>>& employeesData,

@@ -46,13 +46,10 @@ void ShopSubPanelAnimation::SetScrollReact(bool status)
 void ShopSubPanelAnimation::SetContentToTop()
 {
     constexpr float kSeconds = 0.3f;
-    const float to = std::exchange(_scrollPosition, std::nullopt).value_or(0);
-    VisitScrollViews(*Owner(), [to](ScrollView& view) {
+    VisitScrollViews(*Owner(), [](ScrollView& view) {
         Tween::StopAll(&view);
-        if (view.Distance() != to) Tween::Value(&view, view.Distance(), to, kSeconds, [&view](float at) { view.SetDistance(at); }); });
+        if (view.Distance() != to) Tween::Value(&view, view.Distance(), 0.0f, kSeconds, [&view](float at) { view.SetDistance(at); }); });
 }
-
-void ShopSubPanelAnimation::SlideContentToIap(float distance) { _scrollPosition = distance; }
 
 // Headers
 

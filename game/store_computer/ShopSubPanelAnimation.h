@@ -19,15 +19,11 @@ public:
 
     void SetScrollReact(bool status);        ///< whether its lists roll on
     void SetContentToTop();                  ///< of all its lists
-    void SlideContentToIap(float distance);  ///< the next `SetContentToTop` goes there instead
 
     const ShopPanelType shopPanelType;
 
 protected:
     ShopExperienceManager& Computer() const;
-
-private:
-    std::optional<float> _scrollPosition;
 };
 
 /// A tab with several lists, of which a row of headers shows one.

@@ -17,15 +17,6 @@ class Box;
 class FixtureBox;
 class ProductBox;
 class Rack;
-class StorageRack;
-
-/// A box that the staff may carry in.
-struct BoxToFetch
-{
-    ProductBox* productBox = nullptr;
-    int boxPickupRegionIndex = 0;
-    StorageRack* storageRack = nullptr; ///< that has room for it, where that was asked
-};
 
 /// Every loose box: on the ground, in the hands, on the trolley. Those on storage shelves belong to the layout.
 ///
@@ -84,9 +75,9 @@ public:
 
     // BoxDataManagerQueries.cpp
     // The oldest box with units that lies where the staff fetch boxes, and that is free for them.
-    std::optional<BoxToFetch> FindBoxForRackFromOutside(ItemType itemType) const;
-    std::optional<BoxToFetch> FindBoxForRackFromOutside(RackType rackType) const;
-    std::optional<BoxToFetch> FindBoxForStorageRackFromOutside() const;
+    ProductBox* FindBoxForRackFromOutside(ItemType itemType) const;
+    ProductBox* FindBoxForRackFromOutside(RackType rackType) const;
+    ProductBox* FindBoxForStorageRackFromOutside() const;
     int GetEmptyBoxesCount() const; ///< that lie about
     void ClearEmptyBoxes();
     void ClearBoxes(); ///< all but the courier's bag
@@ -119,7 +110,7 @@ private:
     void DropAt(Box& box, const glm::vec2& point, float height);
     Engine::Routine DropEachRack();
     Engine::Routine DropEachFilm();
-    std::optional<BoxToFetch> FindBoxOutside(const std::function<bool(const ProductBox&)>& isWanted) const;
+    ProductBox* FindBoxOutside(const std::function<bool(const ProductBox&)>& isWanted) const;
     void Discard(Box& box);
 
     std::vector<Engine::Ref<Box>> _boxesWeHave;

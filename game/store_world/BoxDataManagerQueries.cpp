@@ -32,34 +32,31 @@ bool IsCarried(const UnitBox& box)
 
 // For the staff
 
-std::optional<BoxToFetch> BoxDataManager::FindBoxOutside(const std::function<bool(const ProductBox&)>& isWanted) const
+ProductBox* BoxDataManager::FindBoxOutside(const std::function<bool(const ProductBox&)>& isWanted) const
 {
     for (const Engine::Ref<Box>& listed : _boxesWeHave)
     {
         auto* box = dynamic_cast<ProductBox*>(listed.Get());
         if (!box || !box->IsFreeForStaff() || box->IsStoredInStorage() || !isWanted(*box)) continue;
-        if (const std::optional<int> area = EMS::Get().employeePathHandler.IsBoxInPickupAreaBounds(box->Owner()->Position()))
-            return BoxToFetch{.productBox = box, .boxPickupRegionIndex = *area};
+        if (EMS::Get().employeePathHandler.IsBoxInPickupAreaBounds(box->Owner()->Position())) return box;
     }
-    return {};
+    return nullptr;
 }
 
-std::optional<BoxToFetch> BoxDataManager::FindBoxForRackFromOutside(ItemType itemType) const
+ProductBox* BoxDataManager::FindBoxForRackFromOutside(ItemType itemType) const
 {
     return FindBoxOutside([&](const ProductBox& box) { return box.GetItemType() == itemType; });
 }
 
-std::optional<BoxToFetch> BoxDataManager::FindBoxForRackFromOutside(RackType rackType) const
+ProductBox* BoxDataManager::FindBoxForRackFromOutside(RackType rackType) const
 {
     return FindBoxOutside([&](const ProductBox& box) { return ShopDataManager::Get().GetItemRackType(box.GetItemType()) == rackType; });
 }
 
-std::optional<BoxToFetch> BoxDataManager::FindBoxForStorageRackFromOutside() const
+ProductBox* BoxDataManager::FindBoxForStorageRackFromOutside() const
 {
     const ShopAssetManager& layout = ShopAssetManager::Get();
-    std::optional<BoxToFetch> found = FindBoxOutside([&](const ProductBox& box) { return layout.IsStorageShelfAvailable(box); });
-    if (found) found->storageRack = layout.GetStorageRackAndShelf(found->productBox->GetItemType()).first;
-    return found;
+    return FindBoxOutside([&](const ProductBox& box) { return layout.IsStorageShelfAvailable(box); });
 }
 
 // Clearing away

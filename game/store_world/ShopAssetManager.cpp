@@ -206,12 +206,6 @@ void ShopAssetManager::DeleteRackData(Engine::Object* mainTransform)
     LayoutChanged();
 }
 
-void ShopAssetManager::DeleteDecorData(Engine::Object* mainTransform)
-{
-    Unlist(_allDecors, mainTransform->Get<DecorAsset>());
-    LayoutChanged();
-}
-
 void ShopAssetManager::DeleteCashCounterData(Engine::Object* mainTransform)
 {
     Unlist(_allCashCounters, mainTransform->Get<CashCounterBase>());

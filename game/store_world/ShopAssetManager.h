@@ -45,7 +45,6 @@ public:
     void AddArcadeMachine(ArcadeMachineAsset* arcadeMachine);
     void AddCashCounterData(CashCounterBase* cashCounter, bool save);
     void DeleteRackData(Engine::Object* mainTransform);
-    void DeleteDecorData(Engine::Object* mainTransform);
     void DeleteCashCounterData(Engine::Object* mainTransform);
     void DeleteFurnitureData(ShopAsset* shopAsset); ///< of any kind
 
@@ -112,7 +111,6 @@ public:
     void UpdateAllRacksPrices(); ///< adds those that stand
     void UpdateRacksList(RackType rackType, VariationType variationType, DesignType designType, int quantity);
     int GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const;
-    void UpdateRacksUI() const; ///< the market's prices follow the counts
 
     // Saving (ShopAssetManagerSave.cpp)
     void SaveDataToLocal(); ///< a fixture or its stock has changed: the layout is part of the next save. Costs nothing
@@ -120,11 +118,9 @@ public:
     RackData GetRackDataToSave();
     std::string GetDataJsonStringToSave();
     void UploadRackDataToCloud() const;
-    bool CanUploadRackDataToServer() const { return _wasRestored; } ///< a new store must not replace the one in the cloud
 
     TrolleySpawned OnTrolleySpawned; ///< the saved one is back
     RackDeleted OnRackDeleted;
-    RackPopulated OnRackPopulated; ///< the saved store is back, and is still as it was on its first day
 
 protected:
     void OnAwake() override;
@@ -155,6 +151,5 @@ private:
     std::vector<Engine::Ref<ArcadeMachineAsset>> _allArcadeMachine;
     std::vector<Engine::Ref<CashCounterBase>> _allCashCounters;
     ProgressFile _file{FileType::Rack, [this] { return FileContent(); }};
-    bool _wasRestored = false;
 };
 }

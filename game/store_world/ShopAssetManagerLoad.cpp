@@ -110,7 +110,6 @@ Engine::Routine ShopAssetManager::LoadShopAssets()
     Engine::Log::Info("Rack Manager :: LoadShopAssetAsync");
     const std::optional<RackData> saved = co_await _file.Load(ReadRackFile);
     Engine::Log::Info("Rack Manager :: LoadShopAssetAsync 2");
-    _wasRestored = saved.has_value();
     Engine::Log::Info("Default Decor Loading...{0}", Prefs::DefaultWallDecors() ? "True" : "False");
     if (!Prefs::DefaultWallDecors()) PopulateDefaultWallDecor();
     if (saved) PopulateData(*saved);
@@ -146,8 +145,6 @@ void ShopAssetManager::PopulateData(const RackData& saved)
         return enter(_allDecors, CreateDecor(record.itemIndex), record); });
     RestoreEach(saved.arcadeMachineDatas, "Arcade machine", [&](const ArcadeMachineData& record) {
         return enter(_allArcadeMachine, CreateArcadeMachine(record.itemIndex), record); });
-
-    if (_allRacks.size() == std::size(kDefaultRacks) && _availableRacks.empty()) OnRackPopulated.Raise();
 }
 
 bool ShopAssetManager::PopulateRack(const ObjectData& record)

@@ -354,9 +354,4 @@ int ShopAssetManager::GetFurnitureCount(RackType rackType, VariationType variati
     const RacksData* entry = EntryOf(rackType, variationType, designType);
     return entry ? entry->quantity : 0;
 }
-
-void ShopAssetManager::UpdateRacksUI() const
-{
-    if (MarketCSVReader* market = ShopDataManager::Get().MarketCsvReader()) market->UpdateShopRackContainer();
-}
 }

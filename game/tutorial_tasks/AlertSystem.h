@@ -106,7 +106,6 @@ public:
     const AlertStep* ShownStep() const; ///< none between two steps, while the active one is held and during an urgent message
     LocalizationType UrgentMessage() const; ///< one about the closed store waits while a side flow is taught
     bool IsAssistantEnabled() const { return _isAssistantEnabled; }
-    size_t AlertSubStepIndex() const { return _alertSubStepIndex; }
     std::optional<glm::vec3> GivenPlace(AlertName name) const;
 
     // For developers

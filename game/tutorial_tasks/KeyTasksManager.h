@@ -25,7 +25,7 @@ public:
     struct Tally { int reached, toGo; };
     Tally CountGoals() const;
 
-    KeyTasksExpType keyTasksExperienceType = KeyTasksExpType::none; ///< until the tasks are built
+    KeyTasksExpType keyTasksExperienceType = KeyTasksExpType::none; ///< until the record has come
 
 protected:
     void OnAwake() override;

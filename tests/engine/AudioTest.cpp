@@ -109,7 +109,7 @@ TEST_F(MixerTest, ManyAtATimeAreTurnedDownInsteadOfCutOff)
 
 TEST_F(MixerTest, StoppingMakesNoClickAndAPauseHoldsThePlace)
 {
-    mixer.Play(1, Made("Fridge_Hum"), {0.5f, 0.5f});
+    mixer.Play(1, Made("Vacuum"), {0.5f, 0.5f});
     Hear(0.5f);
     mixer.SetPaused(true);
     Hear(0.1f);
@@ -146,7 +146,7 @@ TEST(AudioSourceTest, WithoutADeviceItStillKeepsTheTime)
     EXPECT_TRUE(source->IsPlaying());
     app.Advance(0.1);
     EXPECT_FALSE(source->IsPlaying());
-    source->SetSound("Fridge_Hum");
+    source->SetSound("Vacuum");
     source->Play();
     app.Advance(100);
     EXPECT_TRUE(source->IsPlaying());

@@ -77,7 +77,6 @@ TEST_F(EconomyTest, ALicenceListsTheProductsThatStandTogetherAndAreStillSold)
     Begin();
     EXPECT_THAT(economy->GetLicenseItems(4), ElementsAre(ItemType::Eggs_8_Pack, ItemType::Yoghurt_Strawberry));
     EXPECT_EQ(economy->GetItemLicenseItemTypes(4).size(), 3u);
-    EXPECT_FALSE(economy->GetUnlockItem(economy->GetItemCount() - 1));
 }
 
 TEST_F(EconomyTest, ALicenceIsBoughtUnlockedOrWithinReach)

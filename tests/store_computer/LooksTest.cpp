@@ -150,7 +150,7 @@ TEST_F(LooksTest, WhatIsOwnedIsAppliedWithoutMoneyAndNothingElseCanBeHad)
     Press("LookApply");
     EXPECT_TRUE(StoreAsSeen::Now().IsAll(StoreSurface::Floor, 0xE8CFAC));
     EXPECT_EQ(Prefs::CustomizationDataSelection(), "0,0,0,0,0,0");
-    EXPECT_FALSE(ShopDataManager::Get().GetCustomizationInteriorFloor(2).purchased);
+    EXPECT_FALSE(LookOptions(CustomizationType::InteriorFloor)[2].purchased);
 }
 
 TEST_F(LooksTest, ALookThatIsTriedOnSurvivesInterruptionsButIsNeverKept)

@@ -40,15 +40,15 @@ TEST_F(FloorPlanTest, TheRoomsAreAsLargeAsWhatWasBoughtAndTheirBordersAreOutside
     EXPECT_TRUE(Hub().IsPointWithinShop({10.3f, 50, 12}));
     EXPECT_FALSE(Hub().IsPointWithinShop({0, 0, 18}));
     EXPECT_FALSE(Hub().IsPointWithinShop({11, 0, 12}));
-    EXPECT_FALSE(Hub().IsPointWithinStorage({5, 0, 22}));
+    EXPECT_NE(FloorPlan::AreaAt({5, 0, 22}), AssetInteractAreaTypes::Storage);
     for (int i = 0; i < 50; ++i) EXPECT_TRUE(Hub().IsPointWithinShop(Hub().GetRandomPoint(0)));
 
     ShopDataManager::Get().ShopExpansionPurchased(0);
     ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::Storage, true);
     EXPECT_TRUE(Hub().IsPointWithinShop({11, 0, 12}));
     EXPECT_FALSE(Hub().IsPointWithinShop({-6, 0, 12}));
-    EXPECT_TRUE(Hub().IsPointWithinStorage({5, 0, 22}));
-    EXPECT_FALSE(Hub().IsPointWithinStorage({9, 0, 22}));
+    EXPECT_EQ(FloorPlan::AreaAt({5, 0, 22}), AssetInteractAreaTypes::Storage);
+    EXPECT_NE(FloorPlan::AreaAt({9, 0, 22}), AssetInteractAreaTypes::Storage);
 }
 
 TEST(FloorPlanSnapTest, WallsAndNeighboursWithin30CentimetresDrawAFixtureFlush)

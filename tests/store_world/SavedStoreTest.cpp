@@ -150,19 +150,6 @@ TEST_F(SavedStoreTest, AStoreWhoseRacksWereAllSoldStaysEmpty)
     EXPECT_EQ(Layout().GetRackCount(), 0);
 }
 
-TEST_F(SavedStoreTest, TheTutorialHearsOfARestoredStoreOnlyWhileThatIsAsOnItsFirstDay)
-{
-    for (const int expected : {1, 0})
-    {
-        world.Restart();
-        int heard = 0;
-        const Engine::Subscription listening = Layout().OnRackPopulated.Add([&] { ++heard; });
-        world.WaitForSplash();
-        EXPECT_EQ(heard, expected);
-        Layout().FillRackProduction(ItemType::Apple, true);
-    }
-}
-
 TEST_F(SavedStoreTest, NothingIsRebuiltOrOverwrittenWhileTheLoadIsPaused)
 {
     Layout().FillRackProduction(ItemType::Apple, true);

@@ -22,7 +22,6 @@ public:
     void ResetQueueAfterEntity(IQueueable* entity); ///< closes the gaps before that one and behind it
 
     IQueueable* FirstEntity() const { return _queue.empty() ? nullptr : _queue.front().entity; }
-    bool IsQueueEmpty() const { return _queue.empty(); }
     int Count() const { return int(_queue.size()); }
     bool ExistNotMovableEntity() const;
     int GetEntityPosition(const IQueueable* entity) const; ///< 0 for one who isn't in the line

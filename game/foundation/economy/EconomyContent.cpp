@@ -258,7 +258,7 @@ std::vector<Level> ReadLevels(const ReadFile& read)
     {
         table.Check(rows.begins[i] < rows.begins[i + 1] && rows.begins[i + 1] < kLargestXp, fmt::format("begins[{}]", i),
                     " isn't below the next level, or too large");
-        levels.push_back({.name = fmt::format("Level {}", i + 1), .xps = {rows.begins[i], rows.begins[i + 1]}});
+        levels.push_back({.xps = {rows.begins[i], rows.begins[i + 1]}});
     }
     return levels;
 }
@@ -397,13 +397,12 @@ ENGINE_ENUM(Pattern, Plain, Tiles, Planks, Bricks, Stripes);
 
 struct LookRow
 {
-    std::string icon, colour, joint, panel, text;
+    std::string icon, colour, joint, panel;
     Pattern pattern = Pattern::Plain;
     std::optional<PurchaseType> purchase;
     SeasonNameType season = SeasonNameType::None;
     float cost = 0;
-    Tiers tier = Tiers::Tier1;
-    ENGINE_FIELDS(icon, colour, joint, panel, text, pattern, purchase, season, cost, tier)
+    ENGINE_FIELDS(icon, colour, joint, panel, pattern, purchase, season, cost)
 };
 
 struct LookRows
@@ -448,8 +447,7 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
         looks.logos.push_back({.icon = row.icon,
                                .purchaseType = purchase(row, PurchaseType::Energy),
                                .cost = row.cost,
-                               .purchased = looks.logos.empty(),
-                               .tier = row.tier});
+                               .purchased = looks.logos.empty()});
     }
     checkFirst("banners", rows.banners);
     for (const LookRow& row : rows.banners)
@@ -459,9 +457,7 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
                                  .purchaseType = purchase(row, PurchaseType::Energy),
                                  .cost = row.cost,
                                  .purchased = at == 0,
-                                 .textColor = table.Rgb(row.text, at, "text"),
-                                 .bannerColor = table.Rgb(row.colour, at, "colour"),
-                                 .tier = row.tier});
+                                 .bannerColor = table.Rgb(row.colour, at, "colour")});
     }
     const auto coverings = [&](std::string_view list, const std::vector<LookRow>& options) {
         checkFirst(list, options);
@@ -477,8 +473,7 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
                             .SeasonNameType = row.season,
                             .cost = row.cost,
                             .purchased = made.empty(),
-                            .material = std::move(material),
-                            .tier = row.tier});
+                            .material = std::move(material)});
         }
         return made; };
     looks.exteriorTop = coverings("exteriorTops", rows.exteriorTops);

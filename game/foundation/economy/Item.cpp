@@ -12,9 +12,7 @@ bool HasNewPrices() { return IsNewEconomy() && ShopDataManager::Get().productPri
 }
 
 float Item::UnitPrice() const { return HasNewPrices() ? unitPrice : oldUnitPrice; }
-void Item::SetUnitPrice(float price) { (HasNewPrices() ? unitPrice : oldUnitPrice) = price; }
 float Item::MarketPrice() const { return HasNewPrices() ? marketPrice : oldMarketPrice; }
-void Item::SetMarketPrice(float price) { (HasNewPrices() ? marketPrice : oldMarketPrice) = price; }
 uint8_t Item::License() const { return IsNewEconomy() ? license : oldLicense; }
 void Item::SetLicense(uint8_t index) { (IsNewEconomy() ? license : oldLicense) = index; }
 

@@ -38,9 +38,7 @@ struct Item
     int unitSold = 0;
 
     float UnitPrice() const;
-    void SetUnitPrice(float price);
     float MarketPrice() const;
-    void SetMarketPrice(float price);
     uint8_t License() const;
     void SetLicense(uint8_t index);
     int ProductLevel() const; ///< 1 to 5 where levels decide prices in the old economy
@@ -52,7 +50,6 @@ struct Battery
 {
     std::string icon, name;
     Engine::Template model;
-    StorageType storageType = StorageType::B1_1X1X1_Battery;
 };
 
 /// What takes the first places of the catalogue during a season.

@@ -10,7 +10,6 @@
 namespace Marrowby
 {
 ENGINE_ENUM(PurchaseType, Cash, Energy, Vip, SeasonPass);
-ENGINE_ENUM(Tiers, Tier1, Tier2, Tier3);
 ENGINE_ENUM(TipJarSkinType,
             TipJar_Default, TipJar_Xmas_1, TipJar_Xmas_2, TipJar_Xmas_3, TipJar_CNY_1, TipJar_CNY_2, TipJar1Love25, TipJar2Love25,
             TipJar_Improved);
@@ -33,7 +32,6 @@ struct CustomizationData ///< of the logo
     PurchaseType purchaseType = PurchaseType::Energy;
     float cost = 0;
     bool purchased = false;
-    Tiers tier = Tiers::Tier1;
 };
 
 struct CustomizationColorData ///< of the banner with the store's name
@@ -42,8 +40,7 @@ struct CustomizationColorData ///< of the banner with the store's name
     PurchaseType purchaseType = PurchaseType::Energy;
     float cost = 0;
     bool purchased = false;
-    Engine::Colour textColor, bannerColor;
-    Tiers tier = Tiers::Tier1;
+    Engine::Colour bannerColor;
 };
 
 struct CustomizationMaterialData
@@ -54,7 +51,6 @@ struct CustomizationMaterialData
     float cost = 0;
     bool purchased = false;
     Material material;
-    Tiers tier = Tiers::Tier1;
 };
 
 struct TipJarData

@@ -77,7 +77,6 @@ struct CashCounterData
 
 struct Level
 {
-    std::string name;
     glm::vec2 xps{0}; ///< the experience at which it begins and at which the next one does
 };
 

@@ -32,11 +32,9 @@ public:
     const std::vector<Item>& Items() const { return _itemsDataSo.items; }
     const SeasonProductData* GetSeasonProductSO(SeasonNameType season) const; ///< none when it has no products
     int GetItemCount() const;
-    int GetItemIndex(int index) const; ///< its place in the saved arrays
     Engine::Object* GetItemTransform(ItemType itemType) const; ///< a new unit
     const std::string& GetItemIcon(ItemType itemType) const { return GetItem(itemType).icon; }
     const std::string& GetItemName(ItemType itemType) const { return GetItem(itemType).name; }
-    StorageType GetItemStorageType(ItemType itemType) const { return GetItem(itemType).storageType; }
     RackType GetItemRackType(ItemType itemType) const { return GetItem(itemType).rackType; }
     ItemType GetRandomItemType(RackType rackType) const;
     ItemType GetRandomUnlockedStockedItemType() const;
@@ -45,7 +43,6 @@ public:
     // Fixtures
     const Furniture& GetRack(int index) const;
     const std::string& GetRackName(int index) const { return GetRack(index).name; }
-    const std::string& GetRackIcon(int index) const { return GetRack(index).icon; }
     float GetRackPrice(int index) const { return GetRack(index).unitPrice; }
     Furniture GetRack(RackType rackType, VariationType variationType, DesignType designType) const; ///< an empty one when there is none
     Furniture GetRack(RackType rackType, VariationType variationType) const;
@@ -58,7 +55,6 @@ public:
     const std::string& GetCashCounterName(int index) const { return GetCashCounter(index).name; }
     float GetCashCounterPrice(int index) const { return GetCashCounter(index).unitPrice; }
     int GetCashCounterMaxLimit(int index) const { return GetCashCounter(index).maxLimit; }
-    const std::string& GetCashCounterIcon(int index) const { return GetCashCounter(index).icon; }
     CashCounterType GetCashCounterType(int index) const { return GetCashCounter(index).cashCounterType; }
     void SetCashCounterData(int index, const CashCounterData& data);
     Decor GetDecor(DecorType decorType) const; ///< an empty one when there is none, like the next
@@ -66,7 +62,6 @@ public:
     ArcadeMachine GetArcadeMachine(ArcadeMachineType arcadeMachineType) const;
     void SetArcadeMachineModel(ArcadeMachineType arcadeMachineType, const ArcadeMachine& arcadeMachine);
     ElectronicStandFurniture GetElectronicStand(ElectronicEquipmentType electronicEquipmentType) const;
-    const Engine::Template& GetElectronicStandModel(int index) const;
     int GetRackFilmCount() const;
     const Film& GetRackFilm(int index) const;
     const DeliveryBags& GetDeliveryBags() const { return mainShopDataSo.shop.deliveryBagses; }
@@ -81,7 +76,6 @@ public:
     float GetItemDefaultSalePrice(ItemType itemType) const { return GetItem(itemType).salePrice; } ///< as set by the player
     void ChangeItemPrice(ItemType itemType, float price);  ///< the caller raises OnItemPriceChanged
     int GetItemLevel(ItemType itemType) const { return GetItem(itemType).productLevel; }
-    int GetItemUpgradeLevel(ItemType itemType) const { return GetItem(itemType).productLevel; }
     bool IsItemAtMaxLevel(ItemType itemType) const;
     void UpgradeItemLevel(ItemType itemType);
     int GetItemUnitSold(ItemType itemType) const { return GetItem(itemType).unitSold; }
@@ -107,8 +101,6 @@ public:
     std::vector<ItemType> GetAllItemsFromLicense(int licenseIndex) const;
     std::vector<ItemType> GetItemLicenseItemTypes(int licenseNo) const;   ///< withdrawn ones, too
     uint8_t GetProductLicenseIndex(ItemType itemType) const;
-    bool GetUnlockItem(int index) const; ///< the product at that place of the catalogue can be ordered
-    bool GetUnlockItem(int index, RackType rack) const;
     Item GetRandomItemFromAllLicenses() const; ///< type None when nothing is for sale
     void ActivateSeasonPassProductLicense();
     void DeActivateSeasonPassProductLicense();
@@ -151,10 +143,6 @@ public:
     // Looks of the store and tip jars (ShopDataManagerLooks.cpp)
     const CustomizationData& GetCustomizationLogo(int index) const;
     const CustomizationColorData& GetCustomizationBanner(int index) const;
-    const CustomizationMaterialData& GetCustomizationExteriorTop(int index) const;
-    const CustomizationMaterialData& GetCustomizationExteriorWall(int index) const;
-    const CustomizationMaterialData& GetCustomizationInteriorFloor(int index) const;
-    const CustomizationMaterialData& GetCustomizationInteriorWall(int index) const;
     const ShopCustomizationSO& GetCustomizations() const { return _shopCustomizationSo; }
     void LogoPurchased(int index);
     void BannerPurchased(int index);
@@ -178,7 +166,6 @@ public:
     int GetShopMaxLevel() const;
     LevelReached UpdateShopLevelAndXp() const; ///< by the present experience
     LevelReached UpdateShopLevelAndXp(int soFileIndex) const;
-    XpRange GetShopLevelMinAndMaxXp(int soFileIndex) const { return UpdateShopLevelAndXp(soFileIndex).xp; }
 
     // What a level unlocks: pictures for the level-up panel
     std::vector<ProductLicense> GetLicensePurchased(int level) const;

@@ -85,7 +85,6 @@ const SeasonProductData* ShopDataManager::GetSeasonProductSO(SeasonNameType seas
 }
 
 int ShopDataManager::GetItemCount() const { return int(_itemsDataSo.items.size()); }
-int ShopDataManager::GetItemIndex(int index) const { return int(EntryOf(_itemsDataSo.items, index, "product").itemType) - 1; }
 Engine::Object* ShopDataManager::GetItemTransform(ItemType itemType) const { return GetItem(itemType).model.Copy(); }
 
 ItemType ShopDataManager::GetRandomItemType(RackType rackType) const
@@ -184,11 +183,6 @@ ElectronicStandFurniture ShopDataManager::GetElectronicStand(ElectronicEquipment
 {
     return FindOrEmpty(mainShopDataSo.shop.electronicStand,
                        [&](const ElectronicStandFurniture& s) { return s.electronicEquipmentType == electronicEquipmentType; });
-}
-
-const Engine::Template& ShopDataManager::GetElectronicStandModel(int index) const
-{
-    return EntryOf(mainShopDataSo.shop.electronicStand, index, "stand").electronicStandModel;
 }
 
 int ShopDataManager::GetRackFilmCount() const { return int(mainShopDataSo.shop.rackFilms.size()); }

@@ -88,17 +88,6 @@ uint8_t ShopDataManager::GetProductLicenseIndex(ItemType itemType) const
     return item.itemType == itemType ? item.License() : 0;
 }
 
-bool ShopDataManager::GetUnlockItem(int index) const
-{
-    const Item& item = EntryOf(_itemsDataSo.items, index, "product");
-    return GetProductLicense(item.License()).purchased && item.License() != 0 && !item.deactivated;
-}
-
-bool ShopDataManager::GetUnlockItem(int index, RackType rack) const
-{
-    return GetUnlockItem(index) && _itemsDataSo.items[size_t(index)].rackType == rack;
-}
-
 Item ShopDataManager::GetRandomItemFromAllLicenses() const
 {
     std::vector<const Item*> forSale;

@@ -15,26 +15,6 @@ const CustomizationColorData& ShopDataManager::GetCustomizationBanner(int index)
     return EntryOf(_shopCustomizationSo.banners, index, "banner");
 }
 
-const CustomizationMaterialData& ShopDataManager::GetCustomizationExteriorTop(int index) const
-{
-    return EntryOf(_shopCustomizationSo.exteriorTop, index, "exterior top");
-}
-
-const CustomizationMaterialData& ShopDataManager::GetCustomizationExteriorWall(int index) const
-{
-    return EntryOf(_shopCustomizationSo.exteriorWalls, index, "exterior wall");
-}
-
-const CustomizationMaterialData& ShopDataManager::GetCustomizationInteriorFloor(int index) const
-{
-    return EntryOf(_shopCustomizationSo.interiorFloors, index, "floor");
-}
-
-const CustomizationMaterialData& ShopDataManager::GetCustomizationInteriorWall(int index) const
-{
-    return EntryOf(_shopCustomizationSo.interiorWalls, index, "interior wall");
-}
-
 template <class Option> void ShopDataManager::BuyOption(std::vector<Option>& options, int index)
 {
     EntryOf(options, index, "look").purchased = true;

@@ -26,7 +26,7 @@ constexpr SearchPass kSearchPasses[] = {
 ProductBox* FindBoxOf(auto kind, From from)
 {
     if (from == From::Storage) return ShopAssetManager::Get().FindBoxForRackFromStorage(kind).second;
-    return BoxDataManager::Get().FindBoxForRackFromOutside(kind).value_or(BoxToFetch()).productBox;
+    return BoxDataManager::Get().FindBoxForRackFromOutside(kind);
 }
 }
 
@@ -40,7 +40,7 @@ std::optional<ShopShelverJob> FindBoxToStack()
                 return ShopShelverJob{.box = box, .shelf = shelf};
 
     if (!ShopDataManager::Get().SerivcesPurcashed(ServicesType::Storage)) return std::nullopt;
-    const std::optional<BoxToFetch> found = BoxDataManager::Get().FindBoxForStorageRackFromOutside();
-    return found ? std::optional(ShopShelverJob{.box = found->productBox, .shelf = nullptr}) : std::nullopt;
+    ProductBox* box = BoxDataManager::Get().FindBoxForStorageRackFromOutside();
+    return box ? std::optional(ShopShelverJob{.box = box, .shelf = nullptr}) : std::nullopt;
 }
 }

@@ -22,8 +22,6 @@ Solids Bucket()
 }
 }
 
-Engine::Tree BuildBucket() { return Thing("Bucket", Bucket()); }
-
 Engine::Tree BuildToolShelf()
 {
     Solid sign = Glowing(Sticker({0, 1.86f, 0.033f}, {1.3f, 0.23f},

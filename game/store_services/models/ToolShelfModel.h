@@ -9,7 +9,6 @@ Engine::Tree BuildToolShelf();
 constexpr glm::vec3 kToolShelfSize{1.58f, 2, 0.54f};
 std::vector<Picture> ToolShelfTicker(); ///< what its "Ticker" shows in turn
 Engine::Tree BuildBagRoll();
-Engine::Tree BuildBucket();
 
 /// Above a section while the player looks at the shelf.
 Engine::Tree BuildStockCard(const std::string& icon, const std::string& name, const std::string& count);

@@ -9,7 +9,6 @@ class BatteryBox : public UnitBox
 public:
     BatteryBox();
 
-    void SetBox() { SetBox(Capacity(), false); }
     void SetBox(int quantity, bool isOpen);
 
     using UnitBox::OnBoxOpenClose;

@@ -13,7 +13,6 @@ class FilmBox : public UnitBox
 public:
     explicit FilmBox(const BoxWrap& wrap);
 
-    void SetBox(int filmIndex) { SetBox(filmIndex, Capacity(), false); }
     void SetBox(int filmIndex, int quantity, bool isOpen);
     FilmType GetFilmType() const;
     int GetFilmIndex() const { return _filmIndex; } ///< in the catalogue

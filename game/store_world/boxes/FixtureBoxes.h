@@ -112,7 +112,6 @@ public:
     explicit ArcadeMachineBox(const BoxWrap& wrap) : FixtureBox(OrderType::ArcadeMachine), _wrap(wrap) {}
 
     void SetBox(ArcadeMachineType type);
-    ArcadeMachineType GetArcadeMachineType() const { return _arcadeMachineType; }
     BuildPanelType PanelType() const override { return BuildPanelType::ArcadeMachine; }
     void Describe(BoxData& record) const override;
     bool Restore(const BoxData& record) override;

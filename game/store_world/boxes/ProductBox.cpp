@@ -30,8 +30,6 @@ ProductBox::ProductBox(StorageType storageType, Engine::Colour colour)
 {
 }
 
-void ProductBox::SetBox(ItemType itemType) { SetBox(itemType, Capacity(), false); }
-
 void ProductBox::SetBox(ItemType itemType, int quantity, bool isOpen)
 {
     _itemType = itemType;

@@ -12,7 +12,6 @@ public:
     ProductBox(StorageType storageType, Engine::Colour colour);
 
     ItemType GetItemType() const { return _itemType; }
-    void SetBox(ItemType itemType); ///< full
     void SetBox(ItemType itemType, int quantity, bool isOpen);
     PlacementResult PlaceItem(ItemType itemType, Engine::Object* unit); ///< takes a unit back
     /// It holds something, and is in nobody's hands, on no trolley and not under the player's hand.

@@ -27,7 +27,6 @@ public:
     void ReturnStandPoint(const StandPoint& point);
     StandPoint GetWaitStandPoint_Simple(); ///< each in turn
     StandPoint GetShelverStandPoint() const;
-    static constexpr int StandingPointsCount() { return kPoints; }
     StandPoint SpillPoint() const;
 
     bool IsOpenToStaff() const override;
