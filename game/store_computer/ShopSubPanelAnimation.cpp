@@ -48,7 +48,7 @@ void ShopSubPanelAnimation::SetContentToTop()
     constexpr float kSeconds = 0.3f;
     VisitScrollViews(*Owner(), [](ScrollView& view) {
         Tween::StopAll(&view);
-        if (view.Distance() != to) Tween::Value(&view, view.Distance(), 0.0f, kSeconds, [&view](float at) { view.SetDistance(at); }); });
+        if (view.Distance() != 0) Tween::Value(&view, view.Distance(), 0, kSeconds, [&view](float at) { view.SetDistance(at); }); });
 }
 
 // Headers

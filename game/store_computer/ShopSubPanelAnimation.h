@@ -17,8 +17,8 @@ public:
     virtual void OpenShopPanel(bool skipAnimation); ///< tabs bring their rows up to date, then call this
     virtual void CloseShopSubPanel();
 
-    void SetScrollReact(bool status);        ///< whether its lists roll on
-    void SetContentToTop();                  ///< of all its lists
+    void SetScrollReact(bool status); ///< whether its lists roll on
+    void SetContentToTop();           ///< of all its lists
 
     const ShopPanelType shopPanelType;
 

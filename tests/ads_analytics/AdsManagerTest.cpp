@@ -176,6 +176,20 @@ TEST_F(AdsManagerTest, APanelThatClosesDoesntBringTheBannerBackWhileTheDailyChai
     EXPECT_TRUE(IsBannerShown());
 }
 
+TEST_F(AdsManagerTest, TheDirectNetworksRectangleGoesWhenItGetsAnotherPlace)
+{
+    settings.showBannerOnLoad = false;
+    settings.mrecAdSdkType = AdSdkType::Direct;
+    Begin();
+    ads->ShowMrec(AdCallLocation::LoadingScreen);
+    app.Advance(2);
+    ads->RepositionMrec(settings.directMrecPos);
+    EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::IsEmpty()));
+    ads->RepositionMrec(Engine::AdPosition::Top);
+    EXPECT_THAT(Engine::ShownTexts(), testing::IsEmpty());
+    EXPECT_EQ(settings.directMrecPos, Engine::AdPosition::Top);
+}
+
 TEST_F(AdsManagerTest, TheRectangleTakesTheBannersPlaceForAWhile)
 {
     Begin();

@@ -1,5 +1,8 @@
 #include "game/ads_analytics/AdRevenueReport.h"
+#include "game/ads_analytics/MonetizationExtensions.h"
+#include "game/ads_analytics/OfferwallManager.h"
 #include "game/ads_analytics/PlayableAdsProvider.h"
+#include "game/remote_config/JsonABTestType.h"
 #include "game/remote_config/SmartConfigService.h"
 #include "game/scene/Places.h"
 #include "tests/ads_analytics/AdsWorld.h"
@@ -148,6 +151,37 @@ TEST(ReportsInStoreTest, ABoardInTheStreetEarnsOnceAMinuteWhileItIsLookedAt)
     EXPECT_EQ(earnings(5), 1u);
 }
 
+TEST_F(ReportsTest, OnlyAOneTellsAttributionThatThePlayerAgreed)
+{
+    Monetization::UpdateAttributionConsentOptions("1", '1', 'y');
+    EXPECT_THAT(TakeLines("sharing_options"), ElementsAre(HasSubstr("eea: 1, ad_personalization: 1, ad_user_data: 0")));
+}
+
+TEST(MonetizationTest, NamesAndPlacesOfValues)
+{
+    EXPECT_EQ(Monetization::FirstLetterCapital("appOpen"), "AppOpen");
+    EXPECT_EQ(Monetization::FirstLetterCapital("3D"), "3D");
+    EXPECT_EQ(Monetization::EnumIndex(JsonABTestType::SecondCashCounter), 10); // its number is 12
+    EXPECT_EQ(Monetization::EnumIndex(JsonABTestType(11)), -1);
+}
+
+TEST(ReportsInStoreTest, TheWallsOwnBalanceIsNeverOverdrawnAndIsNoEnergy)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    OfferwallManager& wall = OfferwallManager::Get();
+    wall.AwardCurrency(30);
+    wall.SpendCurrency(12);
+    wall.SpendCurrency(19);
+    world.Advance(1);
+    EXPECT_TRUE(world.log.Contains("SpendCurrency failed"));
+    world.log.Clear();
+    wall.GetCurrency();
+    world.Advance(1);
+    EXPECT_TRUE(world.log.Contains("balance: 18"));
+    EXPECT_EQ(Prefs::UserEnergy(), 100);
+}
+
 TEST(ReportsInStoreTest, PlayablesEarnedOfflineArePaidWhenTheNetworkHasHeardOfThem)
 {
     Engine::LocalServices::Current().ads.closedAfter = 6;
@@ -160,7 +194,9 @@ TEST(ReportsInStoreTest, PlayablesEarnedOfflineArePaidWhenTheNetworkHasHeardOfTh
         playables.ShowRewardedAd(location);
         world.Advance(8);
     }
-    EXPECT_EQ(Engine::LocalServices::Current().ads.opened, 2);
+    playables.ShowInterstitial(); // earns nothing
+    world.Advance(8);
+    EXPECT_EQ(Engine::LocalServices::Current().ads.opened, 3);
     EXPECT_EQ(Prefs::UserCash(), 40);
     playables.OnUserClaimedRewards(std::vector<std::string>{"a", "b", "c"});
     EXPECT_EQ(Prefs::UserCash(), 50);

@@ -79,6 +79,7 @@ TEST_F(StandingInLineTest, TheFirstSleeperHoldsUpTheLineUntilThePlayerWakesIt)
     NormalCustomer& third = OneWithApples(1);
     world.Advance(60);
     ASSERT_EQ(sleeper.StateType(), State::Sleeping);
+    EXPECT_EQ(Customers().InteractiveCustomerBase(), &sleeper);
     EXPECT_EQ(third.StateType(), State::WaitingInQueue);
     EXPECT_TRUE(IsHeard(ContinuesSoundType::Customer_Sleeping));
     EXPECT_TRUE(UIManager::Get().CanShowCustomerInteractionHand());

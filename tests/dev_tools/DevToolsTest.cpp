@@ -12,7 +12,7 @@ using testing::ElementsAre;
 TEST(FPSDisplayTest, CountsWholeRatesAfterItsFirstMomentsAndNothingWhileTheGameStandsStill)
 {
     Engine::Application app;
-    const auto* display = Engine::AddHud<FPSDisplay>(*Engine::World::Current().Attach(std::make_unique<Engine::Canvas>(0)));
+    auto* display = Engine::AddHud<FPSDisplay>(*Engine::World::Current().Attach(std::make_unique<Engine::Canvas>(0)));
     app.Advance(1.5, 0.1);
     EXPECT_THAT(Engine::ShownTexts(display), ElementsAre("FPS: 10 (100 ms)\nAvg FPS: 0\nMax FPS: 0 | Min FPS: 1000", "Play Time: 00:01"));
     app.Advance(30 / 59.6, 1 / 59.6);
@@ -22,6 +22,10 @@ TEST(FPSDisplayTest, CountsWholeRatesAfterItsFirstMomentsAndNothingWhileTheGameS
     Engine::Time::SetScale(3);
     app.Advance(603, 0.25);
     EXPECT_THAT(Engine::ShownTexts(display), ElementsAre("FPS: 12 (83 ms)\nAvg FPS: 12\nMax FPS: 59 | Min FPS: 12", "Play Time: 10:05"));
+    display->ResetFPS();
+    app.Advance(0.5, 0.25);
+    EXPECT_EQ(display->CurrentFPS(), 12);
+    EXPECT_THAT(Engine::ShownTexts(display)[0], testing::EndsWith("Max FPS: 12 | Min FPS: 12"));
 }
 
 TEST(DevFieldsTest, EachKindWritesItsVariableAndThenCallsItsOperation)
@@ -67,6 +71,16 @@ TEST(AuthoringTest, RackCountsSkipBadEntriesAddUpAndAreSavedWithoutTheEmptyOnes)
     EXPECT_EQ(racks.GetRackCount(RackType::DryRack, VariationType::Single, DesignType::Steel), 0);
     racks.SaveRacks();
     EXPECT_EQ(Engine::Preferences::GetText("RacksCount"), "1,0,2,5;5,1,0,1");
+}
+
+TEST(AuthoringTest, EachChildGetsOneCopy)
+{
+    Engine::Application app;
+    Engine::Template::Add("Tin", [] { return std::make_unique<Engine::Object>("Tin"); });
+    Engine::Object* shelf = Engine::World::Current().Create();
+    const Engine::Object* places[] = {shelf->AddChild(), shelf->AddChild()};
+    CreateAll(Engine::Template::Named("Tin"), *shelf);
+    for (const Engine::Object* place : places) EXPECT_EQ(place->ChildCount(), 1u);
 }
 
 TEST(AuthoringTest, TheLargestColliderIsTheDeepestAndThenTheWidest)

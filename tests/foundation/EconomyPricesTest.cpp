@@ -87,6 +87,13 @@ TEST_F(EconomyPricesTest, ASavedPriceComesBackInTheWayThatPricesAreMadeNow)
     }
 }
 
+TEST_F(EconomyPricesTest, AProductsLevelBecomesTheHighestPriceOfItsTier)
+{
+    Begin();
+    const std::pair<int, float> rows[] = {{1, 10}, {2, 11}, {3, 12}};
+    for (const auto& [level, price] : rows) EXPECT_EQ(ProductLevelToSalePriceDataMigration(level, economy->GetItem(ItemType::Apple)), price);
+}
+
 TEST_F(EconomyPricesTest, EveryRestoredPriceIsAnnounced)
 {
     Keep({.salePrices = {9.5f, 0, 7}, .productLevels = {2, 0, 0}});

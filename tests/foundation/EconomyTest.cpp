@@ -125,6 +125,13 @@ TEST_F(EconomyTest, LicencesOfAnotherListKeepTheirShareOfIt)
     }
 }
 
+TEST_F(EconomyTest, HourlyWagesGrowWithTheLevel)
+{
+    Begin();
+    Prefs::SetUserLevel(3);
+    EXPECT_FLOAT_EQ(economy->GetWorkersWageDatum().minPerHourWage, 4.67f);
+}
+
 TEST_F(EconomyTest, ExpansionsCountUpToTheFirstGap)
 {
     Begin();

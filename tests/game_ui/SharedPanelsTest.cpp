@@ -57,8 +57,9 @@ TEST_F(SharedPanelsTest, WhatIsHeldIsNamedUntilItIsPutAway)
 {
     Begin();
     hub->ShowItemInBoxText("Milk", "🥛", 12);
+    hub->ShowItemInBoxText("Sugar");
     app.Advance(0.5);
-    EXPECT_THAT(ShownTexts(canvases.hud), testing::IsSupersetOf({"Milk", "Count: 12"}));
+    EXPECT_THAT(ShownTexts(canvases.hud), testing::IsSupersetOf({"Milk", "Count: 12", "Sugar"}));
     hub->HideIteminBoxText();
     app.Advance(0.2);
     EXPECT_THAT(ShownTexts(canvases.hud), Not(Contains("Milk")));

@@ -129,7 +129,7 @@ TEST_F(StoreFrontTest, CustomersPayForPettingTheKittenAndThePlayerDoesNot)
     for (const auto& row : rows)
     {
         kitten->Pet(row.isPlayer);
-        kitten->Pet(false); // one at a time
+        kitten->TriggerCustomerPet(); // one at a time
         app.Advance(2.9);
         EXPECT_EQ(Prefs::UserCash(), 40);
         app.Advance(0.2);

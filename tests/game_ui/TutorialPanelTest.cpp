@@ -4,6 +4,7 @@
 #include "game/game_ui/TutorialPanelManager.h"
 #include "game/tutorial_tasks/AlertName.h"
 #include "tests/game_ui/GameUi.h"
+#include <set>
 
 using namespace Marrowby;
 using testing::Contains;
@@ -22,6 +23,18 @@ struct TutorialPanelTest : testing::Test, GameUi
     }
     std::vector<std::string> Shown() const { return Engine::ShownTexts(canvases.panels); }
 };
+}
+
+TEST_F(TutorialPanelTest, TestersGetEightDifferentCards)
+{
+    cards->TestEnqueue();
+    std::set<std::vector<std::string>> read;
+    for (app.Advance(0.5); !Shown().empty(); app.Advance(0.5))
+    {
+        read.insert(Shown());
+        Engine::Tap("GotIt");
+    }
+    EXPECT_EQ(read.size(), 8u);
 }
 
 TEST_F(TutorialPanelTest, CardsWaitForTheirTurnAndGoWhenTheyWereRead)

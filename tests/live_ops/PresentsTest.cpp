@@ -368,6 +368,9 @@ TEST(DoubleTimedProfitTest, ItStaysIsUsedAndWaitsInTurnAtHalfSpeedWhileOpen)
         app.Advance(row.seconds);
         EXPECT_EQ(clock->CurrentStatus(), row.then) << row.seconds;
     }
+    clock->StopEverything();
+    app.Advance(3);
+    EXPECT_EQ(clock->CurrentStatus(), Stay);
 }
 }
 }
