@@ -3,6 +3,7 @@
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Synth.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Json.h"
 #include "engine/visual/Camera.h"
 #include <fstream>
 
@@ -109,7 +110,10 @@ TEST_F(MixerTest, ManyAtATimeAreTurnedDownInsteadOfCutOff)
 
 TEST_F(MixerTest, StoppingMakesNoClickAndAPauseHoldsThePlace)
 {
-    mixer.Play(1, Made("Vacuum"), {0.5f, 0.5f});
+    Sound hum; // so smooth that any step is a click
+    hum.recipe = FromJsonText<SoundRecipe>(R"({"loop": 5, "layers": [{"pitch": "100 150 200", "hold": 5}]})", "hum");
+    hum.Make();
+    mixer.Play(1, hum, {0.5f, 0.5f});
     Hear(0.5f);
     mixer.SetPaused(true);
     Hear(0.1f);

@@ -208,16 +208,15 @@ TEST_F(InterfaceTest, ABoundPressComesFirstAndListenersAreCalledAsTheyWere)
 {
     std::string heard;
     Button* button = Add<Button>(PushButton{.term = "", .press = [&] { heard += "p"; }});
-    Subscription second, later;
+    std::vector<Subscription> later;
     const Subscription first = button->onClick.Add([&] {
         heard += "a";
-        second = {};
-        later = button->onClick.Add([&] { heard += "n"; }); });
-    second = button->onClick.Add([&] { heard += "b"; });
+        later.push_back(button->onClick.Add([&] { heard += "n"; })); });
+    const Subscription second = button->onClick.Add([&] { heard += "b"; });
     button->Click();
     EXPECT_EQ(heard, "pab");
     button->Click();
-    EXPECT_EQ(heard, "pabpan");
+    EXPECT_EQ(heard, "pabpabn");
 }
 
 TEST_F(InterfaceTest, AFingerPressesTheTopmostButtonAndMustBeLiftedOverIt)

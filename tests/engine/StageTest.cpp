@@ -492,7 +492,7 @@ TEST(MesherTest, PicturesReadFromLeftToRightForWhoLooksAtTheFront)
     for (const Shape shape : {Shape::Box, Shape::Can, Shape::Bottle, Shape::Cylinder})
     {
         Mesh mesh;
-        Mesher(mesh, light, 600).Add({.shape = shape, .size = glm::vec3(0.4f), .picture = Sign("Fruit", "🍎", 0x5BB04A)}, {});
+        Mesher(mesh, light, 600).Add({.shape = shape, .size = glm::vec3(0.4f), .picture = FloorTiles(0xFFFFFF, 0x000000)}, {});
         ASSERT_FALSE(mesh.indices[size_t(Pass::Painted)].empty());
         for (const uint32_t i : mesh.indices[size_t(Pass::Painted)])
         {
