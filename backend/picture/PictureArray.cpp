@@ -108,7 +108,12 @@ void PictureArray::GetReady(const Engine::Deadline& until)
 
 void PictureArray::Update()
 {
-    GetReady(Engine::Deadline(_textures.front().name ? 0.008 : 10)); // the first frame may take its time: it is part of loading
+    // Painting takes a share of the frame: with a fixed time a slow machine would show blank tags for many seconds.
+    constexpr double kShare = 0.3, kLeast = 0.008, kMost = 0.1;
+    const auto now = std::chrono::steady_clock::now();
+    const std::chrono::duration<double> frame = now - std::exchange(_updatedAt, now);
+    const double seconds = std::clamp(kShare * frame.count(), kLeast, kMost);
+    GetReady(Engine::Deadline(_textures.front().name ? seconds : 10)); // the first frame may take its time: it is part of loading
     PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
 }
 

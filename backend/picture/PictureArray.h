@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/time/Deadline.h"
+#include <chrono>
 #include <cstdint>
 #include <span>
 #include <string>
@@ -35,5 +36,6 @@ private:
 
     int _layersOfTexture = 0; // at most
     std::vector<Texture> _textures;
+    std::chrono::steady_clock::time_point _updatedAt;
 };
 }
