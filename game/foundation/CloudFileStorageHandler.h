@@ -4,7 +4,6 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/FileType.h"
 #include "game/foundation/Static.h"
-#include <set>
 
 namespace Marrowby
 {
@@ -32,15 +31,15 @@ public:
     Engine::Task<Engine::SignInStatus> AuthenticateWithSocial();
     Engine::Task<Engine::SignInStatus> AuthenticateWithOAuth();
     Engine::Event<bool> OnUserSignInStatusChanged;
-    static inline Static<bool> IsConnectThisSession; ///< until the player presses save, no whole copy is uploaded unasked
+    static inline Static<bool> IsConnectThisSession; ///< until the player presses save, `UploadDataClicked` does nothing unasked
 
-    // Single files. Nothing happens offline or signed out, nor while the same file is on its way.
-    Engine::Task<> UploadUserFileAsync(FileType type); ///< waits until all data is loaded; not for the snapshot
-    Engine::Task<> UploadUserPrefsJsonStringAsync();
+    // Nothing happens offline or signed out.
     Engine::Task<Engine::CloudFiles::Reply> DownloadUserFileAsync(FileType type);
     static std::string GeneratePrefsJsonString();
 
-    // The whole copy: all four files, or none.
+    // The whole copy: all four files, or none. One alone would part what was paid from what it bought.
+    /// After a change that is worth keeping. Waits until all data is loaded; nothing happens while the last one is on its way.
+    Engine::Task<> UploadProgressAsync();
     /// `makeUpload`: the player asks for it. Otherwise at most every 15 s of play. Answers whether it has arrived.
     Engine::Task<bool> UploadDataClicked(bool makeUpload);
     Engine::Event<> OnDataUploadingStarted, OnDataUploadingCompleted;
@@ -63,14 +62,12 @@ private:
     std::string PathOf(FileType type) const;
     bool MayUploadUnasked() const;
     Engine::Task<bool> IsAheadOfCloud();
-    Engine::Task<bool> Upload(std::vector<FileType> types, bool isAsked);
-    Engine::Task<> UploadAlone(FileType type);
+    Engine::Task<bool> Upload(bool isAsked);
 
     Engine::Task<> _wait; // until the signal may come
     Engine::Subscription _userChanged;
     std::string _userId;
-    std::set<FileType> _uploading;
-    double _lastUploadTime = 0; // seconds of play, of the whole copy
-    bool _isConnected = false, _isGamePaused = false;
+    double _lastUploadTime = 0; // seconds of play, of UploadDataClicked
+    bool _isConnected = false, _isGamePaused = false, _isUploadingProgress = false;
 };
 }

@@ -68,22 +68,13 @@ std::string CloudFileStorageHandler::GeneratePrefsJsonString()
 
 // To the cloud
 
-Task<> CloudFileStorageHandler::UploadUserFileAsync(FileType type)
-{
-    if (type != FileType::UserPrefs) co_await UploadAlone(type);
-    else if (CanTransfer()) Engine::Log::Warning("⚠️ Stream is null or empty. Upload skipped.");
-}
-
-Task<> CloudFileStorageHandler::UploadUserPrefsJsonStringAsync() { return UploadAlone(FileType::UserPrefs); }
-
-Task<> CloudFileStorageHandler::UploadAlone(FileType type)
+Task<> CloudFileStorageHandler::UploadProgressAsync()
 {
     const Engine::Ref self(this);
-    if (!CanTransfer()) co_return;
-    while (self && !StaticDataManager::AllDataLoaded()) co_await Engine::Milliseconds(1000);
-    if (!self || (AdsManager::ShowingAppOpen && type != FileType::UserPrefs) || !_uploading.insert(type).second) co_return;
-    co_await Upload({type}, false);
-    if (self) _uploading.erase(type);
+    if (!CanTransfer() || std::exchange(_isUploadingProgress, true)) co_return;
+    while (self && (!StaticDataManager::AllDataLoaded() || AdsManager::ShowingAppOpen)) co_await Engine::Milliseconds(1000);
+    if (self) co_await Upload(false);
+    if (self) _isUploadingProgress = false;
 }
 
 bool CloudFileStorageHandler::MayUploadUnasked() const
@@ -91,7 +82,7 @@ bool CloudFileStorageHandler::MayUploadUnasked() const
     if (IsConnectThisSession) Engine::Log::Info("IsConnecterThisSession {0}", true);
     else if (!StaticDataManager::AllDataLoaded()) Engine::Log::Info("StaticDataManager.AllDataLoaded {0}", false);
     else if (_isGamePaused || Engine::Time::Now() < _lastUploadTime + kBetweenWholeCopies)
-        Engine::Log::Info("IsDataUploading = {0} || isGamePaused = {1}", !_uploading.empty(), _isGamePaused);
+        Engine::Log::Info("IsDataUploading = {0} || isGamePaused = {1}", _isUploadingProgress, _isGamePaused);
     else return true;
     return false;
 }
@@ -106,7 +97,7 @@ Task<bool> CloudFileStorageHandler::UploadDataClicked(bool makeUpload)
     if (self && !_isGamePaused && !AdsManager::ShowingAppOpen)
     {
         _lastUploadTime = Engine::Time::Now();
-        hasArrived = co_await Upload(Engine::ValuesOf<FileType>(), makeUpload);
+        hasArrived = co_await Upload(makeUpload);
     }
     if (self) OnDataUploadingCompleted.Raise();
     co_return hasArrived;
@@ -122,21 +113,18 @@ Task<bool> CloudFileStorageHandler::IsAheadOfCloud()
     co_return !there || (Prefs::UserXp() > 0 && Prefs::UserXp() >= there->UserXP);
 }
 
-Task<bool> CloudFileStorageHandler::Upload(std::vector<FileType> types, bool isAsked)
+Task<bool> CloudFileStorageHandler::Upload(bool isAsked)
 {
     const Engine::Ref self(this);
     if (!CanTransfer() || !(isAsked || co_await IsAheadOfCloud())) co_return false;
     if (!self || !CanTransfer() || !StaticDataManager::AllDataLoaded()) co_return false;
 
     CloudFiles::Files files;
-    for (const FileType type : types) files[PathOf(type)] = LiveContentOf(type);
+    for (const FileType type : Engine::ValuesOf<FileType>()) files[PathOf(type)] = LiveContentOf(type);
     if (!co_await SendToCloud(std::move(files))) co_return false;
-    if (std::ranges::count(types, FileType::UserPrefs) > 0)
-    {
-        Engine::Log::Info("Unsaved Cash :: File Upload {}", Prefs::UserUnSavedCash());
-        Prefs::SetUserUnSavedCash(0);
-        Prefs::SetUserUnSavedEnergy(0);
-    }
+    Engine::Log::Info("Unsaved Cash :: File Upload {}", Prefs::UserUnSavedCash());
+    Prefs::SetUserUnSavedCash(0);
+    Prefs::SetUserUnSavedEnergy(0);
     co_return true;
 }
 

@@ -4,7 +4,6 @@
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "game/foundation/CloudFileStorageHandler.h"
-#include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 
 namespace Marrowby
@@ -16,18 +15,17 @@ constexpr double kSecondsBetweenBackUps = 30;
 struct ProgressFileRule
 {
     FileType type;
-    bool uploadsWhenLocalWins; // the economy uploads by itself, once it has applied its data
     std::string_view localFailed, downloadFailed, cloudFailed, backUpFailed; // for the log
 };
 
 constexpr ProgressFileRule kProgressFiles[] = {
-    {.type = FileType::Shop, .uploadsWhenLocalWins = false, .localFailed = "Error loading data: ",
+    {.type = FileType::Shop, .localFailed = "Error loading data: ",
      .downloadFailed = "Failed to download the file stream.", .cloudFailed = "Failed to convert stream to data class: ",
      .backUpFailed = "Error loading data: "},
-    {.type = FileType::Rack, .uploadsWhenLocalWins = true, .localFailed = "Error loading rack data: ",
+    {.type = FileType::Rack, .localFailed = "Error loading rack data: ",
      .downloadFailed = "Failed to download rack data.", .cloudFailed = "Failed to deserialize rack data from the cloud: ",
      .backUpFailed = "Error loading rack data: "},
-    {.type = FileType::Box, .uploadsWhenLocalWins = true, .localFailed = "Failed to load local file: ",
+    {.type = FileType::Box, .localFailed = "Failed to load local file: ",
      .downloadFailed = "Failed to download the file stream.", .cloudFailed = "Failed to convert stream to data class: ",
      .backUpFailed = "Failed to load backup file: "}};
 
@@ -61,14 +59,10 @@ Engine::Task<std::any> ProgressFile::Choose(FileType type, Reader read)
     const ProgressFileRule& rule = RuleOfFile(type);
     const bool wasWritten = SaveFile::Exists(FileNameOf(type)) || Preferences::Has(WrittenKeyOf(type));
     std::any local = co_await ReadCopy(SaveFile::Read(FileNameOf(type)), read, rule.localFailed), found;
+    if (local.has_value()) co_return local;
 
     // A reload of the scene may take the handler away during any wait.
     const Ref<CloudFileStorageHandler> cloud = CloudFileStorageHandler::Instance();
-    if (local.has_value())
-    {
-        if (cloud && rule.uploadsWhenLocalWins && !Prefs::PreferServerData()) cloud->UploadUserFileAsync(type);
-        co_return local;
-    }
     if (cloud && cloud->IsConnected())
     {
         const CloudFiles::Reply download = co_await cloud->DownloadUserFileAsync(type);

@@ -13,7 +13,7 @@ void UIManager::LoadPrefsData()
 {
     constexpr double kUntilUpload = 1.5; // seconds
     if (const std::optional<PrefsSnapshotData> snapshot = RestoredCopy::Snapshot()) PopulatePrefsFromData(*snapshot);
-    else Delay("UploadPrefs", kUntilUpload, [] { CloudFileStorageHandler::Get().UploadUserPrefsJsonStringAsync(); });
+    else Delay("UploadProgress", kUntilUpload, [] { CloudFileStorageHandler::Get().UploadProgressAsync(); });
     SeasonPassManager::Get().LoadDataFromCloud();
 }
 

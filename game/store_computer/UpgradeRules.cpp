@@ -176,9 +176,7 @@ bool PurchaseUpgrade(const Upgrade& upgrade, ShopExperienceManager& computer)
     case UpgradeKind::StorageExpansion: PurchaseStorageExpansion(upgrade, computer); break;
     case UpgradeKind::CashCounter: PurchaseCashCounterExp(upgrade, computer); break;
     }
-    CloudFileStorageHandler& cloud = CloudFileStorageHandler::Get();
-    cloud.UploadUserPrefsJsonStringAsync();
-    cloud.UploadUserFileAsync(FileType::Shop);
+    CloudFileStorageHandler::Get().UploadProgressAsync();
     return true;
 }
 

@@ -169,10 +169,8 @@ bool ShopAssetManager::ReplaceRack(Rack& existingRack, RackType newRackType, Var
 void ShopAssetManager::LayoutChanged()
 {
     SaveDataToLocal();
-    UploadRackDataToCloud();
+    CloudFileStorageHandler::Get().UploadProgressAsync();
 }
-
-void ShopAssetManager::UploadRackDataToCloud() const { CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Rack); }
 
 void ShopAssetManager::AddRackData(Engine::Object* mainTransform)
 {

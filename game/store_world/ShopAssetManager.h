@@ -117,7 +117,6 @@ public:
     void SaveRack();        ///< the boxes, too
     RackData GetRackDataToSave();
     std::string GetDataJsonStringToSave();
-    void UploadRackDataToCloud() const;
 
     TrolleySpawned OnTrolleySpawned; ///< the saved one is back
     RackDeleted OnRackDeleted;

@@ -54,12 +54,14 @@ TEST_F(CloudCopyTest, AStoreMovesToASecondDeviceAndBack)
     devices.Use("tablet");
     CustomerAIManager::Get().SpawnSavedCustomer({.purchasedItems = {{ItemType::Milk, 3}}, .itemTypesPurchased = {ItemType::Milk}});
     Engine::Preferences::SetFloat("OnlineDeliveryReward", 50);
+    Prefs::SetOnlineDeliveryServicePurchased(true);
     Join("tablet", 5);
     EXPECT_EQ(Devices::Store(), Devices::Whole(20));
     EXPECT_EQ(Prefs::ShopName(), "Corner");
     EXPECT_NEAR(Engine::World::Current().Find<PlayerCashCounter>()->Owner()->Position().z, Places::kTill.z + 1, 0.01);
     EXPECT_FALSE(CustomerAIManager::Get().HaveCustomersInShop());
     EXPECT_FALSE(Engine::Preferences::Has("OnlineDeliveryReward"));
+    EXPECT_FALSE(Prefs::OnlineDeliveryServicePurchased());
     EXPECT_FALSE(Engine::SaveFile::Exists("Restore/shop.dat"));
     EXPECT_TRUE(devices->WalkTo(Places::kShopFront));
 
@@ -108,7 +110,7 @@ TEST_F(CloudCopyTest, AFirstSignInThatCannotSeeTheCloudDecidesLater)
     Join("tablet", 5);
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("can't be reached")));
     Cloud().script.answers = true;
-    Handler().UploadUserFileAsync(FileType::Shop); // after a purchase
+    Handler().UploadProgressAsync(); // after a purchase
     devices->Advance(2);
     Press("CloudSave");
     EXPECT_EQ(Devices::Store(), Devices::Whole(20));
@@ -184,6 +186,27 @@ TEST_F(CloudCopyTest, ALostFileComesBackFromTheCloudAndAStartUploadsWhatIsNewer)
     for (const char* name : {"shop.dat", "rack.json", "box.dat", "BackUpFiles"}) std::filesystem::remove_all(folder / name);
     devices.Use("phone");
     EXPECT_EQ(Devices::Store(), Devices::Whole(25));
+}
+
+TEST_F(CloudCopyTest, WhatTheGameUploadsByItselfIsOfOnePiece)
+{
+    Join("phone", 20);
+    Press("Close");
+    devices.PlayUntil(25);
+    ShopDataManager::Get().LogoPurchased(1);
+    devices->Advance(3);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(25));
+
+    devices.PlayUntil(30);
+    devices.Use("phone").Advance(3);
+    devices.PlayUntil(35);
+    AdsManager::ShowingAppOpen = true; // as at most starts
+    ShopDataManager::Get().LogoPurchased(2);
+    devices->Advance(3);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(30));
+    AdsManager::ShowingAppOpen = false;
+    devices->Advance(3);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(35));
 }
 
 TEST_F(CloudCopyTest, TheGameUploadsAWholeCopyByItselfEvery15SecondsAtMost)

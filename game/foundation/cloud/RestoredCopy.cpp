@@ -19,7 +19,7 @@ constexpr FileType kSaves[] = {FileType::Shop, FileType::Rack, FileType::Box};
 // What belongs to the store that goes and has no counterpart in the cloud. Its customers would pay for goods that never left a shelf.
 constexpr const char* kFilesOfOldStore[] = {"customer.json", kCustomersFile, "trash.json"};
 constexpr const char* kKeysOfOldStore[] = {"CourierServiceData", "TotalDeliveryBoyInADay", "OnlineDeliveryReward",
-                                           "CalculatedDeliveryReward"};
+                                           "CalculatedDeliveryReward", "OnlineDeliveryServicePurchased"};
 
 std::string AsideNameOf(FileType type) { return fmt::format("Restore/{}", FileNameOf(type)); }
 

@@ -233,13 +233,11 @@ void ShopDataManager::PopulateData()
     _saving = StartRoutine(_file.KeepSaved());
     UpdateServicesRequiredCurrency(int(kLitterPlace.index));
     UpdateServicesRequiredCurrency(int(kSpillPlace.index));
-    if (saved.HasData()) CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Shop);
 }
 
 void ShopDataManager::SellDeprecatedItems(float price)
 {
     if (std::ranges::none_of(_itemsDataSo.items, &Item::deactivated) || ShopManager::Get().SellDeprecatedItems(price) <= 0) return;
-    CloudFileStorageHandler& cloud = CloudFileStorageHandler::Get();
-    for (const FileType type : {FileType::Shop, FileType::Box, FileType::Rack, FileType::UserPrefs}) cloud.UploadUserFileAsync(type);
+    CloudFileStorageHandler::Get().UploadProgressAsync();
 }
 }

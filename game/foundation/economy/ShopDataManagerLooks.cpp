@@ -19,8 +19,7 @@ template <class Option> void ShopDataManager::BuyOption(std::vector<Option>& opt
 {
     EntryOf(options, index, "look").purchased = true;
     SaveData();
-    CloudFileStorageHandler::Get().UploadUserPrefsJsonStringAsync();
-    CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Shop);
+    CloudFileStorageHandler::Get().UploadProgressAsync();
     KeyTasksManager::Get().UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomizationEngagement, 1);
 }
 

@@ -143,7 +143,7 @@ void SeasonPassManager::ClearOldSeason()
     ShopManager::Get().EndPass();
     ShopDataManager::Get().ClearCurrentSeasonItemSalePriceData();
     ShopDataManager::Get().SaveData();
-    CloudFileStorageHandler::Get().UploadUserFileAsync(FileType::Shop);
+    CloudFileStorageHandler::Get().UploadProgressAsync();
     Prefs::SetSeasonPassActive(false);
     onSeasonStatusChanged.Raise(false);
 }
