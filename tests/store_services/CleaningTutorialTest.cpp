@@ -3,6 +3,7 @@
 #include "game/store_services/cleaning/CleaningTutorial.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "tests/store_services/DirtyStore.h"
+#include "tests/tutorial_tasks/Tasks.h"
 
 namespace Marrowby
 {
@@ -55,6 +56,16 @@ TEST_F(CleaningTutorialTest, TheFirstLitterLeadsToTheGreenBinAndACardSumsItUp)
     EXPECT_TRUE(ShowsCard());
 }
 
+TEST_F(CleaningTutorialTest, TheCardWaitsForAPanelThatWasOpenedMeanwhile)
+{
+    world.Strike(Key::M, 0.5);
+    CleaningTutorial::Get().OnDumped(true);
+    world.Advance(1);
+    EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("Keep it clean")));
+    world.Strike(Key::Escape, 0.5);
+    EXPECT_TRUE(ShowsCard());
+}
+
 TEST_F(CleaningTutorialTest, ARestartOnTheWayToTheBinEndsTheLessonWithItsCardOnce)
 {
     PickFirstLitter();
@@ -91,6 +102,26 @@ TEST_F(CleaningTutorialTest, TheCleanUpServiceEndsBothLessonsBecauseTheirDirtIsG
     using enum AlertName;
     for (const AlertName step : {LitterPick, LitterDump, Spillage_spill, Spillage_clean})
         EXPECT_TRUE(AlertSystem::Get().IsStepCompleted(step) && !AlertSystem::Get().IsActive(step)) << Engine::NameOf(step);
+}
+
+TEST_F(CleaningTutorialTest, TheGoalOfTheFirstSpillIsReachedWithTheNextWhenTheCleanUpServiceTookThat)
+{
+    ReachLevel(world, 5);
+    ProductRack& fridge = Build(RackType::Fridge);
+    for (const bool isCleaner : {false, true})
+    {
+        for (const char* mark : {"Spillage_spill", "Spillage_clean", "SpillClean"}) Engine::Preferences::Delete(mark);
+        Prefs::SetKeyTaskEnum(KeyTaskType::Mechanic, "CleaningSpills", KeyTaskStatus::Locked);
+        Prefs::SetKeyTaskProgressInt(KeyTaskType::Mechanic, 0, "CleaningSpills");
+        Spills().GenerateSpill(fridge);
+        Cleaning().DiscardAllLitterAndSpill();
+        world.Advance(2);
+        ASSERT_THAT(CardsOf(Goals()), testing::Contains("CleaningSpills 0/1"));
+
+        if (isCleaner) CleaningTutorial::OnCleanerMops();
+        Spills().GenerateSpill(fridge).CleanTheSpillage(isCleaner);
+        EXPECT_THAT(CardsOf(Goals()), testing::Contains("CleaningSpills done")) << isCleaner;
+    }
 }
 }
 }

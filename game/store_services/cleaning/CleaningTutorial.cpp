@@ -4,6 +4,7 @@
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/SplashScreenManager.h"
 #include "game/game_ui/TutorialPanelManager.h"
+#include "game/live_ops/offers/IAPOfferManager.h"
 #include "game/store_services/cleaning/TrashManager.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 #include "game/tutorial_tasks/KeyTasksManager.h"
@@ -21,11 +22,12 @@ void FinishStep(AlertName step)
     Engine::Preferences::SetInt(std::string(Engine::NameOf(step)), 1);
 }
 
-/// It sums the lesson about litter up, once.
-void ShowCleaningCard()
+/// It sums the lesson about litter up, once. The player may have opened a panel while the bin's lid shut.
+Engine::Routine ShowCleaningCard()
 {
     constexpr const char* kShown = "CleaningTutorialShown";
-    if (Engine::Preferences::Has(kShown)) return;
+    co_await Engine::Until(IsPlayerFreeForOffers);
+    if (Engine::Preferences::Has(kShown)) co_return;
     Engine::Preferences::SetInt(kShown, 1);
     TutorialPanelManager& cards = TutorialPanelManager::Get();
     const bool recycles = TrashManager::Get().IsRecyclingEnabled();
@@ -53,7 +55,7 @@ void CleaningTutorial::Start()
 void CleaningTutorial::OnSplashScreenEnded()
 {
     if (!TrashManager::Get().isCleaningServiceActive() || !IsLitterPick()) return;
-    if (!IsMarked(AlertName::LitterDump)) ShowCleaningCard();
+    if (!IsMarked(AlertName::LitterDump)) StartRoutine(ShowCleaningCard());
     FinishStep(AlertName::LitterDump);
     CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
@@ -83,33 +85,30 @@ void CleaningTutorial::PointAtWhatIsLeft()
     point(AlertName::Spillage_spill, TrashManager::Get().spillageEmitter.All());
 }
 
-void CleaningTutorial::OnDumped(bool isLitterRecycled) const
+void CleaningTutorial::OnDumped(bool isLitterRecycled)
 {
     if (!TrashManager::Get().isCleaningServiceActive()) return;
     if (isLitterRecycled && !IsLitterPick()) SkipLitterLesson();
     if (!IsMarked(AlertName::LitterDump)) return;
-    ShowCleaningCard();
+    StartRoutine(ShowCleaningCard());
     CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
 
-/// Also when the lesson still waited for its turn: it would point at nothing.
+/// Also when the lesson still waited for its turn: it would point at nothing. And when the clean-up service has ended it: the goal stayed.
 void CleaningTutorial::OnSpillCleaned() const
 {
-    if (IsSpillClean()) return;
     SkipSpillLesson();
     CompleteMechanicTask(KeyTaskId::CleaningSpills);
 }
 
 void CleaningTutorial::OnCleanerPicks()
 {
-    if (IsMarked(AlertName::LitterPick) && IsMarked(AlertName::LitterDump)) return;
     SkipLitterLesson();
     CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
 
 void CleaningTutorial::OnCleanerMops()
 {
-    if (IsMarked(AlertName::Spillage_spill) && IsMarked(AlertName::Spillage_clean)) return;
     SkipSpillLesson();
     CompleteMechanicTask(KeyTaskId::CleaningSpills);
 }

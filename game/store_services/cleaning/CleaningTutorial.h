@@ -18,7 +18,7 @@ public:
     void SpawnTutorialArrow(const Spillage& spill) const;
 
     // By the player
-    void OnDumped(bool isLitterRecycled) const; ///< something went into a bin
+    void OnDumped(bool isLitterRecycled); ///< something went into a bin
     void OnSpillCleaned() const;
 
     // By a cleaner: there is nothing left to teach
