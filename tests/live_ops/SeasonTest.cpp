@@ -4,6 +4,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/SaleCredit.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/season/CupidBuff.h"
@@ -269,6 +270,24 @@ TEST_F(SeasonTest, ALookOfTheSeasonLeadsFromTheComputerToItsRewardAndFromThereOn
     Press("Premium 7", 1.5);
     EXPECT_FALSE(Panel().IsPanelActive());
     EXPECT_THAT(Engine::ShownTexts(UIManager::Get().tipJarPanel.Get()), Contains("Sweetheart"));
+}
+
+TEST_F(SeasonTest, AJarOfTheSeasonLeadsToItsRewardAndBackAndItsPanelCoversNoLookMeanwhile)
+{
+    Begin();
+    Season().LevelUp(24);
+    const TipJarPanel& jars = *UIManager::Get().tipJarPanel;
+    TipJarManager::Get().OpenSkins();
+    world->Advance(0.5);
+    Press("TipJar2Love25");
+    Press("LookApply", 1.5);
+    Press("Premium 25", 3);
+    EXPECT_FALSE(jars.IsPanelActive());
+    Press("LookApply", 2);
+    EXPECT_EQ(SelectedLook(CustomizationType::ExteriorWall), 7);
+    Press("Close");
+    EXPECT_FALSE(Panel().IsPanelActive());
+    EXPECT_THAT(Engine::ShownTexts(&jars), Contains("Sweetheart"));
 }
 
 TEST_F(SeasonTest, TheNoticeOfTheEndWaitsUntilThePlayerLeavesTheTill)

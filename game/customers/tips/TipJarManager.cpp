@@ -93,6 +93,12 @@ TipJarPanelBase* TipJarManager::Panel() const
     return hub.tipJarPanel.Get();
 }
 
+void TipJarManager::OpenSkins() const
+{
+    Panel()->OpenPanel();
+    Panel()->ShowSkinsPanel();
+}
+
 // The amount
 
 float TipJarManager::CollectedAmount() const { return Prefs::TipJarCollectedAmount(); }

@@ -35,6 +35,7 @@ public:
 
     bool IsImprovedTipJarActive() const { return tipJarAbTest.experienceType == TipJarExpType::improved; }
     TipJarPanelBase* Panel() const; ///< the one of the two that this player has
+    void OpenSkins() const;         ///< that panel, at its page of skins
 
     // For developers
     void ResetTipJars(); ///< and the claims of the day

@@ -1,6 +1,8 @@
 #include "engine/text/Texts.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
@@ -174,6 +176,8 @@ void SeasonPassManager::ShowLookInSeasonPass(CustomizationType type, int index, 
 void SeasonPassManager::GoToTipJarRewardButton(TipJarSkinType skin)
 {
     const auto isIt = [=](const SeasonReward& reward) { return reward.type == SeasonRewardType::TipJar && reward.skin == skin; };
-    if (Prefs::SeasonPassActive()) _seasonPassUI->OpenAndScroll(RowThatGives(Pass(), isIt));
+    if (!Prefs::SeasonPassActive()) return;
+    _seasonPassUI->OpenAndScroll(RowThatGives(Pass(), isIt), [] { TipJarManager::Get().OpenSkins(); });
+    UIManager::Get().tipJarPanel->ClosePanel({}, true, true); // it would cover a look that is tried on from the pass
 }
 }

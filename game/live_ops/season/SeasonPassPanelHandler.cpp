@@ -1,7 +1,6 @@
 #include "game/live_ops/season/SeasonPassPanelHandler.h"
 #include "engine/core/Random.h"
 #include "game/customers/tips/TipJarManager.h"
-#include "game/customers/tips/TipJarPanelBase.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/season/RewardButtonInstance.h"
@@ -123,9 +122,7 @@ void SeasonPassPanelHandler::TryOn(const SeasonReward& reward)
             reward.index, reward.look,
             {.leave = [this] { ClosePanel({}, true, true); }, .comeBack = [this] { OpenAndScroll(RowThatWaits(), _onClosed); }});
     ClosePanel();
-    TipJarPanelBase* jars = TipJarManager::Get().Panel();
-    jars->OpenPanel();
-    jars->ShowSkinsPanel();
+    TipJarManager::Get().OpenSkins();
 }
 
 // Progress
