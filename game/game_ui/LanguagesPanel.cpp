@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/OfferParts.h"
 #include "game/tutorial_tasks/AlertSystem.h"
@@ -47,14 +48,17 @@ Node LanguagesPanel::Layout()
 {
     const auto arrow = [this](const char* name, const char* icon, int by) {
         return RoundButton{.name = name, .icon = icon, .press = {this, &LanguagesPanel::StepLanguage, by}, .size = Theme::kTouch}; };
-    return Ask{.title = "Language", .icon = "🌐", .no = {"LanguageBack", {this, &LanguagesPanel::Close, false}},
-               .yes = {{"LanguageUse", {this, &LanguagesPanel::Close, true}}}, .width = 1180}(
+    Ref<Button> use;
+    Node card = Ask{.title = "Language", .icon = "🌐", .no = {"LanguageBack", {this, &LanguagesPanel::Close, false}},
+                    .yes = {{.term = "LanguageUse", .press = {this, &LanguagesPanel::Close, true}, .as = &use}}, .width = 1180}(
         Row{.gap = 20}(
             arrow("PrevLanguage", "left", -1),
             Column{.width = 420}(Label{.term = "", .role = TextRole::Heading, .as = &_languageName}),
             arrow("NextLanguage", "right", 1)),
         Grid{.columns = 3, .gap = 14}(
             Each(ValuesOf<LanguageType>(), [this](LanguageType language) { return LanguageButton(language); })));
+    use->Add<KeyShortcut>(Key::Enter, "Enter");
+    return card;
 }
 
 Node LanguagesPanel::LanguageButton(LanguageType language)

@@ -34,7 +34,7 @@ protected:
     void ConfirmLanguage()
     {
         Await("LanguageUse");
-        Engine::Tap("LanguageUse");
+        world->Strike(Engine::Key::Enter);
     }
     static float CameraFromPlayer(const TestWorld& world) { return glm::distance(Engine::Camera::Live()->Owner()->Position(), world.At()); }
 
