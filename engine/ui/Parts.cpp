@@ -256,7 +256,7 @@ Node SideTab::Make() const
     toggle->name = term;
     toggle->_offLook = Surface::SideTab;
     toggle->_onLook = Surface::SideTabOn;
-    toggle->SetArrangement({.flow = Flow::Column, .width = kFill, .height = 122});
+    toggle->SetArrangement({.flow = Flow::Column, .width = kFill, .height = 122, .padX = 6});
     toggle->Put(Icon{.icon = icon, .size = 62});
     toggle->Put(Label{.term = term, .role = TextRole::HudSmall});
     toggle->SetLook(Surface::SideTab);

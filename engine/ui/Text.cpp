@@ -10,6 +10,7 @@ namespace
 {
 constexpr float kStep = 0.08f;   // of the role's size, for long translations
 constexpr int kSteps = 5;        // down to 60 %
+constexpr int kStepsToShortForm = 3;
 constexpr float kLeading = 0.2f; // ems above and below a line's letters
 }
 
@@ -75,6 +76,11 @@ void Text::SetWrapped(bool wrapped)
     Changed();
 }
 
+void Text::SetShortForm(std::string sign)
+{
+    if (std::exchange(_shortForm, sign) != sign) Changed();
+}
+
 void Text::SetLiteral(bool literal)
 {
     _isLiteral = literal;
@@ -99,6 +105,7 @@ std::shared_ptr<const ShapedText> Text::FittedInto(int width, float height) cons
         const bool isOneLine = shaped->height < 2 * setting.size, isTooTall = _isWrapped && !isOneLine && shaped->height > height;
         const bool fits = shaped->width <= float(width) + 1 && !shaped->breaksWord && !isTooTall;
         if (fits || step == kSteps) return shaped;
+        if (step == kStepsToShortForm && !_shortForm.empty()) return Interface::Current().Texts().Shape(_shortForm, Setting());
     }
 }
 

@@ -28,9 +28,10 @@ public:
     Engine::Colour Colour() const;
     void SetColour(const Engine::Colour& colour) { _colour = colour; }
 
-    void SetAlign(Align align);     ///< of the lines: Start, Center or End
-    void SetWrapped(bool wrapped);  ///< else one line
-    void SetLiteral(bool literal);  ///< marks are shown as they are: for what somebody typed
+    void SetAlign(Align align);          ///< of the lines: Start, Center or End
+    void SetWrapped(bool wrapped);       ///< else one line
+    void SetShortForm(std::string sign); ///< stands there instead where the text would have to be less than three quarters its size
+    void SetLiteral(bool literal);       ///< marks are shown as they are: for what somebody typed
 
     /// Its setting on the screen, in pixels.
     TextSetting Setting(float scale = 1) const;
@@ -53,7 +54,7 @@ private:
     Align _align = Align::Center;
     bool _isWrapped = false, _isLiteral = false;
     std::optional<Engine::Colour> _colour;
-    std::string _term;
+    std::string _term, _shortForm;
     std::vector<Parameter> _parameters;
     std::string _text; // as it stands
     mutable std::string _shown;

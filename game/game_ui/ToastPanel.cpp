@@ -17,7 +17,7 @@ Node ToastPanel::Layout()
 {
     Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = kToastHeight, .gap = 14, .padX = 34, .as = &_container}(
         Icon{.icon = "💡", .size = 44, .as = &_toastIconImage},
-        Label{.term = "", .tint = Tint::White, .as = &ToastText}));
+        Label{.term = "", .tint = Tint::White, .wrap = true, .as = &ToastText}));
     toast->SetLocalScale(0);
     toast->SetTakesTouches(false);
     return At{kTop}(Overlay{}(std::move(toast))); // as wide as it may get

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The one-line message at the top of the screen, over all panels.
+/// The short message at the top of the screen, over all panels.
 class ToastPanel : public Engine::Component
 {
 public:

@@ -31,7 +31,7 @@ Node CartDiscountVoucher::Layout()
         Icon{.icon = "🎟️", .size = 46},
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = "", .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &_title}),
-        PushButton{.term = "Free", .press = watch, .icon = "🎬", .width = 176, .height = 72, .name = "Voucher", .as = &_freeButton},
+        PushButton{.term = "Free", .press = watch, .icon = "🎬", .width = 190, .height = 72, .name = "Voucher", .as = &_freeButton},
         Icon{.icon = "✅", .size = 50, .as = &_tick},
         Label{.term = "", .as = &_timerText});
 }

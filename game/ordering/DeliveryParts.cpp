@@ -43,10 +43,10 @@ void DeliveryRoad::LateUpdate()
 Node SpeedUpButtons::Layout()
 {
     return Row{.width = kFill, .gap = 12}(
-        PushButton{.term = "DeliveryFree", .press = {this, &SpeedUpButtons::WatchAdClicked}, .icon = "🎬", .width = 5 * kFill,
+        PushButton{.term = "DeliveryFree", .press = {this, &SpeedUpButtons::WatchAdClicked}, .icon = "🎬", .width = 3 * kFill,
                    .height = _height},
         PushButton{.term = "0", .press = {this, &SpeedUpButtons::SpendEnergyClicked}, .look = Surface::Energy, .icon = "⚡",
-                   .width = 4 * kFill, .height = _height, .name = "SpeedUp", .as = &_gemsButton});
+                   .width = 2 * kFill, .height = _height, .name = "SpeedUp", .as = &_gemsButton});
 }
 
 void SpeedUpButtons::LateUpdate()

@@ -37,10 +37,11 @@ MarketItem::MarketItem(ShopMarketCart* cart, OrderType orderType, int index)
 
 Node MarketItem::Layout()
 {
-    const bool isOfSeason =
-        _selection.orderType == OrderType::Product && ShopDataManager::Get().GetProductLicenseIndex(ItemType(_selection.index)) == 0;
+    const bool isProduct = _selection.orderType == OrderType::Product;
+    const bool isOfSeason = isProduct && ShopDataManager::Get().GetProductLicenseIndex(ItemType(_selection.index)) == 0;
     return Column{.look = isOfSeason ? Surface::Offer : Surface::Well, .gap = 10, .padX = 14, .padY = 14, .align = Align::Stretch}(
-        Row{.height = 34}(Label{.term = OrderName(_selection.orderType, _selection.index)}), // many are too long for beside the picture
+        Row{.height = isProduct ? kProductName : kFixtureName}(
+            Label{.term = OrderName(_selection.orderType, _selection.index), .wrap = !isProduct}),
         Head(),
         Row{.gap = 10}(Stepper{.minus = {this, &MarketItem::Minus}, .plus = {this, &MarketItem::Plus}, .size = 68, .as = &_itemCountTxt,
                                .whole = &_stepper},
@@ -87,6 +88,7 @@ void MarketItem::Refresh()
     _stepper->SetInteractable(!isGift && !isMaxed);
     _addBtn->SetInteractable(!isMaxed);
     _addBtn->Caption()->SetTerm(isGift ? "FreeGift" : isMaxed ? "Maxed" : "Add");
+    _addBtn->Caption()->SetShortForm(isGift || isMaxed ? "" : "🛒");
     if (_itemUpgradeButton) UpdateItemUpgrade();
 }
 

@@ -52,7 +52,7 @@ Node NextLicenceCard(std::optional<RackType> filter)
         std::erase_if(goods, [&](ItemType type) { return filter && economy.GetItemRackType(type) != *filter; });
         if (goods.empty()) continue;
         goods.resize(std::min(goods.size(), kTeasedProducts));
-        return TeaserCard(Column{.height = MarketItem::kPicture, .gap = 4}(
+        return TeaserCard(Column{.height = MarketItem::kProductName + 10 + MarketItem::kPicture, .gap = 4}(
                               TeasedPictures(Row{}(Each(goods, [](ItemType type) { return Icon{.icon = UnitIcon(type), .size = 72}; }))),
                               Label{.term = "MoreProducts", .role = TextRole::Label}),
                           OfferFrom(economy.GetProductLicense(licence).level), ShopPanelType::Upgrades);
@@ -66,8 +66,9 @@ Node LockedFixtureCard(const OrderItem& fixture, const MarketLock& lock)
     const auto service = std::ranges::find(services, lock.service, &Service::service);
     const bool needsService = service != services.end();
     return TeaserCard(
-        Column{.gap = 8}(
-            Row{.height = 42}(Label{.term = needsService ? service->keyTitle : OrderName(fixture.orderType, fixture.index)}),
+        Column{.gap = 10}(
+            Row{.height = MarketItem::kFixtureName}(
+                Label{.term = needsService ? service->keyTitle : OrderName(fixture.orderType, fixture.index), .wrap = true}),
             TeasedPictures(Icon{.icon = OrderIcon(fixture.orderType, fixture.index), .size = MarketItem::kPicture})),
         needsService ? OfferOfService(int(service - services.begin())) : OfferFrom(lock.level), ShopPanelType::Services);
 }

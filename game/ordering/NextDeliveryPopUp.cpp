@@ -16,7 +16,7 @@ using namespace Engine;
 namespace
 {
 constexpr glm::vec2 kBelowBalances{0, -222};
-constexpr float kPopUpWidth = 500, kPopUpBodyHeight = 80, kScaleAtTill = 0.72f;
+constexpr float kPopUpWidth = 500, kPopUpPad = 18, kPopUpBodyHeight = 80, kScaleAtTill = 0.72f;
 constexpr float kPopInSeconds = 0.3f, kFoldSeconds = 0.15f, kUnfoldAfter = 1;
 }
 
@@ -31,7 +31,7 @@ Node NextDeliveryPopUp::Layout()
     timeLine->Add<KeyShortcut>(Key::B, "B");
 
     Node popUp = At{kTopLeft, kBelowBalances}(Overlay{.shown = false, .as = &_whole}(
-        Column{.look = Surface::Pill, .width = kPopUpWidth, .padX = 18, .padY = 12, .align = Align::Stretch}(
+        Column{.look = Surface::Pill, .width = kPopUpWidth, .padX = kPopUpPad, .padY = 12, .align = Align::Stretch}(
             Row{}(std::move(timeLine),
                   PushButton{.term = "", .press = {this, &NextDeliveryPopUp::ArrowClicked}, .look = Surface::Quiet, .icon = "up",
                              .width = 52, .height = 64, .name = "Fold", .as = &_arrow}),
@@ -118,7 +118,8 @@ void NextDeliveryPopUp::SetBodyOpen(bool open)
     Tween::StopAll(_deliveryMainPopup.Get());
     Tween::StopAll(_goods.Get());
     if (open) _goods->SetActive(true);
-    Tween::Size(_deliveryMainPopup.Get(), {kFit, open ? kPopUpBodyHeight : 1}, kFoldSeconds, {.ease = Ease::Linear});
+    const glm::vec2 size(kPopUpWidth - 2 * kPopUpPad, open ? kPopUpBodyHeight : 1);
+    Tween::Size(_deliveryMainPopup.Get(), size, kFoldSeconds, {.ease = Ease::Linear});
     Tween::Scale(_goods.Get(), open ? 1 : 0, kFoldSeconds, {.ease = Ease::Linear}).Then([this, open] { _goods->SetActive(open); });
 }
 

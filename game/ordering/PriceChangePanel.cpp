@@ -110,7 +110,7 @@ Node PriceChangePanel::Layout()
         Row{.gap = 16}(
             Overlay{.as = &_picture},
             Column{.width = kFill, .align = Align::Start}(
-                Label{.term = "", .role = TextRole::Heading, .align = Align::Start, .as = &_nameText},
+                Label{.term = "", .role = TextRole::Heading, .align = Align::Start, .wrap = true, .as = &_nameText},
                 Label{.term = "ProfitEach", .align = Align::Start, .as = &_profitText}),
             step("−", "Minus", {this, &PriceChangePanel::PriceChangeMinusClicked}),
             Column{.width = 230}(Label{.term = "", .role = TextRole::FigureBig, .as = &_salePriceText}),

@@ -164,6 +164,7 @@ void AtBusyHud(Tour& tour)
     TipJarManager::Get().FillTipJars();
     CupidBuff::Get().ClaimBuff(std::chrono::minutes(60));
     OrderGoods();
+    tour.World().Advance(1);
     AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding30);
     Hub().ShowWarning(LocalizationType::NoSpace);
     tour.Look("with messages");
@@ -401,6 +402,7 @@ const std::vector<Leg>& LegsOfTour()
             {"New computer", AtComputer<Market, Upgrades, Services, Employee, Customize, Shop>},
             {"Tutorial card", AtTutorialCards},
             {"Advertisement", AtAdvertisements},
+            {"Daily chain", By<DailyRewardsPanelHandler, &DailyRewardsPanelHandler::OpenRewardsPanel>},
             {"Cloud", AtCloud},
             {"Level up", [](Tour& tour) { Hub().AddUpdate_UserXp(700), tour.World().Advance(4), tour.Look(); }}}},
         {StoreWith<CentralWithUpgrades, kSideButtons>, GrowAndBuyServices, {
@@ -426,7 +428,6 @@ const std::vector<Leg>& LegsOfTour()
             {"Season", By<SeasonPassPanelHandler, &SeasonPassPanelHandler::Open>},
             {"Season end", By<SeasonEndPanel, &SeasonEndPanel::Show, 1234>},
             {"Managers' pass", By<MSPPanel, &MSPPanel::ShowMainPanelIfPassIsActive>},
-            {"Daily chain", By<DailyRewardsPanelHandler, &DailyRewardsPanelHandler::OpenRewardsPanel>},
             {"Rewards tree", kAtPlain<RewardsTreePanel>},
             {"Gift path", By<RollingOffersPanel, &RollingOffersPanel::OpenRollingOffersPanel>},
             {"Daily goods", By<FreeGoodsPanel, &FreeGoodsPanel::Open>},

@@ -68,7 +68,7 @@ Node CheckoutPanel::Layout()
                    Label{.term = "", .tint = Tint::White, .as = &_nextDeedText}, Space{0})),
                // On the right it would cover the goods or lie below the assistant.
                At{kBottomLeft, {kOutOfScreenLeftX, 0}}(Row{.shown = false, .as = &_leave}(std::move(leave))),
-               At{kTop, {0, -184}}(Row{.look = Surface::ToastBad, .height = 84, .padX = 36, .shown = false, .as = &_prompt}(
+               At{kTop, {0, -204}}(Row{.look = Surface::ToastBad, .height = 84, .padX = 36, .shown = false, .as = &_prompt}(
                    Label{.term = "", .tint = Tint::White, .as = &_promptText}))));
     for (const auto& part : {_shade, _nextDeed, _prompt}) part->SetTakesTouches(false);
     _shade->SetAlpha(0);

@@ -52,7 +52,11 @@ Node RollingOfferCard(const RollingOffersRewardDatum& step, int number, RollingO
     const bool isNext = state == RollingOfferCardState::Activated;
     Node below = isNext ? PushButton{.term = "TakeGift", .press = take, .width = kFill, .height = 96}.Make()
                         : Row{.height = 96}(Icon{.icon = state == RollingOfferCardState::Claimed ? "✅" : "🔒", .size = 46});
-    if (isNext) below->Add<KeyShortcut>(Key::E, "E", At{kTopRight, {6, 18}}); // the keys' focus goes with each card
+    if (isNext)
+    {
+        below->SetArrangement({.flow = Flow::Overlay, .width = kFill, .height = 96, .padX = 10});
+        below->Add<KeyShortcut>(Key::E, "E", At{kTopRight, {16, 18}}); // the keys' focus goes with each card
+    }
     return Column{.look = isNext ? Surface::Offer : Surface::Well, .width = kStepWide, .height = isNext ? kStepHigh : kStepHigh - 56,
                   .padX = 12, .padY = 14}(
         Label{.term = std::to_string(number), .role = TextRole::Chip, .tint = isNext ? Tint::Accent : Tint::Soft},

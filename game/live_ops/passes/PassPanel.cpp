@@ -1,5 +1,6 @@
 #include "game/live_ops/passes/PassPanel.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include "game/game_ui/Burst.h"
 #include "game/game_ui/Feast.h"
@@ -22,7 +23,7 @@ Node PassPanel::Frame(const std::string& icon, const std::string& title, Node co
                 Row{.width = kFill, .height = 100, .align = Align::Start, .pack = Align::End}(std::move(balances), Space{kCross}),
                 std::move(content))),
         At{kTop}(Column{.as = &_heading}(
-            Row{.look = colours.ribbon, .height = 116, .gap = 18, .padX = 64}(
+            Row{.look = colours.ribbon, .height = 116, .gap = 18, .padX = 48}(
                 Icon{.icon = icon, .size = 70}, Label{.term = title, .role = TextRole::Title}),
             Row{.look = Surface::Gift, .height = 56, .gap = 10, .padX = 24, .as = &_note}(
                 Icon{.icon = "", .size = 48, .as = &_noteIcon}, Label{.term = "", .role = TextRole::Chip, .as = &_noteText}))),
@@ -50,8 +51,10 @@ Node PassPanel::UnveilingLayout(Surface ribbon)
 
 void PassPanel::OnEnable()
 {
-    constexpr float kRoomy = 2200, kMostAside = 290; // on a narrower screen the ribbon makes way for the balances
-    _heading->SetOffset({-std::clamp((kRoomy - Screen::Units().x) / 2, 0.f, kMostAside), 0});
+    constexpr float kWidest = 800, kBalances = 690; // on a narrow screen the ribbon makes way for them
+    const float across = Screen::Units().x - 2 * Interface::Current().Margin(), width = std::min(kWidest, across - kBalances);
+    _heading->SetWidth(width);
+    _heading->SetOffset({std::min(0.f, (across - width) / 2 - kBalances), 0});
     _unveiling->SetActive(false);
 }
 
