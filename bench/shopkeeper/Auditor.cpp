@@ -14,8 +14,9 @@ namespace
 double Leeway(double balance) { return 0.1 + 2 * std::abs(balance) * std::numeric_limits<float>::epsilon(); }
 }
 
-Auditor::Auditor(Diary& diary)
-    : _diary(diary), _cash(Prefs::UserCash()), _booked(Prefs::UserUnSavedCash()), _boxes(BoxDataManager::Get().boxesWeHave())
+Auditor::Auditor(Diary& diary, bool isVerbose)
+    : _diary(diary), _isVerbose(isVerbose), _cash(Prefs::UserCash()), _booked(Prefs::UserUnSavedCash()),
+      _boxes(BoxDataManager::Get().boxesWeHave())
 {
     ExpectWhatIsOnOrder();
 }
@@ -40,6 +41,12 @@ void Auditor::AfterFrame()
 
 void Auditor::Expect(const OrderItem& line) { _owed.insert(_owed.end(), line.quantity, line); }
 void Auditor::ReportMissing(std::string_view what) { _diary.ReportLoss(fmt::format("{} was paid and never came", what)); }
+
+void Auditor::NotePurchase(std::string_view what)
+{
+    _diary.NotePurchase();
+    if (_isVerbose) fmt::print("    buys {}\n", what);
+}
 
 void Auditor::Compare(std::string_view what, double shown, double booked)
 {

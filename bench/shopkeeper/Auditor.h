@@ -12,12 +12,13 @@ class Box;
 class Auditor
 {
 public:
-    explicit Auditor(Diary& diary);
+    Auditor(Diary& diary, bool isVerbose);
 
     void AfterFrame();
     void Expect(const OrderItem& line);        ///< it was paid
     void ExpectWhatIsOnOrder();                ///< for orders that he hasn't chosen himself
     void ReportMissing(std::string_view what); ///< it was paid, and should be there by now
+    void NotePurchase(std::string_view what);  ///< of something that lasts
     /// The player has seen that price or that bill, and the balance has changed by so much.
     void Compare(std::string_view what, double shown, double booked);
 
@@ -27,6 +28,7 @@ private:
     void Receive(const Box& box);
 
     Diary& _diary;
+    const bool _isVerbose;
     float _cash, _booked;                 // after the last frame: the balance, and the sum of all bookings
     std::vector<OrderItem> _owed;         // a box each
     std::vector<Engine::Ref<Box>> _boxes; // after the last frame

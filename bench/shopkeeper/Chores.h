@@ -20,6 +20,7 @@ bool FillBag(Keeper& keeper);
 bool PickMoreLitter(Keeper& keeper);
 bool BinLitter(Keeper& keeper);
 bool PutMopAway(Keeper& keeper);
+bool GiveUpBox(Keeper& keeper);
 
 // With empty hands
 bool TryTheTill(Keeper& keeper);
@@ -28,15 +29,18 @@ bool SetPrice(Keeper& keeper);
 bool EndDay(Keeper& keeper);
 bool OrderGoods(Keeper& keeper);
 bool Serve(Keeper& keeper);
+bool RouseCustomer(Keeper& keeper);
 bool HelpAtSelfCheckout(Keeper& keeper);
 bool WelcomeVip(Keeper& keeper);
 bool FetchFurniture(Keeper& keeper);
+bool FetchMissingGoods(Keeper& keeper);
 bool FetchGoods(Keeper& keeper);
 bool ClaimFromCourier(Keeper& keeper);
 bool FetchBag(Keeper& keeper);
 bool OrderFurniture(Keeper& keeper);
 bool BuyUpgrade(Keeper& keeper);
 bool BuyService(Keeper& keeper);
+bool BuyCovering(Keeper& keeper);
 bool ManageStaff(Keeper& keeper);
 bool MopSpill(Keeper& keeper);
 bool PickLitter(Keeper& keeper);
@@ -52,7 +56,10 @@ bool ClaimTasks(Keeper& keeper);
 bool WalkGiftPath(Keeper& keeper);
 bool TidyUp(Keeper& keeper);
 
-int SpareEnergy(); ///< beyond what the services that he wants will cost
+int SpareEnergy();                    ///< beyond what he saves for services
+int IdleEnergy(const Keeper& keeper); ///< and beyond the extra income of the next days, if he buys that for energy
+/// Whether he has the cash for something that he can do without, and wouldn't rather save for a licence or a step that is on offer.
+bool CanTreatHimself(const Keeper& keeper, float price);
 }
 
 struct Chore
@@ -75,6 +82,7 @@ constexpr Chore kChores[] = {
     {"cleaning", Chores::PickMoreLitter, Chore::Always},
     {"cleaning", Chores::BinLitter, Chore::Always},
     {"cleaning", Chores::PutMopAway, Chore::Always},
+    {"tidying", Chores::GiveUpBox, Chore::Always},
     {"pricing", Chores::SetPrice, Chore::EmptyHands},
     {"lessons", Chores::TryTheTill, Chore::EmptyHands},
     {"lessons", Chores::FollowHand, Chore::EmptyHands, 30},
@@ -82,27 +90,30 @@ constexpr Chore kChores[] = {
     {"rewards", Chores::ClaimManagersPass, Chore::EmptyHands},
     {"rewards", Chores::ClaimDailyChain, Chore::EmptyHands, 90},
     {"rewards", Chores::ClimbEnergyLadder, Chore::EmptyHands, 180},
+    {"tasks", Chores::ClaimTasks, Chore::EmptyHands, 120},
     {"ordering", Chores::OrderFurniture, Chore::EmptyHands},
     {"growing", Chores::BuyUpgrade, Chore::EmptyHands},
+    {"growing", Chores::BuyService, Chore::EmptyHands},
+    {"staff", Chores::ManageStaff, Chore::EmptyHands},
+    {"looks", Chores::BuyCovering, Chore::EmptyHands},
     {"ordering", Chores::OrderGoods, Chore::EmptyHands},
     {"serving", Chores::Serve, Chore::EmptyHands},
+    {"helping", Chores::RouseCustomer, Chore::EmptyHands},
     {"helping", Chores::HelpAtSelfCheckout, Chore::EmptyHands},
     {"welcoming", Chores::WelcomeVip, Chore::EmptyHands},
     {"cleaning", Chores::MopSpill, Chore::EmptyHands},
     {"presents", Chores::TakePresent, Chore::EmptyHands, 10},
     {"building", Chores::FetchFurniture, Chore::EmptyHands},
-    {"stocking", Chores::FetchGoods, Chore::EmptyHands},
+    {"tips", Chores::ClaimTips, Chore::EmptyHands},
+    {"stocking", Chores::FetchMissingGoods, Chore::EmptyHands},
+    {"opening", Chores::OpenStore, Chore::EmptyHands},
     {"courier", Chores::ClaimFromCourier, Chore::EmptyHands},
     {"courier", Chores::FetchBag, Chore::EmptyHands},
-    {"growing", Chores::BuyService, Chore::EmptyHands},
-    {"staff", Chores::ManageStaff, Chore::EmptyHands},
     {"presents", Chores::TakeStandGoods, Chore::EmptyHands, 60},
     {"cleaning", Chores::PickLitter, Chore::EmptyHands},
-    {"opening", Chores::OpenStore, Chore::EmptyHands},
     {"season", Chores::ClaimSeasonReward, Chore::EmptyHands},
-    {"tips", Chores::ClaimTips, Chore::EmptyHands},
-    {"tasks", Chores::ClaimTasks, Chore::EmptyHands},
     {"offers", Chores::WalkGiftPath, Chore::EmptyHands},
+    {"stocking", Chores::FetchGoods, Chore::EmptyHands},
     {"tidying", Chores::TidyUp, Chore::EmptyHands},
 };
 }

@@ -25,14 +25,27 @@ struct Diary
         size_t count = 0;
     };
 
+    struct Moment { int day = 0; double hours = 0; };
+    static constexpr int kMilestones[] = {10, 30, 50}; ///< levels
+
     Page today;
     int daysPlayed = 0, starts = 0, kills = 0;
     double played = 0, progressedAt = 0; ///< seconds
+    double watched = 0;                  ///< seconds of advertisements
+    std::array<Moment, std::size(kMilestones)> milestones;
+    Moment lastPurchase, longestWait;    ///< the wait by its last day and its length
+    bool isComplete = false;
     std::chrono::system_clock::time_point date = Engine::ParseUtc("2026-12-20T12:00:00.0000000Z").value(); ///< a season runs
     LastSecond lastSecond;
     int stuck = 0, lost = 0;
 
     void ReportLoss(std::string_view what); ///< also what was doubled
+    void NotePurchase();                    ///< of something that lasts: no goods, and no racks for them
     void ClosePage(int nextDay);            ///< prints today's line
+    void PrintPace() const;
+
+private:
+    Moment Now() const { return {today.day, (played + watched) / 3600}; }
+    void MeasureWait();
 };
 }

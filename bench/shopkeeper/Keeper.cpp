@@ -121,10 +121,11 @@ void Keeper::KeepLookingAt(Engine::Ref<Interactable> thing)
     const auto& inView = InteractionSystem::Get().interactionInView;
     for (int looks = 0; thing && looks < 12; ++looks)
     {
-        // Its middle, and its near side: the middle of a low shelf is hidden by the one above.
+        // Its middle, its near side and its top: the middle of a shelf may be hidden by the one above or the one before it.
         const Engine::Bounds bounds = thing->Owner()->GetInChildren<Engine::Collider>()->WorldBounds();
         const glm::vec3 near = glm::clamp(glm::vec3(world.At().x, bounds.Centre().y, world.At().z), bounds.low, bounds.high);
-        world.LookAt(looks % 2 == 0 ? bounds.Centre() : near);
+        const glm::vec3 top(bounds.Centre().x, glm::mix(bounds.low.y, bounds.high.y, 0.9f), bounds.Centre().z);
+        world.LookAt(std::array{bounds.Centre(), near, top}[size_t(looks % 3)]);
         world.Advance(habit.hesitation);
         if (thing && (inView == thing || (IsLitter(inView.Get()) && IsLitter(thing.Get())))) return; // one piece hides another
     }

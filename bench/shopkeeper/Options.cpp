@@ -5,14 +5,16 @@
 namespace Marrowby
 {
 const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--seed 1] [--habit steady|careful|greedy|forgetful] ...
+  --level N          ends with the day on which he reaches that level, if that comes sooner
+  --sleep-every N    puts the game away until tomorrow after so many of its days: 7 without this, which is an hour; 0: never
   --ads watch|close|offline
                      lets advertisements come and asks for those on offer: watches all, closes all at once, or has no network
-  --offers take|none takes the presents that are offered, as he does without this, or refuses them all
+  --offers take|none takes the presents and the day's extra income, as he does without this, or refuses them all
   --restart-every N  closes and reopens the game at a random moment, about every N days (0.1 is about every minute)
   --kill-every N     kills it instead, and plays on with what was saved
   --kills N          so many kills, spread over the days: each hits a copy, so that the play goes on undisturbed
   --saves FOLDER     keeps the progress there, or goes on with it
-  --verbose          tells what he stumbles over, where each day went and how much memory is in use
+  --verbose          tells what he buys and stumbles over, where each day went and how much memory is in use
 Ends with 1 when he got stuck, the books don't agree or something was lost or doubled.
 )";
 
@@ -46,6 +48,8 @@ std::optional<Options> Options::Read(std::span<char*> arguments)
         const auto value = [&] { return std::string_view(++i < arguments.size() ? arguments[i] : ""); };
         bool isRight = false;
         if (name == "--days") isRight = ReadAmount(value(), options.days) && options.days > 0;
+        else if (name == "--level") isRight = ReadAmount(value(), options.level);
+        else if (name == "--sleep-every") isRight = ReadAmount(value(), options.sleepEvery);
         else if (name == "--seed") isRight = ReadAmount(value(), options.seed);
         else if (name == "--habit") isRight = (options.habit = std::ranges::find(kHabits, value(), &Habit::name)) != std::end(kHabits);
         else if (name == "--ads") isRight = ReadAds(value(), options.ads);

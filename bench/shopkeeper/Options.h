@@ -12,6 +12,8 @@ enum class Ads { None, Watch, Close, Offline };
 struct Options
 {
     int days = 7;
+    int level = 0;      ///< ends the run before its days are over; 0: none does
+    int sleepEvery = 7; ///< days; 0: never
     uint32_t seed = 1;
     const Habit* habit = &kHabits[0];
     Ads ads = Ads::None;

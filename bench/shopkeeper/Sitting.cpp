@@ -1,5 +1,6 @@
 #include "bench/shopkeeper/Sitting.h"
 #include "bench/Gauges.h"
+#include "bench/shopkeeper/Survey.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
@@ -63,7 +64,7 @@ void Sitting::Play()
     _world.Advance(1); // the store fades in
     if (_diary.today.day == 0) _diary.today.day = Prefs::DayCount();
     _xp = Prefs::UserXp();
-    Keeper keeper(_world, _options, _auditor.emplace(_diary));
+    Keeper keeper(_world, _options, _auditor.emplace(_diary, _options.isVerbose));
     _agenda.emplace(keeper, _options.isVerbose);
     PlanBreak();
     _threadTime = ThreadTime();
@@ -82,7 +83,9 @@ void Sitting::SitThroughAd()
     Engine::Application& app = _world.App();
     if (!app.IsPaused()) return;
     ++_diary.today.ads;
-    for (double waited = 0; app.IsPaused() && waited < kLongestAd; waited += TestWorld::kFrame) app.Frame(TestWorld::kFrame);
+    double waited = 0;
+    for (; app.IsPaused() && waited < kLongestAd; waited += TestWorld::kFrame) app.Frame(TestWorld::kFrame);
+    _diary.watched += waited;
 }
 
 void Sitting::AfterFrame()
@@ -105,18 +108,29 @@ void Sitting::CloseDay()
     _world.log.Clear();
     const std::optional<AlertName> lesson = AlertSystem::Get().activeAlert;
     if (_options.isVerbose)
-        fmt::print("    takings ${:.0f}, {} experience; {}; {} advertisements; {:.0f} times real time, {:.1f} MB{}\n", page.takings,
-                   Prefs::UserXp(), _agenda->TakeTimesheet(), page.ads, page.played / page.taken, MegabytesInUse(),
-                   lesson ? fmt::format("; the tutorial is at {}", *lesson) : "");
-    if (_diary.daysPlayed == _options.days) Quit();
+        fmt::print("    takings ${:.0f}, {} experience, {} products missing; {}; {} advertisements; {:.0f} times real time, {:.1f} MB{}\n",
+                   page.takings, Prefs::UserXp(), Survey::MissingProducts().size(), _agenda->TakeTimesheet(), page.ads,
+                   page.played / page.taken, MegabytesInUse(), lesson ? fmt::format("; the tutorial is at {}", *lesson) : "");
+    _diary.isComplete = _diary.daysPlayed == _options.days || (_options.level > 0 && Prefs::UserLevel() >= _options.level);
+    if (_diary.isComplete) Quit();
+    if (_options.sleepEvery > 0 && _diary.daysPlayed % _options.sleepEvery == 0) Sleep();
+}
+
+/// Daily tasks, chains and seasons go by the player's calendar, not by the store's days.
+void Sitting::Sleep()
+{
+    constexpr std::chrono::hours kUntilTomorrow(23);
+    _world.App().SetPaused(Engine::Application::kHidden, true);
+    Engine::Time::SetUtc(_diary.date += kUntilTomorrow);
+    _world.App().SetPaused(Engine::Application::kHidden, false);
 }
 
 void Sitting::WatchProgress()
 {
     if (std::exchange(_xp, Prefs::UserXp()) != Prefs::UserXp()) _diary.progressedAt = _diary.played;
     if (_diary.played - _diary.progressedAt < kSecondsOfADay) return;
-    fmt::print("stuck on day {} at {:.1f}, {:.1f}; stumbled last over {}; on the screen: {}\n", _diary.today.day, _world.At().x,
-               _world.At().z, _agenda->LastStumble(), fmt::join(Engine::ShownTexts(), ", "));
+    fmt::print("stuck on day {} at {:.1f}, {:.1f}; {}; stumbled last over {}; on the screen: {}\n", _diary.today.day, _world.At().x,
+               _world.At().z, _agenda->TakeTimesheet(), _agenda->LastStumble(), fmt::join(Engine::ShownTexts(), ", "));
     ++_diary.stuck;
     Quit();
 }

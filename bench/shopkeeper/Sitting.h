@@ -25,6 +25,7 @@ private:
     void SitThroughAd();
     void AfterFrame();
     void CloseDay();
+    void Sleep();
     void WatchProgress();
     void PlanBreak();
     void ApproachBreak();

@@ -1,4 +1,5 @@
 #include "bench/shopkeeper/Spots.h"
+#include "game/store_world/boxes/FixtureBoxes.h"
 #include "game/store_world/fixtures/FloorPlan.h"
 #include "game/store_world/fixtures/ShopAsset.h"
 
@@ -46,8 +47,9 @@ std::vector<glm::vec3> ForRack(RackType type)
     return room ? FreeInRows(*room, kStorageRows) : std::vector<glm::vec3>();
 }
 
-std::vector<glm::vec3> ForCounter()
+std::vector<glm::vec3> For(const FurnitureBox& box)
 {
+    if (const auto* rack = dynamic_cast<const RackBox*>(&box)) return ForRack(rack->rackType);
     std::vector<glm::vec3> spots;
     std::ranges::remove_copy_if(kCounterSpots, std::back_inserter(spots), IsTaken);
     return spots;

@@ -1,4 +1,7 @@
 #include "bench/shopkeeper/Survey.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/CustomerShoppingData.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
@@ -16,6 +19,21 @@ std::vector<const Item*> Assortment()
         if (IsForSale({int(item.itemType), 1, OrderType::Product})) items.push_back(&item);
     std::ranges::stable_sort(items, std::greater(), [](const Item* item) { return item->MarketPrice() - item->UnitPrice(); });
     return items;
+}
+
+std::vector<ItemType> MissingProducts()
+{
+    const std::vector<ItemType> stocked = ShopAssetManager::Get().GetItemTypeStockedOnProductionRacks();
+    std::vector<ItemType> missing;
+    for (const Item* item : Assortment())
+        if (std::ranges::count(stocked, item->itemType) == 0) missing.push_back(item->itemType);
+    return missing;
+}
+
+bool IsAwaited(ItemType product)
+{
+    return std::ranges::any_of(CustomerAIManager::Get().CustomersInShop(), [product](const Engine::Ref<CustomerBase>& customer) {
+        return customer->StateType() == CustomerStateType::WaitingForProduct && customer->ShoppingData().itemToFound == product; });
 }
 
 std::vector<ProductShelf*> Shelves()

@@ -77,8 +77,9 @@ int main(int count, char** arguments)
     if (hasBreaks && options->saves.empty()) options->saves = scratch.path / "saves";
 
     Diary& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
-    while (diary.daysPlayed < options->days && diary.stuck == 0) PlayOneSitting(*options, scratch.path, diary);
+    while (!diary.isComplete && diary.stuck == 0) PlayOneSitting(*options, scratch.path, diary);
 
+    diary.PrintPace();
     if (hasBreaks) fmt::print("{} starts, {} kills\n", diary.starts, diary.kills);
     fmt::print("stuck {}, lost {}\n", diary.stuck, diary.lost);
     return diary.stuck + diary.lost == 0 ? 0 : 1;

@@ -23,7 +23,6 @@ constexpr float _customerCountStartDelay = 0.3f, _customerCountDuration = 0.8f, 
 constexpr float _openCamTransitionDelay = Theme::kOpenSeconds, _closeCamTransitionDelay = Theme::kOpenSeconds; // behind the blurred panel
 
 constexpr float kExtraShare = 1.1f; // of the day's income from customers
-constexpr int kEnergyPrice = 5;
 
 /// Whole while it counts up, exact at the end.
 float PartOf(float value, float part) { return part < 1 ? float(RoundHalfToEven(double(part) * value)) : value; }

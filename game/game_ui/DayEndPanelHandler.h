@@ -8,6 +8,8 @@ namespace Marrowby
 class DayEndPanelHandler : public UIPanelBaseHandler
 {
 public:
+    static constexpr int kEnergyPrice = 5; ///< of the extra income
+
     Engine::Node Layout();
 
     void DayCompleted(); ///< opens it

@@ -11,19 +11,13 @@ namespace Marrowby::Chores
 namespace
 {
 constexpr float kHeldAhead = 1.5f; // metres, of one who looks down
-
-std::vector<glm::vec3> SpotsFor(const FurnitureBox& box)
-{
-    const auto* rack = dynamic_cast<const RackBox*>(&box);
-    return rack ? Spots::ForRack(rack->rackType) : Spots::ForCounter();
-}
 }
 
 bool FetchFurniture(Keeper& keeper)
 {
     for (FurnitureBox* box : Survey::BoxesLyingAbout<FurnitureBox>())
     {
-        if (SpotsFor(*box).empty()) continue;
+        if (Spots::For(*box).empty()) continue;
         keeper.Take(*box);
         return true;
     }
@@ -42,12 +36,8 @@ bool Build(Keeper& keeper)
     }
     const auto* box = Keeper::Holds<FurnitureBox>();
     if (!box) return false;
-    const std::vector<glm::vec3> spots = SpotsFor(*box);
-    if (spots.empty())
-    {
-        keeper.ThrowAside();
-        return true;
-    }
+    const std::vector<glm::vec3> spots = Spots::For(*box);
+    if (spots.empty()) return false;
 
     // It shows him its front: a rack's is towards the street, a counter's to the left.
     const glm::vec3 spot = spots[size_t(Engine::Random::Int(0, std::min(int(spots.size()), 2)))];

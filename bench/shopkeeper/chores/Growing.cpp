@@ -5,6 +5,7 @@
 #include "bench/shopkeeper/Survey.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/DayEndPanelHandler.h"
 #include "game/store_computer/ServiceRules.h"
 #include "game/store_computer/UpgradeRules.h"
 
@@ -26,18 +27,22 @@ constexpr UpgradeList kUpgradeLists[] = {
     {.kind = UpgradeKind::StorageExpansion, .header = "UpgradesStorage", .card = "StorageStep", .needs = ServicesType::Storage},
 };
 
-constexpr ServicesType kWantedServices[] = {
-    ServicesType::Storage,     ServicesType::HiringEmployeeOrCashier, ServicesType::LitterUpgrade, ServicesType::SpillUpgrade,
-    ServicesType::CashCounter, ServicesType::OnlineDelivery,          ServicesType::NewCashCounter, ServicesType::SelfCheckout};
-
-/// Of the tools, the first stage.
-std::vector<int> MissingServices()
+/// The next step of that list, if it is on offer.
+std::optional<Upgrade> NextOf(const UpgradeList& list)
 {
-    std::vector<int> places = OfferedServices();
-    std::erase_if(places, [](int place) {
-        const Service& service = ShopDataManager::Get().GetService(place);
-        return service.purchased || OfferOfService(place).stage > 0 || std::ranges::count(kWantedServices, service.service) == 0; });
-    return places;
+    if (list.needs != ServicesType::None && !ShopDataManager::Get().SerivcesPurcashed(list.needs)) return std::nullopt;
+    const Upgrade next = UpgradesOf(list.kind).front();
+    return OfferOf(next).IsAvailable() ? std::optional(next) : std::nullopt;
+}
+
+/// He saves for a service shortly before it is offered. One that only makes his work more pleasant has to wait.
+bool IsDue(int place)
+{
+    using enum ServicesType;
+    constexpr int kLevelsAhead = 1, kLevelsOfWaiting = 16;
+    const Service& service = ShopDataManager::Get().GetService(place);
+    const bool isComfort = service.service == RackVariation || service.service == Trolley || service.upgradeLevel > 0;
+    return !service.purchased && Prefs::UserLevel() >= service.level + (isComfort ? kLevelsOfWaiting : -kLevelsAhead);
 }
 
 bool CanPayFor(const PurchaseOffer& offer, const Keeper& keeper)
@@ -59,16 +64,16 @@ bool BuyUpgrade(Keeper& keeper)
     if (!keeper.CanSpare(0)) return false;
     for (const UpgradeList& list : kUpgradeLists)
     {
-        if (list.needs != ServicesType::None && !ShopDataManager::Get().SerivcesPurcashed(list.needs)) continue;
-        const Upgrade next = UpgradesOf(list.kind).front();
-        const PurchaseOffer offer = OfferOf(next);
-        if (!offer.IsAvailable() || !keeper.CanSpare(offer.price)) continue;
+        const std::optional<Upgrade> next = NextOf(list);
+        if (!next || !keeper.CanSpare(OfferOf(*next).price)) continue;
         if (LacksShelves() && (list.kind != UpgradeKind::Expansion || !Spots::ForRack(RackType::DryRack).empty())) continue;
 
         keeper.OpenComputer(ShopPanelType::Upgrades);
         keeper.Tap(list.header);
-        keeper.Pay(fmt::format("{} {}", list.card, next.index + (list.kind != UpgradeKind::License)), offer.price);
-        if (OfferOf(next).state != LicenseUnlockType::Purchased) keeper.auditor.ReportMissing(list.card);
+        const std::string card = fmt::format("{} {}", list.card, next->index + (list.kind != UpgradeKind::License));
+        keeper.Pay(card, OfferOf(*next).price);
+        if (OfferOf(*next).state != LicenseUnlockType::Purchased) keeper.auditor.ReportMissing(card);
+        keeper.auditor.NotePurchase(card);
         keeper.CloseComputer();
         return true;
     }
@@ -78,14 +83,15 @@ bool BuyUpgrade(Keeper& keeper)
 bool BuyService(Keeper& keeper)
 {
     if (!Keeper::MayShop()) return false;
-    for (const int place : MissingServices())
+    for (const int place : OfferedServices())
     {
         const PurchaseOffer offer = OfferOfService(place);
-        if (!offer.IsAvailable() || !CanPayFor(offer, keeper)) continue;
+        if (!offer.IsAvailable() || !CanPayFor(offer, keeper) || (!IsDue(place) && IdleEnergy(keeper) < int(offer.price))) continue;
         const Service& service = ShopDataManager::Get().GetService(place);
         keeper.OpenComputer(ShopPanelType::Services);
         keeper.Tap(fmt::format("Buy {}", service.service));
         if (OfferOfService(place) == offer) keeper.auditor.ReportMissing(Engine::NameOf(service.service));
+        keeper.auditor.NotePurchase(Engine::NameOf(service.service));
         keeper.CloseComputer();
         return true;
     }
@@ -95,7 +101,22 @@ bool BuyService(Keeper& keeper)
 int SpareEnergy()
 {
     int spare = Prefs::UserEnergy();
-    for (const int place : MissingServices()) spare -= int(OfferOfService(place).price);
+    for (const int place : OfferedServices())
+        if (IsDue(place)) spare -= int(OfferOfService(place).price);
     return spare;
+}
+
+int IdleEnergy(const Keeper& keeper)
+{
+    constexpr int kDaysAhead = 2;
+    return SpareEnergy() - (keeper.takesOffers && !keeper.AsksForAds() ? kDaysAhead * DayEndPanelHandler::kEnergyPrice : 0);
+}
+
+bool CanTreatHimself(const Keeper& keeper, float price)
+{
+    constexpr float kShareOfGoal = 0.35f; // so much doesn't keep him from it for long
+    return keeper.CanSpare(price) && std::ranges::none_of(kUpgradeLists, [price](const UpgradeList& list) {
+        const std::optional<Upgrade> goal = NextOf(list);
+        return goal && price > kShareOfGoal * OfferOf(*goal).price; });
 }
 }

@@ -62,7 +62,7 @@ bool FillBag(Keeper& keeper)
         keeper.Await("the courier to take the bag", std::not_fn(Keeper::InHands));
         keeper.world.Advance(1.5); // it flies onto the bike
     }
-    else keeper.ThrowAside();
+    else return false;
     return true;
 }
 

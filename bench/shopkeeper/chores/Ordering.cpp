@@ -1,5 +1,6 @@
 // The market: goods, racks and counters.
 #include "bench/shopkeeper/Chores.h"
+#include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Spots.h"
 #include "bench/shopkeeper/Survey.h"
 #include "game/foundation/Prefs.h"
@@ -20,8 +21,9 @@ namespace Marrowby::Chores
 {
 namespace
 {
-constexpr int kMostLinesWaiting = 2; // behind more, a delivery takes longer
-constexpr int kMostBoxesOfALine = 4, kLevelsForABoxMore = 4;
+constexpr int kMostLinesWaiting = 3; // behind more, a delivery takes longer
+constexpr int kMostBoxesOfALine = 2, kLevelsForABoxMore = 4;
+constexpr int kLowStock = 6; // units: two customers may take them
 constexpr size_t kMostBoxesLyingAbout = 8;
 
 bool IsQueueFull() { return std::ranges::count(OrderSystem::Get().Lines(), false, &OrderItemAsync::delivered) >= kMostLinesWaiting; }
@@ -34,12 +36,12 @@ StockCounts StockWithOrders()
     return stock;
 }
 
-/// By the tutorial or the courier, who wait for nothing else.
+/// By the tutorial, a customer or the courier, who wait for nothing else.
 bool IsAskedFor(ItemType product)
 {
     const AlertStep* lesson = AlertSystem::Get().ShownStep();
     const auto isLacking = [product](const DeliveryOrder& line) { return line.type == product && !line.IsFull(); };
-    return (lesson && lesson->product == product) || std::ranges::any_of(DeliveryDataManager::Order(), isLacking);
+    return (lesson && lesson->product == product) || Survey::IsAwaited(product) || std::ranges::any_of(DeliveryDataManager::Order(), isLacking);
 }
 
 /// The one of which there is least, among those that run low and have a shelf or can get one.
@@ -57,7 +59,7 @@ const Item* ScarcestProduct()
     const Item* scarcest = nullptr;
     for (const Item* item : items)
     {
-        const bool isWanted = unitsOf(item) > 0 ? unitsOf(item) <= item->unitCount / 2 : freeShelves[item->rackType] > 0;
+        const bool isWanted = unitsOf(item) > 0 ? unitsOf(item) <= kLowStock : freeShelves[item->rackType] > 0;
         if (isWanted && (!scarcest || unitsOf(item) < unitsOf(scarcest))) scarcest = item;
     }
     return scarcest;
@@ -84,7 +86,9 @@ std::vector<OrderItem> WantedFurniture()
 bool IsFurnitureOnItsWay()
 {
     const auto isFurniture = [](const OrderItemAsync& line) { return !line.delivered && line.type != OrderType::Product; };
-    return std::ranges::any_of(OrderSystem::Get().Lines(), isFurniture) || !Survey::BoxesLyingAbout<FurnitureBox>().empty();
+    const auto hasPlace = [](const FurnitureBox* box) { return !Spots::For(*box).empty(); };
+    return std::ranges::any_of(OrderSystem::Get().Lines(), isFurniture) ||
+           std::ranges::any_of(Survey::BoxesLyingAbout<FurnitureBox>(), hasPlace);
 }
 }
 
@@ -107,6 +111,7 @@ bool OrderFurniture(Keeper& keeper)
     {
         if (!IsForSale(line) || !keeper.CanSpare(PriceOf(line))) continue;
         keeper.Order(line);
+        if (line.orderType == OrderType::CashCounter) keeper.auditor.NotePurchase(Engine::NameOf(CashCounterType(line.index)));
         return true;
     }
     return false;

@@ -12,7 +12,7 @@ namespace
 {
 bool WouldTake(const Keeper& keeper, int energy)
 {
-    return keeper.takesOffers && (keeper.AsksForAds() || (energy > 0 && SpareEnergy() >= energy));
+    return keeper.takesOffers && (keeper.AsksForAds() || (energy > 0 && IdleEnergy(keeper) >= energy));
 }
 
 /// For an advertisement if he watches any, else for energy.

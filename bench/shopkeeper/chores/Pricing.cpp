@@ -16,21 +16,24 @@ namespace Marrowby::Chores
 namespace
 {
 constexpr float kTopMarkup = 0.3f;
+constexpr int kFirstProducts = 14; // so cheap that they never pay back their energy
 
 float TopPrice(const Item& item)
 {
     return float(Engine::RoundHalfToEven((item.MarketPrice() + item.MarketPrice() * kTopMarkup) * 100)) / 100;
 }
 
-/// Energy goes into the most profitable products.
-float WantedPrice(const Item& item, const Habit& habit)
+/// Energy goes into the most profitable products; the more there is of it, the further down the list.
+float WantedPrice(const Item& item, const Keeper& keeper)
 {
-    constexpr size_t kBestSellers = 4;
-    const int energy = habit.markup == Habit::Markup::Always ? Prefs::UserEnergy() : SpareEnergy();
-    if (habit.markup == Habit::Markup::Never || energy < UIManager::Get().EnergyCalculations(TopPrice(item), item.MarketPrice()))
-        return item.MarketPrice();
+    constexpr int kBestSellers = 8;
+    if (keeper.habit.markup == Habit::Markup::Never) return item.MarketPrice();
+    const int energy = keeper.habit.markup == Habit::Markup::Always ? Prefs::UserEnergy() : IdleEnergy(keeper);
+    if (energy < UIManager::Get().EnergyCalculations(TopPrice(item), item.MarketPrice())) return item.MarketPrice();
     const std::vector<const Item*> items = Survey::Assortment();
-    return size_t(std::ranges::find(items, &item) - items.begin()) < kBestSellers ? TopPrice(item) : item.MarketPrice();
+    const auto rank = std::ranges::find(items, &item) - items.begin();
+    const bool isWorthIt = rank < std::min<ptrdiff_t>(kBestSellers + energy, std::ssize(items) - kFirstProducts);
+    return isWorthIt ? TopPrice(item) : item.MarketPrice();
 }
 
 void SlideTo(Keeper& keeper, float price)
@@ -55,7 +58,7 @@ bool SetPrice(Keeper& keeper)
         if (!shelf->HaveItems() || !shelf->GetRack()->isAccessible) continue;
         const Item& item = ShopDataManager::Get().GetItem(shelf->itemType);
         if (item.salePrice > item.MarketPrice()) continue;
-        const float price = WantedPrice(item, keeper.habit);
+        const float price = WantedPrice(item, keeper);
         if (item.salePrice == price) continue;
 
         keeper.Face(*shelf->GetPriceTag(), *shelf);

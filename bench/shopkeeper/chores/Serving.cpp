@@ -1,5 +1,9 @@
 // Customers: the tills, the self checkouts, the VIP and the tip jar.
 #include "bench/shopkeeper/Chores.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerBase.h"
+#include "game/customers/CustomerFigure.h"
+#include "game/customers/CustomerOutline.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/SelfCashCounter.h"
@@ -9,6 +13,7 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
+#include "game/foundation/Prefs.h"
 #include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby::Chores
@@ -61,6 +66,21 @@ bool FinishSale(Keeper& keeper)
     return true;
 }
 
+/// In a cashier's line. Only the first one waits for him; later ones come to an end by themselves.
+bool RouseCustomer(Keeper& keeper)
+{
+    if (Prefs::CustomerCallingInteractionTutorial()) return false;
+    for (const Engine::Ref<CustomerBase>& customer : CustomerAIManager::Get().CustomersInShop())
+    {
+        CustomerOutline& outline = customer->Figure().Outline();
+        if (!customer->IsCustomerInInteractionState() || !outline.OutlineIsHighlighted()) continue;
+        keeper.AimAt(outline);
+        keeper.Press(Engine::Key::E);
+        return true;
+    }
+    return false;
+}
+
 bool HelpAtSelfCheckout(Keeper& keeper)
 {
     for (SelfCashCounter* counter : CountersOfKind<SelfCashCounter>())
@@ -79,7 +99,7 @@ bool WelcomeVip(Keeper& keeper)
     const VipCustomerManager& visit = VipCustomerManager::Get();
     if (!visit.IsWaitingForWelcome()) return false;
     const bool isFree = !AlertSystem::Get().IsStepCompleted(AlertName::InteractVip);
-    const bool hasEnergy = SpareEnergy() >= VipCustomerManager::gemsToActivate;
+    const bool hasEnergy = IdleEnergy(keeper) >= VipCustomerManager::gemsToActivate;
     if (!isFree && !hasEnergy && !keeper.AsksForAds()) return false;
     keeper.AimAt(visit.vipCustomer->Interaction());
     keeper.Press(Engine::Key::E);

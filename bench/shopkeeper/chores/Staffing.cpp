@@ -1,5 +1,6 @@
 // The staff's page: hiring, training, and ending a strike.
 #include "bench/shopkeeper/Chores.h"
+#include "bench/shopkeeper/Auditor.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/staff/EMS.h"
@@ -12,8 +13,7 @@ namespace Marrowby::Chores
 {
 namespace
 {
-constexpr float kWagesInHand = 3;     // days for which he can pay somebody whom he hires
-constexpr float kTrainingsInHand = 3; // he trains when that takes a third of what he can spare
+constexpr float kWagesInHand = 3; // days for which he can pay somebody whom he hires
 
 const EmployeeBasicStats& StatsOfPlace(const EmployeePlayerData& place)
 {
@@ -36,7 +36,7 @@ const char* WishFor(const EmployeePlayerData& place, const Keeper& keeper)
         return Prefs::UserEnergy() >= EMS::Get().uiManager->GetEmployeeUIData(place).salaryInGems ? "EndStrikeForEnergy" : nullptr;
     if (!place.IsHiredOrWorking() || place.statsLevel >= StatsOfPlace(place).TopLevel()) return nullptr;
     const int cost = UpgradeCost(StatsOfPlace(place), place.statsLevel, *EMSDataManager::Get().emsAbTest);
-    return keeper.CanSpare(kTrainingsInHand * float(cost)) ? "UpgradeForCash" : nullptr;
+    return CanTreatHimself(keeper, float(cost)) ? "UpgradeForCash" : nullptr;
 }
 }
 
@@ -48,7 +48,9 @@ bool ManageStaff(Keeper& keeper)
         if (!button) continue;
         keeper.OpenComputer(ShopPanelType::Employee);
         const auto* page = Engine::World::Current().Find<EmployeeManagementPanel>();
+        const bool isStrike = place->employeeCommonState == EmployeeCommonState::OnStrike;
         keeper.Tap(button, page->GetEmployeeUICard(place->employeeType, place->indexId));
+        if (!isStrike) keeper.auditor.NotePurchase(fmt::format("{} {}", place->employeeType, place->statsLevel));
         keeper.CloseComputer();
         return true;
     }

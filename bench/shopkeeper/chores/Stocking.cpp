@@ -55,7 +55,7 @@ std::vector<ProductBox*> UnclaimedBoxes(bool withStored)
 }
 
 /// The nearest of those that he wants: in a pile, that is one at its edge.
-bool FetchNearest(Keeper& keeper, std::vector<ProductBox*> boxes, bool (*isWanted)(const ProductBox&))
+bool FetchNearest(Keeper& keeper, std::vector<ProductBox*> boxes, const std::function<bool(const ProductBox&)>& isWanted)
 {
     const glm::vec3 eyes = keeper.world.At() + glm::vec3(0, 2, 0);
     std::ranges::stable_sort(boxes, {}, [&](const ProductBox* box) { return glm::distance(box->Owner()->Position(), eyes); });
@@ -63,6 +63,15 @@ bool FetchNearest(Keeper& keeper, std::vector<ProductBox*> boxes, bool (*isWante
     if (box != boxes.end()) keeper.Take(**box);
     return box != boxes.end();
 }
+}
+
+bool FetchMissingGoods(Keeper& keeper)
+{
+    const std::vector<ItemType> missing = Survey::MissingProducts();
+    const auto isMissing = [&](const ProductBox& box) { return std::ranges::count(missing, box.GetItemType()) > 0 && ShelfFor(box); };
+    const auto isAwaited = [&](const ProductBox& box) { return isMissing(box) && Survey::IsAwaited(box.GetItemType()); };
+    const std::vector<ProductBox*> boxes = UnclaimedBoxes(true);
+    return FetchNearest(keeper, boxes, isAwaited) || FetchNearest(keeper, boxes, isMissing);
 }
 
 bool FetchGoods(Keeper& keeper)
@@ -102,8 +111,16 @@ bool PutBoxAway(Keeper& keeper)
         keeper.Press(Key::E);
         keeper.Await("empty hands", std::not_fn(Keeper::InHands));
     }
-    else if (box->ItemsAvailable()) keeper.ThrowAside();
+    else if (box->ItemsAvailable()) return false;
     else keeper.Bin();
+    return true;
+}
+
+/// Any box or bag for which there is no place, or with which he has just stumbled: else it would keep him from all other work.
+bool GiveUpBox(Keeper& keeper)
+{
+    if (!Keeper::Holds<Box>()) return false;
+    keeper.ThrowAside();
     return true;
 }
 }
