@@ -32,6 +32,7 @@ struct TipsTest : ShoppersTest
         ReachLevel(3);
         Prefs::SetUserCash(100);
         Prefs::Write("InteractTipJar", 1);
+        Jars().tipJarAbTest.cashToRV = 20; // so that even these jars take several advertisements
     }
 
     static TipJarManager& Jars() { return TipJarManager::Get(); }

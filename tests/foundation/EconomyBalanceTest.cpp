@@ -1,6 +1,6 @@
 #include "game/foundation/economy/EconomyContent.h"
 #include "game/remote_config/JsonABTestRecords.h"
-#include <numeric>
+#include "game/staff/EMSStatsImporter.h"
 
 using namespace Marrowby;
 
@@ -14,126 +14,162 @@ struct Measured
     float units;     ///< in a basket
 };
 
-constexpr Measured kMeasured[] = {{1, 38, 2.2f}, {4, 35, 3.3f}, {6, 33, 4.4f}, {10, 40, 4.4f}, {15, 55, 4.4f}, {24, 53, 5.3f}, {36, 52, 6}};
+constexpr Measured kMeasured[] = {{1, 38, 2.4f}, {4, 29, 5.5f}, {9, 37, 5}, {13, 52, 5}, {24, 52, 5.2f}};
 constexpr float kXpOfCleaningAndTalking = 0.03f; // of what customers bring
-constexpr float kCashForStock = 0.3f;            // of a day's profit, never spent on growth
-constexpr float kPaidBackByTask = 0.3f;          // of a licence's price
+constexpr float kCashForStock = 0.3f;            // of a day's takings, never spent on growth
+constexpr float kExtraIncome = 1.1f;             // times the takings
 constexpr float kStartCash = 40;
-constexpr int kStartEnergy = 100, kEnergyALevel = 8; // from tasks and the managers' pass, without any advertisement
+constexpr int kStartEnergy = 100;
 
-/// Plays day by day and buys, in turn, whatever is unlocked and affordable.
-struct PatientPlayer
+/// What a player does with advertisements and energy, as the shopkeeper did.
+struct Style
 {
-    EconomyContent content = EconomyContent::Load();
-    ShopData& shop = content.shop;
-    float cash = kStartCash, xp = 0;
-    int day = 0, lastPurchase = 0, spentEnergy = 0;
-    std::vector<std::string> diary; // "day 3: level 2", "day 3: ProductLicense2"
+    const char* name;
+    float daysWithExtra; ///< their share
+    float markup;        ///< on average
+    float sideIncome;    ///< presents, tasks, passes, tips and the courier less wages, as a share of the takings
+};
 
-    int Level() const { return int(std::ranges::count_if(shop.levels, [&](const auto& l) { return l.xps.x <= xp; })); }
+template <class Row> std::vector<Row> ShippedRows(const std::string& test, const char* field)
+{
+    const Engine::Json tests = Engine::LoadContentJson("json_tests/" + test + ".json");
+    return Engine::FromJson<std::vector<Row>>(tests["testVariants"][0][field], test);
+}
 
-    const Measured& Rates() const { return *std::prev(std::ranges::upper_bound(kMeasured, Level(), {}, &Measured::level)); }
+std::vector<KeyTaskDataJson> Goals() { return ShippedRows<KeyTaskDataJson>("KeyTasks", "tasksJson"); }
 
-    /// The tips and the courier pay the wages.
-    float ProfitOfADay() const
+/// Plays day by day and buys the cheapest thing that is on offer as soon as it can. It prefers a licence that costs up to twice as much.
+class PatientPlayer
+{
+public:
+    explicit PatientPlayer(const Style& style) : _style(style)
     {
-        float profit = 0, products = 0;
-        for (const Item& item : content.items.items)
-        {
-            if (item.oldLicense == 0 || !shop.oldLicenses[item.oldLicense].purchased) continue;
-            profit += item.oldMarketPrice - item.oldUnitPrice;
-            ++products;
-        }
-        return Rates().customers * Rates().units * profit / products;
+        const ShopData& shop = _content.shop;
+        for (const ProductLicense& licence : std::span(shop.oldLicenses).subspan(size_t(_licences) + 1))
+            _wishes.push_back({licence.name, licence.level, licence.price, licence.xp, true});
+        for (const auto* steps : {&shop.expansions, &shop.storage, &shop.cashCounter})
+            for (const License& step : *steps) _wishes.push_back({step.name, step.level, step.price, step.xp});
+        const ShopCustomizationSO& looks = _content.looks;
+        for (const auto* coverings : {&looks.exteriorTop, &looks.exteriorWalls, &looks.interiorFloors, &looks.interiorWalls})
+            for (const auto& covering : *coverings)
+                if (covering.cost > 0) _wishes.push_back({"a covering", 4, covering.cost});
+        WishForTraining();
+        std::ranges::stable_sort(_wishes, {}, [](const Wish& wish) { return wish.isLicence ? wish.price / 2 : wish.price; });
     }
 
-    int Energy() const { return kStartEnergy + kEnergyALevel * (Level() - 1) - spentEnergy; }
-
-    template <class Step> bool Buy(std::vector<Step>& steps, float extra = 0)
-    {
-        const auto next = std::ranges::find(steps, false, &Step::purchased);
-        if (next == steps.end() || next->level > Level() || next->price + extra > cash - kCashForStock * ProfitOfADay()) return false;
-        cash -= next->price + extra;
-        xp += float(next->xp);
-        Bought(next->purchased, next->name);
-        return true;
-    }
-
-    /// With a rack for its products; the tutorial gives the first one.
-    bool BuyLicence()
-    {
-        const auto next = std::ranges::find(shop.oldLicenses, false, &ProductLicense::purchased) - shop.oldLicenses.begin();
-        const auto product = std::ranges::find(content.items.items, next, &Item::oldLicense);
-        if (product == content.items.items.end()) return false;
-        const auto rack = std::ranges::find(shop.furnitures, product->rackType, &Furniture::rackType);
-        if (!Buy(shop.oldLicenses, next == 2 ? 0 : rack->unitPrice)) return false;
-        cash += kPaidBackByTask * shop.oldLicenses[size_t(next)].price;
-        return true;
-    }
-
-    bool BuyService()
-    {
-        const auto next = std::ranges::find_if(
-            shop.services, [&](const Service& s) { return !s.purchased && s.level <= Level() && s.energy <= Energy(); });
-        if (next == shop.services.end()) return false;
-        spentEnergy += next->energy;
-        Bought(next->purchased, next->keyTitle);
-        return true;
-    }
-
-    void Bought(bool& purchased, const std::string& name)
-    {
-        purchased = true;
-        lastPurchase = day;
-        diary.push_back(fmt::format("day {}: {} at level {}", day, name, Level()));
-    }
+    int Level() const { return int(std::ranges::count_if(_content.shop.levels, [&](const auto& level) { return level.xps.x <= _xp; })); }
+    int DaysSincePurchase() const { return day - _lastPurchase; }
+    float DaysOfIncomeInHand() const { return _cash / _income; }
+    bool HasEveryLicence() const { return std::ranges::none_of(_wishes, &Wish::isLicence); }
 
     void PlayADay()
     {
         ++day;
-        const int before = Level();
-        cash += ProfitOfADay();
-        xp += Rates().customers * float(shop.customerProcessXp) * (1 + kXpOfCleaningAndTalking);
-        if (Level() != before)
-            diary.push_back(fmt::format("day {}: level {}, {:.0f} cash, {:.0f} a day", day, Level(), cash, ProfitOfADay()));
-        while (BuyLicence() || Buy(shop.expansions) || Buy(shop.storage) || Buy(shop.cashCounter) || BuyService())
+        const Measured& rates = *std::prev(std::ranges::upper_bound(kMeasured, Level(), {}, &Measured::level));
+        const float units = rates.customers * rates.units, takings = units * Mean(&Item::oldMarketPrice) * (1 + _style.markup);
+        _income = takings * (1 + _style.daysWithExtra * kExtraIncome + _style.sideIncome) - units * Mean(&Item::oldUnitPrice);
+        _cash += _income;
+        _xp += rates.customers * float(_content.shop.customerProcessXp) * (1 + kXpOfCleaningAndTalking);
+        diary += fmt::format("\nday {}: level {}, takings {:.0f}, {:.0f} in hand", day, Level(), takings, _cash);
+        while (Buy(_cash - kCashForStock * takings)) _lastPurchase = day;
+    }
+
+    int day = 0;
+    std::string diary;
+
+private:
+    struct Wish
+    {
+        std::string name;
+        int level;
+        float price;
+        int xp = 0;
+        bool isLicence = false;
+    };
+
+    void WishForTraining()
+    {
+        EMSDataSetFile staff{.csvFile = "staff/stats.csv"};
+        EMSStatsImporter::ImportEMSData({&staff, 1});
+        using enum EmployeeType;
+        for (const EmployeeType type : {Cashier, ShopShelver, StorageShelver, Cleaner})
         {
+            const EmployeeBasicStats& stats = staff.GetSO(type).front().basicStats;
+            for (int level = 0; level < stats.TopLevel(); ++level)
+                _wishes.push_back({"training", stats.unlockUserLevel, float(stats.GetUpgradeCost(level))});
         }
     }
+
+    /// Of the products that it may sell.
+    float Mean(float Item::*price) const
+    {
+        float sum = 0, products = 0;
+        for (const Item& item : _content.items.items)
+            if (item.oldLicense > 0 && item.oldLicense <= _licences) sum += item.*price, ++products;
+        return sum / products;
+    }
+
+    bool Buy(float spare)
+    {
+        const auto wish = std::ranges::find_if(_wishes, [&](const Wish& one) { return one.level <= Level(); });
+        if (wish == _wishes.end() || wish->price > spare) return false;
+        _cash -= wish->price;
+        _xp += float(wish->xp);
+        _licences += wish->isLicence;
+        diary += ", " + wish->name;
+        _wishes.erase(wish);
+        return true;
+    }
+
+    const Style _style;
+    const EconomyContent _content = EconomyContent::Load();
+    std::vector<Wish> _wishes; // in the order in which it buys
+    float _cash = kStartCash, _income = 0, _xp = 0;
+    int _licences = 1, _lastPurchase = 0;
 };
 }
 
-TEST(EconomyBalanceTest, APatientPlayerReachesEveryLevelAndBuysEveryStepInItsTurn)
+TEST(EconomyBalanceTest, WithAndWithoutTheExtraIncomeThereIsAlwaysSomethingToSaveForUpToLevel50)
 {
-    PatientPlayer player;
-    player.shop.oldLicenses[0].purchased = true; // the season's, which isn't sold
-    for (Service& service : player.shop.services)
+    constexpr Style kStyles[] = {
+        {.name = "never takes the extra income", .daysWithExtra = 0, .markup = 0.25f, .sideIncome = 0.2f},
+        {.name = "takes it for energy", .daysWithExtra = 0.8f, .markup = 0.08f, .sideIncome = 0.2f},
+        {.name = "watches every advertisement", .daysWithExtra = 1, .markup = 0.28f, .sideIncome = 0.4f}};
+    for (const Style& style : kStyles)
+    {
+        SCOPED_TRACE(style.name);
+        PatientPlayer player(style);
+        for (int daysAtLevel = 0; player.Level() < 50;)
+        {
+            const int level = player.Level();
+            player.PlayADay();
+            daysAtLevel = player.Level() == level ? daysAtLevel + 1 : 0;
+            ASSERT_LE(daysAtLevel, level < 10 ? 1 : 3) << "the level takes too long" << player.diary;
+            ASSERT_LE(player.DaysSincePurchase(), level < 15 ? 1 : level < 30 ? 3 : 5) << "nothing is bought" << player.diary;
+            ASSERT_LE(player.DaysOfIncomeInHand(), 6) << "cash piles up" << player.diary;
+        }
+        EXPECT_TRUE(player.HasEveryLicence()) << player.diary;
+        EXPECT_THAT(player.day, testing::AllOf(testing::Ge(75), testing::Le(100))) << player.diary;
+        if (std::getenv("SHOW_DIARY")) fmt::print("{}:{}\n", style.name, player.diary);
+    }
+}
+
+TEST(EconomyBalanceTest, GoalsAndTheManagersPassBringTheEnergyForEachServiceByItsLevel)
+{
+    std::array<int, 51> gained{};
+    for (const KeyTaskDataJson& task : Goals())
+        if (task.taskID == "PurchaseExpansion" || task.taskID == "PurchaseStorageExpansion" || task.taskID == "PurchaseCapacityUpgrade")
+            gained.at(size_t(task.unlockCondition)) += task.energyRewards; // which every store is asked for, however it hires
+    for (const auto& row : ShippedRows<MSPLevelRewardDataJsonWrapper>("MSP", "rewardsDataJson"))
+        gained.at(size_t(row.Shop_Level)) += row.Free_Energy + row.Pro_Energy + row.Elite_Energy;
+    for (const Service& service : EconomyContent::Load().shop.services)
     {
         using enum ServicesType; // these are for sale only where staff is hired on the street
-        service.purchased = service.service == ShopShelver || service.service == StorageShelver || service.service == Cleaner;
+        if (service.service != ShopShelver && service.service != StorageShelver && service.service != Cleaner)
+            gained.at(size_t(service.level)) -= service.energy;
     }
-    std::vector<int> daysAtLevel(51);
-    while (player.Level() < 50 && player.day < 1000)
-    {
-        ++daysAtLevel[size_t(player.Level())];
-        player.PlayADay();
-        const int level = player.Level();
-        const auto late = [&](const auto& steps) {
-            return std::ranges::any_of(steps, [&](const auto& s) { return !s.purchased && s.level + 3 <= level; }); };
-        ASSERT_FALSE(late(player.shop.oldLicenses) || late(player.shop.expansions) || late(player.shop.storage) ||
-                     late(player.shop.cashCounter) || late(player.shop.services))
-            << "something is too dear:\n"
-            << fmt::format("{}", fmt::join(player.diary, "\n"));
-        ASSERT_LE(player.day - player.lastPurchase, level <= 12 ? 2 : 7) << "there is nothing to buy on day " << player.day;
-    }
-    const std::string diary = fmt::format("{}", fmt::join(player.diary, "\n"));
-    EXPECT_EQ(player.Level(), 50) << diary;
-    for (int level = 1; level < 50; ++level)
-    {
-        EXPECT_GE(daysAtLevel[size_t(level)], level < 5 ? 0 : 1) << "level " << level << " is skipped\n" << diary;
-        EXPECT_LE(daysAtLevel[size_t(level)], level <= 10 ? 2 : 3) << "level " << level << " takes too long\n" << diary;
-    }
-    if (std::getenv("SHOW_DIARY")) fmt::print("{}\n", diary);
+    int energy = kStartEnergy;
+    for (size_t level = 1; level < gained.size(); ++level) EXPECT_GE(energy += gained[level], 0) << "at level " << level;
 }
 
 TEST(EconomyBalanceTest, ABoxCostsWholeDollars)
@@ -164,7 +200,6 @@ TEST(EconomyBalanceTest, TasksAskForPurchasesFromTheLevelThatUnlocksThem)
         if (task == "SecondCashCounterLicense") return service(ServicesType::NewCashCounter);
         return 0;
     };
-    const Engine::Json tests = Engine::LoadContentJson("json_tests/KeyTasks.json");
-    for (const KeyTaskDataJson& task : Engine::FromJson<std::vector<KeyTaskDataJson>>(tests["testVariants"][0]["tasksJson"], "KeyTasks"))
+    for (const KeyTaskDataJson& task : Goals())
         EXPECT_GE(task.unlockCondition, levelOf(task.taskID, size_t(task.taskTarget))) << task.taskID << " " << task.taskTarget;
 }

@@ -32,10 +32,10 @@ struct LevelProgressionTest : testing::Test, Economy
 
 TEST_F(LevelProgressionTest, LevelsFollowEachOtherWithoutAGapWhateverTheRowsSay)
 {
-    // As shipped they end at 70, 280, 650 and 1100.
+    // As shipped they end at 70, 280, 600 and 960.
     const struct { const char *second, *third; std::vector<int> ends; } rows[] = {
-        {"100", "250", {100, 250, 650, 1100}}, {"100", "1000", {100, 1000, 1370, 1820}}, {"100", "90", {100, 310, 650, 1100}},
-        {"-5", "250", {70, 250, 650, 1100}}, {R"("many")", "250", {70, 250, 650, 1100}}, {"100", "2000000000", {100, 280, 650, 1100}}};
+        {"100", "250", {100, 250, 600, 960}}, {"100", "1000", {100, 1000, 1320, 1680}}, {"100", "90", {100, 310, 600, 960}},
+        {"-5", "250", {70, 250, 600, 960}}, {R"("many")", "250", {70, 250, 600, 960}}, {"100", "2000000000", {100, 280, 600, 960}}};
     const ShopData shipped = shop;
     for (const auto& row : rows)
     {

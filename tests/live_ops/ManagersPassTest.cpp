@@ -41,7 +41,7 @@ TEST_F(ManagersPassTest, ACardPaysOnceAndOnlyWhenItsLevelIsReached)
     BeginAtLevel(7);
     Press("Level", 6);
     const struct { const char* card; float cash; int energy; std::optional<OrderType> box; } rows[] = {
-        {"Elite 7", 140, 3, {}}, {"Elite 7", 0, 0, {}}, {"Free 8", 0, 0, {}}, {"Free 3", 0, 2, {}},
+        {"Elite 7", 190, 3, {}}, {"Elite 7", 0, 0, {}}, {"Free 8", 0, 0, {}}, {"Free 3", 0, 2, {}},
         {"Pro 4", 0, 0, OrderType::Decor}, {"Pro 7", 0, 0, OrderType::ArcadeMachine}};
     for (const auto& row : rows)
     {
@@ -128,7 +128,7 @@ TEST_F(ManagersPassTest, APassThatWasOffAtTheStartStaysOffAndLeavesRoomForSeason
 TEST_F(ManagersPassTest, EachLevelThatAPanelStoodForPaysItsGroupOnce)
 {
     const struct { const char* variant; int level; float cash; int energy, boxes; } rows[] = {
-        {"control_level_up_reward_0", 2, 0, 0, 0}, {"test_level_up_reward_10", 4, 0, 20, 2}, {"test_level_up_reward_50", 6, 15, 100, 1}};
+        {"control_level_up_reward_0", 2, 0, 0, 0}, {"test_level_up_reward_10", 4, 0, 20, 2}, {"test_level_up_reward_50", 6, 150, 100, 1}};
     Begin();
     for (const auto& row : rows)
     {

@@ -176,7 +176,7 @@ TEST_F(PresentsTest, OneWaitsWhileItsPanelIsOpenAndPaysOnceForAWatchedAdvertisem
     const std::vector<std::string> promised = ShownTexts();
     Watch();
     const float gain = Prefs::UserCash() - cash;
-    EXPECT_THAT(gain, testing::AnyOf(30, 45, 75));
+    EXPECT_THAT(gain, testing::AnyOf(90, 150, 300));
     EXPECT_THAT(promised, Contains(fmt::format("+${}", gain)));
     EXPECT_THAT(Offered(), Not(Contains(Kind::Cash)));
     EXPECT_TRUE(Hub().canInteract);
@@ -196,17 +196,17 @@ TEST_F(PresentsTest, AThrownBoxKnocksOneAwayButNotWhoWalksThroughItWithABox)
     EXPECT_EQ(Datum(Kind::Sneakers).State(), RVsState::Inactive);
 }
 
-TEST_F(PresentsTest, FiveEnergyBuyOneButNotTheOneThatBringsEnergy)
+TEST_F(PresentsTest, OneEnergyBuysOneButNotTheOneThatBringsEnergy)
 {
     OfferAll();
     Tap("FreeGem");
     EXPECT_FALSE(CanTap("SpendEnergy"));
     PressForKey(Key::Escape);
-    Prefs::SetUserEnergy(4);
+    Prefs::SetUserEnergy(0);
     Tap("FreeCash");
     Tap("SpendEnergy");
     EXPECT_THAT(Offered(), Contains(Kind::Cash));
-    Prefs::SetUserEnergy(5);
+    Prefs::SetUserEnergy(1);
     Tap("SpendEnergy");
     EXPECT_EQ(Prefs::UserEnergy(), 0);
     EXPECT_THAT(Offered(), Not(Contains(Kind::Cash)));
@@ -317,7 +317,7 @@ TEST_F(PresentsTest, FromLevel10TheStandGivesTheBoxThatItShowsAndIsBackAfterItsP
     Watch("+10");
     EXPECT_FALSE(Hub().canInteract); // the stand's panel is still open
     Tap("SpendEnergy");
-    EXPECT_EQ(Prefs::UserEnergy(), 0);
+    EXPECT_EQ(Prefs::UserEnergy(), 9);
     ASSERT_EQ(Boxes().boxesWeHave().size(), boxes + 1);
     EXPECT_EQ(static_cast<ProductBox&>(*Boxes().boxesWeHave().back()).GetItemType(), shown);
 

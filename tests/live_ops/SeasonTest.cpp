@@ -249,7 +249,7 @@ TEST_F(SeasonTest, AFreeRewardBehindAnAdvertisementWaitsUntilThatWasWatched)
     const float cash = Prefs::UserCash();
     Press("Free 6");
     Press("Free 7");
-    EXPECT_EQ(Prefs::UserCash(), cash + 15);
+    EXPECT_EQ(Prefs::UserCash(), cash + 30);
 }
 
 TEST_F(SeasonTest, ALookOfTheSeasonLeadsFromTheComputerToItsRewardAndFromThereOntoTheStore)

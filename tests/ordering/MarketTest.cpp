@@ -218,13 +218,14 @@ TEST_F(MarketTest, TheLimitOf3SelfCheckoutsCountsThoseOnOrderInBoxesAndInTheHand
         Boxes().RemoveBox(box);
     }
     Open("MarketFurniture");
+    Prefs::SetUserCash(20000);
     Add("Self checkout", 3);
     EXPECT_EQ(Cart()->GetCartCount(), 1);
     Tap(Cart(), "Plus");
     Tap(Cart(), "BuyNow");
 
-    EXPECT_EQ(Prefs::UserCash(), 3800);
-    EXPECT_EQ(Prefs::NonProductPurchased(), 1200);
+    EXPECT_EQ(Prefs::UserCash(), 14000);
+    EXPECT_EQ(Prefs::NonProductPurchased(), 6000);
     EXPECT_EQ(Prefs::SecondCashCounterCost(), 0); // that would be paid back with a second till
     EXPECT_THAT(ShownTexts(Card("Self checkout")), Contains("Maxed"));
     EXPECT_EQ(Engine::WhyNotTap(Card("Self checkout"), "Add"), "switched off");

@@ -52,6 +52,7 @@ struct OrderQueueTest : StockTest
         Prefs::SetInstantDeliveriesCount(5);
         Prefs::SetUserEnergy(10);
         Engine::LocalServices::Current().tuning.configs = "{}"; // else its answer replaces the tuning of a test
+        Orders().deliverySystemConfig = {};                     // the built-in times, whatever the game is tuned to
     }
 
     void Pause(std::chrono::seconds away)

@@ -123,7 +123,7 @@ TEST_F(PricesTest, ADearerPriceCostsTheEnergyThatItsButtonShowsLessWhatWasPaidBe
 {
     const struct { float before, chosen, set; int energy, top; } rows[] = {
         {0, 3.53f, 3.50f, 0, 0}, // the knob jumps to the tick
-        {0, 3.70f, 3.70f, 1, 0},   {0, 4.00f, 4.00f, 3, 0}, {0, 4.37f, 4.37f, 6, 0}, {0, 9, 4.55f, 9, 1}, {3.70f, 4.30f, 4.30f, 5, 0},
+        {0, 3.70f, 3.70f, 1, 0},   {0, 4.00f, 4.00f, 2, 0}, {0, 4.37f, 4.37f, 3, 0}, {0, 9, 4.55f, 4, 1}, {3.70f, 4.30f, 4.30f, 2, 0},
         {4.55f, 4.00f, 4.00f, 0, 0}, {4.50f, 4.55f, 4.55f, 0, 0}, {2, 0, 0.10f, 0, 0}};
     for (const auto& row : rows)
     {
@@ -148,7 +148,7 @@ TEST_F(PricesTest, ADearerPriceCostsTheEnergyThatItsButtonShowsLessWhatWasPaidBe
 
 TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
 {
-    Prefs::SetUserEnergy(5);
+    Prefs::SetUserEnergy(3);
     Open();
     Slide(1);
     EXPECT_THAT(ShownTexts(Panel()), Contains("Profit -$0.75 each"));
@@ -160,7 +160,7 @@ TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
     PressForKey(Key::Escape);
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());
     EXPECT_EQ(Price(), 0);
-    EXPECT_EQ(Prefs::UserEnergy(), 5);
+    EXPECT_EQ(Prefs::UserEnergy(), 3);
 }
 
 TEST_F(PricesTest, PlusAndMinusStep11CentsButStopWhereTheEnergyChanges)
@@ -203,7 +203,7 @@ TEST_F(PricesTest, ThreeAdvertisementsGiveTopPricesAndThenNoneFor4Hours)
     Slide(4.55f);
     Engine::Time::SetUtc(Engine::Time::Utc() + std::chrono::hours(4)); // while the panel is open
     world.Advance(0.1);
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Top price, 3 left", R"(Set  <sprite index="0">9)"}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Top price, 3 left", R"(Set  <sprite index="0">4)"}));
     EXPECT_EQ(WhyNotTap(Panel(), "Free"), "");
 }
 
@@ -228,7 +228,7 @@ TEST_F(ProductLevelsTest, EachLevelRaisesThePriceForEnergyOnceTheStoreIsFarEnoug
     ProductShelf& shelf = ShelfOf(RackType::VegetableRack);
     shelf.SetData(4, kApple, 0, 0);
     const struct { int storeLevel, energy; const char *title, *tag; } rows[] = {
-        {1, 1, "Level 2", "$3.85"}, {3, 3, "Level 3", "$4.20"}, {6, 6, "Level 4", "$4.37"}, {10, 9, "MAX", "$4.55"}};
+        {1, 1, "Level 2", "$3.85"}, {3, 2, "Level 3", "$4.20"}, {6, 3, "Level 4", "$4.37"}, {10, 4, "MAX", "$4.55"}};
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.title);

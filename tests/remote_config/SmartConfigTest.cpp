@@ -42,17 +42,18 @@ struct SmartConfigTest : testing::Test
 };
 }
 
-TEST_F(SmartConfigTest, TheShippedBaseAndAnswerLeaveTheDeliveryTuningAsItIsBuiltIn)
+TEST_F(SmartConfigTest, DeliveriesAreTunedAlikeWithAndWithoutTheServicesAnswer)
 {
     const auto tuning = [](DeliverySystemConfig config) {
         config.testName = config.testVariant = "";
         return Engine::ToJsonText(config); };
+    const std::string shipped = tuning({.energyPerMinute = 1, .growthFactor = 1.15f, .queuePositionTime = 0.1f, .baseTime = 25});
     Launch(std::nullopt, 1);
     EXPECT_THAT(Applied(), Contains("key:DeliverySystem"));
-    EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), tuning({}));
+    EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), shipped);
     world->Advance(10);
     EXPECT_THAT(Applied(), ElementsAre(testing::StartsWith("key:InterstitialAd"), "key:DeliverySystem"));
-    EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), tuning({}));
+    EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), shipped);
 }
 
 TEST_F(SmartConfigTest, OneRequestFollowsTheAttributesAndItsSecretsStayOutOfTheLog)

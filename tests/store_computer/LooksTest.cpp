@@ -95,15 +95,17 @@ TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart
     const Case kCases[] = {
         {"LooksSign", "LookLogo3", false, 0, 4, [](auto& store) { return store.logo == "🐱"; }},
         {"LooksSign", "LookBanner2", false, 0, 2, [](auto& store) { return store.banner == Colour(0x3F8FE0); }},
-        {"LooksOutside", "LookExteriorTop1", false, 150, 0, [](auto& store) { return store.IsAll(StoreSurface::ExteriorTop, 0xC0473B); }},
-        {"LooksOutside", "LookExteriorWall2", false, 500, 0, [](auto& store) { return store.IsAll(StoreSurface::ExteriorWall, 0xFDFBF5); }},
-        {"LooksInside", "LookInteriorFloor4", true, 10000, 0, [](auto& store) { return store.IsAll(StoreSurface::Floor, 0x5B6673); }},
-        {"LooksInside", "LookInteriorWall3", true, 2000, 0, [](auto& store) { return store.IsAll(StoreSurface::InteriorPanel, 0xA98FD0); }},
+        {"LooksOutside", "LookExteriorTop1", false, 300, 0, [](auto& store) { return store.IsAll(StoreSurface::ExteriorTop, 0xC0473B); }},
+        {"LooksOutside", "LookExteriorWall2", false, 6000, 0,
+         [](auto& store) { return store.IsAll(StoreSurface::ExteriorWall, 0xFDFBF5); }},
+        {"LooksInside", "LookInteriorFloor4", true, 60000, 0, [](auto& store) { return store.IsAll(StoreSurface::Floor, 0x5B6673); }},
+        {"LooksInside", "LookInteriorWall3", true, 15000, 0,
+         [](auto& store) { return store.IsAll(StoreSurface::InteriorPanel, 0xA98FD0); }},
     };
     for (const auto& bought : kCases)
     {
         SCOPED_TRACE(bought.card);
-        Computer::Give(10000, 10);
+        Computer::Give(60000, 10);
         Prefs::SetNonProductPurchased(0);
         const StoreAsSeen before = StoreAsSeen::Now();
         OpenPage(bought.page);
@@ -117,7 +119,7 @@ TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart
         Tap("LookBuy");
         View().PurchaseCustomization(); // a second press
         computer->world.Advance(2.5);
-        EXPECT_EQ(Prefs::UserCash(), 10000 - bought.cash);
+        EXPECT_EQ(Prefs::UserCash(), 60000 - bought.cash);
         EXPECT_EQ(Prefs::NonProductPurchased(), bought.cash);
         EXPECT_EQ(Prefs::UserEnergy(), 10 - bought.energy);
         EXPECT_EQ(Engine::WhyNotTap(&Computer::Manager(), bought.card), "not shown"); // it is in use
@@ -137,9 +139,9 @@ TEST_F(LooksTest, WhatIsOwnedIsAppliedWithoutMoneyAndNothingElseCanBeHad)
     Press("LookInteriorFloor1");
     Press("LookBuy", 2.5);
     Press("LookInteriorFloor2");
-    Computer::Give(499, 0); // wages were due meanwhile
+    Computer::Give(799, 0); // wages were due meanwhile
     Press("LookBuy", 2.5);
-    EXPECT_EQ(Prefs::UserCash(), 499);
+    EXPECT_EQ(Prefs::UserCash(), 799);
     Press("LookBack");
 
     Computer::Give(0, 0);
@@ -222,7 +224,7 @@ TEST_F(LooksTest, RestoredProgressWithNonsenseStillGivesAStore)
     EXPECT_EQ(store.banner, Colour(0x3F8FE0));
     EXPECT_TRUE(store.IsAll(StoreSurface::ExteriorTop, 0x2F9186));
 
-    Computer::Give(150, 0);
+    Computer::Give(400, 0);
     OpenPage("LooksInside");
     Press("LookInteriorWall1");
     Press("LookBuy", 2.5);

@@ -221,7 +221,7 @@ TEST_F(UpgradeTilesTest, InTheNewEconomyACategorysLicencesAreBoughtTierByTier)
 {
     Economy().economyExperience = EconomyExperience::Experience_v1130;
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(9));
-    Give(660, 0, 10);
+    Give(1260, 0, 10);
     const auto* tab = Open(ShopPanelType::Licenses);
     const auto marked = [&] { return std::ranges::count(ShownTexts(tab), "!"); };
     EXPECT_EQ(WhyNotTap(tab, "Frozen_License"), "switched off");

@@ -110,7 +110,7 @@ TEST_F(DailyTasksTest, AKillKeepsTheDaysTasksAndTheirRewardsUntilALaterDay)
     EXPECT_EQ(Daily().ProductToOrder(), product);
     Daily().UpdateTaskProgress(DailyTaskId::DailyOrderProduct, 1);
     ClaimAll(Daily());
-    EXPECT_EQ(Prefs::UserCash(), 40 + 700 + 700);
+    EXPECT_EQ(Prefs::UserCash(), 40 + 650 + 650);
 
     Prefs::SetLastDateDailyTask("20-01-01");
     Begin("phone");

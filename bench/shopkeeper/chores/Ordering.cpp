@@ -41,7 +41,8 @@ bool IsAskedFor(ItemType product)
 {
     const AlertStep* lesson = AlertSystem::Get().ShownStep();
     const auto isLacking = [product](const DeliveryOrder& line) { return line.type == product && !line.IsFull(); };
-    return (lesson && lesson->product == product) || Survey::IsAwaited(product) || std::ranges::any_of(DeliveryDataManager::Order(), isLacking);
+    return (lesson && lesson->product == product) || Survey::IsAwaited(product) ||
+           std::ranges::any_of(DeliveryDataManager::Order(), isLacking);
 }
 
 /// The one of which there is least, among those that run low and have a shelf or can get one.

@@ -75,7 +75,7 @@ protected:
 TEST_F(SecondTillTest, ASecondTillAndASelfCheckoutAreBoughtAndBuiltAndTakeCustomersAfterARestart)
 {
     Prefs::SetUserLevel(18);
-    Prefs::SetUserCash(3000);
+    Prefs::SetUserCash(7800);
     Prefs::SetUserEnergy(100);
     for (int step = 0; step < 4; ++step) ShopDataManager::Get().ShopExpansionPurchased(step);
     ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy NewCashCounter", "Second till"));
