@@ -5,15 +5,11 @@
 
 namespace Marrowby
 {
-/// Finds templates and pictures by their keys. The answer always comes in a later frame, so keep a template that is needed at once.
+/// Finds templates by their keys. The answer always comes in a later frame, so keep a template that is needed at once.
 class AssetLoadManager : public AbstractSingleton<AssetLoadManager>
 {
 public:
-    Engine::Task<Engine::Template> FetchAsync(std::string refer);    ///< none when nothing has that key
-    Engine::Task<std::string> FetchSpriteAsync(std::string refer); ///< a picture; empty when nothing has that key
-
-    /// Gives a picture a key. Drawings (engine/text/Icons.h) are found by their own names, too.
-    static void AddSprite(std::string key, std::string picture);
+    Engine::Task<Engine::Template> FetchAsync(std::string refer); ///< none when nothing has that key
 
 protected:
     void OnAwake() override {}

@@ -38,16 +38,10 @@ TEST(AssetLoadTest, AKeyOfNothingGivesNoneAndIsReported)
 {
     Engine::Application app;
     AssetLoadManager* assets = Engine::World::Current().Create()->Add<AssetLoadManager>();
-    AssetLoadManager::AddSprite("Reward", "🎁");
     const auto missing = assets->FetchAsync("Unicorn");
-    const auto picture = assets->FetchSpriteAsync("Reward"), drawing = assets->FetchSpriteAsync("tick"),
-               none = assets->FetchSpriteAsync("Unicorn");
     Engine::LogCapture log;
     app.Frame(0.01);
     EXPECT_FALSE(missing.await_resume());
-    EXPECT_EQ(picture.await_resume(), "🎁");
-    EXPECT_EQ(drawing.await_resume(), "tick");
-    EXPECT_EQ(none.await_resume(), "");
-    EXPECT_EQ(log.Count(Engine::LogLevel::Error), 2);
+    EXPECT_EQ(log.Count(Engine::LogLevel::Error), 1);
     EXPECT_TRUE(log.Contains("Failed to Load Unicorn"));
 }
