@@ -48,7 +48,7 @@ void SoundManager::OnAwake()
     Engine::World::Current().KeepAcrossReloads(Owner());
     for (const SoundType type : Engine::ValuesOf<SoundType>())
     {
-        _soundsData.push_back({.soundType = type, .audioClip = Engine::SoundLibrary::Game().Find(Engine::NameOf(type))});
+        _soundsData.push_back({.audioClip = Engine::SoundLibrary::Game().Find(Engine::NameOf(type))});
     }
     for (const ContinuesSoundType type : Engine::ValuesOf<ContinuesSoundType>())
     {

@@ -10,7 +10,6 @@ namespace Marrowby
 /// Something that sounds once.
 struct SoundDatum
 {
-    SoundType soundType = SoundType::Tap;
     Engine::Sound* audioClip = nullptr; ///< may be missing
     float volume = 1;
 };

@@ -84,7 +84,6 @@ Engine::Tree BuildPlayer()
 Engine::Tree BuildMainCamera()
 {
     auto camera = std::make_unique<Engine::Object>("Main camera");
-    camera->tag = "MainCamera";
     camera->Add<Engine::Camera>();
     camera->Add<Engine::CameraBrain>();
     return camera;

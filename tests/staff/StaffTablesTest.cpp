@@ -30,7 +30,9 @@ TEST(StaffTablesTest, AnImportTakesTheLinesThatNameAKindAndALevelAndSkipsTheRest
     EXPECT_EQ(SliderWage(basic, 0).energy, 6);
     EXPECT_EQ(SliderWage(basic, 1).cash, 30);
     EXPECT_EQ(SliderWage(basic, 1).energy, 1);
-    EXPECT_EQ(ShopAssistantStats{set.GetSO(EmployeeType::ShopAssistant).at(0)}.GetTipsPercentage(50), 7);
+    const ShopAssistantStats assistant{set.GetSO(EmployeeType::ShopAssistant).at(0)};
+    EXPECT_EQ(assistant.GetTipsPercentage(50), 7);
+    EXPECT_EQ(assistant.GetAssistingTime(10), 2);
     EXPECT_EQ(StorageShelverStats{set.GetSO(EmployeeType::StorageShelver).at(0)}.GetCarryCapacity(0), 2);
     EXPECT_EQ(set.GetSO(EmployeeType::Cleaner).at(0).basicStats.TotalLevels(), 11);
 

@@ -20,9 +20,7 @@ constexpr float kAroundCounter = 0.7f, kAroundWaiting = 0.6f; // metres of floor
 }
 
 CashCounterBase::CashCounterBase(CashCounterType cashCounterType)
-    : FurnitureAsset(InteractionType::CashCounter,
-                     cashCounterType == CashCounterType::Self ? FurnitureType::SelfCheckout : FurnitureType::CashCounter),
-      cashCounterType(cashCounterType)
+    : FurnitureAsset(InteractionType::CashCounter), cashCounterType(cashCounterType)
 {
 }
 

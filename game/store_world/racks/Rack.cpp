@@ -34,7 +34,7 @@ DesignType DesignOf(FilmType filmType, DesignType without)
 }
 
 Rack::Rack(RackType rackType, VariationType variationType, DesignType design)
-    : FurnitureAsset(InteractionType::Rack, FurnitureType::Rack), _rackType(rackType), _variationType(variationType), _design(design)
+    : FurnitureAsset(InteractionType::Rack), _rackType(rackType), _variationType(variationType), _design(design)
 {
 }
 
