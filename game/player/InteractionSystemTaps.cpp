@@ -98,8 +98,8 @@ void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
     AlertSystem::Get().CompleteIfActive(AlertName::StoreOpen);
     if (Prefs::ShopDayEnd())
     {
+        Prefs::SetTotalDeliveryBoyInADay(0); // first, or yesterday's limit would keep the morning's courier away
         shopDayEnd.Raise();
-        Prefs::SetTotalDeliveryBoyInADay(0);
         Prefs::SetShopDayEnd(false);
     }
     static_cast<Gate*>(gate)->ShopOpenCloseClicked();

@@ -304,6 +304,16 @@ TEST_F(OnlineOrderTest, AtTheDaysLimitTheClaimBringsNoBagAndBeyondItNoCourierFol
     }
 }
 
+TEST_F(OnlineOrderTest, YesterdaysLimitDoesNotKeepTheMorningsCourierAway)
+{
+    ASSERT_FALSE(Courier());
+    Prefs::SetTotalDeliveryBoyInADay(7);
+    Prefs::SetShopDayEnd(true);
+    world.WalkUpTo<Gate>();
+    world.Strike(Engine::Key::E);
+    EXPECT_TRUE(Courier());
+}
+
 TEST_F(OnlineOrderTest, AHalfFilledOrderOutlastsARestartAtNight)
 {
     CallCourier();
