@@ -156,13 +156,16 @@ std::vector<uint8_t> Draw(const Mesh& mesh, const Paints& paints, const glm::qua
         for (size_t i = 0; i < indices.size(); i += 3)
         {
             std::array<Drawing::Corner, 3> corners;
+            bool facesViewer = false; // else lettering without a ground would show its own back
             for (size_t k = 0; k < 3; ++k)
             {
                 const Vertex& v = mesh.vertices[indices[i + k]];
                 const glm::vec3 at = (turn * v.position - (low + high) * 0.5f) * glm::vec3(-scale, -scale, scale);
                 const glm::vec3 normal = turn * (glm::vec3(v.normal[0], v.normal[1], v.normal[2]) / 127.0f);
                 corners[k] = {at + samples / 2, glm::vec2(v.uv[0], v.uv[1]) / kUvUnit, LightAt(v, {-normal.x, normal.y, normal.z})};
+                facesViewer |= normal.z > 0;
             }
+            if (!facesViewer) continue;
             const Vertex& first = mesh.vertices[indices[i]];
             const glm::vec4 own = glm::vec4(first.colour[0], first.colour[1], first.colour[2], 255) * (float(first.opacity) / 255 / 255);
             drawing.AddTriangle(corners, [&](const glm::vec2& uv) {

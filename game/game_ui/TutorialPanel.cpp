@@ -1,8 +1,12 @@
 #include "game/game_ui/TutorialPanel.h"
+#include "game/customers/tips/TipJarSkins.h"
 #include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/staff/EMS.h"
+#include "game/staff/EmployeeUIManager.h"
+#include "game/staff/StaffParts.h"
 #include "game/tutorial_tasks/AlertSystem.h"
+#include <variant>
 
 namespace Marrowby
 {
@@ -10,24 +14,31 @@ using namespace Engine;
 
 namespace
 {
-struct Look { TutorialPanelType type; const char* icon; const char* tips[3]; };
+struct Look { TutorialPanelType type; std::variant<const char*, EmployeeType, TipJarSkinType> picture; const char* tips[3]; };
 constexpr Look kLooks[] = {
     {TutorialPanelType::RackCustomization, "🌈", {"🎨", "💻", "📐"}},
     {TutorialPanelType::CheckoutCounterUpgrades, "🧑‍🤝‍🧑", {"🧍", "💻", "😊"}},
     {TutorialPanelType::StorageUnlocked, "🚪", {"📦", "🗄️", "🚚"}},
-    {TutorialPanelType::TipJarUnlocked, "🫙", {"😊", "👆", "⭐"}},
-    {TutorialPanelType::CashierUnlocked, "🧑‍💼", {"🧾", "👋", "💵"}},
-    {TutorialPanelType::ShelverUnlocked, "🥫", {"📦", "👋", "💵"}},
+    {TutorialPanelType::TipJarUnlocked, TipJarSkinType::TipJar_Default, {"😊", "👆", "⭐"}},
+    {TutorialPanelType::CashierUnlocked, EmployeeType::Cashier, {"🧾", "👋", "💵"}},
+    {TutorialPanelType::ShelverUnlocked, EmployeeType::ShopShelver, {"📦", "👋", "💵"}},
     {TutorialPanelType::StoreCustomizationUnlocked, "🎨", {"🖌️", "🏷️", "✏️"}},
-    {TutorialPanelType::EMS, "🧑‍💼", {"💻", "💪", "💵"}},
-    {TutorialPanelType::EMSIntro, "🧑‍💼", {"💻", "⬆️", "💵"}},
-    {TutorialPanelType::StorageShelverUnlocked, "📦", {"🗄️", "👋", "💵"}},
-    {TutorialPanelType::EMSIntro_Slider, "🧑‍💼", {"💻", "🎚️", "😊"}},
+    {TutorialPanelType::EMS, EmployeeType::Cashier, {"💻", "💪", "💵"}},
+    {TutorialPanelType::EMSIntro, EmployeeType::Cashier, {"💻", "⬆️", "💵"}},
+    {TutorialPanelType::StorageShelverUnlocked, EmployeeType::StorageShelver, {"🗄️", "👋", "💵"}},
+    {TutorialPanelType::EMSIntro_Slider, EmployeeType::Cashier, {"💻", "🎚️", "😊"}},
     {TutorialPanelType::Cleaning, "🧹", {"🗑️", "♻️", "😊"}},
     {TutorialPanelType::CleaningSimple, "🧹", {"🗑️", "🧽", "😊"}},
-    {TutorialPanelType::CleanerUnlocked, "🧑‍🔧", {"🧹", "👋", "💵"}},
+    {TutorialPanelType::CleanerUnlocked, EmployeeType::Cleaner, {"🧹", "👋", "💵"}},
 };
 static_assert(std::size(kLooks) == kCountOf<TutorialPanelType>);
+
+Node CardPicture(const char* emoji) { return Icon{.icon = emoji, .size = 220}; }
+Node CardPicture(TipJarSkinType jar) { return Icon{.icon = TipJarPicture(jar, 0.6f), .size = 280}; }
+Node CardPicture(EmployeeType type)
+{
+    return Icon{.icon = PortraitOf({.type = type, .face = EMS::Get().uiManager->GetEmployeeUIData(type).face}), .size = 290};
+}
 }
 
 Node TutorialPanel::Layout()
@@ -36,7 +47,7 @@ Node TutorialPanel::Layout()
     const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
     return Card{.title = term, .width = 1340, .gap = 36}(
         Row{.gap = 36}(
-            Column{.look = Surface::Offer, .width = 310, .height = 372}(Icon{.icon = look.icon, .size = 220}),
+            Column{.look = Surface::Offer, .width = 310, .height = 372}(std::visit([](auto of) { return CardPicture(of); }, look.picture)),
             Column{.width = kFill, .gap = 24, .align = Align::Stretch}(Each(look.tips, [&](const char* icon, int index) {
                 return Row{.look = Surface::Well, .height = 108, .gap = 24, .padX = 28}(
                     Icon{.icon = icon, .size = 64},

@@ -31,6 +31,7 @@ std::string RackIcon(const Furniture& rack)
 std::string UnitIcon(ItemType type)
 {
     const Item& item = ShopDataManager::Get().GetItem(type);
+    if (item.rackType == RackType::VegetableRack) return item.icon; // their models are told apart only by colour
     std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season has other products in the same places
     if (!Icons::Find(name)) AddModelIcon(name, item.model);
     return name;
