@@ -79,6 +79,13 @@ void AssistantView::Show(const std::string& icon, const std::string& term, bool 
     Tween::Scale(_bubble.Get(), 1, kIn, {.delay = wasShown ? 0 : 0.2f, .ease = Ease::OutBack});
 }
 
+void AssistantView::SetFaded(bool isFaded)
+{
+    if (std::exchange(_isFaded, isFaded) == isFaded) return;
+    Tween::StopAll(_whole.Get());
+    Tween::Alpha(_whole.Get(), isFaded ? 0 : 1, kOut);
+}
+
 void AssistantView::SetRoom(float width)
 {
     if (std::exchange(_room, width) != width) FitIntoRoom();

@@ -18,6 +18,7 @@ public:
     void Fold();  ///< only icon and bar are left, when a long step goes on
     void Cheer(); ///< the step is done: tick, jump, closed eyes
     void Hide();
+    void SetFaded(bool isFaded); ///< out of sight for a while, with all that he says
     void SetRoom(float width); ///< in canvas units, for him and his bubble
 
     static constexpr float kAnyRoom = std::numeric_limits<float>::infinity();
@@ -34,7 +35,7 @@ private:
     Engine::Ref<Engine::Text> _text;
     Engine::Ref<FillBar> _taskbar;
     float _room = kAnyRoom;
-    bool _isUrgent = false;
+    bool _isUrgent = false, _isFaded = false;
     double _saidAt = 0, _cheeredAt = -10, _nextBlink = 3;
 };
 }

@@ -10,6 +10,7 @@ public:
     Spotlight();
     void Highlight(Engine::Widget* target, const std::string& term); ///< these two may be called in every frame
     void Hide();
+    bool IsLit() const { return _isLit; }
 
 protected:
     void Draw(Engine::DrawList& list) const override;

@@ -89,11 +89,12 @@ TEST_F(HudPlacesTest, AToastLeavesTheBalancesInSight)
 
 TEST_F(HudPlacesTest, ACardLeavesTheBalancesButNotTheHalvesOfWhatStandsBelowThem)
 {
-    UIManager::Get().SetFullScreen(true, FullScreenType::ControlsUIDisable);
+    ASSERT_THAT(TakenPlaces(Hud<Assistant>()), testing::Not(testing::IsEmpty()));
+    UIManager::Get().ShowSellRackPanel(120, LocalizationType::SellSelfCheckout, "📦");
     world.Advance(0.5);
     EXPECT_EQ(Hud<HUDPanelManager>().Alpha(), 1);
     EXPECT_EQ(Hud<NextDeliveryPopUp>().Alpha(), 0);
-    EXPECT_EQ(Hud<Assistant>().Alpha(), 0);
+    EXPECT_THAT(TakenPlaces(Hud<Assistant>()), testing::IsEmpty());
 }
 
 TEST_F(HudPlacesTest, TheIconsOfTheRowHaveTheirPlacesWhicheverComesFirst)

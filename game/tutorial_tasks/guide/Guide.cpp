@@ -5,6 +5,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/PriceChangePanel.h"
+#include "game/ordering/ProductUpgradePanel.h"
 #include "game/player/Interactable.h"
 #include "game/player/InteractionSystem.h"
 #include "game/player/PlayerInput.h"
@@ -40,6 +41,14 @@ bool IsAssistantInTheWay(bool speaksOfNoPanel)
     const auto aimsAt = [=](InteractionType type) { return aimedAt && aimedAt->interactionType == type; };
     return aimsAt(InteractionType::ArcadeMachine) || aimsAt(InteractionType::FreeGoods) || (speaksOfNoPanel && hub.IsAnyPanelActive());
 }
+
+/// On the first day he explains those for prices.
+bool IsCardOverAssistant()
+{
+    const UIManager& hub = UIManager::Get();
+    const bool isPricing = hub.priceChangePanel->IsPanelActive() || hub.productUpgradePanel->IsPanelActive();
+    return hub.FullScreenVisible() && (!isPricing || AlertSystem::Get().IsAllStepCompleted_FTUE());
+}
 }
 
 Node Guide::Layout()
@@ -66,6 +75,7 @@ void Guide::LateUpdate()
     _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->showsPresses ? step : nullptr);
+    _assistant->SetFaded(IsCardOverAssistant() || _hand->HasCaption());
     TeachFingers();
     if (!step) _pin->StopGlance();
     else if (std::exchange(_introduced, step->name) != step->name) Introduce(*step);

@@ -92,6 +92,8 @@ void GuideHand::Follow(const AlertStep* step)
     if (_hand->IsActive()) PlaceHand(*press.control);
 }
 
+bool GuideHand::HasCaption() const { return _spotlight->IsLit(); }
+
 GuideHand::Press GuideHand::HighlightedPress(const AlertStep* step)
 {
     const TutorialOverlay& overlay = AlertSystem::Get().tutorialOverlay;

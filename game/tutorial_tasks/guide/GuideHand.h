@@ -20,6 +20,7 @@ public:
 
     void Follow(const AlertStep* step); ///< in every frame; none while no press is asked for
     Engine::Widget* Pressed() const { return _pressed.Get(); }
+    bool HasCaption() const; ///< in which Zadoz speaks
 
 private:
     struct Press

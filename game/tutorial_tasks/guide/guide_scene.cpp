@@ -37,7 +37,7 @@ void AddGuide(Object& scene, const GameCanvases& canvases)
     Widget* layer = canvases.hud->Put(Overlay{.width = kFill, .height = kFill});
     scene.GetInChildren<UIManager>()->tutorialLayer = layer;
     auto* assistant = AddHud<Assistant>(*layer);
-    assistant->Owner()->Add<OverlayFade>(FullScreenType::ControlsUIDisable); // any card would cover half of his words
+    assistant->Owner()->Add<OverlayFade>(FullScreenType::HudUIDisable);
 
     Node hand = Made<GuideHand>();
     hand->SetSize({kFill, kFill}); // the dark reaches the screen's edges
