@@ -7,6 +7,7 @@
 #include "game/game_ui/Confetti.h"
 #include "game/game_ui/HUDButtonHolder.h"
 #include "game/game_ui/HUDPanelManager.h"
+#include "game/game_ui/KeyShortcut.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
@@ -71,22 +72,25 @@ void SetPlayerPresent(bool present)
 
 Node CustomizationApplyPanel::Layout()
 {
-    constexpr float kButtonWidth = 400;
+    constexpr float kButtonWidth = 500;
+    const auto byEnter = [](Node button) { // the arrow keys choose nothing while the middle of the screen is free
+        button->Add<KeyShortcut>(Key::Enter, "Enter");
+        return button; };
     auto confetti = std::make_unique<Confetti>();
     _confetti = confetti.get();
     return Overlay{.width = kFill, .height = kFill}(
         At{kTopRight}(Row{.gap = 16}(Made<BalancePill>(BalancePill::Of::Cash), Made<BalancePill>(BalancePill::Of::Energy))),
-        At{kBottom}(Row{.look = Surface::Card, .width = 1280, .gap = 22, .padX = 36, .padY = 22, .as = &_bar}(
+        At{kBottom}(Row{.look = Surface::Card, .width = 1340, .gap = 22, .padX = 36, .padY = 22, .as = &_bar}(
             Icon{.icon = "", .size = 132, .as = &_sample},
             Column{.width = kFill, .align = Align::Start}(
                 Label{.term = "", .role = TextRole::Label, .align = Align::Start, .as = &_customizationTitle},
                 Label{.term = "", .role = TextRole::Heading, .align = Align::Start, .as = &_optionName}),
             PushButton{.term = "LookBack", .press = {this, &CustomizationApplyPanel::CloseUI}, .look = Surface::Plain,
                        .role = TextRole::Chip, .leaves = true, .as = &_backButton},
-            PushButton{.term = "LookApply", .press = {this, &CustomizationApplyPanel::SelectCustomization}, .icon = "tick",
-                       .width = kButtonWidth, .as = &_applyButton},
-            PushButton{.term = "LookBuy", .press = {this, &CustomizationApplyPanel::PurchaseCustomization}, .width = kButtonWidth,
-                       .as = &_buyButton},
+            byEnter(PushButton{.term = "LookApply", .press = {this, &CustomizationApplyPanel::SelectCustomization}, .icon = "tick",
+                               .width = kButtonWidth, .as = &_applyButton}),
+            byEnter(PushButton{.term = "LookBuy", .press = {this, &CustomizationApplyPanel::PurchaseCustomization}, .width = kButtonWidth,
+                               .as = &_buyButton}),
             Row{.width = kButtonWidth, .gap = 14, .as = &_bought}(
                 Icon{.icon = "🎉"}, Label{.term = "LookBought", .role = TextRole::Heading, .tint = Tint::Good}))),
         Node(std::move(confetti)));
