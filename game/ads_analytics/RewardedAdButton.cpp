@@ -15,7 +15,7 @@ namespace
 class AdLoadingIcon : public Component
 {
 public:
-    explicit AdLoadingIcon(Button& button) : _adIconImage(button.Icon())
+    explicit AdLoadingIcon(Button& button) : _adIconImage(button.Icon()), _ink(button.Caption() ? button.Caption()->Colour() : Colour())
     {
         _pressed = button.onClick.Add([this] { EnableAdLoadingIcon(); });
     }
@@ -34,7 +34,7 @@ private:
         if (!_adIconImage->IsActive() || _adIconImage->PictureName() != kAdIcon) return; // this press asked for none
         if (!_spinner)
         {
-            _spinner = _adIconImage->Put(Spinner(_adIconImage->GetArrangement().width, 0xFFFFFF));
+            _spinner = _adIconImage->Put(Spinner(_adIconImage->GetArrangement().width, _ink));
             _recheckingDuration = Random::Float(3, 5); // seconds; several buttons don't change in step
         }
         _adAvailable = AdsManager::Get().IsAdOpening(); // the request has just paused the checks
@@ -57,6 +57,7 @@ private:
     }
 
     Ref<Image> _adIconImage;
+    const Colour _ink;
     Ref<Widget> _spinner; // none before the first press
     Subscription _pressed;
     float _recheckingTimer = 0, _recheckingDuration = 0;

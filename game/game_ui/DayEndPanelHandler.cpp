@@ -4,6 +4,7 @@
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/InGameAdPlacements.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/HUDPanelManager.h"
 #include "game/game_ui/KeyShortcut.h"
@@ -57,7 +58,7 @@ Node DayEndPanelHandler::Layout()
             Column{.width = kFill, .align = Align::Start}(
                 Label{.term = "ExtraIncome", .role = TextRole::Label, .tint = Tint::Ink},
                 Label{.term = "", .role = TextRole::Figure, .as = &_extraIncomeTxt}),
-            PushButton{.term = "WatchAd", .press = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked}, .icon = "🎬"},
+            RewardedAdButton{.term = "WatchAd", .press = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked}},
             PushButton{.term = "SpendEnergy", .press = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .look = Surface::Energy,
                        .icon = "⚡", .value = std::to_string(kEnergyPrice)}),
         PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet,

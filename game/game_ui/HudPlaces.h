@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Widget.h"
+#include "engine/ui/Parts.h"
 
 namespace Marrowby
 {
@@ -12,6 +12,9 @@ enum class BottomMessage { BuildButtons, DayEndButton, HeldItem, AdBreak, Device
 
 /// Places a part of a HUD there; its offset is looked after from then on.
 Engine::Node AtBottomCentre(BottomMessage message, Engine::Node part);
+
+/// Of a card that leaves the HUD standing: its ribbon stays below the balances, also where a narrow screen has them reach the middle.
+constexpr Engine::At kBelowBalances{Engine::kTop, {0, -208}};
 
 /// Where the pills, buttons and cards of a HUD are seen now. What is pinned to the store wanders and isn't among them.
 std::vector<Engine::Rect> TakenPlaces(const Engine::Widget& hud);

@@ -4,6 +4,7 @@
 #include "game/ads_analytics/AdsManager.h"
 #include "game/ads_analytics/EventsTracker.h"
 #include "game/ads_analytics/InGameAdPlacements.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/tips/TipJarManager.h"
@@ -80,7 +81,7 @@ Node LevelUpPanelHandler::Layout()
                 Column{.width = kFill, .align = Align::Start}(
                     Label{.term = "LevelUpReward", .role = TextRole::Label, .tint = Tint::Ink},
                     Label{.term = "", .role = TextRole::Figure, .as = &_cashRewardCountText}),
-                PushButton{.term = "WatchAd", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromAd}, .icon = "🎬"},
+                RewardedAdButton{.term = "WatchAd", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromAd}},
                 PushButton{.term = "SpendEnergy", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .look = Surface::Energy,
                            .icon = "⚡", .value = std::to_string(_perLevelGemsValue)}),
             PushButton{.term = "NoThanks", .press = {this, &LevelUpPanelHandler::NoThanksClicked}, .look = Surface::Quiet,

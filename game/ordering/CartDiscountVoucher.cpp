@@ -1,4 +1,5 @@
 #include "game/ordering/CartDiscountVoucher.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/CartDiscount.h"
@@ -31,7 +32,7 @@ Node CartDiscountVoucher::Layout()
         Icon{.icon = "🎟️", .size = 46},
         Column{.width = kFill, .align = Align::Start}(
             Label{.term = "", .role = TextRole::Small, .tint = Tint::Ink, .align = Align::Start, .wrap = true, .as = &_title}),
-        PushButton{.term = "Free", .press = watch, .icon = "🎬", .width = 190, .height = 72, .name = "Voucher", .as = &_freeButton},
+        RewardedAdButton{.term = "Free", .press = watch, .width = 190, .height = 72, .name = "Voucher", .as = &_freeButton},
         Icon{.icon = "✅", .size = 50, .as = &_tick},
         Label{.term = "", .as = &_timerText});
 }

@@ -1,5 +1,6 @@
 #include "game/ordering/DeliveryParts.h"
 #include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
@@ -43,8 +44,7 @@ void DeliveryRoad::LateUpdate()
 Node SpeedUpButtons::Layout()
 {
     return Row{.width = kFill, .gap = 12}(
-        PushButton{.term = "DeliveryFree", .press = {this, &SpeedUpButtons::WatchAdClicked}, .icon = "🎬", .width = 3 * kFill,
-                   .height = _height},
+        RewardedAdButton{.term = "DeliveryFree", .press = {this, &SpeedUpButtons::WatchAdClicked}, .width = 3 * kFill, .height = _height},
         PushButton{.term = "0", .press = {this, &SpeedUpButtons::SpendEnergyClicked}, .look = Surface::Energy, .icon = "⚡",
                    .width = 2 * kFill, .height = _height, .name = "SpeedUp", .as = &_gemsButton});
 }

@@ -15,7 +15,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr glm::vec2 kBelowBalances{0, -222};
+constexpr glm::vec2 kPopUpPlace{0, -222};
 constexpr float kPopUpWidth = 500, kPopUpPad = 18, kPopUpBodyHeight = 80, kScaleAtTill = 0.72f;
 constexpr float kPopInSeconds = 0.3f, kFoldSeconds = 0.15f, kUnfoldAfter = 1;
 }
@@ -30,7 +30,7 @@ Node NextDeliveryPopUp::Layout()
     timeLine->Put(Label{.term = "", .role = TextRole::Hud, .as = &_nextDeliveryTimeTxt});
     timeLine->Add<KeyShortcut>(Key::B, "B");
 
-    Node popUp = At{kTopLeft, kBelowBalances}(Overlay{.shown = false, .as = &_whole}(
+    Node popUp = At{kTopLeft, kPopUpPlace}(Overlay{.shown = false, .as = &_whole}(
         Column{.look = Surface::Pill, .width = kPopUpWidth, .padX = kPopUpPad, .padY = 12, .align = Align::Stretch}(
             Row{}(std::move(timeLine),
                   PushButton{.term = "", .press = {this, &NextDeliveryPopUp::ArrowClicked}, .look = Surface::Quiet, .icon = "up",

@@ -2,6 +2,7 @@
 #include "engine/ui/Panel.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/Burst.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/ordering/ProductPriceRise.h"
@@ -18,10 +19,10 @@ Node ProductLevelUpPanel::Layout()
     auto particles = std::make_unique<Burst>();
     _particles = particles.get();
     return Overlay{.width = kFill, .height = kFill}(
-        Card{.title = "", .icon = "⭐", .width = 900, .titleAs = &_levelText}(
+        kBelowBalances(Card{.title = "", .icon = "⭐", .width = 900, .titleAs = &_levelText}(
             Overlay{.height = 240}(Rays(300, 0xFFC23D), Floating(Icon{.icon = "", .size = 190, .as = &_itemImage})),
             std::move(prices),
-            PushButton{.term = "ProductLevelGreat", .press = {this, &ProductLevelUpPanel::Close}, .leaves = true}),
+            PushButton{.term = "ProductLevelGreat", .press = {this, &ProductLevelUpPanel::Close}, .leaves = true})),
         std::move(particles));
 }
 

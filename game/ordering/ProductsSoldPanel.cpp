@@ -1,5 +1,6 @@
 #include "game/ordering/ProductsSoldPanel.h"
 #include "engine/core/Numbers.h"
+#include "game/game_ui/HudPlaces.h"
 
 namespace Marrowby
 {
@@ -7,10 +8,10 @@ using namespace Engine;
 
 Node ProductsSoldPanel::Layout()
 {
-    return Card{.title = "ProductsSold", .icon = "📦", .width = 900}(
+    return kBelowBalances(Card{.title = "ProductsSold", .icon = "📦", .width = 900}(
         Label{.term = "ProductsSoldWhy", .wrap = true},
         Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_productsSoldPriceText},
-        PushButton{.term = "Great", .press = {this, &ProductsSoldPanel::CloseProductsSoldPanel}, .leaves = true});
+        PushButton{.term = "Great", .press = {this, &ProductsSoldPanel::CloseProductsSoldPanel}, .leaves = true}));
 }
 
 void ProductsSoldPanel::UpdateProductsSoldData(float soldPrice) { _productsSoldPriceText->SetText("$ " + NumberText::Fixed(soldPrice)); }

@@ -1,5 +1,6 @@
 #include "game/store_world/FurnitureSellPanel.h"
 #include "engine/core/Numbers.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_world/racks/ProductShelf.h"
@@ -25,12 +26,12 @@ bool HoldsGoods(const Interactable* held)
 
 Node FurnitureSellPanel::Layout()
 {
-    return Card{.title = "SellFurniture", .icon = "💰", .close = {this, &FurnitureSellPanel::CloseFurnitureSellPanel}, .width = 980,
-                .titleAs = &_furnitureSellHeadingText}(
+    return kBelowBalances(Card{.title = "SellFurniture", .icon = "💰", .close = {this, &FurnitureSellPanel::CloseFurnitureSellPanel},
+                               .width = 1140, .titleAs = &_furnitureSellHeadingText}(
         Icon{.icon = "", .size = 220, .as = &_furnitureImage},
         Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_furnitureSellPriceText},
         Label{.term = "GoodsAreLostWithIt", .tint = Tint::Bad, .wrap = true, .shown = false, .as = &_goodsWarning},
-        PushButton{.term = "Sell", .press = {this, &FurnitureSellPanel::SellTheFurniture}});
+        PushButton{.term = "Sell", .press = {this, &FurnitureSellPanel::SellTheFurniture}}));
 }
 
 void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage)

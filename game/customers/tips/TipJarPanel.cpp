@@ -8,6 +8,7 @@
 #include "game/customers/tips/TipRules.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/economy/ShopDataManager.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/UIManager.h"
 
 namespace Marrowby
@@ -172,7 +173,7 @@ void TipJarPanel::FillCards()
 {
     const std::vector<int> offered = OfferedTipJarSkins();
     const bool isOneRow = offered.size() <= kSkinsInARow; // two only just fit the screen
-    const float pictureSize = isOneRow ? 250 : 156;
+    const float pictureSize = isOneRow ? 250 : 134;
     _moreSkinsTxt->SetActive(isOneRow);
     _cardList->Clear();
     _tipJarCards.clear();

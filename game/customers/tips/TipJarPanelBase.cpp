@@ -22,7 +22,7 @@ std::string TipText(float amount) { return "$" + NumberText::Fixed(amount); }
 
 Node TipJarPanelBase::JarLayout()
 {
-    return Showcase{.picture = "", .as = &_activeTipJarImg}(
+    return Showcase{.picture = "", .height = 364, .as = &_activeTipJarImg}(
         Row{.look = Surface::Well, .width = kTipPopUpWidth, .height = 132, .padX = 20, .as = &_popUp}(
             Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_tipCollectedTxt}),
         Overlay{.width = kTipBarWidth, .height = 68}(

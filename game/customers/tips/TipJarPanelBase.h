@@ -19,7 +19,6 @@ public:
 
 protected:
     static constexpr float kWidth = 1240, kButtonHeight = 120;
-    static constexpr Engine::At kBelowBalances{Engine::kTop, {0, -164}}; ///< the card leaves them in sight
 
     void Awake() override;
     Engine::Node JarLayout();

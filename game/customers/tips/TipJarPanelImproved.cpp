@@ -5,6 +5,7 @@
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipRules.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/TutorialPanelManager.h"
 #include "game/game_ui/UIManager.h"

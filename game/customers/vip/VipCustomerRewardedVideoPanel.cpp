@@ -1,11 +1,13 @@
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "engine/storage/Preferences.h"
 #include "game/ads_analytics/AdsManager.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/customers/CustomerSkin.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/OfferParts.h"
@@ -45,10 +47,10 @@ Node VipCustomerRewardedVideoPanel::Layout()
                        .width = kFill, .height = kHeight},
             PushButton{.term = std::to_string(VipCustomerManager::gemsToActivate), .press = {this, &Self::ActivateByGems},
                        .look = Surface::Energy, .icon = "⚡", .width = kFill, .height = kHeight, .name = "SpendEnergy"},
-            PushButton{.term = "WatchAd", .press = {this, &Self::ActivateByAd}, .icon = "🎬", .width = kFill, .height = kHeight}),
+            RewardedAdButton{.term = "WatchAd", .press = {this, &Self::ActivateByAd}, .width = kFill, .height = kHeight}),
         Row{.width = kFill, .as = &_tutorialBtnHolder}(
             PushButton{.term = "VipWelcomeFree", .press = {this, &Self::ActivateFree}, .icon = "🎁", .width = kFill, .height = kHeight}));
-    return At{kMiddle, {0, -80}}(std::move(card)); // below the energy that the player has
+    return kBelowBalances(std::move(card));
 }
 
 void VipCustomerRewardedVideoPanel::ShowPanel()

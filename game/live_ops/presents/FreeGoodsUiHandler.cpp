@@ -2,6 +2,7 @@
 #include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/economy/Item.h"
 #include "game/game_ui/HUDButtonHolder.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/presents/FreeGoodsManager.h"
@@ -20,7 +21,7 @@ Node FreeGoodsUiHandler::Layout()
     forEnergy.as = &_energyButton;
     const Ask ask{.title = "FreeGoodsTitle", .icon = "🎁", .no = {"NoThanks", {this, &Self::CallClosePanel}},
                   .yes = {forEnergy, ForAd({this, &Self::SpawnFreeGoods, true})}};
-    return At{kMiddle, kBelowBalancesOffset}(ask(Showcase{.picture = "", .as = &_productImage}(
+    return kBelowBalances(ask(Showcase{.picture = "", .as = &_productImage}(
         Column{.look = Surface::Well, .width = kFill, .gap = 4, .padX = 22, .padY = 26}(
             Label{.term = "FreeGoodsDescription", .role = TextRole::Heading, .tint = Tint::Good, .wrap = true, .as = &_description},
             Label{.term = "FreeGoodsWhere", .role = TextRole::Label}),

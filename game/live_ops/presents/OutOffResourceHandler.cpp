@@ -4,6 +4,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/presents/PresentParts.h"
+#include "game/store_computer/GoodsPictures.h"
 #include "game/store_computer/ShopExperienceManager.h"
 
 namespace Marrowby
@@ -32,8 +33,7 @@ int OutOffResourceHandler::FreeAmount() const { return _isCash ? PresentRules::G
 
 std::string OutOffResourceHandler::TextOf(float amount) const
 {
-    if (!_isCash) return std::to_string(Truncate(amount));
-    return fmt::format("${:.{}f}", amount, amount == std::trunc(amount) ? 0 : 2);
+    return _isCash ? Money(amount) : NumberText::Grouped(std::trunc(amount));
 }
 
 void OutOffResourceHandler::ShowPanel(float cost)

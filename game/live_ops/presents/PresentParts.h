@@ -18,8 +18,6 @@ const PresentLook& LookOf(RVsOfferType type);
 std::string AmountText(RVsOfferType type, float amount); ///< "+$50", "+10", or a booster's "01:30"
 std::string Countdown(float seconds);                    ///< "01:15" for 75.9
 
-constexpr glm::vec2 kBelowBalancesOffset{0, -80}; ///< of a panel that leaves the player's energy in sight
-
 // The two ways to say yes
 Answer ForEnergy(int price, Engine::Action press);
 Answer ForAd(Engine::Action press);

@@ -1,6 +1,7 @@
 #include "game/live_ops/presents/RVPanel.h"
 #include "game/ads_analytics/AdsManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/UIManager.h"
 #include "game/live_ops/presents/PresentParts.h"
 #include "game/live_ops/presents/RVsOfferDatum.h"
@@ -32,7 +33,7 @@ Node ShowcaseOf(const RVsOfferDatum& offer)
 }
 }
 
-Node RVPanel::Layout() { return At{kMiddle, kBelowBalancesOffset}(Column{.as = &_content}); }
+Node RVPanel::Layout() { return kBelowBalances(Column{.as = &_content}); }
 
 void RVPanel::OpenRVPanel(RVsOfferDatum& offer)
 {

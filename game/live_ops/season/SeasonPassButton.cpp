@@ -36,11 +36,12 @@ Node SeasonPassButton::Layout()
         Column{.shown = false, .as = &_shine}(Rays(kRing, {0xFFB52E, 0.9f})),
         Dial{.size = kRing, .as = &_ring},
         std::move(button),
-        At{kBottom, {0, -36}}(Row{.look = Surface::Pill, .height = 44, .padX = 10}(
+        At{kBottom, {0, -16}}(Row{.look = Surface::Pill, .height = 40, .padX = 10}(
             Label{.term = "", .role = TextRole::HudSmall, .as = &_time})),
         At{kLeft, {-kRing, 0}}(Overlay{.width = kRing, .height = kRing, .shown = false, .as = &_bubble}(
             Row{.look = Surface::Speech, .width = kFill, .padX = 12, .padY = 12}(
                 Label{.term = "SeasonOpensAt", .role = TextRole::Small, .tint = Tint::Ink, .wrap = true}))));
+    whole->SetOffset({0, 16});    // its button is level with those that have no ring
     _shine->SetLocalScale(1.75f); // a larger one would be made to fit
     return whole;
 }

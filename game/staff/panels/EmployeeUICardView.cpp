@@ -1,4 +1,5 @@
 #include "engine/core/Numbers.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/game_ui/StatsBarUIData.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
@@ -89,9 +90,9 @@ Node EmployeeUICard::ActionsPart()
         Row{.width = kFill, .gap = 10, .as = &_upgradeButtons}(
             first("UpgradeForCash", "upgrade", "0", {this, &Self::UpgradeLevelByCash}, &_upgradeCashButton),
             second("UpgradeForEnergy", Surface::Energy, "⚡", 0, {this, &Self::UpgradeLevelByGemsClicked}, &_upgradeGemButton),
-            second("UpgradeForAds", Surface::Primary, "🎬", 0, {this, &Self::UpgradeLevelByAd}, &_upgradeAdButton)),
+            WaitingForAds(second("UpgradeForAds", Surface::Primary, kAdIcon, 0, {this, &Self::UpgradeLevelByAd}, &_upgradeAdButton))),
         Row{.width = kFill, .gap = 10, .as = &_onStrikeGroup}(
-            first("EndStrikeForAd", "🎬", "EndStrike", {this, &Self::PaySalaryButtonClicked, true}),
+            WaitingForAds(first("EndStrikeForAd", kAdIcon, "EndStrike", {this, &Self::PaySalaryButtonClicked, true})),
             second("EndStrikeForEnergy", Surface::Energy, "⚡", Presentation().salaryInGems,
                    {this, &Self::PaySalaryButtonClicked, false})),
         _slider ? note(Surface::Inset, "🌙", "PaidDaily") : note(Surface::Offer, "🏆", "TopLevel"));
@@ -115,7 +116,7 @@ void EmployeeUICard::ShowPerson()
     _picture->Put(At{kBottom, {isEmpty ? 0.0f : -16.0f, 2}}(
         Icon{.icon = portrait, .size = (_slider ? kPortraitHeightWithSlider : kPortraitHeight) - 8}));
     if (isOnStrike) _picture->Put(At{kTopRight, {-8, -4}}(Icon{.icon = StrikeBannerIcon(), .size = 112}));
-    if (isLocked) _picture->Put(At{kMiddle, {0, -20}}(Icon{.icon = "🔒", .size = 110}));
+    if (isLocked) _picture->Put(At{kTopRight, {-14, -14}}(Icon{.icon = "🔒", .size = 68}));
 }
 
 void EmployeeUICard::ShowLevel()

@@ -1,6 +1,7 @@
 #include "game/store_world/racks/AutoRefillPanelHandler.h"
 #include "game/foundation/economy/ShopDataManager.h"
 #include "game/game_ui/HapticsManager.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/ShopManager.h"
 #include "game/game_ui/SoundManager.h"
 #include "game/game_ui/UIManager.h"
@@ -12,12 +13,11 @@ namespace Marrowby
 Engine::Node AutoRefillPanelHandler::Layout()
 {
     using namespace Engine;
-    return Column{.as = &_card}(
-        Space{.size = 150}, // the balances stay in sight
+    return Overlay{.width = kFill, .height = kFill, .as = &_card}(kBelowBalances(
         Card{.title = "AutoRefill", .icon = "🔄", .close = {this, &AutoRefillPanelHandler::CloseClicked}, .width = 1300}(
             Label{.term = "AutoRefillExplained", .wrap = true},
             Grid{.columns = int(_autoRefillPacks.size()), .gap = Theme::kGap}(
-                Each(_autoRefillPacks, [this](const AutoRefillPacks&, int i) { return PackCard(i); }))));
+                Each(_autoRefillPacks, [this](const AutoRefillPacks&, int i) { return PackCard(i); })))));
 }
 
 Engine::Node AutoRefillPanelHandler::PackCard(int i)

@@ -17,7 +17,6 @@ public:
 
 protected:
     static constexpr float kWidth = 960, kButtonHeight = 116;
-    static constexpr Engine::At kBelowBalances{Engine::kMiddle, {0, -100}};
     static std::string PictureOf(CourierPose pose);
 
     virtual void Prepare() = 0; ///< before it opens

@@ -1,5 +1,7 @@
 #include "game/store_services/delivery/panels/DeliveryCompletedUIPanel.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/UIManager.h"
 #include "game/store_services/delivery/DeliveryOrderRules.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
@@ -26,8 +28,8 @@ Node DeliveryCompletedUIPanel::Layout()
             Icon{.icon = "🎁", .size = 84},
             Column{.width = kFill, .align = Align::Start}(Label{.term = "CourierDouble", .role = TextRole::Label, .tint = Tint::Ink},
                                                           Label{.term = "", .role = TextRole::Figure, .as = &_doubleAmountText}),
-            PushButton{.term = "WatchAd", .press = {this, &Self::ClaimDoubleReward, true}, .look = Surface::Plain,
-                       .role = TextRole::Heading, .icon = "🎬"},
+            RewardedAdButton{.term = "WatchAd", .press = {this, &Self::ClaimDoubleReward, true}, .look = Surface::Plain,
+                             .role = TextRole::Heading},
             PushButton{.term = std::to_string(kEnergyToDoubleDelivery), .press = {this, &Self::ClaimDoubleReward, false},
                        .look = Surface::Energy, .icon = "⚡", .name = "SpendEnergy"}),
         PushButton{.term = "Claim", .press = {this, &Self::ClaimReward}, .icon = "💵", .height = kButtonHeight, .leaves = true}));

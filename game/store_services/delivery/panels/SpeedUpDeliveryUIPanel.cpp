@@ -1,5 +1,7 @@
 #include "game/store_services/delivery/panels/SpeedUpDeliveryUIPanel.h"
+#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
+#include "game/game_ui/HudPlaces.h"
 #include "game/game_ui/UIManager.h"
 #include "game/player/InteractionSystem.h"
 #include "game/store_services/delivery/OnlineDeliveryManager.h"
@@ -30,8 +32,8 @@ Node SpeedUpDeliveryUIPanel::Layout()
         Row{.gap = 24}(
             PushButton{.term = "CourierCallNow", .press = {this, &Self::CallDeliveryBoy, false}, .look = Surface::Energy, .width = kFill,
                        .height = kButtonHeight, .as = &_energyButton},
-            PushButton{.term = "CourierCallFree", .press = {this, &Self::CallDeliveryBoy, true}, .icon = "🎬", .width = kFill,
-                       .height = kButtonHeight})));
+            RewardedAdButton{.term = "CourierCallFree", .press = {this, &Self::CallDeliveryBoy, true}, .width = kFill,
+                             .height = kButtonHeight})));
 }
 
 void SpeedUpDeliveryUIPanel::Prepare()
