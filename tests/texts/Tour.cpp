@@ -27,6 +27,7 @@ void Tour::Walk(std::string_view only)
             try
             {
                 stop.go(*this);
+                if (_leave) _leave(_stop, *_world);
             }
             catch (const std::exception& error)
             {

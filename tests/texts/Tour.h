@@ -12,7 +12,8 @@ class Tour
 {
 public:
     using Visitor = std::function<void(const std::string& sight, TestWorld& world)>;
-    explicit Tour(Visitor visit) : _visit(std::move(visit)) {}
+    /// `leave` is called at the end of each stop; the tour closes what it leaves open.
+    explicit Tour(Visitor visit, Visitor leave = {}) : _visit(std::move(visit)), _leave(std::move(leave)) {}
 
     /// The test fails when a stop can't be reached, or when a whole tour leaves a panel of the game unseen.
     void Walk(std::string_view only = {});
@@ -27,7 +28,7 @@ private:
     void ClosePanels();
     void NotePanels();
 
-    Visitor _visit;
+    Visitor _visit, _leave;
     std::optional<TestWorld> _world;
     std::string _stop;
     std::map<std::string, bool> _wasPanelSeen;
