@@ -42,7 +42,8 @@ Node LookCard(const LookOption& option, CustomizationSetupType setup, Action pre
 std::string PriceTextOf(const LookOption& option)
 {
     if (option.purchaseType == PurchaseType::Energy) return "<sprite index=\"0\"> " + NumberText::Short(option.cost);
-    return "<sprite index=\"1\"> " + Money(option.cost);
+    constexpr float kFillsButton = 100000; // on a narrow screen six digits leave no room for the icon
+    return (option.cost < kFillsButton ? "<sprite index=\"1\"> " : "") + Money(option.cost);
 }
 
 Surface BuyButtonLookOf(const LookOption& option)
