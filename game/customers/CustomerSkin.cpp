@@ -64,7 +64,7 @@ constexpr Person kStreet[] = {
                                 .top = Top::Jacket, .sunglasses = true}},
     {{Female, SkinI, "Hurry"}, {.skin = kDeep, .hair = kBlack, .shirt = kWhite, .trousers = kNavy, .shoes = kRed, .style = Bun,
                                 .skirt = true, .glasses = true, .height = 0.9f, .top = Top::Jacket, .accent = kBlue}},
-    {{Male, SkinI, "Hurry"}, {.skin = kFair, .hair = kChestnut, .shirt = kSand, .trousers = kGreen, .shoes = kCord, .style = Curly,
+    {{Male, SkinI, "Hurry"}, {.skin = kFair, .hair = kChestnut, .shirt = kViolet, .trousers = kGreen, .shoes = kCord, .style = Curly,
                               .glasses = true, .height = 0.88f, .top = Top::Scarf, .accent = kRed}},
     {{Female, SkinJ, "Skip"}, {.skin = kTan, .hair = kChestnut, .shirt = kBlue, .trousers = kYellow, .shoes = kRed, .style = Bob,
                                .skirt = true, .height = 0.85f, .hat = Hat::Bow, .accent = kRed}},
@@ -79,7 +79,7 @@ constexpr Person kStreet[] = {
                              .beard = true, .height = 0.88f, .hat = Hat::Beanie, .top = Top::Striped, .accent = kRed}},
     {{Female, SkinM, "Hurry"}, {.skin = kPeach, .hair = kBlond, .shirt = kViolet, .trousers = kSlate, .shoes = kTeal, .style = Tail,
                                 .height = 0.9f, .top = Top::Striped, .sunglasses = true}},
-    {{Male, SkinM, "Swagger"}, {.skin = kDeep, .hair = kGrey, .shirt = kCord, .trousers = kSand, .shoes = kCord, .height = 0.9f,
+    {{Male, SkinM, "Swagger"}, {.skin = kDeep, .hair = kGrey, .shirt = kNavy, .trousers = kSand, .shoes = kCord, .height = 0.9f,
                                 .top = Top::Tie, .accent = kTeal, .moustache = true}},
 };
 
