@@ -43,10 +43,17 @@ void Shopkeeper::OpenUp()
     stand->MainTransform()->SetPosition({7, 0, 10});
     layout.AddElectronicStand(stand);
     layout.SaveDataToLocal();
-    for (const ItemType type : kGoodsOnOffer) ShopDataManager::Get().ChangeItemPrice(type, 1);
+    SellEachUnitForOne();
     Prefs::SetCustomerProcessXp(0); // a new level would bring money of its own
     layout.FillRackProduction(ItemType::Apple, true); // for the first customers
     Prefs::SetUserCash(Prefs::UserCash() + kFortune - Worth());
+}
+
+void Shopkeeper::SellEachUnitForOne()
+{
+    ShopDataManager& economy = ShopDataManager::Get();
+    for (const Item& item : economy.Items()) // presents bring others than he orders
+        if (item.salePrice != 1) economy.ChangeItemPrice(item.itemType, 1);
 }
 
 float Shopkeeper::Worth()

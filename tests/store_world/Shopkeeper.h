@@ -19,6 +19,7 @@ public:
 
     static constexpr float kFortune = 5000;
     static void OpenUp(); ///< once for a store: gives him a trolley and his fortune
+    static void SellEachUnitForOne(); ///< so that the takings count them
     void Step(); ///< one deed, with the frames that it takes
     static float Worth();
 
