@@ -6,7 +6,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/visual/Camera.h"
-#include "game/ads_analytics/MonetizationSettings.h"
+#include "game/foundation/types/MonetizationSettings.h"
 #include "game/scene/GameScene.h"
 #include <charconv>
 #include <cstdio>

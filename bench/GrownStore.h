@@ -1,9 +1,9 @@
 #pragma once
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/scene/Places.h"
-#include "game/store_world/RackFile.h"
+#include "game/foundation/saves/RackFile.h"
+#include "game/foundation/types/Places.h"
+#include "game/store/ShopManager.h"
 
 /// The largest store that the measurements know: level 50 with every expansion, 300 racks and 5,000 units.
 namespace Marrowby::GrownStore

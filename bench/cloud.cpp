@@ -1,7 +1,7 @@
 // Two devices take turns with one store, while transfers are cut, fail, hang, or the game is killed in them. Each time both the
 // device and the cloud must hold one whole store, the old or the new: bench-cloud [INTERRUPTIONS [SEED]]
 #include "engine/core/Random.h"
-#include "tests/foundation/Devices.h"
+#include "tests/foundation/saves/Devices.h"
 #include <iostream>
 #include <random>
 

@@ -12,7 +12,7 @@
 #include "engine/visual/Outline.h"
 #include "engine/visual/Screen.h"
 #include "game/customers/CustomerSkin.h"
-#include "game/customers/models/PersonModel.h"
+#include "game/models/people/PersonModel.h"
 #include <epoxy/gl.h>
 #include <malloc.h>
 #include <span>

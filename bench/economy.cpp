@@ -1,7 +1,7 @@
 // A save of the whole economy against writing and renaming the same bytes: it may take a millisecond more.
 #include "engine/core/Log.h"
 #include "engine/storage/Storage.h"
-#include "tests/foundation/Economy.h"
+#include "tests/economy/Economy.h"
 #include <benchmark/benchmark.h>
 
 using namespace Marrowby;

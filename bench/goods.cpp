@@ -5,8 +5,8 @@
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
-#include "game/foundation/economy/EconomyContent.h"
-#include "game/scene/Solids.h"
+#include "game/economy/EconomyContent.h"
+#include "game/models/street/Solids.h"
 
 using namespace Marrowby;
 

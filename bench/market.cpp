@@ -3,14 +3,14 @@
 #include "engine/Application.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Tap.h"
+#include "game/computer/ShopExperienceManager.h"
+#include "game/computer/ShopMarketPanel.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SplashScreenManager.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/ordering/ShopMarketPanel.h"
+#include "game/guide/FirstDay.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/play/UIManager.h"
 #include "game/scene/GameScene.h"
-#include "game/store_computer/ShopExperienceManager.h"
-#include "game/tutorial_tasks/guide/FirstDay.h"
 #include <thread>
 
 using namespace Engine;

@@ -4,7 +4,7 @@
 #include "engine/walking/PersonalSpace.h"
 #include "engine/walking/WalkingAgent.h"
 #include "engine/walking/WalkingGround.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
 #include <benchmark/benchmark.h>
 #include <random>
 

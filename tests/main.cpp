@@ -4,8 +4,8 @@
 #include "engine/storage/Storage.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Task.h"
-#include "game/ads_analytics/MonetizationSettings.h"
 #include "game/foundation/Static.h"
+#include "game/foundation/types/MonetizationSettings.h"
 
 namespace
 {

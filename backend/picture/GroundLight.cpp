@@ -38,7 +38,8 @@ uniform vec2 size;
 out vec2 uv;
 void main() { uv = place / size; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
 
-// Red of the result is how much of the sun arrives, green how much of the surroundings, blue how much of the lamps' light.
+// Red of the result is how much of the sun arrives, green how much of the surroundings, blue how much of the lamps' light. In the open
+// all of the sun is one half: where it falls through a window it looks stronger, because the eye is used to the room.
 constexpr const char* kSoftenFragment = R"(
 in vec2 uv; out vec4 result;
 uniform sampler2D shadows, lamps; uniform vec2 texel; uniform vec4 lampMap;
@@ -55,8 +56,10 @@ void main()
     }
     sum /= 21.;
     vec2 rim = min(uv, 1. - uv); // the rim goes on for ever: it is in the open
-    float lit = texture(lamps, uv * lampMap.xy + lampMap.zw).r, inside = smoothstep(.002, .015, min(rim.x, rim.y));
-    result = mix(vec4(1., 1., 0., 1.), vec4(1. - min(sum.r + sum.g, 1.), 1. - sum.b * .62, lit, 1.), inside);
+    vec3 lit = texture(lamps, uv * lampMap.xy + lampMap.zw).rgb; // light, height, sun
+    float inside = smoothstep(.002, .015, min(rim.x, rim.y));
+    float indoors = smoothstep(.25, .27, lit.g), sun = mix(.5 - .11 * indoors, 1., lit.b);
+    result = mix(vec4(.5, 1., 0., 1.), vec4((1. - min(sum.r + sum.g, 1.)) * sun, 1. - sum.b * .62, lit.r, 1.), inside);
 })";
 
 constexpr const char* kMergeFragment = R"(
@@ -114,7 +117,7 @@ void GroundLight::Reach(const Engine::GroundArea& extent)
     for (const Target* target : {_still.get(), _whole.get()})
     {
         target->Bind();
-        glClearColor(1, 1, 0, 1);
+        glClearColor(0.5f, 1, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
     _touched.clear();
@@ -146,7 +149,7 @@ void GroundLight::KeepLamps()
     if (!_lamps) glGenTextures(1, &_lamps);
     glBindTexture(GL_TEXTURE_2D, _lamps);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RG8, map.size.x, map.size.y, 0, GL_RG, GL_UNSIGNED_BYTE, map.cells.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGB8, map.size.x, map.size.y, 0, GL_RGB, GL_UNSIGNED_BYTE, map.cells.data());
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     for (const unsigned way : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glTexParameteri(GL_TEXTURE_2D, way, GL_LINEAR);
     for (const unsigned way : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, way, GL_CLAMP_TO_EDGE);

@@ -86,13 +86,13 @@ void main()
     gl_Position = camera * vec4(position, 1.);
 })";
 constexpr const char* kGroundFragment = R"(
-uniform sampler2D ground; uniform vec3 shaded, sunny, lamplit;
+uniform sampler2D ground; uniform vec3 shaded, sunlit, lamplit;
 in vec3 uv, colour, added; in vec2 place; out vec4 result;
 void main()
 {
     vec4 paint = Paint(uv);
     vec3 light = texture(ground, place).rgb;
-    vec3 arrives = (mix(shaded, sunny, light.r) + lamplit * light.b) * (light.g * vec3(.86, .95, 1.) + vec3(.14, .05, 0.));
+    vec3 arrives = (shaded + sunlit * light.r + lamplit * light.b) * (light.g * vec3(.86, .95, 1.) + vec3(.14, .05, 0.));
     result = vec4((colour * (1. - paint.a) + paint.rgb) * arrives + added, 1.);
 })";
 
@@ -318,7 +318,8 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
     }
     _groundSurface.Use();
     _groundSurface.Set("shaded", Root(light.above));
-    _groundSurface.Set("sunny", Root(light.above + light.sun * std::min(light.towardsSun.y * 1.1f, 1.0f)));
+    const glm::vec3 sunny = Root(light.above + light.sun * std::min(light.towardsSun.y * 1.1f, 1.0f));
+    _groundSurface.Set("sunlit", 2.0f * (sunny - Root(light.above))); // all of the sun is one half in the map
     _groundSurface.Set("lamplit", Root(light.above + light.lamps) - Root(light.above));
     _ground.Read(0, _groundSurface);
 

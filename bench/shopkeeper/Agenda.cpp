@@ -1,7 +1,7 @@
 #include "bench/shopkeeper/Agenda.h"
 #include "engine/core/Random.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/LevelUpPanelHandler.h"
+#include "game/play/LevelUpPanelHandler.h"
 
 namespace Marrowby
 {

@@ -1,10 +1,10 @@
 #include "bench/shopkeeper/Auditor.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/boxes/Box.h"
+#include "game/play/UIManager.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/boxes/Box.h"
 
 namespace Marrowby
 {

@@ -54,6 +54,8 @@ bool ClaimDailyChain(Keeper& keeper);
 bool ClimbEnergyLadder(Keeper& keeper);
 bool ClaimTasks(Keeper& keeper);
 bool WalkGiftPath(Keeper& keeper);
+bool SellEnergy(Keeper& keeper);
+bool BuyRefill(Keeper& keeper);
 bool TidyUp(Keeper& keeper);
 
 int SpareEnergy();                    ///< beyond what he saves for services
@@ -92,6 +94,8 @@ constexpr Chore kChores[] = {
     {"rewards", Chores::ClimbEnergyLadder, Chore::EmptyHands, 180},
     {"tasks", Chores::ClaimTasks, Chore::EmptyHands, 120},
     {"ordering", Chores::OrderFurniture, Chore::EmptyHands},
+    {"trading", Chores::BuyRefill, Chore::EmptyHands, 20},
+    {"trading", Chores::SellEnergy, Chore::EmptyHands, 400},
     {"growing", Chores::BuyUpgrade, Chore::EmptyHands},
     {"growing", Chores::BuyService, Chore::EmptyHands},
     {"staff", Chores::ManageStaff, Chore::EmptyHands},

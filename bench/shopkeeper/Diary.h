@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/Dates.h"
 #include "bench/shopkeeper/Possessions.h"
+#include "engine/core/Dates.h"
 #include <chrono>
 
 namespace Marrowby

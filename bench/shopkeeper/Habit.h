@@ -11,6 +11,7 @@ struct Habit
     enum class Markup { Never, WithSpareEnergy, Always } markup; ///< always: before services and the day's extra income
     double hesitation;    ///< seconds before each press
     float forgetfulness;  ///< the chance that a chore is left alone for a minute after it was done, or the extra income missed
+    bool trades = false;  ///< turns energy and advertisements into whatever pays: cash, refills, training
 };
 
 constexpr Habit kHabits[] = {
@@ -18,5 +19,7 @@ constexpr Habit kHabits[] = {
     {.name = "careful", .boxesInReserve = 5, .markup = Habit::Markup::WithSpareEnergy, .hesitation = 0.4, .forgetfulness = 0},
     {.name = "greedy", .boxesInReserve = 1, .markup = Habit::Markup::Always, .hesitation = 0.15, .forgetfulness = 0},
     {.name = "forgetful", .boxesInReserve = 2, .markup = Habit::Markup::Never, .hesitation = 0.4, .forgetfulness = 0.3f},
+    {.name = "trader", .boxesInReserve = 2, .markup = Habit::Markup::WithSpareEnergy, .hesitation = 0.25, .forgetfulness = 0,
+     .trades = true},
 };
 }

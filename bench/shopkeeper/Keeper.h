@@ -1,8 +1,8 @@
 #pragma once
 #include "bench/shopkeeper/Options.h"
 #include "engine/core/Ref.h"
+#include "game/foundation/types/ShopPanelType.h"
 #include "game/ordering/OrderData.h"
-#include "game/store_computer/ShopPanelType.h"
 #include "tests/customers/till/Server.h"
 
 namespace Marrowby

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--seed 1] [--habit steady|careful|greedy|forgetful] ...
+const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--seed 1] [--habit steady|careful|greedy|forgetful|trader] ...
   --level N          ends with the day on which he reaches that level, if that comes sooner
   --sleep-every N    puts the game away until tomorrow after so many of its days: 7 without this, which is an hour; 0: never
   --ads watch|close|offline

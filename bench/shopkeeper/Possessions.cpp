@@ -1,16 +1,16 @@
 #include "bench/shopkeeper/Possessions.h"
 #include "engine/storage/Json.h"
+#include "game/computer/ServiceRules.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/play/UIManager.h"
+#include "game/services/delivery/DeliveryData.h"
 #include "game/staff/EMSDataManager.h"
-#include "game/store_computer/ServiceRules.h"
-#include "game/store_services/delivery/DeliveryData.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "tests/store_world/Belongings.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "tests/store/Belongings.h"
 
 namespace Marrowby
 {

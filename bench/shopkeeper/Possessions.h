@@ -1,5 +1,5 @@
 #pragma once
-#include "game/foundation/economy/ItemType.h"
+#include "game/foundation/types/ItemType.h"
 #include <array>
 #include <string>
 

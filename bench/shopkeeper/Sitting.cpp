@@ -4,10 +4,10 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 #include <csignal>
 #include <thread>
 

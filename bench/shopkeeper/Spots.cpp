@@ -1,7 +1,7 @@
 #include "bench/shopkeeper/Spots.h"
-#include "game/store_world/boxes/FixtureBoxes.h"
-#include "game/store_world/fixtures/FloorPlan.h"
-#include "game/store_world/fixtures/ShopAsset.h"
+#include "game/store/boxes/FixtureBoxes.h"
+#include "game/store/fixtures/FloorPlan.h"
+#include "game/store/fixtures/ShopAsset.h"
 
 namespace Marrowby::Spots
 {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/store_world/FixtureTypes.h"
+#include "game/foundation/types/FixtureTypes.h"
 #include <glm/glm.hpp>
 #include <vector>
 

@@ -2,13 +2,13 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerShoppingData.h"
-#include "game/foundation/economy/ShopDataManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/models/goods/RackPlan.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/models/RackPlan.h"
-#include "game/store_world/racks/ProductRack.h"
-#include "game/store_world/racks/ProductShelf.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/racks/ProductRack.h"
+#include "game/store/racks/ProductShelf.h"
 
 namespace Marrowby::Survey
 {

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/foundation/economy/Item.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/boxes/Box.h"
+#include "game/economy/Item.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/boxes/Box.h"
 
 namespace Marrowby
 {

@@ -5,7 +5,7 @@ namespace Engine
 namespace
 {
 constexpr float kLoudest = 0.97f;
-constexpr float kGain = 1.8f; // about as loud as other programs, at the volumes that players begin with
+constexpr float kGain = 2.4f; // about as loud as other programs, at the volumes that players begin with
 constexpr float kRelease = 1.0f / (0.25f * Sound::kRate); // the limiter lets go within a quarter of a second
 }
 
@@ -23,7 +23,8 @@ Mixer::Voice* Mixer::Find(uint32_t id)
 
 void Mixer::Play(uint32_t voice, const Sound& sound, glm::vec2 heard, float pitch)
 {
-    Tell([this, voice, &sound, heard, pitch] { _voices.push_back({.id = voice, .sound = &sound, .heard = heard, .wanted = heard, .pitch = pitch}); });
+    const glm::vec2 first = sound.recipe.loop > 0 ? glm::vec2(0) : heard; // a loop begins amid its wave
+    Tell([this, voice, &sound, first, heard, pitch] { _voices.push_back({.id = voice, .sound = &sound, .heard = first, .wanted = heard, .pitch = pitch}); });
 }
 
 void Mixer::SetHeard(uint32_t voice, glm::vec2 heard)

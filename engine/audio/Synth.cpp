@@ -32,9 +32,10 @@ struct Ring { float ratio, gain, length; };
 constexpr Ring kGlass[] = {{1, 1, 1}, {2.32f, 0.6f, 0.7f}, {4.25f, 0.35f, 0.45f}, {6.63f, 0.2f, 0.3f}, {9.38f, 0.1f, 0.2f}};
 constexpr Ring kMetal[] = {{1, 1, 1}, {1.47f, 0.6f, 0.8f}, {2.76f, 0.7f, 0.6f}, {4.1f, 0.4f, 0.5f}, {5.4f, 0.4f, 0.35f}, {8.93f, 0.2f, 0.2f}};
 constexpr Ring kCoin[] = {{1, 1, 1}, {1.012f, 0.7f, 0.9f}, {1.54f, 0.5f, 0.6f}, {2.41f, 0.6f, 0.6f}, {2.44f, 0.4f, 0.5f}, {3.9f, 0.3f, 0.3f}};
-constexpr Ring kBell[] = {{0.5f, 0.3f, 1.2f}, {1, 1, 1}, {1.19f, 0.35f, 0.8f}, {2, 0.6f, 0.6f}, {2.51f, 0.2f, 0.45f}, {3.01f, 0.25f, 0.35f}, {4.17f, 0.15f, 0.25f}};
+// Without the minor third of a church bell, which would make every major chord sour.
+constexpr Ring kBell[] = {{0.5f, 0.3f, 1.2f}, {1, 1, 1}, {1.5f, 0.2f, 0.7f}, {2, 0.6f, 0.6f}, {3, 0.25f, 0.4f}, {4.17f, 0.15f, 0.25f}};
 constexpr Ring kWood[] = {{1, 1, 1}, {2.57f, 0.45f, 0.6f}, {4.2f, 0.25f, 0.4f}, {6.1f, 0.12f, 0.3f}};
-constexpr Ring kMallet[] = {{1, 1, 1}, {3.93f, 0.22f, 0.22f}, {9.2f, 0.06f, 0.08f}};
+constexpr Ring kMallet[] = {{1, 1, 1}, {4, 0.22f, 0.22f}, {9.2f, 0.06f, 0.08f}};
 constexpr Ring kCard[] = {{1, 1, 1}, {1.62f, 0.8f, 0.8f}, {2.31f, 0.7f, 0.7f}, {3.17f, 0.5f, 0.5f}, {4.6f, 0.35f, 0.4f}, {6.9f, 0.2f, 0.3f}};
 
 std::span<const Ring> RingsOf(SoundMaker maker)

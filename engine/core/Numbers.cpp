@@ -97,6 +97,11 @@ std::string NumberText::Fixed(float value, int decimals) { return Write(value, d
 std::string NumberText::Short(float value, int decimals) { return Write(value, 0, decimals, kPlain); }
 std::string NumberText::Grouped(float value) { return Write(value, 0, 2, kGrouped); }
 std::string NumberText::Grouped(double value) { return Write(value, 0, 2, kGrouped); }
+std::string NumberText::Amount(float value)
+{
+    const std::string text = Write(value, 2, 2, kGrouped);
+    return text.ends_with(".00") ? text.substr(0, text.size() - 3) : text;
+}
 std::string NumberText::Exact(float value) { return WriteExactly(value); }
 std::string NumberText::Exact(double value) { return WriteExactly(value); }
 std::string NumberText::Padded(int value, int digits) { return fmt::format("{:0{}}", value, value < 0 ? digits + 1 : digits); }

@@ -17,6 +17,7 @@ std::string Fixed(float value, int decimals = 2); ///< 12.50
 std::string Short(float value, int decimals = 2); ///< at most so many decimals: 12.5
 std::string Grouped(float value);                 ///< at most two decimals: 1,234.5
 std::string Grouped(double value);
+std::string Amount(float value);                  ///< of money: 1,234 or 1,234.50
 std::string Exact(float value);                   ///< the shortest that reads back as the same value
 std::string Exact(double value);
 std::string Padded(int value, int digits = 2);    ///< 07

@@ -38,6 +38,7 @@ constexpr auto kSurfaces = [] {
 
     set(Surface::Pill, {.top = {0x4A2C1A, 0.88f}, .bottom = {0x3A2010, 0.92f}, .radius = 40, .edge = {0xFFFFFF, 0.22f}, .edgeWidth = 3,
         .shadow = kNight.WithAlpha(0.30f), .blur = 14, .drop = 6});
+    set(Surface::KeyCap, {.top = {0xFFFFFF, 0.20f}, .bottom = {0xFFFFFF, 0.12f}, .radius = 10, .edge = {0xFFFFFF, 0.35f}, .edgeWidth = 2});
     set(Surface::Round, {.top = 0xFFFDF8, .bottom = 0xFFEED6, .radius = 200, .lip = 0xD9B48C, .lipHeight = 8,
         .shadow = kNight.WithAlpha(0.35f), .blur = 16, .drop = 8});
     set(Surface::Stick, {.top = {0xFFFFFF, 0.16f}, .bottom = {0xFFFFFF, 0.08f}, .radius = 200, .edge = {0xFFFFFF, 0.30f}, .edgeWidth = 6});
@@ -116,6 +117,7 @@ constexpr auto kTexts = [] {
     set(TextRole::Chip, {.size = 32, .weight = 900, .colour = kInk});
     set(TextRole::Hud, {.size = 44, .weight = 900, .colour = kPaper, .shadow = {0x1E0F05, 0.5f}, .drop = 3});
     set(TextRole::HudSmall, {.size = 30, .weight = 900, .colour = 0xFFF0DA});
+    set(TextRole::KeyCap, {.size = 25, .weight = 900, .colour = 0xFFF0DA});
     set(TextRole::Floating, {.size = 52, .weight = 900, .colour = kPaper, .shadow = {0x1E0F05, 0.4f}, .drop = 4, .outline = kInk,
         .outlineWidth = 5});
     set(TextRole::Logo, {.size = 150, .weight = 900, .colour = kPaper, .shadow = {0x9E3D0E, 0.55f}, .drop = 9});

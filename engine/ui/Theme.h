@@ -16,6 +16,7 @@ enum class Surface : uint8_t
     Primary, Energy, Danger, Plain, Quiet, ///< buttons; Quiet shows only its text
     Chip, ChipOn, ///< a small choice
     Pill, Round,  ///< on the view of the store: a figure, a button
+    KeyCap,       ///< the name of a key on a pill
     Stick,        ///< the ground below a joystick's knob
     Toast, ToastBad,
     Track, TrackLight, Fill, FillGood, ///< of a bar; the light track lies on a card
@@ -43,7 +44,7 @@ enum class TextRole : uint8_t
     Title, Heading, Body, Label, Small,
     Figure, FigureBig, Price,
     Button, Quiet, Chip,
-    Hud, HudSmall,
+    Hud, HudSmall, KeyCap,
     Floating, ///< over the view of the store, without a surface
     Logo,     ///< the store's name on the splash
     Count

@@ -15,6 +15,14 @@ constexpr float kAtCeiling = 0.85f;
 
 std::vector<const LampLight*> s_lamps;
 uint32_t s_version = 0;
+float s_sun = 1;
+
+/// From the middle, with the soft rim.
+glm::vec2 ReachOf(const LampLight::Pool& pool)
+{
+    const glm::vec2 straight = pool.half + pool.soft;
+    return straight + glm::vec2(std::abs(pool.slant) * straight.y, 0);
+}
 }
 
 void LampLight::OnEnable()
@@ -29,7 +37,15 @@ void LampLight::OnDisable()
     NoteChange();
 }
 
-void LampLight::NoteChange() const
+void LampLight::SetSun(float share)
+{
+    constexpr float kSteps = 5;
+    const float sun = std::round(share * kSteps) / kSteps;
+    if (std::exchange(s_sun, sun) == sun) return;
+    for (const LampLight* lamp : s_lamps) lamp->NoteChange(Part::Sun);
+}
+
+void LampLight::NoteChange(Part part) const
 {
     ++s_version;
     Stage* stage = Stage::Current();
@@ -37,8 +53,10 @@ void LampLight::NoteChange() const
     const glm::vec3 place = Owner()->Position();
     for (const Pool& pool : _pools)
     {
-        const glm::vec2 at = glm::vec2(place.x, place.z) + pool.at, reach = pool.half + pool.soft;
-        stage->Relight({at - reach, at + reach});
+        if (part == Part::Sun && !pool.isSun) continue;
+        const glm::vec2 at = glm::vec2(place.x, place.z) + pool.at, reach = ReachOf(pool);
+        if (pool.isSun) stage->RelightGround({at - reach, at + reach});
+        else stage->Relight({at - reach, at + reach});
     }
 }
 
@@ -54,37 +72,45 @@ const LampLight::Map& LampLight::All()
 
 LampLight::Map LampLight::Draw()
 {
-    struct Placed { glm::vec2 at; const Pool* pool; };
+    struct Placed { glm::vec2 at, reach; const Pool* pool; };
     std::vector<Placed> pools;
     glm::vec2 low(1e9f), high(-1e9f);
     for (const LampLight* lamp : s_lamps)
         for (const Pool& pool : lamp->_pools)
         {
             const glm::vec3 place = lamp->Owner()->Position();
-            const Placed& placed = pools.emplace_back(Placed{glm::vec2(place.x, place.z) + pool.at, &pool});
-            low = glm::min(low, placed.at - pool.half - pool.soft);
-            high = glm::max(high, placed.at + pool.half + pool.soft);
+            const Placed& placed = pools.emplace_back(Placed{glm::vec2(place.x, place.z) + pool.at, ReachOf(pool), &pool});
+            low = glm::min(low, placed.at - placed.reach);
+            high = glm::max(high, placed.at + placed.reach);
         }
     if (pools.empty()) return {};
 
     Map map{.corner = low - Map::kCell, .size = glm::ivec2(glm::ceil((high - low) / Map::kCell)) + 2, .cells = {}};
     map.cells.resize(size_t(map.size.x) * size_t(map.size.y));
-    std::vector<float> sums(map.cells.size());
-    for (const auto& [at, pool] : pools)
+    std::vector<float> lampSums(map.cells.size()), sunSums(map.cells.size());
+    for (const auto& [at, reach, pool] : pools)
     {
         const auto cellOf = [&](const glm::vec2& place) { return glm::ivec2((place - map.corner) / Map::kCell); };
-        const glm::ivec2 from = cellOf(at - pool->half - pool->soft), to = cellOf(at + pool->half + pool->soft);
+        const glm::ivec2 from = cellOf(at - reach), to = cellOf(at + reach);
+        std::vector<float>& sums = pool->isSun ? sunSums : lampSums;
         for (int z = from.y; z <= to.y; ++z)
             for (int x = from.x; x <= to.x; ++x)
             {
-                const glm::vec2 centre = map.corner + (glm::vec2(x, z) + 0.5f) * Map::kCell;
-                const glm::vec2 beyond = glm::max(glm::abs(centre - at) - pool->half, glm::vec2(0));
+                glm::vec2 away = map.corner + (glm::vec2(x, z) + 0.5f) * Map::kCell - at;
+                away.x -= pool->slant * away.y;
+                const glm::vec2 beyond = glm::max(glm::abs(away) - pool->half, glm::vec2(0));
                 const float light = glm::smoothstep(0.0f, 1.0f, 1 - glm::length(beyond) / pool->soft);
                 if (light <= 0) continue;
                 const size_t cell = size_t(z) * size_t(map.size.x) + size_t(x);
                 sums[cell] += pool->strength * light;
-                map.cells[cell].light = uint8_t(std::clamp(sums[cell], 0.0f, 1.0f) * 255);
-                map.cells[cell].height = std::max(map.cells[cell].height, uint8_t(pool->height / kHeightStep));
+                Map::Cell& lit = map.cells[cell];
+                const float share = std::clamp(sums[cell], 0.0f, 1.0f) * 255;
+                if (pool->isSun) lit.sun = uint8_t(share * s_sun);
+                else
+                {
+                    lit.light = uint8_t(share);
+                    lit.height = std::max(lit.height, uint8_t(pool->height / kHeightStep));
+                }
             }
     }
     return map;

@@ -19,6 +19,7 @@ constexpr double kForgetSeconds = 8;      // after which a mesh that isn't in vi
 constexpr float kHighest = 6;             // of things near the ground
 constexpr float kLandscapeSide = 15;      // hills and seas darken nothing
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
+constexpr float kLitterSize = 0.1f;       // of those that lie on the ground, where one sees whether a shadow has an owner
 constexpr float kDarkeningSize = 0.9f;    // of those that darken their neighbours
 constexpr float kDarkeningReach = 0.5f;   // metres around them
 
@@ -194,7 +195,7 @@ void Stage::Refill(Entry& entry, std::vector<Filled> filled)
         _light.Fill(f.low, f.high, sign * f.share, f.shadow);
         const GroundArea area = GroundArea::Below(f.low, f.high);
         const float side = std::max(f.high.x - f.low.x, f.high.z - f.low.z);
-        if (f.shadow && side > kGroundShadowSize) NoteArea(_changedGround, area);
+        if (f.shadow && side > (f.low.y < kLitterSize ? kLitterSize : kGroundShadowSize)) NoteArea(_changedGround, area);
         if (side > kDarkeningSize) NoteArea(_changedLight, area.Grown(kDarkeningReach)); };
     for (const Filled& f : entry.filled) fill(f, -1);
     entry.filled = std::move(filled);

@@ -74,6 +74,7 @@ public:
     const GroundArea& Extent() const { return _extent; } ///< of what casts shadows, but for the largest: hills and houses
     void SetTowardsSun(const glm::vec3& direction);
     void Relight(const GroundArea& area); ///< lamps shine there, or no longer do
+    void RelightGround(const GroundArea& area) { NoteArea(_changedGround, area); }
 
     // Called by the components.
     void Enter(Model& model);

@@ -14,6 +14,7 @@ namespace
 constexpr float kShadowDensity = 12;  // limbs are plain boxes then
 constexpr float kShadowBlur = 0.25f;  // metres around a shadow
 constexpr float kHighestGround = 0.2f;
+constexpr float kHeldDetail = 1.3f;   // share of the wanted density, for the little that is held right before the eyes
 constexpr float kLightReach = 0.35f;  // metres around a moving thing at which its light is read
 
 float DensityAt(const Stage::View& view, const glm::vec3& place) { return view.density / std::max(glm::distance(view.eye, place), 0.4f); }
@@ -42,12 +43,12 @@ void Stage::AddMoving(const View& view)
         Loose& loose = LooseOf(*model);
         const PlacedSolid box({.position = loose.bounds.Centre(), .size = loose.bounds.Size()}, pose);
         const bool held = model->Owner()->Layer() == kLayerHeld;
-        const bool isSeen = held || !_occlusion.HidesSmall(box.low, box.high);
+        const float opacity = held ? 1 : model->Opacity();
+        const bool isSeen = held || (opacity > 0 && !_occlusion.HidesSmall(box.low, box.high));
         if (isSeen)
         {
-            const float opacity = held ? 1 : model->Opacity();
             Mesh& mesh = held ? _frame.held : opacity < 1 ? _frame.faded : _frame.moving;
-            loose.look.Fit(*model, kEnough * DensityAt(view, box.centre));
+            loose.look.Fit(*model, (held ? kHeldDetail : kEnough) * DensityAt(view, box.centre));
             loose.look.AddSeen(mesh, pose, view.eye, {_light, box.centre, glm::vec3(kLightReach)}, opacity);
         }
         if (!held) AddShadow(*model, box.low, box.high, isSeen);
@@ -110,7 +111,7 @@ void Stage::AddHighlights(const View& view)
                                    : _frame.highlights.emplace_back(Highlight{{}, outline->colour, outline->width});
         for (const Model* model : outline->Owner()->GetAllInChildren<Model>())
         {
-            if (model->_place == Model::kNotOnStage) continue;
+            if (model->_place == Model::kNotOnStage || model->Opacity() < 1) continue; // no line around what one looks through
             const Pose& pose = model->Owner()->WorldPose();
             LooseMesh& mesh = LooseOf(*model).outline;
             mesh.Fit(*model, DensityAt(view, pose.position));

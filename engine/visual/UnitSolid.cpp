@@ -23,6 +23,10 @@ constexpr Outline kBottle[] = {{0, 0.5f, Look::Second}, {0.2f, 0.49f, Look::Seco
                                {0.5f, 0.06f}, {0.5f, 0.04f, Look::Painted}, {0.5f, -0.40f, Look::Painted}, {0.5f, -0.44f}, {0.42f, -0.5f}};
 constexpr Outline kSimpleBottle[] = {{0, 0.5f, Look::Second}, {0.22f, 0.5f, Look::Second}, {0.2f, 0.38f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
 constexpr Outline kFarBottle[] = {{0, 0.52f, Look::Second}, {0.24f, 0.34f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
+// A stem in its dent, broad shoulders and a narrow foot.
+constexpr Outline kFruit[] = {{0, 0.48f, Look::Second}, {0.035f, 0.47f, Look::Second}, {0.03f, 0.37f, Look::Second},
+                              {0.08f, 0.345f}, {0.19f, 0.42f}, {0.31f, 0.43f}, {0.42f, 0.32f}, {0.49f, 0.14f}, {0.5f, -0.02f},
+                              {0.46f, -0.2f}, {0.37f, -0.36f}, {0.24f, -0.47f}, {0.12f, -0.49f}, {0, -0.45f}};
 constexpr Outline kDomeFloor[] = {{0.5f, -0.5f}, {0, -0.5f}};
 
 /// A part of a ball, in degrees from its top.
@@ -149,8 +153,14 @@ UnitSolid Make(Shape shape, int fineness)
     case Shape::Ball: Turn(unit, Arc(180, std::max(fineness / 2, 4)), fineness, Bands::Smooth); break;
     case Shape::Fruit:
     {
+        if (fineness > 12) // in the hand
+        {
+            Turn(unit, kFruit, fineness, Bands::Smooth);
+            break;
+        }
         std::vector<Outline> outline = Arc(180, std::max(fineness / 2, 4));
-        outline[0] = {0, 0.43f, Look::Second}; // the stem's dent
+        outline[0] = {0, 0.42f, isNear ? Look::Second : Look::Plain}; // the stem's dent
+        if (isNear) outline.insert(outline.begin() + 1, {0.06f, 0.43f}); // else the whole top would be of its colour, like a tomato's
         Turn(unit, outline, fineness, Bands::Smooth);
         break;
     }

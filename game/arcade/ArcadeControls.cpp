@@ -3,7 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Camera.h"
-#include "game/arcade/models/CabinetModel.h"
+#include "game/models/arcade/CabinetModel.h"
 
 namespace Marrowby
 {

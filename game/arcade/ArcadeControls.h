@@ -1,5 +1,5 @@
 #pragma once
-#include "game/game_ui/world/SwipeWorldUI.h"
+#include "game/kit/world/SwipeWorldUI.h"
 
 namespace Marrowby
 {

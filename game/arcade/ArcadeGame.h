@@ -2,7 +2,7 @@
 #include "engine/core/Colour.h"
 #include "engine/core/Event.h"
 #include "engine/objects/Component.h"
-#include "game/game_ui/world/SwipeWorldUI.h"
+#include "game/kit/world/SwipeWorldUI.h"
 
 namespace Marrowby
 {

@@ -7,14 +7,14 @@
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadePanel.h"
 #include "game/arcade/arcade_scene.h"
-#include "game/arcade/models/ToyModels.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/InteractionSystem.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
+#include "game/kit/Panels.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/models/arcade/ToyModels.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
 
 namespace Marrowby
 {
@@ -52,8 +52,8 @@ void ArcadeMachineAsset::Update()
     if (_state == ArcadeState::Dark) return;
     if (IsActivated())
     {
-        if (UIManager::Get().IsAnyPanelActive()) Interrupt();
-        else if (!UIManager::Get().FullScreenVisible()) CoverTheStore(); // a panel gave the store back as it closed
+        if (Panels::IsAnyPanelActive()) Interrupt();
+        else if (!Panels::FullScreenVisible()) CoverTheStore(); // a panel gave the store back as it closed
     }
     if (_state == ArcadeState::Playing) _game->Play(Engine::Time::Delta());
     if (_state != ArcadeState::Paused) _game->Animate(Engine::Time::Delta());
@@ -76,7 +76,7 @@ void ArcadeMachineAsset::OnDestroy()
 
 LocalizationType ArcadeMachineAsset::Hint() const
 {
-    return InteractionSystem::Get().interactionPicked ? LocalizationType::None : LocalizationType::TapToPlay;
+    return Hands::Get().interactionPicked ? LocalizationType::None : LocalizationType::TapToPlay;
 }
 
 Box* ArcadeMachineAsset::CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot)
@@ -89,7 +89,7 @@ void ArcadeMachineAsset::AddData() { ShopAssetManager::Get().AddArcadeMachine(th
 
 void ArcadeMachineAsset::OnPointerClick(const Engine::Pointer& pointer)
 {
-    if (IsTap(pointer)) InteractionSystem::Get().ArcadeMachineClicked(this, false);
+    if (IsTap(pointer)) Hands::Get().Tapped(*this);
 }
 
 // A run
@@ -116,10 +116,10 @@ void ArcadeMachineAsset::ResetRun()
 void ArcadeMachineAsset::StartGame()
 {
     if (_state != ArcadeState::StartScreen && _state != ArcadeState::GameOver) return;
-    if (!ShopManager::Get().HasEnoughCash(playCost, true)) return;
-    UIManager::Get().DeductCash(playCost, CashSinkType::ArcadeGameplay);
+    if (!Purse::HasEnoughCash(playCost, true)) return;
+    Purse::DeductCash(playCost, CashSinkType::ArcadeGameplay);
     Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + playCost);
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     DropCoin();
     ResetRun();
     _game->StartGame();
@@ -163,7 +163,7 @@ void ArcadeMachineAsset::Steer(SwipeDirection direction)
 void ArcadeMachineAsset::PauseGame(bool pause)
 {
     if (_state != (pause ? ArcadeState::Playing : ArcadeState::Paused)) return;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     if (pause)
     {
         Interrupt();

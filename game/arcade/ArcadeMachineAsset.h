@@ -1,7 +1,7 @@
 #pragma once
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/economy/FurnitureTypes.h"
-#include "game/store_world/fixtures/ShopAsset.h"
+#include "game/foundation/types/FurnitureTypes.h"
+#include "game/store/fixtures/ShopAsset.h"
 
 namespace Marrowby
 {

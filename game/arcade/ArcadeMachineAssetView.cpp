@@ -4,14 +4,14 @@
 #include "engine/visual/Screen.h"
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/arcade/models/CabinetModel.h"
-#include "game/game_ui/HUDButtonHolder.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/CameraManager.h"
-#include "game/player/FirstPersonController.h"
-#include "game/player/InteractionSystem.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/Panels.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/CameraManager.h"
+#include "game/kit/hands/FirstPersonController.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/arcade/CabinetModel.h"
 
 namespace Marrowby
 {
@@ -46,13 +46,12 @@ Engine::Routine Flash(Engine::Ref<Engine::Object> screen, bool on)
     screen->SetActive(on);
 }
 
-FirstPersonController& PlayerAtArcade() { return *UIManager::Get().PlayerTransform()->Get<FirstPersonController>(); }
+FirstPersonController& PlayerAtArcade() { return *Hands::Get().PlayerTransform()->Get<FirstPersonController>(); }
 
 void SetPlayerAtArcade(bool isAtArcade)
 {
-    InteractionSystem::Get().isArcadeMachineActivated = isAtArcade;
+    Hands::Get().PlayArcade(isAtArcade);
     PlayerAtArcade().canMove = !isAtArcade;
-    UIManager::Get().SetArcadePanel(isAtArcade);
     HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(!isAtArcade);
 }
 }
@@ -62,7 +61,7 @@ void ArcadeMachineAsset::BaseInteract(bool status)
     if (IsActivated()) return DeInteract();
     ShopAsset::BaseInteract(status);
     if (!status) ScreenOff();
-    else if (!InteractionSystem::Get().interactionPicked) ScreenOn();
+    else if (!Hands::Get().interactionPicked) ScreenOn();
 }
 
 void ArcadeMachineAsset::ScreenOn()
@@ -98,8 +97,8 @@ void ArcadeMachineAsset::PlayMusic(bool play) const
 /// Only with free hands: a box or the trolley would stand between the eye and the screen.
 void ArcadeMachineAsset::Activate()
 {
-    const InteractionSystem& hub = InteractionSystem::Get();
-    if (hub.isArcadeMachineActivated || hub.interactionPicked || UIManager::Get().FullScreenVisible()) return;
+    const Hands& hub = Hands::Get();
+    if (hub.isArcadeMachineActivated || hub.interactionPicked || Panels::FullScreenVisible()) return;
     ScreenOn();
     SetState(ArcadeState::Arriving);
     DeInteract();
@@ -114,8 +113,8 @@ void ArcadeMachineAsset::Activate()
 /// The HUD would lie on the machine's screen.
 void ArcadeMachineAsset::CoverTheStore()
 {
-    UIManager::Get().SetFullScreen(true, FullScreenType::AllUIDisable);
-    InteractionSystem::Get().canInteract = false;
+    Panels::SetFullScreen(true, FullScreenType::AllUIDisable);
+    Hands::Get().canInteract = false;
 }
 
 void ArcadeMachineAsset::PlaceCamera() const
@@ -135,7 +134,7 @@ void ArcadeMachineAsset::TransitionInCompleted()
 void ArcadeMachineAsset::LeaveArcade()
 {
     if (_state <= ArcadeState::Arriving || _state == ArcadeState::Paying || _state == ArcadeState::Leaving) return;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     UpdateHighScore();
     SetState(ArcadeState::Leaving);
     _screenResized.End();
@@ -147,7 +146,7 @@ void ArcadeMachineAsset::TransitionOutCompleted()
 {
     SetupGame();
     SetPlayerAtArcade(false);
-    UIManager::Get().LeaveFullScreen();
+    Panels::LeaveFullScreen();
     AlertSystem::Get().ActivateControls();
     BaseInteract(IsAimedAt());
 }

@@ -4,14 +4,14 @@
 #include "engine/visual/Screen.h"
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/arcade/models/CabinetModel.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/Burst.h"
-#include "game/game_ui/Confetti.h"
-#include "game/game_ui/KeyShortcut.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/world/PanelManger.h"
-#include "game/player/PlayerInput.h"
+#include "game/kit/Burst.h"
+#include "game/kit/Confetti.h"
+#include "game/kit/KeyShortcut.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/PlayerInput.h"
+#include "game/kit/world/PanelManger.h"
+#include "game/models/arcade/CabinetModel.h"
 
 namespace Marrowby
 {
@@ -103,7 +103,7 @@ void ArcadePanel::AddTo(Canvas& hud)
 
 void ArcadePanel::Update()
 {
-    _cashTxt->SetText("$" + NumberText::Grouped(Prefs::UserCash()));
+    _cashTxt->SetText("$" + NumberText::Amount(Prefs::UserCash()));
     _pin->SetFullSizeAt(kOwnSizeAt * std::min(1.0f, Screen::Aspect() / ArcadePlaces::kNarrowest));
 }
 

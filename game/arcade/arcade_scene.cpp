@@ -4,12 +4,12 @@
 #include "game/arcade/balloons/LovePopArcade.h"
 #include "game/arcade/flyers/FlappyPlaneArcade.h"
 #include "game/arcade/flyers/SantaFlightArcade.h"
-#include "game/arcade/models/HoopModel.h"
 #include "game/arcade/snake/ZodiacSnakeArcade.h"
 #include "game/arcade/yard/Basketball.h"
 #include "game/arcade/yard/CornerShutter.h"
-#include "game/scene/PlayYard.h"
-#include "game/scene/StoreParts.h"
+#include "game/models/arcade/HoopModel.h"
+#include "game/models/street/PlayYard.h"
+#include "game/models/street/StoreParts.h"
 
 namespace Marrowby
 {

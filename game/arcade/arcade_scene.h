@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/Object.h"
-#include "game/foundation/economy/FurnitureTypes.h"
+#include "game/foundation/types/FurnitureTypes.h"
 
 namespace Marrowby
 {

@@ -2,11 +2,11 @@
 #include "engine/storage/Json.h"
 #include "engine/walking/PersonalSpace.h"
 #include "engine/walking/WalkingGround.h"
-#include "game/ads_analytics/AdsCaller.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/ads/AdsCaller.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "game/customers/GenderType.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/types/GenderType.h"
 
 namespace Marrowby
 {

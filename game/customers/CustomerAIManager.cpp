@@ -6,17 +6,17 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/CustomerSkin.h"
 #include "game/customers/NormalCustomer.h"
-#include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/economy/StoreDay.h"
+#include "game/economy/UnlockingManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/foundation/economy/UnlockingManager.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/scene/Places.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/store/ShopAssetManager.h"
 #include <numeric>
 
 namespace Marrowby
@@ -137,7 +137,7 @@ CustomerBase* CustomerAIManager::InteractiveCustomerBase() const
 
 bool CustomerAIManager::NeedBuyers() const
 {
-    if (!ShopManager::Get().shopOpen || !AlertSystem::Get().IsStepCompleted(AlertName::StartCheckOut)) return false;
+    if (!StoreDay::shopOpen || !AlertSystem::Get().IsStepCompleted(AlertName::StartCheckOut)) return false;
     const int capacity = CashCounterManager::Get().MaxCustomerCapacity();
     return std::ssize(_customerInShopList) < (ShopAssetManager::Get().IsShopEmpty() ? capacity / kEmptyStoreDivisor : capacity);
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/storage/SaveFile.h"
 #include "game/customers/CustomerData.h"
-#include "game/customers/CustomerTypes.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/BinomialProbability.h"
+#include "game/foundation/types/CustomerTypes.h"
 #include <array>
 #include <deque>
 #include <optional>

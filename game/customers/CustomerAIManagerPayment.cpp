@@ -4,7 +4,7 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/till/CouponData.h"
 #include "game/foundation/Prefs.h"
-#include "game/remote_config/ABTestData.h"
+#include "game/foundation/types/ABTestData.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/Component.h"
-#include "game/customers/CustomerCashCounterReactionType.h"
-#include "game/customers/CustomerTypes.h"
+#include "game/foundation/types/CustomerCashCounterReactionType.h"
+#include "game/foundation/types/CustomerTypes.h"
 #include <glm/vec3.hpp>
 
 namespace Engine

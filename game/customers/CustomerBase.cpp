@@ -4,13 +4,13 @@
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerData.h"
 #include "game/customers/CustomerFigure.h"
-#include "game/customers/PersonMovement.h"
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
+#include "game/customers/PersonMovement.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/customers/states/CustomerState.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/customers/till/ServingLesson.h"
+#include "game/economy/ShopDataManager.h"
 
 namespace Marrowby
 {
@@ -180,7 +180,7 @@ void CustomerBase::PayTheBill(PaymentMethods paymentMethod, float totalBill)
     _shoppingData->totalBill = totalBill;
     _animation->SwitchToAnimation(CustomerAnimationType::Pay);
     _figure->TogglePropInHand(false);
-    UIManager::Get().CheckoutTutorial();
+    ServingLesson::CheckoutTutorial();
     _figure->EnablePaymentProp(paymentMethod, true, true, false);
 }
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "game/customers/CustomerTypes.h"
-#include "game/customers/GenderType.h"
 #include "game/customers/RoamingPaths.h"
 #include "game/customers/counters/IQueueable.h"
 #include "game/customers/counters/PaymentPropInteraction.h"
+#include "game/foundation/types/CustomerTypes.h"
+#include "game/foundation/types/GenderType.h"
 #include <functional>
 #include <map>
 

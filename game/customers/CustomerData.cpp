@@ -1,6 +1,6 @@
 #include "game/customers/CustomerData.h"
 #include "engine/storage/Json.h"
-#include "game/store_world/models/CounterModel.h"
+#include "game/models/goods/CounterModel.h"
 
 namespace Marrowby
 {

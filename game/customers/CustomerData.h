@@ -1,6 +1,7 @@
 #pragma once
 #include "game/customers/PurchasedItem.h"
-#include "game/remote_config/VIP.h"
+#include "game/foundation/saves/FileType.h"
+#include "game/foundation/types/VIP.h"
 #include <optional>
 #include <string>
 #include <string_view>
@@ -35,7 +36,6 @@ struct CustomerData
     ENGINE_FIELDS(customerStateDatas, vipCustomerStateData)
 };
 
-constexpr const char* kCustomersFile = "customerNew.json";
 
 std::string EncodeCustomerData(CustomerData data);
 /// None when the text is no such record. Units of no product or of no sane price are left out, and so is who has none then.

@@ -9,10 +9,10 @@
 #include "game/customers/CustomerOutline.h"
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
-#include "game/customers/models/CarriedThings.h"
-#include "game/customers/models/NearFade.h"
 #include "game/customers/till/Coupon.h"
-#include "game/store_world/models/MoneyModel.h"
+#include "game/models/goods/MoneyModel.h"
+#include "game/models/people/CarriedThings.h"
+#include "game/models/people/NearFade.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/Object.h"
 #include "game/customers/CustomerSkin.h"
-#include "game/customers/models/PersonModel.h"
+#include "game/models/people/PersonModel.h"
 
 namespace Engine
 {

@@ -3,7 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/states/CustomerState.h"
-#include "game/player/InteractionSystem.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -64,6 +64,6 @@ LocalizationType CustomerOutline::Hint() const
 
 void CustomerOutline::OnPointerClick(const Engine::Pointer&)
 {
-    if (InteractionSystem::Get().canInteract) CustomerClicked();
+    if (Hands::Get().canInteract) CustomerClicked();
 }
 }

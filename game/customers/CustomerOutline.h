@@ -1,6 +1,6 @@
 #pragma once
-#include "game/customers/CustomerTypes.h"
-#include "game/player/Interactable.h"
+#include "game/foundation/types/CustomerTypes.h"
+#include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
 {

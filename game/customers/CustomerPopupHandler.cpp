@@ -8,9 +8,9 @@
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerShoppingData.h"
-#include "game/customers/models/ReactionBubble.h"
-#include "game/customers/models/ThoughtBubble.h"
-#include "game/foundation/economy/ShopDataManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/models/people/ReactionBubble.h"
+#include "game/models/people/ThoughtBubble.h"
 
 namespace Marrowby
 {

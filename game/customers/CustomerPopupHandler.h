@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/Component.h"
-#include "game/customers/CustomerTypes.h"
+#include "game/foundation/types/CustomerTypes.h"
 #include <string>
 #include <vector>
 

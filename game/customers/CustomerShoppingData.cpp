@@ -4,14 +4,14 @@
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Debugger.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/store_services/cleaning/TrashManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/racks/ProductRack.h"
-#include "game/store_world/racks/ProductShelf.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/racks/ProductRack.h"
+#include "game/store/racks/ProductShelf.h"
 
 namespace Marrowby
 {

@@ -2,7 +2,7 @@
 #include "engine/core/Assert.h"
 #include "engine/text/Icons.h"
 #include "engine/visual/ModelIcon.h"
-#include "game/customers/models/PersonModel.h"
+#include "game/models/people/PersonModel.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/customers/CustomerTypes.h"
-#include "game/customers/GenderType.h"
+#include "game/foundation/types/CustomerTypes.h"
+#include "game/foundation/types/GenderType.h"
 #include <span>
 #include <string>
 

@@ -6,7 +6,7 @@
 #include "engine/walking/WalkingAgent.h"
 #include "engine/walking/WalkingGround.h"
 #include "engine/walking/WayPointMover.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
 
 namespace Marrowby
 {

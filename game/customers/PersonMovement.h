@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "game/customers/CustomerTypes.h"
 #include "game/customers/Destination.h"
 #include "game/customers/RoamingPaths.h"
+#include "game/foundation/types/CustomerTypes.h"
 
 namespace Engine
 {

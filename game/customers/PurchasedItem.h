@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Fields.h"
 #include "engine/objects/Object.h"
-#include "game/foundation/economy/ItemType.h"
+#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,6 @@
 #include "game/customers/RoamingPaths.h"
 #include "game/foundation/Extensions.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
 
 namespace Marrowby
 {

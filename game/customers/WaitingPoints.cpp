@@ -4,9 +4,9 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/counters/CashCounterManager.h"
-#include "game/game_ui/ShopLaptop.h"
-#include "game/player/InteractionSystem.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
+#include "game/store/ShopLaptop.h"
+#include "game/store/fixtures/FloorPlan.h"
 
 namespace Marrowby
 {
@@ -33,7 +33,7 @@ bool IsPointSameForAnotherCustomer(const glm::vec3& point, const CustomerBase& c
 std::optional<glm::vec3> TryRandomPointInShop(const CustomerBase& customer)
 {
     const Engine::WalkingGround& ground = *Engine::WalkingGround::Current();
-    const glm::vec3 drawn = InteractionSystem::Get().GetRandomPoint(0);
+    const glm::vec3 drawn = FloorPlan::RandomPoint();
     const std::optional<glm::vec3> point = ground.Nearest(drawn, kNearestGround);
     if (!point || IsInTheWay(*point) || IsPointSameForAnotherCustomer(*point, customer)) return std::nullopt;
     return ground.FindPath(customer.Owner()->Position(), *point).complete ? point : std::nullopt;

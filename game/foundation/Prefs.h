@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/storage/Preferences.h"
-#include "game/ads_analytics/AnalyticsTypes.h"
 #include "game/foundation/StatsTypes.h"
-#include "game/game_ui/SettingsTypes.h"
-#include "game/live_ops/SeasonNameType.h"
-#include "game/remote_config/JsonABTestType.h"
-#include "game/staff/EMSExperienceType.h"
-#include "game/store_computer/ProductLicenseCategory.h"
-#include "game/tutorial_tasks/TaskTypes.h"
+#include "game/foundation/types/AnalyticsTypes.h"
+#include "game/foundation/types/EMSExperienceType.h"
+#include "game/foundation/types/JsonABTestType.h"
+#include "game/foundation/types/ProductLicenseCategory.h"
+#include "game/foundation/types/SeasonNameType.h"
+#include "game/foundation/types/SettingsTypes.h"
+#include "game/foundation/types/TaskTypes.h"
 #include <glm/vec3.hpp>
 
 namespace Marrowby

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/objects/World.h"
 #include "game/foundation/Static.h"
 
 namespace Marrowby
@@ -11,6 +12,15 @@ struct StaticDataManager
     static inline Static<bool> shopDatalLoaded;
     static inline Static<bool> SceneIsReloaded; ///< by a cloud restore; until the level bar has caught up
 
+    static inline Static<bool> isLoading;     ///< the splash covers the game: nothing sounds
+    static inline Static<bool> isInterrupted; ///< by an advertisement: nothing is copied to the cloud
+
+    /// Everything is loaded anew.
+    static void ReloadScene()
+    {
+        rackDataLoaded = boxDataLoaded = shopDatalLoaded = false;
+        Engine::World::Current().ReloadScene();
+    }
     static bool AllDataLoaded() { return rackDataLoaded && boxDataLoaded && shopDatalLoaded; }
 };
 }

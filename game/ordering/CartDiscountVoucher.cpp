@@ -1,7 +1,7 @@
 #include "game/ordering/CartDiscountVoucher.h"
-#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/DeliveryRules.h"
 
@@ -26,7 +26,7 @@ const char* VoucherTitle(DiscountVoucherStatus status)
 Node CartDiscountVoucher::Layout()
 {
     const auto watch = [] {
-        UIManager::Get().PlayTapSound();
+        SoundManager::Get().PlayTapSound();
         CartDiscount::Get().CallDiscountRewardedAd(); };
     return Row{.look = Surface::Offer, .height = 84, .gap = 10, .padX = 14, .as = &_bar}(
         Icon{.icon = "🎟️", .size = 46},

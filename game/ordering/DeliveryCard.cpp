@@ -1,9 +1,9 @@
 #include "game/ordering/DeliveryCard.h"
 #include "engine/tween/Tween.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/ordering/DeliveryParts.h"
 #include "game/ordering/DeliveryRules.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/store_computer/GoodsPictures.h"
 
 namespace Marrowby
 {

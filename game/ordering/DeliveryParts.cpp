@@ -1,11 +1,11 @@
 #include "game/ordering/DeliveryParts.h"
-#include "game/ads_analytics/AdsManager.h"
-#include "game/ads_analytics/RewardedAdButton.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/store_computer/GoodsPictures.h"
 
 namespace Marrowby
 {
@@ -60,7 +60,7 @@ void SpeedUpButtons::LateUpdate()
 void SpeedUpButtons::WatchAdClicked()
 {
     if (!OrderSystem::Get().WaitingLine(_lineId)) return;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     // The buttons may be gone when it ends, and the line may have come by itself.
     AdsManager::Get().PlayRewardedAd(AdCallLocation::InstantDelivery, [orders = Ref(&OrderSystem::Get()), id = _lineId](bool watched) {
         if (!watched || !orders || !orders->InstantlyDeliverOrder(id)) return;
@@ -73,10 +73,10 @@ void SpeedUpButtons::SpendEnergyClicked()
     OrderSystem& orders = OrderSystem::Get();
     const OrderItemAsync* line = orders.WaitingLine(_lineId);
     if (!line) return;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     const int price = orders.GetEnergyCost(*line);
-    if (!ShopManager::Get().HasEnoughEnergy(price, true)) return;
-    UIManager::Get().DeductEnergy(price, EnergySinkType::InstantDelivery);
+    if (!Purse::HasEnoughEnergy(price, true)) return;
+    Purse::DeductEnergy(price, EnergySinkType::InstantDelivery);
     orders.InstantlyDeliverOrder(_lineId);
 }
 }

@@ -1,7 +1,7 @@
 #include "game/ordering/DeliveryQueuePanelHandler.h"
 #include "engine/core/Numbers.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/SoundManager.h"
 #include "game/ordering/DeliveryCard.h"
 #include "game/ordering/OrderSystem.h"
 
@@ -34,7 +34,7 @@ void DeliveryQueuePanelHandler::Open()
 void DeliveryQueuePanelHandler::Close()
 {
     if (!IsPanelActive()) return;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ClosePanel();
 }
 

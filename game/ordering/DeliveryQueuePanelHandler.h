@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {

@@ -1,10 +1,10 @@
 #include "game/ordering/MarketCSVReader.h"
-#include "game/foundation/economy/ShopDataManager.h"
+#include "game/computer/MarketTeasers.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketItem.h"
-#include "game/ordering/MarketTeasers.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/ShopMarketCart.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {

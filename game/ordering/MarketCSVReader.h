@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/economy/ItemType.h"
+#include "game/foundation/types/FixtureTypes.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/ordering/OrderData.h"
-#include "game/store_world/FixtureTypes.h"
 #include <optional>
 
 namespace Marrowby

@@ -1,8 +1,8 @@
 #include "game/ordering/MarketCartItem.h"
 #include "engine/tween/Tween.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/ShopMarketCart.h"
-#include "game/store_computer/GoodsPictures.h"
 
 namespace Marrowby
 {

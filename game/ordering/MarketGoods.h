@@ -1,7 +1,7 @@
 // What the market asks about the things that it sells. Each is named by a line of an order.
 #pragma once
-#include "game/foundation/economy/EconomyTypes.h"
-#include "game/foundation/economy/ItemType.h"
+#include "game/foundation/types/EconomyTypes.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/ordering/OrderData.h"
 #include <array>
 #include <optional>

@@ -1,13 +1,13 @@
 #include "game/ordering/MarketItem.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/models/goods/Category.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/ordering/Pricing.h"
 #include "game/ordering/ProductUpgradePanel.h"
 #include "game/ordering/ShopMarketCart.h"
-#include "game/store_computer/GoodsPictures.h"
-#include "game/store_world/models/Category.h"
 
 namespace Marrowby
 {
@@ -117,13 +117,13 @@ void MarketItem::UpdateItemUpgrade()
 
 void MarketItem::Plus()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     if (_cart->HasRoomFor(1)) Select(_selection.quantity + 1);
 }
 
 void MarketItem::Minus()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     Select(_selection.quantity - 1);
 }
 
@@ -138,7 +138,7 @@ void MarketItem::Add() { _cart->AddToCart(_selection, _picture->Centre()); }
 
 void MarketItem::UpgradeProduct()
 {
-    UIManager::Get().PlayTapSound();
-    UIManager::Get().ShowPriceChangePanelImproved(ItemType(_selection.index));
+    SoundManager::Get().PlayTapSound();
+    ShowPricePanel(ItemType(_selection.index));
 }
 }

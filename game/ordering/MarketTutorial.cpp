@@ -1,8 +1,8 @@
 #include "game/ordering/MarketTutorial.h"
-#include "game/foundation/economy/ShopDataManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/kit/tutorial/TutorialSequence.h"
 #include "game/ordering/MarketGoods.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/TutorialSequence.h"
 
 namespace Marrowby::MarketTutorial
 {

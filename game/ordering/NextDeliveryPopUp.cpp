@@ -1,9 +1,10 @@
 #include "game/ordering/NextDeliveryPopUp.h"
 #include "engine/tween/Tween.h"
-#include "game/customers/counters/CashCounterManager.h"
-#include "game/game_ui/HUDButtonHolder.h"
-#include "game/game_ui/KeyShortcut.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/KeyShortcut.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/Hands.h"
 #include "game/ordering/DeliveryParts.h"
 #include "game/ordering/DeliveryQueuePanelHandler.h"
 #include "game/ordering/DeliveryRules.h"
@@ -15,7 +16,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr glm::vec2 kPopUpPlace{0, -222};
+constexpr float kPopUpHeight = -222;
 constexpr float kPopUpWidth = 500, kPopUpPad = 18, kPopUpBodyHeight = 80, kScaleAtTill = 0.72f;
 constexpr float kPopInSeconds = 0.3f, kFoldSeconds = 0.15f, kUnfoldAfter = 1;
 }
@@ -30,7 +31,7 @@ Node NextDeliveryPopUp::Layout()
     timeLine->Put(Label{.term = "", .role = TextRole::Hud, .as = &_nextDeliveryTimeTxt});
     timeLine->Add<KeyShortcut>(Key::B, "B");
 
-    Node popUp = At{kTopLeft, kPopUpPlace}(Overlay{.shown = false, .as = &_whole}(
+    Node popUp = At{kTopLeft}(Overlay{.shown = false, .as = &_whole}(
         Column{.look = Surface::Pill, .width = kPopUpWidth, .padX = kPopUpPad, .padY = 12, .align = Align::Stretch}(
             Row{}(std::move(timeLine),
                   PushButton{.term = "", .press = {this, &NextDeliveryPopUp::ArrowClicked}, .look = Surface::Quiet, .icon = "up",
@@ -48,10 +49,18 @@ void NextDeliveryPopUp::Awake()
     OrderSystem::Get().OnStartDeliveryProcess.Add(this, &NextDeliveryPopUp::OnStartDeliveryProcess);
     OrderSystem::Get().OnEndDeliveryProcess.Add(this, &NextDeliveryPopUp::OnEndDeliveryProcess);
     SetBodyOpen(false);
+    FollowsControls::Awake();
+}
+
+void NextDeliveryPopUp::ArrangeFor(ControlScheme)
+{
+    _whole->SetOffset({0, kPopUpHeight * Scale()});
+    if (_isPopIn) Grow();
 }
 
 void NextDeliveryPopUp::LateUpdate()
 {
+    FollowsControls::LateUpdate();
     const OrderSystem& orders = OrderSystem::Get();
     const OrderItemAsync* head = orders.Head();
     if (head && head->id != _shownLineId) ShowGoods(*head); // not when it is announced: the button that was pressed would go
@@ -62,7 +71,7 @@ void NextDeliveryPopUp::LateUpdate()
 /// Folded and smaller it fits between the balances and the till's screen.
 void NextDeliveryPopUp::MakeWayAtTill()
 {
-    const bool isAtTill = CashCounterManager::anyCounterActivatedByUser;
+    const bool isAtTill = Hands::anyCounterActivatedByUser;
     if (std::exchange(_isAtTill, isAtTill) == isAtTill) return;
     if (isAtTill) SetBodyOpen(false);
     else OpenDeliveryPop();
@@ -108,7 +117,7 @@ void NextDeliveryPopUp::SetPopIn(bool isPopIn)
 void NextDeliveryPopUp::Grow()
 {
     Tween::StopAll(_whole.Get());
-    Tween::Scale(_whole.Get(), _isAtTill ? kScaleAtTill : 1, kPopInSeconds, {.ease = Ease::OutBack});
+    Tween::Scale(_whole.Get(), _isAtTill ? kScaleAtTill : Scale(), kPopInSeconds, {.ease = Ease::OutBack});
 }
 
 void NextDeliveryPopUp::SetBodyOpen(bool open)
@@ -125,18 +134,18 @@ void NextDeliveryPopUp::SetBodyOpen(bool open)
 
 void NextDeliveryPopUp::OpenDeliveryPop()
 {
-    if (_isPopIn && !_isBodyOpen && !_isAtTill && !UIManager::Get().deliveryQueuePanelHandler->IsPanelActive()) SetBodyOpen(true);
+    if (_isPopIn && !_isBodyOpen && !_isAtTill && !SceneRef<DeliveryQueuePanelHandler>()->IsPanelActive()) SetBodyOpen(true);
 }
 
 void NextDeliveryPopUp::ArrowClicked()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     SetBodyOpen(!_isBodyOpen);
 }
 
 void NextDeliveryPopUp::OpenDeliveryPanel()
 {
-    UIManager::Get().PlayTapSound();
-    UIManager::Get().deliveryQueuePanelHandler->Open();
+    SoundManager::Get().PlayTapSound();
+    SceneRef<DeliveryQueuePanelHandler>()->Open();
 }
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/ui/Panel.h"
+#include "game/kit/FollowsControls.h"
 
 namespace Marrowby
 {
@@ -7,7 +7,7 @@ struct OrderItemAsync;
 
 /// The delivery that is on its way, on the HUD. Its first line has the time and opens the queue; the body below it, which an arrow
 /// folds away, shows the goods and hurries them.
-class NextDeliveryPopUp : public Engine::Component
+class NextDeliveryPopUp : public FollowsControls
 {
 public:
     Engine::Node Layout();
@@ -15,6 +15,7 @@ public:
 protected:
     void Awake() override;
     void LateUpdate() override;
+    void ArrangeFor(ControlScheme scheme) override;
 
 private:
     void OnStartDeliveryProcess(float deliverytime, int queueCount, const std::vector<OrderItemAsync>& items);
@@ -23,6 +24,7 @@ private:
     void MakeWayAtTill();
     void SetPopIn(bool isPopIn);
     void Grow();
+    float Scale() const { return IsPlayedWithKeys() ? SmallForKeys::kScale : 1; }
     void SetBodyOpen(bool open);
     void OpenDeliveryPop();
     void ArrowClicked();

@@ -1,8 +1,8 @@
 #include "game/ordering/NotEnoughCashPanel.h"
 #include "engine/core/Numbers.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {
@@ -31,7 +31,7 @@ bool NotEnoughCashPanel::ShowPanel(float cashDifference)
     _energyCost = *energy;
     OpenPanel();
 
-    const bool hasEnergy = ShopManager::Get().HasEnoughEnergy(_energyCost, false);
+    const bool hasEnergy = Purse::HasEnoughEnergy(_energyCost, false);
     _conversionText->SetText(fmt::format(R"(<sprite index="0">{}     <sprite index="2">     <sprite index="1">{})", _energyCost,
                                          NumberText::Short(_cashValueToReward)));
     _convertEnergyButton->Caption()->SetText(fmt::format(R"(<sprite index="0">{})", _energyCost));
@@ -42,11 +42,10 @@ bool NotEnoughCashPanel::ShowPanel(float cashDifference)
 
 void NotEnoughCashPanel::PurchaseCashFromEnergy()
 {
-    UIManager& hub = UIManager::Get();
-    hub.PlayTapSound();
-    if (!ShopManager::Get().HasEnoughEnergy(_energyCost, false)) return;
-    hub.DeductEnergy(_energyCost, EnergySinkType::PurchaseCash);
-    hub.AddCash(_cashValueToReward, CashSourceType::PurchasedFromEnergy);
+    SoundManager::Get().PlayTapSound();
+    if (!Purse::HasEnoughEnergy(_energyCost, false)) return;
+    Purse::DeductEnergy(_energyCost, EnergySinkType::PurchaseCash);
+    Purse::AddCash(_cashValueToReward, CashSourceType::PurchasedFromEnergy);
     ClosePanel();
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Fields.h"
-#include "game/store_world/boxes/BoxTypes.h"
+#include "game/foundation/types/BoxTypes.h"
 #include <vector>
 
 namespace Marrowby

@@ -1,19 +1,19 @@
 #include "game/ordering/OrderSystem.h"
 #include "engine/storage/Storage.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/NotificationManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/kit/tutorial/TutorialSequence.h"
 #include "game/ordering/DeliveryRules.h"
-#include "game/store_computer/GoodsPictures.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/DailyTasksManager.h"
-#include "game/tutorial_tasks/TutorialSequence.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
 
 namespace Marrowby
 {
@@ -48,9 +48,8 @@ void TellTutorialAndTasksOfOrder(std::span<const OrderItem> orders)
         const bool asksForBread = ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130;
         tutorial.UpdateAlertProgress(float(BoxesOrderedOf(asksForBread ? ItemType::Bread : ItemType::Cereal_Fruit_Loops, orders)), false);
     }
-    DailyTasksManager& tasks = DailyTasksManager::Get();
-    if (const std::optional<ItemType> wanted = tasks.ProductToOrder())
-        if (const int boxes = BoxesOrderedOf(*wanted, orders)) tasks.UpdateTaskProgress(DailyTaskId::DailyOrderProduct, boxes);
+    for (const OrderItem& order : orders)
+        if (order.orderType == OrderType::Product) TaskReports::UpdateTaskProgress(DailyTaskId::DailyOrderProduct, float(order.quantity), order.index);
 }
 
 void TellTutorialOfArrival()
@@ -75,8 +74,8 @@ void LogCatchingUp()
 void TellPlayerOfArrival(const OrderItemAsync& line, bool cameWithOthers)
 {
     SoundManager::Get().PlaySound(SoundType::OrderArrival);
-    UIManager::Get().SetToastParameter("GOODS", OrderName(line.type, line.index));
-    UIManager::Get().ShowNews(cameWithOthers ? LocalizationType::OrdersArrived : LocalizationType::OrderArrived);
+    Toasts::SetToastParameter("GOODS", OrderName(line.type, line.index));
+    Toasts::ShowNews(cameWithOthers ? LocalizationType::OrdersArrived : LocalizationType::OrderArrived);
 }
 }
 

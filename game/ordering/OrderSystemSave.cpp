@@ -1,9 +1,9 @@
 #include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/ProgressFile.h"
-#include "game/foundation/economy/ShopDataManager.h"
+#include "game/foundation/saves/ProgressFile.h"
 #include "game/ordering/DeliveryRules.h"
 #include "game/ordering/OrderSystem.h"
 

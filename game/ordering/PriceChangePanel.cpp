@@ -5,17 +5,17 @@
 #include "engine/ui/Panel.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
-#include "game/ads_analytics/AdsCaller.h"
-#include "game/ads_analytics/AdsManager.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/HudPlaces.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/HudPlaces.h"
+#include "game/kit/Panels.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsCaller.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/Pricing.h"
-#include "game/store_computer/GoodsPictures.h"
-#include "game/store_world/racks/PriceTag.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/store/racks/PriceTag.h"
 
 namespace Marrowby
 {
@@ -42,7 +42,7 @@ float HighestPrice(const Item& item) { return RoundToCents(item.MarketPrice() + 
 /// A step of plus or minus that would change the energy ends on the last cent before: those are the best prices, and easily missed.
 float SteppedPrice(float from, float to, float market)
 {
-    const auto energy = [&](float price) { return UIManager::Get().EnergyCalculations(price, market); };
+    const auto energy = [&](float price) { return Purse::EnergyCalculations(price, market); };
     const float cent = to > from ? 0.01f : -0.01f;
     for (float price = from; price != to;)
     {
@@ -158,12 +158,11 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
     ShowPrice();
     UpdateRewardedAdButton();
 
-    UIManager& hub = UIManager::Get();
-    const bool isOverMarket = hub.IsAnyPanelActive();
+    const bool isOverMarket = Panels::IsAnyPanelActive();
     WidgetOf(this)->SetLook(isOverMarket ? Surface::Veil : Surface::None);
     _card->SetTakesTouches(false); // it may open by itself, below a finger that still taps the action button
     MakeWayForPricing();
-    hub.PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     OpenPanel([this] { _card->SetTakesTouches(true); });
     _card->SetOffset({0, CardPlace(_card->Size().y, isOverMarket ? std::nullopt : HeightOfTag(itemType))});
 }
@@ -202,7 +201,7 @@ void PriceChangePanel::PriceChangeValueChange(float value)
 void PriceChangePanel::Step(int direction)
 {
     if (_restsAtMarket) return;
-    if (_heldSteps == 0) UIManager::Get().PlayTapSound();
+    if (_heldSteps == 0) SoundManager::Get().PlayTapSound();
     const float way = float(direction) * (kFirstPriceStep + kPriceStepGrowth * float(_heldSteps++));
     const float market = RoundToCents(ShopDataManager::Get().GetItem(_itemType).MarketPrice());
     Choose(SteppedPrice(_salePriceTemp, RoundToCents(std::clamp(_salePriceTemp + way, _slider->From(), _slider->To())), market));
@@ -243,7 +242,7 @@ void PriceChangePanel::ShowPrice()
 int PriceChangePanel::EnergyToSet() const
 {
     const Item& item = ShopDataManager::Get().GetItem(_itemType);
-    return UIManager::Get().CalculateEnegy(_salePriceTemp, item.salePrice, item.MarketPrice());
+    return Purse::CalculateEnegy(_salePriceTemp, item.salePrice, item.MarketPrice());
 }
 
 // Setting
@@ -252,8 +251,8 @@ void PriceChangePanel::ConfirmSalePriceClicked()
 {
     if (const int energy = EnergyToSet(); energy > 0)
     {
-        if (!ShopManager::Get().HasEnoughEnergy(energy, true)) return;
-        UIManager::Get().DeductEnergy(energy, EnergySinkType::PremiumPrice);
+        if (!Purse::HasEnoughEnergy(energy, true)) return;
+        Purse::DeductEnergy(energy, EnergySinkType::PremiumPrice);
         CountPricing(DayBasedStatsType::ProductUpgradeCount, LevelBasedStatsType::ProductUpgradeCount);
         const float market = ShopDataManager::Get().GetItem(_itemType).MarketPrice();
         if ((_salePriceTemp - market) / market * 100 > kLastEnergyStep)
@@ -269,7 +268,7 @@ void PriceChangePanel::CloseWithoutConfirming() { Leave({}); }
 
 void PriceChangePanel::Leave(Action onClosed)
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ClosePanel(std::move(onClosed));
     ReturnFromPricing();
 }
@@ -284,7 +283,7 @@ void PriceChangePanel::UpdateRewardedAdButton()
 
 void PriceChangePanel::ChangeSalePriceWithRewardedAd()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ProductLevelUp, {this, &PriceChangePanel::OnAdWatched, _itemType});
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/foundation/economy/ItemType.h"
-#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/foundation/types/ItemType.h"
+#include "game/kit/UIPanelBaseHandler.h"
 #include "game/ordering/ProductAdButton.h"
 
 namespace Marrowby

@@ -1,11 +1,14 @@
 #include "game/ordering/Pricing.h"
 #include "engine/core/Numbers.h"
-#include "game/customers/counters/CashCounterManager.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/ControlsPanelManager.h"
-#include "game/game_ui/HUDButtonHolder.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/ControlsPanelManager.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/Panels.h"
+#include "game/kit/hands/Hands.h"
+#include "game/ordering/PriceChangePanel.h"
+#include "game/ordering/ProductUpgradePanel.h"
 
 namespace Marrowby
 {
@@ -45,9 +48,21 @@ void MakeWayForPricing() { MoveIconRows(false); }
 
 void ReturnFromPricing()
 {
-    if (CashCounterManager::anyCounterActivatedByUser) return;
+    if (Hands::anyCounterActivatedByUser) return;
     MoveIconRows(true);
-    const UIManager& hub = UIManager::Get();
-    if (!hub.IsAnyPanelActive()) hub.controlsPanelManager->ControlsStatusChange(true); // else it was opened from the market
+    if (!Panels::IsAnyPanelActive()) SceneRef<ControlsPanelManager>()->ControlsStatusChange(true); // else it was opened from the market
+}
+
+void ShowPricePanel(ItemType itemType)
+{
+    switch (ShopDataManager::Get().PricingExperience())
+    {
+    case ProductPricingExpType::slider:
+        if (const SceneRef<PriceChangePanel> panel; panel) panel->ShowPriceChangePanel(itemType);
+        break;
+    case ProductPricingExpType::productUpgrade:
+        if (const SceneRef<ProductUpgradePanel> panel; panel) panel->ShowPriceChangePanelImproved(itemType);
+        break;
+    }
 }
 }

@@ -1,7 +1,7 @@
 #pragma once
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/StatsTypes.h"
-#include "game/foundation/economy/ItemType.h"
-#include "game/remote_config/JsonABTestRecords.h"
+#include "game/foundation/types/ItemType.h"
 
 namespace Marrowby
 {
@@ -17,4 +17,7 @@ std::string PriceText(float price);                     ///< "$2.00", "-$0.25"
 /// The HUD's rows of icons make way for a panel of prices, and come back.
 void MakeWayForPricing();
 void ReturnFromPricing();
+
+/// Opens the one of the two panels for prices that this player's test has.
+void ShowPricePanel(ItemType itemType);
 }

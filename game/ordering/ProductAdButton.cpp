@@ -1,8 +1,8 @@
 #include "game/ordering/ProductAdButton.h"
 #include "engine/core/Dates.h"
 #include "engine/time/Time.h"
-#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/foundation/Prefs.h"
+#include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/Pricing.h"
 
 namespace Marrowby

@@ -1,12 +1,11 @@
 #include "game/ordering/ProductLevelUpPanel.h"
 #include "engine/ui/Panel.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/Burst.h"
-#include "game/game_ui/HudPlaces.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/Burst.h"
+#include "game/kit/HudPlaces.h"
+#include "game/kit/SoundManager.h"
 #include "game/ordering/ProductPriceRise.h"
-#include "game/store_computer/GoodsPictures.h"
 
 namespace Marrowby
 {
@@ -39,7 +38,7 @@ void ProductLevelUpPanel::Open(ItemType itemType, UIPanelBaseHandler* queuedUIPa
 
 void ProductLevelUpPanel::Close()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ClosePanel();
 }
 

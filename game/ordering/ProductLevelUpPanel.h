@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Parts.h"
-#include "game/foundation/economy/ItemType.h"
-#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/foundation/types/ItemType.h"
+#include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {

@@ -1,5 +1,5 @@
 #include "game/ordering/ProductPriceRise.h"
-#include "game/foundation/economy/Item.h"
+#include "game/economy/Item.h"
 #include "game/ordering/Pricing.h"
 
 namespace Marrowby

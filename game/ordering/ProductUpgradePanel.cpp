@@ -1,20 +1,21 @@
 #include "game/ordering/ProductUpgradePanel.h"
 #include "engine/ui/Panel.h"
-#include "game/ads_analytics/AdsCaller.h"
-#include "game/ads_analytics/AdsManager.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLevel.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/LevelUpPanelHandler.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsCaller.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/Pricing.h"
 #include "game/ordering/ProductLevelUpPanel.h"
 #include "game/ordering/ProductPriceRise.h"
 #include "game/ordering/ShopMarketCart.h"
-#include "game/store_computer/GoodsPictures.h"
-#include "game/store_world/racks/PriceTag.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/DailyTasksManager.h"
+#include "game/store/racks/PriceTag.h"
 
 namespace Marrowby
 {
@@ -57,15 +58,14 @@ void TellTutorialOfLeavingUpgrades()
 void TellTasksOfUpgrade(ItemType itemType)
 {
     if (AlertSystem::Get().IsActive(AlertName::Upgrade3Products)) AlertSystem::Get().UpdateAlertProgress(1, false);
-    DailyTasksManager& tasks = DailyTasksManager::Get();
-    if (tasks.ProductToUpgrade() == itemType) tasks.UpdateTaskProgress(DailyTaskId::DailyUpgradeProduct, 1);
+    TaskReports::UpdateTaskProgress(DailyTaskId::DailyUpgradeProduct, 1, int(itemType));
 }
 
 int EnergyToUpgrade(const Item& item) { return IsFirstUpgradeFree() ? 0 : std::max(PricingTest().GetGemsAtLevel(item.ProductLevel()), 0); }
 
 void RefreshMarketCard(ItemType itemType)
 {
-    if (const UIManager& hub = UIManager::Get(); hub.shopMarketCart) hub.shopMarketCart->RefreshItemUpgrades(itemType);
+    ShopDataManager::onCardChanged.Raise(itemType);
 }
 }
 
@@ -111,7 +111,7 @@ void ProductUpgradePanel::SetSalePriceAccordingToLevel(ItemType itemType)
     const ShopDataManager& economy = ShopDataManager::Get();
     SetShelfPrice(itemType, economy.GetCurrentSalePrice(itemType));
     RefreshMarketCard(itemType);
-    LevelUpPanelHandler::OnLevelUp.Raise(economy.GetItem(itemType));
+    StoreLevel::OnLevelUp.Raise(economy.GetItem(itemType));
 }
 
 void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
@@ -123,7 +123,7 @@ void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
     RefreshValuesOnPriceChangePanel();
     RefreshMarketCard(itemType);
     MakeWayForPricing();
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     OpenPanel();
 }
 
@@ -154,16 +154,16 @@ void ProductUpgradePanel::UpgradeProductLevelWithEnergy()
     const Item& item = ShopDataManager::Get().GetItem(_itemType);
     if (!IsNextLevelUpgradeAvailable(item)) return;
     const int energy = EnergyToUpgrade(item);
-    if (!ShopManager::Get().HasEnoughEnergy(energy, true)) return;
+    if (!Purse::HasEnoughEnergy(energy, true)) return;
     if (IsFirstUpgradeFree()) TellTutorialOfFreeUpgrade();
-    else UIManager::Get().DeductEnergy(energy, EnergySinkType::ProductLevelUpgrade);
-    UIManager::Get().PlayTapSound();
+    else Purse::DeductEnergy(energy, EnergySinkType::ProductLevelUpgrade);
+    SoundManager::Get().PlayTapSound();
     LevelUp(_itemType);
 }
 
 void ProductUpgradePanel::UpgradeProductLevelWithAD()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ProductLevelUp, {this, &ProductUpgradePanel::OnAdWatched, _itemType});
 }
 
@@ -185,12 +185,12 @@ void ProductUpgradePanel::LevelUp(ItemType itemType)
         CountPricing(DayBasedStatsType::ProductUpgradeMax, LevelBasedStatsType::ProductUpgradeMax);
     TellTasksOfUpgrade(itemType);
     RefreshValuesOnPriceChangePanel();
-    UIManager::Get().productLevelUpPanel->Open(itemType, IsPanelActive() ? this : nullptr);
+    SceneRef<ProductLevelUpPanel>()->Open(itemType, IsPanelActive() ? this : nullptr);
 }
 
 void ProductUpgradePanel::ClosePriceChangePanel()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ClosePanel([] {
         AdsCaller::Get().ActionFinished();
         TellTutorialOfLeavingUpgrades(); });
@@ -209,7 +209,7 @@ Node ProductUpgradeTutorialPanel::Layout()
 
 void ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ClosePanel();
 }
 }

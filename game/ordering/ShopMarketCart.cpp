@@ -1,12 +1,16 @@
 #include "game/ordering/ShopMarketCart.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/HUDPanelManager.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/CartDiscountVoucher.h"
 #include "game/ordering/DeliveryRules.h"
@@ -16,12 +20,8 @@
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/NotEnoughCashPanel.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/remote_config/ABTestData.h"
-#include "game/store_computer/GoodsPictures.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/KeyTasksManager.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
 
 namespace Marrowby
 {
@@ -45,7 +45,7 @@ void BookFixtures(const OrderItem& line, float paid)
     if (CashCounterType(line.index) == CashCounterType::Moveable)
     {
         Prefs::SetSecondCashCounterCost(Prefs::SecondCashCounterCost() + paid);
-        KeyTasksManager::Get().CompleteTask(KeyTaskType::SubMechanic, KeyTaskId::SecondCashCounter);
+        TaskReports::CompleteTask(KeyTaskType::SubMechanic, KeyTaskId::SecondCashCounter);
     }
     CountOrdered(DayBasedStatsType::SecondCashCounterPurchased, LevelBasedStatsType::SecondCashCounterPurchased, 1);
 }
@@ -56,7 +56,7 @@ Node ShopMarketCart::Layout()
     Node voucher = Made<CartDiscountVoucher>();
     _voucher = voucher->Get<CartDiscountVoucher>();
     const auto clear = [this] {
-        UIManager::Get().PlayTapSound();
+        SoundManager::Get().PlayTapSound();
         ClearClicked(); };
     return Column{.look = Surface::Inset, .width = 448, .height = kFill, .gap = 10, .padX = 18, .padY = 16, .align = Align::Stretch}(
         Row{.height = 66, .gap = 10}(
@@ -119,7 +119,7 @@ bool ShopMarketCart::HasRoomFor(int boxes) const
 {
     const std::optional<int> limit = CartDiscount::Get().CartLimit();
     if (!limit || GetCartCount() + boxes <= *limit) return true;
-    UIManager::Get().ShowToast(LocalizationType::CartLimitReached, false);
+    Toasts::ShowToast(LocalizationType::CartLimitReached, false);
     return false;
 }
 
@@ -175,7 +175,7 @@ void ShopMarketCart::RemoveItemFromCart(size_t place)
 
 void ShopMarketCart::AddToCart(OrderItem line, const glm::vec2& from)
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     const bool isGift = MarketTutorial::IsGift(line);
     if (isGift) ClearClicked();
     if (MostThatFit(line) <= 0 || !HasRoomFor(line.quantity)) return;
@@ -193,7 +193,7 @@ void ShopMarketCart::AddToCart(OrderItem line, const glm::vec2& from)
 
 void ShopMarketCart::PlusItem(OrderItem goods)
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     if (!HasRoomFor(1)) return;
     SetQuantity(goods, QuantityOf(goods) + 1);
     Changed();
@@ -201,7 +201,7 @@ void ShopMarketCart::PlusItem(OrderItem goods)
 
 void ShopMarketCart::MinusItem(OrderItem goods)
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     SetQuantity(goods, QuantityOf(goods) - 1);
     Changed();
 }
@@ -223,7 +223,7 @@ float ShopMarketCart::CalculateTotalCartAmount() const
 
 bool ShopMarketCart::CanPay(float amount) const
 {
-    if (ShopManager::Get().HasEnoughCash(amount, true)) return true;
+    if (Purse::HasEnoughCash(amount, true)) return true;
     // Players of that test are only offered missing energy.
     if (_notEnoughCashPanel && !ABTestData::GetABTestBoolValue(ABTestType::OutOfResourcePanel))
         _notEnoughCashPanel->ShowPanel(amount - Prefs::UserCash());
@@ -232,7 +232,7 @@ bool ShopMarketCart::CanPay(float amount) const
 
 void ShopMarketCart::BuyClicked()
 {
-    if (_ordersInCart.empty()) return UIManager::Get().ShowToast(LocalizationType::EmptyCart, false);
+    if (_ordersInCart.empty()) return Toasts::ShowToast(LocalizationType::EmptyCart, false);
     CartDiscount& voucher = CartDiscount::Get();
     if (!CanPay(CalculateTotalCartAmount() * voucher.Factor())) return;
 
@@ -251,12 +251,11 @@ void ShopMarketCart::BuyClicked()
 
 void ShopMarketCart::Pay(float factor)
 {
-    UIManager& hub = UIManager::Get();
     float forProducts = 0;
     for (const OrderItem& line : _ordersInCart)
     {
         const float charge = PriceOf(line) * factor;
-        hub.DeductCash(charge, CashSinkType::Stock, false);
+        Purse::DeductCash(charge, CashSinkType::Stock, false);
         if (line.orderType == OrderType::Product) forProducts += charge;
         else BookFixtures(line, charge);
     }
@@ -267,7 +266,7 @@ void ShopMarketCart::Pay(float factor)
     CountOrdered(DayBasedStatsType::OrdersPlaced, LevelBasedStatsType::OrdersPlaced, 1);
     Prefs::AddDayBaseStatsFloat(DayBasedStatsType::TotalOrderValue, paid);
     Prefs::AddLevelBaseStatsFloat(LevelBasedStatsType::TotalOrderValue, paid);
-    if (hub.HUDPanelManager) hub.HUDPanelManager->PlayCashAddAnimation(-paid);
+    Purse::onPaidBefore.Raise(-paid);
 }
 
 // Showing

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Panel.h"
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/economy/ItemType.h"
+#include "game/foundation/types/ItemType.h"
 #include "game/ordering/OrderData.h"
 
 namespace Marrowby

@@ -1,14 +1,15 @@
 #include "game/scene/StoreScene.h"
 #include "engine/visual/Sky.h"
-#include "game/foundation/economy/EconomyContent.h"
-#include "game/scene/Furniture.h"
-#include "game/scene/Paintable.h"
-#include "game/scene/Places.h"
-#include "game/scene/PlayYard.h"
-#include "game/scene/Store.h"
-#include "game/scene/Street.h"
-#include "game/scene/Windows.h"
-#include "game/store_world/boxes/LostBoxes.h"
+#include "game/economy/EconomyContent.h"
+#include "game/foundation/types/Places.h"
+#include "game/models/street/Furniture.h"
+#include "game/models/street/Paintable.h"
+#include "game/models/street/PlayYard.h"
+#include "game/models/street/Store.h"
+#include "game/models/street/Street.h"
+#include "game/models/street/Windows.h"
+#include "game/store/UntilFilled.h"
+#include "game/store/boxes/LostBoxes.h"
 
 namespace Marrowby
 {
@@ -24,6 +25,7 @@ Engine::Tree BuildStoreScene()
     scene->Attach(BuildStoreFront(*parts));
     scene->Attach(BuildStoreRooms(*parts));
     scene->Attach(BuildFurniture(*parts));
+    parts->openingSoon->Add<UntilFilled>();
 
     const EconomyContent content = EconomyContent::Load();
     PaintAll(*scene, StoreSurface::ExteriorTop, content.looks.exteriorTop[0].material);

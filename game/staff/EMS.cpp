@@ -1,10 +1,11 @@
 #include "game/staff/EMS.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreDay.h"
+#include "game/kit/Panels.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/StaffPrices.h"
 #include "game/staff/agents/EmployeeBase.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -43,8 +44,8 @@ void EMS::OnAwake() { uiManager = Get<EmployeeUIManager>(); }
 void EMS::Start()
 {
     EMSDataManager::Get().Initialize([this] { OnDataInitialized(); });
-    UIManager::Get().onNewDayStart.Add(this, &EMS::OnNewDayStart);
-    UIManager::Get().onGameClockOneSecondPassed.Add(this, &EMS::CountContractsDown);
+    StoreDay::onNewDayStart.Add(this, &EMS::OnNewDayStart);
+    StoreDay::onGameClockOneSecondPassed.Add(this, &EMS::CountContractsDown);
 }
 
 void EMS::OnDataInitialized()
@@ -128,7 +129,7 @@ void EMS::OnNewDayStart()
 /// Not behind a panel: the player shall see the cash go.
 Engine::Routine EMS::ChargeSalariesInTheStore()
 {
-    co_await Engine::Until([] { return !UIManager::Get().IsAnyPanelActive() && !UIManager::Get().FullScreenVisible(); });
+    co_await Engine::Until([] { return !Panels::IsAnyPanelActive() && !Panels::FullScreenVisible(); });
     DeductDailySalaries();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/foundation/AbstractSingleton.h"
-#include "game/foundation/economy/EconomyTypes.h"
-#include "game/staff/EMSExperienceType.h"
+#include "game/foundation/types/EMSExperienceType.h"
+#include "game/foundation/types/EconomyTypes.h"
 #include "game/staff/EmployeePathHandler.h"
 #include "game/staff/EmployeeUIManager.h"
 #include <bitset>

@@ -1,12 +1,12 @@
 #include "game/staff/EMSDataManager.h"
 #include "engine/storage/Preferences.h"
 #include "game/customers/AIManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SplashScreenManager.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/remote_config/JsonABTestManager.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -58,6 +58,12 @@ void EMSDataManager::OnABTestFetched()
     if (std::exchange(_remoteDataFetched, true)) return;
     GetUpdatedTestValues();
     EMS::Get().experienceType = emsAbTest->StaffExperience();
+}
+
+void EMSDataManager::FetchRoster()
+{
+    const ShopDataSO& saved = ShopDataManager::Get().mainShopDataSo;
+    FetchSavedEmployees(saved.employeesPlayerData, saved.hiredCashiers, saved.hiredShelvers);
 }
 
 void EMSDataManager::FetchSavedEmployees(const std::vector<std::shared_ptr<EmployeePlayerData>>& employeesData,

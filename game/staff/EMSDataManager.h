@@ -1,8 +1,9 @@
 #pragma once
+#include "game/economy/EmployeeStats.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/AbstractSingleton.h"
-#include "game/foundation/economy/ShopSaveData.h"
-#include "game/remote_config/JsonABTestRecords.h"
-#include "game/staff/EmployeeStats.h"
+#include "game/foundation/saves/ShopSaveData.h"
 
 namespace Marrowby
 {
@@ -33,10 +34,11 @@ public:
     const EmployeeManagementAbTest* emsAbTest = nullptr; ///< none until the tests are initialised
 
 protected:
-    void OnAwake() override {}
+    void OnAwake() override { ShopDataManager::onProgressLoaded.Add(this, &EMSDataManager::FetchRoster); }
     void OnApplicationPause(bool paused) override;
 
 private:
+    void FetchRoster();
     void GetUpdatedTestValues();
     void OnABTestFetched();
     Engine::Routine AwaitData(std::function<void()> onDataInitialized);

@@ -1,9 +1,9 @@
 #include "game/customers/AIManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/StoreDay.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/agents/EmployeeBase.h"
-#include "game/store_services/cleaning/TrashManager.h"
 
 namespace Marrowby
 {
@@ -36,7 +36,7 @@ void EMS::CheckStreetHiringEmployeeSpawning()
     constexpr float kFewestMinutes = 5;
     constexpr double kRetrySeconds = 5;
     if (HiresCentrally()) return Engine::Log::Error("Experience type: {} is not supported", experienceType);
-    if (UIManager::Get().RemainingDayTime() < kFewestMinutes || UIManager::Get().dayEnded)
+    if (StoreDay::RemainingDayTime() < kFewestMinutes || StoreDay::dayEnded)
         return Delay("CheckStreetHiringEmployeeSpawning", kRetrySeconds, [this] { CheckStreetHiringEmployeeSpawning(); });
     for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
     {

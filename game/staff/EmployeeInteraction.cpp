@@ -1,8 +1,8 @@
 #include "game/staff/EmployeeInteraction.h"
 #include "engine/core/Layers.h"
 #include "engine/physics/Collider.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/InteractionSystem.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"
 
 namespace Marrowby
@@ -29,12 +29,12 @@ void EmployeeInteraction::AllowInteraction(bool enable)
 
 void EmployeeInteraction::WithdrawHint() const
 {
-    if (IsAimedAt()) UIManager::Get().HideHint();
+    if (IsAimedAt()) Toasts::HideHint();
 }
 
 void EmployeeInteraction::OnPointerClick(const Engine::Pointer& pointer)
 {
-    if (IsTap(pointer)) InteractionSystem::Get().EmployeeClicked(this, true);
+    if (IsTap(pointer)) Hands::Get().Tapped(*this);
 }
 
 LocalizationType EmployeeInteraction::Hint() const

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/player/Interactable.h"
-#include "game/staff/EmployeePlayerData.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
 {

@@ -1,8 +1,9 @@
 #include "game/staff/EmployeePathHandler.h"
 #include "engine/core/Random.h"
 #include "engine/objects/World.h"
-#include "game/scene/Places.h"
-#include "game/staff/models/StaffProps.h"
+#include "game/foundation/types/Places.h"
+#include "game/models/people/StaffProps.h"
+#include "game/store/fixtures/FloorPlan.h"
 #include <span>
 
 namespace Marrowby
@@ -20,10 +21,6 @@ struct SpotRow
 };
 
 constexpr SpotRow kHiringRow{{-2.2f, 0, 3.9f}, -1.5f}, kStrikeRow{{1.9f, 0, 3.9f}, 1.05f}, kWaitingRow{{2.4f, 0, 4.9f}, 1.05f};
-
-// Where deliveries fall, and the pavement between there and the store.
-constexpr Places::Area kDeliveries = Places::kDeliveryPlace.Grown(1.5f, 1.5f);
-constexpr Places::Area kBoxPickupAreas[] = {kDeliveries, {kDeliveries.left, kDeliveries.right, 0, Places::kDoorway.front}};
 
 EmployeePathHandler::Spot TakeFirstFree(std::span<std::weak_ptr<const Destination>> spots, const SpotRow& row)
 {
@@ -74,9 +71,5 @@ EmployeePathHandler::Spot EmployeePathHandler::GetStrikePoint() { return TakeFir
 
 EmployeePathHandler::Spot EmployeePathHandler::GetWaitPoint() { return TakeFirstFree(_waitPoints, kWaitingRow); }
 
-std::optional<int> EmployeePathHandler::IsBoxInPickupAreaBounds(const glm::vec3& point)
-{
-    const auto area = std::ranges::find_if(kBoxPickupAreas, [&](const Places::Area& area) { return area.Contains(point); });
-    return area == std::end(kBoxPickupAreas) ? std::nullopt : std::optional(int(area - kBoxPickupAreas));
-}
+std::optional<int> EmployeePathHandler::IsBoxInPickupAreaBounds(const glm::vec3& point) { return FloorPlan::PickupAreaAt(point); }
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/customers/Destination.h"
-#include "game/staff/EmployeeType.h"
+#include "game/foundation/types/EmployeeType.h"
 #include <array>
 #include <memory>
 

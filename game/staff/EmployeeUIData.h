@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Fields.h"
-#include "game/customers/GenderType.h"
-#include "game/staff/EmployeeType.h"
+#include "game/foundation/types/EmployeeType.h"
+#include "game/foundation/types/GenderType.h"
 
 namespace Marrowby
 {

@@ -1,13 +1,13 @@
 #include "game/staff/EmployeeUIManager.h"
 #include "engine/storage/Json.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/IShopExperience.h"
+#include "game/models/people/EmployeeModel.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
-#include "game/staff/models/EmployeeModel.h"
 #include "game/staff/panels/EmployeeFiringPanel.h"
 #include "game/staff/panels/EmployeeHiringPanel.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
-#include "game/store_computer/ShopExperienceManager.h"
 
 namespace Marrowby
 {
@@ -73,7 +73,7 @@ void EmployeeUIManager::GenerateEmployeeCards()
 
 void EmployeeUIManager::ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>& data)
 {
-    UIManager::Get().shopExperienceManager->GetShopExperience().OpenShopPanel(ShopPanelType::Employee);
+    IShopExperience::Instance()->OpenShopPanel(ShopPanelType::Employee);
     if (data) _employeeManagementPanel->ScrollToCard(*data);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/objects/Component.h"
 #include "game/foundation/SceneRef.h"
-#include "game/staff/EmployeePlayerData.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/staff/EmployeeUIData.h"
 
 namespace Engine

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/staff/models/EmployeeModel.h"
+#include "game/models/people/EmployeeModel.h"
 
 namespace Marrowby
 {

@@ -1,8 +1,7 @@
 #include "game/staff/StaffPrices.h"
 #include "engine/core/Numbers.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 
@@ -55,8 +54,7 @@ bool CanPay(const Wage& wage) { return wage.cash <= Prefs::UserCash() && wage.en
 
 bool PayWage(const Wage& wage)
 {
-    ShopManager& shop = ShopManager::Get();
-    if (!shop.HasEnoughEnergy(wage.energy, true) || !shop.HasEnoughCash(wage.cash, true)) return false;
+    if (!Purse::HasEnoughEnergy(wage.energy, true) || !Purse::HasEnoughCash(wage.cash, true)) return false;
     ChargeWage(wage);
     return true;
 }
@@ -65,8 +63,8 @@ void ChargeWage(const Wage& wage)
 {
     CountForStaff(DayBasedStatsType::CashSpentSalaries, LevelBasedStatsType::CashSpentSalaries, int(wage.cash));
     Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + wage.cash);
-    if (wage.cash > 0) UIManager::Get().DeductCash(wage.cash, CashSinkType::EmployeeSalary);
-    if (wage.energy > 0) UIManager::Get().DeductEnergy(wage.energy, EnergySinkType::EmployeeSalary);
+    if (wage.cash > 0) Purse::DeductCash(wage.cash, CashSinkType::EmployeeSalary);
+    if (wage.energy > 0) Purse::DeductEnergy(wage.energy, EnergySinkType::EmployeeSalary);
 }
 
 void CountForStaff(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel, int amount)

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/game_ui/game_ui_scene.h"
+#include "game/kit/GameCanvases.h"
 
 namespace Marrowby
 {

@@ -4,8 +4,8 @@
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
-#include "tests/player/HandsWorld.h"
+#include "game/play/UIManager.h"
+#include "tests/play/hands/HandsWorld.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
-#include "game/game_ui/SettingsPanel.h"
-#include "game/game_ui/SoundManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/play/SettingsPanel.h"
 #include "tests/arcade/Arcade.h"
 
 namespace Marrowby

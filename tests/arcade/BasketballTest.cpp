@@ -1,5 +1,5 @@
-#include "game/game_ui/LevelUpPanelHandler.h"
-#include "game/scene/StoreParts.h"
+#include "game/models/street/StoreParts.h"
+#include "game/play/LevelUpPanelHandler.h"
 #include "tests/arcade/Court.h"
 
 namespace Marrowby

@@ -1,8 +1,8 @@
 #pragma once
-#include "game/arcade/models/HoopModel.h"
 #include "game/arcade/yard/Basketball.h"
-#include "game/player/FirstPersonController.h"
-#include "game/scene/PlayYard.h"
+#include "game/kit/hands/FirstPersonController.h"
+#include "game/models/arcade/HoopModel.h"
+#include "game/models/street/PlayYard.h"
 #include "tests/arcade/Arcade.h"
 
 namespace Marrowby

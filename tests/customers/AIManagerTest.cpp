@@ -2,8 +2,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
+#include "game/store/ShopManager.h"
 #include "tests/world/TestWorld.h"
 
 using namespace Marrowby;

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/customers/AIManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/racks/Rack.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/racks/Rack.h"
 
 namespace Marrowby
 {

@@ -5,8 +5,8 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerOutline.h"
 #include "game/customers/CustomerPopupHandler.h"
-#include "game/customers/models/ReactionBubble.h"
-#include "game/foundation/economy/ShopDataManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/models/people/ReactionBubble.h"
 #include "tests/customers/Shoppers.h"
 
 namespace Marrowby
@@ -236,18 +236,25 @@ TEST_F(CustomerLooksTest, TheManWithTheCoffeePutsItAwayForABasketAndAPhoneGoesWi
     EXPECT_FALSE(Shown(man, "Phone"));
 }
 
-TEST_F(CustomerLooksTest, WhoStandsBeforeTheEyesFadesButNotTheUnitsThatGoOnToTheCounter)
+TEST_F(CustomerLooksTest, WhoStandsCloserThanAnArmsLengthIsGoneWithAllTheyCarryUntilTheyHandItOn)
 {
     const Engine::Stage stage;
     Mannequin& customer = Stand();
     Engine::Object* unit = ShopDataManager::Get().GetItemTransform(ItemType::Apple);
     unit->SetParent(customer.Figure().cartArt.Get());
     customer.Figure().ShowBasket(true);
-    customer.Owner()->SetPosition(world.At() + glm::vec3(0, 0, 0.7f));
+    const auto opacityOf = [](const Engine::Object* thing) { return thing->GetInChildren<Engine::Model>()->Opacity(); };
+    customer.Owner()->SetPosition(world.At() + glm::vec3(0, 0, 0.8f));
     world.Advance(0.5);
-    EXPECT_LT(Shown(customer, "Head")->Get<Engine::Model>()->Opacity(), 0.3f);
-    EXPECT_EQ(unit->GetInChildren<Engine::Model>()->Opacity(), 1);
+    EXPECT_EQ(opacityOf(Shown(customer, "Head")), 1);
+    customer.Owner()->SetPosition(world.At() + glm::vec3(0, 0, 0.6f));
+    world.Advance(0.5);
+    EXPECT_EQ(opacityOf(Shown(customer, "Head")), 0);
+    EXPECT_EQ(opacityOf(unit), 0);
     EXPECT_THAT(Shown(customer, "Goods")->Get<Engine::Model>()->Solids(), testing::Not(IsEmpty()));
+    unit->SetParent(nullptr);
+    world.Advance(0.1);
+    EXPECT_EQ(opacityOf(unit), 1);
 }
 
 TEST_F(CustomerLooksTest, ACustomerCanBeTappedOnlyWhileOutlinedAndKeepsTheOutlineWhenThePlayerLooksAway)

@@ -1,5 +1,5 @@
-#include "engine/animation/Animator.h"
 #include "engine/Application.h"
+#include "engine/animation/Animator.h"
 
 using namespace Engine;
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "engine/core/Random.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
-#include "game/foundation/economy/ShopDataManager.h"
 #include "tests/customers/Aisles.h"
 #include <map>
 

@@ -2,11 +2,11 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/NormalCustomer.h"
-#include "game/game_ui/Gate.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
+#include "game/play/Gate.h"
+#include "game/store/ShopManager.h"
 #include "tests/customers/Cashiers.h"
-#include "tests/store_world/Stock.h"
+#include "tests/store/Stock.h"
 
 namespace Marrowby
 {

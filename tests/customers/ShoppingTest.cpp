@@ -1,7 +1,7 @@
 #include "engine/core/Random.h"
 #include "game/customers/CustomerFigure.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
 #include <set>
 

@@ -1,8 +1,8 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerOutline.h"
 #include "game/customers/counters/QueueManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
 
 using namespace Marrowby;

@@ -2,10 +2,10 @@
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
 #include "game/customers/counters/CashCounterBase.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/DayClock.h"
-#include "game/game_ui/UIManager.h"
+#include "game/play/DayClock.h"
+#include "game/play/UIManager.h"
 #include "tests/customers/BusyStore.h"
 #include "tests/customers/Shoppers.h"
 

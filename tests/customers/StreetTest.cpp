@@ -3,8 +3,8 @@
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
 #include "tests/customers/BusyStore.h"
 #include "tests/customers/Shoppers.h"
 #include <numeric>

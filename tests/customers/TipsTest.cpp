@@ -9,12 +9,12 @@
 #include "game/customers/tips/TipJarPanelImproved.h"
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/customers/tips/TipRules.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/LevelUpPanelHandler.h"
-#include "game/game_ui/TutorialPanel.h"
-#include "game/game_ui/UIManager.h"
-#include "game/live_ops/season/SeasonPassManager.h"
+#include "game/guide/TutorialPanel.h"
+#include "game/play/LevelUpPanelHandler.h"
+#include "game/play/UIManager.h"
+#include "game/rewards/season/SeasonPassManager.h"
 #include "tests/customers/Shoppers.h"
 
 using namespace Marrowby;

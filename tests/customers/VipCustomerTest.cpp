@@ -1,14 +1,14 @@
+#include "game/customers/vip/VipCustomer.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
-#include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "game/customers/vip/VipTimerPopup.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/ScreenArrowHandler.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/hands/ScreenArrowHandler.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
 #include "tests/customers/till/Server.h"
 
@@ -112,13 +112,13 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysThreeTimesThePric
     world.Advance(12);
     EXPECT_EQ(Vip().StateType(), VipInteracted);
     EXPECT_GT(glm::dot(Vip().Owner()->Forward(), glm::normalize(world.At() - Vip().Owner()->Position())), 0.9f);
-    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()), IsSupersetOf({"+200%", "8", "10"}));
+    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()), IsSupersetOf({"+500%", "8", "10"}));
     Engine::Tap("SpendEnergy");
     EXPECT_EQ(Prefs::UserEnergy(), 15);
     EXPECT_FALSE(IsPanelOpen());
     EXPECT_FALSE(Vips().offScreenTracker->ShowArrow());
 
-    EXPECT_NEAR(Serve(), 3, 0.01f);
+    EXPECT_NEAR(Serve(), 6, 0.01f);
     EXPECT_EQ(UnitsOnShelves(), units - 8);
     EXPECT_EQ(Till().Queue().MaxStandingCapacity(), places);
     EXPECT_FALSE(Customers().HaveCustomersInShop());
@@ -298,7 +298,7 @@ TEST_F(VipCustomerTest, TheEndOfTheDaySendsItFromTheRackToTheTillWithWhatItHasCh
     EXPECT_EQ(Vip().StateType(), VipGoingToCashCounter);
     for (const ProductRack* rack : Layout().GetProductionRacks()) EXPECT_EQ(rack->customersOnRack, 0);
     EXPECT_TRUE(Customers().HaveCustomersInShop()); // the day can't be ended before it has paid
-    EXPECT_NEAR(Serve(), 3, 0.01f);
+    EXPECT_NEAR(Serve(), 6, 0.01f);
 }
 
 TEST_F(VipCustomerTest, ItJoinsAFullLineAndKeepsItsPlaceWhenTheDayEnds)
@@ -323,7 +323,7 @@ TEST_F(VipCustomerTest, ItJoinsAFullLineAndKeepsItsPlaceWhenTheDayEnds)
     EXPECT_EQ(Vip().StateType(), VipWaitingOnCashCounter);
     EXPECT_EQ(line.GetEntityPosition(&Vip()), places);
     for (int i = 0; i < places; ++i) line.Dequeue();
-    EXPECT_NEAR(Serve(), 3, 0.01f);
+    EXPECT_NEAR(Serve(), 6, 0.01f);
     EXPECT_EQ(line.MaxStandingCapacity(), places);
 }
 

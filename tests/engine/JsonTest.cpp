@@ -1,5 +1,5 @@
-#include "engine/core/Log.h"
 #include "engine/storage/Json.h"
+#include "engine/core/Log.h"
 #include <array>
 #include <map>
 

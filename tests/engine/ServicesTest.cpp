@@ -1,6 +1,6 @@
+#include "engine/services/Services.h"
 #include "engine/Application.h"
 #include "engine/core/Dates.h"
-#include "engine/services/Services.h"
 #include "engine/storage/Files.h"
 #include "tests/world/TestWorld.h"
 

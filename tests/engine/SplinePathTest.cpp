@@ -1,6 +1,6 @@
+#include "engine/spline/SplinePath.h"
 #include "engine/Application.h"
 #include "engine/objects/World.h"
-#include "engine/spline/SplinePath.h"
 
 using namespace Engine;
 

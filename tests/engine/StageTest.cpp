@@ -1,3 +1,4 @@
+#include "engine/visual/Stage.h"
 #include "engine/Application.h"
 #include "engine/core/Layers.h"
 #include "engine/text/Icons.h"
@@ -10,7 +11,6 @@
 #include "engine/visual/ModelIcon.h"
 #include "engine/visual/Outline.h"
 #include "engine/visual/PictureStore.h"
-#include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
 #include <set>
 
@@ -154,6 +154,17 @@ TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
         EXPECT_NEAR(changed.low.x, -2.2f, 0.01f);
         EXPECT_NEAR(changed.high.y, 1.2f, 0.01f);
     }
+}
+
+TEST_F(StageTest, LitterTakesItsShadowWithItButAUnitOnAShelfLeavesTheGroundAlone)
+{
+    Object *litter = AddBox({1, 0.05f, 0}, {0.26f, 0.1f, 0.12f}), *unit = AddBox({-1, 1, 0}, {0.26f, 0.1f, 0.12f});
+    Draw();
+    litter->SetActive(false);
+    unit->SetActive(false);
+    const std::vector<GroundArea> changed = Draw().changedGround;
+    ASSERT_EQ(changed.size(), 1u);
+    EXPECT_NEAR(changed[0].low.x, 0.87f, 0.01f);
 }
 
 TEST_F(StageTest, ChangesAtBothEndsOfTheStoreLeaveTheGroundBetweenThemAlone)
@@ -306,6 +317,16 @@ TEST_F(StageTest, ThingsWithTheSameLineAreOutlinedTogether)
 {
     for (const Colour colour : {0x00FF00, 0x00FF00, 0xFF0000}) AddBox({0, 1, 0})->Add<Outline>(colour)->SetEnabled(true);
     EXPECT_EQ(Draw().highlights.size(), 2u);
+}
+
+TEST_F(StageTest, WhoIsGoneHasNeitherALookNorALine)
+{
+    Object* person = AddBox({0, 1, 0});
+    person->Add<Outline>(Colour(0x00FF00))->SetEnabled(true);
+    person->Get<Model>()->SetOpacity(0);
+    const Stage::Frame& frame = Draw();
+    EXPECT_TRUE(frame.faded.IsEmpty());
+    EXPECT_TRUE(frame.highlights.at(0).mesh.IsEmpty());
 }
 
 TEST_F(StageTest, WhoMovesIsDrawnThroughWhenFadedAndNotAtAllBehindAWallButForAShadowThatFallsBesideIt)

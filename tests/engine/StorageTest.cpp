@@ -1,7 +1,7 @@
+#include "engine/storage/Storage.h"
 #include "engine/Application.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFile.h"
-#include "engine/storage/Storage.h"
 #include <csignal>
 #include <fstream>
 #include <sys/wait.h>

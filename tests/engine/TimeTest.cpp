@@ -1,6 +1,6 @@
+#include "engine/time/Time.h"
 #include "engine/Application.h"
 #include "engine/core/Event.h"
-#include "engine/time/Time.h"
 
 using namespace Engine;
 using testing::ElementsAre;

@@ -1,8 +1,8 @@
+#include "game/foundation/Prefs.h"
 #include "engine/core/Dates.h"
 #include "engine/core/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/time/Time.h"
-#include "game/foundation/Prefs.h"
 
 using namespace Marrowby;
 using Engine::Preferences::GetFloat;

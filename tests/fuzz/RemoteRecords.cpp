@@ -2,12 +2,12 @@
 // (new findings go to FOLDER). An input is read as every record and every smart configuration; one that looks like a file of that
 // folder gives its variants. tests/fuzz/seeds/progression.json is a start for the level progression.
 #include "engine/storage/Json.h"
-#include "game/foundation/economy/EconomyContent.h"
-#include "game/foundation/economy/LevelProgressionData.h"
-#include "game/live_ops/offers/DailyGoods.h"
-#include "game/live_ops/offers/RollingOffersData.h"
-#include "game/remote_config/JsonABTestManager.h"
-#include "game/remote_config/SmartConfigs.h"
+#include "game/economy/EconomyContent.h"
+#include "game/economy/LevelProgressionData.h"
+#include "game/economy/remote/JsonABTestManager.h"
+#include "game/rewards/offers/DailyGoods.h"
+#include "game/rewards/offers/RollingOffersData.h"
+#include "game/scene/SmartConfigs.h"
 
 using namespace Marrowby;
 

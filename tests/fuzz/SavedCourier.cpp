@@ -2,7 +2,7 @@
 // fuzz-SavedCourier FOLDER tests/fuzz/seeds -max_total_time=180 (new findings go to FOLDER).
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
-#include "game/store_services/delivery/DeliveryOrderRules.h"
+#include "game/services/delivery/DeliveryOrderRules.h"
 
 using namespace Marrowby;
 

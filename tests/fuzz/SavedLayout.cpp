@@ -1,7 +1,7 @@
 // Damaged and forged layouts, read and built. With -DSANITIZE=ON: fuzz-SavedLayout FOLDER tests/fuzz/seeds -max_total_time=180
 // (new findings go to FOLDER).
 #include "engine/storage/Json.h"
-#include "game/store_world/RackFile.h"
+#include "game/foundation/saves/RackFile.h"
 #include "tests/fuzz/SavedStore.h"
 
 using namespace Marrowby;

@@ -1,8 +1,8 @@
 // Damaged and forged records of the season. With -DSANITIZE=ON:
 // fuzz-SavedSeason FOLDER tests/fuzz/seeds -max_total_time=180 (new findings go to FOLDER).
 #include "engine/core/Log.h"
-#include "game/live_ops/season/SeasonPassSO.h"
-#include "game/live_ops/season/SeasonSaveData.h"
+#include "game/rewards/season/SeasonPassSO.h"
+#include "game/rewards/season/SeasonSaveData.h"
 
 using namespace Marrowby;
 

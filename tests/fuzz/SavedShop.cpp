@@ -2,7 +2,7 @@
 // (new findings go to FOLDER).
 #include "engine/core/Log.h"
 #include "engine/storage/ObjectGraph.h"
-#include "game/foundation/economy/ShopSaveData.h"
+#include "game/foundation/saves/ShopSaveData.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)
 {

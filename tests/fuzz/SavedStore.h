@@ -3,11 +3,11 @@
 #include "engine/core/Assert.h"
 #include "engine/storage/SaveFile.h"
 #include "engine/storage/Storage.h"
+#include "game/economy/EconomyContent.h"
 #include "game/foundation/Static.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/foundation/economy/EconomyContent.h"
 #include "game/scene/GameScene.h"
-#include "game/store_world/BoxDataManager.h"
+#include "game/store/BoxDataManager.h"
 
 // The font libraries keep what they loaded until the program ends.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\nleak:libpango\nleak:libglib\n"; }

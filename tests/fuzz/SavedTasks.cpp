@@ -1,7 +1,7 @@
 // Damaged and forged texts of goals and daily tasks. With -DSANITIZE=ON:
 // fuzz-SavedTasks FOLDER tests/fuzz/seeds -max_total_time=180 (new findings go to FOLDER).
+#include "game/guide/tasks/SavedTasks.h"
 #include "engine/core/Log.h"
-#include "game/tutorial_tasks/tasks/SavedTasks.h"
 
 using namespace Marrowby;
 

@@ -1,6 +1,6 @@
 // Damaged and forged files of litter and spills, read and laid on the floor. With -DSANITIZE=ON:
 // fuzz-SavedTrash FOLDER tests/fuzz/seeds -max_total_time=180 (new findings go to FOLDER).
-#include "game/store_services/cleaning/TrashFileData.h"
+#include "game/services/cleaning/TrashFileData.h"
 #include "tests/fuzz/SavedStore.h"
 
 using namespace Marrowby;

@@ -4,15 +4,15 @@
 #include "engine/ui/Panel.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/ordering/PriceChangePanel.h"
 #include "game/ordering/ProductLevelUpPanel.h"
 #include "game/ordering/ProductUpgradePanel.h"
-#include "game/store_world/racks/PriceTag.h"
-#include "tests/live_ops/EnergyPrompt.h"
-#include "tests/player/HandsWorld.h"
+#include "game/play/UIManager.h"
+#include "game/store/racks/PriceTag.h"
+#include "tests/play/hands/HandsWorld.h"
+#include "tests/rewards/presents/EnergyPrompt.h"
 
 using namespace Marrowby;
 using Engine::Key;

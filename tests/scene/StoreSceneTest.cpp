@@ -2,11 +2,11 @@
 #include "engine/Application.h"
 #include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
-#include "game/foundation/economy/EconomyContent.h"
-#include "game/scene/DefaultWallDecors.h"
-#include "game/scene/Places.h"
-#include "game/scene/StoreParts.h"
-#include "game/store_world/models/RackModel.h"
+#include "game/economy/EconomyContent.h"
+#include "game/foundation/types/Places.h"
+#include "game/models/goods/RackModel.h"
+#include "game/models/street/DefaultWallDecors.h"
+#include "game/models/street/StoreParts.h"
 #include <span>
 
 namespace Marrowby

@@ -1,8 +1,8 @@
 #include "engine/storage/Storage.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/store_services/cleaning/TrashManager.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/store/ShopManager.h"
+#include "tests/computer/Computer.h"
 #include "tests/staff/Staff.h"
-#include "tests/store_computer/Computer.h"
 
 namespace Marrowby
 {

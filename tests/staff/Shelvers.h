@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/walking/Footprint.h"
 #include "game/customers/PersonMovement.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/staff/shelvers/StackHandler.h"
-#include "game/store_world/racks/StorageRack.h"
-#include "game/store_world/racks/StorageShelf.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/store/boxes/StackHandler.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/racks/StorageShelf.h"
 #include "tests/customers/Aisles.h"
 #include "tests/staff/Staff.h"
-#include "tests/store_world/Shopkeeper.h"
+#include "tests/store/Shopkeeper.h"
 
 namespace Marrowby
 {

@@ -1,8 +1,8 @@
 #include "tests/staff/Shelvers.h"
 #include "engine/time/Time.h"
-#include "game/game_ui/UIManager.h"
+#include "game/play/UIManager.h"
 #include "game/staff/shelvers/ShopShelverJob.h"
-#include "game/store_world/racks/PriceTag.h"
+#include "game/store/racks/PriceTag.h"
 
 using namespace Marrowby;
 using namespace testing;

@@ -1,14 +1,14 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/panels/EmployeeFiringPanel.h"
 #include "game/staff/panels/EmployeeHiringPanel.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "game/staff/panels/EmployeeUICard.h"
-#include "game/store_services/cleaning/TrashManager.h"
-#include "tests/live_ops/EnergyPrompt.h"
+#include "tests/computer/Computer.h"
+#include "tests/rewards/presents/EnergyPrompt.h"
 #include "tests/staff/Staff.h"
-#include "tests/store_computer/Computer.h"
 
 namespace Marrowby
 {

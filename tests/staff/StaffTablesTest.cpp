@@ -1,5 +1,5 @@
-#include "game/remote_config/JsonABTestRecords.h"
-#include "game/staff/EMSStatsImporter.h"
+#include "game/economy/EMSStatsImporter.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/staff/StaffPrices.h"
 
 namespace Marrowby

@@ -1,11 +1,11 @@
 #include "engine/storage/Storage.h"
-#include "game/game_ui/Gate.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/guide/GuideHand.h"
+#include "game/guide/GuideHand.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/Gate.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/ShopManager.h"
+#include "tests/computer/Computer.h"
 #include "tests/staff/Staff.h"
-#include "tests/store_computer/Computer.h"
 
 namespace Marrowby
 {

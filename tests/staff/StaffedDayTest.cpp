@@ -1,9 +1,9 @@
 #include "engine/core/Random.h"
 #include "game/foundation/Extensions.h"
-#include "game/game_ui/DayClock.h"
-#include "game/game_ui/UIManager.h"
+#include "game/play/DayClock.h"
+#include "game/play/UIManager.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/shelvers/ShopShelverJob.h"
-#include "game/store_services/cleaning/TrashManager.h"
 #include "tests/customers/BusyStore.h"
 #include "tests/staff/Shelvers.h"
 

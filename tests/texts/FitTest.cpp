@@ -6,9 +6,9 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
 #include "engine/visual/Screen.h"
-#include "game/foundation/economy/ItemType.h"
-#include "game/game_ui/ToastPanel.h"
-#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/foundation/types/ItemType.h"
+#include "game/kit/ToastPanel.h"
+#include "game/kit/UIPanelBaseHandler.h"
 #include "tests/texts/Tour.h"
 #include <regex>
 

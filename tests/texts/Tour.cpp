@@ -1,7 +1,7 @@
 #include "tests/texts/Tour.h"
 #include "engine/storage/Storage.h"
 #include "engine/ui/Panel.h"
-#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/kit/UIPanelBaseHandler.h"
 #include <gtest/gtest.h>
 
 namespace Marrowby

@@ -3,7 +3,7 @@
 #include "engine/storage/Files.h"
 #include "engine/text/TextCache.h"
 #include "engine/text/Texts.h"
-#include "game/game_ui/SettingsTypes.h"
+#include "game/foundation/types/SettingsTypes.h"
 
 namespace Marrowby
 {

@@ -3,14 +3,14 @@
 #include "engine/ui/Panel.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/DayEndPanelHandler.h"
-#include "game/game_ui/Gate.h"
-#include "game/game_ui/HUDPanelManager.h"
-#include "game/game_ui/Kitten.h"
-#include "game/game_ui/ShopLaptop.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/UIVirtualActionButton.h"
-#include "game/scene/StoreSign.h"
+#include "game/models/street/StoreSign.h"
+#include "game/play/DayEndPanelHandler.h"
+#include "game/play/Gate.h"
+#include "game/play/HUDPanelManager.h"
+#include "game/play/Kitten.h"
+#include "game/play/UIManager.h"
+#include "game/play/hands/UIVirtualActionButton.h"
+#include "game/store/ShopLaptop.h"
 #include "tests/world/TestWorld.h"
 
 using namespace Marrowby;
@@ -77,19 +77,19 @@ TEST_F(ControlsTest, EnterEndsTheDayAndBeginsTheNextButNotFromBelowAPanel)
 TEST_F(ControlsTest, TheActionButtonSaysWhatItWouldDo)
 {
     const auto written = [] { return Engine::ShownTexts(Find<UIVirtualActionButton>()); };
-    EXPECT_THAT(written(), ElementsAre("E"));
+    EXPECT_THAT(written(), ElementsAre());
     world.WalkUpTo<ShopLaptop>();
-    EXPECT_THAT(written(), ElementsAre("Use", "E"));
+    EXPECT_THAT(written(), ElementsAre("E", "Use"));
     world.WalkUpTo<Kitten>();
-    EXPECT_THAT(written(), ElementsAre("Pet", "E"));
+    EXPECT_THAT(written(), ElementsAre("E", "Pet"));
     Gate* gate = world.WalkUpTo<Gate>();
     world.Advance(5); // the toast has gone
-    EXPECT_THAT(written(), ElementsAre("Open", "E"));
+    EXPECT_THAT(written(), ElementsAre("E", "Open"));
     gate->ShopOpenCloseClicked();
     world.WalkUpTo<Gate>();
-    EXPECT_THAT(written(), ElementsAre("Close", "E"));
+    EXPECT_THAT(written(), ElementsAre("E", "Close"));
     EndTheDaysHours();
-    EXPECT_THAT(written(), ElementsAre("E"));
+    EXPECT_THAT(written(), ElementsAre());
 }
 
 TEST_F(ControlsTest, InTheFirstViewTheSignStandsBelowTheBalances)

@@ -3,13 +3,13 @@
 #include "engine/core/Random.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/DayEndPanelHandler.h"
-#include "game/game_ui/Gate.h"
-#include "game/game_ui/LevelUpPanelHandler.h"
-#include "game/game_ui/UIManager.h"
 #include "game/ordering/PriceChangePanel.h"
+#include "game/play/DayEndPanelHandler.h"
+#include "game/play/Gate.h"
+#include "game/play/LevelUpPanelHandler.h"
+#include "game/play/UIManager.h"
 #include "tests/customers/till/Server.h"
-#include "tests/store_world/Stock.h"
+#include "tests/store/Stock.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -105,7 +105,7 @@ protected:
         world.Strike(Key::Escape, 2);
         server.Leave();
         ASSERT_FALSE(Server::Till().IsActivatedByUser());
-        server.hands = Hands((int(server.hands) + 1) % int(Engine::kCountOf<Hands>));
+        server.hands = PlaysBy((int(server.hands) + 1) % int(Engine::kCountOf<PlaysBy>));
     }
 
     bool HasSold(PaymentMethods method, bool hadCoupon) const

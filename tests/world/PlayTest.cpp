@@ -2,13 +2,13 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SplashScreenManager.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/Gate.h"
-#include "game/game_ui/UIManager.h"
-#include "game/scene/Places.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/play/Gate.h"
+#include "game/play/UIManager.h"
 #include "tests/world/TestWorld.h"
 #include <csignal>
 #include <fstream>
@@ -126,7 +126,7 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
 
     world.Restart();
     world.WaitForSplash();
-    EXPECT_THAT(Engine::ShownTexts(), Contains("$52.5"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("$52.50"));
     EXPECT_TRUE(world.CanReach({11.2f, 0, 14.5f})); // the wall is gone
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }

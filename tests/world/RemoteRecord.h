@@ -1,5 +1,5 @@
 #pragma once
-#include "game/remote_config/JsonABTestManager.h"
+#include "game/economy/remote/JsonABTestManager.h"
 
 namespace Marrowby
 {

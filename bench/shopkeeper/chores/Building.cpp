@@ -3,8 +3,8 @@
 #include "bench/shopkeeper/Spots.h"
 #include "bench/shopkeeper/Survey.h"
 #include "engine/core/Random.h"
-#include "game/player/InteractionSystem.h"
-#include "game/store_world/boxes/FixtureBoxes.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/store/boxes/FixtureBoxes.h"
 
 namespace Marrowby::Chores
 {

@@ -1,14 +1,14 @@
 // Litter and spills.
 #include "bench/shopkeeper/Chores.h"
-#include "game/player/InteractionSystem.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/services/cleaning/Litter.h"
+#include "game/services/cleaning/MopInteraction.h"
+#include "game/services/cleaning/Spillage.h"
+#include "game/services/cleaning/TrashBin.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/services/cleaning/tools/Mop.h"
+#include "game/services/cleaning/tools/TrashBag.h"
 #include "game/staff/EMS.h"
-#include "game/store_services/cleaning/Litter.h"
-#include "game/store_services/cleaning/MopInteraction.h"
-#include "game/store_services/cleaning/Spillage.h"
-#include "game/store_services/cleaning/TrashBin.h"
-#include "game/store_services/cleaning/TrashManager.h"
-#include "game/store_services/cleaning/tools/Mop.h"
-#include "game/store_services/cleaning/tools/TrashBag.h"
 
 namespace Marrowby::Chores
 {

@@ -2,18 +2,21 @@
 #include "bench/shopkeeper/Chores.h"
 #include "engine/core/Random.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/game_ui/DayEndPanelHandler.h"
-#include "game/game_ui/Gate.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/InteractionSystem.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/DayEndPanelHandler.h"
+#include "game/play/Gate.h"
+#include "game/play/LevelUpPanelHandler.h"
+#include "game/play/UIManager.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/ShopManager.h"
 
 namespace Marrowby::Chores
 {
 namespace
 {
+constexpr int kLevelUpPrice = 10; // energy
+
 void ConsiderExtraIncome(Keeper& keeper)
 {
     if (!keeper.takesOffers || Engine::Random::Float(0, 1) < keeper.habit.forgetfulness || keeper.TryAd("WatchAd")) return;
@@ -29,7 +32,9 @@ bool AnswerPanel(Keeper& keeper)
     if (!isOpen() || isInSale || InteractionSystem::Get().isBuildAssetInHold) return false;
     keeper.world.Advance(1);
     if (Engine::World::Current().Find<DayEndPanelHandler>(true)->IsPanelActive()) ConsiderExtraIncome(keeper);
-    else keeper.TryAd("WatchAd");
+    else if (!keeper.TryAd("WatchAd") && keeper.habit.trades && IdleEnergy(keeper) >= kLevelUpPrice &&
+             Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive())
+        keeper.Tap("SpendEnergy"); // it brings twice what the shop gives
     if (isOpen()) keeper.Press(Engine::Key::Escape);
     keeper.world.Advance(0.5);
     return true;

@@ -1,6 +1,6 @@
 // The rolling offer. The prompts of the morning are panels like all others: he leaves them.
 #include "bench/shopkeeper/Chores.h"
-#include "game/live_ops/offers/RollingOffersManager.h"
+#include "game/rewards/offers/RollingOffersManager.h"
 
 namespace Marrowby::Chores
 {

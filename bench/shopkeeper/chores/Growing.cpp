@@ -1,13 +1,13 @@
 // Licences, expansions and services.
-#include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Auditor.h"
+#include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Spots.h"
 #include "bench/shopkeeper/Survey.h"
+#include "game/computer/ServiceRules.h"
+#include "game/computer/UpgradeRules.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/DayEndPanelHandler.h"
-#include "game/store_computer/ServiceRules.h"
-#include "game/store_computer/UpgradeRules.h"
+#include "game/play/DayEndPanelHandler.h"
 
 namespace Marrowby::Chores
 {

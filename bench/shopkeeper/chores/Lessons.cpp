@@ -1,11 +1,11 @@
 // A new player's opening, and what the tutorial asks for beyond the daily work.
-#include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Auditor.h"
+#include "bench/shopkeeper/Chores.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
-#include "game/game_ui/UIManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/guide/GuideHand.h"
+#include "game/guide/GuideHand.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/UIManager.h"
 
 namespace Marrowby::Chores
 {

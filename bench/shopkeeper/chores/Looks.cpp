@@ -1,9 +1,9 @@
 // Coverings for the roof, the walls and the floor.
-#include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Auditor.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/store_computer/StoreLooks.h"
-#include "game/tutorial_tasks/guide/StoreFacts.h"
+#include "bench/shopkeeper/Chores.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLooks.h"
+#include "game/guide/StoreFacts.h"
 
 namespace Marrowby::Chores
 {

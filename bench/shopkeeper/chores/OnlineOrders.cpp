@@ -2,12 +2,12 @@
 #include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Survey.h"
 #include "game/foundation/Prefs.h"
-#include "game/store_services/delivery/DeliveryBag.h"
-#include "game/store_services/delivery/OnlineDeliveryManager.h"
-#include "game/store_services/delivery/courier/DeliveryBoy.h"
-#include "game/store_services/delivery/courier/DeliveryBoyHandler.h"
-#include "game/store_world/racks/ProductShelf.h"
-#include "game/store_world/racks/Rack.h"
+#include "game/services/delivery/DeliveryBag.h"
+#include "game/services/delivery/OnlineDeliveryManager.h"
+#include "game/services/delivery/courier/DeliveryBoy.h"
+#include "game/services/delivery/courier/DeliveryBoyHandler.h"
+#include "game/store/racks/ProductShelf.h"
+#include "game/store/racks/Rack.h"
 
 namespace Marrowby::Chores
 {
@@ -26,7 +26,10 @@ DeliveryBoy* WaitingCourier()
 ProductShelf* ShelfForBag(const DeliveryBag& bag)
 {
     for (ProductShelf* shelf : Survey::Shelves())
-        if (shelf->HaveItems() && shelf->GetRack()->isAccessible && bag.IsValidDeliveryOrder(shelf->itemType)) return shelf;
+    {
+        const bool givesUnits = shelf->HaveItems() && !shelf->isAutoRefill && shelf->GetRack()->isAccessible;
+        if (givesUnits && bag.IsValidDeliveryOrder(shelf->itemType)) return shelf;
+    }
     return nullptr;
 }
 

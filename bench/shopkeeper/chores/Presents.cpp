@@ -1,10 +1,10 @@
 // Presents in the store and the goods of the stand.
 #include "bench/shopkeeper/Chores.h"
-#include "game/live_ops/presents/FreeGoodsManager.h"
-#include "game/live_ops/presents/FreeGoodsRewardHandler.h"
-#include "game/live_ops/presents/LocationedRewardPropBase.h"
-#include "game/live_ops/presents/RVManager.h"
-#include "game/store_world/ShopAssetManager.h"
+#include "game/rewards/presents/FreeGoodsManager.h"
+#include "game/rewards/presents/FreeGoodsRewardHandler.h"
+#include "game/rewards/presents/LocationedRewardPropBase.h"
+#include "game/rewards/presents/RVManager.h"
+#include "game/store/ShopAssetManager.h"
 
 namespace Marrowby::Chores
 {

@@ -1,15 +1,15 @@
 // Price tags.
+#include "game/ordering/Pricing.h"
 #include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Survey.h"
 #include "engine/core/Numbers.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/ordering/PriceChangePanel.h"
-#include "game/ordering/Pricing.h"
-#include "game/store_world/racks/PriceTag.h"
-#include "game/store_world/racks/ProductShelf.h"
-#include "game/store_world/racks/Rack.h"
+#include "game/play/UIManager.h"
+#include "game/store/racks/PriceTag.h"
+#include "game/store/racks/ProductShelf.h"
+#include "game/store/racks/Rack.h"
 
 namespace Marrowby::Chores
 {

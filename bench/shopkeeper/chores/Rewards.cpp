@@ -2,10 +2,10 @@
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Chores.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
-#include "game/live_ops/passes/DailyChainRewardsManager.h"
-#include "game/live_ops/passes/DailyEnergyRewardsManager.h"
-#include "game/live_ops/passes/MSPManager.h"
+#include "game/play/UIManager.h"
+#include "game/rewards/passes/DailyChainRewardsManager.h"
+#include "game/rewards/passes/DailyEnergyRewardsManager.h"
+#include "game/rewards/passes/MSPManager.h"
 
 namespace Marrowby::Chores
 {

@@ -1,7 +1,7 @@
 // The rewards of the season, but for those that cost an advertisement.
 #include "bench/shopkeeper/Chores.h"
-#include "game/live_ops/season/SeasonPassManager.h"
-#include "game/live_ops/season/SeasonPassSO.h"
+#include "game/rewards/season/SeasonPassManager.h"
+#include "game/rewards/season/SeasonPassSO.h"
 
 namespace Marrowby::Chores
 {

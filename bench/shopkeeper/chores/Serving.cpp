@@ -14,7 +14,7 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "game/foundation/Prefs.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby::Chores
 {

@@ -1,8 +1,9 @@
 // The staff's page: hiring, training, and ending a strike.
-#include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Auditor.h"
+#include "bench/shopkeeper/Chores.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/StaffPrices.h"
@@ -28,6 +29,17 @@ bool IsOpenForHiring(const EmployeePlayerData& place)
            (place.employeeType != EmployeeType::StorageShelver || owns(ServicesType::Storage));
 }
 
+/// Training for advertisements or energy, where that is cheaper.
+const char* TradeFor(const EmployeePlayerData& place, int cost, const Keeper& keeper)
+{
+    if (!keeper.habit.trades) return nullptr;
+    const EmployeeManagementAbTest& test = *EMSDataManager::Get().emsAbTest;
+    const bool hasBegun = place.rvCount > 0 && place.remainingRv < place.rvCount;
+    if (keeper.AsksForAds() && (hasBegun || Prefs::UserEnergy() < test.activateRvThresholdGems)) return "UpgradeForAds";
+    const float worth = float(test.upgradesGems) * Purse::EnergyToCashFactor();
+    return IdleEnergy(keeper) >= test.upgradesGems && float(cost) > worth ? "UpgradeForEnergy" : nullptr;
+}
+
 /// The button on that place's card that he wants to press; none when all is well.
 const char* WishFor(const EmployeePlayerData& place, const Keeper& keeper)
 {
@@ -36,6 +48,7 @@ const char* WishFor(const EmployeePlayerData& place, const Keeper& keeper)
         return Prefs::UserEnergy() >= EMS::Get().uiManager->GetEmployeeUIData(place).salaryInGems ? "EndStrikeForEnergy" : nullptr;
     if (!place.IsHiredOrWorking() || place.statsLevel >= StatsOfPlace(place).TopLevel()) return nullptr;
     const int cost = UpgradeCost(StatsOfPlace(place), place.statsLevel, *EMSDataManager::Get().emsAbTest);
+    if (const char* trade = TradeFor(place, cost, keeper)) return trade;
     return CanTreatHimself(keeper, float(cost)) ? "UpgradeForCash" : nullptr;
 }
 }
@@ -50,6 +63,7 @@ bool ManageStaff(Keeper& keeper)
         const auto* page = Engine::World::Current().Find<EmployeeManagementPanel>();
         const bool isStrike = place->employeeCommonState == EmployeeCommonState::OnStrike;
         keeper.Tap(button, page->GetEmployeeUICard(place->employeeType, place->indexId));
+        keeper.world.Advance(button == std::string_view("UpgradeForAds") ? 1.5 : 0);
         if (!isStrike) keeper.auditor.NotePurchase(fmt::format("{} {}", place->employeeType, place->statsLevel));
         keeper.CloseComputer();
         return true;

@@ -1,12 +1,12 @@
 // Boxes of goods: to the shelf, to the storage rack, to the bin.
 #include "bench/shopkeeper/Chores.h"
 #include "bench/shopkeeper/Survey.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/boxes/ProductBox.h"
-#include "game/store_world/models/UnitGrid.h"
-#include "game/store_world/racks/ProductShelf.h"
-#include "game/store_world/racks/StorageRack.h"
-#include "game/store_world/racks/StorageShelf.h"
+#include "game/models/goods/UnitGrid.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/racks/ProductShelf.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/racks/StorageShelf.h"
 
 namespace Marrowby::Chores
 {

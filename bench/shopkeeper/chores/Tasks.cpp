@@ -1,7 +1,7 @@
 // The rewards of goals and daily tasks. He does nothing for their sake.
 #include "bench/shopkeeper/Chores.h"
-#include "game/tutorial_tasks/tasks/TaskTab.h"
-#include "game/tutorial_tasks/tasks/TasksManager.h"
+#include "game/guide/tasks/TaskTab.h"
+#include "game/guide/tasks/TasksManager.h"
 
 namespace Marrowby::Chores
 {

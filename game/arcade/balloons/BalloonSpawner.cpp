@@ -1,6 +1,6 @@
 #include "game/arcade/balloons/BalloonSpawner.h"
 #include "engine/core/Random.h"
-#include "game/arcade/models/CabinetModel.h"
+#include "game/models/arcade/CabinetModel.h"
 #include <algorithm>
 
 namespace Marrowby

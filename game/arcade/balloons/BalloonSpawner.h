@@ -1,5 +1,5 @@
 #pragma once
-#include "game/arcade/models/ToyModels.h"
+#include "game/models/arcade/ToyModels.h"
 #include <optional>
 
 namespace Marrowby

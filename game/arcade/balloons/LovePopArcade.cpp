@@ -1,10 +1,10 @@
 #include "game/arcade/balloons/LovePopArcade.h"
 #include "engine/core/Random.h"
 #include "engine/tween/Tween.h"
-#include "game/arcade/models/BalloonModels.h"
-#include "game/arcade/models/CabinetModel.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/store_services/models/Sparkles.h"
+#include "game/kit/SoundManager.h"
+#include "game/models/arcade/BalloonModels.h"
+#include "game/models/arcade/CabinetModel.h"
+#include "game/models/services/Sparkles.h"
 #include <span>
 
 namespace Marrowby

@@ -1,5 +1,5 @@
 #include "game/arcade/flyers/FlappyPlaneArcade.h"
-#include "game/game_ui/SoundManager.h"
+#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #include "game/arcade/flyers/Flight.h"
 #include "engine/core/Random.h"
-#include "game/arcade/models/CabinetModel.h"
-#include "game/arcade/models/ToyModels.h"
+#include "game/models/arcade/CabinetModel.h"
+#include "game/models/arcade/ToyModels.h"
 
 namespace Marrowby
 {

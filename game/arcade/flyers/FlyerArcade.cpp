@@ -1,11 +1,11 @@
 #include "game/arcade/flyers/FlyerArcade.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
-#include "game/arcade/models/CabinetModel.h"
-#include "game/arcade/models/ScreenModels.h"
-#include "game/arcade/models/ToyModels.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/store_services/models/Sparkles.h"
+#include "game/kit/SoundManager.h"
+#include "game/models/arcade/CabinetModel.h"
+#include "game/models/arcade/ScreenModels.h"
+#include "game/models/arcade/ToyModels.h"
+#include "game/models/services/Sparkles.h"
 
 namespace Marrowby
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/flyers/Flight.h"
-#include "game/scene/Solids.h"
+#include "game/models/street/Solids.h"
 
 namespace Marrowby
 {

@@ -1,9 +1,9 @@
 #include "game/arcade/flyers/SantaFlightArcade.h"
 #include "engine/core/Random.h"
 #include "engine/text/Texts.h"
-#include "game/arcade/models/CabinetModel.h"
-#include "game/arcade/models/ToyModels.h"
-#include "game/game_ui/SoundManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/models/arcade/CabinetModel.h"
+#include "game/models/arcade/ToyModels.h"
 
 namespace Marrowby
 {

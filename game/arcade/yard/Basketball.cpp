@@ -3,13 +3,13 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
-#include "game/ads_analytics/AdsCaller.h"
-#include "game/arcade/models/HoopModel.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/InteractionSystem.h"
-#include "game/scene/PlayYard.h"
-#include "game/store_services/models/Sparkles.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/ads/AdsCaller.h"
+#include "game/kit/hands/Hands.h"
+#include "game/models/arcade/HoopModel.h"
+#include "game/models/services/Sparkles.h"
+#include "game/models/street/PlayYard.h"
 
 namespace Marrowby
 {
@@ -44,7 +44,7 @@ bool Basketball::IsHeld() const { return _basketballRb->IsFrozen(); }
 
 void Basketball::OnPointerClick(const Engine::Pointer& pointer)
 {
-    if (IsTap(pointer)) InteractionSystem::Get().BoxClicked(this);
+    if (IsTap(pointer)) Hands::Get().Tapped(*this);
 }
 
 void Basketball::OnBasketBallPicked()
@@ -53,13 +53,13 @@ void Basketball::OnBasketBallPicked()
     Owner()->SetLayer(Engine::kLayerHeld);
     Tween::StopAll(Owner());
     Tween::LocalRotation(Owner(), glm::vec3(0), kPickSeconds);
-    Tween::LocalPosition(Owner(), kBallInHands, kPickSeconds).Then([] { InteractionSystem::Get().ballInHand = true; });
-    UIManager::Get().PopOutToastMsg();
+    Tween::LocalPosition(Owner(), kBallInHands, kPickSeconds).Then([] { Hands::Get().ballInHand = true; });
+    Toasts::PopOutToastMsg();
 }
 
 void Basketball::LateUpdate()
 {
-    if (IsHeld() && InteractionSystem::Get().ballInHand) KeepOutOfWalls();
+    if (IsHeld() && Hands::Get().ballInHand) KeepOutOfWalls();
 }
 
 /// Nearer and smaller it looks the same, and a throw begins on this side of the wall.
@@ -161,14 +161,14 @@ void Basketball::EndStreak()
 /// In the hands it counts as being where the player stands, who may look out of the gate.
 bool Basketball::IsLost() const
 {
-    const glm::vec3 place = (IsHeld() ? UIManager::Get().PlayerTransform() : Owner())->Position();
+    const glm::vec3 place = (IsHeld() ? Hands::Get().PlayerTransform() : Owner())->Position();
     return !PlayYard::kCourt.Contains(place) || Engine::Time::Now() - _lastLowAt > kLongestFlight;
 }
 
 void Basketball::HitOutSideCollider()
 {
     isBasketballinRespawnPhase = true;
-    if (IsHeld()) InteractionSystem::Get().DropClicked();
+    if (IsHeld()) Hands::Get().DropClicked();
     Delay("Respawn", kRespawnSeconds, [this] { Respawn(); });
 }
 

@@ -1,16 +1,16 @@
 #include "game/arcade/yard/CornerShutter.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
-#include "game/game_ui/LevelUpPanelHandler.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/economy/StoreLevel.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/Toasts.h"
 
 namespace Marrowby
 {
 void CornerShutter::Awake()
 {
-    _newLevel = LevelUpPanelHandler::PlayerLevelUp.Add([this] {
-        if (_wasLocked && !_doors->IsActive()) UIManager::Get().ShowNews(_news); });
+    _newLevel = StoreLevel::PlayerLevelUp.Add([this] {
+        if (_wasLocked && !_doors->IsActive()) Toasts::ShowNews(_news); });
 }
 
 void CornerShutter::Update()

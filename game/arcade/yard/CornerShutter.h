@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/objects/Component.h"
-#include "game/game_ui/LocalizationType.h"
+#include "game/foundation/types/LocalizationType.h"
 
 namespace Marrowby
 {

@@ -1,16 +1,16 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
-#include "game/customers/tips/TipJar.h"
-#include "game/customers/tips/TipJarManager.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/counters/QueueLayout.h"
+#include "game/customers/tips/TipJar.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/player/InteractionSystem.h"
-#include "game/scene/Places.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/hands/Hands.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/fixtures/AssetInteractArea.h"
 
 namespace Marrowby
 {
@@ -65,7 +65,7 @@ bool CashCounterBase::IsPointWithinSafeArea(const glm::vec3& point) const
 
 // The player
 
-bool CashCounterBase::CanInteract() const { return InteractionSystem::Get().canInteract; }
+bool CashCounterBase::CanInteract() const { return Hands::Get().canInteract; }
 
 bool CashCounterBase::CanPick() const
 {
@@ -74,7 +74,7 @@ bool CashCounterBase::CanPick() const
 
 void CashCounterBase::BaseInteract(bool status)
 {
-    const InteractionSystem& hub = InteractionSystem::Get();
+    const Hands& hub = Hands::Get();
     if (!status || hub.interactionPicked) return FurnitureAsset::BaseInteract(status);
     canHighlight = CanInteract();
     if (!canHighlight) return;
@@ -92,7 +92,7 @@ void CashCounterBase::OnPointerClick(const Engine::Pointer& pointer)
     if (IsTap(pointer)) OnTap();
 }
 
-void CashCounterBase::OnTap() { InteractionSystem::Get().CashCounterClicked(this, true); }
+void CashCounterBase::OnTap() { Hands::Get().Tapped(*this); }
 
 void CashCounterBase::SetIntractableColliders(bool areEnabled)
 {

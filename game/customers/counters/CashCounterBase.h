@@ -1,10 +1,10 @@
 #pragma once
-#include "game/customers/CustomerCashCounterReactionType.h"
 #include "game/customers/PurchasedItem.h"
 #include "game/customers/counters/QueueManager.h"
-#include "game/store_world/FixtureTypes.h"
-#include "game/store_world/fixtures/ShopAsset.h"
-#include "game/store_world/models/CounterModel.h"
+#include "game/foundation/types/CustomerCashCounterReactionType.h"
+#include "game/foundation/types/FixtureTypes.h"
+#include "game/models/goods/CounterModel.h"
+#include "game/store/fixtures/ShopAsset.h"
 #include <span>
 
 namespace Engine

@@ -4,7 +4,6 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Parts.h"
-#include "game/ads_analytics/AdsCaller.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerBase.h"
@@ -16,13 +15,14 @@
 #include "game/customers/counters/SaleCredit.h"
 #include "game/customers/till/TillRules.h"
 #include "game/customers/vip/VipCustomer.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/HapticsManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/store_world/ShopAssetManager.h"
+#include "game/kit/HapticsManager.h"
+#include "game/kit/Panels.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsCaller.h"
+#include "game/store/ShopAssetManager.h"
 
 namespace Marrowby
 {
@@ -38,7 +38,7 @@ constexpr Colour kBeamLit = 0x7DFF6A;
 void ShowPriceOn(Engine::Object* good, float price)
 {
     using namespace Engine;
-    Canvas* canvas = UIManager::Get().mainCanvas.Get();
+    Canvas* canvas = Panels::mainCanvas.Get();
     if (!canvas) return;
     Widget* label = canvas->Put(Pinned{.to = good, .above = {0, 0.26f, 0}}(
         Label{.term = "+" + BillText(price), .role = TextRole::Floating}));

@@ -1,15 +1,15 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "engine/core/Random.h"
 #include "engine/walking/WalkingGround.h"
-#include "game/customers/tips/TipJarManager.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/QueueManager.h"
 #include "game/customers/counters/SelfCashCounter.h"
-#include "game/foundation/SplashScreenManager.h"
-#include "game/game_ui/HUDButtonHolder.h"
-#include "game/game_ui/ShopLaptop.h"
-#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/store/ShopLaptop.h"
+#include "game/store/fixtures/AssetInteractArea.h"
 
 namespace Marrowby
 {

@@ -3,7 +3,8 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/Static.h"
-#include "game/store_world/FixtureTypes.h"
+#include "game/foundation/types/FixtureTypes.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -42,7 +43,7 @@ public:
     void CashCounterDeactivatedByUser();
     void SetCashCountersPosDisplayText(const std::string& text);
 
-    static inline Static<bool> anyCounterActivatedByUser; ///< the player serves at one
+    static inline Static<bool>& anyCounterActivatedByUser = Hands::anyCounterActivatedByUser; ///< the player serves at one
     Engine::Ref<PlayerCashCounter> userCashCounter;       ///< that one
 
 protected:

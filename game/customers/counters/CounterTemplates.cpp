@@ -3,7 +3,7 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/customers/tips/TipJar.h"
-#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/store/fixtures/AssetInteractArea.h"
 
 namespace Marrowby
 {

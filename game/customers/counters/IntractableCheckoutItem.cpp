@@ -4,8 +4,8 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/CurvedFlight.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/InteractionSystem.h"
+#include "game/customers/till/ServingLesson.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -19,7 +19,7 @@ constexpr float kDropSeconds = 0.12f, kBulgeSeconds = 0.22f;
 void TeachScanning()
 {
     Engine::Preferences::SetInt("SelectItemsMoved", 1);
-    if (Engine::Preferences::GetInt("SelectItems") == 0) UIManager::Get().ShowCheckOutTutorial(true);
+    if (Engine::Preferences::GetInt("SelectItems") == 0) ServingLesson::ShowCheckOutTutorial(true);
 }
 }
 
@@ -34,7 +34,7 @@ void IntractableCheckoutItem::Initialize(int itemIndex, const glm::vec3& point, 
     good->SetActive(true);
     const Engine::Bounds shape = Engine::LocalBoundsOf(*good);
     _collider = good->Add<Engine::BoxCollider>(glm::max(shape.Size(), kSmallestToTap), shape.Centre());
-    _outline = good->Add<Engine::Outline>(InteractionSystem::Get().righInteractionColor);
+    _outline = good->Add<Engine::Outline>(Hands::Get().righInteractionColor);
     SetIsActive(cashCounter == CashCounterManager::Get().userCashCounter.Get());
 
     // Its label looks at whoever scans it.
@@ -66,11 +66,11 @@ void IntractableCheckoutItem::CheckOutMove(Engine::Object* target, float curveSp
 bool IntractableCheckoutItem::Tap()
 {
     constexpr int kItemTapped = 2;
-    const InteractionSystem& interactions = InteractionSystem::Get();
+    const Hands& interactions = Hands::Get();
     if (!IsActive() || interactions.IsAnyExtraGUIPanelOn() || !interactions.canInteract) return false;
     if (CashCounterManager::Get().userCashCounter.Get() != _cashCounter.Get()) return false;
     const bool isScanned = _cashCounter->ScanItem(this, true);
-    if (Engine::Preferences::GetInt("SelectItems") < kItemTapped) UIManager::Get().CompleteTutorialItem("SelectItems");
+    if (Engine::Preferences::GetInt("SelectItems") < kItemTapped) ServingLesson::CompleteTutorialItem("SelectItems");
     return isScanned;
 }
 

@@ -3,14 +3,14 @@
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/remote_config/JsonABTestManager.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/boxes/FixtureBoxes.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/FixtureBoxes.h"
 
 namespace Marrowby
 {
@@ -41,7 +41,7 @@ void WithdrawSecondTills()
     }
     const float paid = Prefs::SecondCashCounterCost();
     if (paid <= 0) return;
-    UIManager::Get().AddCash(paid, CashSourceType::FurnitureSold, false, false);
+    Purse::AddCash(paid, CashSourceType::FurnitureSold, false, false);
     Prefs::SetSecondCashCounterCost(0);
 }
 }

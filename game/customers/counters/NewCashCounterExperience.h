@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/Component.h"
-#include "game/remote_config/JsonABTestRecords.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 
 namespace Marrowby
 {

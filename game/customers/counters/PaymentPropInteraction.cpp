@@ -3,8 +3,9 @@
 #include "engine/visual/Camera.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/InteractionSystem.h"
+#include "game/customers/till/ServingLesson.h"
+#include "game/kit/Panels.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -14,7 +15,7 @@ void PaymentPropInteraction::SetIsActive(bool isActive)
     if (!_outline && !isActive) return;
     if (!_outline)
     {
-        _outline = Owner()->Add<Engine::Outline>(InteractionSystem::Get().righInteractionColor);
+        _outline = Owner()->Add<Engine::Outline>(Hands::Get().righInteractionColor);
         _collider = Owner()->Add<Engine::BoxCollider>(kReach, kMiddle);
         _collider->SetTrigger(true);
     }
@@ -24,13 +25,12 @@ void PaymentPropInteraction::SetIsActive(bool isActive)
 
 void PaymentPropInteraction::Tap()
 {
-    const InteractionSystem& interactions = InteractionSystem::Get();
-    UIManager& hub = UIManager::Get();
+    const Hands& interactions = Hands::Get();
     PlayerCashCounter* till = CashCounterManager::Get().userCashCounter.Get();
-    if (!till || !IsActive() || !interactions.canInteract || interactions.IsAnyExtraGUIPanelOn() || hub.IsAnyPanelActive()) return;
+    if (!till || !IsActive() || !interactions.canInteract || interactions.IsAnyExtraGUIPanelOn() || Panels::IsAnyPanelActive()) return;
     SetIsActive(false);
     till->PaymentReceived(Owner());
-    if (Engine::Preferences::GetInt("SelectCash") == 0) hub.CompleteTutorialItem("SelectCash");
+    if (Engine::Preferences::GetInt("SelectCash") == 0) ServingLesson::CompleteTutorialItem("SelectCash");
 }
 
 void PaymentPropInteraction::LateUpdate()

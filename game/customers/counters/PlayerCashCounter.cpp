@@ -11,16 +11,18 @@
 #include "game/customers/till/ChangeTray.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/customers/till/Coupon.h"
+#include "game/customers/till/ServingLesson.h"
 #include "game/customers/till/TillRules.h"
 #include "game/customers/tips/TipJar.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/store_world/models/MoneyModel.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/kit/Panels.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/goods/MoneyModel.h"
 
 namespace Marrowby
 {
@@ -72,7 +74,7 @@ void PlayerCashCounter::ReadyToBeProcessed()
 
 bool PlayerCashCounter::ScanItem(IntractableCheckoutItem* item, bool byUserTap)
 {
-    if (!_cashier && (!IsActivatedByUser() || UIManager::Get().FullScreenVisible())) return false;
+    if (!_cashier && (!IsActivatedByUser() || Panels::FullScreenVisible())) return false;
     if (!CashCounterBase::ScanItem(item, byUserTap)) return false;
     if (!IsLastItemScanned()) return true;
     if (_cashier)
@@ -83,7 +85,7 @@ bool PlayerCashCounter::ScanItem(IntractableCheckoutItem* item, bool byUserTap)
         Settle(kUntilCashierIsPaid);
         return true;
     }
-    if (Engine::Preferences::GetInt("SelectCash") == 0) UIManager::Get().ShowCheckOutTutorial(false);
+    if (Engine::Preferences::GetInt("SelectCash") == 0) ServingLesson::ShowCheckOutTutorial(false);
     AskForPayment(true);
     return true;
 }
@@ -212,7 +214,7 @@ void PlayerCashCounter::ProcessCustomer()
     if (Engine::Object* card = std::exchange(_card, nullptr).Get())
         Engine::Tween::Scale(card, 0, kPutAwaySeconds).Then([card] { card->Destroy(); });
     if (payment.tip && tipJar) tipJar->CollectTip(payment.tip->bill, payment.tip->share, false);
-    if (payment.extraChange > 0) UIManager::Get().DeductCash(payment.extraChange, CashSinkType::Customer);
+    if (payment.extraChange > 0) Purse::DeductCash(payment.extraChange, CashSinkType::Customer);
     processingCustomer = false; // the next one may unpack inside the call
     CashCounterBase::ProcessCustomer();
     ActivatePanel(CheckoutMonitorPanelType::ScannedDetails);

@@ -1,7 +1,7 @@
 #pragma once
-#include "game/customers/CustomerTypes.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/CustomerTypes.h"
 
 namespace Marrowby
 {

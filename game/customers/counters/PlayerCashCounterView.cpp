@@ -1,6 +1,5 @@
 // The player steps behind a till, and away from it.
 #include "engine/visual/Screen.h"
-#include "game/ads_analytics/MonetizationExtensions.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerFigure.h"
@@ -8,11 +7,13 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/game_ui/ControlsPanelManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/CameraManager.h"
-#include "game/player/FirstPersonController.h"
-#include "game/player/InteractionSystem.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/MonetizationExtensions.h"
+#include "game/kit/ControlsPanelManager.h"
+#include "game/kit/Panels.h"
+#include "game/kit/hands/CameraManager.h"
+#include "game/kit/hands/FirstPersonController.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -23,22 +24,22 @@ constexpr float kLeavePitch = 12;      // degrees
 constexpr float kSmallDeviceMemory = 4; // gigabytes; such a device draws every second frame at the till
 constexpr const char* kArriving = "arriving";
 
-FirstPersonController& PlayerBody() { return *UIManager::Get().PlayerTransform()->Get<FirstPersonController>(); }
+FirstPersonController& PlayerBody() { return *Hands::Get().PlayerTransform()->Get<FirstPersonController>(); }
 
 void SetPlayerAtTill(bool isAtTill)
 {
     PlayerBody().canMove = !isAtTill;
     CameraManager::Get().EnablePlayerCashCounterCam(isAtTill, kCamBlendTime, 0);
-    UIManager::Get().controlsPanelManager->ControlsStatusChange(!isAtTill);
-    UIManager::Get().KeepBannerOffWhatIsPressed();
+    SceneRef<ControlsPanelManager>()->ControlsStatusChange(!isAtTill);
+    Panels::KeepBannerOffWhatIsPressed();
 }
 }
 
 void PlayerCashCounter::Activate()
 {
-    if (IsActivatedByUser() || !CanInteract() || UIManager::Get().FullScreenVisible()) return;
+    if (IsActivatedByUser() || !CanInteract() || Panels::FullScreenVisible()) return;
     processingCustomer = false;
-    InteractionSystem::Get().ClearInteractionTrriger();
+    Hands::Get().ClearInteractionTrriger();
     SetIntractableColliders(false);
     if (!IsSaleUnderWay()) ActivatePanel(CheckoutMonitorPanelType::ScannedDetails); // else the player goes on with a cashier's bill
     SetIsActivatedByUser(true);

@@ -1,7 +1,7 @@
 #include "game/customers/counters/QueueLayout.h"
 #include "engine/walking/WalkingGround.h"
-#include "game/store_world/fixtures/FloorPlan.h"
-#include "game/store_world/models/CounterModel.h"
+#include "game/models/goods/CounterModel.h"
+#include "game/store/fixtures/FloorPlan.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/customers/counters/QueueManager.h"
-#include "game/store_world/FixtureTypes.h"
+#include "game/foundation/types/FixtureTypes.h"
 #include <span>
 
 namespace Engine

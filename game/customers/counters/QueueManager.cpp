@@ -1,6 +1,6 @@
 #include "game/customers/counters/QueueManager.h"
 #include "engine/core/Log.h"
-#include "game/store_world/models/CounterModel.h"
+#include "game/models/goods/CounterModel.h"
 
 namespace Marrowby
 {

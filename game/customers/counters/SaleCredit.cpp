@@ -1,13 +1,13 @@
 #include "game/customers/counters/SaleCredit.h"
 #include "game/customers/CustomerAIManager.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/live_ops/season/CupidBuff.h"
-#include "game/live_ops/season/SeasonPassManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/DailyTasksManager.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/rewards/season/CupidBuff.h"
+#include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby
 {
@@ -39,9 +39,8 @@ void CreditTutorialAndTasks(float bill, std::span<const PurchasedItem> goods)
     AlertSystem& tutorial = AlertSystem::Get();
     if (const auto progress = tutorial.activeAlert ? TutorialProgress(*tutorial.activeAlert, bill, goods) : std::nullopt)
         tutorial.UpdateAlertProgress(*progress, false);
-    DailyTasksManager& tasks = DailyTasksManager::Get();
-    tasks.UpdateTaskProgress(DailyTaskId::DailyCheckout, 1);
-    tasks.UpdateTaskProgress(DailyTaskId::DailyEarn, bill);
+    TaskReports::UpdateTaskProgress(DailyTaskId::DailyCheckout, 1);
+    TaskReports::UpdateTaskProgress(DailyTaskId::DailyEarn, bill);
 }
 }
 
@@ -53,17 +52,16 @@ int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier)
 
 void CreditSale(float bill, std::span<const PurchasedItem> goods, bool isCustomerSatisfied)
 {
-    UIManager& hub = UIManager::Get();
     Prefs::SetInDayCustomerIncome(RoundOff(Prefs::InDayCustomerIncome() + bill, 2)); // else a long day drifts by cents
-    hub.AddCash(bill, CashSourceType::Customers, false, true);
+    Purse::AddCash(bill, CashSourceType::Customers, false, true);
     const int buffFactor = CupidBuff::Get().BuffActive() ? kBuffFactor : 1;
-    hub.AddUpdate_UserXp(Prefs::CustomerProcessXp() * buffFactor, false, false);
+    Purse::AddUpdate_UserXp(Prefs::CustomerProcessXp() * buffFactor, false, false);
 
     Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::CustomersProcessed, 1);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersProcessed, 1);
     if (isCustomerSatisfied) Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, 1);
     CreditSeason(buffFactor);
-    hub.AddUpdate_CustomerProcessCount(1);
+    Purse::AddUpdate_CustomerProcessCount(1);
     CreditTutorialAndTasks(bill, goods);
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "game/customers/PurchasedItem.h"
-#include "game/live_ops/SeasonNameType.h"
+#include "game/foundation/types/SeasonNameType.h"
 #include <span>
 
 namespace Marrowby

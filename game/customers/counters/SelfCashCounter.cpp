@@ -10,8 +10,8 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/tips/TipJar.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/player/InteractionSystem.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -178,13 +178,13 @@ Engine::Routine SelfCashCounter::StuckCustomer()
 /// A finger that came down before the customer got stuck has no ring, and counts all the same.
 bool SelfCashCounter::IsHeldLongEnough() const
 {
-    return _pressedAt && InteractionSystem::Get().isMouseOverLookArea && Engine::Time::Now() - *_pressedAt >= assistHoldThreshold;
+    return _pressedAt && Hands::Get().isMouseOverLookArea && Engine::Time::Now() - *_pressedAt >= assistHoldThreshold;
 }
 
 void SelfCashCounter::OnActionCircleFillCompleted()
 {
     if (!CanAssist()) return;
-    InteractionSystem::Get().RackMouseUp();
+    Hands::Get().RackMouseUp();
     ResolveStuckState(true);
 }
 
@@ -205,14 +205,14 @@ ActionVerb SelfCashCounter::Verb() const { return CanAssist() ? ActionVerb::Help
 
 LocalizationType SelfCashCounter::Hint() const
 {
-    if (InteractionSystem::Get().interactionPicked) return LocalizationType::None; // both need free hands
+    if (Hands::Get().interactionPicked) return LocalizationType::None; // both need free hands
     if (CanAssist()) return LocalizationType::InteractSelfCheckoutToAssist;
     return CanPick() ? LocalizationType::MoveSelfCashCounter : LocalizationType::None;
 }
 
 void SelfCashCounter::OnPointerDown(const Engine::Pointer& pointer)
 {
-    if (InteractionSystem::Get().interactionInView != this) return;
+    if (Hands::Get().interactionInView != this) return;
     _pressedAt = Engine::Time::Now();
     FurnitureAsset::OnPointerDown(pointer); // the hub decides whether its ring helps or lifts
 }

@@ -11,10 +11,11 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/QueueManager.h"
 #include "game/customers/states/CustomerState.h"
+#include "game/customers/till/ServingLesson.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -263,7 +264,7 @@ public:
     void Interact() override
     {
         if (!_isInteractionStarted) return;
-        UIManager::Get().AddUpdate_UserXp(_rule.tapXp(), false, false);
+        Purse::AddUpdate_UserXp(_rule.tapXp(), false, false);
         Prefs::AddDayBaseStatsInt(_rule.tapped, 1);
         SoundManager::Get().PlaySound(EndSound(), hapticForce::Light);
         End();
@@ -330,16 +331,15 @@ private:
 
     void ShowTutorial() const
     {
-        UIManager& hub = UIManager::Get();
-        if (hub.CanShowCustomerInteractionHand()) return;
+        if (ServingLesson::CanShowCustomerInteractionHand()) return;
         AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::CustomerInteractionTutorial);
-        hub.ShowCustomerInteractionTutorial(true, customer.Owner());
+        ServingLesson::ShowCustomerInteractionTutorial(true, customer.Owner());
     }
 
     static void CompleteTutorial()
     {
         AlertSystem::Get().HideZadozAlert();
-        UIManager::Get().ShowCustomerInteractionTutorial(false, nullptr);
+        ServingLesson::ShowCustomerInteractionTutorial(false, nullptr);
         Prefs::SetCustomerCallingInteractionTutorial(true);
         Prefs::SetCustomerSleepingInteractionTutorial(true);
     }

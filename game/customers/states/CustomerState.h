@@ -1,5 +1,5 @@
 #pragma once
-#include "game/customers/CustomerTypes.h"
+#include "game/foundation/types/CustomerTypes.h"
 #include <memory>
 
 namespace Marrowby

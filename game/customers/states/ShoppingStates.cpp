@@ -6,9 +6,9 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/states/CustomerState.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
-#include "game/tutorial_tasks/KeyTasksManager.h"
+#include "game/foundation/types/TaskReports.h"
 
 namespace Marrowby
 {
@@ -201,7 +201,7 @@ public:
     }
 
 private:
-    static int SecondsOfDayLeft() { return UIManager::Get().RemainingDayRealTime(); }
+    static int SecondsOfDayLeft() { return StoreDay::RemainingDayRealTime(); }
     void StopShopping() { customer.ChangeState(CustomerStateType::WaitingForCashCounter); }
 
     Engine::Routine StartWaiting()
@@ -242,9 +242,8 @@ private:
 
     static void CreditKeyTasks()
     {
-        KeyTasksManager& tasks = KeyTasksManager::Get();
-        tasks.UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomerNeedsEngagement, 1);
-        tasks.CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CustomerNeeds);
+        TaskReports::UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::CustomerNeedsEngagement, 1);
+        TaskReports::CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CustomerNeeds);
     }
 
     bool _isOnTheWay = false;

@@ -6,9 +6,9 @@
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/states/CustomerState.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/scene/Places.h"
-#include "game/store_services/cleaning/TrashManager.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/SoundManager.h"
+#include "game/services/cleaning/TrashManager.h"
 
 namespace Marrowby
 {

@@ -2,8 +2,8 @@
 #include "game/customers/counters/CurvedFlight.h"
 #include "game/customers/till/TillRules.h"
 #include "game/foundation/Extensions.h"
-#include "game/store_world/models/CounterModel.h"
-#include "game/store_world/models/MoneyModel.h"
+#include "game/models/goods/CounterModel.h"
+#include "game/models/goods/MoneyModel.h"
 
 namespace Marrowby
 {

@@ -3,28 +3,28 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Texts.h"
 #include "engine/ui/Interface.h"
-#include "game/ads_analytics/AdsCaller.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/till/ChangeTray.h"
+#include "game/customers/till/ServingLesson.h"
 #include "game/customers/till/TillRules.h"
+#include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/HapticsManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/PlayerInput.h"
-#include "game/remote_config/JsonABTestManager.h"
-#include "game/store_world/models/MoneyModel.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/TutorialSequence.h"
+#include "game/kit/HapticsManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsCaller.h"
+#include "game/kit/hands/PlayerInput.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/kit/tutorial/TutorialSequence.h"
+#include "game/models/goods/MoneyModel.h"
 
 namespace Marrowby
 {
 namespace
 {
 constexpr float kClearCashDuration = 0.5f, kCouponAnswersStay = 1; // seconds
-constexpr float kDrawerShutPitch = 0.8f;
+constexpr float kDrawerShutPitch = 0.794f; // four semitones down
 
 const char* TermOf(TillDeed deed)
 {
@@ -117,7 +117,7 @@ void CheckoutPanel::LeaveCheckout()
     if (AdsCaller::Get().InterruptsCheckout()) return;
     ReportLeavingToTutorial();
     till->LeaveCounter();
-    if (const auto& hand = UIManager::Get().itemPickHand) hand->SetActive(false);
+    if (const auto& hand = ServingLesson::itemPickHand) hand->SetActive(false);
 }
 
 // Cash

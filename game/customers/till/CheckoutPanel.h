@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/customers/CustomerTypes.h"
 #include "game/customers/till/TillKeys.h"
 #include "game/foundation/SceneRef.h"
-#include "game/game_ui/UIPanelBaseHandler.h"
+#include "game/foundation/types/CustomerTypes.h"
+#include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {

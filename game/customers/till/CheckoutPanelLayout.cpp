@@ -2,11 +2,11 @@
 #include "engine/tween/Tween.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/customers/till/TillRules.h"
-#include "game/game_ui/KeyShortcut.h"
-#include "game/game_ui/OverlayFade.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/store_world/models/MoneyModel.h"
-#include "game/tutorial_tasks/TutorialOverlay.h"
+#include "game/kit/KeyShortcut.h"
+#include "game/kit/OverlayFade.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/tutorial/TutorialOverlay.h"
+#include "game/models/goods/MoneyModel.h"
 
 namespace Marrowby
 {

@@ -1,10 +1,10 @@
 #include "game/customers/till/Coupon.h"
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLooks.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/store_computer/StoreLooks.h"
-#include "game/store_world/models/CouponModel.h"
+#include "game/models/goods/CouponModel.h"
 
 namespace Marrowby
 {

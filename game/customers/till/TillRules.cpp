@@ -1,9 +1,9 @@
 #include "game/customers/till/TillRules.h"
 #include "engine/core/Assert.h"
 #include "engine/core/Numbers.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Extensions.h"
-#include "game/remote_config/JsonABTestRecords.h"
-#include "game/store_world/models/MoneyModel.h"
+#include "game/models/goods/MoneyModel.h"
 
 namespace Marrowby
 {

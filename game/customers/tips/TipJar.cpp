@@ -5,9 +5,9 @@
 #include "game/customers/counters/CurvedFlight.h"
 #include "game/customers/tips/TipJarCurrenciesHolder.h"
 #include "game/customers/tips/TipJarManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/player/InteractionSystem.h"
-#include "game/store_world/models/TipJarModel.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/models/goods/TipJarModel.h"
 
 namespace Marrowby
 {
@@ -168,5 +168,5 @@ void TipJar::DeInteract()
     if (std::exchange(_inView, false)) EnableInfoPanel(false);
 }
 
-void TipJar::OnPointerDown(const Engine::Pointer&) { InteractionSystem::Get().TipJarClicked(this, false); }
+void TipJar::OnPointerDown(const Engine::Pointer&) { Hands::Get().Tapped(*this); }
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/World.h"
-#include "game/player/Interactable.h"
+#include "game/kit/hands/Interactable.h"
 
 namespace Engine
 {

@@ -2,7 +2,7 @@
 #include "engine/particles/Particles.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipRules.h"
-#include "game/store_world/models/TipJarModel.h"
+#include "game/models/goods/TipJarModel.h"
 
 namespace Marrowby
 {

@@ -3,8 +3,8 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanelBase.h"
 #include "game/customers/tips/TipJarSkins.h"
-#include "game/game_ui/HUDButtonHolder.h"
-#include "game/game_ui/KeyShortcut.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/HudIcon.h"
 
 namespace Marrowby
 {
@@ -12,17 +12,9 @@ using namespace Engine;
 
 Node TipJarHudIcon::Layout()
 {
-    constexpr float kRing = 140, kButton = 104, kJar = 80;
-    Node button = RoundButton{.name = "TipJar", .icon = "", .press = [] { TipJarManager::Get().Panel()->OpenPanel(); }, .size = kButton,
-                              .as = &_button};
-    button->Add<KeyShortcut>(Key::J, "J");
-    _button->Icon()->SetSize(glm::vec2(kJar));
-    return Overlay{.width = kRing, .height = kRing}(
-        Dial{.size = kRing, .as = &_fillIconImage},
-        Overlay{.width = kRing, .height = kRing, .as = &_circle}(At{kTop, {0, 9}}(Icon{.icon = "🪙", .size = 34})),
-        std::move(button),
-        Icon{.icon = "🪙", .size = 44, .shown = false, .as = &_coinImage},
-        At{kTopRight, {10, 10}}(Badge{.text = "!", .shown = false, .whole = &_fullBadge}));
+    Node icon = Made<HudIcon>(HudIcon::Setup{"TipJar", "🪙", [] { TipJarManager::Get().Panel()->OpenPanel(); }, Key::J, "J"});
+    _icon = icon->Get<HudIcon>();
+    return Overlay{}(std::move(icon), Icon{.icon = "🪙", .size = 44, .shown = false, .as = &_coinImage});
 }
 
 void TipJarHudIcon::Awake() { TipJarManager::Get().TipCollected.Add(this, &TipJarHudIcon::OnTipCollection); }
@@ -40,10 +32,9 @@ void TipJarHudIcon::SetShown(bool shown)
 void TipJarHudIcon::UpdateFillBarFill()
 {
     const TipJarManager& jars = TipJarManager::Get();
-    _button->Icon()->SetPicture(TipJarPicture(AppliedTipJarSkin().skinType, jars.Fill()));
-    _fillIconImage->SetFill(jars.Fill());
-    _circle->SetLocalEuler({0, 0, -360 * jars.Fill()});
-    _fullBadge->SetActive(jars.IsFilled());
+    _icon->Picture().SetPicture(TipJarPicture(AppliedTipJarSkin().skinType, jars.Fill()));
+    _icon->SetProgress(jars.Fill());
+    _icon->SetNews(jars.IsFilled() ? "!" : "");
 }
 
 void TipJarHudIcon::OnTipCollection()
@@ -55,6 +46,6 @@ void TipJarHudIcon::OnTipCollection()
     coin->SetOffset({0, kDropFrom});
     Tween::Offset(coin, {0, kDropTo}, kDropSeconds, {.ease = Ease::InQuad}).Then([this] {
         _coinImage->SetActive(false);
-        Tween::PunchScale(_button.Get(), glm::vec3(0.15f), 0.35f, {.frequency = 4}); });
+        Tween::PunchScale(&_icon->Picture(), glm::vec3(0.15f), 0.35f, {.frequency = 4}); });
 }
 }

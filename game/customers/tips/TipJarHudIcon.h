@@ -3,7 +3,9 @@
 
 namespace Marrowby
 {
-/// The jar in the HUD's column, there while the tips are worth collecting. Its ring closes as the jars fill; it opens the panel.
+class HudIcon;
+
+/// The jar in the HUD's column, there while the tips are worth collecting. It shows how full the jars are, and opens the panel.
 class TipJarHudIcon : public Engine::Component
 {
 public:
@@ -17,8 +19,7 @@ private:
     void UpdateFillBarFill();
     void OnTipCollection();
 
-    Engine::Ref<Engine::Button> _button;
-    Engine::Ref<Engine::Image> _fillIconImage, _coinImage;
-    Engine::Ref<Engine::Widget> _circle, _fullBadge;
+    Engine::Ref<HudIcon> _icon;
+    Engine::Ref<Engine::Image> _coinImage;
 };
 }

@@ -4,12 +4,13 @@
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipJarPanelImproved.h"
 #include "game/customers/tips/TipJarSkins.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLevel.h"
+#include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SplashScreenManager.h"
-#include "game/game_ui/LevelUpPanelHandler.h"
-#include "game/game_ui/UIManager.h"
-#include "game/remote_config/JsonABTestManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -25,7 +26,8 @@ void TipJarManager::OnAwake()
     tipJarAbTest.baseMaxTip = 55;
     tipJarAbTest.tipPerLevel = 10;
     AddTipJarSkinTemplates();
-    LevelUpPanelHandler::OnLevelUp.Add(this, &TipJarManager::RefreshOnLevelUp);
+    StoreLevel::OnLevelUp.Add(this, &TipJarManager::RefreshOnLevelUp);
+    ShopDataManager::onProgressLoaded.Add(this, &TipJarManager::UpdateSkins);
 }
 
 void TipJarManager::Start()
@@ -88,9 +90,8 @@ void TipJarManager::DisableInfoPanels()
 
 TipJarPanelBase* TipJarManager::Panel() const
 {
-    const UIManager& hub = UIManager::Get();
-    if (IsImprovedTipJarActive()) return hub.tipJarPanelImproved.Get();
-    return hub.tipJarPanel.Get();
+    if (IsImprovedTipJarActive()) return SceneRef<TipJarPanelImproved>().Get();
+    return SceneRef<TipJarPanel>().Get();
 }
 
 void TipJarManager::OpenSkins() const

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Event.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
-#include "game/remote_config/JsonABTestRecords.h"
 
 namespace Marrowby
 {

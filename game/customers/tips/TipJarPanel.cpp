@@ -1,15 +1,16 @@
 #include "game/customers/tips/TipJarPanel.h"
 #include "engine/tween/Tween.h"
-#include "game/ads_analytics/EventsTracker.h"
-#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanelImproved.h"
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/customers/tips/TipRules.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/HudPlaces.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/HudPlaces.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/EventsTracker.h"
+#include "game/kit/ads/RewardedAdButton.h"
 
 namespace Marrowby
 {
@@ -58,9 +59,8 @@ void TipJarPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBa
 void TipJarPanel::Close()
 {
     if (!_isForImproved) return TipJarPanelBase::Close();
-    UIManager& hub = UIManager::Get();
-    hub.PlayTapSound();
-    hub.tipJarPanelImproved->OpenPanel();
+    SoundManager::Get().PlayTapSound();
+    SceneRef<TipJarPanelImproved>()->OpenPanel();
     ClosePanel({}, true, true);
 }
 
@@ -128,7 +128,7 @@ void TipJarPanel::OnAdWatched() { ClaimTip(TipClaimType::RV); }
 void TipJarPanel::ShowInfoPanel(bool shown)
 {
     constexpr float kFadeIn = 0.15f, kFadeOut = 0.1f;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     Widget* info = _infoPanel.Get();
     if (!info->IsActive()) info->SetAlpha(0);
     info->SetActive(true);
@@ -152,7 +152,7 @@ Node TipJarPanel::SkinsLayout()
 
 void TipJarPanel::ShowSkinsPanel()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ShowPage(true);
     FillCards();
 }
@@ -183,7 +183,7 @@ void TipJarPanel::FillCards()
         if (_tipJarCards.size() % kSkinsInARow == 0) row = _cardList->Put(Row{.gap = 18});
         SkinCard& card = _tipJarCards.emplace_back(SkinCard{index, {}});
         const auto press = [this, index] {
-            UIManager::Get().PlayTapSound();
+            SoundManager::Get().PlayTapSound();
             SelectTipJar(index); };
         row->Put(TipJarSkinCard(index, pictureSize, press, &card.button));
     }
@@ -208,7 +208,7 @@ void TipJarPanel::ApplySkin()
 void TipJarPanel::LeaveSkins()
 {
     if (_isForImproved) return Close();
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     UpdateVisuals();
     ShowPage(false);
 }

@@ -1,13 +1,13 @@
 #include "game/customers/tips/TipJarPanelBase.h"
 #include "engine/core/Numbers.h"
-#include "game/ads_analytics/AdsManager.h"
-#include "game/ads_analytics/EventsTracker.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarSkins.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/live_ops/OfferParts.h"
+#include "game/kit/OfferParts.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/kit/ads/EventsTracker.h"
 
 namespace Marrowby
 {
@@ -47,7 +47,7 @@ void TipJarPanelBase::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPan
 
 void TipJarPanelBase::Close()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ClosePanel();
 }
 
@@ -61,12 +61,12 @@ void TipJarPanelBase::UpdateVisuals()
     _barCoin->SetOffset({fromMiddle * (kTipBarWidth - _barCoin->GetArrangement().width / 2), 0});
     _popUp->SetOffset({fromMiddle * (kTipBarWidth - kTipPopUpWidth), 0});
     _capTxt->SetTerm(jars.IsFilled() ? "TipJarFull" : "TipJarHolds");
-    _capTxt->SetParameter("VALUE", "$" + NumberText::Grouped(jars.GetMaxTipLimit()));
+    _capTxt->SetParameter("VALUE", "$" + NumberText::Amount(jars.GetMaxTipLimit()));
 }
 
 bool TipJarPanelBase::MayClaim()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     return TipJarManager::Get().CollectedAmount() > 0;
 }
 
@@ -87,7 +87,7 @@ void TipJarPanelBase::ClaimTip(TipClaimType type, float share)
     const float claim = jars.CollectedAmount() * share;
     SoundManager::Get().PlaySound(SoundType::Claim_Tip);
     EventsTracker::Get().TrackTipJarEvents(false, type, claim);
-    UIManager::Get().AddCash(claim, CashSourceType::Tip);
+    Purse::AddCash(claim, CashSourceType::Tip);
     Prefs::SetTipClaimCountToday(Prefs::TipClaimCountToday() + 1);
     jars.EmptyTipJars();
     if (IsPanelActive()) Close();

@@ -1,15 +1,15 @@
 #include "game/customers/tips/TipJarPanelImproved.h"
-#include "game/ads_analytics/EventsTracker.h"
-#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipRules.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/HudPlaces.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/TutorialPanelManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/tutorial_tasks/AlertName.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/kit/HudPlaces.h"
+#include "game/kit/TutorialPanelManager.h"
+#include "game/kit/ads/EventsTracker.h"
+#include "game/kit/ads/RewardedAdButton.h"
 
 namespace Marrowby
 {
@@ -72,8 +72,8 @@ void TipJarPanelImproved::FreeClaimHalfTip()
 void TipJarPanelImproved::ClaimWithEnergy()
 {
     const int price = EnergyForTips(AdsForCollectedTips());
-    if (!MayClaim() || !ShopManager::Get().HasEnoughEnergy(price, true)) return;
-    UIManager::Get().DeductEnergy(price, EnergySinkType::TipJarClaim);
+    if (!MayClaim() || !Purse::HasEnoughEnergy(price, true)) return;
+    Purse::DeductEnergy(price, EnergySinkType::TipJarClaim);
     ClaimTip(TipClaimType::Energy);
 }
 
@@ -96,7 +96,7 @@ void TipJarPanelImproved::Close()
 
 void TipJarPanelImproved::ShowSkinsPanel()
 {
-    UIManager::Get().tipJarPanel->ShowSkinsPanelForImprovedTipJar();
+    SceneRef<TipJarPanel>()->ShowSkinsPanelForImprovedTipJar();
     ClosePanel({}, true, true);
 }
 }

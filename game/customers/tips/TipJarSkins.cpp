@@ -3,9 +3,10 @@
 #include "engine/visual/ModelIcon.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipRules.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/live_ops/season/SeasonPassManager.h"
-#include "game/store_world/models/TipJarModel.h"
+#include "game/economy/Season.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/models/goods/TipJarModel.h"
+#include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby
 {
@@ -13,7 +14,7 @@ namespace
 {
 bool IsOfRunningSeason(const TipJarData& skin)
 {
-    return skin.season != SeasonNameType::None && skin.season == SeasonPassManager::Get().currentSeasonPassName;
+    return skin.season != SeasonNameType::None && skin.season == Season::currentSeasonPassName;
 }
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/foundation/economy/ShopCustomizationSO.h"
+#include "game/foundation/types/ShopCustomizationSO.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,6 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
 #include "engine/physics/Physics.h"
-#include "game/player/InteractionSystem.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -25,5 +25,5 @@ void VipCustomerInteraction::AllowInteraction(bool isAllowed)
     if (!isAllowed && _outline->IsEnabled()) DeInteract(); // otherwise the hint is about something else
 }
 
-void VipCustomerInteraction::OnPointerClick(const Engine::Pointer&) { InteractionSystem::Get().VipCustomerClicked(this, true); }
+void VipCustomerInteraction::OnPointerClick(const Engine::Pointer&) { Hands::Get().Tapped(*this); }
 }

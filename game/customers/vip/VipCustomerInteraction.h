@@ -1,5 +1,5 @@
 #pragma once
-#include "game/player/Interactable.h"
+#include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
 {

@@ -8,12 +8,12 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "game/customers/vip/VipTimerPopup.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
-#include "game/player/ScreenArrowHandler.h"
-#include "game/scene/Places.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/hands/ScreenArrowHandler.h"
+#include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -59,9 +59,8 @@ VipCustomerStateData VipCustomerManager::DataToSave() const
 Engine::Routine VipCustomerManager::AwaitData()
 {
     co_await Engine::Until([this] { return _fileDataFetched && _remoteAbTestData; });
-    UIManager& hub = UIManager::Get();
-    _minutePassed = hub.onGameClockOneSecondPassed.Add([this] { GameClockOneSecondPassed(); });
-    _dayStarted = hub.onNewDayStart.Add([this] { OnDayStart(); });
+    _minutePassed = StoreDay::onGameClockOneSecondPassed.Add([this] { GameClockOneSecondPassed(); });
+    _dayStarted = StoreDay::onNewDayStart.Add([this] { OnDayStart(); });
     OnDayStart();
     _vipCustomerSpawnCountCurrentDay = Prefs::GetDayBaseStatsInt(DayBasedStatsType::VipSpawned); // before the game was closed
     if (_savedVipCustomerData) SpawnSaved();
@@ -83,7 +82,7 @@ void VipCustomerManager::GameClockOneSecondPassed()
 bool VipCustomerManager::CanSpawn() const
 {
     const VIP& rules = VipCustomerAbTest();
-    const int hour = UIManager::Get().clockHours;
+    const int hour = StoreDay::clockHours;
     return !vipCustomer && rules.ExperienceType() != VipCustomerExpType::none && Prefs::UserLevel() >= kShopLvlReq &&
            hour >= _spawnAtGameTimeInHours && hour <= kLastSpawnHour && _vipCustomerSpawnCountCurrentDay < rules.vipSpawnLimit;
 }
@@ -169,7 +168,7 @@ void VipCustomerManager::Update()
 bool VipCustomerManager::CanDespawn() const
 {
     if (_phase != Phase::Waiting && _phase != Phase::Activated) return false;
-    if (VipCustomerAbTest().ExperienceType() == VipCustomerExpType::vipFullDay) return UIManager::Get().dayEnded;
+    if (VipCustomerAbTest().ExperienceType() == VipCustomerExpType::vipFullDay) return StoreDay::dayEnded;
     return _phase == Phase::Waiting && _deSpawnTimerInSeconds <= 0;
 }
 

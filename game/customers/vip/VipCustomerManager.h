@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "game/customers/CustomerData.h"
-#include "game/customers/CustomerTypes.h"
 #include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/types/CustomerTypes.h"
 
 namespace Marrowby
 {

@@ -1,17 +1,17 @@
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "engine/storage/Preferences.h"
-#include "game/ads_analytics/AdsManager.h"
-#include "game/ads_analytics/RewardedAdButton.h"
 #include "game/customers/CustomerSkin.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/HudPlaces.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/live_ops/OfferParts.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/kit/HudPlaces.h"
+#include "game/kit/OfferParts.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/kit/ads/RewardedAdButton.h"
+#include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -71,14 +71,14 @@ void VipCustomerRewardedVideoPanel::HidePanel()
 
 void VipCustomerRewardedVideoPanel::ClosePanelClicked()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     HidePanel();
     VipCustomerManager::Get().ResumeWalking();
 }
 
 void VipCustomerRewardedVideoPanel::NoThanksClicked()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     VipCustomerManager::Get().Despawn();
 }
 
@@ -89,7 +89,7 @@ bool VipCustomerRewardedVideoPanel::TakesActivation() const { return IsPanelActi
 void VipCustomerRewardedVideoPanel::ActivateFree()
 {
     if (!TakesActivation()) return;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     AlertSystem::Get().CompleteIfActive(AlertName::InteractVip);
     Preferences::SetInt(NameOf(AlertName::InteractVip), 1); // also when the tutorial is at another step
     WelcomeVip(DayBasedStatsType::VipActivationEnergy, LevelBasedStatsType::VipActivationEnergy);
@@ -98,16 +98,16 @@ void VipCustomerRewardedVideoPanel::ActivateFree()
 void VipCustomerRewardedVideoPanel::ActivateByGems()
 {
     if (!TakesActivation()) return;
-    UIManager::Get().PlayTapSound();
-    if (!ShopManager::Get().HasEnoughEnergy(VipCustomerManager::gemsToActivate, true)) return;
-    UIManager::Get().DeductEnergy(VipCustomerManager::gemsToActivate, EnergySinkType::ActivateVipCustomer);
+    SoundManager::Get().PlayTapSound();
+    if (!Purse::HasEnoughEnergy(VipCustomerManager::gemsToActivate, true)) return;
+    Purse::DeductEnergy(VipCustomerManager::gemsToActivate, EnergySinkType::ActivateVipCustomer);
     WelcomeVip(DayBasedStatsType::VipActivationEnergy, LevelBasedStatsType::VipActivationEnergy);
 }
 
 void VipCustomerRewardedVideoPanel::ActivateByAd()
 {
     if (!TakesActivation()) return;
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ActivateVipCustomer, {this, &VipCustomerRewardedVideoPanel::OnAdWatched});
     _activationInProcess = AdsManager::Get().IsAdOpening(); // without a network none comes, and no answer either
 }

@@ -9,13 +9,14 @@
 #include "game/customers/states/CustomerState.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Extensions.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
-#include "game/scene/Places.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/racks/ProductRack.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/racks/ProductRack.h"
 
 namespace Marrowby
 {
@@ -39,7 +40,7 @@ public:
 
 protected:
     static VipCustomerManager& Manager() { return VipCustomerManager::Get(); }
-    static bool HasTimeAvailable() { return !UIManager::Get().dayEnded; }
+    static bool HasTimeAvailable() { return !StoreDay::dayEnded; }
     static bool CanGoShopping() { return Manager().IsActivated() && ShopAssetManager::Get().GetItemCountOnProductionRacks() > 0; }
     CustomerShoppingData& Data() const { return vip.ShoppingData(); }
 
@@ -239,7 +240,7 @@ public:
     void Exit() override { LookTowardPlayer(); } // a walk that is stopped ends a frame later, and the turn with it
 
 private:
-    void LookTowardPlayer() { vip.TurnTowards(UIManager::Get().PlayerTransform()->Position()); }
+    void LookTowardPlayer() { vip.TurnTowards(Hands::Get().PlayerTransform()->Position()); }
 };
 
 // Shopping

@@ -2,8 +2,9 @@
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "game/customers/vip/VipCustomerManager.h"
-#include "game/game_ui/Burst.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/Burst.h"
+#include "game/kit/Panels.h"
+#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -44,7 +45,7 @@ void VipTimerPopup::ShowAt(Object* focusPoint)
 
 void VipTimerPopup::LateUpdate()
 {
-    _pin->SetActive(_focusPoint && !UIManager::Get().FullScreenVisible());
+    _pin->SetActive(_focusPoint && !Panels::FullScreenVisible());
     if (CanShowPopup() != _isOpened) TogglePopUp(!_isOpened);
     if (_isOpened) UpdateTimer();
 }
@@ -52,7 +53,7 @@ void VipTimerPopup::LateUpdate()
 bool VipTimerPopup::CanShowPopup() const
 {
     return _focusPoint && VipCustomerManager::Get().VipCustomerAbTest().ExperienceType() == VipCustomerExpType::vipLimitedTime &&
-           glm::distance(UIManager::Get().PlayerTransform()->Position(), _focusPoint->Position()) <= kPopupEnableDisableDistance;
+           glm::distance(Hands::Get().PlayerTransform()->Position(), _focusPoint->Position()) <= kPopupEnableDisableDistance;
 }
 
 void VipTimerPopup::TogglePopUp(bool enable)

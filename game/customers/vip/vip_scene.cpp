@@ -2,9 +2,9 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "game/customers/vip/VipTimerPopup.h"
-#include "game/game_ui/game_ui_scene.h"
-#include "game/player/ScreenArrowHandler.h"
-#include "game/tutorial_tasks/AlertSystem.h"
+#include "game/kit/GameCanvases.h"
+#include "game/kit/hands/ScreenArrowHandler.h"
+#include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby
 {

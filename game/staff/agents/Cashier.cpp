@@ -2,10 +2,10 @@
 #include "game/customers/CustomerBase.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
+#include "game/foundation/types/TaskReports.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/agents/JobDurationIndicator.h"
-#include "game/tutorial_tasks/KeyTasksManager.h"
 
 namespace Marrowby
 {
@@ -65,7 +65,7 @@ void Cashier::ApplyStats()
 
 void Cashier::OnHired()
 {
-    KeyTasksManager::Get().UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::HireCashier, 1);
+    TaskReports::UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::HireCashier, 1);
     if (State() == EmployeeStateType::WaitingAtHiringSpot && IsCounterFree()) Reserve(); // the contract is paid: the till is the cashier's
 }
 

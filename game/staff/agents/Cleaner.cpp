@@ -2,15 +2,15 @@
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
 #include "game/customers/PersonMovement.h"
+#include "game/models/people/StaffProps.h"
+#include "game/services/cleaning/CleaningReward.h"
+#include "game/services/cleaning/CleaningTutorial.h"
+#include "game/services/cleaning/TrashBin.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/agents/JobDurationIndicator.h"
-#include "game/staff/models/StaffProps.h"
-#include "game/store_services/cleaning/CleaningReward.h"
-#include "game/store_services/cleaning/CleaningTutorial.h"
-#include "game/store_services/cleaning/TrashBin.h"
-#include "game/store_services/cleaning/TrashManager.h"
-#include "game/store_world/racks/ProductRack.h"
+#include "game/store/racks/ProductRack.h"
 
 namespace Marrowby
 {

@@ -2,15 +2,15 @@
 #include "engine/animation/Animator.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/PersonMovement.h"
-#include "game/customers/models/NearFade.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/UIManager.h"
+#include "game/models/people/EmployeeModel.h"
+#include "game/models/people/NearFade.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/EmployeeInteraction.h"
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "game/staff/agents/JobDurationIndicator.h"
-#include "game/staff/models/EmployeeModel.h"
 
 namespace Marrowby
 {
@@ -32,7 +32,7 @@ void EmployeeBase::Awake()
 {
     Engine::Tree figure = BuildEmployee(EMS::Get().uiManager->LookOf(*_data));
     figure->Add<Engine::Animator>(Engine::NameOf(_data->employeeType));
-    figure->Add<NearFade>();
+    _nearFade = figure->Add<NearFade>();
     _animation = figure->Add<EmployeeAnimationHandler>();
     Owner()->Attach(std::move(figure));
 
@@ -47,7 +47,7 @@ void EmployeeBase::Awake()
 
 void EmployeeBase::LateUpdate()
 {
-    _interaction->AllowInteraction(AllowsInteraction());
+    _interaction->AllowInteraction(AllowsInteraction() && !_nearFade->IsNear());
     StepOutOfFixtures();
 }
 
@@ -94,8 +94,7 @@ void EmployeeBase::MarkWorking()
 
 bool EmployeeBase::ReportForWork()
 {
-    const UIManager& day = UIManager::Get();
-    if (day.dayEnded || (!EMS::Get().HiresCentrally() && !day.hasShopOpened)) return false;
+    if (StoreDay::dayEnded || (!EMS::Get().HiresCentrally() && !StoreDay::hasShopOpened)) return false;
     MarkWorking();
     return true;
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/objects/Component.h"
 #include "game/customers/Destination.h"
-#include "game/staff/EmployeePlayerData.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/models/people/SpeedTrail.h"
 #include "game/staff/agents/EmployeeAnimationHandler.h"
-#include "game/staff/models/SpeedTrail.h"
 #include <memory>
 
 namespace Marrowby
@@ -11,6 +11,7 @@ namespace Marrowby
 class EmployeeInfoPopup;
 class EmployeeInteraction;
 class JobDurationIndicator;
+class NearFade;
 class PersonMovement;
 
 /// What all kinds of staff go through. `AtWork` is the kind's own; `Fire` is the way home.
@@ -90,6 +91,7 @@ private:
     PersonMovement* _movement = nullptr;
     EmployeeAnimationHandler* _animation = nullptr;
     EmployeeInteraction* _interaction = nullptr;
+    NearFade* _nearFade = nullptr;
     JobDurationIndicator* _jobDurationIndicator = nullptr;
     EmployeeInfoPopup* _infoPopup = nullptr;
 };

@@ -1,11 +1,11 @@
 #include "engine/tween/Tween.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Extensions.h"
-#include "game/game_ui/UIManager.h"
+#include "game/models/people/StaffProps.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"
 #include "game/staff/agents/EmployeeBase.h"
 #include "game/staff/agents/OverheadSign.h"
-#include "game/staff/models/StaffProps.h"
 
 namespace Marrowby
 {
@@ -40,7 +40,7 @@ void EmployeeBase::ComeFromHome()
 
 Engine::Routine EmployeeBase::Apply()
 {
-    const auto isDecided = [this] { return !IsFired() || UIManager::Get().dayEnded; };
+    const auto isDecided = [this] { return !IsFired() || StoreDay::dayEnded; };
     _state = EmployeeStateType::GoingToHiringSpot;
     ComeFromHome();
     EMS::Get().employeePathHandler.PutUpHiringBoard();

@@ -1,6 +1,6 @@
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "engine/tween/Tween.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"
 #include "game/staff/agents/EmployeeBase.h"
@@ -43,7 +43,7 @@ void EmployeeInfoPopup::LateUpdate()
     const EmployeeCommonState state = _employee.Data()->employeeCommonState;
     const bool isAtWork = state == EmployeeCommonState::Working || state == EmployeeCommonState::HiredPrev;
     const bool hasButton = _employee.InfoPropForUpgrade();
-    const float distance = glm::distance(UIManager::Get().PlayerTransform()->Position(), Owner()->Position());
+    const float distance = glm::distance(Hands::Get().PlayerTransform()->Position(), Owner()->Position());
     Toggle(isAtWork && !_job.IsBusy() && distance <= (hasButton ? kUpgradeWithin : kInfoWithin));
     if (IsShown())
     {

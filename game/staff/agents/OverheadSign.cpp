@@ -2,8 +2,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
-#include "game/game_ui/ToastPanel.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/Panels.h"
+#include "game/kit/ToastPanel.h"
+#include "game/models/people/BelowFigures.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeInteraction.h"
 
@@ -36,10 +37,18 @@ bool OverheadSign::IsBehindAWall() const
     return wall && wall.collider->Owner()->tag != "IgnoreWallArea"; // the front is of glass
 }
 
+/// Of somebody who stands near, the head is seen as high as the clock.
+void OverheadSign::KeepBelowFigures()
+{
+    const float top = _pin->Area().high.y - _pin->Offset().y;
+    _pin->SetOffset({0, std::min(BelowFigures() - top, 0.0f)});
+}
+
 void OverheadSign::LateUpdate()
 {
-    _pin->SetActive(_sign->LocalScale().x > 0 && !UIManager::Get().FullScreenVisible() && !IsBehindAWall());
+    _pin->SetActive(_sign->LocalScale().x > 0 && !Panels::FullScreenVisible() && !IsBehindAWall());
     _pin->OvertakeFartherPin();
+    KeepBelowFigures();
     if (_isShown && _toast && _toast->Covers(*_sign)) Owner()->GetInChildren<EmployeeInteraction>()->WithdrawHint();
 }
 

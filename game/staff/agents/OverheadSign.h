@@ -21,6 +21,7 @@ protected:
 
 private:
     bool IsBehindAWall() const;
+    void KeepBelowFigures();
 
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<Engine::Widget> _sign;

@@ -1,8 +1,8 @@
 #include "game/staff/panels/EmployeeFiringPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/models/people/EmployeeModel.h"
 #include "game/staff/EMS.h"
-#include "game/staff/models/EmployeeModel.h"
 
 namespace Marrowby
 {

@@ -1,13 +1,13 @@
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/computer/ShopExperienceManager.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"
 #include "game/staff/StaffPrices.h"
 #include "game/staff/panels/EmployeeUICard.h"
 #include "game/staff/panels/StaffTutorial.h"
-#include "game/store_computer/ShopExperienceManager.h"
-#include "game/store_services/cleaning/TrashManager.h"
 
 namespace Marrowby
 {

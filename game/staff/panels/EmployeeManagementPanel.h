@@ -1,6 +1,6 @@
 #pragma once
-#include "game/staff/EmployeePlayerData.h"
-#include "game/store_computer/ShopSubPanelAnimation.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/kit/ShopSubPanelAnimation.h"
 
 namespace Marrowby
 {

@@ -1,16 +1,16 @@
 #include "game/staff/panels/EmployeeUICard.h"
 #include "engine/tween/Tween.h"
-#include "game/ads_analytics/AdsManager.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/game_ui/ShopManager.h"
-#include "game/game_ui/SoundManager.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/IShopExperience.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/StaffPrices.h"
 #include "game/staff/panels/StaffTutorial.h"
-#include "game/store_computer/ShopExperienceManager.h"
 
 namespace Marrowby
 {
@@ -61,7 +61,7 @@ const char* EmployeeUICard::LockedReason() const
 
 void EmployeeUICard::HireButtonClicked()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     if (_state != State::Free || !PayWage(DailyWageOf(*data))) return;
     StaffTutorial::Hired();
     EMS::Get().HireNewEmployee(data);
@@ -70,7 +70,7 @@ void EmployeeUICard::HireButtonClicked()
 
 void EmployeeUICard::FireButtonClicked()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     if (_state == State::Hired) EMS::Get().FireEmployee(data);
 }
 
@@ -83,11 +83,11 @@ void EmployeeUICard::SalarySliderChanged(float value)
 
 void EmployeeUICard::PaySalaryButtonClicked(bool fromAd)
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     if (fromAd) return AdsManager::Get().PlayRewardedAd(AdCallLocation::EndEmployeeStrike, {this, &EmployeeUICard::EndStrike});
     const int price = Presentation().salaryInGems;
-    if (_state != State::OnStrike || !ShopManager::Get().HasEnoughEnergy(price, true)) return;
-    UIManager::Get().DeductEnergy(price, EnergySinkType::EndEmployeeStrike);
+    if (_state != State::OnStrike || !Purse::HasEnoughEnergy(price, true)) return;
+    Purse::DeductEnergy(price, EnergySinkType::EndEmployeeStrike);
     EndStrike(true);
 }
 
@@ -96,7 +96,7 @@ void EmployeeUICard::EndStrike(bool isPaidFor)
 {
     if (!isPaidFor || _state != State::OnStrike) return;
     EMS::Get().InitiateEmployeeStrike(data, false);
-    UIManager::Get().shopExperienceManager->GetShopExperience().CloseShopPanel(true);
+    IShopExperience::Instance()->CloseShopPanel(true);
 }
 
 // Upgrading
@@ -122,10 +122,10 @@ bool EmployeeUICard::OffersVideos() const
 
 void EmployeeUICard::UpgradeLevelByCash()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     const int cost = IsUpgradeFree() ? 0 : CurrentUpgradeCost();
-    if (!CanBeUpgraded() || !ShopManager::Get().HasEnoughCash(float(cost), true)) return;
-    if (cost > 0) UIManager::Get().DeductCash(float(cost), CashSinkType::EmployeeStatsLevelUp);
+    if (!CanBeUpgraded() || !Purse::HasEnoughCash(float(cost), true)) return;
+    if (cost > 0) Purse::DeductCash(float(cost), CashSinkType::EmployeeStatsLevelUp);
     Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + float(cost));
     CountForStaff(DayBasedStatsType::UpgradeEmployeesCash, LevelBasedStatsType::UpgradeEmployeesCash, cost);
     StaffTutorial::PaidForUpgrade(data->employeeType);
@@ -134,17 +134,17 @@ void EmployeeUICard::UpgradeLevelByCash()
 
 void EmployeeUICard::UpgradeLevelByGemsClicked()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     const int price = StaffTest().upgradesGems;
-    if (!CanBeUpgraded() || !ShopManager::Get().HasEnoughEnergy(price, true)) return;
-    UIManager::Get().DeductEnergy(price, EnergySinkType::EmployeeUpgrade);
+    if (!CanBeUpgraded() || !Purse::HasEnoughEnergy(price, true)) return;
+    Purse::DeductEnergy(price, EnergySinkType::EmployeeUpgrade);
     StaffTutorial::PaidForUpgrade(data->employeeType);
     RaiseLevel();
 }
 
 void EmployeeUICard::UpgradeLevelByAd()
 {
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::UpgradeEmployeeStats, {this, &EmployeeUICard::OnUpgradeAdWatched});
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/staff/EmployeePlayerData.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 
 namespace Marrowby
 {

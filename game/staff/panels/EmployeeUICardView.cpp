@@ -1,13 +1,13 @@
 #include "engine/core/Numbers.h"
-#include "game/ads_analytics/RewardedAdButton.h"
-#include "game/game_ui/StatsBarUIData.h"
+#include "game/kit/StatsBarUIData.h"
+#include "game/kit/ads/RewardedAdButton.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/panels/EmployeeUICard.h"
 #include "game/staff/panels/SalarySlider.h"
 #include "game/staff/panels/StaffTutorial.h"
 #include "game/staff/panels/StatRows.h"
-#include "game/tutorial_tasks/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -142,7 +142,7 @@ void EmployeeUICard::ShowSalary()
         return _slider->Show(data->currentSliderExpSliderValue, wage);
     }
     const Tint tint = _state == State::OnStrike ? Tint::Bad : Tint::Default;
-    _salaryText->SetText("$" + NumberText::Grouped(wage.cash));
+    _salaryText->SetText("$" + NumberText::Amount(wage.cash));
     _salaryText->SetTint(tint);
     _salaryNote->SetTerm(_state == State::OnStrike ? "NotPaid" : "PerDay");
     _salaryNote->SetTint(tint);

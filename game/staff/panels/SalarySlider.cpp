@@ -1,6 +1,6 @@
 #include "game/staff/panels/SalarySlider.h"
 #include "engine/core/Numbers.h"
-#include "game/game_ui/SoundManager.h"
+#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {

@@ -1,10 +1,10 @@
 #include "game/staff/panels/StaffTutorial.h"
 #include "engine/storage/Preferences.h"
-#include "game/game_ui/UIManager.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/IShopExperience.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/kit/tutorial/TutorialSequence.h"
 #include "game/staff/EMS.h"
-#include "game/store_computer/ShopExperienceManager.h"
-#include "game/tutorial_tasks/AlertSystem.h"
-#include "game/tutorial_tasks/TutorialSequence.h"
 
 namespace Marrowby::StaffTutorial
 {
@@ -60,7 +60,7 @@ void PaidForUpgrade(EmployeeType type)
     if (wasLed)
     {
         tutorial.OnAlertSubStepCompleted(AlertSubStepName::EmployeeUpgrade);
-        Engine::Widget* exit = UIManager::Get().shopExperienceManager->GetShopExperience().CloseButtonRect();
+        Engine::Widget* exit = IShopExperience::Instance()->CloseButtonRect();
         tutorial.tutorialOverlay.Highlight(exit, AlertSubStepName::ShopCloseBtn, false, kBeforeExitHand);
     }
     else if (isActive) tutorial.OnAlertStepCompleted();

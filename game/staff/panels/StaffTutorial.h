@@ -1,5 +1,5 @@
 #pragma once
-#include "game/staff/EmployeeType.h"
+#include "game/foundation/types/EmployeeType.h"
 
 namespace Engine
 {

@@ -1,7 +1,7 @@
 #include "game/staff/panels/StreetPanel.h"
-#include "game/ads_analytics/AdsCaller.h"
-#include "game/game_ui/HUDButtonHolder.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/ads/AdsCaller.h"
 #include "game/staff/StaffParts.h"
 
 namespace Marrowby
@@ -58,7 +58,7 @@ void StreetPanel::ClosePanelClicked()
 {
     if (!IsPanelActive()) return;
     ShowIconRows(true);
-    UIManager::Get().PlayTapSound();
+    SoundManager::Get().PlayTapSound();
     ClosePanel();
     AdsCaller::Get().ActionFinished();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/game_ui/UIPanelBaseHandler.h"
-#include "game/staff/EmployeePlayerData.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {

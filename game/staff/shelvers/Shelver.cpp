@@ -1,11 +1,11 @@
 #include "game/staff/shelvers/Shelver.h"
 #include "engine/walking/Footprint.h"
-#include "game/staff/models/StaffProps.h"
-#include "game/staff/shelvers/StackHandler.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/boxes/ProductBox.h"
-#include "game/store_world/racks/StorageRack.h"
-#include "game/store_world/racks/StorageShelf.h"
+#include "game/models/people/StaffProps.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/boxes/StackHandler.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/racks/StorageShelf.h"
 
 namespace Marrowby
 {

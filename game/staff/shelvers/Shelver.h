@@ -1,6 +1,6 @@
 #pragma once
 #include "game/staff/agents/EmployeeBase.h"
-#include "game/store_world/racks/Rack.h"
+#include "game/store/racks/Rack.h"
 
 namespace Marrowby
 {

@@ -1,19 +1,19 @@
 #include "game/staff/shelvers/ShopShelver.h"
 #include "engine/core/Layers.h"
 #include "engine/time/Time.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/services/cleaning/TrashBin.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/EmployeePathHandler.h"
 #include "game/staff/agents/JobDurationIndicator.h"
-#include "game/staff/shelvers/StackHandler.h"
-#include "game/store_services/cleaning/TrashBin.h"
-#include "game/store_services/cleaning/TrashManager.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/boxes/ProductBox.h"
-#include "game/store_world/fixtures/FloorPlan.h"
-#include "game/store_world/racks/ProductRack.h"
-#include "game/store_world/racks/ProductShelf.h"
-#include "game/tutorial_tasks/KeyTasksManager.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/boxes/StackHandler.h"
+#include "game/store/fixtures/FloorPlan.h"
+#include "game/store/racks/ProductRack.h"
+#include "game/store/racks/ProductShelf.h"
 
 namespace Marrowby
 {
@@ -52,7 +52,7 @@ void ShopShelver::ApplyStats()
 
 void ShopShelver::OnHired()
 {
-    KeyTasksManager::Get().UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::HireShopShelver, 1);
+    TaskReports::UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::HireShopShelver, 1);
 }
 
 WorkType ShopShelver::LiftFor(const ProductBox& box) const

@@ -1,9 +1,9 @@
 #include "game/staff/shelvers/ShopShelverJob.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/boxes/ProductBox.h"
-#include "game/store_world/racks/ProductShelf.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/racks/ProductShelf.h"
 
 namespace Marrowby
 {

@@ -1,12 +1,12 @@
 #include "game/staff/shelvers/StorageShelver.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/EmployeePathHandler.h"
-#include "game/staff/shelvers/StackHandler.h"
-#include "game/store_world/BoxDataManager.h"
-#include "game/store_world/ShopAssetManager.h"
-#include "game/store_world/boxes/ProductBox.h"
-#include "game/store_world/racks/StorageRack.h"
-#include "game/store_world/racks/StorageShelf.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/boxes/StackHandler.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/racks/StorageShelf.h"
 
 namespace Marrowby
 {

@@ -4,9 +4,9 @@
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/counters/SaleCredit.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/economy/ShopDataManager.h"
-#include "game/store_world/fixtures/AssetInteractArea.h"
+#include "game/store/fixtures/AssetInteractArea.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/world/RemoteRecord.h"
 

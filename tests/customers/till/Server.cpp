@@ -45,7 +45,7 @@ int Server::CentsOnScreen(std::string_view name) { return int(std::lround(Engine
 
 void Server::PressAt(const glm::vec2& place)
 {
-    const int pointer = hands == Hands::Mouse ? Engine::kMouse : 0;
+    const int pointer = hands == PlaysBy::Mouse ? Engine::kMouse : 0;
     Engine::Input::Current().PointerDown(pointer, place);
     _world.Advance(kPress);
     Engine::Input::Current().PointerUp(pointer);
@@ -55,14 +55,14 @@ void Server::PressAt(const glm::vec2& place)
 void Server::PressOn(const Engine::Object& thing)
 {
     _world.Advance(hesitation);
-    if (hands == Hands::Keys) return _world.Strike(Key::E, kPress);
+    if (hands == PlaysBy::Keys) return _world.Strike(Key::E, kPress);
     PressAt(glm::vec2(Engine::Camera::Live()->WorldToScreen(thing.Get<Engine::Collider>()->WorldBounds().Centre())));
 }
 
 void Server::PressButton(std::string_view name, Key key)
 {
     _world.Advance(hesitation);
-    if (hands == Hands::Keys) return _world.Strike(key, kPress);
+    if (hands == PlaysBy::Keys) return _world.Strike(key, kPress);
     const std::vector<Engine::Widget*> controls = Engine::Interface::Current().ShownControls();
     const auto button = std::ranges::find(controls, name, &Engine::Widget::name);
     if (button == controls.end()) Complain(fmt::format("\"{}\" isn't shown", name));
@@ -75,7 +75,7 @@ void Server::StepBehindTheTill(const PlayerCashCounter& till)
     if (!_world.WalkTo(counter.ToWorld(TillPlaces::kCashier + glm::vec3(0.4f, 0, 0)))) Complain("the till can't be reached");
     _world.LookAt(counter.Get<Engine::Collider>()->WorldBounds().Centre());
     _world.Advance(0.2);
-    if (hands == Hands::Mouse && !Engine::Input::Current().IsMouseLocked()) PressOn(counter); // only catches the mouse
+    if (hands == PlaysBy::Mouse && !Engine::Input::Current().IsMouseLocked()) PressOn(counter); // only catches the mouse
     PressOn(counter);
     _world.Advance(1.1);
 }
@@ -112,7 +112,7 @@ PaymentMethods Server::TakePayment()
     const CustomerBase& customer = *Till().FirstCustomer();
     const PaymentMethods method = customer.ShoppingData().paymentMethod;
     PressOn(*customer.paymentMethodWiseProps[size_t(method)]->Owner());
-    if (hands != Hands::Keys) _world.Advance(0.5); // keys needn't wait for the panel
+    if (hands != PlaysBy::Keys) _world.Advance(0.5); // keys needn't wait for the panel
     return method;
 }
 

@@ -1,19 +1,19 @@
 #pragma once
-#include "game/customers/CustomerTypes.h"
 #include "game/customers/till/TillKeys.h"
+#include "game/foundation/types/CustomerTypes.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
 {
 class PlayerCashCounter;
 
-ENGINE_ENUM(Hands, Keys, Mouse, Thumb);
+ENGINE_ENUM(PlaysBy, Keys, Mouse, Thumb);
 
 /// Serves at a till as a player does: reads its screen, and presses with keys, mouse or thumb.
 class Server
 {
 public:
-    explicit Server(TestWorld& world, Hands hands = Hands::Keys) : hands(hands), _world(world) {}
+    explicit Server(TestWorld& world, PlaysBy hands = PlaysBy::Keys) : hands(hands), _world(world) {}
 
     static PlayerCashCounter& Till(); ///< behind which the player stands, else the first
     static std::string OnScreen(std::string_view name); ///< the value below the name that begins so; empty without it
@@ -36,7 +36,7 @@ public:
     /// Without a mistake, from the goods on the belt until the customer goes.
     Sale Serve();
 
-    Hands hands;
+    PlaysBy hands;
     double hesitation = 0; ///< seconds before each press
 
 private:

@@ -1,7 +1,7 @@
+#include "game/customers/till/TillRules.h"
 #include "engine/core/Random.h"
 #include "game/customers/till/CouponData.h"
-#include "game/customers/till/TillRules.h"
-#include "game/remote_config/JsonABTestRecords.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include <map>
 #include <set>
 

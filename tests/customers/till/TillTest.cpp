@@ -9,8 +9,8 @@
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/game_ui/LevelUpPanelHandler.h"
-#include "game/game_ui/UIManager.h"
+#include "game/play/LevelUpPanelHandler.h"
+#include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/customers/till/Server.h"
 
@@ -81,8 +81,8 @@ protected:
 
 TEST_F(TillTest, KeysMouseAndThumbEachServeAFullBeltInEveryWayToPayOnEveryScreen)
 {
-    const struct { Hands hands; glm::ivec2 screen; } rows[] = {
-        {Hands::Keys, {1280, 720}}, {Hands::Mouse, {1280, 720}}, {Hands::Thumb, {2340, 1080}}, {Hands::Thumb, {1024, 768}}};
+    const struct { PlaysBy hands; glm::ivec2 screen; } rows[] = {
+        {PlaysBy::Keys, {1280, 720}}, {PlaysBy::Mouse, {1280, 720}}, {PlaysBy::Thumb, {2340, 1080}}, {PlaysBy::Thumb, {1024, 768}}};
     Customers().validToInvalidCouponProbability = kAlways;
     for (const auto& row : rows)
     {
@@ -108,7 +108,7 @@ TEST_F(TillTest, KeysMouseAndThumbEachServeAFullBeltInEveryWayToPayOnEveryScreen
 
 TEST_F(TillTest, ATillThatWasMovedAndTurnedIsServedByThumbAsBefore)
 {
-    server.hands = Hands::Thumb;
+    server.hands = PlaysBy::Thumb;
     server.Leave();
     Till().Owner()->SetPose({5, 0, 12.5f}, Engine::FromEuler({0, 90, 0}));
     AIManager::Get().ScanPath();

@@ -1,5 +1,5 @@
 #include "game/staff/agents/Cleaner.h"
-#include "game/store_services/cleaning/TrashManager.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "tests/staff/agents/AtWork.h"
 
 namespace Marrowby

@@ -1,7 +1,7 @@
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/counters/SelfCashCounter.h"
-#include "game/game_ui/ToastPanel.h"
-#include "game/game_ui/UIManager.h"
+#include "game/kit/ToastPanel.h"
+#include "game/play/UIManager.h"
 #include "game/staff/EmployeeInteraction.h"
 #include "tests/staff/agents/AtWork.h"
 

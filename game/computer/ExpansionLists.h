@@ -1,0 +1,23 @@
+#pragma once
+#include "game/computer/PurchaseCard.h"
+#include "game/kit/ShopSubPanelAnimation.h"
+
+namespace Marrowby
+{
+/// Base of the tabs whose last three lists are the steps of the sales floor, the storage room and the room for customers.
+class ExpansionLists : public ShopSubHeaderSelection
+{
+public:
+    using ShopSubHeaderSelection::ShopSubHeaderSelection;
+
+protected:
+    /// With the tab's own header and list before those three, if it has one.
+    Engine::Node LayoutAfter(Engine::Node header, Engine::Node list);
+    /// The second and the third list are there once their service is bought.
+    void InitializeExpansions(bool withLastSteps);
+
+private:
+    int _firstHeader = 0;
+    PurchaseCards _shop, _storage, _capacity;
+};
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/computer/PurchaseOffer.h"
+#include "game/kit/Burst.h"
+
+namespace Marrowby
+{
+class PurchaseCards;
+
+/// Base of the cards that sell something once. A card follows its offer by itself: a level or another purchase may unlock it while the
+/// player looks at it.
+class PurchaseCard : public Engine::Component
+{
+public:
+    Engine::Button* BuyButton() const { return _buyButton.Get(); }
+
+protected:
+    virtual PurchaseOffer Offer() const = 0;
+    virtual bool Buy() = 0;                                  ///< false when it was refused
+    virtual std::vector<std::string> BurstPictures() const = 0; ///< spring from the button when it is bought
+    virtual void Show(const PurchaseOffer& offer);
+
+    /// For `Layout()`: the price to press, or why there is none. `name` is the button's for Tap().
+    Engine::Node PriceOrReason(std::string name, float width);
+    void LateUpdate() override { Refresh(); }
+
+    Engine::Ref<Engine::Widget> _card, _picture; // sunken once it is owned; pale while it is locked
+    Engine::Ref<Engine::Text> _ownedText;
+
+private:
+    friend class PurchaseCards;
+    void Refresh();
+    void BuyClicked();
+
+    std::optional<PurchaseOffer> _shown;
+    Engine::Ref<Engine::Button> _buyButton;
+    Engine::Ref<Engine::Text> _lockText;
+    const PurchaseCards* _list = nullptr; // lives as long as its cards
+};
+
+/// A list of cards that scrolls. They keep their places when one is bought: a second press must never hit another card.
+class PurchaseCards
+{
+public:
+    Engine::Node Layout();
+    void Clear() { _grid->Clear(); }
+
+    template <class Card, class... A> void Add(A&&... arguments)
+    {
+        Engine::Node node = Engine::Made<Card>(std::forward<A>(arguments)...);
+        node->SetWidth(Card::kLeastWidth);
+        PurchaseCard& card = *node->Get<Card>();
+        card._list = this;
+        card.Refresh();
+        _grid->Put(std::move(node));
+    }
+    template <class Card> std::vector<Card*> All() const { return _grid->GetAllInChildren<Card>(true); }
+
+    /// Something was bought: its card swells, and pictures spring from the point that was pressed.
+    void Celebrate(Engine::Widget& card, const glm::vec2& pressed, std::vector<std::string> pictures) const;
+
+private:
+    Engine::Ref<Engine::Widget> _grid;
+    Engine::Ref<Burst> _burst;
+};
+}

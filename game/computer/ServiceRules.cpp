@@ -1,0 +1,247 @@
+#include "game/computer/ServiceRules.h"
+#include "game/computer/ShopExperienceManager.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/services/delivery/OnlineDeliveryManager.h"
+#include "game/staff/EMS.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopManager.h"
+#include "game/store/trolley/TrolleyBatteryTutorial.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr int kReportedDeliveryEnergy = 50; // in the statistics, whatever the service cost
+
+bool IsServiceOffered(ServicesType type)
+{
+    using enum ServicesType;
+    const EMS& staff = EMS::Get();
+    const TrashManager& cleaning = TrashManager::Get();
+    switch (type)
+    {
+    case ShopShelver: return !staff.HiresCentrally();
+    case StorageShelver:
+        return !staff.HiresCentrally() && staff.uiManager->GetEmployeeUIData(EmployeeType::StorageShelver).showOnUI;
+    case Cleaner: return !staff.HiresCentrally() && cleaning.isCleaningServiceActive();
+    case LitterUpgrade: return cleaning.isCleaningServiceActive();
+    case SpillUpgrade: return cleaning.isSpillServiceActive();
+    case NewCashCounter: return SecondTillRules();
+    case SelfCheckout: return ABTestData::SelfCheckOutAbTest();
+    case OnlineDelivery:
+    {
+        const auto* test = JsonABTestManager::Get().GetFetchedTest<OnlineDeliveryAbTest>();
+        return test && test->experienceType == OnlineDeliveryExpType::license;
+    }
+    case None: case HiringEmployeeOrCashier: case Storage: case CashCounter: case Customization: case RackVariation: case Trolley: break;
+    }
+    return true;
+}
+
+struct ServicePrice
+{
+    PurchaseType currency;
+    float amount;
+};
+
+ServicePrice PriceOfService(int index)
+{
+    using enum ServicesType;
+    ShopDataManager& economy = ShopDataManager::Get();
+    const Service& service = economy.GetService(index);
+    if (service.service == LitterUpgrade || service.service == SpillUpgrade)
+    {
+        const bool isEnergy = economy.UpdateServicesRequiredCurrency(index);
+        const std::optional<CleaningGameplayAbTest>& test = TrashManager::Get().cleaningGameplayAbTest;
+        const float multiplier = !test ? 1 : isEnergy ? test->toolEnergyMultiplier : test->toolCashMultiplier;
+        return {isEnergy ? PurchaseType::Energy : PurchaseType::Cash, float(service.energy) * multiplier};
+    }
+    const NewCashCounterExperience* tills = SecondTillRules();
+    if (tills && service.service == NewCashCounter) return {PurchaseType::Energy, float(tills->GetSecondCashCounterLicenseGemValue())};
+    if (tills && service.service == CashCounter)
+    {
+        const float energy = tills->GetStoreCapacityLicenseGemMultiplier() * float(tills->GetStoreCapacityLicenseGemValue());
+        return {PurchaseType::Energy, std::ceil(energy)};
+    }
+    return {PurchaseType::Energy, float(service.energy)};
+}
+
+/// How many expansions of the sales floor must be bought before a service.
+int ExpansionsBefore(ServicesType type)
+{
+    const NewCashCounterExperience* tills = SecondTillRules();
+    if (type == ServicesType::CashCounter) return tills ? tills->GetShopExpansionRequiredForStoreCapacityLicense() : 1;
+    return type == ServicesType::NewCashCounter && tills ? tills->GetShopExpansionRequiredForSecondCashCounterLicense() : 0;
+}
+
+EnergySinkType SinkOfService(ServicesType type)
+{
+    using Sink = EnergySinkType;
+    switch (type)
+    {
+    case ServicesType::HiringEmployeeOrCashier: return Sink::CashierLicense;
+    case ServicesType::Storage: return Sink::StorageLicense;
+    case ServicesType::CashCounter: return SecondTillRules() ? Sink::StoreCapacity : Sink::CashCounterLicense;
+    case ServicesType::Customization: return Sink::CustomizationLicense;
+    case ServicesType::RackVariation: return Sink::RackVariation;
+    case ServicesType::Trolley: return Sink::Trolley;
+    case ServicesType::NewCashCounter: return Sink::NewCashCounterLicense;
+    case ServicesType::ShopShelver: return Sink::ShelverLicense;
+    case ServicesType::SelfCheckout: return Sink::SelfCheckoutLicense;
+    case ServicesType::StorageShelver: return Sink::StorageShelverLicense;
+    case ServicesType::LitterUpgrade: return Sink::LitterUpgradeService;
+    case ServicesType::SpillUpgrade: return Sink::SpillUpgradeService;
+    case ServicesType::Cleaner: return Sink::CleanerLicense;
+    case ServicesType::OnlineDelivery: return Sink::OnlineDelivery;
+    case ServicesType::None: break;
+    }
+    Engine::Log::Error("Energy Sink Type wasn't defined");
+    return Sink::None;
+}
+
+bool PayEnergy(int energy, EnergySinkType sink)
+{
+    SoundManager::Get().PlayTapSound();
+    if (!Purse::HasEnoughEnergy(energy, true)) return false;
+    Purse::DeductEnergy(energy, sink);
+    return true;
+}
+
+bool PayCashForTool(float cash, ServicesType tool)
+{
+    SoundManager::Get().PlayTapSound();
+    if (!Purse::HasEnoughCash(cash, true)) return false;
+    const bool isLitter = tool == ServicesType::LitterUpgrade;
+    Purse::DeductCash(cash, isLitter ? CashSinkType::LitterUpgradeService : CashSinkType::SpillUpgradeService);
+    return true;
+}
+
+/// What a service does at once, and what it leaves for the moment when the player leaves the computer.
+void StartService(ServicesType type, int energy, ShopExperienceManager::Visit& visit)
+{
+    const auto complete = [](KeyTaskId task) { TaskReports::CompleteTask(KeyTaskType::Mechanic, task); };
+    const auto count = [](DayBasedStatsType ofDay, LevelBasedStatsType ofLevel, int amount)
+    {
+        Prefs::AddDayBaseStatsInt(ofDay, amount);
+        Prefs::AddLevelBaseStatsInt(ofLevel, amount);
+    };
+    switch (type)
+    {
+    case ServicesType::HiringEmployeeOrCashier:
+        if (EMS::Get().HiresCentrally())
+        {
+            visit.emsCenteralSliderServicePurchased = EMS::Get().experienceType == EMSExperienceType::CentralWithSlider;
+            return AlertSystem::Get().ActivateEmsTutorial();
+        }
+        visit.cashierServicePurchased = true;
+        return complete(KeyTaskId::CashierLicense);
+    case ServicesType::Storage:
+        visit.storageServicePurchased = true;
+        ShopManager::Get().ShopStorageRoomAreaUnlock();
+        return complete(KeyTaskId::StorageLicense);
+    case ServicesType::CashCounter:
+        if (SecondTillRules())
+        {
+            count(DayBasedStatsType::StoreCapacityLicenseEnergy, LevelBasedStatsType::StoreCapacityLicenseEnergy, energy);
+            return complete(KeyTaskId::StoreCapacityLicense);
+        }
+        visit.cashCounterUpgradeServicePurchased = true;
+        return complete(KeyTaskId::CashCounterLicense);
+    case ServicesType::NewCashCounter:
+        count(DayBasedStatsType::SecondCashCounterLicenseEnergy, LevelBasedStatsType::SecondCashCounterLicenseEnergy, energy);
+        return complete(KeyTaskId::SecondCashCounterLicense);
+    case ServicesType::ShopShelver:
+        visit.shelverServicesPurchased = true;
+        return complete(KeyTaskId::ShopShelverLicense);
+    case ServicesType::StorageShelver:
+        visit.storageShelverServicesPurchased = true;
+        return complete(KeyTaskId::HireStorageShelverEMS);
+    case ServicesType::OnlineDelivery:
+        Prefs::SetOnlineDeliveryServicePurchased(true);
+        OnlineDeliveryManager::Get().SpawnDeliveryPerson();
+        return count(DayBasedStatsType::DeliveryLicenseEnergy, LevelBasedStatsType::DeliveryLicenseEnergy, kReportedDeliveryEnergy);
+    case ServicesType::SelfCheckout: return complete(KeyTaskId::SelfCheckout);
+    case ServicesType::Customization: visit.customizationServicePurchased = true; return;
+    case ServicesType::RackVariation: visit.newRackServicesPurchased = true; return;
+    case ServicesType::Cleaner: visit.cleanerServicesPurchased = true; return;
+    case ServicesType::Trolley: case ServicesType::LitterUpgrade: case ServicesType::SpillUpgrade: return; // the economy does it all
+    case ServicesType::None: return Engine::Log::Error("Type Fetching Error: energySinkType None, purchasableItemType None ");
+    }
+}
+}
+
+std::vector<int> OfferedServices()
+{
+    const std::vector<Service>& services = ShopDataManager::Get().mainShopDataSo.shop.services;
+    std::vector<int> offered;
+    for (size_t i = 0; i < services.size(); ++i) if (IsServiceOffered(services[i].service)) offered.push_back(int(i));
+    std::ranges::stable_sort(offered, {}, [&](int index) { return services[size_t(index)].level; });
+    return offered;
+}
+
+PurchaseOffer OfferOfService(int index)
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    const Service& service = economy.GetService(index);
+    const ServicePrice price = PriceOfService(index);
+    PurchaseOffer offer = OfferFromLevel(service.level, service.purchased, price.currency, price.amount);
+    offer.stage = service.upgradeLevel;
+
+    const int expansions = ExpansionsBefore(service.service);
+    offer.LockUnless(expansions < 1 || economy.IsShopExpansionPurchased(expansions - 1), "UnlockExpansions", expansions);
+    if (service.service == ServicesType::StorageShelver)
+        offer.LockUnless(economy.SerivcesPurcashed(ServicesType::Storage), "UnlockStorageFirst");
+    if (service.service == ServicesType::HiringEmployeeOrCashier && EMS::Get().HiresCentrally())
+        offer.LockUnless(AlertSystem::Get().IsAllStepCompleted_FTUE(), "CompleteAllTasks");
+    return offer;
+}
+
+bool PurchaseService(int index, ShopExperienceManager& computer)
+{
+    ShopDataManager& economy = ShopDataManager::Get();
+    const ServicesType type = economy.GetService(index).service;
+    const PurchaseOffer offer = OfferOfService(index);
+    if (!offer.IsAvailable()) return false;
+
+    const int energy = int(std::ceil(offer.price));
+    if (!(offer.currency == PurchaseType::Cash ? PayCashForTool(offer.price, type) : PayEnergy(energy, SinkOfService(type)))) return false;
+    economy.ServicesLicensePurchased(index);
+    StartService(type, energy, computer.visit);
+    computer.CheckSideButtons();
+    return true;
+}
+
+CleanUp CleanUpOfStore()
+{
+    const TrashManager& cleaning = TrashManager::Get();
+    const bool takesTrash = cleaning.isCleaningServiceActive() && cleaning.cleaningGameplayAbTest->cleaningServiceEnabled;
+    return {.emptyBoxes = BoxDataManager::Get().GetEmptyBoxesCount(),
+            .trash = takesTrash ? std::optional(cleaning.GetTotalLitterAndSpill()) : std::nullopt};
+}
+
+bool DeleteEmptyBoxes()
+{
+    const CleanUp work = CleanUpOfStore();
+    if (work.Energy() == 0 || !PayEnergy(work.Energy(), EnergySinkType::CleaningSupplies)) return false;
+    BoxDataManager::Get().ClearEmptyBoxes();
+    if (work.trash) TrashManager::Get().DiscardAllLitterAndSpill();
+    return true;
+}
+
+bool OrderBatteries()
+{
+    if (!PayEnergy(kCostPerBattery, EnergySinkType::BatterySupplies)) return false;
+    TrolleyBatteryTutorial::Get().BatteryOrderVisualCompleted(); // first: its next step points at the box that comes
+    BoxDataManager::Get().SpawnBatteryBox(1, -1);
+    return true;
+}
+}

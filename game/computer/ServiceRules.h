@@ -1,0 +1,32 @@
+// What the services tab sells: which services this store is offered, what they cost and what buying one does.
+#pragma once
+#include "game/computer/PurchaseOffer.h"
+#include "game/foundation/types/EconomyTypes.h"
+
+namespace Marrowby
+{
+class ShopExperienceManager;
+
+/// Places in the economy's table, by the level that unlocks them. Some services belong to a variant of the game that this player
+/// doesn't have.
+std::vector<int> OfferedServices();
+PurchaseOffer OfferOfService(int index);
+/// False when it isn't to be had or the player can't pay. Of the tools against litter and spills it buys the next stage.
+bool PurchaseService(int index, ShopExperienceManager& computer);
+
+/// What the cleaning card would take away.
+struct CleanUp
+{
+    int emptyBoxes = 0;
+    std::optional<int> trash; ///< litter and spills; none where the service only takes boxes
+
+    int Count() const { return emptyBoxes + trash.value_or(0); }
+    int Energy() const { return (emptyBoxes + 1) / 2 + trash.value_or(0); }
+    bool operator==(const CleanUp&) const = default;
+};
+CleanUp CleanUpOfStore();
+bool DeleteEmptyBoxes(); ///< false when there is nothing to take or the energy is short
+
+constexpr int kCostPerBattery = 50; ///< energy, for a box of them
+bool OrderBatteries();              ///< false when the energy is short
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "game/kit/IShopExperience.h"
+
+namespace Marrowby
+{
+enum class ShopExperienceType : uint8_t { MainMenu, SideButton };
+
+/// The store's computer, as others reach it. Its tabs note here what was bought; the store changes when the player leaves.
+class ShopExperienceManager : public Engine::Component
+{
+public:
+    explicit ShopExperienceManager(ShopExperienceType type) : shopExperienceType(type) {}
+
+    IShopExperience& GetShopExperience() const;
+    void CheckSideButtons(); ///< a service was bought that may open a tab
+    void ShowUpgradeIcon();  ///< a balance has changed
+    void ShowImprovedCashierTut();
+
+    /// For the styles, as the computer closes. Only by the exit button does the store show what was bought.
+    void EndVisit(bool fromExitButton);
+
+    /// What was bought since the computer was last left by its exit button.
+    struct Visit
+    {
+        bool shopExpansionPurchased = false, storageExpansionPurchased = false, cashCounterPurchased = false;
+        bool cashierServicePurchased = false, storageServicePurchased = false, cashCounterUpgradeServicePurchased = false,
+             customizationServicePurchased = false, newRackServicesPurchased = false, shelverServicesPurchased = false,
+             storageShelverServicesPurchased = false, emsCenteralSliderServicePurchased = false, cleanerServicesPurchased = false;
+    } visit;
+    bool GetNameEdited() const { return _isNameEdited; }
+    void SetNameEdited(bool edited) { _isNameEdited = edited; }
+
+    const ShopExperienceType shopExperienceType;
+
+private:
+    void CheckExpansionPurchasedOnShopExit();
+    void CheckServicesPurchasedOnShopExit();
+    void CustomizationClicked();
+    void RescanPathSoon();
+
+    bool _isNameEdited = false; // during this visit
+};
+}

@@ -1,0 +1,107 @@
+#include "game/computer/ShopMainMenu.h"
+#include "game/computer/ComputerTutorial.h"
+#include "game/computer/CustomizationPanel.h"
+#include "game/computer/ExpansionPanel.h"
+#include "game/computer/LicensesPanel.h"
+#include "game/computer/ServicePanel.h"
+#include "game/computer/ShopExperienceManager.h"
+#include "game/computer/ShopIAPPanel.h"
+#include "game/computer/ShopMarketPanel.h"
+#include "game/computer/TabTitle.h"
+#include "game/computer/UnlockAbleIcon.h"
+#include "game/foundation/SceneRef.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/tutorial/TutorialOverlay.h"
+#include "game/play/HUDPanelManager.h"
+#include "game/staff/panels/EmployeeManagementPanel.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+struct Unlockers { ShopPanelType type; int level = 1; };
+
+constexpr Unlockers kTiles[] = {
+    {ShopPanelType::Market},   {ShopPanelType::Licenses},     {ShopPanelType::Expansion, 3}, {ShopPanelType::Services, 2},
+    {ShopPanelType::Employee}, {ShopPanelType::Customize, 4}, {ShopPanelType::Shop},
+};
+}
+
+Node ShopMainMenu::Layout()
+{
+    Node page = PageWith<ShopMarketPanel, LicensesPanel, ExpansionPanel, ServicePanel, EmployeeManagementPanel, CustomizationPanel,
+                         ShopIAPPanel>();
+    page->Put(Grid{.columns = 4, .gap = 24, .as = &_mainContentPanel}(Each(kTiles, [this](const Unlockers& tile) {
+        Node node = Made<UnlockAbleIcon>(tile.type, tile.level, Call<ShopPanelType>(this, &ShopMainMenu::OpenShopSubPanel));
+        _unlockers.emplace_back(node->Get<UnlockAbleIcon>());
+        return node; })));
+    const TabTitle menu = TitleOf(ShopPanelType::MainMenu);
+    Node back = PushButton{.term = menu.term, .press = [this] { _currentShopSubPanelAnimation->CloseShopSubPanel(); },
+                           .look = Surface::Chip, .role = TextRole::Chip, .icon = menu.icon, .height = 84, .shown = false,
+                           .as = &_backButton};
+    MarkForTutorial(*back, AlertSubStepName::MainMenu);
+    return Monitor(std::move(back), nullptr, std::move(page), {this, &ShopMainMenu::CloseShopPanel, true});
+}
+
+void ShopMainMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnyAnimations)
+{
+    TakePlayersHands();
+    ComputerTutorial::Opened();
+    if (_currentShopSubPanelAnimation && _currentShopSubPanelAnimation->shopPanelType == type) return;
+    if (!IsPanelActive())
+    {
+        SceneRef<HUDPanelManager>()->SetCalendar(false);
+        SoundManager::Get().PlayTapSound();
+        OpenPanel({}, queuedUIPanelBaseHandler, type != ShopPanelType::MainMenu);
+    }
+    ShowTiles();
+    OpenTab(type, skipAnyAnimations);
+}
+
+void ShopMainMenu::OpenTab(ShopPanelType type, bool skipAnimation)
+{
+    ShopSubPanelAnimation* tab = GetShopSubPanel(type);
+    if (_currentShopSubPanelAnimation || !tab) return;
+    ComputerTutorial::TabChosen(type);
+    SoundManager::Get().PlayTapSound();
+    _currentShopSubPanelAnimation = tab;
+    _mainContentPanel->SetActive(false);
+    _backButton->SetActive(true);
+    tab->Owner()->SetActive(true); // it wakes before it is filled
+    tab->OpenShopPanel(skipAnimation);
+}
+
+void ShopMainMenu::CloseTab()
+{
+    if (ShopSubPanelAnimation* tab = std::exchange(_currentShopSubPanelAnimation, nullptr).Get()) tab->ClosePanel();
+    _backButton->SetActive(false);
+}
+
+void ShopMainMenu::ShowTiles()
+{
+    CloseTab();
+    _mainContentPanel->SetActive(true);
+    for (const Ref<UnlockAbleIcon>& tile : _unlockers) tile->Setup();
+}
+
+void ShopMainMenu::CloseShopSubPanel()
+{
+    if (!_currentShopSubPanelAnimation) return;
+    SoundManager::Get().PlayTapSound();
+    ComputerTutorial::Opened();
+    ShowTiles();
+}
+
+void ShopMainMenu::CloseShopPanel(bool fromExitButton)
+{
+    if (!IsPanelActive()) return;
+    CloseTab();
+    ClosePanel();
+    SoundManager::Get().PlayTapSound();
+    SceneRef<HUDPanelManager>()->SetCalendar(true);
+    ComputerTutorial::MainMenuClosed(); // may queue a card, which the visit's end opens
+    Computer().EndVisit(fromExitButton);
+}
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "game/computer/ShopExperienceManager.h"
+
+namespace Marrowby
+{
+/// The store's computer in one style, closed, with all its tabs.
+void AddStoreComputer(Engine::Widget& panels, ShopExperienceType style);
+
+/// What tries looks on and repaints the building. `store` has the `StoreParts`.
+void AddStoreLooks(Engine::Object& store, Engine::Widget& panels);
+}

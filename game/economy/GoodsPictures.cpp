@@ -1,0 +1,72 @@
+#include "game/economy/GoodsPictures.h"
+#include "engine/core/Numbers.h"
+#include "engine/text/Icons.h"
+#include "engine/visual/Model.h"
+#include "engine/visual/ModelIcon.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/models/goods/RackModel.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kFurnitureYaw = 150, kFurniturePitch = 18; // degrees: its front and a little of a side and the top
+
+std::string FurnitureIcon(std::string name, Template model)
+{
+    if (!Icons::Find(name)) AddModelIcon(name, std::move(model), kFurnitureYaw, kFurniturePitch);
+    return name;
+}
+
+std::string RackIcon(const Furniture& rack)
+{
+    const auto build = [type = rack.rackType, variation = rack.variationType, design = rack.designType] {
+        return BuildRack(type, variation, design); };
+    return FurnitureIcon(fmt::format("rack {} {} {}", rack.rackType, rack.variationType, rack.designType), {"", build});
+}
+}
+
+std::string UnitIcon(ItemType type)
+{
+    const Item& item = ShopDataManager::Get().GetItem(type);
+    if (item.rackType == RackType::VegetableRack) return item.icon; // their models are told apart only by colour
+    std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season has other products in the same places
+    if (!Icons::Find(name)) AddModelIcon(name, item.model);
+    return name;
+}
+
+std::string OrderIcon(OrderType type, int index)
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    if (type == OrderType::Product) return UnitIcon(ItemType(index));
+    if (type == OrderType::Furniture) return RackIcon(economy.GetRack(index));
+    if (type != OrderType::CashCounter) return "📦";
+    const CashCounterData& counter = economy.GetCashCounter(index);
+    return FurnitureIcon(fmt::format("counter {}", counter.cashCounterType), counter.model);
+}
+
+std::string OrderName(OrderType type, int index)
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    if (type == OrderType::Product) return economy.GetItemName(ItemType(index));
+    if (type == OrderType::Furniture) return economy.GetRackName(index);
+    return type == OrderType::CashCounter ? economy.GetCashCounterName(index) : "OrderedBox";
+}
+
+Node OnDisc(const std::string& icon, Colour colour, float size)
+{
+    return Overlay{.width = size, .height = size}(Patch{.look = Surface::Glow, .colour = colour}, Icon{.icon = icon, .size = size * 0.86f});
+}
+
+Node OnDisc(ItemType type, float size)
+{
+    constexpr Colour kBeige = 0xD9B48C;
+    const Colour own = ShopDataManager::Get().GetItem(type).model.Build()->Get<Model>()->Solids().front().colour;
+    const bool isWhite = std::min({own.r, own.g, own.b}) > 0.88f; // it would vanish on a white card
+    return OnDisc(UnitIcon(type), isWhite ? kBeige : own, size);
+}
+
+std::string Money(float value) { return "$" + NumberText::Amount(value); }
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/LocalizationType.h"
+
+namespace Marrowby
+{
+enum class PurchaseType : int32_t;
+
+/// What the player owns: cash, energy and experience. Everybody earns and pays here; the HUD and the toasts listen.
+///
+///     if (Purse::HasEnoughCash(price, true)) Purse::DeductCash(price, CashSinkType::License);
+struct Purse
+{
+    // These only answer. Cash counts in tenths, also the stored balance.
+    static bool CanAfford(float cost); ///< for a mere look: the balance keeps its cents
+    static bool HasEnoughCash(float cost, bool showToast);
+    static bool HasEnoughEnergy(int cost, bool showToast);
+    static bool HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSourceType); ///< cash or energy
+
+    // These never refuse: ask first. No balance falls below 0.
+    static void AddCash(float value, CashSourceType cashSourceType, bool logSourceEvent = true, bool playAnimation = true);
+    static void DeductCash(float value, CashSinkType cashSinkType, bool playDeductionAnimation = true);
+    static void AddEnergy(int value, EnergySourceType energySourceType);
+    static void DeductEnergy(int value, EnergySinkType energySinkType);
+    static void AddUpdate_UserXp(int count, bool playSound = true, bool playStarsAnimation = true);
+    static void AddUpdate_CustomerProcessCount(int count);
+    static void ChangeCash(float change, bool playAnimation); ///< uncounted in the statistics, as the next
+    static void ChangeEnergy(int change);
+
+    /// Energy that a sale price costs above the market price.
+    static int EnergyCalculations(float salePriceTemp, float marketPrice);
+    static int CalculateEnegy(float salePriceTemp, float salePricePrevious, float marketPrice); ///< for a new price in place of another
+    static float EnergyToCashFactor(); ///< cash for one energy, in halves
+    /// Cash that the energy is worth; 0 when `considerCurrentEnergy` and the player has less.
+    static int ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy);
+
+    static inline Engine::Event<> OnLicensePurchased;
+    // The new balance is stored already.
+    static inline Engine::Event<float, bool> onCashChanged;   ///< by how much, whether to make a show of it
+    static inline Engine::Event<float> onPaidBefore;          ///< a sum of what was paid bit by bit
+    static inline Engine::Event<int> onEnergyChanged;
+    static inline Engine::Event<int, bool, bool> onXpGained;  ///< how much, whether with a sound and with stars
+    static inline Engine::Event<LocalizationType> onRefused;  ///< the player asked for more than there is
+    static inline Engine::Event<int> onEnergyMissing;         ///< for a price of so much
+};
+}

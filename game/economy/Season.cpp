@@ -1,0 +1,11 @@
+#include "game/economy/Season.h"
+#include "game/foundation/Prefs.h"
+
+namespace Marrowby
+{
+bool Season::IsInSeasonPassLevel()
+{
+    constexpr int kFirstStoreLevel = 3;
+    return Prefs::UserLevel() >= kFirstStoreLevel;
+}
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/time/Time.h"
+#include "game/foundation/types/SeasonNameType.h"
+
+namespace Marrowby
+{
+/// The season that runs, as everybody may ask for it. The season pass begins and ends it.
+struct Season
+{
+    static bool IsInSeasonPassLevel();
+    static inline Engine::Event<Engine::Time::Moment, SeasonNameType> onRemoteSeason; ///< its end and name; None: there is no new one
+    static inline SeasonNameType currentSeasonPassName = SeasonNameType::None;
+    static inline Engine::Event<bool> onSeasonStatusChanged; ///< true: one runs and the player takes part
+};
+}

@@ -1,0 +1,91 @@
+#include "game/customers/counters/NewCashCounterExperience.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/types/TableEntry.h"
+#include "game/staff/EMS.h"
+
+namespace Marrowby
+{
+namespace
+{
+const Level& LastAt(const std::vector<Level>& levels, int position)
+{
+    return EntryOf(levels, std::min(position, int(levels.size()) - 1), "level");
+}
+}
+
+int ShopDataManager::GetShopLevelWiseMinXp(int position) const { return int(LastAt(mainShopDataSo.shop.levels, position).xps.x); }
+int ShopDataManager::GetShopLevelWiseMaxXp(int position) const { return int(LastAt(mainShopDataSo.shop.levels, position).xps.y); }
+
+XpRange ShopDataManager::GetShopLevelWiseXp(int level) const
+{
+    const Level& entry = EntryOf(mainShopDataSo.shop.levels, level - 1, "level");
+    return {int(entry.xps.x), int(entry.xps.y)};
+}
+
+int ShopDataManager::GetShopMaxLevel() const { return int(mainShopDataSo.shop.levels.size()); }
+
+LevelReached ShopDataManager::UpdateShopLevelAndXp() const
+{
+    const LevelReached reached = ReachedBy(Prefs::UserXp(), mainShopDataSo.shop.levels);
+    if (reached.level == Prefs::UserLevel())
+        Engine::Log::Info("LevelBarUpdate UpdateShopLevelAndXp UserXP: {}, UserLevel: {}", Prefs::UserXp(), reached.level);
+    return reached;
+}
+
+LevelReached ShopDataManager::UpdateShopLevelAndXp(int soFileIndex) const
+{
+    return ReachedBy(Prefs::UserXp(), DataSet(soFileIndex).levels);
+}
+
+// What a level unlocks
+
+std::vector<ProductLicense> ShopDataManager::GetLicensePurchased(int level) const
+{
+    std::vector<ProductLicense> licences;
+    for (const ProductLicense& licence : mainShopDataSo.shop.Licenses()) if (licence.level == level) licences.push_back(licence);
+    return licences;
+}
+
+std::optional<std::string> ShopDataManager::GetShopExpansionPurchased(int level) const
+{
+    const std::vector<License>& steps = mainShopDataSo.shop.expansions;
+    const auto isOffered = [&](int index)
+    {
+        if (index < kSecondTillStep) return true;
+        const NewCashCounterExperience* tills = _tills.Get();
+        return (tills && tills->IsSecondCashCounterExperience()) || (index > kSecondTillStep && IsShopExpansionPurchased(kSecondTillStep));
+    };
+    for (int i = 0; i < int(steps.size()); ++i)
+    {
+        if (steps[size_t(i)].level == level && isOffered(i)) return mainShopDataSo.shop.shopexpansionUnlockLevelUpIcon;
+    }
+    return std::nullopt;
+}
+
+std::optional<std::string> ShopDataManager::GetStorageExpansionPurchased(int level) const
+{
+    if (std::ranges::find(mainShopDataSo.shop.storage, level, &License::level) == mainShopDataSo.shop.storage.end()) return std::nullopt;
+    return mainShopDataSo.shop.storageexpansionUnlockLevelUpIcon;
+}
+
+std::optional<ShopDataManager::CounterUpgrade> ShopDataManager::GetCashCounterUpgradePurchased(int level) const
+{
+    const std::vector<License>& steps = mainShopDataSo.shop.cashCounter;
+    const auto step = std::ranges::find(steps, level, &License::level);
+    if (step == steps.end()) return std::nullopt;
+    return CounterUpgrade{mainShopDataSo.shop.cashCountertUpgradeLevelUpIcon, int(step - steps.begin())};
+}
+
+std::vector<Service> ShopDataManager::GetServicesPurchased(int level) const
+{
+    std::vector<Service> services;
+    for (const Service& service : mainShopDataSo.shop.services)
+    {
+        const bool isHidden =
+            service.service == ServicesType::Trolley || (service.service == ServicesType::ShopShelver && EMS::Get().HiresCentrally());
+        if (service.level == level && !service.purchased && !isHidden) services.push_back(service);
+    }
+    return services;
+}
+}

@@ -1,0 +1,179 @@
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/types/TableEntry.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/services/delivery/OnlineDeliveryManager.h"
+#include "game/staff/EMS.h"
+#include "game/staff/EMSDataManager.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+// Of the stages of the litter and spill tools; the first is there from the beginning.
+constexpr std::array kToolEnergy{0, 5, 10, 20};
+constexpr std::array kToolCash{0, 50, 100, 150};
+constexpr std::array kToolLevels{0, 6, 8, 10}; // of the store
+constexpr int kLastStage = int(kToolEnergy.size()) - 1;
+
+/// Each stage after the first that was bought waits for a level of its own.
+void UnlockNextStageLater(Service& tool) { tool.level = kToolLevels[size_t(std::min(tool.upgradeLevel + 1, kLastStage))]; }
+
+constexpr int kImprovedCashierLevel = 5;
+
+template <class Services> auto FirstOf(Services& services, ServicesType type)
+{
+    const auto found = std::ranges::find(services, type, &Service::service);
+    return found == services.end() ? nullptr : &*found;
+}
+}
+
+const Service& ShopDataManager::GetService(ServicesType servicesType) const
+{
+    const Service* service = FirstOf(mainShopDataSo.shop.services, servicesType);
+    return service ? *service : GetService(0);
+}
+
+const Service& ShopDataManager::GetService(int index) const { return EntryOf(mainShopDataSo.shop.services, index, "service"); }
+
+int ShopDataManager::GetServiceUpgradeLevel(ServicesType servicesType) const
+{
+    const Service* service = FirstOf(mainShopDataSo.shop.services, servicesType);
+    return service ? service->upgradeLevel : 0;
+}
+
+bool ShopDataManager::SerivcesPurcashed(ServicesType servicesType) const
+{
+    const Service* service = FirstOf(mainShopDataSo.shop.services, servicesType);
+    return service && service->purchased;
+}
+
+void ShopDataManager::SetServiceLicensePurchased(ServicesType servicesType, bool purchase)
+{
+    for (Service& service : mainShopDataSo.shop.services) if (service.service == servicesType) service.purchased = purchase;
+    SaveData();
+}
+
+void ShopDataManager::ServicesLicensePurchased(int index)
+{
+    Service& service = EntryOf(mainShopDataSo.shop.services, index, "service");
+    const bool isTool = size_t(index) == kLitterPlace.index || size_t(index) == kSpillPlace.index;
+    const ServicesType tool = isTool ? service.service : ServicesType::None;
+    const int stages = int(service.icon.size());
+    if (stages >= 2 && service.upgradeLevel < stages - 2)
+    {
+        UpgradeServiceUpgradeLevel(tool);
+        UpdateServicesRequiredCurrency(index);
+        UnlockNextStageLater(service);
+    }
+    else
+    {
+        if (!std::exchange(service.purchased, true) && service.service == ServicesType::Trolley)
+            BoxDataManager::Get().SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
+        if (service.upgradeLevel >= 2) UpgradeServiceUpgradeLevel(tool);
+    }
+    SaveData();
+}
+
+void ShopDataManager::UpgradeServiceUpgradeLevel(ServicesType servicesType)
+{
+    for (Service& service : mainShopDataSo.shop.services) if (service.service == servicesType) ++service.upgradeLevel;
+    if (servicesType == ServicesType::LitterUpgrade) TrashManager::Get().OnLitterLevelUpgrade.Raise();
+    if (servicesType == ServicesType::SpillUpgrade) TrashManager::Get().OnSpillLevelUpgrade.Raise();
+    SaveData();
+}
+
+bool ShopDataManager::UpdateServicesRequiredCurrency(int index)
+{
+    const TrashManager& cleaning = TrashManager::Get();
+    const bool isEnergy = cleaning.cleaningGameplayAbTest && cleaning.cleaningGameplayAbTest->toolCurrencyType == "energy";
+    Service& service = EntryOf(mainShopDataSo.shop.services, index, "service");
+    service.energy = (isEnergy ? kToolEnergy : kToolCash)[size_t(std::clamp(service.upgradeLevel + 1, 0, kLastStage))];
+    return isEnergy;
+}
+
+bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesType) const
+{
+    const bool isThere =
+        std::ranges::any_of(mainShopDataSo.shop.services, [&](const Service& s) { return s.service == servicesType && !s.purchased; });
+    if (!isThere) return false;
+    if (servicesType == ServicesType::HiringEmployeeOrCashier)
+    {
+        return !EMS::Get().HiresCentrally() || AlertSystem::Get().IsAllStepCompleted_FTUE();
+    }
+    if (servicesType == ServicesType::StorageShelver) return GetService(ServicesType::Storage).purchased;
+    if (servicesType == ServicesType::CashCounter) return IsShopExpansionPurchased(0);
+    return true;
+}
+
+void ShopDataManager::UpdateServiceStatus()
+{
+    if (SerivcesPurcashed(ServicesType::OnlineDelivery)) Prefs::SetOnlineDeliveryServicePurchased(true);
+    if (SerivcesPurcashed(ServicesType::Storage)) ShopManager::Get().ShopStorageRoomAreaUnlock();
+}
+
+void ShopDataManager::UpdateServiceUnlockLevel(int serviceIndex, int unlockLevel)
+{
+    EntryOf(mainShopDataSo.shop.services, serviceIndex, "service").level = unlockLevel;
+    for (const auto& set : _shopDataSoABCollection) EntryOf(set->services, serviceIndex, "service").level = unlockLevel;
+}
+
+void ShopDataManager::UpdateServiceBuyEnergyRequired(int serviceIndex, int energy)
+{
+    EntryOf(mainShopDataSo.shop.services, serviceIndex, "service").energy = energy;
+    for (const auto& set : _shopDataSoABCollection) EntryOf(set->services, serviceIndex, "service").energy = energy;
+}
+
+void ShopDataManager::UpdateEMSData()
+{
+    const EMSDataManager& staff = EMSDataManager::Get();
+    if (!staff.emsAbTest) return;
+    UpdateServiceUnlockLevel(int(kHiringPlace.index), staff.emsAbTest->cashierUnlockLevel);
+    UpdateServiceBuyEnergyRequired(int(kHiringPlace.index), staff.emsAbTest->emsLicenseCost);
+}
+
+void ShopDataManager::UpdateSOForCashierImprovement()
+{
+    if (Service* hiring = FirstOf(mainShopDataSo.shop.services, ServicesType::HiringEmployeeOrCashier))
+        hiring->level = kImprovedCashierLevel;
+}
+
+void ShopDataManager::UpdateOnlineDeliveryIntroLevel()
+{
+    const OnlineDeliveryManager& delivery = OnlineDeliveryManager::Get();
+    if (delivery.onlineDeliveryAbTest)
+    {
+        for (Service& service : mainShopDataSo.shop.services)
+            if (service.service == ServicesType::OnlineDelivery) service.level = delivery.onlineDeliveryAbTest->introLevel;
+    }
+    SaveData();
+}
+
+void ShopDataManager::RestoreServices(const ShopSaveData& saved)
+{
+    std::vector<Service>& services = mainShopDataSo.shop.services;
+    for (size_t i = 0; i < std::min(saved.services.size(), services.size()); ++i)
+    {
+        Service& service = services[i];
+        const bool isGiven = i == kCustomizationPlace.index && service.purchased; // by a season that began before the save was read
+        service.purchased = saved.services[i] || isGiven;
+        if (i < saved.serviceUpgradeLevels.size())
+            service.upgradeLevel = std::clamp(saved.serviceUpgradeLevels[i], 0, int(service.icon.size()) - 1);
+        if (service.upgradeLevel > 0) UnlockNextStageLater(service);
+    }
+    if (!saved.cashierHire) return;
+    for (Service& service : services) if (service.service == ServicesType::HiringEmployeeOrCashier) service.purchased = true;
+}
+
+std::vector<std::string> ShopDataManager::GetToolsPurchased(ServicesType tool, int level) const
+{
+    const Service* service = FirstOf(mainShopDataSo.shop.services, tool);
+    std::vector<std::string> icons;
+    for (size_t stage = 0; service && stage < std::min(kToolLevels.size(), service->icon.size()); ++stage)
+        if (kToolLevels[stage] == level) icons.push_back(service->icon[stage]);
+    return icons;
+}
+}

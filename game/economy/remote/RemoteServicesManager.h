@@ -1,0 +1,36 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/time/Task.h"
+#include "engine/time/Time.h"
+#include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/types/SeasonNameType.h"
+
+namespace Engine { class RemoteConfig; }
+
+namespace Marrowby
+{
+/// Until when a season runs; None from now on when there is none.
+struct RemoteSeason { SeasonNameType season; Engine::Time::Moment end; };
+RemoteSeason ChooseSeason(const Engine::RemoteConfig& remote);
+
+/// Takes over the remote configuration once a start: seasons begin and end by it, and each test of ABTestData that has no variant yet
+/// gets one, for good.
+class RemoteServicesManager : public AbstractSingleton<RemoteServicesManager>
+{
+public:
+    /// Called once, when the remote configuration is ready.
+    void FetchDataAsync();
+
+    Engine::Event<> onAbTestFetched; ///< the tests have their variants; testers raise it, too
+
+    Engine::Event<const std::string&> onStatusChanged; ///< for testers
+
+protected:
+    void OnAwake() override;
+
+private:
+    static Engine::Task<> Fetch(Engine::Ref<RemoteServicesManager> self);
+    void FetchAbTestsValues();
+    void CheckAssignedABTest();
+};
+}

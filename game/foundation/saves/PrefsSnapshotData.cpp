@@ -1,0 +1,100 @@
+#include "game/foundation/saves/PrefsSnapshotData.h"
+#include "engine/storage/Json.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/StoreName.h"
+
+namespace Marrowby
+{
+namespace
+{
+namespace Preferences = Engine::Preferences;
+
+/// Marks stand in the preferences under their own names.
+template <class Snapshot, class F> void ForEachMark(Snapshot& data, F&& f)
+{
+    data.EachField([&](std::string_view name, auto& value) {
+        if constexpr (std::is_same_v<std::remove_cvref_t<decltype(value)>, bool>)
+            if (name != "InitialRackCount" && name != "SecondCashCounterTestRun") f(name, value); });
+}
+}
+
+PrefsSnapshotData TakePrefsSnapshot()
+{
+    PrefsSnapshotData data;
+    ForEachMark(data, [](std::string_view name, bool& isSet) { isSet = Preferences::GetInt(name) == 1; });
+    data.racksCount = Prefs::RacksCount();
+    data.UserCash = Prefs::UserCash();
+    data.UserEnergy = Prefs::UserEnergy();
+    data.UserXP = Prefs::UserXp();
+    data.UserLevel = Prefs::UserLevel();
+    data.SHOP_NAME = Prefs::ShopName();
+    data.NameEditCount = Prefs::ShopNameEditCount();
+    data.SelectedLanguage = int(Prefs::SelectedLanguage());
+    data.CustomerProcessed = Prefs::CustomerProcessed();
+    data.DayCount = Prefs::DayCount();
+
+    data.ORDERED_DATA = Preferences::GetText("ORDERED_DATA");
+    data.ORDERED_DATA_KEY = Preferences::GetText("ORDERED_DATA_KEY");
+    data.ORDER_TIME = Preferences::GetText("ORDER_TIME");
+    data.seasonEndDate = Preferences::GetText("SeasonEndDate");
+    data.seasonData = Preferences::GetText("SeasonData");
+    data.seasonPassActive = Preferences::GetInt("SeasonPassActive");
+    data.customizeString = Prefs::CustomizationDataSelection();
+    data.currentEconomySOFile = ABTestData::GetVariant(ABTestType::EconomyDataSet);
+    data.seasonPassName = int(Prefs::CurrentSeasonNameType());
+    data.currentSeasonPassName = Prefs::CurrentSeasonPassName();
+    data.EMSExperienceType = int(Prefs::EMSExperienceType());
+
+    data.SecondCashCounterTestRun = Prefs::SecondCashCounterTestRun();
+    data.DefaultCashCounterPos = Prefs::DefaultCashCounterPosition();
+    data.DefaultCashCounterRotation = Prefs::DefaultCashCounterRotation();
+    return data;
+}
+
+void WriteToPrefs(const PrefsSnapshotData& data)
+{
+    ForEachMark(data, [](std::string_view name, bool isSet) { Preferences::SetInt(name, isSet); });
+    Prefs::SetRacksCount(data.racksCount);
+    Prefs::SetUserCash(data.UserCash);
+    Prefs::SetUserEnergy(data.UserEnergy);
+    Prefs::SetUserXp(data.UserXP);
+    const int level = std::max(1, data.UserLevel); // tables are read at its place
+    Prefs::SetUserLevel(level);
+    Prefs::SetServerFetchedUserLevel(level);
+    Prefs::SetShopName(AsStoreName(data.SHOP_NAME));
+    Prefs::SetShopNameEditCount(data.NameEditCount);
+    Prefs::SetSelectedLanguage(LanguageType(data.SelectedLanguage));
+    Prefs::SetCustomerProcessed(data.CustomerProcessed);
+    Prefs::SetDayCount(data.DayCount);
+
+    Preferences::SetText("ORDERED_DATA", data.ORDERED_DATA);
+    Prefs::SetOrderData(data.ORDERED_DATA_KEY);
+    Prefs::SetOrderTime(data.ORDER_TIME);
+    Prefs::SetSeasonEndDate(data.seasonEndDate);
+    Prefs::SetSeasonData(data.seasonData);
+    Preferences::SetInt("SeasonPassActive", data.seasonPassActive);
+    Prefs::SetCustomizationDataSelection(data.customizeString);
+    Preferences::SetText("currentEconomySOFile", data.currentEconomySOFile);
+    Prefs::SetCurrentSeasonNameType(SeasonNameType(data.seasonPassName));
+    Prefs::SetCurrentSeasonPassName(data.currentSeasonPassName);
+    Prefs::SetEMSExperienceType(EMSExperienceType(data.EMSExperienceType));
+
+    if (const glm::vec3& place = data.DefaultCashCounterPos; glm::dot(place, place) >= 1e-10f) // else the counter was never moved
+    {
+        Prefs::SetSecondCashCounterTestRun(data.SecondCashCounterTestRun);
+        Prefs::SetDefaultCashCounterPosition(place);
+        Prefs::SetDefaultCashCounterRotation(data.DefaultCashCounterRotation);
+    }
+}
+
+std::optional<PrefsSnapshotData> ReadPrefsSnapshot(std::string_view text)
+{
+    try { return Engine::FromJsonText<PrefsSnapshotData>(text, "prefs.json"); }
+    catch (const Engine::JsonError& e)
+    {
+        Engine::Log::Error("Failed to convert stream to data class: {0}", e.what());
+        return std::nullopt;
+    }
+}
+}

@@ -1,0 +1,104 @@
+#include "game/guide/Assistant.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
+#include "game/foundation/Prefs.h"
+#include "game/guide/Advice.h"
+#include "game/kit/GameplayPanelHandler.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
+#include "game/kit/tutorial/AlertStep.h"
+#include "game/kit/tutorial/AlertSystem.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr double kFoldsAfter = 8, kCheerStays = 1; // seconds
+constexpr double kNeverFolds = std::numeric_limits<double>::infinity();
+constexpr float kAssistantGlides = 0.3f;
+constexpr float kClearOfReticle = 120; // canvas units; the ring that closes around it has a radius of 62
+}
+
+std::string TermForDevice(const std::string& term, const PlayerInput* input)
+{
+    const std::string byKeys = term + "ByKeys";
+    return input && input->CurrentControlScheme() == ControlScheme::KeyboardMouse && Texts::Has(byKeys) ? byKeys : term;
+}
+
+void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
+{
+    MakeRoom();
+    if (!AlertSystem::Get().IsAssistantEnabled()) return Leave();
+    if (!advice) return Time::Now() < _cheersUntil ? void() : Leave();
+
+    const int done = int(Prefs::ActiveAlertTaskProgressValue());
+    const std::string term = TermForDevice(advice->term, _input.Get());
+    if (term != _term)
+    {
+        _term = term;
+        _done = done;
+        _isFolded = false;
+        _foldsAt = term == _foldedTerm ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
+        if (AlertSystem::Get().IsActive(AlertName::Instruction)) SoundManager::Get().PlaySound(SoundType::Zadoz_Intro);
+        if (isUrgent) Warn(advice->icon, term);
+        else Say(advice->icon, term, target, done);
+    }
+    if (target > 0 && std::exchange(_done, done) != done) SetProgress(done);
+    FoldWhenRead();
+}
+
+/// At the till his text would cover the heads of those in line. It stays until the first sale, because it says how that is made.
+void Assistant::FoldWhenRead()
+{
+    const bool isLearning = Hands::anyCounterActivatedByUser && Prefs::CustomerProcessed() == 0;
+    if (_isFolded || isLearning || Time::Now() < _foldsAt) return;
+    _isFolded = true;
+    _foldedTerm = _term;
+    Fold();
+}
+
+void Assistant::StepCompleted()
+{
+    if (!AlertSystem::Get().ShownStep() || !AlertSystem::Get().ShownStep()->showMsg) return;
+    SoundManager::Get().PlaySound(SoundType::Alert_Completed, hapticForce::Light);
+    if (_term.empty()) return;
+    _cheersUntil = Time::Now() + kCheerStays;
+    Cheer();
+}
+
+void Assistant::Leave()
+{
+    if (!std::exchange(_term, {}).empty()) Hide();
+}
+
+/// He keeps to the right of the reticle, and below the offers where there are any.
+void Assistant::MakeRoom()
+{
+    constexpr float kRoomForKeys = 640, kRoomForFingers = 740; // canvas units; a monitor shows smaller words well enough
+    const float rightOfReticle = Screen::Units().x / 2 - kClearOfReticle - Interface::Current().Margin();
+    const bool isPlayedWithKeys = _input && _input->CurrentControlScheme() == ControlScheme::KeyboardMouse;
+    SetRoom(std::min(isPlayedWithKeys ? kRoomForKeys : kRoomForFingers, rightOfReticle));
+    const bool hasIcons = HUDButtonHolder::Instance()->HasHorizontalIcons();
+    GameplayPanelHandler& places = GameplayPanelHandler::Get();
+    if (places.AreIconsUp() != hasIcons) places.StartSmoothSwapAnimation(kAssistantGlides, hasIcons);
+    Stand();
+}
+
+void Assistant::Stand()
+{
+    const HUDButtonHolder& icons = *HUDButtonHolder::Instance();
+    const float height = _isUp || !_areIconsInside ? icons.UpperRow() : icons.LowerRow();
+    if (std::exchange(_height, height) == height) return;
+    Tween::Offset(WidgetOf(this), Axis::Y, height, kAssistantGlides, {.ease = Ease::OutCubic});
+}
+
+void Assistant::Move(bool up) { _isUp = up; }
+void Assistant::MoveX(bool inside) { _areIconsInside = inside; }
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/foundation/SceneRef.h"
+#include "game/kit/tutorial/AssistantView.h"
+
+namespace Marrowby
+{
+class PlayerInput;
+struct Advice;
+
+/// Decides when Zadoz comes, speaks, folds his bubble and goes, and where he stands.
+class Assistant : public AssistantView
+{
+public:
+    /// In every frame; none when there is nothing to say. `target` is that of a step that counts, else 0.
+    void Follow(const Advice* advice, bool isUrgent, int target);
+    void StepCompleted(); ///< he cheers if he had asked for it
+
+    void Move(bool up);      ///< right below the menu, or one row further down
+    void MoveX(bool inside); ///< while the icons are outside he takes their place
+
+private:
+    void FoldWhenRead();
+    void Leave();
+    void MakeRoom();
+    void Stand();
+
+    std::string _term;       // empty while he is away
+    std::string _foldedTerm; // it was read: after a payment or a detour it comes back folded
+    int _done = 0;
+    double _foldsAt = 0, _cheersUntil = 0;
+    bool _isFolded = false, _isUp = true, _areIconsInside = true;
+    float _height = 0;
+    SceneRef<PlayerInput> _input;
+};
+
+/// The term in the words for what the player uses at this moment: fingers, or keys and mouse.
+std::string TermForDevice(const std::string& term, const PlayerInput* input);
+}

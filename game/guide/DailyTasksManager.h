@@ -1,0 +1,66 @@
+#pragma once
+#include "game/foundation/types/FixtureTypes.h"
+#include "game/foundation/types/ItemType.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/guide/tasks/TaskTab.h"
+#include "game/guide/tasks/daily/DailyTask.h"
+
+namespace Marrowby
+{
+enum class BonusRewardBtnState : uint8_t { Locked, Unlocked, Claimed };
+
+/// Up to five tasks for each day of the player's calendar, and a bonus for all of them. They are saved with every change.
+class DailyTasksManager : public TaskTab<DailyTasksManager, DailyTasksAbTest>
+{
+public:
+    void UpdateTaskProgress(DailyTaskId taskId, float incValue); ///< ignored unless such a task is open today
+
+    // What today's tasks are about; none without such a task.
+    std::optional<RackType> RackTypeToStock() const { return SubjectOf<RackType>(DailyTaskId::DailyStockProduct); }
+    std::optional<ItemType> ProductToOrder() const { return SubjectOf<ItemType>(DailyTaskId::DailyOrderProduct); }
+    std::optional<ItemType> ProductToUpgrade() const { return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct); }
+
+    // For the cloud copy; both work from the first frame on.
+    std::string GetDailyTasksData() const;
+    void LoadDailyTasksData(const std::string& json);
+
+    std::vector<TaskView> ShownTasks() const override;
+    bool ClaimTask(int number) override;
+    int WaitingRewards() const override; ///< with the bonus
+
+    BonusRewardBtnState BonusState() const;
+    TaskReward Bonus() const { return {TaskReward::Currency::Energy, _completionBonusEnergy}; }
+    bool ClaimBonus(); ///< as ClaimTask
+
+    void RefreshTasks(); ///< begins a new day at once
+    static int SecondsUntilMidnight();
+
+protected:
+    void OnAwake() override;
+    void OnDataFetched(const DailyTasksAbTest& record) override;
+    void Review() override;
+
+private:
+    void Hear(DailyTaskId taskId, float amount, std::optional<int> subject)
+    {
+        const DailyTask* task = GetTask(taskId);
+        if (task && (!subject || subject == int(task->subject))) UpdateTaskProgress(taskId, amount);
+    }
+    const DailyTask* GetTask(DailyTaskId taskId) const;
+    template <class Subject> std::optional<Subject> SubjectOf(DailyTaskId taskId) const
+    {
+        const DailyTask* task = GetTask(taskId);
+        return task ? std::optional(Subject(task->subject)) : std::nullopt;
+    }
+
+    void Initialize();
+    void DecideDailyTasksList();
+    void Restore(const DailyTaskData& saved);
+    void Save();
+
+    Engine::Subscription _copied;
+    std::vector<DailyTask> _dailyTasks, _activeTasks; // the catalogue; today's, by category
+    DailyTasksExpType _dailyTasksExperienceType = DailyTasksExpType::none;
+    int _completionBonusEnergy = 0;
+};
+}

@@ -1,0 +1,92 @@
+#include "game/guide/FirstDay.h"
+#include "engine/storage/Preferences.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreDay.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/Version.h"
+#include "game/foundation/types/Places.h"
+#include "game/guide/StoreFacts.h"
+#include "game/kit/PrivacyPanelHandler.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertStep.h"
+#include "game/ordering/MarketGoods.h"
+#include "game/ordering/MarketTutorial.h"
+#include "game/ordering/OrderSystem.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/racks/ProductShelf.h"
+
+namespace Marrowby::FirstDay
+{
+using namespace StoreFacts;
+
+namespace
+{
+constexpr const char* FirstBoxPref = "FirstOrangeBox";
+constexpr OrderItem kFirstOrder{.index = int(ItemType::Orange), .quantity = 1, .orderType = OrderType::Product};
+
+bool IsPriceSet()
+{
+    const ProductShelf* shelf = StockedShelf();
+    const ShopDataManager& economy = ShopDataManager::Get();
+    return shelf && economy.PricingExperience() == ProductPricingExpType::slider && economy.GetItemDefaultSalePrice(shelf->itemType) > 0;
+}
+
+bool IsNothingLeftToBuild()
+{
+    if (ShopAssetManager::Get().GetFurnitureCountFromAllRacks(RackType::DryRack, VariationType::Single, DesignType::Default) > 0)
+        return true;
+    return !BoxWithRack(RackType::DryRack) && !Hands::Get().isBuildAssetInHold && !IsAnythingOnOrder();
+}
+}
+
+bool IsWorkDone(AlertName name)
+{
+    using enum AlertName;
+    const ShopDataManager& economy = ShopDataManager::Get();
+    if (name == BoxPick) return HeldProductBox() || StockedShelf();
+    if (name == ProductPlace) return StockedShelf() && !BoxWithGoods();
+    if (name == DumpEmptyBox) return !EmptyBox();
+    if (name == PriceAdjust || name == SliderPriceChange) return IsPriceSet();
+    if (name == StoreOpen) return StoreDay::shopOpen;
+    if (name == StartCheckOut) return Hands::anyCounterActivatedByUser;
+    if (name == DeliveryWaiting) return OrderSystem::Get().firstLoaded && !IsAnythingOnOrder();
+    if (name == PickUpDelivery) return !BoxWithGoods() && !IsAnythingOnOrder();
+    if (name == NewLicencePurchase) return economy.GetProductLicensePurchased();
+    if (name == DeliveryWaiting2) return OrderSystem::Get().GetOrderCountOfType(MarketTutorial::kGift.index, OrderType::Furniture) == 0;
+    if (name == NewFurniturePlace) return IsNothingLeftToBuild();
+    if (name == PlaceFridge) return ShopAssetManager::Get().GetRack(RackType::Fridge);
+    return false;
+}
+
+int CratesGiven() { return Engine::Preferences::GetInt(FirstBoxPref); }
+
+void GiveCrate()
+{
+    constexpr float kFallsFrom = 1.2f; // metres
+    Engine::Preferences::SetInt(FirstBoxPref, CratesGiven() + 1);
+    BoxDataManager::Get().SpawnProductBox(ItemType::Apple)->DropFrom(Places::kFirstCrate + glm::vec3(0, kFallsFrom, 0));
+}
+
+bool NeedsAnotherCrate(AlertName active)
+{
+    if (active < AlertName::BoxPick || active > AlertName::Complete5Checkouts) return false;
+    if (BoxWithGoods() || StockedShelf() || IsAnythingOnOrder() || CashCounterManager::Get().AnyCustomerInAnyCounterQueue()) return false;
+    if (active <= AlertName::Complete2Checkouts) return !CustomerAIManager::Get().HaveCustomersInShop();
+    return !Purse::CanAfford(PriceOf(kFirstOrder)) && !CustomerAIManager::Get().HaveCustomersInShop();
+}
+
+void MarkAsDone()
+{
+    const auto mark = [](std::string_view key) { Engine::Preferences::SetInt(key, 1); };
+    mark(PrivacyPanelHandler::PrivacyPolicyAcceptedKey);
+    if (Prefs::ChangeLogVersion() == "0") Prefs::SetChangeLogVersion(std::string(kVersion)); // they began with this version
+    Prefs::SetSelectedLanguage(Prefs::SelectedLanguage()); // once it is stored, nobody is asked
+    for (const AlertStep& step : TutorialContent::OfGame().shopAlerts) mark(Engine::NameOf(step.name));
+    mark(Engine::NameOf(AlertName::TasksTut));
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/guide/Advice.h"
+
+namespace Marrowby
+{
+class Assistant;
+class GuideHand;
+class GuidePin;
+class IntroStory;
+class PlayerInput;
+class ToastPanel;
+class UIVirtualLookTouchZone;
+class UIVirtualTouchZone;
+struct AlertStep;
+
+/// Shows where the tutorial stands: in every frame it hands the advice of that moment to the assistant, the pin and the hand.
+class Guide : public Engine::Component
+{
+public:
+    Guide(Assistant* assistant, GuidePin* pin, GuideHand* hand) : _assistant(assistant), _pin(pin), _hand(hand) {}
+    Engine::Node Layout();
+
+protected:
+    void Start() override;
+    void LateUpdate() override;
+
+private:
+    void Reconsider(const AlertStep* step);
+    void Introduce(const AlertStep& step);
+    void TeachFingers();
+
+    const Engine::Ref<Assistant> _assistant;
+    const Engine::Ref<GuidePin> _pin;
+    const Engine::Ref<GuideHand> _hand;
+    Engine::Ref<Engine::Widget> _lookHand, _moveHand;
+    std::optional<Advice> _advice;
+    std::optional<AlertName> _advised, _introduced; // the step that the advice is for; the one that was shown last
+    double _heldTrueAt = 0;                         // the advice, for the last time
+    SceneRef<IntroStory> _story;
+    SceneRef<PlayerInput> _input;
+    SceneRef<ToastPanel> _toast;
+    SceneRef<UIVirtualLookTouchZone> _lookArea;
+    SceneRef<UIVirtualTouchZone> _moveArea;
+};
+}

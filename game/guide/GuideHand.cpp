@@ -1,0 +1,157 @@
+#include "game/guide/GuideHand.h"
+#include "engine/text/Texts.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
+#include "game/computer/UpgradeCard.h"
+#include "game/foundation/SceneRef.h"
+#include "game/guide/Assistant.h"
+#include "game/guide/Spotlight.h"
+#include "game/guide/TutorialFurniturePlacement.h"
+#include "game/kit/Panels.h"
+#include "game/kit/hands/PlayerInput.h"
+#include "game/kit/tutorial/AlertStep.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/kit/tutorial/GuideParts.h"
+#include "game/ordering/MarketGoods.h"
+#include "game/ordering/MarketItem.h"
+#include "game/ordering/ShopMarketCart.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+Widget* RegisteredControl(AlertSubStepName name)
+{
+    const auto& controls = AlertSystem::Get().tutorialOverlay.controls;
+    const auto found = controls.find(name);
+    return found == controls.end() ? nullptr : found->second.Get();
+}
+
+template <class Card, class Test> Card* ShownCard(Test isWanted)
+{
+    const std::vector<Card*> cards = World::Current().FindAll<Card>();
+    const auto found = std::ranges::find_if(cards, [&](const Card* card) { return isWanted(*card); });
+    return found == cards.end() ? nullptr : *found;
+}
+
+ScrollView* ListAround(const Widget& widget)
+{
+    for (Widget* above = widget.ParentWidget(); above; above = above->ParentWidget())
+        if (auto* list = dynamic_cast<ScrollView*>(above)) return list;
+    return nullptr;
+}
+
+/// What is scrolled out of sight counts: the hand brings it back.
+bool IsWithinReach(const Widget& control)
+{
+    if (!control.IsActiveInHierarchy() || !control.IsInteractableInHierarchy()) return false;
+    const ScrollView* list = ListAround(control);
+    return Interface::Current().IsOnTop(list ? *list : control);
+}
+
+bool IsNeeded(const AlertStep& step, size_t position, const Widget& control)
+{
+    using enum AlertSubStepName;
+    if (const auto* tab = dynamic_cast<const Toggle*>(&control)) return !tab->IsOn();
+    const AlertSubStepName name = step.subSteps[position];
+    const auto isCartEmpty = [] { return SceneRef<ShopMarketCart>()->GetCartCount() == 0; };
+    if (name == SelectProduct || name == Select_Furniture1 || name == Select_Furniture2) return isCartEmpty();
+    if (name == CartBuyBtn) return !isCartEmpty();
+    if (name == Select) return TutorialFurniturePlacement::IsHeldRackInPlace();
+    if (name == ShopCloseBtn) return position == 0 || AlertSystem::Get().IsStepCompleted(step.name);
+    return !AlertSystem::Get().IsStepCompleted(step.name);
+}
+}
+
+Node GuideHand::Layout()
+{
+    auto spotlight = std::make_unique<Spotlight>();
+    _spotlight = spotlight.get();
+    return Overlay{.width = kFill, .height = kFill}(Node(std::move(spotlight)), TappingHand{.shown = false, .as = &_hand});
+}
+
+void GuideHand::Follow(const AlertStep* step)
+{
+    Press press = HighlightedPress(step);
+    const bool isDark = press.lit || (step && step->spotlight && Panels::IsAnyPanelActive());
+    if (!press.lit && step) press = NextPress(*step);
+
+    ScrollView* list = press.lit ? ListAround(*press.lit) : nullptr;
+    if (list && _pressed != press.control) list->Show(press.lit);
+    _pressed = press.control;
+
+    // Who scrolls away is looking for something else.
+    const bool isSeen = press.lit && (!list || list->Contains(press.lit->Centre()));
+    Widget* lit = isSeen && isDark ? press.lit : nullptr;
+    if (lit) _spotlight->Highlight(lit, CaptionOf(step, press.name));
+    else _spotlight->Hide();
+
+    _hand->SetActive(isSeen && press.control);
+    if (_hand->IsActive()) PlaceHand(*press.control);
+}
+
+bool GuideHand::HasCaption() const { return _spotlight->IsLit(); }
+
+GuideHand::Press GuideHand::HighlightedPress(const AlertStep* step)
+{
+    const TutorialOverlay& overlay = AlertSystem::Get().tutorialOverlay;
+    Widget* lit = overlay.highlighted.Get();
+    if (!lit || !lit->IsActiveInHierarchy()) return {};
+    if (Time::Now() < overlay.handComesAt) return {overlay.highlightedPress, nullptr, lit};
+    Widget* control = step ? Locate(*step, overlay.highlightedPress).control : RegisteredControl(overlay.highlightedPress);
+    return {overlay.highlightedPress, control && control->IsIn(lit) ? control : lit, lit};
+}
+
+GuideHand::Press GuideHand::NextPress(const AlertStep& step)
+{
+    for (size_t position = 0; position < step.subSteps.size(); ++position)
+    {
+        const Press press = Locate(step, step.subSteps[position]);
+        if (press.control && IsWithinReach(*press.control) && IsNeeded(step, position, *press.control)) return press;
+    }
+    return {};
+}
+
+/// Cards come and go with their lists, so they are looked for by what they sell.
+GuideHand::Press GuideHand::Locate(const AlertStep& step, AlertSubStepName name)
+{
+    using enum AlertSubStepName;
+    if (name == SelectProduct || name == Select_Furniture1 || name == Select_Furniture2)
+    {
+        const OrderItem goods = name == SelectProduct ? OrderItem{int(step.product), 1, OrderType::Product}
+                                                      : OrderItem{step.index, 1, OrderType::Furniture};
+        const auto* card = ShownCard<MarketItem>([&](const MarketItem& one) { return IsSameGoods(one.Selection(), goods); });
+        return card ? Press{name, card->AddButton(), WidgetOf(card)} : Press{};
+    }
+    if (name == SelectLicense || name == SelectLicense_2 || name == SelectExpansion)
+    {
+        const UpgradeKind kind = name == SelectExpansion ? UpgradeKind::Expansion : UpgradeKind::License;
+        const auto* card =
+            ShownCard<UpgradeCard>([&](const UpgradeCard& one) { return one.upgrade.kind == kind && one.upgrade.index == step.index; });
+        return card ? Press{name, card->BuyButton(), WidgetOf(card)} : Press{};
+    }
+    Widget* control = RegisteredControl(name);
+    return {name, control, control};
+}
+
+/// A press may have words of its own.
+std::string GuideHand::CaptionOf(const AlertStep* step, AlertSubStepName name) const
+{
+    const std::string own = fmt::format("Hand{}", name);
+    return Texts::Has(own) ? own : step ? TermForDevice(step->localization, _input.Get()) : std::string();
+}
+
+/// It comes from below right, and from the other side where that is outside the screen.
+void GuideHand::PlaceHand(const Widget& control)
+{
+    constexpr glm::vec2 kOffCentre{0.22f, -0.1f}; // of the control: its text stays readable
+    constexpr float kHandReach = 130;
+    const glm::vec2 tip = control.Centre() + control.Area().Size() * kOffCentre;
+    _hand->SetOffset(_hand->ParentWidget()->ToLocal(tip));
+    const bool isLow = tip.y < kHandReach, isRight = tip.x > Screen::Units().x - kHandReach;
+    _hand->SetLocalEuler({0, 0, isLow ? 150.0f : isRight ? -60.0f : 0.0f});
+}
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertSubStepName.h"
+
+namespace Marrowby
+{
+class PlayerInput;
+class Spotlight;
+struct AlertStep;
+
+/// Taps on what shall be pressed next, in the spotlight where the step or a panel asks for that.
+///
+/// That is the first of the step's presses that is within reach and still needed, so it leads back who closed the computer or went to
+/// another tab, and passes over a tab that is open already.
+class GuideHand : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    void Follow(const AlertStep* step); ///< in every frame; none while no press is asked for
+    Engine::Widget* Pressed() const { return _pressed.Get(); }
+    bool HasCaption() const; ///< in which Zadoz speaks
+
+private:
+    struct Press
+    {
+        AlertSubStepName name = AlertSubStepName::None;
+        Engine::Widget* control = nullptr;
+        Engine::Widget* lit = nullptr; ///< the control, or the card that it is on
+    };
+
+    static Press HighlightedPress(const AlertStep* step);
+    static Press NextPress(const AlertStep& step);
+    static Press Locate(const AlertStep& step, AlertSubStepName name);
+    std::string CaptionOf(const AlertStep* step, AlertSubStepName name) const;
+    void PlaceHand(const Engine::Widget& control);
+
+    Engine::Ref<Spotlight> _spotlight;
+    Engine::Ref<Engine::Widget> _hand, _pressed;
+    SceneRef<PlayerInput> _input;
+};
+}

@@ -1,0 +1,108 @@
+#include "game/guide/GuidePin.h"
+#include "engine/camera/CameraBrain.h"
+#include "engine/time/Time.h"
+#include "engine/tween/Tween.h"
+#include "game/guide/Marker.h"
+#include "game/kit/Panels.h"
+#include "game/kit/hands/FirstPersonController.h"
+#include "game/kit/hands/FirstPersonInputs.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/hands/ScreenArrowHandler.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/kit/tutorial/GuideParts.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kGlanceSeconds = 1.3f;
+constexpr float kSteepestGlance = 45; // degrees
+constexpr float kHighestAim = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
+constexpr float kPinFullSizeAt = 5;   // metres
+constexpr float kPinBobs = 24;        // canvas units
+
+float Signed(float degrees) { return std::remainder(degrees, 360.0f); }
+}
+
+GuidePin::GuidePin(Object& scene) : _tip(scene.AddChild("Guide's pin")), _ring(AddMarker(scene, glm::vec3(0), 1))
+{
+    _tip->SetActive(false);
+    _ring->SetActive(false);
+}
+
+Node GuidePin::Layout()
+{
+    Node drop = GuideDrop{.turn = -90, .asIcon = &_icon};
+    _drop = drop.get();
+    drop->SetPivot(kBottom);
+    Node bobbing = Overlay{}(std::move(drop));
+    Tween::Offset(bobbing.get(), {0, kPinBobs}, 0.45f, {.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true});
+    Node whole = Pinned{.to = _tip.Get(), .fullSizeAt = kPinFullSizeAt, .shown = false, .as = &_pin}(std::move(bobbing));
+    whole->SetTakesTouches(false);
+    return whole;
+}
+
+void GuidePin::Follow(const std::optional<GuideMark>& mark)
+{
+    _tip->SetActive(mark.has_value()); // the arrow at the edge goes with it
+    _pin->SetActive(mark.has_value());
+    _ring->SetActive(mark && mark->ring > 0);
+    if (!mark) return _shownIcon.clear();
+
+    _tip->SetPosition(mark->ground + glm::vec3(0, mark->height, 0));
+    if (mark->ring > 0)
+    {
+        _ring->SetPosition(mark->ground);
+        _ring->SetLocalScale({mark->ring, 1, mark->ring});
+    }
+    ScreenArrowHandler& arrow = *AlertSystem::Get().screenArrowHandler;
+    const bool isNew = std::exchange(_shownIcon, mark->icon) != mark->icon;
+    if (isNew || !arrow.ShowArrow()) arrow.PointTowards(_tip.Get(), mark->icon);
+    if (!isNew) return;
+    _icon->SetPicture(mark->icon);
+    _drop->SetLocalScale(0);
+    Tween::StopAll(_drop.Get());
+    Tween::Scale(_drop.Get(), 1, 0.35f, {.ease = Ease::OutBack});
+}
+
+Rect GuidePin::Area() const { return _drop->IsActiveInHierarchy() ? _drop->Area() : Rect{}; }
+std::optional<glm::vec3> GuidePin::Tip() const { return _tip->IsActive() ? std::optional(_tip->Position()) : std::nullopt; }
+
+void GuidePin::Glance() { _glance = StartRoutine(TurnView()); }
+
+bool GuidePin::IsPlayerFree() const
+{
+    const Hands& hands = Hands::Get();
+    return _player->IsControlsActive() && _player->canMove && !CameraBrain::Current()->IsBlending() && !hands.isBuildAssetInHold &&
+           !hands.isTrolleyInHold && !Panels::IsAnyPanelActive();
+}
+
+bool GuidePin::IsPlayerSteering() const
+{
+    const auto* inputs = _player->Get<FirstPersonInputs>();
+    return _player->IsControlsActive() && (inputs->look != glm::vec2(0) || inputs->move != glm::vec2(0));
+}
+
+Routine GuidePin::TurnView()
+{
+    while (!IsPlayerSteering() && !(Tip() && IsPlayerFree())) co_await NextFrame();
+    Object& body = *_player->Owner();
+    const float firstYaw = body.Euler().y, firstPitch = Signed(_player->CameraTarget->Euler().x);
+    for (float seconds = 0; seconds < kGlanceSeconds && Tip() && IsPlayerFree() && !IsPlayerSteering();)
+    {
+        seconds += Time::Delta();
+        const float height = std::min(Tip()->y - (_ring->IsActive() ? kBelowPin : 0), kHighestAim);
+        const glm::vec3 way = glm::vec3(Tip()->x, height, Tip()->z) - _player->CameraTarget->Position();
+        const float yaw = glm::degrees(std::atan2(way.x, way.z));
+        const float pitch = -glm::degrees(std::atan2(way.y, glm::length(glm::vec2(way.x, way.z))));
+        const float share = glm::smoothstep(0.0f, kGlanceSeconds, seconds);
+        body.SetEuler({0, firstYaw + Signed(yaw - firstYaw) * share, 0});
+        _player->SetLookPitch(std::lerp(firstPitch, std::clamp(pitch, -kSteepestGlance, kSteepestGlance), share));
+        const glm::quat turnedTo = _player->CameraTarget->Rotation();
+        co_await NextFrame();
+        if (_player->CameraTarget->Rotation() != turnedTo) co_return; // something else has taken the view
+    }
+}
+}

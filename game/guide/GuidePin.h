@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
+#include "game/guide/Advice.h"
+
+namespace Marrowby
+{
+class FirstPersonController;
+
+/// Says "here" in the store: a pin above the place, a ring around it, and the same pin at the screen's edge while it is out of sight.
+class GuidePin : public Engine::Component
+{
+public:
+    explicit GuidePin(Engine::Object& scene);
+    Engine::Node Layout();
+
+    void Follow(const std::optional<GuideMark>& mark); ///< in every frame
+    /// Turns the player's view to the mark as soon as there is one and the player is free. It ends when he looks or walks by himself.
+    void Glance();
+    void StopGlance() { _glance.Stop(); }
+    Engine::Rect Area() const; ///< on the screen; empty while it isn't there
+    std::optional<glm::vec3> Tip() const; ///< none while nothing is pointed at
+
+private:
+    Engine::Routine TurnView();
+    bool IsPlayerFree() const;
+    bool IsPlayerSteering() const;
+
+    Engine::Ref<Engine::Object> _tip, _ring;
+    Engine::Ref<Engine::WorldPin> _pin;
+    Engine::Ref<Engine::Widget> _drop;
+    Engine::Ref<Engine::Image> _icon;
+    std::string _shownIcon; // empty while there is no mark
+    Engine::RoutineHandle _glance;
+    SceneRef<FirstPersonController> _player;
+};
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/guide/tasks/BigFlag.h"
+#include "game/guide/tasks/SavedTasks.h"
+#include "game/guide/tasks/TaskView.h"
+
+namespace Marrowby
+{
+struct DailyTasksAbTest;
+
+/// What must be there for a task to be offered.
+ENGINE_ENUM(DailyTaskCheck,
+            None, ProductLicense = 1, ProductType = 2, RacksAvailable = 4, SpillsUnlocked = 8, LitterUnlocked = 16, ProductInStock = 32);
+
+/// A row of the remote record; a task of the day is a copy of one, with its subject. Status and progress stand in the preferences.
+struct DailyTask
+{
+    DailyTaskId id;
+    DailyTaskCategory category;
+    int minLevel, maxLevel; ///< of the store
+    BigFlag<DailyTaskCheck> check;
+    float target;
+    TaskReward reward;
+    int subject = 0; ///< the ItemType or RackType that it is about
+
+    bool IsLevelInRange() const; ///< the level at which the day's tasks were drawn
+    /// A copy with a subject from the store as it is now; none when the store isn't ready for it.
+    std::optional<DailyTask> Offer() const;
+    bool IsSubjectSound() const;
+
+    DailyTaskStatus Status() const;
+    void SetStatus(DailyTaskStatus status) const;
+    float Progress() const;
+    void SetProgress(float value) const;
+
+    TaskView View(int number) const;
+};
+
+/// Of the active rows. Those of one category follow each other as bands of levels.
+std::vector<DailyTask> DailyTasksOf(const DailyTasksAbTest& record);
+}

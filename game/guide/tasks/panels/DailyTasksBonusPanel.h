@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/kit/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+/// Unveils the present for all tasks of a day, over the tasks' panel.
+class DailyTasksBonusPanel : public UIPanelBaseHandler
+{
+public:
+    Engine::Node Layout();
+    void Show(Engine::Action onClaimClicked); ///< called as it begins to close, and pays
+
+private:
+    void ClaimClicked();
+
+    Engine::Action _onClaimClicked;
+    Engine::Ref<Engine::Text> _rewardTxt;
+    Engine::Ref<Engine::Widget> _present;
+};
+}

@@ -1,0 +1,13 @@
+#pragma once
+#include "game/kit/AnimationData.h"
+#include <functional>
+
+namespace Marrowby
+{
+namespace AnimationService
+{
+/// Starts all of them together and calls back once, when the last has ended; at once when there are none. When one of them is stopped
+/// before its end, nothing is called. Skipped ones take no time, but still wait for their delay.
+void PlayAnimations(const AnimationList& animations, std::function<void()> onAllComplete, bool skipAnimations);
+}
+}

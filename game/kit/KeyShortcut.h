@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/input/Input.h"
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
+
+namespace Marrowby
+{
+class PlayerInput;
+
+/// The name of a key, as small as it can be read, for a pill.
+Engine::Node KeyCap(Engine::Key key, const std::string& name);
+
+/// Presses the button that it sits on by a key, whose name the button shows to who plays with the keyboard: while the mouse turns the
+/// view it can't reach the buttons. On other widgets it only shows the name.
+class KeyShortcut : public Engine::Component
+{
+public:
+    /// Without a `place` the name stands below a round button and at the end of a long one.
+    KeyShortcut(Engine::Key key, std::string name, std::optional<Engine::At> place = {})
+        : _key(key), _name(std::move(name)), _place(place)
+    {
+    }
+
+protected:
+    void Awake() override;
+    void Update() override;
+
+private:
+    const Engine::Key _key;
+    const std::string _name;
+    const std::optional<Engine::At> _place;
+    Engine::Ref<Engine::Widget> _cap;
+    SceneRef<PlayerInput> _player;
+};
+}

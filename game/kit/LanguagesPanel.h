@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/types/SettingsTypes.h"
+#include "game/kit/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+/// Where the player chooses the language. A choice shows at once, but is kept only when it is confirmed.
+class LanguagesPanel : public UIPanelBaseHandler
+{
+public:
+    LanguagesPanel(); ///< the stored language, or the device's, holds from here on: the splash and the consent speak it, too
+
+    Engine::Node Layout();
+    void Open(UIPanelBaseHandler* followUp);
+
+    /// The step after consent, at every start. A new player gets the device's language and confirms it. The tutorial begins when
+    /// the language is known.
+    void HandleCloudConnectionStatusUpdate();
+
+private:
+    Engine::Node LanguageButton(LanguageType language);
+    void SelectLanguage(LanguageType language);
+    void StepLanguage(int by);
+    void Preview(LanguageType language);
+    void HighlightButton(LanguageType language);
+    void SelectedButton(LanguageType language);
+    void Close(bool save);
+
+    LanguageType _language = LanguageType::English; // shown now
+    std::vector<Engine::Ref<Engine::Button>> _languagesButton; // by language
+    Engine::Ref<Engine::Text> _languageName;
+};
+}

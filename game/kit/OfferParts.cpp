@@ -1,0 +1,55 @@
+#include "game/kit/OfferParts.h"
+#include "game/kit/Burst.h"
+#include "game/kit/ads/RewardedAdButton.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+Node AnswerButton(const Answer& answer, bool isNo)
+{
+    return WaitingForAds(PushButton{.term = answer.term, .press = answer.press, .look = isNo ? Surface::Plain : answer.look,
+                                    .role = isNo ? TextRole::Heading : TextRole::Button, .icon = answer.icon, .width = kFill,
+                                    .height = 120, .name = answer.name, .leaves = isNo, .as = answer.as});
+}
+}
+
+Node Ask::Inner() const { return Column{.width = kFill, .gap = 24, .align = Align::Stretch}; }
+
+Node Ask::Wrap(Node inner) const
+{
+    Node answers = Row{.width = kFill, .gap = 24}(AnswerButton(no, true));
+    for (const Answer& answer : yes) answers->Put(AnswerButton(answer, false));
+    return Card{.title = title, .icon = icon, .width = width, .titleAs = titleAs}(std::move(inner), std::move(answers));
+}
+
+Node Showcase::Inner() const { return Column{.width = kFill, .gap = 16}; }
+
+Node Showcase::Wrap(Node inner) const
+{
+    return Row{.look = Surface::Offer, .height = height, .gap = 10, .padX = 30}(
+        Overlay{.width = height, .height = height}(
+            Rays(height, 0xFFFFFF), Floating(Icon{.icon = picture, .size = height - 30, .as = as}, 12)),
+        std::move(inner));
+}
+
+Node Told::Make() const
+{
+    return Row{.look = Surface::Well, .gap = 34, .padX = 34, .padY = 28}(
+        Icon{.icon = picture, .size = 180},
+        Column{.width = kFill, .gap = 10, .align = Align::Start}(
+            Label{.term = heading, .role = TextRole::Heading, .align = Align::Start, .wrap = true, .value = value},
+            Label{.term = text, .role = TextRole::Label, .align = Align::Start, .wrap = true}));
+}
+
+Node Gain::Make() const
+{
+    if (meaning.empty())
+        return Row{.look = Surface::Well, .width = kFill, .height = 190, .gap = 24}(
+            Icon{.icon = icon, .size = 104}, Label{.term = amount, .role = TextRole::FigureBig, .tint = Tint::Good});
+    return Row{.look = Surface::Well, .width = kFill, .height = 92, .gap = 18, .padX = 22, .pack = Align::Start}(
+        Icon{.icon = icon, .size = 60}, Label{.term = amount, .role = TextRole::Price}, Label{.term = meaning, .role = TextRole::Label});
+}
+}

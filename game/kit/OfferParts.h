@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/models/presents/GiftModel.h"
+
+namespace Marrowby
+{
+using Engine::Node;
+
+/// One way to leave a panel that asks something.
+struct Answer
+{
+    std::string term; ///< its name for Tap(), too
+    Engine::Action press;
+    std::string icon = {}; ///< with 🎬 it is a RewardedAdButton
+    Engine::Surface look = Engine::Surface::Primary;
+    Engine::Ref<Engine::Button>* as = nullptr;
+    std::string name = {}; ///< for Tap(), in place of the term
+};
+
+/// The form of all small panels: a picture, what it is about, and the answers. They are equally large; 'no' stands first, plain, and
+/// Escape presses it.
+///
+///     Ask{.title = "FreeCash", .icon = "🎁", .no = {"NoThanks", {this, &RVPanel::Close}}, .yes = {{"WatchAd", ..., "🎬"}}}(content)
+struct Ask
+{
+    std::string title, icon;
+    Answer no;
+    std::vector<Answer> yes = {};
+    float width = 1100;
+    Engine::Ref<Engine::Text>* titleAs = nullptr;
+    ENGINE_WRAPPING_PART
+};
+
+/// A present on a shining ground; what one gets stands beside it.
+struct Showcase
+{
+    std::string picture;
+    float height = 390;
+    Engine::Ref<Engine::Image>* as = nullptr; ///< the picture
+    ENGINE_WRAPPING_PART
+};
+
+/// A picture beside some lines of text.
+struct Told
+{
+    std::string picture, heading, text;
+    std::string value = {}; ///< stands for {VALUE} in the heading
+    ENGINE_PART
+};
+
+/// A number with its icon and what it means: "🏃 +50% faster". Alone, without a meaning, it is large.
+struct Gain
+{
+    std::string icon, amount, meaning = {};
+    ENGINE_PART
+};
+}

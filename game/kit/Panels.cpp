@@ -1,0 +1,52 @@
+#include "game/kit/Panels.h"
+#include "engine/ui/Canvas.h"
+#include "game/kit/UIPanelBaseHandler.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/kit/hands/Hands.h"
+
+namespace Marrowby
+{
+void Panels::SetFullScreen(bool isVisible, FullScreenType type)
+{
+    if (!isVisible && type != FullScreenType::None && IsAnyPanelActive()) return;
+    _fullScreenVisible = isVisible;
+    _fullScreenType = type;
+    PanelOverlaysStatusChange.Raise(isVisible, type);
+    if (!isVisible) Hands::Get().canInteract = true;
+    KeepBannerOffWhatIsPressed();
+}
+
+void Panels::KeepBannerOffWhatIsPressed()
+{
+    AdsManager& ads = AdsManager::Get();
+    if (_fullScreenVisible || Hands::anyCounterActivatedByUser) ads.HideAndBlockBanner();
+    else ads.ShowAndAllowBanner();
+}
+
+void Panels::LeaveFullScreen()
+{
+    const bool isKept = std::ranges::any_of(_uiPanelsStack, [](const Engine::Ref<UIPanelBaseHandler>& panel) {
+        return panel && panel->HasFullScreen() && !panel->IgnoreActiveStatus; });
+    if (!isKept) SetFullScreen(false, IsAnyPanelActive() ? FullScreenType::None : FullScreenType::AllUIDisable);
+}
+
+bool Panels::IsAnyPanelActive()
+{
+    return std::ranges::any_of(_uiPanelsStack, [](const Engine::Ref<UIPanelBaseHandler>& panel) {
+        return panel && panel->IsPanelActive() && !panel->IgnoreActiveStatus && panel->Owner()->IsActiveInHierarchy(); });
+}
+
+void Panels::AddToPanelsStack(UIPanelBaseHandler* panel)
+{
+    std::erase(_uiPanelsStack, nullptr); // some are made and destroyed again and again
+    if (std::ranges::find(_uiPanelsStack, panel) == _uiPanelsStack.end()) _uiPanelsStack.push_back(panel);
+}
+
+void Panels::GetAutoPanelBaseRefs()
+{
+    _uiPanelsStack.clear();
+    _fullScreenVisible = hasSettingsOpened = false;
+    _fullScreenType = FullScreenType::None;
+    for (UIPanelBaseHandler* panel : Engine::World::Current().FindAll<UIPanelBaseHandler>(true)) AddToPanelsStack(panel);
+}
+}

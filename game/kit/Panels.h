@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/core/Ref.h"
+#include "game/foundation/types/FullScreenType.h"
+#include <vector>
+
+namespace Engine
+{
+class Canvas;
+}
+
+namespace Marrowby
+{
+class UIPanelBaseHandler;
+
+/// Which panels are open, and what they cover.
+struct Panels
+{
+    /// A request to uncover the store is ignored while a panel is open, unless its type is None.
+    static void SetFullScreen(bool isVisible, FullScreenType type);
+    /// Uncovers it unless a panel still has the full screen. One that hides nothing, like the build panel, doesn't hold that up.
+    static void LeaveFullScreen();
+    static bool FullScreenVisible() { return _fullScreenVisible; }
+    static FullScreenType FullScreenMode() { return _fullScreenType; }
+    static bool IsAnyPanelActive();
+    static void AddToPanelsStack(UIPanelBaseHandler* panel);
+    static void GetAutoPanelBaseRefs(); ///< adds every panel of the scene, and forgets those of the last one
+    static void KeepBannerOffWhatIsPressed(); ///< it is away while a panel has the full screen, and at a till, where it would hide the coins
+
+    static inline Engine::Event<bool, FullScreenType> PanelOverlaysStatusChange;
+    static inline Engine::Ref<Engine::Canvas> mainCanvas; ///< of the panels
+    static inline bool hasSettingsOpened = false;
+
+private:
+    static inline std::vector<Engine::Ref<UIPanelBaseHandler>> _uiPanelsStack;
+    static inline bool _fullScreenVisible = false;
+    static inline FullScreenType _fullScreenType = FullScreenType::None;
+};
+}

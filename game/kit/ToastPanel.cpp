@@ -1,0 +1,68 @@
+#include "game/kit/ToastPanel.h"
+#include "engine/tween/Tween.h"
+#include "engine/visual/Screen.h"
+#include "game/economy/Purse.h"
+#include "game/kit/Panels.h"
+#include "game/kit/Toasts.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+constexpr float kToastHeight = 84;
+}
+
+Node ToastPanel::Layout()
+{
+    Node toast = At{kTop, {0, -100}}(Row{.look = Surface::Toast, .height = kToastHeight, .gap = 14, .padX = 34, .as = &_container}(
+        Icon{.icon = "💡", .size = 44, .as = &_toastIconImage},
+        Label{.term = "", .tint = Tint::White, .wrap = true, .as = &ToastText}));
+    toast->SetLocalScale(0);
+    toast->SetTakesTouches(false);
+    return At{kTop}(Overlay{}(std::move(toast))); // as wide as it may get
+}
+
+void ToastPanel::Awake()
+{
+    _refused = Purse::onRefused.Add([](LocalizationType reason) { Toasts::ShowToast(reason, false); });
+}
+
+void ToastPanel::Show(bool isPositive)
+{
+    _container->SetLook(isPositive ? Surface::Toast : Surface::ToastBad);
+    _toastIconImage->SetPicture(isPositive ? "💡" : "cross");
+    if (std::exchange(_isShown, true)) return;
+    Tween::StopAll(_container.Get());
+    if (_container->LocalScale().x == 1) return; // one hint gives way to the next within a frame: no flicker
+    _container->SetLocalScale(0);
+    Tween::Scale(_container.Get(), 1, 0.3f, {.delay = 0.5f, .ease = Ease::OutBack});
+}
+
+void ToastPanel::Hide()
+{
+    if (!std::exchange(_isShown, false)) return;
+    Tween::StopAll(_container.Get());
+    Tween::Scale(_container.Get(), 0, 0.1f);
+}
+
+/// It is level with the balances, of which it often speaks: where the screen is narrow, it stands beside them.
+void ToastPanel::LateUpdate()
+{
+    constexpr float kAir = 16;
+    if (!_isShown) return;
+    const bool areBalancesSeen = !Panels::FullScreenVisible() || Panels::FullScreenMode() == FullScreenType::ControlsUIDisable;
+    const float left = areBalancesSeen ? balances->Area().high.x + kAir : 0;
+    _container->ParentWidget()->SetWidth(Screen::Units().x - left - kAir);
+    const float beside = (Screen::Units().x - _container->Size().x) / 2;
+    _container->SetOffset({std::max(left - beside, 0.f), _container->Offset().y});
+}
+
+bool ToastPanel::Covers(const Widget& widget) const
+{
+    const Rect area = widget.Area();
+    const float top = _container->Area().high.y;
+    return _isShown && area.low.y < top && area.high.y > top - kToastHeight;
+}
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/types/TutorialPanelType.h"
+
+namespace Marrowby
+{
+/// Shows the cards that explain new parts of the game, one after another.
+///
+///     cards->EnqueueToOpenTutorialPanel(TutorialPanelType::StorageUnlocked);
+///     cards->EnqueueToOpenTutorialPanel(TutorialPanelType::CashierUnlocked);
+///     cards->InitiateEnqueuedPanelsOpening();
+class TutorialPanelManager : public AbstractSingleton<TutorialPanelManager>
+{
+public:
+    void EnqueueToOpenTutorialPanel(TutorialPanelType type);
+    void InitiateEnqueuedPanelsOpening();
+    void CloseTutorialPanel(); ///< the one that is shown; the next one opens
+    void TestEnqueue();        ///< for testers: the first eight in any order
+
+protected:
+    void OnAwake() override {}
+};
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "game/kit/AnimationData.h"
+#include <functional>
+#include <optional>
+
+namespace Marrowby
+{
+/// Plays how a panel opens and closes. One of each runs at a time: a second opening during an opening is dropped, and its callback
+/// is never called; an opening and a closing take over from each other.
+class UIPanelAnimatorBase : public Engine::Component
+{
+public:
+    void PlayOpenAnimations(std::function<void()> onComplete, bool skipAnimations);
+    void PlayCloseAnimations(std::function<void()> onComplete, bool skipAnimations);
+
+protected:
+    // Without a list the panel grows and fades in, and back; an empty list changes nothing and ends at once.
+    std::optional<AnimationList> _openAnimations, _closeAnimations;
+    static AnimationList GrowAndFade(Engine::Widget& whole, bool opening);
+
+private:
+    AnimationList ListOf(const std::optional<AnimationList>& own, bool opening) const;
+
+    bool _isOpening = false, _isClosing = false;
+};
+}

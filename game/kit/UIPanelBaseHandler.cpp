@@ -1,0 +1,87 @@
+#include "game/kit/UIPanelBaseHandler.h"
+#include "engine/ui/Panel.h"
+#include "game/kit/Panels.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/ads/AdsCaller.h"
+#include "game/kit/hands/Hands.h"
+
+namespace Marrowby
+{
+namespace
+{
+void SetCanInteract(bool canInteract) { Hands::Get().canInteract = canInteract; }
+}
+
+/// Hears when an open panel is switched off and on. A component of its own, so that panels are free to override these hooks.
+class UIPanelBaseHandler::Watch : public Engine::Component
+{
+public:
+    explicit Watch(UIPanelBaseHandler* panel) : _panel(panel) {}
+
+protected:
+    void OnEnable() override
+    {
+        if (_panel && _panel->_isPanelActive && !_panel->_hasFullScreen) _panel->TakeFullScreen();
+    }
+    void OnDisable() override
+    {
+        const Hands* hands = Hands::Instance();
+        const bool isSceneEnding = !hands || !hands->IsActiveAndEnabled(); // the managers go first
+        if (_panel && !isSceneEnding) _panel->LeaveFullScreen();
+    }
+
+private:
+    Engine::Ref<UIPanelBaseHandler> _panel;
+};
+
+void UIPanelBaseHandler::OpenPanel(Engine::Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
+{
+    _queuedUIPanelBaseHandler = queuedUIPanelBaseHandler;
+    StackPanel();
+    Toasts::CancelToast();
+    if (_fullScreenType != FullScreenType::None) AdsCaller::Get().CancelInvokedAutoAd();
+    SetIsPanelActive(true);
+    Owner()->SetActive(true);
+    Owner()->MoveToFront();
+    if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(true);
+    PlayOpenAnimations([this, onOpened = std::move(onOpened)] {
+        if (_isPanelActive) SetCanInteract(false);
+        onOpened(); }, skipAnimations);
+}
+
+void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, bool skipAnimations)
+{
+    _isPanelActive = false;
+    // A second press on a button while the panel fades must not pay twice.
+    if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(false);
+    if (UIPanelBaseHandler* next = std::exchange(_queuedUIPanelBaseHandler, nullptr).Get()) next->OpenPanel();
+    LeaveFullScreen(); // after the follow-up has taken it: the HUD doesn't flash up between the two
+    if (!Panels::IsAnyPanelActive()) SetCanInteract(true);
+    if (!Owner()->IsActive()) return onClosed(); // its closing would show it
+    PlayCloseAnimations([self = Engine::Ref(this), onClosed = std::move(onClosed), disablePanel] {
+        onClosed(); // may open the panel again
+        if (disablePanel && self && !self->_isPanelActive) self->Owner()->SetActive(false); }, skipAnimations);
+}
+
+void UIPanelBaseHandler::SetIsPanelActive(bool active)
+{
+    _isPanelActive = active;
+    if (active) TakeFullScreen();
+    else LeaveFullScreen();
+}
+
+void UIPanelBaseHandler::TakeFullScreen()
+{
+    if (_fullScreenType == FullScreenType::None) return;
+    _hasFullScreen = true;
+    if (!_watch) _watch = Owner()->Add<Watch>(this);
+    Panels::SetFullScreen(true, _fullScreenType);
+}
+
+void UIPanelBaseHandler::LeaveFullScreen()
+{
+    if (std::exchange(_hasFullScreen, false)) Panels::LeaveFullScreen();
+}
+
+void UIPanelBaseHandler::StackPanel() { Panels::AddToPanelsStack(this); }
+}

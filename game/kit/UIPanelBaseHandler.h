@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/ui/Call.h"
+#include "game/foundation/types/FullScreenType.h"
+#include "game/kit/UIPanelAnimatorBase.h"
+
+namespace Marrowby
+{
+/// Base of nearly every panel over the store. An open one keeps the player from acting on the world.
+///
+///     class TipPanel : public UIPanelBaseHandler
+///     {
+///     public:
+///         TipPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}   // else it hides the HUD, too
+///         Engine::Node Layout();                       // engine/ui/Parts.h
+///         void Show() { OpenPanel(); }
+///         void Accept() { ClosePanel({this, &TipPanel::Pay}); }   // Pay() runs when it has closed
+///     };
+///     Engine::AddPanel<TipPanel>(canvas);              // it is switched off until it opens
+///
+/// It counts as open from the first moment of OpenPanel() to the first of ClosePanel(), and only then do its buttons work. Whoever
+/// overrides one of them calls the base and repeats the defaults.
+///
+/// It takes the full screen by itself and gives it back on every way out, also when it is switched off or destroyed.
+class UIPanelBaseHandler : public UIPanelAnimatorBase
+{
+public:
+    /// What it hides while it is open; None: nothing.
+    explicit UIPanelBaseHandler(FullScreenType fullScreenType = FullScreenType::AllUIDisable) : _fullScreenType(fullScreenType) {}
+
+    /// `queuedUIPanelBaseHandler` opens as soon as this one begins to close.
+    virtual void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                           bool skipAnimations = false);
+    /// `disablePanel` switches the object off at the end.
+    virtual void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false);
+
+    bool IsPanelActive() const { return _isPanelActive; }
+    void SetIsPanelActive(bool active);
+    bool HasFullScreen() const { return _hasFullScreen; }
+
+    /// Makes the panel count among the open ones; opening does it, too.
+    void StackPanel();
+
+    bool IgnoreActiveStatus = false; ///< never counts as open, so the store stays in reach
+
+private:
+    class Watch;
+    void TakeFullScreen();
+    void LeaveFullScreen();
+
+    const FullScreenType _fullScreenType;
+    bool _isPanelActive = false, _hasFullScreen = false;
+    Engine::Ref<Engine::Component> _watch;
+    Engine::Ref<UIPanelBaseHandler> _queuedUIPanelBaseHandler;
+};
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "game/foundation/AbstractSingleton.h"
+#include "game/kit/UIPanelBaseHandler.h"
+#include <deque>
+
+namespace Marrowby
+{
+/// Whether an offer may open by itself now: not over another panel, and not over a player who serves.
+bool IsPlayerFreeForOffers();
+
+/// Shows panels one after another, each over the whole screen.
+class UIPanelQueueHandler : public AbstractSingleton<UIPanelQueueHandler>
+{
+public:
+    /// The last in the line; with `openImmediately` it opens when no other is open. A panel that waits already is reported, and with
+    /// `openImmediately` it opens at once.
+    void EnqueueToOpen(UIPanelBaseHandler* panel, bool openImmediately);
+    void OpenNextQueuedPanel(); ///< when none is open
+    /// The next one opens when this one has closed, then `onClosed` is called.
+    void CloseCurrent(bool disableOnClosing, bool destroyOnClosing, Engine::Action onClosed = {});
+    void OnCurrentClosed(); ///< by itself: the next one opens
+
+protected:
+    void OnAwake() override {}
+
+private:
+    void Open(UIPanelBaseHandler* panel);
+    void AfterClosing(Engine::Ref<UIPanelBaseHandler> closed, bool destroy, Engine::Action onClosed);
+
+    std::deque<Engine::Ref<UIPanelBaseHandler>> _panelQueue;
+    Engine::Ref<UIPanelBaseHandler> _currentPanel;
+};
+}

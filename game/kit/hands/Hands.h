@@ -1,0 +1,117 @@
+#pragma once
+#include "engine/ui/Theme.h"
+#include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/Static.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/kit/hands/EventTypes.h"
+#include "game/kit/hands/InteractionProperties.h"
+
+namespace Marrowby
+{
+class Interactable;
+class UIVirtualActionButton;
+
+/// The player's hands and eyes: what is held and aimed at, and what happens to it. Everybody may look and listen.
+/// What a press does decides InteractionSystem, which is the live one.
+class Hands : public AbstractSingleton<Hands>
+{
+public:
+    bool canInteract = true;               ///< off: presses on things of the store do nothing
+    bool isArcadeMachineActivated = false; ///< one is being played
+    bool isMouseOverLookArea = false;      ///< a finger is down on the look area or the action button
+    bool isMouseOverButton = false;        ///< on the action button
+    Engine::Ref<UIVirtualActionButton> _uIVirtualActionButton;
+    static inline Static<bool> anyCounterActivatedByUser; ///< the player serves at a till
+
+    // What the player holds and aims at
+    Engine::Ref<Interactable> interactionPicked, interactionInView;
+    Engine::Ref<Interactable> tempPicked; ///< the box that was thrown last
+    bool isBoxInHold = false, isBuildAssetInHold = false, isTrolleyInHold = false;
+    bool isBallInHold = false, isLitterInHold = false, isMopInHold = false;
+    bool ballInHand = false;
+    bool boxInPlacement = false;      ///< the held one shows where it would be set down
+    bool canCarryMultiplexes = false; ///< further boxes of products may be taken onto the held one
+    bool isBoxCollidingWall = false; ///< the held one
+    bool isRackColliding = false;    ///< the held fixture can't stand where it is
+    bool isSticked = false;          ///< the held decoration hangs on a wall
+    void TriggerInteractionInView(Interactable* interaction);
+    void TriggerInteractionOutView();
+    void PlayArcade(bool plays)
+    {
+        isArcadeMachineActivated = plays;
+        onArcade.Raise(plays);
+    }
+    void ClearInteractionTrriger(); ///< what is aimed at is judged anew
+    void OnFurnitureBoxOpen();
+
+    // What things of the store ask for, as a finger touches them or they need it
+    virtual void Tapped(Interactable& thing) = 0;
+    virtual void PickUpClicked() = 0;                           ///< takes what is aimed at
+    virtual void DropClicked() = 0;                             ///< throws what is held
+    virtual void RackMouseDown(Engine::Object* mainTransform) = 0; ///< a ring closes while the finger stays; then the fixture is lifted
+    virtual void RackMouseUp() = 0;
+    virtual void RackCancelPlaceClicked() = 0;                  ///< puts furniture that is being placed back; may be called at any time
+
+    // How it shows
+    bool isPositiveInteraction = true; ///< a press on what was aimed at last would do something
+    Engine::Colour righInteractionColor = Engine::Theme::kGuide, wrongInteractionColor = 0xFF7A66;
+    const Engine::Colour& CurrentInteractionColor() const { return isPositiveInteraction ? righInteractionColor : wrongInteractionColor; }
+    float placeItemSpeedTime = 0.2f; ///< seconds for which a thing flies from box to shelf
+    float tempHeight = 0.22f;        ///< metres by which its way is arched
+    Engine::Ref<Engine::Object> actionTutorialHand; ///< points at the action button
+    void ShowActionHandFor(AlertName step) const;   ///< while the tutorial waits for that step
+    void HideActionHand() const;
+
+    Engine::Object* PlayerTransform() const;
+    static inline Engine::Ref<Engine::Object> player; ///< none in a scene without one
+    bool IsPlayerInShop() const { return _isPlayerInShop; }
+    void SetIsPlayerInShop(bool isInShop);
+
+    bool IsAnyExtraGUIPanelOn() const; ///< one of these or the settings cover a part of the store
+    std::vector<Engine::Ref<Engine::Object>> extraPanels;
+
+    // Events: aim and hands
+    Engine::Event<const Engine::Colour&> onHighlight; ///< something in view is outlined
+    ReticleInHandler onInteractionChange;
+    PickupHandler onInteractionPicked;
+    DropHandler onInteractionDroped; ///< thrown, or a fixture set down
+    DropHandler onInteractionPlaced; ///< a box went onto a storage shelf, the bag to the courier
+    Marrowby::ClearInteraction ClearInteraction;
+    Engine::Event<bool> onArcade; ///< a machine is being played, or left
+    // Boxes
+    BoxOpenCloseHandler onBoxOpenClose;
+    BoxPlace onBoxPlace, onBoxPlaced; ///< setting down with care begins, and is done
+    BoxCancel onBoxCancel;
+    BoxCancel onBoxDelete; ///< something begins to fly into a bin
+    BoxInCollision onBoxInCollision;
+    // Fixtures
+    FurnitureBuildHandler onFurnitureBuildHandler; ///< one is taken into build mode, or leaves it
+    OnRackCollision onRackCollision;
+    RackHandler onRackRotated;
+    RackDeleteHandler onRackInteractionDelete;
+    AssetBuild onCancelAssetBuild, onRePackClick;
+    AssetBuild onAssetPlaceClick, onAssetPlaceCancel, onAssetSellClick; ///< for who waits for the end of building
+    ExpansionPurchased onExpansionPurchased; ///< also once when the economy is loaded
+    // The trolley
+    OnBoxClickedWithTrolley onBoxClickedWithTrolley;
+    OnTrolleyClickedWithBox onTrolleyClickedWithBox;
+    OnTrolleyStandClickedWithTrolley onTrolleyStandClickedWithTrolley;
+    OnUITrolleyClickedAction onUITrolleyClickedAction;
+    Marrowby::ExitTrolley exitTrolley;
+    // Tools for cleaning
+    Engine::Event<bool> onLitterTool; ///< it can be put away
+    Marrowby::ExitMop ExitMop;
+    // The view, and where the player is
+    ChangeCameraTopClamp onChangeCameraTopClamp;
+    ChangeCameraBottomClamp onChangeCameraBottomClamp;
+    PlayerEnteredShop onPlayerEnteredShop;
+    PlayerExitedShop onPlayerExitedShop;
+    static inline ShopDayEnd shopDayEnd; ///< the gate opens for the first time after a day was ended
+
+protected:
+    void ReportInteraction(); // to the reticle and the buttons
+
+private:
+    bool _isPlayerInShop = false;
+};
+}

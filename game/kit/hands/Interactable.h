@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/objects/Component.h"
+#include "engine/visual/Outline.h"
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
+#include "game/kit/hands/InteractionProperties.h"
+
+namespace Marrowby
+{
+/// Base of everything that the player can aim at. What is in view has a coloured outline, and a toast says what a press does.
+class Interactable : public Engine::Component
+{
+public:
+    explicit Interactable(InteractionType interactionType) : interactionType(interactionType) {}
+
+    /// Comes into view or leaves it, with empty hands. Kinds override it to say whether a press would do something.
+    virtual void BaseInteract(bool status);
+    /// Comes into view while the player holds something.
+    virtual void BaseInteract(Interactable* interactionPicked) { Interact(true); }
+    void BaseInteract(bool status, bool isRightInteraction);
+    virtual void Interact(bool isRightInteraction); ///< shows the outline and the hint
+    virtual void DeInteract();
+    /// What the action button would do with it now, with empty hands. Asked in each frame while it is in view.
+    virtual ActionVerb Verb() const { return isPickable ? ActionVerb::Take : ActionVerb::None; }
+    /// Whether the aim takes notice of it, so many metres away, unless a box or litter is held.
+    virtual bool CanBeAimedAt(float distance) const { return true; }
+    virtual void TellButtons(InteractionProperties& properties) const {} ///< what they need to know beside its kind
+    bool IsAimedAt() const;
+
+    const InteractionType interactionType;
+    bool isPickable = false;
+    bool canHighlight = true;
+    bool inMovingState = false; ///< on its way somewhere: nothing can be done with it
+
+protected:
+    /// What a press does; None: no toast.
+    virtual LocalizationType Hint() const { return LocalizationType::None; }
+    /// Whether a finger that is being lifted was down so shortly that it meant a tap.
+    static bool IsTap(const Engine::Pointer& pointer);
+
+    Engine::Ref<Engine::Outline> _outline; ///< may be none
+};
+}

@@ -1,0 +1,115 @@
+#include "game/kit/hands/PlayerInput.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Object.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/TouchArea.h"
+#include "engine/visual/Screen.h"
+#include "game/kit/hands/FirstPersonController.h"
+#include "game/kit/hands/FirstPersonInputs.h"
+#include "game/kit/hands/Hands.h"
+#include "game/play/hands/UIVirtualActionButton.h"
+
+using Engine::Input;
+using Engine::Key;
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kDegreesPerUnit = 0.1f; // of mouse movement; the screen is 1080 units high
+
+/// By a text field, or by a panel.
+bool AreKeysTaken()
+{
+    const Engine::Interface& interface = Engine::Interface::Current();
+    return interface.Focus() || interface.HasPanel() || interface.Backdrop() > 0.5f;
+}
+
+/// Whether the store is seen there, not a panel or a button.
+bool IsStoreAt(const glm::vec2& point)
+{
+    const Engine::Widget* top = Engine::Interface::Current().TopAt(point);
+    const auto* area = dynamic_cast<const Engine::TouchArea*>(top);
+    return !top || (area && area->PassesThrough());
+}
+
+void FreeMouse()
+{
+    Input::Current().SetMouseLocked(false);
+    Input::Current().SetClickLocksMouse(false);
+}
+}
+
+void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
+
+void PlayerInput::OnDisable() { FreeMouse(); }
+
+/// No frame of the game sees a key that is let go behind an advertisement.
+void PlayerInput::OnApplicationPause(bool paused)
+{
+    if (paused) return;
+    const Input& input = Input::Current();
+    if (!input.IsHeld(Key::Shift)) _inputs->SprintInput(false);
+    UIVirtualActionButton* button = Hands::Get()._uIVirtualActionButton.Get();
+    if (button && !input.IsHeld(Key::E)) button->Release();
+}
+
+void PlayerInput::Update()
+{
+    const Input& input = Input::Current();
+    const auto isFinger = [](const Input::PointerEvent& event) { return event.pointer.id != Engine::kMouse; };
+    if (std::ranges::any_of(input.PointerEvents(), isFinger)) _scheme = ControlScheme::Touch;
+
+    Look(); // before the mouse is locked: what it moved until then was the way to a panel's button
+    LockMouse();
+    Walk();
+    const bool isFree = Get<FirstPersonController>()->canMove;
+    if (input.WentDown(Key::Space) && isFree && !AreKeysTaken()) _inputs->JumpInput(true);
+    if (input.WentDown(Key::Shift)) _inputs->SprintInput(true);
+    if (input.WentUp(Key::Shift)) _inputs->SprintInput(false);
+    if (input.WentDown(Key::T) && isFree && !AreKeysTaken()) Get<FirstPersonController>()->ToggleControlMode();
+    PressActionButton();
+}
+
+/// The wish to lock it lasts: when the panel that needs the mouse has closed, it turns the view again.
+void PlayerInput::LockMouse()
+{
+    Input& input = Input::Current();
+    if (!Get<FirstPersonController>()->canMove) return FreeMouse(); // at a till it points at things
+    const auto isClickIntoStore = [](const Input::PointerEvent& event) { // also one that was over within a frame
+        return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
+    if (!_inputs->cursorLocked && std::ranges::any_of(input.PointerEvents(), isClickIntoStore)) _inputs->SetCursorState(true);
+    if (input.WentDown(Key::Escape) && input.IsMouseLocked()) _inputs->SetCursorState(false); // else it closes a panel
+    input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Screen::Units() * 0.5f));
+    input.SetClickLocksMouse(!_inputs->cursorLocked);
+}
+
+void PlayerInput::Look()
+{
+    const Input& input = Input::Current();
+    const glm::vec2 movement = input.MouseMovement();
+    const bool looks = input.IsMouseLocked() && _inputs->cursorInputForLook && movement != glm::vec2(0);
+    if (looks) _scheme = ControlScheme::KeyboardMouse;
+    if (looks || _isLooking) _inputs->LookInput(looks ? glm::vec2(movement.x, -movement.y) * kDegreesPerUnit : glm::vec2(0));
+    _isLooking = looks;
+}
+
+void PlayerInput::Walk()
+{
+    const Input& input = Input::Current();
+    glm::vec2 move(input.Axis(Key::A, Key::D) + input.Axis(Key::Left, Key::Right), input.Axis(Key::S, Key::W) + input.Axis(Key::Down, Key::Up));
+    const bool walks = move != glm::vec2(0) && !AreKeysTaken();
+    // While a key is held it counts in each frame: switching the controls off and on forgets what was told before.
+    if (walks || _isWalking) _inputs->MoveInput(walks ? glm::normalize(move) : glm::vec2(0));
+    _isWalking = walks;
+}
+
+void PlayerInput::PressActionButton()
+{
+    const Input& input = Input::Current();
+    UIVirtualActionButton* button = Hands::Get()._uIVirtualActionButton.Get();
+    if (!button) return;
+    if (input.WentDown(Key::E) && !AreKeysTaken()) button->Press();
+    if (input.WentUp(Key::E)) button->Release();
+}
+}

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/input/Input.h"
+#include "engine/objects/Component.h"
+#include "game/kit/hands/EventTypes.h"
+#include <glm/glm.hpp>
+
+namespace Engine
+{
+class TouchArea;
+}
+
+namespace Marrowby
+{
+/// What the look area and the move joystick share: each turns fingers on its touch area into a vector. The mouse isn't a finger here,
+/// it steers by itself (PlayerInput).
+class VirtualZone : public Engine::Component
+{
+public:
+    float magnitudeMultiplier = 1;
+    bool invertXOutputValue = false, invertYOutputValue = false;
+    Engine::Event<const glm::vec2&> touchZoneOutputEvent;
+
+    virtual void FingerDown(const Engine::Pointer& finger) = 0;
+    virtual void FingerMoved(const Engine::Pointer& finger) = 0;
+    virtual void FingerLeft(const Engine::Pointer& finger) {}
+    virtual void FingerUp(const Engine::Pointer& finger) = 0;
+    /// The controls are about to hide, or are back. Nothing may be left of what a finger did before, though it may still be down.
+    virtual void OnControlsStatusChange(bool isActive) = 0;
+
+protected:
+    void Awake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+    void OutputPointerEventValue(const glm::vec2& value) const { touchZoneOutputEvent.Raise(value); }
+    glm::vec2 ApplyInversionFilter(const glm::vec2& value) const;
+    glm::vec2 LocalPosition(const glm::vec2& screen) const; ///< seen from the area's middle
+    /// Where the finger is held now, if it is still down and on the area.
+    bool FindFinger(int id, glm::vec2& local) const;
+
+private:
+    template <void (VirtualZone::*Operation)(const Engine::Pointer&)> void Finger(const Engine::Pointer& finger);
+    Engine::TouchArea* _area = nullptr;
+    Engine::Subscription _controls;
+};
+}

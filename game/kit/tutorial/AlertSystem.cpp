@@ -1,0 +1,331 @@
+// The way through the steps.
+#include "game/kit/tutorial/AlertSystem.h"
+#include "engine/core/Log.h"
+#include "engine/input/Input.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/guide/Assistant.h"
+#include "game/guide/FirstDay.h"
+#include "game/guide/StoreFacts.h"
+#include "game/kit/ControlsPanelManager.h"
+#include "game/kit/Panels.h"
+#include "game/kit/PrivacyPanelHandler.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/ads/EventsTracker.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertList.h"
+#include "game/kit/tutorial/TutorialFunnel.h"
+#include "game/services/delivery/OnlineDeliveryManager.h"
+#include "game/staff/EMS.h"
+
+namespace Marrowby
+{
+using Engine::Time;
+
+namespace
+{
+// Seconds
+constexpr double kAfterRestart = 1.3, kBetweenSteps = 0.7, kBeforeGreeting = 0.3;
+constexpr double kGreetingLasts = 3.5, kGreetingLeast = 0.8; // with the time in which the assistant comes
+constexpr float kWalkingPractice = 1;
+constexpr float kLookingPractice = 0.4f; // of frames in which the view turns: a hand moves in jerks
+constexpr double kBetweenWatches = 0.25;
+
+double DelayBefore(AlertName name, double usual)
+{
+    return name == AlertName::Welcome3 ? 0 : name == AlertName::Instruction ? kBeforeGreeting : usual;
+}
+
+bool IsAnythingPressed()
+{
+    const Engine::Input& input = Engine::Input::Current();
+    return !input.Strokes().empty() || !input.PointerEvents().empty();
+}
+}
+
+AlertSystem::AlertSystem() : _list(std::make_unique<AlertList>(TutorialContent::OfGame())) {}
+AlertSystem::~AlertSystem() = default;
+
+// The beginning
+
+void AlertSystem::OnAwake()
+{
+    if (auto* splash = Engine::World::Current().Find<SplashScreenManager>(true))
+        splash->onSplashScreenPanelClosed.Add(this, &AlertSystem::ShowPrivacyPanelPolicy);
+}
+
+void AlertSystem::ShowPrivacyPanelPolicy()
+{
+    Engine::World::Current().Find<PrivacyPanelHandler>(true)->OpenPrivacyPolicyPanel({this, &AlertSystem::SetCanStartAlerts});
+}
+
+void AlertSystem::StartCustom()
+{
+    _isLanguageSelected = true;
+    FindFirstPendingStep();
+}
+
+void AlertSystem::Begin()
+{
+    _hasBegun = true;
+    _list->Choose(VariantSet::Economy, ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130);
+    if (IsStepCompleted(AlertName::NewShopSectionPurchase))
+    {
+        FirstDay::MarkAsDone();
+        for (const AlertStep& step : _list->StepsOf(SideFlow::TipJar)) MarkCompleted(step.name);
+    }
+    FindFirstPendingStep();
+    if (IsStepCompleted(AlertName::Welcome3)) ActivateControls();
+    if (IsAllStepCompleted_FTUE()) ActivateEmsTutorial();
+}
+
+void AlertSystem::SpawnFirstAppleCrateOnIntroCompleted()
+{
+    if (FirstDay::CratesGiven() == 0) FirstDay::GiveCrate();
+}
+
+void AlertSystem::ActivateControls()
+{
+    const auto& controls = SceneRef<ControlsPanelManager>();
+    if (controls && !Hands::anyCounterActivatedByUser) controls->ControlsStatusChange(true);
+}
+
+// Every frame
+
+void AlertSystem::Update()
+{
+    if (!_hasBegun && _canStartAlerts && _isLanguageSelected && StaticDataManager::AllDataLoaded() &&
+        !Engine::World::Current().Find<PrivacyPanelHandler>(true))
+        Begin();
+    UpdateHolds();
+    if (IsActiveAndNotCompleted(AlertName::Instruction))
+    {
+        const double shownFor = Time::Now() - _showsAt;
+        if (shownFor > kGreetingLasts || (shownFor > kGreetingLeast && IsAnythingPressed())) OnAlertStepCompleted();
+    }
+    if (!ActiveStep() || Time::Now() < _nextWatch) return;
+    _nextWatch = Time::Now() + kBetweenWatches;
+    WatchActiveStep();
+}
+
+void AlertSystem::UpdateHolds()
+{
+    const auto isPending = [this](AlertName name) { return IsActive(name) && !IsStepCompleted(name); };
+    const bool teachesUpgrade = isPending(AlertName::EmsTutorialUpgrade);
+    _pauseAlert = (teachesUpgrade || _pauseAlert) && EMS::Get().IsAnyEmployeeOnStrike();
+    if (teachesUpgrade) pauseEmsUpgradeAlert = !Prefs::CashierCustomerProcessed();
+    else if (!IsActive(AlertName::EmsTutorialHire)) pauseEmsUpgradeAlert = false;
+    if (_isPaused && !EMS::Get().IsAnyEmployeeOnStrike()) ResumeActiveAlert();
+    _waitsForCourier = isPending(AlertName::OnlineDeliveryHandoverBox) && !OnlineDeliveryManager::Get().IsPlayerInFrontOfShop();
+}
+
+/// For what no report tells. Some steps are marked while their panel is open and wait until it is closed.
+void AlertSystem::WatchActiveStep()
+{
+    const AlertName name = *activeAlert;
+    if (IsStepCompleted(name) ? UrgentMessage() == LocalizationType::None && !Panels::IsAnyPanelActive()
+                              : FirstDay::IsWorkDone(name))
+        OnAlertStepCompleted();
+    else if (FirstDay::NeedsAnotherCrate(name)) FirstDay::GiveCrate();
+}
+
+// From step to step
+
+const AlertStep* AlertSystem::ActiveStep() const { return _hasBegun && activeAlert ? _list->Find(*activeAlert) : nullptr; }
+
+bool AlertSystem::IsHeld() const
+{
+    return _isPaused || _pauseAlert || _waitsForCourier || (IsActive(AlertName::EmsTutorialUpgrade) && pauseEmsUpgradeAlert);
+}
+
+const AlertStep* AlertSystem::ShownStep() const
+{
+    return !IsHeld() && UrgentMessage() == LocalizationType::None && Time::Now() >= _showsAt ? ActiveStep() : nullptr;
+}
+
+void AlertSystem::FindFirstPendingStep()
+{
+    if (!_hasBegun) return;
+    const auto isPending = [this](const AlertStep& step) {
+        if (!IsStepCompleted(step.name) && FirstDay::IsWorkDone(step.name)) MarkCompleted(step.name);
+        return !IsStepCompleted(step.name); };
+    const std::vector<AlertStep>& steps = _list->Steps();
+    const auto pending = std::ranges::find_if(steps, isPending);
+    if (pending == steps.end()) Activate(nullptr, 0);
+    else if (!IsActive(pending->name)) Activate(&*pending, DelayBefore(pending->name, kAfterRestart));
+}
+
+void AlertSystem::Activate(const AlertStep* step, double delay)
+{
+    activeAlert = step ? std::optional(step->name) : std::nullopt;
+    _alertSubStepIndex = 0;
+    _nextWatch = 0; // before the step is shown, but after the deed that led to it is over
+    tutorialOverlay.Hide();
+    const bool isAtComputer = StoreFacts::IsComputerOpen(); // there the next press follows at once
+    _showsAt = Time::Now() + (isAtComputer ? 0 : delay);
+    if (isAtComputer) OnAlertSubStepCompleted(AlertSubStepName::ShopBtn);
+    if (IsActive(AlertName::LaptopInteractToOpenShop) && Hands::anyCounterActivatedByUser)
+        Engine::Preferences::SetInt(CanLeaveCheckoutPref, 1);
+    UpdateHolds();
+}
+
+void AlertSystem::OnAlertStepCompleted() { Advance(true); }
+
+void AlertSystem::Advance(bool isReported)
+{
+    while (const AlertStep* step = ActiveStep())
+    {
+        const AlertName done = step->name;
+        if (step->IsProgressTask()) Prefs::SetActiveAlertTaskProgressValue(0);
+        if (isReported) TutorialFunnel::StepCompleted(done);
+        MarkCompleted(done);
+        OnAlertStepCompletedEvent.Raise();
+        if (done == AlertName::Welcome3) ActivateControls();
+        if (!IsActive(done)) return; // a listener has added a flow, and with that moved on
+
+        const AlertStep* next = _list->After(done);
+        Activate(next, next ? DelayBefore(next->name, kBetweenSteps) : 0);
+        if (!next || !IsStepCompleted(next->name)) return;
+    }
+}
+
+bool AlertSystem::CompleteIfActive(AlertName name)
+{
+    if (!IsActiveAndNotCompleted(name)) return false;
+    OnAlertStepCompleted();
+    return true;
+}
+
+void AlertSystem::MarkCompleted(AlertName name) { Engine::Preferences::SetInt(Engine::NameOf(name), 1); }
+
+void AlertSystem::Achieve(AlertName name)
+{
+    if (!CompleteIfActive(name)) MarkCompleted(name);
+}
+
+void AlertSystem::LookedAround()
+{
+    if (!activeAlert || activeAlert == AlertName::Welcome3 || activeAlert > AlertName::LookAround) return;
+    if ((_lookedFor += Time::Delta()) > kLookingPractice) Achieve(AlertName::LookAround);
+}
+
+void AlertSystem::MovedAround()
+{
+    if (!activeAlert || activeAlert == AlertName::Welcome3 || activeAlert > AlertName::MoveAround || IsDelayed("MoveAround")) return;
+    Delay("MoveAround", kWalkingPractice, [this] { Achieve(AlertName::MoveAround); });
+}
+
+void AlertSystem::UpdateAlertProgress(float incValue, bool reset)
+{
+    const AlertStep* step = ActiveStep();
+    if (!step || !step->IsProgressTask() || IsStepCompleted(step->name)) return;
+    const float progress = reset ? 0 : Prefs::ActiveAlertTaskProgressValue() + incValue;
+    Prefs::SetActiveAlertTaskProgressValue(progress);
+    if (incValue > 0) TutorialFunnel::Progressed(step->name, progress);
+    if (progress < step->progressTargetValue) return;
+    if (_urgentMessage == LocalizationType::None) return OnAlertStepCompleted();
+    TutorialFunnel::StepCompleted(step->name);
+    MarkCompleted(step->name);
+    Prefs::SetActiveAlertTaskProgressValue(0);
+}
+
+void AlertSystem::TrackTutorialStep(TutorialStepType step) { EventsTracker::Get().TrackTutorialStepStatus(step); }
+
+AlertSubStepName AlertSystem::GetCurrentAlertSubStep() const
+{
+    const AlertStep* step = ActiveStep();
+    return step && _alertSubStepIndex < step->subSteps.size() ? step->subSteps[_alertSubStepIndex] : AlertSubStepName::None;
+}
+
+void AlertSystem::OnAlertSubStepCompleted(AlertSubStepName name)
+{
+    const AlertSubStepName current = GetCurrentAlertSubStep();
+    if (current != AlertSubStepName::None && (name == current || name == AlertSubStepName::None)) ++_alertSubStepIndex;
+}
+
+std::optional<glm::vec3> AlertSystem::GivenPlace(AlertName name) const
+{
+    const auto given = _givenPlaces.find(name);
+    return given == _givenPlaces.end() ? std::nullopt : std::optional(given->second);
+}
+
+void AlertSystem::PauseAlerts()
+{
+    Engine::Log::Info("Alert:: Pause");
+    _isPaused = true;
+    tutorialOverlay.Hide();
+}
+
+void AlertSystem::ResumeActiveAlert()
+{
+    Engine::Log::Info("Alert:: Resume");
+    _isPaused = false;
+    FindFirstPendingStep();
+}
+
+// The assistant
+
+void AlertSystem::ShowUrgentZadozAlert(LocalizationType type) { _urgentMessage = type; }
+
+LocalizationType AlertSystem::UrgentMessage() const
+{
+    using enum LocalizationType;
+    const bool isAboutClosedStore = _urgentMessage == Onboarding30 || _urgentMessage == Onboarding31 || _urgentMessage == ShopeUncleand2;
+    return isAboutClosedStore && activeAlert >= AlertName::EmsTutorialHire && !IsHeld() ? None : _urgentMessage;
+}
+
+void AlertSystem::HideZadozAlert()
+{
+    const bool wasHidden = UrgentMessage() == LocalizationType::None;
+    if (std::exchange(_urgentMessage, LocalizationType::None) == LocalizationType::None) return;
+    Engine::Log::Info("Alert:: Hide");
+    if (!wasHidden) _showsAt = Time::Now() + kAfterRestart;
+    ResumeActiveAlert();
+}
+
+void AlertSystem::MoveAssistant(bool up)
+{
+    Engine::World::Current().Find<Assistant>(true)->Move(up);
+}
+
+void AlertSystem::MoveAssistantX(bool inside)
+{
+    if (AssistantCanMove()) Engine::World::Current().Find<Assistant>(true)->MoveX(inside);
+}
+
+// For developers
+
+void AlertSystem::SkipTutorialStep() { Advance(false); }
+
+void AlertSystem::SkipAlerts()
+{
+    FirstDay::MarkAsDone();
+    for (const AlertStep& step : _list->Steps()) MarkCompleted(step.name);
+    for (const AlertStep& step : _list->StepsOf(SideFlow::TipJar)) MarkCompleted(step.name);
+    FindFirstPendingStep();
+    ActivateControls();
+}
+
+void AlertSystem::SkipAlertsExceptEms()
+{
+    constexpr int kStaffLevel = 9, kEnergy = 10'000;
+    constexpr float kCash = 1'000'000;
+    FirstDay::MarkAsDone();
+    FindFirstPendingStep();
+    ActivateControls();
+
+    ShopDataManager& economy = ShopDataManager::Get();
+    if (Prefs::UserLevel() <= kStaffLevel) Purse::AddUpdate_UserXp(economy.GetShopLevelWiseMaxXp(kStaffLevel - 1) - Prefs::UserXp());
+    Purse::AddCash(kCash, CashSourceType::None, false);
+    Purse::AddEnergy(kEnergy, EnergySourceType::None);
+    const std::vector<Service>& services = economy.mainShopDataSo.shop.services;
+    economy.ServicesLicensePurchased(
+        int(std::ranges::find(services, ServicesType::HiringEmployeeOrCashier, &Service::service) - services.begin()));
+    Delay("ActivateEmsTutorial", kAfterRestart, [this] { ActivateEmsTutorial(); }); // the level bar has to catch up
+}
+}

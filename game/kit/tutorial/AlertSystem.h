@@ -1,0 +1,158 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
+#include "game/kit/tutorial/TutorialOverlay.h"
+#include <map>
+
+namespace Marrowby
+{
+class AlertList;
+class ScreenArrowHandler;
+struct AlertStep;
+enum class SideFlow : int32_t;
+enum class TutorialStepType : int32_t;
+
+/// Leads new players through the steps of content/tutorial.json, and speaks up when something is urgent.
+///
+/// It only knows where the player stands in the list. What is seen of that, the classes in guide/ work out in every frame.
+class AlertSystem : public AbstractSingleton<AlertSystem>
+{
+public:
+    AlertSystem();
+    ~AlertSystem() override;
+
+    // Gates: AlertSystemGates.cpp
+
+    bool IsStepCompleted(AlertName name) const;
+    bool IsActive(AlertName name) const { return activeAlert == name; }
+    bool IsActiveAndNotCompleted(AlertName name) const;
+    bool CanStartInteractions() const;
+    bool CanUseGate() const;
+    bool CanShopOpenAlert() const; ///< the step that opens the store is over
+    bool CanUseLaptop() const;
+    bool CanStartShowingShopBtn() const;
+    bool CanStartMoveRacks() const;
+    bool IsAllStepCompleted_FTUE() const;
+    bool IsEMSAlertsCompleted() const;
+    bool IsVipAlertsCompleted() const;
+    bool IsTipJarAlertsCompleted() const;
+    bool IsDailyTasksAlertsCompleted() const;
+    bool IsDailyTasksClaimAlertsCompleted() const;
+    bool IsLitterAlertsCompleted() const;
+    bool IsSpillAlertsCompleted() const;
+    bool IsOnlineDeliveryAlertsCompleted() const;
+
+    // What the player has done
+
+    void OnAlertStepCompleted();           ///< completes the active step, whichever it is
+    bool CompleteIfActive(AlertName name); ///< if the tutorial waits for it
+    void MarkCompleted(AlertName name);    ///< its work was done before its turn
+    void UpdateAlertProgress(float incValue, bool reset);
+    void TrackTutorialStep(TutorialStepType step);
+    void LookedAround(); ///< in this frame
+    void MovedAround();
+
+    // The presses within a step
+
+    AlertSubStepName GetCurrentAlertSubStep() const;
+    void OnAlertSubStepCompleted(AlertSubStepName name); ///< counts when it is the current one, or `None`
+    /// The hand of that press taps on this control from now on, whenever it is due and the control is shown.
+    void ChangeAlertSubStepReference(AlertSubStepName name, Engine::Widget* control) { tutorialOverlay.controls[name] = control; }
+
+    // The beginning: the first step comes when the privacy notice is passed and the language is known
+
+    void SetCanStartAlerts() { _canStartAlerts = true; }
+    void StartCustom();
+    void SpawnFirstAppleCrateOnIntroCompleted();
+
+    // Side flows: AlertSystemFlows.cpp. Each waits by itself until the game is loaded, and comes only while it has something to teach.
+
+    void ActivateEmsTutorial();
+    void ActivateVipTutorial();
+    void DeactivateVipTutorial();
+    void StartTipJarAlert();
+    void StartOnlineDeliveryAlert();
+    void ActivateLitterTutorial();
+    void ActivateSpillageTutorial();
+    void ActivateDailyTasksTutorial();
+    void ActivateDailyTasksClaimTutorial();
+    /// Where the mark of a step stands that has no target of its own: at litter or a spill.
+    void ChangeLookTransformForAlert(AlertName name, const glm::vec3& position) { _givenPlaces[name] = position; }
+
+    // Variants of steps; to be called when the experience in question is known
+
+    void UpdatePriceUpgradeFtue();
+    void UpdateEmsFtue();
+    void UpdateCleaningFtue();
+    void UpdateKeyTaskFtue();
+
+    void PauseAlerts();       ///< nothing is shown until the next call, or until no employee strikes
+    void ResumeActiveAlert(); ///< goes to the first step that isn't done
+
+    // The assistant
+
+    void ShowUrgentZadozAlert(LocalizationType type); ///< in place of the steps, until it is hidden
+    void HideZadozAlert();
+    void EnableAssistant(bool enable) { _isAssistantEnabled = enable; }
+    bool AssistantCanMove() const; ///< the tasks' button is shown
+    void MoveAssistant(bool up);
+    void MoveAssistantX(bool inside);
+    void ActivateControls(); ///< unless the player serves at a till
+
+    // For what shows the tutorial
+
+    const AlertStep* ShownStep() const; ///< none between two steps, while the active one is held and during an urgent message
+    LocalizationType UrgentMessage() const; ///< one about the closed store waits while a side flow is taught
+    bool IsAssistantEnabled() const { return _isAssistantEnabled; }
+    std::optional<glm::vec3> GivenPlace(AlertName name) const;
+
+    // For developers
+
+    void SkipTutorialStep();
+    void SkipAlerts();
+    void SkipAlertsExceptEms();
+
+    Engine::Event<> OnAlertStepCompletedEvent; ///< the step is marked, the next one isn't active yet
+
+    static constexpr const char* CanLeaveCheckoutPref = "canleaveCheckout"; ///< 1 while the tutorial waits for that
+
+    std::optional<AlertName> activeAlert; ///< none until the tutorial has begun, and while no step is left
+    TutorialOverlay tutorialOverlay;
+    Engine::Ref<ScreenArrowHandler> screenArrowHandler;
+    bool pauseEmsUpgradeAlert = false; ///< the step about upgrading staff waits until a cashier has served somebody
+
+protected:
+    void OnAwake() override;
+    void Update() override;
+
+private:
+    const AlertStep* ActiveStep() const;
+    void ShowPrivacyPanelPolicy();
+    void Begin();
+    void FindFirstPendingStep();
+    void Activate(const AlertStep* step, double delay);
+    void Advance(bool isReported);
+    void Achieve(AlertName name);
+    void UpdateHolds();
+    bool IsHeld() const;
+    void WatchActiveStep();
+    bool HasReached(AlertName name, AlertName before) const;
+
+    // AlertSystemFlows.cpp
+    Engine::Routine AddFlow(SideFlow flow);
+    bool IsFlowCompleted(SideFlow flow) const;
+
+    const std::unique_ptr<AlertList> _list;
+    std::map<AlertName, glm::vec3> _givenPlaces;
+    size_t _alertSubStepIndex = 0;
+    double _showsAt = 0, _nextWatch = 0;
+    float _lookedFor = 0; // seconds
+    LocalizationType _urgentMessage = LocalizationType::None;
+    bool _canStartAlerts = false, _isLanguageSelected = false, _hasBegun = false;
+    bool _isAssistantEnabled = true;
+    bool _pauseAlert = false; // reports don't count
+    bool _isPaused = false, _waitsForCourier = false;
+};
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/ui/Panel.h"
+
+namespace Marrowby
+{
+class FillBar;
+
+/// The kitten Zadoz below the upper right buttons, with what he says. He takes no touches.
+class AssistantView : public Engine::Component
+{
+public:
+    Engine::Node Layout();
+
+    /// A step of the tutorial; a target above 0 shows the bar.
+    void Say(const std::string& icon, const std::string& term, int target = 0, int done = 0);
+    void Warn(const std::string& icon, const std::string& term); ///< worried, on red
+    void SetProgress(int done);
+    void Fold();  ///< only icon and bar are left, when a long step goes on
+    void Cheer(); ///< the step is done: tick, jump, closed eyes
+    void Hide();
+    void SetFaded(bool isFaded); ///< out of sight for a while, with all that he says
+    void GiveWayTo(std::initializer_list<Engine::Rect> areas); ///< his words hide while they lie over one of them
+    void SetRoom(float width); ///< in canvas units, for him and his bubble
+
+    static constexpr float kAnyRoom = std::numeric_limits<float>::infinity();
+
+protected:
+    void Update() override;
+
+private:
+    void Show(const std::string& icon, const std::string& term, bool isUrgent);
+    void FitIntoRoom();
+
+    Engine::Ref<Engine::Widget> _whole, _bubble, _well, _tick, _words;
+    Engine::Ref<Engine::Image> _face, _icon, _tail;
+    Engine::Ref<Engine::Text> _text;
+    Engine::Ref<FillBar> _taskbar;
+    float _room = kAnyRoom;
+    bool _isUrgent = false, _isFaded = false, _isInTheWay = false;
+    double _saidAt = 0, _cheeredAt = -10, _nextBlink = 3;
+};
+}

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Enum.h"
+#include "game/models/street/Solids.h"
+
+namespace Marrowby
+{
+/// How a product is packed.
+ENGINE_ENUM(ProductForm, Box, Carton, Can, Bottle, Bag, Tub, Tray, Loaf, Fruit, Cake);
+
+struct ProductLook
+{
+    std::string name, emoji;
+    ProductForm form = ProductForm::Box;
+    glm::vec3 size{0.2f};
+    Colour colour, second;
+};
+
+/// One unit. It stands on its object and shows its front towards +z.
+Solids ProductSolids(const ProductLook& product);
+}

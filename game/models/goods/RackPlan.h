@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/core/Bounds.h"
+#include "engine/objects/Object.h"
+#include "game/foundation/types/FixtureTypes.h"
+#include "game/foundation/types/ItemType.h"
+#include <vector>
+
+namespace Marrowby
+{
+/// The room above one shelf. Goods stand on it, x along the rack, their front towards +z.
+struct ShelfRoom
+{
+    glm::vec3 position{0}; ///< the middle of the board's surface, in the space of the plan
+    float lean = 0;        ///< degrees that it tips towards the front
+    float width = 1, depth = 0.4f, height = 0.35f;
+
+    // In the shelf's own space
+    glm::vec3 edge{0};   ///< the middle of the strip that carries the tag
+    Engine::Bounds aim;  ///< where a look counts as a look at this shelf
+};
+
+/// The measures of one side of a rack, the same in every design. It stands on the origin and looks along +z.
+struct RackPlan
+{
+    glm::vec3 size{0};
+    std::vector<Engine::Bounds> walls; ///< what one bumps into; shelves and tags stand out of it wherever they can be seen
+    std::vector<ShelfRoom> shelves;
+};
+
+/// Display racks are low enough to look over. A double storage rack is one side of twice the width.
+const RackPlan& PlanOf(RackType type, VariationType variation = VariationType::Single);
+constexpr bool IsDisplay(VariationType variation)
+{
+    return variation == VariationType::DisplaySingle || variation == VariationType::DisplayDouble;
+}
+
+/// Where a side stands in its fixture. Without a turn it looks along -z: at who holds it, and at the store's door.
+struct RackSide
+{
+    const char* name;
+    glm::vec3 position{0};
+    float yaw = 0;
+};
+/// `Double` stands back to back, `Corner` in an L, `Round` around a core.
+std::vector<RackSide> SidesOf(RackType type, VariationType variation);
+
+/// Where units of that kind and height stand on a shelf, in its own space and the order of `PlacesIn`.
+std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType, float unitHeight);
+
+constexpr size_t kBoxesOnShelf = 2;
+Engine::Pose StoragePlace(const ShelfRoom& shelf, size_t index); ///< of a box on a storage shelf: it shows its narrow side
+}

@@ -1,0 +1,42 @@
+#pragma once
+#include "game/models/street/Solids.h"
+
+namespace Marrowby
+{
+/// A flat trolley with a low platform: boxes stand before the one who pushes, and one looks over them. The handle is at -z, it rolls
+/// towards +z.
+namespace TrolleyShape
+{
+constexpr float kWide = 0.72f, kLong = 1.1f, kTop = 0.27f, kBar = 1.02f, kBack = -kLong / 2 - 0.06f, kWheelRadius = 0.085f;
+constexpr glm::vec3 kBatterySize{0.19f, 0.26f, 0.12f};
+}
+
+/// The parts that move or change.
+struct TrolleyModel
+{
+    Engine::Tree tree;
+    std::vector<Engine::Object*> frontWheels, backWheels; ///< they roll about x
+    Engine::Object* boxPoint = nullptr;                   ///< the lowest box stands on it
+    Engine::Object* batteryPoint = nullptr;
+    Engine::Model* cells = nullptr; ///< of the gauge above the handle, the last to go out first
+};
+TrolleyModel BuildTrolley();
+
+/// It stands on its object and is read from both sides.
+struct BatteryModel
+{
+    Engine::Tree tree;
+    Engine::Model* cells = nullptr;
+};
+BatteryModel BuildBattery();
+Solids BatteryBody(const std::string& face = "⚡");
+constexpr int kBatteryCells = 4;
+
+/// A mat that a device is driven onto from -z, with a post and a sign at its far end.
+namespace StandShape
+{
+constexpr glm::vec3 kMat{0.96f, 0.02f, 1.6f}, kPost{0.7f, 1.85f, 0.12f};
+constexpr float kPostAt = (kMat.z - kPost.z) / 2;
+}
+Engine::Tree BuildStand(const std::string& emoji, Colour colour);
+}

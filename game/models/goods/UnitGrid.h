@@ -1,0 +1,15 @@
+#pragma once
+#include "game/foundation/types/ItemType.h"
+#include <glm/glm.hpp>
+#include <vector>
+
+namespace Marrowby
+{
+/// How many units of a kind stand along x, y and z: on a shelf of its rack, or in its box.
+glm::ivec3 ShelfGrid(StorageType storageType);
+glm::ivec3 BoxGrid(StorageType storageType);
+
+/// Where they stand in a room around the origin, on its floor: from the back to the front, then the next layer. So the next free
+/// place is always in sight, and the last one is taken first.
+std::vector<glm::vec3> PlacesIn(const glm::vec3& room, const glm::ivec3& grid);
+}

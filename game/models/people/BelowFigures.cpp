@@ -1,0 +1,11 @@
+#include "game/models/people/BelowFigures.h"
+#include "engine/visual/Screen.h"
+
+namespace Marrowby
+{
+float BelowFigures()
+{
+    constexpr float kAir = 14;
+    return lowestFigures ? lowestFigures->Area().low.y - kAir : Engine::Screen::Units().y;
+}
+}

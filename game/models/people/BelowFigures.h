@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/ui/Widget.h"
+
+namespace Marrowby
+{
+/// Of the HUD, which tells them here.
+inline Engine::Ref<Engine::Widget> lowestFigures;
+
+/// The height on the screen below which people's signs and words are free of the HUD's figures and icons.
+float BelowFigures();
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/types/SettingsTypes.h"
+
+namespace Engine
+{
+class Device;
+}
+
+namespace Marrowby
+{
+/// Decides at the start how much the device is trusted with. The settings keep the player's choices within that.
+class DevicePerformanceManager : public AbstractSingleton<DevicePerformanceManager>
+{
+public:
+    /// Without a forced tier it is detected, by a rule that is made for phones.
+    explicit DevicePerformanceManager(std::optional<DeviceTier> forcedTier) : _forcedTier(forcedTier) {}
+
+    static DeviceTier DetectDeviceTier(const Engine::Device& device);
+    static void ApplySettings(DeviceTier tier);
+    static bool AllowsShadows(DeviceTier tier);
+
+protected:
+    void OnAwake() override;
+
+private:
+    const std::optional<DeviceTier> _forcedTier;
+};
+
+/// Tells analytics when the system runs short of memory.
+class MemoryAlert : public Engine::Component
+{
+protected:
+    void Start() override;
+
+private:
+    void OnLowMemory();
+
+    int _sessionLowAlertCount = 0;
+};
+}

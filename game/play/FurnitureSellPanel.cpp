@@ -1,0 +1,52 @@
+#include "game/play/FurnitureSellPanel.h"
+#include "engine/core/Numbers.h"
+#include "game/kit/HudPlaces.h"
+#include "game/kit/SoundManager.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/store/racks/ProductShelf.h"
+#include "game/store/racks/Rack.h"
+#include "game/store/racks/StorageShelf.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+/// On any side of a rack; while it is carried one doesn't see them.
+bool HoldsGoods(const Interactable* held)
+{
+    const auto* rack = dynamic_cast<const Rack*>(held);
+    if (!rack) return false;
+    const Object& whole = *rack->MainTransform();
+    return std::ranges::any_of(whole.GetAllInChildren<ProductShelf>(true), &ProductShelf::HaveItems) ||
+           std::ranges::any_of(whole.GetAllInChildren<StorageShelf>(true), &StorageShelf::HaveItems);
+}
+}
+
+Node FurnitureSellPanel::Layout()
+{
+    return kBelowBalances(Card{.title = "SellFurniture", .icon = "💰", .close = {this, &FurnitureSellPanel::CloseFurnitureSellPanel},
+                               .width = 1140, .titleAs = &_furnitureSellHeadingText}(
+        Icon{.icon = "", .size = 220, .as = &_furnitureImage},
+        Label{.term = "", .role = TextRole::FigureBig, .tint = Tint::Good, .as = &_furnitureSellPriceText},
+        Label{.term = "GoodsAreLostWithIt", .tint = Tint::Bad, .wrap = true, .shown = false, .as = &_goodsWarning},
+        PushButton{.term = "Sell", .press = {this, &FurnitureSellPanel::SellTheFurniture}}));
+}
+
+void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage)
+{
+    _furnitureSellHeadingText->SetTerm(NameOf(localizationType));
+    _furnitureSellPriceText->SetText("$" + NumberText::Amount(unitPrice));
+    _furnitureImage->SetPicture(furnitureImage);
+    _goodsWarning->SetActive(HoldsGoods(InteractionSystem::Get().interactionPicked.Get()));
+}
+
+void FurnitureSellPanel::CloseFurnitureSellPanel()
+{
+    ClosePanel();
+    SoundManager::Get().PlayTapSound();
+}
+
+void FurnitureSellPanel::SellTheFurniture() { InteractionSystem::Get().OnRackInteractionDeleteClicked(); }
+}

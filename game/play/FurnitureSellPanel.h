@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/types/LocalizationType.h"
+#include "game/kit/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+/// Asks whether the furniture in the player's hands shall be sold.
+class FurnitureSellPanel : public UIPanelBaseHandler
+{
+public:
+    FurnitureSellPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+    Engine::Node Layout();
+
+    void UpdateFurnitureSellData(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage);
+    void OpenFurnitureSellPanel() { OpenPanel(); }
+    void CloseFurnitureSellPanel();
+    void SellTheFurniture();
+
+private:
+    Engine::Ref<Engine::Image> _furnitureImage;
+    Engine::Ref<Engine::Text> _furnitureSellHeadingText, _furnitureSellPriceText, _goodsWarning;
+};
+}

@@ -1,0 +1,98 @@
+#include "game/play/LevelUnlocks.h"
+#include "game/customers/counters/NewCashCounterExperience.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestManager.h"
+#include "game/foundation/types/ABTestData.h"
+#include "game/rewards/passes/LevelUpRewardSO.h"
+#include "game/staff/EMS.h"
+
+namespace Marrowby
+{
+namespace
+{
+template <class Record> const Record* FindTest() { return JsonABTestManager::Get().GetFetchedTest<Record>(); }
+
+/// Litter, spills and all that is done about them.
+bool HasCleaning()
+{
+    const auto* test = FindTest<CleaningGameplayAbTest>();
+    return test && test->experienceType == CleaningGameplayExpType::newGameplay;
+}
+
+/// Some services belong to a variant of the game that this player doesn't have.
+bool IsAnnounced(ServicesType type)
+{
+    using enum ServicesType;
+    switch (type)
+    {
+    case NewCashCounter: return SecondTillRules();
+    case SelfCheckout: return ABTestData::SelfCheckOutAbTest();
+    case Cleaner: return HasCleaning() && !EMS::Get().HiresCentrally();
+    case OnlineDelivery:
+    {
+        const auto* test = FindTest<OnlineDeliveryAbTest>();
+        return test && test->experienceType != OnlineDeliveryExpType::none;
+    }
+    case StorageShelver: return !EMS::Get().HiresCentrally();
+    case LitterUpgrade: case SpillUpgrade: return false; // their stages come at levels of their own
+    case None: case HiringEmployeeOrCashier: case Storage: case CashCounter: case Customization: case RackVariation: case Trolley:
+    case ShopShelver: return true;
+    }
+    return true;
+}
+}
+
+std::string_view ServiceName(ServicesType type)
+{
+    using enum ServicesType;
+    switch (type)
+    {
+    case None: return {};
+    case HiringEmployeeOrCashier: return EMS::Get().HiresCentrally() ? "EmployeeLicenseLevelUp" : "CashierLicenseLevelUp";
+    case Storage: return "StorageLicenseLevelUp";
+    case CashCounter: return "StoreCapacityUpgradeLicenseLevelUp";
+    case Customization: return "CustomizationLicenseLevelUp";
+    case RackVariation: return "RackColorLicenseLevelUp";
+    case Trolley: return "TrolleyLicenseLevelUp";
+    case NewCashCounter: return "NewCashCounterLicenseLevelUp";
+    case ShopShelver: return "ShelverLicenseLevelUp";
+    case SelfCheckout: return "SelfCheckOutLevelUp";
+    case StorageShelver: return "StorageShelverLT";
+    case LitterUpgrade: return "LitterLT";
+    case SpillUpgrade: return "SpillLT";
+    case Cleaner: return "CleanerLicenseLevelUp";
+    case OnlineDelivery: return "OnlineDelivery";
+    }
+    return {};
+}
+
+std::vector<LevelUnlock> UnlocksOf(int level)
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    std::vector<LevelUnlock> unlocks;
+    const auto add = [&](const std::string& icon, std::string_view term) { unlocks.push_back({icon, std::string(term)}); };
+
+    for (const ProductLicense& licence : economy.GetLicensePurchased(level)) unlocks.push_back({licence.icon, licence.name, true});
+    for (const Service& service : economy.GetServicesPurchased(level))
+    {
+        const int stage = std::clamp(service.upgradeLevel, 0, int(service.icon.size()) - 1);
+        if (IsAnnounced(service.service) && stage >= 0) add(service.icon[size_t(stage)], ServiceName(service.service));
+    }
+    if (HasCleaning())
+    {
+        const auto addTools = [&](ServicesType tool) {
+            for (const std::string& icon : economy.GetToolsPurchased(tool, level)) add(icon, ServiceName(tool)); };
+        addTools(ServicesType::LitterUpgrade);
+        if (FindTest<CleaningGameplayAbTest>()->spillGameplayEnabled) addTools(ServicesType::SpillUpgrade);
+    }
+    if (const auto icon = economy.GetShopExpansionPurchased(level)) add(*icon, "StoreExpansionLevelUp");
+    if (const auto icon = economy.GetStorageExpansionPurchased(level)) add(*icon, "StorageExpansionLevelUp");
+    if (const auto upgrade = economy.GetCashCounterUpgradePurchased(level)) add(upgrade->icon, "StoreCapacityLevelUp");
+    const TipJarManager& jars = TipJarManager::Get();
+    if (jars.tipJarUnlockAtLevel == level) add(jars.tipJarIcon, "TipJarLevelUp");
+    for (const Prize& prize : LevelUpRewardSO::Get().GetLevelUpReward(level))
+        add(prize.Picture(), prize.IsThing() ? prize.Name() : prize.Amount());
+    return unlocks;
+}
+}

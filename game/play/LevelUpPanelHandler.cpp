@@ -1,0 +1,258 @@
+#include "game/play/LevelUpPanelHandler.h"
+#include "engine/core/Numbers.h"
+#include "engine/tween/Tween.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/kit/Confetti.h"
+#include "game/kit/Panels.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/kit/ads/EventsTracker.h"
+#include "game/kit/ads/InGameAdPlacements.h"
+#include "game/kit/ads/RewardedAdButton.h"
+#include "game/kit/hands/CameraManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/play/HUDPanelManager.h"
+#include "game/play/LevelUnlocks.h"
+#include "game/play/UIManager.h"
+#include "game/rewards/season/SeasonPassManager.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+// Seconds
+constexpr float kFillSeconds = 1, kBeforePanel = 0.2f;
+constexpr float _openCamSwitchDelay = Theme::kOpenSeconds, _closeCamSwitchDelay = Theme::kOpenSeconds; // behind the blurred panel
+constexpr float _itemPopDelay = 0.3f, _newItemsPoppingDuration = 1.5f, kLongestPop = 0.2f;
+
+constexpr int _perLevelGemsValue = 10; // energy that doubles the reward; its worth in cash is the reward
+constexpr int kRewardStep = 10;        // the reward is a multiple of it
+constexpr int kRewardFactor = 2;       // it is only ever paid doubled
+
+bool IsStoreInView()
+{
+    if (SplashScreenManager::isLoading) return false;
+    return !Panels::IsAnyPanelActive();
+}
+
+bool IsPlayerServing()
+{
+    return Hands::anyCounterActivatedByUser && CashCounterManager::Get().userCashCounter->HasWaitingCustomersInQueue();
+}
+
+void UpdateAllItemsUpgrades()
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    for (int type = 1; type <= economy.GetItemCount(); ++type) LevelUpPanelHandler::OnLevelUp.Raise(economy.GetItem(ItemType(type)));
+}
+}
+
+Node LevelUpPanelHandler::Layout()
+{
+    auto confetti = std::make_unique<Confetti>();
+    _confetti = confetti.get();
+    return Overlay{.width = kFill, .height = kFill}(
+        Card{.title = "LevelReached", .icon = "⭐", .width = 1320, .titleAs = &_levelNumberLocalizationText}(
+            Label{.term = "NewItems", .role = TextRole::Heading, .as = &_caption},
+            ScrollRow{.align = Align::Start, .pack = Align::Center, .as = &_unlockSpawnParent},
+            Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26}(
+                Icon{.icon = "🎁", .size = 100},
+                Column{.width = kFill, .align = Align::Start}(
+                    Label{.term = "LevelUpReward", .role = TextRole::Label, .tint = Tint::Ink},
+                    Label{.term = "", .role = TextRole::Figure, .as = &_cashRewardCountText}),
+                RewardedAdButton{.term = "WatchAd", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromAd}},
+                PushButton{.term = "SpendEnergy", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .look = Surface::Energy,
+                           .icon = "⚡", .value = std::to_string(_perLevelGemsValue)}),
+            PushButton{.term = "NoThanks", .press = {this, &LevelUpPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
+                       .role = TextRole::Quiet, .height = 88, .leaves = true}),
+        std::move(confetti));
+}
+
+// The bar
+
+void LevelUpPanelHandler::StartLevelFilling(bool status)
+{
+    if (!status && _filling.IsRunning() && _lastShownLevel != 0) return; // the panel is on its way, and takes what has come meanwhile
+    _filling.Stop();
+    _filling = UIManager::Get().StartRoutine(FillLevelBar(status)); // the panel itself is switched off
+}
+
+Routine LevelUpPanelHandler::FillLevelBar(bool forced)
+{
+    co_await Until(IsStoreInView);
+    HUDPanelManager& hud = *SceneRef<HUDPanelManager>();
+    Image* bar = hud.GetLevelFill();
+    const TweenSettings evenly{.ease = Ease::Linear};
+    Tween::StopAll(bar);
+
+    LevelReached reached = FollowLevel();
+    if (forced || _lastShownLevel != 0)
+    {
+        if (!forced) co_await Tween::Fill(bar, 1, kFillSeconds, evenly);
+        bar->SetFill(0);
+        hud.SetLevelNo(std::to_string(reached.level));
+        co_await Seconds(kBeforePanel);
+        while (IsPlayerServing() || !IsStoreInView()) // the panel would come below a finger that is scanning
+        {
+            if (IsStoreInView())
+            {
+                reached = FollowLevel();
+                hud.SetLevelNo(std::to_string(reached.level));
+                bar->SetFill(reached.Share(Prefs::UserXp()));
+            }
+            co_await NextFrame();
+        }
+        reached = FollowLevel();
+        ShowPanel(reached.level);
+    }
+    hud.SetLevelNo(std::to_string(reached.level));
+    Tween::Fill(bar, reached.Share(Prefs::UserXp()), kFillSeconds, evenly);
+    TipJarManager::Get().UnlockTipJars(reached.level);
+    StaticDataManager::SceneIsReloaded = false;
+}
+
+LevelReached LevelUpPanelHandler::FollowLevel()
+{
+    const int before = Prefs::UserLevel();
+    const LevelReached reached = TakeLevel();
+    if (reached.level > before && _lastShownLevel == 0) _lastShownLevel = before;
+    AdsManager::Get().IntroduceAds();
+    return reached;
+}
+
+// The panel
+
+void LevelUpPanelHandler::Announce(const std::vector<LevelUnlock>& unlocks) const
+{
+    if (std::ranges::any_of(unlocks, &LevelUnlock::isProduct))
+    {
+        ShopDataManager::Get().UpdateEnergyToCashMultiplier(); // dearer products: energy is worth more
+        Prefs::SetNewLicenseAvailable(true);
+    }
+    if (std::ranges::count(unlocks, "StoreExpansionLevelUp", &LevelUnlock::term) > 0) Prefs::SetNewExpansionAvailable(true);
+}
+
+void LevelUpPanelHandler::ShowPanel(int level)
+{
+    std::vector<LevelUnlock> unlocks;
+    const bool isNew = _lastShownLevel != 0; // else it is only shown again
+    for (int reached = isNew ? _lastShownLevel + 1 : level; reached <= level; ++reached)
+    {
+        const std::vector<LevelUnlock> more = UnlocksOf(reached);
+        if (isNew) Announce(more);
+        unlocks.insert(unlocks.end(), more.begin(), more.end());
+    }
+    _lastShownLevel = 0;
+
+    _isDecided = false;
+    _currentCashReward = Purse::ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
+    _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
+    _caption->SetTerm(unlocks.empty() ? "NoNewItems" : "NewItems");
+    _cashRewardCountText->SetText("+$" + NumberText::Grouped(float(kRewardFactor * _currentCashReward)));
+    _unlockSpawnParent->Clear();
+    _unlockSpawnParent->ParentWidget()->SetActive(!unlocks.empty());
+    _unlockSpawnParent->Put(Each(unlocks, [this](const LevelUnlock& unlock) { return Tile(unlock); }));
+
+    Hands::Get().RackCancelPlaceClicked();
+    SoundManager::Get().PlaySound(SoundType::LevelUp, hapticForce::Medium);
+    InGameAdPlacements::SetShown(false);
+    CameraManager::Get().EnableShopViewCam(true, _openCamSwitchDelay);
+    OpenPanel();
+    StartRoutine(PopItems());
+    EventsTracker::Get().TrackCurrentLevelProgressionStarted(level);
+}
+
+Node LevelUpPanelHandler::Tile(const LevelUnlock& unlock) const
+{
+    Node tile = Column{.width = 210, .gap = 16}(
+        Column{.look = unlock.isProduct ? Surface::Round : Surface::Well, .width = 148, .height = 148}(
+            Icon{.icon = unlock.icon, .size = 92}),
+        Label{.term = unlock.term, .role = TextRole::Label, .tint = Tint::Ink, .wrap = true});
+    tile->SetLocalScale(0);
+    return tile;
+}
+
+Routine LevelUpPanelHandler::PopItems()
+{
+    co_await Seconds(_itemPopDelay);
+    _confetti->Play();
+    const size_t count = _unlockSpawnParent->ChildCount();
+    const float seconds = std::min(kLongestPop, _newItemsPoppingDuration / float(std::max<size_t>(count, 1)));
+    for (size_t i = count; i-- > 0;) // the best known, the products, come last
+    {
+        Tween::Scale(_unlockSpawnParent->Child(i), 1, seconds, {.ease = Ease::OutBack});
+        co_await Seconds(seconds);
+    }
+}
+
+// Buttons
+
+void LevelUpPanelHandler::MultiplyRewardsFromAd()
+{
+    SoundManager::Get().PlayTapSound();
+    AdsManager::Get().PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &LevelUpPanelHandler::OnAdClosed});
+}
+
+void LevelUpPanelHandler::OnAdClosed(bool isEarned)
+{
+    if (isEarned) PayDouble();
+}
+
+void LevelUpPanelHandler::MultiplyRewardsFromGems()
+{
+    SoundManager::Get().PlayTapSound();
+    if (_isDecided) return;
+    if (Prefs::UserEnergy() >= _perLevelGemsValue)
+    {
+        Purse::DeductEnergy(_perLevelGemsValue, EnergySinkType::LevelUlExtraReward);
+        return PayDouble();
+    }
+    Toasts::SetToastText(LocalizationType::NotEnoughEnergy);
+    Toasts::PopInToastMsg(false);
+}
+
+void LevelUpPanelHandler::NoThanksClicked()
+{
+    SoundManager::Get().PlayTapSound();
+    if (!_isDecided) Leave();
+}
+
+void LevelUpPanelHandler::PayDouble()
+{
+    if (_isDecided) return;
+    Purse::AddCash(float(kRewardFactor * _currentCashReward), CashSourceType::DoubleIncome);
+    Leave();
+}
+
+void LevelUpPanelHandler::Leave()
+{
+    _isDecided = true;
+    CameraManager::Get().EnableShopViewCam(false, _closeCamSwitchDelay);
+    ClosePanel({this, &LevelUpPanelHandler::OnPanelClosed});
+}
+
+void LevelUpPanelHandler::OnPanelClosed()
+{
+    constexpr double kSeasonDelay = 0.5; // seconds
+    UIManager& hub = UIManager::Get();
+    SoundManager::Get().PlayTapSound();
+    Delay("CheckSeasonPassPanelEnabling", kSeasonDelay, [] { SeasonPassManager::Get().CheckForStartSeason(); });
+    if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
+    hub.CheckAndShowBanner();
+    hub.CheckAndEnableBasketBall();
+    TipJarManager::Get().UnlockTipJars(Prefs::UserLevel());
+    UpdateAllItemsUpgrades();
+    PlayerLevelUp.Raise();
+}
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/economy/Item.h"
+#include "game/economy/StoreLevel.h"
+#include "game/kit/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+class Confetti;
+struct LevelUnlock;
+
+/// Moves the level's bar on the HUD after a gain of experience. When the store reached a new level, it shows what that brings and offers
+/// some cash.
+class LevelUpPanelHandler : public UIPanelBaseHandler, public StoreLevel
+{
+public:
+    Engine::Node Layout();
+
+    /// The level follows the experience; `status` shows the panel in any case. A call while the bar moves begins it anew.
+    void StartLevelFilling(bool status);
+
+private:
+    // One of the three closes the panel; what is pressed after that does nothing.
+    void MultiplyRewardsFromAd();
+    void MultiplyRewardsFromGems();
+    void NoThanksClicked();
+
+    Engine::Routine FillLevelBar(bool forced);
+    LevelReached FollowLevel();
+    void Announce(const std::vector<LevelUnlock>& unlocks) const;
+    void ShowPanel(int level);
+    Engine::Node Tile(const LevelUnlock& unlock) const;
+    Engine::Routine PopItems();
+    void OnAdClosed(bool isEarned);
+    void PayDouble();
+    void Leave();
+    void OnPanelClosed();
+
+    Engine::Ref<Engine::Text> _levelNumberLocalizationText, _caption, _cashRewardCountText;
+    Engine::Ref<Engine::Widget> _unlockSpawnParent;
+    Engine::Ref<Confetti> _confetti;
+    Engine::RoutineHandle _filling;
+    int _lastShownLevel = 0;    // 0: every level that was reached has been shown
+    int _currentCashReward = 0;
+    bool _isDecided = true;     // a button was pressed; until the next opening
+};
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/SettingsTypes.h"
+#include "game/kit/HapticsManager.h"
+#include "game/kit/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+class SignInPanel;
+
+/// The player's settings: shows them, applies them and keeps them. They begin to count 0.2 s after the start.
+///
+/// It is switched on all the time; only its content comes and goes.
+class SettingsPanel : public UIPanelBaseHandler
+{
+public:
+    static SettingsPanel* Instance() { return s_instance.Get(); }
+
+    Engine::Node Layout();
+    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                   bool skipAnimations = false) override;
+    void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = false, bool skipAnimations = false) override;
+    void CloseClicked() { ClosePanel(); }
+
+    // Values from 0 to 1. They are kept when the panel closes, or the game pauses.
+    void SoundSliderChanged(float value);
+    void MusicSliderChanged(float value);
+    void CamSensitivitySliderChanged(float value);
+
+    // 0 is low, 1 medium, 2 high; a weak device doesn't reach all.
+    void ResolutionLevelChanged(int level);
+    void FPS_LimitLevelChanged(int level);
+
+    void HapticsToggle();
+    void ShadowsToggle();
+
+    void SocialMediaButton(SocialMediaType type); ///< the first visit of each page earns its reward
+    void SupportButton();
+
+    // To other panels
+    void OpenLanguagePanelClicked();
+    void ConnectButton(); ///< to signing in, or to the cloud copy
+    void SurveyButtonClicked();
+    void AutoConnect();   ///< offers signing in to who isn't yet
+
+    static inline Static<bool>& hapticsEnabled = HapticsManager::isEnabled;
+
+protected:
+    void Awake() override { s_instance = this; }
+    void Start() override;
+    void OnDisable() override { SavePrefs(); }
+    void OnApplicationPause(bool paused) override;
+
+private:
+    using LevelBasedToggle = std::array<Engine::Ref<Engine::Toggle>, 3>; // by level
+
+    Engine::Node Card();
+    std::vector<Engine::Node> PlayLines(), PictureLines(), ContactLines();
+    void SwitchTab(int index, bool isOn);
+    static void Highlight(const LevelBasedToggle& toggle, int level);
+    void SetSavedValues();
+    void SavePrefs() const;
+
+    float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
+    bool _isSet = false; // the stored values count
+    Engine::Ref<Engine::Widget> _mainContent;
+    Engine::Ref<Engine::ScrollView> _tabs[4];
+    LevelBasedToggle _resolutionLevBasedToggle, _fpsLevBasedToggle;
+    std::array<Engine::Ref<Engine::Button>, 3> _socialMediaButtons; // by type
+    SceneRef<SignInPanel> _signInPanel;
+
+    static inline Engine::Ref<SettingsPanel> s_instance;
+};
+}

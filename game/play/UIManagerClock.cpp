@@ -1,0 +1,179 @@
+#include "engine/core/Assert.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
+#include "engine/visual/Sky.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/economy/DayRules.h"
+#include "game/foundation/Prefs.h"
+#include "game/kit/ads/InGameAdPlacements.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/DayClock.h"
+#include "game/play/DayEndPanelHandler.h"
+#include "game/play/Gate.h"
+#include "game/play/HUDPanelManager.h"
+#include "game/play/UIManager.h"
+#include "game/services/delivery/OnlineDeliveryManager.h"
+#include "game/store/ShopManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kSkyRotationSpeed = 0.5f; // degrees a second
+
+bool IsAnyoneQueuing() { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); }
+
+void Say(LocalizationType message) { AlertSystem::Get().ShowUrgentZadozAlert(message); }
+}
+
+void UIManager::Update()
+{
+    if (Engine::Sky* sky = Engine::Sky::Live()) sky->rotation = float(std::fmod(Engine::Time::Now() * kSkyRotationSpeed, 360.0));
+    if (!_isDayRestored) return;
+    if (dayEnded) OfferDayEnd();
+    else if (hasShopOpened)
+    {
+        if (Engine::Time::Now() > _secondCounter) Tick();
+        CheckoutTutorial();
+        CustomerInteractionTutorial();
+    }
+    else RemindOfOpening();
+}
+
+void UIManager::OfferDayEnd()
+{
+    const bool isEmpty = !CustomerAIManager::Get().HaveCustomersInShop() && !IsAnyoneQueuing();
+    if (!_dayClock || _dayClock->IsDayEndButtonShown() == isEmpty) return;
+    _dayClock->ShowDayEndButton(isEmpty);
+    Say(isEmpty ? LocalizationType::Onboarding31 : LocalizationType::Onboarding34); // stored customers come after the first frames
+}
+
+void UIManager::RemindOfOpening()
+{
+    if (_openShopAlert || !AlertSystem::Get().CanShopOpenAlert()) return;
+    _openShopAlert = true;
+    Say(Prefs::ShopUnCleanForOpen() == 1 ? LocalizationType::ShopeUncleand2 : LocalizationType::Onboarding30);
+}
+
+void UIManager::Tick()
+{
+    --_remainingDayTime;
+    SavePrefs(); // with what the minute earns: else a kill would give the day back and keep its takings
+    UpdateCurrentTimeText();
+    if (_remainingDayTime <= 0) CloseStore();
+    onGameClockOneSecondPassed.Raise();
+    _secondCounter += GetGameMinuteDurationInRealTime(); // from the due time on: late frames don't stretch the day
+    ShowSunset();
+}
+
+void UIManager::CloseStore()
+{
+    hasShopOpened = false;
+    dayEnded = true;
+    if (const auto& gate = ShopManager::Get().shopGate) gate->ShopOpenClose(false, true);
+    OnlineDeliveryManager::Get().SendCourierAway();
+    if (IsAnyoneQueuing()) Say(LocalizationType::Onboarding34);
+}
+
+void UIManager::StartDayTimer()
+{
+    _openShopAlert = false;
+    hasShopOpened = true;
+    AlertSystem::Get().HideZadozAlert();
+    AwaitNextMinute();
+}
+
+void UIManager::AwaitNextMinute() { _secondCounter = Engine::Time::Now() + GetGameMinuteDurationInRealTime(); }
+
+void UIManager::EndTheDay()
+{
+    PlayTapSound();
+    AlertSystem::Get().HideZadozAlert();
+    Prefs::SetShopDayEnd(true);
+    if (dayEndPanelHandlerBasic) dayEndPanelHandlerBasic->DayCompleted();
+}
+
+void UIManager::ResetNewDayProperties()
+{
+    Prefs::SetNonProductPurchased(0);
+    Prefs::SetProductPurchased(0);
+    Prefs::SetInDayCustomerIncome(0);
+    _remainingDayTime = MinutesOfDay();
+    SavePrefs();
+    Engine::Preferences::SetInt("FirstTimeDayEnded", 1);
+}
+
+void UIManager::StartNewDay()
+{
+    PlayTapSound();
+    if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
+    UpdateCurrentTimeText();
+    clockHours = 9; // until the first minute, whenever the store opens
+    AddUpdate_DayCount(1);
+    dayEnded = false;
+    if (_dayClock)
+    {
+        _dayClock->ShowTime(clockHours * 60, false);
+        _dayClock->ShowDayEndButton(false);
+    }
+    ShowSunset();
+    AwaitNextMinute();
+    if (HUDPanelManager) HUDPanelManager->FadePanelOut();
+    onNewDayStart.Raise();
+}
+
+void UIManager::AddUpdate_DayCount(int count)
+{
+    const int day = Prefs::DayCount() + count;
+    Prefs::SetDayCount(day);
+    if (_dayClock) _dayClock->ShowDay(day);
+}
+
+void UIManager::UpdateCurrentTimeText()
+{
+    const int now = openShopAtGameHour * 60 + MinutesOfDay() - _remainingDayTime;
+    spendTimeOfTheDay = float(now);
+    clockHours = now / 60;
+    if (_dayClock) _dayClock->ShowTime(now, _remainingDayTime <= SunsetStart());
+}
+
+void UIManager::ShowSunset()
+{
+    const float share = SunsetShare(_remainingDayTime, SunsetStart());
+    if (Engine::Sky* sky = Engine::Sky::Live()) sky->sunsetShare = share;
+    if (Engine::Sun* sun = Engine::Sun::Live()) sun->intensity = SunIntensity(share);
+}
+
+void UIManager::SkipShopHours(int skipShopHours)
+{
+    if (_remainingDayTime > 0) _remainingDayTime = std::max(1, _remainingDayTime - skipShopHours * 60);
+}
+
+void UIManager::RestoreDay()
+{
+    const int whole = MinutesOfDay();
+    Prefs::SetDefaultRemainingTime(whole);
+    _remainingDayTime = std::clamp(Prefs::RemainingDayTime(), 0, whole);
+    if (_remainingDayTime != Prefs::RemainingDayTime()) Engine::Log::Warning("RemainingDayTime was {0}", Prefs::RemainingDayTime());
+    dayEnded = _remainingDayTime == 0;
+    hasShopOpened = !dayEnded && Prefs::ShopIsOpened();
+    _isDayRestored = true;
+    AwaitNextMinute();
+    UpdateCurrentTimeText();
+    ShowSunset();
+}
+
+void UIManager::SavePrefs()
+{
+    if (_isDayRestored) Prefs::SetRemainingDayTime(_remainingDayTime); // before, it isn't known
+}
+
+void UIManager::OnApplicationPause(bool paused)
+{
+    if (paused) SavePrefs();
+}
+
+void UIManager::OnDestroy() { SavePrefs(); }
+}

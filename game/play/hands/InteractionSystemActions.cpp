@@ -1,0 +1,290 @@
+// What the action button does for each pair of held thing and thing in view; taking and throwing.
+#include "engine/storage/Preferences.h"
+#include "game/arcade/ArcadeMachineAsset.h"
+#include "game/customers/counters/CashCounterBase.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/kit/HapticsManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/UIManager.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/play/hands/UIVirtualActionButton.h"
+#include "game/services/cleaning/TrashBin.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/fixtures/DecorAsset.h"
+#include "game/store/racks/Rack.h"
+
+namespace Marrowby
+{
+enum class InteractionSystem::Deed : uint8_t
+{
+    Nothing, Tap, Take, TakeLitter, HoldToMove, HoldToMop, Fill, HandOver, Bin, BinFromTrolley, LoadHeldBox, LoadBoxInView, Park, SetDown,
+    Build, ChargeThrow
+};
+
+namespace
+{
+bool IsFixtureKind(InteractionType kind)
+{
+    using enum InteractionType;
+    constexpr InteractionType kFixtures[] = {Rack, CashCounter, ArcadeMachine, SpecialFurniture, GroundDecor, WallDecor};
+    return std::ranges::find(kFixtures, kind) != std::end(kFixtures);
+}
+
+/// The release of the press that sets a machine down must not start it.
+void MarkMachineAsBuilding(Interactable* fixture)
+{
+    if (auto* counter = dynamic_cast<CashCounterBase*>(fixture)) counter->isMachineBuilding = true;
+    if (auto* machine = dynamic_cast<ArcadeMachineAsset*>(fixture)) machine->isMachineBuilding = true;
+}
+
+void TellTutorialOfTaking()
+{
+    AlertSystem& tutorial = AlertSystem::Get();
+    tutorial.CompleteIfActive(AlertName::BoxPick);
+    if (tutorial.IsActiveAndNotCompleted(AlertName::PickUpDelivery)) Engine::Preferences::SetInt("PickUpDeliveryArrow", 1);
+}
+}
+
+InteractionSystem::Deed InteractionSystem::CurrentDeed() const
+{
+    using Kind = InteractionType;
+    const Kind held = interactionPicked ? interactionPicked->interactionType : Kind::Empty;
+    const Kind inView = interactionInView ? interactionInView->interactionType : Kind::Empty;
+    if (!canInteract || (held == Kind::Empty && inView == Kind::Empty)) return Deed::Nothing;
+    if (held == Kind::Empty)
+    {
+        if (!interactionInView->isPickable) return Deed::Tap;
+        return IsFixtureKind(inView) ? Deed::HoldToMove : inView == Kind::Litter ? Deed::TakeLitter : Deed::Take;
+    }
+    if (boxInPlacement) return Deed::SetDown;
+    if (IsFixtureKind(held)) return Deed::Build;
+    if (IsProductBoxPicked() && dynamic_cast<ProductBox*>(interactionInView.Get()) && interactionInView->isPickable) return Deed::Take;
+
+    struct Rule { Kind held, inView; Deed deed; };
+    static constexpr Rule kRules[] = {
+        {Kind::Box, Kind::Shelf, Deed::Fill},
+        {Kind::Box, Kind::MiscellaneousShelf, Deed::Fill},
+        {Kind::Box, Kind::DeliveryPerson, Deed::HandOver},
+        {Kind::Box, Kind::TrashBin, Deed::Bin},
+        {Kind::Box, Kind::Trolley, Deed::LoadHeldBox},
+        {Kind::Trolley, Kind::Box, Deed::LoadBoxInView},
+        {Kind::Trolley, Kind::SpecialFurniture, Deed::Park},
+        {Kind::Trolley, Kind::TrashBin, Deed::BinFromTrolley},
+        {Kind::Litter, Kind::TrashBin, Deed::Bin},
+        {Kind::LitterBag, Kind::Litter, Deed::TakeLitter},
+        {Kind::LitterBag, Kind::TrashBin, Deed::Bin},
+        {Kind::Mop, Kind::Spillage, Deed::HoldToMop},
+        {Kind::BasketBall, Kind::Empty, Deed::ChargeThrow}};
+    const auto* rule = std::ranges::find_if(kRules, [&](const Rule& r) { return r.held == held && r.inView == inView; });
+    return rule == std::end(kRules) ? Deed::Nothing : rule->deed;
+}
+
+ActionVerb InteractionSystem::CurrentVerb() const
+{
+    switch (CurrentDeed())
+    {
+    case Deed::Nothing: return ActionVerb::None;
+    case Deed::Tap:
+    case Deed::Take:
+    case Deed::HoldToMove: return interactionInView->Verb();
+    case Deed::TakeLitter: return ActionVerb::Take;
+    case Deed::HoldToMop: return ActionVerb::Mop;
+    case Deed::Fill:
+    case Deed::HandOver: return PlaceVerb();
+    case Deed::Bin:
+    case Deed::BinFromTrolley: return ActionVerb::ThrowAway;
+    case Deed::LoadHeldBox:
+    case Deed::LoadBoxInView: return ActionVerb::Load;
+    case Deed::Park: return ActionVerb::Park;
+    case Deed::SetDown: return isBoxCollidingWall ? ActionVerb::None : ActionVerb::Place;
+    case Deed::Build: return isRackColliding ? ActionVerb::None : ActionVerb::Place;
+    case Deed::ChargeThrow: return ActionVerb::Throw;
+    }
+    return ActionVerb::None;
+}
+
+bool InteractionSystem::IsProductBoxPicked() const { return dynamic_cast<const ProductBox*>(interactionPicked.Get()); }
+
+void InteractionSystem::ActionClicked()
+{
+    if (IsHeldMoving()) return;
+    const Deed deed = CurrentDeed();
+    UIVirtualActionButton* button = _uIVirtualActionButton.Get();
+    // A button that is kept down only fills: the aim may slip over a price tag or a bin on its way to the next shelf.
+    if (button && button->isContinualAction && deed != Deed::Fill) return;
+
+    Interactable* inView = interactionInView.Get();
+    switch (deed)
+    {
+    case Deed::Nothing: return;
+    case Deed::Tap: return Tap(inView, false);
+    case Deed::Take: return PickUpClicked();
+    case Deed::TakeLitter: return LitterAndTrashBagInteractionClicked(false);
+    case Deed::HoldToMove: return RackMouseDown(static_cast<ShopAsset*>(inView)->MainTransform());
+    case Deed::HoldToMop: return RackMouseDown(inView->Owner());
+    case Deed::Fill:
+        if (button) button->isContinualAction = isMouseOverButton;
+        return PlaceClicked();
+    case Deed::HandOver: return PlaceClicked();
+    case Deed::Bin: return TrashClicked();
+    case Deed::BinFromTrolley: return TrashClickedFromTrolley();
+    case Deed::LoadHeldBox:
+        if (!onTrolleyClickedWithBox.Raise()) Refuse(LocalizationType::NotEnoughSpaceTrolley);
+        return;
+    case Deed::LoadBoxInView:
+        if (!onBoxClickedWithTrolley.Raise()) Refuse(LocalizationType::NotEnoughSpaceTrolley);
+        return;
+    case Deed::Park:
+        onTrolleyStandClickedWithTrolley.Raise();
+        return onUITrolleyClickedAction.Raise(false);
+    case Deed::SetDown: return RackPlaceClicked();
+    case Deed::Build:
+        if (!isRackColliding) MarkMachineAsBuilding(interactionPicked.Get());
+        return RackPlaceClicked();
+    case Deed::ChargeThrow:
+        if (button) button->isContinualActionBall = true;
+        return;
+    }
+}
+
+void InteractionSystem::Tap(Interactable* thing, bool byFinger)
+{
+    using Hub = InteractionSystem;
+    using Kind = InteractionType;
+    struct OfThing { Kind kind; void (Hub::*press)(Interactable*, bool); };
+    static constexpr OfThing kOfThings[] = {
+        {Kind::PriceTag, &Hub::PriceTagClicked},
+        {Kind::CashCounter, &Hub::CashCounterClicked},
+        {Kind::ShopGate, &Hub::ShopOpenCloseClicked},
+        {Kind::Store, &Hub::StoreLaptopClicked},
+        {Kind::Cashier, &Hub::CashierClicked},
+        {Kind::ArcadeMachine, &Hub::ArcadeMachineClicked},
+        {Kind::TipJar, &Hub::TipJarClicked},
+        {Kind::CleaningToolShelf, &Hub::CleaningToolDisplayShelfClicked},
+        {Kind::RewardTreeGift, &Hub::RewardGiftClicked},
+        {Kind::Customer, &Hub::CustomerClicked},
+        {Kind::Shelver, &Hub::ShelverClicked},
+        {Kind::LocationedReward, &Hub::LocationedRewardClicked},
+        {Kind::Kitten, &Hub::KittenClicked},
+        {Kind::Employee, &Hub::EmployeeClicked},
+        {Kind::VipCustomer, &Hub::VipCustomerClicked}};
+    const Kind kind = thing->interactionType;
+    const auto* tap = std::ranges::find(kOfThings, kind, &OfThing::kind);
+    if (tap != std::end(kOfThings)) (this->*tap->press)(thing, byFinger);
+    else if (kind == Kind::Spillage) SpillageInteractionClicked(byFinger);
+    else if (kind == Kind::DeliveryPerson) DeliveryPersonInteractionClicked(false);
+    else if (kind == Kind::FreeGoods) FreeGoodsInteractionClicked(byFinger);
+}
+
+void InteractionSystem::Tapped(Interactable& thing)
+{
+    using enum InteractionType;
+    switch (thing.interactionType)
+    {
+    case Box: case Trolley: case BasketBall: return BoxClicked(&thing);
+    case Litter: return LitterAndTrashBagInteractionClicked(true);
+    case PriceTag: case TipJar: case ArcadeMachine: case LocationedReward: return Tap(&thing, false); // nothing else is meant with them
+    default: return Tap(&thing, true);
+    }
+}
+
+void InteractionSystem::ActionClickedUp(float timer)
+{
+    constexpr float kLongestTap = 0.25f; // seconds
+    if (interactionPicked)
+    {
+        if (interactionPicked->interactionType == InteractionType::BasketBall && ballInHand && !isBoxCollidingWall) ThrowBall(timer);
+        return;
+    }
+    if (!interactionInView || timer >= kLongestTap) return;
+    // Pressing these begins to move them: released before that, it was a tap.
+    const InteractionType kind = interactionInView->interactionType;
+    if (kind == InteractionType::CashCounter || kind == InteractionType::ArcadeMachine) Tap(interactionInView.Get(), false);
+}
+
+void InteractionSystem::BoxClicked(Interactable* interactable)
+{
+    // A locked mouse presses the action button, too.
+    if (interactionInView == interactable && !isMouseOverButton) ActionClicked();
+}
+
+bool InteractionSystem::IsHeldMoving() const { return interactionPicked && interactionPicked->inMovingState; }
+
+void InteractionSystem::StopRepeating() const
+{
+    if (_uIVirtualActionButton) _uIVirtualActionButton->isContinualAction = false;
+}
+
+void InteractionSystem::Refuse(LocalizationType reason) const
+{
+    StopRepeating();
+    Toasts::ShowToast(reason, false);
+}
+
+void InteractionSystem::PickUpClicked()
+{
+    Interactable* thing = interactionInView.Get();
+    if (!thing) return;
+    HapticsManager::Get().PlayHaptics(hapticForce::Light);
+    if (!PrepareToTake(*thing)) return;
+    if (interactionPicked) onInteractionChange.Raise({}); // the buttons for what was held go
+    interactionPicked = thing;
+    TriggerInteractionOutView();
+    onInteractionPicked.Raise();
+}
+
+bool InteractionSystem::PrepareToTake(Interactable& thing)
+{
+    const auto build = [](BuildPanelType panel, bool isSellable = false) {
+        UIManager::Get().ShowStoreBuildPanel(panel, isSellable);
+        return true; };
+    const InteractionType kind = thing.interactionType;
+    if (const auto* rack = dynamic_cast<Rack*>(&thing))
+        return !rack->IsCustomerOnRack() && rack->isAccessible && build(BuildPanelType::Rack);
+    if (const auto* counter = dynamic_cast<CashCounterBase*>(&thing))
+        return build(BuildPanelType::CashCounter, counter->cashCounterType != CashCounterType::Fixed);
+    if (kind == InteractionType::ArcadeMachine) return build(BuildPanelType::ArcadeMachine);
+    if (kind == InteractionType::SpecialFurniture) return build(BuildPanelType::SpecialFurniture);
+    if (kind == InteractionType::GroundDecor) return build(BuildPanelType::GroundDecor);
+    if (kind == InteractionType::WallDecor)
+        return build(BuildPanelType::WallDecor, ShopDataManager::Get().GetDecor(static_cast<DecorAsset&>(thing).decorType).isSellable);
+    if (kind == InteractionType::BasketBall) return isBallInHold = TakeBall(thing);
+    if (kind == InteractionType::Trolley)
+    {
+        if (!MayTakeTrolley(thing)) return false;
+        onUITrolleyClickedAction.Raise(true);
+        return true;
+    }
+    SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light);
+    TellTutorialOfTaking();
+    return true;
+}
+
+void InteractionSystem::DropClicked()
+{
+    if (!interactionPicked || IsHeldMoving() || boxInPlacement || isBuildAssetInHold) return;
+    if (isBoxCollidingWall) return Refuse(LocalizationType::NoRoomToThrow);
+    auto* box = dynamic_cast<Box*>(interactionPicked.Get());
+    auto* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
+    if (box)
+    {
+        SoundManager::Get().PlaySound(SoundType::BoxThrow, hapticForce::Light);
+        box->hasThrown = true;
+        tempPicked = box;
+    }
+    LetGo();
+    if (box && bin) bin->AwaitThrow(*box);
+}
+
+void InteractionSystem::LetGo()
+{
+    Prefs::SetLitterCount(0);
+    isLitterInHold = isBallInHold = false;
+    if (!isTrolleyInHold) interactionPicked = nullptr;
+    TriggerInteractionOutView();
+    onInteractionDroped.Raise();
+}
+}

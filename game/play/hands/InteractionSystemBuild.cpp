@@ -1,0 +1,205 @@
+#include "engine/core/Numbers.h"
+#include "engine/core/Random.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Image.h"
+#include "game/customers/AIManager.h"
+#include "game/customers/counters/SelfCashCounter.h"
+#include "game/economy/GoodsPictures.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/street/StoreParts.h"
+#include "game/play/UIManager.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/fixtures/AssetInteractArea.h"
+#include "game/store/fixtures/FloorPlan.h"
+#include "game/store/fixtures/WallDecor.h"
+#include "game/store/racks/Rack.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kLiftSeconds = 1.25f;
+constexpr float kQuarterTurn = 90;
+constexpr float kResaleShare = 0.4f; // decorations bring their whole price
+
+bool MayBeLifted(const ShopAsset& fixture)
+{
+    if (!fixture.isPickable || fixture.inMovingState) return false;
+    if (const auto* rack = dynamic_cast<const Rack*>(&fixture))
+        return rack->isAccessible && !rack->IsCustomerOnRack() && !rack->IsShelverPlacing() && AlertSystem::Get().CanStartMoveRacks();
+    const auto* counter = dynamic_cast<const CashCounterBase*>(&fixture);
+    return !counter || counter->CanPick();
+}
+
+SelfCashCounter* NeedingHelp(ShopAsset& fixture)
+{
+    auto* counter = dynamic_cast<SelfCashCounter*>(&fixture);
+    return counter && !counter->CanPick() && counter->CanAssist() ? counter : nullptr;
+}
+
+/// What is aimed at, when it is a side of that fixture.
+ShopAsset* AimedSideOf(const Engine::Object* mainTransform)
+{
+    auto* side = dynamic_cast<ShopAsset*>(InteractionSystem::Get().interactionInView.Get());
+    return side && side->MainTransform() == mainTransform ? side : nullptr;
+}
+
+struct FixtureSale
+{
+    float price;
+    LocalizationType heading;
+    std::string icon;
+    CashSourceType source;
+};
+
+std::optional<FixtureSale> SaleOf(const Interactable* held)
+{
+    const ShopDataManager& economy = ShopDataManager::Get();
+    const auto resale = [](float unitPrice) { return float(Engine::RoundHalfToEven(kResaleShare * unitPrice, 2)); };
+    if (const auto* rack = dynamic_cast<const Rack*>(held))
+    {
+        const Furniture record = rack->GetRackType() == RackType::Storage
+                                     ? economy.GetRack(RackType::Storage, rack->GetVariationType())
+                                     : economy.GetRack(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
+        const int index = economy.GetItemIndex(record.rackType, record.variationType, record.designType);
+        return FixtureSale{resale(record.unitPrice), LocalizationType::SellFurniture, OrderIcon(OrderType::Furniture, std::max(index, 0)),
+                           CashSourceType::FurnitureSold};
+    }
+    if (const auto* decor = dynamic_cast<const WallDecor*>(held))
+    {
+        const Decor record = economy.GetDecor(decor->decorType);
+        return FixtureSale{record.unitPrice, LocalizationType::SellDecor, record.icon, CashSourceType::WallDecorSold};
+    }
+    if (const auto* counter = dynamic_cast<const CashCounterBase*>(held))
+    {
+        const CashCounterData& record = economy.GetCashCounter(counter->cashCounterType);
+        const bool isSelf = counter->cashCounterType == CashCounterType::Self;
+        return FixtureSale{resale(record.unitPrice), isSelf ? LocalizationType::SellSelfCheckout : LocalizationType::SellCashCounter,
+                           OrderIcon(OrderType::CashCounter, int(counter->cashCounterType)), CashSourceType::SelfCheckoutSold};
+    }
+    return std::nullopt;
+}
+}
+
+bool InteractionSystem::IsPointWithinShop(const glm::vec3& point) const { return FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Shop; }
+
+bool InteractionSystem::IsPointWithinDoors(const glm::vec3& point) const { return FloorPlan::IsInDoorway(point); }
+glm::vec3 InteractionSystem::GetRandomPoint(float yAxis) const { return FloorPlan::RandomPoint() + glm::vec3(0, yAxis, 0); }
+
+void InteractionSystem::ActivateDynamicShopOutsideArea(bool status)
+{
+    if (const auto* parts = Engine::World::Current().Find<StoreParts>()) parts->forecourtMark->SetActive(status);
+}
+
+void InteractionSystem::RackMouseDown(Engine::Object* mainTransform)
+{
+    if (!canInteract || !interactionInView) return;
+    if (isMopInHold && interactionInView->Owner() == mainTransform) return StartMopping();
+    if (const auto* rack = dynamic_cast<const Rack*>(interactionInView.Get()); rack && !rack->isAccessible)
+        return Toasts::ShowToast(LocalizationType::FridgeBlock, false);
+
+    ShopAsset* fixture = AimedSideOf(mainTransform);
+    if (!fixture || interactionPicked) return;
+    const bool isAssisting = NeedingHelp(*fixture);
+    if (!isAssisting && !MayBeLifted(*fixture)) return;
+    _holdRing.Stop();
+    _holdRing = StartRoutine(HoldRing(mainTransform, isAssisting));
+}
+
+Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting)
+{
+    for (float held = 0;; held += Engine::Time::Delta())
+    {
+        co_await Engine::NextFrame(); // at first, so that the look area has heard of the same finger
+        ShopAsset* fixture = isMouseOverLookArea && canInteract && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
+        SelfCashCounter* counter = fixture && isAssisting ? NeedingHelp(*fixture) : nullptr;
+        if (isAssisting ? !counter : !fixture || !MayBeLifted(*fixture)) break;
+
+        const float seconds = counter ? counter->assistHoldThreshold : kLiftSeconds;
+        ShowHoldFill(held / seconds);
+        if (held <= seconds) continue;
+        if (counter) counter->OnActionCircleFillCompleted();
+        else PickUpClicked();
+        break;
+    }
+    ShowHoldFill(0);
+}
+
+void InteractionSystem::ShowHoldFill(float share)
+{
+    if (Engine::Image* ring = UIManager::Get().holdFill.Get()) ring->SetFill(share);
+}
+
+void InteractionSystem::RackMouseUp()
+{
+    StopMopping();
+    ShowHoldFill(0);
+    _holdRing.Stop();
+}
+
+void InteractionSystem::RotateLeftClicked()
+{
+    onRackRotated.Raise(kQuarterTurn);
+    SoundManager::Get().PlayTapSound();
+}
+
+void InteractionSystem::RotateRightClicked()
+{
+    onRackRotated.Raise(-kQuarterTurn);
+    SoundManager::Get().PlayTapSound();
+}
+
+void InteractionSystem::PlaceRackClicked()
+{
+    const auto* fixture = dynamic_cast<ShopAsset*>(interactionPicked.Get());
+    if (!fixture || fixture->inMovingState) return;
+    if (isRackColliding) return Refuse(fixture->assetInteractArea->Refusal());
+    UIManager::Get().CloseStoreBuildPanel(false);
+    interactionPicked = nullptr;
+    TriggerInteractionOutView();
+    onInteractionDroped.Raise();
+    ShopAssetManager::Get().SaveRack();
+    // Either may bring up an advertisement, and that pauses the game: the fixture has to stand by then.
+    onAssetPlaceClick.Raise();
+    AIManager::Get().ScanPath();
+}
+
+void InteractionSystem::RackCancelPlaceClicked()
+{
+    UIManager& ui = UIManager::Get();
+    if (ui.IsBoxBeingPlaced()) return BoxCancelPlaceClicked();
+    if (!isBuildAssetInHold) return;
+    ui.CloseStoreBuildPanel(false);
+    isBuildAssetInHold = false;
+    onCancelAssetBuild.Raise();
+    onAssetPlaceCancel.Raise();
+}
+
+void InteractionSystem::DeleteRackShowPanelClicked()
+{
+    const std::optional<FixtureSale> sale = SaleOf(interactionPicked.Get());
+    if (!sale) return;
+    UIManager::Get().ShowSellRackPanel(sale->price, sale->heading, sale->icon);
+    SoundManager::Get().PlayTapSound();
+}
+
+void InteractionSystem::OnRackInteractionDeleteClicked()
+{
+    const std::optional<FixtureSale> sale = SaleOf(interactionPicked.Get());
+    if (!sale) return;
+    UIManager& ui = UIManager::Get();
+    Purse::AddCash(sale->price, sale->source);
+    SoundManager::Get().PlaySound(SoundType::StructureSellSound, hapticForce::Medium);
+    ui.CloseStoreBuildPanel(false);
+    ui.HideSellPanel();
+    onRackInteractionDelete.Raise();
+    ShopAssetManager::Get().SaveRack();
+    onAssetSellClick.Raise();
+    AIManager::Get().ScanPath();
+}
+}

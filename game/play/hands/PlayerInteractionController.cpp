@@ -1,0 +1,271 @@
+#include "game/play/hands/PlayerInteractionController.h"
+#include "engine/core/Log.h"
+#include "engine/physics/Physics.h"
+#include "engine/time/Time.h"
+#include "engine/visual/Camera.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/hands/FirstPersonController.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/UIManager.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/services/delivery/DeliveryBag.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/CarryingHands.h"
+#include "game/store/boxes/PlayerBoxHoldingStack.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/fixtures/ShopAsset.h"
+#include "game/store/racks/PriceTag.h"
+#include "game/store/racks/ProductShelf.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/trolley/Trolley.h"
+
+namespace Marrowby
+{
+namespace
+{
+/// To the feet a storage rack is a solid block, but the eye sees the boxes in it.
+Engine::Hit FirstInSight(const Engine::Object& eye, float reach, uint32_t layers)
+{
+    constexpr float kInside = 0.005f; // metres: a ray doesn't meet what it starts in
+    const Engine::Hit hit = Engine::Physics::Raycast(eye.Position(), eye.Forward(), reach, layers);
+    if (!hit || !hit.collider->Get<StorageRack>()) return hit;
+    const Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
+    const bool isStoredBox = inner && inner.collider->Get<Box>() && inner.collider->Owner()->IsIn(hit.collider->Owner());
+    return isStoredBox ? inner : hit;
+}
+
+/// Whether a held box has anything to do with the target.
+bool IsTargetFor(const Box& held, const Interactable& target, bool hasRoomForBox)
+{
+    const InteractionType kind = target.interactionType;
+    if (kind == InteractionType::TrashBin && held.canDump) return true;
+    if (held.BoxType() == OrderType::DeliveryBag)
+        return kind == InteractionType::DeliveryPerson || dynamic_cast<const ProductShelf*>(&target);
+    if (!dynamic_cast<const UnitBox*>(&held)) return false;
+    if (kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor || kind == InteractionType::SpecialFurniture)
+        return false; // these can only be moved
+    if (kind == InteractionType::Litter || kind == InteractionType::Spillage) return false;
+    if (kind != InteractionType::Box) return true;
+    return held.BoxType() == OrderType::Product && dynamic_cast<const ProductBox*>(&target) && hasRoomForBox;
+}
+}
+
+void PlayerInteractionController::OnEnable()
+{
+    Hands::player = Owner();
+    using Self = PlayerInteractionController;
+    const auto listen = [this]<class Result, class... A>(auto& event, Result (Self::*handler)(A...)) {
+        _listening.push_back(event.Add([this, handler](A... arguments) { return (this->*handler)(arguments...); })); };
+    InteractionSystem& hub = InteractionSystem::Get();
+    listen(hub.ClearInteraction, &Self::ClearInteraction);
+    listen(hub.onInteractionPicked, &Self::OnInteractionPicked);
+    listen(hub.onInteractionDroped, &Self::OnInteractionDroped);
+    listen(hub.onInteractionPlaced, &Self::LetGoOfBox);
+    listen(hub.onBoxOpenClose, &Self::OnBoxOpenClose);
+    listen(hub.onBoxPlace, &Self::OnBoxPlace);
+    listen(hub.onBoxInCollision, &Self::OnBoxInCollision);
+    listen(hub.onBoxPlaced, &Self::OnBoxPlaced);
+    listen(hub.onBoxCancel, &Self::OnBoxCancel);
+    listen(hub.onBoxDelete, &Self::OnBoxDelete);
+    listen(hub.ExitMop, &Self::LeaveMop);
+    listen(hub.onRackRotated, &Self::OnRackRotated);
+    listen(hub.onRackCollision, &Self::OnRackCollision);
+    listen(hub.onCancelAssetBuild, &Self::OnCancelAssetBuild);
+    listen(hub.onRePackClick, &Self::OnRepackAssetBuild);
+    listen(hub.onRackInteractionDelete, &Self::OnRackInteractionDelete);
+    listen(hub.onBoxClickedWithTrolley, &Self::BoxClickedWithTrolley);
+    listen(hub.onTrolleyClickedWithBox, &Self::TrolleyClickedWithBox);
+    listen(hub.onTrolleyStandClickedWithTrolley, &Self::OnTrolleyStandClickedWithTrolley);
+    listen(hub.exitTrolley, &Self::ExitTrolley);
+}
+
+void PlayerInteractionController::OnDisable() { _listening.clear(); }
+
+void PlayerInteractionController::Update()
+{
+    KeepHandsFree();
+    if (MayAim()) Aim();
+}
+
+void PlayerInteractionController::LateUpdate()
+{
+    InteractionSystem& hub = InteractionSystem::Get();
+    const Box* inHands = _boxTrans ? nullptr : dynamic_cast<Box*>(hub.interactionPicked.Get());
+    auto* hands = boxHolder->Get<CarryingHands>();
+    hands->Carry(inHands);
+    if (hub.isBuildAssetInHold) CarryBuildAsset();
+    else if (_boxTrans) PreviewBox();
+    else if (inHands) hub.isBoxCollidingWall = !hands->PlaceToLetGo(*inHands);
+}
+
+void PlayerInteractionController::OnApplicationPause(bool paused)
+{
+    _isGamePause = paused;
+    if (!paused) return;
+    if (dynamic_cast<ShopAsset*>(_interactionPicked.Get()))
+    {
+        UIManager::Get().CloseStoreBuildPanel(false);
+        OnCancelAssetBuild();
+    }
+    ShopAssetManager::Get().SaveRack();
+}
+
+// Aim
+
+bool PlayerInteractionController::MayAim() const
+{
+    const InteractionSystem& hub = InteractionSystem::Get();
+    return hub.canInteract && !hub.isBuildAssetInHold && !hub.isBallInHold && !_boxTrans && Engine::Camera::Live() &&
+           !Hands::anyCounterActivatedByUser && AlertSystem::Get().CanStartInteractions();
+}
+
+void PlayerInteractionController::Aim()
+{
+    InteractionSystem& hub = InteractionSystem::Get();
+    const uint32_t layers = hub.isBoxInHold ? _shelfIntractLayerMask : _intractLayerMask;
+    const Engine::Hit hit = FirstInSight(*Engine::Camera::Live()->Owner(), rayDistance, layers);
+    Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
+    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.isBoxInHold) target = tag->productShelf.Get(); // no hole in its shelf
+    if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
+        target = box->trolley.Get(); // one loads by aiming at the stack
+    if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
+    const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
+    if (highlight == Highlight::Refused)
+    {
+        if (_judgement.highlight != Highlight::Refused) ClearInteraction(); // also when the target was destroyed
+        return;
+    }
+    const auto judge = [&] { return Judgement{highlight, hub.interactionPicked, hub.CurrentVerb()}; };
+    const bool isSteady = _hitCollider && _interactionInView == target && hub.interactionInView == target;
+    _hitCollider = hit.collider;
+    if (isSteady && _judgement == judge()) return;
+    ShowTarget(*target, highlight);
+    _judgement = judge();
+}
+
+PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const
+{
+    const InteractionSystem& hub = InteractionSystem::Get();
+    const Interactable* held = hub.interactionPicked.Get();
+    const InteractionType kind = target.interactionType;
+    if (const auto* box = dynamic_cast<const Box*>(held))
+    {
+        const bool hasRoom = hub.canCarryMultiplexes && !Get<PlayerBoxHoldingStack>()->IsStackFull();
+        return IsTargetFor(*box, target, hasRoom) ? Highlight::ForHeld : Highlight::Refused;
+    }
+    if (hub.isLitterInHold)
+    {
+        if (kind == InteractionType::TrashBin) return Highlight::ForHeld;
+        const bool collects = kind == InteractionType::Litter && held && held->interactionType == InteractionType::LitterBag;
+        return collects ? Highlight::Plain : Highlight::Refused;
+    }
+    if (!target.CanBeAimedAt(distance)) return Highlight::Refused;
+    if (hub.isMopInHold) return kind == InteractionType::Spillage ? Highlight::HintOnly : Highlight::Refused;
+    return Highlight::Plain;
+}
+
+void PlayerInteractionController::ShowTarget(Interactable& target, Highlight highlight)
+{
+    InteractionSystem& hub = InteractionSystem::Get();
+    if (_interactionInView && _interactionInView->interactionType == InteractionType::DeliveryPerson)
+        Engine::Log::Info("Delivery Person: is in view");
+    if (_interactionInView) _interactionInView->BaseInteract(false);
+    hub.HideActionHand();
+    _interactionInView = &target;
+    target.canHighlight = true;
+    switch (highlight)
+    {
+    case Highlight::Refused: break;
+    case Highlight::Plain: target.BaseInteract(true); break;
+    case Highlight::ForHeld: target.BaseInteract(hub.interactionPicked.Get()); break;
+    case Highlight::HintOnly: Toasts::ShowHint(LocalizationType::TapToClean); break;
+    }
+    hub.TriggerInteractionInView(&target);
+}
+
+void PlayerInteractionController::ClearInteraction()
+{
+    InteractionSystem& hub = InteractionSystem::Get();
+    if (hub.isMopInHold) RestMop();
+    ForgetTarget();
+    hub.TriggerInteractionOutView();
+}
+
+void PlayerInteractionController::ForgetTarget()
+{
+    InteractionSystem::Get().HideActionHand();
+    if (Interactable* target = std::exchange(_interactionInView, nullptr).Get()) target->BaseInteract(false);
+    _hitCollider = nullptr;
+    _judgement = {};
+}
+
+// Hands
+
+/// Nearly every press is ignored while something is held or on its way, so neither may outlast the thing or its motion.
+void PlayerInteractionController::KeepHandsFree()
+{
+    constexpr float kLongestMotion = 1.5f; // seconds
+    InteractionSystem& hub = InteractionSystem::Get();
+    Interactable* held = hub.interactionPicked.Get();
+    _movingSeconds = held && held->inMovingState ? _movingSeconds + Engine::Time::Delta() : 0;
+    if (_movingSeconds > kLongestMotion) held->inMovingState = false;
+    if (held) return;
+    if (hub.isBoxInHold)
+    {
+        hub.BoxCancelPlaceClicked();
+        LetGoOfBox();
+    }
+    else if (hub.isBuildAssetInHold) hub.RackCancelPlaceClicked();
+}
+
+void PlayerInteractionController::OnInteractionPicked()
+{
+    Interactable* taken = InteractionSystem::Get().interactionPicked.Get();
+    if (!taken) return;
+    const bool wasAimedAt = _hitCollider && _hitCollider->Owner()->IsIn(taken->Owner());
+    ForgetTarget();
+    _interactionPicked = taken;
+    if (auto* box = dynamic_cast<Box*>(taken)) TakeBox(*box, wasAimedAt);
+    else if (auto* asset = dynamic_cast<ShopAsset*>(taken)) TakeBuildAsset(*asset);
+    else if (auto* trolley = dynamic_cast<Trolley*>(taken)) TakeTrolley(*trolley);
+    else TakeTool(*taken);
+}
+
+void PlayerInteractionController::OnInteractionDroped()
+{
+    ForgetTarget();
+    Interactable* held = _interactionPicked.Get();
+    if (auto* box = dynamic_cast<Box*>(held)) return ThrowBox(*box);
+    if (auto* trolley = dynamic_cast<Trolley*>(held))
+    {
+        if (trolley->HasBoxes()) ThrowBoxOffTrolley(*trolley);
+        return;
+    }
+    if (auto* asset = dynamic_cast<ShopAsset*>(held)) PlaceBuildAsset(*asset);
+    else if (held) DropTool(*held);
+    _interactionPicked = nullptr;
+}
+
+void PlayerInteractionController::FollowView(Engine::Object& held)
+{
+    constexpr float kFarthest = 5, kNearest = 1.5f, kPitchOfNearest = 45; // metres, degrees
+    constexpr float kTurnPart = 0.1f, kFramesASecond = 60;                // of what is left, in each frame at that rate
+    const float pitch = Get<FirstPersonController>()->CameraTarget->LocalEuler().x;
+    const float down = pitch > 180 ? 0 : std::min(pitch / kPitchOfNearest, 1.0f);
+    const glm::vec3 place = assetBuildHolder->LocalPosition();
+    assetBuildHolder->SetLocalPosition({place.x, place.y, std::lerp(kFarthest, kNearest, down)});
+
+    const float turn = _rotChangeVal * (1 - std::pow(1 - kTurnPart, Engine::Time::Delta() * kFramesASecond));
+    _buildassetYRotation += turn;
+    _rotChangeVal -= turn;
+    const glm::vec3 angles = held.Euler();
+    held.SetEuler({angles.x, _buildassetYRotation, angles.z});
+}
+
+glm::vec3 PlayerInteractionController::ThrowVector() const
+{
+    constexpr float kUpwards = 45; // degrees
+    return Get<FirstPersonController>()->CameraTarget->Rotation() * Engine::FromEuler({-kUpwards, 0, 0}) * glm::vec3(0, 0, throwForce);
+}
+}

@@ -1,0 +1,131 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/core/Layers.h"
+#include "engine/objects/Object.h"
+#include "game/foundation/types/ActionVerb.h"
+
+namespace Engine
+{
+class Collider;
+}
+
+namespace Marrowby
+{
+class Box;
+class Interactable;
+class ShopAsset;
+class Trolley;
+
+/// The player's aim and hands. The interaction hub decides what a press means and knows what is held; this moves the things.
+/// Stands on the player.
+class PlayerInteractionController : public Engine::Component
+{
+public:
+    float rayDistance = 4;        ///< metres
+    float throwForce = 6;         ///< newton seconds
+    float pickupSpeedTime = 0.5f; ///< seconds
+
+    /// Where held things hang: before the eyes, on the floor ahead, in the air ahead, and behind the follower.
+    Engine::Ref<Engine::Object> boxHolder, assetBuildHolder, levitateBuildHolder, trolleyHolder;
+    Engine::Ref<Engine::Object> litterHolder, litterBagHolder, mopHolder;
+
+    /// What the aim meets, and what it meets while a box is held.
+    static constexpr uint32_t _intractLayerMask =
+        ~Engine::LayerMask(Engine::kLayerEmptyHolder, Engine::kLayerPlayer, Engine::kLayerShelf, Engine::kLayerHeld,
+                           Engine::kLayerNoPlacing, Engine::kLayerPreview, Engine::kLayerOffTrolley);
+    static constexpr uint32_t _shelfIntractLayerMask = _intractLayerMask | Engine::Bit(Engine::kLayerShelf);
+
+    bool CanWePlaceBox() const;       ///< where the preview shows it
+    void CountTheHoldingRack() const; ///< adds a new rack in the hands to the layout's counts
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+    void Update() override;
+    void LateUpdate() override;
+    void OnApplicationPause(bool paused) override;
+
+private:
+    enum class Highlight : uint8_t { Refused, Plain, ForHeld, HintOnly };
+    /// All that outline and hint depend on: they are shown anew when any of it changes under a steady aim.
+    struct Judgement
+    {
+        Highlight highlight = Highlight::Refused;
+        Engine::Ref<Interactable> held;
+        ActionVerb verb = ActionVerb::None;
+        bool operator==(const Judgement&) const = default;
+    };
+
+    // Aim
+    bool MayAim() const;
+    void Aim();
+    Highlight HighlightOf(const Interactable& target, float distance) const;
+    void ShowTarget(Interactable& target, Highlight highlight);
+    void ClearInteraction();
+    void ForgetTarget(); // the same without telling the hub
+
+    // Hands
+    void KeepHandsFree();
+    void OnInteractionPicked();
+    void OnInteractionDroped();
+    void FollowView(Engine::Object& held); // along the floor, with the turn that was asked for
+    glm::vec3 ThrowVector() const;
+
+    std::vector<Engine::Subscription> _listening;
+    Engine::Ref<Interactable> _interactionPicked, _interactionInView;
+    Engine::Ref<Engine::Collider> _hitCollider; // that was judged last
+    Judgement _judgement;
+    float _buildassetYRotation = 0, _rotChangeVal = 0; // degrees: of what is being placed, and still to be turned
+    float _movingSeconds = 0;                          // for which the held thing has been on its way
+    bool _isGamePause = false;
+
+    // PlayerInteractionControllerBoxes.cpp
+    void TakeBox(Box& box, bool wasAimedAt);
+    void ThrowBox(Box& box);
+    void LetGoOfBox(); // the held one has found another place: the next of the stack comes into the hands
+    void OnBoxOpenClose(bool isOpen);
+    void OnBoxPlace();
+    void PreviewBox(); // late in each frame
+    void OnBoxInCollision(bool collide, int layer);
+    void OnBoxPlaced();
+    void OnBoxCancel();
+    void OnBoxDelete();
+    void EndPreview();
+
+    Engine::Ref<Box> _boxTrans;  // in the preview
+    Engine::Pose _previewStart;  // where that was held
+    float _previewSeconds = 0;
+    int _boxCollisionLayer = -1; // of what it overlaps
+    bool _boxHasGround = true;
+
+    // PlayerInteractionControllerTools.cpp
+    void TakeTool(Interactable& tool); // the ball, litter, the litter tool or the mop; nothing for other kinds
+    void DropTool(Interactable& tool); // the same kinds
+    void LeaveMop();
+    void RestMop(); // the held one has lost its spill from view
+
+    // PlayerInteractionControllerBuild.cpp
+    void TakeBuildAsset(ShopAsset& asset);
+    void CarryBuildAsset(); // late in each frame
+    void PlaceBuildAsset(ShopAsset& asset);
+    void OnRackRotated(float valueChange);
+    void OnRackCollision(bool status);
+    void OnCancelAssetBuild();
+    void OnRepackAssetBuild();
+    void OnRackInteractionDelete();
+    void PackBuildAsset(ShopAsset& asset);
+    void EndBuilding(ShopAsset& asset);
+
+    glm::vec3 _buildAssetPosition{0}; // in the world, on its way to where the player points
+    bool _isNewBuildAsset = false; // it came out of a box and was never set down
+
+    // PlayerInteractionControllerTrolley.cpp
+    void TakeTrolley(Trolley& trolley);
+    void SetPushed(Trolley* trolley); // none when it is let go
+    void ThrowBoxOffTrolley(Trolley& trolley);
+    bool BoxClickedWithTrolley();
+    bool TrolleyClickedWithBox();
+    void OnTrolleyStandClickedWithTrolley();
+    void ExitTrolley();
+};
+}

@@ -1,9 +1,0 @@
-#include "game/player/VirtualControlsInput.h"
-#include "game/player/FirstPersonInputs.h"
-
-namespace Marrowby
-{
-void VirtualControlsInput::VirtualMoveInput(const glm::vec2& virtualMoveDirection) { if (_inputs) _inputs->MoveInput(virtualMoveDirection); }
-void VirtualControlsInput::VirtualLookInput(const glm::vec2& virtualLookDirection) { if (_inputs) _inputs->LookInput(virtualLookDirection); }
-void VirtualControlsInput::VirtualJumpInput(bool virtualJumpState) { if (_inputs) _inputs->JumpInput(virtualJumpState); }
-}

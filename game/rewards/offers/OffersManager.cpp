@@ -1,0 +1,29 @@
+#include "game/rewards/offers/OffersManager.h"
+#include "game/economy/StoreDay.h"
+#include "game/foundation/Prefs.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/rewards/offers/IAPOfferManager.h"
+#include "game/rewards/offers/OfferPanel.h"
+
+namespace Marrowby
+{
+void OffersManager::Start()
+{
+    StoreDay::onNewDayStart.Add(this, &OffersManager::OnNewDayStarted);
+    if (SplashScreenManager* splash = SplashScreenManager::Instance())
+        splash->onSplashScreenEnded.Add(this, &OffersManager::SplashScreenEnded);
+}
+
+void OffersManager::SplashScreenEnded()
+{
+    if (showOffersAtStart) Delay("OnNewDayStarted", 1, [this] { OnNewDayStarted(); });
+}
+
+void OffersManager::OnNewDayStarted()
+{
+    constexpr int kFirstLevel = 3;
+    if (!IsEnabled() || Prefs::UserLevel() < kFirstLevel || !IsPlayerFreeForOffers()) return;
+    for (const Engine::Ref<OfferPanel>& prompt : priorityViseOffers)
+        if (prompt->schedule.VisibilityEligibilityOnDay(Prefs::DayCount()) && !prompt->IsOfferBlocked()) return prompt->Show();
+}
+}

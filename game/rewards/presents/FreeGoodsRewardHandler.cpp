@@ -1,0 +1,86 @@
+#include "game/rewards/presents/FreeGoodsRewardHandler.h"
+#include "engine/core/Random.h"
+#include "engine/time/Time.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/models/presents/GoodsStandModel.h"
+#include "game/rewards/presents/FreeGoodsManager.h"
+#include "game/rewards/presents/FreeGoodsUiHandler.h"
+#include "game/rewards/presents/PresentParts.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/boxes/ProductBox.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kStandTagSeconds = 0.3f, kLastSeconds = 10;
+
+/// It looks like those that are delivered, but nobody can take or push it.
+Engine::Object* BoxForShow(ItemType type)
+{
+    ProductBox* box = BoxDataManager::Get().SpawnSingleProductBoxForFreeGoods(type);
+    box->SetEnabled(false);
+    box->Collider()->SetEnabled(false);
+    box->Rigidbody()->SetKinematic(true);
+    return box->Owner();
+}
+}
+
+FreeGoodsRewardHandler::FreeGoodsRewardHandler(ThingTag* popup) : Interactable(InteractionType::FreeGoods), _productTimerInfoPopup(popup) {}
+
+void FreeGoodsRewardHandler::Awake() { _outline = Owner()->Add<Engine::Outline>(); }
+
+void FreeGoodsRewardHandler::Initialize()
+{
+    const FreeGoodsAbTest& test = FreeGoodsManager::Test();
+    const Item item = ShopDataManager::Get().GetRandomItemFromAllLicenses();
+    if (test.experienceType != FreeGoodsExpType::active || item.itemType == ItemType::None) return;
+    _selectedItem = item.itemType;
+    _boxCount = Engine::Random::Int(1, test.boxCount + 1);
+    _currentTime = float(test.refreshTimer);
+
+    const int units = _boxCount * item.unitCount;
+    ShowGoods(*Owner(), *BoxForShow(_selectedItem), item.model);
+    _productTimerInfoPopup->Describe(item.icon, item.name, fmt::format("x{}", units));
+    FreeGoodsManager::Get().freeGoodsUiHandler->Describe(item, units);
+    UpdateTimerText();
+}
+
+void FreeGoodsRewardHandler::Update()
+{
+    if (_currentTime <= 0) return;
+    _currentTime = std::max(_currentTime - Engine::Time::Delta(), 0.0f);
+    UpdateTimerText();
+    if (_currentTime == 0) Initialize();
+}
+
+void FreeGoodsRewardHandler::UpdateTimerText() const
+{
+    std::string text = Countdown(_currentTime);
+    if (_currentTime <= kLastSeconds) text = fmt::format("<color=#EE1E1E>{}</color>", text);
+    _productTimerInfoPopup->SetTime(text);
+    FreeGoodsManager::Get().freeGoodsUiHandler->SetTime(text);
+}
+
+void FreeGoodsRewardHandler::SpawnProductBoxes() const { BoxDataManager::Get().SpawnProductBoxForFreeGoods(_selectedItem, _boxCount); }
+
+float FreeGoodsRewardHandler::Worth() const { return float(_boxCount) * ShopDataManager::Get().GetItemPrice(_selectedItem); }
+
+void FreeGoodsRewardHandler::BaseInteract(bool status)
+{
+    Interactable::BaseInteract(status);
+    if (status && !Hands::Get().isBoxInHold) _productTimerInfoPopup->Pop(true, kStandTagSeconds);
+}
+
+void FreeGoodsRewardHandler::DeInteract()
+{
+    Interactable::DeInteract();
+    _productTimerInfoPopup->Pop(false, kStandTagSeconds);
+}
+
+void FreeGoodsRewardHandler::OnPointerClick(const Engine::Pointer& pointer)
+{
+    if (IsTap(pointer) && IsAimedAt()) Hands::Get().Tapped(*this);
+}
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "game/foundation/types/ItemType.h"
+#include "game/kit/hands/Interactable.h"
+
+namespace Marrowby
+{
+class ThingTag;
+
+/// The stand: it shows a box of any product, and another one when its time is up.
+class FreeGoodsRewardHandler : public Interactable
+{
+public:
+    explicit FreeGoodsRewardHandler(ThingTag* popup);
+
+    void Initialize(); ///< draws the goods and begins the countdown
+    void SpawnProductBoxes() const;
+    float Worth() const; ///< what ordering it would cost
+    ItemType Product() const { return _selectedItem; }
+
+    void BaseInteract(bool status) override;
+    void DeInteract() override;
+    ActionVerb Verb() const override { return ActionVerb::Claim; }
+
+protected:
+    LocalizationType Hint() const override { return LocalizationType::FreeGoodsToast; }
+    void Awake() override;
+    void Update() override;
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+
+private:
+    void UpdateTimerText() const;
+
+    const Engine::Ref<ThingTag> _productTimerInfoPopup;
+    ItemType _selectedItem = ItemType::None;
+    int _boxCount = 0;
+    float _currentTime = 0; // seconds left
+};
+}

@@ -1,0 +1,44 @@
+#include "game/rewards/presents/RVHUDIcon.h"
+#include "engine/tween/Tween.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/HudIcon.h"
+#include "game/rewards/presents/PresentParts.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+RVHUDIcon* RVHUDIcon::AddTo(Widget& hud, Setup setup)
+{
+    Widget* icon = hud.Put(Made<RVHUDIcon>(std::move(setup)));
+    icon->SetActive(false);
+    return icon->Get<RVHUDIcon>();
+}
+
+Node RVHUDIcon::Layout()
+{
+    Node icon = Made<HudIcon>(HudIcon::Setup{_setup.name, GiftIcon(_setup.gift), _setup.press, _setup.key, _setup.keyName});
+    _icon = icon->Get<HudIcon>();
+    return icon;
+}
+
+void RVHUDIcon::ActivateIcon(const Look& look)
+{
+    _icon->SetPressable(look.takesPresses);
+    if (!look.hasBar) _icon->SetProgress({});
+    if (!look.hasTimer) _icon->SetTime({});
+    HUDButtonHolder& holder = *HUDButtonHolder::Instance();
+    if (!holder.IsButtonInVeriticalGrid(WidgetOf(this))) holder.AddButtonToVerticalGrid(WidgetOf(this));
+    // It waves once, as it comes, and then leaves the player in peace.
+    if (look.hasBar) Tween::PunchScale(&_icon->Picture(), glm::vec3(0.25f), 1.2f, {.frequency = 4});
+}
+
+void RVHUDIcon::DeactivateIcon()
+{
+    HUDButtonHolder& holder = *HUDButtonHolder::Instance();
+    if (holder.IsButtonInVeriticalGrid(WidgetOf(this))) holder.RemoveButtonFromVerticalGrid(WidgetOf(this));
+}
+
+void RVHUDIcon::UpdateRvTimer(float seconds) { _icon->SetTime(Countdown(seconds)); }
+void RVHUDIcon::UpdateRvProgressBar(float fraction) { _icon->SetProgress(std::clamp(fraction, 0.0f, 1.0f)); }
+}

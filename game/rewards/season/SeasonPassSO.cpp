@@ -1,0 +1,87 @@
+#include "game/rewards/season/SeasonPassSO.h"
+#include "engine/storage/Json.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr std::string_view kPassFile = "economy/season_passes.json";
+
+/// Takes the place of what the shared levels give there.
+struct OwnReward
+{
+    int level = 0;
+    SeasonRewardCategory track = SeasonRewardCategory::Premium;
+    SeasonReward reward;
+    ENGINE_FIELDS(level, track, reward)
+};
+
+struct PassEntry
+{
+    SeasonNameType season = SeasonNameType::None;
+    int seasonXPMultiplier = 1;
+    ArcadeMachineType arcadeMachineType = ArcadeMachineType::SantaFlight;
+    std::vector<OwnReward> rewards;
+    ENGINE_FIELDS(season, seasonXPMultiplier, arcadeMachineType, rewards)
+};
+
+struct PassFile
+{
+    std::vector<SeasonPassSO::Level> levels;
+    std::vector<PassEntry> seasons;
+    ENGINE_FIELDS(levels, seasons)
+};
+
+void CheckPassFile(bool holds, std::string_view what)
+{
+    if (!holds) throw Engine::JsonError(fmt::format("{}: {}", kPassFile, what));
+}
+
+auto ReadPasses()
+{
+    const auto file = Engine::LoadContent<PassFile>(kPassFile);
+    CheckPassFile(file.levels.size() > 1, "levels must be at least two");
+    for (size_t row = 1; row < file.levels.size(); ++row)
+        CheckPassFile(file.levels[row].xp > file.levels[row - 1].xp, fmt::format("levels[{}].xp must be above the one before", row));
+
+    std::array<SeasonPassSO, Engine::kCountOf<SeasonNameType>> passes;
+    passes.fill({.levels = file.levels});
+    for (const PassEntry& entry : file.seasons)
+    {
+        SeasonPassSO& pass = passes[size_t(entry.season)];
+        pass.seasonXPMultiplier = entry.seasonXPMultiplier;
+        pass.arcadeMachineType = entry.arcadeMachineType;
+        for (const OwnReward& own : entry.rewards)
+        {
+            CheckPassFile(own.level >= 1 && own.level <= pass.TotalLevels(), fmt::format("{} has no level {}", entry.season, own.level));
+            SeasonPassSO::Level& level = pass.levels[size_t(own.level - 1)];
+            (own.track == SeasonRewardCategory::Free ? level.free : level.premium) = own.reward;
+        }
+    }
+    return passes;
+}
+}
+
+bool SeasonReward::IsLook() const
+{
+    return type == SeasonRewardType::Exterior || type == SeasonRewardType::Wallpaper || type == SeasonRewardType::Tile;
+}
+
+bool SeasonReward::IsForTheStore() const
+{
+    using enum SeasonRewardType;
+    return type != Energy && type != Cash && type != SeasonalGoods && type != Buff;
+}
+
+const SeasonReward& SeasonPassSO::Reward(SeasonRewardCategory track, int row) const
+{
+    const Level& level = levels.at(size_t(row));
+    return track == SeasonRewardCategory::Free ? level.free : level.premium;
+}
+
+const SeasonPassSO& SeasonPassSO::Of(SeasonNameType season)
+{
+    static const auto passes = ReadPasses();
+    return passes[size_t(season)];
+}
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/Fields.h"
+#include "game/foundation/types/SeasonNameType.h"
+#include "game/foundation/types/SeasonRewardTypes.h"
+#include <deque>
+#include <optional>
+
+namespace Marrowby
+{
+/// How far the player has come in a season. It stays when the season ends, until another one begins.
+struct SeasonSaveData
+{
+    SeasonNameType SeasonPassName = SeasonNameType::Xmas24;
+    int SeasonCurrentLevel = 1;
+    int SeasonCurrentXP = 50;
+    std::deque<bool> FreeTierRewardsClaimed, PremiumTierRewardsClaimed; ///< one for each level
+    ENGINE_FIELDS(SeasonPassName, SeasonCurrentLevel, SeasonCurrentXP, FreeTierRewardsClaimed, PremiumTierRewardsClaimed)
+
+    static SeasonSaveData Fresh(SeasonNameType season);
+    /// Fitted to its season's levels, whatever the text says; none when it is no such record.
+    static std::optional<SeasonSaveData> FromText(std::string_view json);
+
+    bool IsClaimed(SeasonRewardCategory track, int row) const;
+    void SetClaimed(SeasonRewardCategory track, int row);
+};
+}

@@ -1,0 +1,8 @@
+#pragma once
+#include "game/scene/game_ui_scene.h"
+
+namespace Marrowby
+{
+/// Adds what is seen of the tutorial to a scene that is being built and has its interface and its player.
+void AddGuide(Engine::Object& scene, const GameCanvases& canvases);
+}

@@ -1,0 +1,131 @@
+#include "game/services/cleaning/CleaningTutorial.h"
+#include "engine/storage/Preferences.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/TaskReports.h"
+#include "game/guide/KeyTasksManager.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/TutorialPanelManager.h"
+#include "game/kit/UIPanelQueueHandler.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/services/cleaning/TrashManager.h"
+
+namespace Marrowby
+{
+namespace
+{
+bool IsMarked(AlertName step) { return Engine::Preferences::GetInt(std::string(Engine::NameOf(step))) > 0; }
+
+/// Whichever step the tutorial is at, no other one is touched.
+void FinishStep(AlertName step)
+{
+    AlertSystem::Get().CompleteIfActive(step);
+    Engine::Preferences::SetInt(std::string(Engine::NameOf(step)), 1);
+}
+
+/// It sums the lesson about litter up, once. The player may have opened a panel while the bin's lid shut.
+Engine::Routine ShowCleaningCard()
+{
+    constexpr const char* kShown = "CleaningTutorialShown";
+    co_await Engine::Until(IsPlayerFreeForOffers);
+    if (Engine::Preferences::Has(kShown)) co_return;
+    Engine::Preferences::SetInt(kShown, 1);
+    TutorialPanelManager& cards = TutorialPanelManager::Get();
+    const bool recycles = TrashManager::Get().IsRecyclingEnabled();
+    cards.EnqueueToOpenTutorialPanel(recycles ? TutorialPanelType::Cleaning : TutorialPanelType::CleaningSimple);
+    cards.InitiateEnqueuedPanelsOpening();
+}
+
+void CompleteMechanicTask(KeyTaskId task) { TaskReports::CompleteTask(KeyTaskType::Mechanic, task); }
+}
+
+bool CleaningTutorial::IsLitterPick() { return Prefs::LitterPick() > 0; }
+
+bool CleaningTutorial::IsSpillClean() { return Prefs::SpillClean() > 0 || IsMarked(AlertName::Spillage_clean); }
+
+void CleaningTutorial::Start()
+{
+    TrashManager& cleaning = TrashManager::Get();
+    cleaning.litterEmitter.TrashAddOrRemoved.Add(this, &CleaningTutorial::PointAtWhatIsLeft);
+    cleaning.spillageEmitter.TrashAddOrRemoved.Add(this, &CleaningTutorial::PointAtWhatIsLeft);
+    if (const SceneRef<SplashScreenManager> splash; splash)
+        splash->onSplashScreenLoadingCompleted.Add(this, &CleaningTutorial::OnSplashScreenEnded);
+}
+
+/// The way to the bin isn't taken up again after a restart: the hands are empty.
+void CleaningTutorial::OnSplashScreenEnded()
+{
+    if (!TrashManager::Get().isCleaningServiceActive() || !IsLitterPick()) return;
+    if (!IsMarked(AlertName::LitterDump)) StartRoutine(ShowCleaningCard());
+    FinishStep(AlertName::LitterDump);
+    CompleteMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+void CleaningTutorial::SpawnTutorialArrow(const Litter& litter) const
+{
+    if (!TrashManager::Get().isCleaningServiceActive() || IsLitterPick()) return;
+    AlertSystem::Get().ChangeLookTransformForAlert(AlertName::LitterPick, litter.Owner()->Position());
+    AlertSystem::Get().ActivateLitterTutorial();
+    KeyTasksManager::Get().UnlockMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+void CleaningTutorial::SpawnTutorialArrow(const Spillage& spill) const
+{
+    if (!TrashManager::Get().isSpillServiceActive() || IsMarked(AlertName::Spillage_spill)) return;
+    AlertSystem::Get().ChangeLookTransformForAlert(AlertName::Spillage_spill, spill.Owner()->Position());
+    AlertSystem::Get().ActivateSpillageTutorial();
+    KeyTasksManager::Get().UnlockMechanicTask(KeyTaskId::CleaningSpills);
+}
+
+/// A cleaner may have taken the piece at which a lesson pointed.
+void CleaningTutorial::PointAtWhatIsLeft()
+{
+    const auto point = [](AlertName step, const auto& pieces) {
+        if (!pieces.empty() && !IsMarked(step)) AlertSystem::Get().ChangeLookTransformForAlert(step, pieces.back()->Owner()->Position()); };
+    point(AlertName::LitterPick, TrashManager::Get().litterEmitter.All());
+    point(AlertName::Spillage_spill, TrashManager::Get().spillageEmitter.All());
+}
+
+void CleaningTutorial::OnDumped(bool isLitterRecycled)
+{
+    if (!TrashManager::Get().isCleaningServiceActive()) return;
+    if (isLitterRecycled && !IsLitterPick()) SkipLitterLesson();
+    if (!IsMarked(AlertName::LitterDump)) return;
+    StartRoutine(ShowCleaningCard());
+    CompleteMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+/// Also when the lesson still waited for its turn: it would point at nothing. And when the clean-up service has ended it: the goal stayed.
+void CleaningTutorial::OnSpillCleaned() const
+{
+    SkipSpillLesson();
+    CompleteMechanicTask(KeyTaskId::CleaningSpills);
+}
+
+void CleaningTutorial::OnCleanerPicks()
+{
+    SkipLitterLesson();
+    CompleteMechanicTask(KeyTaskId::CleaningLitter);
+}
+
+void CleaningTutorial::OnCleanerMops()
+{
+    SkipSpillLesson();
+    CompleteMechanicTask(KeyTaskId::CleaningSpills);
+}
+
+// The second step first: else it would begin when the first one ends.
+
+void CleaningTutorial::SkipLitterLesson()
+{
+    FinishStep(AlertName::LitterDump);
+    FinishStep(AlertName::LitterPick);
+}
+
+void CleaningTutorial::SkipSpillLesson()
+{
+    FinishStep(AlertName::Spillage_clean);
+    FinishStep(AlertName::Spillage_spill);
+    Prefs::SetSpillClean(1);
+}
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include "game/foundation/types/DirtTypes.h"
+#include "game/kit/hands/Interactable.h"
+
+namespace Marrowby
+{
+class TrashBag;
+
+/// Something that a customer has dropped. It is off its emitter's list from the moment at which somebody takes it.
+class Litter : public Interactable
+{
+public:
+    explicit Litter(LitterType litterType) : Interactable(InteractionType::Litter), litterType(litterType) { isPickable = true; }
+
+    void Appear(); ///< a new one grows out of nothing
+
+    /// The player takes it: it goes into that tool, which has counted it. Without a tool it gets ready for the hand.
+    void BinTheLitter(TrashBag* tool);
+    void OnLitterPicked(); ///< it hangs below the hand already
+    void DestroyLitter();  ///< a cleaner has picked it up
+
+    bool IsClaimed() const { return isBeingPicked; }
+    ActionVerb Verb() const override { return isBeingPicked ? ActionVerb::None : ActionVerb::Take; }
+
+    const LitterType litterType;
+    bool isBeingPicked = false;       ///< by a cleaner
+    bool isBeingPickedByUser = false; ///< it is on its way into the player's tool
+
+protected:
+    void Awake() override;
+    void OnPointerDown(const Engine::Pointer& pointer) override;
+    LocalizationType Hint() const override { return isBeingPicked ? LocalizationType::None : LocalizationType::PickTrash; }
+
+private:
+    void LeaveTheFloor();
+    Engine::Routine GoInto(Engine::Ref<TrashBag> tool);
+
+    Engine::Ref<Engine::Object> _crumbs;
+    Engine::Ref<Engine::Collider> _collider;
+};
+}

@@ -1,0 +1,215 @@
+#include "game/services/cleaning/TrashBin.h"
+#include "engine/core/Numbers.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/tween/Tween.h"
+#include "engine/visual/WorldText.h"
+#include "game/economy/Purse.h"
+#include "game/foundation/Prefs.h"
+#include "game/kit/SoundManager.h"
+#include "game/kit/Toasts.h"
+#include "game/kit/ads/AdsCaller.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/services/BinModel.h"
+#include "game/models/services/Sparkles.h"
+#include "game/services/cleaning/CleaningTutorial.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/services/cleaning/tools/TrashBag.h"
+#include "game/store/ArcFlight.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/boxes/ProductBox.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr float kLidSeconds = 0.25f, kCatchSeconds = 0.3f, kCashTextSeconds = 5;
+constexpr float kCashTextHeight = 0.22f, kCashTextAbove = 0.36f; // metres: its own, and over the rim
+constexpr Colour kCashColour = 0x2E9E3E;
+
+/// From now on only the bin moves it, and nothing bumps into it.
+void TakeOutOfPhysics(Engine::Object& thing)
+{
+    Engine::Tween::StopAll(&thing);
+    for (auto* collider : thing.GetAllInChildren<Engine::Collider>()) collider->SetEnabled(false);
+    if (auto* body = thing.Get<Engine::RigidBody>()) body->SetEnabled(false);
+}
+
+void AnswerPlayersDump()
+{
+    SoundManager::Get().PlaySound(SoundType::TrashThrow, hapticForce::Medium);
+    AdsCaller::Get().ActionFinished();
+}
+}
+
+TrashBin::TrashBin(bool isRecycleBin, Engine::Object* model)
+    : Interactable(InteractionType::TrashBin), isRecycleBin(isRecycleBin), _model(model)
+{
+    _outline = model->Add<Engine::Outline>();
+    if (isRecycleBin) _trashLid = model->FindChild("Rails")->FindChild("Lid");
+}
+
+void TrashBin::Awake()
+{
+    if (!isRecycleBin) return;
+    _cashText = Owner()->AddChild("Cash text");
+    _cashText->SetActive(false);
+    auto* text = _cashText->Add<Engine::WorldText>("", kCashTextHeight, Palette::kWhite);
+    text->SetPlate(kCashColour);
+    text->SetFacesCamera(true);
+}
+
+void TrashBin::BaseInteract(bool status)
+{
+    const Hands& hub = Hands::Get();
+    if (!status) DeInteract();
+    else if (hub.isTrolleyInHold || hub.isBoxInHold) BaseInteract(hub.interactionPicked.Get());
+    else canHighlight = false;
+}
+
+void TrashBin::BaseInteract(Interactable*)
+{
+    Interact(false); // in the colour of warnings: what goes in is gone
+    Hands::Get().ShowActionHandFor(AlertName::DumpEmptyBox);
+}
+
+LocalizationType TrashBin::Hint() const
+{
+    const Hands& hub = Hands::Get();
+    if (hub.interactionPicked && isRecycleBin) return LocalizationType::RecycleTrash;
+    return hub.isLitterInHold ? LocalizationType::DiscardTrash : LocalizationType::DiscardBoxes;
+}
+
+glm::vec3 TrashBin::DumpTarget() const { return Owner()->ToWorld({0, kBinSize.y, 0}); }
+
+// From the hands
+
+void TrashBin::DumpItem(Engine::Object* thing)
+{
+    StartRoutine(TakeFromPlayer(thing));
+    Hands::Get().onBoxDelete.Raise();
+    ChecKRecycleBin(*thing);
+}
+
+void TrashBin::ShelverDumpItem(Engine::Object* thing) { StartRoutine(FlyIn(thing)); }
+
+Engine::Routine TrashBin::FlyIn(Engine::Ref<Engine::Object> thing)
+{
+    isInTransition = true;
+    TakeOutOfPhysics(*thing);
+    thing->SetLayer(Engine::kLayerOffTrolley);
+    thing->SetParent(nullptr);
+    co_await MoveObjectOnCurve(thing, {.position = DumpTarget(), .rotation = thing->Rotation(), .scale = glm::vec3(0)});
+    if (thing) thing->Destroy();
+    isInTransition = false;
+    Gulp();
+}
+
+Engine::Routine TrashBin::TakeFromPlayer(Engine::Ref<Engine::Object> thing)
+{
+    CloseLidAfter(Hands::Get().placeItemSpeedTime + kLidSeconds);
+    co_await FlyIn(thing);
+    AnswerPlayersDump();
+    co_await Engine::Seconds(2 * kLidSeconds); // the lid waits, then shuts
+    CleaningTutorial::Get().OnDumped(_isLitterThrown);
+}
+
+// Thrown
+
+void TrashBin::AwaitThrow(Box& box)
+{
+    constexpr float kShortestSeconds = 0.45f, kSecondsPerMetre = 0.08f, kPatienceSeconds = 0.5f;
+    const glm::vec3 way = DumpTarget() - box.Owner()->Position();
+    const float seconds = kShortestSeconds + kSecondsPerMetre * glm::length(way);
+    box.Rigidbody()->SetVelocity(way / seconds + glm::vec3(0, Engine::RigidBody::kGravity * seconds / 2, 0));
+    _awaited = &box;
+    CancelDelayed("Missed");
+    Delay("Missed", seconds + kPatienceSeconds, [this] { _awaited = nullptr; });
+    if (Pays()) SlideLid(kLidOpen);
+    CloseLidAfter(seconds + kPatienceSeconds);
+}
+
+/// A box that tumbles against a bin by chance, or is carried into it, isn't meant to go.
+bool TrashBin::WasThrownAtBin(const Box& box) const
+{
+    const Hands& hub = Hands::Get();
+    if (!box.canDump || box.isDumping || !box.Rigidbody()->IsFree()) return false;
+    return _awaited == &box || (hub.tempPicked == &box && dynamic_cast<TrashBin*>(hub.interactionInView.Get()));
+}
+
+void TrashBin::OnCollisionEnter(Engine::Collider& other)
+{
+    if (isInTransition || AlertSystem::Get().IsActiveAndNotCompleted(AlertName::ProductPlace)) return;
+    if (Box* box = other.Get<Box>(); box && WasThrownAtBin(*box)) Catch(*box);
+}
+
+void TrashBin::Catch(Box& box)
+{
+    Hands& hub = Hands::Get();
+    hub.tempPicked = nullptr;
+    hub.TriggerInteractionOutView();
+    if (Pays()) PayOut(TrashManager::Get().cleaningGameplayAbTest->boxRecyclingBonus);
+    BoxDataManager::Get().RemoveBox(&box);
+    const auto* products = dynamic_cast<const ProductBox*>(&box);
+    if (!products || products->ItemsAvailable()) Toasts::ShowWarning(LocalizationType::ItemsLeftInBox);
+
+    Engine::Object* thing = box.Owner();
+    TakeOutOfPhysics(*thing);
+    thing->SetLayer(Engine::kLayerDefault);
+    Engine::Tween::Position(thing, DumpTarget(), kCatchSeconds);
+    Engine::Tween::Scale(thing, 0, kCatchSeconds).Then([thing] { thing->Destroy(); }).Then(this, &TrashBin::Gulp);
+    CloseLidAfter(kCatchSeconds);
+    AnswerPlayersDump();
+    if (AlertSystem::Get().CompleteIfActive(AlertName::DumpEmptyBox)) Prefs::SetDumpEmptyBox(1);
+}
+
+void TrashBin::Gulp() { Engine::Tween::PunchScale(_model.Get(), {0.12f, -0.1f, 0.12f}, 0.4f, {.frequency = 4}); }
+
+// Recycling
+
+bool TrashBin::Pays() const { return isRecycleBin && TrashManager::Get().IsRecyclingEnabled(); }
+
+void TrashBin::ChecKRecycleBin(const Engine::Object& thing)
+{
+    if (!Pays()) return;
+    const CleaningGameplayAbTest& rules = *TrashManager::Get().cleaningGameplayAbTest;
+    _isLitterThrown = thing.Get<TrashBag>() != nullptr;
+    PayOut(_isLitterThrown ? rules.trashRecyclingBonus * float(Prefs::LitterCount()) : rules.boxRecyclingBonus);
+}
+
+void TrashBin::PayOut(float amount)
+{
+    using Engine::Tween;
+    constexpr float kPopSeconds = 0.45f;
+    Purse::AddCash(amount, CashSourceType::TrashRecycle);
+    SoundManager::Get().PlaySound(SoundType::RecycleBinDump);
+    SlideLid(kLidOpen);
+    Sparkle(*Owner()->Parent(), DumpTarget(), kCashColour);
+
+    Engine::Object* text = _cashText.Get();
+    text->Get<Engine::WorldText>()->SetText("$" + Engine::NumberText::Fixed(amount));
+    text->SetActive(true);
+    text->SetPosition(DumpTarget());
+    text->SetLocalScale(0);
+    Tween::StopAll(text);
+    Tween::LocalPosition(text, Engine::Axis::Y, kBinSize.y + kCashTextAbove, kPopSeconds, {.ease = Engine::Ease::OutBack});
+    Tween::Scale(text, 1, kPopSeconds, {.ease = Engine::Ease::OutBack});
+    CancelDelayed("HideText");
+    Delay("HideText", kCashTextSeconds, [text] { text->SetActive(false); });
+}
+
+void TrashBin::SlideLid(float to)
+{
+    Engine::Tween::StopAll(_trashLid.Get());
+    Engine::Tween::LocalPosition(_trashLid.Get(), Engine::Axis::X, to, kLidSeconds, {.ease = Engine::Ease::Linear});
+}
+
+/// It stays open for things that follow each other closely.
+void TrashBin::CloseLidAfter(float seconds)
+{
+    if (!Pays()) return;
+    CancelDelayed("CloseLid");
+    Delay("CloseLid", seconds, [this] { SlideLid(kLidShut); });
+}
+}

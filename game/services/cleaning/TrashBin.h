@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/objects/Object.h"
+#include "game/kit/hands/Interactable.h"
+
+namespace Marrowby
+{
+class Box;
+
+/// Takes boxes and litter, from the hands or thrown. The one for recycling pays the player for them.
+class TrashBin : public Interactable
+{
+public:
+    /// `model`, a child, is what BuildBin() makes.
+    TrashBin(bool isRecycleBin, Engine::Object* model);
+
+    void DumpItem(Engine::Object* thing);        ///< of the player: it flies in and is destroyed. A box has left its registry before
+    void ShelverDumpItem(Engine::Object* thing); ///< of the staff: silently, and for nothing
+    void AwaitThrow(Box& box);                   ///< the player aimed here and has just thrown it: it gets the arc that ends in the bin
+
+    void BaseInteract(bool status) override;
+    void BaseInteract(Interactable* interactionPicked) override;
+
+    const bool isRecycleBin;
+    bool isInTransition = false; ///< something is flying in
+
+protected:
+    void Awake() override;
+    void OnCollisionEnter(Engine::Collider& other) override;
+    LocalizationType Hint() const override;
+
+private:
+    Engine::Routine FlyIn(Engine::Ref<Engine::Object> thing);
+    Engine::Routine TakeFromPlayer(Engine::Ref<Engine::Object> thing);
+    bool WasThrownAtBin(const Box& box) const;
+    void Catch(Box& box);
+    void Gulp();
+    bool Pays() const;
+    void ChecKRecycleBin(const Engine::Object& thing);
+    void PayOut(float amount);
+    void SlideLid(float to);
+    void CloseLidAfter(float seconds);
+    glm::vec3 DumpTarget() const;
+
+    Engine::Ref<Engine::Object> _model, _trashLid, _cashText;
+    Engine::Ref<Box> _awaited;    // while it flies
+    bool _isLitterThrown = false; // what it paid for last was the litter tool
+};
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/objects/Component.h"
+#include "engine/storage/SaveFile.h"
+#include "game/services/cleaning/TrashFileData.h"
+
+namespace Marrowby
+{
+/// Brings litter and spills back once the store stands, and saves them at each change. The file stays on the device.
+class TrashFileManager : public Engine::Component
+{
+protected:
+    void Start() override;
+
+private:
+    Engine::Routine LoadFileLocally();
+    void SaveFileLocally();
+    static std::string GetTrashJsonData();
+
+    bool _isRestored = false; // until then the lists would replace the file with too little
+    Engine::SaveFile::Source _file{kTrashFile, GetTrashJsonData};
+};
+}

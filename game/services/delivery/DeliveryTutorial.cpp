@@ -1,0 +1,31 @@
+#include "game/services/delivery/DeliveryTutorial.h"
+#include "game/foundation/Prefs.h"
+#include "game/kit/tutorial/AlertSystem.h"
+
+namespace Marrowby
+{
+namespace
+{
+/// With the steps before it: who has done this needs none of them any more.
+void CompleteDeliveryStepsUpTo(AlertName last)
+{
+    using enum AlertName;
+    AlertSystem& tutorial = AlertSystem::Get();
+    for (const AlertName step : {OnlineDeliveryPickBox, OnlineDeliveryFillBox, OnlineDeliveryHandoverBox})
+    {
+        if (!tutorial.CompleteIfActive(step)) tutorial.MarkCompleted(step);
+        if (step == last) break;
+    }
+}
+}
+
+void DeliveryTutorial::CourierArrived()
+{
+    if (!Prefs::HasOnlineDeliveryTutorialPlayed()) AlertSystem::Get().StartOnlineDeliveryAlert();
+}
+
+void DeliveryTutorial::BagPicked() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryPickBox); }
+void DeliveryTutorial::BagFilled() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryFillBox); }
+void DeliveryTutorial::BagHandedOver() { CompleteDeliveryStepsUpTo(AlertName::OnlineDeliveryHandoverBox); }
+bool DeliveryTutorial::PointsAtCourier() { return AlertSystem::Get().IsActiveAndNotCompleted(AlertName::OnlineDeliveryHandoverBox); }
+}

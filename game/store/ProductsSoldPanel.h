@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/ui/Panel.h"
+#include "game/kit/UIPanelBaseHandler.h"
+
+namespace Marrowby
+{
+/// Tells what withdrawn products were sold for.
+class ProductsSoldPanel : public UIPanelBaseHandler
+{
+public:
+    ProductsSoldPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
+    Engine::Node Layout();
+
+    void UpdateProductsSoldData(float soldPrice);
+    void OpenProductsSoldPanel() { OpenPanel(); }
+    void CloseProductsSoldPanel() { ClosePanel(); }
+
+private:
+    Engine::Ref<Engine::Text> _productsSoldPriceText;
+};
+}

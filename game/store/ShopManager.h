@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/camera/VirtualCamera.h"
+#include "engine/core/Event.h"
+#include "game/economy/Purse.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreDay.h"
+#include "game/foundation/AbstractSingleton.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/SeasonNameType.h"
+
+namespace Marrowby
+{
+class FirstPersonController;
+class Gate;
+class OutOffResourceHandler;
+class ProductsSoldPanel;
+class SeasonEndPanel;
+class StoreParts;
+
+/// The store itself: how far it is expanded, and what becomes of goods that are sold no more.
+class ShopManager : public AbstractSingleton<ShopManager>, public Purse, public StoreDay
+{
+public:
+    // Areas: as many steps as were bought, or as many as given
+    void ExpandShopArea();
+    void ExpandShopArea(int unlockedExpansions);
+    void ExpandShopStorageArea();
+    void ExpandShopStorageArea(int unlockedExpansions);
+    void ShopStorageRoomAreaUnlock();
+    void UpgradeCashAndComputerTable();
+
+    // The view keeps its width on every screen.
+    void SetCamFOV(float referenceAspectRatio, float referenceVerticalFOV);
+    void SetCameraGameFOV();
+    float CurrentMopPosOnFOV() const; ///< between the mop's places on wide (1) and narrow (0) screens
+    Engine::Ref<Engine::VirtualCamera> _virtualCamera;  ///< the player's eyes
+    Engine::Ref<Engine::VirtualCamera> _holdingCamera;  ///< shows what is held
+
+    // Products that go with a season, and such that are sold no more
+    void EndPass(); ///< pays for what is left of the season's products
+    void ShowSeasonEndPanel(float amount);
+    void UpdateSeasonPassProducts(bool status); ///< a season runs
+    float GetDeprecatedItemsAmount();           ///< they vanish
+    float SellDeprecatedItems(float price);     ///< adds the price of what was sold elsewhere
+    void CustomizationDataLoaded(bool status);
+
+    bool customizationXmasStatus = false;
+    SceneRef<Gate> shopGate;
+    SceneRef<FirstPersonController> playerController;
+    Engine::Ref<OutOffResourceHandler> outOfCashPanel, outOfEnergyPanel; ///< their scene sets them
+    SceneRef<ProductsSoldPanel> productsSoldPanel;
+
+protected:
+    void OnAwake() override { ShopDataManager::onProgressLoaded.Add(this, &ShopManager::ShowWhatWasBought); }
+    void Start() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void ShowWhatWasBought();
+    void StoreLevelBar();
+
+    SceneRef<StoreParts> _parts;
+    SceneRef<SeasonEndPanel> _seasonEndPanel;
+    Engine::Subscription _resized;
+};
+
+/// The vertical field of view, in degrees, that shows on this screen as wide a view as the reference does.
+float FieldOfViewFor(float aspectRatio, float referenceAspectRatio, float referenceVerticalFOV);
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/objects/Component.h"
+
+namespace Marrowby
+{
+/// Takes its object's children away while the store has enough racks to look like one.
+class UntilFilled : public Engine::Component
+{
+protected:
+    void OnEnable() override { StartRoutine(CountRacks()); }
+
+private:
+    Engine::Routine CountRacks();
+};
+}

@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/objects/Object.h"
+#include "game/foundation/saves/BoxData.h"
+#include "game/foundation/types/ItemType.h"
+#include "game/kit/hands/Interactable.h"
+
+namespace Engine
+{
+class BoxCollider;
+class RigidBody;
+}
+
+namespace Marrowby
+{
+class Trolley;
+struct BoxLook;
+
+/// Base of everything that is carried. A box stands on its object: that is the middle of its bottom. It gets its looks and its size
+/// when it is told what it holds.
+class Box : public Interactable
+{
+public:
+    virtual bool TakesFromShelf(ItemType product) const { return false; } ///< units go from the shelf into it
+    explicit Box(OrderType boxType);
+
+    OrderType BoxType() const { return _boxType; }
+    Engine::RigidBody* Rigidbody() const;
+    Engine::BoxCollider* Collider() const;
+
+    using Interactable::BaseInteract;
+    void BaseInteract(bool status) override;
+    void Interact(bool isRightInteraction) override; ///< also tells what is inside
+    void DeInteract() override;
+
+    virtual void OnBoxOpenClose() {}                                ///< opened in the hands; that of a fixture unpacks
+    virtual void OnBoxOpenClose(Interactable* interactionInView) {} ///< opened or closed while the player aims at something
+    virtual void OnBoxPicked(bool isShelverPicking);                ///< it hangs below the hand already; it leaves its trolley or shelf
+    virtual void OnBoxDroped(const glm::vec3& throwForce);
+    virtual void ApplyHoldingLayer(int layer);
+    void ApplyLayerWithDelay(int layer);              ///< a second later
+    virtual void OnBoxPlacement(bool placing);        ///< while the player sets it down with care, it only notices what it touches
+    virtual void ChangeMaterial(Engine::Colour tint); ///< `kNoTint` gives it its own look back
+    void DropFrom(const glm::vec3& position);         ///< upright and from rest; it lands with a thud
+
+    /// Writes what it holds into a record: all but the pose and the trolley.
+    virtual void Describe(BoxData& record) const = 0;
+    /// Takes what it holds from a record. False when that names something unknown; numbers out of range are put right.
+    virtual bool Restore(const BoxData& record) = 0;
+
+    bool isDumping = false; ///< is being thrown away
+    bool hasThrown = false; ///< and hasn't landed yet
+    bool canDump = true;
+    Engine::Ref<Trolley> trolley; ///< that it rides on
+    int trolleyStackIndex = 0;    ///< as it was saved
+
+protected:
+    static constexpr float kPickSeconds = 0.36f;
+
+    void Awake() override;
+    void OnDisable() override;
+    void OnCollisionEnter(Engine::Collider& other) override;
+    void OnTriggerStay(Engine::Collider& other) override;
+    void OnTriggerExit(Engine::Collider& other) override;
+    void OnPointerDown(const Engine::Pointer& pointer) override;
+    LocalizationType Hint() const override { return LocalizationType::InteractPickStock; }
+
+    virtual void ShowContents() const {} ///< in the panel for what is aimed at
+    virtual void SlideIntoHand(bool isShelverPicking);
+    void Arrive() { inMovingState = false; }
+    void Dress(const BoxLook& look);
+
+    Engine::Ref<Engine::Object> _body; ///< its model
+
+private:
+    Engine::Routine Fall();
+
+    const OrderType _boxType;
+    bool _isInPlacement = false;
+    bool _isFalling = false;
+};
+}

@@ -1,0 +1,86 @@
+#include "game/store/boxes/LostBoxes.h"
+#include "engine/core/Random.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/models/street/Solids.h"
+#include "game/models/street/Store.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/boxes/Box.h"
+#include "game/store/fixtures/FloorPlan.h"
+
+namespace Marrowby
+{
+namespace
+{
+constexpr double kLookEvery = 1.5;     // seconds
+constexpr glm::vec2 kReturnPoint{0, 3}; // x and z
+constexpr float kRestingSpeed = 0.1f;   // metres a second
+constexpr float kSightHeight = 1.6f;    // metres: what stands higher can't be looked over
+constexpr float kHighestLedge = 2.5f;   // metres
+constexpr float kWidestPen = 1.5f;      // metres from a box to the racks around it
+
+bool IsInOpenPart(const glm::vec3& point)
+{
+    using namespace Places;
+    if (point.z <= kDoorway.front) return point.z > kHouseFronts && point.x > kStreetLeft && point.x < kStreetRight;
+    const std::optional<Area> room = point.z > kStorageDoorway.back ? FloorPlan::StorageRoom() : FloorPlan::SalesFloor();
+    return room && point.x > room->left && point.x < room->right && point.z < kStorageRoom.back && point.y < kCeiling;
+}
+
+bool IsFixed(const Engine::Collider& collider)
+{
+    const Engine::Object& owner = *collider.Owner();
+    return !owner.GetInParents<Box>() && owner.Layer() != Engine::kLayerPlayer && owner.Layer() != Engine::kLayerHeld;
+}
+
+bool IsInsideSomething(const glm::vec3& middle) { return Engine::Physics::AnyInSphere(middle, 0.01f, IsFixed); }
+
+/// On a roof, a tree or a lamp. A high pile of boxes comes down when its lowest one is taken.
+bool IsOnLedge(const glm::vec3& middle)
+{
+    const Engine::Hit below = Engine::Physics::Raycast(middle, {0, -1, 0}, 1, Engine::kAllLayers, Engine::Triggers::Ignore);
+    return below && IsFixed(*below.collider) && below.point.y > kHighestLedge;
+}
+
+/// In the middle of a round rack, or in a corner behind one.
+bool IsPenned(const glm::vec3& middle)
+{
+    constexpr int kDirections = 16;
+    for (int i = 0; i < kDirections; ++i)
+    {
+        const glm::vec3 from(middle.x, kSightHeight, middle.z), way = Around(kFullTurn * float(i) / kDirections, 1, 0);
+        const Engine::Hit hit = Engine::Physics::Raycast(from, way, kWidestPen, Engine::kAllLayers, Engine::Triggers::Ignore);
+        if (!hit || !IsFixed(*hit.collider)) return false;
+    }
+    return true;
+}
+}
+
+void RespawnItems::OnTriggerEnter(Engine::Collider& other)
+{
+    Box* box = other.Get<Box>();
+    if (!box || !box->Rigidbody()->IsFree()) return;
+    BoxDataManager& registry = BoxDataManager::Get();
+    registry.DropAt(*box, registry.SpawnPoints[size_t(Engine::Random::Int(0, int(registry.SpawnPoints.size())))]);
+}
+
+void ThrowBoxOutSide::Awake()
+{
+    Repeat("ReturnLostBoxes", kLookEvery, kLookEvery, [this] { ReturnLostBoxes(); });
+}
+
+void ThrowBoxOutSide::ReturnLostBoxes() const
+{
+    if (!StaticDataManager::AllDataLoaded() || Hands::Get().isBallInHold) return;
+    BoxDataManager& registry = BoxDataManager::Get();
+    for (const Engine::Ref<Box>& box : registry.boxesWeHave())
+    {
+        if (!box || box->Owner()->Parent() || !box->Rigidbody()->IsFree()) continue;
+        const glm::vec3 middle = box->Collider()->WorldBounds().Centre();
+        const bool hasFallenOut = middle.y < Places::kWalkingRoom.low.y;
+        if (!hasFallenOut && glm::length(box->Rigidbody()->Velocity()) > kRestingSpeed) continue;
+        if (hasFallenOut || !IsInOpenPart(middle) || IsInsideSomething(middle) || IsOnLedge(middle) || IsPenned(middle))
+            registry.DropAt(*box, kReturnPoint);
+    }
+}
+}

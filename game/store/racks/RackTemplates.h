@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/objects/Template.h"
+#include "game/foundation/types/FixtureTypes.h"
+
+namespace Marrowby
+{
+/// One kind of rack, as the layout keeps it.
+struct RacksData
+{
+    RackType rackType;
+    VariationType variationType;
+    DesignType designType;
+    std::string reference;      ///< key and name of its template
+    Engine::Template rack = {}; ///< none until it is loaded
+    int quantity = 0;           ///< that the player owns
+};
+
+/// Every kind that is sold, given away or made by a film. The racks of a new store are entries 0, 2 and 7.
+std::vector<RacksData> RackTemplateEntries();
+
+/// Makes their templates known, and those of the films.
+void AddRackTemplates();
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "game/foundation/types/ItemType.h"
+#include "game/store/racks/Rack.h"
+#include <optional>
+
+namespace Marrowby
+{
+class StorageShelf;
+
+/// A rack for whole boxes. Also a double one is a single rack, on its main transform.
+class StorageRack : public Rack
+{
+public:
+    using Rack::Rack;
+
+    StorageVariationType GetStorageVariation() const;
+    const std::vector<Engine::Ref<StorageShelf>>& GetShelves() const { return _shelves; }
+    StandPoint GetStandPoint(); ///< each in turn; behind it when its front is built up
+    /// One that has begun with that product and has room, else an empty one, else none. Never the one that the player fills.
+    StorageShelf* GetAvailableShelfForBox(ItemType boxItemType) const;
+
+    bool IsOpenToStaff() const override;
+    void ToggleItems(bool show) override;
+
+protected:
+    void Awake() override;
+
+private:
+    std::optional<StandPoint> OnOpenSide(float across) const;
+
+    std::vector<Engine::Ref<StorageShelf>> _shelves;
+    int _indexStandPoint = 0;
+};
+}

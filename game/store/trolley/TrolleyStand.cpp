@@ -1,0 +1,27 @@
+#include "game/store/trolley/TrolleyStand.h"
+#include "game/kit/hands/Hands.h"
+#include "game/store/trolley/Trolley.h"
+
+namespace Marrowby
+{
+void TrolleyStand::Awake() { _trolley = Owner()->GetInChildren<Trolley>(); }
+
+Trolley* TrolleyStand::GetTrolley() const { return _trolley.Get(); }
+
+void TrolleyStand::BaseInteract(bool status)
+{
+    if (status && Hands::Get().isTrolleyInHold) Interact(_trolley->State() == TrolleyState::Pushed);
+    else ElectronicStand::BaseInteract(status);
+}
+
+LocalizationType TrolleyStand::Hint() const
+{
+    return Hands::Get().isTrolleyInHold ? LocalizationType::None : ElectronicStand::Hint();
+}
+
+void TrolleyStand::ApplyHoldingLayer(int layer)
+{
+    ElectronicStand::ApplyHoldingLayer(layer);
+    if (_trolley->State() == TrolleyState::Parked) _trolley->ApplyHoldingLayer(layer);
+}
+}

@@ -1,9 +1,0 @@
-// What analytics hears of the tutorial's steps.
-#pragma once
-#include "game/tutorial_tasks/AlertName.h"
-
-namespace Marrowby::TutorialFunnel
-{
-void StepCompleted(AlertName name);
-void Progressed(AlertName name, float progress); ///< a step that counts has come to this value
-}

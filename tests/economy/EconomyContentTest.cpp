@@ -1,0 +1,71 @@
+#include "game/economy/EconomyContent.h"
+#include "engine/text/Texts.h"
+
+using namespace Marrowby;
+using Engine::Json;
+using testing::HasSubstr;
+
+TEST(EconomyContentTest, AMistakeInATableIsNamedByFileEntryAndField)
+{
+    struct Case { const char *file, *place; Json value; const char* message; };
+    const Case cases[] = {
+        {"economy/products.json", "/1/product", "Apple", "economy/products.json: [1].product stands there twice"},
+        {"economy/products.json", "/1/licence", 2, "economy/products.json: [2].licence is wrong"},
+        {"economy/seasons.json", "/2/season", "Xmas24", "economy/seasons.json: [2].season is missing or stands there twice"},
+        {"economy/seasons.json", "/1/products/3/product", "Apple", "economy/seasons.json: [1].products[3].product must be Season_Item_4"},
+        {"economy/products.json", "/9/cost", 100, "economy/products.json: [9].cost must be above 0 and below the price"},
+        {"economy/products.json", "/9/colour", "red", "economy/products.json: [9].colour is \"red\""},
+        {"economy/products.json", "/9/box", "Bag", "economy/products.json: [9].box is \"Bag\""},
+        {"economy/licences.json", "/12/level", 13, "economy/licences.json: [12].level must be 12"},
+        {"economy/levels.json", "/begins/4", 5, "economy/levels.json: begins[3]"},
+        {"economy/expansions.json", "/storage/2/price", 0, "economy/expansions.json: storage[2].price"},
+        {"economy/services.json", "/9/service", "Cleaner", "economy/services.json: [9].icon needs 1"},
+        {"economy/fixtures.json", "/racks/2/refundPrice", 500, "economy/fixtures.json: racks[2].unitPrice"},
+        {"economy/unlocks.json", "/racks/Cupboard", 3, "economy/unlocks.json: racks.Cupboard is unknown"},
+        {"economy/looks.json", "/logos/0/cost", 5, "economy/looks.json: logos[0]"},
+    };
+    for (const Case& c : cases)
+    {
+        const auto read = [&](std::string_view name) {
+            Json json = Engine::LoadContentJson(name);
+            if (name == c.file) json[Json::json_pointer(c.place)] = c.value;
+            return json; };
+        try
+        {
+            EconomyContent::Load(read);
+            ADD_FAILURE() << c.message;
+        }
+        catch (const Engine::JsonError& e) { EXPECT_THAT(e.what(), HasSubstr(c.message)); }
+    }
+}
+
+TEST(EconomyContentTest, ABoxHoldsTheUnitsThatItsKindNames)
+{
+    EXPECT_EQ(UnitsIn(StorageType::FR_4x3x1_B1_4x3x1), 12);
+    EXPECT_EQ(UnitsIn(StorageType::SH_4x2x1_B10_4x2x1_L25), 8);
+    EXPECT_EQ(UnitsIn(StorageType::IC_2x2x6_B1_2x2x6), 24);
+}
+
+TEST(EconomyContentTest, EverythingThatIsSoldHasAText)
+{
+    const EconomyContent content = EconomyContent::Load();
+    const auto expect = [](const std::string& term) { EXPECT_TRUE(Engine::Texts::Has(term)) << term; };
+    for (const Item& item : content.items.items) expect(item.name);
+    for (const Furniture& rack : content.shop.furnitures) if (!rack.name.empty()) expect(rack.name);
+    for (const CashCounterData& counter : content.shop.cashCounters) expect(counter.name);
+    for (const ArcadeMachine& machine : content.shop.arcadeMachines) expect(machine.name);
+    for (const Film& film : content.shop.rackFilms) expect(film.name);
+    for (const Decor& decor : content.shop.decors) expect(decor.name);
+    for (const Service& service : content.shop.services) expect(service.keyTitle), expect(service.keyDescription);
+}
+
+TEST(EconomyContentTest, LevelPricesAreRoundedDownToCents)
+{
+    const EconomyContent content = EconomyContent::Load([](std::string_view name) {
+        Json json = Engine::LoadContentJson(name);
+        if (name == "economy/products.json") json[0]["price"] = 3.49, json[1]["price"] = 7;
+        return json; });
+    const auto levelsTwoToFive = [&](size_t product) { return std::span(content.items.items[product].salePriceLevels).first(4); };
+    EXPECT_THAT(levelsTwoToFive(6), testing::ElementsAre(3.83f, 4.18f, 4.36f, 4.53f));
+    EXPECT_THAT(levelsTwoToFive(7), testing::ElementsAre(7.70f, 8.40f, 8.75f, 9.10f)); // whole cents lose nothing
+}

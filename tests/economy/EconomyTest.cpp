@@ -1,0 +1,287 @@
+#include "tests/economy/Economy.h"
+#include "engine/visual/Model.h"
+#include "game/rewards/season/SeasonPassManager.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/staff/EMS.h"
+#include "game/store/ShopManager.h"
+#include "tests/world/RemoteRecord.h"
+
+using namespace Marrowby;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+namespace
+{
+struct EconomyTest : testing::Test, Economy
+{
+    static std::vector<ProductLicense> Licences(std::vector<uint8_t> levels)
+    {
+        std::vector<ProductLicense> licences;
+        for (const uint8_t level : levels) licences.push_back({.level = level});
+        return licences;
+    }
+};
+}
+
+// Products
+
+TEST_F(EconomyTest, AProductTakesOverIdentityAndPricesOfTheNewSeasonAndKeepsItsSales)
+{
+    Begin();
+    economy->ChangeItemPrice(ItemType::Season_Item_1, 9);
+    economy->UpdateItemUnitSold(ItemType::Season_Item_1, 3);
+    Item next = economy->GetItem(ItemType::Bread);
+    next.itemType = ItemType::Season_Item_1;
+    economy->UpdateItemData(0, next);
+    const Item& item = economy->GetItem(ItemType::Season_Item_1);
+    EXPECT_EQ(item.name, "Bread");
+    EXPECT_EQ(item.oldMarketPrice, next.oldMarketPrice);
+    EXPECT_EQ(item.salePrice, 9);
+    EXPECT_EQ(item.unitSold, 3);
+
+    economy->ClearCurrentSeasonItemSalePriceData();
+    EXPECT_EQ(item.salePrice, 0);
+}
+
+TEST_F(EconomyTest, AUnitOfAProductLooksLikeTheProduct)
+{
+    Begin();
+    Engine::Object* apple = economy->GetItemTransform(ItemType::Apple);
+    EXPECT_NE(apple->Get<Engine::Model>(), nullptr);
+    EXPECT_NE(economy->GetItemTransform(ItemType::Apple), apple);
+}
+
+TEST_F(EconomyTest, NothingIsDrawnFromAnEmptyCatalogue)
+{
+    for (Item& item : content.items.items) item.deactivated = true;
+    Begin();
+    EXPECT_EQ(economy->GetRandomItemFromAllLicenses().itemType, ItemType::None);
+    EXPECT_EQ(economy->GetRandomItemType(RackType::Deli), ItemType::None);
+}
+
+TEST_F(EconomyTest, ThereIsOneKindOfFreezerWhateverVariationIsAskedFor)
+{
+    Begin();
+    EXPECT_EQ(economy->GetRack(RackType::Freezer, VariationType::Corner, DesignType::Default).rackType, RackType::Freezer);
+    EXPECT_EQ(economy->GetItemIndex(RackType::DryRack, VariationType::Single, DesignType::Default), 2);
+    EXPECT_EQ(economy->GetItemIndex(RackType::Deli, VariationType::Round, DesignType::Default), -1);
+    EXPECT_EQ(economy->GetRackIndex(RackType::Deli, VariationType::Round), 0);
+}
+
+// Licences
+
+TEST_F(EconomyTest, ALicenceListsTheProductsThatStandTogetherAndAreStillSold)
+{
+    ItemInContent(ItemType::Butter).deactivated = true;
+    Begin();
+    EXPECT_THAT(economy->GetLicenseItems(4), ElementsAre(ItemType::Eggs_8_Pack, ItemType::Yoghurt_Strawberry));
+    EXPECT_EQ(economy->GetItemLicenseItemTypes(4).size(), 3u);
+}
+
+TEST_F(EconomyTest, ALicenceIsBoughtUnlockedOrWithinReach)
+{
+    Begin();
+    Shop().oldLicenses = Licences({0, 1, 3, 4, 9});
+    Shop().oldLicenses[1].purchased = Shop().oldLicenses[4].purchased = true;
+    Shop().oldLicenses[3].price = 1000;
+    Prefs::SetUserLevel(4);
+    EXPECT_THAT(economy->GetPurchasedLicenses(), ElementsAre(1, 4));
+    EXPECT_THAT(economy->GetPurchasedAndUnlockedLicenses(), ElementsAre(1, 2, 3, 4));
+    EXPECT_THAT(economy->GetPurchasedAndUnlockableLicenses(), ElementsAre(1, 2, 4));
+    EXPECT_TRUE(economy->IsProductLicensePurchased(9)); // by the level
+    EXPECT_FALSE(economy->IsProductLicensePurchased(2));
+}
+
+TEST_F(EconomyTest, EachFurtherLicenceLevelMakesEnergyWorthHalfAsMuchAgain)
+{
+    Begin();
+    const struct { std::vector<uint8_t> levels; int level; float cash; } rows[] = {
+        {{0, 1, 1, 3, 3, 5}, 4, 1.5f}, {{0, 1}, 1, 1}, {{0, 1, 2, 3}, 3, 2.25f}, {{0, 2, 9, 3}, 3, 1.5f}};
+    for (const auto& row : rows)
+    {
+        Shop().oldLicenses = Licences(row.levels);
+        Prefs::SetUserLevel(row.level);
+        EXPECT_EQ(economy->CalculateEnergyToCashValue(), row.cash);
+    }
+}
+
+TEST_F(EconomyTest, LicencesOfAnotherListKeepTheirShareOfIt)
+{
+    Begin();
+    const struct { std::vector<bool> saved; size_t count; int owned; } rows[] = {
+        {{true, true, true, false, false, false, false, false, false, false}, 20, 8},
+        {{true, true, false, false}, 10, 8},
+        {{true, true, false, false, false, false, false, false, false, false}, 15, 4}, // 4.5, to the even number
+        {{false, false, false, false, false, false, false, false, false, false}, 10, 2},
+        {{true, true}, 5, 5},
+        {{}, 5, 5},
+    };
+    for (const auto& row : rows)
+    {
+        Shop().oldLicenses = Licences(std::vector<uint8_t>(row.count));
+        economy->ProductLicenseDataMigration(row.saved);
+        EXPECT_EQ(std::ranges::count(Shop().oldLicenses, true, &ProductLicense::purchased), row.owned);
+    }
+}
+
+TEST_F(EconomyTest, HourlyWagesGrowWithTheLevel)
+{
+    Begin();
+    Prefs::SetUserLevel(3);
+    EXPECT_FLOAT_EQ(economy->GetWorkersWageDatum().minPerHourWage, 4.67f);
+}
+
+TEST_F(EconomyTest, ExpansionsCountUpToTheFirstGap)
+{
+    Begin();
+    economy->StorageExpansionPurchased(0);
+    economy->StorageExpansionPurchased(2);
+    EXPECT_EQ(economy->GetTotalStorageExpansionPurchased(), 1);
+    EXPECT_FALSE(economy->IsShopExpansionPurchased(13)); // asked for, though there are fewer
+}
+
+// Services
+
+TEST_F(EconomyTest, ACleaningToolIsBoughtInThreeStagesThatUnlockLaterAndCostMore)
+{
+    Begin();
+    TrashManager* cleaning = &TrashManager::Get();
+    CleaningGameplayAbTest test;
+    test.toolCurrencyType = "energy";
+    cleaning->cleaningGameplayAbTest = test;
+    int upgrades = 0;
+    const Engine::Subscription heard = cleaning->OnSpillLevelUpgrade.Add([&] { ++upgrades; });
+
+    EXPECT_TRUE(economy->UpdateServicesRequiredCurrency(10));
+    const struct { int price, level, stage; bool purchased; } rows[] = {
+        {5, 6, 0, false}, {10, 8, 1, false}, {20, 10, 2, false}, {20, 10, 3, true}};
+    for (const auto& row : rows)
+    {
+        const Service& mop = economy->GetService(10);
+        EXPECT_EQ(mop.energy, row.price);
+        EXPECT_EQ(mop.level, row.level);
+        EXPECT_EQ(mop.upgradeLevel, row.stage);
+        EXPECT_EQ(mop.purchased, row.purchased);
+        economy->ServicesLicensePurchased(10);
+    }
+    EXPECT_EQ(upgrades, 4);
+    cleaning->cleaningGameplayAbTest->toolCurrencyType = "cash";
+    EXPECT_FALSE(economy->UpdateServicesRequiredCurrency(9));
+    EXPECT_EQ(economy->GetService(9).energy, 50);
+}
+
+TEST_F(EconomyTest, SomeServicesWaitForOthers)
+{
+    Begin();
+    EXPECT_FALSE(economy->IsServiceAvailableAndNotPurchased(ServicesType::StorageShelver));
+    economy->SetServiceLicensePurchased(ServicesType::Storage, true);
+    EXPECT_TRUE(economy->IsServiceAvailableAndNotPurchased(ServicesType::StorageShelver));
+    EXPECT_FALSE(economy->IsServiceAvailableAndNotPurchased(ServicesType::Storage));
+    EXPECT_FALSE(economy->IsServiceAvailableAndNotPurchased(ServicesType::CashCounter));
+    economy->ShopExpansionPurchased(0);
+    EXPECT_TRUE(economy->IsServiceAvailableAndNotPurchased(ServicesType::CashCounter));
+    EXPECT_FALSE(economy->IsServiceAvailableAndNotPurchased(ServicesType::None));
+}
+
+// Looks
+
+TEST_F(EconomyTest, ABoughtTipJarIsOwnedButNotYetSelected)
+{
+    Begin();
+    economy->SaveTipJarSkins(1, true);
+    economy->SaveTipJarSkins(1, false);
+    EXPECT_EQ(economy->GetSelectedTipJarSkinIndex(), 1);
+    economy->SaveTipJarSkins(3, true);
+    EXPECT_TRUE(economy->GetTipJar(3).purchased);
+    EXPECT_EQ(economy->GetSelectedTipJarSkinIndex(), 0);
+    economy->SaveTipJarSkins(3, false);
+    EXPECT_EQ(economy->GetSelectedTipJarSkinIndex(), 3);
+}
+
+TEST_F(EconomyTest, TheStoreHearsOfTheSeasonOnceTheEconomyIsLoadedToo)
+{
+    Begin(ProductPricingExpType::slider, 0);
+    ShopManager* shop = &ShopManager::Get();
+    SeasonPassManager::onSeasonStatusChanged.Raise(true);
+    EXPECT_FALSE(shop->customizationXmasStatus);
+    app.Advance(1);
+    EXPECT_TRUE(shop->customizationXmasStatus);
+    EXPECT_TRUE(economy->GetCustomizationPurchased()); // the season gives it
+    SeasonPassManager::onSeasonStatusChanged.Raise(false);
+    EXPECT_FALSE(shop->customizationXmasStatus);
+}
+
+// Levels
+
+TEST_F(EconomyTest, ExperienceAtABoundBelongsToTheHigherLevel)
+{
+    Begin();
+    Shop().levels = {{.xps = {0, 100}}, {.xps = {100, 250}}, {.xps = {250, 500}}};
+    const struct { int xp, level, min, max; } rows[] = {
+        {0, 1, 0, 100}, {99, 1, 0, 100}, {100, 2, 100, 250}, {300, 3, 250, 500}, {500, 4, 0, 0}};
+    for (const auto& row : rows)
+    {
+        Prefs::SetUserXp(row.xp);
+        const LevelReached reached = economy->UpdateShopLevelAndXp();
+        EXPECT_THAT(std::vector({reached.level, reached.xp.min, reached.xp.max}), ElementsAre(row.level, row.min, row.max));
+    }
+    EXPECT_EQ(economy->GetShopLevelWiseMinXp(70), 250);
+}
+
+TEST_F(EconomyTest, NoExperienceIsLostAtTheStart)
+{
+    for (const int xp : {0, 53, 69, 70, 941, 116150, 116151, 15'999'999, 16'500'000})
+    {
+        Prefs::SetUserXp(xp);
+        Begin();
+        EXPECT_EQ(Prefs::UserXp(), xp);
+    }
+}
+
+TEST(LevelRulesTest, ExperienceFromOtherLevelsStaysAsFarThroughTheSameLevel)
+{
+    const auto table = [](std::vector<float> begins) {
+        std::vector<Level> levels;
+        for (size_t i = 1; i < begins.size(); ++i) levels.push_back({.xps = {begins[i - 1], begins[i]}});
+        return levels; };
+    const std::vector<Level> old = table({0, 100, 210, 400}), now = table({0, 100, 300, 320});
+    const struct { int xp, converted; } rows[] = {
+        {53, 53}, {100, 100}, {155, 200}, {209, 298}, {210, 300}, {399, 319}, {400, 400}, {9000, 9000}};
+    for (const auto& row : rows) EXPECT_EQ(ConvertXp(row.xp, old, now), row.converted) << row.xp;
+}
+
+TEST_F(EconomyTest, ALevelTellsWhatItUnlocks)
+{
+    Begin();
+    Shop().oldLicenses = Licences({0, 1, 7, 7});
+    Shop().oldLicenses[2].icon = "a";
+    Shop().oldLicenses[3].icon = "b";
+    Shop().cashCounter[1].level = 7;
+    EXPECT_THAT(economy->GetLicensePurchased(7),
+                ElementsAre(testing::Field(&ProductLicense::icon, "a"), testing::Field(&ProductLicense::icon, "b")));
+    EXPECT_THAT(economy->GetLicensePurchased(8), IsEmpty());
+    EXPECT_EQ(economy->GetCashCounterUpgradePurchased(7)->index, 1);
+    EXPECT_FALSE(economy->GetCashCounterUpgradePurchased(50).has_value());
+
+    for (Service& service : Shop().services)
+        service.level = service.service == ServicesType::Trolley || service.service == ServicesType::ShopShelver ? 50 : 1;
+    EXPECT_EQ(economy->GetServicesPurchased(50).size(), 1u); // the trolley is never shown
+    EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
+    EXPECT_THAT(economy->GetServicesPurchased(50), IsEmpty());
+}
+
+TEST_F(EconomyTest, TheEleventhExpansionIsForStoresWithASecondTill)
+{
+    Begin();
+    for (License& step : Shop().expansions) step.level = 1;
+    Shop().expansions[10].level = 8;
+    Shop().expansions[11].level = 9;
+    EXPECT_TRUE(economy->GetShopExpansionPurchased(8).has_value());
+    AllowSecondTill(false);
+    EXPECT_TRUE(economy->GetShopExpansionPurchased(1).has_value());
+    EXPECT_FALSE(economy->GetShopExpansionPurchased(8).has_value());
+    EXPECT_FALSE(economy->GetShopExpansionPurchased(9).has_value());
+    economy->ShopExpansionPurchased(10);
+    EXPECT_TRUE(economy->GetShopExpansionPurchased(9).has_value());
+}

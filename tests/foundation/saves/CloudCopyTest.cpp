@@ -1,0 +1,281 @@
+#include "engine/storage/Json.h"
+#include "engine/storage/SaveFile.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/NormalCustomer.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/ads/AdsManager.h"
+#include "game/play/UIManager.h"
+#include "tests/foundation/saves/Devices.h"
+
+namespace Marrowby
+{
+namespace
+{
+using Engine::ShownTexts;
+using Engine::Tap;
+using testing::Contains;
+using testing::HasSubstr;
+
+class CloudCopyTest : public testing::Test
+{
+protected:
+    static CloudFileStorageHandler& Handler() { return CloudFileStorageHandler::Get(); }
+    static Engine::LocalCloudFiles& Cloud() { return Devices::Cloud(); }
+
+    /// A new device that has played so far and signs in.
+    void Join(const std::string& name, int number)
+    {
+        devices.Use(name);
+        devices.PlayUntil(number);
+        devices.OpenCloudPanel();
+        devices.WaitForCloud();
+    }
+
+    void Press(const char* button)
+    {
+        Tap(button);
+        devices.WaitForCloud();
+    }
+
+    Devices devices;
+};
+}
+
+TEST_F(CloudCopyTest, AStoreMovesToASecondDeviceAndBack)
+{
+    devices.Use("phone");
+    EXPECT_FALSE(Handler().IsConnected()); // the attempt of the first start
+    Prefs::SetShopName("Corner");
+    Prefs::SetDefaultCashCounterPosition(Places::kTill + glm::vec3(0, 0, 1));
+    Join("phone", 20);
+    EXPECT_THAT(ShownTexts(), Contains("Your store is safe in the cloud."));
+
+    devices.Use("tablet");
+    CustomerAIManager::Get().SpawnSavedCustomer({.purchasedItems = {{ItemType::Milk, 3}}, .itemTypesPurchased = {ItemType::Milk}});
+    Engine::Preferences::SetFloat("OnlineDeliveryReward", 50);
+    Prefs::SetOnlineDeliveryServicePurchased(true);
+    Join("tablet", 5);
+    EXPECT_EQ(Devices::Store(), Devices::Whole(20));
+    EXPECT_EQ(Prefs::ShopName(), "Corner");
+    EXPECT_NEAR(Engine::World::Current().Find<PlayerCashCounter>()->Owner()->Position().z, Places::kTill.z + 1, 0.01);
+    EXPECT_FALSE(CustomerAIManager::Get().HaveCustomersInShop());
+    EXPECT_FALSE(Engine::Preferences::Has("OnlineDeliveryReward"));
+    EXPECT_FALSE(Prefs::OnlineDeliveryServicePurchased());
+    EXPECT_FALSE(Engine::SaveFile::Exists("Restore/shop.dat"));
+    EXPECT_TRUE(devices->WalkTo(Places::kShopFront));
+
+    devices.PlayUntil(30);
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+    Press("CloudSave");
+
+    devices.Use("phone").Advance(10); // what it uploads as it starts would be older
+    EXPECT_EQ(Devices::Store(), Devices::Whole(20));
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+    EXPECT_THAT(ShownTexts(), Contains("Your store in the cloud is further along."));
+    Press("CloudLoad");
+    EXPECT_EQ(Devices::Store(), Devices::Whole(30));
+    devices.Use("phone");
+    EXPECT_EQ(Devices::Store(), Devices::Whole(30));
+}
+
+TEST_F(CloudCopyTest, WhatWouldLoseProgressTakesASecondPress)
+{
+    Join("phone", 20);
+    Press("Close");
+    devices.PlayUntil(25);
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+    Press("CloudLoad");
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("This store is further along!")));
+    EXPECT_EQ(Devices::Store(), Devices::Whole(25));
+    Press("CloudLoad");
+    EXPECT_EQ(Devices::Store(), Devices::Whole(20));
+
+    devices.PlayUntil(10);
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+    Press("CloudSave");
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(20));
+    Press("CloudSave");
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(10));
+}
+
+TEST_F(CloudCopyTest, AFirstSignInThatCannotSeeTheCloudDecidesLater)
+{
+    Join("phone", 20);
+    Cloud().script.answers = false;
+    Join("tablet", 5);
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("can't be reached")));
+    Cloud().script.answers = true;
+    Handler().UploadProgressAsync(); // after a purchase
+    devices->Advance(2);
+    Press("CloudSave");
+    EXPECT_EQ(Devices::Store(), Devices::Whole(20));
+}
+
+TEST_F(CloudCopyTest, ATransferThatIsCutChangesNeitherSide)
+{
+    Join("phone", 20);
+    const auto copy = Cloud().files;
+    devices.PlayUntil(25);
+    for (int files = 0; files < 4; ++files)
+    {
+        Cloud().filesUntilCut = files;
+        Press("CloudSave");
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr("can't be reached")));
+        EXPECT_TRUE(Cloud().files == copy) << files;
+
+        Cloud().filesUntilCut = files;
+        Press("CloudLoad");
+        Press("CloudLoad");
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr("can't be reached")));
+        EXPECT_EQ(Devices::Store(), Devices::Whole(25)) << files;
+    }
+}
+
+TEST_F(CloudCopyTest, ACopyWithADamagedOrMissingFileIsNotLoaded)
+{
+    Join("phone", 20);
+    const auto copy = Cloud().files;
+    for (const auto& [path, content] : copy)
+    {
+        Cloud().files[path] = content.substr(0, content.size() / 2);
+        Press("CloudLoad");
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr("is damaged"))) << path;
+        Cloud().files.erase(path);
+        Press("CloudLoad");
+        EXPECT_THAT(ShownTexts(), Contains(HasSubstr("no whole copy"))) << path;
+        Cloud().files = copy;
+    }
+    devices.Use("phone");
+    EXPECT_EQ(Devices::Store(), Devices::Whole(20));
+}
+
+TEST_F(CloudCopyTest, AKillDuringARestoreLeavesOneStoreOrTheOtherWithoutTheCloud)
+{
+    Join("phone", 20);
+    const struct { double after; int store; } rows[] = {{0.3, 5}, {0.6, 20}, {1.7, 20}, {4, 20}};
+    for (const auto& [after, store] : rows)
+    {
+        const std::string name = fmt::format("killed {}", after);
+        devices.Use(name);
+        devices.PlayUntil(5);
+        devices.OpenCloudPanel();
+        devices->Advance(after);
+        devices.Kill();
+        Cloud().script.works = false;
+        devices.Use(name);
+        EXPECT_EQ(Devices::Store(), Devices::Whole(store)) << name;
+        Cloud().script.works = true;
+    }
+}
+
+TEST_F(CloudCopyTest, ALostFileComesBackFromTheCloudAndAStartUploadsWhatIsNewer)
+{
+    Join("phone", 20);
+    devices.PlayUntil(25);
+    devices.Use("phone").Advance(3);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(25));
+    EXPECT_EQ(Prefs::UserUnSavedCash(), 0);
+
+    const std::filesystem::path folder = Engine::Storage::Folder();
+    devices.Kill();
+    for (const char* name : {"shop.dat", "rack.json", "box.dat", "BackUpFiles"}) std::filesystem::remove_all(folder / name);
+    devices.Use("phone");
+    EXPECT_EQ(Devices::Store(), Devices::Whole(25));
+}
+
+TEST_F(CloudCopyTest, WhatTheGameUploadsByItselfIsOfOnePiece)
+{
+    Join("phone", 20);
+    Press("Close");
+    devices.PlayUntil(25);
+    ShopDataManager::Get().LogoPurchased(1);
+    devices->Advance(3);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(25));
+
+    devices.PlayUntil(30);
+    devices.Use("phone").Advance(3);
+    devices.PlayUntil(35);
+    AdsManager::ShowingAppOpen = true; // as at most starts
+    ShopDataManager::Get().LogoPurchased(2);
+    devices->Advance(3);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(30));
+    AdsManager::ShowingAppOpen = false;
+    devices->Advance(3);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(35));
+}
+
+TEST_F(CloudCopyTest, TheGameUploadsAWholeCopyByItselfEvery15SecondsAtMost)
+{
+    Join("phone", 20);
+    devices.Use("phone");
+    const auto arrives = [this] {
+        const Engine::Task<bool> upload = Handler().UploadDataClicked(false);
+        devices->Advance(2);
+        return upload.await_resume(); };
+    EXPECT_FALSE(arrives());
+    devices->Advance(15);
+    EXPECT_TRUE(arrives());
+    devices->Advance(10);
+    EXPECT_FALSE(arrives());
+    devices->Advance(5);
+    AdsManager::ShowingAppOpen = true;
+    EXPECT_FALSE(arrives());
+    AdsManager::ShowingAppOpen = false;
+    CloudFileStorageHandler::IsConnectThisSession = true;
+    EXPECT_FALSE(arrives());
+    CloudFileStorageHandler::IsConnectThisSession = false;
+    EXPECT_TRUE(arrives());
+}
+
+TEST_F(CloudCopyTest, ASignInThatNeverAnswersIsGivenUpAfter17Seconds)
+{
+    devices.Use("phone");
+    Engine::LocalServices::Current().account.script.answers = false;
+    devices.OpenCloudPanel();
+    devices->Advance(16.5);
+    EXPECT_THAT(ShownTexts(), Contains("Signing in…"));
+    devices->Advance(1);
+    EXPECT_TRUE(devices->log.Contains("ManuallyAuthenticate timed out after 17000ms"));
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("That didn't work")));
+    Press("Later");
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+}
+
+TEST_F(CloudCopyTest, ASecondProviderIsLinkedOnceAndLeavingForgetsTheUser)
+{
+    Join("phone", 20);
+    for (int i = 0; i < 2; ++i)
+    {
+        Handler().AuthenticateWithSocial();
+        devices->Advance(0.1);
+    }
+    Handler().AuthenticateWithOAuth();
+    devices->Advance(0.1);
+    EXPECT_EQ(Engine::Services::Account().CurrentUser()->providers.size(), 3u);
+    EXPECT_TRUE(devices->log.Contains("The account is already linked with this provider."));
+
+    Engine::Services::Account().Leave();
+    EXPECT_EQ(Handler().UserId(), "xxxxxxxxxxxxxxxxxxxx");
+    devices.Use("phone");
+    EXPECT_FALSE(Handler().IsConnected());
+}
+
+TEST_F(CloudCopyTest, TheSnapshotHasItsSixtySevenMembersAndOnlyAOneIsAMark)
+{
+    devices.Use("phone");
+    Engine::Preferences::SetInt("FirstOrangeBox", 2);
+    Engine::Preferences::SetInt("KeyTaskTut", 1);
+    const Engine::Json file = Engine::ParseJson(CloudFileStorageHandler::GeneratePrefsJsonString(), "snapshot");
+    EXPECT_EQ(file.size(), 67u);
+    EXPECT_EQ(file.begin().key(), "Welcome3");
+    EXPECT_EQ(file["FirstOrangeBox"], false);
+    EXPECT_EQ(file["KeyTaskTut"], true);
+    EXPECT_EQ(file["UserEnergy"], 100);
+    EXPECT_TRUE(file["DefaultCashCounterPos"].contains("z"));
+}
+}

@@ -1,0 +1,23 @@
+#include "game/guide/Assistant.h"
+#include "engine/visual/Screen.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "tests/guide/Tasks.h"
+
+namespace Marrowby
+{
+TEST(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleAndItsRingOnEveryScreen)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    ReachLevel(world, 3);
+    AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
+    const auto* whole = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Child(0));
+    for (const glm::ivec2 size : {glm::ivec2(1024, 768), {2340, 1080}, {1280, 720}})
+    {
+        Engine::Screen::SetSize(size);
+        world.Advance(1);
+        ASSERT_TRUE(whole->IsActiveInHierarchy());
+        EXPECT_GT(whole->ToScreen(-whole->Size() / 2.0f).x, Engine::Screen::Units().x / 2 + 70) << size.x;
+    }
+}
+}

@@ -1,0 +1,218 @@
+// The guided first day, played from a new save by somebody who only follows what is shown.
+#include "engine/core/Random.h"
+#include "engine/services/Services.h"
+#include "engine/visual/Screen.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/guide/StoreFacts.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/Gate.h"
+#include "game/play/UIManager.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/ShopLaptop.h"
+#include "tests/guide/Pupil.h"
+#include "tests/world/RemoteRecord.h"
+
+namespace Marrowby
+{
+using Engine::Key;
+
+namespace
+{
+class FirstDayTest : public testing::Test
+{
+protected:
+    using enum AlertName;
+
+    ~FirstDayTest() override { Engine::Screen::SetSize({1280, 720}); }
+
+    static std::optional<AlertName> Step() { return AlertSystem::Get().activeAlert; }
+
+    /// What analytics has heard of the tutorial, in its order.
+    static std::string Funnel()
+    {
+        constexpr std::string_view kBefore = "step_name: ";
+        std::vector<std::string> names;
+        for (const std::string& line : Engine::LocalServices::Current().events.lines)
+        {
+            const size_t at = line.find(kBefore);
+            if (at == std::string::npos) continue;
+            const std::string name = line.substr(at + kBefore.size(), line.find(',', at) - at - kBefore.size());
+            if (names.empty() || names.back() != name) names.push_back(name); // each taker gets a line
+        }
+        return fmt::format("{}", fmt::join(names, " "));
+    }
+
+    /// Once in each step, when the assistant has asked for it.
+    void AtEachStep(Pupil& pupil, std::function<void()> deed)
+    {
+        pupil.beforeEachDeed = [this, deed] {
+            if (Step() && !Pupil::Said().empty() && _met.insert(*Step()).second) deed(); };
+    }
+
+    /// The steps that only count take most of an hour.
+    static void ShortenLongCounts()
+    {
+        if (Step() == Complete10Checkouts || Step() == Earn200 || Step() == Earn250 || Step() == Earn600)
+        {
+            UIManager::Get().AddCash(300, CashSourceType::Customers);
+            UIManager::Get().AddUpdate_UserXp(100);
+            AlertSystem::Get().UpdateAlertProgress(600, false);
+        }
+    }
+
+    testing::AssertionResult Reaches(Pupil& pupil, std::optional<AlertName> step, double longest = 900)
+    {
+        if (pupil.PlayUntil(step, longest)) return testing::AssertionSuccess();
+        return testing::AssertionFailure() << "stuck in " << (Step() ? Engine::NameOf(*Step()) : "no step") << " with $"
+                                           << Prefs::UserCash() << ": " << fmt::format("{}", fmt::join(Engine::ShownTexts(), ", "));
+    }
+
+    TestWorld world{TestWorld::NewPlayer{}};
+
+private:
+    std::set<AlertName> _met;
+};
+}
+
+TEST_F(FirstDayTest, WhoFollowsPinAndHandSellsWithin3MinutesHasADeliveryWithin6AndComesToTheEnd)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, LaptopInteractToOpenShop, 180));
+    ASSERT_TRUE(Reaches(pupil, PickUpDelivery, 180));
+    ASSERT_TRUE(Reaches(pupil, NewLicence2Purchase, 1800));
+    pupil.beforeEachDeed = ShortenLongCounts;
+    ASSERT_TRUE(Reaches(pupil, std::nullopt, 1800));
+    EXPECT_THAT(Funnel(), testing::HasSubstr(
+        "storyViewed lookAround moveAround itemsCollected applesStocked boxDiscarded clickPriceTag priceAdjusted dayStarted enterCheckout "
+        "checkoutCompleted_1 checkoutCompleted_2 checkoutCompleted_3 leaveCheckout openShop cartUpdated orderQueued orderDelivered "
+        "itemsStocked checkoutsCompleted_5 unlockedLicense2 orderedFruityBites checkoutsCompleted_10 cashEarned_200 unlockedLicense3 "
+        "cashEarned_250 boughtFridge fridgePlaced waterSold_8 cashEarned_600"));
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
+
+TEST_F(FirstDayTest, WhoPlaysByThumbIsNeverToldOfKeys)
+{
+    Engine::Screen::SetSize({2340, 1080});
+    Pupil pupil(world, PlaysBy::Thumb);
+    std::set<std::string> heard;
+    pupil.beforeEachDeed = [&] { heard.insert(Pupil::Said()); };
+    ASSERT_TRUE(Reaches(pupil, Order3Product));
+    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap it."}));
+    EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W A S D)"))));
+}
+
+TEST_F(FirstDayTest, ARestartInAnyStepGoesOnWithThatStepAndItsCount)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    std::set<AlertName> met;
+    pupil.beforeEachDeed = [&] {
+        const std::optional<AlertName> step = Step();
+        if (!step || !met.insert(*step).second) return ShortenLongCounts();
+        if (step == Complete5Checkouts) AlertSystem::Get().UpdateAlertProgress(2, false);
+        world.Restart();
+        ASSERT_TRUE(world.AdvanceUntil([] { return Step().has_value(); }, 20)) << Engine::NameOf(*step);
+        if (step < EmsTutorialHire && step != DeliveryWaiting) EXPECT_EQ(Step(), step); // the order may have come meanwhile
+        if (step == Complete5Checkouts) EXPECT_EQ(Prefs::ActiveAlertTaskProgressValue(), 2); };
+    ASSERT_TRUE(Reaches(pupil, std::nullopt, 4000));
+    EXPECT_GE(met.size(), 27);
+    EXPECT_EQ(Prefs::Read("FirstOrangeBox", 0), 1);
+}
+
+TEST_F(FirstDayTest, WhoDropsEverythingAndWalksOffInEachStepIsLedBack)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    AtEachStep(pupil, [&] {
+        world.Advance(1);
+        world.Strike(Key::Escape, 1.5); // out of the computer, the price or the till
+        world.Strike(Key::Q, 1);
+        world.WalkTo({-12, 0, 1});
+        world.Advance(3);
+        if (Step() >= BoxPick && Step() < Complete5Checkouts)
+            EXPECT_TRUE(Pupil::Pin() || Step() == Complete2Checkouts) << Pupil::Said(); });
+    EXPECT_TRUE(Reaches(pupil, Complete10Checkouts, 1800));
+}
+
+TEST_F(FirstDayTest, WhoPressesEverythingStillGetsThrough)
+{
+    constexpr Key kKeys[] = {Key::E, Key::E, Key::Q, Key::F, Key::G, Key::W, Key::A, Key::S, Key::D, Key::Space, Key::Tab, Key::Enter};
+    Engine::LocalServices::Current().ads.closedAfter = 1;
+    Pupil pupil(world, PlaysBy::Keys);
+    AtEachStep(pupil, [&] {
+        if (CashCounterManager::anyCounterActivatedByUser) return; // the till's own tests fumble there
+        for (int press = 0; press < 40; ++press)
+        {
+            if (press % 8 == 0) world.LookAt(world.At() + glm::vec3(Engine::Random::Int(-3, 4), 0.8f, Engine::Random::Int(1, 4)));
+            world.Strike(kKeys[Engine::Random::Int(0, int(std::size(kKeys)))], 0.15);
+        }
+        world.Advance(1);
+        for (const Key key : {Key::S, Key::A, Key::D, Key::W}) // the pupil knows no way down from what he has jumped onto
+            if (world.At().y > 0.2f) world.Strike(key, 1); });
+    EXPECT_TRUE(Reaches(pupil, Complete10Checkouts, 1800));
+}
+
+TEST_F(FirstDayTest, GateAndComputerWaitForTheirStepsButAPriceThatIsSetEarlyCounts)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, DumpEmptyBox));
+    world.Strike(Key::Q, 1);
+    const Gate* gate = world.WalkUpTo<Gate>();
+    pupil.PressAction();
+    EXPECT_FALSE(gate->IsOpen());
+    world.WalkUpTo<ShopLaptop>();
+    pupil.PressAction();
+    world.Strike(Key::Tab);
+    EXPECT_FALSE(StoreFacts::IsComputerOpen());
+
+    UIManager::Get().ShowPriceChangePanelImproved(ItemType::Apple);
+    world.Advance(1);
+    Engine::Tap("SetPrice");
+    EXPECT_EQ(ShopDataManager::Get().GetItem(ItemType::Apple).salePrice, 3.5f); // the market's: the button alone brings a profit
+    pupil.beforeEachDeed = [] { EXPECT_FALSE(Pupil::Says("cost") || Pupil::Says("price")); };
+    EXPECT_TRUE(Reaches(pupil, StartCheckOut, 60));
+}
+
+TEST_F(FirstDayTest, WhoHasNothingToSellAndCannotOrderGetsAnotherCrate)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    int crates = 1;
+    for (const AlertName step : {BoxPick, PriceAdjust, Complete2Checkouts, AddProductToCart})
+    {
+        SCOPED_TRACE(Engine::NameOf(step));
+        ASSERT_TRUE(Reaches(pupil, step));
+        if (step == AddProductToCart) Prefs::SetUserCash(0);
+        BoxDataManager::Get().ClearBoxes();
+        ShopAssetManager::Get().ClearAllRacksItem();
+        for (int deeds = 0; deeds < 200 && Prefs::Read("FirstOrangeBox", 0) == crates; ++deeds) pupil.Act();
+        EXPECT_EQ(Prefs::Read("FirstOrangeBox", 0), ++crates);
+    }
+    EXPECT_TRUE(Reaches(pupil, Complete5Checkouts));
+}
+
+TEST_F(FirstDayTest, WithUpgradesInPlaceOfPricesTheFirstUpgradeIsTaught)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, Instruction));
+    RemoteRecord<ProductPriceSystemAbTest>().experienceType = ProductPricingExpType::productUpgrade;
+    AlertSystem::Get().UpdatePriceUpgradeFtue();
+    ASSERT_TRUE(Reaches(pupil, SliderPriceChange));
+    world.Advance(1.5);
+    EXPECT_TRUE(Pupil::Says("Make your apples better"));
+    EXPECT_TRUE(Reaches(pupil, LaptopInteractToOpenShop));
+    EXPECT_EQ(Prefs::UserEnergy(), 100);
+}
+
+TEST(FirstDayInTheNewerEconomyTest, TheSecondRackIsGivenAndBuilt)
+{
+    TestWorld world(TestWorld::NewPlayer{}, [] {
+        Engine::Tree scene = BuildGameScene();
+        scene->GetInChildren<ShopDataManager>()->economyExperience = EconomyExperience::Experience_v1130;
+        return scene; });
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(pupil.PlayUntil(AlertName::NewFurniturePlace)) << Pupil::Said();
+    ASSERT_TRUE(pupil.PlayUntil(AlertName::Order3Product, 120)) << Pupil::Said();
+    EXPECT_TRUE(ShopAssetManager::Get().GetRack(RackType::DryRack));
+}
+}

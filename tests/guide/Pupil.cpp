@@ -1,0 +1,228 @@
+#include "tests/guide/Pupil.h"
+#include "engine/physics/Collider.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Interface.h"
+#include "engine/visual/Screen.h"
+#include "engine/walking/Footprint.h"
+#include "game/computer/ShopExperienceManager.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/foundation/Prefs.h"
+#include "game/guide/Assistant.h"
+#include "game/guide/GuideHand.h"
+#include "game/guide/GuidePin.h"
+#include "game/guide/StoreFacts.h"
+#include "game/kit/SplashScreenManager.h"
+#include "game/kit/tutorial/AlertStep.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/ordering/MarketItem.h"
+#include "game/play/ActionPanelManager.h"
+#include "game/play/Gate.h"
+#include "game/play/UIManager.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/store/boxes/FixtureBoxes.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/racks/PriceTag.h"
+#include "game/store/racks/ProductRack.h"
+#include "game/store/racks/ProductShelf.h"
+
+namespace Marrowby
+{
+using namespace Engine;
+
+namespace
+{
+bool CanTap(std::string_view term) { return WhyNotTap(static_cast<const Widget*>(nullptr), term).empty(); }
+
+/// None when the pin marks a mere place.
+Interactable* ThingAt(const glm::vec3& pin)
+{
+    Interactable* nearest = nullptr;
+    float least = 0.4f;
+    for (Interactable* thing : World::Current().FindAll<Interactable>())
+    {
+        const glm::vec3 at = dynamic_cast<Gate*>(thing) ? thing->Get<Collider>()->WorldBounds().Centre() : thing->Owner()->Position();
+        const float distance = glm::distance(Flat(at), Flat(pin)) + 0.01f * std::abs(pin.y - at.y);
+        if (distance >= least || dynamic_cast<Shelf*>(thing) || InteractionSystem::Get().interactionPicked == thing) continue;
+        least = distance;
+        nearest = thing;
+    }
+    return nearest;
+}
+}
+
+std::string Pupil::Said()
+{
+    const std::vector<std::string> texts = ShownTexts(World::Current().Find<Assistant>());
+    return texts.empty() ? "" : texts.front();
+}
+
+std::optional<glm::vec3> Pupil::Pin() { return World::Current().Find<GuidePin>()->Tip(); }
+Widget* Pupil::Hand() { return World::Current().Find<GuideHand>()->Pressed(); }
+
+bool Pupil::PlayUntil(std::optional<AlertName> step, double longest)
+{
+    const auto isThere = [step] { return step ? AlertSystem::Get().IsActive(*step) : AlertSystem::Get().IsAllStepCompleted_FTUE(); };
+    for (double spent = 0; !isThere();)
+    {
+        if (spent > longest) return false;
+        beforeEachDeed();
+        const double began = Time::UnscaledNow();
+        Act();
+        spent += Time::UnscaledNow() - began;
+    }
+    return true;
+}
+
+void Pupil::Act()
+{
+    if (GetThroughOpening()) return;
+    const bool isAtTill = CashCounterManager::anyCounterActivatedByUser;
+    if (Hand()) Press(*Hand());
+    else if (AnswerPanel()) {}
+    else if (isAtTill && Server::Till().NextDeed() == TillDeed::Rouse) _world.Strike(Key::E);
+    else if (isAtTill && Server::Till().HasItems())
+    {
+        _server.WaitForGoods();
+        _server.Serve();
+    }
+    else if (isAtTill && (Pin() || Says("closed")) && !Server::Till().IsSaleUnderWay()) _server.Leave();
+    else if (Says("No shelf has room")) _world.Strike(Key::Q);
+    else if (Says("puddle") || Says("Mop")) TrashManager::Get().DiscardAllLitterAndSpill(); // the cleaning tests scrub
+    else if (Says("look around") || Says("I'll watch")) Practise(Says("I'll watch"));
+    else if (dynamic_cast<FixtureBox*>(InteractionSystem::Get().interactionPicked.Get())) Build();
+    else if (Pin() && !isAtTill && Pin()->y < 2.5f) // not while it falls
+    {
+        if (Interactable* thing = ThingAt(*Pin())) Use(*thing);
+    }
+    _world.Advance(0.7); // for the advice to follow
+}
+
+bool Pupil::GetThroughOpening()
+{
+    if (SplashScreenManager::isLoading) _world.Advance(0.5);
+    else if (CanTap("PrivacyAgree") || CanTap("LanguageUse")) Press(*Interface::Current().ShownControls().back()); // the last of its card
+    else return false;
+    return true;
+}
+
+bool Pupil::AnswerPanel()
+{
+    if (StoreFacts::IsComputerOpen())
+    {
+        if (_world.AdvanceUntil([] { return Hand(); }, 2.5)) return true;
+        if (Says("Order more") || Says("Order some")) OrderWhatIsMissing();
+        Tap(UIManager::Get().shopExperienceManager.Get(), "Close");
+        return true;
+    }
+    for (const char* wayOn : {"EndTheDay", "SetPrice"})
+    {
+        if (!CanTap(wayOn)) continue;
+        Tap(wayOn);
+        _world.Advance(1);
+        return true;
+    }
+    const std::vector<Widget*> controls = Interface::Current().ShownControls();
+    const auto isWayOut = [](const Widget* control) {
+        const auto* button = dynamic_cast<const Button*>(control);
+        return button && button->AnswersTo(Key::Escape) && button->name != "TillLeave" && Interface::Current().CanPress(*button); };
+    const auto wayOut = std::ranges::find_if(controls, isWayOut);
+    if (wayOut == controls.end() || AlertSystem::Get().IsActive(AlertName::Welcome3)) return false;
+    Press(**wayOut);
+    return true;
+}
+
+void Pupil::OrderWhatIsMissing()
+{
+    const ItemType asked = Says("Order some") ? AlertSystem::Get().ShownStep()->product : ItemType::Apple;
+    for (const char* tab : {"TabMarket", "MarketProducts"})
+    {
+        if (CanTap(tab)) Tap(tab);
+        _world.Advance(0.3);
+    }
+    for (const MarketItem* card : World::Current().FindAll<MarketItem>())
+        for (int boxes = 0; card->Selection().index == int(asked) && boxes < std::clamp(int(Prefs::UserCash() / 30), 1, 3); ++boxes)
+            Tap(card, "Add");
+    Tap("BuyNow");
+    _world.Advance(0.5);
+}
+
+void Pupil::Practise(bool walks)
+{
+    Input& input = Input::Current();
+    if (walks && _server.hands != PlaysBy::Thumb) return _world.Strike(Key::W, 0.4);
+    const int pointer = _server.hands == PlaysBy::Thumb ? 0 : kMouse;
+    glm::vec2 at = Screen::Units() * (walks ? glm::vec2(0.15f, 0.3f) : glm::vec2(0.7f, 0.4f));
+    input.PointerDown(pointer, at);
+    for (int frame = 0; frame < 40; ++frame)
+    {
+        _world.Frame();
+        const glm::vec2 by = walks ? glm::vec2(0, 3) : glm::vec2(frame < 20 ? 4 : -4, 0);
+        if (pointer == kMouse) input.MouseMove(at, by);
+        else input.PointerMove(pointer, at += by);
+    }
+    input.PointerUp(pointer);
+}
+
+void Pupil::Use(Interactable& thing)
+{
+    if (dynamic_cast<PlayerCashCounter*>(&thing))
+    {
+        if (InteractionSystem::Get().interactionPicked) _world.Strike(Key::Q);
+        return _server.StepBehindTheTill();
+    }
+    if (const auto* tag = dynamic_cast<PriceTag*>(&thing))
+    {
+        _world.WalkUpTo(*tag->productShelf->ParentRack()->Owner());
+        _world.LookAt(tag->Owner()->GetInChildren<Collider>()->WorldBounds().Centre());
+    }
+    else _world.WalkUpTo(*thing.Owner());
+    if (const auto* rack = dynamic_cast<ProductRack*>(&thing)) return Fill(*rack);
+    PressAction();
+    _world.Advance(0.5);
+}
+
+void Pupil::Fill(const ProductRack& rack)
+{
+    const ProductBox* box = StoreFacts::HeldProductBox();
+    if (!box) return;
+    if (!box->IsOpen()) _world.Strike(Key::F, 0.6);
+    for (const Ref<ProductShelf>& shelf : rack.GetShelves())
+    {
+        if (!shelf->NextPlaceFor(*box)) continue;
+        _world.LookAt(shelf->Owner()->GetInChildren<Collider>()->WorldBounds().Centre());
+        for (int left = 0; box->ItemsAvailable() && std::exchange(left, box->ItemsCount()) != box->ItemsCount();) PressAction(1.5);
+        if (!box->ItemsAvailable()) return;
+    }
+}
+
+void Pupil::Build()
+{
+    _world.WalkTo({6, 0, 11});
+    _world.LookAt({6, 0, 15});
+    _world.Strike(Key::F, 1.5);
+    if (Pin())
+    {
+        _world.WalkTo({Pin()->x + 2.5f, 0, Pin()->z});
+        _world.LookAt({Pin()->x, 0, Pin()->z});
+        _world.Advance(1);
+    }
+    Tap("PlaceHere");
+}
+
+void Pupil::PressAction(double seconds)
+{
+    if (_server.hands == PlaysBy::Thumb) Press(*UIManager::Get().actionPanelManager->ActionButton, seconds);
+    else _world.Strike(Key::E, seconds);
+}
+
+void Pupil::Press(Widget& control, double seconds)
+{
+    if (_server.hands != PlaysBy::Thumb) return Interface::Current().Tap(control), _world.Advance(0.3);
+    Input::Current().PointerDown(0, control.Centre());
+    _world.Advance(seconds);
+    Input::Current().PointerUp(0);
+    _world.Advance(0.3);
+}
+}

@@ -1,0 +1,182 @@
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/customers/vip/VipCustomer.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/kit/tutorial/AlertList.h"
+#include "game/play/Gate.h"
+#include "game/play/UIManager.h"
+#include "game/staff/EMS.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/ShopManager.h"
+#include "tests/guide/Pupil.h"
+
+namespace Marrowby
+{
+namespace
+{
+/// The first day is over and the store is open.
+class AlertSystemTest : public testing::Test
+{
+protected:
+    using enum AlertName;
+
+    AlertSystemTest()
+    {
+        world.WaitForSplash();
+        ShopManager::Get().shopGate->ShopOpenClose(true, true);
+    }
+
+    static AlertSystem& Tutorial() { return AlertSystem::Get(); }
+    static void Reopen(std::initializer_list<AlertName> steps)
+    {
+        for (const AlertName step : steps) Prefs::Write(Engine::NameOf(step), 0);
+        Tutorial().ResumeActiveAlert();
+    }
+    static void BeAtLevel(int level)
+    {
+        Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(level - 1));
+        Prefs::SetUserLevel(level);
+    }
+    std::string SaidSoon()
+    {
+        world.Advance(2.5);
+        return Pupil::Said();
+    }
+
+    TestWorld world;
+    Pupil pupil{world, PlaysBy::Keys};
+};
+}
+
+TEST_F(AlertSystemTest, ASideFlowFollowsTheActiveStepOnceAndTheVipComesLast)
+{
+    Reopen({Earn250, Earn600});
+    Tutorial().ActivateVipTutorial();
+    for (int twice = 0; twice < 2; ++twice) Tutorial().ActivateLitterTutorial();
+    std::vector<AlertName> order;
+    for (; Tutorial().activeAlert; Tutorial().OnAlertStepCompleted())
+    {
+        order.push_back(*Tutorial().activeAlert);
+        EXPECT_EQ(Tutorial().IsAllStepCompleted_FTUE(), order.back() == InteractVip);
+    }
+    EXPECT_THAT(order, testing::ElementsAre(Earn250, LitterPick, LitterDump, Earn600, InteractVip));
+    EXPECT_TRUE(Tutorial().CanStartMoveRacks());
+}
+
+TEST_F(AlertSystemTest, AnUrgentMessageHoldsTheStepsAndWhatWasEarnedMeanwhileIsNotCountedTwice)
+{
+    ShopAssetManager::Get().FillRackProduction(ItemType::Apple, false); // else he talks about that
+    Reopen({Earn250, Earn600});
+    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 250"));
+    Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
+    for (const float bill : {200, 60, 30}) Tutorial().UpdateAlertProgress(bill, false);
+    EXPECT_EQ(SaidSoon(), "Somebody is still waiting! Serve them first.");
+    EXPECT_EQ(Tutorial().activeAlert, Earn250);
+
+    Tutorial().HideZadozAlert();
+    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 600"));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("0 / 600"));
+    Tutorial().EnableAssistant(false);
+    EXPECT_EQ(SaidSoon(), "");
+    Tutorial().EnableAssistant(true);
+    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 600"));
+}
+
+TEST_F(AlertSystemTest, TheReminderToOpenWaitsForALessonButNotForAMainStep)
+{
+    Reopen({Earn600});
+    Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding30);
+    Tutorial().ActivateSpillageTutorial();
+    EXPECT_EQ(SaidSoon(), "We're closed! Open the gate.");
+    for (const char* words : {"A puddle!", "Mop until", "We're closed!"})
+    {
+        Tutorial().OnAlertStepCompleted();
+        EXPECT_THAT(SaidSoon(), testing::StartsWith(words));
+    }
+}
+
+TEST_F(AlertSystemTest, WithKeyTasksTheListEndsAtTheirButton)
+{
+    Reopen({Earn600, NewShopSectionPurchase, TasksTut});
+    Tutorial().UpdateKeyTaskFtue();
+    Tutorial().OnAlertStepCompleted();
+    EXPECT_EQ(SaidSoon(), "Here are your tasks. You're the boss now.");
+    EXPECT_TRUE(Tutorial().IsAllStepCompleted_FTUE()); // else their button would never come
+}
+
+TEST_F(AlertSystemTest, ThePinFollowsTheFirstVipAndGoesWithHim)
+{
+    BeAtLevel(5);
+    UIManager::Get().SkipShopHours(7);
+    ASSERT_TRUE(world.AdvanceUntil([] { return Pupil::Pin().has_value(); }, 60));
+    world.Advance(10);
+    EXPECT_NEAR(Pupil::Pin()->x, VipCustomerManager::Get().vipCustomer->Owner()->Position().x, 0.1);
+    VipCustomerManager::Get().Despawn();
+    EXPECT_TRUE(world.AdvanceUntil([] { return !Pupil::Pin() && Pupil::Said().empty(); }, 30));
+    EXPECT_FALSE(Tutorial().IsVipAlertsCompleted()); // the next one is introduced again
+}
+
+TEST_F(AlertSystemTest, AHalfFullTipJarIsPointedAtUntilItWasLookedInto)
+{
+    Prefs::Write("InteractTipJar", 0);
+    TipJarManager::Get().UnlockTipJars(20);
+    TipJarManager::Get().FillTipJars();
+    EXPECT_EQ(SaidSoon(), "Something jingles! Look into your tip jar.");
+    for (int deeds = 0; deeds < 10 && Tutorial().activeAlert; ++deeds) pupil.Act();
+    EXPECT_TRUE(Tutorial().IsTipJarAlertsCompleted());
+    EXPECT_EQ(SaidSoon(), "");
+}
+
+TEST_F(AlertSystemTest, TheHandHiresACashierAndTrainsHimOnceHeHasServed)
+{
+    Tutorial().MarkCompleted(InteractVip);
+    BeAtLevel(12);
+    Prefs::SetUserCash(500);
+    ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::HiringEmployeeOrCashier, true);
+    Tutorial().ActivateEmsTutorial();
+    ASSERT_TRUE(pupil.PlayUntil(EmsTutorialUpgrade, 30)) << Pupil::Said();
+    EXPECT_TRUE(EMS::Get().IsAnyEmployeeHired());
+    for (int deeds = 0; deeds < 3; ++deeds) pupil.Act(); // a card tells about staff
+    EXPECT_EQ(SaidSoon(), "");
+
+    Prefs::SetCashierCustomerProcessed(true);
+    const float cash = Prefs::UserCash();
+    EXPECT_THAT(SaidSoon(), testing::StartsWith("Train your cashier"));
+    for (int deeds = 0; deeds < 15 && Tutorial().activeAlert; ++deeds) pupil.Act();
+    EXPECT_TRUE(Tutorial().IsEMSAlertsCompleted());
+    EXPECT_EQ(Tutorial().activeAlert, std::nullopt);
+    EXPECT_EQ(Prefs::UserCash(), cash);
+}
+
+TEST(AlertListTest, AStepThatOneVariantLeftOutReturnsWithTheOtherAndFlowsKeepTheirPlace)
+{
+    AlertList list(TutorialContent::OfGame());
+    list.Add(SideFlow::Litter, AlertName::SellProducts);
+    EXPECT_EQ(list.After(AlertName::LitterDump)->name, AlertName::Earn600);
+    list.Choose(VariantSet::Pricing, true);
+    list.Choose(VariantSet::Cleaning, true);
+    EXPECT_EQ(list.After(AlertName::LitterDump)->name, AlertName::Upgrade3Products);
+    EXPECT_EQ(list.Find(AlertName::LitterDump)->target, GuideTarget::Bin);
+}
+
+TEST(TutorialContentTest, AMistakeIsNamedWithItsPlace)
+{
+    const struct { const char *at, *value, *message; } rows[] = {
+        {"/shopAlerts/4/traget", "Crate", "shopAlerts[4]"},
+        {"/shopAlerts/4/target", "Sofa", "Sofa"},
+        {"/shopAlerts/4/name", "LookAround", "LookAround stands twice"},
+        {"/shopAlerts/4/icon", "", "icon is missing"},
+        {"/sideFlows/Vip/0/localization", "StepNobody", "no text StepNobody"},
+        {"/variants/Ems/0/name", "PrivacyPolicy", "stands in no list"},
+        {"/variants/KeyTasks/0/groups/1/step/subSteps/0", "Quest", "Quest"}};
+    for (const auto& row : rows)
+    {
+        Engine::Json json = Engine::LoadContentJson("tutorial.json");
+        json[Engine::Json::json_pointer(row.at)] = row.value;
+        EXPECT_THAT([&] { TutorialContent::Read(json, "tutorial.json"); },
+                    testing::ThrowsMessage<Engine::JsonError>(testing::HasSubstr(row.message))) << row.at;
+    }
+}
+}

@@ -1,0 +1,163 @@
+// What happens when the store reaches a new level, in the whole game.
+#include "engine/services/Services.h"
+#include "engine/text/Texts.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/kit/TutorialPanelManager.h"
+#include "game/play/HUDPanelManager.h"
+#include "game/play/LevelUnlocks.h"
+#include "game/play/LevelUpPanelHandler.h"
+#include "game/play/UIManager.h"
+#include "tests/world/TestWorld.h"
+#include <set>
+
+using namespace Marrowby;
+using testing::Contains;
+using testing::IsSupersetOf;
+
+namespace
+{
+struct LevelUpTest : testing::Test
+{
+    TestWorld world;
+    Engine::AdScript& script = Engine::LocalServices::Current().ads;
+    UIManager* hub = nullptr;
+    LevelUpPanelHandler* panel = nullptr;
+    int levelUps = 0;
+    Engine::Subscription _levelUps = LevelUpPanelHandler::PlayerLevelUp.Add([this] { ++levelUps; });
+
+    LevelUpTest()
+    {
+        world.WaitForSplash();
+        world.Advance(1);
+        hub = &UIManager::Get();
+        panel = hub->HUDPanelManager->LevelUpHandler();
+    }
+    static int XpOf(int level) { return ShopDataManager::Get().GetShopLevelWiseMinXp(level - 1); }
+    /// Without flying stars.
+    void Reach(int xp) { hub->AddUpdate_UserXp(xp - Prefs::UserXp(), false, false); }
+    float Bar() const { return hub->HUDPanelManager->GetLevelFill()->Fill(); }
+};
+}
+
+TEST_F(LevelUpTest, AGainWithinALevelOnlyMovesTheBarWithinASecond)
+{
+    Reach(XpOf(2) / 2);
+    world.Advance(0.5);
+    EXPECT_NEAR(Bar(), 0.25, 0.03);
+    world.Advance(2);
+    EXPECT_NEAR(Bar(), 0.5, 0.01);
+    EXPECT_FALSE(panel->IsPanelActive());
+    EXPECT_EQ(levelUps, 0);
+}
+
+TEST_F(LevelUpTest, ANewLevelFillsTheBarAndThenShowsWhatItBrings)
+{
+    Reach(XpOf(4));
+    world.Advance(0.9);
+    EXPECT_GT(Bar(), 0.8);
+    EXPECT_FALSE(panel->IsPanelActive());
+    world.Advance(0.5);
+    EXPECT_TRUE(panel->IsPanelActive());
+    EXPECT_EQ(Prefs::UserLevel(), 4);
+    world.Advance(3);
+    // Levels 2 to 4 came at once.
+    EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "Bread and spreads", "Eggs and dairy",
+                                                         "A larger store", "Storage room", "New looks"}));
+    EXPECT_EQ(Bar(), 0);
+    EXPECT_TRUE(Prefs::NewLicenseAvailable());
+    Engine::Tap(panel, "NoThanks");
+    world.Advance(1);
+    EXPECT_EQ(levelUps, 1);
+    EXPECT_FALSE(hub->FullScreenVisible());
+}
+
+TEST_F(LevelUpTest, EachLicenceIsAnnouncedByANameOfItsOwn)
+{
+    std::set<std::string> names;
+    for (int level = 1; level <= 50; ++level)
+    {
+        for (const LevelUnlock& unlock : UnlocksOf(level))
+        {
+            if (!unlock.isProduct) continue;
+            const std::string name(Engine::Texts::Get(unlock.term));
+            EXPECT_NE(name, unlock.term);
+            EXPECT_TRUE(names.insert(name).second) << name;
+        }
+    }
+    EXPECT_THAT(names, Contains("Cakes and cans"));
+}
+
+TEST_F(LevelUpTest, ThePanelWaitsUntilOthersHaveClosed)
+{
+    TutorialPanelManager& cards = TutorialPanelManager::Get();
+    cards.EnqueueToOpenTutorialPanel(TutorialPanelType::Cleaning);
+    cards.InitiateEnqueuedPanelsOpening();
+    world.Advance(0.5);
+    Reach(XpOf(2));
+    world.Advance(5);
+    EXPECT_FALSE(panel->IsPanelActive());
+    Engine::Tap("GotIt");
+    world.Advance(1.5);
+    EXPECT_TRUE(panel->IsPanelActive());
+}
+
+TEST_F(LevelUpTest, MoreExperienceMeanwhileTakesNothingAway)
+{
+    Reach(XpOf(2));
+    for (int i = 0; i < 3; ++i) // while the bar fills
+    {
+        world.Advance(0.6);
+        hub->AddUpdate_UserXp(1, false, false);
+    }
+    world.Advance(1.5);
+    ASSERT_TRUE(panel->IsPanelActive());
+    hub->AddUpdate_UserXp(1, false, false); // while the news pop in
+    world.Advance(3);
+    EXPECT_THAT(Engine::ShownTexts(panel), Contains("Bread and spreads"));
+    Engine::Tap(panel, "NoThanks");
+    world.Advance(3);
+    EXPECT_FALSE(panel->IsPanelActive());
+    EXPECT_EQ(levelUps, 1);
+}
+
+TEST_F(LevelUpTest, TheRewardIsPaidTwofoldAndOnceForAnAdvertisementOrForEnergy)
+{
+    const struct { const char* name; const char* button; double watched; int energy; bool closes; int cash; int energyLeft; } rows[] = {
+        {"declined", "NoThanks", 0, 100, true, 0, 100},
+        {"watched", "WatchAd", 6, 100, true, 2, 100},
+        {"closed early", "WatchAd", 2, 100, false, 0, 100},
+        {"just enough energy", "SpendEnergy", 0, 10, true, 2, 0},
+        {"too little energy", "SpendEnergy", 0, 9, false, 0, 9},
+    };
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.name);
+        script.closedAfter = row.watched;
+        Prefs::SetUserEnergy(row.energy);
+        Prefs::SetUserCash(100);
+        panel->StartLevelFilling(true);
+        world.Advance(2);
+        ASSERT_TRUE(panel->IsPanelActive());
+        const int reward = hub->ConvertCashFromEnergy(10, 10, false);
+        EXPECT_THAT(Engine::ShownTexts(panel), Contains(fmt::format("+${}", 2 * reward)));
+        Engine::Tap(panel, row.button);
+        if (row.closes && row.watched == 0) EXPECT_NE(Engine::WhyNotTap(panel, "SpendEnergy"), ""); // not while it closes
+        world.Advance(10);
+        EXPECT_EQ(panel->IsPanelActive(), !row.closes);
+        EXPECT_EQ(Prefs::UserCash(), 100 + float(row.cash * reward));
+        EXPECT_EQ(Prefs::UserEnergy(), row.energyLeft);
+        if (!row.closes) Engine::Tap(panel, "NoThanks");
+        world.Advance(1);
+    }
+}
+
+TEST_F(LevelUpTest, WhoHadTheLastLevelKeepsItWhenItNeedsMoreThanBefore)
+{
+    Prefs::SetUserLevel(50);
+    Reach(XpOf(50) - 10);
+    world.Advance(2);
+    EXPECT_EQ(Prefs::UserLevel(), 50);
+    EXPECT_EQ(Prefs::UserXp(), XpOf(50));
+    EXPECT_FALSE(panel->IsPanelActive());
+}

@@ -1,0 +1,156 @@
+// The gate, the laptop's table and the kitten, pressed as players press them.
+#include "engine/Application.h"
+#include "engine/physics/Collider.h"
+#include "engine/visual/Camera.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/types/Places.h"
+#include "game/guide/FirstDay.h"
+#include "game/play/DayEndPanelHandler.h"
+#include "game/play/Gate.h"
+#include "game/play/Kitten.h"
+#include "game/play/UIManager.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/scene/GameScene.h"
+#include "game/store/ShopLaptop.h"
+#include "game/store/ShopManager.h"
+
+using namespace Marrowby;
+using Engine::Key;
+
+namespace
+{
+struct StoreFrontTest : testing::Test
+{
+    void Begin(double seconds = 3)
+    {
+        FirstDay::MarkAsDone();
+        Engine::World::Current().LoadScene(BuildGameScene);
+        app.Advance(seconds);
+        hub = &UIManager::Get();
+        gate = ShopManager::Get().shopGate.Get();
+    }
+
+    void Hold(Key key, double seconds)
+    {
+        input.Press(key);
+        app.Advance(seconds);
+        input.Release(key);
+        app.Advance(0.1);
+    }
+
+    /// A finger on a point of the scene.
+    void Touch(const glm::vec3& point, double seconds)
+    {
+        input.PointerDown(0, glm::vec2(Engine::Camera::Live()->WorldToScreen(point)));
+        app.Advance(seconds);
+        input.PointerUp(0);
+        app.Advance(0.1);
+    }
+
+    static constexpr glm::vec3 kSign{-0.25f, 2.4f, 6.2f};
+    Engine::Application app;
+    Engine::Input& input = Engine::Input::Current();
+    UIManager* hub = nullptr;
+    Gate* gate = nullptr;
+};
+}
+
+TEST_F(StoreFrontTest, ThePlayerWalksUpAndOpensTheStoreByKeyOrByFinger)
+{
+    Begin(9); // the splash is over
+    Hold(Key::E, 0.1);
+    EXPECT_FALSE(gate->IsOpen()); // too far away
+    Hold(Key::W, 0.8);
+    Hold(Key::E, 0.1);
+    EXPECT_TRUE(gate->IsOpen());
+    EXPECT_TRUE(hub->hasShopOpened);
+    EXPECT_TRUE(ShopManager::Get().shopOpen);
+    app.Advance(0.6);
+    EXPECT_EQ(hub->RemainingDayTime(), 719);
+
+    gate->ShopOpenClose(false, true);
+    app.Frame(0.02);
+    const struct { double seconds; bool opens; } rows[] = {{0.6, false}, {0.3, true}};
+    for (const auto& row : rows)
+    {
+        Touch(kSign, row.seconds);
+        EXPECT_EQ(gate->IsOpen(), row.opens) << row.seconds;
+    }
+}
+
+TEST_F(StoreFrontTest, TheGateStaysClosedBetweenTheEndOfADayAndTheNext)
+{
+    Begin();
+    gate->ShopOpenClose(true, true);
+    hub->SkipShopHours(20);
+    app.Advance(1);
+    EXPECT_TRUE(hub->dayEnded);
+    EXPECT_FALSE(gate->IsOpen());
+    gate->ShopOpenCloseClicked();
+    EXPECT_FALSE(gate->IsOpen());
+    gate->BaseInteract(true); // in view
+    EXPECT_FALSE(InteractionSystem::Get().isPositiveInteraction);
+    hub->ResetNewDayProperties();
+    hub->StartNewDay();
+    EXPECT_TRUE(InteractionSystem::Get().isPositiveInteraction);
+    gate->ShopOpenCloseClicked();
+    EXPECT_TRUE(gate->IsOpen());
+}
+
+TEST_F(StoreFrontTest, NobodyWalksBehindAPanel)
+{
+    Begin();
+    hub->dayEndPanelHandlerBasic->DayCompleted();
+    app.Advance(0.3);
+    const glm::vec3 before = hub->PlayerTransform()->Position();
+    Hold(Key::W, 0.5);
+    EXPECT_EQ(hub->PlayerTransform()->Position(), before);
+}
+
+TEST_F(StoreFrontTest, AStoreThatWasLeftOpenIsOpenAgain)
+{
+    const struct { bool open; float after3Seconds; } rows[] = {{true, 296}, {false, 300}};
+    for (const auto& row : rows)
+    {
+        Prefs::SetRemainingDayTime(300);
+        Prefs::SetShopIsOpened(row.open);
+        Begin();
+        EXPECT_EQ(gate->IsOpen(), row.open);
+        EXPECT_EQ(hub->RemainingDayTime(), row.after3Seconds);
+        hub->Owner()->Parent()->DestroyImmediate();
+    }
+}
+
+TEST_F(StoreFrontTest, CustomersPayForPettingTheKittenAndThePlayerDoesNot)
+{
+    Begin();
+    auto* kitten = Engine::World::Current().Find<Kitten>();
+    const struct { bool isPlayer; float cash; } rows[] = {{true, 40}, {false, 45}};
+    for (const auto& row : rows)
+    {
+        kitten->Pet(row.isPlayer);
+        kitten->TriggerCustomerPet(); // one at a time
+        app.Advance(2.9);
+        EXPECT_EQ(Prefs::UserCash(), 40);
+        app.Advance(0.2);
+        EXPECT_EQ(Prefs::UserCash(), row.cash);
+    }
+}
+
+TEST_F(StoreFrontTest, TheLaptopHasTheLargestTableUpToTheSixthAndRoomAroundIt)
+{
+    for (const auto& [tables, shown] : {std::pair(1, 0), {3, 2}, {8, 5}})
+    {
+        auto table = std::make_unique<Engine::Object>();
+        table->Add<Engine::BoxCollider>(glm::vec3(2, 1, 1));
+        std::vector<Engine::Object*> models;
+        for (int i = 0; i < tables; ++i) models.push_back(table->AddChild());
+        auto* laptop = table->Add<ShopLaptop>(models);
+        Engine::World::Current().Attach(std::move(table));
+        laptop->SetLevel(1);
+        for (int i = 0; i < tables; ++i) EXPECT_EQ(models[size_t(i)]->IsActive(), i == shown) << tables << " " << i;
+        EXPECT_TRUE(laptop->IsPointWithinSafeArea({1.6f, 9, 0}));
+        EXPECT_FALSE(laptop->IsPointWithinSafeArea({1.8f, 0, 0}));
+        EXPECT_FALSE(laptop->IsPointWithinSafeArea({0, 0, 1.3f}));
+    }
+}

@@ -1,0 +1,191 @@
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/services/cleaning/TrashBin.h"
+#include "game/store/boxes/BatteryBox.h"
+#include "game/store/boxes/PlayerBoxHoldingStack.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/racks/StorageShelf.h"
+#include "tests/play/hands/HandsWorld.h"
+
+using namespace Marrowby;
+using Engine::Key;
+
+namespace
+{
+struct FillingTest : HandsWorld
+{
+    FillingTest() { ShopDataManager::Get().ChangeItemPrice(ItemType::Flour, 4); } // else its last unit asks for one
+
+    ProductShelf& shelf = ShelfOf(RackType::DryRack);
+};
+}
+
+TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
+{
+    ProductBox* box = Hold(ItemType::Flour);
+    StandBefore(shelf);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Stock);
+    world.Strike(Key::E, 0.35);
+    EXPECT_EQ(shelf.ItemCount(), 4);
+    EXPECT_EQ(Toast(), ""); // no hint for who is at it
+    EXPECT_EQ(box->ItemsCount(), 4);
+
+    world.Strike(Key::E, 1);
+    EXPECT_EQ(shelf.ItemCount(), 8);
+    EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::ItemsStocked), 8);
+    EXPECT_EQ(Toast(), "The box is empty");
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
+}
+
+TEST_F(FillingTest, FillingGoesOnWhenTheAimHasSlippedOffTheShelfAndComesBack)
+{
+    Hold(ItemType::Flour);
+    StandBefore(shelf);
+    Engine::Input::Current().Press(Key::E);
+    world.Advance(0.05);
+    world.LookAt(world.At());
+    const int placed = shelf.ItemCount();
+    world.Advance(0.5);
+    EXPECT_EQ(shelf.ItemCount(), placed);
+    AimAt(*shelf.Owner());
+    world.Advance(1);
+    EXPECT_EQ(shelf.ItemCount(), 8);
+}
+
+TEST_F(FillingTest, ARefusedUnitStaysInItsBoxAndTheToastSaysWhy)
+{
+    const struct { ItemType product; std::function<void()> prepare; const char* toast; } rows[] = {
+        {ItemType::Apple, [] {}, "That goes on a green Fresh rack"},
+        {ItemType::Bread, [&] { shelf.SetData(8, ItemType::Flour, 0, 0); }, "One product for each shelf"},
+        {ItemType::Flour, [] {}, "No more room here"},
+        {ItemType::Flour, [&] { shelf.GetRack()->isAccessible = false; }, "Mop up the spill first"},
+        {ItemType::Flour, [&] { shelf.isShelverPlacing = true; }, "This shelf is being refilled for you"}};
+    for (const auto& row : rows)
+    {
+        row.prepare();
+        world.Player()->SetPosition(kOpenPlace);
+        ProductBox* box = Hold(row.product, 5);
+        const int onShelf = shelf.ItemCount();
+        StandBefore(shelf);
+        world.Strike(Key::E, 0.5);
+        EXPECT_EQ(Toast(), row.toast);
+        EXPECT_EQ(box->ItemsCount(), 5) << row.toast;
+        EXPECT_EQ(shelf.ItemCount(), onShelf) << row.toast;
+        Clear(*box);
+        world.Advance(0.1);
+    }
+}
+
+TEST_F(FillingTest, OnlyTheLastUnitOfAProductWithoutAPriceAsksForOne)
+{
+    const struct { ItemType product; size_t shelf; int units; bool asks; } rows[] = {
+        {ItemType::Flour, 0, 1, false}, {ItemType::Bread, 1, 2, false}, {ItemType::Bread, 1, 1, true}};
+    for (const auto& row : rows)
+    {
+        world.Player()->SetPosition(kOpenPlace);
+        ProductBox* box = Hold(row.product, row.units);
+        StandBefore(ShelfOf(RackType::DryRack, row.shelf));
+        Hub().ActionClicked();
+        EXPECT_EQ(box->ItemsCount(), row.units - 1);
+        EXPECT_EQ(ToastText() == "Slide to set the price", row.asks) << row.shelf << ", " << row.units;
+        Clear(*box);
+        world.Advance(0.1);
+    }
+}
+
+TEST_F(FillingTest, AimAndVerbDependOnTheKindOfBox)
+{
+    using enum ActionVerb;
+    StorageRack& rack = *RackOf<StorageRack>(RackType::Storage);
+    rack.MainTransform()->SetPosition(kOpenPlace + glm::vec3(-5, 0, 0));
+    world.Player()->Get<PlayerBoxHoldingStack>()->SetMaxStackSize(2);
+    // None at all: the aim passes over it.
+    using Seen = std::optional<ActionVerb>;
+    const auto seen = [] { return Hub().interactionInView ? Seen(Hub().CurrentVerb()) : std::nullopt; };
+    const struct { const char* what; std::function<Box*()> make; Seen atBox, atShelf, atStorage; } rows[] = {
+        {"products", [] { return Boxes().SpawnProductBox(ItemType::Flour); }, ActionVerb::Take, Stock, Store},
+        {"batteries", [] { return Boxes().CreateImmediateBox(4, false); }, {}, None, Store},
+        {"a counter", [] { return Boxes().CreateAndReturnImmediateBox(CashCounterType::Self, {}, {}); }, {}, {}, {}}};
+    for (const auto& row : rows)
+    {
+        world.Player()->SetPosition(kOpenPlace);
+        Box *box = row.make(), *other = BoxAt(ItemType::Bread, {});
+        Hold(*box);
+        Offer(*other);
+        EXPECT_EQ(seen(), row.atBox) << row.what;
+        StandBefore(shelf);
+        EXPECT_EQ(seen(), row.atShelf) << row.what;
+        StandBefore(*rack.GetShelves()[1]);
+        EXPECT_EQ(seen(), row.atStorage) << row.what;
+        for (Box* used : {box, other}) Clear(*used);
+        world.Advance(0.1);
+    }
+}
+
+TEST_F(FillingTest, AClosedBoxOpensAtASecondPressWithinThreeTenthsOfASecond)
+{
+    ProductBox* box = Hold(ItemType::Flour);
+    PressForKey(Key::F);
+    StandBefore(shelf);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Open);
+    Press();
+    EXPECT_EQ(Toast(), "Open the box first");
+    Press();
+    EXPECT_FALSE(box->IsOpen());
+    world.Advance(0.1);
+    Press();
+    EXPECT_TRUE(box->IsOpen());
+    EXPECT_EQ(shelf.ItemCount(), 0);
+}
+
+TEST_F(FillingTest, UnitsComeBackIntoAnOpenBoxOfTheirProductWhileItHasRoom)
+{
+    shelf.SetData(5, ItemType::Flour, 0, 0);
+    ProductShelf& bread = ShelfOf(RackType::DryRack, 0);
+    bread.SetData(5, ItemType::Bread, 0, 0);
+    ProductBox* box = Hold(ItemType::Flour, 6);
+    StandBefore(bread);
+    PressForKey(Key::G);
+    EXPECT_EQ(bread.ItemCount(), 5);
+
+    AimAt(*shelf.Owner());
+    for (int i = 0; i < 3; ++i) PressForKey(Key::G);
+    EXPECT_EQ(box->ItemsCount(), 8);
+    EXPECT_EQ(shelf.ItemCount(), 3);
+}
+
+TEST_F(FillingTest, AButtonKeptDownStoresTheBoxAndDoesNotTakeItBack)
+{
+    ProductBox* box = Hold(ItemType::Flour);
+    StorageRack& rack = *RackOf<StorageRack>(RackType::Storage);
+    rack.MainTransform()->SetPosition(kOpenPlace);
+    StandBefore(*rack.GetShelves()[1]);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Store);
+    world.Strike(Key::E, 1);
+    EXPECT_TRUE(box->IsStoredInStorage());
+    EXPECT_FALSE(Hub().interactionPicked);
+    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_EQ(box->Owner()->Scale(), glm::vec3(1));
+
+    AimAt(*box->Owner());
+    Press();
+    EXPECT_EQ(Hub().interactionPicked, box);
+}
+
+TEST_F(FillingTest, TheBinTakesABoxAndTheWarningOfItsContentsOutlastsTheHint)
+{
+    for (const auto& [units, toast] : {std::pair{3, "There was still something in that box!"}, {0, ""}})
+    {
+        world.Player()->SetPosition(kOpenPlace);
+        world.Advance(3);
+        const Engine::Ref<ProductBox> box = Hold(ItemType::Flour, units);
+        world.WalkUpTo<TrashBin>();
+        world.Advance(0.1);
+        EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::ThrowAway);
+        Press();
+        EXPECT_EQ(Toast(), toast);
+        world.Advance(1);
+        EXPECT_FALSE(box);
+        EXPECT_FALSE(Hub().isBoxInHold);
+    }
+}

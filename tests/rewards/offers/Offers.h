@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/core/Dates.h"
+#include "engine/services/Services.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/foundation/Prefs.h"
+#include "game/play/UIManager.h"
+#include "tests/world/TestWorld.h"
+
+namespace Marrowby
+{
+/// A store in which offers speak up, on a calendar of its own.
+class OffersTest : public testing::Test
+{
+protected:
+    OffersTest() { world.WaitForSplash(); }
+
+    /// With its experience, from which a start works the level out.
+    static void SetLevel(int level)
+    {
+        Prefs::SetUserLevel(level);
+        Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(level - 1));
+    }
+    /// The game starts at that local time.
+    void StartAt(const char* time)
+    {
+        world.Restart(Moment(time));
+        TestWorld::LetOffersSpeakUp();
+        world.WaitForSplash();
+    }
+    void JumpTo(const char* time)
+    {
+        Engine::Time::SetUtc(Moment(time));
+        world.Advance(1.5);
+    }
+    void BeginDay(int day)
+    {
+        Prefs::SetDayCount(day - 1);
+        UIManager::Get().StartNewDay();
+        world.Advance(2);
+    }
+    void Press(std::string_view button, int nth = 0)
+    {
+        Engine::Tap(button, nth);
+        world.Advance(2);
+    }
+    static bool CanPress(std::string_view button) { return Engine::WhyNotTap(static_cast<Engine::Widget*>(nullptr), button).empty(); }
+    static bool Shows(const std::string& text) { return std::ranges::count(Engine::ShownTexts(), text) > 0; }
+
+    TestWorld world;
+    Engine::LocalServices& services = Engine::LocalServices::Current();
+
+private:
+    static Engine::Time::Moment Moment(const char* time) { return Engine::Time::FromLocal(*Engine::ParseDate(time, "%Y-%m-%d %H:%M")); }
+};
+}

@@ -1,0 +1,110 @@
+#include "game/rewards/offers/OfferPanel.h"
+#include "tests/rewards/offers/Offers.h"
+
+namespace Marrowby
+{
+namespace
+{
+using testing::ElementsAre;
+using testing::Pair;
+
+class PromptsTest : public OffersTest
+{
+protected:
+    PromptsTest()
+    {
+        Engine::Services::ThisDevice().browser = [this](const std::string& url) { opened.push_back(url); };
+        SetLevel(4);
+        StartAt("2026-06-01 10:00");
+    }
+    void StayAway(double seconds)
+    {
+        world.App().SetPaused(Engine::Application::kHidden, true);
+        world.Advance(seconds);
+        world.App().SetPaused(Engine::Application::kHidden, false);
+        world.Advance(1);
+    }
+    void Rate(int stars)
+    {
+        Prefs::SetUserRatedUs(false);
+        BeginDay(8);
+        Press("Star", stars - 1);
+        Press("SendRating");
+    }
+
+    std::vector<std::string> opened;
+};
+
+TEST(OfferScheduleTest, NamesTheDaysOfAPrompt)
+{
+    const std::pair<OfferSchedule, std::vector<int>> cases[] = {
+        {{false, 3, 4, 10}, {3, 7}},
+        {{false, 3, 4, 11}, {3, 7, 11}},
+        {{false, 3, 0, 10}, {3, 10}},
+        {{false, 3, 0, 0}, {}},
+        {{true, 3, 4, 5}, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}},
+    };
+    for (const auto& [schedule, expected] : cases)
+    {
+        std::vector<int> days;
+        for (int day = 1; day <= 12; ++day)
+            if (schedule.VisibilityEligibilityOnDay(day)) days.push_back(day);
+        EXPECT_EQ(days, expected);
+    }
+}
+
+TEST_F(PromptsTest, AsShippedNothingSpeaksUpBeforeDay5AndThenAtMostOneOfferADay)
+{
+    std::vector<std::pair<int, std::string>> heard;
+    for (int day = 1; day <= 16; ++day)
+    {
+        if (day > 1) BeginDay(day);
+        for (const char* title : {"Gift path", "Come and chat", "Do you like your store?"})
+            if (Shows(title)) heard.emplace_back(day, title);
+        if (UIManager::Get().IsAnyPanelActive()) world.Strike(Engine::Key::Escape, 2);
+        ASSERT_FALSE(UIManager::Get().IsAnyPanelActive()) << day;
+    }
+    EXPECT_THAT(heard, ElementsAre(Pair(5, "Gift path"), Pair(6, "Come and chat"), Pair(8, "Do you like your store?"),
+                                   Pair(10, "Gift path"), Pair(11, "Come and chat"), Pair(15, "Gift path"), Pair(16, "Come and chat")));
+    SetLevel(2);
+    BeginDay(21);
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+}
+
+TEST_F(PromptsTest, TheChatPays10EnergyOnceToWhoJoinsAndStaysFor10Seconds)
+{
+    const int energy = Prefs::UserEnergy();
+    BeginDay(6);
+    StayAway(11); // without the button
+    Press("JoinChat");
+    StayAway(9);
+    StayAway(11); // the button counts once
+    EXPECT_EQ(Prefs::UserEnergy(), energy);
+    EXPECT_THAT(opened, ElementsAre("https://chat.example/marrowby"));
+
+    Press("JoinChat");
+    Engine::Services::ThisDevice().onFocusChanged.Raise(false);
+    world.Advance(11);
+    Engine::Services::ThisDevice().onFocusChanged.Raise(true);
+    StayAway(11);
+    EXPECT_EQ(Prefs::UserEnergy(), energy + 10);
+    BeginDay(11);
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+}
+
+TEST_F(PromptsTest, FiveStarsLeadToTheReviewAndFewerToTheSupportAndEitherEndsTheAsking)
+{
+    Rate(5);
+    EXPECT_EQ(services.review.launched, 1);
+    services.review.script.works = false;
+    Rate(5);
+    EXPECT_THAT(opened, testing::IsEmpty());
+    services.review.script.works = true;
+    Rate(4);
+    EXPECT_THAT(opened, ElementsAre("https://support.example/marrowby"));
+    EXPECT_EQ(services.review.launched, 1);
+    BeginDay(8);
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+}
+}
+}

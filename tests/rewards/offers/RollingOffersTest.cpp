@@ -1,0 +1,192 @@
+#include "engine/storage/Json.h"
+#include "game/economy/ShopDataManager.h"
+#include "game/play/LevelUpPanelHandler.h"
+#include "game/rewards/offers/RollingOffersManager.h"
+#include "tests/customers/till/Server.h"
+#include "tests/rewards/offers/Offers.h"
+#include "tests/store/Belongings.h"
+#include "tests/world/RemoteRecord.h"
+
+namespace Marrowby
+{
+namespace
+{
+using testing::AllOf;
+using testing::Contains;
+using testing::HasSubstr;
+using ChainRow = RollingOfferRewardDataJsonWrapper;
+
+ChainRow CashRow(int cash) { return {1, "cash", cash, "", 0, "", "Free"}; }
+ChainRow ProductRow(std::string products, int boxes) { return {1, "Product", 0, std::move(products), boxes, "", "free"}; }
+ChainRow RackRow(std::string rack) { return {1, "Rack", 0, "", 0, std::move(rack), "bonus"}; }
+
+class RollingOffersTest : public OffersTest
+{
+protected:
+    RollingOffersTest() { SetLevel(4); }
+
+    /// From level 4, for 24 hours, and again 48 hours later.
+    void Serve(const std::vector<ChainRow>& rows, const Engine::Json& more = Engine::Json::object())
+    {
+        Engine::Json record = {{"testVariant", "a"}, {"experienceType", "active"}, {"introLevel", 4},
+                               {"offerDuration", 24}, {"offerRespawn", 48},        {"offerContentJson", Engine::ToJson(rows)}};
+        record.update(more);
+        services.remote.values = {{"json_RollingOffers", record.dump()}, {"json_NPS", R"({"experienceType": "none"})"}};
+        StartAt("2026-06-01 10:00"); // fetched values count from the next start
+        Prefs::SetRollingOfferExpiryTime("");
+        Prefs::SetRollingOfferRespawnTime("");
+        StartAt("2026-06-01 10:00");
+    }
+    void ReachLevel(int level)
+    {
+        SetLevel(level);
+        LevelUpPanelHandler::PlayerLevelUp.Raise();
+        world.Advance(1);
+    }
+    static bool IsOpen() { return Shows("Gift path"); }
+};
+
+TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLevel)
+{
+    constexpr float kProfitOfADay = 230; // at level 4
+    StartAt("2026-06-01 10:00");
+    ASSERT_EQ(RemoteRecord<RollingOffersAbTest>().introLevel, 4);
+    const ShopDataManager& economy = ShopDataManager::Get();
+    float worth = 0;
+    for (const RollingOffersRewardDatum& step : RollingOffersManager::Get().Rewards())
+    {
+        using enum RollingOffersRewardType;
+        const float amount = float(step.rewardValue);
+        if (step.rewardType == Cash) worth += amount;
+        if (step.rewardType == Energy) worth += amount * economy.CalculateEnergyToCashValue();
+        if (step.rewardType == Rack) worth += economy.GetRackPrice(step.RackIndex());
+        for (const ItemType product : step.itemTypes)
+        {
+            worth += amount * economy.GetItemPrice(product);
+            EXPECT_THAT(economy.GetProductLicense(economy.GetProductLicenseIndex(product)).level, AllOf(testing::Ge(1), testing::Le(4)));
+        }
+    }
+    EXPECT_NEAR(worth / kProfitOfADay, 0.5, 0.1);
+}
+
+TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)
+{
+    Serve({CashRow(7), ProductRow("milk, ,Bread", 2), {3, "Energy", 5, "", 0, "", "free"}, RackRow("Dry freezer"), RackRow("Freezer"),
+           CashRow(1), CashRow(1), CashRow(30)});
+    const float cash = Prefs::UserCash();
+    const int energy = Prefs::UserEnergy();
+    Belongings expected = Belongings::InWorld();
+    Press("GiftPath");
+    EXPECT_TRUE(Shows("x20") && Shows("x16") && !Shows("$30"));
+
+    Engine::Tap("TakeGift");
+    world.Frame();
+    Engine::Tap("TakeGift"); // the cards roll
+    world.Advance(0.4);
+    Press("Later");
+    Press("GiftPath");
+    EXPECT_TRUE(Shows("1/8") && !Shows("$7"));
+    Press("TakeGift");
+    EXPECT_TRUE(Shows("$30"));
+
+    StartAt("2026-06-01 11:00");
+    world.Strike(Engine::Key::O, 1);
+    for (int step = 3; step <= 8; ++step) world.Strike(Engine::Key::E);
+    EXPECT_TRUE(Shows("8/8") && !CanPress("TakeGift"));
+    EXPECT_FLOAT_EQ(Prefs::UserCash(), cash + 39);
+    EXPECT_EQ(Prefs::UserEnergy(), energy + 5);
+    expected.units[ItemType::Milk] += 20;
+    expected.units[ItemType::Bread] += 16;
+    expected.rackValue += 44 + 200; // the double shelf; of the freezer there is only a single one
+    EXPECT_EQ(Belongings::InWorld(), expected);
+    EXPECT_THAT(services.events.lines, Contains(HasSubstr("action: claim, offer_id: Bonus, step_index: 4, steps_total: 8")));
+    EXPECT_THAT(services.events.lines, Contains(HasSubstr("action: complete, offer_id: Free, step_index: 7")));
+}
+
+TEST_F(RollingOffersTest, AChainEndsAfter24HoursAndTheNextBeginsAtAStart48HoursLater)
+{
+    Serve({CashRow(1), CashRow(2)});
+    EXPECT_FALSE(Shows("23H 59M")); // the icon is silent until the last hour
+    const int64_t expiry = std::stoll(Prefs::RollingOfferExpiryTime());
+    EXPECT_NEAR(double(expiry), 6.39159912e17, 5.1e11); // 2 June 2026, 10:00, in whichever zone
+    EXPECT_EQ(std::stoll(Prefs::RollingOfferRespawnTime()) - expiry, 1'728'000'000'000);
+    Press("GiftPath");
+    Press("TakeGift");
+    JumpTo("2026-06-02 09:58");
+    EXPECT_TRUE(Shows("1/2") && Shows("0H 1M"));
+    JumpTo("2026-06-02 10:01");
+    EXPECT_FALSE(IsOpen() || CanPress("GiftPath"));
+
+    StartAt("2026-06-04 09:58");
+    EXPECT_FALSE(CanPress("GiftPath"));
+    StartAt("2026-06-04 10:01");
+    Press("GiftPath");
+    EXPECT_TRUE(Shows("0/2"));
+}
+
+TEST_F(RollingOffersTest, ItSpeaksUpAtItsMomentsOnlyWhileThereIsSomethingToTake)
+{
+    SetLevel(3);
+    Serve({CashRow(1)}, {{"sessionInterval", 5}, {"dayInterval", 3}, {"levelInterval", 3}});
+    BeginDay(3);
+    EXPECT_FALSE(IsOpen() || CanPress("GiftPath"));
+    const auto spoke = [&] {
+        const bool wasOpen = IsOpen();
+        if (wasOpen) Press("Later");
+        return wasOpen; };
+    for (const auto& [level, speaks] : {std::pair{4, true}, {5, false}, {6, false}, {7, true}})
+    {
+        ReachLevel(level);
+        EXPECT_EQ(spoke(), speaks) << level;
+    }
+    for (const auto& [day, speaks] : {std::pair{9, true}, {10, false}})
+    {
+        BeginDay(day);
+        EXPECT_EQ(spoke(), speaks) << day;
+    }
+    StartAt("2026-06-01 11:00");
+    Press("TakeGift");
+    Press("Later");
+    BeginDay(12);
+    EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(RollingOffersTest, ItWaitsForThePlayerToLeaveTheTillAndToAnswerAPrompt)
+{
+    Serve({CashRow(1)}, {{"dayInterval", 6}, {"levelInterval", 1}});
+    BeginDay(6);
+    EXPECT_TRUE(Shows("Come and chat") && !IsOpen());
+    Press("NoThanks");
+    Press("Later");
+
+    Server server(world);
+    server.StepBehindTheTill();
+    BeginDay(18);
+    BeginDay(11);
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+    server.Leave();
+    world.Advance(2);
+    EXPECT_TRUE(IsOpen());
+}
+
+TEST(RollingOffersDataTest, OneWrongStepRejectsTheWholeChain)
+{
+    const std::pair<ChainRow, const char*> cases[] = {
+        {{2, "Gold", 1, "", 0, "", "free"}, "Unknown Reward_Type: Gold"},
+        {{2, "Cash", 1, "", 0, "", "paid"}, "Unknown Offer_Type: paid"},
+        {ProductRow("Milk, Caviar", 1), "Caviar"},
+        {ProductRow("", 1), "can't be given"},
+        {ProductRow("None", 1), "can't be given"},
+        {ProductRow("Milk,Milk,Milk,Milk,Milk", 1), "can't be given"},
+        {ProductRow("Milk", 2'000'000'000), "can't be given"},
+        {CashRow(-5), "can't be given"},
+    };
+    for (const auto& [row, reason] : cases)
+    {
+        const Engine::LogCapture log;
+        EXPECT_THAT(LoadRewardsFromJson(std::array{CashRow(1), row, CashRow(1)}), testing::IsEmpty()) << reason;
+        EXPECT_TRUE(log.Contains(reason)) << reason;
+    }
+}
+}
+}

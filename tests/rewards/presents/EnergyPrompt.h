@@ -1,0 +1,14 @@
+#pragma once
+#include "game/rewards/presents/OutOffResourceHandler.h"
+#include "game/store/ShopManager.h"
+#include "tests/world/TestWorld.h"
+
+namespace Marrowby
+{
+/// Says no to the energy that is offered to who was short of it. Throws when none is.
+inline void DeclineMissingEnergy(TestWorld& world)
+{
+    world.Advance(0.3); // it opens
+    Engine::Tap(ShopManager::Get().outOfEnergyPanel.Get(), "NoThanks");
+}
+}

@@ -1,0 +1,127 @@
+#include "game/services/cleaning/CleaningTutorial.h"
+#include "game/kit/TutorialPanelManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/UIManager.h"
+#include "tests/guide/Tasks.h"
+#include "tests/services/cleaning/DirtyStore.h"
+
+namespace Marrowby
+{
+namespace
+{
+using Engine::Key;
+
+struct CleaningTutorialTest : DirtyStoreTest
+{
+    CleaningTutorialTest() { for (const char* mark : kLessonMarks) Engine::Preferences::Delete(mark); }
+
+    bool Asks(AlertName step)
+    {
+        return world.AdvanceUntil([step] { return AlertSystem::Get().IsActiveAndNotCompleted(step); }, 5);
+    }
+    void Press(const glm::vec3& point)
+    {
+        Aim(point);
+        world.Strike(Key::E);
+        world.Advance(1);
+    }
+    void PickFirstLitter()
+    {
+        const Litter& litter = Drop(0, 2);
+        ASSERT_TRUE(Asks(AlertName::LitterPick));
+        world.Advance(0.2);
+        Press(litter.Owner()->Position());
+        ASSERT_TRUE(Asks(AlertName::LitterDump));
+    }
+    /// And closes it.
+    bool ShowsCard()
+    {
+        if (!world.AdvanceUntil([] { return UIManager::Get().IsAnyPanelActive(); }, 3)) return false;
+        world.Advance(1);
+        EXPECT_THAT(Engine::ShownTexts(), testing::Contains("Keep it clean"));
+        TutorialPanelManager::Get().CloseTutorialPanel();
+        world.Advance(1);
+        return true;
+    }
+};
+
+TEST_F(CleaningTutorialTest, TheFirstLitterLeadsToTheGreenBinAndACardSumsItUp)
+{
+    PickFirstLitter();
+    StandAt(Places::kRecycleBin + glm::vec3(0, 0, 1.6f));
+    Press(Places::kBin + glm::vec3(0, 0.6f, 0));
+    EXPECT_TRUE(Hub().isLitterInHold);
+    Press(Places::kRecycleBin + glm::vec3(0, 0.6f, 0));
+    EXPECT_TRUE(AlertSystem::Get().IsLitterAlertsCompleted());
+    EXPECT_TRUE(ShowsCard());
+}
+
+TEST_F(CleaningTutorialTest, TheCardWaitsForAPanelThatWasOpenedMeanwhile)
+{
+    world.Strike(Key::M, 0.5);
+    CleaningTutorial::Get().OnDumped(true);
+    world.Advance(1);
+    EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("Keep it clean")));
+    world.Strike(Key::Escape, 0.5);
+    EXPECT_TRUE(ShowsCard());
+}
+
+TEST_F(CleaningTutorialTest, ARestartOnTheWayToTheBinEndsTheLessonWithItsCardOnce)
+{
+    PickFirstLitter();
+    for (const bool showsCard : {true, false})
+    {
+        Restart();
+        EXPECT_EQ(ShowsCard(), showsCard);
+        EXPECT_TRUE(AlertSystem::Get().IsLitterAlertsCompleted());
+    }
+}
+
+TEST_F(CleaningTutorialTest, TheFirstSpillAsksForTheMopAndOnlyThePlayersOwnWorkEndsTheLesson)
+{
+    ProductRack& fridge = Build(RackType::Fridge);
+    Spills().GenerateSpill(fridge).CleanTheSpillage(true);
+    ASSERT_TRUE(Asks(AlertName::Spillage_spill));
+    const glm::vec3 middle = Spills().GenerateSpill(fridge).Owner()->Position();
+    world.Advance(2);
+    Press(middle + glm::vec3(0, 0, 0.1f));
+    ASSERT_TRUE(Asks(AlertName::Spillage_clean));
+    EXPECT_FALSE(CleaningTutorial::IsSpillClean());
+    world.Strike(Key::E, 6);
+    EXPECT_TRUE(AlertSystem::Get().IsSpillAlertsCompleted() && CleaningTutorial::IsSpillClean());
+}
+
+TEST_F(CleaningTutorialTest, TheCleanUpServiceEndsBothLessonsBecauseTheirDirtIsGone)
+{
+    Drop(0, 2);
+    ASSERT_TRUE(Asks(AlertName::LitterPick));
+    Spills().GenerateSpill(Build(RackType::Fridge));
+    world.Advance(3);
+    Cleaning().DiscardAllLitterAndSpill();
+    world.Advance(3);
+    using enum AlertName;
+    for (const AlertName step : {LitterPick, LitterDump, Spillage_spill, Spillage_clean})
+        EXPECT_TRUE(AlertSystem::Get().IsStepCompleted(step) && !AlertSystem::Get().IsActive(step)) << Engine::NameOf(step);
+}
+
+TEST_F(CleaningTutorialTest, TheGoalOfTheFirstSpillIsReachedWithTheNextWhenTheCleanUpServiceTookThat)
+{
+    ReachLevel(world, 5);
+    ProductRack& fridge = Build(RackType::Fridge);
+    for (const bool isCleaner : {false, true})
+    {
+        for (const char* mark : {"Spillage_spill", "Spillage_clean", "SpillClean"}) Engine::Preferences::Delete(mark);
+        Prefs::SetKeyTaskEnum(KeyTaskType::Mechanic, "CleaningSpills", KeyTaskStatus::Locked);
+        Prefs::SetKeyTaskProgressInt(KeyTaskType::Mechanic, 0, "CleaningSpills");
+        Spills().GenerateSpill(fridge);
+        Cleaning().DiscardAllLitterAndSpill();
+        world.Advance(2);
+        ASSERT_THAT(CardsOf(Goals()), testing::Contains("CleaningSpills 0/1"));
+
+        if (isCleaner) CleaningTutorial::OnCleanerMops();
+        Spills().GenerateSpill(fridge).CleanTheSpillage(isCleaner);
+        EXPECT_THAT(CardsOf(Goals()), testing::Contains("CleaningSpills done")) << isCleaner;
+    }
+}
+}
+}

@@ -1,0 +1,401 @@
+#include "tests/services/delivery/Courier.h"
+#include "engine/services/Services.h"
+#include "game/computer/ShopExperienceManager.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/HUDButtonHolder.h"
+#include "game/kit/hands/ScreenArrowHandler.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/Gate.h"
+#include "game/play/LevelUpPanelHandler.h"
+#include "game/services/delivery/OnlineDeliveryTimerHandler.h"
+#include "game/services/delivery/courier/DeliveryWaypointHandler.h"
+#include "game/services/delivery/panels/DeliveryOrderUI.h"
+
+using namespace Marrowby;
+using Engine::Key;
+using Engine::ShownTexts;
+using Engine::Tap;
+using testing::Contains;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+
+namespace
+{
+struct OnlineOrderTest : CourierTest
+{
+    static bool IsRecallRunning() { return Service().onlineDeliveryTimerHandler->IsRunning(); }
+    static std::vector<std::string> OrderCard() { return ShownTexts(&DeliveryOrderUI::Get()); }
+    static int UnitsOnShelves() { return Layout().GetItemCountOnProductionRacks(); }
+
+    void CloseTheStore()
+    {
+        UIManager::Get().StartDayTimer();
+        UIManager::Get().SkipShopHours(12);
+        ASSERT_TRUE(world.AdvanceUntil([] { return UIManager::Get().dayEnded; }, 2));
+    }
+    /// With empty hands.
+    void OpenNextMorning()
+    {
+        world.Advance(0.5);
+        Tap("EndTheDay");
+        world.Advance(3);
+        world.Strike(Key::Escape, 2);
+        world.WalkUpTo<Gate>();
+        Press();
+    }
+    void Restart()
+    {
+        world.Restart();
+        world.WaitForSplash();
+        world.Advance(2);
+    }
+    /// Later couriers ask for anything that has a licence; this store has no fridge.
+    static void KeepOrderToDryGoods()
+    {
+        DeliveryData record = DeliveryDataManager::DeliveryData().value();
+        record.deliveryOrder.back().type = ItemType::Sugar;
+        record.deliveryOrder.front().type = ItemType::Bread;
+        DeliveryDataManager::SetDeliveryData(record);
+    }
+    void CallNow(std::string_view button)
+    {
+        world.Advance(1);
+        PressForKey(Key::K);
+        Tap(button);
+    }
+};
+}
+
+TEST_F(OnlineOrderTest, FiveOrdersAreFilledOneOverTheNightAndOneOverARestart)
+{
+    Prefs::SetOnlineDeliveryServicePurchased(false);
+    UIManager::Get().shopExperienceManager->GetShopExperience().OpenShopPanel(ShopPanelType::Services);
+    world.Advance(0.5);
+    Tap("Buy OnlineDelivery");
+    world.Strike(Key::Escape, 1);
+
+    float earned = 0;
+    for (int order = 1; order <= 5; ++order)
+    {
+        SCOPED_TRACE(order);
+        ASSERT_NO_FATAL_FAILURE(AwaitCourier(200));
+        if (order > 1) KeepOrderToDryGoods();
+        StockTheShelves();
+        if (!Hub().isBoxInHold) Take(*Bag());
+        Pack(Order()[0].type, 1);
+        const std::vector<DeliveryOrder> begun = Order();
+        if (order == 2)
+        {
+            world.WalkTo(kOpenPlace);
+            PressForKey(Key::Q);
+            CloseTheStore();
+            AwaitDeparture();
+            OpenNextMorning();
+            PressForKey(Key::E); // shut again: customers would buy what is ordered
+            ASSERT_NO_FATAL_FAILURE(AwaitCourier());
+            world.Advance(30);
+            StockTheShelves();
+        }
+        if (order == 4)
+        {
+            world.WalkTo(kOpenPlace);
+            const int onShelves = UnitsOnShelves();
+            Restart();
+            ASSERT_TRUE(Service().IsPlayerInFrontOfShop());
+            ASSERT_EQ(UnitsOnShelves(), onShelves);
+        }
+        ASSERT_EQ(Order(), begun);
+        if (!Hub().isBoxInHold) Take(*Bag());
+        PackTheRest();
+
+        float value = 0;
+        for (const DeliveryOrder& line : begun) value += float(line.quantity) * ShopDataManager::Get().GetCurrentSalePrice(line.type);
+        const float cash = Prefs::UserCash();
+        PressCourier();
+        Claim();
+        EXPECT_NEAR(Prefs::UserCash() - cash, std::max(value * 2, 20.0f), 0.011f);
+        earned += Prefs::UserCash() - cash;
+        EXPECT_EQ(Courier()->State(), DeliveryState::ExitShop);
+        world.Advance(2.5);
+        if (order == 3) Take(*Bag()); // the next one's bag is nothing to him who leaves
+        AwaitDeparture();
+        ASSERT_TRUE(IsRecallRunning());
+        if (order > 1) CallNow("CourierCallNow");
+    }
+    EXPECT_EQ(Prefs::TotalDeliveryBoyInADay(), 4);
+    EXPECT_EQ(Prefs::GetLevelBaseStatInt(LevelBasedStatsType::DeliveryOrdersCompleted), 5);
+    EXPECT_NEAR(Prefs::GetLevelBaseStatFloat(LevelBasedStatsType::DeliveryBonusCashTotal), earned, 0.05f);
+    EXPECT_EQ(Prefs::GetLevelBaseStatInt(LevelBasedStatsType::DeliveryRecallsEnergy), 4);
+    EXPECT_EQ(Prefs::UserEnergy(), 100 - 30 - 4);
+}
+
+TEST_F(OnlineOrderTest, ACourierComesOnlyToAStoreThatHasTheServiceTheLevelAndSomethingToSell)
+{
+    using enum OnlineDeliveryExpType;
+    const struct { OnlineDeliveryExpType experience; bool isBought; int level, today; float owed; bool comes; } rows[] = {
+        {none, true, 9, 0, 0, false},    {license, false, 9, 0, 0, false}, {progression, false, 9, 0, 0, true},
+        {license, true, 8, 0, 0, false}, {license, true, 9, 6, 0, true},   {license, true, 9, 7, 0, false},
+        {license, true, 9, 7, 20, true}};
+    for (const auto& row : rows)
+    {
+        RemoteRecord<OnlineDeliveryAbTest>().experienceType = row.experience;
+        Prefs::SetOnlineDeliveryServicePurchased(row.isBought);
+        Prefs::SetUserLevel(row.level);
+        Prefs::SetTotalDeliveryBoyInADay(row.today);
+        Prefs::SetOnlineDeliveryReward(row.owed);
+        LevelUpPanelHandler::PlayerLevelUp.Raise();
+        EXPECT_EQ(bool(Courier()), row.comes) << &row - rows;
+        if (Courier()) Courier()->Owner()->DestroyImmediate();
+    }
+    for (const auto& shelf : RackOf(RackType::DryRack)->GetShelves()) shelf->ClearAllItems();
+    LevelUpPanelHandler::PlayerLevelUp.Raise();
+    world.Advance(12);
+    EXPECT_FALSE(Courier());
+    StockTheShelves();
+    EXPECT_TRUE(world.AdvanceUntil([] { return Courier(); }, 6)) << "without another call";
+}
+
+TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
+{
+    ShelfOf(RackType::DryRack, 3).SetData(4, ItemType::Flour, 0, 0);
+    CallCourier();
+    const int onShelves = UnitsOnShelves();
+    Take(*Bag());
+    PressCourier();
+    EXPECT_EQ(ToastText(), "The bag is still empty");
+    Pack(ItemType::Flour, 1);
+    EXPECT_EQ(ToastText(), "That wasn't ordered");
+    Pack(ItemType::Sugar, 3);
+    EXPECT_EQ(ToastText(), "That's enough of those");
+    Pack(ItemType::Bread, 2);
+    EXPECT_THAT(OrderCard(), IsSupersetOf({"Bread", "<color=#FF5858>2</color>/3", "Sugar", "2/2"}));
+    PressCourier();
+    EXPECT_EQ(ToastText(), "Something is still missing from the order");
+
+    StandBeforeShelfWith(ItemType::Bread);
+    world.Strike(Key::E, 2);
+    EXPECT_FALSE(Bag()->IsOpen());
+    EXPECT_EQ(UnitsOnShelves(), onShelves - 5);
+    PressCourier();
+    EXPECT_FALSE(Bag());
+    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_THAT(OrderCard(), IsEmpty());
+}
+
+TEST_F(OnlineOrderTest, TheCardFollowsTheBagAndSaysWhatTheShelvesLack)
+{
+    Engine::Preferences::SetInt("FirstTimeBoxOpen", 1); // who has opened one may set boxes down
+    Boxes().SpawnDeliveryBox();
+    world.Advance(3);
+    Take(*Bag());
+    world.WalkTo(kOpenPlace);
+    EXPECT_THAT(OrderCard(), IsEmpty());
+    EXPECT_FALSE(Bag()->IsOnlineOrderDemandCompleted()); // although nothing is missing
+
+    DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Apple, 2}, {ItemType::Milk, 2}}});
+    EXPECT_THAT(OrderCard(), IsSupersetOf({"Order and stock it", "Needs its licence"}));
+    Layout().FillRackProduction(ItemType::Apple, true);
+    world.Advance(0.6);
+    EXPECT_THAT(OrderCard(), testing::Not(Contains("Order and stock it")));
+    for (const auto& [key, isShown] : {std::pair{Key::R, false}, {Key::X, true}, {Key::R, false}, {Key::E, false}})
+    {
+        PressForKey(key); // set it down with care, think better of it, and do it after all
+        world.Advance(1);
+        EXPECT_EQ(!OrderCard().empty(), isShown) << int(key);
+        EXPECT_EQ(HUDButtonHolder::Instance()->gridVerticalHolder->Area().high.x < 0, isShown) << "the icons that it would lie on";
+    }
+    EXPECT_FALSE(Hub().isBoxInHold);
+}
+
+TEST_F(OnlineOrderTest, HeWaits10SecondsForTheClaimAndTheNextCourierPaysWhatIsLeft)
+{
+    CallCourier();
+    Deliver();
+    const float first = Prefs::OnlineDeliveryReward();
+    world.Advance(8);
+    EXPECT_TRUE(Service().IsPlayerInFrontOfShop());
+    world.Advance(2);
+    EXPECT_FALSE(Service().IsPlayerInFrontOfShop());
+    AwaitDeparture();
+
+    CallCourier();
+    EXPECT_FALSE(Bag()); // it comes with the claim
+    Boxes().SpawnDeliveryBox();
+    world.Advance(3);
+    Deliver();
+    EXPECT_FLOAT_EQ(Prefs::OnlineDeliveryReward(), 2 * first);
+
+    Restart();
+    CallNow("CourierCallNow");
+    AwaitCourier();
+    const float cash = Prefs::UserCash();
+    Claim();
+    EXPECT_NEAR(Prefs::UserCash() - cash, 2 * first, 0.01f);
+    world.Advance(15);
+    EXPECT_TRUE(Service().IsPlayerInFrontOfShop()); // for an order of his own
+    EXPECT_TRUE(Bag());
+}
+
+TEST_F(OnlineOrderTest, ARewardIsPaidOnceAndDoubledOnlyFor10EnergyOrAWholeAdvertisement)
+{
+    const struct { const char* button; int energy; double watched; float paid; int energyThen; } rows[] = {
+        {"Claim", 10, 0, 12.5f, 10}, {"SpendEnergy", 10, 0, 25, 0}, {"WatchAd", 0, 6, 25, 0},
+        {"WatchAd", 0, 1, 0, 0}, {"SpendEnergy", 9, 0, 0, 9}};
+    CallCourier();
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(&row - rows);
+        Prefs::SetUserCash(0);
+        Prefs::SetUserEnergy(row.energy);
+        Prefs::SetOnlineDeliveryReward(12.5f);
+        Engine::LocalServices::Current().ads.closedAfter = row.watched;
+        Service().OpenDeliveryCompleteUIPanel();
+        world.Advance(0.5);
+        Tap(row.button);
+        world.Advance(10);
+        EXPECT_EQ(Prefs::UserCash(), row.paid);
+        EXPECT_EQ(Prefs::UserEnergy(), row.energyThen);
+        EXPECT_EQ(Prefs::OnlineDeliveryReward(), row.paid > 0 ? 0 : 12.5f);
+    }
+}
+
+TEST_F(OnlineOrderTest, WhenNoAdvertisementCanBeHadTheRewardCanStillBeClaimed)
+{
+    Engine::LocalServices::Current().ads.network.works = false;
+    Restart();
+    Prefs::SetOnlineDeliveryReward(12.5f);
+    Service().OpenDeliveryCompleteUIPanel();
+    for (const char* button : {"WatchAd", "Claim"})
+    {
+        world.Advance(1);
+        Tap(button);
+    }
+    EXPECT_EQ(Prefs::UserCash(), 40 + 12.5f);
+}
+
+TEST_F(OnlineOrderTest, TheIconCountsDownAndAWatchedAdvertisementCallsHimAtOnce)
+{
+    Service().onlineDeliveryTimerHandler->StartTimer(75);
+    EXPECT_THAT(ShownTexts(), Contains("01:15"));
+    Engine::LocalServices::Current().ads.closedAfter = 1;
+    CallNow("CourierCallFree");
+    world.Advance(10);
+    EXPECT_FALSE(Courier());
+    Engine::LocalServices::Current().ads.closedAfter = 6;
+    Tap("CourierCallFree");
+    world.Advance(8);
+    EXPECT_TRUE(Courier());
+    EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::DeliveryRecallsRv), 1);
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+    EXPECT_EQ(Engine::WhyNotTap(static_cast<Engine::Widget*>(nullptr), "NextCourier"), "not shown");
+}
+
+TEST_F(OnlineOrderTest, AtTheDaysLimitTheClaimBringsNoBagAndBeyondItNoCourierFollows)
+{
+    Prefs::SetTotalDeliveryBoyInADay(5);
+    for (const bool isRecalled : {true, false})
+    {
+        CallCourier();
+        Deliver();
+        Claim();
+        AwaitDeparture();
+        EXPECT_FALSE(Bag());
+        EXPECT_EQ(IsRecallRunning(), isRecalled);
+    }
+}
+
+TEST_F(OnlineOrderTest, YesterdaysLimitDoesNotKeepTheMorningsCourierAway)
+{
+    ASSERT_FALSE(Courier());
+    Prefs::SetTotalDeliveryBoyInADay(7);
+    Prefs::SetShopDayEnd(true);
+    world.WalkUpTo<Gate>();
+    world.Strike(Engine::Key::E);
+    EXPECT_TRUE(Courier());
+}
+
+TEST_F(OnlineOrderTest, AHalfFilledOrderOutlastsARestartAtNight)
+{
+    CallCourier();
+    Take(*Bag());
+    Pack(ItemType::Bread, 2);
+    world.WalkTo(kOpenPlace);
+    const std::vector<DeliveryOrder> begun = Order();
+    CloseTheStore();
+    Restart();
+    EXPECT_FALSE(Courier());
+    OpenNextMorning();
+    AwaitCourier();
+    EXPECT_EQ(Order(), begun);
+}
+
+TEST_F(OnlineOrderTest, WhoIsSentAwayWhileRidingInPassesByAndTheMorningsCourierFollowsHim)
+{
+    Service().SpawnDeliveryPerson();
+    const Engine::Ref<DeliveryBoyHandler> first = Courier();
+    CloseTheStore();
+    OpenNextMorning();
+    ASSERT_EQ(Courier(), first.Get());
+    for (glm::vec3 was = first->Owner()->Position(); first; world.Frame())
+    {
+        ASSERT_FALSE(Service().IsPlayerInFrontOfShop());
+        ASSERT_LT(glm::distance(std::exchange(was, first->Owner()->Position()), first->Owner()->Position()), 0.2f);
+    }
+    AwaitCourier();
+}
+
+TEST_F(OnlineOrderTest, HisWayIsClearOfCarsKerbsAndTheZebraCrossing)
+{
+    constexpr float kHalfWidth = 0.35f, kHalfLength = 0.55f, kCrossingEnds = 1.1f;
+    for (const bool isPathBased : {true, false})
+    {
+        Engine::World::Current().Find<DeliveryWaypointHandler>()->isPathBased = isPathBased;
+        Service().SpawnDeliveryPerson();
+        const auto isInTheWay = [](const Engine::Collider& other) { return other.Owner() != Courier()->Owner(); };
+        bool hasStopped = false;
+        const auto rideOn = [&] {
+            if (!Courier()) return true;
+            if (Courier()->Owner()->Position().x > Places::kStreetRight - 1) return false; // the wall there is for the player
+            for (const float along : {-kHalfLength, kHalfLength})
+            {
+                const glm::vec3 wheel = Courier()->Owner()->ToWorld({0, 0.6f, along});
+                EXPECT_FALSE(Engine::Physics::AnyInSphere(wheel, kHalfWidth, isInTheWay)) << wheel.x << ", " << wheel.z;
+                EXPECT_TRUE(wheel.x - kHalfWidth > kCrossingEnds && wheel.z + kHalfWidth < Places::kKerb) << wheel.x << ", " << wheel.z;
+            }
+            if (Service().IsPlayerInFrontOfShop()) hasStopped = true, Service().SendCourierAway();
+            return HasFailure(); };
+        EXPECT_TRUE(world.AdvanceUntil(rideOn, isPathBased ? 25 : 50));
+        EXPECT_TRUE(hasStopped);
+    }
+}
+
+TEST_F(OnlineOrderTest, WhoStandsWhereHeStopsCanWalkAway)
+{
+    world.Player()->SetPosition(Places::kCourierStop);
+    CallCourier();
+    EXPECT_LT(world.WalkStraight({2, 0, 0}), 0.5f);
+}
+
+TEST_F(OnlineOrderTest, TheFirstDeliveryIsTaughtStepByStepAlsoOverARestart)
+{
+    using enum AlertName;
+    for (const AlertName step : {OnlineDeliveryPickBox, OnlineDeliveryFillBox, OnlineDeliveryHandoverBox})
+        Engine::Preferences::Delete(Engine::NameOf(step));
+    const auto isTaught = [this](const char* advice) {
+        UIManager::Get().StartDayTimer(); // the reminder to open the store would come first
+        return world.AdvanceUntil([advice] { return testing::Value(ShownTexts(), Contains(testing::HasSubstr(advice))); }, 10); };
+    CallCourier();
+    EXPECT_TRUE(isTaught("Fetch the courier's bag"));
+    Take(*Bag());
+    EXPECT_TRUE(isTaught("Pack what's on the list"));
+    Restart();
+    EXPECT_TRUE(isTaught("Pack what's on the list"));
+    Take(*Bag());
+    PackTheRest();
+    EXPECT_TRUE(isTaught("Give the bag to the courier"));
+    EXPECT_TRUE(AlertSystem::Get().screenArrowHandler->ShowArrow());
+    world.Advance(3); // the guide turns the view to its pin
+    PressCourier();
+    EXPECT_TRUE(AlertSystem::Get().IsOnlineDeliveryAlertsCompleted());
+    EXPECT_FALSE(AlertSystem::Get().screenArrowHandler->ShowArrow());
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "game/foundation/types/ItemType.h"
+#include <map>
+#include <ostream>
+
+namespace Marrowby
+{
+struct Furniture;
+
+/// What the player owns of goods and racks, wherever they are: also in baskets that aren't paid yet.
+struct Belongings
+{
+    std::map<ItemType, int> units;
+    int rackValue = 0; ///< what selling all racks would bring
+
+    static Belongings InWorld(); ///< all that exists in the scene, listed or not
+    static Belongings InFiles(); ///< what a start would find if the moment were saved now
+    static int ValueOf(const Furniture& rack);
+    int UnitCount() const;
+    bool operator==(const Belongings&) const = default;
+    friend std::ostream& operator<<(std::ostream& out, const Belongings& belongings);
+};
+}

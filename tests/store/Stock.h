@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/text/Texts.h"
+#include "engine/ui/Text.h"
+#include "game/kit/ToastPanel.h"
+#include "game/play/hands/InteractionSystem.h"
+#include "game/store/BoxDataManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/ProductBox.h"
+#include "game/store/racks/ProductRack.h"
+#include "game/store/racks/ProductShelf.h"
+#include "tests/world/TestWorld.h"
+
+namespace Marrowby
+{
+/// A new store behind its splash, and the few moves that most tests of stocking begin with.
+class StockTest : public testing::Test
+{
+protected:
+    StockTest() { world.WaitForSplash(); }
+
+    static InteractionSystem& Hub() { return InteractionSystem::Get(); }
+    static ShopAssetManager& Layout() { return ShopAssetManager::Get(); }
+    static BoxDataManager& Boxes() { return BoxDataManager::Get(); }
+
+    /// The oldest of that type; none when there isn't any.
+    template <class T = ProductRack> static T* RackOf(RackType type)
+    {
+        for (const auto& rack : Layout().AllRacks()) if (rack->GetRackType() == type) return dynamic_cast<T*>(rack.Get());
+        return nullptr;
+    }
+
+    /// A full one on the floor.
+    static ProductBox* BoxAt(ItemType type, const glm::vec3& place)
+    {
+        ProductBox* box = Boxes().SpawnProductBox(type);
+        box->Owner()->SetPosition(place);
+        return box;
+    }
+
+    /// Walks there and takes it by the action button.
+    void Take(Box& box)
+    {
+        world.WalkUpTo(*box.Owner());
+        world.Strike(Engine::Key::E);
+        world.Advance(1);
+    }
+
+    /// What the toast says when it has had the time to pop in; empty without one.
+    std::string Toast()
+    {
+        world.Advance(0.85);
+        return ToastLabel().Parent()->LocalScale().x > 0.5f ? ToastText() : "";
+    }
+    static std::string ToastText() { return Engine::Texts::Get(ToastLabel().TermName()); } ///< shown or not
+    static const Engine::Text& ToastLabel() { return *Engine::World::Current().Find<ToastPanel>()->ToastText; }
+
+    TestWorld world;
+};
+}
