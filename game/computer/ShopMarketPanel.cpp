@@ -139,6 +139,12 @@ void ShopMarketPanel::ShowFilter()
     _filterButton->Icon()->SetPicture(FilterIcon(_currentFilterIndex));
 }
 
+void ShopMarketPanel::MakeCards()
+{
+    _cards->AddInCanvas();
+    _cards->AddFurnitureInCanvas();
+}
+
 // Seasons
 
 void ShopMarketPanel::SetSeasonProductHandler(SeasonNameType seasonName) { ShopDataManager::Get().TakeSeasonProducts(seasonName); }

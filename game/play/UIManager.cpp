@@ -17,6 +17,7 @@
 #include "game/kit/hands/CameraManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/ordering/ProductUpgradePanel.h"
 #include "game/ordering/ShopMarketCart.h"
 #include "game/play/ActionPanelManager.h"
 #include "game/play/SettingsPanel.h"
@@ -62,8 +63,10 @@ void UIManager::OnEnable()
     const auto listen = [this]<class T, class... A>(Engine::Event<A...>& event, const SceneRef<T>& part, void (T::*operation)(A...)) {
         if (part) _wires.push_back(event.Add(Engine::Call<A...>(part.Get(), operation))); };
     listen(Season::onSeasonStatusChanged, tipJarPanel, &TipJarPanel::OnSeasonPassStatusChanged);
+    listen(ShopDataManager::onTablesChanged, shopMarketPanel, &ShopMarketPanel::MakeCards);
     listen(ShopDataManager::onSeasonProducts, shopMarketPanel, &ShopMarketPanel::ShowSeasonProducts);
     listen(ShopDataManager::onCardChanged, shopMarketCart, &ShopMarketCart::RefreshItemUpgrades);
+    listen(ShopDataManager::onPricesBecameLevels, productUpgradePanel, &ProductUpgradePanel::ShowProductUpgradeTutorialPanel);
     listen(Season::onSeasonStatusChanged, shopMarketPanel, &ShopMarketPanel::OnSeasonStatusChanged);
     listen(Hands::Get().onInteractionChange, actionPanelManager, &ActionPanelManager::OnInteractionInView);
     listen(Hands::Get().onUITrolleyClickedAction, actionPanelManager, &ActionPanelManager::OnUITrolleyClickedAction);

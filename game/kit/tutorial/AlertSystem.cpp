@@ -59,6 +59,7 @@ void AlertSystem::OnAwake()
 {
     if (auto* splash = Engine::World::Current().Find<SplashScreenManager>(true))
         splash->onSplashScreenPanelClosed.Add(this, &AlertSystem::ShowPrivacyPanelPolicy);
+    ShopDataManager::onTablesChanged.Add(this, &AlertSystem::UpdatePriceUpgradeFtue);
 }
 
 void AlertSystem::ShowPrivacyPanelPolicy()
