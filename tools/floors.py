@@ -31,7 +31,6 @@ kit/tutorial/AlertSystemFlows.cpp > services/cleaning/TrashManager.h
 kit/tutorial/AlertSystemFlows.cpp > staff/EMS.h
 kit/tutorial/AlertSystemFlows.cpp > staff/EMSDataManager.h
 kit/tutorial/AlertSystemGates.cpp > guide/tasks/panels/TasksButton.h
-ordering/MarketCSVReader.cpp > computer/MarketTeasers.h
 rewards/presents/OutOffResourceHandler.cpp > computer/ShopExperienceManager.h
 rewards/season/SeasonPassPanelHandler.cpp > computer/CustomizationApplyPanel.h
 services/cleaning/CleaningTutorial.cpp > guide/KeyTasksManager.h

@@ -1,6 +1,8 @@
 #include "game/computer/ShopMarketPanel.h"
 #include "engine/tween/Tween.h"
+#include "game/computer/MarketCSVReader.h"
 #include "game/computer/ShopExperienceManager.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
@@ -8,9 +10,7 @@
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/Category.h"
-#include "game/ordering/MarketCSVReader.h"
 #include "game/ordering/MarketTutorial.h"
-#include "game/ordering/ShopMarketCart.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/guide/tasks/KeyTask.h"
 #include "game/guide/tasks/TaskTab.h"
-#include "game/guide/tasks/key/KeyTask.h"
 
 namespace Marrowby
 {

@@ -16,7 +16,6 @@
 #include "game/ordering/Pricing.h"
 #include "game/ordering/ProductLevelUpPanel.h"
 #include "game/ordering/ProductPriceRise.h"
-#include "game/ordering/ShopMarketCart.h"
 #include "game/store/racks/PriceTag.h"
 
 namespace Marrowby

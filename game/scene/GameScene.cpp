@@ -46,7 +46,7 @@
 #include "game/ordering/OrderSystem.h"
 #include "game/play/DevicePerformanceManager.h"
 #include "game/play/UIManager.h"
-#include "game/play/foundation_scene.h"
+#include "game/play/cloud/account_scene.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/play/hands/player_scene.h"
 #include "game/play/survey/NpsManager.h"

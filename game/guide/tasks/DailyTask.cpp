@@ -1,4 +1,4 @@
-#include "game/guide/tasks/daily/DailyTask.h"
+#include "game/guide/tasks/DailyTask.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/ShopDataManager.h"
