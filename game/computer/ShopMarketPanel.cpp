@@ -98,8 +98,8 @@ void ShopMarketPanel::OpenHeader(int index)
 void ShopMarketPanel::CloseShopSubPanel()
 {
     const bool awaitsDelivery = AlertSystem::Get().IsActiveAndNotCompleted(AlertName::DeliveryWaiting);
-    if (awaitsDelivery && Computer().shopExperienceType == ShopExperienceType::MainMenu)
-        Computer().GetShopExperience().CloseShopPanel(false);
+    if (awaitsDelivery && ShopExperienceManager::OfScene().shopExperienceType == ShopExperienceType::MainMenu)
+        ShopExperienceManager::OfScene().GetShopExperience().CloseShopPanel(false);
     else ShopSubHeaderSelection::CloseShopSubPanel();
 }
 

@@ -1,6 +1,5 @@
 #include "game/economy/Purse.h"
 #include "engine/core/Numbers.h"
-#include "game/economy/Balances.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
@@ -53,13 +52,15 @@ bool Purse::HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSou
 
 void Purse::ChangeCash(float change, bool playAnimation)
 {
-    ChangeCashBalance(change);
+    Prefs::SetUserCash(std::max(0.0f, Prefs::UserCash() + change));
+    Prefs::SetUserUnSavedCash(Prefs::UserUnSavedCash() + change); // the whole of it, also where the balance stops at 0
     onCashChanged.Raise(change, playAnimation);
 }
 
 void Purse::ChangeEnergy(int change)
 {
-    ChangeEnergyBalance(change);
+    Prefs::SetUserEnergy(std::max(0, Prefs::UserEnergy() + change));
+    Prefs::SetUserUnSavedEnergy(Prefs::UserUnSavedEnergy() + change);
     onEnergyChanged.Raise(change);
 }
 

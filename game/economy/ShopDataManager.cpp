@@ -51,7 +51,8 @@ void ShopDataManager::OnAwake()
     _shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(content.shop));
 
     CopyDataSoToMainShopData(DataSetIndex());
-    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) { if (type == FileType::Shop) content = FileContent(); });
+    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) {
+        if (type == FileType::Shop) content = FileContent(); });
     CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
 }
 

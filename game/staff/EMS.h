@@ -67,5 +67,6 @@ private:
 
     std::vector<Engine::Ref<EmployeeBase>> _employees;
     std::bitset<Engine::kCountOf<EmployeeType>> _licensesStatuses;
+    Engine::Subscription _levelsAsked;
 };
 }

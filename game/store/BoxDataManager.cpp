@@ -47,8 +47,10 @@ BoxData RecordOfProduct(ItemType type) { return {.itemIndex = int32_t(type), .or
 void BoxDataManager::OnAwake()
 {
     for (const glm::vec3& point : Places::kDeliveryPoints) SpawnPoints.emplace_back(point.x, point.z);
-    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) { if (type == FileType::Box) content = WriteBoxFile(GetBoxDataArrayToSave(true)); });
-    if (auto* splash = Engine::World::Current().Find<SplashScreenManager>(true)) splash->onSplashScreenEnded.Add(this, &BoxDataManager::RestoreAllBoxes);
+    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) {
+        if (type == FileType::Box) content = WriteBoxFile(GetBoxDataArrayToSave(true)); });
+    if (auto* splash = Engine::World::Current().Find<SplashScreenManager>(true))
+        splash->onSplashScreenEnded.Add(this, &BoxDataManager::RestoreAllBoxes);
     CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
     ShopDataManager::onServicePurchased.Add(this, &BoxDataManager::DeliverTrolleyStand);
 }

@@ -68,7 +68,6 @@ public:
 
     float animMultiplier = 1; ///< of lids
     std::vector<glm::vec2> SpawnPoints; ///< x and z
-    std::vector<Engine::Ref<ProductBox>> taskStorageBoxes; ///< were counted for the task of storing boxes
 
     // BoxDataManagerSamples.cpp, for developers
     void SpawnEachProductBox();

@@ -46,6 +46,8 @@ void SeasonPassManager::OnAwake()
 {
     currentSeasonPassName = SeasonNameType::None;
     onRemoteSeason.Add(this, &SeasonPassManager::FetchRemoteConfig);
+    onCustomerServed.Add(this, &SeasonPassManager::CreditCustomer);
+    onTipJarWanted.Add(this, &SeasonPassManager::GoToTipJarRewardButton);
     _record = SeasonSaveData::Fresh(_record.SeasonPassName);
     ReformatStoredTime();
 }

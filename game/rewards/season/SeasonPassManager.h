@@ -76,6 +76,7 @@ private:
     void ClearOldSeason();
     void SaveSeasonData() const;
 
+    void CreditCustomer();
     void Claim(SeasonRewardCategory track, int row);
 
     SeasonSaveData _record;
@@ -83,4 +84,7 @@ private:
     bool _isLoadFromRemoteConfig = false;
     SceneRef<SeasonPassPanelHandler> _seasonPassUI;
 };
+
+/// By which a running season multiplies what a customer brings it.
+int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier);
 }
