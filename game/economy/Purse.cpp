@@ -120,4 +120,6 @@ int Purse::ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool co
     if (considerCurrentEnergy && !HasEnoughEnergy(energyToConvert, false)) return 0;
     return Engine::Truncate(RoundBasedOnUnits(EnergyToCashFactor() * float(energyToConvert), roundOffValue));
 }
+
+bool Purse::IsWorthEnergy(float cash, int energy) { return cash > EnergyToCashFactor() * float(energy); }
 }

@@ -1,5 +1,6 @@
 #include "game/economy/EmployeeStats.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/ToolStages.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/TableEntry.h"
@@ -8,10 +9,6 @@ namespace Marrowby
 {
 namespace
 {
-// Of the stages of the litter and spill tools; the first is there from the beginning.
-constexpr std::array kToolEnergy{0, 5, 10, 20};
-constexpr std::array kToolCash{0, 50, 100, 150};
-constexpr std::array kToolLevels{0, 6, 8, 10}; // of the store
 constexpr int kLastStage = int(kToolEnergy.size()) - 1;
 
 /// Each stage after the first that was bought waits for a level of its own.

@@ -44,7 +44,7 @@ void FreeGoodsUiHandler::CallOpenPanel()
     SoundManager::Get().PlayTapSound();
     const int price = FreeGoodsManager::Test().claimEnergy;
     _energyButton->Caption()->SetText(std::to_string(price));
-    _energyButton->SetActive(FreeGoodsManager::Get().freeGoodsRewardHandler->Worth() > Purse::EnergyToCashFactor() * float(price));
+    _energyButton->SetActive(Purse::IsWorthEnergy(FreeGoodsManager::Get().freeGoodsRewardHandler->Worth(), price));
     HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(false);
     OpenPanel();
 }
