@@ -59,6 +59,14 @@ Solids ProductSolids(const ProductLook& product)
     case ProductForm::Fruit:
         return {{.shape = Shape::Fruit, .position = middle, .size = size, .colour = product.colour, .second = product.second,
                  .gloss = 0.5f}};
+    case ProductForm::Ball:
+        return {{.shape = Shape::Ball, .position = middle, .size = size, .colour = product.colour, .gloss = 0.4f},
+                {.shape = Shape::Ball, .position = {0, size.y * 0.985f, 0}, .size = {size.x * 0.13f, size.y * 0.06f, size.z * 0.13f},
+                 .colour = product.second}};
+    case ProductForm::Head:
+        return {{.shape = Shape::Ball, .position = {0, size.y * 0.6f, 0}, .size = size * glm::vec3(0.94f, 0.8f, 0.94f), .colour = product.colour},
+                {.shape = Shape::Cone, .position = {0, size.y * 0.36f, 0}, .size = size * glm::vec3(1, 0.72f, 1),
+                 .rotation = Engine::FromEuler({180, 0, 0}), .colour = product.second}};
     case ProductForm::Cake:
         return {{.shape = Shape::Cylinder, .position = {0, size.y * 0.36f, 0}, .size = {size.x, size.y * 0.72f, size.z},
                  .colour = product.colour},
