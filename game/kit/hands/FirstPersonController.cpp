@@ -63,7 +63,7 @@ void FirstPersonController::SwitchControls(bool active)
 {
     _isControlsActive = active;
     _input->move = _input->look = {0, 0};
-    NoteWalking();
+    NoteWalking(0);
 }
 
 float FirstPersonController::Pace() const { return _isControlsActive && canMove && Grounded ? _speed / MoveSpeed : 0; }
@@ -126,7 +126,7 @@ void FirstPersonController::Move()
     if (!_isControlsActive) return;
     const glm::vec2 move = _input->move;
     const bool walks = glm::dot(move, move) >= 1e-10f;
-    NoteWalking();
+    NoteWalking(canMove && Grounded ? _walked : 0);
 
     const float target = walks ? (_input->sprint ? SprintSpeed : MoveSpeed) * _moveBoost * _movePart * glm::length(move) : 0;
     _speed = WithThreeDecimals(_walked + (target - _walked) * Part(SpeedChangeRate));
@@ -138,9 +138,11 @@ void FirstPersonController::Move()
     _walked = glm::length(glm::vec2(_controller->Velocity().x, _controller->Velocity().z));
 }
 
-void FirstPersonController::NoteWalking() const
+/// Steps are heard, and the trolley's wheels: not in the air, nor against a wall, whatever the player wants.
+void FirstPersonController::NoteWalking(float speed) const
 {
-    SoundManager::Get().playerIsWalking = _input->move != glm::vec2(0);
+    constexpr float kSlowest = 0.4f; // metres a second
+    SoundManager::Get().playerIsWalking = _input->move != glm::vec2(0) && speed > kSlowest;
 }
 
 void FirstPersonController::MoveBackward()
@@ -260,7 +262,7 @@ void FirstPersonController::MoveTrolley()
 
 void FirstPersonController::HandleMovement(float verticalInput)
 {
-    NoteWalking();
+    NoteWalking(std::abs(_trollycurrentSpeed));
     const float step = (verticalInput != 0 ? trollyacceleration : trollydeceleration) * Time::Delta();
     const float missing = trollymoveSpeed * verticalInput - _trollycurrentSpeed;
     _trollycurrentSpeed += std::clamp(missing, -step, step);

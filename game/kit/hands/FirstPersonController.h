@@ -87,7 +87,7 @@ private:
     void MoveTrolley();
     void HandleMovement(float verticalInput);
     void HandleSteering(float horizontalInput);
-    void NoteWalking() const;
+    void NoteWalking(float speed) const;
 
     Engine::CharacterMover* _controller = nullptr;
     FirstPersonInputs* _input = nullptr;

@@ -1,6 +1,7 @@
 #include "game/kit/hands/PlayerInput.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/TouchArea.h"
 #include "engine/visual/Screen.h"
@@ -16,6 +17,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kDegreesPerUnit = 0.1f; // of mouse movement; the screen is 1080 units high
+constexpr std::string_view kControlScheme = "ControlScheme"; // a phone's player finds the large buttons at once the next time
 
 /// By a text field, or by a panel.
 bool AreKeysTaken()
@@ -39,7 +41,16 @@ void FreeMouse()
 }
 }
 
-void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
+void PlayerInput::Awake()
+{
+    _inputs = Get<FirstPersonInputs>();
+    if (Engine::Preferences::GetInt(kControlScheme, int(_scheme)) == int(ControlScheme::Touch)) _scheme = ControlScheme::Touch;
+}
+
+void PlayerInput::ChangeTo(ControlScheme scheme)
+{
+    if (std::exchange(_scheme, scheme) != scheme) Engine::Preferences::SetInt(kControlScheme, int(scheme));
+}
 
 void PlayerInput::OnDisable() { FreeMouse(); }
 
@@ -56,7 +67,7 @@ void PlayerInput::Update()
 {
     const Input& input = Input::Current();
     const auto isFinger = [](const Input::PointerEvent& event) { return event.pointer.id != Engine::kMouse; };
-    if (std::ranges::any_of(input.PointerEvents(), isFinger)) _scheme = ControlScheme::Touch;
+    if (std::ranges::any_of(input.PointerEvents(), isFinger)) ChangeTo(ControlScheme::Touch);
 
     Look(); // before the mouse is locked: what it moved until then was the way to a panel's button
     LockMouse();
@@ -87,7 +98,7 @@ void PlayerInput::Look()
     const Input& input = Input::Current();
     const glm::vec2 movement = input.MouseMovement();
     const bool looks = input.IsMouseLocked() && _inputs->cursorInputForLook && movement != glm::vec2(0);
-    if (looks) _scheme = ControlScheme::KeyboardMouse;
+    if (looks) ChangeTo(ControlScheme::KeyboardMouse);
     if (looks || _isLooking) _inputs->LookInput(looks ? glm::vec2(movement.x, -movement.y) * kDegreesPerUnit : glm::vec2(0));
     _isLooking = looks;
 }

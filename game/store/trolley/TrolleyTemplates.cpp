@@ -34,6 +34,7 @@ Engine::Tree TrolleyRecipe(TrolleyStand* stand)
     auto* trolley = object.Add<Trolley>();
     trolley->stand = stand;
     trolley->boxPoint = model.boxPoint;
+    trolley->playersHands = model.hands;
     trolley->frontWheel.assign(model.frontWheels.begin(), model.frontWheels.end());
     trolley->backWheel.assign(model.backWheels.begin(), model.backWheels.end());
     trolley->dynamicCollider = model.boxPoint->AddChild("Room")->Add<Engine::BoxCollider>(glm::vec3(kWide, 1, kLong - 0.2f));
