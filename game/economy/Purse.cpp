@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLevel.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/LocalizationType.h"
@@ -94,6 +95,7 @@ void Purse::DeductEnergy(int value, EnergySinkType energySinkType)
 void Purse::AddUpdate_UserXp(int count, bool playSound, bool playStarsAnimation)
 {
     Prefs::SetUserXp(Prefs::UserXp() + count);
+    if (count != 0) StoreLevel::TakeLevel(); // 0 comes while the game still loads
     onXpGained.Raise(count, playSound && count > 0, playStarsAnimation && count > 0);
 }
 

@@ -58,9 +58,8 @@ private:
     void OnDataInitialized();
     void OnRosterChanged();
     void CountContractsDown();
-    void OnNewDayStart();
-    Engine::Routine ChargeSalariesInTheStore();
     void DeductDailySalaries();
+    Engine::Routine ShowSalariesInTheStore(float cash);
 
     void SpawnSavedEmployees();
     void SpawnEmployee(const Record& data);

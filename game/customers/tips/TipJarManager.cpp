@@ -29,6 +29,7 @@ void TipJarManager::OnAwake()
     tipJarAbTest.baseMaxTip = 55;
     tipJarAbTest.tipPerLevel = 10;
     AddTipJarSkinTemplates();
+    StoreLevel::onLevelReached.Add(this, &TipJarManager::UnlockTipJars);
     StoreLevel::OnLevelUp.Add(this, &TipJarManager::RefreshOnLevelUp);
     ShopDataManager::onProgressLoaded.Add(this, &TipJarManager::UpdateSkins);
 }
