@@ -8,6 +8,7 @@
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/OrderSystem.h"

@@ -1,5 +1,6 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
