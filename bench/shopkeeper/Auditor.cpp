@@ -1,5 +1,6 @@
 #include "bench/shopkeeper/Auditor.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/play/UIManager.h"

@@ -4,6 +4,7 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/play/UIManager.h"
 #include "game/services/delivery/DeliveryData.h"

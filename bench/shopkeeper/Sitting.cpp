@@ -5,6 +5,7 @@
 #include "engine/storage/Storage.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/OrderSystem.h"

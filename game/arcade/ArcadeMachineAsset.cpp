@@ -9,6 +9,8 @@
 #include "game/arcade/arcade_scene.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/FurnitureTypes.h"
 #include "game/store/fixtures/ShopAsset.h"
 

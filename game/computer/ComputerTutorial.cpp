@@ -1,5 +1,6 @@
 #include "game/computer/ComputerTutorial.h"
 #include "engine/storage/Preferences.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"

@@ -1,5 +1,6 @@
 #include "game/computer/ExpansionPanel.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby

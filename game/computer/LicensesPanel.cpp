@@ -2,6 +2,7 @@
 #include "game/computer/UpgradeCard.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/StatsBarUIData.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -1,6 +1,7 @@
 #include "game/computer/ShopIAPPanel.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Burst.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"

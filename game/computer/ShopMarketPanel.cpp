@@ -4,6 +4,7 @@
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/Category.h"

@@ -5,6 +5,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/StoreName.h"
 #include "game/foundation/types/StoreNameText.h"
 #include "game/kit/SoundManager.h"

@@ -13,6 +13,7 @@
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"

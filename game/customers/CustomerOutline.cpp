@@ -3,6 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/states/CustomerState.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby

@@ -1,5 +1,6 @@
 #include "game/economy/Item.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 
 namespace Marrowby
 {

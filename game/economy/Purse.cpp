@@ -5,6 +5,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/LocalizationType.h"
 
 namespace Marrowby
 {

@@ -1,10 +1,13 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "game/foundation/types/CurrencyTypes.h"
-#include "game/foundation/types/LocalizationType.h"
 
 namespace Marrowby
 {
+enum class CashSinkType : int32_t;
+enum class CashSourceType : int32_t;
+enum class EnergySinkType : int32_t;
+enum class EnergySourceType : int32_t;
+enum class LocalizationType : int32_t;
 enum class PurchaseType : int32_t;
 
 /// What the player owns: cash, energy and experience. Everybody earns and pays here; the HUD and the toasts listen.

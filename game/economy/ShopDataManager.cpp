@@ -8,6 +8,9 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/MSPPlayerData.h"
+#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketCSVReader.h"
@@ -33,6 +36,12 @@ template <class F> void Attempt(std::string_view what, F&& step)
 }
 
 }
+
+ShopDataManager::ShopDataManager(std::shared_ptr<const EconomyContent> content)
+    : _content(std::move(content)), _emsDataSets{{"staff/stats.csv"}, {"staff/stats_dear_training.csv"}}
+{
+}
+ShopDataManager::~ShopDataManager() = default;
 
 void ShopDataManager::OnAwake()
 {

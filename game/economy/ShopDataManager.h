@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "game/economy/EMSDataSetFile.h"
 #include "game/economy/LevelRules.h"
-#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/saves/ProgressFile.h"
@@ -13,6 +11,11 @@ namespace Marrowby
 class MarketCSVReader;
 class NewCashCounterExperience;
 struct EconomyContent;
+struct EMSDataSetFile;
+struct EmployeeStats;
+struct ProductPriceSystemAbTest;
+enum class EmployeeType : int32_t;
+enum class ProductPricingExpType : int32_t;
 
 /// What the store sells, what can be bought for it and how far the player has come: every other part of the game asks here.
 ///
@@ -23,7 +26,8 @@ class ShopDataManager : public AbstractSingleton<ShopDataManager>
 {
 public:
     /// Uses these tables, else the ones that the game ships.
-    explicit ShopDataManager(std::shared_ptr<const EconomyContent> content = nullptr) : _content(std::move(content)) {}
+    explicit ShopDataManager(std::shared_ptr<const EconomyContent> content = nullptr);
+    ~ShopDataManager() override;
 
     /// What was bought is there: the store can be set up. An error in one listener keeps nobody else waiting.
     static inline Engine::Event<> onProgressLoaded;
@@ -74,7 +78,7 @@ public:
 
     // Staff
     const WorkersWageDatum& GetWorkersWageDatum() const; ///< at the present level of the store
-    StaffDataSO& GetTheCurrentStaffSO(EmployeeType type); ///< of the set of tables in force
+    std::vector<EmployeeStats>& GetTheCurrentStaffSO(EmployeeType type); ///< of the set of tables in force
 
     // Prices and product levels (ShopDataManagerPrices.cpp)
     float GetCurrentSalePrice(ItemType itemType) const;    ///< what customers pay
@@ -237,7 +241,7 @@ private:
     std::shared_ptr<const EconomyContent> _content; // until the start
     ItemSO _itemsDataSo, _itemsDataSoBackUp; // the second tells what market prices were before levels came
     std::vector<std::shared_ptr<ShopData>> _shopDataSoABCollection; // sets to choose from
-    std::vector<EMSDataSetFile> _emsDataSets{{"staff/stats.csv"}, {"staff/stats_dear_training.csv"}};
+    std::vector<EMSDataSetFile> _emsDataSets;
     ShopCustomizationSO _shopCustomizationSo;
     WorkerDataSO _workersDataSO;
 

@@ -1,3 +1,4 @@
+#include "game/economy/EMSDataSetFile.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"

@@ -2,6 +2,7 @@
 #include "game/economy/PriceRules.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/ordering/ProductUpgradePanel.h"

@@ -4,6 +4,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
 
 namespace Marrowby
 {

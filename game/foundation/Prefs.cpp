@@ -5,6 +5,14 @@
 #include "engine/services/Settings.h"
 #include "engine/time/Time.h"
 #include "game/foundation/Debugger.h"
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/AnalyticsTypes.h"
+#include "game/foundation/types/EMSExperienceType.h"
+#include "game/foundation/types/JsonABTestType.h"
+#include "game/foundation/types/ProductLicenseCategory.h"
+#include "game/foundation/types/SeasonNameType.h"
+#include "game/foundation/types/SettingsTypes.h"
+#include "game/foundation/types/TaskTypes.h"
 #include <random>
 
 namespace Marrowby
@@ -184,6 +192,8 @@ void Prefs::SetLastDateDailyTask(const std::string& value) { Write("LastDateDail
 int Prefs::LastDailyTaskUserLevel() { return Read("LastDailyTaskUserLevel", UserLevel()); }
 void Prefs::SetLastDailyTaskUserLevel(int value) { Write("LastDailyTaskUserLevel", value); }
 
+SeasonNameType Prefs::CurrentSeasonNameType() { return Read("CurrentSeasonNameType", SeasonNameType::Xmas24); }
+void Prefs::SetCurrentSeasonNameType(SeasonNameType value) { Write("CurrentSeasonNameType", value); }
 std::string Prefs::LastDateFreeTipOffered() { return Read("LastDateFreeTipOffered", Now(kShortDate)); }
 void Prefs::SetLastDateFreeTipOffered(const std::string& value) { Write("LastDateFreeTipOffered", value); }
 
@@ -196,6 +206,10 @@ void Prefs::SetMusicVolLevel(float value) { WriteShare("MusicVolLevel", value); 
 float Prefs::CamSensitivityLevel() { return Read("CamSensitivityLevel", 0.25f); }
 void Prefs::SetCamSensitivityLevel(float value) { WriteShare("CamSensitivityLevel", value); }
 
+LanguageType Prefs::SelectedLanguage() { return Read("SelectedLanguage", LanguageType::English); }
+void Prefs::SetSelectedLanguage(LanguageType value) { Write("SelectedLanguage", value); }
+DeviceTier Prefs::DeviceTier() { return Read("DeviceTier", Marrowby::DeviceTier::High); }
+void Prefs::SetDeviceTier(Marrowby::DeviceTier value) { Write("DeviceTier", value); }
 bool Prefs::IsFollowingOnSocialMedia(SocialMediaType socialMediaType) { return Read(FollowKey(socialMediaType), false); }
 void Prefs::FollowOnSocialMedia(SocialMediaType socialMediaType, bool follow) { Write(FollowKey(socialMediaType), follow); }
 
@@ -231,6 +245,10 @@ void Prefs::SetAnalyticsCustomEventAccumulatedRev(double value)
     Write("AnalyticsCustomEventAccumulatedRev", Engine::NumberText::Exact(value));
 }
 
+UserTierType Prefs::CountyTier() { return Read("UserTier", UserTierType::Tier3); }
+void Prefs::SetCountyTier(UserTierType value) { Write("UserTier", value); }
+UserInstallSourceType Prefs::UserInstallSource() { return Read("UserInstallSourceType", UserInstallSourceType::unknown); }
+void Prefs::SetUserInstallSource(UserInstallSourceType value) { Write("UserInstallSourceType", value); }
 std::string Prefs::UserId()
 {
     if (!Engine::Preferences::Has("UserId")) SetUserId(NewIdentifier());
@@ -254,6 +272,8 @@ void Prefs::ResetLevelBasePrefs() { ResetStatistics<LevelBasedStatsType>(); }
 
 // Remote configuration
 
+EMSExperienceType Prefs::EMSExperienceType() { return Read("EMSExperienceType", Marrowby::EMSExperienceType::StreetHiring); }
+void Prefs::SetEMSExperienceType(Marrowby::EMSExperienceType value) { Write("EMSExperienceType", value); }
 std::string Prefs::GetABTestTestingJson(JsonABTestType abTestType) { return Read<std::string>(TestersJsonKey(abTestType), ""); }
 void Prefs::SetABTestTestingJson(JsonABTestType abTestType, const std::string& json) { Write(TestersJsonKey(abTestType), json); }
 std::string Prefs::GetABTestServerSavedJson(JsonABTestType abTestType) { return Read<std::string>(FetchedJsonKey(abTestType), ""); }

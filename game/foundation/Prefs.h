@@ -1,17 +1,27 @@
 #pragma once
 #include "engine/storage/Preferences.h"
-#include "game/foundation/StatsTypes.h"
-#include "game/foundation/types/AnalyticsTypes.h"
-#include "game/foundation/types/EMSExperienceType.h"
-#include "game/foundation/types/JsonABTestType.h"
-#include "game/foundation/types/ProductLicenseCategory.h"
-#include "game/foundation/types/SeasonNameType.h"
-#include "game/foundation/types/SettingsTypes.h"
-#include "game/foundation/types/TaskTypes.h"
+#include "engine/core/Enum.h"
 #include <glm/vec3.hpp>
 
 namespace Marrowby
 {
+enum class AdType : int32_t;
+enum class DailyTaskId : int32_t;
+enum class DailyTaskStatus : int32_t;
+enum class DayBasedStatsType : int32_t;
+enum class DeviceTier : int32_t;
+enum class EMSExperienceType : int32_t;
+enum class JsonABTestType : int32_t;
+enum class KeyTaskStatus : int32_t;
+enum class KeyTaskType : int32_t;
+enum class LanguageType : int32_t;
+enum class LevelBasedStatsType : int32_t;
+enum class ProductLicenseCategory : int32_t;
+enum class SeasonNameType : int32_t;
+enum class SocialMediaType : int32_t;
+enum class UserInstallSourceType : int32_t;
+enum class UserTierType : int32_t;
+
 /// Every small value that outlives the program, each under its own key: `Prefs::DayCount()` reads it, `Prefs::SetDayCount(2)` writes
 /// it. A value that was never written reads as the default given here.
 namespace Prefs
@@ -145,11 +155,11 @@ VALUE(float, CalculatedDeliveryReward, 0)
 
 // Tasks
 
-KeyTaskStatus GetKeyTaskEnum(KeyTaskType taskType, std::string_view param, KeyTaskStatus whenAbsent = KeyTaskStatus::Locked);
+KeyTaskStatus GetKeyTaskEnum(KeyTaskType taskType, std::string_view param, KeyTaskStatus whenAbsent = {});
 void SetKeyTaskEnum(KeyTaskType taskType, std::string_view param, KeyTaskStatus value);
 int GetKeyTaskProgressInt(KeyTaskType taskType, std::string_view param, int whenAbsent = 0);
 void SetKeyTaskProgressInt(KeyTaskType taskType, int value, std::string_view param);
-DailyTaskStatus GetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus whenAbsent = DailyTaskStatus::Locked);
+DailyTaskStatus GetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus whenAbsent = {});
 void SetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus value);
 float GetDailTaskProgressFloat(DailyTaskId taskId, float whenAbsent = 0);
 void SetDailTaskProgressFloat(DailyTaskId taskId, float value);
@@ -167,7 +177,8 @@ VALUE(bool, SeasonPassActive, false)
 VALUE(std::string, SeasonData, "")
 VALUE(std::string, SeasonEndDate, "")
 VALUE(int, CurrentSeasonPassName, 0)
-VALUE(SeasonNameType, CurrentSeasonNameType, SeasonNameType::Xmas24)
+SeasonNameType CurrentSeasonNameType();
+void SetCurrentSeasonNameType(SeasonNameType value);
 VALUE(std::string, BuffStartTime, "")
 VALUE(std::string, BuffEndTime, "")
 VALUE_AS("ROVariant", std::string, RollingOfferActiveVariant, "")
@@ -197,8 +208,10 @@ VALUE(bool, HapticsEnabled, true)
 VALUE(bool, ShadowsEnabled, false)
 VALUE(int, ResolutionLevel, 2)
 VALUE(int, FPS_LimitLevel, 1)
-VALUE(LanguageType, SelectedLanguage, LanguageType::English)
-VALUE(Marrowby::DeviceTier, DeviceTier, Marrowby::DeviceTier::High)
+LanguageType SelectedLanguage();
+void SetSelectedLanguage(LanguageType value);
+Marrowby::DeviceTier DeviceTier(); ///< high when it was never judged
+void SetDeviceTier(Marrowby::DeviceTier value);
 bool IsFollowingOnSocialMedia(SocialMediaType socialMediaType);
 void FollowOnSocialMedia(SocialMediaType socialMediaType, bool follow);
 std::string SocialMediaLink(SocialMediaType socialMediaType); ///< from the settings file
@@ -221,13 +234,15 @@ VALUE(float, OffersIntervalBannerRevenue, 0)
 VALUE(float, OffersBannerRevenueEventTimer, 0) ///< seconds
 double AnalyticsCustomEventAccumulatedRev();
 void SetAnalyticsCustomEventAccumulatedRev(double value);
-VALUE_AS("UserTier", UserTierType, CountyTier, UserTierType::Tier3)
+UserTierType CountyTier();
+void SetCountyTier(UserTierType value);
 OPTIONAL_TEXT(UserCountryCode)
 std::string UserId(); ///< made up at the first read, then always the same
 void SetUserId(const std::string& value);
 VALUE_AS("SessionCount", int, SessionCountPrefs, 0)
 VALUE(int, TotalPlayTime, 0) ///< seconds
-VALUE_AS("UserInstallSourceType", UserInstallSourceType, UserInstallSource, UserInstallSourceType::unknown)
+UserInstallSourceType UserInstallSource();
+void SetUserInstallSource(UserInstallSourceType value);
 VALUE(bool, UserUaChannel, false) ///< the texts below were stored
 OPTIONAL_TEXT(UserUaChannelTrackerToken)
 OPTIONAL_TEXT(UserUaChannelTrackerName)
@@ -266,7 +281,8 @@ VALUE(bool, ApplyABTestTestingJsons, false)
 VALUE(std::string, AssignedABTestName, "Unassigned")
 VALUE_AS("AssignedABTestValue", std::string, AssignedABTestBucketValue, "Unassigned")
 VALUE(std::string, ABTestAssigningDate, "Unassigned")
-VALUE(Marrowby::EMSExperienceType, EMSExperienceType, Marrowby::EMSExperienceType::StreetHiring)
+Marrowby::EMSExperienceType EMSExperienceType();
+void SetEMSExperienceType(Marrowby::EMSExperienceType value);
 OPTIONAL_TEXT(BaseJson)
 VALUE(bool, PreferServerData, false) ///< the next load takes the cloud's copies
 

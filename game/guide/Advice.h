@@ -1,11 +1,11 @@
 #pragma once
-#include "game/foundation/types/LocalizationType.h"
 #include <glm/vec3.hpp>
 #include <optional>
 
 namespace Marrowby
 {
 struct AlertStep;
+enum class LocalizationType : int32_t;
 
 /// A place in the store that the tutorial points at.
 struct GuideMark

@@ -8,6 +8,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/PrefsSnapshotData.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/guide/tasks/TasksManager.h"
 #include "game/guide/tasks/TasksTutorial.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -5,6 +5,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/Version.h"
 #include "game/foundation/types/Places.h"

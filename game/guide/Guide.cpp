@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/guide/Assistant.h"
 #include "game/guide/GuideHand.h"
 #include "game/guide/GuidePin.h"

@@ -1,6 +1,7 @@
 #include "game/guide/IntroStory.h"
 #include "engine/camera/CameraBrain.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/CameraManager.h"

@@ -1,5 +1,6 @@
 #include "game/guide/TutorialPanel.h"
 #include "game/customers/tips/TipJarSkins.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/LanguagesPanel.h"
 #include "game/kit/Panels.h"

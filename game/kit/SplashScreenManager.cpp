@@ -10,6 +10,7 @@
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/Version.h"
 #include "game/foundation/saves/RestoredCopy.h"
+#include "game/foundation/types/SettingsTypes.h"
 #include "game/foundation/types/StoreName.h"
 #include "game/foundation/types/StoreNameText.h"
 #include "game/kit/ScreenFade.h"

@@ -2,6 +2,7 @@
 #include "game/economy/Item.h"
 #include "game/economy/ShopData.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ItemInfoPanel.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"

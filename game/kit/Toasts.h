@@ -1,5 +1,5 @@
 #pragma once
-#include "game/foundation/types/LocalizationType.h"
+#include <cstdint>
 #include <string>
 
 namespace Marrowby
@@ -7,6 +7,7 @@ namespace Marrowby
 struct Battery;
 struct Film;
 struct Item;
+enum class LocalizationType : int32_t;
 
 /// Short words to the player, over all panels: from anywhere, about anything.
 struct Toasts

@@ -2,6 +2,8 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/RewardedAdButton.h"

@@ -1,5 +1,6 @@
 #include "game/ordering/MarketTutorial.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/TutorialSequence.h"
 #include "game/ordering/MarketGoods.h"

@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/SoundManager.h"
 
 namespace Marrowby

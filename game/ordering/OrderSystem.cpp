@@ -5,6 +5,8 @@
 #include "game/foundation/NotificationManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"

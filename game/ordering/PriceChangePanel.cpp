@@ -8,6 +8,8 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"

@@ -6,6 +6,8 @@
 #include "game/economy/StoreLevel.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"

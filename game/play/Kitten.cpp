@@ -2,6 +2,7 @@
 #include "engine/particles/Particles.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/types/ActionVerb.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby

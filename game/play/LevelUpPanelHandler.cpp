@@ -9,6 +9,8 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Confetti.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/hands/Hands.h"
 

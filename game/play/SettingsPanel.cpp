@@ -7,6 +7,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/Version.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"

@@ -8,6 +8,8 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ControlsPanelManager.h"
 #include "game/kit/SplashScreenManager.h"

@@ -6,6 +6,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/economy/DayRules.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ads/InGameAdPlacements.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby

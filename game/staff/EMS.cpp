@@ -1,6 +1,7 @@
 #include "game/staff/EMS.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/Panels.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMSDataManager.h"

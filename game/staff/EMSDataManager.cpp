@@ -4,6 +4,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"

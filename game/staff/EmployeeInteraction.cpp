@@ -1,6 +1,7 @@
 #include "game/staff/EmployeeInteraction.h"
 #include "engine/core/Layers.h"
 #include "engine/physics/Collider.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"

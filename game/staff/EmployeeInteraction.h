@@ -1,5 +1,6 @@
 #pragma once
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby

@@ -1,6 +1,7 @@
 #include "game/store/ShopLaptop.h"
 #include "engine/core/Assert.h"
 #include "engine/physics/Collider.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/CounterModel.h"

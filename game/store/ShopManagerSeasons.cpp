@@ -2,6 +2,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ProductsSoldPanel.h"
 #include "game/store/SeasonEndPanel.h"

@@ -1,5 +1,6 @@
 #include "engine/storage/Storage.h"
 #include "engine/ui/Panel.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/models/street/StoreParts.h"
 #include "game/play/hands/InteractionSystem.h"

@@ -1,4 +1,5 @@
 #include "game/computer/ServiceRules.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/store/BoxDataManager.h"

@@ -1,4 +1,6 @@
 #include "engine/storage/Storage.h"
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"

@@ -1,6 +1,7 @@
 #include "engine/core/Random.h"
 #include "game/customers/CustomerFigure.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
 #include <set>

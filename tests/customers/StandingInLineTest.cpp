@@ -1,6 +1,7 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerOutline.h"
 #include "game/customers/counters/QueueManager.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/kit/SoundManager.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"

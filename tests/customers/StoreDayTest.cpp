@@ -4,6 +4,7 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/play/DayClock.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/BusyStore.h"

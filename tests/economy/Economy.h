@@ -8,6 +8,9 @@
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/MSPPlayerData.h"
+#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/scene/GameScene.h"
 
 namespace Marrowby

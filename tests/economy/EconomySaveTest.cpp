@@ -1,5 +1,8 @@
 #include "engine/storage/Storage.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/MSPPlayerData.h"
+#include "game/foundation/saves/NpsPlayerData.h"
 #include "tests/economy/Economy.h"
 #include <fstream>
 

@@ -3,6 +3,11 @@
 #include "engine/core/Log.h"
 #include "engine/services/Settings.h"
 #include "engine/time/Time.h"
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/AnalyticsTypes.h"
+#include "game/foundation/types/ProductLicenseCategory.h"
+#include "game/foundation/types/SettingsTypes.h"
+#include "game/foundation/types/TaskTypes.h"
 
 using namespace Marrowby;
 using Engine::Preferences::GetFloat;

@@ -2,6 +2,9 @@
 // (new findings go to FOLDER).
 #include "engine/core/Log.h"
 #include "engine/storage/ObjectGraph.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/MSPPlayerData.h"
+#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/saves/ShopSaveData.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)

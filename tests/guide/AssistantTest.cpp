@@ -1,3 +1,4 @@
+#include "game/foundation/types/LocalizationType.h"
 #include "game/guide/Assistant.h"
 #include "engine/visual/Screen.h"
 #include "game/kit/tutorial/AlertSystem.h"

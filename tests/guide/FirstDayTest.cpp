@@ -5,6 +5,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"

@@ -6,6 +6,8 @@
 #include "engine/text/Texts.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
 #include "game/store/BoxDataManager.h"

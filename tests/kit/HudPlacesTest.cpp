@@ -1,3 +1,4 @@
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HudPlaces.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"

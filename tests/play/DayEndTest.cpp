@@ -1,6 +1,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/play/DayEndPanelHandler.h"
 #include "tests/kit/GameUi.h"
 

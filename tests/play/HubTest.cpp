@@ -5,6 +5,7 @@
 #include "engine/ui/Tap.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/PrefsSnapshotData.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ToastPanel.h"
 #include "tests/kit/GameUi.h"
 

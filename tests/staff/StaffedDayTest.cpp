@@ -1,5 +1,6 @@
 #include "engine/core/Random.h"
 #include "game/foundation/Extensions.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/play/DayClock.h"
 #include "game/play/UIManager.h"
 #include "game/services/cleaning/TrashManager.h"

@@ -1,3 +1,4 @@
+#include "game/foundation/types/LocalizationType.h"
 #include "game/store/fixtures/FloorPlan.h"
 #include "game/economy/ShopDataManager.h"
 #include "tests/store/Stock.h"

@@ -5,6 +5,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"

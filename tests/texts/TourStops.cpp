@@ -14,6 +14,8 @@
 #include "game/economy/remote/RemoteServicesManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/TutorialPanel.h"
 #include "game/guide/tasks/panels/DailyTasksBonusPanel.h"

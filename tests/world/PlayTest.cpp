@@ -5,6 +5,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/play/Gate.h"

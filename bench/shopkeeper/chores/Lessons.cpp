@@ -3,6 +3,7 @@
 #include "bench/shopkeeper/Chores.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/guide/GuideHand.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"

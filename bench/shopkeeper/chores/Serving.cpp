@@ -14,6 +14,7 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby::Chores

@@ -6,6 +6,7 @@
 #include "game/customers/tips/TipJar.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/Hands.h"
 #include "game/store/BoxDataManager.h"
@@ -39,6 +40,9 @@ void CashCounterBase::Awake()
 }
 
 // The line
+
+ActionVerb CashCounterBase::Verb() const { return ActionVerb::Serve; }
+LocalizationType CashCounterBase::Hint() const { return LocalizationType::Checkout; }
 
 CustomerBase* CashCounterBase::FirstCustomer() const { return dynamic_cast<CustomerBase*>(Queue().FirstEntity()); }
 int CashCounterBase::CustomersCount() const { return Queue().Count(); }

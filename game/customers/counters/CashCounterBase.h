@@ -70,7 +70,7 @@ public:
     bool IsPointWithinSafeArea(const glm::vec3& point) const; ///< the floor that it needs for itself and its line
     using FurnitureAsset::BaseInteract;
     void BaseInteract(bool status) override;
-    ActionVerb Verb() const override { return ActionVerb::Serve; }
+    ActionVerb Verb() const override;
     std::optional<float> FrontYaw() const override { return 90; }
     void PickAsset() override;
     Box* CancelAsset(bool isNewAsset, const glm::vec3& startPos, const glm::vec3& startRot) override;
@@ -86,7 +86,7 @@ public:
 protected:
     void Awake() override;
     void LateUpdate() override;
-    LocalizationType Hint() const override { return LocalizationType::Checkout; }
+    LocalizationType Hint() const override;
     void OnPointerDown(const Engine::Pointer& pointer) override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
     virtual void OnTap();

@@ -18,6 +18,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"

@@ -7,6 +7,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"

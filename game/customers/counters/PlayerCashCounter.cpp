@@ -19,6 +19,8 @@
 #include "game/economy/Purse.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -14,6 +14,8 @@
 #include "game/customers/till/ServingLesson.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 

@@ -8,6 +8,7 @@
 #include "game/customers/states/CustomerState.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/TaskReports.h"
 
 namespace Marrowby

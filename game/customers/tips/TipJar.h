@@ -1,5 +1,7 @@
 #pragma once
 #include "engine/objects/World.h"
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Engine

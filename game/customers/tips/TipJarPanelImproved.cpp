@@ -6,6 +6,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/ads/EventsTracker.h"

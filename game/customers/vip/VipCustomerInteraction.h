@@ -1,4 +1,6 @@
 #pragma once
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby

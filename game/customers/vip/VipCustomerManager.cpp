@@ -11,6 +11,7 @@
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"

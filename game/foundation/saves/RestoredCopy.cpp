@@ -4,6 +4,9 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/BoxFile.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/MSPPlayerData.h"
+#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/saves/RackFile.h"
 #include "game/foundation/saves/ShopSaveData.h"
 

@@ -1,5 +1,8 @@
 #include "game/foundation/saves/ShopSaveData.h"
 #include "engine/storage/ObjectGraph.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/MSPPlayerData.h"
+#include "game/foundation/saves/NpsPlayerData.h"
 
 namespace Marrowby
 {

@@ -1,10 +1,16 @@
 #pragma once
-#include "game/foundation/saves/EmployeePlayerData.h"
-#include "game/foundation/saves/MSPPlayerData.h"
-#include "game/foundation/saves/NpsPlayerData.h"
+#include "engine/core/Fields.h"
+#include "engine/storage/GraphRecord.h"
+#include <memory>
+#include <optional>
+#include <vector>
 
 namespace Marrowby
 {
+struct EmployeePlayerData;
+struct MSPPlayerData;
+struct NpsPlayerData;
+
 struct CashierData
 {
     std::string displayName;

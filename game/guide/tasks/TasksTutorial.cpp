@@ -1,4 +1,5 @@
 #include "game/guide/tasks/TasksTutorial.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby::TasksTutorial

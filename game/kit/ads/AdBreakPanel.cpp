@@ -1,5 +1,6 @@
 #include "game/kit/ads/AdBreakPanel.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/ads/AdsManager.h"
 
 namespace Marrowby

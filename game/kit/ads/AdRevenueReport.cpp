@@ -1,6 +1,7 @@
 #include "game/kit/ads/AdRevenueReport.h"
 #include "engine/services/Services.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/CloudServicesManager.h"

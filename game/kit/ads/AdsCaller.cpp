@@ -3,6 +3,7 @@
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ads/AdBreakPrompt.h"
 #include "game/kit/ads/AdsManager.h"

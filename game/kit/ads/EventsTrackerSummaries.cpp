@@ -2,6 +2,7 @@
 #include "engine/services/Services.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/staff/EMS.h"

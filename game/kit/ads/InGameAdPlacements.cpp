@@ -2,6 +2,7 @@
 #include "engine/services/Services.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/Places.h"
+#include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/ads/AdRevenueReport.h"
 #include "game/models/street/Solids.h"
 

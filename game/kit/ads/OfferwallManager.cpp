@@ -1,6 +1,7 @@
 #include "game/kit/ads/OfferwallManager.h"
 #include "engine/services/Services.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/CurrencyTypes.h"
 
 namespace Marrowby
 {

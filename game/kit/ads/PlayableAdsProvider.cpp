@@ -1,6 +1,7 @@
 #include "game/kit/ads/PlayableAdsProvider.h"
 #include "engine/services/Services.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/ads/AdsManager.h"
 
 namespace Marrowby

@@ -2,7 +2,6 @@
 #include "engine/ui/Theme.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/Static.h"
-#include "game/foundation/types/AlertName.h"
 #include "game/kit/hands/EventTypes.h"
 #include "game/kit/hands/InteractionProperties.h"
 
@@ -10,6 +9,7 @@ namespace Marrowby
 {
 class Interactable;
 class UIVirtualActionButton;
+enum class AlertName : int32_t;
 
 /// The player's hands and eyes: what is held and aimed at, and what happens to it. Everybody may look and listen.
 /// What a press does decides InteractionSystem, which is the live one.

@@ -2,11 +2,16 @@
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
+ActionVerb Interactable::Verb() const { return isPickable ? ActionVerb::Take : ActionVerb::None; }
+LocalizationType Interactable::Hint() const { return LocalizationType::None; }
+
 void Interactable::BaseInteract(bool status)
 {
     if (status) Interact(true);

@@ -2,12 +2,13 @@
 #include "engine/core/Event.h"
 #include "engine/objects/Component.h"
 #include "engine/visual/Outline.h"
-#include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/InteractionProperties.h"
 
 namespace Marrowby
 {
+enum class ActionVerb : int32_t;
+enum class LocalizationType : int32_t;
+
 /// Base of everything that the player can aim at. What is in view has a coloured outline, and a toast says what a press does.
 class Interactable : public Engine::Component
 {
@@ -22,7 +23,7 @@ public:
     virtual void Interact(bool isRightInteraction); ///< shows the outline and the hint
     virtual void DeInteract();
     /// What the action button would do with it now, with empty hands. Asked in each frame while it is in view.
-    virtual ActionVerb Verb() const { return isPickable ? ActionVerb::Take : ActionVerb::None; }
+    virtual ActionVerb Verb() const;
     /// Whether the aim takes notice of it, so many metres away, unless a box or litter is held.
     virtual bool CanBeAimedAt(float distance) const { return true; }
     virtual void TellButtons(InteractionProperties& properties) const {} ///< what they need to know beside its kind
@@ -35,7 +36,7 @@ public:
 
 protected:
     /// What a press does; None: no toast.
-    virtual LocalizationType Hint() const { return LocalizationType::None; }
+    virtual LocalizationType Hint() const;
     /// Whether a finger that is being lifted was down so shortly that it meant a tap.
     static bool IsTap(const Engine::Pointer& pointer);
 

@@ -1,8 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "game/foundation/AbstractSingleton.h"
-#include "game/foundation/types/AlertName.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 #include <map>
 
@@ -11,6 +9,8 @@ namespace Marrowby
 class AlertList;
 class ScreenArrowHandler;
 struct AlertStep;
+enum class AlertName : int32_t;
+enum class LocalizationType : int32_t;
 enum class SideFlow : int32_t;
 enum class TutorialStepType : int32_t;
 
@@ -149,7 +149,7 @@ private:
     size_t _alertSubStepIndex = 0;
     double _showsAt = 0, _nextWatch = 0;
     float _lookedFor = 0; // seconds
-    LocalizationType _urgentMessage = LocalizationType::None;
+    LocalizationType _urgentMessage{};
     bool _canStartAlerts = false, _isLanguageSelected = false, _hasBegun = false;
     bool _isAssistantEnabled = true;
     bool _pauseAlert = false; // reports don't count

@@ -1,6 +1,4 @@
 #pragma once
-#include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby
@@ -19,6 +17,8 @@ class StorageShelf;
 class TrashBag;
 class TrashBin;
 class UnitBox;
+enum class ActionVerb : int32_t;
+enum class LocalizationType : int32_t;
 
 /// The interaction hub: decides what a press does, by what the hands hold and aim at.
 class InteractionSystem : public Hands

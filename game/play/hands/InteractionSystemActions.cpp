@@ -4,6 +4,7 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"

@@ -2,6 +2,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"

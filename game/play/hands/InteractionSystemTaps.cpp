@@ -14,6 +14,7 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"

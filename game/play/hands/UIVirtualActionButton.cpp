@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/TouchArea.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/kit/DeedFace.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"

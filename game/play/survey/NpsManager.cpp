@@ -5,6 +5,7 @@
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Version.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/kit/hands/Hands.h"

@@ -2,6 +2,8 @@
 #include "engine/services/Services.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/OfferParts.h"
 #include "game/kit/SoundManager.h"
 

@@ -1,6 +1,7 @@
 #include "game/rewards/offers/RollingOffersData.h"
 #include "engine/core/Strings.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 
 namespace Marrowby
 {

@@ -6,6 +6,7 @@
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/SplashScreenManager.h"

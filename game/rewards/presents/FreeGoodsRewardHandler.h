@@ -1,5 +1,7 @@
 #pragma once
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/ItemType.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby

@@ -2,6 +2,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Item.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/SoundManager.h"

@@ -5,6 +5,7 @@
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/rewards/presents/PresentParts.h"

@@ -1,6 +1,8 @@
 #include "game/rewards/presents/RVPanel.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"

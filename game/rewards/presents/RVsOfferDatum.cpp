@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/presents/LocationedRewardPropBase.h"

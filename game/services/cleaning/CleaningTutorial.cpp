@@ -2,6 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/guide/KeyTasksManager.h"
 #include "game/kit/SplashScreenManager.h"

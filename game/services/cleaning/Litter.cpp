@@ -1,6 +1,9 @@
 #include "game/services/cleaning/Litter.h"
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/services/DirtModel.h"
@@ -20,6 +23,9 @@ void Litter::Awake()
     _collider = Owner()->Add<Engine::BoxCollider>(kAimedAt, glm::vec3(0, kAimedAt.y / 2, 0));
     _collider->SetTrigger(true); // nobody trips over it
 }
+
+ActionVerb Litter::Verb() const { return isBeingPicked ? ActionVerb::None : ActionVerb::Take; }
+LocalizationType Litter::Hint() const { return isBeingPicked ? LocalizationType::None : LocalizationType::PickTrash; }
 
 void Litter::Appear()
 {

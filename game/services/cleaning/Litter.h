@@ -20,7 +20,7 @@ public:
     void DestroyLitter();  ///< a cleaner has picked it up
 
     bool IsClaimed() const { return isBeingPicked; }
-    ActionVerb Verb() const override { return isBeingPicked ? ActionVerb::None : ActionVerb::Take; }
+    ActionVerb Verb() const override;
 
     const LitterType litterType;
     bool isBeingPicked = false;       ///< by a cleaner
@@ -29,7 +29,7 @@ public:
 protected:
     void Awake() override;
     void OnPointerDown(const Engine::Pointer& pointer) override;
-    LocalizationType Hint() const override { return isBeingPicked ? LocalizationType::None : LocalizationType::PickTrash; }
+    LocalizationType Hint() const override;
 
 private:
     void LeaveTheFloor();

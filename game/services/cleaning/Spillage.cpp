@@ -1,6 +1,8 @@
 #include "game/services/cleaning/Spillage.h"
 #include "engine/physics/Collider.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/goods/RackPlan.h"
@@ -37,6 +39,9 @@ WallPosterAnim* CloseOff(ProductRack& side)
     return banner->Add<WallPosterAnim>(size.x - 2 * kInset);
 }
 }
+
+ActionVerb Spillage::Verb() const { return isBeingCleaned ? ActionVerb::None : ActionVerb::Mop; }
+LocalizationType Spillage::Hint() const { return isBeingCleaned ? LocalizationType::None : LocalizationType::UseMop; }
 
 void Spillage::Awake()
 {

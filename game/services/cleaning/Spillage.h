@@ -29,7 +29,7 @@ public:
     void DestroyTheSpillage();             ///< of one that isn't listed any more
 
     bool IsClaimed() const { return isBeingCleaned; }
-    ActionVerb Verb() const override { return isBeingCleaned ? ActionVerb::None : ActionVerb::Mop; }
+    ActionVerb Verb() const override;
     bool CanBeAimedAt(float distance) const override { return distance <= spillageCleaningDistance; }
 
     static constexpr float spillageCleaningDistance = 2.6f; ///< metres from the eyes: two along the floor
@@ -40,7 +40,7 @@ public:
 protected:
     void Awake() override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
-    LocalizationType Hint() const override { return isBeingCleaned ? LocalizationType::None : LocalizationType::UseMop; }
+    LocalizationType Hint() const override;
 
 private:
     Engine::Ref<Engine::Object> _art, _cleanUpSign;

@@ -3,6 +3,7 @@
 #include "game/foundation/BinomialProbability.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/services/cleaning/CleaningReward.h"

@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/models/services/DeliveryBagModel.h"

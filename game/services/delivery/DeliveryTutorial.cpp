@@ -1,5 +1,6 @@
 #include "game/services/delivery/DeliveryTutorial.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby

@@ -5,6 +5,7 @@
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/services/delivery/DeliveryBag.h"

@@ -4,6 +4,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"

@@ -1,6 +1,7 @@
 #include "game/staff/panels/StaffTutorial.h"
 #include "engine/storage/Preferences.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/TutorialSequence.h"

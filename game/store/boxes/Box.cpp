@@ -1,5 +1,7 @@
 #include "game/store/boxes/Box.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
@@ -27,6 +29,8 @@ bool BlocksPlacing(const Engine::Object& other)
 Box::Box(OrderType boxType) : Interactable(InteractionType::Box), _boxType(boxType) { isPickable = true; }
 
 void Box::Awake() { _outline = Get<Engine::Outline>(); }
+
+LocalizationType Box::Hint() const { return LocalizationType::InteractPickStock; }
 
 void Box::OnDisable()
 {

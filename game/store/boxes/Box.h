@@ -62,7 +62,7 @@ protected:
     void OnTriggerStay(Engine::Collider& other) override;
     void OnTriggerExit(Engine::Collider& other) override;
     void OnPointerDown(const Engine::Pointer& pointer) override;
-    LocalizationType Hint() const override { return LocalizationType::InteractPickStock; }
+    LocalizationType Hint() const override;
 
     virtual void ShowContents() const {} ///< in the panel for what is aimed at
     virtual void SlideIntoHand(bool isShelverPicking);

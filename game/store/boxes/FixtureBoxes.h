@@ -2,6 +2,7 @@
 #include "game/foundation/types/BuildPanelType.h"
 #include "game/foundation/types/BuildTypes.h"
 #include "game/foundation/types/FurnitureTypes.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/store/boxes/Box.h"
 #include "game/store/boxes/BoxWrap.h"
 

@@ -1,6 +1,7 @@
 #include "game/store/racks/AutoRefillPanelHandler.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/SoundManager.h"

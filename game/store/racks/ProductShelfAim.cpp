@@ -1,5 +1,6 @@
 #include "engine/visual/Model.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/store/ArcFlight.h"

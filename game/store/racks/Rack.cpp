@@ -1,5 +1,7 @@
 #include "game/store/racks/Rack.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"

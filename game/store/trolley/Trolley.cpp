@@ -4,6 +4,8 @@
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Extensions.h"
+#include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/goods/TrolleyModel.h"
 #include "game/store/BoxDataManager.h"

@@ -2,6 +2,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Theme.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/world/ArrowAnimateObject.h"

@@ -1,4 +1,5 @@
 #include "game/store/trolley/TrolleyStand.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/store/trolley/Trolley.h"
 

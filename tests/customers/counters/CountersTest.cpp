@@ -6,6 +6,7 @@
 #include "game/customers/counters/SaleCredit.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/store/fixtures/AssetInteractArea.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/world/RemoteRecord.h"

@@ -5,6 +5,7 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "tests/customers/Shoppers.h"
 
 namespace Marrowby

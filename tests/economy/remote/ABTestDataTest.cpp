@@ -1,3 +1,4 @@
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/types/ABTestData.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Preferences.h"

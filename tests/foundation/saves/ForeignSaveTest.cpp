@@ -1,6 +1,10 @@
 #include "engine/core/Content.h"
 #include "engine/storage/ObjectGraph.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/MSPPlayerData.h"
+#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/saves/ShopSaveData.h"
+#include "game/foundation/types/EmployeeType.h"
 #include <fstream>
 #include <iterator>
 

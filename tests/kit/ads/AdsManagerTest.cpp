@@ -1,5 +1,6 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ads/MediationAdNetwork.h"
 #include "tests/kit/ads/AdsWorld.h"

@@ -1,3 +1,4 @@
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/JsonABTestType.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/Places.h"

@@ -1,3 +1,4 @@
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/vip/VipCustomer.h"

@@ -1,6 +1,7 @@
 #include "engine/visual/Model.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"

@@ -5,6 +5,7 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
 #include "game/services/cleaning/Litter.h"

@@ -4,6 +4,8 @@
 #include "engine/visual/WorldText.h"
 #include "game/computer/CustomizationManagement.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -1,3 +1,4 @@
+#include "game/foundation/types/AlertName.h"
 #include "game/services/cleaning/CleaningTutorial.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"

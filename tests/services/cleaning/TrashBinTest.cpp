@@ -1,3 +1,4 @@
+#include "game/foundation/types/AlertName.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/services/Services.h"

@@ -1,3 +1,5 @@
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/AlertName.h"
 #include "tests/services/delivery/Courier.h"
 #include "engine/services/Services.h"
 #include "game/computer/ShopExperienceManager.h"

@@ -1,6 +1,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/visual/Model.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/play/LevelUpPanelHandler.h"

@@ -1,3 +1,4 @@
+#include "game/foundation/types/ActionVerb.h"
 #include "game/store/trolley/Trolley.h"
 #include "engine/physics/Physics.h"
 #include "engine/storage/Preferences.h"

@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/services/CourierModel.h"

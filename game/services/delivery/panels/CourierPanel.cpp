@@ -2,6 +2,7 @@
 #include "engine/text/Icons.h"
 #include "engine/visual/ModelIcon.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"

@@ -1,6 +1,7 @@
 #include "game/services/delivery/panels/DeliveryCompletedUIPanel.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/models/services/CourierModel.h"
