@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/tween/Sequence.h"
 #include "game/computer/ShopExperienceManager.h"
+#include "game/computer/ShopMainMenu.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
@@ -33,7 +34,7 @@ constexpr glm::vec2 kBelowCounter{0, -76}, kOnLevelBar{140, 0}; // the indicator
 
 void TellComputer()
 {
-    if (SceneRef<ShopExperienceManager>()) SceneRef<ShopExperienceManager>()->ShowUpgradeIcon();
+    if (IShopExperience* computer = IShopExperience::Instance()) computer->ShowUpgradeIcon();
 }
 
 bool IsPlayingArcade() { return Hands::Get().isArcadeMachineActivated; }
@@ -125,6 +126,7 @@ void HUDPanelManager::Awake()
     Purse::onXpGained.Add(this, &HUDPanelManager::XPsAdded);
     Purse::onPaidBefore.Add(this, &HUDPanelManager::PlayCashAddAnimation);
     MSPManager::onSomethingToClaim.Add(this, &HUDPanelManager::SetEnableNotificationDot);
+    ShopMainMenu::onCoversCalendar.Add(this, &HUDPanelManager::HideCalendar);
     HUDButtonHolder::menu = _menu;
     lowestFigures = _balances;
 }
@@ -207,9 +209,9 @@ void HUDPanelManager::SetEnableNotificationDot(bool enabled)
     if (enabled) Tween::LocalRotation(_star.Get(), glm::vec3(0, 0, kTurn), kTurnSeconds, swaying);
 }
 
-void HUDPanelManager::SetCalendar(bool shown)
+void HUDPanelManager::HideCalendar(bool hidden)
 {
-    if (_calendar) _calendar->Owner()->SetActive(shown);
+    if (_calendar) _calendar->Owner()->SetActive(!hidden);
 }
 
 void HUDPanelManager::LevelHolderClicked()

@@ -11,7 +11,6 @@
 #include "game/kit/hands/FirstPersonInputs.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/hands/PlayerInput.h"
-#include "game/store/boxes/CarryingHands.h"
 #include "game/store/racks/Rack.h"
 
 using Engine::Time;
@@ -64,9 +63,10 @@ void FirstPersonController::SwitchControls(bool active)
 {
     _isControlsActive = active;
     _input->move = _input->look = {0, 0};
-    if (hands) hands->SetSpeed(0);
     NoteWalking(0);
 }
+
+float FirstPersonController::Pace() const { return _isControlsActive && canMove && Grounded ? _speed / MoveSpeed : 0; }
 
 bool FirstPersonController::IsCurrentDeviceMouse() const
 {
@@ -130,7 +130,6 @@ void FirstPersonController::Move()
 
     const float target = walks ? (_input->sprint ? SprintSpeed : MoveSpeed) * _moveBoost * _movePart * glm::length(move) : 0;
     _speed = WithThreeDecimals(_walked + (target - _walked) * Part(SpeedChangeRate));
-    if (hands) hands->SetSpeed(canMove && Grounded ? _speed / MoveSpeed : 0);
     if (!canMove) return;
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);

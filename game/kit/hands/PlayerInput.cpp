@@ -8,7 +8,6 @@
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/FirstPersonInputs.h"
 #include "game/kit/hands/Hands.h"
-#include "game/play/hands/UIVirtualActionButton.h"
 
 using Engine::Input;
 using Engine::Key;
@@ -61,8 +60,7 @@ void PlayerInput::OnApplicationPause(bool paused)
     if (paused) return;
     const Input& input = Input::Current();
     if (!input.IsHeld(Key::Shift)) _inputs->SprintInput(false);
-    UIVirtualActionButton* button = Hands::Get()._uIVirtualActionButton.Get();
-    if (button && !input.IsHeld(Key::E)) button->Release();
+    if (!input.IsHeld(Key::E)) Hands::Get().onActionKey.Raise(false);
 }
 
 void PlayerInput::Update()
@@ -118,9 +116,7 @@ void PlayerInput::Walk()
 void PlayerInput::PressActionButton()
 {
     const Input& input = Input::Current();
-    UIVirtualActionButton* button = Hands::Get()._uIVirtualActionButton.Get();
-    if (!button) return;
-    if (input.WentDown(Key::E) && !AreKeysTaken()) button->Press();
-    if (input.WentUp(Key::E)) button->Release();
+    if (input.WentDown(Key::E) && !AreKeysTaken()) Hands::Get().onActionKey.Raise(true);
+    if (input.WentUp(Key::E)) Hands::Get().onActionKey.Raise(false);
 }
 }

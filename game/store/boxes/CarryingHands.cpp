@@ -59,14 +59,14 @@ void CarryingHands::Hold(const Box* box)
 
 void CarryingHands::TakeWeight() { _sinceTaken = 0; }
 
-void CarryingHands::Carry(const Box* box)
+void CarryingHands::Carry(const Box* box, float pace)
 {
     const float delta = Engine::Time::Delta(), pi = glm::pi<float>();
     const glm::vec3 eye = Owner()->Parent()->Euler();
     const glm::vec2 turned(std::remainder(eye.x - _view.x, 360.0f), std::remainder(eye.y - _view.y, 360.0f));
     _view = glm::vec2(eye);
     _lag = glm::clamp((_lag + turned * kLagPart) * Remainder(kLagRate), -kLongestLag, kLongestLag);
-    _sway = std::lerp(_speed, _sway, Remainder(kSwayRate));
+    _sway = std::lerp(pace, _sway, Remainder(kSwayRate));
     _stride = std::fmod(_stride + _sway * kStepsASecond * pi * delta, 2 * pi);
     _sinceTaken += delta;
     Hold(box);

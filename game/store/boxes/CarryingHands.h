@@ -13,9 +13,9 @@ class Box;
 class CarryingHands : public Engine::Component
 {
 public:
-    void SetSpeed(float speed) { _speed = speed; } ///< 1 is walking
-    void TakeWeight();                             ///< they give way for a moment
-    void Carry(const Box* box);                    ///< in each frame, when the view has turned; none while they hold no box
+    void TakeWeight(); ///< they give way for a moment
+    /// In each frame, when the view has turned. Without a box they are empty; a pace of 1 is walking.
+    void Carry(const Box* box, float pace);
 
     /// Where the held box can stand free of the player and the walls at its true size; none when there is no room for it.
     std::optional<glm::vec3> PlaceToLetGo(const Box& box) const;
@@ -28,7 +28,7 @@ private:
     float FreePart(const Engine::Pose& pose, const glm::vec3& size) const;
 
     std::array<Engine::Object*, 2> _gloves{}; // left and right
-    float _speed = 0, _sway = 0, _stride = 0;
+    float _sway = 0, _stride = 0;
     float _sinceTaken = 1;       // seconds
     glm::vec2 _view{0}, _lag{0}; // pitch and yaw in degrees: of the last frame, and by which the hands are behind
     float _nearness = 1;         // part of the usual distance from the eye
