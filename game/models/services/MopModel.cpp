@@ -8,7 +8,7 @@ using Engine::FromEuler;
 namespace
 {
 constexpr float kLength = 1.75f; // metres
-constexpr glm::vec3 kCuff{0.14f, kLength - 0.2f, 0};
+constexpr glm::vec3 kHand{0, kLength - 0.2f, 0}, kCuff = kHand + glm::vec3(0.09f, 0, -0.09f); // back and to the right, like the arm
 
 /// Strings, a sponge, a round brush, a scrubber with a lamp.
 Solids Head(int level)
@@ -64,7 +64,7 @@ Engine::Tree BuildMop(int level)
 Engine::Tree BuildHeldMop(int level)
 {
     Engine::Tree mop = BuildMop(level);
-    Place(*mop, BuildGlove(Grip::Aside, 0), {0, kLength - 0.2f, 0})->SetLocalEuler({-90, 0, 0});
+    Place(*mop, BuildGlove(Grip::Aside, 0), kHand)->SetLocalRotation(FromEuler({0, 45, 0}) * FromEuler({-90, 0, 0}));
     mop->Attach(BuildSleeve(0.6f));
     RemoveShadows(*mop); // else it darkens itself whenever the player stands still
     return mop;
