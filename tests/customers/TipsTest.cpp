@@ -281,7 +281,8 @@ TEST_F(TipsTest, TheClaimsOfADayComeBackOnlyOnALaterOne)
     noon.tm_year = 126, noon.tm_mon = 2, noon.tm_mday = 1, noon.tm_hour = 12;
     Engine::Time::SetUtc(Engine::Time::FromLocal(noon));
     const struct { const char *saved, *after; int claims; } rows[] = {
-        {"26-02-28", "26-03-01", 0}, {"26-03-01", "26-03-01", 2}, {"26-03-02", "26-03-02", 2}, {"soon", "26-03-01", 0}};
+        {"26-02-28", "26-03-01", 0}, {"26-03-01", "26-03-01", 2}, {"26-03-02", "26-03-02", 2}, {"soon", "26-03-01", 0},
+        {"40-01-01", "26-03-01", 2}};
     for (const auto& row : rows)
     {
         SCOPED_TRACE(row.saved);

@@ -155,7 +155,7 @@ TEST(StaffPageTest, AStrikeEndsForThreeEnergyOrAWholeVideoAndTheComputerCloses)
         StaffPage staff;
         Computer::Give(0, 2, 5);
         EmployeeBase& cashier = Hire(EmployeeType::Cashier);
-        UIManager::Get().StartNewDay();
+        UIManager::Get().ResetNewDayProperties();
         ASSERT_TRUE(staff.Reaches(cashier, EmployeeStateType::OnStrike));
         staff.world.WalkUpTo(*cashier.Owner());
         staff.world.Strike(Engine::Key::E);
@@ -196,7 +196,7 @@ TEST(StaffPageTest, TheSliderSetsThePriceOfHiringAndLaterTheNextDaysWage)
     press("Plus", 110);
     EXPECT_THAT(ShownTexts(staff.Open()), IsSupersetOf({"$24", "$24.00"})); // tonight's wages follow
     staff.Restart();
-    UIManager::Get().StartNewDay();
+    UIManager::Get().ResetNewDayProperties();
     staff.world.Advance(1);
     EXPECT_EQ(Prefs::UserCash(), 67);
 }

@@ -125,7 +125,7 @@ std::vector<CheatTrial> DevCheatsTest::OfProgress()
             {"Level Up", Xp, XpAtLevel(3) - XpAtLevel(2), [] { Prefs::SetUserXp(XpAtLevel(2)); }},
             {"Xp +100", Xp, 100},
             {"Xp +500", Xp, 500},
-            {"Complete Level", Prefs::UserLevel, 6 - 1, [] { Prefs::SetUserXp(XpAtLevel(5) + 1); }, 3},
+            {"Complete Level", Prefs::UserLevel, 1, [] { Prefs::SetUserLevel(5), Prefs::SetUserXp(XpAtLevel(5) + 1); }, 3},
             {"Skip Shop Hours", Minutes, -60},
             {"Add Hour", Minutes, -60},
             {"2X Game Speed", Engine::Time::Scale, 2},
