@@ -43,7 +43,7 @@ MarketItem& CardFor(const OrderItem& goods)
 
 Keeper::Keeper(TestWorld& world, const Options& options, Auditor& auditor)
     : world(world), habit(*options.habit), auditor(auditor), server(world), takesOffers(options.takesOffers),
-      _asksForAds(options.ads != Ads::None)
+      _asksForAds(options.ads != Ads::None && options.ads != Ads::Ignore)
 {
     server.hesitation = habit.hesitation;
 }

@@ -60,10 +60,10 @@ void SendAway(CustomerBase& customer)
     customer.Figure().ShowBag();
 }
 
-void CountCustomerForAds()
+void CountCustomerForAds(bool doOthersWait)
 {
     AdsCaller& ads = AdsCaller::Get();
-    if (!ads.CustomerProcessed()) return;
+    if (!ads.CustomerProcessed(doOthersWait)) return;
     ShopAssetManager::Get().SaveRack();
     if (ads.PlaysAfterCustomers()) ads.CallTheActiveInterstitial(true);
 }
@@ -200,7 +200,7 @@ void CashCounterBase::ProcessCustomer()
     canCollectTip = false;
     currentCustomerScannedItemsCount = 0;
     Queue().Dequeue(); // on a clear counter: the next one may stand there already and unpack inside the call
-    if (IsActivatedByUser()) CountCustomerForAds();
+    if (IsActivatedByUser()) CountCustomerForAds(HasWaitingCustomersInQueue());
 }
 
 void CashCounterBase::ClearScannedItemsList()
