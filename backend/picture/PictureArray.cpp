@@ -16,28 +16,22 @@ using Engine::PictureStore;
 namespace
 {
 constexpr int kLevels = 9; // down to one pixel
-constexpr int kSpareLayers = 32; // 11 MB
 constexpr const char* kSamplers[] = {"pictures0", "pictures1", "pictures2", "pictures3",
                                      "pictures4", "pictures5", "pictures6", "pictures7"};
-static_assert(std::size(kSamplers) * 256 >= PictureStore::kMostLayers);
+constexpr int kFewestLayers = 256; // that every device allows: with fewer in a texture there might not be enough samplers
+static_assert(std::size(kSamplers) * kFewestLayers >= PictureStore::kMostLayers);
 }
 
-PictureArray::PictureArray()
-{
-    glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture);
-    _textures.resize(size_t((PictureStore::kMostLayers - 1) / _layersOfTexture + 1));
-}
+PictureArray::PictureArray() { glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture); }
 
-PictureArray::~PictureArray()
-{
-    for (const Texture& texture : _textures) glDeleteTextures(1, &texture.name);
-}
+PictureArray::~PictureArray() { Clear(); }
 
 /// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
 void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels) const
 {
-    const int layer = slot.layer % _layersOfTexture;
-    glBindTexture(GL_TEXTURE_2D_ARRAY, _textures[size_t(slot.layer / _layersOfTexture)].name);
+    const Texture& texture = *std::ranges::find_if(_textures, [&](const Texture& t) { return slot.layer < t.first + t.layers; });
+    const int layer = slot.layer - texture.first;
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
     std::vector<uint8_t> level(pixels.begin(), pixels.end());
     int side = PictureSlot::kSide;
     for (int i = 0;; ++i)
@@ -57,52 +51,61 @@ void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixe
     }
 }
 
-/// Moves its pictures to a larger one.
-void PictureArray::Grow(Texture& texture, int layers) const
+void PictureArray::MakeRoom()
 {
-    const Texture old = std::exchange(texture, {.layers = std::min(layers + kSpareLayers, _layersOfTexture)});
-    glGenTextures(1, &texture.name);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, texture.layers);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    if (!DrawsInSoftware())
+    const bool isFirstTime = _textures.empty();
+    const int needed = PictureStore::LayerCount(), wanted = isFirstTime ? needed + needed / 4 : needed;
+    while (Room() < needed)
     {
+        const int room = Room();
+        Texture& texture = _textures.emplace_back(
+            Texture{.first = room, .layers = std::min(std::max(wanted - room, kFewestLayers), _layersOfTexture)});
+        glGenTextures(1, &texture.name);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
+        glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, texture.layers);
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+        if (DrawsInSoftware()) continue;
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
         if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))
             glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
     }
-    if (!old.name) return;
-    unsigned frame = 0;
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    for (int layer = 0; layer < old.layers; ++layer)
-        for (int level = 0; level < kLevels; ++level)
-        {
-            const int side = PictureSlot::kSide >> level;
-            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old.name, level, layer);
-            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, side, side);
-        }
-    glDeleteFramebuffers(1, &frame);
-    glDeleteTextures(1, &old.name);
+    if (!isFirstTime) return;
+    Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
+    PictureStore::PaintAgain(); // an older texture had them, or another window
+}
+
+void PictureArray::Clear()
+{
+    for (const Texture& texture : _textures) glDeleteTextures(1, &texture.name);
+    _textures.clear();
 }
 
 void PictureArray::GetReady(const Engine::Deadline& until)
 {
+    const auto now = std::chrono::steady_clock::now();
+    const int needed = PictureStore::LayerCount();
+    if (std::exchange(_needed, needed) != needed)
+    {
+        _neededSince = now;
+        _framesSince = 0;
+    }
+    ++_framesSince;
+    if (needed > Room())
+    {
+        // While the store is still being put up, the next one would soon be too small, too.
+        constexpr std::chrono::milliseconds kQuiet(500);
+        constexpr int kQuietFrames = 12; // one of them may take long
+        if (_framesSince < kQuietFrames || now < _neededSince + kQuiet) return;
+        Clear(); // there is time to paint all of them again, and a single texture is read fastest
+    }
+    Paint(until);
+}
+
+void PictureArray::Paint(const Engine::Deadline& until)
+{
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    const bool isFirstTime = !_textures.front().name;
-    int left = PictureStore::LayerCount();
-    for (Texture& texture : _textures)
-    {
-        const int needed = std::min(left, _layersOfTexture);
-        if (needed > texture.layers) Grow(texture, needed);
-        left -= needed;
-    }
-    if (isFirstTime)
-    {
-        Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
-        PictureStore::PaintAgain(); // another window may have painted some before
-    }
+    MakeRoom();
     PictureStore::PaintNew(std::bind_front(&PictureArray::Upload, this), until);
 }
 
@@ -113,18 +116,18 @@ void PictureArray::Update()
     const auto now = std::chrono::steady_clock::now();
     const std::chrono::duration<double> frame = now - std::exchange(_updatedAt, now);
     const double seconds = std::clamp(kShare * frame.count(), kLeast, kMost);
-    GetReady(Engine::Deadline(_textures.front().name ? seconds : 10)); // the first frame may take its time: it is part of loading
+    Paint(Engine::Deadline(_textures.empty() ? 10 : seconds)); // the first frame may take its time: it is part of loading
     PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
 }
 
 std::string PictureArray::ShaderFunction() const
 {
     std::string samplers, body;
-    for (size_t i = 0; i < _textures.size(); ++i)
+    for (int i = 0; i < TextureCount(); ++i)
     {
-        const int first = int(i) * _layersOfTexture;
+        const int first = i > 0 ? _textures[size_t(i)].first : 0;
         samplers += fmt::format("uniform sampler2DArray {};\n", kSamplers[i]);
-        if (i + 1 < _textures.size()) body += fmt::format("if (uv.z < {}.5) ", first + _layersOfTexture - 1);
+        if (i + 1 < TextureCount()) body += fmt::format("if (uv.z < {}.5) ", _textures[size_t(i) + 1].first - 1);
         body += fmt::format("return texture({}, uv - vec3(0, 0, {}));\n", kSamplers[i], first);
     }
     return samplers + "vec4 Paint(vec3 uv)\n{\n" + body + "}";

@@ -1,6 +1,7 @@
 #pragma once
 #include "backend/picture/GroundLight.h"
 #include "backend/picture/PictureArray.h"
+#include <optional>
 
 namespace Backend
 {
@@ -15,11 +16,11 @@ public:
     /// Does a part of what the next Draw would take long for, while something hides the scene.
     void GetReady(double seconds);
 
-
 private:
     struct Light { glm::vec3 towardsSun, sun, above, below, horizon, lamps, shine; };
     Light FindLight() const;
 
+    void FollowPictures();
     void DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light);
     void DrawSky(const glm::mat4& projection, const glm::vec3& eye, const Light& light);
     void DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection);
@@ -28,7 +29,9 @@ private:
     Meshes _meshes;
     PictureArray _pictures;
     GroundLight _ground;
-    Program _plain, _painted, _groundSurface, _glass, _sky, _clouds, _outline, _enlarge;
+    int _textureCount = 0; // that the next three can read
+    std::optional<Program> _painted, _groundSurface, _glass;
+    Program _plain, _sky, _clouds, _outline, _enlarge;
     std::unique_ptr<Target> _small; // for lower resolutions
     unsigned _nothing = 0;          // a vertex array without attributes
 };
