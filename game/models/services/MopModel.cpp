@@ -8,7 +8,7 @@ using Engine::FromEuler;
 namespace
 {
 constexpr float kLength = 1.75f; // metres
-constexpr glm::vec3 kHand{0, kLength - 0.2f, 0}, kCuff = kHand + glm::vec3(0.09f, 0, -0.09f); // back and to the right, like the arm
+constexpr glm::vec3 kHand{0, kLength - 0.2f, 0}, kWrist = kHand + glm::vec3(0.09f, 0, -0.09f); // back and to the right, like the arm
 
 /// Strings, a sponge, a round brush, a scrubber with a lamp.
 Solids Head(int level)
@@ -90,7 +90,7 @@ void AimMop(Engine::Object& mop, const Engine::Object& eye, float scrub, float l
     const glm::vec3 hand = eye.Position() + eye.Rotation() * glm::vec3(0.34f + 0.03f * swing, -0.34f + 0.07f * lift, 0.62f);
     LeanMop(mop, head, hand, glm::degrees(std::atan2(ahead.x, ahead.z)) + 8 * swing);
 
-    const glm::vec3 cuff = mop.ToWorld(kCuff), elbow = eye.Position() + eye.Rotation() * glm::vec3(0.5f, -0.62f, 0.12f);
+    const glm::vec3 cuff = mop.ToWorld(kWrist), elbow = eye.Position() + eye.Rotation() * glm::vec3(0.5f, -0.62f, 0.12f);
     const glm::vec3 arm = glm::normalize(elbow - cuff);
     mop.FindChild("Sleeve")->SetPose(cuff, FromEuler({-glm::degrees(std::asin(arm.y)), glm::degrees(std::atan2(arm.x, arm.z)), 0}));
 }
