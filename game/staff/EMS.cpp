@@ -4,6 +4,7 @@
 #include "game/economy/StoreDay.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/Panels.h"
+#include "game/kit/ads/EventsTracker.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/StaffPrices.h"
@@ -41,7 +42,11 @@ ServicesType HiringServiceOf(EmployeeType type)
     return ServicesType::None;
 }
 
-void EMS::OnAwake() { uiManager = Get<EmployeeUIManager>(); }
+void EMS::OnAwake()
+{
+    uiManager = Get<EmployeeUIManager>();
+    _levelsAsked = EventsTracker::Get().onStaffLevelsAsked.Add([this] { return GetEmployeesLevelsForAnalytics(); });
+}
 
 void EMS::Start()
 {

@@ -66,5 +66,6 @@ private:
 
     std::vector<Engine::Ref<EmployeeBase>> _employees;
     std::bitset<Engine::kCountOf<EmployeeType>> _licensesStatuses;
+    Engine::Subscription _levelsAsked;
 };
 }

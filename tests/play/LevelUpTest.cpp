@@ -9,6 +9,7 @@
 #include "game/play/LevelUnlocks.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
+#include "game/staff/EMS.h"
 #include "tests/world/TestWorld.h"
 #include <set>
 
@@ -124,6 +125,17 @@ TEST_F(LevelUpTest, EachLicenceIsAnnouncedByANameOfItsOwn)
         }
     }
     EXPECT_THAT(names, Contains("Cakes and cans"));
+}
+
+TEST_F(LevelUpTest, ShelversAreOnlyAnnouncedWhereTheyAreHiredInTheStreet)
+{
+    const auto isAnnounced = [] {
+        const int level = ShopDataManager::Get().GetService(ServicesType::ShopShelver).level;
+        return std::ranges::count(UnlocksOf(level), "ShelverLicenseLevelUp", &LevelUnlock::term) == 1; };
+    EMS::Get().experienceType = EMSExperienceType::StreetHiring;
+    EXPECT_TRUE(isAnnounced());
+    EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
+    EXPECT_FALSE(isAnnounced());
 }
 
 TEST_F(LevelUpTest, ThePanelWaitsUntilOthersHaveClosed)

@@ -6,6 +6,7 @@
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
+#include "game/economy/UnlockingManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
@@ -17,6 +18,7 @@ namespace Marrowby
 {
 namespace
 {
+constexpr int kFormerUnlockLevel = 2; // who is past it keeps the jars, whatever the table says now
 constexpr float kShareOfAssistedCustomer = 10; // times the bill: help at a self checkout is meant to fill the jars
 }
 
@@ -34,6 +36,9 @@ void TipJarManager::OnAwake()
 
 void TipJarManager::Start()
 {
+    if (const int level = UnlockingManager::Get().GetMechanicUnlockLevel(MechanicsType::TipJar); level > 0)
+        tipJarUnlockAtLevel = Prefs::UserLevel() < kFormerUnlockLevel ? level : kFormerUnlockLevel;
+    UnlockTipJars(Prefs::UserLevel());
     JsonABTestManager& tests = JsonABTestManager::Get();
     tests.onDefaultJsonInitialized.Add(this, &TipJarManager::GetUpdatedTestValues);
     tests.onJsonAbTestFetched.Add(this, &TipJarManager::ApplyFetchedValuesOnce);

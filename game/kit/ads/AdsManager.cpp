@@ -91,6 +91,7 @@ void AdsManager::ResetAdTimer()
 {
     _adGapTimer = float(InterstitialAdsConfig.timeIntervalPassive);
     adsGapOver = false;
+    onGapBegins.Raise();
 }
 
 void AdsManager::BypassAdsGapTimer()

@@ -27,6 +27,7 @@ class AdsManager : public AbstractSingleton<AdsManager>
 {
 public:
     Engine::Event<> onFullScreenShown; ///< the offer of another one waits
+    Engine::Event<> onGapBegins;       ///< until it is over, no interstitial comes
 
     // Over the whole screen, the game paused
     void PlayRewardedAd(AdCallLocation callLocation, RewardCallback userReward); ///< never refused

@@ -68,6 +68,8 @@ void SeasonPassManager::OnAwake()
 {
     currentSeasonPassName = SeasonNameType::None;
     onRemoteSeason.Add(this, &SeasonPassManager::FetchRemoteConfig);
+    onCustomerServed.Add(this, &SeasonPassManager::CreditCustomer);
+    onTipJarWanted.Add(this, &SeasonPassManager::GoToTipJarRewardButton);
     _levelReached = StoreLevel::onLevelReached.Add([this](int) { CheckForStartSeason(); });
     _record = SeasonSaveData::Fresh(_record.SeasonPassName);
     ReformatStoredTime();

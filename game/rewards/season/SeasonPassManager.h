@@ -77,6 +77,7 @@ private:
     void ClearOldSeason();
     void SaveSeasonData() const;
 
+    void CreditCustomer();
     void Claim(SeasonRewardCategory track, int row);
     void Give(SeasonRewardCategory track, int row);
     void PayReachedRewards();
@@ -87,4 +88,7 @@ private:
     SceneRef<SeasonPassPanelHandler> _seasonPassUI;
     Engine::Subscription _levelReached;
 };
+
+/// By which a running season multiplies what a customer brings it.
+int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier);
 }

@@ -1,4 +1,5 @@
 #include "engine/text/Texts.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipJarSkins.h"
@@ -76,6 +77,18 @@ int RowThatGives(const SeasonPassSO& pass, const std::function<bool(const Season
 const SeasonPassSO& SeasonPassManager::Pass() const { return SeasonPassSO::Of(_record.SeasonPassName); }
 bool SeasonPassManager::IsComplete() const { return Level() == Pass().TotalLevels(); }
 int SeasonPassManager::SeasonXPMultiplier() const { return Pass().seasonXPMultiplier; }
+
+int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier)
+{
+    if (season == SeasonNameType::Xmas24) return 4;
+    return season == SeasonNameType::ChineseNewYear25 ? 2 * seasonXpMultiplier : seasonXpMultiplier;
+}
+
+void SeasonPassManager::CreditCustomer()
+{
+    const int factor = Prefs::SeasonPassActive() ? SeasonXpFactor(currentSeasonPassName, SeasonXPMultiplier()) : 1;
+    GrantSeasonPassXP(CustomerAIManager::Get().userSeasonPassXpPerCustomer * customerXpFactor * factor);
+}
 
 void SeasonPassManager::GrantSeasonPassXP(int value)
 {

@@ -192,7 +192,7 @@ std::vector<CheatTrial> DevCheatsTest::OfPanels()
             Shows("A/B Tester", "scaledCashReward"),
             Shows("Json Tester", "json_EmployeeManagementNew"),
             Shows("Smart Config Tester", "ad_display_interval"),
-            Shows("Check Smart Config", "key:InterstitialAd"),
+            Shows("Check Smart Config", "The last answer had none"),
             {"Store Looks", [] { return SceneRef<CustomizationManagement>()->Owner()->IsActive(); }, 1, [] {}, 0.5},
             // To French and back.
             {"Change All Languages", Engine::Texts::Version, 15, [] {}, 4.5}};

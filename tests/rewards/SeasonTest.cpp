@@ -363,6 +363,13 @@ TEST_F(SeasonTest, BoostsDoubleExperienceAddUpAndRunOutAlsoWhileTheGameIsClosed)
     EXPECT_EQ(Prefs::BuffEndTime(), "");
 }
 
+TEST(SeasonXpTest, EachSeasonMultipliesItsExperienceInItsOwnWay)
+{
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Xmas24, 3), 4);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::ChineseNewYear25, 3), 6);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Love2025, 3), 3);
+}
+
 TEST_F(SeasonTest, EveryLookJarAndDecorationOfASeasonIsAmongItsRewardsAndAllSeasonsTakeEquallyLong)
 {
     Launch(kInWinterSeason);
