@@ -67,7 +67,7 @@ private:
     /// What is known of the first customer's payment.
     struct Payment
     {
-        float received = 0;         // in cash
+        float received = 0;         // in cash, from the moment at which it is held out
         float bonus = 0;            // the part of the bill that a coupon has brought
         float extraChange = 0;
         int vipPercent = 0;         // by which the bill was raised
