@@ -253,6 +253,13 @@ CashCounterBase::ScreenRows PlayerCashCounter::DescribeScreen() const
 
 // A cashier
 
+/// Who sleeps or is on the phone has to be roused.
+bool PlayerCashCounter::NeedsPlayer() const
+{
+    const CustomerBase* first = FirstCustomer();
+    return first && (!_cashier || first->IsCustomerInInteractionState());
+}
+
 void PlayerCashCounter::SetCashier(std::optional<CashierSkills> cashier)
 {
     _cashier = cashier;

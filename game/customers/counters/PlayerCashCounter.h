@@ -31,6 +31,7 @@ public:
 
     // The player steps behind it, and away: PlayerCashCounterView.cpp
     bool CanInteract() const override { return !_cashier && CashCounterBase::CanInteract(); }
+    bool NeedsPlayer() const override;
     bool CanPick() const override { return !_cashier && CashCounterBase::CanPick(); }
     void Activate() override;
     void SetIsActivatedByUser(bool isActivated) override;
