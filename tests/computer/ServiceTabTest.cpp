@@ -155,7 +155,7 @@ TEST_F(ServiceTabTest, AToolIsBoughtThreeTimesAtLevels6And8And10ForEnergyOrCash)
     EXPECT_THAT(ShownTexts(tab), Contains("LVL: 3"));
     EXPECT_EQ(WhyNotTap(tab, card), "not shown");
 
-    cleaning.toolCurrencyType = "cash";
+    ShopDataManager::Get().toolsCostEnergy = false;
     for (const auto& [level, cashLeft] : {std::pair(8, 850), std::pair(10, 625)})
     {
         Prefs::SetUserLevel(level);

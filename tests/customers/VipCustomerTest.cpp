@@ -99,7 +99,7 @@ protected:
 const VIP kOneMinute{.experienceType = "vipLimitedTime", .vipSpawnLimit = 2, .vipTime = 60, .maxProducts = 3, .vipRewardMultiplier = 2};
 }
 
-TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysThreeTimesThePriceAndGoesHome)
+TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysSixTimesThePriceAndGoesHome)
 {
     StockTheShelves();
     const int units = UnitsOnShelves(), places = Till().Queue().MaxStandingCapacity();

@@ -1,6 +1,7 @@
 // The market: goods, racks and counters.
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Chores.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
@@ -8,7 +9,6 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/ordering/ShopMarketCart.h"
 #include "game/play/UIManager.h"
 #include "game/services/delivery/DeliveryData.h"
 #include "game/store/ShopAssetManager.h"

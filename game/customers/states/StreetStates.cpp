@@ -89,7 +89,7 @@ public:
 private:
     void BeginShopping()
     {
-        SoundManager::Get().PlaySound(SoundType::CustomerShopEnter);
+        SoundManager::Get().PlaySoundAt(customer.Owner()->Position(), SoundType::CustomerShopEnter);
         customer.Animation().SwitchWalkType(CustomerWalkType::WithBasket);
         customer.Figure().ShowBasket(false);
         customer.ChangeState(CustomerStateType::Browsing);

@@ -150,6 +150,13 @@ TEST_F(EnergyLadderTest, FourStepsADayPayTheTableOfThePlayersTest)
         EXPECT_EQ(WhyNot("LadderStep"), "not shown");
         Press("Close");
     }
+    for (const int day : {0, 1}) // the clock is set back and forward
+    {
+        SetClock(day, 23);
+        Press("TopUp");
+        EXPECT_EQ(WhyNot("LadderStep"), "not shown");
+        Press("Close");
+    }
 }
 
 TEST_F(EnergyLadderTest, TheWallBehindItPaysEachEarningOnceAlsoAfterAReload)

@@ -1,8 +1,8 @@
-#include "game/ordering/MarketCartItem.h"
+#include "game/computer/MarketCartItem.h"
 #include "engine/tween/Tween.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/ordering/MarketGoods.h"
-#include "game/ordering/ShopMarketCart.h"
 
 namespace Marrowby
 {

@@ -1,4 +1,4 @@
-#include "game/play/foundation_scene.h"
+#include "game/play/cloud/account_scene.h"
 #include "game/play/cloud/SaveAndLoadPanel.h"
 #include "game/play/cloud/SignInPanel.h"
 #include "game/play/survey/NpsPanels.h"

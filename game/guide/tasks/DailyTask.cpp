@@ -1,4 +1,4 @@
-#include "game/guide/tasks/daily/DailyTask.h"
+#include "game/guide/tasks/DailyTask.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/ShopDataManager.h"
@@ -59,7 +59,8 @@ int DrawSubject(const DailyTask& task)
         return int(RackType::VegetableRack);
     case DailySubject::LicensedProduct: return int(GetRandomElement(LicensedProducts(task.check.HasFlag(DailyTaskCheck::RacksAvailable))));
     case DailySubject::StockedProduct:
-        if (const ItemType product = economy.GetRandomUnlockedStockedItemType(); !economy.IsItemAtMaxLevel(product)) return int(product);
+        if (const ItemType product = ShopAssetManager::Get().GetRandomUnlockedStockedItemType(); !economy.IsItemAtMaxLevel(product))
+            return int(product);
         return int(ItemType::None);
     }
     return 0;

@@ -1,8 +1,8 @@
-#include "game/guide/tasks/key/KeyTask.h"
+#include "game/guide/tasks/KeyTask.h"
 #include "engine/core/Log.h"
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Prefs.h"
-#include "game/guide/tasks/key/KeyTaskKinds.h"
+#include "game/guide/tasks/KeyTaskKinds.h"
 
 namespace Marrowby
 {

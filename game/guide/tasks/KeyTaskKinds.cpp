@@ -1,9 +1,10 @@
-#include "game/guide/tasks/key/KeyTaskKinds.h"
+#include "game/guide/tasks/KeyTaskKinds.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLooks.h"
-#include "game/guide/tasks/key/KeyTask.h"
+#include "game/guide/tasks/KeyTask.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/services/cleaning/CleaningTutorial.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
@@ -35,6 +36,13 @@ template <ServicesType service> KeyTaskStatus BuyService(const KeyTask&)
 {
     const ShopDataManager& economy = ShopDataManager::Get();
     return economy.SerivcesPurcashed(service) ? Completed : economy.IsServiceAvailableAndNotPurchased(service) ? Unlocked : Locked;
+}
+
+/// At the computer it is only sold after the first lessons.
+KeyTaskStatus BuyHiring(const KeyTask& task)
+{
+    const KeyTaskStatus status = BuyService<ServicesType::HiringEmployeeOrCashier>(task);
+    return status == Unlocked && !AlertSystem::Get().IsAllStepCompleted_FTUE() ? Locked : status;
 }
 
 template <EmployeeType type> KeyTaskStatus Employ(const KeyTask&)
@@ -124,7 +132,7 @@ constexpr KeyTaskKind kKinds[] = {
     {Id::StorageLicense, "🚪", BuyService<ServicesType::Storage>},
     {Id::CashierLicense, "🧑‍💼", BuyService<ServicesType::HiringEmployeeOrCashier>, HiringInTheStreet},
     {Id::ShopShelverLicense, "📚", BuyService<ServicesType::ShopShelver>, HiringInTheStreet},
-    {Id::HiringEMS, "🤝", BuyService<ServicesType::HiringEmployeeOrCashier>, HiringAtTheComputer},
+    {Id::HiringEMS, "🤝", BuyHiring, HiringAtTheComputer},
     {Id::HireShopShelverEMS, "📚", Employ<EmployeeType::ShopShelver>, HiringAtTheComputer},
     {Id::HireCleanerEMS, "🧑‍🔧", Employ<EmployeeType::Cleaner>, HiringAtTheComputer},
     {Id::CashCounterLicense, "🧾", BuyService<ServicesType::CashCounter>, WithOneTill},

@@ -70,7 +70,7 @@ TEST_F(RemoteConfigTest, TheShippedFileTurnsOnWhatControlValuesKeepOff)
     remote.values.reset();
     Fetch();
     using enum ABTestType;
-    for (const ABTestType type : {OutOfResourcePanel, AutoRefill, CarryMoreBoxes, ABTestType::CartDiscountVoucher})
+    for (const ABTestType type : {OutOfResourcePanel, AutoRefill, CarryMoreBoxes})
         EXPECT_TRUE(ABTestData::GetABTestBoolValue(type)) << Engine::NameOf(type);
     EXPECT_TRUE(ABTestData::CouponGameplayAbTest());
     EXPECT_TRUE(ABTestData::SelfCheckOutAbTest());

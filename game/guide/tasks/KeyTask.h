@@ -1,7 +1,7 @@
 #pragma once
 #include "game/foundation/types/TaskTypes.h"
+#include "game/guide/tasks/TaskConditions.h"
 #include "game/guide/tasks/TaskView.h"
-#include "game/guide/tasks/key/TaskConditions.h"
 #include <span>
 
 namespace Marrowby

@@ -1,8 +1,8 @@
-#include "game/guide/tasks/key/TaskConditions.h"
+#include "game/guide/tasks/TaskConditions.h"
 #include "engine/core/Log.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/SceneRef.h"
-#include "game/ordering/ShopMarketCart.h"
 #include "game/staff/EMS.h"
 
 namespace Marrowby

@@ -1,10 +1,10 @@
-#include "game/ordering/MarketCSVReader.h"
+#include "game/computer/MarketCSVReader.h"
+#include "game/computer/MarketItem.h"
 #include "game/computer/MarketTeasers.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
-#include "game/ordering/MarketItem.h"
 #include "game/ordering/MarketTutorial.h"
-#include "game/ordering/ShopMarketCart.h"
 
 namespace Marrowby
 {

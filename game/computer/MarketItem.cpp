@@ -1,4 +1,5 @@
-#include "game/ordering/MarketItem.h"
+#include "game/computer/MarketItem.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/SoundManager.h"
@@ -7,7 +8,6 @@
 #include "game/ordering/OrderSystem.h"
 #include "game/ordering/Pricing.h"
 #include "game/ordering/ProductUpgradePanel.h"
-#include "game/ordering/ShopMarketCart.h"
 
 namespace Marrowby
 {

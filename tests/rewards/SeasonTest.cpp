@@ -142,11 +142,12 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
 TEST_F(SeasonTest, WhatAStartFindsDependsOnTheDateAndTheNetwork)
 {
     using enum SeasonNameType;
+    constexpr float kGoods = 51, kRewards = 10 + 20 + 25; // the last were reached but not taken
     const struct { const char* date; bool isOnline; SeasonNameType season; int level; float gain; } kCases[] = {
         {"15/02/2026 23:00:00", false, Love2025, 4, 0},
-        {"16/02/2026 00:00:00", false, None, 1, 51},
-        {"17/02/2026 12:00:00", true, None, 1, 51},
-        {"01/03/2026 12:00:00", true, Xmas24, 1, 51}, // the end was missed
+        {"16/02/2026 00:00:00", false, None, 1, kGoods + kRewards},
+        {"17/02/2026 12:00:00", true, None, 1, kGoods + kRewards},
+        {"01/03/2026 12:00:00", true, Xmas24, 1, kGoods + kRewards}, // the end was missed
     };
     for (const auto& row : kCases)
     {
@@ -166,6 +167,42 @@ TEST_F(SeasonTest, WhatAStartFindsDependsOnTheDateAndTheNetwork)
         EXPECT_EQ(Prefs::UserCash() - cash, row.gain);
         EXPECT_EQ(Boxes(OrderType::Product), row.gain == 0);
     }
+}
+
+TEST_F(SeasonTest, ARecordBelongsToOneSeasonsEndWhateverTheClockShowedMeanwhile)
+{
+    Begin(kInWinterSeason);
+    Season().LevelUp(14);
+    const struct { const char* date; int level; } rows[] = {
+        {"07/02/2027 12:00:00", 1}, // seven weeks ahead, in another season
+        {kInWinterSeason, 15}, {"20/12/2025 12:00:00", 1}, {kInWinterSeason, 15}, {"20/12/2027 12:00:00", 1}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.date);
+        Launch(row.date);
+        EXPECT_EQ(Season().Level(), row.level);
+    }
+}
+
+TEST_F(SeasonTest, WhatWasReachedButNotTakenIsPaidAndToldAsTheSeasonEnds)
+{
+    Begin("24/01/2027 23:59:45");
+    Season().LevelUp(4);
+    Season().ClaimRewardAtIndex(kPremium, 0);
+    const auto isPaid = [](SeasonRewardCategory track, int row) {
+        return SeasonSaveData::FromText(Prefs::SeasonData())->IsClaimed(track, row); };
+    const float cash = Prefs::UserCash();
+    const int energy = Prefs::UserEnergy();
+    world->Advance(15);
+    EXPECT_GT(Prefs::UserCash(), cash);
+    EXPECT_GT(Prefs::UserEnergy(), energy);
+    for (int row = 0; row < 5; ++row) EXPECT_TRUE(isPaid(kPremium, row)) << row;
+    EXPECT_FALSE(isPaid(kPremium, 5));
+    EXPECT_FALSE(isPaid(kFree, 4)); // it waits for an advertisement
+    EXPECT_THAT(Engine::ShownTexts(), Contains("The rewards that you hadn't taken yet are yours:"));
+    const float paid = Prefs::UserCash();
+    Launch("26/01/2027 12:00:00");
+    EXPECT_EQ(Prefs::UserCash(), paid);
 }
 
 TEST_F(SeasonTest, ALevelOfTheStoreBeforeTheDateIsKnownDoesNotEndTheSeason)
@@ -324,6 +361,13 @@ TEST_F(SeasonTest, BoostsDoubleExperienceAddUpAndRunOutAlsoWhileTheGameIsClosed)
     Launch("10/01/2026 11:00:00"); // the clock was set back
     EXPECT_FALSE(CupidBuff::Get().BuffActive());
     EXPECT_EQ(Prefs::BuffEndTime(), "");
+}
+
+TEST(SeasonXpTest, EachSeasonMultipliesItsExperienceInItsOwnWay)
+{
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Xmas24, 3), 4);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::ChineseNewYear25, 3), 6);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Love2025, 3), 3);
 }
 
 TEST_F(SeasonTest, EveryLookJarAndDecorationOfASeasonIsAmongItsRewardsAndAllSeasonsTakeEquallyLong)
