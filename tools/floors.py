@@ -38,6 +38,6 @@ for source in sorted(p for p in game.glob("*/**/*") if p.suffix in (".cpp", ".h"
         if height[header.split("/")[0]] > height[here.parts[0]]:
             found.append(f"{here} > {header}")
 rising = [arrow for arrow in found if arrow not in KNOWN]
-gone = [line for line in KNOWN if " > " in line and line not in found]
-print(*rising, *(f"no longer there, take it out of KNOWN: {arrow}" for arrow in gone), sep="\n")
-sys.exit(1 if rising or gone else 0)
+gone = [f"no longer there, take it out of KNOWN: {line}" for line in KNOWN if " > " in line and line not in found]
+for line in rising + gone: print(line)
+sys.exit(bool(rising + gone))

@@ -96,7 +96,8 @@ void DailyChainRewardsManager::ReplaceAds(bool replaces)
     AdsManager& ads = AdsManager::Get();
     ads.BlockBannerForDailyChainRewards(replaces);
     ads.BlockAppOpenForDailyChainRewards(replaces);
-    ads.SetAdsGapTime(replaces ? kGapDuringChain : kUsualGap);
+    const int tuned = ads.AdsGapTime(); // a longer one holds
+    ads.SetAdsGapTime(tuned > kGapDuringChain ? tuned : replaces ? kGapDuringChain : kUsualGap);
 }
 
 void DailyChainRewardsManager::SkipDayAndRefreshRewards()

@@ -58,7 +58,6 @@ protected:
 
 TEST_F(AdsCallerTest, AnActionBringsOneAfter5SecondsOfWarningAndThenNoneFor4Minutes)
 {
-    Rules().timeIntervalPassive = 120; // longer in the first week
     ShopManager::Get().shopGate->ShopOpenCloseClicked();
     for (const char* left : {">5<", ">4<", ">3<", ">2<", ">1<"})
     {

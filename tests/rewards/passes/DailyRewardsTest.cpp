@@ -73,7 +73,7 @@ TEST_F(DailyChainTest, WhatWasLeftIsPaidOnALaterDayAndTheChainFollowsTheCalendar
     EXPECT_EQ(Chain().Day(), 6);
     EXPECT_EQ(Stored::GetText("DailyRewardClaimed"), "0,0,0,0,0,0,0,0,0,0,0,0,0");
     EXPECT_FALSE(AllowsBanner());
-    EXPECT_EQ(AdsManager::Get().AdsGapTime(), 180);
+    EXPECT_EQ(AdsManager::Get().AdsGapTime(), 240); // as tuned: the 180 of these days would be shorter
 
     Unlock(1);
     RestartOnDay(7);
