@@ -58,6 +58,7 @@ public:
 
     // The player
     virtual bool CanInteract() const;
+    virtual bool NeedsPlayer() const { return HasWaitingCustomersInQueue(); } ///< somebody there gets no further alone
     virtual bool CanPick() const; ///< may be moved now
     virtual void Activate() {}    ///< the player steps behind it
     bool IsActivatedByUser() const { return _isActivatedByUser; }

@@ -31,6 +31,7 @@ public:
 
     // The player steps behind it, and away: PlayerCashCounterView.cpp
     bool CanInteract() const override { return !_cashier && CashCounterBase::CanInteract(); }
+    bool NeedsPlayer() const override;
     bool CanPick() const override { return !_cashier && CashCounterBase::CanPick(); }
     void Activate() override;
     void SetIsActivatedByUser(bool isActivated) override;
@@ -67,7 +68,7 @@ private:
     /// What is known of the first customer's payment.
     struct Payment
     {
-        float received = 0;         // in cash
+        float received = 0;         // in cash, from the moment at which it is held out
         float bonus = 0;            // the part of the bill that a coupon has brought
         float extraChange = 0;
         int vipPercent = 0;         // by which the bill was raised
