@@ -62,7 +62,7 @@ public:
     void BlockAppOpenForDailyChainRewards(bool status) { _blockAppOpens = status; }
 
     void SetBlockAllNonOptionalAds(bool block); ///< all but those that the player asks for
-    void IntroduceAds();                        ///< the player reached another level
+    void IntroduceAds(int storeLevel);          ///< the player reached it
     int AdsGapTime() const { return InterstitialAdsConfig.timeIntervalPassive; }
     void SetAdsGapTime(int seconds);            ///< begins the gap anew
     void ResetAdTimer();

@@ -70,7 +70,7 @@ int FreeGoodsRewardHandler::EnergyPrice() const
 {
     const int price = FreeGoodsManager::Test().claimEnergy;
     const float worth = float(_boxCount) * ShopDataManager::Get().GetItemPrice(_selectedItem);
-    return worth > Purse::EnergyToCashFactor() * float(price) ? price : 0;
+    return Purse::IsWorthEnergy(worth, price) ? price : 0;
 }
 
 void FreeGoodsRewardHandler::BaseInteract(bool status)

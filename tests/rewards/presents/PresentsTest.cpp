@@ -296,6 +296,7 @@ TEST_F(PresentsTest, FromLevel10TheStandGivesTheBoxThatItShowsAndIsBackAfterItsP
 {
     FreeGoodsRewardHandler& stand = *FreeGoodsManager::Get().freeGoodsRewardHandler;
     RemoteRecord<FreeGoodsAbTest>().refreshTimer = RemoteRecord<FreeGoodsAbTest>().claimRespawnTimer = 30;
+    RemoteRecord<FreeGoodsAbTest>().boxCount = 1;
     Prefs::SetUserLevel(9);
     world.Advance(1);
     EXPECT_FALSE(stand.IsActiveAndEnabled());
