@@ -40,6 +40,7 @@
 #include "game/kit/ads/PlayableAdsProvider.h"
 #include "game/kit/ads/SmartConfigService.h"
 #include "game/kit/hands/CameraManager.h"
+#include "game/kit/hands/FirstGlance.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/CartDiscount.h"
@@ -192,7 +193,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddGuide(*scene, canvases);
     AddPlayCorners(*scene);
     ArcadePanel::AddTo(*canvases.hud);
-    scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
+    scene->GetInChildren<FirstPersonController>()->Owner()->Add<FirstGlance>(Places::kFirstPitch);
     return scene;
 }
 }
