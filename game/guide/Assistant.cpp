@@ -94,11 +94,8 @@ void Assistant::MakeRoom()
 void Assistant::Stand()
 {
     const HUDButtonHolder& icons = *HUDButtonHolder::Instance();
-    const float height = _isUp || !_areIconsInside ? icons.UpperRow() : icons.LowerRow();
+    const float height = AlertSystem::Get().IsAssistantInUpperRow() ? icons.UpperRow() : icons.LowerRow();
     if (std::exchange(_height, height) == height) return;
     Tween::Offset(WidgetOf(this), Axis::Y, height, kAssistantGlides, {.ease = Ease::OutCubic});
 }
-
-void Assistant::Move(bool up) { _isUp = up; }
-void Assistant::MoveX(bool inside) { _areIconsInside = inside; }
 }

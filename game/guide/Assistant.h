@@ -15,9 +15,6 @@ public:
     void Follow(const Advice* advice, bool isUrgent, int target);
     void StepCompleted(); ///< he cheers if he had asked for it
 
-    void Move(bool up);      ///< right below the menu, or one row further down
-    void MoveX(bool inside); ///< while the icons are outside he takes their place
-
 private:
     void FoldWhenRead();
     void Leave();
@@ -28,7 +25,7 @@ private:
     std::string _foldedTerm; // it was read: after a payment or a detour it comes back folded
     int _done = 0;
     double _foldsAt = 0, _cheersUntil = 0;
-    bool _isFolded = false, _isUp = true, _areIconsInside = true;
+    bool _isFolded = false;
     float _height = 0;
     SceneRef<PlayerInput> _input;
 };

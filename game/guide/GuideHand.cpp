@@ -3,6 +3,8 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
+#include "game/computer/MarketItem.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeCard.h"
 #include "game/foundation/SceneRef.h"
 #include "game/guide/Assistant.h"
@@ -14,8 +16,6 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/GuideParts.h"
 #include "game/ordering/MarketGoods.h"
-#include "game/ordering/MarketItem.h"
-#include "game/ordering/ShopMarketCart.h"
 
 namespace Marrowby
 {

@@ -13,10 +13,12 @@ enum class AlertName : int32_t;
 enum class LocalizationType : int32_t;
 enum class SideFlow : int32_t;
 enum class TutorialStepType : int32_t;
+enum class VariantSet : int32_t;
 
 /// Leads new players through the steps of content/tutorial.json, and speaks up when something is urgent.
 ///
-/// It only knows where the player stands in the list. What is seen of that, the classes in guide/ work out in every frame.
+/// It only knows where the player stands in the list. What that needs to know of the store, StoreTutorial answers, which is the live one.
+/// What is seen of it, the classes in guide/ work out in every frame.
 class AlertSystem : public AbstractSingleton<AlertSystem>
 {
 public:
@@ -65,7 +67,7 @@ public:
 
     void SetCanStartAlerts() { _canStartAlerts = true; }
     void StartCustom();
-    void SpawnFirstAppleCrateOnIntroCompleted();
+    virtual void SpawnFirstAppleCrateOnIntroCompleted() = 0;
 
     // Side flows: AlertSystemFlows.cpp. Each waits by itself until the game is loaded, and comes only while it has something to teach.
 
@@ -97,8 +99,8 @@ public:
     void HideZadozAlert();
     void EnableAssistant(bool enable) { _isAssistantEnabled = enable; }
     bool AssistantCanMove() const; ///< the tasks' button is shown
-    void MoveAssistant(bool up);
-    void MoveAssistantX(bool inside);
+    void MoveAssistant(bool up) { _isAssistantUp = up; } ///< right below the menu, or one row further down
+    void MoveAssistantX(bool inside);                    ///< while the icons are outside he takes their place
     void ActivateControls(); ///< unless the player serves at a till
 
     // For what shows the tutorial
@@ -106,6 +108,7 @@ public:
     const AlertStep* ShownStep() const; ///< none between two steps, while the active one is held and during an urgent message
     LocalizationType UrgentMessage() const; ///< one about the closed store waits while a side flow is taught
     bool IsAssistantEnabled() const { return _isAssistantEnabled; }
+    bool IsAssistantInUpperRow() const { return _isAssistantUp || !_areIconsInside; }
     std::optional<glm::vec3> GivenPlace(AlertName name) const;
 
     // For developers
@@ -127,7 +130,17 @@ protected:
     void OnAwake() override;
     void Update() override;
 
+    virtual bool IsWorkDone(AlertName name) const = 0; ///< the store shows that there is nothing left to do in that step
+    virtual void HelpOut(AlertName active) = 0;        ///< gives goods to who has nothing to sell and can't order any
+    virtual void MarkFirstDayAsDone() = 0;
+    virtual bool IsAtComputer() const = 0;
+    virtual bool IsStaffOnStrike() const = 0;
+    virtual bool IsCourierThere() const = 0;
+    virtual bool PrepareFlow(SideFlow flow) = 0; ///< false: there is nothing to teach
+    virtual bool IsSecondExperience(VariantSet set) const = 0;
+
 private:
+    void Choose(VariantSet set);
     const AlertStep* ActiveStep() const;
     void ShowPrivacyPanelPolicy();
     void Begin();
@@ -151,7 +164,7 @@ private:
     float _lookedFor = 0; // seconds
     LocalizationType _urgentMessage{};
     bool _canStartAlerts = false, _isLanguageSelected = false, _hasBegun = false;
-    bool _isAssistantEnabled = true;
+    bool _isAssistantEnabled = true, _isAssistantUp = true, _areIconsInside = true;
     bool _pauseAlert = false; // reports don't count
     bool _isPaused = false, _waitsForCourier = false;
 };

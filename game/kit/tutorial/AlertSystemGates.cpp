@@ -1,7 +1,6 @@
 // What the tutorial allows so far.
 #include "engine/storage/Preferences.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/guide/tasks/panels/TasksButton.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertList.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -51,6 +50,6 @@ bool AlertSystem::IsOnlineDeliveryAlertsCompleted() const { return IsFlowComplet
 bool AlertSystem::AssistantCanMove() const
 {
     const HUDButtonHolder* rows = HUDButtonHolder::Instance();
-    return rows && rows->tasksButton && rows->tasksButton->Owner()->IsActive();
+    return rows && rows->tasksButton && rows->tasksButton->IsActive();
 }
 }
