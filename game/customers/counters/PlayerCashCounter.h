@@ -1,6 +1,7 @@
 #pragma once
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/CustomerTypes.h"
 
 namespace Marrowby
@@ -34,6 +35,8 @@ public:
     bool NeedsPlayer() const override;
     bool CanPick() const override { return !_cashier && CashCounterBase::CanPick(); }
     void Activate() override;
+    bool WaitsForPlayer() const override { return CanInteract() && HasWaitingCustomersInQueue(); }
+    ActionVerb Verb() const override { return _cashier ? ActionVerb::None : ActionVerb::Serve; }
     void SetIsActivatedByUser(bool isActivated) override;
     bool IsSaleUnderWay() const { return currentCustomerScannedItemsCount > 0; }
     bool CanLeave() const;
