@@ -1,6 +1,5 @@
 #include "bench/shopkeeper/Keeper.h"
 #include "bench/shopkeeper/Auditor.h"
-#include "bench/shopkeeper/Survey.h"
 #include "engine/physics/Collider.h"
 #include "game/computer/MarketItem.h"
 #include "game/computer/ShopMarketCart.h"
@@ -20,6 +19,7 @@
 #include "game/store/boxes/UnitBox.h"
 #include "game/store/racks/Rack.h"
 #include "game/store/racks/Shelf.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,5 @@
 #include "bench/shopkeeper/Sitting.h"
 #include "bench/Gauges.h"
-#include "bench/shopkeeper/Survey.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "game/customers/counters/PlayerCashCounter.h"
@@ -12,6 +11,7 @@
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/OrderSystem.h"
+#include "tests/store/Survey.h"
 #include <csignal>
 #include <thread>
 

@@ -126,6 +126,24 @@ void AnnounceChange()
     Texts::OnChanged().Raise();
 }
 
+/// A number in a sentence is written as the language writes 1,234.5, which the term `NumberSample` shows.
+std::string InOwnWriting(std::string_view value)
+{
+    constexpr std::string_view kSample = "NumberSample";
+    const auto isPart = [](uint8_t c) { return std::isdigit(c) || c == ',' || c == '.'; };
+    const bool isNumber = std::ranges::all_of(value, isPart) && std::ranges::count(value, '.') <= 1;
+    if (!isNumber || value.find_first_of(",.") == value.npos || !Texts::Has(kSample)) return std::string(value);
+
+    const std::string sample = Texts::Get(kSample); // 1 and 234 and 5, with the marks between them
+    const size_t grouped = sample.find("234");
+    std::string written;
+    for (const char c : value)
+        if (c == ',') written += sample.substr(1, grouped - 1);
+        else if (c == '.') written += sample.substr(grouped + 3, sample.size() - grouped - 4);
+        else written += c;
+    return written;
+}
+
 /// From what stands between the ends of a live term.
 std::string WordsOf(std::string_view live)
 {
@@ -199,8 +217,10 @@ void Texts::SetKeyCaps(std::string_view caps)
 void FillIn(std::string& text, std::string_view name, std::string_view value)
 {
     const std::string place = "{" + std::string(name) + "}";
-    for (size_t at = text.find(place); at != std::string::npos; at = text.find(place, at + value.size()))
-        text.replace(at, place.size(), value);
+    if (text.find(place) == std::string::npos) return;
+    const std::string written = InOwnWriting(value);
+    for (size_t at = text.find(place); at != std::string::npos; at = text.find(place, at + written.size()))
+        text.replace(at, place.size(), written);
 }
 
 std::string Term(std::string_view name, const TermParameters& parameters)

@@ -70,7 +70,7 @@ Node ArcadePanel::ScreenLayout()
     return Overlay{.width = kScreenUnits.x + 2 * kFrameUnits, .height = kScreenUnits.y}(
         SeenOnly(Column{.look = Surface::Shade, .width = kScreenUnits.x, .height = kScreenUnits.y, .as = &_shade}),
         At{kTop, {0, -34}}(Label{.term = "0", .role = TextRole::Logo, .shown = false, .as = &_skyScoreTxt}),
-        SeenOnly(At{kTopLeft, {0, -30}}(Column{.width = kFrameUnits}(
+        SeenOnly(At{kTopLeft, {0, -190}}(Column{.width = kFrameUnits}( // below the cash
             Label{.term = "0", .role = TextRole::Title, .shown = false, .as = &_frameScoreTxt}))),
         At{kTopRight, {0, -30}}(std::move(pause)),
         At{kBottomRight, {0, 30}}(

@@ -1,6 +1,7 @@
 #include "game/computer/BalancePill.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
 
 namespace Marrowby
@@ -17,19 +18,24 @@ Node BalancePill::Layout()
 float BalancePill::Balance() const { return _currency == Of::Cash ? Prefs::UserCash() : float(Prefs::UserEnergy()); }
 std::string BalancePill::Amount(float value) const { return (_currency == Of::Cash ? "$" : "") + NumberText::Amount(value); }
 
+void BalancePill::Awake()
+{
+    if (_currency == Of::Cash) Purse::onCashChanged.Add(this, &BalancePill::NoteCash);
+    else Purse::onEnergyChanged.Add(this, &BalancePill::NoteEnergy);
+}
+
 void BalancePill::OnEnable()
 {
     _shown = Balance();
+    _paid = 0;
     _amount->SetText(Amount(_shown));
     _change->SetActive(false);
 }
 
 void BalancePill::LateUpdate()
 {
-    const float balance = Balance();
-    if (balance == _shown) return;
-    Indicate(balance - std::exchange(_shown, balance));
-    _amount->SetText(Amount(balance));
+    if (const float change = std::exchange(_paid, 0.0f); change != 0) Indicate(change);
+    if (const float balance = Balance(); std::exchange(_shown, balance) != balance) _amount->SetText(Amount(balance));
 }
 
 void BalancePill::Indicate(float change)

@@ -13,16 +13,20 @@ public:
     Engine::Node Layout();
 
 protected:
+    void Awake() override;
     void OnEnable() override;
     void LateUpdate() override;
 
 private:
+    void NoteCash(float change, bool) { _paid += change; }
+    void NoteEnergy(int change) { _paid += float(change); }
     float Balance() const;
     std::string Amount(float value) const;
     void Indicate(float change);
 
     const Of _currency;
     float _shown = 0;
+    float _paid = 0; ///< or earned, since the last frame: a balance is rounded, too, and that is no price
     Engine::Ref<Engine::Widget> _pill;
     Engine::Ref<Engine::Text> _amount, _change;
 };

@@ -153,6 +153,12 @@ bool CustomerAIManager::CanCustomerReact() const
 
 bool CustomerAIManager::EligibleForProductNotFoundReaction() const { return Prefs::DayCount() >= startDayProdNotFound; }
 
+bool CustomerAIManager::IsAwaited(ItemType product) const
+{
+    return std::ranges::any_of(_customerInShopList, [product](const Engine::Ref<CustomerBase>& one) {
+        return one->StateType() == CustomerStateType::WaitingForProduct && one->ShoppingData().itemToFound == product; });
+}
+
 std::optional<CustomerStateType> CustomerAIManager::CanShowInteractions() const
 {
     const int callsFrom = UnlockingManager::Get().GetMechanicUnlockLevel(MechanicsType::CustomerInteractionPhone);

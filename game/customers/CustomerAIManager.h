@@ -4,6 +4,7 @@
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/BinomialProbability.h"
 #include "game/foundation/types/CustomerTypes.h"
+#include "game/foundation/types/ItemType.h"
 #include <array>
 #include <deque>
 #include <optional>
@@ -32,6 +33,7 @@ public:
     bool CanCustomerReact() const; ///< by chance: one more may look for a missing product
     std::optional<CustomerStateType> CanShowInteractions() const; ///< by chance: `Calling` or `Sleeping`
     bool EligibleForProductNotFoundReaction() const;
+    bool IsAwaited(ItemType product) const; ///< somebody has stepped aside for it
 
     // How they pay, by chance. Each is the chance of what its name begins with.
     BinomialProbability cashToCardPaymentProbability{50}, exceededToExactCashProbability{50};

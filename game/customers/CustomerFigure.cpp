@@ -19,6 +19,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kHeadTop = 1.75f; // of a person of height 1
+constexpr float kLarger = 1.5f;   // money in the hand is recognised across the counter
 
 const Engine::ParticleEffect kSnores{.pictures = {"💤"}, .count = 3, .loops = true, .life = {2.4f, 2.4f}, .size = {0.2f, 0.26f},
                                      .grow = 0.5f, .direction = 65, .fan = 10, .speed = {0.22f, 0.22f}, .sway = 0.03f};
@@ -91,7 +92,7 @@ void CustomerFigure::AddProps(const PersonJoints& joints)
 
 void CustomerFigure::AddPaymentProps(const PersonJoints& joints)
 {
-    constexpr float kLarger = 1.5f, kCouponSize = 0.85f; // so that they are recognised across the counter
+    constexpr float kCouponSize = 0.85f;
     constexpr glm::vec3 kInFingers{0, -0.06f, 0};
     _paymentPropPoint_L = AddUprightPoint(*joints.hands[PersonJoints::kLeft], kInFingers);
     _paymentPropPoint_R = AddUprightPoint(*joints.hands[PersonJoints::kRight], kInFingers);
@@ -102,14 +103,7 @@ void CustomerFigure::AddPaymentProps(const PersonJoints& joints)
         Engine::Object* prop = _paymentPropsHolder->AddChild(name);
         _customer->paymentMethodWiseProps.emplace_back(prop->Add<PaymentPropInteraction>());
         return prop; };
-    Engine::Object* cash = addProp("Cash");
-    _randomCashPropsInHand.clear();
-    for (int kind = kCoinCount + 1; kind < kMoneyCount; ++kind)
-    {
-        const Point& notes = _randomCashPropsInHand.emplace_back(cash->Attach(BuildNotesInHand(kind, 2)));
-        notes->SetLocalScale(kLarger);
-        notes->SetActive(_randomCashPropsInHand.size() == 1);
-    }
+    addProp("Cash");
     addProp("Card")->Attach(BuildBankCard())->SetLocalScale(kLarger);
     Engine::Object* coupon = addProp("Coupon")->AddChild("Print");
     coupon->SetLocalScale(kCouponSize);
@@ -143,10 +137,11 @@ void CustomerFigure::EnablePaymentProp(PaymentMethods paymentMethod, bool enable
     _paymentPropsHolder->SetParent((isRight ? _paymentPropPoint_R : _paymentPropPoint_L).Get(), Engine::KeepPose::Local);
 }
 
-void CustomerFigure::ChooseRandomCashProp()
+void CustomerFigure::TakeCashInHand(float sum)
 {
-    const auto chosen = size_t(Engine::Random::Int(0, int(_randomCashPropsInHand.size())));
-    for (size_t i = 0; i < _randomCashPropsInHand.size(); ++i) _randomCashPropsInHand[i]->SetActive(i == chosen);
+    Engine::Object* cash = _customer->paymentMethodWiseProps.at(size_t(PaymentMethods::Cash))->Owner();
+    while (cash->ChildCount() > 0) cash->Child(0)->DestroyImmediate();
+    cash->Attach(BuildCashInHand(PiecesOf(sum)))->SetLocalScale(kLarger);
 }
 
 void CustomerFigure::ShowBasket(bool isFilled)

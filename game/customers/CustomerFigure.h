@@ -30,7 +30,7 @@ public:
     void TogglePropInHand(bool enable); ///< what two of the people bring along; putting it away puts the phone away too
     void EnableSmartPhoneProp(bool enable);
     void EnablePaymentProp(PaymentMethods paymentMethod, bool enable, bool enableOutline, bool isRight);
-    void ChooseRandomCashProp(); ///< other notes for this bill
+    void TakeCashInHand(float sum); ///< the notes and coins that make it up
 
     void ShowBasket(bool isFilled);
     void HideBasket();
@@ -61,7 +61,6 @@ private:
     PersonLook _look; // as it is shown
     Point _figure, _head, _propInHand, _smartPhoneInHand, _bagInHand, _sleepingParticle, _callingParticle;
     Point _paymentPropsHolder, _paymentPropPoint_L, _paymentPropPoint_R;
-    std::vector<Point> _randomCashPropsInHand;
     std::vector<Point> _uprightPoints; // however the arm is bent
     Engine::Ref<Engine::Animator> _animator;
     Engine::Ref<CustomerOutline> _outline;

@@ -65,7 +65,7 @@ bool CustomerPopupHandler::ShowPopUp(CustomerPopupType popupType, float timer, b
 {
     CustomerShoppingData& data = _customer->ShoppingData();
     if (data.isReacted && !ignorePrevReact) return false;
-    data.isSatisfied = keepCustomerSatisfied;
+    if (!keepCustomerSatisfied) data.isSatisfied = false;
     HidePopup(); // what was still to come of an earlier one would spoil it
     _reaction = StartRoutine(React(popupType, timer));
     return true;

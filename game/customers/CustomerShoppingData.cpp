@@ -84,7 +84,7 @@ void CustomerShoppingData::ResetData()
     purchasedItems.clear();
     itemCountToBuy = _storeRound = _idleExploredRacks = 0;
     isSatisfied = true;
-    isReacted = isOpinionCounted = isReceivedAssistance = isWaitingOnRack = _hasLittered = _hasSpilled = false;
+    isReacted = isReceivedAssistance = isWaitingOnRack = _hasLittered = _hasSpilled = false;
     _visitedRacks = 0;
     _currentProductRack = nullptr;
     _rackDeleted.End();

@@ -60,9 +60,8 @@ public:
     ItemType itemToFound = ItemType::None;
     PaymentMethods paymentMethod = PaymentMethods::Cash;
     float totalBill = 0;
-    bool isSatisfied = true;
+    bool isSatisfied = true;           ///< the day's summary counts it at the end of the visit
     bool isReacted = false;            ///< has complained in this visit
-    bool isOpinionCounted = false;     ///< the day's summary knows how its search has ended
     bool isReceivedAssistance = false; ///< at a self checkout
     bool isWaitingOnRack = false;
 

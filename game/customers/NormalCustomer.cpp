@@ -7,7 +7,6 @@ namespace Marrowby
 {
 void NormalCustomer::PayTheBill(PaymentMethods paymentMethod, float totalBill)
 {
-    if (paymentMethod == PaymentMethods::Cash) Figure().ChooseRandomCashProp();
     CustomerBase::PayTheBill(paymentMethod, totalBill);
     if (paymentMethod != PaymentMethods::Coupon) return;
     Coupon& coupon = *paymentMethodWiseProps.at(size_t(paymentMethod))->Owner()->GetInChildren<Coupon>();

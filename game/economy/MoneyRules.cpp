@@ -1,4 +1,5 @@
 #include "game/economy/MoneyRules.h"
+#include "engine/core/Numbers.h"
 #include <algorithm>
 #include <cmath>
 
@@ -40,6 +41,12 @@ float RoundBasedOnUnits(float value, int roundOff)
     if (rest == 5) return value;
     const float step = float(roundOff);
     return std::floor(value / step) * step + (rest > 5 ? 10.0f : 0.0f);
+}
+
+float ResalePrice(float unitPrice)
+{
+    constexpr double kShare = 0.4;
+    return float(Engine::RoundHalfToEven(kShare * unitPrice, 2));
 }
 
 int StarsFor(int xpGained)

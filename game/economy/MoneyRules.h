@@ -11,6 +11,9 @@ int EnergyForMarkup(float salePrice, float marketPrice, const ProductPriceSystem
 /// Down to a whole number of steps, but 10 more when that loses more than 5. Exactly 5 stays as it is.
 float RoundBasedOnUnits(float value, int roundOff);
 
+/// What used furniture brings, whether it is sold or thrown away: to the cent.
+float ResalePrice(float unitPrice);
+
 /// How many stars fly to the level for a gain of experience.
 int StarsFor(int xpGained);
 

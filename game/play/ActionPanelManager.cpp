@@ -1,6 +1,9 @@
 #include "game/play/ActionPanelManager.h"
+#include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
 #include "game/kit/ControlsPanelManager.h"
 #include "game/kit/DeedFace.h"
 #include "game/kit/GameplayPanelFade.h"
@@ -16,6 +19,7 @@ using namespace Engine;
 namespace
 {
 constexpr float kSmallButton = 124, kCaptionWidth = 100;
+constexpr Key kPutBackKey = Key::G;
 
 // Around the large button, so that a thumb reaches them. Those that are never shown together share a place.
 // The far ones are raised, because on a narrow screen the banner reaches below them.
@@ -59,7 +63,8 @@ Node ActionPanelManager::Layout()
         button("LeaveLitter", "🗑️", Key::X, "X", kOblique, Tell<&Hub::LeaveLitter>, _litterExitButton),
         button("SetDown", "set down", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, _boxPlaceButton),
         button("Pack", "📦", Key::G, "G", kOblique, Tell<&Hub::PlaceBackClicked>, _packButton), // clear of the build buttons
-        button("PutBack", "back", Key::G, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, _putBackButton));
+        button("PutBack", "back", kPutBackKey, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, _putBackButton));
+    _putBackButton->SetRepeats(true); // as filling does
     _actionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
     _holdTrack->SetActive(false);
@@ -91,6 +96,7 @@ void ActionPanelManager::LateUpdate()
 {
     constexpr float kBetweenLines = 8;
     FollowsControls::LateUpdate();
+    RepeatPacking();
     _holdTrack->SetActive(_holdFill->Fill() > 0);
     _jumpButton->SetActive(!_hasTrolley && !IsPlayedWithKeys()); // everybody knows that key
     float height = 0;
@@ -99,6 +105,19 @@ void ActionPanelManager::LateUpdate()
         if (!button->IsActive()) continue;
         button->SetOffset(IsPlayedWithKeys() ? glm::vec2(0, height) : place);
         height += DeedFace::kLineHeight + kBetweenLines;
+    }
+}
+
+/// Units go back into their box for as long as the key is down, as they do under a finger.
+void ActionPanelManager::RepeatPacking()
+{
+    constexpr float kFirst = 0.4f, kNext = 0.1f;
+    const bool isHeld = Input::Current().IsHeld(kPutBackKey) && _putBackButton->IsActive() && Interface::Current().CanPress(*_putBackButton);
+    if (!isHeld) _untilPacking = kFirst;
+    else if ((_untilPacking -= Time::Delta()) <= 0)
+    {
+        _untilPacking = kNext;
+        _putBackButton->Click();
     }
 }
 

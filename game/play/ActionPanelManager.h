@@ -34,6 +34,7 @@ private:
 
     void DoJump();
     void ChooseForHeld(InteractionType held);
+    void RepeatPacking();
 
     SceneRef<CupidBuffUI> _cupidBuffUI;
     SceneRef<VirtualControlsInput> _virtualControls;
@@ -44,5 +45,6 @@ private:
     struct Deed { Button button; glm::vec2 thumbPlace; };
     std::vector<Deed> _deeds;
     bool _hasTrolley = false;
+    float _untilPacking = 0; // seconds
 };
 }

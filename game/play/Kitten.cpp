@@ -67,8 +67,8 @@ void Kitten::StopParticles()
 
 void Kitten::BaseInteract(bool status)
 {
-    if (status && !Hands::Get().interactionPicked) Interact(!_isCustomerPetting);
-    else Interactable::BaseInteract(status);
+    canHighlight = !_isPetting;
+    Interactable::BaseInteract(status && canHighlight);
 }
 
 void Kitten::OnPointerDown(const Engine::Pointer&) { Hands::Get().Tapped(*this); }

@@ -16,7 +16,7 @@ public:
 
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
-    ActionVerb Verb() const override { return _isCustomerPetting ? ActionVerb::None : ActionVerb::Pet; }
+    ActionVerb Verb() const override { return _isPetting ? ActionVerb::None : ActionVerb::Pet; }
 
 protected:
     void OnPointerDown(const Engine::Pointer& pointer) override;

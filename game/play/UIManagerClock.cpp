@@ -26,6 +26,16 @@ constexpr float kSkyRotationSpeed = 0.5f; // degrees a second
 bool IsAnyoneQueuing() { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); }
 
 void Say(LocalizationType message) { AlertSystem::Get().ShowUrgentZadozAlert(message); }
+
+/// The assistant speaks of the last customers only while one of them waits for the player.
+void RemindOfCustomers()
+{
+    using enum LocalizationType;
+    const LocalizationType said = AlertSystem::Get().UrgentMessage();
+    const bool isNeeded = CashCounterManager::Get().AnyCounterNeedsPlayer();
+    if (isNeeded && said != Onboarding34 && said != CustomerInteractionTutorial) Say(Onboarding34);
+    if (!isNeeded && said == Onboarding34) AlertSystem::Get().HideZadozAlert();
+}
 }
 
 void UIManager::Update()
@@ -45,9 +55,10 @@ void UIManager::Update()
 void UIManager::OfferDayEnd()
 {
     const bool isEmpty = !CustomerAIManager::Get().HaveCustomersInShop() && !IsAnyoneQueuing();
+    if (!isEmpty) RemindOfCustomers();
     if (!_dayClock || _dayClock->IsDayEndButtonShown() == isEmpty) return;
-    _dayClock->ShowDayEndButton(isEmpty);
-    Say(isEmpty ? LocalizationType::Onboarding31 : LocalizationType::Onboarding34); // stored customers come after the first frames
+    _dayClock->ShowDayEndButton(isEmpty); // stored customers come after the first frames
+    if (isEmpty) Say(LocalizationType::Onboarding31);
 }
 
 void UIManager::RemindOfOpening()
@@ -74,7 +85,6 @@ void UIManager::CloseStore()
     dayEnded = true;
     if (const auto& gate = ShopManager::Get().shopGate) gate->ShopOpenClose(false, true);
     OnlineDeliveryManager::Get().SendCourierAway();
-    if (IsAnyoneQueuing()) Say(LocalizationType::Onboarding34);
 }
 
 void UIManager::StartDayTimer()

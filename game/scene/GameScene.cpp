@@ -43,6 +43,7 @@
 #include "game/kit/ads/PlayableAdsProvider.h"
 #include "game/kit/ads/SmartConfigService.h"
 #include "game/kit/hands/CameraManager.h"
+#include "game/kit/hands/FirstGlance.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/OrderSystem.h"
@@ -197,7 +198,7 @@ Engine::Tree BuildGameSceneWith(ShopExperienceType shopExperienceType)
     AddGuide(*scene, canvases);
     AddPlayCorners(*scene);
     ArcadePanel::AddTo(*canvases.hud);
-    scene->GetInChildren<FirstPersonController>()->SetLookPitch(Places::kFirstPitch);
+    scene->GetInChildren<FirstPersonController>()->Owner()->Add<FirstGlance>(Places::kFirstPitch);
     return scene;
 }
 }

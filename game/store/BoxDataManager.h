@@ -79,7 +79,6 @@ public:
     // The oldest box with units that lies where the staff fetch boxes, and that is free for them.
     ProductBox* FindBoxForRackFromOutside(ItemType itemType) const;
     ProductBox* FindBoxForRackFromOutside(RackType rackType) const;
-    ProductBox* FindBoxForStorageRackFromOutside() const;
     int GetEmptyBoxesCount() const; ///< that lie about
     void ClearEmptyBoxes();
     void ClearBoxes(); ///< all but the courier's bag

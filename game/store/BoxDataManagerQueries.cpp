@@ -54,12 +54,6 @@ ProductBox* BoxDataManager::FindBoxForRackFromOutside(RackType rackType) const
     return FindBoxOutside([&](const ProductBox& box) { return ShopDataManager::Get().GetItemRackType(box.GetItemType()) == rackType; });
 }
 
-ProductBox* BoxDataManager::FindBoxForStorageRackFromOutside() const
-{
-    const ShopAssetManager& layout = ShopAssetManager::Get();
-    return FindBoxOutside([&](const ProductBox& box) { return layout.IsStorageShelfAvailable(box); });
-}
-
 // Clearing away
 
 void BoxDataManager::Discard(Box& box)

@@ -33,8 +33,8 @@ void SeasonEndPanel::ShowRewards(const std::vector<Gift>& gifts)
     _gifts->Put(Each(gifts, [](const Gift& gift) -> Node {
         return Column{.width = 210, .gap = 8}(
             Column{.look = Surface::Well, .width = 132, .height = 132}(Icon{.icon = gift.icon, .size = 92}),
-            Label{.term = gift.amount, .role = TextRole::Label, .tint = Tint::Ink},
-            Label{.term = gift.name, .role = TextRole::Small, .wrap = true}); }));
+            gift.amount.empty() ? Node() : Label{.term = gift.amount, .role = TextRole::Label, .tint = Tint::Ink},
+            gift.name.empty() ? Node() : Label{.term = gift.name, .role = TextRole::Small, .wrap = true}); }));
     _rewards->SetActive(true);
     OpenSoon();
 }

@@ -46,7 +46,7 @@ TEST_F(ArcadeMachineTest, ScreenAndMusicAreOnWhileItIsLookedAtWithFreeHands)
 
     Hold(ItemType(1));
     AimAt(*machine->Owner());
-    ASSERT_TRUE(machine->IsAimedAt());
+    ASSERT_EQ(Hub().interactionPrevented, machine);
     world.Touch(machine->Owner()->ToWorld({0, 1.5f, 0.5f}));
     EXPECT_EQ(machine->State(), ArcadeState::Dark);
 }

@@ -156,7 +156,7 @@ TEST_F(MarketTest, CardsCountUnitsOnShelvesAndInBoxes)
     BoxAt(ItemType::Flour, world.At() + glm::vec3(1, 0.3f, 1));
     Open();
     EXPECT_THAT(ShownTexts(Card("Flour")), Contains("11 in store"));
-    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("Sold out"));
+    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("None in your store"));
 }
 
 TEST_F(MarketTest, TheFilterShowsLicensedGoodsOfOneRackAndOutlastsItsRow)

@@ -175,8 +175,9 @@ TEST_F(ShoppingTest, OneWaitsBesideAShelverWhoPutsUpTheMissingProduct)
     EXPECT_TRUE(customer.ShoppingData().isSatisfied);
 }
 
-TEST_F(ShoppingTest, AMissingProductThatComesDuringTheWaitIsFetchedAndCountsAsSatisfied)
+TEST_F(ShoppingTest, WhoGetsTheMissingProductInTimeSmilesAndCountsOnceAsSatisfied)
 {
+    LetCashiersServe();
     Stock(Vegetables(), 0, ItemType::Apple, 5);
     NormalCustomer& customer = OneWhoMisses(ItemType::Sugar);
     ASSERT_TRUE(Complains(customer));
@@ -184,14 +185,18 @@ TEST_F(ShoppingTest, AMissingProductThatComesDuringTheWaitIsFetchedAndCountsAsSa
     world.Advance(25);
     Stock(Pantry(), 0, ItemType::Sugar, 5);
     EXPECT_TRUE(Reaches(customer, State::Browsing, 5.5));
+    EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Happy);
     ASSERT_TRUE(Reaches(customer, State::GoingToCashCounter));
     EXPECT_THAT(Basket(customer), ElementsAre(ItemType::Sugar));
+    EXPECT_TRUE(customer.ShoppingData().isSatisfied); // else there is no tip
+    ASSERT_TRUE(Reaches(customer, State::ExitingShop));
     EXPECT_EQ(Today(DayBasedStatsType::CustomersSatisfied), 1);
     EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), 0);
 }
 
 TEST_F(ShoppingTest, WhoWaits90SecondsInVainLeavesAndCountsOnce)
 {
+    Prefs::SetDayCount(2);
     Stock(Vegetables(), 0, ItemType::Apple, 5);
     for (const ItemType missing : {ItemType::Sugar, ItemType::Milk}) // there is a rack for the one, and none for the other
     {
@@ -212,23 +217,30 @@ TEST_F(ShoppingTest, TheEndOfTheDayEndsTheWaitAndWhoHasGoodsPays)
     ASSERT_TRUE(world.AdvanceUntil([&] { return laden.ShoppingData().AnyProductPurchased(); }, 20));
     laden.ShoppingData().itemToFound = ItemType::Milk;
     ASSERT_TRUE(Complains(laden) && Complains(emptyHanded));
+    Prefs::SetDayCount(2);
     UIManager::Get().StartDayTimer();
     UIManager::Get().SkipShopHours(24);
     EXPECT_TRUE(Reaches(laden, State::GoingToCashCounter, 15));
-    EXPECT_TRUE(world.AdvanceUntil([] { return Today(DayBasedStatsType::CustomersUnsatisfied) == 1; }, 12));
+    EXPECT_TRUE(laden.ShoppingData().isSatisfied); // neither has waited for long
+    EXPECT_TRUE(world.AdvanceUntil([] { return Today(DayBasedStatsType::CustomersSatisfied) == 1; }, 12));
     EXPECT_NE(emptyHanded.StateType(), State::WaitingForProduct);
+    EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), 0);
 }
 
-TEST_F(ShoppingTest, WhoFindsTheShelvesBareLeavesUnsatisfied)
+TEST_F(ShoppingTest, WhoFindsTheShelvesBareLeavesUnsatisfiedButOnTheFirstDayWithoutAMark)
 {
-    Stock(Vegetables(), 0, ItemType::Apple, 5);
-    NormalCustomer& customer = OneWhoWants(1);
-    Layout().ClearAllRacksItem();
-    ASSERT_TRUE(Reaches(customer, State::ExitingShop, 20));
-    EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), 1);
-
-    ASSERT_TRUE(Reaches(LetOneIn(), State::ExitingShop, 20)); // sees it from the door
-    EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), 2);
+    for (const int day : {1, 2})
+    {
+        Stock(Vegetables(), 0, ItemType::Apple, 5);
+        Prefs::SetDayCount(1); // it misses nothing
+        NormalCustomer& customer = OneWhoWants(1);
+        Prefs::SetDayCount(day);
+        Layout().ClearAllRacksItem();
+        ASSERT_TRUE(Reaches(customer, State::ExitingShop, 20));
+        EXPECT_EQ(customer.ShoppingData().isSatisfied, day == 1);
+        EXPECT_EQ(Today(DayBasedStatsType::CustomersSatisfied), 0);
+        EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), day - 1);
+    }
 }
 
 TEST_F(ShoppingTest, AMissingProductBehindAWallOfRacksIsGivenUp)

@@ -81,14 +81,25 @@ TEST_F(StreetTest, AnOpenStoreTakesAsManyAsItHasRoomForAndAQuarterOfThemWhileIts
     EXPECT_EQ(letIn(), capacity);
 }
 
-TEST_F(StreetTest, WhoFindsBareShelvesLeavesAtOnceOnTheFirstDayAndLooksForSomethingFromTheSecond)
+TEST_F(StreetTest, WhoFindsBareShelvesLooksRoundOnTheFirstDayAndLooksForSomethingFromTheSecond)
 {
     const CustomerBase& first = LetOneIn();
-    ASSERT_TRUE(world.AdvanceUntil([&] { return first.StateType() != EnteringShop; }, 10));
+    float farthest = 0; // from the entrance
+    ASSERT_TRUE(world.AdvanceUntil([&] {
+        if (first.Owner()->Position().z > Places::kShopEntryPoint.z)
+            farthest = std::max(farthest, glm::distance(first.Owner()->Position(), Places::kShopEntryPoint));
+        return first.StateType() != EnteringShop; }, 40));
+    EXPECT_GT(farthest, 1);
     EXPECT_EQ(first.StateType(), ExitingShop);
     EXPECT_FALSE(Customers().HaveCustomersInShop());
     EXPECT_TRUE(Reaches(first, Roaming, 10));
 
+    const CustomerBase& second = LetOneIn();
+    world.Advance(3);
+    StockTheShelves(); // before it has seen the whole store
+    EXPECT_TRUE(Reaches(second, Browsing, 40));
+
+    Layout().ClearAllRacksItem();
     Prefs::SetDayCount(2);
     EXPECT_TRUE(Reaches(LetOneIn(), WaitingForProduct, 30));
 }

@@ -281,6 +281,22 @@ TEST(VipTimeTextTest, FromAnHourOnItShowsHoursAndMinutes)
     for (const auto& [seconds, text] : rows) EXPECT_EQ(VipTimeText(seconds), text);
 }
 
+TEST_F(VipCustomerTest, ItSetsOutForAnOpenStoreOnlyAndTurnsAwayFromAShutGate)
+{
+    StockTheShelves();
+    SetGate(true);
+    SetGate(false); // the clock runs on
+    Clock().SkipShopHours(7);
+    world.Advance(2);
+    EXPECT_FALSE(Vips().vipCustomer);
+
+    SetGate(true);
+    world.Advance(2);
+    ASSERT_TRUE(Vips().vipCustomer);
+    SetGate(false);
+    while (world.Advance(0.2), Vips().vipCustomer) ASSERT_LT(Vip().Owner()->Position().z, Places::kDoorway.front);
+}
+
 TEST_F(VipCustomerTest, TheEndOfTheDayTurnsItBackAtTheDoor)
 {
     OpenInTheAfternoon();

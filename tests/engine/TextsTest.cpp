@@ -52,6 +52,21 @@ TEST(TextsTest, ALiveTermFollowsTheLanguageAmongOtherWordsAndInsideAnother)
     Texts::Reload();
 }
 
+TEST(TextsTest, ANumberInASentenceIsWrittenAsTheLanguageWritesItAndOtherValuesStay)
+{
+    Texts::Load("Term,English,French\nTaken,Took {VALUE},Pris : {VALUE}\n", "test");
+    const std::pair<const char*, const char*> kCases[] = {
+        {"1,234,567.5", "1\u00A0234\u00A0567,5"}, {"0.50", "0,50"}, {"12", "12"}, {"12:30", "12:30"}, {"1.0.2", "1.0.2"}, {"$1,234.5", "$1,234.5"}};
+    for (const auto& [value, french] : kCases)
+    {
+        Texts::SetLanguage("English");
+        EXPECT_EQ(Term("Taken", {{"VALUE", value}}), std::string("Took ") + value);
+        Texts::SetLanguage("French");
+        EXPECT_EQ(Term("Taken", {{"VALUE", value}}), std::string("Pris : ") + french);
+    }
+    Texts::Reload();
+}
+
 TEST(TextsTest, AnotherLanguagePaintsTheSignsWithLiveTermsAgainAndNoOthers)
 {
     const Picture live = Sign(LiveTerm("Close"), "", 0x336699, 2), fixed = Sign("Close", "", 0x336699, 2);

@@ -1,5 +1,6 @@
 #include "tests/staff/Shelvers.h"
 #include "engine/time/Time.h"
+#include "game/ordering/OrderSystem.h"
 #include "game/play/UIManager.h"
 #include "game/staff/shelvers/ShopShelverJob.h"
 #include "game/store/racks/PriceTag.h"
@@ -13,7 +14,7 @@ namespace
 constexpr auto kShopShelver = EmployeeType::ShopShelver, kStorageShelver = EmployeeType::StorageShelver;
 }
 
-TEST_F(ShelversTest, StorageComesBeforeTheStreetAndATagsOwnProductBeforeAnyOther)
+TEST_F(ShelversTest, ATagsOwnProductComesBeforeOneThatIsOnNoShelfAndASecondShelfOfAnythingLast)
 {
     const ProductShelf *tagged = Pantry().GetShelves()[1].Get(), *untagged = Pantry().GetShelves()[0].Get();
     Stock(Pantry(), 1, Sugar, 0);
@@ -25,7 +26,7 @@ TEST_F(ShelversTest, StorageComesBeforeTheStreetAndATagsOwnProductBeforeAnyOther
     BoxAt(Sugar, {3, 0, 14}); // the player has put it there
 
     const struct { ProductBox* box; const ProductShelf* shelf; } jobs[] = {
-        {storedSugar, tagged}, {storedBread, untagged}, {sugar, tagged}, {bread, untagged}, {milk, nullptr}};
+        {storedSugar, tagged}, {sugar, tagged}, {storedBread, untagged}, {bread, untagged}, {milk, nullptr}};
     for (const auto& [box, shelf] : jobs)
     {
         EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(box, shelf))) << Engine::NameOf(box->GetItemType());
@@ -33,12 +34,50 @@ TEST_F(ShelversTest, StorageComesBeforeTheStreetAndATagsOwnProductBeforeAnyOther
     }
     EXPECT_FALSE(FindBoxToStack());
 
-    // The last empty shelf gives up its product for a stored box, but not for a delivered one.
+    ProductBox* flour = Deliver(Flour, 3);
+    Stock(Pantry(), 2, Flour, 1);
+    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, untagged)));
+
+    // The last empty shelf gives up its product for one that has no shelf, but not for a second shelf of another.
     for (size_t i = 0; i < Pantry().GetShelves().size(); ++i) if (i != 1) Stock(Pantry(), i, Flour, 1);
-    storedBread->hasOwner = bread->hasOwner = false;
-    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(storedBread, tagged)));
     ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::Storage, false);
     EXPECT_FALSE(FindBoxToStack());
+    bread->hasOwner = false;
+    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(bread, tagged)));
+}
+
+TEST_F(ShelversTest, WhatACustomerWaitsForComesFirstAndWhatIsOnOrderFindsAShelfLeft)
+{
+    for (size_t i = 0; i < Pantry().GetShelves().size(); ++i) if (i != 1) Stock(Pantry(), i, Flour, i > 1);
+    ProductBox *flour = Deliver(Flour, 0), *sugar = Deliver(Sugar, 1);
+    NormalCustomer& customer = LetOneIn();
+    customer.ShoppingData().itemToFound = Sugar;
+    customer.ChangeState(State::WaitingForProduct);
+    const ProductShelf *own = Pantry().GetShelves()[0].Get(), *free = Pantry().GetShelves()[1].Get();
+    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(sugar, free)));
+    sugar->hasOwner = true;
+    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, own)));
+
+    Stock(Pantry(), 0, Flour, 1);
+    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, free)));
+    OrderSystem::Get().OrderItems(std::array{OrderItem{int(Bread), 1, OrderType::Product}});
+    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, nullptr)));
+}
+
+TEST_F(ShelversTest, TwoShelversPromiseNoPlaceTwiceAndFetchWhatLiesOnTheStorageRoomsFloor)
+{
+    for (size_t shelf = 1; shelf < Storage().GetShelves().size(); ++shelf) Storage().GetShelves()[shelf]->SetData(Flour, std::vector{1, 1});
+    for (const auto& shelf : Pantry().GetShelves()) shelf->SetData(1, Flour, 0, 0);
+    Employ(kShopShelver, 10);
+    Employ(kStorageShelver, 10);
+    const ProductBox* onTheFloor = BoxAt(Bread, {6.5f, 0, 20});
+    ASSERT_TRUE(WatchUntil([&] { return onTheFloor->IsStoredInStorage(); }, 30));
+
+    for (size_t point = 0; point < 4; ++point) Deliver(Bread, point); // one of them has a place
+    Watch(60);
+    EXPECT_EQ(Storage().GetShelves()[0]->ItemCount(), 2);
+    EXPECT_THAT(Boxes().boxesWeHave(), SizeIs(3));
+    for (const auto& box : Boxes().boxesWeHave()) EXPECT_LT(box->Owner()->Position().z, Places::kDoorway.front);
 }
 
 TEST_F(ShelversTest, ABeginnerEmptiesABoxIn12SecondsAndTheBestIn4AndTheBoxEndsInTheBin)

@@ -24,17 +24,21 @@ protected:
         Prefs::SetCustomerProcessXp(0); // a new level would bring money of its own
         SetDown(Storage(), {5, 0, 24}, 0);
         FurnishBusyStore();
-        for (const ProductRack* rack : Layout().GetProductionRacks()) // nearly sold out
-            while (rack->GetShelves()[1]->ItemCount() > 1) rack->GetShelves()[1]->GetItem()->Destroy();
+        for (const ProductRack* rack : Layout().GetProductionRacks())
+        {
+            ProductShelf& shelf = *rack->GetShelves()[1];
+            while (shelf.ItemCount() > 1) shelf.GetItem()->Destroy();
+            if (runningLow.size() < 3) runningLow.push_back(shelf.itemType);
+        }
         for (const EmployeeType type : kStaff) Hire(type, 4);
         OrderGoods();
         MakeDirt();
         FillTheStreet();
     }
 
-    static void OrderGoods()
+    void OrderGoods() const
     {
-        for (const ItemType type : {ItemType::Bread, ItemType::Apple, ItemType::Milk}) Boxes().SpawnProductBox(type, 3, -1);
+        for (const ItemType type : runningLow) Boxes().SpawnProductBox(type, 3, -1);
     }
     static void MakeDirt()
     {
@@ -69,6 +73,7 @@ protected:
         }
     }
 
+    std::vector<ItemType> runningLow;
     int racksMoved = 0, boxesTaken = 0;
 
 private:

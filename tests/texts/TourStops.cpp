@@ -428,7 +428,7 @@ const std::vector<Leg>& LegsOfTour()
             {"Tip jar, classic", kAtPlain<TipJarPanel>},
             {"Tip jar skins", By<TipJarPanel, &TipJarPanel::ShowSkinsPanelForImprovedTipJar>},
             {"Season", By<SeasonPassPanelHandler, &SeasonPassPanelHandler::Open>},
-            {"Season end", By<SeasonEndPanel, &SeasonEndPanel::Show, 1234>},
+            {"Season end", After<[] { The<SeasonEndPanel>().ShowRewards({{"🌟", "SeasonBuff", "×2"}}), The<SeasonEndPanel>().Show(1234); }>},
             {"Managers' pass", By<MSPPanel, &MSPPanel::ShowMainPanelIfPassIsActive>},
             {"Rewards tree", kAtPlain<RewardsTreePanel>},
             {"Gift path", By<RollingOffersPanel, &RollingOffersPanel::OpenRollingOffersPanel>},

@@ -99,7 +99,7 @@ protected:
         Tap("EndTheDay"); // from behind the till
         world.Advance(3);
         const auto cash = [](int cents, const char* sign = "") {
-            return fmt::format(R"(<sprite index="1"> {}{})", sign, Engine::NumberText::Grouped(std::abs(cents) / 100.0)); };
+            return fmt::format(R"(<sprite index="1"> {}{})", sign, Engine::NumberText::Amount(std::abs(cents) / 100.0)); };
         EXPECT_THAT(ShownTexts(UIManager::Get().dayEndPanelHandlerBasic.Get()),
                     testing::IsSupersetOf({cash(taken), cash(spent), cash(taken - spent, taken < spent ? "-" : "+")}));
         world.Strike(Key::Escape, 2);

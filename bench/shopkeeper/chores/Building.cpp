@@ -1,10 +1,10 @@
 // Furniture: from the pavement to its place.
 #include "bench/shopkeeper/Chores.h"
-#include "bench/shopkeeper/Spots.h"
-#include "bench/shopkeeper/Survey.h"
 #include "engine/core/Random.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/store/boxes/FixtureBoxes.h"
+#include "tests/store/Spots.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby::Chores
 {

@@ -1,13 +1,13 @@
 // Licences, expansions and services.
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Chores.h"
-#include "bench/shopkeeper/Spots.h"
-#include "bench/shopkeeper/Survey.h"
 #include "game/computer/ServiceRules.h"
 #include "game/computer/UpgradeRules.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/play/DayEndPanelHandler.h"
+#include "tests/store/Spots.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby::Chores
 {

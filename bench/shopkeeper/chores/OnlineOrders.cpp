@@ -1,6 +1,5 @@
 // The courier: his bag, and what he pays for it.
 #include "bench/shopkeeper/Chores.h"
-#include "bench/shopkeeper/Survey.h"
 #include "game/foundation/Prefs.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/OnlineDeliveryManager.h"
@@ -8,6 +7,7 @@
 #include "game/services/delivery/courier/DeliveryBoyHandler.h"
 #include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/Rack.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby::Chores
 {

@@ -1,9 +1,8 @@
 // The market: goods, racks and counters.
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Chores.h"
-#include "bench/shopkeeper/Spots.h"
-#include "bench/shopkeeper/Survey.h"
 #include "game/computer/ShopMarketCart.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/tutorial/AlertStep.h"
@@ -16,6 +15,8 @@
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/ProductShelf.h"
+#include "tests/store/Spots.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby::Chores
 {
@@ -41,7 +42,7 @@ bool IsAskedFor(ItemType product)
 {
     const AlertStep* lesson = AlertSystem::Get().ShownStep();
     const auto isLacking = [product](const DeliveryOrder& line) { return line.type == product && !line.IsFull(); };
-    return (lesson && lesson->product == product) || Survey::IsAwaited(product) ||
+    return (lesson && lesson->product == product) || CustomerAIManager::Get().IsAwaited(product) ||
            std::ranges::any_of(DeliveryDataManager::Order(), isLacking);
 }
 

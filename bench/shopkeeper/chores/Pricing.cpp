@@ -1,7 +1,6 @@
 // Price tags.
 #include "game/ordering/Pricing.h"
 #include "bench/shopkeeper/Chores.h"
-#include "bench/shopkeeper/Survey.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
@@ -10,6 +9,7 @@
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/Rack.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby::Chores
 {

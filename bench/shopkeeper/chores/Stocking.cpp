@@ -1,12 +1,13 @@
 // Boxes of goods: to the shelf, to the storage rack, to the bin.
 #include "bench/shopkeeper/Chores.h"
-#include "bench/shopkeeper/Survey.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/models/goods/UnitGrid.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby::Chores
 {
@@ -69,7 +70,7 @@ bool FetchMissingGoods(Keeper& keeper)
 {
     const std::vector<ItemType> missing = Survey::MissingProducts();
     const auto isMissing = [&](const ProductBox& box) { return std::ranges::count(missing, box.GetItemType()) > 0 && ShelfFor(box); };
-    const auto isAwaited = [&](const ProductBox& box) { return isMissing(box) && Survey::IsAwaited(box.GetItemType()); };
+    const auto isAwaited = [&](const ProductBox& box) { return isMissing(box) && CustomerAIManager::Get().IsAwaited(box.GetItemType()); };
     const std::vector<ProductBox*> boxes = UnclaimedBoxes(true);
     return FetchNearest(keeper, boxes, isAwaited) || FetchNearest(keeper, boxes, isMissing);
 }

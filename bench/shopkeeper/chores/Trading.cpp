@@ -1,6 +1,5 @@
 // What energy and advertisements turn into, for a player who takes whatever pays.
 #include "bench/shopkeeper/Chores.h"
-#include "bench/shopkeeper/Survey.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
@@ -12,6 +11,7 @@
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/Rack.h"
+#include "tests/store/Survey.h"
 
 namespace Marrowby::Chores
 {

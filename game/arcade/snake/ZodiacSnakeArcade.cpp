@@ -12,7 +12,7 @@ using Engine::Tween;
 
 namespace
 {
-constexpr float _gridCellSize = 0.061f, kToyCellSize = 0.052f; // metres: on the screen, and that for which the toys are made
+constexpr float _gridCellSize = 0.064f, kToyCellSize = 0.052f; // metres: on the screen, and that for which the toys are made
 constexpr float kLinksInCell = 3;
 constexpr float _rotationSpeed = 3;     // of the head, turns a second
 constexpr float _scaleDuration = 0.3f;  // seconds in which it grows by a cell

@@ -6,6 +6,7 @@
 #include "game/customers/counters/QueueManager.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/economy/StoreDay.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/store/ShopLaptop.h"
@@ -15,7 +16,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kCustomerSelfCheckoutProb = 0.4f; // of looking for a self checkout first
+constexpr float kCustomerSelfCheckoutProb = 0.4f; // of liking a self checkout better, where its line isn't longer
 
 using Counters = std::vector<CashCounterBase*>;
 
@@ -35,6 +36,9 @@ CashCounterBase* WithShortestLine(Counters counters, const auto& fits)
     std::erase_if(counters, [&](const CashCounterBase* counter) { return !fits(counter) || !counter->CanHaveCustomer(); });
     return counters.empty() ? nullptr : std::ranges::min(counters, {}, &CashCounterBase::CustomersCount);
 }
+
+/// With those who will stand there before somebody who sets off now.
+int LineAhead(const CashCounterBase& counter) { return counter.CustomersCount() + counter.GoingToCashCounterCustomersCount(); }
 
 void MoveHudIconsInside(bool isInside)
 {
@@ -127,9 +131,10 @@ void CashCounterManager::LateUpdate()
 CashCounterBase* CashCounterManager::GetCashCounterForNextCustomer() const
 {
     const Counters counters = CashCounters();
-    if (Engine::Random::Float(0, 1) < kCustomerSelfCheckoutProb)
-        if (CashCounterBase* counter = WithShortestLine(counters, IsSelfCheckout)) return counter;
-    return SecondTillRules() ? WithShortestLine(counters, std::not_fn(IsSelfCheckout)) : WithShortestLine(counters, IsFirstTill);
+    CashCounterBase* till = SecondTillRules() ? WithShortestLine(counters, std::not_fn(IsSelfCheckout)) : WithShortestLine(counters, IsFirstTill);
+    if (StoreDay::dayEnded || Engine::Random::Float(0, 1) >= kCustomerSelfCheckoutProb) return till;
+    CashCounterBase* selfCheckout = WithShortestLine(counters, IsSelfCheckout);
+    return selfCheckout && (!till || LineAhead(*selfCheckout) == 0 || LineAhead(*selfCheckout) < LineAhead(*till)) ? selfCheckout : till;
 }
 
 CashCounterBase* CashCounterManager::GetCashCounter(CashCounterType type) const
@@ -150,6 +155,8 @@ bool CashCounterManager::AnyCustomerInAnyCounterQueue() const
     return std::ranges::any_of(CashCounters(), &CashCounterBase::HasWaitingCustomersInQueue);
 }
 
+bool CashCounterManager::AnyCounterNeedsPlayer() const { return std::ranges::any_of(CashCounters(), &CashCounterBase::NeedsPlayer); }
+
 bool CashCounterManager::IsPointWithinAnySafeArea(const glm::vec3& point) const
 {
     return std::ranges::any_of(CashCounters(), [&](const CashCounterBase* counter) { return counter->IsPointWithinSafeArea(point); });
@@ -167,7 +174,8 @@ CashCounterBase* CashCounterManager::IsAnyOtherCashCounterAvailable(const CashCo
 {
     if (!SecondTillRules()) return nullptr;
     return FirstCounterThat(CashCounters(), [&](const CashCounterBase* other) {
-        return other != cashCounter && IsTillWithoutPlayer(other) && other->HasWaitingCustomersInQueue(); });
+        return other != cashCounter && IsTillWithoutPlayer(other) && other->HasWaitingCustomersInQueue() &&
+               other->Queue().FirstEntity()->CanMove(); });
 }
 
 SelfCashCounter* CashCounterManager::GetAvailableSelfCheckout() const

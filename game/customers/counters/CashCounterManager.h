@@ -24,18 +24,19 @@ public:
     void SetLevel(int level); ///< of the laptop's table, too
     void ActivatreDefaultCashCounterToPickable();
 
-    // For customers. None: there isn't any, or none that has room.
+    // For customers. None: there isn't any, or none that has room. After closing time all go to the tills, which are quicker.
     CashCounterBase* GetCashCounterForNextCustomer() const;
     CashCounterBase* GetCashCounterForVipCustomer() const { return GetCashCounter(CashCounterType::Fixed); }
     CashCounterBase* GetCashCounter(CashCounterType type) const; ///< the first of its kind
     int MaxCustomerCapacity() const;                             ///< of the whole store
     int MaxItemsPurchasingLimit() const;
     bool AnyCustomerInAnyCounterQueue() const;
+    bool AnyCounterNeedsPlayer() const;
     bool IsPointWithinAnySafeArea(const glm::vec3& point) const;
 
     // For the staff
     CashCounterBase* GetCashCounter() const; ///< for a cashier to work
-    CashCounterBase* IsAnyOtherCashCounterAvailable(const CashCounterBase* cashCounter) const; ///< a till at which people wait in vain
+    CashCounterBase* IsAnyOtherCashCounterAvailable(const CashCounterBase* cashCounter) const; ///< a till at which somebody waits who can be served
     SelfCashCounter* GetAvailableSelfCheckout() const;
 
     // The player at a till

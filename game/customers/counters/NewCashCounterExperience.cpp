@@ -9,6 +9,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/services/cleaning/TrashBin.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
@@ -50,7 +51,20 @@ void WithdrawSecondTills()
 void NewCashCounterExperience::Start()
 {
     JsonABTestManager::Get().onDefaultJsonInitialized.Add(this, &NewCashCounterExperience::ReadTest);
+    TrashBin::onSold.Add(this, &NewCashCounterExperience::OnBoxSold);
     StartRoutine(ReleaseCashCounter());
+}
+
+void NewCashCounterExperience::ForgetSoldTill() const
+{
+    if (IsSecondCashCounterExperience())
+        Prefs::SetSecondCashCounterCost(std::max(Prefs::SecondCashCounterCost() - GetSecondCashCounterPurchaseCost(), 0.0f));
+}
+
+void NewCashCounterExperience::OnBoxSold(const Box& box)
+{
+    const auto* till = dynamic_cast<const CashCounterBox*>(&box);
+    if (till && till->cashCounterType == CashCounterType::Moveable) ForgetSoldTill();
 }
 
 void NewCashCounterExperience::ReadTest()

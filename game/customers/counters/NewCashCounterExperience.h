@@ -4,6 +4,8 @@
 
 namespace Marrowby
 {
+class Box;
+
 /// A store that may have more than one till, and what that costs. Until the tests are initialised it may not; what they say then holds
 /// until the game is started again.
 ///
@@ -21,6 +23,7 @@ public:
     int GetSecondCashCounterLicenseGemValue() const; ///< energy
     int GetMaxSecondCashCounterOrderLimit() const;
     float GetSecondCashCounterPurchaseCost() const;
+    void ForgetSoldTill() const; ///< one that was paid for and sold isn't paid back
 
     // The service of room for more customers, and its steps
     int GetShopExpansionRequiredForStoreCapacityLicense() const;
@@ -33,6 +36,7 @@ protected:
 
 private:
     void ReadTest();
+    void OnBoxSold(const Box& box);
     Engine::Routine ReleaseCashCounter();
 
     SecondCashCounterAbTest _test{}; // a copy: a fetch writes into the manager's record

@@ -100,6 +100,12 @@ void PlayerCashCounter::AskForPayment(bool isCouponAllowed)
     const PaymentMethods method = AlertSystem::Get().IsActiveAndNotCompleted(AlertName::Complete2Checkouts) ? PaymentMethods::Cash
                                 : dynamic_cast<VipCustomer*>(&customer) ? PaymentMethods::CreditCard
                                                                         : CustomerAIManager::Get().PickPaymentMethod(isCouponAllowed);
+    if (std::exchange(_payment.hasBonusDue, false)) AddBonus();
+    if (method == PaymentMethods::Cash)
+    {
+        _payment.received = CustomerAIManager::Get().IsExactReceivingCashValueType() ? totalBillAmount : RoundedUpCash(totalBillAmount);
+        customer.Figure().TakeCashInHand(_payment.received);
+    }
     customer.PayTheBill(method, totalBillAmount);
 }
 
@@ -107,12 +113,10 @@ void PlayerCashCounter::PaymentReceived(Engine::Object* paymentProp)
 {
     CustomerBase& customer = *FirstCustomer();
     customer.Animation().SwitchToAnimation(CustomerAnimationType::Idle);
-    if (std::exchange(_payment.hasBonusDue, false)) AddBonus();
     const PaymentMethods method = customer.ShoppingData().paymentMethod;
     switch (method)
     {
     case PaymentMethods::Cash:
-        _payment.received = CustomerAIManager::Get().IsExactReceivingCashValueType() ? totalBillAmount : RoundedUpCash(totalBillAmount);
         Engine::Tween::Scale(paymentProp, 0, kPutAwaySeconds).Then([paymentProp] { paymentProp->SetActive(false); });
         break;
     case PaymentMethods::CreditCard:
@@ -248,6 +252,13 @@ CashCounterBase::ScreenRows PlayerCashCounter::DescribeScreen() const
 }
 
 // A cashier
+
+/// Who sleeps or is on the phone has to be roused.
+bool PlayerCashCounter::NeedsPlayer() const
+{
+    const CustomerBase* first = FirstCustomer();
+    return first && (!_cashier || first->IsCustomerInInteractionState());
+}
 
 void PlayerCashCounter::SetCashier(std::optional<CashierSkills> cashier)
 {

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/CustomerTypes.h"
 
 namespace Marrowby
@@ -31,8 +32,11 @@ public:
 
     // The player steps behind it, and away: PlayerCashCounterView.cpp
     bool CanInteract() const override { return !_cashier && CashCounterBase::CanInteract(); }
+    bool NeedsPlayer() const override;
     bool CanPick() const override { return !_cashier && CashCounterBase::CanPick(); }
     void Activate() override;
+    bool WaitsForPlayer() const override { return CanInteract() && HasWaitingCustomersInQueue(); }
+    ActionVerb Verb() const override { return _cashier ? ActionVerb::None : ActionVerb::Serve; }
     void SetIsActivatedByUser(bool isActivated) override;
     bool IsSaleUnderWay() const { return currentCustomerScannedItemsCount > 0; }
     bool CanLeave() const;
@@ -67,7 +71,7 @@ private:
     /// What is known of the first customer's payment.
     struct Payment
     {
-        float received = 0;         // in cash
+        float received = 0;         // in cash, from the moment at which it is held out
         float bonus = 0;            // the part of the bill that a coupon has brought
         float extraChange = 0;
         int vipPercent = 0;         // by which the bill was raised

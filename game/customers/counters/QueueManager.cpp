@@ -26,6 +26,17 @@ void QueueManager::Dequeue()
     UpdateQueue();
 }
 
+void QueueManager::Leave(IQueueable* entity)
+{
+    const auto left = _queue.erase(Find(entity));
+    for (auto entry = _queue.begin() + (left - _queue.cbegin()); entry != _queue.end(); ++entry)
+    {
+        entry->entity->OnQueuePositionUpdated();
+        --entry->position;
+    }
+    UpdateQueue();
+}
+
 void QueueManager::UpdateQueue()
 {
     // A copy: one who is there already hears of it inside the call, and may change the line.

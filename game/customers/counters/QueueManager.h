@@ -18,6 +18,7 @@ public:
     /// False: the line is full. To `extend` it is to bring a place of one's own, while there are points.
     bool Enqueue(IQueueable* entity, bool extend);
     void Dequeue();                                 ///< the first one leaves and the others move up
+    void Leave(IQueueable* entity);                 ///< from anywhere in a line in which all can walk
     void UpdateQueue();                             ///< sends all to their points and tells the first one that it is the first
     void ResetQueueAfterEntity(IQueueable* entity); ///< closes the gaps before that one and behind it
 

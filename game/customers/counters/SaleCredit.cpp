@@ -44,7 +44,7 @@ void CreditSale(float bill, std::span<const PurchasedItem> goods, bool isCustome
 
     Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::CustomersProcessed, 1);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersProcessed, 1);
-    if (isCustomerSatisfied) Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, 1);
+    Prefs::AddDayBaseStatsInt(isCustomerSatisfied ? DayBasedStatsType::CustomersSatisfied : DayBasedStatsType::CustomersUnsatisfied, 1);
     Season::onCustomerServed.Raise();
     Purse::AddUpdate_CustomerProcessCount(1);
     CreditTutorialAndTasks(bill, goods);

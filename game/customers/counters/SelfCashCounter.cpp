@@ -10,6 +10,7 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/tips/TipJar.h"
+#include "game/economy/StoreDay.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 
@@ -66,7 +67,7 @@ Engine::Routine SelfCashCounter::AutoItemsScan()
 {
     _currentCustomer->Animation().TouchScreen();
     co_await Engine::Seconds(kSelfCheckoutBaseTime);
-    if (Engine::Random::Float(0, 100) < stuckChance) co_await StuckCustomer();
+    if (!StoreDay::dayEnded && Engine::Random::Float(0, 100) < stuckChance) co_await StuckCustomer();
 
     SetStep(Step::Scanning);
     ActivatePanel(CheckoutMonitorPanelType::ScannedDetails);

@@ -25,6 +25,7 @@ public:
 
     ScreenRows DescribeScreen() const override;
     bool CanInteract() const override;
+    bool NeedsPlayer() const override { return CanAssist(); }
     ActionVerb Verb() const override;
 
     float assistHoldThreshold = 1.25f; ///< seconds for which the player holds the button to help

@@ -13,6 +13,7 @@
 #include "game/customers/states/CustomerState.h"
 #include "game/customers/till/ServingLesson.h"
 #include "game/economy/Purse.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/LocalizationType.h"
@@ -24,7 +25,7 @@ namespace Marrowby
 namespace
 {
 // Seconds
-constexpr float kCounterCheckDelay = 0.1f;
+constexpr float kCounterCheckDelay = 0.1f, kLineCheckDelay = 1;
 constexpr float kRoamingPause = 1, kRemarkSeconds = 15;
 constexpr float kLongFaceSeconds = 8;
 constexpr float kBeforeInteraction = 5, kBeforeHighlight = 0.5f;
@@ -144,7 +145,11 @@ public:
 
 private:
     glm::vec3 EndOfLine() const { return customer.cashCounter->Queue().NextQueuePoint().Position(); }
-    bool IsCounterGone() const { return !customer.cashCounter || customer.cashCounter->IsHeld(); }
+    bool IsCounterGone() const
+    {
+        const CashCounterBase* counter = customer.cashCounter.Get();
+        return !counter || counter->IsHeld() || (StoreDay::dayEnded && counter->cashCounterType == CashCounterType::Self);
+    }
 
     void SetExpected(bool isExpected)
     {
@@ -178,13 +183,19 @@ private:
     bool _isExpected = false;
 };
 
-/// The line walks it from point to point. On the second one it may get bored.
+/// The line walks it from point to point. On the second one it may get bored. After closing time it leaves a self checkout's line for a
+/// till at which fewer people stand.
 class WaitingInQueue : public CustomerState
 {
 public:
     using CustomerState::CustomerState;
 
-    void Enter() override { _prevTargetDestination.reset(); }
+    void Enter() override
+    {
+        _prevTargetDestination.reset();
+        if (customer.cashCounter && customer.cashCounter->cashCounterType == CashCounterType::Self)
+            customer.AddDelayedStep(customer.ExecuteActionWithDelay([this] { LookForQuickerLine(); }, kLineCheckDelay, true));
+    }
 
     void Exit() override
     {
@@ -198,10 +209,21 @@ public:
     }
 
 private:
+    void LookForQuickerLine()
+    {
+        if (!StoreDay::dayEnded || !customer.cashCounter) return;
+        QueueManager& line = customer.cashCounter->Queue();
+        CashCounterBase* till = CashCounterManager::Get().GetCashCounterForNextCustomer();
+        if (!till || till->CustomersCount() >= line.GetEntityPosition(&customer)) return;
+        line.Leave(&customer);
+        customer.cashCounter = till;
+        customer.ChangeState(CustomerStateType::GoingToCashCounter);
+    }
+
     bool EligibleForInteraction() const
     {
         const CashCounterBase* counter = customer.cashCounter.Get();
-        return counter && counter->cashCounterType != CashCounterType::Self && counter->Queue().GetEntityPosition(&customer) == 1 &&
+        return !StoreDay::dayEnded && counter && counter->cashCounterType != CashCounterType::Self && counter->Queue().GetEntityPosition(&customer) == 1 &&
                !counter->Queue().ExistNotMovableEntity();
     }
 
@@ -384,9 +406,13 @@ private:
 void LeaveEmptyHanded(CustomerBase& customer)
 {
     CustomerShoppingData& data = customer.ShoppingData();
-    if (!std::exchange(data.isOpinionCounted, true)) Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied, 1);
-    data.isSatisfied = false;
+    if (CustomerAIManager::Get().EligibleForProductNotFoundReaction())
+    {
+        if (!StoreDay::dayEnded) data.isSatisfied = false;
+        Prefs::AddDayBaseStatsInt(data.isSatisfied ? DayBasedStatsType::CustomersSatisfied : DayBasedStatsType::CustomersUnsatisfied, 1);
+    }
     customer.ChangeState(CustomerStateType::ExitingShop); // which takes every bubble away
+    if (data.isSatisfied) return;
     customer.Popups().ShowSimplePopup(CustomerPopupType::ProductNotFound);
     customer.ExecuteActionWithDelay([&customer] { customer.Popups().HidePopup(); }, kLongFaceSeconds);
 }

@@ -27,6 +27,7 @@ protected:
 };
 
 /// Sends one who has found nothing out with a long face, and counts it for the day's summary. Those who pay are counted by their counter.
+/// On the first day it leaves without a mark, and closing time is no reason for a long face.
 void LeaveEmptyHanded(CustomerBase& customer);
 
 // Each makes the states of its part of a visit, and answers none for the others.

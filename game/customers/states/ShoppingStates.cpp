@@ -1,5 +1,6 @@
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerBase.h"
+#include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/WaitingPoints.h"
@@ -18,7 +19,7 @@ namespace
 // Seconds
 constexpr float kRackCheckDelay = 1;
 constexpr float kShelverCheckDelay = 5, kShelverPatience = 60;
-constexpr float kSighAtShelf = 5;
+constexpr float kSighAtShelf = 5, kSmileSeconds = 5;
 constexpr int kProductCheckDelay = 10, kProductPatience = 90;
 
 constexpr float kNearEnoughToRack = 1; // metres by which a way may end short of the stand point
@@ -183,7 +184,7 @@ public:
     void Exit() override
     {
         if (!std::exchange(_isOnTheWay, false)) return;
-        if (SecondsOfDayLeft() <= 0) return StopShopping();
+        if (SecondsOfDayLeft() <= 0) return StopAtClosingTime();
         customer.SetMovementStatus(false);
         if (!customer.Popups().ShowPopUp(CustomerPopupType::ProductNotFound, kProductPatience))
             return customer.ChangeState(CustomerStateType::Browsing);
@@ -216,28 +217,35 @@ private:
     Engine::Routine CheckProduct()
     {
         CustomerShoppingData& data = customer.ShoppingData();
-        const int delay = std::min(kProductCheckDelay, SecondsOfDayLeft());
-        for (int timer = kProductCheckDelay;; timer += kProductCheckDelay)
+        for (int waited = 0; waited < kProductPatience;)
         {
-            co_await Engine::Seconds(delay);
-            const bool isFound = data.CheckMissingProductPlaced(data.itemToFound);
-            if (isFound || timer >= kProductPatience) co_return EndWait(isFound, timer);
-            if (SecondsOfDayLeft() < kProductPatience - timer) break;
+            const int delay = std::clamp(SecondsOfDayLeft(), 1, kProductCheckDelay);
+            co_await Engine::Seconds(float(delay));
+            if (data.CheckMissingProductPlaced(data.itemToFound)) co_return EndWait(true);
+            if (SecondsOfDayLeft() <= 0) co_return StopAtClosingTime();
+            waited += delay;
         }
-        Engine::Log::Info("Customer state day end routine started!");
-        co_await Engine::Seconds(SecondsOfDayLeft());
+        EndWait(false);
+    }
+
+    /// It hasn't waited for as long as it would have.
+    void StopAtClosingTime()
+    {
         Engine::Log::Info("Customer state changed due to Day end!");
+        customer.ShoppingData().isSatisfied = true;
         StopShopping();
     }
 
-    void EndWait(bool isFound, int timer)
+    void EndWait(bool isFound)
     {
-        Engine::Log::Info("CheckProduct {0}", timer);
-        customer.ShoppingData().isOpinionCounted = true;
-        Prefs::AddDayBaseStatsInt(isFound ? DayBasedStatsType::CustomersSatisfied : DayBasedStatsType::CustomersUnsatisfied, 1);
-        if (isFound) CreditKeyTasks();
+        customer.ShoppingData().isSatisfied = isFound;
         customer.roamingPoint.reset();
         customer.Popups().HidePopup();
+        if (isFound)
+        {
+            customer.Figure().Express(PersonLook::Mood::Happy, kSmileSeconds);
+            CreditKeyTasks();
+        }
         customer.ChangeState(CustomerStateType::Browsing);
     }
 

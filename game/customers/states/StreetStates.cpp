@@ -5,6 +5,7 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/customers/CustomerShoppingData.h"
+#include "game/customers/WaitingPoints.h"
 #include "game/customers/states/CustomerState.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/SoundManager.h"
@@ -14,7 +15,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kDirtComplaintSeconds = 120;
+constexpr float kDirtComplaintSeconds = 120, kLookRoundSeconds = 3;
 
 class Roaming : public CustomerState
 {
@@ -61,6 +62,7 @@ public:
 
     void Enter() override
     {
+        _isLookingRound = false;
         CustomerAIManager::Get().AddCustomerInShop(customer);
         customer.SetMovement(CustomerMovementType::AStar);
         customer.Animation().SwitchToAnimation(CustomerAnimationType::Walk);
@@ -69,18 +71,47 @@ public:
 
     void Exit() override
     {
+        if (std::exchange(_isLookingRound, false)) return;
         CustomerShoppingData& shopping = customer.ShoppingData();
         shopping.ResetData();
         if (shopping.SetupDataAccordingToShop()) ComplainOfDirt();
-        else if (!shopping.IsLookingForMissingProduct()) return LeaveEmptyHanded(customer);
+        else if (!shopping.IsLookingForMissingProduct()) return (void)customer.AddDelayedStep(customer.StartRoutine(LookRound()));
+        BeginShopping();
+    }
 
+    bool OnUnreachable(float distance) override
+    {
+        if (!_isLookingRound) return false;
+        Exit(); // one place is as good as another
+        return true;
+    }
+
+private:
+    void BeginShopping()
+    {
         SoundManager::Get().PlaySoundAt(customer.Owner()->Position(), SoundType::CustomerShopEnter);
         customer.Animation().SwitchWalkType(CustomerWalkType::WithBasket);
         customer.Figure().ShowBasket(false);
         customer.ChangeState(CustomerStateType::Browsing);
     }
 
-private:
+    /// The shelves are bare. If that has changed by the time it has seen the store, it goes shopping.
+    Engine::Routine LookRound()
+    {
+        co_await GetRandomPointInShop(&customer);
+        if (customer.roamingPoint)
+        {
+            _isLookingRound = true;
+            customer.ChangeDestination(*customer.roamingPoint);
+            co_await Engine::Until([this] { return !_isLookingRound; });
+        }
+        customer.Animation().SwitchToAnimation(CustomerAnimationType::Idle);
+        co_await Engine::Seconds(kLookRoundSeconds);
+        customer.roamingPoint.reset();
+        if (customer.ShoppingData().SetupDataAccordingToShop()) BeginShopping();
+        else LeaveEmptyHanded(customer);
+    }
+
     /// One complaint a visit is enough: who makes this one misses no product.
     void ComplainOfDirt()
     {
@@ -89,6 +120,8 @@ private:
         customer.ShoppingData().isReacted = true;
         customer.ShoppingData().ResetProductNotFoundReaction();
     }
+
+    bool _isLookingRound = false;
 };
 
 class ExitingShop : public CustomerState

@@ -84,7 +84,7 @@ bool VipCustomerManager::CanSpawn() const
 {
     const VIP& rules = VipCustomerAbTest();
     const int hour = StoreDay::clockHours;
-    return !vipCustomer && rules.ExperienceType() != VipCustomerExpType::none && Prefs::UserLevel() >= kShopLvlReq &&
+    return StoreDay::shopOpen && !vipCustomer && rules.ExperienceType() != VipCustomerExpType::none && Prefs::UserLevel() >= kShopLvlReq &&
            hour >= _spawnAtGameTimeInHours && hour <= kLastSpawnHour && _vipCustomerSpawnCountCurrentDay < rules.vipSpawnLimit;
 }
 

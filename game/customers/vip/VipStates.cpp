@@ -108,7 +108,10 @@ public:
         vip.WalkAlong(path);
     }
 
-    void Exit() override { vip.ChangeState(CustomerStateType::VipEnteringShop); }
+    void Exit() override
+    {
+        vip.ChangeState(StoreDay::shopOpen ? CustomerStateType::VipEnteringShop : CustomerStateType::VipExitShop);
+    }
 };
 
 class VipEnteringShop : public VipCustomerState
@@ -412,7 +415,7 @@ public:
     }
 };
 
-/// To the entrance, and from there to an end of the street.
+/// To the entrance, unless it has never come in, and from there to an end of the street.
 class VipExitShop : public VipCustomerState
 {
 public:
@@ -422,11 +425,12 @@ public:
     {
         _isOnTheStreet = false;
         if (vip.cashCounter) vip.cashCounter->Queue().ShrinkMaxCustomerCapacity(1);
-        vip.isVipCustomerInShop = false;
+        const bool isInside = std::exchange(vip.isVipCustomerInShop, false);
         CustomerAIManager::Get().CustomersChanged();
         AlertSystem::Get().DeactivateVipTutorial();
         vip.SetMovement(CustomerMovementType::AStar);
         vip.Animation().SwitchToAnimation(CustomerAnimationType::Walk);
+        if (!isInside) return Exit(); // it has come to a shut gate
         vip.ChangeDestination({.place = Places::kShopEntryPoint});
     }
 

@@ -17,15 +17,17 @@ ENGINE_ENUM(LocalizationType,
             AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, ShelfAutoRefill, FridgeBlock,
             PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli, FilmRack,
             FilmRackError, NoRoomToThrow, OrderArrived, OrdersArrived,
+            // Full hands
+            PutBoxDownFirst, EmptyLitterFirst, PutMopAwayFirst, LeaveTrolleyFirst,
             // Building
-            MoveFurniture, MoveDecor, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor, PlaceInStorage, PlaceOnWall,
+            MoveFurniture, MoveDecor, FurnitureInUse, MoveAfterClosing, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor, PlaceInStorage, PlaceOnWall,
             PlaceOnLeavingWall, PlaceInDoorway, PlaceOnDeliveries, PlaceOnPlayer,
             // Bins
-            DiscardBoxes, DiscardTrash, RecycleTrash, UseRecycle, ItemsLeftInBox, FilmsLeftInBox,
+            DiscardBoxes, DiscardTrash, RecycleTrash, UseRecycle, ItemsLeftInBox, FilmsLeftInBox, KeepWhatIsUnique,
             // The trolley
             PickTrolley, FillBattery, NotEnoughSpaceTrolley, BatteryTutorial_1, BatteryTutorial_2,
             // Counters and customers
-            Checkout, InteractSelfCheckoutToAssist, MoveSelfCashCounter, ClaimTips, TapToEndCall, TapToWake, ActivateVip,
+            Checkout, CashierServesHere, InteractSelfCheckoutToAssist, MoveSelfCashCounter, ClaimTips, TapToEndCall, TapToWake, ActivateVip,
             CustomerInteractionTutorial,
             // Cleaning
             PickTrash, TrashBagFull, LitterPickLimit, UseCleaningShelf, UseMop, BuyMop, TapToClean,

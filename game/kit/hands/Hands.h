@@ -25,6 +25,7 @@ public:
 
     // What the player holds and aims at
     Engine::Ref<Interactable> interactionPicked, interactionInView;
+    Engine::Ref<Interactable> interactionPrevented; ///< aimed at, too, but what is held has nothing to do with it
     Engine::Ref<Interactable> tempPicked; ///< the box that was thrown last
     bool isBoxInHold = false, isBuildAssetInHold = false, isTrolleyInHold = false;
     bool isBallInHold = false, isLitterInHold = false, isMopInHold = false;

@@ -80,6 +80,45 @@ Engine::Tree BuildNotesInHand(int kind, int count)
     return Thing("Notes", std::move(fan));
 }
 
+std::vector<int> PiecesOf(float sum)
+{
+    const auto cents = [](float dollars) { return std::lround(double(dollars) * 100); };
+    std::vector<int> kinds;
+    long left = cents(sum);
+    for (int kind = kMoneyCount - 1; kind >= 0; --kind)
+        for (; left >= cents(kMoneyValues[kind]); left -= cents(kMoneyValues[kind])) kinds.push_back(kind);
+    return kinds;
+}
+
+Engine::Tree BuildCashInHand(std::span<const int> kinds)
+{
+    constexpr float kAboveTray = 0.07f, kNextKind = 0.048f, kSameKind = 0.008f, kThick = 0.003f; // metres
+    constexpr float kAskew = 2;                                                                 // degrees
+    constexpr int kCoinsInRow = 2;
+    constexpr glm::vec3 kFirstCoin{-0.03f, 0.05f, 0.012f}, kNextCoin{-0.045f, 0.042f, 0.002f}; // beside the front note's value
+    const auto firstCoin = std::ranges::find_if(kinds, IsCoin);
+    Solids notes;
+    float height = kAboveTray;
+    for (auto kind = firstCoin; kind != kinds.begin();)
+    {
+        --kind;
+        if (!notes.empty()) height += *kind == kind[1] ? kSameKind : kNextKind;
+        Solid note = Note(*kind);
+        note.position = {0, height, -kThick * float(notes.size())};
+        note.rotation = Engine::FromEuler({0, 0, notes.size() % 2 == 0 ? kAskew : -kAskew});
+        notes.push_back(std::move(note));
+    }
+    Engine::Tree cash = Thing("Cash", std::move(notes));
+    for (auto kind = firstCoin; kind != kinds.end(); ++kind)
+    {
+        const int number = int(kind - firstCoin);
+        Engine::Object* coin = cash->Attach(BuildMoney(*kind));
+        coin->SetLocalPosition(kFirstCoin + kNextCoin * glm::vec3(number % kCoinsInRow, number / kCoinsInRow, number));
+        coin->SetLocalRotation(Engine::FromEuler({90, 0, 0})); // its face to the front
+    }
+    return cash;
+}
+
 Engine::Tree BuildBankCard(Colour colour)
 {
     const Picture face({.ground = colour, .below = Mix(colour, 0xB48CF2, 0.6f), .width = 1.6f, .sharpness = 2, .marks = {

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/models/street/Solids.h"
+#include <span>
 
 namespace Marrowby
 {
@@ -12,6 +13,10 @@ constexpr bool IsCoin(int kind) { return kind < kCoinCount; }
 Engine::Tree BuildMoney(int kind);
 /// Some notes in a hand, the front towards +z.
 Engine::Tree BuildNotesInHand(int kind, int count = 3);
+/// The fewest pieces that make up a sum, the largest first.
+std::vector<int> PiecesOf(float sum);
+/// All pieces of a sum, the largest first, so that each value can be read. The front is towards +z.
+Engine::Tree BuildCashInHand(std::span<const int> kinds);
 /// Stands on its lower edge, the front towards +z.
 Engine::Tree BuildBankCard(Colour colour = 0x5A6FE0);
 

@@ -6,6 +6,7 @@ namespace Marrowby
 class BatteryBox;
 class BatteryConsumer;
 class Box;
+class CashCounterBase;
 class DeliveryBag;
 class FilmBox;
 class Interactable;
@@ -36,6 +37,7 @@ public:
 
     // Buttons
     ActionVerb CurrentVerb() const;    ///< what ActionClicked() would do
+    bool HasDeedFor(const Interactable& thing) const; ///< whether what is held, if anything, has to do with it
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
     void PickUpClicked() override;              ///< takes what is aimed at
@@ -108,11 +110,14 @@ private:
     // InteractionSystemActions.cpp
     enum class Deed : uint8_t;
     Deed CurrentDeed() const;
+    Deed DeedWith(const Interactable* inView) const;
+    bool IsPossible(Deed deed, const Interactable& inView) const; // for what is held
+    LocalizationType WhyNot(const Interactable& thing) const;     // what is held keeps the player from using it
     void Tap(Interactable* thing, bool byFinger);
     bool PrepareToTake(Interactable& thing); // false: it can't be taken now
     bool IsHeldMoving() const;
     void StopRepeating() const;
-    void Refuse(LocalizationType reason) const;
+    void Refuse(LocalizationType reason) const; // None: without a word
     void LetGo();
 
     // InteractionSystemBoxes.cpp
@@ -123,7 +128,9 @@ private:
     void Store(UnitBox& box, StorageShelf& shelf);
     void Wrap(FilmBox& box, ProductShelf& shelf);
     void Insert(BatteryBox& box, BatteryConsumer& slot);
+    void ServeWithFreeHands(CashCounterBase& till); // sets down what is carried
 
+    bool _isRepeat = false; // the button was kept down since an earlier deed
     static constexpr double _lastClickDelay = 0.3; // seconds
     double _lastClickTime = -_lastClickDelay;
 
@@ -153,6 +160,7 @@ private:
 
     // InteractionSystemBuild.cpp
     Engine::Routine HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting);
+    Engine::Routine RefuseToLift(Engine::Ref<Engine::Object> mainTransform);
     static void ShowHoldFill(float share);
 
     Engine::RoutineHandle _holdRing;

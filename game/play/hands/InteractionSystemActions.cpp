@@ -13,16 +13,20 @@
 #include "game/play/hands/InteractionSystem.h"
 #include "game/play/hands/UIVirtualActionButton.h"
 #include "game/services/cleaning/TrashBin.h"
+#include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/fixtures/DecorAsset.h"
+#include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/Rack.h"
+#include "game/store/trolley/Trolley.h"
+#include "game/store/trolley/TrolleyStand.h"
 
 namespace Marrowby
 {
 enum class InteractionSystem::Deed : uint8_t
 {
-    Nothing, Tap, Take, TakeLitter, HoldToMove, HoldToMop, Fill, HandOver, Bin, BinFromTrolley, LoadHeldBox, LoadBoxInView, Park, SetDown,
-    Build, ChargeThrow
+    Nothing, Tap, Take, TakeLitter, HoldToMove, HoldToMop, Fill, HandOver, Serve, Bin, BinFromTrolley, LoadHeldBox, LoadBoxInView, Park,
+    SetDown, Build, ChargeThrow
 };
 
 namespace
@@ -51,24 +55,31 @@ void TellTutorialOfTaking()
 
 InteractionSystem::Deed InteractionSystem::CurrentDeed() const
 {
+    if (!canInteract) return Deed::Nothing;
+    if (interactionPicked && boxInPlacement) return Deed::SetDown;
+    if (interactionPicked && IsFixtureKind(interactionPicked->interactionType)) return Deed::Build;
+    return DeedWith(interactionInView.Get());
+}
+
+InteractionSystem::Deed InteractionSystem::DeedWith(const Interactable* thing) const
+{
     using Kind = InteractionType;
     const Kind held = interactionPicked ? interactionPicked->interactionType : Kind::Empty;
-    const Kind inView = interactionInView ? interactionInView->interactionType : Kind::Empty;
-    if (!canInteract || (held == Kind::Empty && inView == Kind::Empty)) return Deed::Nothing;
+    const Kind inView = thing ? thing->interactionType : Kind::Empty;
     if (held == Kind::Empty)
     {
-        if (!interactionInView->isPickable) return Deed::Tap;
+        if (!thing) return Deed::Nothing;
+        if (!thing->isPickable) return Deed::Tap;
         return IsFixtureKind(inView) ? Deed::HoldToMove : inView == Kind::Litter ? Deed::TakeLitter : Deed::Take;
     }
-    if (boxInPlacement) return Deed::SetDown;
-    if (IsFixtureKind(held)) return Deed::Build;
-    if (IsProductBoxPicked() && dynamic_cast<ProductBox*>(interactionInView.Get()) && interactionInView->isPickable) return Deed::Take;
 
     struct Rule { Kind held, inView; Deed deed; };
     static constexpr Rule kRules[] = {
+        {Kind::Box, Kind::Box, Deed::Take},
         {Kind::Box, Kind::Shelf, Deed::Fill},
         {Kind::Box, Kind::MiscellaneousShelf, Deed::Fill},
         {Kind::Box, Kind::DeliveryPerson, Deed::HandOver},
+        {Kind::Box, Kind::CashCounter, Deed::Serve},
         {Kind::Box, Kind::TrashBin, Deed::Bin},
         {Kind::Box, Kind::Trolley, Deed::LoadHeldBox},
         {Kind::Trolley, Kind::Box, Deed::LoadBoxInView},
@@ -80,7 +91,61 @@ InteractionSystem::Deed InteractionSystem::CurrentDeed() const
         {Kind::Mop, Kind::Spillage, Deed::HoldToMop},
         {Kind::BasketBall, Kind::Empty, Deed::ChargeThrow}};
     const auto* rule = std::ranges::find_if(kRules, [&](const Rule& r) { return r.held == held && r.inView == inView; });
-    return rule == std::end(kRules) ? Deed::Nothing : rule->deed;
+    const bool isPossible = rule != std::end(kRules) && (!thing || IsPossible(rule->deed, *thing));
+    return isPossible ? rule->deed : Deed::Nothing;
+}
+
+bool InteractionSystem::IsPossible(Deed deed, const Interactable& inView) const
+{
+    const auto* box = dynamic_cast<const Box*>(interactionPicked.Get());
+    const bool isBag = box && box->BoxType() == OrderType::DeliveryBag;
+    switch (deed)
+    {
+    case Deed::Take: // onto the held ones
+    {
+        const auto* stack = player ? player->Get<PlayerBoxHoldingStack>() : nullptr;
+        const bool hasRoom = canCarryMultiplexes && stack && !stack->IsStackFull();
+        return hasRoom && IsProductBoxPicked() && dynamic_cast<const ProductBox*>(&inView) && inView.isPickable;
+    }
+    case Deed::Fill:
+        switch (box->BoxType())
+        {
+        case OrderType::Product: return inView.interactionType == InteractionType::Shelf;
+        case OrderType::Battery: return !dynamic_cast<const ProductShelf*>(&inView);
+        case OrderType::Film:
+        case OrderType::DeliveryBag: return dynamic_cast<const ProductShelf*>(&inView);
+        default: return false;
+        }
+    case Deed::HandOver: return isBag;
+    case Deed::Serve: return static_cast<const CashCounterBase&>(inView).WaitsForPlayer();
+    case Deed::Bin: return !box || box->ReasonToKeep() == LocalizationType::None;
+    case Deed::BinFromTrolley: return static_cast<const Trolley&>(*interactionPicked).HasBoxes();
+    case Deed::LoadHeldBox: return dynamic_cast<const UnitBox*>(box);
+    case Deed::Park: return dynamic_cast<const TrolleyStand*>(&inView);
+    case Deed::Nothing: case Deed::Tap: case Deed::TakeLitter: case Deed::HoldToMove: case Deed::HoldToMop: case Deed::LoadBoxInView:
+    case Deed::SetDown: case Deed::Build: case Deed::ChargeThrow: return true;
+    }
+    return true;
+}
+
+bool InteractionSystem::HasDeedFor(const Interactable& thing) const { return DeedWith(&thing) != Deed::Nothing; }
+
+LocalizationType InteractionSystem::WhyNot(const Interactable& thing) const
+{
+    const auto* box = dynamic_cast<const Box*>(interactionPicked.Get());
+    if (box && thing.interactionType == InteractionType::TrashBin) return box->ReasonToKeep();
+    const auto* shelf = dynamic_cast<const Shelf*>(&thing);
+    const Interactable& wanted = shelf ? *shelf->GetRack() : thing;
+    if (!interactionPicked || wanted.Verb() == ActionVerb::None) return LocalizationType::None; // nor would free hands do anything
+    switch (interactionPicked->interactionType)
+    {
+    case InteractionType::Box: return LocalizationType::PutBoxDownFirst;
+    case InteractionType::Litter:
+    case InteractionType::LitterBag: return LocalizationType::EmptyLitterFirst;
+    case InteractionType::Mop: return LocalizationType::PutMopAwayFirst;
+    case InteractionType::Trolley: return LocalizationType::LeaveTrolleyFirst;
+    default: return LocalizationType::None;
+    }
 }
 
 ActionVerb InteractionSystem::CurrentVerb() const
@@ -93,6 +158,7 @@ ActionVerb InteractionSystem::CurrentVerb() const
     case Deed::HoldToMove: return interactionInView->Verb();
     case Deed::TakeLitter: return ActionVerb::Take;
     case Deed::HoldToMop: return ActionVerb::Mop;
+    case Deed::Serve: return ActionVerb::Serve;
     case Deed::Fill:
     case Deed::HandOver: return PlaceVerb();
     case Deed::Bin:
@@ -115,12 +181,15 @@ void InteractionSystem::ActionClicked()
     const Deed deed = CurrentDeed();
     UIVirtualActionButton* button = _uIVirtualActionButton.Get();
     // A button that is kept down only fills: the aim may slip over a price tag or a bin on its way to the next shelf.
-    if (button && button->isContinualAction && deed != Deed::Fill) return;
+    _isRepeat = button && button->isContinualAction;
+    if (_isRepeat && deed != Deed::Fill) return;
 
     Interactable* inView = interactionInView.Get();
     switch (deed)
     {
-    case Deed::Nothing: return;
+    case Deed::Nothing:
+        if (interactionPrevented) Refuse(WhyNot(*interactionPrevented));
+        return;
     case Deed::Tap: return Tap(inView, false);
     case Deed::Take: return PickUpClicked();
     case Deed::TakeLitter: return LitterAndTrashBagInteractionClicked(false);
@@ -130,6 +199,7 @@ void InteractionSystem::ActionClicked()
         if (button) button->isContinualAction = isMouseOverButton;
         return PlaceClicked();
     case Deed::HandOver: return PlaceClicked();
+    case Deed::Serve: return ServeWithFreeHands(static_cast<CashCounterBase&>(*inView));
     case Deed::Bin: return TrashClicked();
     case Deed::BinFromTrolley: return TrashClickedFromTrolley();
     case Deed::LoadHeldBox:
@@ -183,6 +253,7 @@ void InteractionSystem::Tap(Interactable* thing, bool byFinger)
 void InteractionSystem::Tapped(Interactable& thing)
 {
     using enum InteractionType;
+    if (interactionPrevented == &thing && canInteract) return Refuse(WhyNot(thing));
     switch (thing.interactionType)
     {
     case Box: case Trolley: case BasketBall: return BoxClicked(&thing);
@@ -222,7 +293,7 @@ void InteractionSystem::StopRepeating() const
 void InteractionSystem::Refuse(LocalizationType reason) const
 {
     StopRepeating();
-    Toasts::ShowToast(reason, false);
+    if (reason != LocalizationType::None) Toasts::ShowToast(reason, false);
 }
 
 void InteractionSystem::PickUpClicked()
@@ -255,7 +326,11 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
     if (kind == InteractionType::BasketBall) return isBallInHold = TakeBall(thing);
     if (kind == InteractionType::Trolley)
     {
-        if (!MayTakeTrolley(thing)) return false;
+        if (!MayTakeTrolley(thing))
+        {
+            if (thing.Verb() == ActionVerb::None) Refuse(LocalizationType::FillBattery);
+            return false;
+        }
         onUITrolleyClickedAction.Raise(true);
         return true;
     }
@@ -269,7 +344,7 @@ void InteractionSystem::DropClicked()
     if (!interactionPicked || IsHeldMoving() || boxInPlacement || isBuildAssetInHold) return;
     if (isBoxCollidingWall) return Refuse(LocalizationType::NoRoomToThrow);
     auto* box = dynamic_cast<Box*>(interactionPicked.Get());
-    auto* bin = dynamic_cast<TrashBin*>(interactionInView.Get());
+    auto* bin = dynamic_cast<TrashBin*>((interactionInView ? interactionInView : interactionPrevented).Get());
     if (box)
     {
         SoundManager::Get().PlaySound(SoundType::BoxThrow, hapticForce::Light);

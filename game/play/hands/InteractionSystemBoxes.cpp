@@ -2,6 +2,7 @@
 #include "engine/core/Layers.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
@@ -13,6 +14,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
+#include "game/play/hands/PlayerInteractionController.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/store/BoxDataManager.h"
@@ -82,8 +84,7 @@ TrashBin* UsableBin(Interactable* inView)
 
 void DumpBox(Box& box, TrashBin& bin)
 {
-    const LocalizationType warning = box.BoxType() == OrderType::Film ? LocalizationType::FilmsLeftInBox : LocalizationType::ItemsLeftInBox;
-    if (const auto* units = dynamic_cast<UnitBox*>(&box); !units || units->ItemsAvailable()) Toasts::ShowWarning(warning);
+    if (const auto* units = dynamic_cast<UnitBox*>(&box); units && units->ItemsAvailable()) Toasts::ShowWarning(LocalizationType::ItemsLeftInBox);
     BoxDataManager::Get().RemoveBox(&box);
     bin.DumpItem(box.Owner());
     AlertSystem::Get().CompleteIfActive(AlertName::DumpEmptyBox);
@@ -183,7 +184,7 @@ Engine::Object* InteractionSystem::TakeUnitFrom(UnitBox& box)
         return nullptr;
     }
     Engine::Object* unit = box.GetNextItem();
-    if (!unit) Refuse(LocalizationType::NoMoreProducts);
+    if (!unit) Refuse(_isRepeat ? LocalizationType::None : LocalizationType::NoMoreProducts); // who has emptied it in one go did it well
     return unit;
 }
 
@@ -265,6 +266,14 @@ void InteractionSystem::PlaceBackClicked()
 
 // Setting down
 
+void InteractionSystem::ServeWithFreeHands(CashCounterBase& till)
+{
+    constexpr glm::vec3 kBesideCashier{0.1f, 0, 0.85f};
+    player->Get<PlayerInteractionController>()->SetBoxesDown(till.Owner()->ToWorld(TillPlaces::kCashier + kBesideCashier));
+    interactionInView = &till; // setting down has ended the aim
+    CashCounterClicked(&till, false);
+}
+
 void InteractionSystem::BoxPlaceClicked()
 {
     if (!isBoxInHold || boxInPlacement) return;
@@ -314,6 +323,7 @@ void InteractionSystem::TrashClickedFromTrolley()
     TrashBin* bin = UsableBin(interactionInView.Get());
     auto* trolley = dynamic_cast<Trolley*>(interactionPicked.Get());
     if (!bin || bin->isInTransition || !trolley || !trolley->HasBoxes()) return;
+    if (const LocalizationType reason = trolley->TopBox()->ReasonToKeep(); reason != LocalizationType::None) return Refuse(reason);
     Box* box = trolley->GetBoxFromStack();
     box->ApplyHoldingLayer(Engine::kLayerOffTrolley);
     DumpBox(*box, *bin);

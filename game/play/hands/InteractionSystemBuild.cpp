@@ -1,10 +1,10 @@
-#include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/economy/GoodsPictures.h"
+#include "game/economy/MoneyRules.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/CurrencyTypes.h"
@@ -26,7 +26,6 @@ namespace
 {
 constexpr float kLiftSeconds = 1.25f;
 constexpr float kQuarterTurn = 90;
-constexpr float kResaleShare = 0.4f; // decorations bring their whole price
 
 bool MayBeLifted(const ShopAsset& fixture)
 {
@@ -35,6 +34,14 @@ bool MayBeLifted(const ShopAsset& fixture)
         return rack->isAccessible && !rack->IsCustomerOnRack() && !rack->IsShelverPlacing() && AlertSystem::Get().CanStartMoveRacks();
     const auto* counter = dynamic_cast<const CashCounterBase*>(&fixture);
     return !counter || counter->CanPick();
+}
+
+LocalizationType ReasonToStay(const ShopAsset& fixture)
+{
+    if (const auto* rack = dynamic_cast<const Rack*>(&fixture); rack && (rack->IsCustomerOnRack() || rack->IsShelverPlacing()))
+        return LocalizationType::FurnitureInUse;
+    const auto* counter = dynamic_cast<const CashCounterBase*>(&fixture);
+    return counter && !counter->CanPick() ? LocalizationType::MoveAfterClosing : LocalizationType::None;
 }
 
 SelfCashCounter* NeedingHelp(ShopAsset& fixture)
@@ -61,26 +68,25 @@ struct FixtureSale
 std::optional<FixtureSale> SaleOf(const Interactable* held)
 {
     const ShopDataManager& economy = ShopDataManager::Get();
-    const auto resale = [](float unitPrice) { return float(Engine::RoundHalfToEven(kResaleShare * unitPrice, 2)); };
     if (const auto* rack = dynamic_cast<const Rack*>(held))
     {
         const Furniture record = rack->GetRackType() == RackType::Storage
                                      ? economy.GetRack(RackType::Storage, rack->GetVariationType())
                                      : economy.GetRack(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
         const int index = economy.GetItemIndex(record.rackType, record.variationType, record.designType);
-        return FixtureSale{resale(record.unitPrice), LocalizationType::SellFurniture, OrderIcon(OrderType::Furniture, std::max(index, 0)),
+        return FixtureSale{ResalePrice(record.unitPrice), LocalizationType::SellFurniture, OrderIcon(OrderType::Furniture, std::max(index, 0)),
                            CashSourceType::FurnitureSold};
     }
     if (const auto* decor = dynamic_cast<const WallDecor*>(held))
     {
         const Decor record = economy.GetDecor(decor->decorType);
-        return FixtureSale{record.unitPrice, LocalizationType::SellDecor, record.icon, CashSourceType::WallDecorSold};
+        return FixtureSale{record.unitPrice, LocalizationType::SellDecor, record.icon, CashSourceType::WallDecorSold}; // its whole price
     }
     if (const auto* counter = dynamic_cast<const CashCounterBase*>(held))
     {
         const CashCounterData& record = economy.GetCashCounter(counter->cashCounterType);
         const bool isSelf = counter->cashCounterType == CashCounterType::Self;
-        return FixtureSale{resale(record.unitPrice), isSelf ? LocalizationType::SellSelfCheckout : LocalizationType::SellCashCounter,
+        return FixtureSale{ResalePrice(record.unitPrice), isSelf ? LocalizationType::SellSelfCheckout : LocalizationType::SellCashCounter,
                            OrderIcon(OrderType::CashCounter, int(counter->cashCounterType)), CashSourceType::SelfCheckoutSold};
     }
     return std::nullopt;
@@ -107,9 +113,19 @@ void InteractionSystem::RackMouseDown(Engine::Object* mainTransform)
     ShopAsset* fixture = AimedSideOf(mainTransform);
     if (!fixture || interactionPicked) return;
     const bool isAssisting = NeedingHelp(*fixture);
-    if (!isAssisting && !MayBeLifted(*fixture)) return;
     _holdRing.Stop();
-    _holdRing = StartRoutine(HoldRing(mainTransform, isAssisting));
+    _holdRing = StartRoutine(isAssisting || MayBeLifted(*fixture) ? HoldRing(mainTransform, isAssisting) : RefuseToLift(mainTransform));
+}
+
+/// A short press on a counter has another meaning.
+Engine::Routine InteractionSystem::RefuseToLift(Engine::Ref<Engine::Object> mainTransform)
+{
+    constexpr float kSurelyHeld = 0.5f; // seconds
+    const ShopAsset* fixture = AimedSideOf(mainTransform.Get());
+    if (dynamic_cast<const CashCounterBase*>(fixture)) co_await Engine::Seconds(kSurelyHeld);
+    else co_await Engine::NextFrame(); // the look area hears of the finger
+    fixture = isMouseOverLookArea && canInteract && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
+    if (fixture) Refuse(ReasonToStay(*fixture));
 }
 
 Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting)
@@ -119,7 +135,11 @@ Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTran
         co_await Engine::NextFrame(); // at first, so that the look area has heard of the same finger
         ShopAsset* fixture = isMouseOverLookArea && canInteract && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
         SelfCashCounter* counter = fixture && isAssisting ? NeedingHelp(*fixture) : nullptr;
-        if (isAssisting ? !counter : !fixture || !MayBeLifted(*fixture)) break;
+        if (isAssisting ? !counter : !fixture || !MayBeLifted(*fixture))
+        {
+            if (fixture && !isAssisting) Refuse(ReasonToStay(*fixture)); // somebody has come meanwhile
+            break;
+        }
 
         const float seconds = counter ? counter->assistHoldThreshold : kLiftSeconds;
         ShowHoldFill(held / seconds);

@@ -134,6 +134,7 @@ void InteractionSystem::CashCounterClicked(Interactable* pressed, bool checkUI)
     if (!MayPress(pressed, checkUI)) return;
     auto& counter = static_cast<CashCounterBase&>(*pressed);
     if (std::exchange(counter.isMachineBuilding, false)) return;
+    if (counter.Verb() == ActionVerb::None && counter.cashCounterType != CashCounterType::Self) return Refuse(LocalizationType::CashierServesHere);
     HideActionHand();
     counter.Activate();
     ResumeCheckoutTutorial(counter);
@@ -204,7 +205,11 @@ void InteractionSystem::FreeGoodsInteractionClicked(bool checkUI)
     if (const auto& panel = FreeGoodsManager::Get().freeGoodsUiHandler) panel->CallOpenPanel();
 }
 
-// These two are only there to be looked at.
-void InteractionSystem::RewardGiftClicked(Interactable*, bool) {}
-void InteractionSystem::CleaningToolDisplayShelfClicked(Interactable*, bool) {}
+void InteractionSystem::RewardGiftClicked(Interactable*, bool) {} // it is only there to be looked at
+
+/// The tools are taken where the dirt is.
+void InteractionSystem::CleaningToolDisplayShelfClicked(Interactable* shelf, bool checkUI)
+{
+    if (MayPress(shelf, checkUI)) Toasts::ShowToast(LocalizationType::UseCleaningShelf, true);
+}
 }

@@ -35,21 +35,6 @@ Engine::Hit FirstInSight(const Engine::Object& eye, float reach, uint32_t layers
     const bool isStoredBox = inner && inner.collider->Get<Box>() && inner.collider->Owner()->IsIn(hit.collider->Owner());
     return isStoredBox ? inner : hit;
 }
-
-/// Whether a held box has anything to do with the target.
-bool IsTargetFor(const Box& held, const Interactable& target, bool hasRoomForBox)
-{
-    const InteractionType kind = target.interactionType;
-    if (kind == InteractionType::TrashBin && held.canDump) return true;
-    if (held.BoxType() == OrderType::DeliveryBag)
-        return kind == InteractionType::DeliveryPerson || dynamic_cast<const ProductShelf*>(&target);
-    if (!dynamic_cast<const UnitBox*>(&held)) return false;
-    if (kind == InteractionType::GroundDecor || kind == InteractionType::WallDecor || kind == InteractionType::SpecialFurniture)
-        return false; // these can only be moved
-    if (kind == InteractionType::Litter || kind == InteractionType::Spillage) return false;
-    if (kind != InteractionType::Box) return true;
-    return held.BoxType() == OrderType::Product && dynamic_cast<const ProductBox*>(&target) && hasRoomForBox;
-}
 }
 
 void PlayerInteractionController::OnEnable()
@@ -87,6 +72,7 @@ void PlayerInteractionController::Update()
 {
     KeepHandsFree();
     if (MayAim()) Aim();
+    else InteractionSystem::Get().interactionPrevented = nullptr;
 }
 
 void PlayerInteractionController::LateUpdate()
@@ -131,7 +117,9 @@ void PlayerInteractionController::Aim()
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // one loads by aiming at the stack
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
+    if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.isBoxInHold) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
+    hub.interactionPrevented = highlight == Highlight::Refused ? target : nullptr;
     if (highlight == Highlight::Refused)
     {
         if (_judgement.highlight != Highlight::Refused) ClearInteraction(); // also when the target was destroyed
@@ -148,22 +136,10 @@ void PlayerInteractionController::Aim()
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    const Interactable* held = hub.interactionPicked.Get();
-    const InteractionType kind = target.interactionType;
-    if (const auto* box = dynamic_cast<const Box*>(held))
-    {
-        const bool hasRoom = hub.canCarryMultiplexes && !Get<PlayerBoxHoldingStack>()->IsStackFull();
-        return IsTargetFor(*box, target, hasRoom) ? Highlight::ForHeld : Highlight::Refused;
-    }
-    if (hub.isLitterInHold)
-    {
-        if (kind == InteractionType::TrashBin) return Highlight::ForHeld;
-        const bool collects = kind == InteractionType::Litter && held && held->interactionType == InteractionType::LitterBag;
-        return collects ? Highlight::Plain : Highlight::Refused;
-    }
-    if (!target.CanBeAimedAt(distance)) return Highlight::Refused;
-    if (hub.isMopInHold) return kind == InteractionType::Spillage ? Highlight::HintOnly : Highlight::Refused;
-    return Highlight::Plain;
+    const bool isForItself = hub.isBoxInHold || hub.isLitterInHold; // else it says from where it can be used
+    if (!hub.HasDeedFor(target) || (!isForItself && !target.CanBeAimedAt(distance))) return Highlight::Refused;
+    if (hub.isMopInHold) return Highlight::HintOnly;
+    return hub.isBoxInHold || (hub.isLitterInHold && target.interactionType == InteractionType::TrashBin) ? Highlight::ForHeld : Highlight::Plain;
 }
 
 void PlayerInteractionController::ShowTarget(Interactable& target, Highlight highlight)

@@ -36,6 +36,7 @@ public:
     static constexpr uint32_t _shelfIntractLayerMask = _intractLayerMask | Engine::Bit(Engine::kLayerShelf);
 
     bool CanWePlaceBox() const;       ///< where the preview shows it
+    void SetBoxesDown(const glm::vec3& place); ///< all that are carried, on top of each other
     void CountTheHoldingRack() const; ///< adds a new rack in the hands to the layout's counts
 
 protected:

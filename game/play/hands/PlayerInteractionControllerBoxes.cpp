@@ -60,6 +60,19 @@ void PlayerInteractionController::ThrowBox(Box& box)
     LetGoOfBox();
 }
 
+void PlayerInteractionController::SetBoxesDown(const glm::vec3& place)
+{
+    float height = 0;
+    while (auto* box = dynamic_cast<Box*>(_interactionPicked.Get()))
+    {
+        box->OnBoxDroped({0, 0, 0});
+        box->Owner()->SetPose(place + glm::vec3(0, height, 0), Owner()->Rotation());
+        height += box->Collider()->Size().y;
+        BoxDataManager::Get().BoxDataChanged();
+        LetGoOfBox();
+    }
+}
+
 void PlayerInteractionController::LetGoOfBox()
 {
     InteractionSystem& hub = InteractionSystem::Get();

@@ -79,8 +79,7 @@ void RewardFirstPlacing(const ShopAsset& asset)
 void ForgetSoldCounter(CashCounterBase& counter)
 {
     const auto* tills = Engine::World::Current().Find<NewCashCounterExperience>();
-    if (counter.cashCounterType == CashCounterType::Moveable && tills && tills->IsSecondCashCounterExperience())
-        Prefs::SetSecondCashCounterCost(std::max(Prefs::SecondCashCounterCost() - tills->GetSecondCashCounterPurchaseCost(), 0.0f));
+    if (counter.cashCounterType == CashCounterType::Moveable && tills) tills->ForgetSoldTill();
     CashCounterManager::Get().RemoveCashCounter(&counter);
 }
 

@@ -55,7 +55,6 @@ TrashBin::TrashBin(bool isRecycleBin, Engine::Object* model)
 
 void TrashBin::Awake()
 {
-    if (!isRecycleBin) return;
     _cashText = Owner()->AddChild("Cash text");
     _cashText->SetActive(false);
     auto* text = _cashText->Add<Engine::WorldText>("", kCashTextHeight, Palette::kWhite);
@@ -122,6 +121,7 @@ Engine::Routine TrashBin::TakeFromPlayer(Engine::Ref<Engine::Object> thing)
 
 void TrashBin::AwaitThrow(Box& box)
 {
+    if (const LocalizationType reason = box.ReasonToKeep(); reason != LocalizationType::None) return Toasts::ShowWarning(reason);
     constexpr float kShortestSeconds = 0.45f, kSecondsPerMetre = 0.08f, kPatienceSeconds = 0.5f;
     const glm::vec3 way = DumpTarget() - box.Owner()->Position();
     const float seconds = kShortestSeconds + kSecondsPerMetre * glm::length(way);
@@ -137,7 +137,7 @@ void TrashBin::AwaitThrow(Box& box)
 bool TrashBin::WasThrownAtBin(const Box& box) const
 {
     const Hands& hub = Hands::Get();
-    if (!box.canDump || box.isDumping || !box.Rigidbody()->IsFree()) return false;
+    if (box.ReasonToKeep() != LocalizationType::None || box.isDumping || !box.Rigidbody()->IsFree()) return false;
     return _awaited == &box || (hub.tempPicked == &box && dynamic_cast<TrashBin*>(hub.interactionInView.Get()));
 }
 
@@ -152,12 +152,12 @@ void TrashBin::Catch(Box& box)
     Hands& hub = Hands::Get();
     hub.tempPicked = nullptr;
     hub.TriggerInteractionOutView();
-    if (Pays()) PayOut(TrashManager::Get().cleaningGameplayAbTest->boxRecyclingBonus);
-    BoxDataManager::Get().RemoveBox(&box);
-    const auto* products = dynamic_cast<const ProductBox*>(&box);
-    if (!products || products->ItemsAvailable()) Toasts::ShowWarning(LocalizationType::ItemsLeftInBox);
-
     Engine::Object* thing = box.Owner();
+    ChecKRecycleBin(*thing);
+    BoxDataManager::Get().RemoveBox(&box);
+    if (const auto* units = dynamic_cast<const UnitBox*>(&box); units && units->ItemsAvailable())
+        Toasts::ShowWarning(LocalizationType::ItemsLeftInBox);
+
     TakeOutOfPhysics(*thing);
     thing->SetLayer(Engine::kLayerDefault);
     Engine::Tween::Position(thing, DumpTarget(), kCatchSeconds);
@@ -175,19 +175,29 @@ bool TrashBin::Pays() const { return isRecycleBin && TrashManager::Get().IsRecyc
 
 void TrashBin::ChecKRecycleBin(const Engine::Object& thing)
 {
-    if (!Pays()) return;
+    if (const Box* box = thing.Get<Box>(); (box && Sell(*box)) || !Pays()) return;
     const CleaningGameplayAbTest& rules = *TrashManager::Get().cleaningGameplayAbTest;
     _isLitterThrown = thing.Get<TrashBag>() != nullptr;
-    PayOut(_isLitterThrown ? rules.trashRecyclingBonus * float(Prefs::LitterCount()) : rules.boxRecyclingBonus);
+    PayOut(_isLitterThrown ? rules.trashRecyclingBonus * float(Prefs::LitterCount()) : rules.boxRecyclingBonus, CashSourceType::TrashRecycle);
 }
 
-void TrashBin::PayOut(float amount)
+bool TrashBin::Sell(const Box& box)
+{
+    const float value = box.ResaleValue();
+    if (value <= 0) return false;
+    PayOut(value, CashSourceType::FurnitureSold);
+    SoundManager::Get().PlaySound(SoundType::StructureSellSound);
+    onSold.Raise(box);
+    return true;
+}
+
+void TrashBin::PayOut(float amount, CashSourceType source)
 {
     using Engine::Tween;
     constexpr float kPopSeconds = 0.45f;
-    Purse::AddCash(amount, CashSourceType::TrashRecycle);
+    Purse::AddCash(amount, source);
     SoundManager::Get().PlaySound(SoundType::RecycleBinDump);
-    SlideLid(kLidOpen);
+    if (Pays()) SlideLid(kLidOpen);
     Sparkle(*Owner()->Parent(), DumpTarget(), kCashColour);
 
     Engine::Object* text = _cashText.Get();

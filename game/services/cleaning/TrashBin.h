@@ -5,8 +5,10 @@
 namespace Marrowby
 {
 class Box;
+enum class CashSourceType : int32_t;
 
-/// Takes boxes and litter, from the hands or thrown. The one for recycling pays the player for them.
+/// Takes boxes and litter, from the hands or thrown. The one for recycling pays the player for them. Furniture in its box is sold, at
+/// any bin; what couldn't be got again stays outside.
 class TrashBin : public Interactable
 {
 public:
@@ -16,6 +18,7 @@ public:
     void DumpItem(Engine::Object* thing);        ///< of the player: it flies in and is destroyed. A box has left its registry before
     void ShelverDumpItem(Engine::Object* thing); ///< of the staff: silently, and for nothing
     void AwaitThrow(Box& box);                   ///< the player aimed here and has just thrown it: it gets the arc that ends in the bin
+    static inline Engine::Event<const Box&> onSold; ///< with what is in it
 
     void BaseInteract(bool status) override;
     void BaseInteract(Interactable* interactionPicked) override;
@@ -36,7 +39,8 @@ private:
     void Gulp();
     bool Pays() const;
     void ChecKRecycleBin(const Engine::Object& thing);
-    void PayOut(float amount);
+    bool Sell(const Box& box); // false: nothing in it can be sold
+    void PayOut(float amount, CashSourceType source);
     void SlideLid(float to);
     void CloseLidAfter(float seconds);
     glm::vec3 DumpTarget() const;

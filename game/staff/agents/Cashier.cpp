@@ -102,7 +102,7 @@ Engine::Routine Cashier::StaffCashCounter()
     {
         MarkWorking();
         if (CanServe()) co_await ProcessCustomers();
-        else if (!CashCounter().HasWaitingCustomersInQueue() && FindNewCashCounter()) break;
+        else if (FindNewCashCounter()) break;
         else co_await Engine::NextFrame();
     }
     Release();

@@ -1,6 +1,7 @@
 #include "game/staff/shelvers/Shelver.h"
 #include "engine/walking/Footprint.h"
 #include "game/models/people/StaffProps.h"
+#include "game/staff/shelvers/StorageRoom.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/boxes/StackHandler.h"
@@ -75,17 +76,18 @@ void Shelver::Stand() const { Animation().PlayIdle(_pickedBoxes->Peek() ? IdleTy
 
 // Fetching
 
-Engine::Routine Shelver::Fetch(Engine::Ref<ProductBox> box)
+Engine::Routine Shelver::Fetch(Engine::Ref<ProductBox> box, bool isForStorage)
 {
     if (!box) co_return;
     const auto isOff = [this, box, place = box->Owner()->Position()] { return MustLeave() || !StillLiesAt(box.Get(), place); };
     co_await WalkTo(PlaceToLift(*box), Gait(), isOff);
-    if (isOff() || !box->IsFreeForStaff()) co_return Stand();
+    const auto mayLift = [&] { return !isOff() && box->IsFreeForStaff() && (!isForStorage || HasPlaceInStorage(*box)); };
+    if (!mayLift()) co_return Stand();
 
     Engine::Log::Info("EMS:: State Enter [Shelver PickingBox]");
     Animation().PlayWork(LiftFor(*box), _pace);
     co_await Animation().Await(EmployeeClipEvent::PickBoxInHand);
-    if (!isOff() && box->IsFreeForStaff()) _pickedBoxes->Push(*box);
+    if (mayLift()) _pickedBoxes->Push(*box);
     co_await Engine::Seconds(kStraightenSeconds);
     Stand();
 }

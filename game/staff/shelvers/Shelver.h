@@ -44,9 +44,9 @@ protected:
     void Awake() override;
     void LetGo() override;
 
-    /// Walks to a box, outside or on a storage rack, and lifts it onto the pile. Gives up when somebody else has it or has moved it, and
-    /// when the shelver must leave.
-    Engine::Routine Fetch(Engine::Ref<ProductBox> box);
+    /// Walks to a box, outside or on a storage rack, and lifts it onto the pile. Gives up when somebody else has it or has moved it, when
+    /// another has taken the last place in storage for which it was meant, and when the shelver must leave.
+    Engine::Routine Fetch(Engine::Ref<ProductBox> box, bool isForStorage);
     virtual WorkType LiftFor(const ProductBox& box) const = 0;
     /// Also to where a rack stood that the player has lifted: he may set it down again.
     Engine::Routine WalkUpTo(RackVisit visit);

@@ -81,7 +81,7 @@ Engine::Routine ShopShelver::Do(ShopShelverJob job)
     const bool isForStorage = !job.shelf;
     co_await Engine::Seconds(kThinkSeconds);
     Engine::Log::Info("EMS:: State Enter [Shelver Going to Pick box]");
-    co_await Fetch(job.box);
+    co_await Fetch(job.box, isForStorage);
     if (!PickedBoxes().Peek()) co_return;
     if (isForStorage) co_return co_await StoreBoxes();
 

@@ -13,7 +13,7 @@ struct ShopShelverJob
     Engine::Ref<ProductShelf> shelf; ///< an empty one for its units; none: the box goes into storage
 };
 
-/// The first there is of: a stored box for an empty shelf, a delivered box for an empty shelf, a delivered box for a storage rack. A shelf
-/// whose tag names a product gets that, if it can be had.
+/// The first there is of: a product for which somebody waits, a box for an empty shelf whose tag names its product, a product that is on
+/// no shelf, any box for an empty shelf without a tag, a delivered box for a storage rack. Stored boxes come before delivered ones.
 std::optional<ShopShelverJob> FindBoxToStack();
 }

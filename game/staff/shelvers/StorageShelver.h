@@ -15,7 +15,6 @@ protected:
     WorkType LiftFor(const ProductBox& box) const override;
 
 private:
-    ProductBox* FindBox() const; // the newest: it lies on top
     Engine::Routine GatherBoxes();
 };
 }

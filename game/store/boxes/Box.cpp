@@ -136,6 +136,10 @@ void Box::OnBoxPlacement(bool placing)
 
 void Box::ChangeMaterial(Engine::Colour tint) { Engine::TintAll(*Owner(), tint); }
 
+// Bins
+
+LocalizationType Box::ReasonToKeep() const { return canDump ? LocalizationType::None : LocalizationType::KeepWhatIsUnique; }
+
 // Contacts
 
 void Box::DropFrom(const glm::vec3& position)

@@ -47,9 +47,14 @@ public:
     /// Takes what it holds from a record. False when that names something unknown; numbers out of range are put right.
     virtual bool Restore(const BoxData& record) = 0;
 
+    // Bins
+    /// Why no bin takes it: its contents couldn't be got again. None for what may go.
+    virtual LocalizationType ReasonToKeep() const;
+    virtual float ResaleValue() const { return 0; } ///< what a bin pays for its contents
+
     bool isDumping = false; ///< is being thrown away
     bool hasThrown = false; ///< and hasn't landed yet
-    bool canDump = true;
+    bool canDump = true; ///< there are more like it
     Engine::Ref<Trolley> trolley; ///< that it rides on
     int trolleyStackIndex = 0;    ///< as it was saved
 

@@ -1,6 +1,7 @@
 #include "game/store/boxes/FilmBox.h"
 #include "engine/text/Texts.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/goods/BoxModel.h"
@@ -40,6 +41,8 @@ bool FilmBox::IsValidRack(RackType rackType, VariationType rackVariationType, De
     return rackType == film.supportedRackType && std::ranges::count(film.supportedRackVariationsType, rackVariationType) > 0 &&
            rackDesignType == DesignType::Default;
 }
+
+LocalizationType FilmBox::ReasonToKeep() const { return ItemsAvailable() ? LocalizationType::FilmsLeftInBox : LocalizationType::None; }
 
 void FilmBox::ShowContents() const { Toasts::ShowFilmInBoxText(FilmIn(*this), ItemsCount()); }
 

@@ -20,6 +20,7 @@ public:
 
     using UnitBox::OnBoxOpenClose;
     void OnBoxOpenClose(Interactable* interactionInView) override;
+    LocalizationType ReasonToKeep() const override;
     void OnBoxPicked(bool) override { UnitBox::OnBoxPicked(false); }
     void Describe(BoxData& record) const override; ///< `itemIndex` is the film's index, `subCategoryIndex` its type
     bool Restore(const BoxData& record) override;

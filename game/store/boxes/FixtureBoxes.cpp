@@ -2,6 +2,7 @@
 #include "engine/text/Texts.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/counters/CashCounterBase.h"
+#include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
@@ -71,6 +72,8 @@ ShopAsset* RackBox::CreateFixture() const
     return ShopAssetManager::Get().CreateRack(rackType, variation, rackType == RackType::Storage ? DesignType::Default : designType);
 }
 
+float RackBox::ResaleValue() const { return ResalePrice(ShopDataManager::Get().GetRack(rackType, variation, designType).unitPrice); }
+
 void RackBox::Describe(BoxData& record) const
 {
     record.orderType = BoxType();
@@ -102,6 +105,8 @@ ShopAsset* CashCounterBox::CreateFixture() const
     if (counter) counter->SetLevel(ShopDataManager::Get().GetTotalCashCounterUpgradePurchased() + 1);
     return counter;
 }
+
+float CashCounterBox::ResaleValue() const { return ResalePrice(ShopDataManager::Get().GetCashCounter(cashCounterType).unitPrice); }
 
 void CashCounterBox::Describe(BoxData& record) const
 {

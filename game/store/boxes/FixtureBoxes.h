@@ -57,6 +57,7 @@ public:
 
     void SetBox(VariationType variationType, RackType type, DesignType design);
     BuildPanelType PanelType() const override { return BuildPanelType::Rack; }
+    float ResaleValue() const override;
     void Describe(BoxData& record) const override; ///< `itemIndex` is the rack's place in the catalogue
     bool Restore(const BoxData& record) override;
 
@@ -76,6 +77,7 @@ public:
 
     void SetBox(CashCounterType type);
     BuildPanelType PanelType() const override { return BuildPanelType::CashCounter; }
+    float ResaleValue() const override;
     bool IsSellable() const override { return true; }
     void Describe(BoxData& record) const override; ///< `itemIndex` is the type of counter, `subCategoryIndex` that of furniture
     bool Restore(const BoxData& record) override;
@@ -90,7 +92,7 @@ protected:
 class DecorBox : public FixtureBox
 {
 public:
-    DecorBox(const BoxWrap& wrap, const glm::vec3& size) : FixtureBox(OrderType::Decor), _wrap(wrap), _size(size) {}
+    DecorBox(const BoxWrap& wrap, const glm::vec3& size) : FixtureBox(OrderType::Decor), _wrap(wrap), _size(size) { canDump = false; }
 
     void SetBox(DecorType type);
     BuildPanelType PanelType() const override;
@@ -111,7 +113,7 @@ private:
 class ArcadeMachineBox : public FixtureBox
 {
 public:
-    explicit ArcadeMachineBox(const BoxWrap& wrap) : FixtureBox(OrderType::ArcadeMachine), _wrap(wrap) {}
+    explicit ArcadeMachineBox(const BoxWrap& wrap) : FixtureBox(OrderType::ArcadeMachine), _wrap(wrap) { canDump = false; }
 
     void SetBox(ArcadeMachineType type);
     BuildPanelType PanelType() const override { return BuildPanelType::ArcadeMachine; }
@@ -129,7 +131,7 @@ private:
 class ElectronicEquipmentsBox : public FixtureBox
 {
 public:
-    ElectronicEquipmentsBox() : FixtureBox(OrderType::ElectronicEquipments) {}
+    ElectronicEquipmentsBox() : FixtureBox(OrderType::ElectronicEquipments) { canDump = false; }
 
     void SetBox(ElectronicEquipmentType type);
     BuildPanelType PanelType() const override { return BuildPanelType::SpecialFurniture; }

@@ -50,6 +50,7 @@ public:
     void BaseInteract(Interactable* interactionPicked) override;
     using Shelf::BaseInteract;
     std::optional<size_t> NextPlaceFor(const Interactable& held) const override;
+    bool IsRightFor(const Box& held) const override;
     FilmingResult ApplyFilm(int filmIndex, Engine::Object* film);
     static bool IsValidRack(const Film& film, RackType rackType, VariationType rackVariationType, DesignType rackDesignType);
 

@@ -47,6 +47,13 @@ std::optional<size_t> ProductShelf::NextPlaceFor(const Interactable& held) const
     return _units.size();
 }
 
+bool ProductShelf::IsRightFor(const Box& held) const
+{
+    if (const auto* box = dynamic_cast<const ProductBox*>(&held))
+        return CanPlace(box->GetItemType(), ShelfProdPlacingType::ByPlayer) == PlacementResult::Success;
+    return HaveItems() && held.TakesFromShelf(itemType);
+}
+
 Shelf::Preview ProductShelf::PreviewOf(const Interactable& held, size_t nextPlace) const
 {
     const Item& item = ShopDataManager::Get().GetItem(static_cast<const ProductBox&>(held).GetItemType());

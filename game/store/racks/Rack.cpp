@@ -119,6 +119,14 @@ void Rack::ApplyHoldingLayer(int layer)
 
 void Rack::AddData() { ShopAssetManager::Get().AddRackData(MainTransform()); }
 
+Shelf* Rack::ShelfFor(const Interactable& held, const glm::vec3& point) const
+{
+    const auto* box = dynamic_cast<const Box*>(&held);
+    const auto rank = [&](const Shelf* shelf) {
+        return std::pair(!box || !shelf->IsRightFor(*box), glm::distance(point, shelf->Owner()->ToWorld(shelf->Room().aim.Centre()))); };
+    return std::ranges::min(MainTransform()->GetAllInChildren<Shelf>(), {}, rank);
+}
+
 void Rack::ApplyFilm(FilmType filmType)
 {
     const Engine::Template filmed = ShopAssetManager::Get().GetFilmedRackTemplate(_rackType, _variationType, DesignOf(filmType, _design));

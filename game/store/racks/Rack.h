@@ -7,6 +7,8 @@
 
 namespace Marrowby
 {
+class Shelf;
+
 /// A place on the floor before a rack, which moves with it.
 struct StandPoint
 {
@@ -46,6 +48,9 @@ public:
     void ApplyHoldingLayer(int layer) override;
     void AddData() override;
     virtual void ToggleItems(bool show) {}
+
+    /// What one means who looks at any part of it with a box: the nearest shelf to that point, if possible one that is right for the box.
+    Shelf* ShelfFor(const Interactable& held, const glm::vec3& point) const;
 
     void ApplyFilm(FilmType filmType); ///< shows how it would look
     void ResetFilm();

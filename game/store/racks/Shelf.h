@@ -8,6 +8,7 @@
 
 namespace Marrowby
 {
+class Box;
 class Rack;
 struct ShelfRoom;
 
@@ -25,6 +26,7 @@ public:
     const ShelfRoom& Room() const { return _room; }
     /// The number of the place that it has for what the player holds, or for the next unit out of that.
     virtual std::optional<size_t> NextPlaceFor(const Interactable& held) const = 0;
+    virtual bool IsRightFor(const Box& held) const = 0; ///< something could go from one into the other, once the box is open
 
     void Interact(bool isRightInteraction) override;
     void DeInteract() override;

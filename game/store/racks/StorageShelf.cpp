@@ -135,6 +135,8 @@ std::optional<size_t> StorageShelf::NextPlaceFor(const Interactable& held) const
     return CanPlace(held) == PlacementResult::Success ? std::optional(FirstFreePlace()) : std::nullopt;
 }
 
+bool StorageShelf::IsRightFor(const Box& held) const { return CanPlace(held) == PlacementResult::Success; }
+
 Shelf::Preview StorageShelf::PreviewOf(const Interactable& held, size_t nextPlace) const
 {
     const Engine::BoxCollider& shape = *static_cast<const Box&>(held).Collider();

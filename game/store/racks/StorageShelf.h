@@ -35,6 +35,7 @@ public:
     void BaseInteract(Interactable* interactionPicked) override;
     using Shelf::BaseInteract;
     std::optional<size_t> NextPlaceFor(const Interactable& held) const override;
+    bool IsRightFor(const Box& held) const override;
 
     Content boxType = Content::Products;
 

@@ -211,7 +211,7 @@ bool Trolley::AddBoxes(Box& box, float seconds)
 
 Box* Trolley::GetBoxFromStack()
 {
-    Box* top = HasBoxes() ? Stack().back() : nullptr;
+    Box* top = TopBox();
     RemoveFromStack(top);
     return top;
 }

@@ -42,6 +42,7 @@ public:
     float StackHeight() const;
     bool HasRoomFor(const Box& box) const;
     bool AddBoxes(Box& box, float seconds); ///< it hops on top, closed. False, and nothing has changed, when it doesn't fit
+    Box* TopBox() const { return HasBoxes() ? Stack().back() : nullptr; }
     Box* GetBoxFromStack();                 ///< takes the top one off; none from an empty trolley
     void RemoveFromStack(Box* box);         ///< any one; the others close the gap. Both end the box's link to the trolley
     int GetTrolleyBoxIndex(const Box* box) const; ///< from the bottom; -1 when it isn't there

@@ -6,6 +6,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/play/UIManager.h"
 #include "game/store/fixtures/AssetInteractArea.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/world/RemoteRecord.h"
@@ -180,6 +181,19 @@ TEST_F(CountersTest, FourOfTenLookForASelfCheckoutAndEachCounterAndUpgradeAdmits
     int chosen = 0;
     for (int i = 0; i < 1000; ++i) chosen += Counters().GetCashCounterForNextCustomer() == &self;
     EXPECT_NEAR(chosen, 400, 60);
+
+    // None goes where more people wait than at the till, and after closing time none at all.
+    const struct { int atTill, atSelf; bool isClosed, mayChoose; } rows[] = {
+        {0, 1, false, false}, {1, 1, false, false}, {2, 1, false, true}, {0, 0, true, false}, {2, 0, true, false}};
+    for (const auto& row : rows)
+    {
+        SetLine(FirstTill(), row.atTill);
+        SetLine(self, row.atSelf);
+        UIManager::Get().dayEnded = row.isClosed;
+        bool isChosen = false;
+        for (int i = 0; i < 50; ++i) isChosen = isChosen || Counters().GetCashCounterForNextCustomer() == &self;
+        EXPECT_EQ(isChosen, row.mayChoose) << &row - rows;
+    }
 
     for (int step = 0; step < 3; ++step) ShopDataManager::Get().CashCounterUpgradePurchased(step);
     EXPECT_EQ(Counters().MaxCustomerCapacity(), 10);

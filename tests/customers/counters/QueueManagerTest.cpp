@@ -86,6 +86,17 @@ TEST_F(QueueManagerTest, ThoseBehindASleeperStayUntilTheGapIsClosed)
     EXPECT_FALSE(queue.IsEntityOnRightPosition(&people[1]));
 }
 
+TEST_F(QueueManagerTest, WhoLeavesTheLineMakesThoseBehindMoveUp)
+{
+    Join(4);
+    queue.Leave(&people[1]);
+    EXPECT_THAT(Points(2, 3), ElementsAre(1, 2));
+    EXPECT_FALSE(people[2].isFirst);
+    queue.Leave(&people[0]);
+    EXPECT_TRUE(people[2].isFirst);
+    EXPECT_EQ(queue.Count(), 2);
+}
+
 TEST_F(QueueManagerTest, NobodyStandsInTheLineTwice)
 {
     Join(3);

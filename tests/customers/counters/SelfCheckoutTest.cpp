@@ -7,6 +7,9 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/LocalizationType.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
 
 namespace Marrowby
@@ -148,6 +151,27 @@ TEST_F(SelfCheckoutTest, ClipsThatNeverGetToTheirEventsNeitherHoldUpTheLineNorGi
     customer.Animation().ToggleAnimator(false);
     SecondsUntilGone(customer);
     EXPECT_EQ(Prefs::UserCash(), cashBefore + 7.25f);
+}
+
+TEST_F(SelfCheckoutTest, AfterClosingTimeAllButItsFirstCustomerGoToTheTillAndThePlayerIsCalledOnlyWhereHeCanHelp)
+{
+    for (int i = 0; i < 3; ++i) SendOne();
+    ASSERT_TRUE(world.AdvanceUntil([&] { return counter->CustomersCount() == 3; }, 30));
+    CashCounterBase& till = *CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed);
+    till.Queue().UpdateMaxCustomerCapacity(4);
+    const auto isCalled = [] { return AlertSystem::Get().UrgentMessage() == LocalizationType::Onboarding34; };
+    UIManager::Get().dayEnded = true;
+    world.Frame();
+    EXPECT_FALSE(isCalled());
+
+    ASSERT_TRUE(world.AdvanceUntil([&] { return till.HasItems() && till.CustomersCount() == 2; }, 15));
+    EXPECT_EQ(counter->CustomersCount(), 1);
+    EXPECT_TRUE(isCalled());
+    LetCashiersServe();
+    world.Frame();
+    EXPECT_FALSE(isCalled());
+    EXPECT_TRUE(world.AdvanceUntil([] { return !Customers().HaveCustomersInShop(); }, 45));
+    EXPECT_EQ(Prefs::UserCash(), cashBefore + 3 * 7.25f);
 }
 
 TEST_F(SelfCheckoutTest, WhoWasHalfwayThroughAtARestartStillHasAllGoodsAndHasPaidNothing)

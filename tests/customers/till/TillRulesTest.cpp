@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "game/customers/till/CouponData.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/models/goods/MoneyModel.h"
 #include <map>
 #include <set>
 
@@ -33,6 +34,16 @@ TEST(TillRulesTest, WhoDoesNotCountItOutGivesFiftiesAndOnePieceThatCoversTheRest
     const struct { float bill; std::set<float> cash; } rows[] = {
         {37.4f, {50}}, {120, {120, 150}}, {100, {100}}, {50, {50}}, {7.6f, {10, 20, 50}}, {50.5f, {50.5f, 51, 55, 60, 70, 100}}};
     for (const auto& row : rows) EXPECT_EQ(AllThatComesOf([&] { return RoundedUpCash(row.bill); }), row.cash) << row.bill;
+}
+
+TEST(TillRulesTest, ASumIsMadeUpOfTheFewestPieces)
+{
+    const auto values = [](float sum) {
+        std::vector<float> pieces;
+        for (const int kind : PiecesOf(sum)) pieces.push_back(kMoneyValues[kind]);
+        return pieces; };
+    EXPECT_THAT(values(150), ElementsAre(50, 50, 50));
+    EXPECT_THAT(values(37.69f), ElementsAre(20, 10, 5, 1, 1, 0.5f, 0.1f, 0.05f, 0.01f, 0.01f, 0.01f, 0.01f));
 }
 
 TEST(TillRulesTest, ChangeIsTakenFromWhatIsDueUpToAFifthAndTenDollarsMore)

@@ -9,6 +9,7 @@
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/models/goods/MoneyModel.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
@@ -168,6 +169,23 @@ TEST_F(TillTest, WhoCountsItOutNeedsNoChange)
     server.Press(Drawer::Enter);
     EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Happy);
     EXPECT_EQ(Takings(), 3760);
+}
+
+TEST_F(TillTest, TheHandHoldsOutWhatTheScreenThenShowsAsReceived)
+{
+    Customers().exceededToExactCashProbability = BinomialProbability(50);
+    for (const float price : {0.35f, 3.2f, 12.5f, 37.6f, 41.99f, 118.74f, 260.0f, 12.5f, 3.2f, 0.35f})
+    {
+        const NormalCustomer& customer = OneWhoBuys({price});
+        server.ScanAll();
+        const Engine::Object& cash = *customer.paymentMethodWiseProps.at(size_t(PaymentMethods::Cash))->Owner()->Child(0);
+        const size_t pieces = cash.Get<Engine::Model>()->Solids().size() + cash.ChildCount(); // notes and coins
+        server.TakePayment();
+        EXPECT_EQ(pieces, PiecesOf(float(Server::CentsOnScreen("Received")) / 100).size()) << price;
+        server.CountOut(Server::CentsOnScreen("Change"));
+        world.Strike(Key::Enter);
+        EXPECT_EQ(Takings(), std::lround(price * 100));
+    }
 }
 
 TEST_F(TillTest, OnlyASaleWithoutAnyCorrectionEarnsATip)

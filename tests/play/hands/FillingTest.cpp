@@ -36,8 +36,10 @@ TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
     world.Strike(Key::E, 1);
     EXPECT_EQ(shelf.ItemCount(), 8);
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::ItemsStocked), 8);
-    EXPECT_EQ(Toast(), "The box is empty");
+    EXPECT_EQ(Toast(), "The box is empty: take it to the bin"); // no refusal: who has emptied it did it well
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
+    Press();
+    EXPECT_EQ(Toast(), "The box is empty");
 }
 
 TEST_F(FillingTest, AFullShelfComesToRestHoweverLongTheFrameIsInWhichTheLastUnitFlies)
@@ -128,7 +130,7 @@ TEST_F(FillingTest, AimAndVerbDependOnTheKindOfBox)
     const auto seen = [] { return Hub().interactionInView ? Seen(Hub().CurrentVerb()) : std::nullopt; };
     const struct { const char* what; std::function<Box*()> make; Seen atBox, atShelf, atStorage; } rows[] = {
         {"products", [] { return Boxes().SpawnProductBox(ItemType::Flour); }, ActionVerb::Take, Stock, Store},
-        {"batteries", [] { return Boxes().CreateImmediateBox(4, false); }, {}, None, Store},
+        {"batteries", [] { return Boxes().CreateImmediateBox(4, false); }, {}, {}, Store},
         {"a counter", [] { return Boxes().CreateAndReturnImmediateBox(CashCounterType::Self, {}, {}); }, {}, {}, {}}};
     for (const auto& row : rows)
     {
@@ -144,6 +146,24 @@ TEST_F(FillingTest, AimAndVerbDependOnTheKindOfBox)
         for (Box* used : {box, other}) Clear(*used);
         world.Advance(0.1);
     }
+}
+
+TEST_F(FillingTest, AnyPartOfARackMeansItsNearestShelfWithRoomForTheProduct)
+{
+    ProductRack& rack = *RackOf(RackType::DryRack);
+    const auto& shelves = rack.GetShelves();
+    shelves[3]->SetData(2, ItemType::Bread, 0, 0);
+    shelves[2]->SetData(7, ItemType::Flour, 0, 0);
+    Hold(ItemType::Flour);
+    StandBefore(shelf);
+    world.LookAt(rack.Owner()->ToWorld({0.2f, 2.05f, -0.24f})); // its sign
+    for (int i = 0; i < 2; ++i)
+    {
+        world.Advance(0.1);
+        Press();
+    }
+    EXPECT_EQ(shelves[2]->ItemCount(), 8);
+    EXPECT_EQ(shelves[1]->ItemCount(), 1);
 }
 
 TEST_F(FillingTest, AClosedBoxOpensAtASecondPressWithinThreeTenthsOfASecond)
@@ -173,7 +193,7 @@ TEST_F(FillingTest, UnitsComeBackIntoAnOpenBoxOfTheirProductWhileItHasRoom)
     EXPECT_EQ(bread.ItemCount(), 5);
 
     AimAt(*shelf.Owner());
-    for (int i = 0; i < 3; ++i) PressForKey(Key::G);
+    world.Strike(Key::G, 1.2);
     EXPECT_EQ(box->ItemsCount(), 8);
     EXPECT_EQ(shelf.ItemCount(), 3);
 }

@@ -97,6 +97,38 @@ TEST_F(TrashBinTest, ABoxGoesInByButtonOrByThrowTheGreenBinPays50CentsAndLostGoo
     }
 }
 
+TEST_F(TrashBinTest, AnyBinBuysFurnitureAndTakesNothingThatCouldntBeGotAgain)
+{
+    using enum OrderType;
+    const std::string unique = "You couldn't get that again: keep it";
+    const struct { BoxData contents; float paid; std::string reason; } rows[] = {
+        {{.itemIndex = 2, .orderType = Furniture}, 24, ""}, // a rack for $60
+        {{.itemIndex = 2, .orderType = CashCounter, .subCategoryIndex = 2}, 2400, ""},
+        {{.orderType = ArcadeMachine, .subCategoryIndex = 1}, 0, unique},
+        {{.orderType = Decor, .subCategoryIndex = int(DecorType::Poster1)}, 0, unique},
+        {{.itemIndex = 2, .orderType = Film, .quantity = 1, .subCategoryIndex = 3}, 0, "There are still wraps in that box!"},
+        {{.itemIndex = 2, .orderType = Film, .quantity = 0, .subCategoryIndex = 3}, 0, ""}};
+    for (const auto& row : rows)
+        for (const bool isThrown : {false, true})
+        {
+            SCOPED_TRACE(fmt::format("{} {} {}", row.contents.orderType, row.contents.quantity, isThrown));
+            const float cash = Prefs::UserCash();
+            const Ref<Box> box = Boxes().CreateBox(row.contents);
+            Boxes().AddProductionBox(box.Get());
+            TakeAtOnce(*box);
+            Face(Plain());
+            if (isThrown) Hub().DropClicked();
+            else world.Strike(Key::E);
+            EXPECT_EQ(Toast(), row.reason);
+            world.Advance(2);
+            EXPECT_FLOAT_EQ(Prefs::UserCash() - cash, row.paid);
+            EXPECT_EQ(bool(box), !row.reason.empty());
+            if (box && Hub().interactionPicked == box.Get()) Hub().DropClicked();
+            Boxes().ClearBoxes();
+            world.Advance(3.5);
+        }
+}
+
 TEST_F(TrashBinTest, FromTheTrolleyEachPressBinsTheTopBox)
 {
     ElectronicStand* stand = Layout().CreateElectronicStand(ElectronicEquipmentType::Trolley);

@@ -19,6 +19,14 @@ protected:
 
     static glm::vec3 Behind(const CashCounterBase& till) { return till.Owner()->ToWorld(TillPlaces::kCashier); }
     static NormalCustomer& OneWhoBuysFor6() { return OneWhoCarries(std::vector<PurchasedItem>(6, {ItemType::Milk, 1})); }
+    static CashCounterBase& BuildSecondTill()
+    {
+        CashCounterBase* till = Layout().CreateCashCounter(CashCounterType::Moveable);
+        till->MainTransform()->SetPosition({7, 0, 12});
+        till->AddData();
+        AIManager::Get().ScanPath();
+        return *till;
+    }
     bool Earns(float cash, double seconds)
     {
         const float before = Prefs::UserCash();
@@ -72,13 +80,23 @@ TEST_F(CashierTest, WhoMustLeaveFinishesTheSaleInHandAndThenGivesTheTillBack)
     }
 }
 
+TEST_F(CashierTest, LeavesASleeperForACustomerAtTheOtherTill)
+{
+    const EmployeeBase& cashier = Working(kCashier, 10);
+    CashCounterBase& second = BuildSecondTill();
+    NormalCustomer& sleeper = OneWhoBuysFor6();
+    ASSERT_TRUE(world.AdvanceUntil([&] { return Till().FirstCustomer() == &sleeper; }, 20));
+    sleeper.ChangeState(CustomerStateType::Sleeping);
+    OneWhoBuysFor6();
+    EXPECT_TRUE(Earns(6, 25));
+    EXPECT_TRUE(sleeper.IsCustomerInInteractionState());
+    EXPECT_LT(glm::distance(cashier.Owner()->Position(), Behind(second)), 0.3f);
+}
+
 TEST_F(CashierTest, ChangesToTheTillAtWhichPeopleWaitOnceItsOwnLineIsEmpty)
 {
     const EmployeeBase& cashier = Working(kCashier, 10);
-    CashCounterBase* second = Layout().CreateCashCounter(CashCounterType::Moveable);
-    second->MainTransform()->SetPosition({7, 0, 12});
-    second->AddData();
-    AIManager::Get().ScanPath();
+    CashCounterBase* second = &BuildSecondTill();
     for (int i = 0; i < 2; ++i) OneWhoBuysFor6(), world.Advance(1);
     ASSERT_TRUE(world.AdvanceUntil([&] { return second->HasItems(); }, 20));
 

@@ -135,7 +135,7 @@ TEST(CandidateTest, WaitsWithAResumeUntilHiredOrUntilTheDayEnds)
     EXPECT_FALSE(RecordOf(EmployeeType::Cleaner)->isSpawned);
 }
 
-TEST(EmployeePathHandlerTest, EveryDeliveryFallsIntoAPickupAreaAndNothingInTheStoreDoes)
+TEST(EmployeePathHandlerTest, EveryDeliveryFallsIntoAPickupAreaAndNothingOnTheSalesFloorDoes)
 {
     for (const glm::vec3& point : Places::kDeliveryPoints) EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds(point), 0);
     EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds({5, 0, 4}), 1);

@@ -13,7 +13,6 @@ namespace Marrowby::Survey
 {
 std::vector<const Item*> Assortment();   ///< what he may order, the most profitable first
 std::vector<ItemType> MissingProducts(); ///< of the assortment, on no shelf
-bool IsAwaited(ItemType product);        ///< by a customer who has stepped aside for it
 std::vector<ProductShelf*> Shelves();
 /// Shelves of that kind, standing, boxed or on order, beyond one for each product of the assortment. Below 0 some are missing.
 int SpareShelves(RackType type);

@@ -1,4 +1,4 @@
-#include "bench/shopkeeper/Spots.h"
+#include "tests/store/Spots.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/fixtures/FloorPlan.h"
 #include "game/store/fixtures/ShopAsset.h"
@@ -47,11 +47,16 @@ std::vector<glm::vec3> ForRack(RackType type)
     return room ? FreeInRows(*room, kStorageRows) : std::vector<glm::vec3>();
 }
 
-std::vector<glm::vec3> For(const FurnitureBox& box)
+std::vector<glm::vec3> ForCounter()
 {
-    if (const auto* rack = dynamic_cast<const RackBox*>(&box)) return ForRack(rack->rackType);
     std::vector<glm::vec3> spots;
     std::ranges::remove_copy_if(kCounterSpots, std::back_inserter(spots), IsTaken);
     return spots;
+}
+
+std::vector<glm::vec3> For(const FurnitureBox& box)
+{
+    const auto* rack = dynamic_cast<const RackBox*>(&box);
+    return rack ? ForRack(rack->rackType) : ForCounter();
 }
 }

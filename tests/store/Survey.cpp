@@ -1,7 +1,4 @@
-#include "bench/shopkeeper/Survey.h"
-#include "game/customers/CustomerAIManager.h"
-#include "game/customers/CustomerBase.h"
-#include "game/customers/CustomerShoppingData.h"
+#include "tests/store/Survey.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/models/goods/RackPlan.h"
 #include "game/ordering/MarketGoods.h"
@@ -28,12 +25,6 @@ std::vector<ItemType> MissingProducts()
     for (const Item* item : Assortment())
         if (std::ranges::count(stocked, item->itemType) == 0) missing.push_back(item->itemType);
     return missing;
-}
-
-bool IsAwaited(ItemType product)
-{
-    return std::ranges::any_of(CustomerAIManager::Get().CustomersInShop(), [product](const Engine::Ref<CustomerBase>& customer) {
-        return customer->StateType() == CustomerStateType::WaitingForProduct && customer->ShoppingData().itemToFound == product; });
 }
 
 std::vector<ProductShelf*> Shelves()

@@ -12,5 +12,6 @@ class FurnitureBox;
 namespace Marrowby::Spots
 {
 std::vector<glm::vec3> ForRack(RackType type);
+std::vector<glm::vec3> ForCounter();
 std::vector<glm::vec3> For(const FurnitureBox& box);
 }

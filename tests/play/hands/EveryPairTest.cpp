@@ -1,0 +1,294 @@
+// What a press does for every kind of thing in the hands at every kind of thing in the store.
+#include "engine/visual/Outline.h"
+#include "game/arcade/ArcadeMachineAsset.h"
+#include "game/arcade/yard/Basketball.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/vip/VipCustomerInteraction.h"
+#include "game/foundation/types/Places.h"
+#include "game/kit/Panels.h"
+#include "game/kit/hands/FirstPersonController.h"
+#include "game/play/Gate.h"
+#include "game/play/Kitten.h"
+#include "game/services/cleaning/Litter.h"
+#include "game/services/cleaning/Spillage.h"
+#include "game/services/cleaning/TrashBin.h"
+#include "game/services/cleaning/TrashManager.h"
+#include "game/services/cleaning/tools/CleaningToolManager.h"
+#include "game/services/cleaning/tools/Mop.h"
+#include "game/services/cleaning/tools/ToolShelfInteractable.h"
+#include "game/services/cleaning/tools/TrashBag.h"
+#include "game/services/delivery/courier/DeliveryBoy.h"
+#include "game/staff/EmployeeInteraction.h"
+#include "game/store/ShopLaptop.h"
+#include "game/store/boxes/FixtureBoxes.h"
+#include "game/store/fixtures/DecorAsset.h"
+#include "game/store/racks/PriceTag.h"
+#include "game/store/racks/StorageRack.h"
+#include "game/store/racks/StorageShelf.h"
+#include "game/store/trolley/BatteryHandler.h"
+#include "game/store/trolley/Trolley.h"
+#include "game/store/trolley/TrolleyStand.h"
+#include "tests/customers/Shoppers.h"
+#include "tests/services/delivery/Courier.h"
+
+using namespace Marrowby;
+using Engine::Key;
+
+namespace
+{
+/// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up. '!': it lights up, and nothing happens.
+/// '*': any but the last, because the trolley may not get near enough.
+struct EveryPairTest : CourierTest
+{
+    /// With a solid body before the player, where nothing else is.
+    template <class T, class... A> T* Before(A&&... arguments)
+    {
+        auto thing = std::make_unique<Engine::Object>("Thing");
+        thing->SetLocalPosition(kOpenPlace + glm::vec3(0, 0.6f, 1.6f));
+        thing->SetLayer(Engine::kLayerInteraction);
+        thing->Add<Engine::BoxCollider>(glm::vec3(0.5f))->SetTrigger(true);
+        T* part = thing->Add<T>(std::forward<A>(arguments)...);
+        Engine::World::Current().Attach(std::move(thing));
+        return part;
+    }
+    Box* Laid(const BoxData& contents)
+    {
+        Box* box = Boxes().CreateBox(contents);
+        Boxes().AddProductionBox(box);
+        box->Owner()->SetPosition(kOpenPlace + glm::vec3(0, 0, 1.6f));
+        return box;
+    }
+    void TakeAtOnce(Interactable& thing)
+    {
+        Hub().TriggerInteractionInView(&thing);
+        Hub().PickUpClicked();
+        world.Advance(0.8);
+    }
+    /// Where nothing stands between the eyes and the thing.
+    void StandNear(const Engine::Object& thing)
+    {
+        const float eye = 1.68f;
+        const Engine::Collider* body = nullptr;
+        for (const Engine::Collider* collider : thing.GetAllInChildren<Engine::Collider>()) if (collider->IsActiveAndEnabled()) { body = collider; break; }
+        const glm::vec3 aim = body->WorldBounds().Centre();
+        for (float distance = 1.2f; distance < 3.5f; distance += 0.3f)
+            for (float turn = 180; turn < 540; turn += 20)
+            {
+                const glm::vec3 side = Engine::FromEuler({0, thing.Euler().y + turn, 0}) * glm::vec3(0, 0, distance);
+                const glm::vec3 place(aim.x + side.x, 0, aim.z + side.z), from(place.x, eye, place.z);
+                if (Engine::Physics::CheckSphere({place.x, 0.9f, place.z}, 0.4f)) continue;
+                const Engine::Hit hit = Engine::Physics::Raycast(from, glm::normalize(aim - from), 4, PlayerInteractionController::_shelfIntractLayerMask);
+                if (!hit || !hit.collider->Owner()->IsIn(&thing)) continue;
+                world.Player()->SetPosition(place);
+                world.Frame();
+                for (int i = 0; i < 2; ++i) // the trolley may still push the player back
+                {
+                    world.LookAt(aim);
+                    world.Advance(0.3);
+                }
+                return;
+            }
+        ADD_FAILURE() << thing.name << " can't be seen";
+    }
+
+    std::string State() const
+    {
+        const Interactable* held = Hub().interactionPicked.Get();
+        const auto* units = dynamic_cast<const UnitBox*>(held);
+        const auto* trolley = dynamic_cast<const Trolley*>(held);
+        int packed = 0;
+        for (const DeliveryOrder& line : Order()) packed += line.purchased;
+        return fmt::format("{} {} {} {} {} {} {} {} {} {} {} {}", packed, fmt::ptr(held), units ? units->ItemsCount() : 0, units && units->IsOpen(),
+                           trolley ? trolley->BoxCount() : 0, Boxes().boxesWeHave().size(), Prefs::ShopIsOpened(), Prefs::LitterCount(),
+                           bool(Hands::anyCounterActivatedByUser), Panels::IsAnyPanelActive() || Panels::FullScreenVisible(),
+                           Hub().CurrentVerb(), Hub().IsCleaningSpillage());
+    }
+    bool IsToastUp() const { return ToastLabel().Parent()->LocalScale().x > 0.5f; }
+
+    char Try(const Interactable& thing, double seconds)
+    {
+        Toasts::CancelToast();
+        world.Advance(0.4);
+        const Interactable* inView = Hub().interactionInView.Get();
+        const bool isLit = (inView && inView->canHighlight) || Hub().CurrentVerb() != ActionVerb::None;
+        const std::string before = State();
+        Engine::Input::Current().Press(Key::E);
+        world.Advance(seconds);
+        const std::string during = State();
+        Engine::Input::Current().Release(Key::E);
+        world.Advance(0.5);
+        if (during != before || State() != before) return 'd';
+        if (IsToastUp()) return 'r';
+        return isLit ? '!' : '.';
+    }
+
+    void TidyUp()
+    {
+        if (Prefs::ShopIsOpened()) Engine::World::Current().Find<Gate>()->ShopOpenClose(false, true); // or the day would end
+        if (Hands::anyCounterActivatedByUser)
+        {
+            world.Advance(1.2);
+            Engine::World::Current().Find<PlayerCashCounter>()->LeaveCounter();
+            world.Advance(1);
+        }
+        for (int i = 0; i < 4 && (Panels::IsAnyPanelActive() || Panels::FullScreenVisible()); ++i)
+        {
+            world.Strike(Key::Escape);
+            world.Advance(0.6);
+        }
+        if (Hub().isBuildAssetInHold)
+        {
+            Hub().RackCancelPlaceClicked();
+            world.Advance(0.6);
+        }
+        if (Hub().isMopInHold) Hub().LeaveMop();
+        else if (auto* trolley = dynamic_cast<Trolley*>(Hub().interactionPicked.Get()))
+        {
+            Hub().ExitTrolley();
+            trolley->Park(0.1f);
+        }
+        else if (Interactable* held = Hub().interactionPicked.Get())
+        {
+            if (dynamic_cast<DeliveryBag*>(held)) Controller().SetBoxesDown(kOpenPlace + glm::vec3(3, 0, -3));
+            else if (auto* box = dynamic_cast<Box*>(held)) Clear(*box);
+            else
+            {
+                world.Player()->SetPosition(kOpenPlace);
+                Hub().DropClicked();
+                if (!dynamic_cast<Basketball*>(held)) held->Owner()->Destroy();
+            }
+        }
+        Boxes().ClearBoxes();
+        Prefs::SetLitterCount(0);
+        world.Advance(0.6);
+    }
+};
+}
+
+TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
+{
+    Prefs::SetUserLevel(9);
+    const struct { const char* name; std::function<void()> take; } hands[] = {
+        {"nothing", [] {}},
+        {"box", [&] { Hold(ItemType::Flour); }},
+        {"empty box", [&] { Hold(ItemType::Flour, 0); }},
+        {"crate", [&] { Hold(ItemType::Apple); }},
+        {"batteries", [&] { TakeAtOnce(*Laid({.orderType = OrderType::Battery, .quantity = 3})); }},
+        {"wraps", [&] { TakeAtOnce(*Laid({.itemIndex = 2, .orderType = OrderType::Film, .quantity = 2, .subCategoryIndex = 3})); }},
+        {"rack", [&] { TakeAtOnce(*Laid({.itemIndex = 2, .orderType = OrderType::Furniture})); }},
+        {"till", [&] { TakeAtOnce(*Laid({.itemIndex = 2, .orderType = OrderType::CashCounter, .subCategoryIndex = 2})); }},
+        {"decoration", [&] { TakeAtOnce(*Laid({.orderType = OrderType::Decor, .subCategoryIndex = int(DecorType::Snowman_Xmas)})); }},
+        {"machine", [&] { TakeAtOnce(*Laid({.orderType = OrderType::ArcadeMachine, .subCategoryIndex = 1})); }},
+        {"bag", [&] { TakeAtOnce(*Bag()); }},
+        {"litter", [&] { TakeAtOnce(*Before<Litter>(LitterType::CanLitter)); }},
+        {"litter tool", [&] {
+             TakeAtOnce(CleaningToolManager::Get().UseTrashBag());
+             Prefs::SetLitterCount(1); }},
+        {"mop", [&] { TakeAtOnce(CleaningToolManager::Get().UseMop()); }},
+        {"trolley", [&] {
+             auto* trolley = Engine::World::Current().Find<Trolley>();
+             trolley->GetBatteryHandler()->SetBatteryRefill(0); // it is out for long
+             TakeAtOnce(*trolley); }}};
+
+    DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Bread, 3}, {ItemType::Sugar, 2}}});
+    Boxes().SpawnDeliveryBox();
+    world.Advance(5);
+    ElectronicStand* stand = Layout().CreateElectronicStand(ElectronicEquipmentType::Trolley);
+    stand->MainTransform()->SetPosition({7, 0, 10});
+    Rack* storage = Layout().CreateRack(RackType::Storage, VariationType::Single, DesignType::Default);
+    storage->MainTransform()->SetPosition({-12, 0, 1.5f});
+    ShopAsset* snowman = Layout().CreateDecor(DecorType::Snowman_Xmas);
+    snowman->MainTransform()->SetPosition({-15, 0, 1.5f});
+    ArcadeMachineAsset* machine = Layout().CreateArcadeMachine(ArcadeMachineType::SantaFlight);
+    machine->MainTransform()->SetPosition({-18, 0, 1.5f});
+    auto& scene = Engine::World::Current();
+    const auto only = [](Interactable* thing) { return std::function<Interactable*()>([thing] { return thing; }); };
+    const struct { const char* name; std::function<Interactable*()> make; bool isTemporary; const char* answers; } things[] = {
+        {"shelf", [&] { return &ShelfOf(RackType::DryRack, 3); }, false, "ddrrrdrrrrrrrr*"},
+        {"wrong shelf", [&] { return &ShelfOf(RackType::VegetableRack, 1); }, false, "drrdrrrrrrrrrr*"},
+        {"storage", only(dynamic_cast<StorageRack*>(storage)->GetShelves()[1].Get()), false, "dddrrrrrrrrrrr*"},
+        {"price tag", [&] { return ShelfOf(RackType::DryRack, 2).GetPriceTag(); }, false, "drrrrrrrrrdrrr*"},
+        {"till", only(scene.Find<PlayerCashCounter>()), false, "drrrrrrrrrrrrr*"},
+        {"gate", only(scene.Find<Gate>()), false, "drrrrrrrrrrrrr*"},
+        {"computer", only(scene.Find<ShopLaptop>()), false, "drrrrrrrrrrrrr*"},
+        {"bin", only(TrashManager::Get().trashBin.Get()), false, ".ddddrddrrrdd.*"},
+        {"green bin", only(TrashManager::Get().recycleBin.Get()), false, ".ddddrddrrrdd.*"},
+        {"tools", only(scene.Find<ToolShelfInteractable>()), false, "r.............*"},
+        {"kitten", only(scene.Find<Kitten>()), false, "drrrrrrrrrrrrr*"},
+        {"trolley", only(static_cast<TrolleyStand*>(stand)->GetTrolley()), false, "ddddddrrrrrrrr "},
+        {"trolley stand", only(stand), false, "ddddddrrrrrrrrd"},
+        {"snowman", only(snowman), false, "drrrrrrrrrrrrr*"},
+        {"machine", only(machine), false, "drrrrrrrrrrrrr*"},
+        {"ball", only(scene.Find<Basketball>()), false, "drrrrrrrrrrrrr*"},
+        {"courier", [&] {
+             if (!Courier()) CallCourier();
+             return scene.Find<DeliveryBoy>(); }, false, "..........r...*"},
+        {"litter", [&] { return Before<Litter>(LitterType::CanLitter); }, true, "drrrrrrrrrrrdr*"},
+        {"spill", [&] { return Before<Spillage>(SpillageType::Spillage01); }, true, "drrrrrrrrrrrrd*"},
+        {"employee", [&] { return Before<EmployeeInteraction>(std::make_shared<EmployeePlayerData>()); }, true, "drrrrrrrrrrrrr*"},
+        {"box", [&] { return Laid({.itemIndex = int(ItemType::Bread), .quantity = 5}); }, true, "drrrrrrrrrrrrr*"},
+        {"rack's box", [&] { return Laid({.itemIndex = 2, .orderType = OrderType::Furniture}); }, true, "drrrrrrrrrrrrr*"},
+    };
+    for (const auto& thing : things)
+    {
+        std::string answers;
+        for (const auto& held : hands)
+        {
+            world.Player()->SetPosition(kOpenPlace);
+            world.Advance(0.1);
+            held.take();
+            const Engine::Ref<Interactable> aimedAt = thing.make();
+            world.Advance(0.1);
+            if (Hub().interactionPicked == aimedAt)
+            {
+                answers += ' ';
+                TidyUp();
+                continue;
+            }
+            StandNear(*aimedAt->Owner());
+            const char answer = Try(*aimedAt, std::string_view(held.name) == "nothing" ? 1.5 : 0.1);
+            answers += thing.answers[answers.size()] == '*' && answer != '!' ? '*' : answer;
+            TidyUp();
+            if (thing.isTemporary && aimedAt) aimedAt->Owner()->DestroyImmediate();
+        }
+        EXPECT_EQ(answers, thing.answers) << thing.name;
+    }
+}
+
+namespace
+{
+struct FullHandsTest : ShoppersTest
+{
+    CashCounterBase& till = *CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed);
+};
+}
+
+TEST_F(FullHandsTest, WhoComesToWaitingCustomersWithABoxSetsItDownOnHisSideAndServes)
+{
+    ProductBox* box = BoxAt(ItemType::Flour, {0, 0, 12});
+    Take(*box);
+    OneWhoCarries({{.itemType = ItemType::Bread, .price = 5}});
+    ASSERT_TRUE(world.AdvanceUntil([&] { return till.HasWaitingCustomersInQueue(); }, 30));
+    world.WalkUpTo(*till.Owner());
+    world.Advance(0.2);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Serve);
+    world.Strike(Key::E);
+    world.Advance(2);
+    EXPECT_TRUE(Hands::anyCounterActivatedByUser);
+    EXPECT_FALSE(Hub().interactionPicked || Hub().isBoxInHold);
+    const glm::vec3 place = till.Owner()->ToLocal(box->Owner()->Position());
+    EXPECT_TRUE(place.x > 0.4f && place.y < 0.1f) << place.x << ", " << place.y;
+}
+
+TEST_F(FullHandsTest, FurnitureThatIsInUseSaysWhyItStays)
+{
+    ProductRack& rack = *RackOf(RackType::DryRack);
+    world.WalkUpTo(*rack.Owner());
+    rack.customersOnRack = 1;
+    world.Strike(Key::E, 0.5);
+    EXPECT_EQ(Toast(), "Somebody is using it: wait a moment");
+    rack.customersOnRack = 0;
+    world.Advance(3);
+    world.Strike(Key::E, 1.5);
+    EXPECT_TRUE(Hub().isBuildAssetInHold);
+}
