@@ -24,12 +24,20 @@ static_assert(std::size(kSamplers) * kFewestLayers >= PictureStore::kMostLayers)
 
 PictureArray::PictureArray() { glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture); }
 
-PictureArray::~PictureArray() { Clear(); }
+PictureArray::~PictureArray()
+{
+    for (const Texture& texture : _textures) glDeleteTextures(1, &texture.name);
+}
+
+const PictureArray::Texture& PictureArray::TextureOf(int layer) const
+{
+    return *std::ranges::find_if(_textures, [&](const Texture& t) { return layer < t.first + t.layers; });
+}
 
 /// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
 void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels) const
 {
-    const Texture& texture = *std::ranges::find_if(_textures, [&](const Texture& t) { return slot.layer < t.first + t.layers; });
+    const Texture& texture = TextureOf(slot.layer);
     const int layer = slot.layer - texture.first;
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
     std::vector<uint8_t> level(pixels.begin(), pixels.end());
@@ -53,8 +61,7 @@ void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixe
 
 void PictureArray::MakeRoom()
 {
-    const bool isFirstTime = _textures.empty();
-    const int needed = PictureStore::LayerCount(), wanted = isFirstTime ? needed + needed / 4 : needed;
+    const int needed = PictureStore::LayerCount(), wanted = _textures.empty() ? needed + needed / 4 : needed;
     while (Room() < needed)
     {
         const int room = Room();
@@ -69,34 +76,43 @@ void PictureArray::MakeRoom()
         if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))
             glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
     }
-    if (!isFirstTime) return;
-    Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
-    PictureStore::PaintAgain(); // an older texture had them, or another window
 }
 
-void PictureArray::Clear()
+/// Moves all pictures to as few textures as will do, mostly one.
+void PictureArray::Unite()
 {
-    for (const Texture& texture : _textures) glDeleteTextures(1, &texture.name);
-    _textures.clear();
+    const std::vector<Texture> old = std::exchange(_textures, {});
+    MakeRoom();
+    unsigned frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    for (const Texture& from : old)
+    {
+        for (int layer = 0; layer < from.layers; ++layer)
+        {
+            const Texture& to = TextureOf(from.first + layer);
+            glBindTexture(GL_TEXTURE_2D_ARRAY, to.name);
+            for (int level = 0; level < kLevels; ++level)
+            {
+                const int side = PictureSlot::kSide >> level;
+                glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.name, level, layer);
+                glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, from.first + layer - to.first, 0, 0, side, side);
+            }
+        }
+        glDeleteTextures(1, &from.name);
+    }
+    glDeleteFramebuffers(1, &frame);
 }
 
 void PictureArray::GetReady(const Engine::Deadline& until)
 {
-    const auto now = std::chrono::steady_clock::now();
     const int needed = PictureStore::LayerCount();
-    if (std::exchange(_needed, needed) != needed)
-    {
-        _neededSince = now;
-        _framesSince = 0;
-    }
-    ++_framesSince;
+    _framesSince = std::exchange(_needed, needed) == needed ? _framesSince + 1 : 0;
     if (needed > Room())
     {
-        // While the store is still being put up, the next one would soon be too small, too.
-        constexpr std::chrono::milliseconds kQuiet(500);
-        constexpr int kQuietFrames = 12; // one of them may take long
-        if (_framesSince < kQuietFrames || now < _neededSince + kQuiet) return;
-        Clear(); // there is time to paint all of them again, and a single texture is read fastest
+        constexpr int kQuietFrames = 10; // while the store is still being put up, the next one would soon be too small, too
+        if (_framesSince < kQuietFrames) return;
+        if (!_textures.empty()) Unite();
     }
     Paint(until);
 }
@@ -105,7 +121,13 @@ void PictureArray::Paint(const Engine::Deadline& until)
 {
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    const bool isFirstTime = _textures.empty();
     MakeRoom();
+    if (isFirstTime)
+    {
+        Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
+        PictureStore::PaintAgain(); // another window may have painted some before
+    }
     PictureStore::PaintNew(std::bind_front(&PictureArray::Upload, this), until);
 }
 
@@ -123,12 +145,12 @@ void PictureArray::Update()
 std::string PictureArray::ShaderFunction() const
 {
     std::string samplers, body;
-    for (int i = 0; i < TextureCount(); ++i)
+    const size_t count = std::max<size_t>(_textures.size(), 1); // before there is any, mostly one will do
+    for (size_t i = 0; i < count; ++i)
     {
-        const int first = i > 0 ? _textures[size_t(i)].first : 0;
         samplers += fmt::format("uniform sampler2DArray {};\n", kSamplers[i]);
-        if (i + 1 < TextureCount()) body += fmt::format("if (uv.z < {}.5) ", _textures[size_t(i) + 1].first - 1);
-        body += fmt::format("return texture({}, uv - vec3(0, 0, {}));\n", kSamplers[i], first);
+        if (i + 1 < count) body += fmt::format("if (uv.z < {}.5) ", _textures[i + 1].first - 1);
+        body += fmt::format("return texture({}, uv - vec3(0, 0, {}));\n", kSamplers[i], i > 0 ? _textures[i].first : 0);
     }
     return samplers + "vec4 Paint(vec3 uv)\n{\n" + body + "}";
 }

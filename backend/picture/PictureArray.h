@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/time/Deadline.h"
-#include <algorithm>
 #include <chrono>
 #include <cstdint>
 #include <span>
@@ -31,7 +30,6 @@ public:
 
     /// `vec4 Paint(vec3 uv)`, with the layer as z. It is another one when there are more textures, because each of them costs time.
     std::string ShaderFunction() const;
-    int TextureCount() const { return std::max(int(_textures.size()), 1); }
     void Read(int firstUnit, Program& by) const; ///< takes up to eight units; the program is in use
 
 private:
@@ -40,12 +38,13 @@ private:
     void Paint(const Engine::Deadline& until);
     void MakeRoom();
     int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
-    void Clear();
+    const Texture& TextureOf(int layer) const;
+    void Unite();
     void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels) const;
 
     int _layersOfTexture = 0; // at most
     std::vector<Texture> _textures;
-    std::chrono::steady_clock::time_point _updatedAt, _neededSince;
-    int _needed = 0, _framesSince = 0; // layers, and for how long there have been so many
+    std::chrono::steady_clock::time_point _updatedAt;
+    int _needed = 0, _framesSince = 0; // layers, and for how many frames there have been so many
 };
 }

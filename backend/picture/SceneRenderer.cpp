@@ -213,11 +213,12 @@ SceneRenderer::SceneRenderer()
 /// What reads pictures is compiled for as many textures as there are.
 void SceneRenderer::FollowPictures()
 {
-    if (std::exchange(_textureCount, _pictures.TextureCount()) == _pictures.TextureCount()) return;
-    const std::string paint = _pictures.ShaderFunction();
-    _painted.emplace(kPaintedVertex, paint + kPaintedFragment);
-    _groundSurface.emplace(kGroundVertex, paint + kGroundFragment);
-    _glass.emplace(kGlassVertex, paint + kGlassFragment);
+    std::string paint = _pictures.ShaderFunction();
+    if (paint == _paint) return;
+    _paint = std::move(paint);
+    _painted.emplace(kPaintedVertex, _paint + kPaintedFragment);
+    _groundSurface.emplace(kGroundVertex, _paint + kGroundFragment);
+    _glass.emplace(kGlassVertex, _paint + kGlassFragment);
 }
 
 SceneRenderer::Light SceneRenderer::FindLight() const

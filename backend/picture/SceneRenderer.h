@@ -2,6 +2,7 @@
 #include "backend/picture/GroundLight.h"
 #include "backend/picture/PictureArray.h"
 #include <optional>
+#include <string>
 
 namespace Backend
 {
@@ -29,7 +30,7 @@ private:
     Meshes _meshes;
     PictureArray _pictures;
     GroundLight _ground;
-    int _textureCount = 0; // that the next three can read
+    std::string _paint; // how the next three read pictures
     std::optional<Program> _painted, _groundSurface, _glass;
     Program _plain, _sky, _clouds, _outline, _enlarge;
     std::unique_ptr<Target> _small; // for lower resolutions
