@@ -38,7 +38,6 @@ kit/ads/SmartConfigService.h > scene/SmartConfigs.h
 kit/hands/FirstPersonController.cpp > store/boxes/CarryingHands.h
 kit/hands/FirstPersonController.cpp > store/racks/Rack.h
 kit/hands/PlayerInput.cpp > play/hands/UIVirtualActionButton.h
-kit/tutorial/AlertSystem.cpp > guide/Assistant.h
 kit/tutorial/AlertSystem.cpp > guide/FirstDay.h
 kit/tutorial/AlertSystem.cpp > guide/StoreFacts.h
 kit/tutorial/AlertSystem.cpp > services/delivery/OnlineDeliveryManager.h
@@ -48,7 +47,6 @@ kit/tutorial/AlertSystemFlows.cpp > guide/KeyTasksManager.h
 kit/tutorial/AlertSystemFlows.cpp > services/cleaning/TrashManager.h
 kit/tutorial/AlertSystemFlows.cpp > staff/EMS.h
 kit/tutorial/AlertSystemFlows.cpp > staff/EMSDataManager.h
-kit/tutorial/AlertSystemGates.cpp > guide/tasks/panels/TasksButton.h
 ordering/MarketCSVReader.cpp > computer/MarketTeasers.h
 ordering/MarketGoods.cpp > customers/counters/NewCashCounterExperience.h
 ordering/OrderSystemSave.cpp > customers/counters/NewCashCounterExperience.h

@@ -24,7 +24,6 @@
 #include "game/guide/KeyTasksManager.h"
 #include "game/guide/tasks/TasksManager.h"
 #include "game/guide/tasks/tasks_scene.h"
-#include "game/kit/GameplayPanelHandler.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/TutorialPanelManager.h"
@@ -128,7 +127,6 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<TrolleyBatteryTutorial>(scene, "Battery tutorial");
     Add<UIPanelQueueHandler>(scene, "Panel queue");
     Add<TutorialPanelManager>(scene, "Tutorial cards");
-    Add<GameplayPanelHandler>(scene, "Rows of icons");
 
     AddStoreTemplates();
     Add<ShopAssetManager>(scene, "Layout");

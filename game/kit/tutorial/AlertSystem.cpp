@@ -11,7 +11,6 @@
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
-#include "game/guide/Assistant.h"
 #include "game/guide/FirstDay.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/ControlsPanelManager.h"
@@ -133,7 +132,7 @@ void AlertSystem::WatchActiveStep()
     if (IsStepCompleted(name) ? UrgentMessage() == LocalizationType::None && !Panels::IsAnyPanelActive()
                               : FirstDay::IsWorkDone(name))
         OnAlertStepCompleted();
-    else if (FirstDay::NeedsAnotherCrate(name)) FirstDay::GiveCrate();
+    else if (FirstDay::NeedsAnotherCrate()) FirstDay::GiveCrate();
 }
 
 // From step to step
@@ -158,6 +157,9 @@ void AlertSystem::FindFirstPendingStep()
         return !IsStepCompleted(step.name); };
     const std::vector<AlertStep>& steps = _list->Steps();
     const auto pending = std::ranges::find_if(steps, isPending);
+    // It may have been counted for a step that stood here before.
+    if (pending != steps.end() && pending->IsProgressTask() && Prefs::ActiveAlertTaskProgressValue() >= pending->progressTargetValue)
+        Prefs::SetActiveAlertTaskProgressValue(0);
     if (pending == steps.end()) Activate(nullptr, 0);
     else if (!IsActive(pending->name)) Activate(&*pending, DelayBefore(pending->name, kAfterRestart));
 }
@@ -183,7 +185,7 @@ void AlertSystem::Advance(bool isReported)
     while (const AlertStep* step = ActiveStep())
     {
         const AlertName done = step->name;
-        if (step->IsProgressTask()) Prefs::SetActiveAlertTaskProgressValue(0);
+        Prefs::SetActiveAlertTaskProgressValue(0);
         if (isReported) TutorialFunnel::StepCompleted(done);
         MarkCompleted(done);
         OnAlertStepCompletedEvent.Raise();
@@ -288,16 +290,6 @@ void AlertSystem::HideZadozAlert()
     Engine::Log::Info("Alert:: Hide");
     if (!wasHidden) _showsAt = Time::Now() + kAfterRestart;
     ResumeActiveAlert();
-}
-
-void AlertSystem::MoveAssistant(bool up)
-{
-    Engine::World::Current().Find<Assistant>(true)->Move(up);
-}
-
-void AlertSystem::MoveAssistantX(bool inside)
-{
-    if (AssistantCanMove()) Engine::World::Current().Find<Assistant>(true)->MoveX(inside);
 }
 
 // For developers

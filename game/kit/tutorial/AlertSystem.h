@@ -34,7 +34,9 @@ public:
     bool CanUseLaptop() const;
     bool CanStartShowingShopBtn() const;
     bool CanStartMoveRacks() const;
-    bool IsAllStepCompleted_FTUE() const;
+    /// The first step of the main list that isn't done; none when the list is. What comes up later by itself doesn't count.
+    const AlertStep* NextLesson() const;
+    bool IsAllStepCompleted_FTUE() const { return !NextLesson(); }
     bool IsEMSAlertsCompleted() const;
     bool IsVipAlertsCompleted() const;
     bool IsTipJarAlertsCompleted() const;
@@ -96,9 +98,6 @@ public:
     void ShowUrgentZadozAlert(LocalizationType type); ///< in place of the steps, until it is hidden
     void HideZadozAlert();
     void EnableAssistant(bool enable) { _isAssistantEnabled = enable; }
-    bool AssistantCanMove() const; ///< the tasks' button is shown
-    void MoveAssistant(bool up);
-    void MoveAssistantX(bool inside);
     void ActivateControls(); ///< unless the player serves at a till
 
     // For what shows the tutorial
