@@ -42,7 +42,9 @@ public:
         const int trouble = Draw(0, 3);
         if (trouble == 0) Cloud().filesUntilCut = Draw(0, 4);
         Cloud().script.answers = trouble != 1;
-        for (int presses = (saves ? there > here : there < here) ? 2 : 1; presses > 0; --presses) Engine::Tap(saves ? "CloudSave" : "CloudLoad");
+        const char* button = saves ? "CloudSave" : "CloudLoad";
+        Engine::Tap(button);
+        if (IsWarned()) Engine::Tap(button);
         if (trouble < 2) _devices.WaitForCloud();
         else _devices->Advance(Draw(0, trouble == 2 ? 90 : 400) / 60.0);
         _devices.Kill();
@@ -66,6 +68,10 @@ private:
 
     static Engine::LocalCloudFiles& Cloud() { return Devices::Cloud(); }
     static int NumberInCloud() { return Devices::InCloud().prefs; }
+    static bool IsWarned()
+    {
+        return std::ranges::any_of(Engine::ShownTexts(), [](const std::string& text) { return text.ends_with("again to replace it."); });
+    }
     int Draw(int least, int most) { return std::uniform_int_distribution(least, most)(_dice); }
 
     /// What a start uploads by itself stays out of the count.

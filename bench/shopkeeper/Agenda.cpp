@@ -17,6 +17,7 @@ void Agenda::Step()
     size_t place = 0;
     while (place < std::size(kChores) && !Attend(place)) ++place;
     const bool isIdle = place == std::size(kChores);
+    if (isIdle) _doing = "idle";
     _keeper.world.Advance(isIdle ? kLookAround : TestWorld::kFrame);
     Entry& entry = _timesheet[isIdle ? "idle" : kChores[place].name];
     entry.seconds += Engine::Time::UnscaledNow() - began;
@@ -28,6 +29,7 @@ bool Agenda::Attend(size_t place)
     const Chore& chore = kChores[place];
     const auto rest = [&](double seconds) { _restsUntil[place] = Engine::Time::UnscaledNow() + seconds; };
     if (Engine::Time::UnscaledNow() < _restsUntil[place] || (chore.when == Chore::EmptyHands && Keeper::InHands())) return false;
+    _doing = chore.name;
     try
     {
         if (!chore.attend(_keeper)) return false;

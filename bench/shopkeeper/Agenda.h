@@ -13,6 +13,7 @@ public:
     void Step();                   ///< one piece of work, or a moment of waiting
     std::string TakeTimesheet();   ///< "ordering 30 s $-410, serving 140 s", since the last call; the money is without the tills' takings
     const std::string& LastStumble() const { return _lastStumble; }
+    std::string_view Doing() const { return _doing; } ///< the chore that he is at, or was at last
 
 private:
     struct Entry { double seconds = 0, cash = 0; };
@@ -24,5 +25,6 @@ private:
     std::array<double, std::size(kChores)> _restsUntil{};
     std::map<std::string_view, Entry> _timesheet;
     std::string _lastStumble = "nothing";
+    std::string_view _doing = "idle";
 };
 }

@@ -32,6 +32,7 @@ struct Diary
     int daysPlayed = 0, starts = 0, kills = 0;
     double played = 0, progressedAt = 0; ///< seconds
     double watched = 0;                  ///< seconds of advertisements
+    int interstitials = 0, interruptions = 0; ///< advertisements that came unasked, and those of them that kept a customer waiting
     std::array<Moment, std::size(kMilestones)> milestones;
     Moment lastPurchase, longestWait;    ///< the wait by its last day and its length
     bool isComplete = false;

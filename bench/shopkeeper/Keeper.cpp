@@ -2,6 +2,8 @@
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Survey.h"
 #include "engine/physics/Collider.h"
+#include "game/computer/MarketItem.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/computer/TabTitle.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
@@ -9,8 +11,6 @@
 #include "game/foundation/types/Places.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/tutorial/AlertSystem.h"
-#include "game/ordering/MarketItem.h"
-#include "game/ordering/ShopMarketCart.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/services/cleaning/Litter.h"
@@ -43,7 +43,7 @@ MarketItem& CardFor(const OrderItem& goods)
 
 Keeper::Keeper(TestWorld& world, const Options& options, Auditor& auditor)
     : world(world), habit(*options.habit), auditor(auditor), server(world), takesOffers(options.takesOffers),
-      _asksForAds(options.ads != Ads::None)
+      _asksForAds(options.ads != Ads::None && options.ads != Ads::Ignore)
 {
     server.hesitation = habit.hesitation;
 }

@@ -6,8 +6,8 @@
 
 namespace Marrowby
 {
-/// With `None` no advertisement comes and he asks for none. Otherwise he asks for each that is offered.
-enum class Ads { None, Watch, Close, Offline };
+/// With `None` no advertisement comes. With `Ignore` they come, and he asks for none; otherwise he asks for each that is offered.
+enum class Ads { None, Ignore, Watch, Close, Offline };
 
 struct Options
 {

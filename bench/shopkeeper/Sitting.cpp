@@ -3,6 +3,9 @@
 #include "bench/shopkeeper/Survey.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/economy/DayRules.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/AlertName.h"
@@ -37,6 +40,9 @@ void ScriptAds(Ads ads)
 Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _diary(diary), _chance(options.seed + uint32_t(diary.starts))
 {
     ScriptAds(_options.ads);
+    for (size_t i = 0; Engine::AdService* network : {&Engine::Services::DirectAds(), &Engine::Services::MediatedAds()})
+        _adReports[i++] = network->onReport.Add([this](const Engine::AdReport& report) {
+            if (report.what == Engine::AdReport::What::Paid) _adFormat = report.format; });
     const int minutesLeft = Prefs::RemainingDayTime(); // the clock goes on while the store is loaded
     const auto isLoaded = [] {
         Engine::Workers::Finish();
@@ -84,9 +90,18 @@ void Sitting::SitThroughAd()
     Engine::Application& app = _world.App();
     if (!app.IsPaused()) return;
     ++_diary.today.ads;
+    const PlayerCashCounter& till = Server::Till();
+    const bool interrupts = till.IsActivatedByUser() && till.HasWaitingCustomersInQueue();
     double waited = 0;
     for (; app.IsPaused() && waited < kLongestAd; waited += TestWorld::kFrame) app.Frame(TestWorld::kFrame);
     _diary.watched += waited;
+    if (_adFormat == Engine::AdFormat::Rewarded) return; // he has asked for it
+
+    ++_diary.interstitials;
+    _diary.interruptions += interrupts;
+    if (_options.isVerbose || interrupts)
+        fmt::print("    {}: an advertisement while he was at {}{}\n", ClockText(int(StoreDay::spendTimeOfTheDay)), _agenda->Doing(),
+                   interrupts ? ", with customers before him" : "");
 }
 
 void Sitting::AfterFrame()

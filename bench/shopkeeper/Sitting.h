@@ -2,6 +2,7 @@
 #include "bench/shopkeeper/Agenda.h"
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Options.h"
+#include "engine/services/AdService.h"
 #include "engine/time/Time.h"
 #include <random>
 
@@ -37,6 +38,8 @@ private:
     TestWorld _world{TestWorld::NewPlayer{}, [this] {
         Engine::Time::SetUtc(_diary.date); // before anything wakes
         return BuildGameScene(); }};
+    std::array<Engine::Subscription, 2> _adReports;
+    Engine::AdFormat _adFormat{}; // of the advertisement that was shown last
     std::optional<Auditor> _auditor;
     std::optional<Agenda> _agenda;
     std::map<Break, long> _framesUntil;

@@ -81,6 +81,8 @@ int main(int count, char** arguments)
 
     diary.PrintPace();
     if (hasBreaks) fmt::print("{} starts, {} kills\n", diary.starts, diary.kills);
+    if (options->ads != Ads::None)
+        fmt::print("{} advertisements came unasked, {} of them before a customer was served\n", diary.interstitials, diary.interruptions);
     fmt::print("stuck {}, lost {}\n", diary.stuck, diary.lost);
-    return diary.stuck + diary.lost == 0 ? 0 : 1;
+    return diary.stuck + diary.lost + diary.interruptions == 0 ? 0 : 1;
 }

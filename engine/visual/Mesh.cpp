@@ -110,7 +110,7 @@ void Mesher::Add(const Solid& solid, const Pose& pose, const Colour& tint, SideM
 
     // In pixels. A cylinder's corners show most, and it has few triangles.
     const float radius = std::max(placed.size.x, placed.size.z) * _density * (solid.shape == Shape::Cylinder || placed.fades ? 1.0f : 0.5f);
-    const int columns = radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : 28;
+    const int columns = radius < 4 ? 5 : radius < 9 ? 6 : radius < 18 ? 8 : radius < 45 ? 12 : radius < 110 ? 18 : radius < 150 ? 28 : 40;
     switch (solid.shape)
     {
     case Shape::Box:

@@ -14,7 +14,8 @@ namespace
 constexpr float kShadowDensity = 12;  // limbs are plain boxes then
 constexpr float kShadowBlur = 0.25f;  // metres around a shadow
 constexpr float kHighestGround = 0.2f;
-constexpr float kHeldDetail = 1.3f;   // share of the wanted density, for the little that is held right before the eyes
+constexpr float kFineDetail = 1.3f;   // share of the wanted density, for the little that is right before the eyes
+constexpr float kNear = 2.2f;         // metres: nearer, bent edges would be seen to have corners
 constexpr float kLightReach = 0.35f;  // metres around a moving thing at which its light is read
 
 float DensityAt(const Stage::View& view, const glm::vec3& place) { return view.density / std::max(glm::distance(view.eye, place), 0.4f); }
@@ -48,7 +49,8 @@ void Stage::AddMoving(const View& view)
         if (isSeen)
         {
             Mesh& mesh = held ? _frame.held : opacity < 1 ? _frame.faded : _frame.moving;
-            loose.look.Fit(*model, (held ? kHeldDetail : kEnough) * DensityAt(view, box.centre));
+            const bool isFine = held || glm::distance(view.eye, box.centre) < kNear;
+            loose.look.Fit(*model, (isFine ? kFineDetail : kEnough) * DensityAt(view, box.centre));
             loose.look.AddSeen(mesh, pose, view.eye, {_light, box.centre, glm::vec3(kLightReach)}, opacity);
         }
         if (!held) AddShadow(*model, box.low, box.high, isSeen);

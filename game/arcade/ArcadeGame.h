@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/core/Colour.h"
 #include "engine/core/Event.h"
 #include "engine/objects/Component.h"
 #include "game/kit/world/SwipeWorldUI.h"
@@ -17,7 +16,7 @@ public:
     struct Manner
     {
         const char *howToPlay, *howToPlayByKeys; ///< terms
-        Engine::Colour scoreColour = 0xFFFFFF;
+        bool isScoreOnFrame = false; ///< else it stands in the sky
         bool pauseStopsTheStore = false;
         bool hasHomeBtn = false; ///< leads from the pause and from the result back to the start screen
     };

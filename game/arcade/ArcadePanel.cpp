@@ -69,7 +69,9 @@ Node ArcadePanel::ScreenLayout()
     Node resume = PushButton{.term = "ArcadeResume", .press = [this] { _machine->PauseGame(false); }, .width = 460, .height = 128};
     return Overlay{.width = kScreenUnits.x + 2 * kFrameUnits, .height = kScreenUnits.y}(
         SeenOnly(Column{.look = Surface::Shade, .width = kScreenUnits.x, .height = kScreenUnits.y, .as = &_shade}),
-        At{kTop, {0, -34}}(Label{.term = "0", .role = TextRole::Logo, .as = &_scoreTxt}),
+        At{kTop, {0, -34}}(Label{.term = "0", .role = TextRole::Logo, .shown = false, .as = &_skyScoreTxt}),
+        SeenOnly(At{kTopLeft, {0, -30}}(Column{.width = kFrameUnits}(
+            Label{.term = "0", .role = TextRole::Title, .shown = false, .as = &_frameScoreTxt}))),
         At{kTopRight, {0, -30}}(std::move(pause)),
         At{kBottomRight, {0, 30}}(
             RoundButton{.name = "Home", .icon = "🏠", .press = [this] { _machine->OnHomeBtnClicked(); }, .size = 96, .as = &_homeBtn}),
@@ -119,9 +121,10 @@ void ArcadePanel::Show(ArcadeMachineAsset& machine)
 
     _titleTxt->SetTerm(fmt::to_string(machine.arcadeMachineType));
     for (Text* best : {_startHighestScoreTxt.Get(), _gameoverHighestScoreTxt.Get()}) best->SetText(std::to_string(machine.HighScore()));
-    _scoreTxt->SetActive(state >= Ready && state <= Dying);
+    _scoreTxt = machine.Game().manner.isScoreOnFrame ? _frameScoreTxt : _skyScoreTxt;
+    for (const Ref<Text>& score : {_skyScoreTxt, _frameScoreTxt})
+        score->SetActive(score == _scoreTxt && state >= Ready && state <= Dying);
     _scoreTxt->SetText(std::to_string(machine.Score()));
-    _scoreTxt->SetColour(machine.Game().manner.scoreColour);
     _pauseBtn->SetActive(state == Playing);
     _homeBtn->SetActive(machine.Game().manner.hasHomeBtn && (state == Paused || state == GameOver));
     if (state == Ready) ShowHowToPlay();

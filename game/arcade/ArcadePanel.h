@@ -37,7 +37,8 @@ private:
     Engine::Ref<PanelManger> _startPanel, _tapToStartPanel, _pausePanel, _gameoverPanel;
     Engine::Ref<Engine::Widget> _shade, _newBest;
     Engine::Ref<Engine::Button> _pauseBtn, _homeBtn;
-    Engine::Ref<Engine::Text> _cashTxt, _titleTxt, _howToPlayTxt, _scoreTxt;
+    Engine::Ref<Engine::Text> _cashTxt, _titleTxt, _howToPlayTxt;
+    Engine::Ref<Engine::Text> _skyScoreTxt, _frameScoreTxt, _scoreTxt; // the last is the one of these that this game shows
     Engine::Ref<Engine::Text> _startHighestScoreTxt, _gameoverYourScoreTxt, _gameoverHighestScoreTxt;
     Engine::Ref<Confetti> _confetti;
 };

@@ -1,5 +1,6 @@
 #include "game/computer/ComputerCase.h"
 #include "game/computer/BalancePill.h"
+#include "game/computer/ComputerTutorial.h"
 #include "game/computer/ShopExperienceManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/ShopSubPanelAnimation.h"
@@ -46,6 +47,9 @@ ShopSubHeaderSelection* ComputerCase::GetShopSubHeaderSelection(ShopPanelType ty
 {
     return dynamic_cast<ShopSubHeaderSelection*>(GetShopSubPanel(type));
 }
+
+void ComputerCase::HeaderChosen() { ComputerTutorial::HeaderChosen(); }
+void ComputerCase::TabLeft() { ComputerTutorial::EMSTutorialOnPanelClose(); }
 
 void ComputerCase::TakePlayersHands()
 {

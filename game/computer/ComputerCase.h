@@ -15,6 +15,8 @@ public:
     ShopSubPanelAnimation* GetShopSubPanel(ShopPanelType type) const override;
     ShopSubHeaderSelection* GetShopSubHeaderSelection(ShopPanelType type) const override;
     Engine::Widget* CloseButtonRect() const override { return _closeButton.Get(); }
+    void HeaderChosen() override;
+    void TabLeft() override;
 
 protected:
     ComputerCase() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}

@@ -1,4 +1,5 @@
 #include "game/computer/ExpansionLists.h"
+#include "game/computer/ShopExperienceManager.h"
 #include "game/computer/UpgradeCard.h"
 #include "game/economy/ShopDataManager.h"
 
@@ -25,12 +26,12 @@ Node ExpansionLists::LayoutAfter(Node header, Node list)
 
 void ExpansionLists::InitializeExpansions(bool withLastSteps)
 {
-    ShowUpgrades(_shop, ShopExpansions(withLastSteps), Computer());
+    ShowUpgrades(_shop, ShopExpansions(withLastSteps), ShopExperienceManager::OfScene());
     const auto showWith = [&](ServicesType service, int header, PurchaseCards& cards, UpgradeKind kind)
     {
         const bool isOwned = ShopDataManager::Get().SerivcesPurcashed(service);
         SetHeader(header, isOwned);
-        if (isOwned) ShowUpgrades(cards, UpgradesOf(kind), Computer());
+        if (isOwned) ShowUpgrades(cards, UpgradesOf(kind), ShopExperienceManager::OfScene());
     };
     showWith(ServicesType::Storage, _firstHeader + 1, _storage, UpgradeKind::StorageExpansion);
     showWith(ServicesType::CashCounter, _firstHeader + 2, _capacity, UpgradeKind::CashCounter);

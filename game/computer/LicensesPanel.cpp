@@ -1,4 +1,5 @@
 #include "game/computer/LicensesPanel.h"
+#include "game/computer/ShopExperienceManager.h"
 #include "game/computer/UpgradeCard.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
@@ -76,7 +77,7 @@ void LicensesPanel::OpenShopPanel(bool skipAnimation)
     }
     else
     {
-        ShowUpgrades(_licenses, UpgradesOf(UpgradeKind::License), Computer());
+        ShowUpgrades(_licenses, UpgradesOf(UpgradeKind::License), ShopExperienceManager::OfScene());
         ShowPage("TabLicenses", false, false);
         if (isGuided && ShopDataManager::Get().GetProductLicense(kFirstTutorialLicense).price <= Prefs::UserCash())
             PointAtLicense(kFirstTutorialLicense, AlertSubStepName::SelectLicense_2, true);
@@ -88,7 +89,7 @@ void LicensesPanel::SelectProductCategory(ProductLicenseCategory category)
 {
     SoundManager::Get().PlayTapSound();
     const std::vector<Upgrade> licences = LicensesOf(category);
-    ShowUpgrades(_licenses, licences, Computer(), true);
+    ShowUpgrades(_licenses, licences, ShopExperienceManager::OfScene(), true);
     ShowPage(NameOf(category), false, true);
     Prefs::SetObservedSubLicenses(category, SubLicensesAvailableToUnlockCount(licences));
 

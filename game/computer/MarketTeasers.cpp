@@ -1,4 +1,5 @@
 #include "game/computer/MarketTeasers.h"
+#include "game/computer/MarketItem.h"
 #include "game/computer/ServiceRules.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
@@ -6,7 +7,6 @@
 #include "game/foundation/SceneRef.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/SoundManager.h"
-#include "game/ordering/MarketItem.h"
 #include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby

@@ -1,5 +1,6 @@
 #include "game/computer/ServicePanel.h"
 #include "game/computer/ServiceCard.h"
+#include "game/computer/ShopExperienceManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/store/trolley/BatteryHand.h"
@@ -36,7 +37,7 @@ void ServicePanel::OpenShopPanel(bool skipAnimation)
 {
     ShopDataManager::Get().UpdateEMSData();
     _services.Clear();
-    for (const int index : OfferedServices()) _services.Add<ServiceCard>(index, Computer());
+    for (const int index : OfferedServices()) _services.Add<ServiceCard>(index, ShopExperienceManager::OfScene());
     _batteries.description->SetTerm("BatteriesD");
     UpdateSupplies();
     ShopSubPanelAnimation::OpenShopPanel(skipAnimation);

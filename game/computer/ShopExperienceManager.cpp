@@ -4,6 +4,7 @@
 #include "game/customers/AIManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/Places.h"
 #include "game/foundation/types/StoreName.h"
 #include "game/kit/TutorialPanelManager.h"
@@ -60,16 +61,12 @@ void TurnPlayerTo(const glm::vec3& place)
 }
 }
 
+ShopExperienceManager& ShopExperienceManager::OfScene() { return *SceneRef<ShopExperienceManager>(); }
 IShopExperience& ShopExperienceManager::GetShopExperience() const { return *Owner()->Get<ComputerCase>(); }
 
 void ShopExperienceManager::CheckSideButtons()
 {
     if (auto* menu = Owner()->Get<ShopSideMenu>()) menu->CheckSideButtons();
-}
-
-void ShopExperienceManager::ShowUpgradeIcon()
-{
-    if (auto* menu = Owner()->Get<ShopSideMenu>()) menu->ShowUpgradeIcon();
 }
 
 void ShopExperienceManager::ShowImprovedCashierTut()

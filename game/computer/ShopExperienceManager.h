@@ -11,10 +11,10 @@ class ShopExperienceManager : public Engine::Component
 {
 public:
     explicit ShopExperienceManager(ShopExperienceType type) : shopExperienceType(type) {}
+    static ShopExperienceManager& OfScene();
 
     IShopExperience& GetShopExperience() const;
     void CheckSideButtons(); ///< a service was bought that may open a tab
-    void ShowUpgradeIcon();  ///< a balance has changed
     void ShowImprovedCashierTut();
 
     /// For the styles, as the computer closes. Only by the exit button does the store show what was bought.

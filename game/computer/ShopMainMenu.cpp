@@ -9,10 +9,8 @@
 #include "game/computer/ShopMarketPanel.h"
 #include "game/computer/TabTitle.h"
 #include "game/computer/UnlockAbleIcon.h"
-#include "game/foundation/SceneRef.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
-#include "game/play/HUDPanelManager.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
 
 namespace Marrowby
@@ -48,11 +46,12 @@ Node ShopMainMenu::Layout()
 void ShopMainMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnyAnimations)
 {
     TakePlayersHands();
+    Owner()->MoveToFront(); // it may be open already, below the panel that leads here
     ComputerTutorial::Opened();
     if (_currentShopSubPanelAnimation && _currentShopSubPanelAnimation->shopPanelType == type) return;
     if (!IsPanelActive())
     {
-        SceneRef<HUDPanelManager>()->SetCalendar(false);
+        onCoversCalendar.Raise(true);
         SoundManager::Get().PlayTapSound();
         OpenPanel({}, queuedUIPanelBaseHandler, type != ShopPanelType::MainMenu);
     }
@@ -100,7 +99,7 @@ void ShopMainMenu::CloseShopPanel(bool fromExitButton)
     CloseTab();
     ClosePanel();
     SoundManager::Get().PlayTapSound();
-    SceneRef<HUDPanelManager>()->SetCalendar(true);
+    onCoversCalendar.Raise(false);
     ComputerTutorial::MainMenuClosed(); // may queue a card, which the visit's end opens
     Computer().EndVisit(fromExitButton);
 }

@@ -15,6 +15,9 @@ public:
     void CloseShopPanel(bool fromExitButton) override;
     void OpenShopSubPanel(ShopPanelType type) override { OpenTab(type, false); } ///< only from the tiles
     void CloseShopSubPanel() override;                                           ///< back to them
+    bool AreTabsPanels() const override { return true; }
+
+    static inline Engine::Event<bool> onCoversCalendar; ///< false: no more
 
 private:
     void OpenTab(ShopPanelType type, bool skipAnimation);

@@ -1,6 +1,8 @@
 #include "game/computer/ShopMarketPanel.h"
 #include "engine/tween/Tween.h"
+#include "game/computer/MarketCSVReader.h"
 #include "game/computer/ShopExperienceManager.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
@@ -8,9 +10,7 @@
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/Category.h"
-#include "game/ordering/MarketCSVReader.h"
 #include "game/ordering/MarketTutorial.h"
-#include "game/ordering/ShopMarketCart.h"
 
 namespace Marrowby
 {
@@ -98,8 +98,8 @@ void ShopMarketPanel::OpenHeader(int index)
 void ShopMarketPanel::CloseShopSubPanel()
 {
     const bool awaitsDelivery = AlertSystem::Get().IsActiveAndNotCompleted(AlertName::DeliveryWaiting);
-    if (awaitsDelivery && Computer().shopExperienceType == ShopExperienceType::MainMenu)
-        Computer().GetShopExperience().CloseShopPanel(false);
+    if (awaitsDelivery && ShopExperienceManager::OfScene().shopExperienceType == ShopExperienceType::MainMenu)
+        ShopExperienceManager::OfScene().GetShopExperience().CloseShopPanel(false);
     else ShopSubHeaderSelection::CloseShopSubPanel();
 }
 
@@ -137,6 +137,12 @@ void ShopMarketPanel::ShowFilter()
     _filterButton->SetActive(SelectedIndex() == kProductsHeader);
     _filterButton->Caption()->SetTerm(FilterTerm(_currentFilterIndex));
     _filterButton->Icon()->SetPicture(FilterIcon(_currentFilterIndex));
+}
+
+void ShopMarketPanel::MakeCards()
+{
+    _cards->AddInCanvas();
+    _cards->AddFurnitureInCanvas();
 }
 
 // Seasons

@@ -18,6 +18,8 @@ public:
     void OpenHeader(int index) override;
     void CloseShopSubPanel() override;
 
+    void MakeCards(); ///< of all that is ever for sale
+
     /// Puts that season's products into the catalogue and on the cards; call it before saved stock of them is restored.
     void SetSeasonProductHandler(SeasonNameType seasonName);
     void ShowSeasonProducts(); ///< the catalogue has others

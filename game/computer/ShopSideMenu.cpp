@@ -84,6 +84,7 @@ void ShopSideMenu::ShowUpgradeIcon()
 void ShopSideMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler*, bool)
 {
     if (!GetShopSubPanel(type)) type = ShopPanelType::Market;
+    Owner()->MoveToFront(); // it may be open already, below the panel that leads here
     if (IsPanelActive()) return OpenShopSubPanel(type);
     ComputerTutorial::Opened();
     TakePlayersHands();

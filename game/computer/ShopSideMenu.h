@@ -17,7 +17,8 @@ public:
     void CloseShopSubPanel() override { CloseShopPanel(true); }
 
     void CheckSideButtons();
-    void ShowUpgradeIcon();
+    void ShowUpgradeIcon() override;
+    bool AreTabsPanels() const override { return false; }
 
 private:
     struct SideButtons

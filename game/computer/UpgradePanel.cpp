@@ -1,4 +1,5 @@
 #include "game/computer/UpgradePanel.h"
+#include "game/computer/ShopExperienceManager.h"
 #include "game/computer/UpgradeCard.h"
 #include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/ShopDataManager.h"
@@ -12,7 +13,7 @@ Engine::Node UpgradePanel::Layout()
 
 void UpgradePanel::OpenShopPanel(bool skipAnimation)
 {
-    ShowUpgrades(_licenses, UpgradesOf(UpgradeKind::License), Computer());
+    ShowUpgrades(_licenses, UpgradesOf(UpgradeKind::License), ShopExperienceManager::OfScene());
     InitializeExpansions(SecondTillRules() || ShopDataManager::Get().IsShopExpansionPurchased(kSecondTillStep));
     ExpansionLists::OpenShopPanel(skipAnimation);
 }

@@ -2,6 +2,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/storage/Json.h"
 #include "engine/text/Texts.h"
+#include "game/economy/ToolStages.h"
+#include "game/economy/remote/JsonABTestRecords.h"
 #include "game/models/goods/ProductModel.h"
 #include <charconv>
 
@@ -38,12 +40,38 @@ public:
         return rgb;
     }
 
-    template <class T> T Read() const { return Engine::FromJson<T>(_read(_file), _file); }
+    /// Saves know these rows only by their order, so each says its place.
+    template <class Row> void CheckPlaces(std::string_view list, const std::vector<Row>& rows) const
+    {
+        for (size_t i = 0; i < rows.size(); ++i)
+            Check(rows[i].place == int(i), fmt::format("{}[{}]", list, i),
+                  " has place {}: saves count places, so no row ever moves; add new ones at the end", rows[i].place);
+    }
+
+    /// Refuses members of the table or of its rows that nothing reads.
+    template <class T> T Read() const
+    {
+        const Engine::Json json = _read(_file);
+        if constexpr (requires { typename T::value_type; })
+        {
+            for (size_t i = 0; i < json.size() && json.is_array(); ++i)
+                Engine::CheckMembers<typename T::value_type>(json[i], fmt::format("{}: [{}]", _file, i));
+        }
+        else Engine::CheckMembers<T>(json, _file);
+        return Engine::FromJson<T>(json, _file);
+    }
 
 private:
     const ReadFile& _read;
     std::string _file;
 };
+
+/// The rules of a feature. Where they name a level or a price, the tables here must leave it out: two numbers would drift apart.
+template <class Record> Record RulesOf(const ReadFile& read)
+{
+    const std::string file = fmt::format("json_tests/{}.json", Record::kType);
+    return Engine::FromJson<Record>(read(file)["testVariants"][0], file);
+}
 
 // Products
 
@@ -177,19 +205,22 @@ std::vector<Item> ReadProducts(const ReadFile& read, const ProductLevelRules& le
 
 struct LicenceRow
 {
+    int place = -1; // in saves, and in products.json
     LicenseType type = LicenseType::None;
     std::string icon;
     int level = 0;
     float price = 0;
     int xp = 0;
-    ENGINE_FIELDS(type, icon, level, price, xp)
+    ENGINE_FIELDS(place, type, icon, level, price, xp)
 };
 
 std::vector<ProductLicense> ReadLicences(const ReadFile& read)
 {
     const Table table(read, "licences.json");
+    const auto rows = table.Read<std::vector<LicenceRow>>();
+    table.CheckPlaces("", rows);
     std::vector<ProductLicense> licences;
-    for (const LicenceRow& row : table.Read<std::vector<LicenceRow>>())
+    for (const LicenceRow& row : rows)
     {
         const size_t at = licences.size();
         table.Check(row.level >= 0 && row.level <= kLevels && (at == 0 || row.level >= licences.back().level), at,
@@ -212,10 +243,11 @@ std::vector<ProductLicense> ReadLicences(const ReadFile& read)
 
 struct StepRow
 {
+    int place = -1;
     int level = 0;
     float price = 0;
     int xp = 0;
-    ENGINE_FIELDS(level, price, xp)
+    ENGINE_FIELDS(place, level, price, xp)
 };
 
 struct ExpansionRows
@@ -227,6 +259,7 @@ struct ExpansionRows
 std::vector<License> Steps(const Table& table, std::string_view list, const std::vector<StepRow>& rows, std::string_view name,
                            const std::string& icon)
 {
+    table.CheckPlaces(list, rows);
     std::vector<License> steps;
     for (const StepRow& row : rows)
     {
@@ -267,29 +300,67 @@ std::vector<Level> ReadLevels(const ReadFile& read)
 
 struct ServiceRow
 {
+    int place = -1;
     ServicesType service = ServicesType::None;
     std::string text; // the terms are text + "LT" and text + "LD"
     std::vector<std::string> icon;
-    int level = 0, energy = 0;
-    ENGINE_FIELDS(service, text, icon, level, energy)
+    std::optional<int> level, energy;
+    ENGINE_FIELDS(place, service, text, icon, level, energy)
 };
+
+/// A number of a service that has its place elsewhere.
+struct NumberElsewhere
+{
+    ServicesType service;
+    int32_t Service::* number;
+    int value;
+    std::string_view file;
+};
+
+std::vector<NumberElsewhere> NumbersElsewhere(const ReadFile& read)
+{
+    constexpr std::string_view kStaff = "json_tests/EmployeeManagementNew.json", kTills = "json_tests/SecondCashCounter.json",
+                               kCourier = "json_tests/OnlineDelivery.json", kTools = "ToolStages.h";
+    auto staff = RulesOf<EmployeeManagementAbTest>(read);
+    staff.UpdateEmployeeUnlockLevels();
+    const auto tills = RulesOf<SecondCashCounterAbTest>(read);
+    using enum ServicesType;
+    return {{HiringEmployeeOrCashier, &Service::level, staff.cashierUnlockLevel, kStaff},
+            {HiringEmployeeOrCashier, &Service::energy, staff.emsLicenseCost, kStaff},
+            {CashCounter, &Service::energy, tills.upgradeLicenseCost, kTills},
+            {NewCashCounter, &Service::energy, tills.counterLicenseCost, kTills},
+            {OnlineDelivery, &Service::level, RulesOf<OnlineDeliveryAbTest>(read).introLevel, kCourier},
+            {LitterUpgrade, &Service::level, kToolLevels[1], kTools},
+            {LitterUpgrade, &Service::energy, kToolEnergy[1], kTools},
+            {SpillUpgrade, &Service::level, kToolLevels[1], kTools},
+            {SpillUpgrade, &Service::energy, kToolEnergy[1], kTools}};
+}
 
 std::vector<Service> ReadServices(const ReadFile& read)
 {
     const Table table(read, "services.json");
+    const std::vector<NumberElsewhere> elsewhere = NumbersElsewhere(read);
+    const auto rows = table.Read<std::vector<ServiceRow>>();
+    table.CheckPlaces("", rows);
     std::vector<Service> services;
-    for (const ServiceRow& row : table.Read<std::vector<ServiceRow>>())
+    for (const ServiceRow& row : rows)
     {
         const size_t at = services.size();
         const bool hasStages = row.service == ServicesType::LitterUpgrade || row.service == ServicesType::SpillUpgrade;
         table.Check(row.service != ServicesType::None, at, ".service is missing");
         table.Check(row.icon.size() == (hasStages ? 4 : 1), at, ".icon needs {} icons", hasStages ? 4 : 1);
+        const auto number = [&](std::string_view field, const std::optional<int>& own, int32_t Service::* member) {
+            const auto other = std::ranges::find_if(
+                elsewhere, [&](const NumberElsewhere& e) { return e.service == row.service && e.number == member; });
+            if (other == elsewhere.end()) table.Check(own.has_value(), at, ".{} is missing", field);
+            else table.Check(!own, at, ".{} has no effect: {} has it", field, other->file);
+            return own ? *own : other->value; };
         services.push_back({.icon = row.icon,
                             .service = row.service,
                             .keyTitle = row.text + "LT",
                             .keyDescription = row.text + "LD",
-                            .level = row.level,
-                            .energy = row.energy});
+                            .level = number("level", row.level, &Service::level),
+                            .energy = number("energy", row.energy, &Service::energy)});
     }
     for (const ServicesType type : Engine::ValuesOf<ServicesType>())
     {
@@ -312,13 +383,25 @@ struct NamedIcon
     ENGINE_FIELDS(name, icon)
 };
 
+struct RackRow : Furniture
+{
+    int place = -1;
+    ENGINE_FIELDS(place, icon, name, rackType, variationType, designType, unitPrice, refundPrice, xp)
+};
+
+struct FilmRow : Film
+{
+    int place = -1;
+    ENGINE_FIELDS(place, icon, name, supportedRackType, supportedRackVariationsType, designType)
+};
+
 struct FixtureRows
 {
-    std::vector<Furniture> racks;
+    std::vector<RackRow> racks;
     std::vector<CashCounterData> counters;
     std::vector<ElectronicStandFurniture> stands;
     std::vector<ArcadeMachine> arcadeMachines;
-    std::vector<Film> films;
+    std::vector<FilmRow> films;
     NamedIcon battery, deliveryBag;
     ENGINE_FIELDS(racks, counters, stands, arcadeMachines, films, battery, deliveryBag)
 };
@@ -327,6 +410,8 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
 {
     const Table table(read, "fixtures.json");
     FixtureRows rows = table.Read<FixtureRows>();
+    table.CheckPlaces("racks", rows.racks);
+    table.CheckPlaces("films", rows.films);
     for (size_t i = 0; i < rows.racks.size(); ++i)
     {
         const Furniture& rack = rows.racks[i];
@@ -335,8 +420,6 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
         const std::string entry = fmt::format("racks[{}]", i);
         table.Check(same == rows.racks.begin() + std::ptrdiff_t(i), entry, " is the same rack as an earlier one");
         table.Check(rack.unitPrice > 0 && rack.refundPrice <= rack.unitPrice, entry, ".unitPrice must be above 0 and at least refundPrice");
-        table.Check(i == 0 || !rows.racks[i - 1].name.empty() || rack.name.empty(), entry,
-                    ".name: racks that aren't sold, those without a name, stand last");
     }
     const auto isRack = [&](size_t at, RackType type) { return rows.racks.size() > at && rows.racks[at].rackType == type; };
     table.Check(isRack(2, RackType::DryRack) && rows.racks[2].variationType == VariationType::Single &&
@@ -352,16 +435,22 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
         rows.counters[i].model = Engine::Template::Named(fmt::format("CashCounter_{}", CashCounterType(i)));
     }
     table.Check(rows.counters.size() == size_t(Engine::kCountOf<CashCounterType>), "counters", " must have one of each kind");
+    CashCounterData& secondTill = rows.counters[size_t(CashCounterType::Moveable)];
+    table.Check(secondTill.unitPrice == 0 && secondTill.maxLimit == 0, "counters[1]",
+                ".unitPrice and .maxLimit have no effect: json_tests/SecondCashCounter.json has them");
+    const auto tills = RulesOf<SecondCashCounterAbTest>(read);
+    secondTill.unitPrice = float(tills.counterCost);
+    secondTill.maxLimit = tills.counterAmount;
     for (ElectronicStandFurniture& stand : rows.stands)
         stand.electronicStandModel = Engine::Template::Named(fmt::format("ElectronicStand_{}", stand.electronicEquipmentType));
     for (ArcadeMachine& machine : rows.arcadeMachines) machine.reference = fmt::format("ArcadeMachine_{}", machine.arcadeMachineType);
     for (Film& film : rows.films) film.model = Engine::Template::Named(fmt::format("RackFilm_{}", film.designType));
 
-    shop.furnitures = std::move(rows.racks);
+    shop.furnitures.assign(rows.racks.begin(), rows.racks.end());
     shop.cashCounters = std::move(rows.counters);
     shop.electronicStand = std::move(rows.stands);
     shop.arcadeMachines = std::move(rows.arcadeMachines);
-    shop.rackFilms = std::move(rows.films);
+    shop.rackFilms.assign(rows.films.begin(), rows.films.end());
     shop.deliveryBagses = {.bagReference = "DeliveryBag", .icon = rows.deliveryBag.icon, .name = rows.deliveryBag.name};
     battery = {.icon = rows.battery.icon, .name = rows.battery.name, .model = Engine::Template::Named("Battery")};
 }
@@ -397,12 +486,13 @@ ENGINE_ENUM(Pattern, Plain, Tiles, Planks, Bricks, Stripes);
 
 struct LookRow
 {
+    int place = -1;
     std::string icon, colour, joint, panel;
     Pattern pattern = Pattern::Plain;
     std::optional<PurchaseType> purchase;
     SeasonNameType season = SeasonNameType::None;
     float cost = 0;
-    ENGINE_FIELDS(icon, colour, joint, panel, pattern, purchase, season, cost)
+    ENGINE_FIELDS(place, icon, colour, joint, panel, pattern, purchase, season, cost)
 };
 
 struct LookRows
@@ -439,6 +529,7 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
     const auto checkFirst = [&](std::string_view list, const std::vector<LookRow>& options) {
         table.Check(!options.empty() && options[0].cost == 0 && !options[0].purchase, list,
                     "[0] is the look of a new store: it must be free");
+        table.CheckPlaces(list, options);
     };
 
     checkFirst("logos", rows.logos);
@@ -481,8 +572,14 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
     looks.interiorFloors = coverings("interiorFloors", rows.interiorFloors);
     looks.interiorWalls = coverings("interiorWalls", rows.interiorWalls);
     looks.tipJarSkinsData = rows.tipJars;
-    for (TipJarData& jar : looks.tipJarSkinsData) jar.reference = Engine::NameOf(jar.skinType);
     table.Check(looks.tipJarSkinsData.size() == size_t(Engine::kCountOf<TipJarSkinType>), "tipJars", " must have one of each kind");
+    for (size_t i = 0; i < looks.tipJarSkinsData.size(); ++i)
+    {
+        TipJarData& jar = looks.tipJarSkinsData[i];
+        table.Check(jar.skinType == TipJarSkinType(i), fmt::format("tipJars[{}]", i), ".skinType must be {}: saves count places",
+                    TipJarSkinType(i));
+        jar.reference = Engine::NameOf(jar.skinType);
+    }
     return looks;
 }
 
@@ -503,14 +600,12 @@ struct LevelUpIcons
 
 struct Rules
 {
-    int customerProcessXp = 0, sleepingCustomerXp = 0, callingCustomerXp = 0, cleanLitterXp = 0, cleanSplillageXp = 0;
-    float energyToCash = 0, inflationParameter = 0, furnitureScalingFactor = 0;
-    int maxFurnitureCost = 0;
+    int customerProcessXp = 0, sleepingCustomerXp = 0, callingCustomerXp = 0;
+    float inflationParameter = 0;
     ProductLevelRules productLevels;
     WageRules wages;
     LevelUpIcons levelUpIcons;
-    ENGINE_FIELDS(customerProcessXp, sleepingCustomerXp, callingCustomerXp, cleanLitterXp, cleanSplillageXp, energyToCash,
-                  inflationParameter, furnitureScalingFactor, maxFurnitureCost, productLevels, wages, levelUpIcons)
+    ENGINE_FIELDS(customerProcessXp, sleepingCustomerXp, callingCustomerXp, inflationParameter, productLevels, wages, levelUpIcons)
 };
 
 Rules ReadRules(const ReadFile& read)
@@ -518,7 +613,6 @@ Rules ReadRules(const ReadFile& read)
     const Table table(read, "rules.json");
     const Rules rules = table.Read<Rules>();
     table.Check(rules.customerProcessXp > 0, "customerProcessXp", " must be above 0");
-    table.Check(rules.energyToCash > 0, "energyToCash", " must be above 0");
     table.Check(rules.inflationParameter >= 1, "inflationParameter", " must be at least 1");
     table.Check(std::ranges::is_sorted(rules.productLevels.priceOverMarket) && rules.productLevels.priceOverMarket[0] == 1,
                 "productLevels.priceOverMarket", " must begin with 1 and never fall");
@@ -539,22 +633,29 @@ std::vector<WorkersWageDatum> Wages(const WageRules& rules)
 
 struct UnlockRows
 {
-    std::map<std::string, int> mechanics, racks, customers;
-    ENGINE_FIELDS(mechanics, racks, customers)
+    std::map<std::string, int> mechanics, racks;
+    ENGINE_FIELDS(mechanics, racks)
 };
 
-/// One entry for each value of the enumeration, whatever the order in the file.
+/// One entry for each value of the enumeration, whatever the order in the file. Rules ask only for the level of some.
 template <class Entry, class E>
-std::vector<Entry> Unlocks(const Table& table, std::string_view list, const std::map<std::string, int>& levels, E none)
+std::vector<Entry> Unlocks(const Table& table, std::string_view list, const std::map<std::string, int>& levels, std::span<const E> asked)
 {
-    for (const auto& [name, level] : levels) table.Check(Engine::ParseEnum<E>(name).has_value(), list, ".{} is unknown", name);
+    const auto isAsked = [&](E value) { return std::ranges::find(asked, value) != asked.end(); };
+    for (const auto& [name, level] : levels)
+    {
+        const std::optional<E> value = Engine::ParseEnum<E>(name);
+        table.Check(value.has_value(), list, ".{} is unknown", name);
+        table.Check(isAsked(*value), list, ".{} has no effect: no rule asks for it", name);
+    }
     std::vector<Entry> entries;
     for (const E value : Engine::ValuesOf<E>())
     {
-        if (value == none) continue;
-        const auto found = levels.find(std::string(Engine::NameOf(value)));
-        table.Check(found != levels.end(), list, ".{} is missing", value);
-        entries.push_back({value, found->second});
+        const std::string_view name = Engine::NameOf(value);
+        if (name == "None") continue;
+        const auto found = levels.find(std::string(name));
+        table.Check(found != levels.end() || !isAsked(value), list, ".{} is missing", value);
+        entries.push_back({value, found == levels.end() ? 0 : found->second});
     }
     return entries;
 }
@@ -607,19 +708,20 @@ EconomyContent EconomyContent::Load(const ReadFile& read)
 
     const Table unlocks(read, "unlocks.json");
     const UnlockRows levels = unlocks.Read<UnlockRows>();
-    shop.mechanics = Unlocks<MechanicsWrapper>(unlocks, "mechanics", levels.mechanics, MechanicsType::None);
-    shop.furnituresBase = Unlocks<FurnitureWrapper>(unlocks, "racks", levels.racks, RackType(-1));
-    shop.customers = Unlocks<CustomersWrapper>(unlocks, "customers", levels.customers, CustomersType::None);
+    using enum MechanicsType;
+    constexpr MechanicsType kAsked[] = {Quests, CustomerInteractionSleeping, CustomerInteractionPhone};
+    shop.mechanics = Unlocks<MechanicsWrapper, MechanicsType>(unlocks, "mechanics", levels.mechanics, kAsked);
+    shop.furnituresBase = Unlocks<FurnitureWrapper, RackType>(unlocks, "racks", levels.racks, Engine::ValuesOf<RackType>());
+    shop.customers = Unlocks<CustomersWrapper, CustomersType>(unlocks, "customers", {}, {});
 
     shop.customerProcessXp = rules.customerProcessXp;
     shop.sleepingCustomerXp = rules.sleepingCustomerXp;
     shop.callingCustomerXp = rules.callingCustomerXp;
-    shop.cleanLitterXp = rules.cleanLitterXp;
-    shop.cleanSplillageXp = rules.cleanSplillageXp;
-    shop.furnitureScalingFactor = rules.furnitureScalingFactor;
+    const auto cleaning = RulesOf<CleaningGameplayAbTest>(read);
+    shop.cleanLitterXp = cleaning.xpPerLitter;
+    shop.cleanSplillageXp = cleaning.xpPerSpill;
     shop.inflationParameter = rules.inflationParameter;
-    shop.energyToCash = rules.energyToCash;
-    shop.maxFurnitureCost = rules.maxFurnitureCost;
+    shop.energyToCash = 1; // until the licences are there
     shop.shopexpansionUnlockLevelUpIcon = rules.levelUpIcons.shop;
     shop.storageexpansionUnlockLevelUpIcon = rules.levelUpIcons.storage;
     shop.cashCountertUpgradeLevelUpIcon = rules.levelUpIcons.counters;

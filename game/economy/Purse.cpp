@@ -1,8 +1,8 @@
 #include "game/economy/Purse.h"
 #include "engine/core/Numbers.h"
-#include "game/economy/Balances.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLevel.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/LocalizationType.h"
@@ -53,13 +53,15 @@ bool Purse::HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSou
 
 void Purse::ChangeCash(float change, bool playAnimation)
 {
-    ChangeCashBalance(change);
+    Prefs::SetUserCash(std::max(0.0f, Prefs::UserCash() + change));
+    Prefs::SetUserUnSavedCash(Prefs::UserUnSavedCash() + change); // the whole of it, also where the balance stops at 0
     onCashChanged.Raise(change, playAnimation);
 }
 
 void Purse::ChangeEnergy(int change)
 {
-    ChangeEnergyBalance(change);
+    Prefs::SetUserEnergy(std::max(0, Prefs::UserEnergy() + change));
+    Prefs::SetUserUnSavedEnergy(Prefs::UserUnSavedEnergy() + change);
     onEnergyChanged.Raise(change);
 }
 
@@ -93,6 +95,7 @@ void Purse::DeductEnergy(int value, EnergySinkType energySinkType)
 void Purse::AddUpdate_UserXp(int count, bool playSound, bool playStarsAnimation)
 {
     Prefs::SetUserXp(Prefs::UserXp() + count);
+    if (count != 0) StoreLevel::TakeLevel(); // 0 comes while the game still loads
     onXpGained.Raise(count, playSound && count > 0, playStarsAnimation && count > 0);
 }
 
@@ -119,4 +122,6 @@ int Purse::ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool co
     if (considerCurrentEnergy && !HasEnoughEnergy(energyToConvert, false)) return 0;
     return Engine::Truncate(RoundBasedOnUnits(EnergyToCashFactor() * float(energyToConvert), roundOffValue));
 }
+
+bool Purse::IsWorthEnergy(float cash, int energy) { return cash > EnergyToCashFactor() * float(energy); }
 }

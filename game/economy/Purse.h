@@ -37,6 +37,7 @@ struct Purse
     static float EnergyToCashFactor(); ///< cash for one energy, in halves
     /// Cash that the energy is worth; 0 when `considerCurrentEnergy` and the player has less.
     static int ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy);
+    static bool IsWorthEnergy(float cash, int energy); ///< else the shop gives more for it: an offer leaves its energy button out
 
     static inline Engine::Event<> OnLicensePurchased;
     // The new balance is stored already.

@@ -3,7 +3,6 @@
 #include "game/economy/EMSStatsImporter.h"
 #include "game/economy/EconomyContent.h"
 #include "game/economy/Purse.h"
-#include "game/economy/Season.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
@@ -12,9 +11,6 @@
 #include "game/foundation/saves/MSPPlayerData.h"
 #include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/types/ABTestData.h"
-#include "game/kit/tutorial/AlertSystem.h"
-#include "game/ordering/MarketCSVReader.h"
-#include "game/store/ShopManager.h"
 
 namespace Marrowby
 {
@@ -55,8 +51,8 @@ void ShopDataManager::OnAwake()
     _shopDataSoABCollection.assign(kDataSets, std::make_shared<ShopData>(content.shop));
 
     CopyDataSoToMainShopData(DataSetIndex());
-    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) { if (type == FileType::Shop) content = FileContent(); });
-    _season = Season::onSeasonStatusChanged.Add([this](bool status) { LoadCustomizationData(status); });
+    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) {
+        if (type == FileType::Shop) content = FileContent(); });
     CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &ShopDataManager::OnCloudConnectionStatusUpdated);
 }
 
@@ -66,8 +62,6 @@ void ShopDataManager::Start()
     tests.onDefaultJsonInitialized.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
     tests.onJsonAbTestFetched.Add(this, &ShopDataManager::FetchProductPriceSystemABTest);
 }
-
-void ShopDataManager::OnDisable() { _season.End(); }
 
 void ShopDataManager::OnApplicationPause(bool paused)
 {
@@ -156,16 +150,10 @@ Engine::Routine ShopDataManager::ApplyStaffTest()
 void ShopDataManager::FetchProductPriceSystemABTest()
 {
     productPriceSystemABTestValues = JsonABTestManager::Get().GetFetchedTest<ProductPriceSystemAbTest>();
-    if (MarketCSVReader* market = MarketCsvReader()) market->AddInCanvas();
-    AlertSystem::Get().UpdatePriceUpgradeFtue();
+    onTablesChanged.Raise();
 }
 
-void ShopDataManager::UpdateShopDataToUI()
-{
-    if (MarketCSVReader* market = MarketCsvReader()) market->AddFurnitureInCanvas();
-}
-
-MarketCSVReader* ShopDataManager::MarketCsvReader() { return _marketCsvReader.Get(); }
+void ShopDataManager::UpdateShopDataToUI() { onTablesChanged.Raise(); }
 
 // Loading the progress
 
@@ -200,7 +188,6 @@ Engine::Task<> ShopDataManager::LoadProgress()
         co_await Engine::Milliseconds(kLookAgainAfter);
         if (!self) co_return;
     }
-    SellDeprecatedItems(0);
     UpdateOnlineDeliveryIntroLevel();
 }
 
@@ -216,7 +203,6 @@ void ShopDataManager::PopulateData()
     Attempt("looks of the store", [&] { RestoreLooks(saved); });
     Attempt("services", [&] { UpdateServiceStatus(); });
 
-    Attempt("looks of the store", [&] { LoadCustomizationData(); });
     onProgressLoaded.Raise();
 
     StaticDataManager::shopDatalLoaded = true;
@@ -225,11 +211,5 @@ void ShopDataManager::PopulateData()
     _saving = StartRoutine(_file.KeepSaved());
     UpdateServicesRequiredCurrency(int(kLitterPlace.index));
     UpdateServicesRequiredCurrency(int(kSpillPlace.index));
-}
-
-void ShopDataManager::SellDeprecatedItems(float price)
-{
-    if (std::ranges::none_of(_itemsDataSo.items, &Item::deactivated) || ShopManager::Get().SellDeprecatedItems(price) <= 0) return;
-    CloudFileStorageHandler::Get().UploadProgressAsync();
 }
 }

@@ -8,8 +8,6 @@
 
 namespace Marrowby
 {
-class MarketCSVReader;
-class NewCashCounterExperience;
 struct EconomyContent;
 struct EMSDataSetFile;
 struct EmployeeStats;
@@ -31,6 +29,7 @@ public:
 
     /// What was bought is there: the store can be set up. An error in one listener keeps nobody else waiting.
     static inline Engine::Event<> onProgressLoaded;
+    static inline Engine::Event<> onTablesChanged; ///< what is for sale, or the way of pricing
 
     // Products (ShopDataManager.cpp). Of several entries the first counts.
     const Item& GetItem(ItemType itemType) const; ///< the first of the catalogue when there is no such product
@@ -47,7 +46,6 @@ public:
     const std::string& GetItemName(ItemType itemType) const { return GetItem(itemType).name; }
     RackType GetItemRackType(ItemType itemType) const { return GetItem(itemType).rackType; }
     ItemType GetRandomItemType(RackType rackType) const;
-    ItemType GetRandomUnlockedStockedItemType() const;
     const Battery& GetBattery() const { return _itemsDataSo.battery; }
 
     // Fixtures
@@ -84,7 +82,8 @@ public:
     float GetCurrentSalePrice(ItemType itemType) const;    ///< what customers pay
     float GetItemPrice(ItemType itemType) const;           ///< of a box
     float GetItemDefaultSalePrice(ItemType itemType) const { return GetItem(itemType).salePrice; } ///< as set by the player
-    void ChangeItemPrice(ItemType itemType, float price);  ///< the caller raises OnItemPriceChanged
+    void ChangeItemPrice(ItemType itemType, float price);
+    void SetSalePriceAccordingToLevel(ItemType itemType);
     int GetItemLevel(ItemType itemType) const { return GetItem(itemType).productLevel; }
     bool IsItemAtMaxLevel(ItemType itemType) const;
     void UpgradeItemLevel(ItemType itemType);
@@ -96,6 +95,7 @@ public:
     Item GetItemFromBackup(ItemType itemType) const; ///< from the previous catalogue; type None when there is none
     ProductPricingExpType PricingExperience() const;  ///< slider until the test is there
     Engine::Event<ItemType, float> OnItemPriceChanged;
+    static inline Engine::Event<> onPricesBecameLevels; ///< and the player had set them by hand
 
     // Licences (ShopDataManagerLicences.cpp), of the list that the economy in force uses
     const ProductLicense& GetProductLicense(int index) const;
@@ -141,11 +141,13 @@ public:
     void SetServiceLicensePurchased(ServicesType servicesType, bool purchase);
     void ServicesLicensePurchased(int index); ///< buys it or its next stage
     void UpgradeServiceUpgradeLevel(ServicesType servicesType);
+    static inline Engine::Event<ServicesType> onServicePurchased, onServiceUpgraded;
     bool UpdateServicesRequiredCurrency(int index); ///< sets the price of the next stage; true when it is energy
     bool IsServiceAvailableAndNotPurchased(ServicesType servicesType) const;
     void UpdateServiceStatus();
     void UpdateServiceUnlockLevel(int serviceIndex, int unlockLevel);
     void UpdateServiceBuyEnergyRequired(int serviceIndex, int energy);
+    void UpdateEmployeesUnlockLevel(int cashierUnlockLevel, int shelverUnlockLevel, int cleanerUnlockLevel); ///< of the store
     void UpdateEMSData();
     void UpdateSOForCashierImprovement();
     void UpdateOnlineDeliveryIntroLevel();
@@ -166,8 +168,6 @@ public:
     int GetSelectedTipJarSkinIndex() const;
     /// Selects a skin, or, when it was just bought, marks it owned and leaves none selected.
     void SaveTipJarSkins(int selectedSkinIndex, bool purchased);
-    void LoadCustomizationData(bool status); ///< a season runs
-    void LoadCustomizationData();
 
     // Levels (ShopDataManagerLevels.cpp)
     int GetShopLevelWiseMinXp(int position) const; ///< positions count from 0; beyond the last: the last
@@ -201,19 +201,16 @@ public:
     void PopulateData();
     void FetchProductPriceSystemABTest();
     void UpdateShopDataToUI();
-    void SellDeprecatedItems(float price);
-
-    // Builders of the store computer's lists, looked for in the scene at first use
-    MarketCSVReader* MarketCsvReader();
 
     EconomyExperience economyExperience = EconomyExperience::Experience_v192;
     ShopDataSO mainShopDataSo;
     const ProductPriceSystemAbTest* productPriceSystemABTestValues = nullptr; ///< none until the tests are initialised
+    bool mayHaveSecondTill = false; ///< this and the next are set by the features, which keep to the record that they began with
+    bool toolsCostEnergy = false;   ///< those for cleaning; else cash
 
 protected:
     void OnAwake() override;
     void Start() override;
-    void OnDisable() override;
     void OnApplicationPause(bool paused) override;
 
 private:
@@ -249,11 +246,6 @@ private:
     ProgressFile _file{FileType::Shop, [this] { return FileContent(); }};
     ShopSaveData _localData;
     bool _paused = false, _dataToBePopulated = false;                                    // waits for the end of the pause
-    bool _customizationStatus = false, _fromCustomization = false, _fromData = false; // a season runs; that is known; the data is there
-    Engine::Subscription _season;
     Engine::RoutineHandle _saving, _staffTest;
-
-    SceneRef<MarketCSVReader> _marketCsvReader;
-    SceneRef<NewCashCounterExperience> _tills;
 };
 }

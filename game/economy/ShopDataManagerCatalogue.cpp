@@ -4,7 +4,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/TableEntry.h"
-#include "game/store/ShopAssetManager.h"
 
 namespace Marrowby
 {
@@ -105,11 +104,6 @@ ItemType ShopDataManager::GetRandomItemType(RackType rackType) const
         if (item.rackType == rackType && item.license != 0 && !item.deactivated) types.push_back(item.itemType);
     }
     return GetRandomElement(types);
-}
-
-ItemType ShopDataManager::GetRandomUnlockedStockedItemType() const
-{
-    return GetRandomElement(ShopAssetManager::Get().GetItemTypeStockedOnProductionRacks());
 }
 
 // Racks

@@ -1,8 +1,6 @@
-#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/TableEntry.h"
-#include "game/staff/EMS.h"
 
 namespace Marrowby
 {
@@ -52,9 +50,7 @@ std::optional<std::string> ShopDataManager::GetShopExpansionPurchased(int level)
     const std::vector<License>& steps = mainShopDataSo.shop.expansions;
     const auto isOffered = [&](int index)
     {
-        if (index < kSecondTillStep) return true;
-        const NewCashCounterExperience* tills = _tills.Get();
-        return (tills && tills->IsSecondCashCounterExperience()) || (index > kSecondTillStep && IsShopExpansionPurchased(kSecondTillStep));
+        return index < kSecondTillStep || mayHaveSecondTill || (index > kSecondTillStep && IsShopExpansionPurchased(kSecondTillStep));
     };
     for (int i = 0; i < int(steps.size()); ++i)
     {
@@ -81,11 +77,7 @@ std::vector<Service> ShopDataManager::GetServicesPurchased(int level) const
 {
     std::vector<Service> services;
     for (const Service& service : mainShopDataSo.shop.services)
-    {
-        const bool isHidden =
-            service.service == ServicesType::Trolley || (service.service == ServicesType::ShopShelver && EMS::Get().HiresCentrally());
-        if (service.level == level && !service.purchased && !isHidden) services.push_back(service);
-    }
+        if (service.level == level && !service.purchased && service.service != ServicesType::Trolley) services.push_back(service);
     return services;
 }
 }

@@ -110,13 +110,12 @@ void ShopDataManager::DeActivateSeasonPassProductLicense()
 
 float ShopDataManager::CalculateEnergyToCashValue() const
 {
-    constexpr float kGrowth = 1.5f;
     float value = 1;
     int previous = 1; // a licence of the first level adds nothing
     const std::vector<ProductLicense>& licences = mainShopDataSo.shop.Licenses();
     for (size_t i = 1; i < licences.size() && IsUnlocked(licences[i]); ++i)
     {
-        if (licences[i].level != previous) value *= kGrowth;
+        if (licences[i].level != previous) value *= mainShopDataSo.shop.inflationParameter;
         previous = licences[i].level;
     }
     return value;

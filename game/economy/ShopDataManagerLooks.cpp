@@ -2,7 +2,6 @@
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/TableEntry.h"
 #include "game/foundation/types/TaskReports.h"
-#include "game/store/ShopManager.h"
 
 namespace Marrowby
 {
@@ -62,23 +61,6 @@ void ShopDataManager::SaveTipJarSkins(int selectedSkinIndex, bool purchased)
         else skins[i].selected = isMeant;
     }
     SaveData();
-}
-
-// The store is told of the season once the economy is loaded and the season is known, and at every later change.
-
-void ShopDataManager::LoadCustomizationData(bool status)
-{
-    _customizationStatus = status;
-    _fromCustomization = true;
-    if (!_fromData) return;
-    ShopManager::Get().CustomizationDataLoaded(status);
-}
-
-void ShopDataManager::LoadCustomizationData()
-{
-    _fromData = true;
-    if (!_fromCustomization) return;
-    ShopManager::Get().CustomizationDataLoaded(_customizationStatus);
 }
 
 void ShopDataManager::RestoreLooks(const ShopSaveData& saved)

@@ -4,9 +4,6 @@
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SceneRef.h"
-#include "game/ordering/ProductUpgradePanel.h"
-#include "game/play/UIManager.h"
 
 namespace Marrowby
 {
@@ -50,6 +47,14 @@ void ShopDataManager::ChangeItemPrice(ItemType itemType, float price)
 {
     for (Item* item : EntriesOf(itemType)) item->salePrice = price;
     SaveData();
+    OnItemPriceChanged.Raise(itemType, price);
+}
+
+void ShopDataManager::SetSalePriceAccordingToLevel(ItemType itemType)
+{
+    ChangeItemPrice(itemType, GetCurrentSalePrice(itemType));
+    onCardChanged.Raise(itemType);
+    StoreLevel::OnLevelUp.Raise(GetItem(itemType));
 }
 
 bool ShopDataManager::IsItemAtMaxLevel(ItemType itemType) const { return GetItemLevel(itemType) == kHighestLevel; }
@@ -164,7 +169,6 @@ void ShopDataManager::GiveProductLevels(const ShopSaveData& saved)
 void ShopDataManager::DeriveLevelsFromPrices()
 {
     Engine::Log::Info("Economy-phase-2: ShopDataManager Product Migration Logic is running");
-    UIManager& hub = UIManager::Get();
     for (int i = 0; i < GetItemCount(); ++i)
     {
         const ItemType itemType = ItemType(i + 1);
@@ -172,8 +176,8 @@ void ShopDataManager::DeriveLevelsFromPrices()
         if (item.salePrice == 0) continue;
         item.SetProductLevel(ProductLevelDataMigration(item.salePrice, GetItemFromBackup(itemType).marketPrice));
         UpdateItem(itemType, item);
-        if (SceneRef<ProductUpgradePanel>()) ProductUpgradePanel::SetSalePriceAccordingToLevel(itemType);
+        SetSalePriceAccordingToLevel(itemType);
     }
-    if (IsStepDone("SliderPriceChange")) hub.ShowProductUpgradeTutorialPanel();
+    if (IsStepDone("SliderPriceChange")) onPricesBecameLevels.Raise();
 }
 }

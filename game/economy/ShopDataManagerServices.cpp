@@ -1,22 +1,14 @@
+#include "game/economy/EmployeeStats.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/ToolStages.h"
+#include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/TableEntry.h"
-#include "game/kit/tutorial/AlertSystem.h"
-#include "game/services/cleaning/TrashManager.h"
-#include "game/services/delivery/OnlineDeliveryManager.h"
-#include "game/staff/EMS.h"
-#include "game/staff/EMSDataManager.h"
-#include "game/store/BoxDataManager.h"
-#include "game/store/ShopManager.h"
 
 namespace Marrowby
 {
 namespace
 {
-// Of the stages of the litter and spill tools; the first is there from the beginning.
-constexpr std::array kToolEnergy{0, 5, 10, 20};
-constexpr std::array kToolCash{0, 50, 100, 150};
-constexpr std::array kToolLevels{0, 6, 8, 10}; // of the store
 constexpr int kLastStage = int(kToolEnergy.size()) - 1;
 
 /// Each stage after the first that was bought waits for a level of its own.
@@ -71,8 +63,7 @@ void ShopDataManager::ServicesLicensePurchased(int index)
     }
     else
     {
-        if (!std::exchange(service.purchased, true) && service.service == ServicesType::Trolley)
-            BoxDataManager::Get().SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
+        if (!std::exchange(service.purchased, true)) onServicePurchased.Raise(service.service);
         if (service.upgradeLevel >= 2) UpgradeServiceUpgradeLevel(tool);
     }
     SaveData();
@@ -81,18 +72,15 @@ void ShopDataManager::ServicesLicensePurchased(int index)
 void ShopDataManager::UpgradeServiceUpgradeLevel(ServicesType servicesType)
 {
     for (Service& service : mainShopDataSo.shop.services) if (service.service == servicesType) ++service.upgradeLevel;
-    if (servicesType == ServicesType::LitterUpgrade) TrashManager::Get().OnLitterLevelUpgrade.Raise();
-    if (servicesType == ServicesType::SpillUpgrade) TrashManager::Get().OnSpillLevelUpgrade.Raise();
+    onServiceUpgraded.Raise(servicesType);
     SaveData();
 }
 
 bool ShopDataManager::UpdateServicesRequiredCurrency(int index)
 {
-    const TrashManager& cleaning = TrashManager::Get();
-    const bool isEnergy = cleaning.cleaningGameplayAbTest && cleaning.cleaningGameplayAbTest->toolCurrencyType == "energy";
     Service& service = EntryOf(mainShopDataSo.shop.services, index, "service");
-    service.energy = (isEnergy ? kToolEnergy : kToolCash)[size_t(std::clamp(service.upgradeLevel + 1, 0, kLastStage))];
-    return isEnergy;
+    service.energy = (toolsCostEnergy ? kToolEnergy : kToolCash)[size_t(std::clamp(service.upgradeLevel + 1, 0, kLastStage))];
+    return toolsCostEnergy;
 }
 
 bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesType) const
@@ -100,10 +88,6 @@ bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesTyp
     const bool isThere =
         std::ranges::any_of(mainShopDataSo.shop.services, [&](const Service& s) { return s.service == servicesType && !s.purchased; });
     if (!isThere) return false;
-    if (servicesType == ServicesType::HiringEmployeeOrCashier)
-    {
-        return !EMS::Get().HiresCentrally() || AlertSystem::Get().IsAllStepCompleted_FTUE();
-    }
     if (servicesType == ServicesType::StorageShelver) return GetService(ServicesType::Storage).purchased;
     if (servicesType == ServicesType::CashCounter) return IsShopExpansionPurchased(0);
     return true;
@@ -112,7 +96,6 @@ bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesTyp
 void ShopDataManager::UpdateServiceStatus()
 {
     if (SerivcesPurcashed(ServicesType::OnlineDelivery)) Prefs::SetOnlineDeliveryServicePurchased(true);
-    if (SerivcesPurcashed(ServicesType::Storage)) ShopManager::Get().ShopStorageRoomAreaUnlock();
 }
 
 void ShopDataManager::UpdateServiceUnlockLevel(int serviceIndex, int unlockLevel)
@@ -127,12 +110,21 @@ void ShopDataManager::UpdateServiceBuyEnergyRequired(int serviceIndex, int energ
     for (const auto& set : _shopDataSoABCollection) EntryOf(set->services, serviceIndex, "service").energy = energy;
 }
 
+void ShopDataManager::UpdateEmployeesUnlockLevel(int cashierUnlockLevel, int shelverUnlockLevel, int cleanerUnlockLevel)
+{
+    const auto unlock = [this](EmployeeType type, int level) { GetTheCurrentStaffSO(type).at(0).basicStats.unlockUserLevel = level; };
+    unlock(EmployeeType::Cashier, cashierUnlockLevel);
+    unlock(EmployeeType::ShopShelver, shelverUnlockLevel);
+    unlock(EmployeeType::Cleaner, cleanerUnlockLevel);
+    UpdateServiceUnlockLevel(int(kHiringPlace.index), cashierUnlockLevel);
+}
+
 void ShopDataManager::UpdateEMSData()
 {
-    const EMSDataManager& staff = EMSDataManager::Get();
-    if (!staff.emsAbTest) return;
-    UpdateServiceUnlockLevel(int(kHiringPlace.index), staff.emsAbTest->cashierUnlockLevel);
-    UpdateServiceBuyEnergyRequired(int(kHiringPlace.index), staff.emsAbTest->emsLicenseCost);
+    const auto* test = JsonABTestManager::Get().GetFetchedTest<EmployeeManagementAbTest>();
+    if (!test) return;
+    UpdateServiceUnlockLevel(int(kHiringPlace.index), test->cashierUnlockLevel);
+    UpdateServiceBuyEnergyRequired(int(kHiringPlace.index), test->emsLicenseCost);
 }
 
 void ShopDataManager::UpdateSOForCashierImprovement()
@@ -143,11 +135,10 @@ void ShopDataManager::UpdateSOForCashierImprovement()
 
 void ShopDataManager::UpdateOnlineDeliveryIntroLevel()
 {
-    const OnlineDeliveryManager& delivery = OnlineDeliveryManager::Get();
-    if (delivery.onlineDeliveryAbTest)
+    if (const auto* test = JsonABTestManager::Get().GetFetchedTest<OnlineDeliveryAbTest>())
     {
         for (Service& service : mainShopDataSo.shop.services)
-            if (service.service == ServicesType::OnlineDelivery) service.level = delivery.onlineDeliveryAbTest->introLevel;
+            if (service.service == ServicesType::OnlineDelivery) service.level = test->introLevel;
     }
     SaveData();
 }

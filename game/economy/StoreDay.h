@@ -18,6 +18,10 @@ struct StoreDay
     static float RemainingDayTime() { return float(_remainingDayTime); } ///< game minutes
     static int RemainingDayRealTime() { return int(GetGameMinuteDurationInRealTime() * float(_remainingDayTime)); } ///< whole seconds
 
+    /// Closes the day's figures, begins the next day with all its minutes and pays its wages: in one frame, so that whoever quits finds
+    /// the day over or not over, and nothing in between.
+    static void ResetNewDayProperties();
+
     // Others only read these.
     static inline bool dayEnded = false;       ///< the minutes are over and the next day hasn't begun
     static inline bool hasShopOpened = false;  ///< the clock runs
@@ -26,7 +30,9 @@ struct StoreDay
     static inline int clockHours = 0;
 
     static inline Engine::Event<> onGameClockOneSecondPassed; ///< every game minute while the clock runs
-    static inline Engine::Event<> onNewDayStart;
+    static inline Engine::Event<> onDayCompleted; ///< its figures are still there
+    static inline Engine::Event<> onWagesDue;     ///< the next day's, on which they count
+    static inline Engine::Event<> onNewDayStart;  ///< the player is back in the store
 
 protected:
     static void ForgetDay() ///< a scene begins

@@ -9,6 +9,7 @@ namespace Marrowby
 namespace
 {
 constexpr int kLastLevel = 50;
+constexpr const char* kCelebratedLevel = "CelebratedLevel";
 
 LevelReached FindLevel(const ShopDataManager& economy)
 {
@@ -22,12 +23,34 @@ LevelReached FindLevel(const ShopDataManager& economy)
     Prefs::SetUserXp(last.min);
     return {kLastLevel, last};
 }
+
+void Unlock(int level)
+{
+    ShopDataManager& economy = ShopDataManager::Get();
+    if (!economy.GetLicensePurchased(level).empty())
+    {
+        economy.UpdateEnergyToCashMultiplier(); // dearer products: energy is worth more
+        Prefs::SetNewLicenseAvailable(true);
+    }
+    if (economy.GetShopExpansionPurchased(level)) Prefs::SetNewExpansionAvailable(true);
 }
+}
+
+int StoreLevel::CelebratedLevel() { return Prefs::Read(kCelebratedLevel, Prefs::UserLevel()); }
+void StoreLevel::SetCelebratedLevel(int level) { Prefs::Write(kCelebratedLevel, level); }
 
 LevelReached StoreLevel::TakeLevel()
 {
     const LevelReached reached = FindLevel(ShopDataManager::Get());
+    const int before = Prefs::UserLevel();
+    if (reached.level == before) return reached;
+    SetCelebratedLevel(std::min(CelebratedLevel(), reached.level)); // before the level: it stands in while there is none
     Prefs::SetUserLevel(reached.level);
+    for (int level = before + 1; level <= reached.level; ++level)
+    {
+        Unlock(level);
+        onLevelReached.Raise(level);
+    }
     return reached;
 }
 }

@@ -14,6 +14,5 @@ public:
 
 protected:
     void OnAwake() override {}
-    void Start() override; ///< settles the level of the tip jars
 };
 }

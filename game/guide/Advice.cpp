@@ -18,7 +18,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/ordering/ShopMarketCart.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/services/cleaning/Spillage.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/services/delivery/DeliveryBag.h"

@@ -1,9 +1,9 @@
 #include "game/guide/DailyTasksManager.h"
-#include "engine/core/Dates.h"
 #include "engine/core/Log.h"
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
 #include "game/economy/UnlockingManager.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
@@ -21,13 +21,13 @@ namespace
 {
 constexpr size_t _maxDailyTasksCount = 5;
 
-/// Notes today's date, and tells whether a later day has begun. A clock that was set back begins none.
+/// Notes today's date, and tells whether a later day has begun.
 bool TurnCalendar()
 {
-    constexpr const char* kDate = "%y-%m-%d";
-    const std::string today = Engine::DateText(Time::Local(), kDate), last = Prefs::LastDateDailyTask();
-    Prefs::SetLastDateDailyTask(today);
-    return last < today || !Engine::ParseDate(last, kDate);
+    std::string day = Prefs::LastDateDailyTask();
+    const bool isNew = CalendarDay::Turn(day, "%y-%m-%d");
+    Prefs::SetLastDateDailyTask(day);
+    return isNew;
 }
 
 bool IsReached(const DailyTask& task)

@@ -2,8 +2,8 @@
 #include "game/foundation/types/FixtureTypes.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/TaskReports.h"
+#include "game/guide/tasks/DailyTask.h"
 #include "game/guide/tasks/TaskTab.h"
-#include "game/guide/tasks/daily/DailyTask.h"
 
 namespace Marrowby
 {

@@ -36,18 +36,17 @@ Node SlidingHand(const glm::vec2& way, Ref<Widget>* as)
 }
 
 /// Panels that leave the HUD standing would cut his bubble in half, and it would cover the screen of a machine or the tag of the stand.
-bool IsAssistantInTheWay(bool speaksOfNoPanel)
+bool IsAssistantInTheWay(bool isPricing, bool speaksOfNoPanel)
 {
-    if (SceneRef<PriceChangePanel>()->IsPanelActive()) return !AlertSystem::Get().IsActive(AlertName::SliderPriceChange);
+    if (isPricing) return !AlertSystem::Get().IsActive(AlertName::SliderPriceChange);
     const Interactable* aimedAt = Hands::Get().interactionInView.Get();
     const auto aimsAt = [=](InteractionType type) { return aimedAt && aimedAt->interactionType == type; };
     return aimsAt(InteractionType::ArcadeMachine) || aimsAt(InteractionType::FreeGoods) || (speaksOfNoPanel && Panels::IsAnyPanelActive());
 }
 
 /// On the first day he explains those for prices.
-bool IsCardOverAssistant()
+bool IsCardOverAssistant(bool isPricing)
 {
-    const bool isPricing = SceneRef<PriceChangePanel>()->IsPanelActive() || SceneRef<ProductUpgradePanel>()->IsPanelActive();
     return Panels::FullScreenVisible() && (!isPricing || AlertSystem::Get().IsAllStepCompleted_FTUE());
 }
 
@@ -76,13 +75,14 @@ void Guide::LateUpdate()
     const bool counts = step && _advice && _advice->term == step->localization;
     const bool isSideFlow = step && step->name >= AlertName::EmsTutorialHire;
     const bool isUrgent = _advice && _advice->term == NameOf(tutorial.UrgentMessage()) && IsAlarm(tutorial.UrgentMessage());
-    const bool isInTheWay = IsAssistantInTheWay(isSideFlow && step->subSteps.empty());
+    const bool isPricing = _pricePanel->IsPanelActive();
+    const bool isInTheWay = IsAssistantInTheWay(isPricing, isSideFlow && step->subSteps.empty());
     const bool isServing = Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     const bool wouldCoverTill = isSideFlow && isServing; // at the screen's edge the pin lies on the total
     _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->errand ? &*_advice->errand : _advice && _advice->showsPresses ? step : nullptr);
-    _assistant->SetFaded(IsCardOverAssistant() || _hand->HasCaption());
+    _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
     _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}});
     TeachFingers();
     if (!step) _pin->StopGlance();

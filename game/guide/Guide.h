@@ -11,6 +11,8 @@ class GuideHand;
 class GuidePin;
 class IntroStory;
 class PlayerInput;
+class PriceChangePanel;
+class ProductUpgradePanel;
 class ToastPanel;
 class UIVirtualLookTouchZone;
 class UIVirtualTouchZone;
@@ -41,6 +43,8 @@ private:
     double _heldTrueAt = 0;                         // the advice, for the last time
     SceneRef<IntroStory> _story;
     SceneRef<PlayerInput> _input;
+    SceneRef<PriceChangePanel> _pricePanel;
+    SceneRef<ProductUpgradePanel> _upgradePanel;
     SceneRef<ToastPanel> _toast;
     SceneRef<UIVirtualLookTouchZone> _lookArea;
     SceneRef<UIVirtualTouchZone> _moveArea;

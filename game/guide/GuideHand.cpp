@@ -3,6 +3,8 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
+#include "game/computer/MarketItem.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeCard.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/SceneRef.h"
@@ -14,10 +16,8 @@
 #include "game/kit/tutorial/AlertStep.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/GuideParts.h"
-#include "game/ordering/MarketCSVReader.h"
+#include "game/computer/MarketCSVReader.h"
 #include "game/ordering/MarketGoods.h"
-#include "game/ordering/MarketItem.h"
-#include "game/ordering/ShopMarketCart.h"
 
 namespace Marrowby
 {

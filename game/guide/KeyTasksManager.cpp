@@ -19,6 +19,8 @@ void KeyTasksManager::OnAwake()
     _copied = CloudFileStorageHandler::onSnapshotTaken.Add([this](PrefsSnapshotData& data) { data.KeyTasksData = GeKeyTasksData(); });
     TaskReports::onCompleted.Add(this, &KeyTasksManager::CompleteTask);
     TaskReports::onProgress.Add(this, &KeyTasksManager::UpdateTaskProgress);
+    TaskReports::onMechanicMet.Add(this, &KeyTasksManager::UnlockMechanicTask);
+    TaskReports::onBoxStored.Add(this, &KeyTasksManager::CountStoredBox);
     JsonABTestManager::Get().onDefaultJsonInitialized.Add(this, &KeyTasksManager::TakeProvisionalTasks);
     AlertSystem::Get().OnAlertStepCompletedEvent.Add(this, &KeyTasksManager::Review);
 }
@@ -101,6 +103,15 @@ void KeyTasksManager::UnlockMechanicTask(KeyTaskId taskId)
 {
     const auto isLocked = [](const KeyTask& task) { return task.IsOffered() && task.DueStatus() == KeyTaskStatus::Locked; };
     if (const KeyTask* task = Find(KeyTaskType::Mechanic, taskId, isLocked)) task->SetStatus(KeyTaskStatus::Unlocked);
+}
+
+/// A box that is taken out and stored again is no further one.
+void KeyTasksManager::CountStoredBox(Engine::Object& box)
+{
+    if (!IsTaskUnlocked(KeyTaskType::SubMechanic, KeyTaskId::StorageEngagement)) return;
+    if (std::ranges::count(_storedBoxes, &box, &Engine::Ref<Engine::Object>::Get) > 0) return;
+    _storedBoxes.emplace_back(&box);
+    UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::StorageEngagement, 1);
 }
 
 // The tab

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/guide/tasks/KeyTask.h"
 #include "game/guide/tasks/TaskTab.h"
-#include "game/guide/tasks/key/KeyTask.h"
 
 namespace Marrowby
 {
@@ -36,10 +36,12 @@ private:
     template <class Test> const KeyTask* Find(KeyTaskType type, KeyTaskId id, Test fits) const;
     const KeyTask* FindUnlocked(KeyTaskType type, KeyTaskId id) const;
     void TakeProvisionalTasks();
+    void CountStoredBox(Engine::Object& box);
     static void Complete(const KeyTask& task);
 
     Engine::Subscription _copied;
     std::vector<KeyTask> _keyTasks;
+    std::vector<Engine::Ref<Engine::Object>> _storedBoxes; // that were counted
     std::string _restored; // from the cloud, kept until the final rows are known
 };
 }

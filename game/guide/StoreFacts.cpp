@@ -7,7 +7,7 @@
 #include "game/kit/hands/Hands.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/ordering/ShopMarketCart.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/FixtureBoxes.h"

@@ -4,8 +4,6 @@
 
 namespace Marrowby
 {
-class TasksButton;
-
 /// From left to right, whichever comes first. Those that stay longest stand at the edge, where no other moves them.
 enum class HudRowPlace { RewardsTree, RollingOffers, Season, DailyChain };
 
@@ -36,7 +34,7 @@ public:
 
     Engine::Ref<Engine::Widget> gridHorizontalHolder1, gridHorizontalHolder2; ///< the tasks' button stands in the first
     Engine::Ref<Engine::Widget> gridVerticalHolder;
-    Engine::Ref<TasksButton> tasksButton;
+    Engine::Ref<Engine::Widget> tasksButton;
     static inline Engine::Ref<Engine::Widget> menu; ///< the icons in the corner, which the first row continues
 
 protected:

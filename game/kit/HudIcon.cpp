@@ -13,6 +13,19 @@ constexpr float kRound = 104, kRoundPicture = 58, kRing = 132; // canvas units
 constexpr float kSmall = 60, kSmallPicture = 42, kNewsPicture = 50, kBesidePicture = 7;
 constexpr glm::vec2 kLargeBadge{14, 14}, kSmallBadge{17, 14}; // its middle lies near the upper right corner of the picture
 constexpr float kSmallBadgeScale = 0.62f;
+constexpr float kLine = 8, kAboveLine = 5; // its height, and by how much the small picture is raised for it
+
+/// On the dark ground only a light track is seen, and a usual bar's rim would leave nothing of one so thin.
+Node ThinBar(float width, Ref<Image>* as)
+{
+    auto fill = std::make_unique<Image>();
+    fill->SetSize({kFill, kFill});
+    fill->SetLook(Surface::Fill);
+    *as = fill.get();
+    Node track = Overlay{.look = Surface::KeyCap, .width = width, .height = kLine}(std::move(fill));
+    track->SetTakesTouches(false);
+    return track;
+}
 }
 
 Node HudIcon::Layout()
@@ -23,7 +36,7 @@ Node HudIcon::Layout()
     button->Put(Label{.term = "", .role = TextRole::HudSmall, .shown = false, .as = &_timeBeside});
     Node shine = Overlay{.shown = false, .as = &_shine}(Rays(kRing, {0xFFB52E, 0.9f}));
     shine->SetLocalScale(1.75f); // a larger one would be made to fit
-    Node line = At{kBottomLeft, {10, 3}}(Bar{.width = kSmallPicture, .height = 12, .as = &_lineFill});
+    Node line = At{kBottomLeft, {10, 4}}(ThinBar(kSmallPicture, &_lineFill));
     _line = line.get();
     return Overlay{}(
         std::move(shine),
@@ -49,7 +62,7 @@ void HudIcon::ArrangeFor(ControlScheme scheme)
     _button->SetArrangement(arrangement);
     _button->SetLook(ground);
     Picture().SetSize(glm::vec2(!isSmall ? kRoundPicture : _hasNews ? kNewsPicture : kSmallPicture));
-    Picture().SetOffset({0, lip / 2});
+    Picture().SetOffset({0, isSmall && _hasProgress ? kAboveLine : lip / 2});
 
     _keyCap->SetActive(isSmall && _isPressable && _setup.key != Key::None);
     _timeBeside->SetActive(isSmall && _hasTime);

@@ -28,6 +28,10 @@ public:
     virtual ShopSubPanelAnimation* GetShopSubPanel(ShopPanelType type) const = 0;
     virtual ShopSubHeaderSelection* GetShopSubHeaderSelection(ShopPanelType type) const = 0;
     virtual Engine::Widget* CloseButtonRect() const = 0;
+    virtual bool AreTabsPanels() const = 0; ///< which open and close; else each lies beside its button
+    virtual void HeaderChosen() = 0;        ///< in a tab with several lists
+    virtual void TabLeft() = 0;
+    virtual void ShowUpgradeIcon() {}       ///< a balance has changed
 
     static IShopExperience* Instance() { return s_live; } ///< the scene's; none without a computer
 

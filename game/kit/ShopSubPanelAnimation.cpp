@@ -1,8 +1,6 @@
 #include "game/kit/ShopSubPanelAnimation.h"
 #include "engine/tween/Tween.h"
-#include "game/computer/ComputerTutorial.h"
-#include "game/computer/ShopExperienceManager.h"
-#include "game/foundation/SceneRef.h"
+#include "game/kit/IShopExperience.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 
@@ -22,11 +20,9 @@ void VisitScrollViews(const Object& within, const std::function<void(ScrollView&
 }
 }
 
-ShopExperienceManager& ShopSubPanelAnimation::Computer() const { return *SceneRef<ShopExperienceManager>(); }
-
 void ShopSubPanelAnimation::OpenShopPanel(bool skipAnimation)
 {
-    if (Computer().shopExperienceType == ShopExperienceType::SideButton) return Owner()->SetActive(true);
+    if (!IShopExperience::Instance()->AreTabsPanels()) return Owner()->SetActive(true);
     if (skipAnimation) return OpenPanel({}, nullptr, true);
     SetScrollReact(false);
     SetContentToTop();
@@ -35,8 +31,8 @@ void ShopSubPanelAnimation::OpenShopPanel(bool skipAnimation)
 
 void ShopSubPanelAnimation::CloseShopSubPanel()
 {
-    ComputerTutorial::EMSTutorialOnPanelClose();
-    Computer().GetShopExperience().CloseShopSubPanel();
+    IShopExperience::Instance()->TabLeft();
+    IShopExperience::Instance()->CloseShopSubPanel();
 }
 
 void ShopSubPanelAnimation::SetScrollReact(bool status)
@@ -80,7 +76,7 @@ void ShopSubHeaderSelection::OpenHeader(int index) { OnHeaderClick(index); }
 void ShopSubHeaderSelection::OnHeaderClick(int tabNo)
 {
     if (tabNo == _selectedIndex) return;
-    ComputerTutorial::HeaderChosen();
+    IShopExperience::Instance()->HeaderChosen();
     SoundManager::Get().PlayTapSound();
     _selectedIndex = tabNo;
     ShowSelection();

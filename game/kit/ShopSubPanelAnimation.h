@@ -6,8 +6,6 @@
 
 namespace Marrowby
 {
-class ShopExperienceManager;
-
 /// Base of the tabs of the store's computer. A tab's `Layout()` fills the page; case, balances and the way out belong to the frame.
 class ShopSubPanelAnimation : public UIPanelBaseHandler
 {
@@ -21,9 +19,6 @@ public:
     void SetContentToTop();           ///< of all its lists
 
     const ShopPanelType shopPanelType;
-
-protected:
-    ShopExperienceManager& Computer() const;
 };
 
 /// A tab with several lists, of which a row of headers shows one.

@@ -17,6 +17,7 @@ constexpr int kMaxParallelAudioSourceCount = 16;
 constexpr double kTracksAfter = 0.1;   // seconds
 constexpr float kBirdsSleep = 17 * 60; // game minutes
 constexpr float kEvening = 19 * 60;    // from then on the music is quieter
+constexpr float kHeardWithin = 25;     // metres: across a grown store, and a little beyond its front
 
 struct ReactionVoices { CustomerCashCounterReactionType reaction; SoundType female, male; };
 constexpr ReactionVoices kReactionVoices[] = {
@@ -26,6 +27,13 @@ constexpr ReactionVoices kReactionVoices[] = {
     {CustomerCashCounterReactionType::CouponAccepted, SoundType::Reaction_Female_CouponAccepted, SoundType::Reaction_Male_CouponAccepted},
     {CustomerCashCounterReactionType::CouponRejected, SoundType::Reaction_Female_CouponRejected, SoundType::Reaction_Male_CouponRejected},
 };
+
+/// Without a place it sounds the same everywhere.
+void PutSourceAt(Engine::AudioSource& source, const std::optional<glm::vec3>& place)
+{
+    source.SetRange(place ? kHeardWithin : 0);
+    if (place) source.Owner()->SetPosition(*place);
+}
 
 SoundCategory CategoryOf(ContinuesSoundType type) { return Engine::NameOf(type).ends_with("BGMusic") ? SoundCategory::Music : SoundCategory::Sfx; }
 }
@@ -117,7 +125,10 @@ void SoundManager::PlaySound(SoundType soundType, hapticForce hapticsType, float
     PlaySound(soundType, pitch);
 }
 
-void SoundManager::PlaySound(SoundType soundType, float pitch)
+void SoundManager::PlaySound(SoundType soundType, float pitch) { PlayFrom({}, soundType, pitch); }
+void SoundManager::PlaySoundAt(const glm::vec3& place, SoundType soundType, float pitch) { PlayFrom(place, soundType, pitch); }
+
+void SoundManager::PlayFrom(std::optional<glm::vec3> place, SoundType soundType, float pitch)
 {
     if (!CanPlay3DSound()) return;
     const auto idle = std::ranges::find_if(_generalAudioSources, [](const auto& source) { return !source->IsPlaying(); });
@@ -128,14 +139,16 @@ void SoundManager::PlaySound(SoundType soundType, float pitch)
     source.SetSound(datum.audioClip);
     source.SetVolume(datum.volume * _sfxVolume);
     source.SetPitch(pitch);
+    PutSourceAt(source, place);
     source.Play();
 }
 
-void SoundManager::PlayCustomerReactionSound(GenderType genderType, CustomerCashCounterReactionType customerCashCounterReactionType)
+void SoundManager::PlayCustomerReactionSound(GenderType genderType, CustomerCashCounterReactionType customerCashCounterReactionType,
+                                             std::optional<glm::vec3> place)
 {
     const auto voices = std::ranges::find(kReactionVoices, customerCashCounterReactionType, &ReactionVoices::reaction);
     if (voices == std::end(kReactionVoices) || !Engine::IsDeclared(genderType)) throw std::out_of_range("customerCashCounterReactionType");
-    PlaySound(genderType == GenderType::Female ? voices->female : voices->male);
+    PlayFrom(place, genderType == GenderType::Female ? voices->female : voices->male, 1);
 }
 
 void SoundManager::PlayArcadeBGAudioTrack(ContinuesSoundType continuesSoundType, bool play)
@@ -144,9 +157,11 @@ void SoundManager::PlayArcadeBGAudioTrack(ContinuesSoundType continuesSoundType,
     GetContinuesSoundDatum(continuesSoundType).SetMute(!play);
 }
 
-void SoundManager::PlayCustomerInteractionAudioTrack(ContinuesSoundType continuesSoundType, bool play)
+void SoundManager::PlayCustomerInteractionAudioTrack(ContinuesSoundType continuesSoundType, bool play, std::optional<glm::vec3> place)
 {
-    GetContinuesSoundDatum(continuesSoundType).SetMute(!play);
+    ContinuesSoundDatum& track = GetContinuesSoundDatum(continuesSoundType);
+    if (play && track.IsMuted() && track.audioSource) PutSourceAt(*track.audioSource, place);
+    track.SetMute(!play);
 }
 
 void SoundManager::PlayVacuumSound(ContinuesSoundType continuesSoundType, bool play) { GetContinuesSoundDatum(continuesSoundType).SetMute(!play); }

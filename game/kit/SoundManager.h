@@ -42,12 +42,15 @@ public:
     void PlayTapSound() { PlaySound(SoundType::Tap, hapticForce::Light); } ///< of any button
     void PlaySound(SoundType soundType, hapticForce hapticsType, float pitch = 1); ///< a pitch of 2 is an octave up
     void PlaySound(SoundType soundType, float pitch = 1);
+    /// What somebody or something does in the store: it comes from there, and is softer the farther away it is.
+    void PlaySoundAt(const glm::vec3& place, SoundType soundType, float pitch = 1);
     /// The voice of a customer at the counter. Throws std::out_of_range for a reaction without a voice.
-    void PlayCustomerReactionSound(GenderType genderType, CustomerCashCounterReactionType customerCashCounterReactionType);
+    void PlayCustomerReactionSound(GenderType genderType, CustomerCashCounterReactionType customerCashCounterReactionType,
+                                   std::optional<glm::vec3> place = {});
 
     /// The track of an arcade game in place of the shop's music.
     void PlayArcadeBGAudioTrack(ContinuesSoundType continuesSoundType, bool play);
-    void PlayCustomerInteractionAudioTrack(ContinuesSoundType continuesSoundType, bool play);
+    void PlayCustomerInteractionAudioTrack(ContinuesSoundType continuesSoundType, bool play, std::optional<glm::vec3> place = {});
     void PlayVacuumSound(ContinuesSoundType continuesSoundType, bool play);
     ContinuesSoundDatum& GetContinuesSoundDatum(ContinuesSoundType continuesSoundType) { return _continuesSoundsData[size_t(continuesSoundType)]; }
 
@@ -68,6 +71,7 @@ protected:
 
 private:
     void CreateTracks();
+    void PlayFrom(std::optional<glm::vec3> place, SoundType soundType, float pitch);
     void SetVolume(SoundCategory category, float volume);
     void OnSceneLoaded();
 

@@ -1,14 +1,12 @@
 #include "game/kit/TutorialPanelManager.h"
 #include "game/foundation/Extensions.h"
-#include "game/guide/TutorialPanel.h"
-#include "game/kit/Panels.h"
 #include "game/kit/UIPanelQueueHandler.h"
 
 namespace Marrowby
 {
 void TutorialPanelManager::EnqueueToOpenTutorialPanel(TutorialPanelType type)
 {
-    UIPanelQueueHandler::Get().EnqueueToOpen(Engine::AddPanel<TutorialPanel>(*Panels::mainCanvas, type), false);
+    UIPanelQueueHandler::Get().EnqueueToOpen(_makePanel(type), false);
 }
 
 void TutorialPanelManager::InitiateEnqueuedPanelsOpening() { UIPanelQueueHandler::Get().OpenNextQueuedPanel(); }

@@ -4,6 +4,8 @@
 
 namespace Marrowby
 {
+class UIPanelBaseHandler;
+
 /// Shows the cards that explain new parts of the game, one after another.
 ///
 ///     cards->EnqueueToOpenTutorialPanel(TutorialPanelType::StorageUnlocked);
@@ -12,6 +14,9 @@ namespace Marrowby
 class TutorialPanelManager : public AbstractSingleton<TutorialPanelManager>
 {
 public:
+    using MakePanel = UIPanelBaseHandler* (*)(TutorialPanelType);
+    explicit TutorialPanelManager(MakePanel makePanel) : _makePanel(makePanel) {}
+
     void EnqueueToOpenTutorialPanel(TutorialPanelType type);
     void InitiateEnqueuedPanelsOpening();
     void CloseTutorialPanel(); ///< the one that is shown; the next one opens
@@ -19,5 +24,8 @@ public:
 
 protected:
     void OnAwake() override {}
+
+private:
+    const MakePanel _makePanel;
 };
 }

@@ -1,5 +1,4 @@
 #include "game/ordering/MarketGoods.h"
-#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/UnlockingManager.h"
 #include "game/foundation/Prefs.h"
@@ -63,8 +62,10 @@ std::optional<MarketLock> MissingFor(const OrderItem& fixture)
 
 bool IsOffered(const OrderItem& goods)
 {
-    if (goods.orderType == OrderType::Product) return !ShopDataManager::Get().GetItem(ItemType(goods.index)).deactivated;
-    return goods.orderType != OrderType::CashCounter || CashCounterType(goods.index) != CashCounterType::Moveable || SecondTillRules();
+    const ShopDataManager& economy = ShopDataManager::Get();
+    if (goods.orderType == OrderType::Product) return !economy.GetItem(ItemType(goods.index)).deactivated;
+    const bool isSecondTill = goods.orderType == OrderType::CashCounter && CashCounterType(goods.index) == CashCounterType::Moveable;
+    return !isSecondTill || economy.mayHaveSecondTill;
 }
 
 bool IsForSale(const OrderItem& goods)

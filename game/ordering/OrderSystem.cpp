@@ -24,7 +24,6 @@ namespace
 constexpr int kTutorialDeliverySeconds = 10;
 constexpr int kLastLevelOfQuickDeliveries = 2;
 constexpr float kSecondsBetweenCleanUps = 60;
-constexpr double kLongestSetBack = 3600; // seconds that a clock which was turned back can add
 
 bool IsWaiting(const OrderItemAsync& line) { return !line.deliveryInitiated; }
 
@@ -169,7 +168,7 @@ void OrderSystem::AnnounceCountdown()
 void OrderSystem::TimeCalculation(double secondsAway)
 {
     if (!Head()) return;
-    _maxOrderTime -= std::max(secondsAway, -kLongestSetBack);
+    _maxOrderTime -= std::max(secondsAway, 0.0); // a clock that was turned back keeps no box away
     std::vector<OrderItemAsync> arrived;
     while (Head() && SecondsLeft(*Head()) == 0)
     {

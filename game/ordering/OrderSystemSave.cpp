@@ -1,6 +1,5 @@
 #include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
-#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/ProgressFile.h"
@@ -24,9 +23,8 @@ bool CanBeDelivered(const OrderItemAsync& line)
 /// A store that may have only one till gets the price of a second one back instead.
 bool IsWithdrawnTill(const OrderItemAsync& line)
 {
-    const SceneRef<NewCashCounterExperience> tills;
     const bool isSecondTill = line.type == OrderType::CashCounter && CashCounterType(line.index) == CashCounterType::Moveable;
-    return isSecondTill && tills && !tills->IsSecondCashCounterExperience();
+    return isSecondTill && !ShopDataManager::Get().mayHaveSecondTill;
 }
 
 std::vector<OrderItemAsync> ReadSavedLines()

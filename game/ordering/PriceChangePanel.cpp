@@ -256,7 +256,7 @@ void PriceChangePanel::ConfirmSalePriceClicked()
         if ((_salePriceTemp - market) / market * 100 > kLastEnergyStep)
             CountPricing(DayBasedStatsType::ProductUpgradeMax, LevelBasedStatsType::ProductUpgradeMax);
     }
-    SetShelfPrice(_itemType, _salePriceTemp);
+    ShopDataManager::Get().ChangeItemPrice(_itemType, _salePriceTemp);
     Leave([] {
         TellTutorialOfPrice();
         AdsCaller::Get().ActionFinished(); });
@@ -289,7 +289,7 @@ void PriceChangePanel::OnAdWatched(ItemType itemType, bool watched)
 {
     if (!watched) return;
     const float price = HighestPrice(ShopDataManager::Get().GetItem(itemType));
-    SetShelfPrice(itemType, price);
+    ShopDataManager::Get().ChangeItemPrice(itemType, price);
     _adButton->CountUse();
     CountPricing(DayBasedStatsType::ProductUpgradeCount, LevelBasedStatsType::ProductUpgradeCount);
     CountPricing(DayBasedStatsType::ProductUpgradeRv, LevelBasedStatsType::ProductUpgradeRv);

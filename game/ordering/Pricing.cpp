@@ -29,13 +29,6 @@ const ProductPriceSystemAbTest& PricingTest()
     return test ? *test : none;
 }
 
-void SetShelfPrice(ItemType itemType, float price)
-{
-    ShopDataManager& economy = ShopDataManager::Get();
-    economy.ChangeItemPrice(itemType, price);
-    economy.OnItemPriceChanged.Raise(itemType, price);
-}
-
 void CountPricing(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel)
 {
     Prefs::AddDayBaseStatsInt(ofDay, 1);

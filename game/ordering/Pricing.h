@@ -10,7 +10,6 @@ namespace Marrowby
 constexpr int kTopProductLevel = 5;
 
 const ProductPriceSystemAbTest& PricingTest();          ///< all zero until the tests are initialised
-void SetShelfPrice(ItemType itemType, float price);     ///< saved; tags and the market's cards follow
 void CountPricing(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel);
 std::string PriceText(float price);                     ///< "$2.00", "-$0.25"
 

@@ -14,6 +14,7 @@ namespace
 constexpr int kLongestAdCooldown = 24 * 365; // hours
 
 int AdUsesPerWindow() { return std::max(PricingTest().rewardedLimitSession, 0); } // 0: any number
+std::chrono::hours AdCooldown() { return std::chrono::hours(std::clamp(PricingTest().rewardedCooldown, 0, kLongestAdCooldown)); }
 }
 
 Node ProductAdButton::Layout()
@@ -44,7 +45,9 @@ void ProductAdButton::Update()
 std::chrono::seconds ProductAdButton::TimeRemaining()
 {
     const std::optional<Time::Moment> end = ParseUtc(Prefs::ProductADResetTime());
-    return end && *end > Time::Utc() ? std::chrono::ceil<std::chrono::seconds>(*end - Time::Utc()) : std::chrono::seconds(0);
+    if (!end || *end <= Time::Utc()) return {};
+    const auto left = std::chrono::ceil<std::chrono::seconds>(*end - Time::Utc());
+    return left <= AdCooldown() ? left : std::chrono::seconds(0); // else it began by a clock that was wrong
 }
 
 /// Begins it with the last use, and ends it. One whose end can't be read is over.
@@ -53,8 +56,7 @@ void ProductAdButton::CheckAdCooldown()
     if (Prefs::ProductADResetTime().empty())
     {
         if (AdUsesPerWindow() == 0 || Prefs::ProductUpgradeADCount() < AdUsesPerWindow()) return;
-        const std::chrono::hours cooldown(std::clamp(PricingTest().rewardedCooldown, 0, kLongestAdCooldown));
-        Prefs::SetProductADResetTime(UtcText(Time::Utc() + cooldown));
+        Prefs::SetProductADResetTime(UtcText(Time::Utc() + AdCooldown()));
     }
     if (TimeRemaining().count() > 0) return;
     Prefs::SetProductUpgradeADCount(0);

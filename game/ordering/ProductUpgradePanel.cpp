@@ -16,7 +16,6 @@
 #include "game/ordering/Pricing.h"
 #include "game/ordering/ProductLevelUpPanel.h"
 #include "game/ordering/ProductPriceRise.h"
-#include "game/ordering/ShopMarketCart.h"
 #include "game/store/racks/PriceTag.h"
 
 namespace Marrowby
@@ -108,14 +107,6 @@ int ProductUpgradePanel::NextUpgradeLevel(const Item& item)
     return item.ProductLevel() <= 1 ? 1 : item.gemSellCriteriaLevels.at(size_t(item.ProductLevel() - 2));
 }
 
-void ProductUpgradePanel::SetSalePriceAccordingToLevel(ItemType itemType)
-{
-    const ShopDataManager& economy = ShopDataManager::Get();
-    SetShelfPrice(itemType, economy.GetCurrentSalePrice(itemType));
-    RefreshMarketCard(itemType);
-    StoreLevel::OnLevelUp.Raise(economy.GetItem(itemType));
-}
-
 void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
 {
     _itemType = itemType;
@@ -181,7 +172,7 @@ void ProductUpgradePanel::LevelUp(ItemType itemType)
 {
     ShopDataManager& economy = ShopDataManager::Get();
     economy.UpgradeItemLevel(itemType);
-    SetSalePriceAccordingToLevel(itemType);
+    economy.SetSalePriceAccordingToLevel(itemType);
     CountPricing(DayBasedStatsType::ProductUpgradeCount, LevelBasedStatsType::ProductUpgradeCount);
     if (economy.GetItemLevel(itemType) == kTopProductLevel)
         CountPricing(DayBasedStatsType::ProductUpgradeMax, LevelBasedStatsType::ProductUpgradeMax);

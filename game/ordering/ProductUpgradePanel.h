@@ -21,7 +21,6 @@ public:
 
     static bool IsNextLevelUpgradeAvailable(const Item& item); ///< never where the player sets prices
     static int NextUpgradeLevel(const Item& item);             ///< of the store
-    static void SetSalePriceAccordingToLevel(ItemType itemType);
 
     void UpgradeProductLevelWithEnergy();
     void UpgradeProductLevelWithAD();

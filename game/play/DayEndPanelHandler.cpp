@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StatsTypes.h"
@@ -12,7 +13,6 @@
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/ads/AdsManager.h"
-#include "game/kit/ads/EventsTracker.h"
 #include "game/kit/ads/InGameAdPlacements.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/hands/CameraManager.h"
@@ -174,20 +174,15 @@ void DayEndPanelHandler::NoThanksClicked()
     if (!_isDecided) Leave();
 }
 
-/// The next day begins behind a dark screen.
+/// The next day is there at once; the player sees it when the screen was dark for a moment.
 void DayEndPanelHandler::Leave()
 {
     _isDecided = true;
-    UIManager& hub = UIManager::Get();
+    StoreDay::ResetNewDayProperties();
     SceneRef<ScreenFade>()->FadePanelIn();
     ClosePanel({this, &DayEndPanelHandler::OnPanelClosed});
     CameraManager::Get().EnableShopViewCam(false, _closeCamTransitionDelay);
-    hub.ResetNewDayProperties();
 }
 
-void DayEndPanelHandler::OnPanelClosed()
-{
-    EventsTracker::Get().LogDayCompletedEvents();
-    UIManager::Get().StartNewDay();
-}
+void DayEndPanelHandler::OnPanelClosed() { UIManager::Get().StartNewDay(); }
 }

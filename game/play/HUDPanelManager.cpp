@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/tween/Sequence.h"
 #include "game/computer/ShopExperienceManager.h"
+#include "game/computer/ShopMainMenu.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
@@ -29,11 +30,11 @@ using namespace Engine;
 namespace
 {
 constexpr Colour _positiveGreenColor = 0x9BEA6E, _positiveYellowColor = 0xFFE066, _negativeColor = 0xFF8A7A, kXpColor = 0xFFFFFF;
-constexpr glm::vec2 kBelowCounter{0, -76}, kBesideLevel{300, 0}; // the indicators, from the middle of what changes
+constexpr glm::vec2 kBelowCounter{0, -76}, kOnLevelBar{140, 0}; // the indicators, from the middle of what changes
 
 void TellComputer()
 {
-    if (SceneRef<ShopExperienceManager>()) SceneRef<ShopExperienceManager>()->ShowUpgradeIcon();
+    if (IShopExperience* computer = IShopExperience::Instance()) computer->ShowUpgradeIcon();
 }
 
 bool IsPlayingArcade() { return Hands::Get().isArcadeMachineActivated; }
@@ -46,9 +47,10 @@ void OpenComputer(ShopPanelType type)
 std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Amount(std::abs(value))); }
 
 /// A gain goes into its counter and a loss away from it.
-void Indicate(Text& indicator, Widget& counter, const glm::vec2& beside, std::string text, const Colour& colour)
+void Indicate(Text& indicator, Widget& counter, glm::vec2 beside, std::string text, const Colour& colour)
 {
     constexpr float kPop = 0.25f, kStay = 0.8f, kGo = 0.35f;
+    beside *= counter.Area().Size().x / counter.Size().x; // the figures are smaller for who plays with keys
     const bool isGain = text.front() == '+';
     const glm::vec2 at = indicator.ParentWidget()->ToLocal(counter.Centre());
     indicator.SetActive(true);
@@ -124,6 +126,7 @@ void HUDPanelManager::Awake()
     Purse::onXpGained.Add(this, &HUDPanelManager::XPsAdded);
     Purse::onPaidBefore.Add(this, &HUDPanelManager::PlayCashAddAnimation);
     MSPManager::onSomethingToClaim.Add(this, &HUDPanelManager::SetEnableNotificationDot);
+    ShopMainMenu::onCoversCalendar.Add(this, &HUDPanelManager::HideCalendar);
     HUDButtonHolder::menu = _menu;
     lowestFigures = _balances;
 }
@@ -175,7 +178,7 @@ void HUDPanelManager::XPsAdded(int count, bool playSound, bool playStarsAnimatio
 void HUDPanelManager::PlayXpAddAnimation(int value)
 {
     if (value < 0) return Log::Error("UserXp unexpectedly negative");
-    Indicate(*_xpAddIndicationText, *_level, kBesideLevel, "+" + std::to_string(value), kXpColor);
+    Indicate(*_xpAddIndicationText, *_level, kOnLevelBar, "+" + std::to_string(value), kXpColor);
     Tween::StopAll(_levelNo.Get());
     Tween::PunchScale(_levelNo.Get(), glm::vec3(0.3f), 0.4f);
 }
@@ -206,9 +209,9 @@ void HUDPanelManager::SetEnableNotificationDot(bool enabled)
     if (enabled) Tween::LocalRotation(_star.Get(), glm::vec3(0, 0, kTurn), kTurnSeconds, swaying);
 }
 
-void HUDPanelManager::SetCalendar(bool shown)
+void HUDPanelManager::HideCalendar(bool hidden)
 {
-    if (_calendar) _calendar->Owner()->SetActive(shown);
+    if (_calendar) _calendar->Owner()->SetActive(!hidden);
 }
 
 void HUDPanelManager::LevelHolderClicked()

@@ -34,7 +34,7 @@ public:
     LevelUpPanelHandler* LevelUpHandler() const;
 
     void SetEnableNotificationDot(bool enabled); ///< the managers' pass has something to claim
-    void SetCalendar(bool shown);
+    void HideCalendar(bool hidden);
     void LevelHolderClicked();
     void OpenShopPanel(); ///< the store's computer, at its page for cash and energy
     void OpenMarket();

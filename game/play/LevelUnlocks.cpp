@@ -34,10 +34,10 @@ bool IsAnnounced(ServicesType type)
         const auto* test = FindTest<OnlineDeliveryAbTest>();
         return test && test->experienceType != OnlineDeliveryExpType::none;
     }
-    case StorageShelver: return !EMS::Get().HiresCentrally();
+    case ShopShelver: case StorageShelver: return !EMS::Get().HiresCentrally();
     case LitterUpgrade: case SpillUpgrade: return false; // their stages come at levels of their own
     case None: case HiringEmployeeOrCashier: case Storage: case CashCounter: case Customization: case RackVariation: case Trolley:
-    case ShopShelver: return true;
+        return true;
     }
     return true;
 }

@@ -3,7 +3,6 @@
 #include "engine/tween/Tween.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/customers/tips/TipJarManager.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
@@ -17,7 +16,6 @@
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/ads/AdsManager.h"
-#include "game/kit/ads/EventsTracker.h"
 #include "game/kit/ads/InGameAdPlacements.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/hands/CameraManager.h"
@@ -25,7 +23,6 @@
 #include "game/play/HUDPanelManager.h"
 #include "game/play/LevelUnlocks.h"
 #include "game/play/UIManager.h"
-#include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby
 {
@@ -85,7 +82,7 @@ Node LevelUpPanelHandler::Layout()
 
 void LevelUpPanelHandler::StartLevelFilling(bool status)
 {
-    if (!status && _filling.IsRunning() && _lastShownLevel != 0) return; // the panel is on its way, and takes what has come meanwhile
+    if (!status && _filling.IsRunning()) return; // it waits for the store to be in view, and takes what has come meanwhile
     _filling.Stop();
     _filling = UIManager::Get().StartRoutine(FillLevelBar(status)); // the panel itself is switched off
 }
@@ -98,8 +95,8 @@ Routine LevelUpPanelHandler::FillLevelBar(bool forced)
     const TweenSettings evenly{.ease = Ease::Linear};
     Tween::StopAll(bar);
 
-    LevelReached reached = FollowLevel();
-    if (forced || _lastShownLevel != 0)
+    LevelReached reached = TakeLevel(); // a start works it out by the tables of today
+    if (forced || CelebratedLevel() < reached.level)
     {
         if (!forced) co_await Tween::Fill(bar, 1, kFillSeconds, evenly);
         bar->SetFill(0);
@@ -109,54 +106,32 @@ Routine LevelUpPanelHandler::FillLevelBar(bool forced)
         {
             if (IsStoreInView())
             {
-                reached = FollowLevel();
+                reached = TakeLevel();
                 hud.SetLevelNo(std::to_string(reached.level));
                 bar->SetFill(reached.Share(Prefs::UserXp()));
             }
             co_await NextFrame();
         }
-        reached = FollowLevel();
+        reached = TakeLevel();
         ShowPanel(reached.level);
     }
     hud.SetLevelNo(std::to_string(reached.level));
     Tween::Fill(bar, reached.Share(Prefs::UserXp()), kFillSeconds, evenly);
-    TipJarManager::Get().UnlockTipJars(reached.level);
     StaticDataManager::SceneIsReloaded = false;
-}
-
-LevelReached LevelUpPanelHandler::FollowLevel()
-{
-    const int before = Prefs::UserLevel();
-    const LevelReached reached = TakeLevel();
-    if (reached.level > before && _lastShownLevel == 0) _lastShownLevel = before;
-    AdsManager::Get().IntroduceAds();
-    return reached;
 }
 
 // The panel
 
-void LevelUpPanelHandler::Announce(const std::vector<LevelUnlock>& unlocks) const
-{
-    if (std::ranges::any_of(unlocks, &LevelUnlock::isProduct))
-    {
-        ShopDataManager::Get().UpdateEnergyToCashMultiplier(); // dearer products: energy is worth more
-        Prefs::SetNewLicenseAvailable(true);
-    }
-    if (std::ranges::count(unlocks, "StoreExpansionLevelUp", &LevelUnlock::term) > 0) Prefs::SetNewExpansionAvailable(true);
-}
-
 void LevelUpPanelHandler::ShowPanel(int level)
 {
     std::vector<LevelUnlock> unlocks;
-    const bool isNew = _lastShownLevel != 0; // else it is only shown again
-    for (int reached = isNew ? _lastShownLevel + 1 : level; reached <= level; ++reached)
+    for (int reached = std::min(CelebratedLevel() + 1, level); reached <= level; ++reached) // without a new one, the last again
     {
         const std::vector<LevelUnlock> more = UnlocksOf(reached);
-        if (isNew) Announce(more);
         unlocks.insert(unlocks.end(), more.begin(), more.end());
     }
-    _lastShownLevel = 0;
 
+    _shownLevel = level;
     _isDecided = false;
     _currentCashReward = Purse::ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
     _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
@@ -172,7 +147,6 @@ void LevelUpPanelHandler::ShowPanel(int level)
     CameraManager::Get().EnableShopViewCam(true, _openCamSwitchDelay);
     OpenPanel();
     StartRoutine(PopItems());
-    EventsTracker::Get().TrackCurrentLevelProgressionStarted(level);
 }
 
 Node LevelUpPanelHandler::Tile(const LevelUnlock& unlock) const
@@ -240,20 +214,18 @@ void LevelUpPanelHandler::PayDouble()
 void LevelUpPanelHandler::Leave()
 {
     _isDecided = true;
+    SetCelebratedLevel(_shownLevel); // in the frame of the reward: neither is lost, and neither comes twice
     CameraManager::Get().EnableShopViewCam(false, _closeCamSwitchDelay);
     ClosePanel({this, &LevelUpPanelHandler::OnPanelClosed});
 }
 
 void LevelUpPanelHandler::OnPanelClosed()
 {
-    constexpr double kSeasonDelay = 0.5; // seconds
     UIManager& hub = UIManager::Get();
     SoundManager::Get().PlayTapSound();
-    Delay("CheckSeasonPassPanelEnabling", kSeasonDelay, [] { SeasonPassManager::Get().CheckForStartSeason(); });
     if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     hub.CheckAndShowBanner();
     hub.CheckAndEnableBasketBall();
-    TipJarManager::Get().UnlockTipJars(Prefs::UserLevel());
     UpdateAllItemsUpgrades();
     PlayerLevelUp.Raise();
 }

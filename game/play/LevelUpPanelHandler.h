@@ -10,13 +10,13 @@ class Confetti;
 struct LevelUnlock;
 
 /// Moves the level's bar on the HUD after a gain of experience. When the store reached a new level, it shows what that brings and offers
-/// some cash.
+/// some cash: at the next start, too, until the player has answered.
 class LevelUpPanelHandler : public UIPanelBaseHandler, public StoreLevel
 {
 public:
     Engine::Node Layout();
 
-    /// The level follows the experience; `status` shows the panel in any case. A call while the bar moves begins it anew.
+    /// `status` shows the panel in any case. A call while the bar moves begins it anew.
     void StartLevelFilling(bool status);
 
 private:
@@ -26,8 +26,6 @@ private:
     void NoThanksClicked();
 
     Engine::Routine FillLevelBar(bool forced);
-    LevelReached FollowLevel();
-    void Announce(const std::vector<LevelUnlock>& unlocks) const;
     void ShowPanel(int level);
     Engine::Node Tile(const LevelUnlock& unlock) const;
     Engine::Routine PopItems();
@@ -40,7 +38,7 @@ private:
     Engine::Ref<Engine::Widget> _unlockSpawnParent;
     Engine::Ref<Confetti> _confetti;
     Engine::RoutineHandle _filling;
-    int _lastShownLevel = 0;    // 0: every level that was reached has been shown
+    int _shownLevel = 0;
     int _currentCashReward = 0;
     bool _isDecided = true;     // a button was pressed; until the next opening
 };

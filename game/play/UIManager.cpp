@@ -1,6 +1,8 @@
 #include "game/play/UIManager.h"
+#include "engine/services/Services.h"
 #include "engine/services/Settings.h"
 #include "engine/storage/Json.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/computer/ShopMarketPanel.h"
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/economy/Season.h"
@@ -10,16 +12,19 @@
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ControlsPanelManager.h"
+#include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"
+#include "game/kit/ToastPanel.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/hands/CameraManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
-#include "game/ordering/ShopMarketCart.h"
 #include "game/play/ActionPanelManager.h"
 #include "game/play/SettingsPanel.h"
+#include "game/play/hands/InteractionSystem.h"
 #include "game/play/hands/PlayerInteractionController.h"
 
 namespace Marrowby
@@ -35,6 +40,7 @@ template <class T> void SwitchOn(const SceneRef<T>& part)
 void UIManager::OnAwake()
 {
     _wiredToEconomy = ShopDataManager::onProgressLoaded.Add([this] { CheckShopDataForCustomization(true); });
+    ShopDataManager::onPricesBecameLevels.Add(this, &UIManager::ShowProductUpgradeTutorialPanel);
     Hands::Get().onArcade.Add(this, &UIManager::SetArcadePanel);
     AdsManager::Get().onFullScreenShown.Add(this, &UIManager::ResetRewardedInterstitialPanelTimer);
     ForgetDay();
@@ -62,6 +68,7 @@ void UIManager::OnEnable()
     const auto listen = [this]<class T, class... A>(Engine::Event<A...>& event, const SceneRef<T>& part, void (T::*operation)(A...)) {
         if (part) _wires.push_back(event.Add(Engine::Call<A...>(part.Get(), operation))); };
     listen(Season::onSeasonStatusChanged, tipJarPanel, &TipJarPanel::OnSeasonPassStatusChanged);
+    listen(ShopDataManager::onTablesChanged, shopMarketPanel, &ShopMarketPanel::MakeCards);
     listen(ShopDataManager::onSeasonProducts, shopMarketPanel, &ShopMarketPanel::ShowSeasonProducts);
     listen(ShopDataManager::onCardChanged, shopMarketCart, &ShopMarketCart::RefreshItemUpgrades);
     listen(Season::onSeasonStatusChanged, shopMarketPanel, &ShopMarketPanel::OnSeasonStatusChanged);
@@ -88,6 +95,21 @@ void UIManager::OnCloudConnectionStatusUpdated()
 
     if (Engine::Preferences::GetInt("Welcome3") == 1) Engine::Preferences::SetInt("PrivacyPolicyAccepted", 1);
     CameraManager::Get().EnableIntroViewCam(!AlertSystem::Get().IsStepCompleted(AlertName::Welcome3), 0, 0);
+}
+
+void UIManager::OnActionButtonUp(float timer)
+{
+    if (ToastPanel* toast = Engine::World::Current().Find<ToastPanel>(true)) toast->lastWasPositive = true;
+    InteractionSystem::Get().ActionClickedUp(timer);
+}
+
+void UIManager::PlayTapSound() { SoundManager::Get().PlayTapSound(); }
+
+void UIManager::CheckAndShowBanner()
+{
+    AdsManager& ads = AdsManager::Get();
+    if (Engine::Services::ThisDevice().isTablet) ads.HideBanner();
+    else if (!Monetization::InEditor()) ads.ShowBanner(AdCallLocation::Banner);
 }
 
 void UIManager::SceneReload()

@@ -71,8 +71,7 @@ public:
     // day, reads its summary and begins the next.
     void StartDayTimer();
     void EndTheDay();
-    void ResetNewDayProperties();
-    void StartNewDay();
+    void StartNewDay(); ///< shows it
     void AddUpdate_DayCount(int count);
     void UpdateCurrentTimeText();
     void SavePrefs(); ///< the minutes that are left

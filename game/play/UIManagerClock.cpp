@@ -1,5 +1,4 @@
 #include "engine/core/Assert.h"
-#include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Sky.h"
 #include "game/customers/CustomerAIManager.h"
@@ -96,23 +95,13 @@ void UIManager::EndTheDay()
     if (dayEndPanelHandlerBasic) dayEndPanelHandlerBasic->DayCompleted();
 }
 
-void UIManager::ResetNewDayProperties()
-{
-    Prefs::SetNonProductPurchased(0);
-    Prefs::SetProductPurchased(0);
-    Prefs::SetInDayCustomerIncome(0);
-    _remainingDayTime = MinutesOfDay();
-    SavePrefs();
-    Engine::Preferences::SetInt("FirstTimeDayEnded", 1);
-}
-
 void UIManager::StartNewDay()
 {
     PlayTapSound();
     if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     UpdateCurrentTimeText();
     clockHours = 9; // until the first minute, whenever the store opens
-    AddUpdate_DayCount(1);
+    AddUpdate_DayCount(0);
     dayEnded = false;
     if (_dayClock)
     {

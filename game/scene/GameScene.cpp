@@ -22,9 +22,12 @@
 #include "game/foundation/types/Places.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/guide/KeyTasksManager.h"
+#include "game/guide/StoreTutorial.h"
+#include "game/guide/TutorialPanel.h"
 #include "game/guide/tasks/TasksManager.h"
 #include "game/guide/tasks/tasks_scene.h"
 #include "game/kit/HapticsManager.h"
+#include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/UIPanelQueueHandler.h"
@@ -40,12 +43,11 @@
 #include "game/kit/ads/SmartConfigService.h"
 #include "game/kit/hands/CameraManager.h"
 #include "game/kit/hands/FirstPersonController.h"
-#include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/play/DevicePerformanceManager.h"
 #include "game/play/UIManager.h"
-#include "game/play/foundation_scene.h"
+#include "game/play/cloud/account_scene.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/play/hands/player_scene.h"
 #include "game/play/survey/NpsManager.h"
@@ -59,6 +61,7 @@
 #include "game/rewards/season/CupidBuff.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/rewards/season/season_scene.h"
+#include "game/scene/SmartConfigs.h"
 #include "game/scene/StoreScene.h"
 #include "game/scene/game_ui_scene.h"
 #include "game/scene/guide_scene.h"
@@ -91,6 +94,8 @@ template <class... T> void Add(Engine::Object& scene, std::string name)
     (object->Add<T>(), ...);
 }
 
+UIPanelBaseHandler* MakeTutorialPanel(TutorialPanelType type) { return Engine::AddPanel<TutorialPanel>(*Panels::mainCanvas, type); }
+
 /// It belongs to the scene, not to the layout: where the player moved it is a preference, which it reads as it wakes.
 void AddFirstCounter(Engine::Object& scene)
 {
@@ -109,7 +114,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<NotificationManager>(scene, "Notifications");
     Add<RemoteServicesManager>(scene, "Remote values");
     Add<JsonABTestManager>(scene, "Remote records");
-    Add<SmartConfigService>(scene, "Tuned rules");
+    scene.AddChild("Tuned rules")->Add<SmartConfigService>(AllSmartConfigs());
     Add<CloudFileStorageHandler>(scene, "Cloud copy"); // gives the signal on which hub, layout, boxes and economy load
 
     Add<EventsTracker>(scene, "Analytics"); // the advertisements set it up
@@ -126,7 +131,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     scene.Attach(CameraManager::Build());
     Add<TrolleyBatteryTutorial>(scene, "Battery tutorial");
     Add<UIPanelQueueHandler>(scene, "Panel queue");
-    Add<TutorialPanelManager>(scene, "Tutorial cards");
+    scene.AddChild("Tutorial cards")->Add<TutorialPanelManager>(&MakeTutorialPanel);
 
     AddStoreTemplates();
     Add<ShopAssetManager>(scene, "Layout");
@@ -152,7 +157,7 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<CleaningToolManager>(scene, "Tools for cleaning");
     Add<OnlineDeliveryManager>(scene, "Online delivery");
 
-    Add<AlertSystem>(scene, "Tutorial");
+    Add<StoreTutorial>(scene, "Tutorial");
     Add<TasksManager, KeyTasksManager, DailyTasksManager>(scene, "Tasks");
 
     Add<SeasonPassManager, CupidBuff>(scene, "Season");

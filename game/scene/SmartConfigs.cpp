@@ -253,14 +253,7 @@ template <class Config> std::unique_ptr<SmartConfig> Read(const Json& json, std:
     return std::make_unique<Config>(json, source);
 }
 
-struct Kind
-{
-    SmartConfigKeys key;
-    std::string_view member;
-    std::unique_ptr<SmartConfig> (*read)(const Json&, std::string_view);
-};
-
-constexpr Kind kKinds[] = {
+constexpr SmartConfigKind kKinds[] = {
     {SmartConfigKeys::AdDisplayInterval, "ad_display_interval", Read<AdDisplayInterval>},
     {SmartConfigKeys::BannerAd, "banner_abtest", Read<BannerAd>},
     {SmartConfigKeys::InterstitialAd, "interstitials_abtest", Read<InterstitialAds>},
@@ -274,9 +267,9 @@ constexpr Kind kKinds[] = {
     {SmartConfigKeys::DailyTasks, "daily_tasks_abtest", Read<DailyTasks>},
 };
 
-const Kind* KindOf(SmartConfigKeys key)
+const SmartConfigKind* KindOf(SmartConfigKeys key)
 {
-    const Kind* found = std::ranges::find(kKinds, key, &Kind::key);
+    const SmartConfigKind* found = std::ranges::find(kKinds, key, &SmartConfigKind::key);
     return found == std::end(kKinds) ? nullptr : found;
 }
 }
@@ -284,6 +277,8 @@ const Kind* KindOf(SmartConfigKeys key)
 
 namespace Marrowby
 {
+std::span<const SmartConfigKind> AllSmartConfigs() { return SmartConfigs::kKinds; }
+
 std::string_view JsonMemberOf(SmartConfigKeys key)
 {
     const auto* kind = SmartConfigs::KindOf(key);

@@ -1,8 +1,10 @@
 #include "game/staff/EMS.h"
+#include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/Panels.h"
+#include "game/kit/ads/EventsTracker.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/StaffPrices.h"
@@ -40,12 +42,16 @@ ServicesType HiringServiceOf(EmployeeType type)
     return ServicesType::None;
 }
 
-void EMS::OnAwake() { uiManager = Get<EmployeeUIManager>(); }
+void EMS::OnAwake()
+{
+    uiManager = Get<EmployeeUIManager>();
+    _levelsAsked = EventsTracker::Get().onStaffLevelsAsked.Add([this] { return GetEmployeesLevelsForAnalytics(); });
+}
 
 void EMS::Start()
 {
     EMSDataManager::Get().Initialize([this] { OnDataInitialized(); });
-    StoreDay::onNewDayStart.Add(this, &EMS::OnNewDayStart);
+    StoreDay::onWagesDue.Add(this, &EMS::DeductDailySalaries);
     StoreDay::onGameClockOneSecondPassed.Add(this, &EMS::CountContractsDown);
 }
 
@@ -122,20 +128,9 @@ void EMS::CountContractsDown()
     uiManager->GameClockOneSecondPassed();
 }
 
-void EMS::OnNewDayStart()
-{
-    if (HiresCentrally()) StartRoutine(ChargeSalariesInTheStore());
-}
-
-/// Not behind a panel: the player shall see the cash go.
-Engine::Routine EMS::ChargeSalariesInTheStore()
-{
-    co_await Engine::Until([] { return !Panels::IsAnyPanelActive() && !Panels::FullScreenVisible(); });
-    DeductDailySalaries();
-}
-
 void EMS::DeductDailySalaries()
 {
+    if (!HiresCentrally()) return;
     Wage total;
     for (const EmployeeType type : kSalaryDeductionPriority)
         for (const Record& data : AllRecords())
@@ -145,9 +140,17 @@ void EMS::DeductDailySalaries()
             if (const Wage withIt = total + DailyWageOf(*data); CanPay(withIt)) total = withIt;
             else InitiateEmployeeStrike(data, true);
         }
-    ChargeWage(total);
+    ChargeWage(total, false);
     if (IsAnyEmployeeOnStrike()) PauseUpgradeStep();
     OnRosterChanged();
+    if (total.cash > 0) StartRoutine(ShowSalariesInTheStore(total.cash));
+}
+
+/// Not behind a panel: the player shall see the cash go.
+Engine::Routine EMS::ShowSalariesInTheStore(float cash)
+{
+    co_await Engine::Until([] { return !Panels::IsAnyPanelActive() && !Panels::FullScreenVisible(); });
+    Purse::onPaidBefore.Raise(-cash);
 }
 
 // Questions

@@ -58,14 +58,14 @@ private:
     void OnDataInitialized();
     void OnRosterChanged();
     void CountContractsDown();
-    void OnNewDayStart();
-    Engine::Routine ChargeSalariesInTheStore();
     void DeductDailySalaries();
+    Engine::Routine ShowSalariesInTheStore(float cash);
 
     void SpawnSavedEmployees();
     void SpawnEmployee(const Record& data);
 
     std::vector<Engine::Ref<EmployeeBase>> _employees;
     std::bitset<Engine::kCountOf<EmployeeType>> _licensesStatuses;
+    Engine::Subscription _levelsAsked;
 };
 }

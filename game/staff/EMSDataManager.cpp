@@ -194,14 +194,4 @@ const EmployeeStats& EMSDataManager::GetStats(int indexId, EmployeeType type) co
 {
     return ShopDataManager::Get().GetTheCurrentStaffSO(type).at(size_t(indexId));
 }
-
-void EMSDataManager::UpdateEmployeesUnlockLevel(int cashierUnlockLevel, int shelverUnlockLevel, int cleanerUnlockLevel)
-{
-    ShopDataManager& economy = ShopDataManager::Get();
-    const auto unlock = [&](EmployeeType type, int level) { economy.GetTheCurrentStaffSO(type).at(0).basicStats.unlockUserLevel = level; };
-    unlock(EmployeeType::Cashier, cashierUnlockLevel);
-    unlock(EmployeeType::ShopShelver, shelverUnlockLevel);
-    unlock(EmployeeType::Cleaner, cleanerUnlockLevel);
-    economy.UpdateServiceUnlockLevel(int(kHiringPlace.index), cashierUnlockLevel);
-}
 }

@@ -27,9 +27,6 @@ public:
     const EmployeeBasicStats& GetBasicStats(int indexId, EmployeeType type) const { return GetStats(indexId, type).basicStats; }
     template <class Stats> Stats GetEmployeeData(int indexId) const { return {GetStats(indexId, Stats::kType)}; }
 
-    /// The store levels from which each kind of staff may be hired.
-    void UpdateEmployeesUnlockLevel(int cashierUnlockLevel, int shelverUnlockLevel, int cleanerUnlockLevel);
-
     std::vector<std::shared_ptr<EmployeePlayerData>> employeesPlayerData;
     const EmployeeManagementAbTest* emsAbTest = nullptr; ///< none until the tests are initialised
 

@@ -60,11 +60,11 @@ bool PayWage(const Wage& wage)
     return true;
 }
 
-void ChargeWage(const Wage& wage)
+void ChargeWage(const Wage& wage, bool showsCash)
 {
     CountForStaff(DayBasedStatsType::CashSpentSalaries, LevelBasedStatsType::CashSpentSalaries, int(wage.cash));
     Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + wage.cash);
-    if (wage.cash > 0) Purse::DeductCash(wage.cash, CashSinkType::EmployeeSalary);
+    if (wage.cash > 0) Purse::DeductCash(wage.cash, CashSinkType::EmployeeSalary, showsCash);
     if (wage.energy > 0) Purse::DeductEnergy(wage.energy, EnergySinkType::EmployeeSalary);
 }
 

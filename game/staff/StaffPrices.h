@@ -31,7 +31,7 @@ bool CanPay(const Wage& wage); ///< a mere look at the balances
 bool PayWage(const Wage& wage);
 
 /// Takes it without asking, and enters it in the statistics and the day's expenses.
-void ChargeWage(const Wage& wage);
+void ChargeWage(const Wage& wage, bool showsCash = true);
 
 void CountForStaff(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel, int amount);
 }

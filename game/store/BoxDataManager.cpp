@@ -1,5 +1,4 @@
 #include "game/store/BoxDataManager.h"
-#include "game/customers/counters/NewCashCounterExperience.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/AssetLoadManager.h"
 #include "game/foundation/Prefs.h"
@@ -48,9 +47,17 @@ BoxData RecordOfProduct(ItemType type) { return {.itemIndex = int32_t(type), .or
 void BoxDataManager::OnAwake()
 {
     for (const glm::vec3& point : Places::kDeliveryPoints) SpawnPoints.emplace_back(point.x, point.z);
-    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) { if (type == FileType::Box) content = WriteBoxFile(GetBoxDataArrayToSave(true)); });
-    if (auto* splash = Engine::World::Current().Find<SplashScreenManager>(true)) splash->onSplashScreenEnded.Add(this, &BoxDataManager::RestoreAllBoxes);
+    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) {
+        if (type == FileType::Box) content = WriteBoxFile(GetBoxDataArrayToSave(true)); });
+    if (auto* splash = Engine::World::Current().Find<SplashScreenManager>(true))
+        splash->onSplashScreenEnded.Add(this, &BoxDataManager::RestoreAllBoxes);
     CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &BoxDataManager::OnCloudConnectionStatusUpdated);
+    ShopDataManager::onServicePurchased.Add(this, &BoxDataManager::DeliverTrolleyStand);
+}
+
+void BoxDataManager::DeliverTrolleyStand(ServicesType purchased)
+{
+    if (purchased == ServicesType::Trolley) SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
 }
 
 // The list
@@ -197,8 +204,7 @@ void BoxDataManager::SpawnRackBox(int rackIndex, int quantity, int index)
 
 void BoxDataManager::SpawnCashCounterBox(CashCounterType cashCounterType, int quantity, int index)
 {
-    const SceneRef<NewCashCounterExperience> tills;
-    if (cashCounterType == CashCounterType::Moveable && tills && !tills->IsSecondCashCounterExperience()) return;
+    if (cashCounterType == CashCounterType::Moveable && !ShopDataManager::Get().mayHaveSecondTill) return;
     Deliver(RecordOfCounter(cashCounterType), quantity, index);
 }
 

@@ -17,6 +17,7 @@ class Box;
 class FixtureBox;
 class ProductBox;
 class Rack;
+enum class ServicesType : int32_t;
 
 /// Every loose box: on the ground, in the hands, on the trolley. Those on storage shelves belong to the layout.
 ///
@@ -67,7 +68,6 @@ public:
 
     float animMultiplier = 1; ///< of lids
     std::vector<glm::vec2> SpawnPoints; ///< x and z
-    std::vector<Engine::Ref<ProductBox>> taskStorageBoxes; ///< were counted for the task of storing boxes
 
     // BoxDataManagerSamples.cpp, for developers
     void SpawnEachProductBox();
@@ -103,6 +103,7 @@ protected:
     void OnAwake() override;
 
 private:
+    void DeliverTrolleyStand(ServicesType purchased);
     Box* CreateListedBox(const BoxData& contents);
     Box* Repack(const BoxData& contents, const glm::vec3& startPos, const glm::vec3& startRot);
     glm::vec2 NextSpawnPoint(int lowestIndex = 0);

@@ -9,7 +9,6 @@
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
-#include "game/services/delivery/OnlineDeliveryManager.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/StackHandler.h"
@@ -52,12 +51,6 @@ void PutBesideDeliveries(BoxData& record, int placeInRow)
     const Places::Area& area = Places::kDeliveryPlace;
     record.position = {area.left + kFromEdge + kPlaceWidth * float(placeInRow), kHeldBoxHeight, area.back - kFromEdge};
     record.rotation = {1, 0, 0, 0};
-}
-
-void ForgetTheCourier()
-{
-    for (const char* key : {"CourierServiceData", "TotalDeliveryBoyInADay", "OnlineDeliveryReward", "CalculatedDeliveryReward"})
-        Engine::Preferences::Delete(key);
 }
 }
 
@@ -125,11 +118,6 @@ void BoxDataManager::PopulateData(const std::vector<BoxData>& boxes)
     std::vector<Box*> onTrolley;
     for (const BoxData& record : boxes)
     {
-        if (record.orderType == OrderType::DeliveryBag && !OnlineDeliveryManager::Get().IsOnlineDeliveryActive())
-        {
-            ForgetTheCourier();
-            continue;
-        }
         Box* box = nullptr;
         Engine::Guard("Restoring a box", [&] { box = RestoreBox(record); });
         if (!box) ProgressFile::ReportLost(fmt::format("A box ({} {}, {})", record.orderType, record.subCategoryIndex, record.itemIndex));

@@ -74,7 +74,8 @@ void FillWithBoxes(StorageShelf& shelf, ItemType type)
 void ShopAssetManager::OnAwake()
 {
     _rackTemplates = RackTemplateEntries();
-    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) { if (type == FileType::Rack) content = GetDataJsonStringToSave(); });
+    _copied = CloudFileStorageHandler::onContentWanted.Add([this](FileType type, std::string& content) {
+        if (type == FileType::Rack) content = GetDataJsonStringToSave(); });
     CloudFileStorageHandler::Get().OnCloudConnectionStatusUpdated.Add(this, &ShopAssetManager::OnCloudConnectionStatusUpdated);
 }
 

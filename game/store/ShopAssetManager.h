@@ -93,6 +93,7 @@ public:
 
     // Of the economy, deliveries, tasks and cleaning
     std::vector<ItemType> GetItemTypeStockedOnProductionRacks() const;
+    ItemType GetRandomUnlockedStockedItemType() const;
     /// What products of the season are worth, on shelves and in stored boxes; they vanish when they are cleared.
     float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems);
     float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems);

@@ -216,6 +216,8 @@ std::vector<ItemType> ShopAssetManager::GetItemTypeStockedOnProductionRacks() co
     return types;
 }
 
+ItemType ShopAssetManager::GetRandomUnlockedStockedItemType() const { return GetRandomElement(GetItemTypeStockedOnProductionRacks()); }
+
 float ShopAssetManager::GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems)
 {
     const auto isOfSeason = [](ItemType type) { return ShopDataManager::Get().GetProductLicenseIndex(type) == 0; };

@@ -23,10 +23,20 @@ void ShopManager::Start()
     _resized = Engine::Screen::OnResized().Add([this] { SetCameraGameFOV(); });
     StoreLevelBar();
     Prefs::SetApplicationVersion(std::string(kVersion));
+    StartRoutine(SellWithdrawnProducts());
 }
 
-void ShopManager::OnEnable() { Season::onSeasonStatusChanged.Add(this, &ShopManager::UpdateSeasonPassProducts); }
-void ShopManager::OnDisable() { Season::onSeasonStatusChanged.Remove(this, &ShopManager::UpdateSeasonPassProducts); }
+void ShopManager::OnEnable()
+{
+    Season::onSeasonStatusChanged.Add(this, &ShopManager::UpdateSeasonPassProducts);
+    Season::onSeasonStatusChanged.Add(this, &ShopManager::LoadCustomizationData);
+}
+
+void ShopManager::OnDisable()
+{
+    Season::onSeasonStatusChanged.Remove(this, &ShopManager::UpdateSeasonPassProducts);
+    Season::onSeasonStatusChanged.Remove(this, &ShopManager::LoadCustomizationData);
+}
 
 void ShopManager::ShowWhatWasBought()
 {
@@ -34,6 +44,8 @@ void ShopManager::ShowWhatWasBought()
     ExpandShopStorageArea();
     Hands::Get().onExpansionPurchased.Raise();
     UpgradeCashAndComputerTable();
+    if (ShopDataManager::Get().SerivcesPurcashed(ServicesType::Storage)) ShopStorageRoomAreaUnlock();
+    CustomizationDataLoaded(_isSeasonOn);
 }
 
 void ShopManager::StoreLevelBar()

@@ -42,6 +42,7 @@ public:
     void UpdateSeasonPassProducts(bool status); ///< a season runs
     float GetDeprecatedItemsAmount();           ///< they vanish
     float SellDeprecatedItems(float price);     ///< adds the price of what was sold elsewhere
+    void LoadCustomizationData(bool status);    ///< the same, for the store's looks; they wait for the progress
     void CustomizationDataLoaded(bool status);
 
     bool customizationXmasStatus = false;
@@ -58,11 +59,13 @@ protected:
 
 private:
     void ShowWhatWasBought();
+    Engine::Routine SellWithdrawnProducts();
     void StoreLevelBar();
 
     SceneRef<StoreParts> _parts;
     SceneRef<SeasonEndPanel> _seasonEndPanel;
     Engine::Subscription _resized;
+    bool _isSeasonOn = false;
 };
 
 /// The vertical field of view, in degrees, that shows on this screen as wide a view as the reference does.

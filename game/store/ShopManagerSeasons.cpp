@@ -2,6 +2,8 @@
 #include "game/economy/Purse.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/StaticDataManager.h"
+#include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ProductsSoldPanel.h"
@@ -56,6 +58,18 @@ float ShopManager::SellDeprecatedItems(float price)
     }
     Purse::AddCash(total, CashSourceType::Customers);
     return total;
+}
+
+Engine::Routine ShopManager::SellWithdrawnProducts()
+{
+    co_await Engine::Until([] { return StaticDataManager::AllDataLoaded(); });
+    if (SellDeprecatedItems(0) > 0) CloudFileStorageHandler::Get().UploadProgressAsync();
+}
+
+void ShopManager::LoadCustomizationData(bool status)
+{
+    _isSeasonOn = status;
+    if (StaticDataManager::shopDatalLoaded) CustomizationDataLoaded(status);
 }
 
 void ShopManager::CustomizationDataLoaded(bool status)

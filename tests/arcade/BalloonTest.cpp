@@ -1,19 +1,12 @@
 #include "engine/storage/Preferences.h"
 #include "game/arcade/balloons/LovePopArcade.h"
 #include "tests/arcade/Arcade.h"
+#include "tests/arcade/Players.h"
 
 namespace Marrowby
 {
 namespace
 {
-/// The highest one that is well on the screen: of the penalties, or of the others.
-std::optional<Balloon> Highest(const BalloonSpawner& game, bool isPenalty)
-{
-    for (const Balloon& balloon : game.Balloons())
-        if ((balloon.kind == BalloonKind::Penalty) == isPenalty && std::abs(balloon.at.y) < 0.21f) return balloon;
-    return std::nullopt;
-}
-
 /// Pops all others on the way.
 Balloon AwaitBalloon(BalloonSpawner& game, BalloonKind kind)
 {
@@ -31,28 +24,28 @@ TEST(BalloonRulesTest, ADrawChoosesTheKindByTheSharesOfItsStep)
 {
     using enum BalloonKind;
     constexpr struct { int step, draw; BalloonKind kind; } kCases[] = {
-        {0, 80, Normal}, {0, 81, Bonus}, {0, 90, Bonus}, {0, 91, Penalty}, {1, 72, Normal},  {1, 73, Bonus},
-        {1, 87, Penalty}, {5, 41, Bonus}, {5, 71, Penalty}, {9, 40, Normal}, {9, 70, Bonus}};
+        {0, 80, Normal}, {0, 81, Bonus}, {0, 90, Bonus}, {0, 91, Penalty}, {2, 72, Normal},   {2, 73, Bonus},
+        {2, 87, Penalty}, {10, 41, Bonus}, {10, 71, Penalty}, {12, 40, Normal}, {12, 70, Bonus}};
     for (const auto& [step, draw, kind] : kCases) EXPECT_EQ(BalloonDifficulty::AtStep(step).KindOf(draw), kind) << step << " " << draw;
 }
 
-TEST(BalloonRulesTest, EveryFifthPopMakesItHarderWhateverItScoresAndPenaltiesThatLeaveCostNothing)
+TEST(BalloonRulesTest, EveryTenthPopMakesItHarderWhateverItScoresAndPenaltiesThatLeaveCostNothing)
 {
     Engine::Random::Seed(3);
     BalloonSpawner game;
     int pops = 0, points = 0;
-    while (pops < 60)
+    while (pops < 120)
     {
         game.CustomUpdate(0.02f);
         const auto balloon = Highest(game, false);
         if (!balloon) continue;
         points += game.Pop(balloon->at)->Points();
-        ASSERT_EQ(game.Difficulty().normalSpawnProb, std::max(80 - ++pops / 5 * 8, 40));
+        ASSERT_EQ(game.Difficulty().normalSpawnProb, std::max(80 - ++pops / 10 * 4, 40));
     }
-    EXPECT_GT(points, 70);
+    EXPECT_GT(points, 140);
     EXPECT_EQ(game.Hearts(), 3);
     EXPECT_LT(game.Balloons().size(), 5u);
-    EXPECT_FLOAT_EQ(game.Difficulty().speed, 0.28f);
+    EXPECT_FLOAT_EQ(game.Difficulty().speed, 0.36f);
 
     const Balloon penalty = AwaitBalloon(game, BalloonKind::Penalty);
     EXPECT_FALSE(game.Pop(penalty.at + glm::vec2(0, 0.07f)));

@@ -1,6 +1,7 @@
 #include "game/models/street/StoreParts.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "tests/arcade/Court.h"
+#include "tests/arcade/Players.h"
 
 namespace Marrowby
 {
@@ -104,8 +105,25 @@ TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)
         Shoot(pitch, yaw, press, Float(-0.25f, 0.25f));
     }
     const auto goals = std::ranges::count(heard, "Ball_Goal");
-    EXPECT_GE(goals, 20);
-    EXPECT_LE(goals, 32);
+    EXPECT_GE(goals, 14);
+    EXPECT_LE(goals, 26);
+}
+
+/// Each knows how: a little above the rim, and held until the ring is full.
+TEST_F(BasketballTest, WhoAimsBetterScoresMore)
+{
+    constexpr int kThrows = 12;
+    Engine::Random::Seed(1);
+    long best = 0;
+    for (const Skill& skill : {kPlayers[0], kPlayers[2], kPlayers[4]})
+    {
+        const auto miss = [&](float degrees) { return degrees * Engine::Random::Float(-skill.sloppiness, skill.sloppiness); };
+        const auto before = std::ranges::count(heard, "Ball_Goal");
+        for (int i = 0; i < kThrows; ++i) Shoot(-14 + miss(80), 180 + miss(40), 1 + miss(6));
+        const auto goals = std::ranges::count(heard, "Ball_Goal") - before;
+        EXPECT_GT(goals, best) << skill.sloppiness;
+        best = goals;
+    }
 }
 
 TEST_F(BasketballTest, UpThroughTheRimAndBackIsNoGoal)

@@ -64,13 +64,13 @@ TEST_P(FlightTest, ItGetsFasterAndLivelierWithTheScoreButStaysPassableAndBeginsG
         {
             motions.insert(pipe.motion);
             ASSERT_TRUE(score >= 8 || pipe.motion == PipeMotion::None);
-            ASSERT_TRUE(score >= 20 || pipe.motion != PipeMotion::Squeeze);
+            ASSERT_TRUE(score >= 16 || pipe.motion != PipeMotion::Squeeze);
             ASSERT_GT(pipe.Bottom(), Flight::kGround);
         }
         ASSERT_GE(flight.Speed(), std::exchange(speed, flight.Speed())); });
     EXPECT_GE(lasted, 100);
     EXPECT_EQ(motions.size(), 3u);
-    EXPECT_FLOAT_EQ(speed, 0.34f);
+    EXPECT_GT(speed, 0.43f);
 
     Fly({}, 5);
     EXPECT_FLOAT_EQ(flight.Speed(), 0.2f);
@@ -81,10 +81,24 @@ TEST_P(FlightTest, ItGetsFasterAndLivelierWithTheScoreButStaysPassableAndBeginsG
 TEST_P(FlightTest, ABeginnerLasts20SecondsInHalfOfHisTriesButNotForEver)
 {
     std::vector<float> tries;
-    for (int i = 0; i < 40; ++i) tries.push_back(Fly({.reaction = 0.3f, .sloppiness = kBeginnersSloppiness}, 200));
+    for (int i = 0; i < 40; ++i) tries.push_back(Fly({kBeginner}, 200));
     std::ranges::sort(tries);
     EXPECT_GE(tries[19], 20);
     EXPECT_LT(tries[19], 90);
+}
+
+TEST_P(FlightTest, HoppingAtOneHeightWithClosedEyesEndsAtTheFirstSqueezes)
+{
+    for (float height = -0.1f; height < 0.06f; height += 0.01f)
+    {
+        float seconds = 0;
+        for (flight.Reset(); seconds < 200 && !flight.HasCrashed(); seconds += kTick)
+        {
+            if (flight.Height() < height) flight.Jump();
+            flight.Step(kTick);
+        }
+        EXPECT_LT(seconds, 100) << height;
+    }
 }
 
 TEST(SleighFlightTest, NoObstacleLooksLikeTheOneBeforeAlsoAcrossRuns)

@@ -1,46 +1,74 @@
 #pragma once
 #include "engine/core/Random.h"
 #include "game/arcade/ArcadeControls.h"
+#include "game/arcade/balloons/BalloonSpawner.h"
 #include "game/arcade/flyers/Flight.h"
 #include "game/arcade/snake/Snake.h"
 #include <algorithm>
 
 namespace Marrowby
 {
-constexpr float kBeginnersSloppiness = 0.12f; ///< seconds by which he presses too early or too late, at most
+/// Seconds: how far what he does lies behind what he has seen, and by how much he presses too early or too late, at most.
+struct Skill { float reaction = 0, sloppiness = 0; };
 
-/// Plays a flyer game. He judges where the craft will be when his finger comes down, which is `reaction` seconds after he has made up
-/// his mind, give or take `sloppiness`.
+constexpr Skill kPlayers[] = {{0.33f, 0.15f}, {0.3f, 0.12f}, {0.26f, 0.085f}, {0.22f, 0.055f}, {0.18f, 0.03f}};
+constexpr Skill kBeginner = kPlayers[1];
+
+/// Plays a flyer game. He judges where craft and pipe will be when his finger comes down.
 struct Pilot
 {
-    float reaction = 0, sloppiness = 0;
+    Skill skill = {};
     std::optional<float> untilPress = {};
 
     bool Presses(const Flight& flight, float seconds)
     {
+        const float reaction = skill.reaction;
         const float heightThen = flight.Height() + (flight.Rise() + Flight::_gravity * reaction / 2) * reaction;
-        const Pipe& pipe = NextPipe(flight);
+        Pipe pipe = NextPipe(flight);
+        pipe.secondsInMotion += std::max((pipe.x - Flight::kCraftX) / flight.Speed(), 0.0f);
         const float aim = std::min((pipe.Top() + pipe.Bottom()) / 2 - 0.03f, pipe.Bottom() + 0.09f); // half a hop below the middle
-        if (!untilPress && heightThen < aim) untilPress = reaction + Engine::Random::Float(-sloppiness, sloppiness);
+        if (!untilPress && heightThen < aim) untilPress = reaction + Engine::Random::Float(-skill.sloppiness, skill.sloppiness);
         if (!untilPress || (*untilPress -= seconds) > 0) return false;
         untilPress.reset();
         return true;
     }
     const Pipe& NextPipe(const Flight& flight) const
     {
-        const float passed = Flight::kCraftX - 0.06f + flight.Speed() * reaction;
+        const float passed = Flight::kCraftX - 0.06f + flight.Speed() * skill.reaction;
         return *std::ranges::min_element(flight.Pipes(), {}, [&](const Pipe& pipe) { return pipe.x < passed ? 100 : pipe.x; });
     }
 };
 
-/// The way that is free and leads closest to the fruit. He doesn't think further than that.
-inline SwipeDirection WayToFruit(const Snake& snake, const Snake::Cell& fruit)
+/// The highest one that is well on the screen: of the penalties, or of the others.
+inline std::optional<Balloon> Highest(const BalloonSpawner& game, bool isPenalty)
+{
+    for (const Balloon& balloon : game.Balloons())
+        if ((balloon.kind == BalloonKind::Penalty) == isPenalty && std::abs(balloon.at.y) < 0.21f) return balloon;
+    return std::nullopt;
+}
+
+/// The way that is free and leads closest to the fruit. Who is careful avoids a way that is cut off from his tail, behind which there is
+/// always room; others don't think further than that.
+inline SwipeDirection WayToFruit(const Snake& snake, const Snake::Cell& fruit, bool isCareful = false)
 {
     using enum SwipeDirection;
-    const Snake::Cell from = snake.Cells().front() + snake.Direction();
-    return std::ranges::min({Right, Up, Down, Left}, {}, [&](SwipeDirection way) {
-        const Snake::Cell to = from + StepOf(way);
+    using Cell = Snake::Cell;
+    constexpr SwipeDirection kWays[] = {Right, Up, Down, Left};
+    const Cell from = snake.Cells().front() + snake.Direction();
+    const auto isFree = [&](const Cell& cell) { return Snake::IsValidPosition(cell) && !snake.IsCollidingWithBody(cell); };
+    const auto leadsToTail = [&](const Cell& start) {
+        std::vector<Cell> reached{from, start};
+        for (size_t i = 1; i < reached.size(); ++i)
+            for (const SwipeDirection way : kWays)
+            {
+                const Cell next = reached[i] + StepOf(way);
+                if (next == snake.Cells().back() && i > 1) return true;
+                if (isFree(next) && std::ranges::find(reached, next) == reached.end()) reached.push_back(next);
+            }
+        return false; };
+    return std::ranges::min(kWays, {}, [&](SwipeDirection way) {
+        const Cell to = from + StepOf(way);
         const glm::ivec2 left = glm::abs(fruit - to);
-        return Snake::IsValidPosition(to) && !snake.IsCollidingWithBody(to) ? left.x + left.y : 1000; });
+        return !isFree(to) ? 1000 : left.x + left.y + (isCareful && !leadsToTail(to) ? 100 : 0); });
 }
 }

@@ -62,8 +62,8 @@ TEST_F(SnakeTest, TheWallEndsItAtTheSameMomentWhateverTheFrameRate)
         Begin();
         float seconds = 0;
         while (!snake.IsDead()) seconds += Step(tick);
-        EXPECT_EQ(Head(), Cell(12, 4));
-        EXPECT_NEAR(seconds, 2.274f + tick / 2, tick / 2 + 0.001f);
+        EXPECT_EQ(Head(), Cell(10, 4));
+        EXPECT_NEAR(seconds, 1.878f + tick / 2, tick / 2 + 0.001f);
     }
 }
 
@@ -75,7 +75,7 @@ TEST_F(SnakeTest, AFruitScoresACellAheadAndTheTailIsDeadlyThoughItIsAboutToLeave
 
     for (int turn = 0; turn < 3 && Head() + snake.Direction() != snake.Cells().back(); ++turn) // round a square, towards the middle
     {
-        const Cell way = snake.Direction(), toMiddle = Cell(6, 4) - Head() - way;
+        const Cell way = snake.Direction(), toMiddle = Cell(5, 4) - Head() - way;
         const auto isTurn = [&](SwipeDirection to) { return StepOf(to).x * way.y != StepOf(to).y * way.x; };
         const Cell wanted = turn == 0 ? toMiddle : snake.Cells()[1] - Head();
         StepAndTurn(std::ranges::max({Right, Up, Down, Left}, {}, [&](SwipeDirection to) {
@@ -111,7 +111,7 @@ TEST_F(SnakeTest, ABeginnerLasts20SecondsInHalfOfHisTries)
                 foreseen.ChangeDirection(way);
                 foreseen.Move(1 / Snake::_moveSpeed);
             }
-            const bool isLate = Engine::Random::Float(-kBeginnersSloppiness, kBeginnersSloppiness) * Snake::_moveSpeed > 0.5f;
+            const bool isLate = Engine::Random::Float(-kBeginner.sloppiness, kBeginner.sloppiness) * Snake::_moveSpeed > 0.5f;
             plan.push_back(isLate ? None : WayToFruit(foreseen, *snake.Fruit()));
             snake.ChangeDirection(plan.front());
             plan.pop_front();

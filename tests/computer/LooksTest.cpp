@@ -54,6 +54,12 @@ struct LooksTest : testing::Test
         computer.emplace();
         Computer::Give(1000, 30);
     }
+    static LookOption OptionNamed(std::string_view term)
+    {
+        for (const CustomizationType type : Engine::ValuesOf<CustomizationType>())
+            for (const LookOption& option : LookOptions(type)) if (option.NameTerm() == term) return option;
+        throw std::out_of_range(std::string(term));
+    }
     void Press(std::string_view name, double wait = 0.7)
     {
         Tap(name);
@@ -91,20 +97,20 @@ struct LooksTest : testing::Test
 
 TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart)
 {
-    struct Case { const char *page, *card; bool isInside; float cash; int energy; std::function<bool(const StoreAsSeen&)> shows; };
+    struct Case { const char *page, *card; bool isInside; std::function<bool(const StoreAsSeen&)> shows; };
     const Case kCases[] = {
-        {"LooksSign", "LookLogo3", false, 0, 4, [](auto& store) { return store.logo == "🐱"; }},
-        {"LooksSign", "LookBanner2", false, 0, 2, [](auto& store) { return store.banner == Colour(0x3F8FE0); }},
-        {"LooksOutside", "LookExteriorTop1", false, 300, 0, [](auto& store) { return store.IsAll(StoreSurface::ExteriorTop, 0xC0473B); }},
-        {"LooksOutside", "LookExteriorWall2", false, 6000, 0,
-         [](auto& store) { return store.IsAll(StoreSurface::ExteriorWall, 0xFDFBF5); }},
-        {"LooksInside", "LookInteriorFloor4", true, 60000, 0, [](auto& store) { return store.IsAll(StoreSurface::Floor, 0x5B6673); }},
-        {"LooksInside", "LookInteriorWall3", true, 15000, 0,
-         [](auto& store) { return store.IsAll(StoreSurface::InteriorPanel, 0xA98FD0); }},
+        {"LooksSign", "LookLogo3", false, [](auto& store) { return store.logo == "🐱"; }},
+        {"LooksSign", "LookBanner2", false, [](auto& store) { return store.banner == Colour(0x3F8FE0); }},
+        {"LooksOutside", "LookExteriorTop1", false, [](auto& store) { return store.IsAll(StoreSurface::ExteriorTop, 0xC0473B); }},
+        {"LooksOutside", "LookExteriorWall2", false, [](auto& store) { return store.IsAll(StoreSurface::ExteriorWall, 0xFDFBF5); }},
+        {"LooksInside", "LookInteriorFloor4", true, [](auto& store) { return store.IsAll(StoreSurface::Floor, 0x5B6673); }},
+        {"LooksInside", "LookInteriorWall3", true, [](auto& store) { return store.IsAll(StoreSurface::InteriorPanel, 0xA98FD0); }},
     };
     for (const auto& bought : kCases)
     {
         SCOPED_TRACE(bought.card);
+        const LookOption option = OptionNamed(bought.card);
+        const float cash = option.IsCovering() ? option.cost : 0, energy = option.cost - cash;
         Computer::Give(60000, 10);
         Prefs::SetNonProductPurchased(0);
         const StoreAsSeen before = StoreAsSeen::Now();
@@ -119,9 +125,9 @@ TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart
         Tap("LookBuy");
         View().PurchaseCustomization(); // a second press
         computer->world.Advance(2.5);
-        EXPECT_EQ(Prefs::UserCash(), 60000 - bought.cash);
-        EXPECT_EQ(Prefs::NonProductPurchased(), bought.cash);
-        EXPECT_EQ(Prefs::UserEnergy(), 10 - bought.energy);
+        EXPECT_EQ(Prefs::UserCash(), 60000 - cash);
+        EXPECT_EQ(Prefs::NonProductPurchased(), cash);
+        EXPECT_EQ(Prefs::UserEnergy(), 10 - energy);
         EXPECT_EQ(Engine::WhyNotTap(&Computer::Manager(), bought.card), "not shown"); // it is in use
         computer->Exit();
     }

@@ -57,15 +57,15 @@ struct ServiceTabTest : testing::Test, Computer
 TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheVisit)
 {
     using Visit = ShopExperienceManager::Visit;
-    const struct { ServicesType type; int energy; bool Visit::*note; } rows[] = {
-        {ServicesType::Storage, 20, &Visit::storageServicePurchased},
-        {ServicesType::HiringEmployeeOrCashier, 20, &Visit::cashierServicePurchased},
-        {ServicesType::Customization, 10, &Visit::customizationServicePurchased},
-        {ServicesType::RackVariation, 15, &Visit::newRackServicesPurchased},
-        {ServicesType::ShopShelver, 30, &Visit::shelverServicesPurchased},
-        {ServicesType::StorageShelver, 40, &Visit::storageShelverServicesPurchased},
-        {ServicesType::Cleaner, 40, &Visit::cleanerServicesPurchased},
-        {ServicesType::CashCounter, 20, &Visit::cashCounterUpgradeServicePurchased},
+    const struct { ServicesType type; bool Visit::*note; } rows[] = {
+        {ServicesType::Storage, &Visit::storageServicePurchased},
+        {ServicesType::HiringEmployeeOrCashier, &Visit::cashierServicePurchased},
+        {ServicesType::Customization, &Visit::customizationServicePurchased},
+        {ServicesType::RackVariation, &Visit::newRackServicesPurchased},
+        {ServicesType::ShopShelver, &Visit::shelverServicesPurchased},
+        {ServicesType::StorageShelver, &Visit::storageShelverServicesPurchased},
+        {ServicesType::Cleaner, &Visit::cleanerServicesPurchased},
+        {ServicesType::CashCounter, &Visit::cashCounterUpgradeServicePurchased},
     };
     EMS::Get().experienceType = EMSExperienceType::StreetHiring; // there each kind of staff has a service
     AllowSecondTill(false);
@@ -76,13 +76,14 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
     for (const auto& row : rows)
     {
         SCOPED_TRACE(CardOf(row.type));
-        Prefs::SetUserEnergy(row.energy - 1);
+        const int energy = Economy().GetService(row.type).energy;
+        Prefs::SetUserEnergy(energy - 1);
         Tap(tab, CardOf(row.type));
         EXPECT_FALSE(Economy().SerivcesPurcashed(row.type) || Manager().visit.*row.note);
         EXPECT_THAT(ShownTexts(), Contains("Not enough energy"));
         DeclineMissingEnergy(world);
 
-        Prefs::SetUserEnergy(row.energy + 3);
+        Prefs::SetUserEnergy(energy + 3);
         Tap(tab, CardOf(row.type));
         world.Frame();
         EXPECT_TRUE(Economy().SerivcesPurcashed(row.type) && Manager().visit.*row.note);
@@ -156,7 +157,7 @@ TEST_F(ServiceTabTest, AToolIsBoughtThreeTimesAtLevels6And8And10ForEnergyOrCash)
     EXPECT_THAT(ShownTexts(tab), Contains("LVL: 3"));
     EXPECT_EQ(WhyNotTap(tab, card), "not shown");
 
-    cleaning.toolCurrencyType = "cash";
+    ShopDataManager::Get().toolsCostEnergy = false;
     for (const auto& [level, cashLeft] : {std::pair(8, 850), std::pair(10, 625)})
     {
         Prefs::SetUserLevel(level);
@@ -200,7 +201,7 @@ TEST_F(ServiceTabTest, TheCleanUpTakesTheEmptyBoxesForHalfAnEnergyEachRoundedUp)
 
 TEST_F(ServiceTabTest, WhoOwnsTheTrolleyOrdersBatteriesFor50Energy)
 {
-    Give(0, 119, 5);
+    Give(0, Economy().GetService(ServicesType::Trolley).energy + 99, 5);
     const auto* tab = OpenServices();
     EXPECT_EQ(WhyNotTap(tab, "OrderBatteries"), "not shown");
     Tap(tab, CardOf(ServicesType::Trolley));

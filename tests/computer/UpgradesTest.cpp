@@ -20,6 +20,13 @@ namespace
 glm::vec3 OnShopStrip(size_t step) { return {Places::kShopStrips[step].Middle(), 0, 14}; }
 glm::vec3 OnStorageStrip(size_t step) { return {Places::kStorageStrips[step].Middle(), 0, 22}; }
 
+struct Terms
+{
+    explicit Terms(const auto& step) : price(step.price), xp(step.xp) {}
+    float price;
+    int xp;
+};
+
 struct UpgradesTest : testing::Test, Computer
 {
     explicit UpgradesTest(ShopExperienceType style = ShopExperienceType::SideButton) : Computer(style) {}
@@ -40,11 +47,13 @@ struct UpgradeTilesTest : UpgradesTest
 
 TEST_F(UpgradesTest, EachKindIsPaidOnceGivesItsExperienceAndCountsAsTheDaysExpense)
 {
-    const struct { const char *header, *card; float price; int xp; bool (*isOwned)(); } rows[] = {
-        {"UpgradesProducts", "License 4", 80, 20, [] { return Economy().GetItemLicensePurchased(4); }},
-        {"UpgradesStore", "StoreStep 1", 50, 15, [] { return Economy().IsShopExpansionPurchased(0); }},
-        {"UpgradesStorage", "StorageStep 1", 100, 20, [] { return Economy().IsStorageExpansionPurchased(0); }},
-        {"StoreCapacity", "CapacityStep 1", 250, 25, [] { return Economy().IsCashCounterUpgradePurchased(0); }},
+    const struct { const char *header, *card; Terms terms; bool (*isOwned)(); } rows[] = {
+        {"UpgradesProducts", "License 4", Terms(Economy().GetProductLicense(4)), [] { return Economy().GetItemLicensePurchased(4); }},
+        {"UpgradesStore", "StoreStep 1", Terms(Economy().GetShopExpansion(0)), [] { return Economy().IsShopExpansionPurchased(0); }},
+        {"UpgradesStorage", "StorageStep 1", Terms(Economy().GetStorageExpansion(0)),
+         [] { return Economy().IsStorageExpansionPurchased(0); }},
+        {"StoreCapacity", "CapacityStep 1", Terms(Economy().GetCashCounterUpgrade(0)),
+         [] { return Economy().IsCashCounterUpgradePurchased(0); }},
     };
     OwnLaterLists();
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(19));
@@ -56,18 +65,18 @@ TEST_F(UpgradesTest, EachKindIsPaidOnceGivesItsExperienceAndCountsAsTheDaysExpen
         const int xp = Prefs::UserXp();
         const float spent = Prefs::NonProductPurchased();
         Tap(tab, row.header);
-        Prefs::SetUserCash(row.price - 1);
+        Prefs::SetUserCash(row.terms.price - 1);
         Tap(tab, row.card);
         EXPECT_FALSE(row.isOwned());
-        EXPECT_EQ(Prefs::UserCash(), row.price - 1);
+        EXPECT_EQ(Prefs::UserCash(), row.terms.price - 1);
         EXPECT_THAT(ShownTexts(), Contains("Not enough cash"));
 
-        Prefs::SetUserCash(row.price + 7);
+        Prefs::SetUserCash(row.terms.price + 7);
         Tap(tab, row.card);
         EXPECT_TRUE(row.isOwned());
         EXPECT_EQ(Prefs::UserCash(), 7);
-        EXPECT_EQ(Prefs::UserXp() - xp, row.xp);
-        EXPECT_EQ(Prefs::NonProductPurchased() - spent, row.price);
+        EXPECT_EQ(Prefs::UserXp() - xp, row.terms.xp);
+        EXPECT_EQ(Prefs::NonProductPurchased() - spent, row.terms.price);
         EXPECT_EQ(WhyNotTap(tab, row.card), "not shown");
     }
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::ShopExpansionPurchased), 1);
@@ -83,7 +92,7 @@ TEST_F(UpgradesTest, AStepSaysWhatItWaitsForAndOpensWhileThePlayerLooksAtIt)
     EXPECT_EQ(WhyNotTap(tab, "UpgradesStorage"), "not shown");
     EXPECT_EQ(WhyNotTap(tab, "StoreCapacity"), "not shown");
     Tap(tab, "UpgradesStore");
-    EXPECT_THAT(ShownTexts(tab), IsSupersetOf({"$50", "🔒 Buy no. 1 first", "🔒 Level 7"}));
+    EXPECT_THAT(ShownTexts(tab), IsSupersetOf({"🔒 Buy no. 1 first", "🔒 Level 7"}));
     EXPECT_EQ(WhyNotTap(tab, "StoreStep 2"), "not shown");
 
     Tap(tab, "StoreStep 1");
@@ -135,7 +144,7 @@ TEST_F(UpgradesTest, TheLastTwoExpansionsNeedASecondTillUnlessTheFirstOfThemIsOw
 
 TEST_F(UpgradesTest, TheGuidedFirstLicenceLeadsToTheMarket)
 {
-    Give(50, 0, 2);
+    Give(Economy().GetProductLicense(2).price, 0, 2);
     const auto* tab = Open(ShopPanelType::Upgrades);
     AlertSystem::Get().activeAlert = AlertName::NewLicencePurchase;
     int announced = 0;
@@ -184,7 +193,7 @@ TEST(UpgradesKillTest, AnExpansionThatWasPaidForIsBuiltThoughThePlayerNeverLeftT
     {
         Computer computer;
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(4));
-        computer.Give(80, 0, 5);
+        computer.Give(ShopDataManager::Get().GetShopExpansion(0).price + 30, 0, 5);
         const auto* tab = computer.Open(ShopPanelType::Upgrades);
         Tap(tab, "UpgradesStore");
         Tap(tab, "StoreStep 1");

@@ -37,6 +37,7 @@ protected:
 
     static VipCustomerManager& Vips() { return VipCustomerManager::Get(); }
     static VipCustomer& Vip() { return *Vips().vipCustomer; }
+    static float PaysTimes() { return Vips().VipCustomerAbTest().vipRewardMultiplier; }
     static UIManager& Clock() { return UIManager::Get(); }
     static bool IsPanelOpen() { return Vips().rewardedVideoPanel->IsPanelActive(); }
     static int UnitsOnShelves() { return Layout().GetItemCountOnProductionRacks(); }
@@ -99,7 +100,7 @@ protected:
 const VIP kOneMinute{.experienceType = "vipLimitedTime", .vipSpawnLimit = 2, .vipTime = 60, .maxProducts = 3, .vipRewardMultiplier = 2};
 }
 
-TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysThreeTimesThePriceAndGoesHome)
+TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysMoreThanThePriceAndGoesHome)
 {
     StockTheShelves();
     const int units = UnitsOnShelves(), places = Till().Queue().MaxStandingCapacity();
@@ -114,13 +115,13 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysThreeTimesThePric
     world.Advance(12);
     EXPECT_EQ(Vip().StateType(), VipInteracted);
     EXPECT_GT(glm::dot(Vip().Owner()->Forward(), glm::normalize(world.At() - Vip().Owner()->Position())), 0.9f);
-    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()), IsSupersetOf({"+500%", "8", "10"}));
+    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()), IsSupersetOf<std::string>({fmt::format("+{}%", (PaysTimes() - 1) * 100), "8", "10"}));
     Engine::Tap("SpendEnergy");
     EXPECT_EQ(Prefs::UserEnergy(), 15);
     EXPECT_FALSE(IsPanelOpen());
     EXPECT_FALSE(Vips().offScreenTracker->ShowArrow());
 
-    EXPECT_NEAR(Serve(), 6, 0.01f);
+    EXPECT_NEAR(Serve(), PaysTimes(), 0.01f);
     EXPECT_EQ(UnitsOnShelves(), units - 8);
     EXPECT_EQ(Till().Queue().MaxStandingCapacity(), places);
     EXPECT_FALSE(Customers().HaveCustomersInShop());
@@ -300,7 +301,7 @@ TEST_F(VipCustomerTest, TheEndOfTheDaySendsItFromTheRackToTheTillWithWhatItHasCh
     EXPECT_EQ(Vip().StateType(), VipGoingToCashCounter);
     for (const ProductRack* rack : Layout().GetProductionRacks()) EXPECT_EQ(rack->customersOnRack, 0);
     EXPECT_TRUE(Customers().HaveCustomersInShop()); // the day can't be ended before it has paid
-    EXPECT_NEAR(Serve(), 6, 0.01f);
+    EXPECT_NEAR(Serve(), PaysTimes(), 0.01f);
 }
 
 TEST_F(VipCustomerTest, ItJoinsAFullLineAndKeepsItsPlaceWhenTheDayEnds)
@@ -325,7 +326,7 @@ TEST_F(VipCustomerTest, ItJoinsAFullLineAndKeepsItsPlaceWhenTheDayEnds)
     EXPECT_EQ(Vip().StateType(), VipWaitingOnCashCounter);
     EXPECT_EQ(line.GetEntityPosition(&Vip()), places);
     for (int i = 0; i < places; ++i) line.Dequeue();
-    EXPECT_NEAR(Serve(), 6, 0.01f);
+    EXPECT_NEAR(Serve(), PaysTimes(), 0.01f);
     EXPECT_EQ(line.MaxStandingCapacity(), places);
 }
 

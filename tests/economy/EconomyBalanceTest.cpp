@@ -1,6 +1,8 @@
 #include "game/economy/EMSStatsImporter.h"
 #include "game/economy/EconomyContent.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/rewards/presents/PresentRules.h"
+#include "tests/economy/Economy.h"
 
 using namespace Marrowby;
 
@@ -91,12 +93,13 @@ private:
     {
         EMSDataSetFile staff{.csvFile = "staff/stats.csv"};
         EMSStatsImporter::ImportEMSData({&staff, 1});
+        const auto hiring = std::ranges::find(_content.shop.services, ServicesType::HiringEmployeeOrCashier, &Service::service);
         using enum EmployeeType;
         for (const EmployeeType type : {Cashier, ShopShelver, StorageShelver, Cleaner})
         {
             const EmployeeBasicStats& stats = staff.GetSO(type).front().basicStats;
             for (int level = 0; level < stats.TopLevel(); ++level)
-                _wishes.push_back({"training", stats.unlockUserLevel, float(stats.GetUpgradeCost(level))});
+                _wishes.push_back({"training", hiring->level, float(stats.GetUpgradeCost(level))});
         }
     }
 
@@ -170,6 +173,24 @@ TEST(EconomyBalanceTest, GoalsAndTheManagersPassBringTheEnergyForEachServiceByIt
     }
     int energy = kStartEnergy;
     for (size_t level = 1; level < gained.size(); ++level) EXPECT_GE(energy += gained[level], 0) << "at level " << level;
+}
+
+TEST(EconomyBalanceTest, AnAdvertisementWithoutALimitPaysLessThanTheStoreInTheSameTime)
+{
+    // A day's, as in content/economy/README.md.
+    const struct { int level; float profit, takings; } stores[] = {
+        {2, 120, 280},    {4, 260, 550},    {6, 600, 1500},   {8, 900, 2000},   {10, 1200, 2500},  {12, 1600, 3200},
+        {15, 2800, 5500}, {20, 3800, 6600}, {25, 4600, 7500}, {33, 5400, 8700}, {40, 6300, 10500}, {50, 7200, 12000}};
+    constexpr float kAd = 20, kDay = 558; // seconds
+    Economy store;
+    store.Begin();
+    for (const auto& row : stores)
+    {
+        Prefs::SetUserLevel(row.level);
+        const float energy = store.economy->CalculateEnergyToCashValue();
+        EXPECT_LT(float(PresentRules::Get().freeEnergy) * energy, (row.profit + kExtraIncome * row.takings) * kAd / kDay)
+            << "at level " << row.level;
+    }
 }
 
 TEST(EconomyBalanceTest, ABoxCostsWholeDollars)

@@ -39,6 +39,28 @@ TEST(EconomyContentTest, AMistakeInATableIsNamedByFileEntryAndField)
     }
 }
 
+TEST(EconomyContentTest, RowsThatSavesKnowByTheirPlaceCantMove)
+{
+    const struct { const char *file, *list, *message; } lists[] = {
+        {"economy/licences.json", "", "economy/licences.json: [1] has place 2"},
+        {"economy/services.json", "", "economy/services.json: [1] has place 2"},
+        {"economy/expansions.json", "/storage", "economy/expansions.json: storage[1] has place 2"},
+        {"economy/looks.json", "/logos", "economy/looks.json: logos[1] has place 2"},
+        {"economy/looks.json", "/interiorWalls", "economy/looks.json: interiorWalls[1] has place 2"},
+        {"economy/looks.json", "/tipJars", "economy/looks.json: tipJars[1].skinType must be TipJar_Xmas_1"},
+        {"economy/fixtures.json", "/racks", "economy/fixtures.json: racks[1] has place 2"},
+        {"economy/fixtures.json", "/films", "economy/fixtures.json: films[1] has place 2"},
+    };
+    for (const auto& list : lists)
+    {
+        const auto read = [&](std::string_view name) {
+            Json json = Engine::LoadContentJson(name);
+            if (name == list.file) std::swap(json[Json::json_pointer(list.list)][1], json[Json::json_pointer(list.list)][2]);
+            return json; };
+        EXPECT_THAT([&] { EconomyContent::Load(read); }, testing::ThrowsMessage<Engine::JsonError>(HasSubstr(list.message)));
+    }
+}
+
 TEST(EconomyContentTest, ABoxHoldsTheUnitsThatItsKindNames)
 {
     EXPECT_EQ(UnitsIn(StorageType::FR_4x3x1_B1_4x3x1), 12);

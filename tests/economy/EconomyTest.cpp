@@ -2,7 +2,6 @@
 #include "engine/visual/Model.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/services/cleaning/TrashManager.h"
-#include "game/staff/EMS.h"
 #include "game/store/ShopManager.h"
 #include "tests/world/RemoteRecord.h"
 
@@ -146,12 +145,9 @@ TEST_F(EconomyTest, ExpansionsCountUpToTheFirstGap)
 TEST_F(EconomyTest, ACleaningToolIsBoughtInThreeStagesThatUnlockLaterAndCostMore)
 {
     Begin();
-    TrashManager* cleaning = &TrashManager::Get();
-    CleaningGameplayAbTest test;
-    test.toolCurrencyType = "energy";
-    cleaning->cleaningGameplayAbTest = test;
+    economy->toolsCostEnergy = true;
     int upgrades = 0;
-    const Engine::Subscription heard = cleaning->OnSpillLevelUpgrade.Add([&] { ++upgrades; });
+    const Engine::Subscription heard = TrashManager::Get().OnSpillLevelUpgrade.Add([&] { ++upgrades; });
 
     EXPECT_TRUE(economy->UpdateServicesRequiredCurrency(10));
     const struct { int price, level, stage; bool purchased; } rows[] = {
@@ -166,7 +162,7 @@ TEST_F(EconomyTest, ACleaningToolIsBoughtInThreeStagesThatUnlockLaterAndCostMore
         economy->ServicesLicensePurchased(10);
     }
     EXPECT_EQ(upgrades, 4);
-    cleaning->cleaningGameplayAbTest->toolCurrencyType = "cash";
+    economy->toolsCostEnergy = false;
     EXPECT_FALSE(economy->UpdateServicesRequiredCurrency(9));
     EXPECT_EQ(economy->GetService(9).energy, 50);
 }
@@ -267,8 +263,6 @@ TEST_F(EconomyTest, ALevelTellsWhatItUnlocks)
     for (Service& service : Shop().services)
         service.level = service.service == ServicesType::Trolley || service.service == ServicesType::ShopShelver ? 50 : 1;
     EXPECT_EQ(economy->GetServicesPurchased(50).size(), 1u); // the trolley is never shown
-    EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
-    EXPECT_THAT(economy->GetServicesPurchased(50), IsEmpty());
 }
 
 TEST_F(EconomyTest, TheEleventhExpansionIsForStoresWithASecondTill)

@@ -83,6 +83,7 @@ TEST_F(LevelProgressionTest, EachIdentifierFindsItsKindAndWhatNoRowNamesHasNoLev
 
 TEST_F(LevelProgressionTest, AMissingPartNeitherUnlocksNorGivesAwayAnything)
 {
+    for (CustomersWrapper& character : content.shop.customers) character.level = 45;
     Apply(nullptr, nullptr, nullptr);
     EXPECT_EQ(LevelOf(CustomersType::MayorMaple), 45);
     Apply(R"({"Shop_Level": 4, "Unlock_ID_1": "ProductLicense2"})", nullptr);

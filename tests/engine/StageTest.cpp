@@ -366,6 +366,27 @@ TEST_F(StageTest, ALampLightsTheGroundBelowUntilItGoes)
     EXPECT_NEAR(Draw().changedGround.at(0).high.x, 7, 0.01f);
 }
 
+TEST_F(StageTest, TheSunOnAFloorGoesInFiveStepsAndLeavesTheLampsAlone)
+{
+    Object* window = world.Create("window");
+    window->Add<LampLight>(std::vector<LampLight::Pool>{{.half = {1, 1}, .strength = 1},
+                                                        {.at = {6, 0}, .half = {1, 1}, .strength = 1, .isSun = true}});
+    const auto cellAt = [](const glm::vec2& place) {
+        const LampLight::Map& map = LampLight::All();
+        const glm::ivec2 cell((place - map.corner) / LampLight::Map::kCell);
+        return map.cells[size_t(cell.y * map.size.x + cell.x)]; };
+    Draw();
+    struct { float share; int light; } cases[] = {{1, 255}, {0.93f, 255}, {0.88f, 204}, {0.5f, 153}, {0.25f, 51}, {0.05f, 0}, {1, 255}};
+    for (const auto& [share, light] : cases)
+    {
+        const int before = cellAt({6, 0}).sun;
+        LampLight::SetSun(share);
+        EXPECT_NEAR(cellAt({6, 0}).sun, light, 1) << share;
+        EXPECT_EQ(cellAt({0, 0}).light, 255);
+        EXPECT_EQ(Draw().changedGround.empty(), std::abs(before - light) <= 1) << "each step is drawn once: " << share;
+    }
+}
+
 TEST_F(StageTest, TheSizeOfASceneDoesntMatterToThingsThatAreOutOfView)
 {
     for (int i = 0; i < 200; ++i) AddBox({float(i % 20) * 2 - 20, 1, -10 - float(i / 20)});

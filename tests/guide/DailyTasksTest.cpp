@@ -117,6 +117,24 @@ TEST_F(DailyTasksTest, AKillKeepsTheDaysTasksAndTheirRewardsUntilALaterDay)
     EXPECT_THAT(CardsOf(Daily()), testing::Each(HasSubstr(" 0/")));
 }
 
+TEST_F(DailyTasksTest, AClockThatIsSetBackADayAndForwardAgainBringsNoNewTasks)
+{
+    ReachLevel(*world, 3);
+    CompleteDailyTasks();
+    ClaimAll(Daily());
+    const std::vector<std::string> cards = CardsOf(Daily());
+    const Time::Moment now = Time::Utc();
+    for (const auto& moment : {now - std::chrono::days(1), now})
+    {
+        world = &devices.Use("phone", moment);
+        world->Advance(4);
+        EXPECT_EQ(CardsOf(Daily()), cards);
+    }
+    world = &devices.Use("phone", now + std::chrono::days(1));
+    world->Advance(4);
+    EXPECT_THAT(CardsOf(Daily()), testing::Each(HasSubstr(" 0/")));
+}
+
 TEST_F(DailyTasksTest, GoalsAndTheDaysTasksTravelToASecondDeviceWhereNothingPaysAgain)
 {
     ReachLevel(*world, 3);

@@ -4,6 +4,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include "engine/walking/Footprint.h"
+#include "game/computer/MarketItem.h"
 #include "game/computer/ShopExperienceManager.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"

@@ -1,6 +1,8 @@
 #include "game/kit/SoundManager.h"
 #include "engine/Application.h"
+#include "engine/audio/Mixer.h"
 #include "engine/audio/Sound.h"
+#include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SplashScreenManager.h"
@@ -104,6 +106,33 @@ TEST_F(SoundManagerTest, OneTooManyAtATimeIsDropped)
     app.Advance(5);
     sounds->PlaySound(SoundType::LevelUp);
     EXPECT_EQ(played.size(), 17u);
+}
+
+TEST_F(SoundManagerTest, WhatHappensInTheStoreIsHeardFromItsPlaceAndAllElseEverywhere)
+{
+    Begin();
+    sounds->GetContinuesSoundDatum(ContinuesSoundType::Main_BGMusic).SetMute(true);
+    Engine::World::Current().Create("Eye")->Add<Engine::Camera>()->GoLive();
+    Engine::SoundLibrary::Game().Find("Tap")->Make();
+    Engine::Mixer& device = Engine::Audio::Current().Open();
+    const auto hear = [&](const std::function<void()>& play) {
+        std::vector<float> frames(2 * Engine::Sound::kRate);
+        device.Mix(frames); // what the room still answers
+        play();
+        device.Mix(frames);
+        app.Advance(1);
+        glm::vec2 loudness(0);
+        for (size_t i = 0; i < frames.size(); ++i) loudness[int(i % 2)] += std::abs(frames[i]);
+        return loudness; };
+    const glm::vec2 right = hear([&] { sounds->PlaySoundAt({8, 0, 0}, SoundType::Tap); });
+    const glm::vec2 far = hear([&] { sounds->PlaySoundAt({0, 0, 30}, SoundType::Tap); });
+    const glm::vec2 everywhere = hear([&] { sounds->PlaySound(SoundType::Tap); });
+    Engine::Audio::Current().Close();
+    EXPECT_GT(right.x, 0);
+    EXPECT_GT(right.y, 1.5f * right.x);
+    EXPECT_EQ(far, glm::vec2(0));
+    EXPECT_GT(everywhere.x, right.y);
+    EXPECT_NEAR(everywhere.x / everywhere.y, 1, 0.1f);
 }
 
 TEST_F(SoundManagerTest, TracksFollowWhatHappens)

@@ -160,10 +160,8 @@ TEST_F(OrderQueueTest, TheTimeAwayCountsOnceAndRunsOnIntoTheNextLines)
     EXPECT_THAT(WaitingTimes(), ElementsAre(77, 94));
     Pause(0s);
     EXPECT_THAT(WaitingTimes(), ElementsAre(77, 94));
-    Pause(-100s);
-    EXPECT_THAT(WaitingTimes(), ElementsAre(177, 94));
-    Pause(-24h);
-    EXPECT_THAT(WaitingTimes(), ElementsAre(3777, 94));
+    Pause(-1h); // as summer time ends
+    EXPECT_THAT(WaitingTimes(), ElementsAre(77, 94));
     Pause(24h);
     EXPECT_THAT(WaitingTimes(), IsEmpty());
     EXPECT_EQ(BoxesThatCame(ItemType::Flour), 1);
@@ -188,7 +186,7 @@ TEST_F(OrderQueueTest, ALoadCatchesUp45SecondsAndKeepsWhatIsSoundOfADamagedQueue
     struct Case { const char* what; std::string lines, savedAt = "2026-03-01 12:00:00"; int flourBoxes; std::vector<int> waiting; };
     const Case kCases[] = {
         {.what = "the first has come", .lines = flour + "," + sugar, .flourBoxes = 2, .waiting = {45}},
-        {.what = "clock set back", .lines = flour, .savedAt = "2026-03-01 12:02:25", .flourBoxes = 0, .waiting = {130}},
+        {.what = "clock set back", .lines = flour, .savedAt = "2026-03-01 12:02:25", .flourBoxes = 0, .waiting = {30}},
         {.what = "no date", .lines = flour, .savedAt = "yesterday", .flourBoxes = 0, .waiting = {30}},
         {.what = "begun", .lines = R"({"index":8,"quantity":2,"deliveryInitiated":true})", .flourBoxes = 2, .waiting = {}},
         {.what = "came before", .lines = R"({"index":8,"quantity":2,"delivered":true,"timer":30},)" + sugar,

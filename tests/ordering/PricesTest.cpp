@@ -214,7 +214,8 @@ TEST_F(PricesTest, ThreeAdvertisementsGiveTopPricesAndThenNoneFor4Hours)
 TEST_F(PricesTest, TheAdvertisementFollowsTheTestAndOutlivesADamagedCooldown)
 {
     const struct { bool enabled; int limit; const char* end; const char* whyNot; } rows[] = {
-        {false, 3, "", "not shown"}, {true, 3, "", "switched off"}, {true, 0, "2999-01-01T00:00:00.0000000Z", ""}, {true, 3, "soon", ""}};
+        {false, 3, "", "not shown"}, {true, 3, "", "switched off"}, {true, 0, "2999-01-01T00:00:00.0000000Z", ""}, {true, 3, "soon", ""},
+        {true, 3, "2040-01-01T00:00:00.0000000Z", ""}}; // the clock was wrong for a day
     for (const auto& row : rows)
     {
         pricing.rewardedEnabled = row.enabled;

@@ -67,14 +67,17 @@ TEST_F(DayEndTest, EachButtonPaysWhatItOffersAndBeginsTheNextDay)
         Open(row.income);
         Prefs::SetUserCash(40);
         Prefs::SetUserEnergy(row.energy);
+        Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, 3);
         Engine::Tap(panel, row.button);
+        // All of it in one frame: a quit finds the whole new day.
+        EXPECT_EQ(Prefs::DayCount(), ++day);
+        EXPECT_EQ(Prefs::RemainingDayTime(), 720);
         EXPECT_EQ(Prefs::InDayCustomerIncome(), 0);
-        EXPECT_EQ(hub->RemainingDayTime(), 720);
-        EXPECT_EQ(Prefs::DayCount(), day); // until it has closed
+        EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied), 0);
+        EXPECT_EQ(Prefs::UserCash(), row.cash);
         EXPECT_NE(Engine::WhyNotTap(panel, row.button), ""); // not a second time
         app.Advance(0.3);
-        EXPECT_EQ(Prefs::DayCount(), ++day);
-        EXPECT_EQ(Prefs::UserCash(), row.cash);
+        EXPECT_EQ(Prefs::DayCount(), day);
         EXPECT_EQ(Prefs::UserEnergy(), row.energyThen);
         EXPECT_FALSE(hub->FullScreenVisible());
         EXPECT_FALSE(panel->Owner()->IsActive());

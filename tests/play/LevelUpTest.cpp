@@ -1,6 +1,7 @@
 // What happens when the store reaches a new level, in the whole game.
 #include "engine/services/Services.h"
 #include "engine/text/Texts.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/TutorialPanelManager.h"
@@ -8,6 +9,7 @@
 #include "game/play/LevelUnlocks.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
+#include "game/staff/EMS.h"
 #include "tests/world/TestWorld.h"
 #include <set>
 
@@ -72,6 +74,43 @@ TEST_F(LevelUpTest, ANewLevelFillsTheBarAndThenShowsWhatItBrings)
     EXPECT_FALSE(hub->FullScreenVisible());
 }
 
+TEST_F(LevelUpTest, ALevelComesInTheFrameOfItsExperienceWithAllThatItBrings)
+{
+    Prefs::SetNewLicenseAvailable(false);
+    const float energyToCash = hub->EnergyToCashFactor();
+    Reach(XpOf(14));
+    EXPECT_EQ(Prefs::UserLevel(), 14);
+    EXPECT_TRUE(TipJarManager::Get().IsUnlocked());
+    EXPECT_TRUE(Prefs::NewLicenseAvailable());
+    EXPECT_TRUE(Prefs::NewExpansionAvailable());
+    EXPECT_GT(hub->EnergyToCashFactor(), energyToCash);
+}
+
+TEST_F(LevelUpTest, ThePanelComesAtTheNextStartUntilItsOfferWasAnswered)
+{
+    const auto restart = [this] {
+        world.Restart();
+        world.WaitForSplash();
+        hub = &UIManager::Get();
+        panel = hub->HUDPanelManager->LevelUpHandler();
+        world.Advance(3); };
+    Reach(XpOf(4));
+    world.Advance(1.1); // the bar is full
+    ASSERT_FALSE(panel->IsPanelActive());
+    for (const char* closed : {"before it opened", "while it was open"})
+    {
+        SCOPED_TRACE(closed);
+        restart();
+        ASSERT_TRUE(panel->IsPanelActive());
+        EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "Bread and spreads", "Storage room"}));
+    }
+    const float offer = 2 * float(hub->ConvertCashFromEnergy(10, 10, false)), cash = Prefs::UserCash();
+    Engine::Tap(panel, "SpendEnergy"); // and the game is closed before the panel is
+    restart();
+    EXPECT_FALSE(panel->IsPanelActive());
+    EXPECT_EQ(Prefs::UserCash(), cash + offer);
+}
+
 TEST_F(LevelUpTest, EachLicenceIsAnnouncedByANameOfItsOwn)
 {
     std::set<std::string> names;
@@ -86,6 +125,17 @@ TEST_F(LevelUpTest, EachLicenceIsAnnouncedByANameOfItsOwn)
         }
     }
     EXPECT_THAT(names, Contains("Cakes and cans"));
+}
+
+TEST_F(LevelUpTest, ShelversAreOnlyAnnouncedWhereTheyAreHiredInTheStreet)
+{
+    const auto isAnnounced = [] {
+        const int level = ShopDataManager::Get().GetService(ServicesType::ShopShelver).level;
+        return std::ranges::count(UnlocksOf(level), "ShelverLicenseLevelUp", &LevelUnlock::term) == 1; };
+    EMS::Get().experienceType = EMSExperienceType::StreetHiring;
+    EXPECT_TRUE(isAnnounced());
+    EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
+    EXPECT_FALSE(isAnnounced());
 }
 
 TEST_F(LevelUpTest, ThePanelWaitsUntilOthersHaveClosed)

@@ -9,6 +9,8 @@ namespace Marrowby
 namespace
 {
 using enum EMSExperienceType;
+using testing::Contains;
+using testing::Not;
 using Kind = EmployeeType;
 using Hiring = EmployeeCommonState;
 
@@ -46,7 +48,7 @@ TEST(RosterTest, SalariesArePaidInTheOrderOfNeedAndWhoeverTheRestDoesNotCoverStr
     }
 }
 
-TEST(RosterTest, SalariesWaitUntilTheLastPanelHasClosedAndAStrikerCostsNothing)
+TEST(RosterTest, SalariesArePaidAsTheDayEndsWhateverPanelIsOpenAndAStrikerCostsNothing)
 {
     Staff staff;
     Hire(Kind::Cashier, 1);
@@ -54,13 +56,17 @@ TEST(RosterTest, SalariesWaitUntilTheLastPanelHasClosedAndAStrikerCostsNothing)
     EMS::Get().InitiateEmployeeStrike(RecordOf(Kind::ShopShelver), true);
     Computer::Give(100, 0);
     Computer::Frame().OpenShopPanel(ShopPanelType::Market);
-    BeginNewDay(staff);
-    staff.world.Advance(3);
-    EXPECT_EQ(Prefs::UserCash(), 100);
-    Computer::Frame().CloseShopPanel(true);
-    staff.world.Advance(3);
-    EXPECT_EQ(Prefs::UserCash(), 79);
+    UIManager::Get().ResetNewDayProperties();
+    EXPECT_EQ(Prefs::UserCash(), 79); // closing the game now saves no wages
     EXPECT_EQ(StateOf(Kind::ShopShelver), Hiring::OnStrike);
+
+    UIManager::Get().StartNewDay();
+    staff.world.Advance(3);
+    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("-$21")));
+    Computer::Frame().CloseShopPanel(true);
+    staff.world.Advance(1);
+    EXPECT_THAT(Engine::ShownTexts(), Contains("-$21")); // the player sees the cash go
+    EXPECT_EQ(Prefs::UserCash(), 79);
 }
 
 TEST(RosterTest, EveryChangeOfTheRosterOutlastsAKill)

@@ -9,6 +9,7 @@
 #include "tests/computer/Computer.h"
 #include "tests/rewards/presents/EnergyPrompt.h"
 #include "tests/staff/Staff.h"
+#include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
 {
@@ -127,16 +128,20 @@ TEST(StaffPageTest, VideosForAnUpgradeStayCountedWhenEnergyRisesOrTheGameRestart
 {
     StaffPage staff;
     Computer::Give(0, 5, 5);
-    Hire(EmployeeType::Cashier, 5); // 600 dollars, a video for each 250
+    Hire(EmployeeType::Cashier, 5);
+    const int videos = RemoteRecord<EmployeeManagementAbTest>().rewardedCap; // the next level is too dear for fewer
+    ASSERT_GT(videos, 2);
     staff.Watch(staff.OpenCard(), "UpgradeForAds", false);
-    EXPECT_THAT(ShownTexts(staff.OpenCard()), Contains("×3"));
+    EXPECT_THAT(ShownTexts(staff.OpenCard()), Contains(fmt::format("×{}", videos)));
     staff.Watch(staff.OpenCard(), "UpgradeForAds", true);
     Prefs::SetUserEnergy(80);
     staff.Restart();
     const EmployeeUICard* card = staff.OpenCard();
-    staff.Watch(card, "UpgradeForAds", true);
-    EXPECT_EQ(card->data->statsLevel, 5);
-    staff.Watch(card, "UpgradeForAds", true);
+    for (int watched = 1; watched < videos; ++watched)
+    {
+        EXPECT_EQ(card->data->statsLevel, 5);
+        staff.Watch(card, "UpgradeForAds", true);
+    }
     EXPECT_EQ(card->data->statsLevel, 6);
     EXPECT_EQ(WhyNotTap(card, "UpgradeForEnergy"), "");
 }
@@ -150,7 +155,7 @@ TEST(StaffPageTest, AStrikeEndsForThreeEnergyOrAWholeVideoAndTheComputerCloses)
         StaffPage staff;
         Computer::Give(0, 2, 5);
         EmployeeBase& cashier = Hire(EmployeeType::Cashier);
-        UIManager::Get().StartNewDay();
+        UIManager::Get().ResetNewDayProperties();
         ASSERT_TRUE(staff.Reaches(cashier, EmployeeStateType::OnStrike));
         staff.world.WalkUpTo(*cashier.Owner());
         staff.world.Strike(Engine::Key::E);
@@ -191,7 +196,7 @@ TEST(StaffPageTest, TheSliderSetsThePriceOfHiringAndLaterTheNextDaysWage)
     press("Plus", 110);
     EXPECT_THAT(ShownTexts(staff.Open()), IsSupersetOf({"$24", "$24.00"})); // tonight's wages follow
     staff.Restart();
-    UIManager::Get().StartNewDay();
+    UIManager::Get().ResetNewDayProperties();
     staff.world.Advance(1);
     EXPECT_EQ(Prefs::UserCash(), 67);
 }

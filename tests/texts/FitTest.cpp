@@ -9,6 +9,7 @@
 #include "game/foundation/types/ItemType.h"
 #include "game/kit/ToastPanel.h"
 #include "game/kit/UIPanelBaseHandler.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "tests/texts/Tour.h"
 #include <regex>
 
@@ -147,10 +148,28 @@ void Settle(TestWorld& world)
     if (!Interface::Current().HasPanel()) world.Frame();
 }
 
-class FitTest : public testing::TestWithParam<glm::ivec2>
+/// The HUD is arranged for a finger from its first touch on, also of one that meets nothing.
+void PlayWithFinger(TestWorld& world)
+{
+    const auto* player = World::Current().Find<PlayerInput>();
+    if (!player || player->CurrentControlScheme() == ControlScheme::Touch) return;
+    constexpr glm::vec2 kBesideScreen(-50);
+    Input::Current().PointerDown(0, kBesideScreen);
+    world.Frame();
+    Input::Current().PointerUp(0);
+    world.Advance(0.5);
+}
+
+struct Device
+{
+    glm::ivec2 screen;
+    ControlScheme controls = ControlScheme::KeyboardMouse;
+};
+
+class FitTest : public testing::TestWithParam<Device>
 {
 protected:
-    FitTest() { Screen::SetSize(GetParam()); }
+    FitTest() { Screen::SetSize(GetParam().screen); }
     ~FitTest() override { Screen::SetSize({1280, 720}); }
 
     void CheckShownTexts(const std::string& sight)
@@ -212,6 +231,7 @@ private:
 TEST_P(FitTest, EveryTextFollowsTheLanguageAndKeepsToItsPlace)
 {
     Tour([this](const std::string& sight, TestWorld& world) {
+        if (GetParam().controls == ControlScheme::Touch) PlayWithFinger(world);
         for (const std::string& language : Texts::Languages())
         {
             Texts::SetLanguage(language);
@@ -224,6 +244,14 @@ TEST_P(FitTest, EveryTextFollowsTheLanguageAndKeepsToItsPlace)
     }).Walk();
 }
 
-INSTANTIATE_TEST_SUITE_P(Screens, FitTest, testing::Values(glm::ivec2(1280, 720), glm::ivec2(2340, 1080), glm::ivec2(1024, 768)),
-                         [](const auto& info) { return fmt::format("{}x{}", info.param.x, info.param.y); });
+constexpr Device kDevices[] = {
+    {{1280, 720}}, {{2340, 1080}}, {{1024, 768}}, {{2340, 1080}, ControlScheme::Touch}, {{1024, 768}, ControlScheme::Touch}};
+
+std::string NameOfDevice(const testing::TestParamInfo<Device>& info)
+{
+    const auto& [screen, controls] = info.param;
+    return fmt::format("{}x{}{}", screen.x, screen.y, controls == ControlScheme::Touch ? "ByFinger" : "");
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, FitTest, testing::ValuesIn(kDevices), NameOfDevice);
 }

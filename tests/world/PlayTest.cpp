@@ -1,15 +1,19 @@
 // The program as a new player meets it: start, walk in, close it, start it again.
+#include "engine/core/Content.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
+#include "game/store/ShopAssetManager.h"
+#include "tests/store/Belongings.h"
 #include "tests/world/TestWorld.h"
 #include <csignal>
 #include <fstream>
@@ -129,6 +133,35 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
     world.WaitForSplash();
     EXPECT_THAT(Engine::ShownTexts(), Contains("$52.50"));
     EXPECT_TRUE(world.CanReach({11.2f, 0, 14.5f})); // the wall is gone
+    EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
+
+TEST(PlayTest, AStoreThatAnEarlierVersionSavedInTheMiddleOfADayGoesOnWhereItWas)
+{
+    const TestFolder folder;
+    std::filesystem::copy(Engine::ContentPath("../tests/data/store-of-day-27"), folder.path);
+    Engine::Storage::Open(folder.path);
+    TestWorld world{TestWorld::NewPlayer{}};
+    world.WaitForSplash();
+
+    EXPECT_EQ(Prefs::DayCount(), 27);
+    EXPECT_EQ(Prefs::UserLevel(), 22);
+    EXPECT_NEAR(Prefs::UserCash(), 22612.8f, 0.05f);
+    EXPECT_EQ(Prefs::UserEnergy(), 179);
+    EXPECT_TRUE(Prefs::ShopIsOpened());
+    EXPECT_EQ(Belongings::InWorld().UnitCount(), 929); // with those in the baskets of 11 customers
+    EXPECT_EQ(ShopAssetManager::Get().AllRacks().size(), 26u);
+    const ShopDataSO& economy = ShopDataManager::Get().mainShopDataSo;
+    const auto owned = [](const auto& entries) { return std::ranges::count_if(entries, [](const auto& entry) { return entry.purchased; }); };
+    EXPECT_EQ(owned(economy.shop.Licenses()), 17);
+    EXPECT_EQ(owned(economy.shop.expansions), 8);
+    EXPECT_EQ(owned(economy.shop.storage), 3);
+    EXPECT_EQ(owned(economy.shop.cashCounter), 3);
+    EXPECT_EQ(owned(economy.shop.services), 11);
+    EXPECT_EQ(std::ranges::count_if(economy.employeesPlayerData, [](const auto& place) { return place->IsHiredOrWorking(); }), 4);
+
+    world.Advance(60); // customers and staff take up what they were doing
+    EXPECT_GT(Prefs::UserCash(), 22700);
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 

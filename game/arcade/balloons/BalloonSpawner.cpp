@@ -8,8 +8,8 @@ namespace Marrowby
 namespace
 {
 constexpr BalloonDifficulty kEasiest{.speed = 0.12f, .spawnInterval = 0.95f, .normalSpawnProb = 80, .bonusSpawnProb = 10};
-constexpr BalloonDifficulty kHardest{.speed = 0.28f, .spawnInterval = 0.34f, .normalSpawnProb = 40, .bonusSpawnProb = 30};
-constexpr int _difficultyIncAfterPoints = 5; // pops for a step, and steps from the easiest to the hardest
+constexpr BalloonDifficulty kHardest{.speed = 0.36f, .spawnInterval = 0.2f, .normalSpawnProb = 40, .bonusSpawnProb = 30};
+constexpr int _difficultyIncAfterPoints = 10; // pops for a step, and steps from the easiest to the hardest: there the quickest lose, too
 
 constexpr glm::vec2 _screenBottomPosition{0.29f, -0.3f}; // half the width of the line on which they begin, and its height
 constexpr float kBurstsAt = BalloonSpawner::kSpikes - 0.035f, kOutOfSight = 0.34f;

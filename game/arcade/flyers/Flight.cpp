@@ -11,14 +11,20 @@ namespace
 {
 struct DifficultyLevel { DifficultyType type; int startAt; float incSpeed; };
 
-// A beginner's first twenty seconds are over before the first pipe moves.
+// A beginner's first twenty seconds are over before the first pipe moves. At the last speed nobody gets far, so no run lasts for ever.
 constexpr DifficultyLevel _difficultyLevels[] = {
     {.type = DifficultyType::Easy, .startAt = 0, .incSpeed = 0},
     {.type = DifficultyType::Medium, .startAt = 8, .incSpeed = 0.04f},
-    {.type = DifficultyType::Hard, .startAt = 20, .incSpeed = 0.05f},
+    {.type = DifficultyType::Hard, .startAt = 16, .incSpeed = 0.04f},
     {.type = DifficultyType::Hard, .startAt = 40, .incSpeed = 0.06f},
+    {.type = DifficultyType::Hard, .startAt = 60, .incSpeed = 0.06f},
+    {.type = DifficultyType::Hard, .startAt = 80, .incSpeed = 0.08f},
+    {.type = DifficultyType::Hard, .startAt = 100, .incSpeed = 0.1f},
+    {.type = DifficultyType::Hard, .startAt = 120, .incSpeed = 0.12f},
+    {.type = DifficultyType::Hard, .startAt = 140, .incSpeed = 0.14f},
+    {.type = DifficultyType::Hard, .startAt = 160, .incSpeed = 0.16f},
 };
-constexpr float _playerInitialSpeed = 0.2f, _playerMaxSpeed = 0.34f, _accRate = 0.02f;
+constexpr float _playerInitialSpeed = 0.2f, _playerMaxSpeed = 1, _accRate = 0.02f;
 constexpr float _obstacleMinDist = 0.36f, _obstacleMaxDist = 0.46f, kFirstObstacleX = 0.5f;
 constexpr float kObstacleHeights = 0.07f; // the plane's pipes, up and down
 constexpr float _yValues[kSleighObstacles] = {-0.04f, -0.04f, -0.04f, 0.02f, -0.011f, 0.0005f, 0.02f};

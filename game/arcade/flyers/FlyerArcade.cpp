@@ -19,6 +19,8 @@ constexpr float kJumpTurn = 600, kFallTurn = 105, kCrashTurn = 880;             
 constexpr float kFlashSeconds = 0.025f, kCrashSeconds = 1.025f;
 constexpr float kSinkSpeed = 0.33f; // metres a second, after a crash
 
+Engine::Tree BuildGem() { return Thing("Gem", {Emoji("💎", 0.04f)}); }
+
 float TurnedTowards(float angle, float wanted, float most) { return angle + std::clamp(wanted - angle, -most, most); }
 }
 
@@ -53,8 +55,7 @@ FlyerArcade::PipeToys FlyerArcade::AddPipe(int seed)
 {
     const bool isSleigh = _craft == Craft::Sleigh;
     Object* whole = Owner()->AddChild("Pipe");
-    PipeToys toys{.whole = whole, .up = whole->Attach(BuildTower(seed, true, isSleigh)), .point = whole->Attach(BuildToyCoin()),
-                  .coin = whole->Attach(Thing("Gem", {Emoji("💎", 0.04f)})), .downs = {}};
+    PipeToys toys{.whole = whole, .up = whole->Attach(BuildTower(seed, true, isSleigh)), .coin = whole->Attach(BuildGem()), .downs = {}};
     for (int variant = 0; variant < (isSleigh ? kSleighObstacles : 1); ++variant)
         toys.downs.push_back(whole->Attach(BuildTower(isSleigh ? variant : seed, false, isSleigh)));
     return toys;
@@ -85,13 +86,27 @@ void FlyerArcade::Press()
 
 void FlyerArcade::Play(float seconds)
 {
+    const std::array<Pipe, Flight::kPipes> before = _flight.Pipes();
     if (const int points = _flight.Step(seconds))
     {
         SoundManager::Get().PlaySound(SoundType::Arcade_Flappy_Collect);
-        Sparkle(*Owner(), _player->Position(), 0xFFC93D, 0.2f);
         onScored.Raise(points);
     }
+    for (size_t i = 0; i < Flight::kPipes; ++i)
+        if (before[i].hasCoin && !_flight.Pipes()[i].hasCoin && before[i].x > -ArcadePlaces::kHidden / 2) CatchGem(before[i]);
     if (_flight.HasCrashed()) DiePlayer();
+}
+
+/// Only what was taken flies to the craft, so that a passed gap doesn't look like a catch.
+void FlyerArcade::CatchGem(const Pipe& pipe) const
+{
+    constexpr float kSeconds = 0.22f, kSmall = 0.4f;
+    Object* gem = _player->Attach(BuildGem());
+    gem->SetPosition(Owner()->ToWorld({pipe.x, pipe.CoinHeight(), -0.03f}));
+    Tween::LocalPosition(gem, glm::vec3(0, 0, -0.03f), kSeconds);
+    Tween::Scale(gem, kSmall, kSeconds).Then([screen = Owner(), gem] {
+        Sparkle(*screen, gem->Position(), 0x7FE0FF, 0.25f);
+        gem->Destroy(); });
 }
 
 void FlyerArcade::DiePlayer()
@@ -128,8 +143,6 @@ void FlyerArcade::ShowPipe(const Pipe& pipe, const PipeToys& toys) const
     toys.up->SetLocalPosition({0, pipe.Top(), 0});
     for (size_t variant = 0; variant < toys.downs.size(); ++variant) toys.downs[variant]->SetActive(int(variant) == pipe.variant);
     toys.downs[size_t(pipe.variant)]->SetLocalPosition({0, pipe.Bottom(), 0});
-    toys.point->SetActive(pipe.hasPoint);
-    toys.point->SetLocalPosition({0, (pipe.Top() + pipe.Bottom()) / 2, 0});
     toys.coin->SetActive(pipe.hasCoin);
     toys.coin->SetLocalPosition({0, pipe.CoinHeight(), 0});
 }

@@ -27,13 +27,14 @@ protected:
 
 private:
     struct Tile { Engine::Ref<Engine::Object> object; float speed; }; // in parts of the ground's
-    struct PipeToys { Engine::Ref<Engine::Object> whole, up, point, coin; std::vector<Engine::Ref<Engine::Object>> downs; };
+    struct PipeToys { Engine::Ref<Engine::Object> whole, up, coin; std::vector<Engine::Ref<Engine::Object>> downs; };
 
     void AddStrip(int count, float speed, const glm::vec3& at, Solids (*look)(int seed, bool isWinter));
     PipeToys AddPipe(int seed);
     void MoveBackgrounds(float seconds);
     void ShowPipe(const Pipe& pipe, const PipeToys& toys) const;
     void ShowPlayer(float seconds);
+    void CatchGem(const Pipe& pipe) const;
     void DiePlayer();
 
     const Craft _craft;

@@ -12,13 +12,14 @@ struct PipeRule { PipeWay top, bottom; float legSeconds = 1, coinChance = 0; };
 
 constexpr float kMiddleOfTheSky = 0.024f;
 constexpr float kGaps[] = {0.235f, 0.24f}; // by craft
-constexpr PipeRule kPipeRules[][3] = {      // by craft and motion
+// By craft and motion. The squeezes are wide enough that no height stays free: who hops at one height, with closed eyes, is hit.
+constexpr PipeRule kPipeRules[][3] = {
     {{},
-     {.top = {-0.03f, 0.03f}, .bottom = {-0.03f, 0.03f}, .legSeconds = 1.5f, .coinChance = 0.5f},
-     {.top = {0, -0.022f}, .bottom = {0, 0.022f}, .legSeconds = 0.9f, .coinChance = 0.8f}},
+     {.top = {-0.035f, 0.035f}, .bottom = {-0.035f, 0.035f}, .legSeconds = 1.5f, .coinChance = 0.5f},
+     {.top = {0, -0.05f}, .bottom = {0, 0.05f}, .legSeconds = 0.9f, .coinChance = 0.8f}},
     {{},
-     {.top = {0.07f, -0.06f}, .bottom = {}, .legSeconds = 1.8f, .coinChance = 0.5f},
-     {.top = {0, -0.06f}, .bottom = {}, .legSeconds = 0.8f, .coinChance = 0.8f}},
+     {.top = {0.07f, -0.07f}, .bottom = {}, .legSeconds = 1.8f, .coinChance = 0.5f},
+     {.top = {0, -0.1f}, .bottom = {}, .legSeconds = 0.8f, .coinChance = 0.8f}},
 };
 
 const PipeRule& RuleOf(const Pipe& pipe) { return kPipeRules[size_t(pipe.craft)][size_t(pipe.motion)]; }

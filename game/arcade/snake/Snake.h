@@ -11,8 +11,8 @@ class Snake
 {
 public:
     using Cell = glm::ivec2;
-    static constexpr Cell kGrid{13, 9};
-    static constexpr float _moveSpeed = 4.6f; ///< cells a second
+    static constexpr Cell kGrid{11, 8};      ///< so small that it soon matters where one's body lies
+    static constexpr float _moveSpeed = 4.5f; ///< cells a second
 
     Snake();
 

@@ -12,20 +12,18 @@ using Engine::Tween;
 
 namespace
 {
-constexpr float _gridCellSize = 0.052f; // metres
+constexpr float _gridCellSize = 0.061f, kToyCellSize = 0.052f; // metres: on the screen, and that for which the toys are made
 constexpr float kLinksInCell = 3;
 constexpr float _rotationSpeed = 3;     // of the head, turns a second
 constexpr float _scaleDuration = 0.3f;  // seconds in which it grows by a cell
 constexpr float kDizzySeconds = 0.9f;
 constexpr const char* kFruits[] = {"🍎", "🍊", "🍓", "🍇", "🍉", "🍑"};
 
-glm::vec3 GridIndexToWorldPos(const glm::vec2& cell, float z) { return {(cell - glm::vec2(Snake::kGrid - 1) * 0.5f) * _gridCellSize, z}; }
+glm::vec3 GridIndexToWorldPos(const glm::vec2& cell, float z) { return {(cell - glm::vec2(Snake::kGrid - 1) * 0.5f) * kToyCellSize, z}; }
 }
 
-/// The snake passes below the score, which is why that is pale.
 ZodiacSnakeArcade::ZodiacSnakeArcade()
-    : ArcadeGame({.howToPlay = "ArcadeSwipeToTurn", .howToPlayByKeys = "ArcadeKeysToTurn", .scoreColour = {0xE0A85C, 0.6f},
-                  .pauseStopsTheStore = true})
+    : ArcadeGame({.howToPlay = "ArcadeSwipeToTurn", .howToPlayByKeys = "ArcadeKeysToTurn", .isScoreOnFrame = true, .pauseStopsTheStore = true})
 {
 }
 
@@ -33,6 +31,7 @@ void ZodiacSnakeArcade::Awake()
 {
     Owner()->Attach(Thing("Board", SnakeBoard(Snake::kGrid, _gridCellSize)));
     _toys = Owner()->AddChild("Snake");
+    _toys->SetLocalScale(_gridCellSize / kToyCellSize);
     _head = _toys->Attach(BuildSnakeHead());
     _tongue = _head->FindChild("Tongue");
     _fruit = _toys->Attach(Thing("Fruit", {}));
@@ -105,7 +104,7 @@ void ZodiacSnakeArcade::ShowBody(float seconds)
 {
     _length = std::min(_length + seconds / _scaleDuration, float(_snake.Cells().size() - 1));
     const float links = _length * kLinksInCell;
-    while (float(_links.size()) < links) _links.push_back(_toys->Attach(BuildSnakeLink(int(_links.size()), 0.9f * _gridCellSize)));
+    while (float(_links.size()) < links) _links.push_back(_toys->Attach(BuildSnakeLink(int(_links.size()), 0.9f * kToyCellSize)));
     for (size_t i = 0; i < _links.size(); ++i)
     {
         const float toTheTip = links - float(i);
@@ -120,7 +119,7 @@ void ZodiacSnakeArcade::ShowFruit()
     _fruit->SetActive(_snake.Fruit().has_value());
     _fruit->SetLocalScale(1 + 0.1f * float(std::sin(Engine::Time::Now() * kFullTurn)));
     if (std::exchange(_shownFruit, _snake.Fruit()) == _snake.Fruit() || !_shownFruit) return;
-    _fruit->Get<Engine::Model>()->SetSolids({Emoji(kFruits[_snake.Cells().size() % std::size(kFruits)], _gridCellSize)});
+    _fruit->Get<Engine::Model>()->SetSolids({Emoji(kFruits[_snake.Cells().size() % std::size(kFruits)], kToyCellSize)});
     _fruit->SetLocalPosition(GridIndexToWorldPos(*_shownFruit, 0.03f));
 }
 }

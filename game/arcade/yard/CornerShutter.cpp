@@ -34,7 +34,7 @@ void CornerShutter::Roll(bool up)
 {
     constexpr float kRolledUp = 0.04f, kSeconds = 1.2f;
     _isUp = up;
-    SoundManager::Get().PlaySound(SoundType::ShopOpenClosed);
+    SoundManager::Get().PlaySoundAt(Owner()->Position(), SoundType::ShopOpenClosed);
     Engine::Tween::StopAll(Owner());
     Engine::Tween::Scale(Owner(), Engine::Axis::Y, up ? kRolledUp : 1, kSeconds, {.ease = Engine::Ease::InOutSine});
 }

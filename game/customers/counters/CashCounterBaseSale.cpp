@@ -60,10 +60,10 @@ void SendAway(CustomerBase& customer)
     customer.Figure().ShowBag();
 }
 
-void CountCustomerForAds()
+void CountCustomerForAds(bool doOthersWait)
 {
     AdsCaller& ads = AdsCaller::Get();
-    if (!ads.CustomerProcessed()) return;
+    if (!ads.CustomerProcessed(doOthersWait)) return;
     ShopAssetManager::Get().SaveRack();
     if (ads.PlaysAfterCustomers()) ads.CallTheActiveInterstitial(true);
 }
@@ -92,7 +92,8 @@ void CashCounterBase::GenerateInteractionItems(CustomerBase& customer)
         auto* item = good->Add<IntractableCheckoutItem>();
         item->Initialize(i, ItemPoint(i % MaxItemsPurchasingLimit()), kCounterItemsScaleFactor, this);
         generatedIntractableItems.push_back(item);
-        if (i == 0) Delay("placing", kPlacingSoundDelay, [] { SoundManager::Get().PlaySound(SoundType::Items_Placed_Counter); });
+        if (i == 0)
+            Delay("placing", kPlacingSoundDelay, [this] { SoundManager::Get().PlaySoundAt(Owner()->Position(), SoundType::Items_Placed_Counter); });
     }
 }
 
@@ -174,7 +175,7 @@ void CashCounterBase::PlayReactionSoundAndHaptics()
 {
     const CustomerBase* customer = FirstCustomer();
     if (!customer) return;
-    SoundManager::Get().PlayCustomerReactionSound(customer->genderType, _lastCashCounterReactionType);
+    SoundManager::Get().PlayCustomerReactionSound(customer->genderType, _lastCashCounterReactionType, customer->Owner()->Position());
     HapticsManager::Get().PlayHaptics(hapticForce::Light);
 }
 
@@ -199,7 +200,7 @@ void CashCounterBase::ProcessCustomer()
     canCollectTip = false;
     currentCustomerScannedItemsCount = 0;
     Queue().Dequeue(); // on a clear counter: the next one may stand there already and unpack inside the call
-    if (IsActivatedByUser()) CountCustomerForAds();
+    if (IsActivatedByUser()) CountCustomerForAds(HasWaitingCustomersInQueue());
 }
 
 void CashCounterBase::ClearScannedItemsList()

@@ -57,6 +57,7 @@ void NewCashCounterExperience::ReadTest()
 {
     _test = *JsonABTestManager::Get().GetFetchedTest<SecondCashCounterAbTest>();
     _initialized = true;
+    ShopDataManager::Get().mayHaveSecondTill = IsSecondCashCounterExperience();
     for (CashCounterBase* counter : CashCounterManager::Get().CashCounters())
         counter->Queue().UpdateMaxCustomerCapacity(GetCashCounterCustomerQueueLimit());
 }

@@ -1,6 +1,6 @@
 #include "game/customers/counters/SaleCredit.h"
-#include "game/customers/CustomerAIManager.h"
 #include "game/economy/Purse.h"
+#include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
@@ -9,22 +9,11 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/tutorial/AlertSystem.h"
-#include "game/rewards/season/CupidBuff.h"
-#include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby
 {
 namespace
 {
-constexpr int kBuffFactor = 2;
-
-void CreditSeason(int buffFactor)
-{
-    SeasonPassManager& season = SeasonPassManager::Get();
-    const int factor = Prefs::SeasonPassActive() ? SeasonXpFactor(season.currentSeasonPassName, season.SeasonXPMultiplier()) : 1;
-    season.GrantSeasonPassXP(CustomerAIManager::Get().userSeasonPassXpPerCustomer * buffFactor * factor);
-}
-
 /// What the sale adds to a step of the tutorial; none when that step counts something else.
 std::optional<float> TutorialProgress(AlertName step, float bill, std::span<const PurchasedItem> goods)
 {
@@ -47,23 +36,16 @@ void CreditTutorialAndTasks(float bill, std::span<const PurchasedItem> goods)
 }
 }
 
-int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier)
-{
-    if (season == SeasonNameType::Xmas24) return 4;
-    return season == SeasonNameType::ChineseNewYear25 ? 2 * seasonXpMultiplier : seasonXpMultiplier;
-}
-
 void CreditSale(float bill, std::span<const PurchasedItem> goods, bool isCustomerSatisfied)
 {
     Prefs::SetInDayCustomerIncome(RoundOff(Prefs::InDayCustomerIncome() + bill, 2)); // else a long day drifts by cents
     Purse::AddCash(bill, CashSourceType::Customers, false, true);
-    const int buffFactor = CupidBuff::Get().BuffActive() ? kBuffFactor : 1;
-    Purse::AddUpdate_UserXp(Prefs::CustomerProcessXp() * buffFactor, false, false);
+    Purse::AddUpdate_UserXp(Prefs::CustomerProcessXp() * Season::customerXpFactor, false, false);
 
     Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::CustomersProcessed, 1);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersProcessed, 1);
     if (isCustomerSatisfied) Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, 1);
-    CreditSeason(buffFactor);
+    Season::onCustomerServed.Raise();
     Purse::AddUpdate_CustomerProcessCount(1);
     CreditTutorialAndTasks(bill, goods);
 }

@@ -74,6 +74,8 @@ Engine::Routine SelfCashCounter::AutoItemsScan()
 
     co_await ScanCard();
     co_await Engine::Seconds(kBeforeLeaving);
+    // With the sale: a customer who is saved unpaid will pay again, and tip again.
+    if (tipJar) tipJar->CollectTip(totalBillAmount, 0, _currentCustomer->ShoppingData().isReceivedAssistance);
     _currentCustomer = nullptr;
     SetStep(Step::Vacant);
     ProcessCustomer(); // last: the next one may begin inside the call
@@ -140,7 +142,6 @@ void SelfCashCounter::OnScanningCardCompleted()
     if (_step != Step::Paying) return;
     SetStep(Step::Paid);
     ActivatePanel(CheckoutMonitorPanelType::None);
-    if (tipJar) tipJar->CollectTip(totalBillAmount, 0, _currentCustomer->ShoppingData().isReceivedAssistance);
 }
 
 CashCounterBase::ScreenRows SelfCashCounter::DescribeScreen() const

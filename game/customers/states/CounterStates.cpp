@@ -285,7 +285,7 @@ private:
         customer.Figure().Outline().EnableOutline(true);
         co_await Engine::Seconds(float(Engine::Random::Int(kShortestInteraction, kLongestInteraction + 1)) - kBeforeHighlight);
         co_await Engine::Until(_rule.isTutorialDone);
-        SoundManager::Get().PlaySound(EndSound());
+        SoundManager::Get().PlaySoundAt(customer.Owner()->Position(), EndSound());
         End();
     }
 
@@ -296,7 +296,7 @@ private:
         figure.TogglePropInHand(false);
         (figure.*_rule.setParticle)(true);
         customer.Animation().SwitchToAnimation(_rule.animation);
-        SoundManager::Get().PlayCustomerInteractionAudioTrack(Track(), true);
+        SoundManager::Get().PlayCustomerInteractionAudioTrack(Track(), true, customer.Owner()->Position());
         if (!_rule.isTutorialDone()) ShowTutorial();
     }
 

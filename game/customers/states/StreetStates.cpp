@@ -74,7 +74,7 @@ public:
         if (shopping.SetupDataAccordingToShop()) ComplainOfDirt();
         else if (!shopping.IsLookingForMissingProduct()) return LeaveEmptyHanded(customer);
 
-        SoundManager::Get().PlaySound(SoundType::CustomerShopEnter);
+        SoundManager::Get().PlaySoundAt(customer.Owner()->Position(), SoundType::CustomerShopEnter);
         customer.Animation().SwitchWalkType(CustomerWalkType::WithBasket);
         customer.Figure().ShowBasket(false);
         customer.ChangeState(CustomerStateType::Browsing);

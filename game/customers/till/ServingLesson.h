@@ -19,13 +19,14 @@ struct ServingLesson
     static void CustomerInteractionTutorial();
     static void ShowCustomerInteractionTutorial(bool enable, Engine::Object* target);
     static bool CanShowCustomerInteractionHand() { return _canShowCustomerInteractionHand; } ///< it points at somebody
-    static inline Engine::Ref<Engine::WorldPin> itemPickHand, cashPickHand, customerInteractionHand;
     static void PointAtItem();    ///< at the first one on the player's counter
     static void PointAtPayment(); ///< at what the first customer pays with
     static void ForgetLesson()    ///< a scene begins
     {
         _canShowItemHand = _canShowCashCardHand = _canShowCustomerInteractionHand = false;
     }
+
+    static inline Engine::Ref<Engine::WorldPin> itemPickHand, cashPickHand, customerInteractionHand;
 
 private:
     static inline Engine::Ref<Engine::Object> _customerInteractionHandTarget;

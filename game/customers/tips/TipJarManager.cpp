@@ -6,6 +6,7 @@
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLevel.h"
+#include "game/economy/UnlockingManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
@@ -17,6 +18,7 @@ namespace Marrowby
 {
 namespace
 {
+constexpr int kFormerUnlockLevel = 2; // who is past it keeps the jars, whatever the table says now
 constexpr float kShareOfAssistedCustomer = 10; // times the bill: help at a self checkout is meant to fill the jars
 }
 
@@ -27,12 +29,16 @@ void TipJarManager::OnAwake()
     tipJarAbTest.baseMaxTip = 55;
     tipJarAbTest.tipPerLevel = 10;
     AddTipJarSkinTemplates();
+    StoreLevel::onLevelReached.Add(this, &TipJarManager::UnlockTipJars);
     StoreLevel::OnLevelUp.Add(this, &TipJarManager::RefreshOnLevelUp);
     ShopDataManager::onProgressLoaded.Add(this, &TipJarManager::UpdateSkins);
 }
 
 void TipJarManager::Start()
 {
+    if (const int level = UnlockingManager::Get().GetMechanicUnlockLevel(MechanicsType::TipJar); level > 0)
+        tipJarUnlockAtLevel = Prefs::UserLevel() < kFormerUnlockLevel ? level : kFormerUnlockLevel;
+    UnlockTipJars(Prefs::UserLevel());
     JsonABTestManager& tests = JsonABTestManager::Get();
     tests.onDefaultJsonInitialized.Add(this, &TipJarManager::GetUpdatedTestValues);
     tests.onJsonAbTestFetched.Add(this, &TipJarManager::ApplyFetchedValuesOnce);

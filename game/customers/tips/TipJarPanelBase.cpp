@@ -43,7 +43,7 @@ void TipJarPanelBase::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPan
     TipJarManager::Get().DisableInfoPanels();
     UpdateVisuals();
     UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
-    EventsTracker::Get().TrackTipJarEvents(true, TipClaimType::None, 0);
+    EventsTracker::Get().TrackTipJarEvents(true, TipClaimType::None, 0, TipJarManager::Get().TipJarFillPercentage());
 }
 
 void TipJarPanelBase::Close()
@@ -87,7 +87,7 @@ void TipJarPanelBase::ClaimTip(TipClaimType type, float share)
     TipJarManager& jars = TipJarManager::Get();
     const float claim = jars.CollectedAmount() * share;
     SoundManager::Get().PlaySound(SoundType::Claim_Tip);
-    EventsTracker::Get().TrackTipJarEvents(false, type, claim);
+    EventsTracker::Get().TrackTipJarEvents(false, type, claim, jars.TipJarFillPercentage());
     Purse::AddCash(claim, CashSourceType::Tip);
     Prefs::SetTipClaimCountToday(Prefs::TipClaimCountToday() + 1);
     jars.EmptyTipJars();

@@ -57,9 +57,11 @@ void TipJarPanelImproved::UpdateVisuals()
     const bool mayTakeAll = jars.IsTipJarHalfFilled();
     _fullClaimTxt->SetTerm(mayTakeAll ? "TipsTakeAll" : "TipsTakeAllFrom");
     _fullClaimTxt->SetParameter("VALUE", TipText(mayTakeAll ? tips : jars.GetMaxTipLimit() / 2));
-    const int ads = AdsForCollectedTips();
+    const int ads = AdsForCollectedTips(), energy = EnergyForTips(ads);
+    const float lostForFree = std::max(tips, jars.GetMaxTipLimit() / 2) * (1 - kFreeShareOfTips);
+    _claimWithEnergyButton->SetActive(Purse::IsWorthEnergy(lostForFree, energy));
     _claimWithEnergyButton->SetInteractable(mayTakeAll);
-    _claimWithEnergyButton->Caption()->SetParameter("VALUE", std::to_string(EnergyForTips(ads)));
+    _claimWithEnergyButton->Caption()->SetParameter("VALUE", std::to_string(energy));
     _claimWithRewardedAdButton->SetInteractable(mayTakeAll);
     _claimWithRewardedAdButton->Caption()->SetTerm(ads > 1 ? "ClaimCount" : "Claim");
     _claimWithRewardedAdButton->Caption()->SetParameter("VALUE", fmt::format("{}/{}", jars.tipClaimingWatchedRVCount, ads));

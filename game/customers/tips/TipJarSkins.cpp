@@ -6,7 +6,6 @@
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/models/goods/TipJarModel.h"
-#include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby
 {
@@ -53,7 +52,7 @@ bool ApplyTipJarSkin(int skinIndex)
         economy.SaveTipJarSkins(skinIndex, false);
         TipJarManager::Get().UpdateSkins();
     }
-    else if (IsOfRunningSeason(skin)) SeasonPassManager::Get().GoToTipJarRewardButton(skin.skinType);
+    else if (IsOfRunningSeason(skin)) Season::onTipJarWanted.Raise(skin.skinType);
     else Engine::Log::Info("Tip Jar Skin [{0}] is not purchased!", skinIndex);
     return skin.purchased;
 }

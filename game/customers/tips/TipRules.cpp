@@ -1,7 +1,7 @@
 #include "game/customers/tips/TipRules.h"
-#include "engine/core/Dates.h"
 #include "engine/core/Numbers.h"
 #include "engine/time/Time.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/Prefs.h"
 
 namespace Marrowby
@@ -24,12 +24,9 @@ int CoinsInJar(float fill, int count) { return int(std::ceil(fill * float(count)
 
 void RenewDailyTipClaims()
 {
-    constexpr const char* kDay = "%y-%m-%d"; // such texts sort as their days do
-    const std::string today = Engine::DateText(Time::Local(), kDay), saved = Prefs::LastDateFreeTipOffered();
-    const bool isReadable = Engine::ParseDate(saved, kDay).has_value();
-    if (isReadable && saved > today) return; // turning the clock back gains nothing
-    if (saved != today) Prefs::SetTipClaimCountToday(0);
-    Prefs::SetLastDateFreeTipOffered(today); // also on the same day: a date that was never stored reads as today for ever
+    std::string day = Prefs::LastDateFreeTipOffered();
+    if (CalendarDay::Turn(day, "%y-%m-%d")) Prefs::SetTipClaimCountToday(0);
+    Prefs::SetLastDateFreeTipOffered(day); // also on the same day: a date that was never stored reads as today for ever
 }
 
 std::string TimeUntilMidnightText()

@@ -128,7 +128,7 @@ public:
         vip.Figure().ShowBasket(Data().AnyProductPurchased());
         if (Manager().IsActivated()) return vip.ChangeState(CustomerStateType::VipBrowsing);
         Manager().StartTimer();
-        SoundManager::Get().PlaySound(SoundType::CustomerShopEnter);
+        SoundManager::Get().PlaySoundAt(vip.Owner()->Position(), SoundType::CustomerShopEnter);
         vip.ChangeState(CustomerStateType::VipWalkingAroundShop);
     }
 };

@@ -6,7 +6,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/MonetizationSettings.h"
-#include "game/staff/EMSDataManager.h"
 
 namespace Marrowby
 {
@@ -60,8 +59,9 @@ void Complete(EmployeeManagementAbTest& test) { test.UpdateEmployeeUnlockLevels(
 template <class Record> void Push(const Record&) {}
 void Push(const EmployeeManagementAbTest& test)
 {
-    EMSDataManager::Get().UpdateEmployeesUnlockLevel(test.cashierUnlockLevel, test.shelverUnlockLevel, test.cleanerUnlockLevel);
-    ShopDataManager::Get().UpdateServiceBuyEnergyRequired(kStaffService, test.emsLicenseCost);
+    ShopDataManager& economy = ShopDataManager::Get();
+    economy.UpdateEmployeesUnlockLevel(test.cashierUnlockLevel, test.shelverUnlockLevel, test.cleanerUnlockLevel);
+    economy.UpdateServiceBuyEnergyRequired(kStaffService, test.emsLicenseCost);
 }
 }
 

@@ -1,6 +1,7 @@
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "engine/services/Services.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/saves/LastCopy.h"
 #include "game/foundation/saves/RestoredCopy.h"
 
 namespace Marrowby
@@ -60,6 +61,7 @@ void CloudFileStorageHandler::OnAwake()
     }
     account.Activate(SignInProvider::SocialNetwork);
     StartRoutine(ActivateSocialSdkLater());
+    StartRoutine(NoteLoadedStore());
     ProceedToMainApp();
 }
 
@@ -83,6 +85,12 @@ Engine::Routine CloudFileStorageHandler::ActivateSocialSdkLater()
     co_await Engine::Until([] { return StaticDataManager::AllDataLoaded(); });
     co_await Engine::Seconds(kUntilSocialSdk);
     Engine::Services::Account().Activate(SignInProvider::SocialNetwork);
+}
+
+Engine::Routine CloudFileStorageHandler::NoteLoadedStore()
+{
+    co_await Engine::Until([] { return StaticDataManager::AllDataLoaded() && !StaticDataManager::isLoading; });
+    LastCopy::NoteLoadedStore();
 }
 
 // Signing in

@@ -12,8 +12,8 @@ enum class RestoreResult : uint8_t { Restored, NotReachable, NoCopy, Damaged };
 
 /// Copies a signed-in player's progress to the cloud and back, and tells everybody when to load theirs.
 ///
-/// Only the player may replace a copy that has more experience than this device: what the game uploads by itself is left out then, and
-/// when the cloud can't be asked. Every transfer is given up after 15 s; failures are logged and change nothing.
+/// Only the player may replace a copy that another device has sent, unless it has less experience than this one: what the game uploads
+/// by itself is left out then, and when the cloud can't be asked. Every transfer is given up after 15 s; failures are logged and change nothing.
 class CloudFileStorageHandler : public AbstractSingleton<CloudFileStorageHandler>
 {
 public:
@@ -63,6 +63,7 @@ private:
     void CloudAuthStateChanged();
     Engine::Task<Engine::SignInStatus> SignInWith(Engine::SignInProvider provider, Engine::SignIn::Manner manner);
     Engine::Routine ActivateSocialSdkLater();
+    Engine::Routine NoteLoadedStore();
 
     bool CanTransfer() const;
     std::string PathOf(FileType type) const;

@@ -3,6 +3,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/saves/LastCopy.h"
 #include "game/foundation/saves/RestoredCopy.h"
 
 namespace Marrowby
@@ -89,14 +90,14 @@ Task<bool> CloudFileStorageHandler::UploadDataClicked(bool makeUpload)
     co_return hasArrived;
 }
 
-/// Or level with it. A copy that can't be read is no loss.
+/// By experience, or as the only one who has changed what the cloud holds. A copy that can't be read is no loss.
 Task<bool> CloudFileStorageHandler::IsAheadOfCloud()
 {
     const CloudFiles::Reply reply = co_await DownloadUserFileAsync(FileType::UserPrefs);
     if (!reply.succeeded) co_return reply.isMissing;
     const std::optional<PrefsSnapshotData> there = ReadPrefsSnapshot(reply.content);
     // Without experience a store is as new as one whose preferences were lost.
-    co_return !there || (Prefs::UserXp() > 0 && Prefs::UserXp() >= there->UserXP);
+    co_return !there || (Prefs::UserXp() > 0 && (Prefs::UserXp() > there->UserXP || LastCopy::IsInCloud(reply.content)));
 }
 
 Task<bool> CloudFileStorageHandler::Upload(bool isAsked)
@@ -107,7 +108,9 @@ Task<bool> CloudFileStorageHandler::Upload(bool isAsked)
 
     CloudFiles::Files files;
     for (const FileType type : Engine::ValuesOf<FileType>()) files[PathOf(type)] = LiveContentOf(type);
+    const std::string prefsFile = files[PathOf(FileType::UserPrefs)], store = LastCopy::FingerprintOfStore(); // both change meanwhile
     if (!co_await SendToCloud(std::move(files))) co_return false;
+    LastCopy::NoteSent(prefsFile, store);
     Engine::Log::Info("Unsaved Cash :: File Upload {}", Prefs::UserUnSavedCash());
     Prefs::SetUserUnSavedCash(0);
     Prefs::SetUserUnSavedEnergy(0);

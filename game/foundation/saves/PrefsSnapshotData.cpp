@@ -1,6 +1,7 @@
 #include "game/foundation/saves/PrefsSnapshotData.h"
 #include "engine/storage/Json.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/StoreName.h"
 
@@ -15,7 +16,47 @@ template <class Snapshot, class F> void ForEachMark(Snapshot& data, F&& f)
 {
     data.EachField([&](std::string_view name, auto& value) {
         if constexpr (std::is_same_v<std::remove_cvref_t<decltype(value)>, bool>)
-            if (name != "InitialRackCount" && name != "SecondCashCounterTestRun") f(name, value); });
+            if (name != "InitialRackCount" && name != "SecondCashCounterTestRun" && name != "ShopIsOpened" && name != "ShopDayEnd")
+                f(name, value); });
+}
+
+void TakeDay(PrefsSnapshotData& data)
+{
+    using enum DayBasedStatsType;
+    data.RemainingDayTime = Preferences::GetInt("RemainingDayTime", PrefsSnapshotData::kMorning);
+    data.ShopIsOpened = Prefs::ShopIsOpened();
+    data.ShopDayEnd = Prefs::ShopDayEnd();
+    data.InDayCustomerIncome = Prefs::InDayCustomerIncome();
+    data.ProductPurchased = Prefs::ProductPurchased();
+    data.NonProductPurchased = Prefs::NonProductPurchased();
+    data.CustomersSatisfied = Prefs::GetDayBaseStatsInt(CustomersSatisfied);
+    data.CustomersUnsatisfied = Prefs::GetDayBaseStatsInt(CustomersUnsatisfied);
+    data.VipSpawned = Prefs::GetDayBaseStatsInt(VipSpawned);
+    data.TipJarCollectedAmount = Prefs::TipJarCollectedAmount();
+    data.OnlineDeliveryReward = Prefs::OnlineDeliveryReward();
+    data.CelebratedLevel = Preferences::GetInt("CelebratedLevel");
+}
+
+/// Nothing of the old store's day stays.
+void WriteDay(const PrefsSnapshotData& data)
+{
+    using enum DayBasedStatsType;
+    if (data.RemainingDayTime == PrefsSnapshotData::kMorning) Preferences::Delete("RemainingDayTime");
+    else Prefs::SetRemainingDayTime(data.RemainingDayTime);
+    Prefs::SetShopIsOpened(data.ShopIsOpened);
+    Prefs::SetShopDayEnd(data.ShopDayEnd);
+    Prefs::SetInDayCustomerIncome(data.InDayCustomerIncome);
+    Prefs::SetProductPurchased(data.ProductPurchased);
+    Prefs::SetNonProductPurchased(data.NonProductPurchased);
+    Prefs::ResetDayBasePrefs();
+    Prefs::AddDayBaseStatsInt(CustomersSatisfied, data.CustomersSatisfied);
+    Prefs::AddDayBaseStatsInt(CustomersUnsatisfied, data.CustomersUnsatisfied);
+    Prefs::AddDayBaseStatsInt(VipSpawned, data.VipSpawned);
+    Prefs::SetTipJarCollectedAmount(data.TipJarCollectedAmount);
+    if (data.OnlineDeliveryReward > 0) Prefs::SetOnlineDeliveryReward(data.OnlineDeliveryReward);
+    else Preferences::Delete("OnlineDeliveryReward");
+    if (data.CelebratedLevel > 0) Preferences::SetInt("CelebratedLevel", data.CelebratedLevel);
+    else Preferences::Delete("CelebratedLevel");
 }
 }
 
@@ -49,6 +90,7 @@ PrefsSnapshotData TakePrefsSnapshot()
     data.SecondCashCounterTestRun = Prefs::SecondCashCounterTestRun();
     data.DefaultCashCounterPos = Prefs::DefaultCashCounterPosition();
     data.DefaultCashCounterRotation = Prefs::DefaultCashCounterRotation();
+    TakeDay(data);
     return data;
 }
 
@@ -73,12 +115,14 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     Prefs::SetOrderTime(data.ORDER_TIME);
     Prefs::SetSeasonEndDate(data.seasonEndDate);
     Prefs::SetSeasonData(data.seasonData);
+    Preferences::SetText("SeasonDataEnd", data.seasonEndDate); // to which the record belongs
     Preferences::SetInt("SeasonPassActive", data.seasonPassActive);
     Prefs::SetCustomizationDataSelection(data.customizeString);
     Preferences::SetText("currentEconomySOFile", data.currentEconomySOFile);
     Prefs::SetCurrentSeasonNameType(SeasonNameType(data.seasonPassName));
     Prefs::SetCurrentSeasonPassName(data.currentSeasonPassName);
     Prefs::SetEMSExperienceType(EMSExperienceType(data.EMSExperienceType));
+    WriteDay(data);
 
     if (const glm::vec3& place = data.DefaultCashCounterPos; glm::dot(place, place) >= 1e-10f) // else the counter was never moved
     {

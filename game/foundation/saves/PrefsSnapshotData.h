@@ -37,6 +37,15 @@ struct PrefsSnapshotData
     std::string seasonEndDate, seasonData;
     int seasonPassActive = 0, seasonPassName = 1, currentSeasonPassName = 0;
 
+    // The running day, and what waits to be taken. Earlier versions don't know these: a store that they sent begins a morning.
+    static constexpr int kMorning = -1;
+    int RemainingDayTime = kMorning;
+    bool ShopIsOpened = false, ShopDayEnd = false;
+    float InDayCustomerIncome = 0, ProductPurchased = 0, NonProductPurchased = 0;
+    int CustomersSatisfied = 0, CustomersUnsatisfied = 0, VipSpawned = 0;
+    float TipJarCollectedAmount = 0, OnlineDeliveryReward = 0;
+    int CelebratedLevel = 0; ///< 0: the present one
+
     ENGINE_FIELDS(Welcome3, Instruction, LookAround, MoveAround, BoxPick, ProductPlace, DumpEmptyBox, PriceAdjust, SliderPriceChange,
                   StoreOpen, StartCheckOut, Complete2Checkouts, LaptopInteractToOpenShop, AddProductToCart, BuyProduct,
                   DeliveryWaiting, PickUpDelivery, Complete5Checkouts, NewLicencePurchase, NewFurniturePurchase,
@@ -47,7 +56,9 @@ struct PrefsSnapshotData
                   CloseProductUpgradePanel, EMSExperienceType, DeliveryWaiting2, NewFurniturePlace, Order3Product,
                   Complete10Checkouts, Earn200, NewLicence2Purchase, Earn250, PlaceFridge, SellProducts, Upgrade3Products, Earn600,
                   EmsTutorialHire, EmsTutorialUpgrade, KeyTaskTut, KeyTasksData, DailyTasksData, DefaultCashCounterPos,
-                  DefaultCashCounterRotation, SecondCashCounterTestRun)
+                  DefaultCashCounterRotation, SecondCashCounterTestRun, // the order of all up to here is fixed
+                  RemainingDayTime, ShopIsOpened, ShopDayEnd, InDayCustomerIncome, ProductPurchased, NonProductPurchased,
+                  CustomersSatisfied, CustomersUnsatisfied, VipSpawned, TipJarCollectedAmount, OnlineDeliveryReward, CelebratedLevel)
 };
 
 PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks, which aren't preferences

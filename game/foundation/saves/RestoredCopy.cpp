@@ -5,6 +5,7 @@
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/BoxFile.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/saves/LastCopy.h"
 #include "game/foundation/saves/MSPPlayerData.h"
 #include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/saves/RackFile.h"
@@ -81,6 +82,7 @@ void RestoredCopy::PutInPlace()
     }
     for (const char* key : kKeysOfOldStore) Engine::Preferences::Delete(key);
     WriteToPrefs(*snapshot);
+    LastCopy::NoteLoaded(SaveFile::Read(AsideNameOf(FileType::UserPrefs)).value_or(""));
     StaticDataManager::SceneIsReloaded = true;
 }
 

@@ -1,4 +1,5 @@
 #include "game/kit/ads/AdsCaller.h"
+#include "engine/time/Time.h"
 #include "game/economy/Purse.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
@@ -48,6 +49,9 @@ bool IsRackHeld()
 void AdsCaller::Start()
 {
     _newDay = StoreDay::onNewDayStart.Add([this] { PlayAutoInterstitial(false); });
+    _gap = AdsManager::Get().onGapBegins.Add([this] { // the player has just watched another
+        _rackEnds.clear();
+        CallOff(); });
 }
 
 // After actions
@@ -60,6 +64,11 @@ void AdsCaller::ActionFinished()
 void AdsCaller::PlayAutoInterstitial(bool fromCashCounter)
 {
     if (_autoAdInvoked || (_adBreakPanel && _adBreakPanel->IsActiveAndEnabled())) return;
+    if (_peace)
+    {
+        _isPutOff = true;
+        return;
+    }
     if (IsTillSpared() || Prefs::UserLevel() < InterstitialRules().introLevelPassive || !CanInterstitialCome()) return HidePrompt(false);
     if (!fromCashCounter) BeginCountDown(false);
     else if (IsRackHeld()) AwaitRack();
@@ -68,9 +77,26 @@ void AdsCaller::PlayAutoInterstitial(bool fromCashCounter)
 
 void AdsCaller::CancelInvokedAutoAd()
 {
+    if (_activeAdRoutine && !_isActiveAd && !_peace) _peace = StartRoutine(LeaveInPeace());
+    CallOff();
+}
+
+void AdsCaller::CallOff()
+{
     _autoAdInvoked = false;
     _activeAdRoutine.Stop();
     HidePrompt(true);
+}
+
+/// Else closing the panel would bring back at once what opening it has called off.
+Engine::Routine AdsCaller::LeaveInPeace()
+{
+    constexpr float kPeace = 10; // seconds without a panel
+    _isPutOff = false;
+    for (float passed = 0; passed < kPeace; passed = Panels::IsAnyPanelActive() ? 0 : passed + Engine::Time::Delta())
+        co_await Engine::NextFrame();
+    _peace = {};
+    if (_isPutOff) PlayAutoInterstitial(false);
 }
 
 // After customers
@@ -79,9 +105,10 @@ bool AdsCaller::PlaysAfterCustomers() const { return InterstitialRules().trigger
 
 bool AdsCaller::InterruptsCheckout() { return InterstitialRules().triggerLogicActive == "onAction" && CallTheActiveInterstitial(true); }
 
-bool AdsCaller::CustomerProcessed()
+bool AdsCaller::CustomerProcessed(bool doOthersWait)
 {
     ++_customerCountForAds;
+    if (doOthersWait && PlaysAfterCustomers()) return false;
     AdsManager& ads = AdsManager::Get();
     return CustomerCountOverForAds() && ads.InterstitialAdAvailableIfNotDoRequest() && ads.adsGapOver;
 }
@@ -100,7 +127,7 @@ bool AdsCaller::CallTheActiveInterstitial(bool playAd)
     const bool isDue = CustomerCountOverForAds() && CanInterstitialCome();
     if (!playAd || !isDue) return isDue;
     Prefs::SetInterstitialIntroductionPlayed(true); // else the gap would never count, and one would follow the other
-    if (!_isActiveAd) CancelInvokedAutoAd();        // it takes the place of a passive one
+    if (!_isActiveAd) CallOff();                    // it takes the place of a passive one
     if (InterstitialRules().countdownTimerActive != 0) BeginCountDown(true);
     else
     {
@@ -126,6 +153,9 @@ Engine::Routine AdsCaller::StartCountDown()
     {
         if (_prompt) _prompt->Show(left, seconds, seconds != 0 && InterstitialsPay() ? InterstitialRewardText() : "");
         if (left > 0) co_await Engine::Seconds(1);
+        if (_isActiveAd || !IsTillSpared()) continue;
+        CallOff(); // the player has begun to serve
+        co_return;
     }
     HidePrompt(false);
     if (IsRackHeld())
@@ -151,7 +181,7 @@ void AdsCaller::AwaitRack()
 
 void AdsCaller::TriggerAddCalling()
 {
-    CancelInvokedAutoAd();
+    CallOff();
     PlayAnnouncedAd();
     _rackEnds.clear();
 }

@@ -17,11 +17,12 @@ public:
     void ActionFinished();
     /// Begins the countdown if an advertisement is due. `fromCashCounter` leaves the countdown out.
     void PlayAutoInterstitial(bool fromCashCounter);
-    void CancelInvokedAutoAd(); ///< also when none is due; one that waits for a held rack still comes
+    /// A panel opens; also when none is due. One that waits for a held rack still comes, another begins anew ten seconds after the panel.
+    void CancelInvokedAutoAd();
 
     // The player serves at a counter
-    bool CustomerProcessed();         ///< one is due
-    bool PlaysAfterCustomers() const; ///< then it comes as the customer leaves
+    bool CustomerProcessed(bool doOthersWait = false); ///< one is due; one that comes as the customer leaves waits for the last of them
+    bool PlaysAfterCustomers() const;                  ///< then it comes as the customer leaves
     /// Before a customer's first scan, and before leaving. True: an advertisement comes in place of that.
     bool InterruptsCheckout();
     bool CallTheActiveInterstitial(bool playAd); ///< whether one is due
@@ -34,6 +35,8 @@ private:
     bool CustomerCountOverForAds() const;
     void BeginCountDown(bool isActiveAd);
     Engine::Routine StartCountDown();
+    void CallOff();
+    Engine::Routine LeaveInPeace();
     void AwaitRack();
     void TriggerAddCalling();
     void PlayAnnouncedAd();
@@ -45,8 +48,9 @@ private:
     uint8_t _customerCountForAds = 0;
     bool _autoAdInvoked = false; // counting down, or waiting for panels or for a held rack
     bool _isActiveAd = false;    // the one that was announced last
-    Engine::RoutineHandle _activeAdRoutine;
-    Engine::Subscription _newDay;
+    bool _isPutOff = false;      // one would have come while he is left in peace
+    Engine::RoutineHandle _activeAdRoutine, _peace;
+    Engine::Subscription _newDay, _gap;
     std::vector<Engine::Subscription> _rackEnds;
 };
 }

@@ -3,6 +3,7 @@
 #include "engine/objects/World.h"
 #include "engine/services/Services.h"
 #include "engine/time/Time.h"
+#include "game/economy/StoreLevel.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
@@ -18,6 +19,7 @@ namespace Marrowby
 void AdsManager::OnAwake()
 {
     Engine::World::Current().KeepAcrossReloads(Owner());
+    StoreLevel::onLevelReached.Add(this, &AdsManager::IntroduceAds);
     _direct = Get<DirectAdNetwork>();
     _mediation = Get<MediationAdNetwork>();
     const MonetizationSettings& settings = *MonetizationSettings::Instance();
@@ -89,6 +91,7 @@ void AdsManager::ResetAdTimer()
 {
     _adGapTimer = float(InterstitialAdsConfig.timeIntervalPassive);
     adsGapOver = false;
+    onGapBegins.Raise();
 }
 
 void AdsManager::BypassAdsGapTimer()
@@ -178,10 +181,10 @@ void AdsManager::BlockNextAppOpen()
     _canShowNextAppOpen = false;
 }
 
-void AdsManager::IntroduceAds()
+void AdsManager::IntroduceAds(int storeLevel)
 {
     constexpr int kLevel = 3;
-    if (Prefs::UserLevel() >= kLevel && !Prefs::IntroduceAds()) Prefs::SetIntroduceAds(true);
+    if (storeLevel >= kLevel && !Prefs::IntroduceAds()) Prefs::SetIntroduceAds(true);
 }
 
 void AdsManager::PauseAdButtonCheck(float pauseTime)

@@ -27,6 +27,7 @@ class AdsManager : public AbstractSingleton<AdsManager>
 {
 public:
     Engine::Event<> onFullScreenShown; ///< the offer of another one waits
+    Engine::Event<> onGapBegins;       ///< until it is over, no interstitial comes
 
     // Over the whole screen, the game paused
     void PlayRewardedAd(AdCallLocation callLocation, RewardCallback userReward); ///< never refused
@@ -61,7 +62,7 @@ public:
     void BlockAppOpenForDailyChainRewards(bool status) { _blockAppOpens = status; }
 
     void SetBlockAllNonOptionalAds(bool block); ///< all but those that the player asks for
-    void IntroduceAds();                        ///< the player reached another level
+    void IntroduceAds(int storeLevel);          ///< the player reached it
     int AdsGapTime() const { return InterstitialAdsConfig.timeIntervalPassive; }
     void SetAdsGapTime(int seconds);            ///< begins the gap anew
     void ResetAdTimer();

@@ -2,6 +2,8 @@
 #include "engine/objects/World.h"
 #include "engine/services/Services.h"
 #include "engine/time/Time.h"
+#include "game/economy/StoreDay.h"
+#include "game/economy/StoreLevel.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
@@ -26,6 +28,8 @@ void EventsTracker::OnAwake()
     Engine::World::Current().KeepAcrossReloads(Owner()); // a reload is no launch
     sessionCount = Prefs::SessionCountPrefs() + 1;
     totalPlayTime = Prefs::TotalPlayTime();
+    StoreDay::onDayCompleted.Add(this, &EventsTracker::LogDayCompletedEvents);
+    StoreLevel::onLevelReached.Add(this, &EventsTracker::TrackCurrentLevelProgressionStarted);
 }
 
 void EventsTracker::Start()

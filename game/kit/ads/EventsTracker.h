@@ -33,7 +33,7 @@ public:
     void TrackTutorialStepStatus(TutorialStepType tutorialStepType);
     /// A variant of the tutorial has another step in the same place.
     void ReplaceTutorialSequenceStep(TutorialStepType currentStep, TutorialStepType newStep);
-    void TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, float claimAmount);
+    void TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, float claimAmount, float fillPercentage);
     void TrackNpsSubmission(std::span<const NpsPlayerQuestionInfo> questionsInfo);
     void TrackMSPEvent(const std::string& action, const std::string& claimingTier, int cashClaimed, int energyClaimed,
                        DecorType decorClaimed);
@@ -46,6 +46,7 @@ public:
     void TrackCurrentLevelProgressionStarted(int levelNumber); ///< the same for the level that was completed
     void TrackMilestone(std::string_view eventName);          ///< with all that advertisements have earned
 
+    Engine::ResultEvent<std::string> onStaffLevelsAsked; ///< the staff answers
     int totalPlayTime = 0; ///< seconds, of all launches
     int sessionCount = 0;  ///< launches, with this one
     int GetSessionAverageFPS() const;

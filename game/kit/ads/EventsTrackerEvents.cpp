@@ -1,6 +1,5 @@
 // The events that several parts of the game tell of
 #include "engine/core/Strings.h"
-#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Debugger.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/MonetizationExtensions.h"
@@ -47,7 +46,7 @@ void EventsTracker::ReplaceTutorialSequenceStep(TutorialStepType currentStep, Tu
     std::ranges::replace(_tutorialSequence.steps, currentStep, newStep);
 }
 
-void EventsTracker::TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, float claimAmount)
+void EventsTracker::TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, float claimAmount, float fillPercentage)
 {
     TrackEvent("tip_jar", {
         {"shop_level", Prefs::UserLevel()},
@@ -55,7 +54,7 @@ void EventsTracker::TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, fl
         {"action", isOpen ? "open" : "claim"},
         {"claim_type", Engine::LowerCase(Text(tipClaimType))},
         {"cash_amount", claimAmount},
-        {"jar_fill_pct", TipJarManager::Get().TipJarFillPercentage()}}, SDKType::All, true);
+        {"jar_fill_pct", fillPercentage}}, SDKType::All, true);
 }
 
 void EventsTracker::TrackNpsSubmission(std::span<const NpsPlayerQuestionInfo> questionsInfo)

@@ -5,7 +5,6 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/EventsTracker.h"
-#include "game/staff/EMS.h"
 #include <variant>
 
 namespace Marrowby
@@ -83,7 +82,7 @@ Engine::EventValue ValueOf(Fact fact, Span span)
     case TestStart: return Prefs::ABTestAssigningDate();
     case CountryTier: return std::string(Engine::NameOf(Prefs::CountyTier()));
     case AverageOrder: return AverageOrderOf(span);
-    case StaffLevels: return EMS::Get().GetEmployeesLevelsForAnalytics();
+    case StaffLevels: return EventsTracker::Get().onStaffLevelsAsked.Raise();
     }
     return {};
 }

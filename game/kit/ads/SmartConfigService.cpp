@@ -174,13 +174,13 @@ void SmartConfigService::ApplyResponse(const std::string& body)
 void SmartConfigService::InitializeSmartConfigs(const Json& configs)
 {
     std::vector<std::unique_ptr<SmartConfig>> applied;
-    for (const SmartConfigKeys key : Engine::ValuesOf<SmartConfigKeys>())
+    for (const auto& [key, member, read] : _kinds)
     {
-        const std::string member(JsonMemberOf(key));
         if ((int32_t(key) & int32_t(smartConfigKeys)) == 0 || !configs.contains(member)) continue;
         if (const Json& json = configs[member]; !json.is_null())
         {
-            std::unique_ptr<SmartConfig> config = ReadSmartConfig(key, json);
+            std::unique_ptr<SmartConfig> config = read(json, member);
+            config->SetKey(key);
             if (config->InitializeSettings()) applied.push_back(std::move(config));
             else Engine::Log::Warning("{} Config [{}] failed to set!", kSmartConfigTag, key);
         }
@@ -202,7 +202,8 @@ std::optional<std::string> SmartConfigService::TestSmartConfigs(const std::strin
         merged[keyToParse] = ParseConfigs(jsonString);
         smartConfigKeys = kAllSmartConfigKeys;
         InitializeSmartConfigs(merged);
-        if (std::ranges::none_of(_smartConfigs, [&](const auto& config) { return JsonMemberOf(config->Key()) == keyToParse; }))
+        const auto kind = std::ranges::find(_kinds, keyToParse, &SmartConfigKind::member);
+        if (kind == _kinds.end() || std::ranges::count(_smartConfigs, kind->key, &SmartConfig::Key) == 0)
             throw Engine::JsonError("its values make no sense");
         _baseJson = merged.dump(2);
         Prefs::SetBaseJson(_baseJson); // only now: what fails here would fail at every launch

@@ -2,7 +2,8 @@
 #include "engine/core/Event.h"
 #include "engine/services/Analytics.h"
 #include "game/foundation/AbstractSingleton.h"
-#include "game/scene/SmartConfigs.h"
+#include "game/kit/ads/SmartConfig.h"
+#include <span>
 
 namespace Marrowby
 {
@@ -13,6 +14,8 @@ namespace Marrowby
 class SmartConfigService : public AbstractSingleton<SmartConfigService>
 {
 public:
+    explicit SmartConfigService(std::span<const SmartConfigKind> kinds) : _kinds(kinds) {}
+
     void TrackAdEvent(const std::string& placement, const std::string& type, const std::string& source, const std::string& currencyCode,
                       double totalAmount);
     void TrackCustomEvent(std::string_view eventType, const Engine::EventData& payload = {}); ///< nothing without a type
@@ -49,6 +52,7 @@ private:
     void InitializeSmartConfigs(const Engine::Json& configs);
     Engine::Routine LogBannerRevenueEvent();
 
+    const std::span<const SmartConfigKind> _kinds;
     std::string _baseJson;
     std::vector<std::unique_ptr<SmartConfig>> _smartConfigs;
     bool _userPropertiesLogged = false;

@@ -11,7 +11,6 @@
 #include "game/kit/hands/FirstPersonInputs.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/hands/PlayerInput.h"
-#include "game/store/boxes/CarryingHands.h"
 #include "game/store/racks/Rack.h"
 
 using Engine::Time;
@@ -64,9 +63,10 @@ void FirstPersonController::SwitchControls(bool active)
 {
     _isControlsActive = active;
     _input->move = _input->look = {0, 0};
-    if (hands) hands->SetSpeed(0);
-    NoteWalking();
+    NoteWalking(0);
 }
+
+float FirstPersonController::Pace() const { return _isControlsActive && canMove && Grounded ? _speed / MoveSpeed : 0; }
 
 bool FirstPersonController::IsCurrentDeviceMouse() const
 {
@@ -126,11 +126,10 @@ void FirstPersonController::Move()
     if (!_isControlsActive) return;
     const glm::vec2 move = _input->move;
     const bool walks = glm::dot(move, move) >= 1e-10f;
-    NoteWalking();
+    NoteWalking(canMove && Grounded ? _walked : 0);
 
     const float target = walks ? (_input->sprint ? SprintSpeed : MoveSpeed) * _moveBoost * _movePart * glm::length(move) : 0;
     _speed = WithThreeDecimals(_walked + (target - _walked) * Part(SpeedChangeRate));
-    if (hands) hands->SetSpeed(canMove && Grounded ? _speed / MoveSpeed : 0);
     if (!canMove) return;
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);
@@ -139,9 +138,11 @@ void FirstPersonController::Move()
     _walked = glm::length(glm::vec2(_controller->Velocity().x, _controller->Velocity().z));
 }
 
-void FirstPersonController::NoteWalking() const
+/// Steps are heard, and the trolley's wheels: not in the air, nor against a wall, whatever the player wants.
+void FirstPersonController::NoteWalking(float speed) const
 {
-    SoundManager::Get().playerIsWalking = _input->move != glm::vec2(0);
+    constexpr float kSlowest = 0.4f; // metres a second
+    SoundManager::Get().playerIsWalking = _input->move != glm::vec2(0) && speed > kSlowest;
 }
 
 void FirstPersonController::MoveBackward()
@@ -261,7 +262,7 @@ void FirstPersonController::MoveTrolley()
 
 void FirstPersonController::HandleMovement(float verticalInput)
 {
-    NoteWalking();
+    NoteWalking(std::abs(_trollycurrentSpeed));
     const float step = (verticalInput != 0 ? trollyacceleration : trollydeceleration) * Time::Delta();
     const float missing = trollymoveSpeed * verticalInput - _trollycurrentSpeed;
     _trollycurrentSpeed += std::clamp(missing, -step, step);

@@ -12,7 +12,6 @@ class CharacterMover;
 
 namespace Marrowby
 {
-class CarryingHands;
 class FirstPersonInputs;
 class PlayerInput;
 
@@ -33,7 +32,6 @@ public:
     float GroundedRadius = 0.5f;
     uint32_t GroundLayers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer, Engine::kLayerHeld);
     bool canMove = true;           ///< off while the player serves at a counter or plays
-    Engine::Ref<CarryingHands> hands; ///< they sway with the speed
     static inline Static<bool> Grounded{true};
     static inline Static<bool> skipJump; ///< no jump begins
 
@@ -48,6 +46,7 @@ public:
 
     bool IsControlsActive() const { return _isControlsActive; }
     bool IsCurrentDeviceMouse() const;
+    float Pace() const; ///< 1 is walking; 0 in the air
 
     void SetLookPitch(float pitch); ///< after a scripted move of the camera: positive looks down
     /// Puts the player there, unless something is in the way: a till or a machine may have been moved close to a wall or a rack.
@@ -88,7 +87,7 @@ private:
     void MoveTrolley();
     void HandleMovement(float verticalInput);
     void HandleSteering(float horizontalInput);
-    void NoteWalking() const;
+    void NoteWalking(float speed) const;
 
     Engine::CharacterMover* _controller = nullptr;
     FirstPersonInputs* _input = nullptr;

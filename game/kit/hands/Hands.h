@@ -71,6 +71,7 @@ public:
     std::vector<Engine::Ref<Engine::Object>> extraPanels;
 
     // Events: aim and hands
+    Engine::Event<bool> onActionKey; ///< it goes down, or up
     Engine::Event<const Engine::Colour&> onHighlight; ///< something in view is outlined
     ReticleInHandler onInteractionChange;
     PickupHandler onInteractionPicked;

@@ -6,9 +6,28 @@
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
 
 namespace Marrowby
 {
+namespace
+{
+/// For who plays with keys the name of the deed stands beside the reticle. These hints say no more than that.
+bool RepeatsDeed(LocalizationType hint)
+{
+    using enum LocalizationType;
+    constexpr LocalizationType kNamesOfDeeds[] = {InteractPickStock, InteractPickBall, OpenStore, CloseStore, UseLaptop, Checkout, AdjustPrice,
+                                                  TapToRefill, PickTrolley, TapToPlay, PickTrash, ClaimTips, TapToOpen, TapToClaimReward};
+    return std::ranges::find(kNamesOfDeeds, hint) != std::end(kNamesOfDeeds);
+}
+
+bool IsPlayedWithKeys()
+{
+    const SceneRef<PlayerInput> player;
+    return player && player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
+}
+}
+
 ActionVerb Interactable::Verb() const { return isPickable ? ActionVerb::Take : ActionVerb::None; }
 LocalizationType Interactable::Hint() const { return LocalizationType::None; }
 
@@ -36,7 +55,9 @@ void Interactable::Interact(bool isRightInteraction)
     }
     // Hints speak to free hands. Behind the trolley one neither picks a box up nor opens the gate: the action button says what happens.
     const bool isHintTrue = !interactions.isTrolleyInHold || interactionType == InteractionType::TrashBin;
-    if (const LocalizationType hint = Hint(); isHintTrue && hint != LocalizationType::None) Toasts::ShowHint(hint);
+    const LocalizationType hint = Hint();
+    if (!isHintTrue || hint == LocalizationType::None) return;
+    if (Verb() == ActionVerb::None || !RepeatsDeed(hint) || !IsPlayedWithKeys()) Toasts::ShowHint(hint);
 }
 
 void Interactable::DeInteract()

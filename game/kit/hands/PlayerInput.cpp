@@ -1,13 +1,13 @@
 #include "game/kit/hands/PlayerInput.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Object.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/TouchArea.h"
 #include "engine/visual/Screen.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/FirstPersonInputs.h"
 #include "game/kit/hands/Hands.h"
-#include "game/play/hands/UIVirtualActionButton.h"
 
 using Engine::Input;
 using Engine::Key;
@@ -17,6 +17,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kDegreesPerUnit = 0.1f; // of mouse movement; the screen is 1080 units high
+constexpr std::string_view kControlScheme = "ControlScheme"; // a phone's player finds the large buttons at once the next time
 
 /// By a text field, or by a panel.
 bool AreKeysTaken()
@@ -40,7 +41,16 @@ void FreeMouse()
 }
 }
 
-void PlayerInput::Awake() { _inputs = Get<FirstPersonInputs>(); }
+void PlayerInput::Awake()
+{
+    _inputs = Get<FirstPersonInputs>();
+    if (Engine::Preferences::GetInt(kControlScheme, int(_scheme)) == int(ControlScheme::Touch)) _scheme = ControlScheme::Touch;
+}
+
+void PlayerInput::ChangeTo(ControlScheme scheme)
+{
+    if (std::exchange(_scheme, scheme) != scheme) Engine::Preferences::SetInt(kControlScheme, int(scheme));
+}
 
 void PlayerInput::OnDisable() { FreeMouse(); }
 
@@ -50,15 +60,14 @@ void PlayerInput::OnApplicationPause(bool paused)
     if (paused) return;
     const Input& input = Input::Current();
     if (!input.IsHeld(Key::Shift)) _inputs->SprintInput(false);
-    UIVirtualActionButton* button = Hands::Get()._uIVirtualActionButton.Get();
-    if (button && !input.IsHeld(Key::E)) button->Release();
+    if (!input.IsHeld(Key::E)) Hands::Get().onActionKey.Raise(false);
 }
 
 void PlayerInput::Update()
 {
     const Input& input = Input::Current();
     const auto isFinger = [](const Input::PointerEvent& event) { return event.pointer.id != Engine::kMouse; };
-    if (std::ranges::any_of(input.PointerEvents(), isFinger)) _scheme = ControlScheme::Touch;
+    if (std::ranges::any_of(input.PointerEvents(), isFinger)) ChangeTo(ControlScheme::Touch);
 
     Look(); // before the mouse is locked: what it moved until then was the way to a panel's button
     LockMouse();
@@ -89,7 +98,7 @@ void PlayerInput::Look()
     const Input& input = Input::Current();
     const glm::vec2 movement = input.MouseMovement();
     const bool looks = input.IsMouseLocked() && _inputs->cursorInputForLook && movement != glm::vec2(0);
-    if (looks) _scheme = ControlScheme::KeyboardMouse;
+    if (looks) ChangeTo(ControlScheme::KeyboardMouse);
     if (looks || _isLooking) _inputs->LookInput(looks ? glm::vec2(movement.x, -movement.y) * kDegreesPerUnit : glm::vec2(0));
     _isLooking = looks;
 }
@@ -107,9 +116,7 @@ void PlayerInput::Walk()
 void PlayerInput::PressActionButton()
 {
     const Input& input = Input::Current();
-    UIVirtualActionButton* button = Hands::Get()._uIVirtualActionButton.Get();
-    if (!button) return;
-    if (input.WentDown(Key::E) && !AreKeysTaken()) button->Press();
-    if (input.WentUp(Key::E)) button->Release();
+    if (input.WentDown(Key::E) && !AreKeysTaken()) Hands::Get().onActionKey.Raise(true);
+    if (input.WentUp(Key::E)) Hands::Get().onActionKey.Raise(false);
 }
 }

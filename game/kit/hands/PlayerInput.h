@@ -25,13 +25,14 @@ protected:
     void OnApplicationPause(bool paused) override;
 
 private:
+    void ChangeTo(ControlScheme scheme);
     void LockMouse();
     void Walk();
     void Look();
     void PressActionButton();
 
     FirstPersonInputs* _inputs = nullptr;
-    ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first finger
+    ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first finger; the next start goes on with the last one
     bool _isWalking = false, _isLooking = false;
 };
 }

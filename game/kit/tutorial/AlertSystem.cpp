@@ -11,8 +11,6 @@
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
-#include "game/guide/FirstDay.h"
-#include "game/guide/StoreFacts.h"
 #include "game/kit/ControlsPanelManager.h"
 #include "game/kit/Panels.h"
 #include "game/kit/PrivacyPanelHandler.h"
@@ -21,8 +19,6 @@
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertList.h"
 #include "game/kit/tutorial/TutorialFunnel.h"
-#include "game/services/delivery/OnlineDeliveryManager.h"
-#include "game/staff/EMS.h"
 
 namespace Marrowby
 {
@@ -58,6 +54,7 @@ void AlertSystem::OnAwake()
 {
     if (auto* splash = Engine::World::Current().Find<SplashScreenManager>(true))
         splash->onSplashScreenPanelClosed.Add(this, &AlertSystem::ShowPrivacyPanelPolicy);
+    ShopDataManager::onTablesChanged.Add(this, &AlertSystem::UpdatePriceUpgradeFtue);
 }
 
 void AlertSystem::ShowPrivacyPanelPolicy()
@@ -74,20 +71,15 @@ void AlertSystem::StartCustom()
 void AlertSystem::Begin()
 {
     _hasBegun = true;
-    _list->Choose(VariantSet::Economy, ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130);
+    _list->Choose(VariantSet::Economy, IsSecondExperience(VariantSet::Economy));
     if (IsStepCompleted(AlertName::NewShopSectionPurchase))
     {
-        FirstDay::MarkAsDone();
+        MarkFirstDayAsDone();
         for (const AlertStep& step : _list->StepsOf(SideFlow::TipJar)) MarkCompleted(step.name);
     }
     FindFirstPendingStep();
     if (IsStepCompleted(AlertName::Welcome3)) ActivateControls();
     if (IsAllStepCompleted_FTUE()) ActivateEmsTutorial();
-}
-
-void AlertSystem::SpawnFirstAppleCrateOnIntroCompleted()
-{
-    if (FirstDay::CratesGiven() == 0) FirstDay::GiveCrate();
 }
 
 void AlertSystem::ActivateControls()
@@ -118,21 +110,20 @@ void AlertSystem::UpdateHolds()
 {
     const auto isPending = [this](AlertName name) { return IsActive(name) && !IsStepCompleted(name); };
     const bool teachesUpgrade = isPending(AlertName::EmsTutorialUpgrade);
-    _pauseAlert = (teachesUpgrade || _pauseAlert) && EMS::Get().IsAnyEmployeeOnStrike();
+    _pauseAlert = (teachesUpgrade || _pauseAlert) && IsStaffOnStrike();
     if (teachesUpgrade) pauseEmsUpgradeAlert = !Prefs::CashierCustomerProcessed();
     else if (!IsActive(AlertName::EmsTutorialHire)) pauseEmsUpgradeAlert = false;
-    if (_isPaused && !EMS::Get().IsAnyEmployeeOnStrike()) ResumeActiveAlert();
-    _waitsForCourier = isPending(AlertName::OnlineDeliveryHandoverBox) && !OnlineDeliveryManager::Get().IsPlayerInFrontOfShop();
+    if (_isPaused && !IsStaffOnStrike()) ResumeActiveAlert();
+    _waitsForCourier = isPending(AlertName::OnlineDeliveryHandoverBox) && !IsCourierThere();
 }
 
 /// For what no report tells. Some steps are marked while their panel is open and wait until it is closed.
 void AlertSystem::WatchActiveStep()
 {
     const AlertName name = *activeAlert;
-    if (IsStepCompleted(name) ? UrgentMessage() == LocalizationType::None && !Panels::IsAnyPanelActive()
-                              : FirstDay::IsWorkDone(name))
+    if (IsStepCompleted(name) ? UrgentMessage() == LocalizationType::None && !Panels::IsAnyPanelActive() : IsWorkDone(name))
         OnAlertStepCompleted();
-    else if (FirstDay::NeedsAnotherCrate()) FirstDay::GiveCrate();
+    else HelpOut();
 }
 
 // From step to step
@@ -153,7 +144,7 @@ void AlertSystem::FindFirstPendingStep()
 {
     if (!_hasBegun) return;
     const auto isPending = [this](const AlertStep& step) {
-        if (!IsStepCompleted(step.name) && FirstDay::IsWorkDone(step.name)) MarkCompleted(step.name);
+        if (!IsStepCompleted(step.name) && IsWorkDone(step.name)) MarkCompleted(step.name);
         return !IsStepCompleted(step.name); };
     const std::vector<AlertStep>& steps = _list->Steps();
     const auto pending = std::ranges::find_if(steps, isPending);
@@ -170,7 +161,7 @@ void AlertSystem::Activate(const AlertStep* step, double delay)
     _alertSubStepIndex = 0;
     _nextWatch = 0; // before the step is shown, but after the deed that led to it is over
     tutorialOverlay.Hide();
-    const bool isAtComputer = StoreFacts::IsComputerOpen(); // there the next press follows at once
+    const bool isAtComputer = IsAtComputer(); // there the next press follows at once
     _showsAt = Time::Now() + (isAtComputer ? 0 : delay);
     if (isAtComputer) OnAlertSubStepCompleted(AlertSubStepName::ShopBtn);
     if (IsActive(AlertName::LaptopInteractToOpenShop) && Hands::anyCounterActivatedByUser)
@@ -298,7 +289,7 @@ void AlertSystem::SkipTutorialStep() { Advance(false); }
 
 void AlertSystem::SkipAlerts()
 {
-    FirstDay::MarkAsDone();
+    MarkFirstDayAsDone();
     for (const AlertStep& step : _list->Steps()) MarkCompleted(step.name);
     for (const AlertStep& step : _list->StepsOf(SideFlow::TipJar)) MarkCompleted(step.name);
     FindFirstPendingStep();
@@ -309,7 +300,7 @@ void AlertSystem::SkipAlertsExceptEms()
 {
     constexpr int kStaffLevel = 9, kEnergy = 10'000;
     constexpr float kCash = 1'000'000;
-    FirstDay::MarkAsDone();
+    MarkFirstDayAsDone();
     FindFirstPendingStep();
     ActivateControls();
 

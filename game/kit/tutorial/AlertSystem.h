@@ -13,10 +13,12 @@ enum class AlertName : int32_t;
 enum class LocalizationType : int32_t;
 enum class SideFlow : int32_t;
 enum class TutorialStepType : int32_t;
+enum class VariantSet : int32_t;
 
 /// Leads new players through the steps of content/tutorial.json, and speaks up when something is urgent.
 ///
-/// It only knows where the player stands in the list. What is seen of that, the classes in guide/ work out in every frame.
+/// It only knows where the player stands in the list. What that needs to know of the store, StoreTutorial answers, which is the live one.
+/// What is seen of it, the classes in guide/ work out in every frame.
 class AlertSystem : public AbstractSingleton<AlertSystem>
 {
 public:
@@ -67,7 +69,7 @@ public:
 
     void SetCanStartAlerts() { _canStartAlerts = true; }
     void StartCustom();
-    void SpawnFirstAppleCrateOnIntroCompleted();
+    virtual void SpawnFirstAppleCrateOnIntroCompleted() = 0;
 
     // Side flows: AlertSystemFlows.cpp. Each waits by itself until the game is loaded, and comes only while it has something to teach.
 
@@ -126,7 +128,17 @@ protected:
     void OnAwake() override;
     void Update() override;
 
+    virtual bool IsWorkDone(AlertName name) const = 0; ///< the store shows that there is nothing left to do in that step
+    virtual void HelpOut() = 0;                        ///< gives goods to who has nothing to sell and can't order any
+    virtual void MarkFirstDayAsDone() = 0;
+    virtual bool IsAtComputer() const = 0;
+    virtual bool IsStaffOnStrike() const = 0;
+    virtual bool IsCourierThere() const = 0;
+    virtual bool PrepareFlow(SideFlow flow) = 0; ///< false: there is nothing to teach
+    virtual bool IsSecondExperience(VariantSet set) const = 0;
+
 private:
+    void Choose(VariantSet set);
     const AlertStep* ActiveStep() const;
     void ShowPrivacyPanelPolicy();
     void Begin();

@@ -59,6 +59,18 @@ Solids ProductSolids(const ProductLook& product)
     case ProductForm::Fruit:
         return {{.shape = Shape::Fruit, .position = middle, .size = size, .colour = product.colour, .second = product.second,
                  .gloss = 0.5f}};
+    case ProductForm::Ball:
+        return {{.shape = Shape::Ball, .position = middle, .size = size, .colour = product.colour, .gloss = 0.4f},
+                {.shape = Shape::Ball, .position = {0, size.y * 0.985f, 0}, .size = {size.x * 0.13f, size.y * 0.06f, size.z * 0.13f},
+                 .colour = product.second}};
+    case ProductForm::Head:
+    {
+        const glm::vec3 leaf = size * glm::vec3(0.86f, 0.84f, 0.86f);
+        return {{.shape = Shape::Ball, .position = size * glm::vec3(0, 0.57f, 0), .size = size * 0.84f, .colour = product.colour},
+                {.shape = Shape::Ball, .position = size * glm::vec3(-0.07f, 0.45f, 0.06f), .size = leaf, .colour = product.second},
+                {.shape = Shape::Ball, .position = size * glm::vec3(0.07f, 0.43f, -0.07f), .size = leaf,
+                 .colour = Engine::Mix(product.second, product.colour, 0.35f)}};
+    }
     case ProductForm::Cake:
         return {{.shape = Shape::Cylinder, .position = {0, size.y * 0.36f, 0}, .size = {size.x, size.y * 0.72f, size.z},
                  .colour = product.colour},

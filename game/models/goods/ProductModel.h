@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// How a product is packed.
-ENGINE_ENUM(ProductForm, Box, Carton, Can, Bottle, Bag, Tub, Tray, Loaf, Fruit, Cake);
+/// How a product is packed. A Fruit has a stem, a Ball a small eye in its place, and a Head stands in its leaves.
+ENGINE_ENUM(ProductForm, Box, Carton, Can, Bottle, Bag, Tub, Tray, Loaf, Fruit, Ball, Head, Cake);
 
 struct ProductLook
 {

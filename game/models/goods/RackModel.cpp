@@ -278,6 +278,8 @@ void Cover(Solids& rack, const RackLook& look, const glm::vec3& at, float yaw, f
     if (height > 0) AddPoster(rack, look.category, at + glm::vec3(0, foot, 0), yaw, width - 0.08f, height - foot - 0.05f);
 }
 
+constexpr float kTubHeight = 1, kGreens = 0.2f; // metres: a pillar that is lower is a tub, and so much grows out of it
+
 /// Fills the corner between two sides that stand at right angles.
 void AddPillar(Solids& rack, const RackLook& look, const glm::vec3& at, float height)
 {
@@ -285,7 +287,7 @@ void AddPillar(Solids& rack, const RackLook& look, const glm::vec3& at, float he
     rack.push_back(Part(Shape::Cylinder, at + glm::vec3(0, height / 2, 0), {wide, height, wide}, look.category.colour, 0.3f));
     for (const float y : {0.06f, height - 0.02f})
         rack.push_back(Part(Shape::Cylinder, at + glm::vec3(0, y, 0), {wide + 0.03f, 0.12f, wide + 0.03f}, look.finish.frame));
-    for (int i = 0; height < 1 && i < 9; ++i) // a low one is a tub of greens
+    for (int i = 0; height < kTubHeight && i < 9; ++i) // a low one is a tub of greens
         rack.push_back(Ball(at + Around(kGoldenTurn * float(i), wide * 0.11f * std::sqrt(float(i)), height + 0.12f - 0.01f * float(i)),
                             glm::vec3(0.3f), Mix(Colour(0x4E9F3A), Colour(0x8CCF5A), Variation(i))));
 }
@@ -333,15 +335,17 @@ void AddTrim(Solids& rack, const RackLook& look, Closed closed, VariationType va
     }
 }
 
-void AddWalls(Engine::Object& side, const RackPlan& plan, VariationType variation, bool isFirst)
+/// `high` is the height of corners and core.
+void AddWalls(Engine::Object& side, const RackPlan& plan, float high, VariationType variation, bool isFirst)
 {
     side.SetLayer(Engine::kLayerPlaced);
     for (const Engine::Bounds& wall : plan.walls) side.Add<Engine::BoxCollider>(wall.high - wall.low, OnSide((wall.low + wall.high) / 2.0f));
     // Corners and the core count as part of a side, so that they can be aimed at.
     const glm::vec3 size = plan.size;
-    const float high = plan.walls[0].high.y, beside = (size.x + size.z) / 2;
+    const float beside = (size.x + size.z) / 2;
+    const float pillar = high < kTubHeight ? high + kGreens : high;
     if (variation == VariationType::Round || (variation == VariationType::Corner && isFirst))
-        side.Add<Engine::BoxCollider>(glm::vec3(size.z, high, size.z), glm::vec3(beside, high / 2, 0));
+        side.Add<Engine::BoxCollider>(glm::vec3(size.z, pillar, size.z), glm::vec3(beside, pillar / 2, 0));
     if (variation == VariationType::Round && isFirst)
         side.Add<Engine::BoxCollider>(glm::vec3(size.x, high, size.x), glm::vec3(0, high / 2, beside));
 }
@@ -354,7 +358,8 @@ Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design
     const Solids side = SideSolids(type, look);
     Solids whole;
     for (const RackSide& place : sides) Append(whole, side, place.position, place.yaw + 180);
-    AddTrim(whole, look, ClosedOf(type, look.plan), variation);
+    const Closed closed = ClosedOf(type, look.plan);
+    AddTrim(whole, look, closed, variation);
 
     Engine::Tree rack = Thing("Rack", std::move(whole));
     rack->SetLayer(Engine::kLayerPlaced);
@@ -362,7 +367,7 @@ Engine::Tree BuildRack(RackType type, VariationType variation, DesignType design
     {
         Engine::Object* object = rack.get();
         if (sides.size() > 1) object = Place(*rack, std::make_unique<Engine::Object>(place.name), place.position, place.yaw);
-        AddWalls(*object, look.plan, variation, &place == &sides[0]);
+        AddWalls(*object, look.plan, closed.back, variation, &place == &sides[0]);
     }
     return rack;
 }

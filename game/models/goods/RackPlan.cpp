@@ -12,11 +12,20 @@ Engine::Bounds Standing(const glm::vec3& size) { return {{-size.x / 2, 0, -size.
 /// The back of a rack whose front is open from above.
 Engine::Bounds BackOf(const glm::vec3& size) { return {{-size.x / 2, 0, -size.z / 2}, {size.x / 2, size.y, 0.06f - size.z / 2}}; }
 
-RackPlan BoardsPlan(int boards)
+/// The board with its name that stands out above a rack.
+Engine::Bounds SignOver(const glm::vec3& size, float z, float high)
+{
+    return {{-size.x / 2, size.y, z - 0.025f}, {size.x / 2, size.y + high, z + 0.025f}};
+}
+
+RackPlan BoardsPlan(int boards, float cap = 0)
 {
     constexpr float kFirst = 0.17f, kApart = 0.44f, kStrip = 0.05f;
-    const glm::vec3 size(1.2f, kFirst + kApart * float(boards), 0.52f);
-    RackPlan plan{.size = size, .walls = {Standing(size)}};
+    const glm::vec3 size(1.2f, kFirst + kApart * float(boards), 0.52f), capped(size.x, size.y + cap, size.z);
+    const bool isLow = boards < 4;
+    RackPlan plan{.size = size,
+                  .walls = {Standing(isLow ? size : capped),
+                            isLow ? SignOver(size, 0.03f - size.z / 2, 0.14f) : SignOver(capped, 0.2f, 0.24f)}};
     for (int i = 0; i < boards; ++i)
     {
         const float below = i == 0 ? kFirst : kStrip, above = i + 1 == boards ? kApart + kStandsOut : kApart - kStrip;
@@ -32,12 +41,14 @@ RackPlan CratesPlan(int rows, int columns)
     const float first = rows == 1 ? 0.76f : 0.58f;
     const glm::vec3 size(kAcross * float(columns) + 0.04f, rows == 1 ? 1.2f : 1.77f, kBehind * float(rows) + 0.04f);
     RackPlan plan{.size = size, .walls = {Standing({size.x, first - 0.1f, size.z}), BackOf(size)}};
+    if (rows > 1) plan.walls.push_back({{-size.x / 2, 0, -size.z / 2}, {size.x / 2, first + kRise - 0.1f, 0}}); // the step behind
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column)
             plan.shelves.push_back({.position = {kAcross * (float(columns - 1) / 2 - float(column)), first + kRise * float(row),
                                                  kBehind * (float(rows - 1) / 2 - float(row)) + 0.01f},
                                     .lean = 16, .width = 0.61f, .depth = 0.45f, .height = 0.2f, .edge = {0, 0.05f, 0.247f},
-                                    .aim = {{-kAcross / 2, -0.06f, -0.245f}, {kAcross / 2, 0.15f, 0.245f}}});
+                                    .aim = {{-kAcross / 2, -0.06f, -0.245f}, {kAcross / 2, 0.15f, 0.245f}},
+                                    .body = Engine::Bounds{{-0.33f, -0.05f, -0.23f}, {0.33f, 0.1f, 0.23f}}});
     return plan;
 }
 
@@ -61,9 +72,13 @@ RackPlan DeliPlan(bool isLow)
 {
     const glm::vec3 size(1.5f, isLow ? 1.1f : 1.5f, 0.84f);
     RackPlan plan{.size = size, .walls = {Standing({size.x, 0.58f, size.z}), BackOf(size)}};
+    for (const float side : {-1.0f, 1.0f}) // panes
+        plan.walls.push_back({{side * (size.x / 2 - 0.02f) - 0.02f, 0.58f, -size.z / 2}, {side * (size.x / 2 - 0.02f) + 0.02f, 1.09f, size.z / 2}});
+    if (!isLow) plan.walls.insert(plan.walls.end(), {{{-size.x / 2, size.y - 0.08f, -0.42f}, {size.x / 2, size.y, 0.02f}}, SignOver(size, -0.02f, 0.24f)});
     for (const glm::vec3& step : {glm::vec3(0, 0.64f, 0.21f), glm::vec3(0, 0.9f, -0.17f)})
         plan.shelves.push_back({.position = step, .lean = 8, .width = 1.36f, .depth = 0.37f, .height = 0.25f, .edge = {0, -0.01f, 0.215f},
-                                .aim = {{-0.74f, -0.08f, -0.2f}, {0.74f, 0.15f, 0.21f}}});
+                                .aim = {{-0.74f, -0.08f, -0.2f}, {0.74f, 0.15f, 0.21f}},
+                                .body = Engine::Bounds{{-0.71f, 0.54f - step.y, -0.185f}, {0.71f, 0, 0.185f}}});
     return plan;
 }
 
@@ -84,7 +99,7 @@ RackPlan StoragePlan(int bays)
 
 const RackPlan& PlanOf(RackType type, VariationType variation)
 {
-    static const RackPlan kBoards[] = {BoardsPlan(4), BoardsPlan(3)}, kCrates[] = {CratesPlan(2, 2), CratesPlan(1, 3)},
+    static const RackPlan kBoards[] = {BoardsPlan(4), BoardsPlan(3)}, kFridges[] = {BoardsPlan(4, 0.11f), BoardsPlan(3)}, kCrates[] = {CratesPlan(2, 2), CratesPlan(1, 3)},
                           kDelis[] = {DeliPlan(false), DeliPlan(true)}, kStorage[] = {StoragePlan(1), StoragePlan(2)}, kChest = ChestPlan();
     switch (type)
     {
@@ -92,8 +107,8 @@ const RackPlan& PlanOf(RackType type, VariationType variation)
     case RackType::Freezer: return kChest;
     case RackType::Storage: return kStorage[variation == VariationType::Double];
     case RackType::Deli: return kDelis[IsDisplay(variation)];
-    case RackType::DryRack:
-    case RackType::Fridge: break;
+    case RackType::Fridge: return kFridges[IsDisplay(variation)];
+    case RackType::DryRack: break;
     }
     return kBoards[IsDisplay(variation)];
 }

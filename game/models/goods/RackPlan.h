@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "game/foundation/types/FixtureTypes.h"
 #include "game/foundation/types/ItemType.h"
+#include <optional>
 #include <vector>
 
 namespace Marrowby
@@ -17,13 +18,15 @@ struct ShelfRoom
     // In the shelf's own space
     glm::vec3 edge{0};   ///< the middle of the strip that carries the tag
     Engine::Bounds aim;  ///< where a look counts as a look at this shelf
+    std::optional<Engine::Bounds> body; ///< what stops a thrown box, where the shelf stands out of the rack's walls
 };
 
 /// The measures of one side of a rack, the same in every design. It stands on the origin and looks along +z.
 struct RackPlan
 {
     glm::vec3 size{0};
-    std::vector<Engine::Bounds> walls; ///< what one bumps into; shelves and tags stand out of it wherever they can be seen
+    std::vector<Engine::Bounds> walls; ///< what one bumps into; shelves and tags stand out of it wherever they can be seen. The first
+                                       ///< one stands on the floor
     std::vector<ShelfRoom> shelves;
 };
 

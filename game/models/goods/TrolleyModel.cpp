@@ -1,4 +1,5 @@
 #include "game/models/goods/TrolleyModel.h"
+#include "game/models/services/GloveModel.h"
 
 namespace Marrowby
 {
@@ -69,6 +70,11 @@ TrolleyModel BuildTrolley()
     model.boxPoint = Place(*model.tree, std::make_unique<Engine::Object>("Boxes"), {0, kTop + 0.01f, 0.02f});
     model.batteryPoint = Place(*model.tree, std::make_unique<Engine::Object>("Battery slot"), kSlot);
     model.cells = AddGauge(*model.tree);
+    model.hands = model.tree->AddChild("Hands");
+    for (const float side : {-1.0f, 1.0f})
+        Place(*model.hands, BuildGlove(Grip::Aside), {side * 0.21f, kBar + 0.005f, kBack})->SetLocalEuler({0, 90 + side * 14, 0});
+    RemoveShadows(*model.hands);
+    model.hands->SetActive(false);
     return model;
 }
 

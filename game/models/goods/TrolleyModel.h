@@ -18,6 +18,7 @@ struct TrolleyModel
     std::vector<Engine::Object*> frontWheels, backWheels; ///< they roll about x
     Engine::Object* boxPoint = nullptr;                   ///< the lowest box stands on it
     Engine::Object* batteryPoint = nullptr;
+    Engine::Object* hands = nullptr; ///< of who pushes, at the handle; switched off
     Engine::Model* cells = nullptr; ///< of the gauge above the handle, the last to go out first
 };
 TrolleyModel BuildTrolley();

@@ -15,6 +15,7 @@ class NearFade : public Engine::Component
 {
 public:
     bool IsNear() const { return _isNear; } ///< then one doesn't mean them, but what is behind
+    float Opacity() const { return _opacity; }
 
 protected:
     void LateUpdate() override;

@@ -6,6 +6,7 @@
 #include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
 #include "game/models/people/BelowFigures.h"
+#include "game/models/people/NearFade.h"
 #include "game/models/street/Solids.h"
 
 namespace Marrowby
@@ -178,6 +179,7 @@ void ReactionBubble::PaintRing()
 void ReactionBubble::LateUpdate()
 {
     constexpr float kOwnSizeAt = 3, kSmallest = 0.5f, kRemarkReach = 9; // metres, and times its size
+    constexpr float kBesideEye = 1.5f; // metres
     constexpr float kNearer = 0.6f; // metres towards the eye: it doesn't stick in the rack at which its customer stands
     const Engine::Camera* camera = _board->IsActive() && Engine::Stage::Current() ? Engine::Camera::Live() : nullptr;
     if (!camera) return;
@@ -186,10 +188,12 @@ void ReactionBubble::LateUpdate()
     const glm::vec3 toEye = eye.Position() - Owner()->Position();
     const float away = std::max(-glm::dot(toEye, eye.Forward()), Engine::Camera::kNearest), share = std::min(kNearer / away, 0.2f);
     _board->SetPose(Owner()->Position() + toEye * share, eye.Rotation() * Engine::FromEuler({0, 180, 0}));
-    _board->SetLocalScale(std::clamp(away / kOwnSizeAt, kSmallest, _largest) * (1 - share));
+    const auto* person = away < kBesideEye ? Owner()->Parent()->GetInChildren<NearFade>() : nullptr;
+    const float presence = person ? person->Opacity() : 1; // it goes with who comes too near to be seen
+    _board->SetLocalScale(std::clamp(away / kOwnSizeAt, kSmallest, _largest) * (1 - share) * presence);
     if (_remark.empty()) return;
     _remarkArea.reset();
-    if (away > kNearer && away < kRemarkReach)
+    if (away > kNearer && away < kRemarkReach && presence > 0)
         if (const Engine::Rect area = PlaceRemark(*camera); !IsRemarkCovered(area)) _remarkArea = area;
     _bar->SetEnabled(_remarkArea.has_value());
 }

@@ -51,6 +51,8 @@ Solids Fist()
 }
 }
 
+Engine::Tree BuildSleeve(float length) { return Thing("Sleeve", {Pill({0, 0, 0}, {0, 0, length}, 0.05f, kSleeve)}); }
+
 Engine::Tree BuildGlove(Grip grip, float sleeve)
 {
     Solids hand = grip == Grip::Open ? OpenHand() : Fist();

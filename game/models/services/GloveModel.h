@@ -8,4 +8,5 @@ namespace Marrowby
 enum class Grip : uint8_t { Open, Ahead, Aside };
 /// The sleeve leads straight back from the cuff, so many metres; none where the player isn't there.
 Engine::Tree BuildGlove(Grip grip, float sleeve = 0.45f);
+Engine::Tree BuildSleeve(float length); ///< by itself, along z
 }

@@ -8,6 +8,7 @@ using Engine::FromEuler;
 namespace
 {
 constexpr float kLength = 1.75f; // metres
+constexpr glm::vec3 kHand{0, kLength - 0.2f, 0}, kCuff = kHand + glm::vec3(0.09f, 0, -0.09f); // back and to the right, like the arm
 
 /// Strings, a sponge, a round brush, a scrubber with a lamp.
 Solids Head(int level)
@@ -63,7 +64,8 @@ Engine::Tree BuildMop(int level)
 Engine::Tree BuildHeldMop(int level)
 {
     Engine::Tree mop = BuildMop(level);
-    Place(*mop, BuildGlove(Grip::Aside, 0), {0, kLength - 0.2f, 0})->SetLocalEuler({-90, 0, 0});
+    Place(*mop, BuildGlove(Grip::Aside, 0), kHand)->SetLocalRotation(FromEuler({0, 45, 0}) * FromEuler({-90, 0, 0}));
+    mop->Attach(BuildSleeve(0.6f));
     RemoveShadows(*mop); // else it darkens itself whenever the player stands still
     return mop;
 }
@@ -87,6 +89,10 @@ void AimMop(Engine::Object& mop, const Engine::Object& eye, float scrub, float l
     head.y = 0.012f;
     const glm::vec3 hand = eye.Position() + eye.Rotation() * glm::vec3(0.34f + 0.03f * swing, -0.34f + 0.07f * lift, 0.62f);
     LeanMop(mop, head, hand, glm::degrees(std::atan2(ahead.x, ahead.z)) + 8 * swing);
+
+    const glm::vec3 cuff = mop.ToWorld(kCuff), elbow = eye.Position() + eye.Rotation() * glm::vec3(0.5f, -0.62f, 0.12f);
+    const glm::vec3 arm = glm::normalize(elbow - cuff);
+    mop.FindChild("Sleeve")->SetPose(cuff, FromEuler({-glm::degrees(std::asin(arm.y)), glm::degrees(std::atan2(arm.x, arm.z)), 0}));
 }
 
 void ShowFoam(Engine::Object& mop, bool shown) { mop.FindChild("Head")->FindChild("Foam")->SetActive(shown); }

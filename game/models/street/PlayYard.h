@@ -16,8 +16,8 @@ constexpr Places::Area kBooth{-3.5f, 0.5f, -17, Places::kHouseFronts};
 constexpr Places::Area kCourt{-10.5f, kBooth.left, -21.2f, Places::kHouseFronts};
 constexpr int kBasketballLevel = 5, kArcadeLevel = 7; ///< from which they are open
 
-constexpr glm::vec3 kThrowLine{kCourt.Centre().x, 0, -16.6f};
-constexpr glm::vec3 kBelowRim = kThrowLine - glm::vec3(0, 0, 3);
-constexpr glm::vec3 kBallPlace = kThrowLine - glm::vec3(0, 0, 1);
+constexpr glm::vec3 kBelowRim{kCourt.Centre().x, 0, -19.6f};
+constexpr glm::vec3 kThrowLine = kBelowRim + glm::vec3(0, 0, 3.5f); ///< from there every other good throw scores; those held for a second, most often
+constexpr glm::vec3 kBallPlace = kBelowRim + glm::vec3(0, 0, 2);
 }
 }

@@ -63,7 +63,7 @@ Solids ShownInWindow(int index, float width)
         constexpr Colour kFruit[] = {0xE0352B, 0xFF9A1F, 0x8CC63E};
         for (int x = 0; x < 9; ++x)
             for (int z = 0; z < 4; ++z)
-                shown.push_back({.shape = Shape::Fruit,
+                shown.push_back({.shape = x / 3 == 1 ? Shape::Ball : Shape::Fruit, // oranges have no stem
                                  .position = at + lean * glm::vec3((float(x) - 4) * 0.12f, 0.13f + 0.02f * Variation(x * 5 + z),
                                                                    (float(z) - 1.5f) * 0.14f),
                                  .size = glm::vec3(0.125f), .colour = kFruit[x / 3], .second = 0x5E7A2A, .gloss = 0.5f});

@@ -3,6 +3,7 @@
 #include "engine/text/Texts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/saves/LastCopy.h"
 #include "game/kit/Burst.h"
 #include "game/kit/OfferParts.h"
 #include "game/kit/SoundManager.h"
@@ -72,6 +73,7 @@ Task<> SaveAndLoadPanel::CheckData()
     const std::optional<PrefsSnapshotData> there = reply.succeeded ? ReadPrefsSnapshot(reply.content) : std::nullopt;
     _knowsCloud = reply.succeeded || reply.isMissing;
     _onServerXp = there ? std::optional(there->UserXP) : std::nullopt;
+    _isOwnCopy = LastCopy::IsInCloud(reply.content);
     if (there) Show(_cloud, *there);
     else _cloud.level->SetTerm(_knowsCloud ? "CloudEmpty" : "?");
 
@@ -84,7 +86,8 @@ Task<> SaveAndLoadPanel::CheckData()
 bool SaveAndLoadPanel::LosesProgress(Way way) const
 {
     if (!_onServerXp) return false;
-    return way == Way::Save ? *_onServerXp > Prefs::UserXp() : *_onServerXp < Prefs::UserXp();
+    if (way == Way::Load) return *_onServerXp < Prefs::UserXp() || LastCopy::HasStoreChanged();
+    return *_onServerXp > Prefs::UserXp() || (*_onServerXp == Prefs::UserXp() && !_isOwnCopy);
 }
 
 void SaveAndLoadPanel::Choose(Way way)
@@ -93,7 +96,8 @@ void SaveAndLoadPanel::Choose(Way way)
     if (!_knowsCloud) CheckData();
     else if (LosesProgress(way) && _warnedOf != way)
     {
-        Report(way == Way::Save ? "CloudSaveLoses" : "CloudLoadLoses", Tint::Bad);
+        const bool isAhead = _onServerXp < Prefs::UserXp();
+        Report(way == Way::Save ? "CloudSaveLoses" : isAhead ? "CloudLoadLoses" : "CloudLoadLosesChanges", Tint::Bad);
         _warnedOf = way;
     }
     else if (way == Way::Save) Save();
@@ -109,6 +113,7 @@ Task<> SaveAndLoadPanel::Save()
     if (!hasArrived) co_return Report("CloudNotReachable", Tint::Bad);
     Preferences::SetInt(kHasChosenKey, 1);
     _onServerXp = Prefs::UserXp();
+    _isOwnCopy = true;
     Show(_cloud, TakePrefsSnapshot());
     Report("CloudSaved", Tint::Good);
 }

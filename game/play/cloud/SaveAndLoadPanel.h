@@ -38,6 +38,7 @@ private:
 
     std::optional<int> _onServerXp; // none without a copy that can be read
     bool _knowsCloud = false, _isWaiting = false;
+    bool _isOwnCopy = false; // the cloud holds what this device last sent or loaded
     std::optional<Way> _warnedOf; // the next press on that is meant
 
     Engine::Subscription _started, _completed;

@@ -94,7 +94,7 @@ void PlayerInteractionController::LateUpdate()
     InteractionSystem& hub = InteractionSystem::Get();
     const Box* inHands = _boxTrans ? nullptr : dynamic_cast<Box*>(hub.interactionPicked.Get());
     auto* hands = boxHolder->Get<CarryingHands>();
-    hands->Carry(inHands);
+    hands->Carry(inHands, Get<FirstPersonController>()->Pace());
     if (hub.isBuildAssetInHold) CarryBuildAsset();
     else if (_boxTrans) PreviewBox();
     else if (inHands) hub.isBoxCollidingWall = !hands->PlaceToLetGo(*inHands);

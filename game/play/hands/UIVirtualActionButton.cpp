@@ -32,6 +32,7 @@ void UIVirtualActionButton::Start()
 {
     InteractionSystem& hub = InteractionSystem::Get();
     hub._uIVirtualActionButton = this;
+    hub.onActionKey.Add(this, &UIVirtualActionButton::FollowKey);
     buttonStateOutputEvent.Add(&hub, &InteractionSystem::ActionClicked);
 }
 

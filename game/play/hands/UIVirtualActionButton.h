@@ -42,6 +42,7 @@ protected:
 private:
     void FingerDown(const Engine::Pointer&) { Press(); }
     void FingerUp(const Engine::Pointer&) { Release(); }
+    void FollowKey(bool isDown) { isDown ? Press() : Release(); }
     void SetPressed(bool pressed);
     void ShowCharge(float part);
 

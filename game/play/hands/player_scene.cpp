@@ -71,7 +71,7 @@ Engine::Tree BuildPlayer()
         object->SetLocalPosition(place);
         return object; };
     interaction->boxHolder = pivot->AddChild("Hands");
-    controller->hands = interaction->boxHolder->Add<CarryingHands>();
+    interaction->boxHolder->Add<CarryingHands>();
     interaction->litterHolder = holder(pivot, "Litter", {0.24f, -0.3f, 0.6f});
     interaction->litterBagHolder = holder(pivot, "Litter tool", {0, 0, 0});
     interaction->mopHolder = holder(player.get(), "Mop", {0.2f, 0, 1.3f});
@@ -137,7 +137,7 @@ Engine::Node ActionButton()
 void AddPlayer(Engine::Object& scene, Engine::Canvas& hud)
 {
     Engine::Object* player = scene.Attach(BuildPlayer());
-    AddTrolleyFollower(*player);
+    player->Get<PlayerInteractionController>()->trolleyHolder = AddTrolleyFollower(*player);
     scene.Attach(BuildMainCamera());
     scene.GetInChildren<ShopManager>()->_virtualCamera = player->GetInChildren<Engine::VirtualCamera>(true);
 

@@ -3,6 +3,7 @@
 #include "engine/storage/Json.h"
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/RemoteServicesManager.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/HUDButtonHolder.h"
@@ -19,8 +20,6 @@ using namespace Engine;
 namespace
 {
 constexpr char kDailyGoodsKey[] = "Data";
-
-std::string DateOfDailyGoods() { return DateText(Time::Local(), "%Y-%m-%d"); }
 
 /// By the calendar, because a day on which the clocks change hasn't 24 hours.
 std::chrono::seconds GetTimeUntilMidnight()
@@ -61,7 +60,7 @@ Routine FreeGoodsDailyOfferManager::KeepTime()
     InitializeDailyRewards();
     while (true)
     {
-        if (_today.date != DateOfDailyGoods())
+        if (std::string day = _today.date; CalendarDay::Turn(day))
         {
             Log::Info("Rewards Reset!");
             InitializeDailyRewards();
@@ -78,11 +77,8 @@ Routine FreeGoodsDailyOfferManager::KeepTime()
 void FreeGoodsDailyOfferManager::InitializeDailyRewards()
 {
     _today = DailyGoods::FromText(Preferences::GetText(kDailyGoodsKey, ""));
-    if (_today.date != DateOfDailyGoods())
-    {
-        _today = _today.Next(DateOfDailyGoods(), LoadContent<DailyGoodsTables>("daily_goods.json"));
-        SaveRewards();
-    }
+    if (CalendarDay::Turn(_today.date)) _today = _today.Next(_today.date, LoadContent<DailyGoodsTables>("daily_goods.json"));
+    SaveRewards();
     claimGoodsBasePanel->SetupUI(_today);
 }
 

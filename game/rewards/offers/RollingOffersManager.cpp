@@ -34,16 +34,30 @@ std::string TicksAfterHours(int64_t hours)
     return std::to_string((std::chrono::system_clock::to_time_t(MomentOf(then)) + kSecondsUntil1970) * kTicksASecond);
 }
 
-/// An empty or damaged text names a time that is over.
-Time::Moment::duration TimeUntilTicks(const std::string& text)
+/// An empty or damaged text names a time that is over. So does one further ahead than the whole wait: the clock was wrong as it began.
+/// Until the rules are known, that is 0.
+Time::Moment::duration TimeUntilTicks(const std::string& text, std::chrono::hours wholeWait)
 {
     int64_t ticks = 0;
     std::from_chars(text.data(), text.data() + text.size(), ticks);
-    return std::max(MomentOf(ticks / kTicksASecond - kSecondsUntil1970) - Time::Utc(), Time::Moment::duration::zero());
+    const auto left = MomentOf(ticks / kTicksASecond - kSecondsUntil1970) - Time::Utc();
+    const bool isSound = wholeWait.count() == 0 || left <= wholeWait;
+    return left.count() > 0 && isSound ? left : Time::Moment::duration::zero();
 }
 
-bool HasChainExpired() { return TimeUntilTicks(Prefs::RollingOfferExpiryTime()).count() == 0; }
-bool IsRespawnAllowed() { return TimeUntilTicks(Prefs::RollingOfferRespawnTime()).count() == 0; }
+Time::Moment::duration TimeUntilExpiry()
+{
+    const auto* test = JsonABTestManager::Get().GetFetchedTest<RollingOffersAbTest>();
+    return TimeUntilTicks(Prefs::RollingOfferExpiryTime(), std::chrono::hours(test ? test->offerDuration : 0));
+}
+
+bool HasChainExpired() { return TimeUntilExpiry().count() == 0; }
+
+bool IsRespawnAllowed(const RollingOffersAbTest& test)
+{
+    return TimeUntilTicks(Prefs::RollingOfferRespawnTime(), std::chrono::hours(test.offerDuration + test.offerRespawn)).count() == 0;
+}
+
 bool IsChainSetUp() { return !Prefs::RollingOfferExpiryTime().empty(); }
 
 void BeginChain(const RollingOffersAbTest& test)
@@ -105,7 +119,8 @@ const RollingOffersAbTest* RollingOffersManager::ActiveTest()
 
 void RollingOffersManager::GetUpdatedTestValues()
 {
-    if (!HasChainExpired() || IsRespawnAllowed()) Initialize();
+    const RollingOffersAbTest* test = ActiveTest();
+    if (test && (!HasChainExpired() || IsRespawnAllowed(*test))) Initialize();
 }
 
 void RollingOffersManager::HandlePlayerLevelUp()
@@ -155,7 +170,7 @@ Routine RollingOffersManager::KeepTime()
 
 void RollingOffersManager::ShowRemainingTime() const
 {
-    const auto left = std::chrono::floor<std::chrono::seconds>(TimeUntilTicks(Prefs::RollingOfferExpiryTime()));
+    const auto left = std::chrono::floor<std::chrono::seconds>(TimeUntilExpiry());
     const auto minutes = std::chrono::floor<std::chrono::minutes>(left).count();
     const std::string text =
         Engine::LiveTerm("HoursAndMinutes", {{"VALUE", std::to_string(minutes / 60)}, {"VALUE2", std::to_string(minutes % 60)}});

@@ -1,6 +1,7 @@
 #include "game/rewards/passes/DailyChainRewardsManager.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/ABTestData.h"
@@ -8,7 +9,6 @@
 #include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/ads/AdsManager.h"
-#include "game/rewards/passes/CalendarDay.h"
 #include "game/rewards/passes/ClaimMarks.h"
 
 namespace Marrowby
@@ -96,7 +96,8 @@ void DailyChainRewardsManager::ReplaceAds(bool replaces)
     AdsManager& ads = AdsManager::Get();
     ads.BlockBannerForDailyChainRewards(replaces);
     ads.BlockAppOpenForDailyChainRewards(replaces);
-    ads.SetAdsGapTime(replaces ? kGapDuringChain : kUsualGap);
+    const int tuned = ads.AdsGapTime(); // a longer one holds
+    ads.SetAdsGapTime(tuned > kGapDuringChain ? tuned : replaces ? kGapDuringChain : kUsualGap);
 }
 
 void DailyChainRewardsManager::SkipDayAndRefreshRewards()

@@ -3,13 +3,13 @@
 #include "engine/storage/Preferences.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/Burst.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/OfferwallManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
-#include "game/rewards/passes/CalendarDay.h"
 #include "game/rewards/passes/PrizeCard.h"
 
 namespace Marrowby
@@ -103,7 +103,7 @@ int DailyEnergyRewardsManager::RewardCount() { return std::clamp(Preferences::Ge
 
 bool DailyEnergyRewardsManager::CheckAndResetRewards()
 {
-    if (!CalendarDay::Turn(kLadderDate)) return false;
+    if (!CalendarDay::TurnStored(kLadderDate)) return false;
     Preferences::SetInt(kLadderCount, 0);
     Preferences::SetInt(kLadderCompleted, 0);
     return true;

@@ -31,15 +31,7 @@ Prize RewardDatum::PrizeFor(ABTestLeveUpReward group) const
 void LevelUpRewardSO::OnAwake()
 {
     _levelUpReward = Engine::LoadContent<std::vector<LevelWiseLevUpRew>>("rewards/level_up.json");
-    _levelAtStart = Prefs::UserLevel();
-    StoreLevel::PlayerLevelUp.Add(this, &LevelUpRewardSO::OnPlayerLevelUp);
-}
-
-/// One panel may stand for several levels, and the game may have been closed while the last was open. Earlier levels are left out: a
-/// store from the cloud comes without its marks.
-void LevelUpRewardSO::OnPlayerLevelUp()
-{
-    for (int level = _levelAtStart; level <= Prefs::UserLevel(); ++level) ClaimLevelReward(level);
+    StoreLevel::onLevelReached.Add(this, &LevelUpRewardSO::ClaimLevelReward);
 }
 
 std::vector<Prize> LevelUpRewardSO::GetLevelUpReward(int level) const

@@ -30,7 +30,7 @@ struct LevelWiseLevUpRew
     ENGINE_FIELDS(levelNo, levelReward)
 };
 
-/// What a part of the players get on top when the level-up panel closes, once for each level: `rewards/level_up.json` in the folder
+/// What a part of the players get on top for a new level of the store, once for each: `rewards/level_up.json` in the folder
 /// `content`.
 class LevelUpRewardSO : public AbstractSingleton<LevelUpRewardSO>
 {
@@ -42,9 +42,6 @@ protected:
     void OnAwake() override;
 
 private:
-    void OnPlayerLevelUp();
-
     std::vector<LevelWiseLevUpRew> _levelUpReward;
-    int _levelAtStart = 0;
 };
 }

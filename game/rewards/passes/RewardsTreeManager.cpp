@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/Places.h"
@@ -9,7 +10,6 @@
 #include "game/kit/ads/AdsManager.h"
 #include "game/models/presents/GiftModel.h"
 #include "game/rewards/RewardTreeGift.h"
-#include "game/rewards/passes/CalendarDay.h"
 
 namespace Marrowby
 {
@@ -41,7 +41,7 @@ void RewardsTreeManager::Begin()
 void RewardsTreeManager::CheckAndResetRewards()
 {
     const bool isFirst = Preferences::GetText(kTreeDate).empty();
-    if (CalendarDay::Turn(kTreeDate))
+    if (CalendarDay::TurnStored(kTreeDate))
     {
         const int day = Preferences::GetInt(kTreeDay);
         Preferences::SetInt(kTreeDay, day >= int(_data.days.size()) - 1 ? 0 : isFirst ? day : day + 1);

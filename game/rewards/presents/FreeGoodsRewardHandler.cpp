@@ -1,6 +1,7 @@
 #include "game/rewards/presents/FreeGoodsRewardHandler.h"
 #include "engine/core/Random.h"
 #include "engine/time/Time.h"
+#include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/presents/GoodsStandModel.h"
@@ -42,7 +43,7 @@ void FreeGoodsRewardHandler::Initialize()
 
     const int units = _boxCount * item.unitCount;
     ShowGoods(*Owner(), *BoxForShow(_selectedItem), item.model);
-    _productTimerInfoPopup->Describe(item.icon, item.name, fmt::format("x{}", units));
+    _productTimerInfoPopup->Describe(item.icon, item.name, fmt::format("x{}", units), EnergyPrice());
     FreeGoodsManager::Get().freeGoodsUiHandler->Describe(item, units);
     UpdateTimerText();
 }
@@ -65,7 +66,12 @@ void FreeGoodsRewardHandler::UpdateTimerText() const
 
 void FreeGoodsRewardHandler::SpawnProductBoxes() const { BoxDataManager::Get().SpawnProductBoxForFreeGoods(_selectedItem, _boxCount); }
 
-float FreeGoodsRewardHandler::Worth() const { return float(_boxCount) * ShopDataManager::Get().GetItemPrice(_selectedItem); }
+int FreeGoodsRewardHandler::EnergyPrice() const
+{
+    const int price = FreeGoodsManager::Test().claimEnergy;
+    const float worth = float(_boxCount) * ShopDataManager::Get().GetItemPrice(_selectedItem);
+    return Purse::IsWorthEnergy(worth, price) ? price : 0;
+}
 
 void FreeGoodsRewardHandler::BaseInteract(bool status)
 {

@@ -16,7 +16,7 @@ public:
 
     void Initialize(); ///< draws the goods and begins the countdown
     void SpawnProductBoxes() const;
-    float Worth() const; ///< what ordering it would cost
+    int EnergyPrice() const; ///< 0 when ordering it would cost less
     ItemType Product() const { return _selectedItem; }
 
     void BaseInteract(bool status) override;

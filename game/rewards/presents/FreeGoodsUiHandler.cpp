@@ -42,9 +42,9 @@ void FreeGoodsUiHandler::CallOpenPanel()
 {
     if (IsPanelActive()) return;
     SoundManager::Get().PlayTapSound();
-    const int price = FreeGoodsManager::Test().claimEnergy;
+    const int price = FreeGoodsManager::Get().freeGoodsRewardHandler->EnergyPrice();
     _energyButton->Caption()->SetText(std::to_string(price));
-    _energyButton->SetActive(FreeGoodsManager::Get().freeGoodsRewardHandler->Worth() > Purse::EnergyToCashFactor() * float(price));
+    _energyButton->SetActive(price > 0);
     HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(false);
     OpenPanel();
 }

@@ -31,7 +31,7 @@ void LocationedRewardPropBase::ShowProp(RVsOfferDatum& offer, const glm::vec3& p
 {
     _rVsOfferDatum = &offer;
     const PresentLook& look = LookOf(offer.Type());
-    _popup->Describe(LookOf(look.gift).icon, look.title, AmountText(offer.Type(), offer.Amount()));
+    _popup->Describe(LookOf(look.gift).icon, look.title, AmountText(offer.Type(), offer.Amount()), offer.EnergyPrice());
 
     Engine::Object* present = Owner();
     const glm::vec3 toPlayer = Hands::Get().PlayerTransform()->Position() - position;

@@ -1,11 +1,11 @@
 #include "game/rewards/presents/OutOffResourceHandler.h"
 #include "engine/core/Numbers.h"
-#include "game/computer/ShopExperienceManager.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/kit/IShopExperience.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/rewards/presents/PresentParts.h"
@@ -79,8 +79,6 @@ void OutOffResourceHandler::OnAdWatched(bool success)
 void OutOffResourceHandler::ShowMoreOffer()
 {
     ClosePanel();
-    ShopExperienceManager& computer = *SceneRef<ShopExperienceManager>();
-    computer.GetShopExperience().OpenShopPanel(ShopPanelType::Shop);
-    computer.Owner()->MoveToFront(); // it may have been open below the panel that asked
+    IShopExperience::Instance()->OpenShopPanel(ShopPanelType::Shop);
 }
 }

@@ -33,9 +33,9 @@ Answer ForEnergy(int price, Action press)
 
 Answer ForAd(Action press) { return {.term = "WatchAd", .press = std::move(press), .icon = kAdIcon}; }
 
-ThingTag* ThingTag::AddTo(Widget& hud, Object* thing, float height, std::string sideIcon)
+ThingTag* ThingTag::AddTo(Widget& hud, Object* thing, float height)
 {
-    auto* tag = AddHud<ThingTag>(hud, thing, height, std::move(sideIcon));
+    auto* tag = AddHud<ThingTag>(hud, thing, height);
     tag->Owner()->Add<OverlayFade>(FullScreenType::ControlsUIDisable);
     tag->Owner()->SetSiblingIndex(0); // it belongs to the store, behind the HUD's figures
     return tag;
@@ -49,22 +49,26 @@ Node ThingTag::Layout()
             Column{.align = Align::Start}(Label{.term = "", .role = TextRole::Label, .align = Align::Start, .as = &_name},
                                           Label{.term = "", .role = TextRole::Price, .align = Align::Start, .as = &_amount}),
             Row{.look = Surface::Inset, .height = 68, .gap = 8, .padX = 14}(
-                Icon{.icon = _sideIcon, .size = 40}, Label{.term = "", .role = TextRole::Chip, .shown = false, .as = &_time})));
+                Icon{.icon = kAdIcon, .size = 40}, Label{.term = "", .role = TextRole::Chip, .as = &_energy}),
+            Row{.look = Surface::Inset, .height = 68, .gap = 8, .padX = 14, .shown = false, .as = &_timeRow}(
+                Icon{.icon = "⏳", .size = 40}, Label{.term = "", .role = TextRole::Chip, .as = &_time})));
     tag->SetTakesTouches(false);
     _card->SetLocalScale(0);
     return tag;
 }
 
-void ThingTag::Describe(const std::string& icon, std::string_view nameTerm, std::string amount)
+void ThingTag::Describe(const std::string& icon, std::string_view nameTerm, std::string amount, int energyPrice)
 {
     _icon->SetPicture(icon);
     _name->SetTerm(nameTerm);
     _amount->SetText(std::move(amount));
+    _energy->SetActive(energyPrice > 0);
+    _energy->SetText(fmt::format("/ <sprite index=\"0\">{}", energyPrice));
 }
 
 void ThingTag::SetTime(std::string text)
 {
-    _time->SetActive(true);
+    _timeRow->SetActive(true);
     _time->SetText(std::move(text));
 }
 

@@ -22,24 +22,23 @@ std::string Countdown(float seconds);                    ///< "01:15" for 75.9
 Answer ForEnergy(int price, Engine::Action press);
 Answer ForAd(Engine::Action press);
 
-/// Above a thing in the store while the player aims at it: what one gets, and how or for how long.
+/// Above a thing in the store while the player aims at it: what one gets, for what, and perhaps for how long.
 class ThingTag : public Engine::Component
 {
 public:
-    static ThingTag* AddTo(Engine::Widget& hud, Engine::Object* thing, float height, std::string sideIcon);
-    ThingTag(Engine::Object* thing, float height, std::string sideIcon) : _thing(thing), _height(height), _sideIcon(std::move(sideIcon)) {}
+    static ThingTag* AddTo(Engine::Widget& hud, Engine::Object* thing, float height);
+    ThingTag(Engine::Object* thing, float height) : _thing(thing), _height(height) {}
     Engine::Node Layout();
 
-    void Describe(const std::string& icon, std::string_view nameTerm, std::string amount);
+    void Describe(const std::string& icon, std::string_view nameTerm, std::string amount, int energyPrice); ///< 0: only for an advertisement
     void SetTime(std::string text);
     void Pop(bool isIn, float seconds);
 
 private:
     const Engine::Ref<Engine::Object> _thing;
     const float _height; // metres
-    const std::string _sideIcon;
-    Engine::Ref<Engine::Widget> _card;
+    Engine::Ref<Engine::Widget> _card, _timeRow;
     Engine::Ref<Engine::Image> _icon;
-    Engine::Ref<Engine::Text> _name, _amount, _time;
+    Engine::Ref<Engine::Text> _name, _amount, _energy, _time;
 };
 }

@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
+#include "game/kit/ads/RewardedAdButton.h"
 #include "game/rewards/presents/PresentParts.h"
 
 namespace Marrowby
@@ -19,12 +20,14 @@ Node RVHUDIcon::Layout()
 {
     Node icon = Made<HudIcon>(HudIcon::Setup{_setup.name, GiftIcon(_setup.gift), _setup.press, _setup.key, _setup.keyName});
     _icon = icon->Get<HudIcon>();
+    _adMark = _icon->Picture().Put(At{kBottomRight, {11, -8}}(Icon{.icon = kAdIcon, .size = 23}));
     return icon;
 }
 
 void RVHUDIcon::ActivateIcon(const Look& look)
 {
     _icon->SetPressable(look.takesPresses);
+    _adMark->SetActive(look.takesPresses);
     if (!look.hasBar) _icon->SetProgress({});
     if (!look.hasTimer) _icon->SetTime({});
     HUDButtonHolder& holder = *HUDButtonHolder::Instance();

@@ -33,5 +33,6 @@ public:
 private:
     const Setup _setup;
     Engine::Ref<HudIcon> _icon;
+    Engine::Ref<Engine::Widget> _adMark; // it costs one
 };
 }

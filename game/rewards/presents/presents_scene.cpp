@@ -1,7 +1,6 @@
 #include "game/rewards/presents/presents_scene.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/GameCanvases.h"
-#include "game/kit/ads/RewardedAdButton.h"
 #include "game/models/presents/GoodsStandModel.h"
 #include "game/rewards/presents/CarryMoreBoxesHandler.h"
 #include "game/rewards/presents/CarryMoreBoxesPanel.h"
@@ -29,7 +28,7 @@ void AddOffers(RVManager& manager, const GameCanvases& canvases)
         const PresentLook& look = LookOf(offer.rVsOffer);
         Engine::Object* present = manager.Owner()->Attach(BuildPresent(look.gift));
         present->SetActive(false);
-        auto* prop = present->Add<LocationedRewardPropBase>(ThingTag::AddTo(*canvases.hud, present, kTagHeight, kAdIcon));
+        auto* prop = present->Add<LocationedRewardPropBase>(ThingTag::AddTo(*canvases.hud, present, kTagHeight));
         const auto open = [type = offer.rVsOffer] { RVManager::Get().rvPanel->OpenRVPanel(RVManager::Get().GetOfferDatum(type)); };
         manager.AddOffer(offer, prop, RVHUDIcon::AddTo(*canvases.hud, {look.title, look.gift, Engine::Key::H, "H", open}));
     }
@@ -40,7 +39,7 @@ void AddGoodsStand(FreeGoodsManager& manager, const GameCanvases& canvases)
     constexpr float kTagHeight = 1.16f; // between the posts
     Engine::Object* stand = Place(*manager.Owner(), BuildGoodsStand(), Places::kGoodsStand, Places::kGoodsStandYaw);
     stand->SetActive(false);
-    manager.freeGoodsRewardHandler = stand->Add<FreeGoodsRewardHandler>(ThingTag::AddTo(*canvases.hud, stand, kTagHeight, "⏳"));
+    manager.freeGoodsRewardHandler = stand->Add<FreeGoodsRewardHandler>(ThingTag::AddTo(*canvases.hud, stand, kTagHeight));
     manager.freeGoodsUiHandler = Engine::AddPanel<FreeGoodsUiHandler>(*canvases.panels);
 }
 

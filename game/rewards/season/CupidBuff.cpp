@@ -1,5 +1,6 @@
 #include "game/rewards/season/CupidBuff.h"
 #include "engine/core/Dates.h"
+#include "game/economy/Season.h"
 #include "game/foundation/Prefs.h"
 
 namespace Marrowby
@@ -8,6 +9,7 @@ using Engine::Time;
 
 namespace
 {
+constexpr int kXpFactor = 2;
 constexpr const char* kBuffTimePattern = "%Y-%m-%d %H:%M:%S";
 
 std::optional<Time::Moment> BuffMoment(std::string_view text)
@@ -35,6 +37,7 @@ void CupidBuff::ClaimBuff(std::chrono::seconds time)
 void CupidBuff::RunUntil(Time::Moment end)
 {
     _remainingSeconds = std::chrono::ceil<std::chrono::seconds>(end - Time::Utc()).count();
+    Season::customerXpFactor = kXpFactor;
     ShowCupidBuffUI.Raise(true);
     _countdown.Stop();
     _countdown = StartRoutine(BuffCountdown());
@@ -54,6 +57,7 @@ void CupidBuff::ReleaseBuff()
 {
     Prefs::SetBuffStartTime("");
     Prefs::SetBuffEndTime("");
+    Season::customerXpFactor = 1;
     ShowCupidBuffUI.Raise(false);
 }
 

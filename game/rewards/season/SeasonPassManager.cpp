@@ -1,8 +1,10 @@
 #include "game/rewards/season/SeasonPassManager.h"
 #include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
+#include "engine/storage/Preferences.h"
 #include "engine/text/Texts.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/StoreLevel.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
@@ -16,6 +18,7 @@ using Engine::Time;
 namespace
 {
 constexpr const char* kEndDatePattern = "%d/%m/%Y"; // whatever the device's language
+constexpr const char* kRecordEnd = "SeasonDataEnd"; // the end date of the season whose record is stored
 
 Engine::Routine AllDataLoaded()
 {
@@ -34,6 +37,25 @@ void ReformatStoredTime()
     else Engine::Log::Error("Failed to parse DateTime from preferences.");
 }
 
+/// Earlier versions stored none.
+void DateStoredRecord()
+{
+    if (!Engine::Preferences::Has(kRecordEnd)) Engine::Preferences::SetText(kRecordEnd, Prefs::SeasonEndDate());
+}
+
+/// A season may be prolonged or cut short while it runs. One that comes round again is another one.
+bool IsSameRun(const std::string& end, const std::string& newEnd)
+{
+    constexpr auto kLongestShift = std::chrono::days(60);
+    if (end == newEnd) return true;
+    const auto before = Engine::ParseDate(end, kEndDatePattern), now = Engine::ParseDate(newEnd, kEndDatePattern);
+    if (!before || !now || Time::FromLocal(*before) <= Time::Utc()) return false;
+    return std::chrono::abs(Time::FromLocal(*before) - Time::FromLocal(*now)) < kLongestShift;
+}
+
+/// Where a record waits while another season has its place: a clock that was wrong may bring its season back.
+std::string AsideKeyOf(const std::string& end) { return "SeasonData " + end; }
+
 /// The first versions had one season and didn't store its name.
 SeasonNameType StoredSeason()
 {
@@ -46,8 +68,12 @@ void SeasonPassManager::OnAwake()
 {
     currentSeasonPassName = SeasonNameType::None;
     onRemoteSeason.Add(this, &SeasonPassManager::FetchRemoteConfig);
+    onCustomerServed.Add(this, &SeasonPassManager::CreditCustomer);
+    onTipJarWanted.Add(this, &SeasonPassManager::GoToTipJarRewardButton);
+    _levelReached = StoreLevel::onLevelReached.Add([this](int) { CheckForStartSeason(); });
     _record = SeasonSaveData::Fresh(_record.SeasonPassName);
     ReformatStoredTime();
+    DateStoredRecord();
 }
 
 void SeasonPassManager::Update()
@@ -116,27 +142,42 @@ void SeasonPassManager::SetSeasonTime()
     if (!seasonPassIsActive) return EndSeason();
     if (!IsInSeasonPassLevel()) return Prefs::SetSeasonPassActive(false);
 
-    _record = SeasonSaveData::FromText(Prefs::SeasonData()).value_or(_record);
-    if (_record.SeasonPassName != currentSeasonPassName)
-    {
-        ClearOldSeason();
-        _record = SeasonSaveData::Fresh(currentSeasonPassName);
-    }
-    SaveSeasonData();
+    TakeUpRecord();
     Prefs::SetCurrentSeasonNameType(currentSeasonPassName);
     Prefs::SetSeasonPassActive(true);
     onSeasonStatusChanged.Raise(true);
 }
 
+/// A record belongs to one season's end date.
+void SeasonPassManager::TakeUpRecord()
+{
+    namespace Preferences = Engine::Preferences;
+    const std::string end = Prefs::SeasonEndDate(), recordEnd = Preferences::GetText(kRecordEnd);
+    const std::optional<SeasonSaveData> stored = SeasonSaveData::FromText(Prefs::SeasonData());
+    _record = stored.value_or(_record);
+    if (_record.SeasonPassName != currentSeasonPassName || (stored && !IsSameRun(recordEnd, end)))
+    {
+        ClearOldSeason();
+        if (!recordEnd.empty()) Preferences::SetText(AsideKeyOf(recordEnd), Prefs::SeasonData());
+        const std::optional<SeasonSaveData> aside = SeasonSaveData::FromText(Preferences::GetText(AsideKeyOf(end)));
+        _record = aside && aside->SeasonPassName == currentSeasonPassName ? *aside : SeasonSaveData::Fresh(currentSeasonPassName);
+    }
+    Preferences::SetText(kRecordEnd, end);
+    SaveSeasonData();
+}
+
 void SeasonPassManager::EndSeason()
 {
     Engine::Log::Info("EndSeason: EndSeason");
+    if (const auto stored = SeasonSaveData::FromText(Prefs::SeasonData())) _record = *stored; // its end may have been missed
+    PayReachedRewards();
     ShopManager::Get().EndPass();
     currentSeasonPassName = SeasonNameType::None;
     seasonPassIsActive = false;
     _remoteEndDate.reset();
     Prefs::SetSeasonPassActive(false);
     Prefs::SetSeasonEndDate("");
+    _record = SeasonSaveData::Fresh(SeasonNameType::None);
     onSeasonStatusChanged.Raise(false);
 }
 
@@ -144,6 +185,7 @@ void SeasonPassManager::EndSeason()
 void SeasonPassManager::ClearOldSeason()
 {
     Engine::Log::Info("Clear Old Season");
+    PayReachedRewards();
     ShopManager::Get().EndPass();
     ShopDataManager::Get().ClearCurrentSeasonItemSalePriceData();
     ShopDataManager::Get().SaveData();

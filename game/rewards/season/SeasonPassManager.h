@@ -72,15 +72,23 @@ private:
     Engine::Routine FollowStored();
     void ResumeStoredSeason();
     void SetSeasonTime();
+    void TakeUpRecord();
     void EndSeason();
     void ClearOldSeason();
     void SaveSeasonData() const;
 
+    void CreditCustomer();
     void Claim(SeasonRewardCategory track, int row);
+    void Give(SeasonRewardCategory track, int row);
+    void PayReachedRewards();
 
     SeasonSaveData _record;
     std::optional<Engine::Time::Moment> _remoteEndDate; // the season is over from this instant
     bool _isLoadFromRemoteConfig = false;
     SceneRef<SeasonPassPanelHandler> _seasonPassUI;
+    Engine::Subscription _levelReached;
 };
+
+/// By which a running season multiplies what a customer brings it.
+int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier);
 }

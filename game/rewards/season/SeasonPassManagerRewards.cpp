@@ -1,4 +1,5 @@
 #include "engine/text/Texts.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanel.h"
 #include "game/customers/tips/TipJarSkins.h"
@@ -16,7 +17,9 @@
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/rewards/season/SeasonPassPanelHandler.h"
 #include "game/rewards/season/SeasonPassSO.h"
+#include "game/rewards/season/SeasonPictures.h"
 #include "game/store/BoxDataManager.h"
+#include "game/store/SeasonEndPanel.h"
 #include "game/store/ShopAssetManager.h"
 
 namespace Marrowby
@@ -75,9 +78,21 @@ const SeasonPassSO& SeasonPassManager::Pass() const { return SeasonPassSO::Of(_r
 bool SeasonPassManager::IsComplete() const { return Level() == Pass().TotalLevels(); }
 int SeasonPassManager::SeasonXPMultiplier() const { return Pass().seasonXPMultiplier; }
 
+int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier)
+{
+    if (season == SeasonNameType::Xmas24) return 4;
+    return season == SeasonNameType::ChineseNewYear25 ? 2 * seasonXpMultiplier : seasonXpMultiplier;
+}
+
+void SeasonPassManager::CreditCustomer()
+{
+    const int factor = Prefs::SeasonPassActive() ? SeasonXpFactor(currentSeasonPassName, SeasonXPMultiplier()) : 1;
+    GrantSeasonPassXP(CustomerAIManager::Get().userSeasonPassXpPerCustomer * customerXpFactor * factor);
+}
+
 void SeasonPassManager::GrantSeasonPassXP(int value)
 {
-    // Not by the store's level: the record is loaded only when the panel of level 3 has closed, and must not be overwritten before.
+    // Not by the store's level: while the season isn't active, its record isn't loaded and must not be overwritten.
     if (!seasonPassIsActive || !Prefs::SeasonPassActive() || IsComplete()) return;
     _record.SeasonCurrentXP = std::min(_record.SeasonCurrentXP + value, Pass().XpOf(Pass().TotalLevels()));
     if (_record.SeasonCurrentXP >= Pass().XpOf(Level() + 1))
@@ -142,18 +157,49 @@ void SeasonPassManager::ClaimRewardAtIndex(SeasonRewardCategory track, int row)
 
 void SeasonPassManager::Claim(SeasonRewardCategory track, int row)
 {
+    Give(track, row);
+    updateUIAfterRewardClaimEvent.Raise(track, row);
+}
+
+void SeasonPassManager::Give(SeasonRewardCategory track, int row)
+{
     const SeasonReward& reward = Pass().Reward(track, row);
     GrantReward(reward);
     _record.SetClaimed(track, row);
     SaveSeasonData();
     EventsTracker::Get().SeasonPassRewClaimed(_record.SeasonPassName, Level(), track, reward.type, row + 1);
-    updateUIAfterRewardClaimEvent.Raise(track, row);
+}
+
+/// As the season ends: what one press would still have given, but nothing that waits for an advertisement. Its goods are sold at once
+/// with the others.
+void SeasonPassManager::PayReachedRewards()
+{
+    if (!Prefs::SeasonPassActive()) return; // it has ended before
+    std::vector<SeasonEndPanel::Gift> gifts;
+    SeasonReward cash{.type = SeasonRewardType::Cash, .amount = 0}, energy{.type = SeasonRewardType::Energy, .amount = 0};
+    const auto tell = [&](const SeasonReward& reward) {
+        const PrizeLook look = PrizeLookOf(reward, Pass());
+        gifts.push_back({look.picture, look.name, look.amount}); };
+
+    for (int row = 0; row < Level(); ++row)
+        for (const SeasonRewardCategory track : Engine::ValuesOf<SeasonRewardCategory>())
+        {
+            const SeasonReward& reward = Pass().Reward(track, row);
+            if (reward.needsAd || StateOf(track, row) != SeasonRewardState::Claimable) continue;
+            Give(track, row);
+            if (reward.type == SeasonRewardType::Energy) energy.amount += reward.amount;
+            else if (reward.type == SeasonRewardType::Cash || reward.type == SeasonRewardType::Arcade) cash.amount += reward.amount;
+            else if (reward.type != SeasonRewardType::SeasonalGoods) tell(reward);
+        }
+    for (const SeasonReward& sum : {energy, cash}) if (sum.amount > 0) tell(sum);
+    if (DeliverArcade()) tell({.type = SeasonRewardType::Arcade, .amount = 0});
+    if (const SceneRef<SeasonEndPanel> notice; notice && !gifts.empty()) notice->ShowRewards(gifts);
 }
 
 bool SeasonPassManager::DeliverArcade()
 {
-    const char* key = kArcadeDeliveredKeys[size_t(currentSeasonPassName)];
-    if (currentSeasonPassName == SeasonNameType::None || !IsComplete() || Engine::Preferences::GetInt(key) == 1) return false;
+    const char* key = kArcadeDeliveredKeys[size_t(_record.SeasonPassName)];
+    if (_record.SeasonPassName == SeasonNameType::None || !IsComplete() || Engine::Preferences::GetInt(key) == 1) return false;
     if (StoreHas(Pass().arcadeMachineType)) // from another device: the cloud copy brings the machine, but not the key
     {
         Engine::Preferences::SetInt(key, 1);

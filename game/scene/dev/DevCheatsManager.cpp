@@ -34,8 +34,7 @@ void LogLevelBounds(const XpRange& level)
 void DevCheatsManager::DevToolLevelUp()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
-    // By the experience: the stored level lags behind while a panel is open.
-    const int target = economy.UpdateShopLevelAndXp().level + _devAddLevel - 1;
+    const int target = economy.UpdateShopLevelAndXp().level + _devAddLevel - 1; // Level50() sets the experience alone
     if (target < 1) return;
     if (target > economy.GetShopMaxLevel()) return Level50();
     const XpRange bounds = economy.GetShopLevelWiseXp(target);

@@ -121,7 +121,7 @@ void AddABTesting(DevPanel& panel)
 {
     const auto tellSmartConfig = [&panel] {
         const SmartConfig* first = SmartConfigService::Get().GetSmartConfig(0);
-        panel.Say(first ? first->LogSettings() : ""); };
+        panel.Say(first ? first->LogSettings() : "The last answer had none"); };
     panel.Add(TabType::ABTesting, {
         Showing("A/B Tester", OpenTesters<ABTestingPanel>),
         Showing("Json Tester", OpenTesters<JsonBasedABTestingPanel>),

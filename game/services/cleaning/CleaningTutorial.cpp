@@ -4,7 +4,6 @@
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/TaskReports.h"
-#include "game/guide/KeyTasksManager.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/UIPanelQueueHandler.h"
@@ -67,7 +66,7 @@ void CleaningTutorial::SpawnTutorialArrow(const Litter& litter) const
     if (!TrashManager::Get().isCleaningServiceActive() || IsLitterPick()) return;
     AlertSystem::Get().ChangeLookTransformForAlert(AlertName::LitterPick, litter.Owner()->Position());
     AlertSystem::Get().ActivateLitterTutorial();
-    KeyTasksManager::Get().UnlockMechanicTask(KeyTaskId::CleaningLitter);
+    TaskReports::UnlockMechanicTask(KeyTaskId::CleaningLitter);
 }
 
 void CleaningTutorial::SpawnTutorialArrow(const Spillage& spill) const
@@ -75,7 +74,7 @@ void CleaningTutorial::SpawnTutorialArrow(const Spillage& spill) const
     if (!TrashManager::Get().isSpillServiceActive() || IsMarked(AlertName::Spillage_spill)) return;
     AlertSystem::Get().ChangeLookTransformForAlert(AlertName::Spillage_spill, spill.Owner()->Position());
     AlertSystem::Get().ActivateSpillageTutorial();
-    KeyTasksManager::Get().UnlockMechanicTask(KeyTaskId::CleaningSpills);
+    TaskReports::UnlockMechanicTask(KeyTaskId::CleaningSpills);
 }
 
 /// A cleaner may have taken the piece at which a lesson pointed.

@@ -1,4 +1,5 @@
 #include "game/services/cleaning/TrashManager.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/BinomialProbability.h"
 #include "game/foundation/Prefs.h"
@@ -34,11 +35,18 @@ void TrashManager::OnAwake()
     JsonABTestManager& tests = JsonABTestManager::Get();
     tests.onDefaultJsonInitialized.Add(this, &TrashManager::GetUpdatedTestValues);
     tests.onJsonAbTestFetched.Add(this, &TrashManager::OnABTestFetched);
+    ShopDataManager::onServiceUpgraded.Add(this, &TrashManager::OnServiceUpgraded);
 }
 
 void TrashManager::Start()
 {
     if (const SceneRef<SplashScreenManager> splash; splash) splash->onSplashScreenLoadingCompleted.Add(this, &TrashManager::OnABTestFetched);
+}
+
+void TrashManager::OnServiceUpgraded(ServicesType service)
+{
+    if (service == ServicesType::LitterUpgrade) OnLitterLevelUpgrade.Raise();
+    if (service == ServicesType::SpillUpgrade) OnSpillLevelUpgrade.Raise();
 }
 
 void TrashManager::OnABTestFetched()
@@ -50,7 +58,11 @@ void TrashManager::OnABTestFetched()
 
 void TrashManager::GetUpdatedTestValues()
 {
-    if (const auto* test = JsonABTestManager::Get().GetFetchedTest<CleaningGameplayAbTest>()) cleaningGameplayAbTest = *test;
+    if (const auto* test = JsonABTestManager::Get().GetFetchedTest<CleaningGameplayAbTest>())
+    {
+        cleaningGameplayAbTest = *test;
+        ShopDataManager::Get().toolsCostEnergy = test->toolCurrencyType == "energy";
+    }
     if (!isCleaningServiceActive()) litterEmitter.RemoveAllLitters();
     if (!isSpillServiceActive()) spillageEmitter.RemoveAllSpillages();
     if (recycleBin) recycleBin->Owner()->SetActive(IsRecyclingEnabled());

@@ -8,6 +8,7 @@
 namespace Marrowby
 {
 class TrashBin;
+enum class ServicesType : int32_t;
 
 /// The cleaning hub: knows whether there is dirt in the game at all, where customers leave some, and how dirty the store is.
 class TrashManager : public AbstractSingleton<TrashManager>
@@ -46,6 +47,7 @@ protected:
 private:
     void GetUpdatedTestValues();
     void OnABTestFetched();
+    void OnServiceUpgraded(ServicesType service);
 
     bool _remoteDataFetched = false;
 };

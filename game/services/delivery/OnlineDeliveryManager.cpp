@@ -1,4 +1,5 @@
 #include "game/services/delivery/OnlineDeliveryManager.h"
+#include "engine/storage/Preferences.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
 #include "game/economy/StoreLevel.h"
@@ -56,13 +57,24 @@ void OnlineDeliveryManager::GetUpdatedTestValues()
 Engine::Routine OnlineDeliveryManager::Initialize()
 {
     co_await Engine::Until([this] { return onlineDeliveryAbTest && StaticDataManager::AllDataLoaded() && !SplashScreenManager::isLoading; });
-    if (!IsOnlineDeliveryActive()) co_return;
+    if (!IsOnlineDeliveryActive()) co_return ForgetCourier();
     if (!deliveryBoyHandler && !StoreDay::dayEnded)
     {
         if (const std::optional<DeliveryData> saved = SavedCourier()) CreateCourier(*saved, DeliveryState::WaitingForOrder);
         else CheckNextDelivery();
     }
     CheckForBag();
+}
+
+/// The game that was saved had the service, and this one hasn't.
+void OnlineDeliveryManager::ForgetCourier()
+{
+    auto* bag = Engine::World::Current().Find<DeliveryBag>(true);
+    if (!bag) return;
+    BoxDataManager::Get().RemoveBox(bag);
+    bag->Owner()->Destroy();
+    for (const char* key : {"CourierServiceData", "TotalDeliveryBoyInADay", "OnlineDeliveryReward", "CalculatedDeliveryReward"})
+        Engine::Preferences::Delete(key);
 }
 
 void OnlineDeliveryManager::CheckForBag() const

@@ -46,6 +46,7 @@ private:
     void GetUpdatedTestValues();
     Engine::Routine Initialize();
     void CheckForBag() const;
+    static void ForgetCourier();
     void CheckNextDelivery();
     void AwaitGoods();
     bool IsOverDailyLimit() const;

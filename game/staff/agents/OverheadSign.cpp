@@ -2,6 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ToastPanel.h"
 #include "game/models/people/BelowFigures.h"
@@ -37,18 +38,24 @@ bool OverheadSign::IsBehindAWall() const
     return wall && wall.collider->Owner()->tag != "IgnoreWallArea"; // the front is of glass
 }
 
-/// Of somebody who stands near, the head is seen as high as the clock.
-void OverheadSign::KeepBelowFigures()
+/// Of somebody who stands near, the head is seen as high as the clock. At the screen's sides the sign is whole while some of the
+/// person is there; then it leaves quickly.
+void OverheadSign::KeepInView()
 {
-    const float top = _pin->Area().high.y - _pin->Offset().y;
-    _pin->SetOffset({0, std::min(BelowFigures() - top, 0.0f)});
+    constexpr float kAir = 12, kShoulder = 100, kLeaving = 3;
+    const Engine::Rect area = _pin->Area();
+    const glm::vec2 moved = _pin->Offset(), middle = area.Centre() - moved;
+    const float half = area.Size().x / 2;
+    const auto push = [half](float inside) { // from a side of the screen, so far from which the head is seen
+        return std::max(std::min(half + kAir - inside, half + kAir + kShoulder + kLeaving * (inside + kShoulder)), 0.0f); };
+    _pin->SetOffset({push(middle.x) - push(Engine::Screen::Units().x - middle.x), std::min(BelowFigures() - (area.high.y - moved.y), 0.0f)});
 }
 
 void OverheadSign::LateUpdate()
 {
     _pin->SetActive(_sign->LocalScale().x > 0 && !Panels::FullScreenVisible() && !IsBehindAWall());
     _pin->OvertakeFartherPin();
-    KeepBelowFigures();
+    KeepInView();
     if (_isShown && _toast && _toast->Covers(*_sign)) Owner()->GetInChildren<EmployeeInteraction>()->WithdrawHint();
 }
 

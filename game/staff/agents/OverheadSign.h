@@ -21,7 +21,7 @@ protected:
 
 private:
     bool IsBehindAWall() const;
-    void KeepBelowFigures();
+    void KeepInView();
 
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<Engine::Widget> _sign;

@@ -1,7 +1,7 @@
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
-#include "game/computer/ShopExperienceManager.h"
+#include "game/kit/IShopExperience.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"
@@ -60,7 +60,7 @@ void EmployeeManagementPanel::UpdateCards()
     }
     _scrollView->SetScrolling(!StaffTutorial::AsksForHiring() && !StaffTutorial::AsksForUpgrade());
     ShowWages();
-    Computer().ShowUpgradeIcon();
+    IShopExperience::Instance()->ShowUpgradeIcon();
 }
 
 /// Only as the page opens: no card moves away below a finger.

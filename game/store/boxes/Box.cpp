@@ -160,7 +160,7 @@ void Box::OnCollisionEnter(Engine::Collider&)
 {
     if (std::exchange(hasThrown, false)) SoundManager::Get().PlaySound(SoundType::Box_Drop, hapticForce::Light);
     if (!std::exchange(_isFalling, false)) return;
-    SoundManager::Get().PlaySound(SoundType::Box_Drop);
+    SoundManager::Get().PlaySoundAt(Owner()->Position(), SoundType::Box_Drop);
     Rigidbody()->SetVelocity(glm::vec3(0)); // it lands dead, as a full box does
     Rigidbody()->SetAngularVelocity(glm::vec3(0));
 }

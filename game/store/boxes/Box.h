@@ -20,7 +20,6 @@ struct BoxLook;
 class Box : public Interactable
 {
 public:
-    virtual bool TakesFromShelf(ItemType product) const { return false; } ///< units go from the shelf into it
     explicit Box(OrderType boxType);
 
     OrderType BoxType() const { return _boxType; }
@@ -39,6 +38,7 @@ public:
     virtual void ApplyHoldingLayer(int layer);
     void ApplyLayerWithDelay(int layer);              ///< a second later
     virtual void OnBoxPlacement(bool placing);        ///< while the player sets it down with care, it only notices what it touches
+    virtual bool TakesFromShelf(ItemType product) const { return false; } ///< units go from the shelf into it
     virtual void ChangeMaterial(Engine::Colour tint); ///< `kNoTint` gives it its own look back
     void DropFrom(const glm::vec3& position);         ///< upright and from rest; it lands with a thud
 

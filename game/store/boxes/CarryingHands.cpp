@@ -2,6 +2,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/models/services/GloveModel.h"
 #include "game/store/boxes/Box.h"
 #include <glm/gtc/constants.hpp>
 
@@ -24,18 +25,51 @@ constexpr uint32_t kSolidToHands = ~Engine::LayerMask(Engine::kLayerPlayer, Engi
 float Remainder(float rate) { return std::exp(-rate * Engine::Time::Delta()); }
 }
 
+void CarryingHands::Awake()
+{
+    for (const int side : {-1, 1})
+    {
+        Engine::Object* glove = Owner()->Attach(BuildGlove(Grip::Ahead));
+        glove->SetLocalEuler({-34, float(side) * -26, float(side) * 6});
+        glove->SetActive(false);
+        RemoveShadows(*glove);
+        SetLayerOfTree(*glove, Engine::kLayerHeld);
+        _gloves[size_t(side > 0)] = glove;
+    }
+}
+
+/// Below the edge, where open flaps leave room.
+void CarryingHands::Hold(const Box* box)
+{
+    constexpr float kHeight = 0.5f, kBeside = 0.03f, kAhead = 0.1f, kSeconds = 0.2f;
+    for (const int side : {-1, 1})
+    {
+        Engine::Object* glove = _gloves[size_t(side > 0)];
+        const bool begins = box && !glove->IsActive();
+        glove->SetActive(box != nullptr);
+        if (!box) continue;
+        const glm::vec3 size = box->Collider()->Size();
+        glove->SetLocalPosition({float(side) * (size.x / 2 + kBeside), size.y * kHeight, kAhead});
+        if (!begins) continue;
+        Engine::Tween::StopAll(glove);
+        glove->SetLocalScale(0);
+        Engine::Tween::Scale(glove, 1, kSeconds);
+    }
+}
+
 void CarryingHands::TakeWeight() { _sinceTaken = 0; }
 
-void CarryingHands::Carry(const Box* box)
+void CarryingHands::Carry(const Box* box, float pace)
 {
     const float delta = Engine::Time::Delta(), pi = glm::pi<float>();
     const glm::vec3 eye = Owner()->Parent()->Euler();
     const glm::vec2 turned(std::remainder(eye.x - _view.x, 360.0f), std::remainder(eye.y - _view.y, 360.0f));
     _view = glm::vec2(eye);
     _lag = glm::clamp((_lag + turned * kLagPart) * Remainder(kLagRate), -kLongestLag, kLongestLag);
-    _sway = std::lerp(_speed, _sway, Remainder(kSwayRate));
+    _sway = std::lerp(pace, _sway, Remainder(kSwayRate));
     _stride = std::fmod(_stride + _sway * kStepsASecond * pi * delta, 2 * pi);
     _sinceTaken += delta;
+    Hold(box);
 
     // A larger box is held farther out and lower: its far edge stays below the aim.
     const glm::vec3 size = box ? box->Collider()->Size() : kUsualBox, larger = size - kUsualBox;

@@ -7,23 +7,28 @@ namespace Marrowby
 class Box;
 
 /// Gives weight to what hangs below it: that is carried low, lags and tilts as the player turns, and sways with the steps. Stands below
-/// the pivot of the view.
+/// the pivot of the view. Two gloves hold the box at its sides.
 ///
 /// Before a wall or a rack the hands come nearer to the eye and shrink by as much. The picture stays the same, and nothing pokes through.
 class CarryingHands : public Engine::Component
 {
 public:
-    void SetSpeed(float speed) { _speed = speed; } ///< 1 is walking
-    void TakeWeight();                             ///< they give way for a moment
-    void Carry(const Box* box);                    ///< in each frame, when the view has turned; none while they hold no box
+    void TakeWeight(); ///< they give way for a moment
+    /// In each frame, when the view has turned. Without a box they are empty; a pace of 1 is walking.
+    void Carry(const Box* box, float pace);
 
     /// Where the held box can stand free of the player and the walls at its true size; none when there is no room for it.
     std::optional<glm::vec3> PlaceToLetGo(const Box& box) const;
 
+protected:
+    void Awake() override;
+
 private:
+    void Hold(const Box* box);
     float FreePart(const Engine::Pose& pose, const glm::vec3& size) const;
 
-    float _speed = 0, _sway = 0, _stride = 0;
+    std::array<Engine::Object*, 2> _gloves{}; // left and right
+    float _sway = 0, _stride = 0;
     float _sinceTaken = 1;       // seconds
     glm::vec2 _view{0}, _lag{0}; // pitch and yaw in degrees: of the last frame, and by which the hands are behind
     float _nearness = 1;         // part of the usual distance from the eye

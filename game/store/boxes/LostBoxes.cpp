@@ -15,6 +15,7 @@ namespace
 constexpr double kLookEvery = 1.5;     // seconds
 constexpr glm::vec2 kReturnPoint{0, 3}; // x and z
 constexpr float kRestingSpeed = 0.1f;   // metres a second
+constexpr float kWedgedSpeed = 1;       // the same: what is held fast never quite comes to rest
 constexpr float kSightHeight = 1.6f;    // metres: what stands higher can't be looked over
 constexpr float kHighestLedge = 2.5f;   // metres
 constexpr float kWidestPen = 1.5f;      // metres from a box to the racks around it
@@ -33,7 +34,16 @@ bool IsFixed(const Engine::Collider& collider)
     return !owner.GetInParents<Box>() && owner.Layer() != Engine::kLayerPlayer && owner.Layer() != Engine::kLayerHeld;
 }
 
-bool IsInsideSomething(const glm::vec3& middle) { return Engine::Physics::AnyInSphere(middle, 0.01f, IsFixed); }
+/// Not only beside it: fixtures that were moved, or that have got another shape, hold it fast.
+bool IsInsideSomething(const Box& box)
+{
+    constexpr float kMayTouch = 0.06f;                                  // metres
+    constexpr uint32_t kButFloor = ~Engine::Bit(Engine::kLayerDefault); // a rack in the player's hands may press a box into that
+    const Engine::BoxCollider& shape = *box.Collider();
+    const glm::vec3 core = glm::max(shape.Size() / 2.0f - kMayTouch, 0.01f), middle = box.Owner()->ToWorld(shape.Centre());
+    return std::ranges::any_of(Engine::Physics::OverlapBox(middle, core, box.Owner()->Rotation(), kButFloor),
+                               [](const Engine::Collider* met) { return IsFixed(*met); });
+}
 
 /// On a roof, a tree or a lamp. A high pile of boxes comes down when its lowest one is taken.
 bool IsOnLedge(const glm::vec3& middle)
@@ -78,9 +88,10 @@ void ThrowBoxOutSide::ReturnLostBoxes() const
         if (!box || box->Owner()->Parent() || !box->Rigidbody()->IsFree()) continue;
         const glm::vec3 middle = box->Collider()->WorldBounds().Centre();
         const bool hasFallenOut = middle.y < Places::kWalkingRoom.low.y;
-        if (!hasFallenOut && glm::length(box->Rigidbody()->Velocity()) > kRestingSpeed) continue;
-        if (hasFallenOut || !IsInOpenPart(middle) || IsInsideSomething(middle) || IsOnLedge(middle) || IsPenned(middle))
-            registry.DropAt(*box, kReturnPoint);
+        const float speed = glm::length(box->Rigidbody()->Velocity());
+        const bool isWedged = speed < kWedgedSpeed && IsInsideSomething(*box);
+        const bool isOutOfReach = speed < kRestingSpeed && (!IsInOpenPart(middle) || IsOnLedge(middle) || IsPenned(middle));
+        if (hasFallenOut || isWedged || isOutOfReach) registry.DropAt(*box, kReturnPoint);
     }
 }
 }

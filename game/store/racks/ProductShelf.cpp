@@ -89,8 +89,14 @@ Engine::Routine ProductShelf::Land(Engine::Ref<Engine::Object> unit, size_t plac
     SoundManager::Get().PlaySound(SoundType::ItemPlacement, hapticForce::Light, std::exp2(filled * kOctavesToFull));
     if (place + 1 < _places.size()) co_return;
     for (size_t i = 0; i < place; ++i)
-        Engine::Tween::LocalPosition(_units[i].Get(), Engine::Axis::Y, _places[i].y + kCheerHop, 0.1f,
-                                     {.delay = kCheerWaveSeconds * (0.5f + _places[i].x / Room().width), .repeat = 2, .backAndForth = true});
+    {
+        // From its place, not from where it is: in a slow frame its neighbour may still be on the way.
+        Engine::Object* neighbour = _units[i].Get();
+        const glm::vec3 rest = _places[i];
+        Engine::Tween::Value(neighbour, 0, kCheerHop, 0.1f,
+                             [neighbour, rest](float hop) { neighbour->SetLocalPosition(rest + glm::vec3(0, hop, 0)); },
+                             {.delay = kCheerWaveSeconds * (0.5f + rest.x / Room().width), .repeat = 2, .backAndForth = true});
+    }
 }
 
 void ProductShelf::BeginStock(const Item& item, std::vector<glm::vec3> places)

@@ -30,7 +30,8 @@ template <class S> S* AddShelfTo(Rack& rack, const ShelfRoom& room)
     shelf->SetLayer(Engine::kLayerShelf);
     shelf->SetLocalPosition(OnSide(room.position));
     shelf->SetLocalEuler({room.lean, 180, 0});
-    shelf->Add<Engine::BoxCollider>(room.aim.high - room.aim.low, (room.aim.low + room.aim.high) / 2.0f)->SetTrigger(true);
+    shelf->Add<Engine::BoxCollider>(room.aim.Size(), room.aim.Centre())->SetTrigger(true);
+    if (room.body) shelf->Add<Engine::BoxCollider>(room.body->Size(), room.body->Centre());
     return shelf->Add<S>(&rack, &room);
 }
 

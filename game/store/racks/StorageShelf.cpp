@@ -2,7 +2,7 @@
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/guide/KeyTasksManager.h"
+#include "game/foundation/types/TaskReports.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/goods/RackModel.h"
@@ -21,16 +21,6 @@ std::optional<ItemType> StoredProductOf(const Interactable* thing)
 {
     if (const auto* box = dynamic_cast<const ProductBox*>(thing)) return box->GetItemType();
     return dynamic_cast<const BatteryBox*>(thing) ? std::optional(ItemType::None) : std::nullopt;
-}
-
-void CountForStorageTask(ProductBox* box)
-{
-    KeyTasksManager* tasks = KeyTasksManager::Instance();
-    if (!box || !tasks || !tasks->IsTaskUnlocked(KeyTaskType::SubMechanic, KeyTaskId::StorageEngagement)) return;
-    auto& counted = BoxDataManager::Get().taskStorageBoxes;
-    if (std::ranges::count(counted, box, &Engine::Ref<ProductBox>::Get) > 0) return;
-    counted.emplace_back(box);
-    tasks->UpdateTaskProgress(KeyTaskType::SubMechanic, KeyTaskId::StorageEngagement, 1);
 }
 }
 
@@ -51,7 +41,7 @@ PlacementResult StorageShelf::PlaceItem(UnitBox& box)
     box.CloseBox();
     StartRoutine(Land(&box, Keep(box)));
     ShopAssetManager::Get().SaveDataToLocal();
-    CountForStorageTask(dynamic_cast<ProductBox*>(&box));
+    if (boxType == Content::Products) TaskReports::onBoxStored.Raise(*box.Owner());
     return result;
 }
 

@@ -119,6 +119,7 @@ void Trolley::SetState(TrolleyState state, Engine::Object* parent, float seconds
 {
     _state = state;
     stand->parkingRoom->SetActive(state == TrolleyState::Pushed);
+    playersHands->SetActive(state == TrolleyState::Pushed);
     Tween::StopAll(Owner());
     Owner()->SetParent(parent);
     SetSolid(false); // until it has come to rest, it shoves nothing out of its way

@@ -25,6 +25,7 @@ public:
     float maxHeight = 1.2f; ///< of the stack, in metres: three tall boxes, the most that one looks over
     Engine::Ref<TrolleyStand> stand;
     Engine::Ref<Engine::Object> boxPoint;             ///< the stack stands on it
+    Engine::Ref<Engine::Object> playersHands;         ///< at the handle, while it is pushed
     Engine::Ref<Engine::BoxCollider> dynamicCollider; ///< the room that is left above the stack: one aims at it with a box in the hands
     std::vector<Engine::Ref<Engine::Object>> frontWheel, backWheel;
 

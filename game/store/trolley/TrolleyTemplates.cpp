@@ -2,7 +2,6 @@
 #include "engine/objects/Template.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/models/goods/TrolleyModel.h"
-#include "game/play/hands/PlayerInteractionController.h"
 #include "game/store/fixtures/AssetInteractArea.h"
 #include "game/store/trolley/BatteryConsumer.h"
 #include "game/store/trolley/BatteryHandler.h"
@@ -35,6 +34,7 @@ Engine::Tree TrolleyRecipe(TrolleyStand* stand)
     auto* trolley = object.Add<Trolley>();
     trolley->stand = stand;
     trolley->boxPoint = model.boxPoint;
+    trolley->playersHands = model.hands;
     trolley->frontWheel.assign(model.frontWheels.begin(), model.frontWheels.end());
     trolley->backWheel.assign(model.backWheels.begin(), model.backWheels.end());
     trolley->dynamicCollider = model.boxPoint->AddChild("Room")->Add<Engine::BoxCollider>(glm::vec3(kWide, 1, kLong - 0.2f));
@@ -89,7 +89,7 @@ void AddTrolleyTemplates()
     Engine::Template::Add("ElectronicStand_Robbo", RobotStandRecipe);
 }
 
-void AddTrolleyFollower(Engine::Object& player)
+Engine::Object* AddTrolleyFollower(Engine::Object& player)
 {
     Engine::Object* follower = player.AddChild("Trolley follower");
     Engine::Object* holder = follower->AddChild("Trolley holder");
@@ -97,6 +97,6 @@ void AddTrolleyFollower(Engine::Object& player)
     boxDetect->Add<BoxInteract>();
     boxDetect->SetActive(false);
     follower->Add<TrolleyFollower>(player.Get<FirstPersonController>(), holder, boxDetect);
-    player.Get<PlayerInteractionController>()->trolleyHolder = holder;
+    return holder;
 }
 }

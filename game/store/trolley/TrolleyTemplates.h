@@ -11,5 +11,5 @@ namespace Marrowby
 void AddTrolleyTemplates();
 
 /// Gives a player who is being built what he pushes a trolley with.
-void AddTrolleyFollower(Engine::Object& player);
+Engine::Object* AddTrolleyFollower(Engine::Object& player);
 }

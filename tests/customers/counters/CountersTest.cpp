@@ -3,7 +3,6 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/customers/counters/SaleCredit.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
@@ -227,12 +226,5 @@ TEST_F(CountersTest, LinesCanBeWalkedWhereverTheCountersStand)
                 taken.push_back(point);
             }
     }
-}
-
-TEST(SaleCreditTest, EachSeasonMultipliesItsExperienceInItsOwnWay)
-{
-    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Xmas24, 3), 4);
-    EXPECT_EQ(SeasonXpFactor(SeasonNameType::ChineseNewYear25, 3), 6);
-    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Love2025, 3), 3);
 }
 }

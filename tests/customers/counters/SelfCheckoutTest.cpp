@@ -4,6 +4,7 @@
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/SelfCashCounter.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "tests/customers/Shoppers.h"
@@ -69,6 +70,14 @@ TEST_F(SelfCheckoutTest, AfterFifteenSecondsEachGoodGoesThroughTheHandAndOverThe
     EXPECT_EQ(good->Parent(), customer.Figure().leftHandPoint.Get());
     EXPECT_TRUE(world.AdvanceUntil([&] { return good->Parent()->name == "Bag"; }, 2));
     EXPECT_EQ(Prefs::UserCash(), cashBefore);
+}
+
+TEST_F(SelfCheckoutTest, TheTipComesInTheFrameOfTheSaleSoThatNoRestartPaysItTwice)
+{
+    TipJarManager::Get().UnlockTipJars(9);
+    SendOne();
+    ASSERT_TRUE(world.AdvanceUntil([] { return TipJarManager::Get().CollectedAmount() > 0; }, 60));
+    EXPECT_EQ(Prefs::UserCash(), cashBefore + 7.25f);
 }
 
 TEST_F(SelfCheckoutTest, TwoInALineEachTake5SecondsAGoodAndPayTheirOwnBillByCard)

@@ -3,6 +3,7 @@
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
+#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/UIManager.h"
@@ -265,14 +266,82 @@ TEST_F(CloudCopyTest, ASecondProviderIsLinkedOnceAndLeavingForgetsTheUser)
     EXPECT_FALSE(Handler().IsConnected());
 }
 
-TEST_F(CloudCopyTest, TheSnapshotHasItsSixtySevenMembersAndOnlyAOneIsAMark)
+TEST_F(CloudCopyTest, AStoreBringsItsDayAlongAndNothingOfTheOldStoresDayStays)
+{
+    const auto playDay = [this](const char* device, int hours, float amount) {
+        devices.Use(device);
+        UIManager::Get().StartDayTimer();
+        UIManager::Get().SkipShopHours(hours);
+        devices->Advance(1);
+        Prefs::SetInDayCustomerIncome(amount);
+        Prefs::SetProductPurchased(amount / 2);
+        Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, int(amount));
+        Prefs::SetTipJarCollectedAmount(amount / 4);
+        Prefs::SetOnlineDeliveryReward(amount / 8); };
+    const auto figures = [] {
+        return std::vector{Prefs::InDayCustomerIncome(), Prefs::ProductPurchased(),
+                           float(Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied)), Prefs::TipJarCollectedAmount(),
+                           Prefs::OnlineDeliveryReward()}; };
+    playDay("phone", 5, 16);
+    Join("phone", 20);
+    const int left = Prefs::RemainingDayTime();
+    ASSERT_NEAR(left, 415, 5);
+
+    playDay("tablet", 12, 800);
+    ASSERT_TRUE(UIManager::Get().dayEnded);
+    Join("tablet", 5);
+    EXPECT_FALSE(UIManager::Get().dayEnded);
+    EXPECT_NEAR(UIManager::Get().RemainingDayTime(), left, 5);
+    EXPECT_THAT(figures(), testing::ElementsAre(16, 8, 16, 4, 2));
+
+    // From a version that didn't send them
+    std::string& file = Cloud().files.at("users/player/prefs.json");
+    Engine::Json snapshot = Engine::ParseJson(file, "snapshot");
+    while (snapshot.size() > 67) snapshot.erase(std::prev(snapshot.end()));
+    file = snapshot.dump();
+    playDay("third", 12, 800);
+    Join("third", 5);
+    EXPECT_EQ(UIManager::Get().RemainingDayTime(), 720);
+    EXPECT_THAT(figures(), testing::Each(0));
+}
+
+TEST_F(CloudCopyTest, AnEveningWithoutExperienceIsReplacedByNoOlderStoreAndByNoNewerOneUnasked)
+{
+    const auto arrange = [this](int number) { // orders, prices and racks
+        devices.PlayUntil(number);
+        Prefs::SetUserXp(20);
+        devices->Advance(1.1); };
+    const auto open = [this] {
+        devices.OpenCloudPanel();
+        devices.WaitForCloud(); };
+    Join("phone", 20);
+    Join("tablet", 5);
+    arrange(21);
+    open();
+    Press("CloudSave");
+    devices.Use("phone").Advance(10);
+    EXPECT_EQ(Devices::InCloud(), Devices::Whole(21));
+    open();
+    Press("CloudLoad"); // it has changed nothing since
+    EXPECT_EQ(Devices::Store(), Devices::Whole(21));
+
+    arrange(22);
+    open();
+    Press("CloudLoad");
+    EXPECT_THAT(ShownTexts(), Contains(HasSubstr("has changed since the last save!")));
+    EXPECT_EQ(Devices::Store(), Devices::Whole(22));
+    Press("CloudLoad");
+    EXPECT_EQ(Devices::Store(), Devices::Whole(21));
+}
+
+TEST_F(CloudCopyTest, TheSnapshotBeginsWithItsSixtySevenFixedMembersAndOnlyAOneIsAMark)
 {
     devices.Use("phone");
     Engine::Preferences::SetInt("FirstOrangeBox", 2);
     Engine::Preferences::SetInt("KeyTaskTut", 1);
     const Engine::Json file = Engine::ParseJson(CloudFileStorageHandler::GeneratePrefsJsonString(), "snapshot");
-    EXPECT_EQ(file.size(), 67u);
     EXPECT_EQ(file.begin().key(), "Welcome3");
+    EXPECT_EQ(std::next(file.begin(), 66).key(), "SecondCashCounterTestRun");
     EXPECT_EQ(file["FirstOrangeBox"], false);
     EXPECT_EQ(file["KeyTaskTut"], true);
     EXPECT_EQ(file["UserEnergy"], 100);

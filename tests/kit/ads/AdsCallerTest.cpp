@@ -56,7 +56,7 @@ protected:
 };
 }
 
-TEST_F(AdsCallerTest, AnActionBringsOneAfter5SecondsOfWarningAndThenNoneFor2Minutes)
+TEST_F(AdsCallerTest, AnActionBringsOneAfter5SecondsOfWarningAndThenNoneFor4Minutes)
 {
     ShopManager::Get().shopGate->ShopOpenCloseClicked();
     for (const char* left : {">5<", ">4<", ">3<", ">2<", ">1<"})
@@ -71,7 +71,7 @@ TEST_F(AdsCallerTest, AnActionBringsOneAfter5SecondsOfWarningAndThenNoneFor2Minu
     EXPECT_EQ(script.opened, 1);
     EXPECT_FALSE(Announces());
 
-    world.Advance(110);
+    world.Advance(230);
     AdsCaller::Get().ActionFinished();
     EXPECT_FALSE(Announces());
     world.Advance(12);
@@ -94,20 +94,40 @@ TEST_F(AdsCallerTest, NothingIsAnnouncedThatMayNotCome)
             AdsCaller::Get().ActionFinished();
             EXPECT_EQ(Announces(), !isHindered) << c.why;
             AdsCaller::Get().CancelInvokedAutoAd();
+            world.Advance(11);
         }
 }
 
-TEST_F(AdsCallerTest, OpeningAPanelCallsItOff)
+TEST_F(AdsCallerTest, OpeningAPanelCallsItOffAndClosingItBringsTheNextAfter10Seconds)
 {
     ShopManager::Get().shopGate->ShopOpenCloseClicked();
     world.Advance(2);
     Engine::Tap("Settings");
     EXPECT_FALSE(Announces());
-    Rules().triggerLogicPassive = "timer"; // else closing brings the next
-    world.Advance(5);
+    world.Advance(15);
     world.Strike(Engine::Key::Escape);
-    world.Advance(10);
-    EXPECT_EQ(script.opened, 0);
+    world.Advance(9);
+    EXPECT_FALSE(Announces());
+    world.Advance(2);
+    EXPECT_TRUE(Announces());
+}
+
+TEST_F(AdsCallerTest, WhoWatchesAnotherMeanwhileOrStepsBehindTheTillHearsNoMoreOfIt)
+{
+    const std::function<void()> kCases[] = {
+        [] { Ads().PlayRewardedAd(AdCallLocation::FreeCash, {}); }, [&] { server.StepBehindTheTill(); }};
+    for (const auto& happens : kCases)
+    {
+        MakeOneDue();
+        AdsCaller::Get().ActionFinished();
+        ASSERT_TRUE(Announces());
+        happens();
+        const int opened = script.opened;
+        world.Advance(7.1);
+        EXPECT_FALSE(Announces());
+        world.Advance(10);
+        EXPECT_LE(script.opened, opened + 1);
+    }
 }
 
 TEST_F(AdsCallerTest, WhatWasPromisedIsPaidForMoreThan5SecondsOfWatching)
@@ -186,8 +206,10 @@ TEST_F(AdsCallerTest, WhoIsInterruptedWhileStockingKeepsTheBoxAndLosesNoUnit)
     EXPECT_EQ(shelf.ItemCount(), units - left);
 }
 
-TEST_F(AdsCallerTest, ANewPlayerServes12CustomersInPeaceAndThenOneComesBeforeTheNextScan)
+TEST_F(AdsCallerTest, ByActionOneComesBeforeTheNextScan)
 {
+    Rules().triggerLogicActive = "onAction";
+    Rules().introCustomersActive = 12;
     Ads().SetAdsGapTime(1000); // the very first waits for no gap
     server.StepBehindTheTill();
     for (int served = 0; served < 11; ++served) AdsCaller::Get().CustomerProcessed();
@@ -206,18 +228,19 @@ TEST_F(AdsCallerTest, ANewPlayerServes12CustomersInPeaceAndThenOneComesBeforeThe
     EXPECT_TRUE(TryToScan()) << "from now on the gap counts";
 }
 
-TEST_F(AdsCallerTest, ByCountItComesAsTheCustomerLeaves)
+TEST_F(AdsCallerTest, ANewPlayerServes39CustomersInPeaceAndThenOneComesWhenTheLineIsEmpty)
 {
-    Rules().triggerLogicActive = "count";
-    Rules().introCustomersActive = 0;
     server.StepBehindTheTill();
-    BringACustomer();
-    server.ScanAll();
-    EXPECT_EQ(script.opened, 0);
-    Rules().introCustomersActive = 1;
-    server.Serve();
-    world.Advance(1);
-    EXPECT_EQ(script.opened, 1);
+    for (int served = 0; served < 38; ++served) AdsCaller::Get().CustomerProcessed();
+    for (int customer = 0; customer < 3; ++customer) OneWhoCarries({{.itemType = ItemType::Apple, .price = 1}});
+    for (const int opened : {0, 0, 1})
+    {
+        ASSERT_TRUE(server.WaitForGoods());
+        EXPECT_EQ(script.opened, 0);
+        server.Serve();
+        world.Advance(0.5);
+        EXPECT_EQ(script.opened, opened);
+    }
 }
 
 TEST_F(AdsCallerTest, NobodyIsKeptAtTheTill)
@@ -227,6 +250,7 @@ TEST_F(AdsCallerTest, NobodyIsKeptAtTheTill)
         {"a passive one was counting down", true, true, true, 1},
         {"one that doesn't open", true, false, false, 0},
         {"switched off", false, true, false, 0}};
+    Rules().triggerLogicActive = "onAction";
     Rules().countdownTimerActive = 3;
     Rules().introCustomersActive = Rules().customerCount = 0;
     for (const auto& c : kCases)

@@ -75,12 +75,12 @@ TEST_F(AdsManagerTest, AUnitWithoutAnythingHandsOverToTheNextAndOneNetworkToTheO
 
 // Interstitials
 
-TEST_F(AdsManagerTest, OneInterstitialComesEach2MinutesExceptOnComingBack)
+TEST_F(AdsManagerTest, OneInterstitialComesEach4MinutesExceptOnComingBack)
 {
     Begin();
     const struct { double after; AdCallLocation location; bool plays; } rows[] = {
-        {60, AdCallLocation::Auto, false}, {58, AdCallLocation::Auto, true}, {60, AdCallLocation::AppUnpause, true},
-        {60, AdCallLocation::CustomerProcessed, false}, {61, AdCallLocation::CustomerProcessed, true}};
+        {60, AdCallLocation::Auto, false}, {58, AdCallLocation::Auto, true}, {60, AdCallLocation::AppUnpause, true}, // the first comes sooner
+        {180, AdCallLocation::CustomerProcessed, false}, {61, AdCallLocation::CustomerProcessed, true}};
     for (const auto& row : rows)
     {
         SCOPED_TRACE(Engine::NameOf(row.location));

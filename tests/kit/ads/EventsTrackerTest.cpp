@@ -94,9 +94,9 @@ TEST_F(EventsTrackerTest, TheCatalogueOfEvents)
     events->TrackTutorialStepStatus(TutorialStepType::itemUpgraded);
     EXPECT_THAT(Last(), HasSubstr("step_id: 10"));
 
-    events->TrackTipJarEvents(false, TipClaimType::RV, 12.5f);
+    events->TrackTipJarEvents(false, TipClaimType::RV, 12.5f, 40);
     EXPECT_THAT(Last(), HasSubstr("tip_jar (shop_level: 5, day_count: 4, action: claim, claim_type: rv, cash_amount: 12.5, "
-                                  "jar_fill_pct: 0)"));
+                                  "jar_fill_pct: 40)"));
 
     events->TrackNpsSubmission({});
     EXPECT_THAT(Last(), HasSubstr("nps_survey (shop_level: 5, day_count: 4, responses: {})"));

@@ -42,7 +42,7 @@ struct SmartConfigTest : testing::Test
 };
 }
 
-TEST_F(SmartConfigTest, DeliveriesAreTunedAlikeWithAndWithoutTheServicesAnswer)
+TEST_F(SmartConfigTest, WhatTheServicesAnswerDoesntNameStaysAsShipped)
 {
     const auto tuning = [](DeliverySystemConfig config) {
         config.testName = config.testVariant = "";
@@ -52,7 +52,7 @@ TEST_F(SmartConfigTest, DeliveriesAreTunedAlikeWithAndWithoutTheServicesAnswer)
     EXPECT_THAT(Applied(), Contains("key:DeliverySystem"));
     EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), shipped);
     world->Advance(10);
-    EXPECT_THAT(Applied(), ElementsAre(testing::StartsWith("key:InterstitialAd"), "key:DeliverySystem"));
+    EXPECT_TRUE(Applied().empty());
     EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), shipped);
 }
 
@@ -112,9 +112,9 @@ TEST_F(SmartConfigTest, ALevelProgressionInTheBaseOutlastsTheLoading)
 TEST_F(SmartConfigTest, WhatMakesNoSenseIsLoggedAndChangesNothing)
 {
     const struct { const char *answer, *logged; size_t applied; } rows[] = {
-        {"<html>", "Smart Config Response! ::", 3}, // the three of the base
-        {"[]", "Smart Config Response! ::", 3},
-        {R"({"banner_abtest": {"introLevel": "high"}})", "Smart Config Response! ::", 3},
+        {"<html>", "Smart Config Response! ::", 4}, // the four of the base
+        {"[]", "Smart Config Response! ::", 4},
+        {R"({"banner_abtest": {"introLevel": "high"}})", "Smart Config Response! ::", 4},
         {R"({"banner_abtest": {"introLevel": -1}, "appopen_abtest": {}})", "Config [BannerAd] failed to set!", 1},
         {R"({"ad_display_interval": {"adInterval": 0}})", "Config [AdDisplayInterval] failed to set!", 0},
         {R"({"interstitials_abtest": {"cashReward": 2000000000}})", "Config [InterstitialAd] failed to set!", 0},
@@ -146,7 +146,7 @@ TEST_F(SmartConfigTest, ATestersOverrideLiftsTheMaskAndLastsUnlessItCantBeRead)
     EXPECT_THAT(Applied(), ElementsAre("key:AdDisplayInterval, adInterval:60"));
     Launch("{}");
     EXPECT_THAT(Applied(), ElementsAre("key:BannerAd, enabled: true, introLevel: 12", HasSubstr("key:InterstitialAd"),
-                                       HasSubstr("key:VIP"), "key:DeliverySystem"));
+                                       HasSubstr("key:RewardedAd"), HasSubstr("key:VIP"), "key:DeliverySystem"));
 }
 
 TEST_F(SmartConfigTest, TheFiveMinutesOfBannerRevenueGoOnAtTheNextLaunch)

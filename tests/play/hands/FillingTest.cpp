@@ -1,9 +1,11 @@
+#include "engine/visual/Model.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
+#include "game/store/racks/PriceTag.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
 #include "tests/play/hands/HandsWorld.h"
@@ -36,6 +38,27 @@ TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::ItemsStocked), 8);
     EXPECT_EQ(Toast(), "The box is empty");
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
+}
+
+TEST_F(FillingTest, AFullShelfComesToRestHoweverLongTheFrameIsInWhichTheLastUnitFlies)
+{
+    for (int framesBefore = 0; framesBefore < 14; ++framesBefore)
+    {
+        shelf.ClearAllItems();
+        world.Player()->SetPosition(kOpenPlace);
+        ProductBox* box = Hold(ItemType::Flour);
+        StandBefore(shelf);
+        Engine::Input::Current().Press(Key::E);
+        ASSERT_TRUE(world.AdvanceUntil([&] { return shelf.ItemCount() == 8; }, 2));
+        for (int i = 0; i < framesBefore; ++i) world.Frame();
+        world.App().Frame(0.35);
+        Engine::Input::Current().Release(Key::E);
+        world.Advance(2);
+        for (const Engine::Object* unit : shelf.Owner()->Children())
+            if (unit->Get<Engine::Model>() && !unit->Get<PriceTag>()) EXPECT_NEAR(unit->LocalPosition().y, 0, 0.001f) << framesBefore;
+        Clear(*box);
+        world.Frame();
+    }
 }
 
 TEST_F(FillingTest, FillingGoesOnWhenTheAimHasSlippedOffTheShelfAndComesBack)

@@ -1,6 +1,7 @@
 #include "engine/camera/CameraBrain.h"
 #include "engine/physics/Physics.h"
 #include "game/foundation/types/Places.h"
+#include "game/kit/SoundManager.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/scene/StoreScene.h"
 #include "tests/play/hands/PlayerWorld.h"
@@ -127,6 +128,27 @@ TEST_F(PlayerTest, TheLimitsOfTheViewChangeWithToolsAndComeBack)
     hub->onChangeCameraBottomClamp.Raise(false, 0);
     EXPECT_EQ(controller->topClamp, -90);
     EXPECT_EQ(controller->bottomClamp, 90);
+}
+
+TEST_F(PlayerTest, StepsAreHeardOnTheGroundWhileThePlayerGetsOn)
+{
+    const bool& isHeard = SoundManager::Get().playerIsWalking;
+    inputs->MoveInput({0, 1});
+    app.Advance(0.2);
+    EXPECT_TRUE(isHeard);
+    HighestWithin(0.2, 1);
+    EXPECT_FALSE(isHeard) << "in the air";
+    app.Advance(1);
+    EXPECT_TRUE(isHeard);
+    Still(At() + glm::vec3(0, 1, 1.5f), {10, 2, 1});
+    app.Advance(1);
+    EXPECT_FALSE(isHeard) << "against a wall";
+    inputs->MoveInput({0, -1});
+    app.Advance(0.2);
+    EXPECT_TRUE(isHeard);
+    inputs->MoveInput({0, 0});
+    app.Frame(kFrame);
+    EXPECT_FALSE(isHeard);
 }
 
 TEST_F(PlayerTest, AJumpReaches120CentimetresHoweverLongItIsPressed)

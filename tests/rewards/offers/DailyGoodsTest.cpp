@@ -71,6 +71,11 @@ TEST_F(DailyGoodsTest, AWatchedAdvertisementBringsTheBoxesOnceADay)
     EXPECT_EQ(Belongings::InWorld(), expected);
     Press("DailyGoods");
     EXPECT_TRUE(Shows("Day 3") && !CanPress("WatchAd"));
+    for (const char* time : {"2026-05-31 23:00", "2026-06-01 23:00"}) // the clock is set back and forward
+    {
+        JumpTo(time);
+        EXPECT_FALSE(CanPress("WatchAd"));
+    }
     JumpTo("2026-06-04 00:01");
     EXPECT_TRUE(Shows("Day 4") && CanPress("WatchAd"));
     EXPECT_THAT(Engine::Preferences::GetText("Data", ""), testing::StartsWith("2026-06-04#DayIndex:3#"));

@@ -34,7 +34,7 @@ protected:
     }
     void BeginDay(int day)
     {
-        Prefs::SetDayCount(day - 1);
+        Prefs::SetDayCount(day);
         UIManager::Get().StartNewDay();
         world.Advance(2);
     }

@@ -124,6 +124,17 @@ TEST_F(RollingOffersTest, AChainEndsAfter24HoursAndTheNextBeginsAtAStart48HoursL
     EXPECT_TRUE(Shows("0/2"));
 }
 
+TEST_F(RollingOffersTest, AStartWithAWrongClockDoesNotKeepTheNextChainAwayForYears)
+{
+    Serve({CashRow(1), CashRow(2)});
+    StartAt("2040-01-01 10:00");
+    Press("GiftPath");
+    Press("TakeGift");
+    StartAt("2026-06-05 10:00");
+    Press("GiftPath");
+    EXPECT_TRUE(Shows("0/2"));
+}
+
 TEST_F(RollingOffersTest, ItSpeaksUpAtItsMomentsOnlyWhileThereIsSomethingToTake)
 {
     SetLevel(3);

@@ -73,7 +73,7 @@ TEST_F(DailyChainTest, WhatWasLeftIsPaidOnALaterDayAndTheChainFollowsTheCalendar
     EXPECT_EQ(Chain().Day(), 6);
     EXPECT_EQ(Stored::GetText("DailyRewardClaimed"), "0,0,0,0,0,0,0,0,0,0,0,0,0");
     EXPECT_FALSE(AllowsBanner());
-    EXPECT_EQ(AdsManager::Get().AdsGapTime(), 180);
+    EXPECT_EQ(AdsManager::Get().AdsGapTime(), 240); // as tuned: the 180 of these days would be shorter
 
     Unlock(1);
     RestartOnDay(7);
@@ -147,6 +147,13 @@ TEST_F(EnergyLadderTest, FourStepsADayPayTheTableOfThePlayersTest)
                 Watch("LadderStep");
                 EXPECT_EQ(Prefs::UserEnergy(), seconds == 6 ? amount : 0);
             }
+        EXPECT_EQ(WhyNot("LadderStep"), "not shown");
+        Press("Close");
+    }
+    for (const int day : {0, 1}) // the clock is set back and forward
+    {
+        SetClock(day, 23);
+        Press("TopUp");
         EXPECT_EQ(WhyNot("LadderStep"), "not shown");
         Press("Close");
     }

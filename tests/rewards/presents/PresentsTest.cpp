@@ -296,6 +296,7 @@ TEST_F(PresentsTest, FromLevel10TheStandGivesTheBoxThatItShowsAndIsBackAfterItsP
 {
     FreeGoodsRewardHandler& stand = *FreeGoodsManager::Get().freeGoodsRewardHandler;
     RemoteRecord<FreeGoodsAbTest>().refreshTimer = RemoteRecord<FreeGoodsAbTest>().claimRespawnTimer = 30;
+    RemoteRecord<FreeGoodsAbTest>().boxCount = 1;
     Prefs::SetUserLevel(9);
     world.Advance(1);
     EXPECT_FALSE(stand.IsActiveAndEnabled());
@@ -303,6 +304,7 @@ TEST_F(PresentsTest, FromLevel10TheStandGivesTheBoxThatItShowsAndIsBackAfterItsP
     world.Frame();
     world.WalkUpTo(*stand.Owner());
     const auto shows = [](const char* text) { return [text] { return std::ranges::count(ShownTexts(), text) > 0; }; };
+    EXPECT_THAT(ShownTexts(), Contains("/ <sprite index=\"0\">1")); // or an advertisement
     EXPECT_TRUE(world.AdvanceUntil(shows("<color=#EE1E1E>00:09</color>"), 30));
     EXPECT_TRUE(world.AdvanceUntil(shows("00:29"), 11));
     world.Frame();

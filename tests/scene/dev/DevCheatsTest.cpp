@@ -125,7 +125,7 @@ std::vector<CheatTrial> DevCheatsTest::OfProgress()
             {"Level Up", Xp, XpAtLevel(3) - XpAtLevel(2), [] { Prefs::SetUserXp(XpAtLevel(2)); }},
             {"Xp +100", Xp, 100},
             {"Xp +500", Xp, 500},
-            {"Complete Level", Prefs::UserLevel, 6 - 1, [] { Prefs::SetUserXp(XpAtLevel(5) + 1); }, 3},
+            {"Complete Level", Prefs::UserLevel, 1, [] { Prefs::SetUserLevel(5), Prefs::SetUserXp(XpAtLevel(5) + 1); }, 3},
             {"Skip Shop Hours", Minutes, -60},
             {"Add Hour", Minutes, -60},
             {"2X Game Speed", Engine::Time::Scale, 2},
@@ -192,7 +192,7 @@ std::vector<CheatTrial> DevCheatsTest::OfPanels()
             Shows("A/B Tester", "scaledCashReward"),
             Shows("Json Tester", "json_EmployeeManagementNew"),
             Shows("Smart Config Tester", "ad_display_interval"),
-            Shows("Check Smart Config", "key:InterstitialAd"),
+            Shows("Check Smart Config", "The last answer had none"),
             {"Store Looks", [] { return SceneRef<CustomizationManagement>()->Owner()->IsActive(); }, 1, [] {}, 0.5},
             // To French and back.
             {"Change All Languages", Engine::Texts::Version, 15, [] {}, 4.5}};

@@ -6,6 +6,7 @@
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/SmartConfigService.h"
+#include "game/scene/SmartConfigs.h"
 #include "tests/scene/dev/Developer.h"
 
 namespace Marrowby

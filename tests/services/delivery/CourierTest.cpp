@@ -331,6 +331,15 @@ TEST_F(OnlineOrderTest, AHalfFilledOrderOutlastsARestartAtNight)
     EXPECT_EQ(Order(), begun);
 }
 
+TEST_F(OnlineOrderTest, AGameWithoutTheServiceForgetsTheSavedBagAndItsOrder)
+{
+    CallCourier();
+    Prefs::SetOnlineDeliveryServicePurchased(false);
+    Restart();
+    EXPECT_FALSE(Bag());
+    EXPECT_THAT(Order(), testing::IsEmpty());
+}
+
 TEST_F(OnlineOrderTest, WhoIsSentAwayWhileRidingInPassesByAndTheMorningsCourierFollowsHim)
 {
     Service().SpawnDeliveryPerson();

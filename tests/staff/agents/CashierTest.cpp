@@ -1,3 +1,8 @@
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Text.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "game/staff/agents/JobDurationIndicator.h"
 #include "tests/customers/till/Server.h"
@@ -126,6 +131,31 @@ TEST_F(CashierTest, TheNearerOfTwoPopupsLiesOnTopAndAWallHidesBoth)
     EXPECT_THAT(namesSeenFrom({-1.5f, 0, 16}), testing::ElementsAre("Ruby", "Tess"));
     EXPECT_THAT(namesSeenFrom({-4.7f, 0, 14}), testing::ElementsAre("Tess", "Ruby"));
     EXPECT_THAT(namesSeenFrom({-6.5f, 0, 16}), testing::IsEmpty());
+}
+
+TEST_F(CashierTest, AtTheSidesOfTheViewAPopupIsWholeWhileTheHeadIsThereAndLeavesWithIt)
+{
+    const EmployeeBase& cashier = Working(kCashier);
+    const auto nameSeenWith = [&](float yaw) {
+        cashier.Owner()->SetPosition({-4, 0, 16});
+        world.Player()->SetPosition({-4, 0, 13});
+        world.LookAt({-4, 1.5f, 16});
+        world.Player()->SetEuler({0, yaw, 0});
+        world.Advance(0.5);
+        Engine::Rect name;
+        for (const Engine::Ref<Engine::Canvas>& canvas : Engine::Interface::Current().Canvases())
+            canvas->VisitShown([&name](Engine::Widget& widget) {
+                if (const auto* text = dynamic_cast<Engine::Text*>(&widget); text && text->Shown() == "Ruby") name = text->Letters(); });
+        return name; };
+    const float right = Engine::Screen::Units().x;
+    for (const float yaw : {-60.0f, -45.0f, -30.0f, 0.0f, 30.0f, 45.0f, 60.0f})
+    {
+        const Engine::Rect name = nameSeenWith(yaw);
+        const float head = Engine::Camera::Live()->WorldToScreen(cashier.Owner()->Position() + glm::vec3(0, 1.5f, 0)).x;
+        const bool isHeadSeen = head > 0 && head < right, isWhole = name.low.x > 0 && name.high.x < right;
+        const bool isGone = name.high.x <= 0 || name.low.x >= right;
+        EXPECT_TRUE(isHeadSeen ? isWhole : isGone) << yaw << ": head " << head << ", name " << name.low.x << " to " << name.high.x;
+    }
 }
 }
 }

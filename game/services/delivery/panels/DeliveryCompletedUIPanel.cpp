@@ -40,7 +40,7 @@ void DeliveryCompletedUIPanel::Prepare()
 {
     _rewardAmountText->SetText(DeliveryRewardText(Prefs::OnlineDeliveryReward()));
     _doubleAmountText->SetText(DeliveryRewardText(2 * Prefs::OnlineDeliveryReward()));
-    _energyButton->SetActive(Prefs::OnlineDeliveryReward() > Purse::EnergyToCashFactor() * float(kEnergyToDoubleDelivery));
+    _energyButton->SetActive(Purse::IsWorthEnergy(Prefs::OnlineDeliveryReward(), kEnergyToDoubleDelivery));
 }
 
 void DeliveryCompletedUIPanel::ClaimReward()

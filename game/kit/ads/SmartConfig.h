@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/storage/Json.h"
+#include <memory>
+
+namespace Marrowby
+{
+/// A set of bits, one for each kind of smart configuration.
+ENGINE_ENUM(SmartConfigKeys,
+            None, AdDisplayInterval = 1, BannerAd = 2, InterstitialAd = 4, AppOpen = 8, RewardedAd = 16, VIP = 32,
+            LevelProgressionData = 64, KeyTasks = 128, DeliverySystem = 256, StartingCurrencies = 512, DailyTasks = 1024);
+constexpr SmartConfigKeys kAllSmartConfigKeys{2047};
+
+/// Begins the log lines of smart configurations.
+constexpr std::string_view kSmartConfigTag = "[SmartConfig]";
+
+/// Rules of one feature that are tuned from outside.
+class SmartConfig
+{
+public:
+    virtual ~SmartConfig() = default;
+    /// Hands the values to the feature; false when they make no sense, and then nothing has changed.
+    virtual bool InitializeSettings() = 0;
+    virtual std::string LogSettings() const { return fmt::format("key:{}", _key); }
+    SmartConfigKeys Key() const { return _key; }
+    void SetKey(SmartConfigKeys key) { _key = key; }
+
+protected:
+    SmartConfigKeys _key = SmartConfigKeys::None;
+};
+
+struct SmartConfigKind
+{
+    SmartConfigKeys key;     ///< a single one
+    std::string_view member; ///< of the service's answer, which holds it
+    std::unique_ptr<SmartConfig> (*read)(const Engine::Json&, std::string_view source);
+};
+}

@@ -1,0 +1,417 @@
+#include "engine/core/Dates.h"
+#include "engine/storage/Json.h"
+#include "game/arcade/ArcadeMachineAsset.h"
+#include "game/computer/CustomizationApplyPanel.h"
+#include "game/computer/ShopExperienceManager.h"
+#include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/counters/SaleCredit.h"
+#include "game/customers/tips/TipJarManager.h"
+#include "game/customers/tips/TipJarPanel.h"
+#include "game/models/goods/DecorModel.h"
+#include "game/play/UIManager.h"
+#include "game/rewards/season/CupidBuff.h"
+#include "game/rewards/season/SeasonPassManager.h"
+#include "game/rewards/season/SeasonPassPanelHandler.h"
+#include "game/rewards/season/SeasonPassSO.h"
+#include "tests/foundation/saves/Devices.h"
+
+namespace Marrowby
+{
+using testing::AllOf;
+using testing::Contains;
+using testing::Not;
+
+namespace
+{
+class SeasonTest : public testing::Test
+{
+protected:
+    static constexpr auto kFree = SeasonRewardCategory::Free, kPremium = SeasonRewardCategory::Premium;
+    static constexpr const char *kInLoveSeason = "10/01/2026 12:00:00", *kInWinterSeason = "20/12/2026 12:00:00";
+
+    static Engine::LocalServices& Services() { return Engine::LocalServices::Current(); }
+    static SeasonPassManager& Season() { return SeasonPassManager::Get(); }
+    static SeasonPassPanelHandler& Panel() { return *Engine::World::Current().Find<SeasonPassPanelHandler>(true); }
+    static Engine::Time::Moment Date(const char* text) { return Engine::Time::FromLocal(*Engine::ParseDate(text, "%d/%m/%Y %H:%M:%S")); }
+    static int Boxes(OrderType type)
+    {
+        return int(std::ranges::count(BoxDataManager::Get().GetBoxDataArrayToSave(false), type, &BoxData::orderType));
+    }
+
+    void Launch(const char* date, const char* device = "phone")
+    {
+        Services().remote.followsCalendars = true;
+        Services().ads.closedAfter = 6;
+        world = &devices.Use(device, Date(date));
+        world->Advance(1);
+    }
+    void ReachLevel3()
+    {
+        Prefs::SetUserXp(280);
+        Prefs::SetUserLevel(3);
+        Season().CheckForStartSeason();
+        world->Advance(0.1);
+    }
+    void Begin(const char* date = kInLoveSeason)
+    {
+        Launch(date);
+        ReachLevel3();
+    }
+    void Press(std::string_view button, double seconds = 0.5)
+    {
+        Engine::Tap(button);
+        world->Advance(seconds);
+    }
+    void Serve(int customers)
+    {
+        const int xp = 10 * SeasonXpFactor(Season().currentSeasonPassName, Season().SeasonXPMultiplier());
+        while (customers--) Season().GrantSeasonPassXP(xp);
+    }
+    void ClaimAll()
+    {
+        for (int row = 0; row < Season().Level(); ++row)
+            for (const SeasonRewardCategory track : {kFree, kPremium})
+            {
+                Season().ClaimRewardAtIndex(track, row);
+                ASSERT_TRUE(world->AdvanceUntil([=] { return Season().StateOf(track, row) == SeasonRewardState::Claimed; }, 20)) << row;
+                if (Season().Pass().Reward(track, row).needsAd) world->Advance(10); // until the next one is loaded
+            }
+    }
+
+    Devices devices;
+    TestWorld* world = nullptr;
+};
+}
+
+TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYearsEve)
+{
+    Launch("14/12/2026 00:30:00");
+    EXPECT_EQ(Engine::WhyNotTap(static_cast<const Engine::Widget*>(nullptr), "Season"), "not shown"); // before level 3
+    Serve(20);
+    ReachLevel3();
+    EXPECT_EQ(Season().RemainingTime(), std::chrono::hours(41 * 24 + 23));
+    EXPECT_EQ(Season().GetSeasonPassXp(), "0/200");
+    EXPECT_EQ(ShopDataManager::Get().GetItemName(ItemType::Season_Item_1), "CandyCanes");
+    Serve(145);
+    EXPECT_EQ(Season().Level(), 10);
+    ClaimAll();
+    const float cash = Prefs::UserCash();
+    world->Advance(1.1);
+    devices.Kill();
+
+    Launch("31/12/2026 23:59:45");
+    EXPECT_EQ(Season().GetSeasonPassXp(), "400/1100");
+    EXPECT_FALSE(Season().IsAnyRewardUnclaimed());
+    EXPECT_EQ(Prefs::UserCash(), cash);
+    EXPECT_EQ(Boxes(OrderType::Decor), 8);
+    EXPECT_EQ(Season().RemainingTime(), std::chrono::hours(24 * 24));
+    world->Advance(15);
+    EXPECT_EQ(Season().RemainingTime(), std::chrono::hours(23 * 24 + 23));
+    Serve(1014);
+    EXPECT_FALSE(Season().IsComplete());
+    Serve(1);
+    ClaimAll();
+    Press("Season", 1);
+    EXPECT_THAT(Engine::ShownTexts(&Panel()), AllOf(Contains("COMPLETE"), Contains("Santa Flight")));
+
+    Launch("24/01/2027 23:59:45");
+    const ShopDataManager& economy = ShopDataManager::Get();
+    Press("Season");
+    EXPECT_EQ(Boxes(OrderType::ArcadeMachine), 1);
+    EXPECT_EQ(Boxes(OrderType::Product), 9);
+    EXPECT_TRUE(economy.IsProductLicensePurchased(0));
+    const float before = Prefs::UserCash();
+    world->Advance(15);
+    EXPECT_EQ(Prefs::UserCash() - before, 438);
+    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("The season is over!"), Contains("$438"), Not(Contains("COMPLETE"))));
+    Press("Great");
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("0D 0H")));
+    EXPECT_FALSE(economy.IsProductLicensePurchased(0));
+    devices.Kill();
+
+    Launch("01/02/2027 09:00:00");
+    EXPECT_EQ(Prefs::UserCash() - before, 438);
+    EXPECT_EQ(Season().Level(), 1);
+    EXPECT_EQ(Season().StateOf(kFree, 0), SeasonRewardState::Claimable);
+    EXPECT_EQ(ShopDataManager::Get().GetItemName(ItemType::Season_Item_1), "FortuneCookies");
+    EXPECT_TRUE(LookOptions(CustomizationType::ExteriorWall)[5].purchased);
+}
+
+TEST_F(SeasonTest, WhatAStartFindsDependsOnTheDateAndTheNetwork)
+{
+    using enum SeasonNameType;
+    constexpr float kGoods = 51, kRewards = 10 + 20 + 25; // the last were reached but not taken
+    const struct { const char* date; bool isOnline; SeasonNameType season; int level; float gain; } kCases[] = {
+        {"15/02/2026 23:00:00", false, Love2025, 4, 0},
+        {"16/02/2026 00:00:00", false, None, 1, kGoods + kRewards},
+        {"17/02/2026 12:00:00", true, None, 1, kGoods + kRewards},
+        {"01/03/2026 12:00:00", true, Xmas24, 1, kGoods + kRewards}, // the end was missed
+    };
+    for (const auto& row : kCases)
+    {
+        SCOPED_TRACE(row.date);
+        const std::string device = fmt::format("phone {}", &row - kCases);
+        Services().remote.script.works = true;
+        Launch(kInLoveSeason, device.c_str());
+        ReachLevel3();
+        Season().LevelUp(3);
+        Season().ClaimRewardAtIndex(kFree, 2);
+        const float cash = Prefs::UserCash();
+
+        Services().remote.script.works = row.isOnline;
+        Launch(row.date, device.c_str());
+        EXPECT_EQ(Season().currentSeasonPassName, row.season);
+        EXPECT_EQ(Season().Level(), row.level);
+        EXPECT_EQ(Prefs::UserCash() - cash, row.gain);
+        EXPECT_EQ(Boxes(OrderType::Product), row.gain == 0);
+    }
+}
+
+TEST_F(SeasonTest, ARecordBelongsToOneSeasonsEndWhateverTheClockShowedMeanwhile)
+{
+    Begin(kInWinterSeason);
+    Season().LevelUp(14);
+    const struct { const char* date; int level; } rows[] = {
+        {"07/02/2027 12:00:00", 1}, // seven weeks ahead, in another season
+        {kInWinterSeason, 15}, {"20/12/2025 12:00:00", 1}, {kInWinterSeason, 15}, {"20/12/2027 12:00:00", 1}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(row.date);
+        Launch(row.date);
+        EXPECT_EQ(Season().Level(), row.level);
+    }
+}
+
+TEST_F(SeasonTest, WhatWasReachedButNotTakenIsPaidAndToldAsTheSeasonEnds)
+{
+    Begin("24/01/2027 23:59:45");
+    Season().LevelUp(4);
+    Season().ClaimRewardAtIndex(kPremium, 0);
+    const auto isPaid = [](SeasonRewardCategory track, int row) {
+        return SeasonSaveData::FromText(Prefs::SeasonData())->IsClaimed(track, row); };
+    const float cash = Prefs::UserCash();
+    const int energy = Prefs::UserEnergy();
+    world->Advance(15);
+    EXPECT_GT(Prefs::UserCash(), cash);
+    EXPECT_GT(Prefs::UserEnergy(), energy);
+    for (int row = 0; row < 5; ++row) EXPECT_TRUE(isPaid(kPremium, row)) << row;
+    EXPECT_FALSE(isPaid(kPremium, 5));
+    EXPECT_FALSE(isPaid(kFree, 4)); // it waits for an advertisement
+    EXPECT_THAT(Engine::ShownTexts(), Contains("The rewards that you hadn't taken yet are yours:"));
+    const float paid = Prefs::UserCash();
+    Launch("26/01/2027 12:00:00");
+    EXPECT_EQ(Prefs::UserCash(), paid);
+}
+
+TEST_F(SeasonTest, ALevelOfTheStoreBeforeTheDateIsKnownDoesNotEndTheSeason)
+{
+    Begin();
+    world->Restart();
+    Engine::Time::SetUtc(Date(kInLoveSeason));
+    Season().CheckForStartSeason();
+    EXPECT_EQ(Prefs::SeasonEndDate(), "16/02/2026");
+}
+
+TEST_F(SeasonTest, ASecondDeviceGoesOnWithTheSeasonOfTheCloudCopy)
+{
+    Begin();
+    Season().LevelUp(4);
+    ClaimAll();
+    const float cash = Prefs::UserCash();
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+
+    Launch(kInLoveSeason, "tablet");
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+    world->Advance(2);
+    EXPECT_EQ(Season().Level(), 5);
+    EXPECT_TRUE(Prefs::SeasonPassActive());
+    EXPECT_FALSE(Season().IsAnyRewardUnclaimed());
+    EXPECT_EQ(Prefs::UserCash(), cash);
+    EXPECT_EQ(Boxes(OrderType::Product), 1);
+    EXPECT_EQ(ShopDataManager::Get().GetItemName(ItemType::Season_Item_1), "CandyHearts");
+    EXPECT_TRUE(LookOptions(CustomizationType::InteriorWall)[7].purchased);
+}
+
+TEST_F(SeasonTest, AnotherDeviceGetsNoSecondArcadeMachineWhetherTheFirstIsInItsBoxOrBuilt)
+{
+    Begin(kInWinterSeason);
+    Season().CompleteSeason();
+    ASSERT_TRUE(Season().DeliverArcade());
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+
+    Launch(kInWinterSeason, "tablet");
+    devices.OpenCloudPanel();
+    devices.WaitForCloud();
+    world->Advance(2);
+    ASSERT_TRUE(Season().IsComplete());
+    Press("Season", 4);
+    EXPECT_EQ(Boxes(OrderType::ArcadeMachine), 1);
+
+    BoxDataManager::Get().ClearBoxes();
+    ShopAssetManager::Get().CreateArcadeMachine(ArcadeMachineType::SantaFlight)->AddData();
+    Engine::Preferences::SetInt("ArcadeXmasDelivered", 0); // as on yet another device
+    EXPECT_FALSE(Season().DeliverArcade());
+}
+
+TEST_F(SeasonTest, AFreeRewardBehindAnAdvertisementWaitsUntilThatWasWatched)
+{
+    Begin();
+    Season().LevelUp(5);
+    for (int row = 0; row < 6; ++row)
+    {
+        Season().ClaimRewardAtIndex(kPremium, row);
+        if (row != 4) Season().ClaimRewardAtIndex(kFree, row);
+    }
+    EXPECT_EQ(Season().StateOf(kPremium, 5), SeasonRewardState::Claimed);
+    Press("Season", 8);
+    Press("Free 6", 0.2);
+    EXPECT_THAT(Engine::ShownTexts(), Contains("Take the 🎬 reward before it first"));
+
+    const int energy = Prefs::UserEnergy();
+    Services().ads.closedAfter = 1;
+    Press("Free 5", 8);
+    EXPECT_EQ(Prefs::UserEnergy(), energy);
+    Services().ads.closedAfter = 6;
+    Press("Free 5", 8);
+    Press("Free 5", 0.2);
+    EXPECT_EQ(Prefs::UserEnergy(), energy + 5);
+    EXPECT_THAT(Engine::ShownTexts(), Contains("Already yours"));
+    const float cash = Prefs::UserCash();
+    Press("Free 6");
+    Press("Free 7");
+    EXPECT_EQ(Prefs::UserCash(), cash + 30);
+}
+
+TEST_F(SeasonTest, ALookOfTheSeasonLeadsFromTheComputerToItsRewardAndFromThereOntoTheStore)
+{
+    Begin();
+    IShopExperience& computer = UIManager::Get().shopExperienceManager->GetShopExperience();
+    computer.OpenShopPanel(ShopPanelType::Customize);
+    world->Advance(0.5);
+    UIManager::Get().customizationApplyPanel->ShowPanel(7, CustomizationType::ExteriorWall, true);
+    world->Advance(1.5);
+    Season().LevelUp(24);
+    world->Advance(6);
+    Press("Premium 25", 3);
+    Press("LookApply", 2);
+    EXPECT_EQ(SelectedLook(CustomizationType::ExteriorWall), 7);
+    EXPECT_TRUE(Panel().IsPanelActive());
+
+    Press("Premium 7", 1.5);
+    EXPECT_FALSE(Panel().IsPanelActive());
+    EXPECT_THAT(Engine::ShownTexts(UIManager::Get().tipJarPanel.Get()), Contains("Sweetheart"));
+}
+
+TEST_F(SeasonTest, AJarOfTheSeasonLeadsToItsRewardAndBackAndItsPanelCoversNoLookMeanwhile)
+{
+    Begin();
+    Season().LevelUp(24);
+    const TipJarPanel& jars = *UIManager::Get().tipJarPanel;
+    TipJarManager::Get().OpenSkins();
+    world->Advance(0.5);
+    Press("TipJar2Love25");
+    Press("LookApply", 1.5);
+    Press("Premium 25", 3);
+    EXPECT_FALSE(jars.IsPanelActive());
+    Press("LookApply", 2);
+    EXPECT_EQ(SelectedLook(CustomizationType::ExteriorWall), 7);
+    Press("Close");
+    EXPECT_FALSE(Panel().IsPanelActive());
+    EXPECT_THAT(Engine::ShownTexts(&jars), Contains("Sweetheart"));
+}
+
+TEST_F(SeasonTest, TheNoticeOfTheEndWaitsUntilThePlayerLeavesTheTill)
+{
+    Begin();
+    BoxDataManager::Get().SpawnSeasonProductBox(ItemType::Season_Item_1);
+    world->WalkUpTo<PlayerCashCounter>();
+    world->Strike(Engine::Key::E);
+    ASSERT_TRUE(CashCounterManager::anyCounterActivatedByUser);
+    Season().RemoveDayFromEndDate(-42);
+    world->Advance(3);
+    EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+    world->Strike(Engine::Key::Escape);
+    world->Advance(2);
+    EXPECT_THAT(Engine::ShownTexts(), Contains("$51"));
+}
+
+TEST_F(SeasonTest, BoostsDoubleExperienceAddUpAndRunOutAlsoWhileTheGameIsClosed)
+{
+    Begin();
+    CupidBuff::Get().ClaimBuff(std::chrono::minutes(60));
+    world->Advance(5.5);
+    CupidBuff::Get().ClaimBuff(std::chrono::seconds(130));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("62 : 05"));
+    CreditSale(5, {}, true);
+    EXPECT_EQ(Season().GetSeasonPassXp(), "80/200");
+    EXPECT_EQ(Prefs::UserXp(), 300);
+
+    Launch("10/01/2026 13:02:00");
+    EXPECT_TRUE(CupidBuff::Get().BuffActive());
+    world->Advance(20);
+    EXPECT_FALSE(CupidBuff::Get().BuffActive());
+    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("x2")));
+
+    CupidBuff::Get().ClaimBuff(std::chrono::minutes(5));
+    Launch("10/01/2026 11:00:00"); // the clock was set back
+    EXPECT_FALSE(CupidBuff::Get().BuffActive());
+    EXPECT_EQ(Prefs::BuffEndTime(), "");
+}
+
+TEST(SeasonXpTest, EachSeasonMultipliesItsExperienceInItsOwnWay)
+{
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Xmas24, 3), 4);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::ChineseNewYear25, 3), 6);
+    EXPECT_EQ(SeasonXpFactor(SeasonNameType::Love2025, 3), 3);
+}
+
+TEST_F(SeasonTest, EveryLookJarAndDecorationOfASeasonIsAmongItsRewardsAndAllSeasonsTakeEquallyLong)
+{
+    Launch(kInWinterSeason);
+    std::set<DecorType> decorations;
+    for (const SeasonNameType season : {SeasonNameType::Xmas24, SeasonNameType::ChineseNewYear25, SeasonNameType::Love2025})
+    {
+        SCOPED_TRACE(Engine::NameOf(season));
+        const SeasonPassSO& pass = SeasonPassSO::Of(season);
+        EXPECT_EQ(SeasonXpFactor(season, pass.seasonXPMultiplier), 4);
+        std::set<std::pair<CustomizationType, int>> looks;
+        std::set<TipJarSkinType> jars;
+        for (const SeasonPassSO::Level& level : pass.levels)
+            for (const SeasonReward& reward : {level.free, level.premium})
+            {
+                if (reward.IsLook()) looks.emplace(reward.look, reward.index);
+                if (reward.type == SeasonRewardType::TipJar) jars.insert(reward.skin);
+                if (reward.type != SeasonRewardType::FloorDecor && reward.type != SeasonRewardType::WallDecor) continue;
+                decorations.insert(reward.decor);
+                EXPECT_EQ(PlaceOf(reward.decor) == DecorPlace::Wall, reward.type == SeasonRewardType::WallDecor);
+            }
+        for (const CustomizationType type : Engine::ValuesOf<CustomizationType>())
+            for (const LookOption& look : LookOptions(type)) EXPECT_EQ(looks.contains({type, look.index}), look.season == season);
+        for (const TipJarData& jar : ShopDataManager::Get().GetCustomizations().tipJarSkinsData)
+            EXPECT_EQ(jars.contains(jar.skinType), jar.season == season);
+    }
+    EXPECT_EQ(decorations.size(), 21u + 19 + 8);
+}
+
+TEST(SeasonRecordTest, AStoredRecordIsFittedToItsSeason)
+{
+    const struct { const char* text; int level, xp; } kCases[] = {
+        {R"({"SeasonPassName":3,"SeasonCurrentLevel":2,"SeasonCurrentXP":300,"FreeTierRewardsClaimed":[true]})", 2, 300},
+        {R"({"SeasonPassName":3,"SeasonCurrentLevel":99,"SeasonCurrentXP":999999,"FreeTierRewardsClaimed":[true]})", 30, 46450},
+        {R"({"SeasonPassName":3,"SeasonCurrentLevel":-4,"SeasonCurrentXP":-1,"FreeTierRewardsClaimed":[true]})", 1, 50},
+    };
+    for (const auto& row : kCases)
+    {
+        const SeasonSaveData record = SeasonSaveData::FromText(row.text).value();
+        EXPECT_EQ(std::pair(record.SeasonCurrentLevel, record.SeasonCurrentXP), std::pair(row.level, row.xp));
+        EXPECT_TRUE(record.IsClaimed(SeasonRewardCategory::Free, 0));
+        EXPECT_FALSE(record.IsClaimed(SeasonRewardCategory::Premium, 29));
+    }
+    EXPECT_FALSE(SeasonSaveData::FromText(R"({"SeasonPassName":7})"));
+}
+}
