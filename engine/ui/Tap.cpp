@@ -28,6 +28,14 @@ Widget* Find(const Widget* within, std::string_view term, int nth)
     return found;
 }
 
+/// As one reads it: a blank at which no line may break is a blank.
+std::string ReadAloud(std::string text)
+{
+    constexpr std::string_view kUnbreakable = "\u00A0";
+    for (size_t at = 0; (at = text.find(kUnbreakable, at)) != std::string::npos;) text.replace(at, kUnbreakable.size(), " ");
+    return text;
+}
+
 void ScrollTo(const Widget& widget)
 {
     for (Widget* w = widget.ParentWidget(); w; w = w->ParentWidget())
@@ -63,7 +71,7 @@ std::vector<std::string> ShownTexts(const Widget* within)
     {
         if (!top->IsActiveInHierarchy()) continue;
         top->VisitShown([&](Widget& w) {
-            if (const auto* text = dynamic_cast<const Text*>(&w); text && !text->Shown().empty()) texts.push_back(text->Shown()); });
+            if (const auto* text = dynamic_cast<const Text*>(&w); text && !text->Shown().empty()) texts.push_back(ReadAloud(text->Shown())); });
     }
     return texts;
 }

@@ -16,6 +16,7 @@ constexpr TabHand kTabHands[] = {
     {ShopPanelType::Market, AlertSubStepName::Menu1},    {ShopPanelType::Licenses, AlertSubStepName::Menu2},
     {ShopPanelType::Expansion, AlertSubStepName::Menu3}, {ShopPanelType::Upgrades, AlertSubStepName::Menu2},
     {ShopPanelType::Upgrades, AlertSubStepName::Menu3},  {ShopPanelType::Employee, AlertSubStepName::Menu6},
+    {ShopPanelType::Shop, AlertSubStepName::Menu7},
 };
 
 bool CanStaffBeUpgraded() { return EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades; }

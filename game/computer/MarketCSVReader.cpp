@@ -110,6 +110,14 @@ void MarketCSVReader::FilterProduct(std::optional<RackType> rackType)
     _products.view->SetDistance(0);
 }
 
+void MarketCSVReader::Reveal(const OrderItem& product)
+{
+    MarketItem* card = CardOf(_products, product);
+    if (!card || card->Owner()->IsActive() || !_products.grid->IsActiveInHierarchy() || !IsForSale(product)) return;
+    card->Owner()->SetActive(true);
+    RefreshShownCards();
+}
+
 void MarketCSVReader::ShowProducts()
 {
     for (const Ref<MarketItem>& card : _products.cards)

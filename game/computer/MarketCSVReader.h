@@ -28,6 +28,7 @@ public:
     void RefreshItemUpgrades(ItemType itemType);
 
     void ShowWhatIsForSale();
+    void Reveal(const OrderItem& product); ///< in spite of the filter, until that is chosen anew
     void FilterProduct(std::optional<RackType> rackType); ///< none: all
     void SetFurnitureCardForTutorial(bool enable);        ///< holds the list at the shelf that is given away, and points at it
 

@@ -24,6 +24,6 @@ private:
     const int _serviceIndex;
     Engine::Ref<ShopExperienceManager> _computer;
     Engine::Ref<Engine::Image> _serviceIcon;
-    Engine::Ref<Engine::Text> _stageText;
+    Engine::Ref<Engine::Text> _description, _stageText;
 };
 }

@@ -203,7 +203,7 @@ PurchaseOffer OfferOfService(int index)
     if (service.service == ServicesType::StorageShelver)
         offer.LockUnless(economy.SerivcesPurcashed(ServicesType::Storage), "UnlockStorageFirst");
     if (service.service == ServicesType::HiringEmployeeOrCashier && EMS::Get().HiresCentrally())
-        offer.LockUnless(AlertSystem::Get().IsAllStepCompleted_FTUE(), "CompleteAllTasks");
+        offer.LockUnless(AlertSystem::Get().IsAllStepCompleted_FTUE(), kAfterLessons);
     return offer;
 }
 

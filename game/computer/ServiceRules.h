@@ -7,6 +7,9 @@ namespace Marrowby
 {
 class ShopExperienceManager;
 
+/// Locks hiring until the tutorial's list is done.
+constexpr std::string_view kAfterLessons = "CompleteAllTasks";
+
 /// Places in the economy's table, by the level that unlocks them. Some services belong to a variant of the game that this player
 /// doesn't have.
 std::vector<int> OfferedServices();

@@ -27,6 +27,8 @@ public:
 
     bool HasRoomFor(int boxes) const; ///< a toast says when it hasn't
     int GetCartCount() const;         ///< boxes
+    int QuantityOf(const OrderItem& goods) const;
+    float CalculateTotalCartAmount() const; ///< before a discount
     /// Counters of the kind at that place of the table that stand, are boxed, in the hands or on their way.
     int CurrentCashCounterCount(int index) const;
     bool CanOrderCashCounter(int index) const; ///< beside those and the ones in the cart
@@ -41,11 +43,9 @@ protected:
 
 private:
     size_t PlaceOf(const OrderItem& goods) const; // the number of lines when there is none
-    int QuantityOf(const OrderItem& goods) const;
     int MostThatFit(const OrderItem& goods) const;
     void SetQuantity(OrderItem goods, int quantity);
     void RemoveItemFromCart(size_t place);
-    float CalculateTotalCartAmount() const;
     bool CanPay(float amount) const;
     void Pay(float factor);
     void Changed();

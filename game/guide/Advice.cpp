@@ -8,18 +8,22 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
+#include "game/foundation/Prefs.h"
+#include "game/foundation/SceneRef.h"
+#include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/Panels.h"
 #include "game/kit/hands/Hands.h"
-#include "game/kit/tutorial/AlertStep.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/services/cleaning/Spillage.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/courier/DeliveryBoyHandler.h"
+#include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductRack.h"
@@ -31,7 +35,14 @@ using namespace StoreFacts;
 
 namespace
 {
-constexpr int kFewUnits = 4; // on the shelves: time to refill
+/// When to act, by units that can be sold.
+struct StockLevels
+{
+    int refill; ///< on the shelves
+    int order;  ///< with those in boxes
+};
+constexpr StockLevels kByDay{6, 12}, kBeforeOpening{24, 24}; // in the morning nobody waits yet
+constexpr StockLevels kBare{1, 1};
 
 // Marks
 
@@ -43,6 +54,7 @@ std::optional<GuideMark> MarkAt(const Engine::Component* thing, float height, fl
 }
 
 std::optional<GuideMark> BoxMark(const Box* box) { return MarkAt(box, 0.55f, 0.55f, "📦"); }
+GuideMark DeliveryMark() { return {Places::kDeliveryPlace.Centre(), 0.6f, 0, "🚚"}; }
 std::optional<GuideMark> TillMark() { return MarkAt(CashCounterManager::Get().CashCounters().front(), 1.35f, 0, "🧾"); }
 /// The one that pays, where there is one.
 GuideMark BinMark() { return {TrashManager::Get().IsRecyclingEnabled() ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, "🗑️"}; }
@@ -55,6 +67,15 @@ const VipCustomer* VipInStore()
 }
 
 bool IsAtTill() { return Hands::anyCounterActivatedByUser; }
+
+/// Across the street, or with a ball or a game in his hands.
+bool IsPlayingAround()
+{
+    constexpr float kMiddleOfStreet = (Places::kKerb + Places::kFarKerb) / 2; // deliveries are fetched from this side of it
+    const Hands& hands = Hands::Get();
+    const bool isAcross = !hands.interactionPicked && hands.PlayerTransform()->Position().z < kMiddleOfStreet;
+    return hands.isBallInHold || hands.isArcadeMachineActivated || isAcross;
+}
 
 // What has to come first
 
@@ -70,24 +91,121 @@ Advice Stocking(const ProductBox& held)
     return held.IsOpen() ? Detour("🧺", "AdviceStock", rack) : Detour("✂️", "AdviceOpenBox", rack);
 }
 
-/// Tags, gate, till and computer can't be used with a box in the hands.
+/// Tags, gate, till, computer and boxes can't be used with something in the hands.
 std::optional<Advice> FreeingHands()
 {
-    const ProductBox* held = HeldProductBox();
-    if (!held) return std::nullopt;
-    return held->ItemsAvailable() ? Stocking(*held) : Detour("🗑️", "AdviceFreeHands", BinMark());
+    const Hands& hands = Hands::Get();
+    if (hands.isLitterInHold) return Detour("🗑️", "AdviceBinLitter", BinMark());
+    if (hands.isMopInHold) return Detour("🧽", "AdviceLeaveMop");
+    if (hands.isTrolleyInHold) return Detour("🛒", "AdviceLeaveTrolley");
+    if (!hands.interactionPicked) return std::nullopt;
+    if (const ProductBox* held = HeldProductBox()) return held->ItemsAvailable() ? Stocking(*held) : Detour("🗑️", "AdviceFreeHands", BinMark());
+    if (hands.isBuildAssetInHold) return Detour("📐", "AdvicePlace");
+    return Detour("📦", "AdviceDropIt");
 }
 
-std::optional<Advice> Supplying(ItemType product)
+// Shopping
+
+/// The hand goes through the market, for one kind of goods after the other, and to the till of the cart.
+Advice Shopping(Advice first, AlertStep errand)
 {
-    if (UnitsOnShelves(product) >= (product == ItemType::None ? kFewUnits : 1)) return std::nullopt;
+    if (AlertSystem::Get().CanStartShowingShopBtn()) errand.subSteps.insert(errand.subSteps.begin(), AlertSubStepName::ShopBtn);
+    else first.mark = LaptopMark();
+    first.errand = std::move(errand);
+    if (!IsComputerOpen()) if (std::optional<Advice> hands = FreeingHands()) return *hands;
+    return first;
+}
+
+/// Several kinds of goods one after the other, and then the payment. None while the market has nothing that would help.
+std::optional<Advice> Ordering(ItemType product)
+{
+    using enum AlertSubStepName;
+    const std::optional<ItemType> next = GoodsToOrder(product);
+    if (!next && SceneRef<ShopMarketCart>()->GetCartCount() == 0) return std::nullopt;
+    AlertStep errand{.subSteps = {Menu1, Market_Tab1, SelectProduct, CartBuyBtn}};
+    if (next) errand.product = *next;
+    else std::erase(errand.subSteps, SelectProduct);
+    return Shopping(Detour("💻", product == ItemType::None ? "AdviceOrder" : "AdviceOrderProduct"), std::move(errand));
+}
+
+Advice OrderingRack(int index)
+{
+    using enum AlertSubStepName;
+    const Furniture& rack = ShopDataManager::Get().GetRack(index);
+    Advice advice = Shopping(Detour(rack.icon, "AdviceBuyRack"), {.index = index, .subSteps = {Menu1, Market_Tab2, Select_Furniture1, CartBuyBtn}});
+    if (advice.term == "AdviceBuyRack") advice.valueTerm = rack.name;
+    return advice;
+}
+
+std::optional<Advice> MakingRoom()
+{
+    if (HasFloorForRack()) return std::nullopt;
+    if (Hands::Get().isBuildAssetInHold) return Detour("📐", "AdviceNoFloor");
+    if (std::optional<Advice> hands = FreeingHands()) return hands;
+    return Detour("💰", "AdviceMakeRoom", MarkAt(EmptiestRack(), 1.3f, 1, "💰"));
+}
+
+/// From the order to its place in the store; none while no such rack is on its way.
+std::optional<Advice> Building(RackType type)
+{
+    const Hands& hands = Hands::Get();
+    const Box* box = BoxWithRack(type);
+    if (box || hands.isBuildAssetInHold)
+        if (std::optional<Advice> room = MakingRoom()) return room;
+    if (box && hands.interactionPicked == box) return Detour("✂️", "AdviceUnpack");
+    if (hands.isBuildAssetInHold) return Detour("📐", "AdvicePlace");
+    if (box) return FreeingHands().value_or(Detour("📦", "AdviceFetchFixture", BoxMark(box)));
+    return IsRackOnOrder(type) ? std::optional(Detour("🚚", "StepDeliveryWaiting", DeliveryMark())) : std::nullopt;
+}
+
+/// For goods that no rack in the store takes.
+std::optional<Advice> GettingRack(ItemType product)
+{
+    for (const RackType type : MissingRacks(product))
+        if (std::optional<Advice> building = Building(type)) return building;
+    const std::optional<int> rack = RackToOrder(product);
+    return rack ? std::optional(OrderingRack(*rack)) : std::nullopt;
+}
+
+/// The next thing to do for fuller shelves; none while they hold enough, or nothing can be done for now.
+std::optional<Advice> Supplying(ItemType product, const StockLevels& levels)
+{
     if (const ProductBox* held = HeldProductBox(); held && held->ItemsAvailable()) return Stocking(*held);
-    if (const auto* spill = Engine::World::Current().Find<Spillage>()) return Detour("💦", "AdviceSpill", MarkAt(spill, 0.3f, 0, "💦"));
-    if (const ProductBox* box = BoxWithGoods(product)) return Detour("📦", "AdviceRefill", BoxMark(box));
-    if (IsAnythingOnOrder() || !AlertSystem::Get().CanUseLaptop()) return std::nullopt;
-    const OrderItem box{int(product == ItemType::None ? ItemType::Apple : product), 1, OrderType::Product};
-    if (!Purse::CanAfford(PriceOf(box))) return std::nullopt;
-    return Detour("💻", product == ItemType::None ? "AdviceOrder" : "AdviceOrderProduct", LaptopMark());
+    const int units = UnitsOnShelves(product);
+    const auto* spill = Engine::World::Current().Find<Spillage>();
+    if (spill && units < std::min(levels.refill, kByDay.refill)) return Detour("💦", "AdviceSpill", MarkAt(spill, 0.3f, 0, "💦"));
+
+    const ProductBox* box = BoxForShelf(product);
+    const bool mayOrder = AlertSystem::Get().CanUseLaptop() && !AreGoodsOnOrder();
+    const bool comesFirst = !StoreDay::shopOpen; // the order is on its way while the boxes are brought in
+    if (mayOrder && (comesFirst || !box) && units + UnitsForShelves(product) < levels.order)
+        if (std::optional<Advice> order = Ordering(product)) return order;
+    if (units >= levels.refill) return std::nullopt;
+    if (box) return FreeingHands().value_or(Detour("📦", "AdviceRefill", BoxMark(box)));
+    if (AreGoodsOnOrder()) return units < kByDay.refill ? std::optional(Detour("🚚", "StepDeliveryWaiting", DeliveryMark())) : std::nullopt;
+    return mayOrder && units < kByDay.refill ? GettingRack(product) : std::nullopt;
+}
+
+/// Without goods and without the cash for a box. New players are given a crate: see FirstDay.
+std::optional<Advice> GettingCash()
+{
+    using enum AlertSubStepName;
+    if (!IsBroke()) return std::nullopt;
+    if (!AlertSystem::Get().IsAllStepCompleted_FTUE() && RackWithRoomFor(ItemType::Apple)) return std::nullopt;
+    if (Purse::ConvertCashFromEnergy(Prefs::UserEnergy(), 10, false) > 0 || Monetization::InternetAvailable())
+        return Shopping(Detour("⚡", "AdviceGetCash"), {.subSteps = {Menu7}});
+    const std::vector<ProductRack*> racks = ShopAssetManager::Get().GetProductionRacks();
+    return racks.empty() ? std::nullopt : std::optional(Detour("💰", "AdviceSellRack", MarkAt(racks.back(), 1.3f, 1, "💰")));
+}
+
+/// Before the gate opens: order, bring the boxes in, and only then let the people come.
+Advice OpeningUp()
+{
+    const bool isLearning = !AlertSystem::Get().IsAllStepCompleted_FTUE();
+    if (std::optional<Advice> goods = Supplying(ItemType::None, isLearning ? kBeforeOpening : kBare)) return *goods;
+    if (std::optional<Advice> cash = GettingCash()) return *cash;
+    const std::string term(Engine::NameOf(LocalizationType::Onboarding30));
+    return isLearning ? FreeingHands().value_or(Detour("🏪", term, GateMark())) : Detour("🏪", term);
 }
 
 /// What keeps customers coming and paying. `own` when all is well.
@@ -96,18 +214,33 @@ Advice Selling(Advice own, ItemType product)
     if (CashCounterManager::Get().AnyCustomerInAnyCounterQueue())
     {
         if (IsAtTill()) return own;
-        if (!AlertSystem::Get().CanUseLaptop()) return FreeingHands().value_or(Detour("🧾", "AdviceTill", TillMark()));
+        if (std::optional<Advice> hands = FreeingHands()) return *hands;
+        if (!AlertSystem::Get().CanUseLaptop()) return Detour("🧾", "AdviceTill", TillMark());
         own.mark = TillMark();
         return own;
     }
-    if (StoreDay::hasShopOpened && !StoreDay::shopOpen) return AdviceFor(LocalizationType::Onboarding30);
-    return Supplying(product).value_or(std::move(own));
+    if (StoreDay::hasShopOpened && !StoreDay::shopOpen) return OpeningUp();
+    if (product != ItemType::None)
+        if (std::optional<Advice> goods = Supplying(product, kBare)) return *goods;
+    if (std::optional<Advice> goods = Supplying(ItemType::None, kByDay)) return *goods;
+    return GettingCash().value_or(std::move(own));
 }
 
+/// Goods come first. What is bought then must leave enough for a box of them, or shelves that are full anyway.
 Advice Buying(Advice own, bool isOnOffer, float price)
 {
-    if (isOnOffer && Purse::CanAfford(price)) return own;
+    if (!CashCounterManager::Get().AnyCustomerInAnyCounterQueue())
+        if (std::optional<Advice> goods = Supplying(ItemType::None, kByDay)) return *goods;
+    const float reserve = UnitsOnShelves() >= kBeforeOpening.refill ? 0 : PriceOfCheapestBox();
+    if (isOnOffer && Purse::CanAfford(price + reserve)) return own;
     return Selling({.icon = own.icon, .term = "AdviceSaveUp", .showsPresses = false, .takesLong = true}, ItemType::None);
+}
+
+Advice BuyingGoods(Advice own, ItemType product)
+{
+    const float price = PriceOf({int(product), 1, OrderType::Product});
+    if (Purse::CanAfford(price) && (RackWithRoomFor(product) || UnitsOnShelves() >= kByDay.refill)) return own;
+    return Buying(std::move(own), false, price);
 }
 
 // The steps' own ways
@@ -137,27 +270,28 @@ Advice ToPriceTag(Advice own, const AlertStep& step)
 {
     if (Panels::IsAnyPanelActive()) return own;
     const ProductShelf* shelf = StockedShelf();
-    if (!shelf) return Supplying(ItemType::None).value_or(std::move(own));
+    if (!shelf) return Supplying(ItemType::None, kBare).value_or(std::move(own));
     const std::optional<GuideMark> tag = MarkAt(shelf->GetPriceTag(), 0.03f, 0, "🏷️");
     return step.subSteps.empty() ? Marked(std::move(own), tag) : Detour("🏷️", "AdviceTag", tag);
 }
 
 Advice ToLaptop(Advice own, const AlertStep& step)
 {
+    if (step.product != ItemType::None)
+        return BuyingGoods(IsComputerOpen() ? std::move(own) : Detour("💻", "AdviceLaptop", LaptopMark()), step.product);
     if (IsComputerOpen()) return own;
-    if (step.product == ItemType::None) return IsAtTill() ? Advice{own.icon, "AdviceLeaveTill"} : Marked(std::move(own), LaptopMark());
-    return Buying(Detour("💻", "AdviceLaptop", LaptopMark()), true, PriceOf({int(step.product), 1, OrderType::Product}));
+    if (IsAtTill()) return {own.icon, "AdviceLeaveTill"};
+    if (const ProductBox* box = BoxForShelf()) return Detour("📦", "AdviceRefill", BoxMark(box));
+    return Marked(std::move(own), LaptopMark());
 }
 
 Advice ToFixture(Advice own, const AlertStep& step)
 {
     const OrderItem rack{step.index, 1, OrderType::Furniture};
-    const Hands& hands = Hands::Get();
-    if (const Box* box = BoxWithRack(ShopDataManager::Get().GetRack(step.index).rackType))
-        return hands.interactionPicked == box ? Detour("✂️", "AdviceUnpack") : Detour("📦", "AdviceFetchFixture", BoxMark(box));
-    if (step.target == GuideTarget::RackPlace) return Marked(own, GuideMark{Places::kSecondRack, 0.4f, Places::kSecondRackRoom, own.icon});
-    if (hands.isBuildAssetInHold) return Detour(own.icon, own.term);
-    if (OrderSystem::Get().GetOrderCountOfType(step.index, OrderType::Furniture) > 0) return Detour("🚚", "StepDeliveryWaiting");
+    const RackType type = ShopDataManager::Get().GetRack(step.index).rackType;
+    if (step.target == GuideTarget::RackPlace && !BoxWithRack(type))
+        return Marked(own, GuideMark{Places::kSecondRack, 0.4f, Places::kSecondRackRoom, own.icon});
+    if (std::optional<Advice> building = Building(type)) return *building;
     return Buying(std::move(own), IsForSale(rack), PriceOf(rack));
 }
 
@@ -187,7 +321,7 @@ Advice OwnAdvice(const AlertStep& step)
     case GuideTarget::Laptop: return ToLaptop(own, step);
     case GuideTarget::Delivery: return at(Places::kDeliveryPlace.Centre(), 0.6f, 0);
     case GuideTarget::Licence: return ToUpgrade(own, UpgradeKind::License, step.index);
-    case GuideTarget::Goods: return Buying(own, true, PriceOf({int(step.product), 1, OrderType::Product}));
+    case GuideTarget::Goods: return BuyingGoods(own, step.product);
     case GuideTarget::Furniture:
     case GuideTarget::RackPlace: return ToFixture(own, step);
     case GuideTarget::Expansion: return ToUpgrade(own, UpgradeKind::Expansion, step.index);
@@ -206,21 +340,27 @@ Advice OwnAdvice(const AlertStep& step)
 Advice AdviceFor(const AlertStep& step)
 {
     using enum GuideTarget;
-    constexpr GuideTarget kNeedFreeHands[] = {Crate, PriceTag, Gate, Till, Laptop};
+    constexpr GuideTarget kNeedFreeHands[] = {Crate, PriceTag, Gate, Till, Laptop, Vip, TipJar, Bag};
     if (std::ranges::count(kNeedFreeHands, step.target) > 0 && !IsComputerOpen())
         if (std::optional<Advice> first = FreeingHands()) return *first;
     return OwnAdvice(step);
 }
 
-Advice AdviceFor(LocalizationType urgentMessage)
+std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
 {
+    using enum LocalizationType;
+    const bool isAboutClosedStore = urgentMessage == Onboarding30 || urgentMessage == Onboarding31 || urgentMessage == ShopeUncleand2;
+    if (isAboutClosedStore && IsPlayingAround()) return std::nullopt;
     const std::string term(Engine::NameOf(urgentMessage));
-    const bool needsPin = !AlertSystem::Get().IsAllStepCompleted_FTUE(); // afterwards gate and till are known
-    if (urgentMessage == LocalizationType::Onboarding30)
-        return needsPin ? FreeingHands().value_or(Detour("🏪", term, GateMark())) : Detour("🏪", term);
-    if (urgentMessage == LocalizationType::Onboarding31) return Detour("🌙", term);
-    if (urgentMessage == LocalizationType::Onboarding34 || urgentMessage == LocalizationType::CustomerInteractionTutorial)
-        return Detour("🧾", term, needsPin && !IsAtTill() ? TillMark() : std::nullopt);
-    return Detour(urgentMessage == LocalizationType::ShopeUncleand2 ? "🧹" : "❗", term);
+    if (urgentMessage == Onboarding30) return OpeningUp();
+    if (urgentMessage == Onboarding31) return Detour("🌙", term);
+    if (urgentMessage == Onboarding34 || urgentMessage == CustomerInteractionTutorial)
+    {
+        const bool needsPin = !AlertSystem::Get().IsAllStepCompleted_FTUE() && !IsAtTill(); // afterwards the till is known
+        return needsPin ? FreeingHands().value_or(Detour("🧾", term, TillMark())) : Detour("🧾", term);
+    }
+    return Detour(urgentMessage == ShopeUncleand2 ? "🧹" : "❗", term);
 }
+
+std::optional<Advice> AdviceInNeed() { return GettingCash(); }
 }

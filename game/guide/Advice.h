@@ -1,10 +1,10 @@
 #pragma once
+#include "game/kit/tutorial/AlertStep.h"
 #include <glm/vec3.hpp>
 #include <optional>
 
 namespace Marrowby
 {
-struct AlertStep;
 enum class LocalizationType : int32_t;
 
 /// A place in the store that the tutorial points at.
@@ -23,9 +23,14 @@ struct Advice
     std::string icon = {}, term = {};
     std::optional<GuideMark> mark = {};
     bool showsPresses = true; ///< false while the step's presses would lead nowhere
+    std::optional<AlertStep> errand = {}; ///< its presses take the place of the step's
+    std::string valueTerm = {};           ///< stands for {VALUE} in the words
     bool takesLong = false;   ///< once it is read, the words make way
 };
 
 Advice AdviceFor(const AlertStep& step);
-Advice AdviceFor(LocalizationType urgentMessage);
+/// None while the player is busy with something else that is fun.
+std::optional<Advice> AdviceFor(LocalizationType urgentMessage);
+/// For a player whom no step leads any more: none, unless the store can't get on by itself.
+std::optional<Advice> AdviceInNeed();
 }

@@ -1,12 +1,10 @@
 #include "game/guide/Assistant.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include "game/foundation/Prefs.h"
 #include "game/guide/Advice.h"
-#include "game/kit/GameplayPanelHandler.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
@@ -22,7 +20,7 @@ namespace
 {
 constexpr double kFoldsAfter = 8, kCheerStays = 1; // seconds
 constexpr double kNeverFolds = std::numeric_limits<double>::infinity();
-constexpr float kAssistantGlides = 0.3f;
+constexpr float kGlide = 1200;        // canvas units a second
 constexpr float kClearOfReticle = 120; // canvas units; the ring that closes around it has a radius of 62
 }
 
@@ -34,7 +32,6 @@ std::string TermForDevice(const std::string& term, const PlayerInput* input)
 
 void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
 {
-    MakeRoom();
     if (!AlertSystem::Get().IsAssistantEnabled()) return Leave();
     if (!advice) return Time::Now() < _cheersUntil ? void() : Leave();
 
@@ -43,6 +40,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     if (term != _term)
     {
         _term = term;
+        SetValueTerm(advice->valueTerm);
         _done = done;
         _isFolded = false;
         _foldsAt = term == _foldedTerm ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
@@ -78,24 +76,31 @@ void Assistant::Leave()
     if (!std::exchange(_term, {}).empty()) Hide();
 }
 
-/// He keeps to the right of the reticle, and below the offers where there are any.
-void Assistant::MakeRoom()
+void Assistant::TakePlace(std::span<const Rect> taken)
 {
     constexpr float kRoomForKeys = 640, kRoomForFingers = 740; // canvas units; a monitor shows smaller words well enough
+    constexpr float kAside = 300;                              // further down
+    constexpr double kStands = 1.5;                            // seconds at least: what he gives way to moves with the view
     const float rightOfReticle = Screen::Units().x / 2 - kClearOfReticle - Interface::Current().Margin();
     const bool isPlayedWithKeys = _input && _input->CurrentControlScheme() == ControlScheme::KeyboardMouse;
     SetRoom(std::min(isPlayedWithKeys ? kRoomForKeys : kRoomForFingers, rightOfReticle));
-    const bool hasIcons = HUDButtonHolder::Instance()->HasHorizontalIcons();
-    GameplayPanelHandler& places = GameplayPanelHandler::Get();
-    if (places.AreIconsUp() != hasIcons) places.StartSmoothSwapAnimation(kAssistantGlides, hasIcons);
-    Stand();
-}
 
-void Assistant::Stand()
-{
     const HUDButtonHolder& icons = *HUDButtonHolder::Instance();
-    const float height = AlertSystem::Get().IsAssistantInUpperRow() ? icons.UpperRow() : icons.LowerRow();
-    if (std::exchange(_height, height) == height) return;
-    Tween::Offset(WidgetOf(this), Axis::Y, height, kAssistantGlides, {.ease = Ease::OutCubic});
+    const float home = icons.HasHorizontalIcons() ? icons.LowerRow() : icons.UpperRow(), now = WidgetOf(this)->Offset().y;
+    const auto isFree = [&](float height) {
+        const glm::vec2 way(0, height - now);
+        const Rect words{Words().low + way, Words().high + way};
+        return std::ranges::none_of(taken, [&](const Rect& area) {
+            return glm::all(glm::lessThan(area.low, words.high)) && glm::all(glm::lessThan(words.low, area.high)); }); };
+    if (const bool shallStepAside = !isFree(home) && isFree(home - kAside);
+        shallStepAside != _isAside && (shallStepAside || Time::UnscaledNow() > _standsUntil))
+    {
+        _isAside = shallStepAside;
+        _standsUntil = Time::UnscaledNow() + kStands;
+    }
+    SetHushed(!isFree(_isAside ? home - kAside : home));
+
+    const float target = _isAside ? home - kAside : home, step = kGlide * Time::UnscaledDelta();
+    WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _term.empty() ? target : std::clamp(target, now - step, now + step)});
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/foundation/SceneRef.h"
 #include "game/kit/tutorial/AssistantView.h"
+#include <span>
 
 namespace Marrowby
 {
@@ -14,19 +15,19 @@ public:
     /// In every frame; none when there is nothing to say. `target` is that of a step that counts, else 0.
     void Follow(const Advice* advice, bool isUrgent, int target);
     void StepCompleted(); ///< he cheers if he had asked for it
+    /// In every frame: he keeps to the right of the reticle, below the offers where any are seen, and clear of these areas of the screen.
+    void TakePlace(std::span<const Engine::Rect> taken);
 
 private:
     void FoldWhenRead();
     void Leave();
-    void MakeRoom();
-    void Stand();
 
     std::string _term;       // empty while he is away
     std::string _foldedTerm; // it was read: after a payment or a detour it comes back folded
     int _done = 0;
-    double _foldsAt = 0, _cheersUntil = 0;
+    double _foldsAt = 0, _cheersUntil = 0, _standsUntil = 0;
+    bool _isAside = false;
     bool _isFolded = false;
-    float _height = 0;
     SceneRef<PlayerInput> _input;
 };
 

@@ -2,7 +2,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
-#include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
 #include "game/economy/remote/JsonABTestRecords.h"
@@ -13,7 +12,7 @@
 #include "game/kit/PrivacyPanelHandler.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertStep.h"
-#include "game/ordering/MarketGoods.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/store/BoxDataManager.h"
@@ -28,7 +27,6 @@ using namespace StoreFacts;
 namespace
 {
 constexpr const char* FirstBoxPref = "FirstOrangeBox";
-constexpr OrderItem kFirstOrder{.index = int(ItemType::Orange), .quantity = 1, .orderType = OrderType::Product};
 
 bool IsPriceSet()
 {
@@ -60,6 +58,7 @@ bool IsWorkDone(AlertName name)
     if (name == NewLicencePurchase) return economy.GetProductLicensePurchased();
     if (name == DeliveryWaiting2) return OrderSystem::Get().GetOrderCountOfType(MarketTutorial::kGift.index, OrderType::Furniture) == 0;
     if (name == NewFurniturePlace) return IsNothingLeftToBuild();
+    if (name == LitterDump) return !Hands::Get().isLitterInHold; // it was dropped on the way
     if (name == PlaceFridge) return ShopAssetManager::Get().GetRack(RackType::Fridge);
     return false;
 }
@@ -73,12 +72,16 @@ void GiveCrate()
     BoxDataManager::Get().SpawnProductBox(ItemType::Apple)->DropFrom(Places::kFirstCrate + glm::vec3(0, kFallsFrom, 0));
 }
 
-bool NeedsAnotherCrate(AlertName active)
+bool NeedsAnotherCrate()
 {
-    if (active < AlertName::BoxPick || active > AlertName::Complete5Checkouts) return false;
-    if (BoxWithGoods() || StockedShelf() || IsAnythingOnOrder() || CashCounterManager::Get().AnyCustomerInAnyCounterQueue()) return false;
-    if (active <= AlertName::Complete2Checkouts) return !CustomerAIManager::Get().HaveCustomersInShop();
-    return !Purse::CanAfford(PriceOf(kFirstOrder)) && !CustomerAIManager::Get().HaveCustomersInShop();
+    const AlertSystem& tutorial = AlertSystem::Get();
+    if (!tutorial.CanStartInteractions() || tutorial.IsAllStepCompleted_FTUE() || !RackWithRoomFor(ItemType::Apple)) return false;
+    if (BoxForShelf() || StockedShelf() || AreGoodsOnOrder()) return false;
+    // It sells while he learns to order: the clock doesn't wait for who reads slowly.
+    if (tutorial.IsActive(AlertName::LaptopInteractToOpenShop) && CratesGiven() == 1) return true;
+    const bool canOrder = tutorial.CanUseLaptop() && !IsBroke();
+    return !canOrder && !CashCounterManager::Get().AnyCustomerInAnyCounterQueue() &&
+           !CustomerAIManager::Get().HaveCustomersInShop();
 }
 
 void MarkAsDone()

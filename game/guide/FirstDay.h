@@ -9,8 +9,9 @@ bool IsWorkDone(AlertName name);
 
 int CratesGiven();
 void GiveCrate(); ///< of apples, before the entrance
-/// The store has no goods, and the player can't order any yet.
-bool NeedsAnotherCrate(AlertName active);
+/// The tutorial goes on, but there is nothing to sell, and the player can't order a box yet or can't pay it. One more comes when he
+/// has sold the first.
+bool NeedsAnotherCrate();
 
 /// Writes the marks of a player who has agreed, seen the story and done every step of the main list. Tests and measurements call it
 /// before the scene is loaded.

@@ -81,9 +81,9 @@ void Guide::LateUpdate()
     const bool wouldCoverTill = isSideFlow && isServing; // at the screen's edge the pin lies on the total
     _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
-    _hand->Follow(_advice && _advice->showsPresses ? step : nullptr);
+    _hand->Follow(_advice && _advice->errand ? &*_advice->errand : _advice && _advice->showsPresses ? step : nullptr);
     _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
-    _assistant->GiveWayTo({_pin->Area(), _toast ? _toast->Area() : Rect{}});
+    _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}});
     TeachFingers();
     if (!step) _pin->StopGlance();
     else if (std::exchange(_introduced, step->name) != step->name) Introduce(*step);
@@ -97,7 +97,7 @@ void Guide::Reconsider(const AlertStep* step)
     if (!step || !step->showMsg)
     {
         _advised.reset();
-        _advice = urgent == LocalizationType::None ? std::nullopt : std::optional(AdviceFor(urgent));
+        _advice = urgent == LocalizationType::None ? step ? std::nullopt : AdviceInNeed() : AdviceFor(urgent);
         return;
     }
     Advice now = AdviceFor(*step);

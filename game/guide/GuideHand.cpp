@@ -6,6 +6,7 @@
 #include "game/computer/MarketItem.h"
 #include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeCard.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/SceneRef.h"
 #include "game/guide/Assistant.h"
 #include "game/guide/Spotlight.h"
@@ -15,6 +16,7 @@
 #include "game/kit/tutorial/AlertStep.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/GuideParts.h"
+#include "game/computer/MarketCSVReader.h"
 #include "game/ordering/MarketGoods.h"
 
 namespace Marrowby
@@ -52,17 +54,27 @@ bool IsWithinReach(const Widget& control)
     return Interface::Current().IsOnTop(list ? *list : control);
 }
 
+/// What that press puts into the cart.
+std::optional<OrderItem> GoodsOf(const AlertStep& step, AlertSubStepName name)
+{
+    using enum AlertSubStepName;
+    if (name == SelectProduct) return OrderItem{int(step.product), 1, OrderType::Product};
+    if (name == Select_Furniture1 || name == Select_Furniture2) return OrderItem{step.index, 1, OrderType::Furniture};
+    return std::nullopt;
+}
+
 bool IsNeeded(const AlertStep& step, size_t position, const Widget& control)
 {
     using enum AlertSubStepName;
     if (const auto* tab = dynamic_cast<const Toggle*>(&control)) return !tab->IsOn();
     const AlertSubStepName name = step.subSteps[position];
-    const auto isCartEmpty = [] { return SceneRef<ShopMarketCart>()->GetCartCount() == 0; };
-    if (name == SelectProduct || name == Select_Furniture1 || name == Select_Furniture2) return isCartEmpty();
-    if (name == CartBuyBtn) return !isCartEmpty();
+    const SceneRef<ShopMarketCart> cart;
+    if (const std::optional<OrderItem> goods = GoodsOf(step, name))
+        return cart->QuantityOf(*goods) == 0 && Purse::CanAfford(cart->CalculateTotalCartAmount() + PriceOf(*goods));
+    if (name == CartBuyBtn) return cart->GetCartCount() > 0;
     if (name == Select) return TutorialFurniturePlacement::IsHeldRackInPlace();
     if (name == ShopCloseBtn) return position == 0 || AlertSystem::Get().IsStepCompleted(step.name);
-    return !AlertSystem::Get().IsStepCompleted(step.name);
+    return !AlertSystem::Get().IsActive(step.name) || !AlertSystem::Get().IsStepCompleted(step.name);
 }
 }
 
@@ -119,11 +131,11 @@ GuideHand::Press GuideHand::NextPress(const AlertStep& step)
 GuideHand::Press GuideHand::Locate(const AlertStep& step, AlertSubStepName name)
 {
     using enum AlertSubStepName;
-    if (name == SelectProduct || name == Select_Furniture1 || name == Select_Furniture2)
+    if (const std::optional<OrderItem> goods = GoodsOf(step, name))
     {
-        const OrderItem goods = name == SelectProduct ? OrderItem{int(step.product), 1, OrderType::Product}
-                                                      : OrderItem{step.index, 1, OrderType::Furniture};
-        const auto* card = ShownCard<MarketItem>([&](const MarketItem& one) { return IsSameGoods(one.Selection(), goods); });
+        const auto* card = ShownCard<MarketItem>([&](const MarketItem& one) { return IsSameGoods(one.Selection(), *goods); });
+        const bool isLearning = !AlertSystem::Get().IsAllStepCompleted_FTUE(); // later he knows his filter
+        if (!card && isLearning && goods->orderType == OrderType::Product) SceneRef<MarketCSVReader>()->Reveal(*goods);
         return card ? Press{name, card->AddButton(), WidgetOf(card)} : Press{};
     }
     if (name == SelectLicense || name == SelectLicense_2 || name == SelectExpansion)

@@ -2,6 +2,8 @@
 #pragma once
 #include "game/foundation/types/FixtureTypes.h"
 #include "game/foundation/types/ItemType.h"
+#include <optional>
+#include <vector>
 
 namespace Marrowby
 {
@@ -14,12 +16,31 @@ namespace StoreFacts
 {
 ProductBox* HeldProductBox();
 ProductBox* BoxWithGoods(ItemType product = ItemType::None); ///< loose or in the hands, like the next two
+ProductBox* BoxForShelf(ItemType product = ItemType::None); ///< one with goods for which a shelf has room
 ProductBox* EmptyBox();
 Box* BoxWithRack(RackType type);
 ProductShelf* StockedShelf();
 ProductRack* RackWithRoomFor(ItemType product);
 int UnitsOnShelves(ItemType product = ItemType::None); ///< that customers can get at
+int UnitsForShelves(ItemType product = ItemType::None); ///< in boxes, of goods for which a shelf has room
 bool IsAnythingOnOrder();
+bool AreGoodsOnOrder();
 bool IsComputerOpen();
+
+/// Nothing to sell, and no cash for a box of anything.
+bool IsBroke();
+
+// What the market could send, given what lies in the cart already
+float PriceOfCheapestBox(); ///< of goods that may be sold
+/// The scarcest goods that a shelf has room for and the purse holds.
+std::optional<ItemType> GoodsToOrder(ItemType product = ItemType::None);
+
+// Racks
+/// Kinds of which the store has none: for that product, for goods that lie in boxes, or for any goods while there is no rack at all.
+std::vector<RackType> MissingRacks(ItemType product);
+std::optional<int> RackToOrder(ItemType product); ///< the cheapest one of these that the purse holds, by its place in the catalogue
+bool IsRackOnOrder(RackType type);
+ProductRack* EmptiestRack();
+bool HasFloorForRack(); ///< between the fixtures as they stand
 }
 }

@@ -75,9 +75,9 @@ bool StoreTutorial::IsSecondExperience(VariantSet set) const
 
 bool StoreTutorial::IsWorkDone(AlertName name) const { return FirstDay::IsWorkDone(name); }
 
-void StoreTutorial::HelpOut(AlertName active)
+void StoreTutorial::HelpOut()
 {
-    if (FirstDay::NeedsAnotherCrate(active)) FirstDay::GiveCrate();
+    if (FirstDay::NeedsAnotherCrate()) FirstDay::GiveCrate();
 }
 
 void StoreTutorial::SpawnFirstAppleCrateOnIntroCompleted()

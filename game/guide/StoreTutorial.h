@@ -11,7 +11,7 @@ public:
 
 protected:
     bool IsWorkDone(AlertName name) const override;
-    void HelpOut(AlertName active) override;
+    void HelpOut() override;
     void MarkFirstDayAsDone() override;
     bool IsAtComputer() const override;
     bool IsStaffOnStrike() const override;

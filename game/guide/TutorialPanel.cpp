@@ -46,6 +46,8 @@ Node TutorialPanel::Layout()
 {
     const Look& look = *std::ranges::find(kLooks, _tutorialPanelType, &Look::type);
     const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
+    Node close = PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true};
+    static_cast<Button&>(*close).SetKey(Key::Enter);
     return Card{.title = term, .width = 1340, .gap = 36}(
         Row{.gap = 36}(
             Column{.look = Surface::Offer, .width = 310, .height = 372}(std::visit([](auto of) { return CardPicture(of); }, look.picture)),
@@ -54,7 +56,7 @@ Node TutorialPanel::Layout()
                     Icon{.icon = icon, .size = 64},
                     Column{.width = kFill, .align = Align::Stretch}(
                         Label{.term = fmt::format("{}_{}", term, index + 1), .align = Align::Start, .wrap = true})); }))),
-        PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true});
+        std::move(close));
 }
 
 void TutorialPanel::ClosePanelClicked()

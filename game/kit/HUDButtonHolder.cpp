@@ -1,7 +1,6 @@
 #include "game/kit/HUDButtonHolder.h"
 #include "engine/tween/Tween.h"
 #include "game/kit/HudIcon.h"
-#include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby
 {
@@ -42,7 +41,8 @@ void HUDButtonHolder::LateUpdate()
 
 bool HUDButtonHolder::HasHorizontalIcons() const
 {
-    return std::ranges::any_of(gridHorizontalHolder2->Children(), [](const Object* icon) { return icon->IsActive(); });
+    return _areRowsInside &&
+           std::ranges::any_of(gridHorizontalHolder2->Children(), [](const Object* icon) { return icon->IsActive(); });
 }
 
 void HUDButtonHolder::AddButtonToHorizontalGrid(Widget* icon, HudRowPlace place)
@@ -113,11 +113,8 @@ bool HUDButtonHolder::IsButtonInVeriticalGrid(const Widget* icon) const
 
 void HUDButtonHolder::MoveHorizontalHolderInsideCanvas(bool status)
 {
-    Slide(gridHorizontalHolder2.Get(), status ? 0 : kOutOnTheRight);
-    AlertSystem& assistant = AlertSystem::Get(); // takes their place
-    if (!assistant.AssistantCanMove()) return;
-    Slide(gridHorizontalHolder1.Get(), status ? 0 : kOutOnTheRight);
-    assistant.MoveAssistantX(status);
+    _areRowsInside = status;
+    for (const auto& row : {gridHorizontalHolder1, gridHorizontalHolder2}) Slide(row.Get(), status ? 0 : kOutOnTheRight);
 }
 
 void HUDButtonHolder::MoveVerticalHolderInsideCanvas(bool status) { Slide(gridVerticalHolder.Get(), status ? 0 : kOutOnTheLeft); }

@@ -22,7 +22,7 @@ public:
     void RemoveButtonFromVerticalGrid(Engine::Widget* icon);
     bool IsButtonInVeriticalGrid(const Engine::Widget* icon) const;
     void MakeRoomAboveVerticalGrid(bool isNeeded); ///< for the delivery that is on its way
-    bool HasHorizontalIcons() const;
+    bool HasHorizontalIcons() const; ///< in the second row, where they can be seen
     /// Canvas units from the top: right below the menu, and one row further down.
     float UpperRow() const { return IsPlayedWithKeys() ? -72 : -136; }
     float LowerRow() const { return 2 * UpperRow(); }
@@ -49,6 +49,6 @@ private:
     std::map<HudRowPlace, Engine::Ref<Engine::Widget>> _gridHorizontalRuntimeItems;
     std::vector<Engine::Ref<Engine::Widget>> _gridVerticalRuntimeItems;
     Engine::Ref<Engine::Widget> _besideMenu;
-    bool _isLowered = false, _needsRoomAbove = false;
+    bool _isLowered = false, _needsRoomAbove = false, _areRowsInside = true;
 };
 }

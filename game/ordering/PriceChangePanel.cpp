@@ -80,12 +80,8 @@ float CardPlace(float cardHeight, std::optional<float> tagHeight)
     return below >= kLowestCardPlace ? std::min(below, kAboveBanner.y) : *tagHeight + kAroundTag;
 }
 
-/// Who is still being guided begins at the market price, so that the green button alone brings a profit.
-float OpeningPrice(const Item& item)
-{
-    if (item.salePrice != 0) return item.salePrice;
-    return AlertSystem::Get().IsAllStepCompleted_FTUE() ? item.UnitPrice() : item.MarketPrice();
-}
+/// The market's for a new product, so that the green button alone brings a profit.
+float OpeningPrice(const Item& item) { return item.salePrice != 0 ? item.salePrice : item.MarketPrice(); }
 
 void TellTutorialOfPrice()
 {

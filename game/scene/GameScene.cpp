@@ -26,7 +26,6 @@
 #include "game/guide/TutorialPanel.h"
 #include "game/guide/tasks/TasksManager.h"
 #include "game/guide/tasks/tasks_scene.h"
-#include "game/kit/GameplayPanelHandler.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
@@ -134,7 +133,6 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
     Add<TrolleyBatteryTutorial>(scene, "Battery tutorial");
     Add<UIPanelQueueHandler>(scene, "Panel queue");
     scene.AddChild("Tutorial cards")->Add<TutorialPanelManager>(&MakeTutorialPanel);
-    Add<GameplayPanelHandler>(scene, "Rows of icons");
 
     AddStoreTemplates();
     Add<ShopAssetManager>(scene, "Layout");

@@ -279,7 +279,7 @@ std::vector<std::pair<ItemType, int>> ShopAssetManager::FindOrderMenu() const
     }
 
     std::vector<ItemType> products;
-    for (const int license : economy.GetPurchasedAndUnlockedLicenses())
+    for (const int license : economy.GetPurchasedLicenses())
         std::ranges::copy(economy.GetAllItemsFromLicense(license), std::back_inserter(products));
     Shuffle(products);
     products.resize(std::min(products.size(), size_t(Engine::Random::Int(kFewestOrderLines, kMostOrderLines + 1))));

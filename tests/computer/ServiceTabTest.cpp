@@ -94,11 +94,12 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
 
 TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
 {
-    Prefs::Write("Earn600", 0); // a step of the tutorial is left
+    Prefs::Write("SellProducts", 0); // a step of the tutorial is left
     EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
     Give(0, 100, 12);
     EXPECT_THAT(ShownTexts(OpenServices()),
-                IsSupersetOf({"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "🔒 After your first tasks"}));
+                IsSupersetOf({"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "🔒 After your first tasks",
+                             "First: Sell 8 bottles of water. I prefer milk."}));
 
     EMS::Get().experienceType = EMSExperienceType::StreetHiring;
     const auto* tab = OpenServices();

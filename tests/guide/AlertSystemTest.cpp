@@ -53,7 +53,7 @@ protected:
 
 TEST_F(AlertSystemTest, ASideFlowFollowsTheActiveStepOnceAndTheVipComesLast)
 {
-    Reopen({Earn250, Earn600});
+    Reopen({Complete10Checkouts, Earn200});
     Tutorial().ActivateVipTutorial();
     for (int twice = 0; twice < 2; ++twice) Tutorial().ActivateLitterTutorial();
     std::vector<AlertName> order;
@@ -62,32 +62,33 @@ TEST_F(AlertSystemTest, ASideFlowFollowsTheActiveStepOnceAndTheVipComesLast)
         order.push_back(*Tutorial().activeAlert);
         EXPECT_EQ(Tutorial().IsAllStepCompleted_FTUE(), order.back() == InteractVip);
     }
-    EXPECT_THAT(order, testing::ElementsAre(Earn250, LitterPick, LitterDump, Earn600, InteractVip));
+    EXPECT_THAT(order, testing::ElementsAre(Complete10Checkouts, LitterPick, LitterDump, Earn200, InteractVip));
     EXPECT_TRUE(Tutorial().CanStartMoveRacks());
 }
 
 TEST_F(AlertSystemTest, AnUrgentMessageHoldsTheStepsAndWhatWasEarnedMeanwhileIsNotCountedTwice)
 {
     ShopAssetManager::Get().FillRackProduction(ItemType::Apple, false); // else he talks about that
-    Reopen({Earn250, Earn600});
-    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 250"));
+    Reopen({Complete10Checkouts, Earn200});
+    EXPECT_THAT(SaidSoon(), testing::StartsWith("Serve 10"));
     Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
-    for (const float bill : {200, 60, 30}) Tutorial().UpdateAlertProgress(bill, false);
+    for (const float customers : {8, 3, 2}) Tutorial().UpdateAlertProgress(customers, false);
     EXPECT_EQ(SaidSoon(), "Somebody is still waiting! Serve them first.");
-    EXPECT_EQ(Tutorial().activeAlert, Earn250);
+    EXPECT_EQ(Tutorial().activeAlert, Complete10Checkouts);
 
     Tutorial().HideZadozAlert();
-    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 600"));
-    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("0 / 600"));
+    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 200"));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("0 / 200"));
     Tutorial().EnableAssistant(false);
     EXPECT_EQ(SaidSoon(), "");
     Tutorial().EnableAssistant(true);
-    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 600"));
+    EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 200"));
 }
 
 TEST_F(AlertSystemTest, TheReminderToOpenWaitsForALessonButNotForAMainStep)
 {
-    Reopen({Earn600});
+    ShopAssetManager::Get().FillRackProduction(ItemType::Apple, false); // else there is more to do before
+    Reopen({Earn200});
     Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding30);
     Tutorial().ActivateSpillageTutorial();
     EXPECT_EQ(SaidSoon(), "We're closed! Open the gate.");
@@ -100,7 +101,7 @@ TEST_F(AlertSystemTest, TheReminderToOpenWaitsForALessonButNotForAMainStep)
 
 TEST_F(AlertSystemTest, WithKeyTasksTheListEndsAtTheirButton)
 {
-    Reopen({Earn600, NewShopSectionPurchase, TasksTut});
+    Reopen({Earn200, NewShopSectionPurchase, TasksTut});
     Tutorial().UpdateKeyTaskFtue();
     Tutorial().OnAlertStepCompleted();
     EXPECT_EQ(SaidSoon(), "Here are your tasks. You're the boss now.");
@@ -155,7 +156,7 @@ TEST(AlertListTest, AStepThatOneVariantLeftOutReturnsWithTheOtherAndFlowsKeepThe
 {
     AlertList list(TutorialContent::OfGame());
     list.Add(SideFlow::Litter, AlertName::SellProducts);
-    EXPECT_EQ(list.After(AlertName::LitterDump)->name, AlertName::Earn600);
+    EXPECT_EQ(list.After(AlertName::LitterDump)->name, AlertName::NewShopSectionPurchase);
     list.Choose(VariantSet::Pricing, true);
     list.Choose(VariantSet::Cleaning, true);
     EXPECT_EQ(list.After(AlertName::LitterDump)->name, AlertName::Upgrade3Products);

@@ -56,7 +56,7 @@ protected:
     /// The steps that only count take most of an hour.
     static void ShortenLongCounts()
     {
-        if (Step() == Complete10Checkouts || Step() == Earn200 || Step() == Earn250 || Step() == Earn600)
+        if (Step() == Complete10Checkouts || Step() == Earn200)
         {
             UIManager::Get().AddCash(300, CashSourceType::Customers);
             UIManager::Get().AddUpdate_UserXp(100);
@@ -90,7 +90,7 @@ TEST_F(FirstDayTest, WhoFollowsPinAndHandSellsWithin3MinutesHasADeliveryWithin6A
         "storyViewed lookAround moveAround itemsCollected applesStocked boxDiscarded clickPriceTag priceAdjusted dayStarted enterCheckout "
         "checkoutCompleted_1 checkoutCompleted_2 checkoutCompleted_3 leaveCheckout openShop cartUpdated orderQueued orderDelivered "
         "itemsStocked checkoutsCompleted_5 unlockedLicense2 orderedFruityBites checkoutsCompleted_10 cashEarned_200 unlockedLicense3 "
-        "cashEarned_250 boughtFridge fridgePlaced waterSold_8 cashEarned_600"));
+        "boughtFridge fridgePlaced waterSold_8"));
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 
@@ -118,8 +118,8 @@ TEST_F(FirstDayTest, ARestartInAnyStepGoesOnWithThatStepAndItsCount)
         if (step < EmsTutorialHire && step != DeliveryWaiting) EXPECT_EQ(Step(), step); // the order may have come meanwhile
         if (step == Complete5Checkouts) EXPECT_EQ(Prefs::ActiveAlertTaskProgressValue(), 2); };
     ASSERT_TRUE(Reaches(pupil, std::nullopt, 4000));
-    EXPECT_GE(met.size(), 27);
-    EXPECT_EQ(Prefs::Read("FirstOrangeBox", 0), 1);
+    EXPECT_GE(met.size(), 25);
+    EXPECT_EQ(Prefs::Read("FirstOrangeBox", 0), 2);
 }
 
 TEST_F(FirstDayTest, WhoDropsEverythingAndWalksOffInEachStepIsLedBack)
@@ -183,7 +183,7 @@ TEST_F(FirstDayTest, WhoHasNothingToSellAndCannotOrderGetsAnotherCrate)
     {
         SCOPED_TRACE(Engine::NameOf(step));
         ASSERT_TRUE(Reaches(pupil, step));
-        if (step == AddProductToCart) Prefs::SetUserCash(0);
+        if (step == AddProductToCart) Prefs::SetUserCash(0), crates = Prefs::Read("FirstOrangeBox", 0);
         BoxDataManager::Get().ClearBoxes();
         ShopAssetManager::Get().ClearAllRacksItem();
         for (int deeds = 0; deeds < 200 && Prefs::Read("FirstOrangeBox", 0) == crates; ++deeds) pupil.Act();

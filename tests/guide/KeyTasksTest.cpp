@@ -147,14 +147,14 @@ TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCards
 TEST(KeyTasksTest, TheFirstDayEndsWithTheGoalsWhichHaveCountedAllAlong)
 {
     FirstDay::MarkAsDone();
-    for (const char* step : {"Earn600", "NewShopSectionPurchase", "TasksTut"}) Engine::Preferences::SetInt(step, 0);
+    for (const char* step : {"SellProducts", "NewShopSectionPurchase", "TasksTut"}) Engine::Preferences::SetInt(step, 0);
     TestWorld world{TestWorld::NewPlayer{}};
     world.WaitForSplash();
     world.Advance(4);
     Goals().CompleteTask(KeyTaskType::Mechanic, KeyTaskId::CustomerNeeds);
     EXPECT_FALSE(Engine::World::Current().Find<TasksButton>());
 
-    AlertSystem::Get().CompleteIfActive(AlertName::Earn600);
+    AlertSystem::Get().CompleteIfActive(AlertName::SellProducts);
     EXPECT_EQ(AlertSystem::Get().activeAlert, AlertName::TasksTut);
     world.Advance(1);
     OpenTasks(world);

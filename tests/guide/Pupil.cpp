@@ -20,6 +20,7 @@
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
+#include "game/services/cleaning/TrashBin.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/ProductBox.h"
@@ -44,7 +45,8 @@ Interactable* ThingAt(const glm::vec3& pin)
     {
         const glm::vec3 at = dynamic_cast<Gate*>(thing) ? thing->Get<Collider>()->WorldBounds().Centre() : thing->Owner()->Position();
         const float distance = glm::distance(Flat(at), Flat(pin)) + 0.01f * std::abs(pin.y - at.y);
-        if (distance >= least || dynamic_cast<Shelf*>(thing) || InteractionSystem::Get().interactionPicked == thing) continue;
+        const bool isInTheWay = thing->interactionType == InteractionType::Litter && !Pupil::Says("Litter!");
+        if (distance >= least || isInTheWay || dynamic_cast<Shelf*>(thing) || InteractionSystem::Get().interactionPicked == thing) continue;
         least = distance;
         nearest = thing;
     }
@@ -88,7 +90,12 @@ void Pupil::Act()
         _server.Serve();
     }
     else if (isAtTill && (Pin() || Says("closed")) && !Server::Till().IsSaleUnderWay()) _server.Leave();
-    else if (Says("No shelf has room")) _world.Strike(Key::Q);
+    else if (Says("No shelf has room") || Says("Drop that")) _world.Strike(Key::Q);
+    else if (Says("Put the mop away") || Says("Leave the trolley") || Says("Press X")) _world.Strike(Key::X);
+    else if (Says("then sell it"))
+    {
+        if (const auto* rack = dynamic_cast<ProductRack*>(Pin() ? ThingAt(*Pin()) : nullptr)) Sell(*rack);
+    }
     else if (Says("puddle") || Says("Mop")) TrashManager::Get().DiscardAllLitterAndSpill(); // the cleaning tests scrub
     else if (Says("look around") || Says("I'll watch")) Practise(Says("I'll watch"));
     else if (dynamic_cast<FixtureBox*>(InteractionSystem::Get().interactionPicked.Get())) Build();
@@ -112,7 +119,7 @@ bool Pupil::AnswerPanel()
     if (StoreFacts::IsComputerOpen())
     {
         if (_world.AdvanceUntil([] { return Hand(); }, 2.5)) return true;
-        if (Says("Order more") || Says("Order some")) OrderWhatIsMissing();
+        if (Says("swaps energy for cash")) Tap("Exchange");
         Tap(UIManager::Get().shopExperienceManager.Get(), "Close");
         return true;
     }
@@ -131,21 +138,6 @@ bool Pupil::AnswerPanel()
     if (wayOut == controls.end() || AlertSystem::Get().IsActive(AlertName::Welcome3)) return false;
     Press(**wayOut);
     return true;
-}
-
-void Pupil::OrderWhatIsMissing()
-{
-    const ItemType asked = Says("Order some") ? AlertSystem::Get().ShownStep()->product : ItemType::Apple;
-    for (const char* tab : {"TabMarket", "MarketProducts"})
-    {
-        if (CanTap(tab)) Tap(tab);
-        _world.Advance(0.3);
-    }
-    for (const MarketItem* card : World::Current().FindAll<MarketItem>())
-        for (int boxes = 0; card->Selection().index == int(asked) && boxes < std::clamp(int(Prefs::UserCash() / 30), 1, 3); ++boxes)
-            Tap(card, "Add");
-    Tap("BuyNow");
-    _world.Advance(0.5);
 }
 
 void Pupil::Practise(bool walks)
@@ -179,6 +171,7 @@ void Pupil::Use(Interactable& thing)
     }
     else _world.WalkUpTo(*thing.Owner());
     if (const auto* rack = dynamic_cast<ProductRack*>(&thing)) return Fill(*rack);
+    if (dynamic_cast<TrashBin*>(&thing)) _world.LookAt(*Pin() - glm::vec3(0, 0.3f, 0)); // over what lies before it
     PressAction();
     _world.Advance(0.5);
 }
@@ -191,10 +184,26 @@ void Pupil::Fill(const ProductRack& rack)
     for (const Ref<ProductShelf>& shelf : rack.GetShelves())
     {
         if (!shelf->NextPlaceFor(*box)) continue;
-        _world.LookAt(shelf->Owner()->GetInChildren<Collider>()->WorldBounds().Centre());
+        const glm::vec3 middle = shelf->Owner()->GetInChildren<Collider>()->WorldBounds().Centre();
+        _world.LookAt(middle);
+        if (InteractionSystem::Get().interactionInView != shelf.Get()) // another one is in the way from here
+        {
+            _world.WalkTo(glm::vec3(1, 0, 1) * (rack.Owner()->Position() - 1.9f * rack.Owner()->Forward()));
+            _world.LookAt(middle);
+        }
         for (int left = 0; box->ItemsAvailable() && std::exchange(left, box->ItemsCount()) != box->ItemsCount();) PressAction(1.5);
         if (!box->ItemsAvailable()) return;
     }
+}
+
+void Pupil::Sell(const ProductRack& rack)
+{
+    try { _world.WalkUpTo(*rack.Owner()); }
+    catch (const std::runtime_error&) { return _world.Advance(3); } // there is a crowd before it
+    PressAction(2);
+    _world.Strike(Key::V, 1);
+    if (CanTap("Sell")) Tap("Sell");
+    _world.Advance(1);
 }
 
 void Pupil::Build()

@@ -23,6 +23,7 @@ public:
     static Engine::Widget* Hand(); ///< what it taps on
 
     void PressAction(double seconds = 0.1);
+    void Sell(const ProductRack& rack); ///< unless somebody stands at it
 
     std::function<void()> beforeEachDeed = [] {};
 
@@ -33,7 +34,6 @@ private:
     void Use(Interactable& thing);
     void Fill(const ProductRack& rack);
     void Build();
-    void OrderWhatIsMissing();
     void Press(Engine::Widget& control, double seconds = 0.1);
 
     TestWorld& _world;

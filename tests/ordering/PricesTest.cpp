@@ -88,12 +88,14 @@ TEST_F(PricesTest, TheLastUnitAsksForAPriceThatKeysAloneSetAndThenTheMouseTurnsT
     click(2); // long after the box is empty
     ASSERT_TRUE(Panel()->IsPanelActive());
     EXPECT_FALSE(input.IsMouseLocked());
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apples", "$1.75", "Profit $0.00 each", "Cost $1.75", "Market $3.50", "Set price"}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apples", "$3.50", "Profit $1.75 each", "Cost $1.75", "Market $3.50", "Set price"}));
 
     const glm::vec3 tag = Engine::Camera::Live()->WorldToViewport(shelf.GetPriceTag()->Owner()->Position());
     EXPECT_EQ(Engine::Interface::Current().TopAt(glm::vec2(tag) * Engine::Screen::Units()), Engine::WidgetOf(Panel())); // not the card
 
     const glm::vec3 place = world.At();
+    for (int taps = 0; taps < 5; ++taps) world.Strike(Key::Left);
+    EXPECT_THAT(ShownTexts(Panel()), testing::Not(Contains("$3.50")));
     for (int repeats = 0; repeats < 30; ++repeats) // held, it rests at the market price
     {
         input.Press(Key::Right);

@@ -5,7 +5,6 @@
 #include "game/economy/MoneyRules.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/CurrencyCollector.h"
-#include "game/kit/GameplayPanelHandler.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/ads/AdBreakPrompt.h"
 #include "game/play/DayClock.h"

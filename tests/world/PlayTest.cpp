@@ -42,7 +42,7 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
     TestWorld world;
     world.WaitForSplash();
     world.Advance(1);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("We're closed! Open the gate."));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("We're running out! Order more at the computer.")); // the shelves are bare
     const Gate* gate = world.WalkUpTo<Gate>();
     world.Strike(Engine::Key::E);
     EXPECT_TRUE(gate->IsOpen());

@@ -33,7 +33,7 @@ ENGINE_ENUM(LocalizationType,
             PickTrash, TrashBagFull, LitterPickLimit, UseCleaningShelf, UseMop, BuyMop, TapToClean,
             // The courier
             DeliveryBag, DeliveryBagRightShelf, DeliveryBagWrongShelf, DeliveryBagRightItemFull, DeliveryBagShelfEmpty, EmptyDeliveryBag,
-            InCompleteDeliveryBox, DeliveryBoyWithBag, DeliveryBoy,
+            DeliveryBagWaits, InCompleteDeliveryBox, DeliveryBoyWithBag, DeliveryBoy,
             // Staff
             Employee, HireACashier, HireAShopShelver, HireAStorageShelver, HireACleaner, TapToFireCashier, TapToFireShopShelver,
             TapToFireStorageShelver, TapToFireCleaner,

@@ -123,7 +123,7 @@ void AlertSystem::WatchActiveStep()
     const AlertName name = *activeAlert;
     if (IsStepCompleted(name) ? UrgentMessage() == LocalizationType::None && !Panels::IsAnyPanelActive() : IsWorkDone(name))
         OnAlertStepCompleted();
-    else HelpOut(name);
+    else HelpOut();
 }
 
 // From step to step
@@ -148,6 +148,9 @@ void AlertSystem::FindFirstPendingStep()
         return !IsStepCompleted(step.name); };
     const std::vector<AlertStep>& steps = _list->Steps();
     const auto pending = std::ranges::find_if(steps, isPending);
+    // It may have been counted for a step that stood here before.
+    if (pending != steps.end() && pending->IsProgressTask() && Prefs::ActiveAlertTaskProgressValue() >= pending->progressTargetValue)
+        Prefs::SetActiveAlertTaskProgressValue(0);
     if (pending == steps.end()) Activate(nullptr, 0);
     else if (!IsActive(pending->name)) Activate(&*pending, DelayBefore(pending->name, kAfterRestart));
 }
@@ -173,7 +176,7 @@ void AlertSystem::Advance(bool isReported)
     while (const AlertStep* step = ActiveStep())
     {
         const AlertName done = step->name;
-        if (step->IsProgressTask()) Prefs::SetActiveAlertTaskProgressValue(0);
+        Prefs::SetActiveAlertTaskProgressValue(0);
         if (isReported) TutorialFunnel::StepCompleted(done);
         MarkCompleted(done);
         OnAlertStepCompletedEvent.Raise();
@@ -278,11 +281,6 @@ void AlertSystem::HideZadozAlert()
     Engine::Log::Info("Alert:: Hide");
     if (!wasHidden) _showsAt = Time::Now() + kAfterRestart;
     ResumeActiveAlert();
-}
-
-void AlertSystem::MoveAssistantX(bool inside)
-{
-    if (AssistantCanMove()) _areIconsInside = inside;
 }
 
 // For developers

@@ -36,7 +36,9 @@ public:
     bool CanUseLaptop() const;
     bool CanStartShowingShopBtn() const;
     bool CanStartMoveRacks() const;
-    bool IsAllStepCompleted_FTUE() const;
+    /// The first step of the main list that isn't done; none when the list is. What comes up later by itself doesn't count.
+    const AlertStep* NextLesson() const;
+    bool IsAllStepCompleted_FTUE() const { return !NextLesson(); }
     bool IsEMSAlertsCompleted() const;
     bool IsVipAlertsCompleted() const;
     bool IsTipJarAlertsCompleted() const;
@@ -98,9 +100,6 @@ public:
     void ShowUrgentZadozAlert(LocalizationType type); ///< in place of the steps, until it is hidden
     void HideZadozAlert();
     void EnableAssistant(bool enable) { _isAssistantEnabled = enable; }
-    bool AssistantCanMove() const; ///< the tasks' button is shown
-    void MoveAssistant(bool up) { _isAssistantUp = up; } ///< right below the menu, or one row further down
-    void MoveAssistantX(bool inside);                    ///< while the icons are outside he takes their place
     void ActivateControls(); ///< unless the player serves at a till
 
     // For what shows the tutorial
@@ -108,7 +107,6 @@ public:
     const AlertStep* ShownStep() const; ///< none between two steps, while the active one is held and during an urgent message
     LocalizationType UrgentMessage() const; ///< one about the closed store waits while a side flow is taught
     bool IsAssistantEnabled() const { return _isAssistantEnabled; }
-    bool IsAssistantInUpperRow() const { return _isAssistantUp || !_areIconsInside; }
     std::optional<glm::vec3> GivenPlace(AlertName name) const;
 
     // For developers
@@ -131,7 +129,7 @@ protected:
     void Update() override;
 
     virtual bool IsWorkDone(AlertName name) const = 0; ///< the store shows that there is nothing left to do in that step
-    virtual void HelpOut(AlertName active) = 0;        ///< gives goods to who has nothing to sell and can't order any
+    virtual void HelpOut() = 0;                        ///< gives goods to who has nothing to sell and can't order any
     virtual void MarkFirstDayAsDone() = 0;
     virtual bool IsAtComputer() const = 0;
     virtual bool IsStaffOnStrike() const = 0;
@@ -164,7 +162,7 @@ private:
     float _lookedFor = 0; // seconds
     LocalizationType _urgentMessage{};
     bool _canStartAlerts = false, _isLanguageSelected = false, _hasBegun = false;
-    bool _isAssistantEnabled = true, _isAssistantUp = true, _areIconsInside = true;
+    bool _isAssistantEnabled = true;
     bool _pauseAlert = false; // reports don't count
     bool _isPaused = false, _waitsForCourier = false;
 };

@@ -1,7 +1,6 @@
 // What the tutorial allows so far.
 #include "engine/storage/Preferences.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertList.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
@@ -27,10 +26,11 @@ bool AlertSystem::CanStartShowingShopBtn() const
     return IsStepCompleted(AlertName::Complete5Checkouts) || ShopDataManager::Get().GetProductLicensePurchased();
 }
 
-bool AlertSystem::IsAllStepCompleted_FTUE() const
+const AlertStep* AlertSystem::NextLesson() const
 {
-    return std::ranges::all_of(_list->Steps(), [this](const AlertStep& step) {
-        return (step.name >= AlertName::EmsTutorialHire && step.name <= AlertName::Spillage_clean) || IsStepCompleted(step.name); });
+    const auto next = std::ranges::find_if(_list->Steps(), [this](const AlertStep& step) {
+        return step.name < AlertName::EmsTutorialHire && !IsStepCompleted(step.name); });
+    return next == _list->Steps().end() ? nullptr : &*next;
 }
 
 bool AlertSystem::IsFlowCompleted(SideFlow flow) const
@@ -46,10 +46,4 @@ bool AlertSystem::IsDailyTasksClaimAlertsCompleted() const { return IsFlowComple
 bool AlertSystem::IsLitterAlertsCompleted() const { return IsFlowCompleted(SideFlow::Litter); }
 bool AlertSystem::IsSpillAlertsCompleted() const { return IsFlowCompleted(SideFlow::Spillage); }
 bool AlertSystem::IsOnlineDeliveryAlertsCompleted() const { return IsFlowCompleted(SideFlow::OnlineDelivery); }
-
-bool AlertSystem::AssistantCanMove() const
-{
-    const HUDButtonHolder* rows = HUDButtonHolder::Instance();
-    return rows && rows->tasksButton && rows->tasksButton->IsActive();
-}
 }

@@ -85,12 +85,9 @@ void AssistantView::SetFaded(bool isFaded)
     Tween::Alpha(_whole.Get(), isFaded ? 0 : 1, kOut);
 }
 
-void AssistantView::GiveWayTo(std::initializer_list<Rect> areas)
+void AssistantView::SetHushed(bool isHushed)
 {
-    const Rect own = _bubble->Area();
-    const bool isInTheWay = std::ranges::any_of(areas, [&](const Rect& area) {
-        return glm::all(glm::lessThan(area.low, own.high)) && glm::all(glm::lessThan(own.low, area.high)); });
-    if (std::exchange(_isInTheWay, isInTheWay) != isInTheWay) Tween::Alpha(_bubble.Get(), isInTheWay ? 0 : 1, kOut);
+    if (std::exchange(_isHushed, isHushed) != isHushed) Tween::Alpha(_bubble.Get(), isHushed ? 0 : 1, kOut);
 }
 
 void AssistantView::SetRoom(float width)
@@ -113,6 +110,7 @@ void AssistantView::FitIntoRoom()
     if (!isFolded && _words->Size().x > words) _words->SetWidth(words);
 }
 
+void AssistantView::SetValueTerm(const std::string& term) { _text->SetParameterTerm("VALUE", term); }
 void AssistantView::SetProgress(int done) { _taskbar->UpdateFillValue(float(done)); }
 
 void AssistantView::Fold()

@@ -14,18 +14,20 @@ public:
     /// A step of the tutorial; a target above 0 shows the bar.
     void Say(const std::string& icon, const std::string& term, int target = 0, int done = 0);
     void Warn(const std::string& icon, const std::string& term); ///< worried, on red
+    void SetValueTerm(const std::string& term); ///< what {VALUE} stands for in what he says next
     void SetProgress(int done);
     void Fold();  ///< only icon and bar are left, when a long step goes on
     void Cheer(); ///< the step is done: tick, jump, closed eyes
     void Hide();
     void SetFaded(bool isFaded); ///< out of sight for a while, with all that he says
-    void GiveWayTo(std::initializer_list<Engine::Rect> areas); ///< his words hide while they lie over one of them
+    void SetHushed(bool isHushed); ///< his words hide: something else lies there
     void SetRoom(float width); ///< in canvas units, for him and his bubble
 
     static constexpr float kAnyRoom = std::numeric_limits<float>::infinity();
 
 protected:
     void Update() override;
+    Engine::Rect Words() const { return _bubble->Area(); } ///< on the screen
 
 private:
     void Show(const std::string& icon, const std::string& term, bool isUrgent);
@@ -36,7 +38,7 @@ private:
     Engine::Ref<Engine::Text> _text;
     Engine::Ref<FillBar> _taskbar;
     float _room = kAnyRoom;
-    bool _isUrgent = false, _isFaded = false, _isInTheWay = false;
+    bool _isUrgent = false, _isFaded = false, _isHushed = false;
     double _saidAt = 0, _cheeredAt = -10, _nextBlink = 3;
 };
 }

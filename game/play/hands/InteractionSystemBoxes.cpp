@@ -71,7 +71,7 @@ void TellTutorialOfStocking(bool isBoxEmpty)
     const bool hasStockedDelivery =
         tutorial.IsActiveAndNotCompleted(AlertName::PickUpDelivery)
             ? isBoxEmpty && tutorial.CompleteIfActive(AlertName::PickUpDelivery)
-            : tutorial.IsStepCompleted(AlertName::ProductPlace) && !tutorial.IsStepCompleted(AlertName::PickUpDelivery);
+            : tutorial.IsStepCompleted(AlertName::BuyProduct) && !tutorial.IsStepCompleted(AlertName::PickUpDelivery);
     if (hasStockedDelivery) Engine::Preferences::SetInt("PickUpDelivery", 1);
     if (isBoxEmpty) tutorial.CompleteIfActive(AlertName::ProductPlace);
 }

@@ -99,11 +99,11 @@ bool TrashManager::CanReactOnShopUnClean() const
 void TrashManager::DiscardAllLitterAndSpill()
 {
     const int litter = litterEmitter.RemoveAllLitters(), spills = spillageEmitter.RemoveAllSpillages();
-    // A lesson whose dirt is gone can't be finished by hand.
+    // A lesson whose dirt is gone can't be finished by hand; one whose dirt is still to come waits for that.
     if (CleaningTutorial::IsLitterPick()) CountLitterForTasks(litter);
-    else CleaningTutorial::SkipLitterLesson();
+    else if (litter > 0) CleaningTutorial::SkipLitterLesson();
     if (CleaningTutorial::IsSpillClean()) CountSpillsForTasks(spills);
-    else CleaningTutorial::SkipSpillLesson();
+    else if (spills > 0) CleaningTutorial::SkipSpillLesson();
 }
 
 void TrashManager::AllowOpeningWhenClean() const

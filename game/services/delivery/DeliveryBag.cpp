@@ -62,7 +62,10 @@ void DeliveryBag::OnDestroy()
 
 // In view and in the hands
 
-LocalizationType DeliveryBag::Hint() const { return _deliveryOrder.empty() ? LocalizationType::None : LocalizationType::DeliveryBag; }
+LocalizationType DeliveryBag::Hint() const
+{
+    return _deliveryOrder.empty() ? LocalizationType::DeliveryBagWaits : LocalizationType::DeliveryBag;
+}
 
 void DeliveryBag::ShowContents() const
 {

@@ -100,7 +100,7 @@ std::vector<CheatTrial> DevCheatsTest::OfTheTutorial()
         const auto isDone = [](AlertName step) { return AlertSystem::Get().IsStepCompleted(step); };
         return std::ranges::count_if(Engine::ValuesOf<AlertName>(), isDone); };
     const auto forgetSteps = [] {
-        for (const char* step : {"Earn200", "Earn600", "NewShopSectionPurchase"}) Engine::Preferences::Delete(step); };
+        for (const char* step : {"Earn200", "SellProducts", "NewShopSectionPurchase"}) Engine::Preferences::Delete(step); };
     const auto settle = [this] {
         world.WaitForSplash();
         TestWorld::LetOffersSpeakUp(false);

@@ -1,9 +1,7 @@
 #include "game/guide/tasks/panels/TasksButton.h"
 #include "engine/tween/Tween.h"
 #include "game/guide/tasks/TasksManager.h"
-#include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
-#include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 
 namespace Marrowby
@@ -26,8 +24,6 @@ void TasksButton::SetShown(bool shown)
     if (!shown) return;
     Owner()->SetLocalScale(0);
     Tween::Scale(Owner(), 1, kPop, {.ease = Ease::OutBack});
-    // Its row and the assistant move only while it is there, so they have to catch up.
-    HUDButtonHolder::Instance()->MoveHorizontalHolderInsideCanvas(!Hands::anyCounterActivatedByUser);
 }
 
 void TasksButton::SetNotificationIcon(int rewards) { _icon->SetNews(rewards > 0 ? std::to_string(rewards) : ""); }
