@@ -106,6 +106,7 @@ void PictureArray::Unite()
 
 void PictureArray::GetReady(const Engine::Deadline& until)
 {
+    _isHidden = true;
     const int needed = PictureStore::LayerCount();
     _framesSince = std::exchange(_needed, needed) == needed ? _framesSince + 1 : 0;
     if (needed > Room())
@@ -138,7 +139,9 @@ void PictureArray::Update()
     const auto now = std::chrono::steady_clock::now();
     const std::chrono::duration<double> frame = now - std::exchange(_updatedAt, now);
     const double seconds = std::clamp(kShare * frame.count(), kLeast, kMost);
-    Paint(Engine::Deadline(_textures.empty() ? 10 : seconds)); // the first frame may take its time: it is part of loading
+    // The first frame may take its time: it is part of loading, and nobody wants to see a store without its signs.
+    const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
+    Paint(Engine::Deadline(isFirstSeen ? 10 : seconds));
     PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
 }
 

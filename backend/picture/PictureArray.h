@@ -46,5 +46,6 @@ private:
     std::vector<Texture> _textures;
     std::chrono::steady_clock::time_point _updatedAt;
     int _needed = 0, _framesSince = 0; // layers, and for how many frames there have been so many
+    bool _isHidden = false;            // the scene was, until now
 };
 }
