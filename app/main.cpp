@@ -12,6 +12,7 @@
 #include <cstdio>
 #include <malloc.h>
 #include <span>
+#include <sys/mman.h>
 
 namespace
 {
@@ -75,6 +76,17 @@ void LookFrom(const std::array<float, 5>& view)
     eye->Add<Engine::Camera>()->GoLive();
 }
 
+/// The pictures of the store take some hundred megabytes at once, and getting them page by page takes twice as long.
+void UseLargePages()
+{
+    constexpr size_t kSize = size_t(512) << 20, kLargePage = size_t(2) << 20;
+    void* block = std::malloc(kSize); // only asked for, not touched: it costs no memory
+    if (!block) return;
+    const uintptr_t first = (uintptr_t(block) + kLargePage - 1) / kLargePage * kLargePage;
+    madvise(reinterpret_cast<void*>(first), kSize - kLargePage, MADV_HUGEPAGE);
+    std::free(block);
+}
+
 /// False when the picture that was asked for couldn't be written.
 bool Play(const Options& options)
 {
@@ -93,6 +105,7 @@ int main(int count, char** arguments)
     // Software drawing takes and returns large blocks for each frame; kept by the program, they cost half of the time.
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    UseLargePages();
 
     const std::optional<Options> options = ReadOptions({arguments, size_t(count)});
     if (!options)
