@@ -126,6 +126,20 @@ protected:
 
 constexpr ItemType kFirst = ItemType::Cereal_Fruit_Loops, kSecond = ItemType::Milk, kThird = ItemType::Flour;
 
+TEST_F(TrolleyTest, AParkedOneIsTakenFromEverySideAlsoThroughTheFrameOfItsStand)
+{
+    for (const glm::vec3 side : {glm::vec3(0, 0, -1.9f), {0, 0, 1.9f}, {1.7f, 0, 0}, {-1.7f, 0, 0}})
+    {
+        StandAt(kStandAt + side, 0);
+        Press(CartAt() + glm::vec3(0, 0.2f, 0));
+        EXPECT_TRUE(Hub().isTrolleyInHold) << side.x << ", " << side.z;
+        Hub().ExitTrolley();
+        world.Advance(1);
+        Cart().Park(0);
+        world.Advance(1);
+    }
+}
+
 TEST_F(TrolleyTest, PushingItIsAFifthSlowerUntilItIsLetGoWhichTakesHalfASecondEachWay)
 {
     const auto speed = [&](float lane) {
