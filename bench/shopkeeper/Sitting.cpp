@@ -74,7 +74,8 @@ void Sitting::CompareWithLastSecond(const Possessions& found)
     const auto frames = std::span(_diary.lastSecond.frames).first(std::exchange(_diary.lastSecond.count, 0));
     if (frames.empty()) return;
     const auto saved = std::ranges::find(frames, found, &Diary::LastSecond::Frame::possessions);
-    if (saved == frames.end()) _diary.ReportLoss("a start finds " + found.DifferenceTo(frames.back().possessions));
+    if (saved == frames.end()) _diary.ReportLoss(
+        fmt::format("{} finds {}", _diary.isStoreInCloud ? "the other device" : "a start", found.DifferenceTo(frames.back().possessions)));
     else if (saved->page.day == _diary.today.day) _diary.today = saved->page;
 }
 

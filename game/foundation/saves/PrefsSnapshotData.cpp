@@ -34,6 +34,9 @@ void TakeDay(PrefsSnapshotData& data)
     data.VipSpawned = Prefs::GetDayBaseStatsInt(VipSpawned);
     data.TipJarCollectedAmount = Prefs::TipJarCollectedAmount();
     data.OnlineDeliveryReward = Prefs::OnlineDeliveryReward();
+    data.CourierServiceData = Prefs::CourierServiceData().value_or("");
+    data.CalculatedDeliveryReward = Prefs::CalculatedDeliveryReward();
+    data.TotalDeliveryBoyInADay = Prefs::TotalDeliveryBoyInADay();
     data.CelebratedLevel = Preferences::GetInt("CelebratedLevel");
 }
 
@@ -55,6 +58,9 @@ void WriteDay(const PrefsSnapshotData& data)
     Prefs::SetTipJarCollectedAmount(data.TipJarCollectedAmount);
     if (data.OnlineDeliveryReward > 0) Prefs::SetOnlineDeliveryReward(data.OnlineDeliveryReward);
     else Preferences::Delete("OnlineDeliveryReward");
+    Prefs::SetCourierServiceData(data.CourierServiceData);
+    Prefs::SetCalculatedDeliveryReward(data.CalculatedDeliveryReward);
+    Prefs::SetTotalDeliveryBoyInADay(data.TotalDeliveryBoyInADay);
     if (data.CelebratedLevel > 0) Preferences::SetInt("CelebratedLevel", data.CelebratedLevel);
     else Preferences::Delete("CelebratedLevel");
 }

@@ -46,6 +46,9 @@ struct PrefsSnapshotData
     float TipJarCollectedAmount = 0, OnlineDeliveryReward = 0;
     int CelebratedLevel = 0; ///< 0: the present one
     std::string Customers;   ///< who carries goods, as their own file has them
+    std::string CourierServiceData; ///< his order, and what is packed of it
+    float CalculatedDeliveryReward = 0;
+    int TotalDeliveryBoyInADay = 0;
 
     ENGINE_FIELDS(Welcome3, Instruction, LookAround, MoveAround, BoxPick, ProductPlace, DumpEmptyBox, PriceAdjust, SliderPriceChange,
                   StoreOpen, StartCheckOut, Complete2Checkouts, LaptopInteractToOpenShop, AddProductToCart, BuyProduct,
@@ -60,7 +63,7 @@ struct PrefsSnapshotData
                   DefaultCashCounterRotation, SecondCashCounterTestRun, // the order of all up to here is fixed
                   RemainingDayTime, ShopIsOpened, ShopDayEnd, InDayCustomerIncome, ProductPurchased, NonProductPurchased,
                   CustomersSatisfied, CustomersUnsatisfied, VipSpawned, TipJarCollectedAmount, OnlineDeliveryReward, CelebratedLevel,
-                  Customers)
+                  Customers, CourierServiceData, CalculatedDeliveryReward, TotalDeliveryBoyInADay)
 };
 
 PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks and customers, which aren't preferences

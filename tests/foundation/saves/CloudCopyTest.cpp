@@ -8,6 +8,7 @@
 #include "game/foundation/types/Places.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/UIManager.h"
+#include "game/services/delivery/DeliveryData.h"
 #include "tests/foundation/saves/Devices.h"
 
 namespace Marrowby
@@ -293,7 +294,11 @@ TEST_F(CloudCopyTest, AStoreBringsItsDayAlongAndNothingOfTheOldStoresDayStays)
         return std::vector{Prefs::InDayCustomerIncome(), Prefs::ProductPurchased(),
                            float(Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied)), Prefs::TipJarCollectedAmount(),
                            Prefs::OnlineDeliveryReward()}; };
+    const auto packed = [] {
+        const std::vector<DeliveryOrder> order = DeliveryDataManager::Order();
+        return order.empty() ? 0 : order[0].purchased; };
     playDay("phone", 5, 16);
+    DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Milk, 5, 3, {2, 2, 2}}}});
     Join("phone", 20);
     const int left = Prefs::RemainingDayTime();
     ASSERT_NEAR(left, 415, 5);
@@ -304,6 +309,7 @@ TEST_F(CloudCopyTest, AStoreBringsItsDayAlongAndNothingOfTheOldStoresDayStays)
     EXPECT_FALSE(UIManager::Get().dayEnded);
     EXPECT_NEAR(UIManager::Get().RemainingDayTime(), left, 5);
     EXPECT_THAT(figures(), testing::ElementsAre(16, 8, 16, 4, 2));
+    EXPECT_EQ(packed(), 3);
 
     // From a version that didn't send them
     std::string& file = Cloud().files.at("users/player/prefs.json");
@@ -314,6 +320,7 @@ TEST_F(CloudCopyTest, AStoreBringsItsDayAlongAndNothingOfTheOldStoresDayStays)
     Join("third", 5);
     EXPECT_EQ(UIManager::Get().RemainingDayTime(), 720);
     EXPECT_THAT(figures(), testing::Each(0));
+    EXPECT_EQ(packed(), 0);
 }
 
 TEST_F(CloudCopyTest, AnEveningWithoutExperienceIsReplacedByNoOlderStoreAndByNoNewerOneUnasked)
