@@ -47,6 +47,7 @@ bool GameLoop::Run()
         HearEvents();
         if (app.HasQuit()) break;
         FollowInputWishes();
+        if (const bool isFull = Engine::Screen::IsFullScreen(); std::exchange(_isFullScreen, isFull) != isFull) _window.SetFullScreen(isFull);
         // The date goes on while the machine sleeps, and somebody may set it.
         const std::chrono::nanoseconds sinceLast(int64_t((now - last) * 1e9));
         Engine::Time::SetUtc(std::chrono::system_clock::now() - sinceLast);
@@ -86,7 +87,7 @@ void GameLoop::HearEvents()
         else if (event.type == SDL_WINDOWEVENT) HearWindow(event.window.event);
         else if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_F11)
         {
-            if (!event.key.repeat) _window.ToggleFullScreen();
+            if (!event.key.repeat) Engine::Screen::SetFullScreen(!Engine::Screen::IsFullScreen());
         }
         else ReportInput(event);
     }

@@ -38,6 +38,7 @@ private:
     InterfaceRenderer _interface;
     Backdrop _backdrop;
     int _turnsPerFrame = -1; // of the screen; as the driver likes it at first
+    bool _isFullScreen = false; // the window
     Engine::SoundDevice _sound;
     Engine::VibrationMotor _vibration;
 };

@@ -81,11 +81,7 @@ glm::ivec2 Window::Pixels() const
 void Window::Show() { SDL_GL_SwapWindow(_window); }
 void Window::SetTurnsPerFrame(int turns) { SDL_GL_SetSwapInterval(turns); }
 
-void Window::ToggleFullScreen()
-{
-    const bool full = SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
-    SDL_SetWindowFullscreen(_window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-}
+void Window::SetFullScreen(bool isFull) { SDL_SetWindowFullscreen(_window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
 
 void Window::Browse(const std::string& url)
 {

@@ -25,6 +25,7 @@ public:
 
     /// A short buzz. It doesn't cut off one that still runs.
     void Vibrate(int64_t milliseconds) { onVibrated.Raise(milliseconds); }
+    bool canVibrate = false; ///< the device has a motor for it
 
     /// For the sound device: its thread takes all sound from this mixer until it closes it. Begins to make the sounds.
     Mixer& Open();

@@ -9,6 +9,7 @@ constexpr float kHeight = 1080, kLeastWidth = 1440;
 glm::ivec2 s_size(1280, 720);
 float s_scale = 1;
 int s_frameRate = 0, s_renderFrameInterval = 1;
+bool s_isFullScreen = false;
 }
 
 glm::ivec2 Screen::Size() { return s_size; }
@@ -36,4 +37,6 @@ int Screen::FrameRate() { return s_frameRate; }
 void Screen::SetFrameRate(int framesPerSecond) { s_frameRate = std::max(framesPerSecond, 0); }
 int Screen::RenderFrameInterval() { return s_renderFrameInterval; }
 void Screen::SetRenderFrameInterval(int interval) { s_renderFrameInterval = std::max(interval, 1); }
+bool Screen::IsFullScreen() { return s_isFullScreen; }
+void Screen::SetFullScreen(bool isFull) { s_isFullScreen = isFull; }
 }

@@ -25,5 +25,8 @@ public:
     static void SetFrameRate(int framesPerSecond);
     static int RenderFrameInterval(); ///< 2: only half as many, for a time in which little moves
     static void SetRenderFrameInterval(int interval);
+
+    static bool IsFullScreen(); ///< as wished for: the window follows
+    static void SetFullScreen(bool isFull);
 };
 }

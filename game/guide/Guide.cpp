@@ -82,6 +82,7 @@ void Guide::LateUpdate()
     _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->errand ? &*_advice->errand : _advice && _advice->showsPresses ? step : nullptr);
+    WidgetOf(_hand.Get())->SetAlpha(isServing && !_hand->HasCaption() ? 0 : 1); // first the customer
     _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
     _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}});
     TeachFingers();

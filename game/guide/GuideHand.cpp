@@ -54,6 +54,17 @@ bool IsWithinReach(const Widget& control)
     return Interface::Current().IsOnTop(list ? *list : control);
 }
 
+/// Its middle when it has none.
+Rect WordsOn(Widget& control)
+{
+    Rect words{control.Centre(), control.Centre()};
+    control.VisitShown([&](const Widget& part) {
+        if (!dynamic_cast<const Text*>(&part)) return;
+        const Rect area = part.Area();
+        words = {glm::min(words.low, area.low), glm::max(words.high, area.high)}; });
+    return words;
+}
+
 /// What that press puts into the cart.
 std::optional<OrderItem> GoodsOf(const AlertStep& step, AlertSubStepName name)
 {
@@ -156,14 +167,13 @@ std::string GuideHand::CaptionOf(const AlertStep* step, AlertSubStepName name) c
     return Texts::Has(own) ? own : step ? TermForDevice(step->localization, _input.Get()) : std::string();
 }
 
-/// It comes from below right, and from the other side where that is outside the screen.
-void GuideHand::PlaceHand(const Widget& control)
+/// It comes from below right, and from the other side where that is outside the screen. The words on the control stay readable.
+void GuideHand::PlaceHand(Widget& control)
 {
-    constexpr glm::vec2 kOffCentre{0.22f, -0.1f}; // of the control: its text stays readable
     constexpr float kHandReach = 130;
-    const glm::vec2 tip = control.Centre() + control.Area().Size() * kOffCentre;
-    _hand->SetOffset(_hand->ParentWidget()->ToLocal(tip));
-    const bool isLow = tip.y < kHandReach, isRight = tip.x > Screen::Units().x - kHandReach;
+    const Rect words = WordsOn(control);
+    const bool isLow = words.low.y < kHandReach, isRight = words.Centre().x > Screen::Units().x - kHandReach;
+    _hand->SetOffset(_hand->ParentWidget()->ToLocal({words.Centre().x, isLow ? words.high.y : words.low.y}));
     _hand->SetLocalEuler({0, 0, isLow ? 150.0f : isRight ? -60.0f : 0.0f});
 }
 }

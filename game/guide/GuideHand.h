@@ -34,7 +34,7 @@ private:
     static Press NextPress(const AlertStep& step);
     static Press Locate(const AlertStep& step, AlertSubStepName name);
     std::string CaptionOf(const AlertStep* step, AlertSubStepName name) const;
-    void PlaceHand(const Engine::Widget& control);
+    void PlaceHand(Engine::Widget& control); // beside its words
 
     Engine::Ref<Spotlight> _spotlight;
     Engine::Ref<Engine::Widget> _hand, _pressed;

@@ -1,6 +1,8 @@
 #include "game/play/SettingsPanel.h"
+#include "engine/audio/Audio.h"
 #include "engine/services/Services.h"
 #include "engine/services/Settings.h"
+#include "engine/storage/Preferences.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
 #include "game/economy/Purse.h"
@@ -16,6 +18,7 @@
 #include "game/kit/ads/InGameAdPlacements.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "game/play/DevicePerformanceManager.h"
 #include "game/play/UIManager.h"
 #include "game/play/cloud/SignInPanel.h"
@@ -32,6 +35,18 @@ namespace
 constexpr float kSlowestTurn = 0.5f, kFastestTurn = 2.5f; // of what the controls ask for; a quarter of the way is 1
 constexpr float kLowResolution = 0.75f;
 constexpr int kLowFrameRate = 30, kFrameRate = 60;
+constexpr std::string_view kFullScreen = "FullScreen";
+
+/// What has no button of its own on the screen, or only while something is held.
+struct KeyLine { const char *deed, *keys; };
+constexpr KeyLine kKeyLines[] = {
+    {"KeysWalk", "{W} {A} {S} {D}"}, {"ButtonThrow", "{Q}"},
+    {"KeysRun", "⇧"},                {"ButtonSetDown", "{R}"},
+    {"ButtonJump", "Space"},         {"ButtonPutBack", "{G}"},
+    {"KeysAct", "{E}"},              {"KeysTurn", "{Z} {C}"},
+    {"ButtonOpen", "{F}"},           {"Sell", "{V}"},
+    {"UseLaptop", "Tab"},            {"FullScreen", "F11"},
+    {"Settings", "{M}"},             {"KeysLeave", "Esc"}};
 
 struct SocialMediaTab { SocialMediaType type; const char* icon; int joiningReward; bool isCash; };
 constexpr SocialMediaTab kSocialMediaTabs[] = {
@@ -79,6 +94,19 @@ Node OnOff(const char* icon, const char* term, bool isOn, Action flip)
 {
     return Line(icon, term, Switch{.name = term, .changed = [flip = std::move(flip)](bool) { flip(); }, .on = isOn});
 }
+
+Node KeysOf(const KeyLine& line)
+{
+    return Row{.look = Surface::Well, .height = 64, .gap = 16, .padX = 22}(
+        Label{.term = line.deed, .role = TextRole::Small, .align = Align::Start}, Column{.width = kFill},
+        Row{.look = Surface::Pill, .height = 44, .padX = 16}(Label{.term = line.keys, .role = TextRole::HudSmall}));
+}
+
+bool IsPlayedWithKeys()
+{
+    const SceneRef<PlayerInput> player;
+    return player && player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
+}
 }
 
 // The panel
@@ -99,11 +127,14 @@ Node SettingsPanel::Card()
         Node view = ScrollColumn{.view = &_tabs[index]}(std::move(lines));
         view->SetActive(index == 0);
         return view; };
+    Node keys = tab(4, "⌨️", "SettingsKeys");
+    keys->SetActive(IsPlayedWithKeys());
     return Engine::Card{.title = "Settings", .icon = "⚙️", .close = {this, &SettingsPanel::CloseClicked}, .width = 1180}(
         Tabs{.pack = Align::Center}(tab(0, "🎧", "SettingsPlay"), tab(1, "🖥️", "SettingsPicture"), tab(2, "💬", "SettingsContact"),
-                                    tab(3, "📰", "SettingsNews")),
+                                    tab(3, "📰", "SettingsNews"), std::move(keys)),
         Column{.height = 540, .align = Align::Stretch, .pack = Align::Start}(
-            page(0, PlayLines()), page(1, PictureLines()), page(2, ContactLines()), page(3, Made<SettingsNewsTab>())),
+            page(0, PlayLines()), page(1, PictureLines()), page(2, ContactLines()), page(3, Made<SettingsNewsTab>()),
+            page(4, Grid{.columns = 2, .gap = 10}(Each(kKeyLines, KeysOf)))),
         Label{.term = "GameVersion", .role = TextRole::Small, .value = std::string(kVersion)});
 }
 
@@ -115,7 +146,7 @@ std::vector<Node> SettingsPanel::PlayLines()
     lines.push_back(slider("🔊", "Sounds", _soundSliderValue, {this, &SettingsPanel::SoundSliderChanged}));
     lines.push_back(slider("🎵", "Music", _musicSliderValue, {this, &SettingsPanel::MusicSliderChanged}));
     lines.push_back(slider("👀", "TurningSpeed", _camSenseSliderValue, {this, &SettingsPanel::CamSensitivitySliderChanged}));
-    lines.push_back(OnOff("📳", "Vibration", hapticsEnabled, {this, &SettingsPanel::HapticsToggle}));
+    if (Audio::Current().canVibrate) lines.push_back(OnOff("📳", "Vibration", hapticsEnabled, {this, &SettingsPanel::HapticsToggle}));
     return lines;
 }
 
@@ -131,6 +162,9 @@ std::vector<Node> SettingsPanel::PictureLines()
     lines.push_back(levels("🎞️", "FrameRate", Prefs::FPS_LimitLevel(), {this, &SettingsPanel::FPS_LimitLevelChanged},
                            _fpsLevBasedToggle));
     lines.push_back(OnOff("👥", "MovingShadows", Prefs::ShadowsEnabled(), {this, &SettingsPanel::ShadowsToggle}));
+    if (IsPlayedWithKeys())
+        lines.push_back(Line("📺", "FullScreen", Switch{.name = "FullScreen", .changed = {this, &SettingsPanel::FullScreenToggle},
+                                                       .on = Screen::IsFullScreen(), .as = &_fullScreenSwitch}));
     return lines;
 }
 
@@ -207,6 +241,7 @@ void SettingsPanel::SetSavedValues()
     ApplyShadows(Prefs::ShadowsEnabled());
     SetResolution(Prefs::ResolutionLevel());
     SetFrameRate(Prefs::FPS_LimitLevel());
+    Screen::SetFullScreen(Preferences::GetInt(kFullScreen) == 1);
     SoundSliderChanged(Prefs::SoundVolLevel());
     MusicSliderChanged(Prefs::MusicVolLevel());
     CamSensitivitySliderChanged(Prefs::CamSensitivityLevel());
@@ -219,6 +254,7 @@ void SettingsPanel::SavePrefs() const
     Prefs::SetSoundVolLevel(_soundSliderValue);
     Prefs::SetMusicVolLevel(_musicSliderValue);
     Prefs::SetCamSensitivityLevel(_camSenseSliderValue);
+    Preferences::SetInt(kFullScreen, Screen::IsFullScreen());
 }
 
 void SettingsPanel::OnApplicationPause(bool paused)
@@ -278,6 +314,18 @@ void SettingsPanel::ShadowsToggle()
     Prefs::SetShadowsEnabled(!Prefs::ShadowsEnabled());
     ApplyShadows(Prefs::ShadowsEnabled());
     PlayTap();
+}
+
+void SettingsPanel::FullScreenToggle(bool isOn)
+{
+    Screen::SetFullScreen(isOn);
+    PlayTap();
+}
+
+/// There is a key for it, too.
+void SettingsPanel::Update()
+{
+    if (_fullScreenSwitch) _fullScreenSwitch->SetOnQuietly(Screen::IsFullScreen());
 }
 
 // Elsewhere

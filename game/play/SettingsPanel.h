@@ -34,6 +34,7 @@ public:
 
     void HapticsToggle();
     void ShadowsToggle();
+    void FullScreenToggle(bool isOn); ///< kept for the next start
 
     void SocialMediaButton(SocialMediaType type); ///< the first visit of each page earns its reward
     void SupportButton();
@@ -49,6 +50,7 @@ public:
 protected:
     void Awake() override { s_instance = this; }
     void Start() override;
+    void Update() override;
     void OnDisable() override { SavePrefs(); }
     void OnApplicationPause(bool paused) override;
 
@@ -65,7 +67,8 @@ private:
     float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
     bool _isSet = false; // the stored values count
     Engine::Ref<Engine::Widget> _mainContent;
-    Engine::Ref<Engine::ScrollView> _tabs[4];
+    Engine::Ref<Engine::ScrollView> _tabs[5];
+    Engine::Ref<Engine::Toggle> _fullScreenSwitch;
     LevelBasedToggle _resolutionLevBasedToggle, _fpsLevBasedToggle;
     std::array<Engine::Ref<Engine::Button>, 3> _socialMediaButtons; // by type
     SceneRef<SignInPanel> _signInPanel;

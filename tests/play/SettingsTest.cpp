@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "engine/services/Services.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Screen.h"
@@ -35,6 +36,11 @@ struct SettingsTest : testing::Test, GameUi
 TEST_F(SettingsTest, ValuesActAtOnceAndAreKeptWhenThePanelCloses)
 {
     Begin();
+    Open();
+    EXPECT_EQ(Engine::WhyNotTap(SettingsPanel::Instance(), "Vibration"), "not shown"); // nothing here can
+    Tap("Close");
+    app.Advance(0.3);
+    Engine::Audio::Current().canVibrate = true;
     Open();
     SettingsPanel* settings = SettingsPanel::Instance();
     settings->SoundSliderChanged(0.25f);

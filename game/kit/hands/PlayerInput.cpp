@@ -16,7 +16,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kDegreesPerUnit = 0.1f; // of mouse movement; the screen is 1080 units high
+constexpr float kDegreesPerStep = 0.06f; // of the mouse: most take 800 to 1000 of them for an inch, so a whole turn takes a hand's length
 constexpr std::string_view kControlScheme = "ControlScheme"; // a phone's player finds the large buttons at once the next time
 
 /// By a text field, or by a panel.
@@ -99,7 +99,7 @@ void PlayerInput::Look()
     const glm::vec2 movement = input.MouseMovement();
     const bool looks = input.IsMouseLocked() && _inputs->cursorInputForLook && movement != glm::vec2(0);
     if (looks) ChangeTo(ControlScheme::KeyboardMouse);
-    if (looks || _isLooking) _inputs->LookInput(looks ? glm::vec2(movement.x, -movement.y) * kDegreesPerUnit : glm::vec2(0));
+    if (looks || _isLooking) _inputs->LookInput(looks ? glm::vec2(movement.x, -movement.y) * kDegreesPerStep : glm::vec2(0));
     _isLooking = looks;
 }
 

@@ -2,13 +2,20 @@
 #include "engine/visual/Outline.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/arcade/yard/Basketball.h"
+#include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerFigure.h"
+#include "game/customers/CustomerOutline.h"
+#include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
-#include "game/customers/vip/VipCustomerInteraction.h"
+#include "game/customers/tips/TipJar.h"
+#include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/Panels.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/play/Gate.h"
 #include "game/play/Kitten.h"
+#include "game/rewards/RewardTreeGift.h"
+#include "game/rewards/passes/RewardsTreeManager.h"
 #include "game/services/cleaning/Litter.h"
 #include "game/services/cleaning/Spillage.h"
 #include "game/services/cleaning/TrashBin.h"
@@ -22,6 +29,7 @@
 #include "game/store/ShopLaptop.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/fixtures/DecorAsset.h"
+#include "game/store/fixtures/WallDecor.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
@@ -58,6 +66,16 @@ struct EveryPairTest : CourierTest
         box->Owner()->SetPosition(kOpenPlace + glm::vec3(0, 0, 1.6f));
         return box;
     }
+    Interactable& Sleeper()
+    {
+        if (!_sleeper || _sleeper->StateType() != CustomerStateType::Sleeping)
+        {
+            if (_sleeper) _sleeper->DisableCustomer();
+            _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, kOpenPlace + glm::vec3(0, 0, 1.6f));
+            world.Advance(8);
+        }
+        return _sleeper->Figure().Outline();
+    }
     void TakeAtOnce(Interactable& thing)
     {
         Hub().TriggerInteractionInView(&thing);
@@ -70,6 +88,7 @@ struct EveryPairTest : CourierTest
         const float eye = 1.68f;
         const Engine::Collider* body = nullptr;
         for (const Engine::Collider* collider : thing.GetAllInChildren<Engine::Collider>()) if (collider->IsActiveAndEnabled()) { body = collider; break; }
+        ASSERT_TRUE(body) << thing.name << " has no body";
         const glm::vec3 aim = body->WorldBounds().Centre();
         for (float distance = 1.2f; distance < 3.5f; distance += 0.3f)
             for (float turn = 180; turn < 540; turn += 20)
@@ -162,6 +181,9 @@ struct EveryPairTest : CourierTest
         Prefs::SetLitterCount(0);
         world.Advance(0.6);
     }
+
+private:
+    Engine::Ref<CustomerBase> _sleeper;
 };
 }
 
@@ -179,6 +201,7 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
         {"till", [&] { TakeAtOnce(*Laid({.itemIndex = 2, .orderType = OrderType::CashCounter, .subCategoryIndex = 2})); }},
         {"decoration", [&] { TakeAtOnce(*Laid({.orderType = OrderType::Decor, .subCategoryIndex = int(DecorType::Snowman_Xmas)})); }},
         {"machine", [&] { TakeAtOnce(*Laid({.orderType = OrderType::ArcadeMachine, .subCategoryIndex = 1})); }},
+        {"trolley's stand", [&] { TakeAtOnce(*Laid({.orderType = OrderType::ElectronicEquipments})); }},
         {"bag", [&] { TakeAtOnce(*Bag()); }},
         {"litter", [&] { TakeAtOnce(*Before<Litter>(LitterType::CanLitter)); }},
         {"litter tool", [&] {
@@ -201,33 +224,42 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
     snowman->MainTransform()->SetPosition({-15, 0, 1.5f});
     ArcadeMachineAsset* machine = Layout().CreateArcadeMachine(ArcadeMachineType::SantaFlight);
     machine->MainTransform()->SetPosition({-18, 0, 1.5f});
+    CashCounterBase* selfCheckout = Layout().CreateCashCounter(CashCounterType::Self);
+    selfCheckout->MainTransform()->SetPosition({-21, 0, 1.5f});
+    TipJarManager::Get().UnlockTipJars(9);
     auto& scene = Engine::World::Current();
+    scene.Find<RewardsTreeManager>()->Begin();
     const auto only = [](Interactable* thing) { return std::function<Interactable*()>([thing] { return thing; }); };
     const struct { const char* name; std::function<Interactable*()> make; bool isTemporary; const char* answers; } things[] = {
-        {"shelf", [&] { return &ShelfOf(RackType::DryRack, 3); }, false, "ddrrrdrrrrrrrr*"},
-        {"wrong shelf", [&] { return &ShelfOf(RackType::VegetableRack, 1); }, false, "drrdrrrrrrrrrr*"},
-        {"storage", only(dynamic_cast<StorageRack*>(storage)->GetShelves()[1].Get()), false, "dddrrrrrrrrrrr*"},
-        {"price tag", [&] { return ShelfOf(RackType::DryRack, 2).GetPriceTag(); }, false, "drrrrrrrrrdrrr*"},
-        {"till", only(scene.Find<PlayerCashCounter>()), false, "drrrrrrrrrrrrr*"},
-        {"gate", only(scene.Find<Gate>()), false, "drrrrrrrrrrrrr*"},
-        {"computer", only(scene.Find<ShopLaptop>()), false, "drrrrrrrrrrrrr*"},
-        {"bin", only(TrashManager::Get().trashBin.Get()), false, ".ddddrddrrrdd.*"},
-        {"green bin", only(TrashManager::Get().recycleBin.Get()), false, ".ddddrddrrrdd.*"},
-        {"tools", only(scene.Find<ToolShelfInteractable>()), false, "r.............*"},
-        {"kitten", only(scene.Find<Kitten>()), false, "drrrrrrrrrrrrr*"},
-        {"trolley", only(static_cast<TrolleyStand*>(stand)->GetTrolley()), false, "ddddddrrrrrrrr "},
-        {"trolley stand", only(stand), false, "ddddddrrrrrrrrd"},
-        {"snowman", only(snowman), false, "drrrrrrrrrrrrr*"},
-        {"machine", only(machine), false, "drrrrrrrrrrrrr*"},
-        {"ball", only(scene.Find<Basketball>()), false, "drrrrrrrrrrrrr*"},
+        {"shelf", [&] { return &ShelfOf(RackType::DryRack, 3); }, false, "ddrrrdrrrrrrrrr*"},
+        {"wrong shelf", [&] { return &ShelfOf(RackType::VegetableRack, 1); }, false, "drrdrrrrrrrrrrr*"},
+        {"storage", only(dynamic_cast<StorageRack*>(storage)->GetShelves()[1].Get()), false, "dddrrrrrrrrrrrr*"},
+        {"price tag", [&] { return ShelfOf(RackType::DryRack, 2).GetPriceTag(); }, false, "drrrrrrrrrrdrrr*"},
+        {"till", only(scene.Find<PlayerCashCounter>()), false, "drrrrrrrrrrrrrr*"},
+        {"gate", only(scene.Find<Gate>()), false, "drrrrrrrrrrrrrr*"},
+        {"computer", only(scene.Find<ShopLaptop>()), false, "drrrrrrrrrrrrrr*"},
+        {"bin", only(TrashManager::Get().trashBin.Get()), false, ".ddddrddrrrrdd.*"},
+        {"green bin", only(TrashManager::Get().recycleBin.Get()), false, ".ddddrddrrrrdd.*"},
+        {"tools", only(scene.Find<ToolShelfInteractable>()), false, "r..............*"},
+        {"kitten", only(scene.Find<Kitten>()), false, "drrrrrrrrrrrrrr*"},
+        {"trolley", only(static_cast<TrolleyStand*>(stand)->GetTrolley()), false, "ddddddrrrrrrrrr "},
+        {"trolley stand", only(stand), false, "ddddddrrrrrrrrrd"},
+        {"snowman", only(snowman), false, "drrrrrrrrrrrrrr*"},
+        {"machine", only(machine), false, "drrrrrrrrrrrrrr*"},
+        {"ball", only(scene.Find<Basketball>()), false, "drrrrrrrrrrrrrr*"},
         {"courier", [&] {
              if (!Courier()) CallCourier();
-             return scene.Find<DeliveryBoy>(); }, false, "..........r...*"},
-        {"litter", [&] { return Before<Litter>(LitterType::CanLitter); }, true, "drrrrrrrrrrrdr*"},
-        {"spill", [&] { return Before<Spillage>(SpillageType::Spillage01); }, true, "drrrrrrrrrrrrd*"},
-        {"employee", [&] { return Before<EmployeeInteraction>(std::make_shared<EmployeePlayerData>()); }, true, "drrrrrrrrrrrrr*"},
-        {"box", [&] { return Laid({.itemIndex = int(ItemType::Bread), .quantity = 5}); }, true, "drrrrrrrrrrrrr*"},
-        {"rack's box", [&] { return Laid({.itemIndex = 2, .orderType = OrderType::Furniture}); }, true, "drrrrrrrrrrrrr*"},
+             return scene.Find<DeliveryBoy>(); }, false, "...........r...*"},
+        {"self checkout", only(selfCheckout), false, "drrrrrrrrrrrrrr*"},
+        {"tip jar", only(scene.Find<TipJar>()), false, "drrrrrrrrrrrrrr*"},
+        {"poster", only(scene.Find<WallDecor>()), false, "drrrrrrrrrrrrrr*"},
+        {"present of the day", only(scene.Find<RewardTreeGift>()), false, "...............*"},
+        {"sleeper", [&] { return &Sleeper(); }, false, "drrrrrrrrrrrrrr*"},
+        {"litter", [&] { return Before<Litter>(LitterType::CanLitter); }, true, "drrrrrrrrrrrrdr*"},
+        {"spill", [&] { return Before<Spillage>(SpillageType::Spillage01); }, true, "drrrrrrrrrrrrrd*"},
+        {"employee", [&] { return Before<EmployeeInteraction>(std::make_shared<EmployeePlayerData>()); }, true, "drrrrrrrrrrrrrr*"},
+        {"box", [&] { return Laid({.itemIndex = int(ItemType::Bread), .quantity = 5}); }, true, "drrrrrrrrrrrrrr*"},
+        {"rack's box", [&] { return Laid({.itemIndex = 2, .orderType = OrderType::Furniture}); }, true, "drrrrrrrrrrrrrr*"},
     };
     for (const auto& thing : things)
     {

@@ -161,7 +161,7 @@ TEST_F(TouchControlsTest, AClickIntoTheStoreLocksTheMouseUntilEscapeOrAPanel)
     Lift(kMouse);
     EXPECT_TRUE(input.IsMouseLocked());
     EXPECT_EQ(actions, 0);
-    input.MouseMove({0, 0}, {30, 0});
+    input.MouseMove({0, 0}, {50, 0});
     app.Frame(kFrame);
     EXPECT_NEAR(inputs->Owner()->LocalEuler().y, 3, 0.01f);
     EXPECT_EQ(inputs->Get<PlayerInput>()->CurrentControlScheme(), ControlScheme::KeyboardMouse);
