@@ -23,6 +23,7 @@ constexpr glm::vec2 kScreenUnits{1210, 930};     // the machine's screen as the 
 constexpr float kOwnSizeAt = 0.91f;              // from so many metres
 constexpr glm::vec3 kLowerEdge{0, -0.276f, 0};   // from its middle
 constexpr float kFrameUnits = 144;               // the dark frame on each side
+constexpr float kFrameScoreUnits = 100;          // clear of the frame's bright line also on a narrow window
 constexpr float kShadeAlpha = 0.4f;
 
 /// Its parts pop up one after another.
@@ -70,8 +71,8 @@ Node ArcadePanel::ScreenLayout()
     return Overlay{.width = kScreenUnits.x + 2 * kFrameUnits, .height = kScreenUnits.y}(
         SeenOnly(Column{.look = Surface::Shade, .width = kScreenUnits.x, .height = kScreenUnits.y, .as = &_shade}),
         At{kTop, {0, -34}}(Label{.term = "0", .role = TextRole::Logo, .shown = false, .as = &_skyScoreTxt}),
-        SeenOnly(At{kTopLeft, {0, -190}}(Column{.width = kFrameUnits}( // below the cash
-            Label{.term = "0", .role = TextRole::Title, .shown = false, .as = &_frameScoreTxt}))),
+        SeenOnly(At{kTopLeft, {-16, -190}}(Column{.width = kFrameScoreUnits}( // below the cash
+            Label{.term = "0", .role = TextRole::Logo, .shown = false, .as = &_frameScoreTxt}))),
         At{kTopRight, {0, -30}}(std::move(pause)),
         At{kBottomRight, {0, 30}}(
             RoundButton{.name = "Home", .icon = "🏠", .press = [this] { _machine->OnHomeBtnClicked(); }, .size = 96, .as = &_homeBtn}),

@@ -110,19 +110,25 @@ TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)
 }
 
 /// Each knows how: a little above the rim, and held until the ring is full.
-TEST_F(BasketballTest, WhoAimsBetterScoresMore)
+TEST_F(BasketballTest, OfFivePlayersWhoAimsBetterHasTheHigherMedianOfTenTries)
 {
-    constexpr int kThrows = 12;
+    constexpr int kTries = 10, kThrows = 10;
     Engine::Random::Seed(1);
-    long best = 0;
-    for (const Skill& skill : {kPlayers[0], kPlayers[2], kPlayers[4]})
+    float best = 0;
+    for (const Skill& skill : kPlayers)
     {
-        const auto miss = [&](float degrees) { return degrees * Engine::Random::Float(-skill.sloppiness, skill.sloppiness); };
-        const auto before = std::ranges::count(heard, "Ball_Goal");
-        for (int i = 0; i < kThrows; ++i) Shoot(-14 + miss(80), 180 + miss(40), 1 + miss(6));
-        const auto goals = std::ranges::count(heard, "Ball_Goal") - before;
-        EXPECT_GT(goals, best) << skill.sloppiness;
-        best = goals;
+        const auto miss = [&](float most) { return most * Engine::Random::Float(-skill.sloppiness, skill.sloppiness); };
+        std::vector<int> tries;
+        for (int i = 0; i < kTries; ++i)
+        {
+            heard.clear();
+            for (int thrown = 0; thrown < kThrows; ++thrown) Shoot(-14 + miss(80), 180 + miss(60), 1 + miss(6));
+            tries.push_back(int(std::ranges::count(heard, "Ball_Goal")));
+        }
+        std::ranges::sort(tries);
+        const float median = float(tries[kTries / 2 - 1] + tries[kTries / 2]) / 2;
+        EXPECT_GT(median, best) << testing::PrintToString(tries);
+        best = median;
     }
 }
 

@@ -127,6 +127,18 @@ std::string MisfitOf(const Text& text)
     return {};
 }
 
+/// On a single line: how small wrapped lines are set, only their paragraph knows.
+bool IsSetSmall(const Text& text)
+{
+    constexpr float kSmall = 0.7f;
+    const TextSetting setting = text.Setting(kSmall);
+    const float unit = Screen::PixelsPerUnit(), height = text.Letters().high.y - text.Letters().low.y;
+    return height * unit < 1.3f * setting.size && Interface::Current().Texts().Shape(text.Shown(), setting)->width > text.Size().x * unit + 2;
+}
+
+/// Five figures on a look's card, and a word that Vietnamese has no shorter one for.
+bool MayBeSmall(const Text& text) { return text.TermName() == "DeliveryFree" || text.Shown().find(" $") != std::string::npos; }
+
 /// Of a list, the part that is scrolled out of sight meets nothing.
 Rect SeenOf(const Text& text)
 {
@@ -179,6 +191,7 @@ protected:
         for (const Text* text : texts)
         {
             if (const std::string misfit = MisfitOf(*text); !misfit.empty()) Report(sight, *text, misfit);
+            if (IsSetSmall(*text) && !MayBeSmall(*text)) Report(sight, *text, "is set below 70 % of its size");
             seen.push_back(SeenOf(*text));
             for (size_t i = 0; i + 1 < seen.size(); ++i)
                 if (Meet(seen[i], seen.back()) && !MayCover(*text, *texts[i]))
