@@ -80,11 +80,11 @@ TEST_F(ShelversTest, TwoShelversPromiseNoPlaceTwiceAndFetchWhatLiesOnTheStorageR
     for (const auto& box : Boxes().boxesWeHave()) EXPECT_LT(box->Owner()->Position().z, Places::kDoorway.front);
 }
 
-TEST_F(ShelversTest, ABeginnerEmptiesABoxIn12SecondsAndTheBestIn4AndTheBoxEndsInTheBin)
+TEST_F(ShelversTest, ABeginnerEmptiesABoxIn5SecondsTheBestInAThirdOfThatAndTheBoxEndsInTheBin)
 {
     EmployeeBase& shelver = Employ(kShopShelver);
     const struct { int level; ItemType type; const ProductShelf& shelf; bool isStored; double seconds; } rows[] = {
-        {0, Apple, *Vegetables().GetShelves()[0], false, 12}, {10, Bread, *Pantry().GetShelves()[0], true, 4}};
+        {0, Apple, *Vegetables().GetShelves()[0], false, 5}, {10, Bread, *Pantry().GetShelves()[0], true, 1.67}};
     for (const auto& row : rows)
     {
         shelver.Data()->statsLevel = row.level;
@@ -174,7 +174,7 @@ TEST_F(ShelversTest, NobodySetsOutForARackThatIsWalledInOrAfterTheDaysEnd)
 
 TEST_F(ShelversTest, AfterARestartWithFullArmsTheBoxesLieAtTheDeliveryPlaceAndTheWorkIsFinished)
 {
-    Employ(kShopShelver, 5);
+    Employ(kShopShelver);
     Employ(kStorageShelver, 10);
     Deliver(Apple, 3);
     Boxes().SpawnProductBox(Milk, 6, -1);
