@@ -65,8 +65,12 @@ bool GameLoop::Run()
             return isWritten;
         }
         if (!isHidden) _window.Show();
-        constexpr double kReadyFor = 0.006; // seconds of a frame: the picture before the store goes on moving smoothly
-        if (Engine::Interface::Current().HidesStore()) _scene.GetReady(kReadyFor);
+        constexpr double kReadyFor = 0.010; // seconds of a frame: the picture before the store goes on moving smoothly
+        if (Engine::Interface::Current().HidesStore())
+        {
+            _backdrop.GetReady(_window.Pixels().x, _window.Pixels().y);
+            _scene.GetReady(kReadyFor);
+        }
         WaitForNextFrame(now);
     }
     return true;

@@ -78,11 +78,15 @@ void main()
     light.g *= 1. - (sum.b + round) * mix(.085, .068, sunShadows);
     result = light;
 })";
+
+constexpr const char* kClearFragment = R"(
+out vec4 result;
+void main() { result = vec4(0., 0., 0., 1.); })";
 }
 
 GroundLight::GroundLight()
     : _shadow(kShadowVertex, kShadowFragment), _soften(kTileVertex, kSoftenFragment),
-      _merge(kTileVertex, kMergeFragment)
+      _merge(kTileVertex, kMergeFragment), _clear(kTileVertex, kClearFragment)
 {
     glGenVertexArrays(1, &_tileArray);
     glGenBuffers(1, &_tileBuffer);
@@ -235,9 +239,16 @@ void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
     std::ranges::sort(tiles);
     tiles.erase(std::ranges::unique(tiles).begin(), tiles.end());
 
+    std::vector<int> all = tiles; // and those where nothing moves any more
+    all.insert(all.end(), _touched.begin(), _touched.end());
+    std::ranges::sort(all);
+    all.erase(std::ranges::unique(all).begin(), all.end());
+
+    constexpr int kBlur = 6; // texels around a tile that are read, too
     _scratch->Bind();
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
+    _clear.Use();
+    _clear.Set("size", glm::vec2(_whole->Size()));
+    DrawTiles(all, kBlur);
     if (!tiles.empty()) DrawShadows(meshes, {Meshes::kMovingCasters}, _movingShadows);
 
     _whole->Bind();
@@ -249,21 +260,19 @@ void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
     _merge.Set("still", 1);
     _scratch->Read(0);
     _still->Read(1);
-    std::vector<int> all = tiles; // and those where nothing moves any more
-    all.insert(all.end(), _touched.begin(), _touched.end());
-    std::ranges::sort(all);
-    all.erase(std::ranges::unique(all).begin(), all.end());
     DrawTiles(all);
     _touched = std::move(tiles);
 }
 
-void GroundLight::DrawTiles(const std::vector<int>& tiles)
+void GroundLight::DrawTiles(const std::vector<int>& tiles, int margin)
 {
     const int across = _whole->Size().x / kTile;
     std::vector<glm::vec2> corners;
-    for (int tile : tiles)
+    for (size_t i = 0, end; i < tiles.size(); i = end) // neighbours in a row at once
     {
-        const glm::vec2 low = glm::vec2(tile % across, tile / across) * float(kTile), high = low + float(kTile);
+        for (end = i + 1; end < tiles.size() && tiles[end] == tiles[end - 1] + 1 && tiles[end] % across != 0;) ++end;
+        const glm::vec2 corner = glm::vec2(tiles[i] % across, tiles[i] / across) * float(kTile), low = corner - float(margin),
+                        high = corner + glm::vec2(end - i, 1) * float(kTile) + float(margin);
         corners.insert(corners.end(), {low, {high.x, low.y}, high, low, high, {low.x, high.y}});
     }
     glBindVertexArray(_tileArray);

@@ -27,10 +27,10 @@ private:
     void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);
     void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun);
     glm::vec2 ToMap(const glm::vec2& place) const; ///< in texels
-    void DrawTiles(const std::vector<int>& tiles);
+    void DrawTiles(const std::vector<int>& tiles, int margin = 0); ///< so many texels larger
     void KeepLamps();
 
-    Program _shadow, _soften, _merge;
+    Program _shadow, _soften, _merge, _clear;
     std::unique_ptr<Target> _scratch, _still, _whole;
     Engine::GroundArea _extent; // of the map
     glm::vec3 _towardsSun{0};

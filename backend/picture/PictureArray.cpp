@@ -16,28 +16,30 @@ using Engine::PictureStore;
 namespace
 {
 constexpr int kLevels = 9; // down to one pixel
-constexpr int kSpareLayers = 32; // 11 MB
 constexpr const char* kSamplers[] = {"pictures0", "pictures1", "pictures2", "pictures3",
                                      "pictures4", "pictures5", "pictures6", "pictures7"};
-static_assert(std::size(kSamplers) * 256 >= PictureStore::kMostLayers);
+constexpr int kFewestLayers = 256; // that every device allows: with fewer in a texture there might not be enough samplers
+static_assert(std::size(kSamplers) * kFewestLayers >= PictureStore::kMostLayers);
 }
 
-PictureArray::PictureArray()
-{
-    glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture);
-    _textures.resize(size_t((PictureStore::kMostLayers - 1) / _layersOfTexture + 1));
-}
+PictureArray::PictureArray() { glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture); }
 
 PictureArray::~PictureArray()
 {
     for (const Texture& texture : _textures) glDeleteTextures(1, &texture.name);
 }
 
+const PictureArray::Texture& PictureArray::TextureOf(int layer) const
+{
+    return *std::ranges::find_if(_textures, [&](const Texture& t) { return layer < t.first + t.layers; });
+}
+
 /// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
 void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels) const
 {
-    const int layer = slot.layer % _layersOfTexture;
-    glBindTexture(GL_TEXTURE_2D_ARRAY, _textures[size_t(slot.layer / _layersOfTexture)].name);
+    const Texture& texture = TextureOf(slot.layer);
+    const int layer = slot.layer - texture.first;
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
     std::vector<uint8_t> level(pixels.begin(), pixels.end());
     int side = PictureSlot::kSide;
     for (int i = 0;; ++i)
@@ -57,47 +59,71 @@ void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixe
     }
 }
 
-/// Moves its pictures to a larger one.
-void PictureArray::Grow(Texture& texture, int layers) const
+void PictureArray::MakeRoom()
 {
-    const Texture old = std::exchange(texture, {.layers = std::min(layers + kSpareLayers, _layersOfTexture)});
-    glGenTextures(1, &texture.name);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, texture.layers);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    if (!DrawsInSoftware())
+    const int needed = PictureStore::LayerCount(), wanted = _textures.empty() ? needed + needed / 4 : needed;
+    while (Room() < needed)
     {
+        const int room = Room();
+        Texture& texture = _textures.emplace_back(
+            Texture{.first = room, .layers = std::min(std::max(wanted - room, kFewestLayers), _layersOfTexture)});
+        glGenTextures(1, &texture.name);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
+        glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, texture.layers);
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+        if (DrawsInSoftware()) continue;
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
         if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))
             glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
     }
-    if (!old.name) return;
+}
+
+/// Moves all pictures to as few textures as will do, mostly one.
+void PictureArray::Unite()
+{
+    const std::vector<Texture> old = std::exchange(_textures, {});
+    MakeRoom();
     unsigned frame = 0;
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    for (int layer = 0; layer < old.layers; ++layer)
-        for (int level = 0; level < kLevels; ++level)
+    for (const Texture& from : old)
+    {
+        for (int layer = 0; layer < from.layers; ++layer)
         {
-            const int side = PictureSlot::kSide >> level;
-            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, old.name, level, layer);
-            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, layer, 0, 0, side, side);
+            const Texture& to = TextureOf(from.first + layer);
+            glBindTexture(GL_TEXTURE_2D_ARRAY, to.name);
+            for (int level = 0; level < kLevels; ++level)
+            {
+                const int side = PictureSlot::kSide >> level;
+                glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.name, level, layer);
+                glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, from.first + layer - to.first, 0, 0, side, side);
+            }
         }
+        glDeleteTextures(1, &from.name);
+    }
     glDeleteFramebuffers(1, &frame);
-    glDeleteTextures(1, &old.name);
 }
 
 void PictureArray::GetReady(const Engine::Deadline& until)
 {
+    _isHidden = true;
+    const int needed = PictureStore::LayerCount();
+    _framesSince = std::exchange(_needed, needed) == needed ? _framesSince + 1 : 0;
+    if (needed > Room())
+    {
+        constexpr int kQuietFrames = 10; // while the store is still being put up, the next one would soon be too small, too
+        if (_framesSince < kQuietFrames) return;
+        if (!_textures.empty()) Unite();
+    }
+    Paint(until);
+}
+
+void PictureArray::Paint(const Engine::Deadline& until)
+{
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    const bool isFirstTime = !_textures.front().name;
-    int left = PictureStore::LayerCount();
-    for (Texture& texture : _textures)
-    {
-        const int needed = std::min(left, _layersOfTexture);
-        if (needed > texture.layers) Grow(texture, needed);
-        left -= needed;
-    }
+    const bool isFirstTime = _textures.empty();
+    MakeRoom();
     if (isFirstTime)
     {
         Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
@@ -113,19 +139,21 @@ void PictureArray::Update()
     const auto now = std::chrono::steady_clock::now();
     const std::chrono::duration<double> frame = now - std::exchange(_updatedAt, now);
     const double seconds = std::clamp(kShare * frame.count(), kLeast, kMost);
-    GetReady(Engine::Deadline(_textures.front().name ? seconds : 10)); // the first frame may take its time: it is part of loading
+    // The first frame may take its time: it is part of loading, and nobody wants to see a store without its signs.
+    const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
+    Paint(Engine::Deadline(isFirstSeen ? 10 : seconds));
     PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
 }
 
 std::string PictureArray::ShaderFunction() const
 {
     std::string samplers, body;
-    for (size_t i = 0; i < _textures.size(); ++i)
+    const size_t count = std::max<size_t>(_textures.size(), 1); // before there is any, mostly one will do
+    for (size_t i = 0; i < count; ++i)
     {
-        const int first = int(i) * _layersOfTexture;
         samplers += fmt::format("uniform sampler2DArray {};\n", kSamplers[i]);
-        if (i + 1 < _textures.size()) body += fmt::format("if (uv.z < {}.5) ", first + _layersOfTexture - 1);
-        body += fmt::format("return texture({}, uv - vec3(0, 0, {}));\n", kSamplers[i], first);
+        if (i + 1 < count) body += fmt::format("if (uv.z < {}.5) ", _textures[i + 1].first - 1);
+        body += fmt::format("return texture({}, uv - vec3(0, 0, {}));\n", kSamplers[i], i > 0 ? _textures[i].first : 0);
     }
     return samplers + "vec4 Paint(vec3 uv)\n{\n" + body + "}";
 }

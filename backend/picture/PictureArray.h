@@ -15,8 +15,11 @@ namespace Backend
 {
 class Program;
 
-/// All pictures of the scene on the graphics device. That may allow as few as 256 layers in a texture, which a store soon outgrows:
-/// then they are spread over several.
+/// All pictures of the scene on the graphics device.
+///
+/// A texture that is outgrown stays as it is, and the next one takes what is new: to make a large one takes longer than a frame. The
+/// first has room for the store as it was loaded and a quarter more, so that there are seldom others; a device may allow as few as
+/// 256 layers in each.
 class PictureArray
 {
 public:
@@ -25,17 +28,24 @@ public:
     void Update();                                ///< takes over what was painted since the last time
     void GetReady(const Engine::Deadline& until); ///< the same beforehand, as far as it goes
 
-    std::string ShaderFunction() const;          ///< `vec4 Paint(vec3 uv)`, with the layer as z
+    /// `vec4 Paint(vec3 uv)`, with the layer as z. It is another one when there are more textures, because each of them costs time.
+    std::string ShaderFunction() const;
     void Read(int firstUnit, Program& by) const; ///< takes up to eight units; the program is in use
 
 private:
-    struct Texture { unsigned name = 0; int layers = 0; };
+    struct Texture { unsigned name = 0; int first = 0, layers = 0; };
 
-    void Grow(Texture& texture, int layers) const;
+    void Paint(const Engine::Deadline& until);
+    void MakeRoom();
+    int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
+    const Texture& TextureOf(int layer) const;
+    void Unite();
     void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels) const;
 
     int _layersOfTexture = 0; // at most
     std::vector<Texture> _textures;
     std::chrono::steady_clock::time_point _updatedAt;
+    int _needed = 0, _framesSince = 0; // layers, and for how many frames there have been so many
+    bool _isHidden = false;            // the scene was, until now
 };
 }

@@ -202,14 +202,23 @@ Engine::Mesh MakeClouds()
 }
 
 SceneRenderer::SceneRenderer()
-    : _plain(kPlainVertex, kPlainFragment), _painted(kPaintedVertex, _pictures.ShaderFunction() + kPaintedFragment),
-      _groundSurface(kGroundVertex, _pictures.ShaderFunction() + kGroundFragment),
-      _glass(kGlassVertex, _pictures.ShaderFunction() + kGlassFragment),
-      _sky(kSkyVertex, kSkyFragment), _clouds(kCloudVertex, kPlainFragment),
-      _outline(kOutlineVertex, kOutlineFragment), _enlarge(kEnlargeVertex, kEnlargeFragment)
+    : _plain(kPlainVertex, kPlainFragment), _sky(kSkyVertex, kSkyFragment),
+      _clouds(kCloudVertex, kPlainFragment), _outline(kOutlineVertex, kOutlineFragment), _enlarge(kEnlargeVertex, kEnlargeFragment)
 {
+    FollowPictures();
     glGenVertexArrays(1, &_nothing);
     _meshes.Keep(Meshes::kClouds, MakeClouds());
+}
+
+/// What reads pictures is compiled for as many textures as there are.
+void SceneRenderer::FollowPictures()
+{
+    std::string paint = _pictures.ShaderFunction();
+    if (paint == _paint) return;
+    _paint = std::move(paint);
+    _painted.emplace(kPaintedVertex, _paint + kPaintedFragment);
+    _groundSurface.emplace(kGroundVertex, _paint + kGroundFragment);
+    _glass.emplace(kGlassVertex, _paint + kGlassFragment);
 }
 
 SceneRenderer::Light SceneRenderer::FindLight() const
@@ -237,6 +246,7 @@ void SceneRenderer::GetReady(double seconds)
     const Engine::Deadline until(seconds);
     _stage.SetTowardsSun(FindLight().towardsSun);
     if (_stage.GetReady(until)) _pictures.GetReady(until);
+    FollowPictures();
 }
 
 void SceneRenderer::Draw(glm::ivec2 wanted)
@@ -261,6 +271,7 @@ void SceneRenderer::Draw(glm::ivec2 wanted)
     const float density = float(size.y) / (2 * std::tan(glm::radians(fieldOfView) / 2));
     const Engine::Stage::Frame& frame = _stage.Prepare({.eye = eye, .projection = projection, .density = density}, _meshes);
     _pictures.Update();
+    FollowPictures();
     _meshes.Keep(Meshes::kMoving, frame.moving);
     _meshes.Keep(Meshes::kMovingCasters, frame.movingCasters);
     _meshes.Keep(Meshes::kFaded, frame.faded);
@@ -302,7 +313,7 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
     glEnable(GL_CULL_FACE);
     glFrontFace(GL_CW); // the space is left-handed
     glDisable(GL_BLEND);
-    for (Program* program : {&_plain, &_painted, &_groundSurface, &_glass})
+    for (Program* program : {&_plain, &*_painted, &*_groundSurface, &*_glass})
     {
         program->Use();
         program->Set("camera", projection);
@@ -316,12 +327,12 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
         program->Set("shine", light.shine);
         _pictures.Read(1, *program);
     }
-    _groundSurface.Use();
-    _groundSurface.Set("shaded", Root(light.above));
+    _groundSurface->Use();
+    _groundSurface->Set("shaded", Root(light.above));
     const glm::vec3 sunny = Root(light.above + light.sun * std::min(light.towardsSun.y * 1.1f, 1.0f));
-    _groundSurface.Set("sunlit", 2.0f * (sunny - Root(light.above))); // all of the sun is one half in the map
-    _groundSurface.Set("lamplit", Root(light.above + light.lamps) - Root(light.above));
-    _ground.Read(0, _groundSurface);
+    _groundSurface->Set("sunlit", 2.0f * (sunny - Root(light.above))); // all of the sun is one half in the map
+    _groundSurface->Set("lamplit", Root(light.above + light.lamps) - Root(light.above));
+    _ground.Read(0, *_groundSurface);
 
     const auto draw = [&](Program& program, Pass pass) {
         program.Use();
@@ -334,12 +345,12 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
         _meshes.Draw(Meshes::kMoving, pass);
         for (const auto& [mesh, blocks] : frame.still) _meshes.Draw(mesh, pass, blocks); };
     draw(_plain, Pass::Plain);
-    draw(_painted, Pass::Painted);
-    draw(_groundSurface, Pass::Ground);
+    draw(*_painted, Pass::Painted);
+    draw(*_groundSurface, Pass::Ground);
     if (frame.showsSky) DrawSky(projection, eye, light);
     if (!frame.highlights.empty()) DrawHighlights(frame, projection);
 
-    _glass.Use();
+    _glass->Use();
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);

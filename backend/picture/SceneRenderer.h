@@ -1,6 +1,8 @@
 #pragma once
 #include "backend/picture/GroundLight.h"
 #include "backend/picture/PictureArray.h"
+#include <optional>
+#include <string>
 
 namespace Backend
 {
@@ -15,11 +17,11 @@ public:
     /// Does a part of what the next Draw would take long for, while something hides the scene.
     void GetReady(double seconds);
 
-
 private:
     struct Light { glm::vec3 towardsSun, sun, above, below, horizon, lamps, shine; };
     Light FindLight() const;
 
+    void FollowPictures();
     void DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light);
     void DrawSky(const glm::mat4& projection, const glm::vec3& eye, const Light& light);
     void DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection);
@@ -28,7 +30,9 @@ private:
     Meshes _meshes;
     PictureArray _pictures;
     GroundLight _ground;
-    Program _plain, _painted, _groundSurface, _glass, _sky, _clouds, _outline, _enlarge;
+    std::string _paint; // how the next three read pictures
+    std::optional<Program> _painted, _groundSurface, _glass;
+    Program _plain, _sky, _clouds, _outline, _enlarge;
     std::unique_ptr<Target> _small; // for lower resolutions
     unsigned _nothing = 0;          // a vertex array without attributes
 };

@@ -93,6 +93,13 @@ void Backdrop::Prepare(int screenWidth, int screenHeight)
     glBindFramebuffer(GL_FRAMEBUFFER, _screen);
 }
 
+void Backdrop::GetReady(int screenWidth, int screenHeight)
+{
+    if (_program) return;
+    Copy(screenWidth, screenHeight);
+    for (const float alpha : {0.5f, 1.0f}) Show(alpha); // drivers compile again for what is blended
+}
+
 void Backdrop::Begin(int screenWidth, int screenHeight)
 {
     Prepare(screenWidth, screenHeight);

@@ -15,6 +15,8 @@ public:
     ~Backdrop();
     Backdrop(const Backdrop&) = delete;
 
+    /// Compiles what is needed, which takes longer than a frame. Something else has to cover the screen then.
+    void GetReady(int screenWidth, int screenHeight);
     /// The store is drawn into a small picture until Show(): it has a depth and a stencil buffer, Width() and Height().
     void Begin(int screenWidth, int screenHeight);
     /// Takes what the screen shows now.

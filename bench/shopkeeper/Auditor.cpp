@@ -58,7 +58,9 @@ void Auditor::Compare(std::string_view what, double shown, double booked)
 void Auditor::FollowCash()
 {
     const float cash = Prefs::UserCash(), booked = Prefs::UserUnSavedCash();
-    const double change = double(booked) - _booked;
+    // A copy to the cloud begins the books anew.
+    const bool isSent = _booked != 0 && std::abs(booked - (double(cash) - _cash)) <= Leeway(cash);
+    const double change = double(booked) - (isSent ? 0 : _booked);
     (change > 0 ? _diary.today.income : _diary.today.spent) += std::abs(change);
     Compare("the books", change, double(cash) - _cash);
     _cash = cash;

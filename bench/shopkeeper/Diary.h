@@ -38,6 +38,8 @@ struct Diary
     bool isComplete = false;
     std::chrono::system_clock::time_point date = Engine::ParseUtc("2026-12-20T12:00:00.0000000Z").value(); ///< a season runs
     LastSecond lastSecond;
+    int device = 0, moves = 0, movedOnDay = 1; ///< the first day is for learning
+    bool isStoreInCloud = false;               ///< and has yet to be loaded on the other device
     int stuck = 0, lost = 0;
 
     void ReportLoss(std::string_view what); ///< also what was doubled

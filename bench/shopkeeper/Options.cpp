@@ -14,6 +14,7 @@ const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--see
   --restart-every N  closes and reopens the game at a random moment, about every N days (0.1 is about every minute)
   --kill-every N     kills it instead, and plays on with what was saved
   --kills N          so many kills, spread over the days: each hits a copy, so that the play goes on undisturbed
+  --devices          has a phone and a tablet: each day he saves to the cloud on one, loads on the other and plays on there
   --saves FOLDER     keeps the progress there, or goes on with it
   --verbose          tells what he buys and stumbles over, where each day went and how much memory is in use
 Ends with 1 when he got stuck, the books don't agree, something was lost or doubled, or an advertisement kept a customer waiting.
@@ -58,6 +59,7 @@ std::optional<Options> Options::Read(std::span<char*> arguments)
         else if (name == "--restart-every") isRight = ReadAmount(value(), options.restartEvery);
         else if (name == "--kill-every") isRight = ReadAmount(value(), options.killEvery);
         else if (name == "--kills") isRight = ReadAmount(value(), options.kills);
+        else if (name == "--devices") isRight = options.changesDevices = true;
         else if (name == "--saves") isRight = !(options.saves = value()).empty();
         else if (name == "--verbose") isRight = options.isVerbose = true;
         if (!isRight) return std::nullopt;

@@ -20,6 +20,7 @@ struct Options
     bool takesOffers = true;
     double restartEvery = 0, killEvery = 0; ///< days, on average; 0: never
     int kills = 0;                          ///< of copies
+    bool changesDevices = false;
     std::filesystem::path saves;            ///< empty: in memory
     bool isVerbose = false;
 

@@ -2,15 +2,18 @@
 #include "bench/Gauges.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/economy/DayRules.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/play/UIManager.h"
 #include "tests/store/Survey.h"
 #include <csignal>
 #include <thread>
@@ -23,6 +26,9 @@ constexpr double kSecondsOfADay = 480; // about, with its morning and its evenin
 constexpr double kLongestStart = 90;
 constexpr int kLongestWrite = 3000; // microseconds, about
 constexpr double kAdLasts = 20, kLongestAd = 120;
+constexpr double kLatestMove = 360; // seconds of a day
+constexpr double kLongestTransfer = 60;
+constexpr int kLongestWelcome = 500; // steps: a new device begins with its opening, an old one with what it has to say
 
 void ScriptAds(Ads ads)
 {
@@ -43,16 +49,23 @@ Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _dia
     for (size_t i = 0; Engine::AdService* network : {&Engine::Services::DirectAds(), &Engine::Services::MediatedAds()})
         _adReports[i++] = network->onReport.Add([this](const Engine::AdReport& report) {
             if (report.what == Engine::AdReport::What::Paid) _adFormat = report.format; });
+    _movesAfter = std::uniform_real_distribution<>(0, kLatestMove)(_chance);
+    const Possessions found = AwaitStore();
+    if (Engine::Storage::TakeDamage() != Engine::Storage::Damage::None) _diary.ReportLoss("the saves are damaged");
+    if (!_diary.isStoreInCloud) CompareWithLastSecond(found);
+}
+
+Possessions Sitting::AwaitStore()
+{
     const int minutesLeft = Prefs::RemainingDayTime(); // the clock goes on while the store is loaded
     const auto isLoaded = [] {
         Engine::Workers::Finish();
         return StaticDataManager::AllDataLoaded(); };
-    if (!_world.AdvanceUntil(isLoaded, kLongestStart)) throw std::runtime_error("the game doesn't start");
+    if (!_world.AdvanceUntil(isLoaded, kLongestStart)) throw std::runtime_error("the store doesn't open");
     _world.Frame(); // the customers are back
-    if (Engine::Storage::TakeDamage() != Engine::Storage::Damage::None) _diary.ReportLoss("the saves are damaged");
     Possessions found = Possessions::Now();
     found.minutesLeft = minutesLeft;
-    CompareWithLastSecond(found);
+    return found;
 }
 
 /// What was saved must be all of one frame, and not of an older one.
@@ -73,11 +86,13 @@ void Sitting::Play()
     _xp = Prefs::UserXp();
     Keeper keeper(_world, _options, _auditor.emplace(_diary, _options.isVerbose));
     _agenda.emplace(keeper, _options.isVerbose);
+    if (_diary.isStoreInCloud) FetchStore(keeper);
     PlanBreak();
     _threadTime = ThreadTime();
     _world.afterEachFrame = [this] { AfterFrame(); };
     while (true)
     {
+        if (IsTimeToMove()) MoveToOtherDevice(keeper);
         _agenda->Step();
         _diary.today.taken += (ThreadTime() - _threadTime) / 1000;
         _threadTime = ThreadTime();
@@ -189,5 +204,57 @@ void Sitting::Quit()
     _diary.lastSecond.count = 1;
     _world.App().Quit();
     _exit(0);
+}
+
+// Another device
+
+bool Sitting::IsTimeToMove() const
+{
+    return _options.changesDevices && Prefs::DayCount() > _diary.movedOnDay && _diary.today.played >= _movesAfter &&
+           !CashCounterManager::anyCounterActivatedByUser && !UIManager::Get().IsAnyPanelActive() && AlertSystem::Get().CanStartInteractions();
+}
+
+void Sitting::PressInCloudPanel(Keeper& keeper, const char* button)
+{
+    const bool isKnown = CloudFileStorageHandler::Get().IsConnected();
+    keeper.Press(Engine::Key::M);
+    for (const char* step : {"SettingsContact", "SaveAndLoad"}) keeper.Tap(step);
+    if (!isKnown) keeper.Tap("SignIn");
+    // A new device saves or loads at once, without being asked.
+    keeper.Await("the cloud", [button] { return Keeper::CanTap(button) || !StaticDataManager::AllDataLoaded(); }, kLongestTransfer);
+    for (int presses = 0; presses < 2 && Keeper::CanTap(button); ++presses) keeper.Tap(button); // the first may only bring a warning
+}
+
+void Sitting::MoveToOtherDevice(Keeper& keeper)
+{
+    Diary::LastSecond& last = _diary.lastSecond;
+    _world.afterEachFrame = [this] { SitThroughAd(); };
+    PressInCloudPanel(keeper, "CloudSave"); // and the store stands still
+    last.frames[0] = {Possessions::Now(), _diary.today};
+    last.count = 1;
+    keeper.Await("the cloud", [] { return Keeper::CanTap("CloudSave"); }, kLongestTransfer);
+    _diary.movedOnDay = Prefs::DayCount();
+    _diary.device = 1 - _diary.device;
+    _diary.isStoreInCloud = true;
+    ++_diary.moves;
+    _world.App().Quit();
+    _exit(0);
+}
+
+void Sitting::FetchStore(Keeper& keeper)
+{
+    _world.afterEachFrame = [this] { SitThroughAd(); };
+    for (int steps = 0; UIManager::Get().IsAnyPanelActive() || !AlertSystem::Get().CanStartInteractions(); ++steps)
+    {
+        if (steps == kLongestWelcome) throw std::runtime_error("the other device doesn't let him load his store");
+        _agenda->Step();
+    }
+    PressInCloudPanel(keeper, "CloudLoad");
+    keeper.Await("the store", [] { return !StaticDataManager::AllDataLoaded(); }, kLongestTransfer);
+    CompareWithLastSecond(AwaitStore());
+    _diary.isStoreInCloud = false;
+    _world.AdvanceUntil([] { return !SplashScreenManager::isLoading; }, kLongestStart);
+    _world.Advance(1);
+    Quit(); // the next start must find the same
 }
 }

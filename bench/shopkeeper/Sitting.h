@@ -22,6 +22,7 @@ public:
 private:
     enum class Break { Restart, Kill, KillOfCopy };
 
+    Possessions AwaitStore();
     void CompareWithLastSecond(const Possessions& found);
     void SitThroughAd();
     void AfterFrame();
@@ -31,6 +32,11 @@ private:
     void PlanBreak();
     void ApproachBreak();
     [[noreturn]] void Quit();
+
+    bool IsTimeToMove() const;
+    void MoveToOtherDevice(Keeper& keeper);
+    void FetchStore(Keeper& keeper);
+    void PressInCloudPanel(Keeper& keeper, const char* button);
 
     const Options& _options;
     Diary& _diary;
@@ -43,6 +49,7 @@ private:
     std::optional<Auditor> _auditor;
     std::optional<Agenda> _agenda;
     std::map<Break, long> _framesUntil;
+    double _movesAfter = 0; // seconds of a day
     double _threadTime = 0; // after the last frame
     int _xp = 0;
 };

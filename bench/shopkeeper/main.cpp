@@ -1,6 +1,7 @@
 // A player who runs the store without a window, and keeps a diary: bench-shopkeeper --days 7 --seed 1
 #include "bench/shopkeeper/Sitting.h"
 #include "engine/core/Random.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -11,6 +12,8 @@ namespace fs = std::filesystem;
 
 namespace
 {
+constexpr const char* kDevices[] = {"phone", "tablet"};
+
 /// Starts the game in a process of its own. This one never runs it, so that each start is a fresh one.
 template <class F> pid_t StartGame(const Options& options, const fs::path& saves, Diary& diary, F&& then)
 {
@@ -19,7 +22,8 @@ template <class F> pid_t StartGame(const Options& options, const fs::path& saves
     if (game > 0) return game;
     Engine::Workers::SetImmediate(options.killEvery == 0 && options.kills == 0); // then a seed always plays the same days
     Engine::Random::Seed(options.seed + 1000 * uint32_t(diary.starts));
-    if (!saves.empty()) Engine::Storage::Open(saves);
+    if (options.changesDevices) Engine::LocalServices::Current().cloud.folder = saves / "cloud";
+    if (!saves.empty()) Engine::Storage::Open(options.changesDevices ? saves / kDevices[diary.device] : saves);
     Sitting sitting(options, diary);
     then(sitting);
     _exit(0);
@@ -73,14 +77,14 @@ int main(int count, char** arguments)
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     const TestFolder scratch;
-    const bool hasBreaks = options->restartEvery > 0 || options->killEvery > 0 || options->kills > 0;
+    const bool hasBreaks = options->restartEvery > 0 || options->killEvery > 0 || options->kills > 0 || options->changesDevices;
     if (hasBreaks && options->saves.empty()) options->saves = scratch.path / "saves";
 
     Diary& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary;
     while (!diary.isComplete && diary.stuck == 0) PlayOneSitting(*options, scratch.path, diary);
 
     diary.PrintPace();
-    if (hasBreaks) fmt::print("{} starts, {} kills\n", diary.starts, diary.kills);
+    if (hasBreaks) fmt::print("{} starts, {} kills, {} changes of device\n", diary.starts, diary.kills, diary.moves);
     if (options->ads != Ads::None)
         fmt::print("{} advertisements came unasked, {} of them before a customer was served\n", diary.interstitials, diary.interruptions);
     fmt::print("stuck {}, lost {}\n", diary.stuck, diary.lost);

@@ -1,7 +1,6 @@
 #include "engine/storage/PreferenceFile.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include <chrono>
 #include <sqlite3.h>
 
 namespace Engine
@@ -20,24 +19,33 @@ std::string FileUri(const std::filesystem::path& path, std::string_view options)
 }
 }
 
-PreferenceFile::Content PreferenceFile::Open(const std::filesystem::path& path)
+PreferenceFile::Content PreferenceFile::Open(const std::filesystem::path& path, std::chrono::milliseconds patience)
 {
     _path = path;
     std::error_code ignored; // opening fails then
     std::filesystem::create_directories(path.parent_path(), ignored);
     Content content;
-    int result = OpenForWriting(content);
+    int result = OpenForWriting(content, patience);
     if (MeansDamage(result))
     {
         content.isDamaged = true;
         SetAside();
         Content fresh;
-        result = OpenForWriting(fresh);
+        result = OpenForWriting(fresh, patience);
     }
     if (result == SQLITE_OK) return content;
     Log::Warning("{}: {}", path.string(), sqlite3_errstr(result));
     Close();
-    return content.isDamaged ? content : Peek(path);
+    if (content.isDamaged) return content;
+    _isInUseElsewhere = result == SQLITE_BUSY;
+    return Peek(path);
+}
+
+void PreferenceFile::TryAgain()
+{
+    Content known;
+    _isInUseElsewhere = OpenForWriting(known, {}) != SQLITE_OK;
+    if (_isInUseElsewhere) Close();
 }
 
 PreferenceFile::Content PreferenceFile::Peek(const std::filesystem::path& path)
@@ -78,10 +86,11 @@ int PreferenceFile::Ask(const char* sql, std::string& answer)
     return sqlite3_exec(_database, sql, keep, &answer, nullptr);
 }
 
-int PreferenceFile::OpenForWriting(Content& content)
+int PreferenceFile::OpenForWriting(Content& content, std::chrono::milliseconds patience)
 {
     if (const int result = sqlite3_open(_path.c_str(), &_database)) return result;
     if (sqlite3_db_readonly(_database, "main")) return SQLITE_READONLY;
+    sqlite3_busy_timeout(_database, int(patience.count()));
     // With the exclusive lock SQLite needs no file for shared memory.
     for (const char* sql : {"PRAGMA locking_mode = EXCLUSIVE", "PRAGMA journal_mode = WAL", "PRAGMA synchronous = FULL",
                             "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID"})
@@ -170,6 +179,7 @@ void PreferenceFile::Save(const PreferenceValues& changes, int32_t number)
 {
     for (const auto& [key, value] : changes) _unsaved[key] = value;
     if (_unsaved.empty() && number == _number) return;
+    if (_isInUseElsewhere) TryAgain();
     if (!IsOpen()) throw std::runtime_error(_path.string() + " can't be opened");
     int result = Run("BEGIN IMMEDIATE");
     if (result == SQLITE_OK) result = WriteUnsaved();

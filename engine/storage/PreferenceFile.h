@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/storage/PreferenceTable.h"
+#include <chrono>
 #include <filesystem>
 
 struct sqlite3;
@@ -23,10 +24,12 @@ public:
     PreferenceFile(const PreferenceFile&) = delete;
 
     /// Reads everything, and stays open if it can be written. A damaged database is set aside under another name and begun anew.
-    Content Open(const std::filesystem::path& path);
+    /// One that another program uses (a backup, say) is waited for, then only read: each save tries to open it again.
+    Content Open(const std::filesystem::path& path, std::chrono::milliseconds patience);
     /// Reads without changing or locking anything.
     static Content Peek(const std::filesystem::path& path);
     bool IsOpen() const { return _database != nullptr; }
+    bool IsInUseElsewhere() const { return _isInUseElsewhere; }
 
     /// The next save also makes the wanted values of those that Open found.
     void CatchUp(const Content& found, const PreferenceValues& wanted);
@@ -36,7 +39,8 @@ public:
     void Tidy();
 
 private:
-    int OpenForWriting(Content& content);
+    int OpenForWriting(Content& content, std::chrono::milliseconds patience);
+    void TryAgain();
     int Read(Content& content);
     int ReadRows(PreferenceValues& values);
     int WriteUnsaved();
@@ -51,5 +55,6 @@ private:
     sqlite3_stmt *_set = nullptr, *_delete = nullptr;
     PreferenceValues _unsaved;
     int32_t _number = 0; // in the database
+    bool _isInUseElsewhere = false;
 };
 }

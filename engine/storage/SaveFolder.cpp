@@ -37,7 +37,7 @@ bool SaveFolder::Lock::Take(const std::filesystem::path& folder, std::chrono::mi
 SaveFolder::SaveFolder(std::filesystem::path path, std::chrono::milliseconds patience) : _path(std::move(path))
 {
     Claim(patience);
-    ReadPreferences();
+    ReadPreferences(patience);
     if (!_isWritable) return;
     try
     {
@@ -63,12 +63,13 @@ void SaveFolder::GiveUpWriting(std::string_view reason)
     _isWritable = false;
 }
 
-void SaveFolder::ReadPreferences()
+void SaveFolder::ReadPreferences(std::chrono::milliseconds patience)
 {
-    const auto read = [this](PreferenceFile& file, const std::string& name) {
-        return _isWritable ? file.Open(_path / name) : PreferenceFile::Peek(_path / name); };
+    const auto read = [this, patience](PreferenceFile& file, const std::string& name) {
+        return _isWritable ? file.Open(_path / name, patience) : PreferenceFile::Peek(_path / name); };
     const PreferenceFile::Content first = read(_preferences, kPreferencesName);
-    if (_isWritable && !_preferences.IsOpen()) GiveUpWriting(fmt::format("{} can't be written", (_path / kPreferencesName).string()));
+    if (_isWritable && !_preferences.IsOpen() && !_preferences.IsInUseElsewhere())
+        GiveUpWriting(fmt::format("{} can't be written", (_path / kPreferencesName).string()));
     const PreferenceFile::Content second = read(_backUp, SaveFile::BackUpOf(kPreferencesName));
 
     // The backup is written second, so it is ahead only when the first is missing, was emptied or has lost its latest part.

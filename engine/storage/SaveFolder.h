@@ -42,7 +42,7 @@ private:
     };
 
     void Claim(std::chrono::milliseconds patience);
-    void ReadPreferences();
+    void ReadPreferences(std::chrono::milliseconds patience);
     void GiveUpWriting(std::string_view reason);
     void WriteBeside(const SaveMoment& moment) const;
     void BackUp(const PreferenceValues& changes);

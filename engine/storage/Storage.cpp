@@ -18,6 +18,7 @@ constexpr double kSecondsBetweenTries = 3;
 constexpr double kLongestHold = 10; // seconds of play, after which a moment that is held back counts as a failure
 
 using TakeSnapshot = std::function<SaveFile::Snapshot()>;
+using Sources = std::map<std::string, const TakeSnapshot*>;
 
 struct Store
 {
@@ -26,7 +27,8 @@ struct Store
 
     std::unique_ptr<SaveFolder> folder; // none: everything stays in memory
     PreferenceTable preferences;
-    std::map<std::string, const TakeSnapshot*> changedSources;
+    Sources changedSources;
+    Sources leftOut; // they have failed for so long that the rest is saved without them; each moment asks them again
     SaveMoment gathered; // in memory it keeps all files there are
 
     // Both this moment and the folder belong to the worker until `written` is ready.
@@ -65,7 +67,7 @@ void FinishWriting(Store& store)
 
 void BeginWriting(Store& store)
 {
-    const bool hadChanges = !store.changedSources.empty();
+    const bool hadChanges = !store.changedSources.empty() || !store.leftOut.empty();
     if (!Storage::CollectFiles()) return;
     store.flush = false;
     PreferenceValues changes = store.preferences.TakeChanges(); // after the files, whose owners may set some
@@ -118,7 +120,11 @@ void Storage::Open(const std::filesystem::path& folder, std::chrono::millisecond
 void Storage::OpenInMemory() { s_store = std::make_unique<Store>(); }
 
 bool Storage::IsOnDisk() { return s_store->folder && s_store->folder->IsWritable(); }
-bool Storage::HasFailed() { return (s_store->folder && !IsOnDisk()) || s_store->writingFails || IsHeldTooLong(*s_store); }
+bool Storage::HasFailed()
+{
+    return (s_store->folder && !IsOnDisk()) || s_store->writingFails || !s_store->leftOut.empty() || IsHeldTooLong(*s_store);
+}
+
 void Storage::ReportDamage(Damage damage) { s_store->damage = std::max(s_store->damage, damage); }
 Storage::Damage Storage::TakeDamage() { return std::exchange(s_store->damage, Damage::None); }
 void Storage::StopSaving() { s_store->hasStopped = true; }
@@ -133,7 +139,9 @@ const std::filesystem::path& Storage::Folder()
 bool Storage::CollectFiles()
 {
     Store& store = *s_store;
-    std::map<std::string, const TakeSnapshot*> holding;
+    const Sources wereLeftOut = std::exchange(store.leftOut, {});
+    store.changedSources.insert(wereLeftOut.begin(), wereLeftOut.end());
+    Sources holding;
     while (!store.changedSources.empty()) // one by one, because an owner may change another's file while it is asked
     {
         auto source = store.changedSources.extract(store.changedSources.begin());
@@ -141,7 +149,13 @@ bool Storage::CollectFiles()
         try { snapshot = (*source.mapped())(); }
         catch (const std::exception& e)
         {
-            if (!store.heldSince) Log::Error("{} can't be saved: {}", source.key(), e.what());
+            const bool wasLeftOut = wereLeftOut.contains(source.key());
+            if (!store.heldSince && !wasLeftOut) Log::Error("{} can't be saved: {}", source.key(), e.what());
+            if (wasLeftOut || IsHeldTooLong(store)) // a whole evening counts for more than one file
+            {
+                store.leftOut.emplace(source.key(), source.mapped());
+                snapshot = SaveFile::NoContent::KeepFile;
+            }
         }
         store.changedSources.erase(source.key());
         const auto* none = std::get_if<SaveFile::NoContent>(&snapshot);
@@ -224,6 +238,7 @@ void Preferences::Delete(std::string_view key) { s_store->preferences.Set(key, {
 void SaveFile::Write(const std::string& name, Encoder encoder)
 {
     s_store->changedSources.erase(name);
+    s_store->leftOut.erase(name);
     s_store->gathered.files[name] = std::move(encoder);
 }
 
@@ -247,6 +262,7 @@ void SaveFile::Source::MarkChanged() { s_store->changedSources[_name] = &_take; 
 
 SaveFile::Source::~Source()
 {
-    std::erase_if(s_store->changedSources, [this](const auto& source) { return source.second == &_take; });
+    for (Sources* sources : {&s_store->changedSources, &s_store->leftOut})
+        std::erase_if(*sources, [this](const auto& source) { return source.second == &_take; });
 }
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/Interface.h"
 #include "engine/core/Log.h"
+#include "engine/objects/World.h"
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Button.h"
@@ -31,6 +32,9 @@ void Interface::FollowSettings()
     _pixels = pixels;
     _language = Texts::Version();
     for (const Ref<Canvas>& c : _canvases) if (c) c->ChangedWithin();
+    if (!World::Exists()) return;
+    for (Object* top : World::Current().Top().Children()) // what was taken off a canvas may join one again
+        if (auto* widget = dynamic_cast<Widget*>(top)) widget->ChangedWithin();
 }
 
 void Interface::Show(Canvas* canvas, bool shown)

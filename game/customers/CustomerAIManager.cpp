@@ -13,6 +13,8 @@
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/saves/PrefsSnapshotData.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/SplashScreenManager.h"
@@ -41,6 +43,9 @@ void CustomerAIManager::OnAwake()
 {
     _skinIndexes.resize(CustomerSkins().size());
     std::iota(_skinIndexes.begin(), _skinIndexes.end(), 0);
+    _copied = CloudFileStorageHandler::onSnapshotTaken.Add([this](PrefsSnapshotData& data) {
+        const Engine::SaveFile::Snapshot customers = SaveCustomerData();
+        if (const auto* encode = std::get_if<Engine::SaveFile::Encoder>(&customers)) data.Customers = (*encode)(); });
 }
 
 void CustomerAIManager::Start() { StartRoutine(Populate()); }

@@ -78,6 +78,7 @@ private:
     std::vector<int> _skinIndexes; // of those who aren't about yet
     float _respawnDelay = 5;       // seconds
     bool _isRestored = false;
+    Engine::Subscription _copied;
     Engine::SaveFile::Source _file{kCustomersFile, [this] { return SaveCustomerData(); }};
 };
 }

@@ -1,4 +1,5 @@
 #include "game/guide/Advice.h"
+#include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeRules.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -18,7 +19,6 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/computer/ShopMarketCart.h"
 #include "game/services/cleaning/Spillage.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/services/delivery/DeliveryBag.h"

@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
+#include "game/computer/MarketCSVReader.h"
 #include "game/computer/MarketItem.h"
 #include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeCard.h"
@@ -16,7 +17,6 @@
 #include "game/kit/tutorial/AlertStep.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/GuideParts.h"
-#include "game/computer/MarketCSVReader.h"
 #include "game/ordering/MarketGoods.h"
 
 namespace Marrowby

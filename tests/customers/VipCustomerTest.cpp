@@ -1,7 +1,7 @@
-#include "game/customers/vip/VipCustomer.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
+#include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/customers/vip/VipCustomerRewardedVideoPanel.h"
 #include "game/customers/vip/VipTimerPopup.h"

@@ -1,5 +1,5 @@
-#include "game/economy/EconomyContent.h"
 #include "engine/text/Texts.h"
+#include "game/economy/EconomyContent.h"
 
 using namespace Marrowby;
 using Engine::Json;

@@ -1,8 +1,8 @@
-#include "tests/economy/Economy.h"
 #include "engine/visual/Model.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopManager.h"
+#include "tests/economy/Economy.h"
 #include "tests/world/RemoteRecord.h"
 
 using namespace Marrowby;

@@ -501,6 +501,26 @@ TEST_F(InterfaceTest, AWrappedTextIsDrawnInTheLinesThatItWasMeasuredWithOnEveryS
     }
 }
 
+TEST_F(InterfaceTest, WhatWasOffTheCanvasWhileLanguageAndWindowChangedFitsWhenItIsBack)
+{
+    Texts::Load("Term,English,Test\nSale,Sale,Sommerschlussverkauf\n", "a test");
+    const glm::ivec2 usual = Screen::Size();
+    Widget* away = Add<Widget>(Row{.width = kFill}(Label{.term = "Sale"}));
+    const auto* text = static_cast<Widget*>(away->Child(0));
+    const float before = text->Size().x, width = away->Size().x;
+    away->SetParent(nullptr, KeepPose::Local);
+    Screen::SetSize({2340, 1080});
+    Texts::SetLanguage("Test");
+    Frame();
+    canvas->Size();
+    away->SetParent(canvas, KeepPose::Local);
+    EXPECT_GT(text->Size().x, before * 2);
+    EXPECT_GT(away->Size().x, width);
+    Screen::SetSize(usual);
+    Texts::SetLanguage("English");
+    Texts::Reload();
+}
+
 TEST_F(InterfaceTest, ATextFollowsItsTermParametersAndLanguage)
 {
     Texts::Load("Term,English,Test\nDayCount,Day {VALUE} of {SEASON},Tag {VALUE} im {SEASON}\nSpring,spring,\n", "a test");

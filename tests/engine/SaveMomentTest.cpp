@@ -207,38 +207,50 @@ TEST_F(SaveMomentTest, PausingClosingAndReloadingAskTheOwnerBeforeItGoes)
     }
 }
 
-TEST_F(SaveMomentTest, AnOwnerThatIsNotReadyOrFailsHoldsBackTheMoneyAndTheReload)
+TEST_F(SaveMomentTest, AnOwnerThatIsNotReadyHoldsBackTheMoneyAndTheReload)
 {
-    const std::function<SaveFile::Snapshot()> answers[] = {
-        [] { return SaveFile::NoContent::HoldMoment; }, []() -> SaveFile::Snapshot { throw std::runtime_error("broken"); }};
-    for (const auto& answer : answers)
+    Begin();
+    const Ref<Stockist> owner(&Owner());
+    owner->answer = [] { return SaveFile::NoContent::HoldMoment; };
+    owner->Buy();
+    World::Current().ReloadScene();
+    app->Advance(9);
+    EXPECT_EQ(OnDisk(), "$100, none");
+    EXPECT_FALSE(Storage::HasFailed());
+    app->Advance(2);
+    EXPECT_TRUE(Storage::HasFailed());
+
+    ASSERT_TRUE(owner);
+    owner->answer = nullptr;
+    app->Frame(0.1);
+    EXPECT_FALSE(owner);
+    EXPECT_FALSE(Storage::HasFailed());
+    EXPECT_EQ(OnDisk(), "$90, 1");
+
+    Owner().answer = [] { return SaveFile::NoContent::HoldMoment; };
+    Owner().Buy();
+    app.reset(); // closed while it is held
+    EXPECT_EQ(OnDisk(), "$90, 1");
+}
+
+TEST_F(SaveMomentTest, AnOwnerThatFailsForGoodCostsOnlyItsOwnFile)
+{
+    Begin();
+    Owner().answer = []() -> SaveFile::Snapshot { throw std::runtime_error("broken"); };
+    for (int seconds = 0; seconds < 30; ++seconds)
     {
-        Begin();
-        const Ref<Stockist> owner(&Owner());
-        owner->answer = answer;
-        owner->Buy();
-        World::Current().ReloadScene();
-        app->Advance(9);
-        EXPECT_EQ(OnDisk(), "$100, none");
-        EXPECT_FALSE(Storage::HasFailed());
-        app->Advance(2);
-        EXPECT_TRUE(Storage::HasFailed());
-
-        ASSERT_TRUE(owner);
-        owner->answer = nullptr;
-        app->Frame(0.1);
-        EXPECT_FALSE(owner);
-        EXPECT_FALSE(Storage::HasFailed());
-        EXPECT_EQ(OnDisk(), "$90, 1");
-
-        Owner().answer = answer;
         Owner().Buy();
-        app.reset(); // closed while it is held
-        EXPECT_EQ(OnDisk(), "$90, 1");
-        Storage::OpenInMemory();
-        fs::remove_all(folder);
+        app->Advance(1);
+        if (seconds == 8) EXPECT_EQ(OnDisk(), "$100, none"); // it may only need a moment
     }
-    EXPECT_EQ(log.Count(LogLevel::Error), 2); // once for each hold, not in every frame
+    EXPECT_TRUE(Storage::HasFailed());
+    EXPECT_EQ(OnDisk(), "$-200, none");
+    EXPECT_EQ(log.Count(LogLevel::Error), 1);
+
+    Owner().answer = nullptr;
+    app->Advance(1.1);
+    EXPECT_FALSE(Storage::HasFailed());
+    EXPECT_EQ(OnDisk(), "$-200, 30");
 }
 
 TEST_F(SaveMomentTest, AnOwnerMayKeepItsFileAndADeletedFileIsNotAskedFor)

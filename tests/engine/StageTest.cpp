@@ -1,4 +1,3 @@
-#include "engine/visual/Stage.h"
 #include "engine/Application.h"
 #include "engine/core/Layers.h"
 #include "engine/text/Icons.h"
@@ -11,6 +10,7 @@
 #include "engine/visual/ModelIcon.h"
 #include "engine/visual/Outline.h"
 #include "engine/visual/PictureStore.h"
+#include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
 #include <set>
 

@@ -1,5 +1,6 @@
 #include "engine/storage/Storage.h"
 #include "engine/Application.h"
+#include "engine/storage/PreferenceFile.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFile.h"
 #include <csignal>
@@ -233,6 +234,27 @@ TEST_F(StorageTest, ASecondCopyOfTheGameOverwritesNothing)
     EXPECT_EQ(WEXITSTATUS(result), 0);
     close(start[0]);
     close(start[1]);
+}
+
+TEST_F(StorageTest, PreferencesThatAnotherProgramUsesAtTheStartAreSavedOnceItLetsGo)
+{
+    Storage::Open(folder);
+    Preferences::SetInt("cash", 5);
+    Storage::Commit();
+    Storage::OpenInMemory();
+
+    std::optional<PreferenceFile> other(std::in_place);
+    other->Open(folder / "preferences.db", {});
+    Storage::Open(folder, {});
+    EXPECT_EQ(Preferences::GetInt("cash"), 5);
+    Preferences::SetInt("cash", 7);
+    app->Advance(1);
+    EXPECT_TRUE(Storage::HasFailed());
+    other.reset();
+    app->Advance(4);
+    EXPECT_FALSE(Storage::HasFailed());
+    Reopen();
+    EXPECT_EQ(Preferences::GetInt("cash"), 7);
 }
 
 TEST_F(StorageTest, ASaveThatFailsIsTriedAgain)

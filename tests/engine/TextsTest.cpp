@@ -1,9 +1,9 @@
-#include "engine/text/Texts.h"
 #include "engine/core/Csv.h"
 #include "engine/core/Log.h"
 #include "engine/services/Device.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/text/TextCache.h"
+#include "engine/text/Texts.h"
 #include "engine/visual/PictureStore.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
-#include "game/economy/remote/JsonABTestRecords.h"
-#include "game/foundation/types/ABTestData.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Preferences.h"
+#include "game/economy/remote/JsonABTestRecords.h"
+#include "game/foundation/types/ABTestData.h"
 
 using namespace Marrowby;
 using Engine::NameOf;

@@ -1,6 +1,6 @@
+#include "engine/visual/Screen.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/guide/Assistant.h"
-#include "engine/visual/Screen.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "tests/guide/Tasks.h"

@@ -1,8 +1,8 @@
-#include "game/models/goods/DecorModel.h"
 #include "engine/Application.h"
 #include "engine/visual/ModelBounds.h"
 #include "game/economy/EconomyContent.h"
 #include "game/foundation/types/Places.h"
+#include "game/models/goods/DecorModel.h"
 #include "game/models/goods/DecorMotion.h"
 
 namespace Marrowby

@@ -1,7 +1,7 @@
-#include "game/models/goods/RackModel.h"
 #include "engine/visual/ModelBounds.h"
 #include "game/economy/EconomyContent.h"
 #include "game/models/goods/BoxModel.h"
+#include "game/models/goods/RackModel.h"
 #include "game/models/goods/UnitGrid.h"
 
 namespace Marrowby

@@ -1,9 +1,9 @@
-#include "tests/staff/Shelvers.h"
 #include "engine/time/Time.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/play/UIManager.h"
 #include "game/staff/shelvers/ShopShelverJob.h"
 #include "game/store/racks/PriceTag.h"
+#include "tests/staff/Shelvers.h"
 
 using namespace Marrowby;
 using namespace testing;

@@ -266,6 +266,15 @@ TEST_F(BuildingTest, EveryKindGoesBackIntoItsBoxWhenGivenUpAndIsKeptOnceItStands
     EXPECT_THAT(Boxes().boxesWeHave(), testing::IsEmpty());
 }
 
+TEST_F(BuildingTest, ANewTrolleyTurnsItsHandleToThePlayer)
+{
+    Boxes().SpawnElectronicStandBox(ElectronicEquipmentType::Trolley, 1);
+    Unpack();
+    CarryTo(7, 12);
+    const auto distanceTo = [&](float z) { return glm::distance(world.At(), Held()->Owner()->ToWorld({0, 0, z})); };
+    EXPECT_LT(distanceTo(-0.6f), distanceTo(0.6f));
+}
+
 TEST_F(BuildingTest, ARackBringsItsExperienceOnlyWhenItIsFirstSetDown)
 {
     const int xp = Prefs::UserXp(), gain = ShopDataManager::Get().GetRack(RackType::Fridge, VariationType::Single).xp;

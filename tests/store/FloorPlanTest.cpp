@@ -1,6 +1,6 @@
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/store/fixtures/FloorPlan.h"
-#include "game/economy/ShopDataManager.h"
 #include "tests/store/Stock.h"
 
 namespace Marrowby

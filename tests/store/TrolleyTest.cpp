@@ -1,8 +1,7 @@
-#include "game/foundation/types/ActionVerb.h"
-#include "game/store/trolley/Trolley.h"
 #include "engine/physics/Physics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
@@ -14,6 +13,7 @@
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/trolley/BatteryConsumer.h"
 #include "game/store/trolley/BatteryHandler.h"
+#include "game/store/trolley/Trolley.h"
 #include "game/store/trolley/TrolleyBatteryTutorial.h"
 #include "game/store/trolley/TrolleyStand.h"
 #include "tests/store/Stock.h"
@@ -125,6 +125,20 @@ protected:
 };
 
 constexpr ItemType kFirst = ItemType::Cereal_Fruit_Loops, kSecond = ItemType::Milk, kThird = ItemType::Flour;
+
+TEST_F(TrolleyTest, AParkedOneIsTakenFromEverySideAlsoThroughTheFrameOfItsStand)
+{
+    for (const glm::vec3 side : {glm::vec3(0, 0, -1.9f), {0, 0, 1.9f}, {1.7f, 0, 0}, {-1.7f, 0, 0}})
+    {
+        StandAt(kStandAt + side, 0);
+        Press(CartAt() + glm::vec3(0, 0.2f, 0));
+        EXPECT_TRUE(Hub().isTrolleyInHold) << side.x << ", " << side.z;
+        Hub().ExitTrolley();
+        world.Advance(1);
+        Cart().Park(0);
+        world.Advance(1);
+    }
+}
 
 TEST_F(TrolleyTest, PushingItIsAFifthSlowerUntilItIsLetGoWhichTakesHalfASecondEachWay)
 {

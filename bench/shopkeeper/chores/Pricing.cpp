@@ -1,10 +1,10 @@
 // Price tags.
-#include "game/ordering/Pricing.h"
 #include "bench/shopkeeper/Chores.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/ordering/PriceChangePanel.h"
+#include "game/ordering/Pricing.h"
 #include "game/play/UIManager.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductShelf.h"

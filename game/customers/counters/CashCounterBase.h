@@ -61,7 +61,6 @@ public:
     virtual bool NeedsPlayer() const { return HasWaitingCustomersInQueue(); } ///< somebody there gets no further alone
     virtual bool CanPick() const; ///< may be moved now
     virtual void Activate() {}    ///< the player steps behind it
-    virtual bool WaitsForPlayer() const { return false; } ///< customers stand there, and nobody else serves them
     bool IsActivatedByUser() const { return _isActivatedByUser; }
     virtual void SetIsActivatedByUser(bool isActivated) { _isActivatedByUser = isActivated; }
 

@@ -35,7 +35,6 @@ public:
     bool NeedsPlayer() const override;
     bool CanPick() const override { return !_cashier && CashCounterBase::CanPick(); }
     void Activate() override;
-    bool WaitsForPlayer() const override { return CanInteract() && HasWaitingCustomersInQueue(); }
     ActionVerb Verb() const override { return _cashier ? ActionVerb::None : ActionVerb::Serve; }
     void SetIsActivatedByUser(bool isActivated) override;
     bool IsSaleUnderWay() const { return currentCustomerScannedItemsCount > 0; }

@@ -43,7 +43,6 @@ std::string InCentimetres(const std::string& layout)
         all += value.is_number_float() ? fmt::format("{} ", std::lround(value.get<double>() * 100)) : value.dump();
     return all;
 }
-
 }
 
 /// Without boxes: they roll a little.

@@ -45,6 +45,7 @@ struct PrefsSnapshotData
     int CustomersSatisfied = 0, CustomersUnsatisfied = 0, VipSpawned = 0;
     float TipJarCollectedAmount = 0, OnlineDeliveryReward = 0;
     int CelebratedLevel = 0; ///< 0: the present one
+    std::string Customers;   ///< who carries goods, as their own file has them
 
     ENGINE_FIELDS(Welcome3, Instruction, LookAround, MoveAround, BoxPick, ProductPlace, DumpEmptyBox, PriceAdjust, SliderPriceChange,
                   StoreOpen, StartCheckOut, Complete2Checkouts, LaptopInteractToOpenShop, AddProductToCart, BuyProduct,
@@ -58,10 +59,11 @@ struct PrefsSnapshotData
                   EmsTutorialHire, EmsTutorialUpgrade, KeyTaskTut, KeyTasksData, DailyTasksData, DefaultCashCounterPos,
                   DefaultCashCounterRotation, SecondCashCounterTestRun, // the order of all up to here is fixed
                   RemainingDayTime, ShopIsOpened, ShopDayEnd, InDayCustomerIncome, ProductPurchased, NonProductPurchased,
-                  CustomersSatisfied, CustomersUnsatisfied, VipSpawned, TipJarCollectedAmount, OnlineDeliveryReward, CelebratedLevel)
+                  CustomersSatisfied, CustomersUnsatisfied, VipSpawned, TipJarCollectedAmount, OnlineDeliveryReward, CelebratedLevel,
+                  Customers)
 };
 
-PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks, which aren't preferences
+PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks and customers, which aren't preferences
 void WriteToPrefs(const PrefsSnapshotData& data);
 /// None, with a line in the log, for a text that is no snapshot.
 std::optional<PrefsSnapshotData> ReadPrefsSnapshot(std::string_view text);

@@ -19,7 +19,7 @@ namespace SaveFile = Engine::SaveFile;
 
 constexpr FileType kSaves[] = {FileType::Shop, FileType::Rack, FileType::Box};
 
-// What belongs to the store that goes and has no counterpart in the cloud. Its customers would pay for goods that never left a shelf.
+// What belongs to the store that goes. Its customers would pay for goods that never left a shelf.
 constexpr const char* kFilesOfOldStore[] = {"customer.json", kCustomersFile, "trash.json"};
 constexpr const char* kKeysOfOldStore[] = {"CourierServiceData", "TotalDeliveryBoyInADay", "OnlineDeliveryReward",
                                            "CalculatedDeliveryReward", "OnlineDeliveryServicePurchased"};
@@ -80,6 +80,7 @@ void RestoredCopy::PutInPlace()
         SaveFile::Write(FileNameOf(type), content);
         SaveFile::Write(SaveFile::BackUpOf(FileNameOf(type)), content); // the old store's must never step in
     }
+    if (!snapshot->Customers.empty()) SaveFile::Write(kCustomersFile, snapshot->Customers); // with what they have taken off the shelves
     for (const char* key : kKeysOfOldStore) Engine::Preferences::Delete(key);
     WriteToPrefs(*snapshot);
     LastCopy::NoteLoaded(SaveFile::Read(AsideNameOf(FileType::UserPrefs)).value_or(""));

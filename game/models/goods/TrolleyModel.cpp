@@ -105,14 +105,14 @@ Engine::Tree BuildStand(const std::string& emoji, Colour colour)
     Solids stand{
         Block({0, kMat.y / 2, 0}, kMat, 0.008f, Engine::Mix(colour, Palette::kDark, 0.55f)),
         Block({0, 0.09f, kPostAt}, {kMat.x - 0.1f, 0.16f, kPost.z}, 0.04f, kSafetyYellow, 0.3f),
-        {.position = {0, kPost.y - 0.2f, kPostAt}, .size = {kPost.x, 0.4f, 0.06f}, .rounding = 0.028f, .colour = colour, .gloss = 0.3f,
-         .picture = Picture({.ground = colour, .width = kPost.x / 0.4f, .sharpness = 2,
+        {.position = {0, kPost.y - kSign / 2, kPostAt}, .size = {kPost.x, kSign, 0.06f}, .rounding = 0.028f, .colour = colour, .gloss = 0.3f,
+         .picture = Picture({.ground = colour, .width = kPost.x / kSign, .sharpness = 2,
                              .marks = {Picture::Text{.text = "P", .at = {0.25f, 0.5f}, .size = {0.3f, 0.8f}, .colour = 0xFFFFFF},
                                        Picture::Disc{.at = {0.67f, 0.5f}, .radius = 0.38f, .colour = 0xFFFFFF},
                                        Picture::Text{.text = emoji, .at = {0.67f, 0.5f}, .size = {0.3f, 0.5f}}}})}};
     for (const float side : {-1.0f, 1.0f})
     {
-        const float post = side * (kPost.x / 2 - 0.07f);
+        const float post = side * kBetweenPosts / 2;
         stand.push_back(Pill({post, 0.1f, kPostAt}, {post, kPost.y - 0.38f, kPostAt}, 0.022f, Palette::kSteel));
         stand.push_back(Block({side * (kMat.x / 2 - 0.05f), kMat.y, -0.04f}, {0.05f, 0.006f, kMat.z - 0.2f}, 0.002f, kSafetyYellow));
         for (const float z : {-0.45f, -0.1f, 0.25f}) // arrows that lead in

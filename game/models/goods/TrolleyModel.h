@@ -33,11 +33,11 @@ BatteryModel BuildBattery();
 Solids BatteryBody(const std::string& face = "⚡");
 constexpr int kBatteryCells = 4;
 
-/// A mat that a device is driven onto from -z, with a post and a sign at its far end.
+/// A mat that a device is driven onto from -z, with a sign on two posts at its far end. Between them one reaches through.
 namespace StandShape
 {
 constexpr glm::vec3 kMat{0.96f, 0.02f, 1.6f}, kPost{0.7f, 1.85f, 0.12f};
-constexpr float kPostAt = (kMat.z - kPost.z) / 2;
+constexpr float kPostAt = (kMat.z - kPost.z) / 2, kSign = 0.4f, kFoot = 0.17f, kBetweenPosts = kPost.x - 0.14f;
 }
 Engine::Tree BuildStand(const std::string& emoji, Colour colour);
 }

@@ -117,7 +117,11 @@ bool InteractionSystem::IsPossible(Deed deed, const Interactable& inView) const
         default: return false;
         }
     case Deed::HandOver: return isBag;
-    case Deed::Serve: return static_cast<const CashCounterBase&>(inView).WaitsForPlayer();
+    case Deed::Serve: // for nobody, the box stays in the hands
+    {
+        const auto& counter = static_cast<const CashCounterBase&>(inView);
+        return counter.Verb() == ActionVerb::Serve && counter.CanInteract() && counter.HasWaitingCustomersInQueue();
+    }
     case Deed::Bin: return !box || box->ReasonToKeep() == LocalizationType::None;
     case Deed::BinFromTrolley: return static_cast<const Trolley&>(*interactionPicked).HasBoxes();
     case Deed::LoadHeldBox: return dynamic_cast<const UnitBox*>(box);

@@ -53,7 +53,10 @@ Engine::Tree EmptyStand(const std::string& emoji, Colour colour)
     using namespace StandShape;
     Engine::Tree stand = BuildStand(emoji, colour);
     MakeSolid(*stand, Engine::kLayerPlaced, kMat);
-    stand->Add<Engine::BoxCollider>(kPost, glm::vec3(0, kPost.y / 2, kPostAt));
+    stand->Add<Engine::BoxCollider>(glm::vec3(kPost.x, kSign, kPost.z), glm::vec3(0, kPost.y - kSign / 2, kPostAt));
+    stand->Add<Engine::BoxCollider>(glm::vec3(kMat.x - 0.1f, kFoot, kPost.z), glm::vec3(0, kFoot / 2, kPostAt));
+    for (const float side : {-0.5f, 0.5f})
+        stand->Add<Engine::BoxCollider>(glm::vec3(0.05f, kPost.y, 0.05f), glm::vec3(side * kBetweenPosts, kPost.y / 2, kPostAt));
     return stand;
 }
 

@@ -1,5 +1,5 @@
-#include "game/customers/counters/QueueManager.h"
 #include "engine/core/Log.h"
+#include "game/customers/counters/QueueManager.h"
 #include <gmock/gmock.h>
 
 namespace Marrowby

@@ -1,6 +1,6 @@
-#include "game/customers/till/TillRules.h"
 #include "engine/core/Random.h"
 #include "game/customers/till/CouponData.h"
+#include "game/customers/till/TillRules.h"
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/models/goods/MoneyModel.h"
 #include <map>

@@ -1,6 +1,7 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/SaveFile.h"
 #include "game/customers/CustomerAIManager.h"
+#include "game/customers/CustomerShoppingData.h"
 #include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/foundation/StatsTypes.h"
@@ -80,6 +81,16 @@ TEST_F(CloudCopyTest, AStoreMovesToASecondDeviceAndBack)
     EXPECT_EQ(Devices::Store(), Devices::Whole(30));
     devices.Use("phone");
     EXPECT_EQ(Devices::Store(), Devices::Whole(30));
+}
+
+TEST_F(CloudCopyTest, CustomersComeAlongWithTheGoodsTheyCarry)
+{
+    devices.Use("phone");
+    CustomerAIManager::Get().SpawnSavedCustomer({.purchasedItems = {{ItemType::Milk, 3}}, .itemTypesPurchased = {ItemType::Milk}});
+    Join("phone", 20);
+    Join("tablet", 5);
+    ASSERT_EQ(CustomerAIManager::Get().CustomersInShop().size(), 1u);
+    EXPECT_EQ(CustomerAIManager::Get().CustomersInShop()[0]->ShoppingData().purchasedItems.size(), 1u);
 }
 
 TEST_F(CloudCopyTest, WhatWouldLoseProgressTakesASecondPress)

@@ -1,8 +1,8 @@
-#include "game/rewards/offers/DailyGoods.h"
 #include "engine/storage/Json.h"
 #include "game/economy/remote/RemoteServicesManager.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/play/LevelUpPanelHandler.h"
+#include "game/rewards/offers/DailyGoods.h"
 #include "tests/rewards/offers/Offers.h"
 #include "tests/store/Belongings.h"
 #include <set>

@@ -1,8 +1,8 @@
 #include "game/foundation/types/AlertName.h"
-#include "game/services/cleaning/CleaningTutorial.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
+#include "game/services/cleaning/CleaningTutorial.h"
 #include "tests/guide/Tasks.h"
 #include "tests/services/cleaning/DirtyStore.h"
 

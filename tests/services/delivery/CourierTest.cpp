@@ -1,8 +1,7 @@
-#include "game/foundation/StatsTypes.h"
-#include "game/foundation/types/AlertName.h"
-#include "tests/services/delivery/Courier.h"
 #include "engine/services/Services.h"
 #include "game/computer/ShopExperienceManager.h"
+#include "game/foundation/StatsTypes.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
@@ -12,6 +11,7 @@
 #include "game/services/delivery/OnlineDeliveryTimerHandler.h"
 #include "game/services/delivery/courier/DeliveryWaypointHandler.h"
 #include "game/services/delivery/panels/DeliveryOrderUI.h"
+#include "tests/services/delivery/Courier.h"
 
 using namespace Marrowby;
 using Engine::Key;
