@@ -1,7 +1,5 @@
 #include "game/computer/ComputerTutorial.h"
-#include "engine/storage/Preferences.h"
 #include "game/foundation/types/AlertName.h"
-#include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
 #include "game/store/trolley/TrolleyBatteryTutorial.h"
@@ -30,17 +28,13 @@ std::optional<AlertName> ActiveStaffStep()
 /// Where staff can't be upgraded, hiring is all there is to learn.
 void SkipUpgradeStepAfterHiring(AlertName step)
 {
-    if (step != AlertName::EmsTutorialHire || CanStaffBeUpgraded()) return;
-    AlertSystem::Get().MarkCompleted(AlertName::EmsTutorialUpgrade);
-    if (!Engine::Preferences::Has("ShowEmsTutorialUpgrade")) Engine::Preferences::SetInt("ShowEmsTutorialUpgrade", 1);
+    if (step == AlertName::EmsTutorialHire && !CanStaffBeUpgraded()) AlertSystem::Get().MarkCompleted(AlertName::EmsTutorialUpgrade);
 }
 
-void CompleteStaffStep(AlertName step)
+void CompleteStaffStep()
 {
     AlertSystem& tutorial = AlertSystem::Get();
     tutorial.OnAlertSubStepCompleted(AlertSubStepName::ShopCloseBtn);
-    if (step == AlertName::EmsTutorialHire && CanStaffBeUpgraded())
-        TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(TutorialPanelType::EMSIntro);
     tutorial.OnAlertStepCompleted();
 }
 }
@@ -79,7 +73,7 @@ void EMSTutorialOnPanelClose()
     if (!step) return tutorial.OnAlertSubStepCompleted(AlertSubStepName::ShopCloseBtn);
     tutorial.tutorialOverlay.Hide();
     SkipUpgradeStepAfterHiring(*step);
-    if (tutorial.IsStepCompleted(*step)) CompleteStaffStep(*step);
+    if (tutorial.IsStepCompleted(*step)) CompleteStaffStep();
 }
 
 void MainMenuClosed()
@@ -90,6 +84,6 @@ void MainMenuClosed()
         return tutorial.OnAlertSubStepCompleted(AlertSubStepName::ShopCloseBtn);
     SkipUpgradeStepAfterHiring(*step);
     tutorial.tutorialOverlay.Hide();
-    CompleteStaffStep(*step);
+    CompleteStaffStep();
 }
 }

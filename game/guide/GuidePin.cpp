@@ -47,9 +47,12 @@ Node GuidePin::Layout()
 void GuidePin::Follow(const std::optional<GuideMark>& mark)
 {
     _tip->SetActive(mark.has_value()); // the arrow at the edge goes with it
-    _pin->SetActive(mark.has_value());
     _ring->SetActive(mark && mark->ring > 0);
-    if (!mark) return _shownIcon.clear();
+    if (!mark)
+    {
+        _pin->SetActive(false);
+        return _shownIcon.clear();
+    }
 
     _tip->SetPosition(mark->ground + glm::vec3(0, mark->height, 0));
     if (mark->ring > 0)
@@ -60,6 +63,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     ScreenArrowHandler& arrow = *AlertSystem::Get().screenArrowHandler;
     const bool isNew = std::exchange(_shownIcon, mark->icon) != mark->icon;
     if (isNew || !arrow.ShowArrow()) arrow.PointTowards(_tip.Get(), mark->icon);
+    _pin->SetActive(!arrow.IsSeen()); // when only its drop reaches into the view there would be two
     if (!isNew) return;
     _icon->SetPicture(mark->icon);
     _drop->SetLocalScale(0);

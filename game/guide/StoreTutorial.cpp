@@ -32,22 +32,25 @@ bool CanHireFirstCashier()
            !EMS::Get().IsAnyEmployeeHired();
 }
 
-void ShowStaffCardIfDue()
+/// Once, before the hand leads to the first cashier.
+void ExplainStaff()
 {
-    constexpr const char* kIsDue = "ShowEmsTutorialUpgrade";
-    if (EMS::Get().experienceType != EMSExperienceType::CentralWithUpgrades || Engine::Preferences::GetInt(kIsDue) != 1) return;
-    Engine::Preferences::SetInt(kIsDue, 0);
+    constexpr const char* kIsExplained = "ShowEmsTutorialUpgrade";
+    if (EMS::Get().experienceType != EMSExperienceType::CentralWithUpgrades || Engine::Preferences::Has(kIsExplained)) return;
+    Engine::Preferences::SetInt(kIsExplained, 0);
     TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(TutorialPanelType::EMSIntro);
     TutorialPanelManager::Get().InitiateEnqueuedPanelsOpening();
 }
-
 }
 
 bool StoreTutorial::PrepareFlow(SideFlow flow)
 {
     switch (flow)
     {
-    case SideFlow::Ems: ShowStaffCardIfDue(); return CanHireFirstCashier();
+    case SideFlow::Ems:
+        if (!CanHireFirstCashier()) return false;
+        ExplainStaff();
+        return true;
     case SideFlow::TipJar: return TipJarManager::Get().IsImprovedTipJarActive();
     case SideFlow::OnlineDelivery: return HasExperienceOf<OnlineDeliveryAbTest>();
     case SideFlow::DailyTasks:

@@ -34,7 +34,6 @@ public:
 
     Engine::Ref<Engine::Widget> gridHorizontalHolder1, gridHorizontalHolder2; ///< the tasks' button stands in the first
     Engine::Ref<Engine::Widget> gridVerticalHolder;
-    Engine::Ref<Engine::Widget> tasksButton;
     static inline Engine::Ref<Engine::Widget> menu; ///< the icons in the corner, which the first row continues
 
 protected:

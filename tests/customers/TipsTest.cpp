@@ -239,17 +239,21 @@ TEST_F(TipsTest, FourWatchedAdvertisementsClaim70AndTheNextClaimBeginsAnew)
     EXPECT_THAT(Engine::ShownTexts(Panel()), Contains("Claim 0/2"));
 }
 
-TEST_F(TipsTest, ACardExplainsTheJarOnceWhenThePlayerFirstLeavesItsPanel)
+TEST_F(TipsTest, ACardExplainsTheJarWhenItsPanelFirstOpensAndOneEnterClosesOnlyThat)
 {
     const auto hasCard = [] { return Engine::World::Current().Find<TutorialPanel>() != nullptr; };
     Prefs::Write("InteractTipJar", 0);
     OpenWith(10);
-    Press("TipJarChange");
-    EXPECT_FALSE(hasCard()); // it would cover the skins
-    Press("LookBack");
+    world.Advance(0.5);
+    ASSERT_TRUE(hasCard());
+    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("Press E at the jar on the till to collect the tips."));
+    world.Strike(Engine::Key::Enter, 1);
+    EXPECT_FALSE(hasCard());
+    EXPECT_TRUE(Panel()->IsPanelActive());
+    EXPECT_EQ(Prefs::TipJarCollectedAmount(), 10);
     Press("Close");
-    EXPECT_TRUE(hasCard());
-    EXPECT_EQ(Prefs::Read("InteractTipJar", 0), 1);
+    OpenWith(10);
+    EXPECT_FALSE(hasCard());
 }
 
 TEST_F(TipsTest, TheClassicJarPaysOnceForFreeOnceForAnAdvertisementAndThenAfterMidnight)

@@ -1,3 +1,4 @@
+#include "engine/services/Services.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
@@ -9,8 +10,11 @@
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
 #include "game/staff/EMS.h"
+#include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/ShopManager.h"
+#include "game/store/fixtures/FloorPlan.h"
+#include "game/store/racks/ProductRack.h"
 #include "tests/guide/Pupil.h"
 
 namespace Marrowby
@@ -150,6 +154,48 @@ TEST_F(AlertSystemTest, TheHandHiresACashierAndTrainsHimOnceHeHasServed)
     EXPECT_TRUE(Tutorial().IsEMSAlertsCompleted());
     EXPECT_EQ(Tutorial().activeAlert, std::nullopt);
     EXPECT_EQ(Prefs::UserCash(), cash);
+}
+
+TEST_F(AlertSystemTest, ASaveThatStandsInAnEarningStepOfAnOlderListGoesOnWithTheNextWhoseCountBeginsAnew)
+{
+    for (const AlertName gone : {Earn250, Earn600}) Prefs::Write(Engine::NameOf(gone), 0);
+    Prefs::SetActiveAlertTaskProgressValue(240);
+    Reopen({PlaceFridge, SellProducts});
+    EXPECT_EQ(Tutorial().activeAlert, PlaceFridge);
+    Tutorial().OnAlertStepCompleted();
+    EXPECT_EQ(Tutorial().activeAlert, SellProducts);
+    EXPECT_EQ(Prefs::ActiveAlertTaskProgressValue(), 0);
+    Tutorial().OnAlertStepCompleted();
+    EXPECT_TRUE(Tutorial().IsAllStepCompleted_FTUE());
+}
+
+TEST_F(AlertSystemTest, WithAFullFloorTheFridgeWaitsUntilARackIsSold)
+{
+    BoxDataManager::Get().SpawnRackBox(ShopDataManager::Get().GetRackIndex(RackType::Fridge, VariationType::Single), 1, -1);
+    Reopen({PlaceFridge});
+    EXPECT_EQ(SaidSoon(), "It has come! Fetch the big box.");
+    const Places::Area floor = FloorPlan::SalesFloor();
+    for (float x = floor.left; x <= floor.right; x += 1.6f)
+        for (float z = floor.front; z <= floor.back; z += 0.9f)
+        {
+            Rack* rack = ShopAssetManager::Get().CreateRack(RackType::DryRack, VariationType::Single, DesignType::Default);
+            rack->MainTransform()->SetPosition({x, 0, z});
+        }
+    EXPECT_EQ(SaidSoon(), "No room for a new rack! Hold E at this one, then sell it with V.");
+}
+
+TEST_F(AlertSystemTest, WhoHasNeitherGoodsNorMoneyIsShownEnergyForCashAndWithoutThatARackToSell)
+{
+    ShopAssetManager::Get().ClearAllRacksItem();
+    BoxDataManager::Get().ClearBoxes();
+    Prefs::SetUserCash(0);
+    EXPECT_EQ(SaidSoon(), "No money for goods! The computer swaps energy for cash.");
+    Prefs::SetUserEnergy(0);
+    Engine::Services::ThisDevice().isNetworkReachable = false;
+    EXPECT_EQ(SaidSoon(), "No money for goods! Hold E at this rack, then sell it with V.");
+    Engine::Services::ThisDevice().isNetworkReachable = true;
+    Prefs::SetUserCash(100);
+    EXPECT_EQ(SaidSoon(), "");
 }
 
 TEST(AlertListTest, AStepThatOneVariantLeftOutReturnsWithTheOtherAndFlowsKeepTheirPlace)

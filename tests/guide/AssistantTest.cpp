@@ -1,6 +1,7 @@
 #include "engine/visual/Screen.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/guide/Assistant.h"
+#include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "tests/guide/Tasks.h"
 
@@ -20,5 +21,25 @@ TEST(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleAndItsRingOnEvery
         ASSERT_TRUE(whole->IsActiveInHierarchy());
         EXPECT_GT(whole->ToScreen(-whole->Size() / 2.0f).x, Engine::Screen::Units().x / 2 + 70) << size.x;
     }
+}
+
+TEST(AssistantTest, HeStandsBelowTheOffersWheneverTheyAreSeenAndElseInTheirPlace)
+{
+    TestWorld world;
+    world.WaitForSplash();
+    ReachLevel(world, 3);
+    AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
+    const auto* whole = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Child(0));
+    HUDButtonHolder& icons = *HUDButtonHolder::Instance();
+    icons.gridHorizontalHolder2->Put(Engine::Icon{.icon = "🎁", .size = 100});
+    std::vector<float> heights;
+    for (const bool areSeen : {true, false, true})
+    {
+        icons.MoveHorizontalHolderInsideCanvas(areSeen);
+        world.Advance(2);
+        heights.push_back(whole->ToScreen({0, 0}).y);
+    }
+    EXPECT_LT(heights[0], heights[1]);
+    EXPECT_FLOAT_EQ(heights[0], heights[2]);
 }
 }

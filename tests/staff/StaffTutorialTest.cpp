@@ -42,16 +42,22 @@ struct StaffLesson : Staff
         world.Advance(0.5);
     }
 
+    void ReadCard()
+    {
+        world.Advance(1);
+        EXPECT_THAT(Engine::ShownTexts(), testing::Contains("Your first helpers"));
+        world.Strike(Engine::Key::Enter, 1);
+    }
+
     void HireAndLeave()
     {
+        if (EMS::Get().experienceType == EMSExperienceType::CentralWithUpgrades) ReadCard();
         Follow("TabStaff");
         Follow("Hire");
         EXPECT_EQ(Engine::WhyNotTap(static_cast<const Engine::Widget*>(nullptr), "Fire"), "switched off");
         Follow("Close");
         world.Advance(3);
-        EXPECT_TRUE(UIManager::Get().IsAnyPanelActive()); // the card that explains the staff
-        world.Strike(Engine::Key::Escape);
-        world.Advance(1);
+        if (EMS::Get().experienceType == EMSExperienceType::CentralWithSlider) ReadCard(); // that of the service
         EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     }
 };

@@ -134,7 +134,7 @@ TEST_F(LayoutQueriesTest, TheSeasonsGoodsArePaidOutOnceWithTheRefillsThatWereNot
     EXPECT_THAT(Boxes().boxesWeHave(), IsEmpty());
 }
 
-TEST_F(LayoutQueriesTest, TheFirstOnlineOrderAsksForWhatTheShelvesHoldLaterOnesForTwoOrThreeProducts)
+TEST_F(LayoutQueriesTest, TheFirstOnlineOrderAsksForWhatTheShelvesHoldLaterOnesForTwoOrThreeProductsOfBoughtLicences)
 {
     ShelfOf(first, 0)->SetData(4, Bread, 0, 0);
     ShelfOf(second, 0)->SetData(6, Bread, 0, 0);
@@ -142,6 +142,7 @@ TEST_F(LayoutQueriesTest, TheFirstOnlineOrderAsksForWhatTheShelvesHoldLaterOnesF
     EXPECT_THAT(Layout().FindOrderMenu(), ElementsAre(Pair(Apple, 2), Pair(Bread, 10)));
 
     Prefs::SetHasOnlineDeliveryTutorialPlayed(true);
+    Prefs::SetUserLevel(20); // unlocks many licences, and buys none
     Economy().ProductLicensePurchased(2);
     std::set<size_t> lengths;
     std::set<int> quantities;
@@ -149,7 +150,11 @@ TEST_F(LayoutQueriesTest, TheFirstOnlineOrderAsksForWhatTheShelvesHoldLaterOnesF
     {
         const auto menu = Layout().FindOrderMenu();
         lengths.insert(menu.size());
-        for (const auto& line : menu) quantities.insert(line.second);
+        for (const auto& [product, quantity] : menu)
+        {
+            quantities.insert(quantity);
+            EXPECT_THAT(Economy().GetPurchasedLicenses(), testing::Contains(Economy().GetItem(product).oldLicense)) << Engine::NameOf(product);
+        }
     }
     EXPECT_THAT(lengths, ElementsAre(2, 3));
     EXPECT_THAT(quantities, ElementsAre(2, 3, 4, 5, 6));

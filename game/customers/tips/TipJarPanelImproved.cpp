@@ -86,9 +86,11 @@ void TipJarPanelImproved::OnAdWatched()
     else UpdateVisuals();
 }
 
-void TipJarPanelImproved::Close()
+/// The first time a card lies over it, which tells what the jar is.
+void TipJarPanelImproved::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
 {
-    TipJarPanelBase::Close();
+    if (IsPanelActive()) return;
+    TipJarPanelBase::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
     const auto step = NameOf(AlertName::InteractTipJar);
     if (Prefs::Read(step, 0) != 0) return;
     Prefs::Write(step, 1);

@@ -9,7 +9,8 @@ class TipJarPanelImproved : public TipJarPanelBase
 {
 public:
     Engine::Node Layout();
-    void Close() override; ///< the first time, a card explains the jar
+    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
+                   bool skipAnimations = false) override;
     void ShowSkinsPanel() override;
 
 private:

@@ -11,7 +11,6 @@ void AddTasksUi(const GameCanvases& canvases)
     auto* rows = canvases.hud->GetInChildren<HUDButtonHolder>(true);
     Engine::Widget* button = rows->gridHorizontalHolder1->Put(Engine::Made<TasksButton>());
     button->SetActive(false); // until a tab exists
-    rows->tasksButton = button;
     Engine::AddPanel<TasksPanel>(*canvases.panels, Engine::AddPanel<DailyTasksBonusPanel>(*canvases.panels));
 }
 }

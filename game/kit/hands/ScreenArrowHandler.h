@@ -13,6 +13,7 @@ public:
     void PointTowards(Engine::Object* target, const std::string& icon = "👀");
     void SetEnableUIArrow(bool enable); ///< false forgets the target
     bool ShowArrow() const { return bool(_currPointTowards); } ///< there is a target, in sight or not
+    bool IsSeen() const { return _screenPointingArrow->IsActive() && _screenArrowIsVisible; }
 
     float offset = 112;                        ///< from the screen's edge to the arrow's middle
     Engine::Ref<ScreenArrowHandler> mainArrow; ///< while that has a target, this one is hidden

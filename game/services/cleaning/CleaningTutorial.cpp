@@ -7,6 +7,8 @@
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/UIPanelQueueHandler.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/hands/Interactable.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/services/cleaning/TrashManager.h"
 
@@ -23,12 +25,15 @@ void FinishStep(AlertName step)
     Engine::Preferences::SetInt(std::string(Engine::NameOf(step)), 1);
 }
 
-/// It sums the lesson about litter up, once. The player may have opened a panel while the bin's lid shut.
-Engine::Routine ShowCleaningCard()
+/// Once, when the player comes to the first litter to pick it up: earlier it would disturb other work.
+Engine::Routine ExplainCleaning()
 {
     constexpr const char* kShown = "CleaningTutorialShown";
-    co_await Engine::Until(IsPlayerFreeForOffers);
     if (Engine::Preferences::Has(kShown)) co_return;
+    co_await Engine::Until([] {
+        const Interactable* aimedAt = Hands::Get().interactionInView.Get();
+        return aimedAt && aimedAt->interactionType == InteractionType::Litter && !Hands::Get().interactionPicked &&
+               AlertSystem::Get().IsActiveAndNotCompleted(AlertName::LitterPick) && IsPlayerFreeForOffers(); });
     Engine::Preferences::SetInt(kShown, 1);
     TutorialPanelManager& cards = TutorialPanelManager::Get();
     const bool recycles = TrashManager::Get().IsRecyclingEnabled();
@@ -48,6 +53,7 @@ void CleaningTutorial::Start()
     TrashManager& cleaning = TrashManager::Get();
     cleaning.litterEmitter.TrashAddOrRemoved.Add(this, &CleaningTutorial::PointAtWhatIsLeft);
     cleaning.spillageEmitter.TrashAddOrRemoved.Add(this, &CleaningTutorial::PointAtWhatIsLeft);
+    StartRoutine(ExplainCleaning());
     if (const SceneRef<SplashScreenManager> splash; splash)
         splash->onSplashScreenLoadingCompleted.Add(this, &CleaningTutorial::OnSplashScreenEnded);
 }
@@ -56,7 +62,6 @@ void CleaningTutorial::Start()
 void CleaningTutorial::OnSplashScreenEnded()
 {
     if (!TrashManager::Get().isCleaningServiceActive() || !IsLitterPick()) return;
-    if (!IsMarked(AlertName::LitterDump)) StartRoutine(ShowCleaningCard());
     FinishStep(AlertName::LitterDump);
     CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
@@ -90,9 +95,7 @@ void CleaningTutorial::OnDumped(bool isLitterRecycled)
 {
     if (!TrashManager::Get().isCleaningServiceActive()) return;
     if (isLitterRecycled && !IsLitterPick()) SkipLitterLesson();
-    if (!IsMarked(AlertName::LitterDump)) return;
-    StartRoutine(ShowCleaningCard());
-    CompleteMechanicTask(KeyTaskId::CleaningLitter);
+    if (IsMarked(AlertName::LitterDump)) CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
 
 /// Also when the lesson still waited for its turn: it would point at nothing. And when the clean-up service has ended it: the goal stayed.

@@ -1,5 +1,4 @@
 #include "game/staff/panels/StaffTutorial.h"
-#include "engine/storage/Preferences.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/IShopExperience.h"
@@ -56,7 +55,6 @@ void PaidForUpgrade(EmployeeType type)
     const bool wasLed = isCashier && AsksForUpgrade();
     if (isActive) tutorial.tutorialOverlay.Hide();
     if (isActive || !isCashier) tutorial.TrackTutorialStep(TutorialStepType::emsTutorialUpgrade);
-    if (!isActive || !isCashier) Engine::Preferences::SetInt("ShowEmsTutorialUpgrade", 1); // the card tells what the step would have
     tutorial.MarkCompleted(AlertName::EmsTutorialUpgrade);
     if (wasLed)
     {

@@ -26,14 +26,6 @@ struct CleaningTutorialTest : DirtyStoreTest
         world.Strike(Key::E);
         world.Advance(1);
     }
-    void PickFirstLitter()
-    {
-        const Litter& litter = Drop(0, 2);
-        ASSERT_TRUE(Asks(AlertName::LitterPick));
-        world.Advance(0.2);
-        Press(litter.Owner()->Position());
-        ASSERT_TRUE(Asks(AlertName::LitterDump));
-    }
     /// And closes it.
     bool ShowsCard()
     {
@@ -44,9 +36,18 @@ struct CleaningTutorialTest : DirtyStoreTest
         world.Advance(1);
         return true;
     }
+    void PickFirstLitter()
+    {
+        const Litter& litter = Drop(0, 2);
+        ASSERT_TRUE(Asks(AlertName::LitterPick));
+        Aim(litter.Owner()->Position());
+        EXPECT_TRUE(ShowsCard());
+        Press(litter.Owner()->Position());
+        ASSERT_TRUE(Asks(AlertName::LitterDump));
+    }
 };
 
-TEST_F(CleaningTutorialTest, TheFirstLitterLeadsToTheGreenBinAndACardSumsItUp)
+TEST_F(CleaningTutorialTest, ACardExplainsTheFirstLitterWhichThenLeadsToTheGreenBin)
 {
     PickFirstLitter();
     StandAt(Places::kRecycleBin + glm::vec3(0, 0, 1.6f));
@@ -54,28 +55,25 @@ TEST_F(CleaningTutorialTest, TheFirstLitterLeadsToTheGreenBinAndACardSumsItUp)
     EXPECT_TRUE(Hub().isLitterInHold);
     Press(Places::kRecycleBin + glm::vec3(0, 0.6f, 0));
     EXPECT_TRUE(AlertSystem::Get().IsLitterAlertsCompleted());
-    EXPECT_TRUE(ShowsCard());
+    EXPECT_FALSE(ShowsCard());
 }
 
 TEST_F(CleaningTutorialTest, TheCardWaitsForAPanelThatWasOpenedMeanwhile)
 {
     world.Strike(Key::M, 0.5);
-    CleaningTutorial::Get().OnDumped(true);
-    world.Advance(1);
+    Aim(Drop(0, 2).Owner()->Position());
+    world.Advance(3);
     EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("Keep it clean")));
     world.Strike(Key::Escape, 0.5);
     EXPECT_TRUE(ShowsCard());
 }
 
-TEST_F(CleaningTutorialTest, ARestartOnTheWayToTheBinEndsTheLessonWithItsCardOnce)
+TEST_F(CleaningTutorialTest, ARestartOnTheWayToTheBinEndsTheLesson)
 {
     PickFirstLitter();
-    for (const bool showsCard : {true, false})
-    {
-        Restart();
-        EXPECT_EQ(ShowsCard(), showsCard);
-        EXPECT_TRUE(AlertSystem::Get().IsLitterAlertsCompleted());
-    }
+    Restart();
+    EXPECT_FALSE(ShowsCard());
+    EXPECT_TRUE(AlertSystem::Get().IsLitterAlertsCompleted());
 }
 
 TEST_F(CleaningTutorialTest, TheFirstSpillAsksForTheMopAndOnlyThePlayersOwnWorkEndsTheLesson)

@@ -6,7 +6,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
-#include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/services/BinModel.h"
 #include "game/play/UIManager.h"
@@ -249,10 +248,9 @@ TEST_F(TrashBinTest, WhatStaffThrowsInBringsNothingAndLeavesThePlayersHandsAlone
     EXPECT_TRUE(held && Hub().interactionPicked == held.Get());
 }
 
-TEST_F(TrashBinTest, TheLitterToolPaysForEachPieceOnceAndItsFirstRecyclingShowsTheCardOnce)
+TEST_F(TrashBinTest, TheLitterToolPaysForEachPieceOnceAndItsFirstRecyclingEndsTheLessonWithoutACard)
 {
-    const struct { bool isGreen; float paid; int marked; bool showsCard; } cases[] = {
-        {false, 0, 0, false}, {true, 12, 1, true}, {true, 12, 1, false}};
+    const struct { bool isGreen; float paid; int marked; } cases[] = {{false, 0, 0}, {true, 12, 1}, {true, 12, 1}};
     for (const auto& c : cases)
     {
         const float cash = Prefs::UserCash();
@@ -265,9 +263,7 @@ TEST_F(TrashBinTest, TheLitterToolPaysForEachPieceOnceAndItsFirstRecyclingShowsT
         EXPECT_FLOAT_EQ(Prefs::UserCash() - cash, c.paid);
         EXPECT_EQ(Prefs::LitterCount(), 0);
         EXPECT_EQ(Prefs::LitterPick(), c.marked);
-        ASSERT_EQ(UIManager::Get().IsAnyPanelActive(), c.showsCard);
-        if (c.showsCard) TutorialPanelManager::Get().CloseTutorialPanel();
-        world.Advance(1);
+        EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     }
 }
 
