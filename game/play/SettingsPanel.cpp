@@ -129,7 +129,7 @@ Node SettingsPanel::Card()
         return view; };
     Node keys = tab(4, "⌨️", "SettingsKeys");
     keys->SetActive(IsPlayedWithKeys());
-    return Engine::Card{.title = "Settings", .icon = "⚙️", .close = {this, &SettingsPanel::CloseClicked}, .width = 1180}(
+    return Engine::Card{.title = "Settings", .icon = "⚙️", .close = {this, &SettingsPanel::CloseClicked}, .width = 1270}(
         Tabs{.pack = Align::Center}(tab(0, "🎧", "SettingsPlay"), tab(1, "🖥️", "SettingsPicture"), tab(2, "💬", "SettingsContact"),
                                     tab(3, "📰", "SettingsNews"), std::move(keys)),
         Column{.height = 540, .align = Align::Stretch, .pack = Align::Start}(

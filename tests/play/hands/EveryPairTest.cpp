@@ -268,6 +268,7 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
         {
             world.Player()->SetPosition(kOpenPlace);
             world.Advance(0.1);
+            if (std::string_view(thing.name) == "sleeper") Sleeper(); // falls asleep again while the hands are free
             held.take();
             const Engine::Ref<Interactable> aimedAt = thing.make();
             world.Advance(0.1);
