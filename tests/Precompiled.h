@@ -1,4 +1,7 @@
 #pragma once
+#include "engine/Application.h"
+#include "engine/ui/Tap.h"
+#include "engine/walking/WalkingGround.h"
 #include "game/Precompiled.h"
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
