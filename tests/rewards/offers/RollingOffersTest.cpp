@@ -102,7 +102,7 @@ TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)
     expected.units[ItemType::Bread] += 16;
     const ShopDataManager& economy = ShopDataManager::Get();
     for (const RackType rack : {RackType::DryRack, RackType::Freezer}) // the double shelf; of the freezer there is only a single one
-        expected.rackValue += int(std::lround(0.4f * economy.GetRack(rack, VariationType::Double, DesignType::Default).unitPrice));
+        expected.rackCents += Belongings::CentsFor(economy.GetRack(rack, VariationType::Double, DesignType::Default));
     EXPECT_EQ(Belongings::InWorld(), expected);
     EXPECT_THAT(services.events.lines, Contains(HasSubstr("action: claim, offer_id: Bonus, step_index: 4, steps_total: 8")));
     EXPECT_THAT(services.events.lines, Contains(HasSubstr("action: complete, offer_id: Free, step_index: 7")));
