@@ -4,6 +4,8 @@
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/vip/VipCustomer.h"
+#include "game/customers/vip/VipCustomerManager.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/ads/AdsManager.h"
@@ -84,14 +86,21 @@ TEST_F(CloudCopyTest, AStoreMovesToASecondDeviceAndBack)
     EXPECT_EQ(Devices::Store(), Devices::Whole(30));
 }
 
-TEST_F(CloudCopyTest, CustomersComeAlongWithTheGoodsTheyCarry)
+TEST_F(CloudCopyTest, CustomersAndTheVipComeAlongWithTheGoodsTheyCarry)
 {
     devices.Use("phone");
-    CustomerAIManager::Get().SpawnSavedCustomer({.purchasedItems = {{ItemType::Milk, 3}}, .itemTypesPurchased = {ItemType::Milk}});
+    const PurchasedItem milk{ItemType::Milk, 3}, bread{ItemType::Bread, 2};
+    const CustomerData saved{{{.purchasedItems = {milk}}},
+                             {.skinIndex = 0, .itemsToBuy = 8, .purchasedItems = {bread, bread}, .abTestData = VIP{.experienceType = "vipFullDay"}}};
+    Engine::SaveFile::Write(kCustomersFile, EncodeCustomerData(saved));
+    Engine::Storage::Commit();
+    devices.Kill();
     Join("phone", 20);
     Join("tablet", 5);
     ASSERT_EQ(CustomerAIManager::Get().CustomersInShop().size(), 1u);
     EXPECT_EQ(CustomerAIManager::Get().CustomersInShop()[0]->ShoppingData().purchasedItems.size(), 1u);
+    ASSERT_TRUE(VipCustomerManager::Get().vipCustomer);
+    EXPECT_EQ(VipCustomerManager::Get().vipCustomer->ShoppingData().purchasedItems.size(), 2u);
 }
 
 TEST_F(CloudCopyTest, WhatWouldLoseProgressTakesASecondPress)
