@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Fields.h"
 #include <glm/vec3.hpp>
+#include <map>
 #include <optional>
 #include <string>
 
@@ -49,6 +50,10 @@ struct PrefsSnapshotData
     std::string CourierServiceData; ///< his order, and what is packed of it
     float CalculatedDeliveryReward = 0;
     int TotalDeliveryBoyInADay = 0;
+    // By their keys, what else the player has learnt, won and taken. The tables in the source say which.
+    std::map<std::string, int> Numbers;
+    std::map<std::string, float> Amounts;
+    std::map<std::string, std::string> Texts;
 
     ENGINE_FIELDS(Welcome3, Instruction, LookAround, MoveAround, BoxPick, ProductPlace, DumpEmptyBox, PriceAdjust, SliderPriceChange,
                   StoreOpen, StartCheckOut, Complete2Checkouts, LaptopInteractToOpenShop, AddProductToCart, BuyProduct,
@@ -63,7 +68,7 @@ struct PrefsSnapshotData
                   DefaultCashCounterRotation, SecondCashCounterTestRun, // the order of all up to here is fixed
                   RemainingDayTime, ShopIsOpened, ShopDayEnd, InDayCustomerIncome, ProductPurchased, NonProductPurchased,
                   CustomersSatisfied, CustomersUnsatisfied, VipSpawned, TipJarCollectedAmount, OnlineDeliveryReward, CelebratedLevel,
-                  Customers, CourierServiceData, CalculatedDeliveryReward, TotalDeliveryBoyInADay)
+                  Customers, CourierServiceData, CalculatedDeliveryReward, TotalDeliveryBoyInADay, Numbers, Amounts, Texts)
 };
 
 PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks and customers, which aren't preferences

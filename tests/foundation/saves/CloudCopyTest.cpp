@@ -1,15 +1,18 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/SaveFile.h"
+#include "game/arcade/yard/Basketball.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/UIManager.h"
+#include "game/rewards/passes/DailyEnergyRewardsManager.h"
 #include "game/services/delivery/DeliveryData.h"
 #include "tests/foundation/saves/Devices.h"
 
@@ -90,9 +93,9 @@ TEST_F(CloudCopyTest, CustomersAndTheVipComeAlongWithTheGoodsTheyCarry)
 {
     devices.Use("phone");
     const PurchasedItem milk{ItemType::Milk, 3}, bread{ItemType::Bread, 2};
-    const CustomerData saved{{{.purchasedItems = {milk}}},
-                             {.skinIndex = 0, .itemsToBuy = 8, .purchasedItems = {bread, bread}, .abTestData = VIP{.experienceType = "vipFullDay"}}};
-    Engine::SaveFile::Write(kCustomersFile, EncodeCustomerData(saved));
+    const VipCustomerStateData vip{
+        .skinIndex = 0, .itemsToBuy = 8, .purchasedItems = {bread, bread}, .abTestData = VIP{.experienceType = "vipFullDay"}};
+    Engine::SaveFile::Write(kCustomersFile, EncodeCustomerData({{{.purchasedItems = {milk}}}, vip}));
     Engine::Storage::Commit();
     devices.Kill();
     Join("phone", 20);
@@ -330,6 +333,33 @@ TEST_F(CloudCopyTest, AStoreBringsItsDayAlongAndNothingOfTheOldStoresDayStays)
     EXPECT_EQ(UIManager::Get().RemainingDayTime(), 720);
     EXPECT_THAT(figures(), testing::Each(0));
     EXPECT_EQ(packed(), 0);
+}
+
+TEST_F(CloudCopyTest, WhatThePlayerHasLearntWonAndTakenTodayComesAlong)
+{
+    const auto play = [this](const char* device, int steps, int score) {
+        devices.Use(device);
+        Engine::Preferences::SetInt("ERT_RewardCount", steps);
+        Engine::Preferences::SetText("ERT_LastRewardDate", CalendarDay::Today());
+        Engine::Preferences::SetInt("BasketBallHighScore", score); };
+    const auto found = [] { return std::pair(DailyEnergyRewardsManager::RewardCount(), Basketball::HighScore()); };
+    play("phone", 2, 30);
+    Prefs::SetHasOnlineDeliveryTutorialPlayed(true); // without it nobody could claim the reward that comes along
+    Join("phone", 20);
+    play("tablet", 1, 40);
+    Prefs::SetCustomerCallingInteractionTutorial(true);
+    Join("tablet", 5);
+    EXPECT_EQ(found(), std::pair(2, 30));
+    EXPECT_TRUE(Prefs::HasOnlineDeliveryTutorialPlayed());
+    EXPECT_FALSE(Prefs::CustomerCallingInteractionTutorial());
+
+    std::string& file = Cloud().files.at("users/player/prefs.json");
+    Engine::Json snapshot = Engine::ParseJson(file, "snapshot");
+    for (const char* member : {"Numbers", "Texts"}) snapshot.erase(member);
+    file = snapshot.dump();
+    play("third", 1, 40);
+    Join("third", 5);
+    EXPECT_EQ(found(), std::pair(1, 40)); // an earlier version doesn't send them
 }
 
 TEST_F(CloudCopyTest, AnEveningWithoutExperienceIsReplacedByNoOlderStoreAndByNoNewerOneUnasked)
