@@ -15,6 +15,7 @@
 #include "game/rewards/passes/DailyEnergyRewardsManager.h"
 #include "game/services/delivery/DeliveryData.h"
 #include "tests/foundation/saves/Devices.h"
+#include <fstream>
 
 namespace Marrowby
 {
@@ -211,6 +212,25 @@ TEST_F(CloudCopyTest, ALostFileComesBackFromTheCloudAndAStartUploadsWhatIsNewer)
     for (const char* name : {"shop.dat", "rack.json", "box.dat", "BackUpFiles"}) std::filesystem::remove_all(folder / name);
     devices.Use("phone");
     EXPECT_EQ(Devices::Store(), Devices::Whole(25));
+}
+
+TEST_F(CloudCopyTest, ADamagedFileComesBackFromTheBackUpAndNotFromTheStoreOfAnotherDevice)
+{
+    Join("phone", 20);
+    devices->Advance(31); // the backup is written again
+    devices.Use("tablet");
+    devices.PlayUntil(40);
+    devices.OpenCloudPanel();
+    devices.WaitForCloud(); // it is further along, and so the cloud's from now on
+    for (const char* name : {"shop.dat", "rack.json", "box.dat"})
+    {
+        devices.Use("phone");
+        const std::filesystem::path folder = Engine::Storage::Folder();
+        devices.Kill();
+        std::ofstream(folder / name) << "damaged";
+        devices.Use("phone");
+        EXPECT_EQ(Devices::Store(), Devices::Whole(20)) << name;
+    }
 }
 
 TEST_F(CloudCopyTest, WhatTheGameUploadsByItselfIsOfOnePiece)
