@@ -1,4 +1,5 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby
@@ -25,4 +26,6 @@ void VipCustomerInteraction::AllowInteraction(bool isAllowed)
 }
 
 void VipCustomerInteraction::OnPointerClick(const Engine::Pointer&) { Hands::Get().Tapped(*this); }
+
+LocalizationType VipCustomerInteraction::Hint() const { return LocalizationType::ActivateVip; }
 }
