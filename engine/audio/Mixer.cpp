@@ -24,7 +24,8 @@ Mixer::Voice* Mixer::Find(uint32_t id)
 void Mixer::Play(uint32_t voice, const Sound& sound, glm::vec2 heard, float pitch)
 {
     const glm::vec2 first = sound.recipe.loop > 0 ? glm::vec2(0) : heard; // a loop begins amid its wave
-    Tell([this, voice, &sound, first, heard, pitch] { _voices.push_back({.id = voice, .sound = &sound, .heard = first, .wanted = heard, .pitch = pitch}); });
+    Tell([this, voice, &sound, first, heard, pitch] {
+        _voices.push_back({.id = voice, .sound = &sound, .heard = first, .wanted = heard, .pitch = pitch}); });
 }
 
 void Mixer::SetHeard(uint32_t voice, glm::vec2 heard)

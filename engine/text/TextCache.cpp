@@ -73,6 +73,37 @@ bool BreaksWord(PangoLayout* layout)
     return false;
 }
 
+/// What the marks ask for; for each picture it keeps a place.
+Owned<PangoAttrList> AttributesOf(const Markup& markup, const TextSetting& setting)
+{
+    Owned<PangoAttrList> attributes(pango_attr_list_new());
+    const auto add = [&](PangoAttribute* attribute, int begin, int end) {
+        attribute->start_index = guint(begin);
+        attribute->end_index = guint(end);
+        pango_attr_list_insert(attributes.get(), attribute); };
+    pango_attr_list_insert(attributes.get(), pango_attr_font_features_new("tnum=1")); // counting numbers don't wobble
+    for (const Markup::Span& s : markup.spans)
+    {
+        switch (s.mark)
+        {
+        case Markup::Mark::Colour:
+        {
+            const auto part = [&](int shift) { return guint16((s.colour >> shift & 255) * 257); };
+            add(pango_attr_foreground_new(part(16), part(8), part(0)), s.begin, s.end);
+            break;
+        }
+        case Markup::Mark::Size: add(pango_attr_size_new_absolute(int(setting.size * s.size * PANGO_SCALE)), s.begin, s.end); break;
+        case Markup::Mark::Bold: add(pango_attr_weight_new(PANGO_WEIGHT_HEAVY), s.begin, s.end); break;
+        case Markup::Mark::Strike: add(pango_attr_strikethrough_new(TRUE), s.begin, s.end); break;
+        case Markup::Mark::Underline: add(pango_attr_underline_new(PANGO_UNDERLINE_SINGLE), s.begin, s.end); break;
+        }
+    }
+    const float em = setting.size * PANGO_SCALE;
+    const PangoRectangle box{0, int(-kIconRise * em), int(kIconSize * em), int(kIconSize * em)};
+    for (const Markup::Sprite& s : markup.sprites) add(pango_attr_shape_new(&box, &box), s.at, s.at + Markup::kPlaceholderBytes);
+    return attributes;
+}
+
 /// The bytes of the text that became the glyph.
 std::string ClusterText(const PangoGlyphItem& run, int glyph, std::string_view plain)
 {
@@ -137,37 +168,9 @@ ShapedText TextCache::ShapeNew(std::string_view source, const TextSetting& setti
     const Markup markup = setting.literal ? Markup{.plain = std::string(source)} : ReadMarkup(InReadingOrder(source));
     const Owned<PangoLayout> layout(Lay(markup.plain, setting));
 
-    const Owned<PangoAttrList> attributes(pango_attr_list_new());
-    const auto add = [&](PangoAttribute* attribute, int begin, int end) {
-        attribute->start_index = guint(begin);
-        attribute->end_index = guint(end);
-        pango_attr_list_insert(attributes.get(), attribute); };
-    pango_attr_list_insert(attributes.get(), pango_attr_font_features_new("tnum=1")); // counting numbers don't wobble
-    for (const Markup::Span& s : markup.spans)
-    {
-        switch (s.mark)
-        {
-        case Markup::Mark::Colour:
-        {
-            const auto part = [&](int shift) { return guint16((s.colour >> shift & 255) * 257); };
-            add(pango_attr_foreground_new(part(16), part(8), part(0)), s.begin, s.end);
-            break;
-        }
-        case Markup::Mark::Size: add(pango_attr_size_new_absolute(int(setting.size * s.size * PANGO_SCALE)), s.begin, s.end); break;
-        case Markup::Mark::Bold: add(pango_attr_weight_new(PANGO_WEIGHT_HEAVY), s.begin, s.end); break;
-        case Markup::Mark::Strike: add(pango_attr_strikethrough_new(TRUE), s.begin, s.end); break;
-        case Markup::Mark::Underline: add(pango_attr_underline_new(PANGO_UNDERLINE_SINGLE), s.begin, s.end); break;
-        }
-    }
-    const int em = int(setting.size * PANGO_SCALE);
+    pango_layout_set_attributes(layout.get(), AttributesOf(markup, setting).get());
     std::map<int, const std::string*> sprites;
-    for (const Markup::Sprite& s : markup.sprites)
-    {
-        const PangoRectangle box{0, int(-kIconRise * float(em)), int(kIconSize * float(em)), int(kIconSize * float(em))};
-        add(pango_attr_shape_new(&box, &box), s.at, s.at + Markup::kPlaceholderBytes);
-        sprites[s.at] = &Icons::Sprite(s.index);
-    }
-    pango_layout_set_attributes(layout.get(), attributes.get());
+    for (const Markup::Sprite& s : markup.sprites) sprites[s.at] = &Icons::Sprite(s.index);
 
     ShapedText out;
     PangoRectangle all;

@@ -154,7 +154,7 @@ void ArcadePanel::ShowPage(PanelManger& page, bool isShown)
 void ArcadePanel::ShowHowToPlay()
 {
     const ArcadeGame::Manner& manner = _machine->Game().manner;
-    _howToPlayTxt->SetTerm(_player->CurrentControlScheme() == ControlScheme::KeyboardMouse ? manner.howToPlayByKeys : manner.howToPlay);
+    _howToPlayTxt->SetTerm(IsPlayedWithKeys() ? manner.howToPlayByKeys : manner.howToPlay);
 }
 
 void ArcadePanel::ShowResult()

@@ -1,13 +1,11 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/SceneRef.h"
 
 namespace Marrowby
 {
 class ArcadeMachineAsset;
 class Confetti;
 class PanelManger;
-class PlayerInput;
 
 /// The words and buttons of whichever machine is being played, pinned to its screen; beside them the cash and the way out.
 class ArcadePanel : public Engine::Component
@@ -31,7 +29,6 @@ private:
     void ShowResult();
 
     Engine::Ref<ArcadeMachineAsset> _machine;
-    SceneRef<PlayerInput> _player;
 
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<PanelManger> _startPanel, _tapToStartPanel, _pausePanel, _gameoverPanel;

@@ -3,7 +3,6 @@
 #include "engine/visual/Screen.h"
 #include "game/computer/BalancePill.h"
 #include "game/computer/LookPages.h"
-#include "game/computer/ShopExperienceManager.h"
 #include "game/economy/LookPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
@@ -12,6 +11,7 @@
 #include "game/foundation/types/StoreName.h"
 #include "game/kit/Confetti.h"
 #include "game/kit/HUDButtonHolder.h"
+#include "game/kit/IShopExperience.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/ScreenFade.h"
 #include "game/kit/SoundManager.h"
@@ -123,10 +123,9 @@ void CustomizationApplyPanel::PutOnStore(CustomizationType type, int index)
 
 void CustomizationApplyPanel::ShowPanel(int index, CustomizationType customizationType, bool fromShop)
 {
-    const auto computer = []() -> IShopExperience& { return SceneRef<ShopExperienceManager>()->GetShopExperience(); };
     ShowPanel(index, customizationType,
-              Origin{.leave = [=] { if (fromShop) computer().CloseShopPanel(false); },
-                     .comeBack = [=] { computer().OpenShopPanel(ShopPanelType::Customize, nullptr, true); }});
+              Origin{.leave = [=] { if (fromShop) IShopExperience::Instance()->CloseShopPanel(false); },
+                     .comeBack = [] { IShopExperience::Instance()->OpenShopPanel(ShopPanelType::Customize, nullptr, true); }});
 }
 
 void CustomizationApplyPanel::ShowPanel(int index, CustomizationType customizationType, Origin origin)

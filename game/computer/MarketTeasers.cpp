@@ -4,7 +4,6 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SceneRef.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/SoundManager.h"
 #include "game/rewards/season/SeasonPassManager.h"

@@ -3,6 +3,7 @@
 #include "game/customers/CustomerData.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/BinomialProbability.h"
+#include "game/foundation/saves/FileType.h"
 #include "game/foundation/types/CustomerTypes.h"
 #include "game/foundation/types/ItemType.h"
 #include <array>

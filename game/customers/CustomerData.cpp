@@ -1,5 +1,6 @@
 #include "game/customers/CustomerData.h"
 #include "engine/storage/Json.h"
+#include "game/foundation/saves/FileType.h"
 #include "game/models/goods/CounterModel.h"
 
 namespace Marrowby

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/customers/PurchasedItem.h"
-#include "game/foundation/saves/FileType.h"
 #include "game/foundation/types/VIP.h"
 #include <optional>
 #include <string>
@@ -35,7 +34,6 @@ struct CustomerData
     VipCustomerStateData vipCustomerStateData = {};
     ENGINE_FIELDS(customerStateDatas, vipCustomerStateData)
 };
-
 
 std::string EncodeCustomerData(CustomerData data);
 /// None when the text is no such record. Units of no product or of no sane price are left out, and so is who has none then.

@@ -1,6 +1,5 @@
 #include "game/customers/CustomerFigure.h"
 #include "engine/animation/Animator.h"
-#include "engine/core/Random.h"
 #include "engine/particles/Particles.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"

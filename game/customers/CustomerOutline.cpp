@@ -1,6 +1,5 @@
 #include "game/customers/CustomerOutline.h"
 #include "engine/core/Log.h"
-#include "engine/physics/Physics.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/states/CustomerState.h"
 #include "game/foundation/types/LocalizationType.h"

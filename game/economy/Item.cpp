@@ -21,7 +21,7 @@ int Item::ProductLevel() const
 {
     const bool fiveLevels = ShopDataManager::Get().PricingExperience() == ProductPricingExpType::productUpgrade && !IsNewEconomy();
     if (!fiveLevels) return productLevel;
-    return productLevel == 0 ? 1 : std::min(productLevel, 5);
+    return productLevel == 0 ? 1 : std::min(productLevel, kTopProductLevel);
 }
 
 void ItemSO::ClearCurrentSeasonItemSalePriceData()

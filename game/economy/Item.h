@@ -8,6 +8,8 @@
 
 namespace Marrowby
 {
+constexpr int kTopProductLevel = 5; ///< that the player can reach
+
 /// One product of the catalogue.
 ///
 /// Prices and licences exist twice, for the old and the new economy; read them through `UnitPrice`, `MarketPrice` and `License`.

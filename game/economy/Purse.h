@@ -28,7 +28,8 @@ struct Purse
     static void DeductEnergy(int value, EnergySinkType energySinkType);
     static void AddUpdate_UserXp(int count, bool playSound = true, bool playStarsAnimation = true);
     static void AddUpdate_CustomerProcessCount(int count);
-    static void ChangeCash(float change, bool playAnimation); ///< uncounted in the statistics, as the next
+    // Without an entry in the statistics
+    static void ChangeCash(float change, bool playAnimation);
     static void ChangeEnergy(int change);
 
     /// Energy that a sale price costs above the market price.

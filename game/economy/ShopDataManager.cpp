@@ -29,13 +29,13 @@ template <class F> void Attempt(std::string_view what, F&& step)
     try { step(); }
     catch (const std::exception& e) { Engine::Log::Error("The {} can't be restored: {}", what, e.what()); }
 }
-
 }
 
 ShopDataManager::ShopDataManager(std::shared_ptr<const EconomyContent> content)
     : _content(std::move(content)), _emsDataSets{{"staff/stats.csv"}, {"staff/stats_dear_training.csv"}}
 {
 }
+
 ShopDataManager::~ShopDataManager() = default;
 
 void ShopDataManager::OnAwake()
@@ -65,12 +65,7 @@ void ShopDataManager::Start()
 void ShopDataManager::OnApplicationPause(bool paused)
 {
     _paused = paused;
-    if (paused)
-    {
-        const int level = Prefs::UserLevel();
-        const LevelReached present{level, {GetShopLevelWiseMinXp(level - 1), GetShopLevelWiseMaxXp(level - 1)}};
-        Prefs::SetLevelBarNormalizeValue(present.Share(Prefs::UserXp()));
-    }
+    if (paused) StoreLevelBar();
     else if (std::exchange(_dataToBePopulated, false)) PopulateData();
 }
 

@@ -2,7 +2,6 @@
 #include "engine/core/Event.h"
 #include "game/economy/LevelRules.h"
 #include "game/foundation/AbstractSingleton.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/saves/ProgressFile.h"
 #include "game/foundation/types/ShopCustomizationSO.h"
 
@@ -175,6 +174,7 @@ public:
     int GetShopLevelWiseMaxXp(int position) const;
     XpRange GetShopLevelWiseXp(int level) const;
     int GetShopMaxLevel() const;
+    void StoreLevelBar() const; ///< in the preferences
     LevelReached UpdateShopLevelAndXp() const; ///< by the present experience
     LevelReached UpdateShopLevelAndXp(int soFileIndex) const;
 

@@ -23,6 +23,13 @@ XpRange ShopDataManager::GetShopLevelWiseXp(int level) const
 
 int ShopDataManager::GetShopMaxLevel() const { return int(mainShopDataSo.shop.levels.size()); }
 
+void ShopDataManager::StoreLevelBar() const
+{
+    const int level = Prefs::UserLevel();
+    const LevelReached present{level, {GetShopLevelWiseMinXp(level - 1), GetShopLevelWiseMaxXp(level - 1)}};
+    Prefs::SetLevelBarNormalizeValue(present.Share(Prefs::UserXp()));
+}
+
 LevelReached ShopDataManager::UpdateShopLevelAndXp() const
 {
     const LevelReached reached = ReachedBy(Prefs::UserXp(), mainShopDataSo.shop.levels);

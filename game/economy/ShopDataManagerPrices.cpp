@@ -9,7 +9,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kHighestLevel = 10;
+constexpr int kHighestLevel = 10; // that a save may hold
 
 bool IsStepDone(std::string_view name) { return Engine::Preferences::GetInt(name) == 1; }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/storage/Preferences.h"
 #include "engine/core/Enum.h"
+#include "engine/storage/Preferences.h"
 #include <glm/vec3.hpp>
 
 namespace Marrowby

@@ -19,7 +19,6 @@
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/ordering/MarketGoods.h"
-#include "game/ordering/OrderSystem.h"
 #include "game/services/cleaning/Spillage.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/services/delivery/DeliveryBag.h"
@@ -133,7 +132,8 @@ Advice OrderingRack(int index)
 {
     using enum AlertSubStepName;
     const Furniture& rack = ShopDataManager::Get().GetRack(index);
-    Advice advice = Shopping(Detour(rack.icon, "AdviceBuyRack"), {.index = index, .subSteps = {Menu1, Market_Tab2, Select_Furniture1, CartBuyBtn}});
+    Advice advice = Shopping(Detour(rack.icon, "AdviceBuyRack"),
+                             {.index = index, .subSteps = {Menu1, Market_Tab2, Select_Furniture1, CartBuyBtn}});
     if (advice.term == "AdviceBuyRack") advice.valueTerm = rack.name;
     return advice;
 }

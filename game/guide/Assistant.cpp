@@ -24,10 +24,10 @@ constexpr float kGlide = 1200;        // canvas units a second
 constexpr float kClearOfReticle = 120; // canvas units; the ring that closes around it has a radius of 62
 }
 
-std::string TermForDevice(const std::string& term, const PlayerInput* input)
+std::string TermForDevice(const std::string& term)
 {
     const std::string byKeys = term + "ByKeys";
-    return input && input->CurrentControlScheme() == ControlScheme::KeyboardMouse && Texts::Has(byKeys) ? byKeys : term;
+    return IsPlayedWithKeys() && Texts::Has(byKeys) ? byKeys : term;
 }
 
 void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
@@ -36,7 +36,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     if (!advice) return Time::Now() < _cheersUntil ? void() : Leave();
 
     const int done = int(Prefs::ActiveAlertTaskProgressValue());
-    const std::string term = TermForDevice(advice->term, _input.Get());
+    const std::string term = TermForDevice(advice->term);
     if (term != _term)
     {
         _term = term;
@@ -82,8 +82,7 @@ void Assistant::TakePlace(std::span<const Rect> taken)
     constexpr float kAside = 300;                              // further down
     constexpr double kStands = 1.5;                            // seconds at least: what he gives way to moves with the view
     const float rightOfReticle = Screen::Units().x / 2 - kClearOfReticle - Interface::Current().Margin();
-    const bool isPlayedWithKeys = _input && _input->CurrentControlScheme() == ControlScheme::KeyboardMouse;
-    SetRoom(std::min(isPlayedWithKeys ? kRoomForKeys : kRoomForFingers, rightOfReticle));
+    SetRoom(std::min(IsPlayedWithKeys() ? kRoomForKeys : kRoomForFingers, rightOfReticle));
 
     const HUDButtonHolder& icons = *HUDButtonHolder::Instance();
     const float home = icons.HasHorizontalIcons() ? icons.LowerRow() : icons.UpperRow(), now = WidgetOf(this)->Offset().y;

@@ -1,11 +1,9 @@
 #pragma once
-#include "game/foundation/SceneRef.h"
 #include "game/kit/tutorial/AssistantView.h"
 #include <span>
 
 namespace Marrowby
 {
-class PlayerInput;
 struct Advice;
 
 /// Decides when Zadoz comes, speaks, folds his bubble and goes, and where he stands.
@@ -28,9 +26,8 @@ private:
     double _foldsAt = 0, _cheersUntil = 0, _standsUntil = 0;
     bool _isAside = false;
     bool _isFolded = false;
-    SceneRef<PlayerInput> _input;
 };
 
 /// The term in the words for what the player uses at this moment: fingers, or keys and mouse.
-std::string TermForDevice(const std::string& term, const PlayerInput* input);
+std::string TermForDevice(const std::string& term);
 }

@@ -122,12 +122,12 @@ void Guide::Introduce(const AlertStep& step)
 /// The areas for looking and for walking come with their steps.
 void Guide::TeachFingers()
 {
-    if (!_input) return;
+    if (!_lookArea || !_moveArea) return;
     const AlertSystem& tutorial = AlertSystem::Get();
     const auto hasCome = [&](AlertName name) { return !tutorial.activeAlert || *tutorial.activeAlert >= name; };
     _lookArea->Owner()->SetActive(hasCome(AlertName::LookAround));
     _moveArea->Owner()->SetActive(hasCome(AlertName::MoveAround));
-    const bool showsFingers = tutorial.ShownStep() && _input->CurrentControlScheme() == ControlScheme::Touch;
+    const bool showsFingers = tutorial.ShownStep() && !IsPlayedWithKeys();
     _lookHand->SetActive(showsFingers && tutorial.IsActive(AlertName::LookAround));
     _moveHand->SetActive(showsFingers && tutorial.IsActive(AlertName::MoveAround));
 }

@@ -10,7 +10,6 @@ class Assistant;
 class GuideHand;
 class GuidePin;
 class IntroStory;
-class PlayerInput;
 class PriceChangePanel;
 class ProductUpgradePanel;
 class ToastPanel;
@@ -42,7 +41,6 @@ private:
     std::optional<AlertName> _advised, _introduced; // the step that the advice is for; the one that was shown last
     double _heldTrueAt = 0;                         // the advice, for the last time
     SceneRef<IntroStory> _story;
-    SceneRef<PlayerInput> _input;
     SceneRef<PriceChangePanel> _pricePanel;
     SceneRef<ProductUpgradePanel> _upgradePanel;
     SceneRef<ToastPanel> _toast;

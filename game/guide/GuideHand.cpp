@@ -13,7 +13,6 @@
 #include "game/guide/Spotlight.h"
 #include "game/guide/TutorialFurniturePlacement.h"
 #include "game/kit/Panels.h"
-#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/tutorial/AlertStep.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/GuideParts.h"
@@ -164,7 +163,7 @@ GuideHand::Press GuideHand::Locate(const AlertStep& step, AlertSubStepName name)
 std::string GuideHand::CaptionOf(const AlertStep* step, AlertSubStepName name) const
 {
     const std::string own = fmt::format("Hand{}", name);
-    return Texts::Has(own) ? own : step ? TermForDevice(step->localization, _input.Get()) : std::string();
+    return Texts::Has(own) ? own : step ? TermForDevice(step->localization) : std::string();
 }
 
 /// It comes from below right, and from the other side where that is outside the screen. The words on the control stay readable.

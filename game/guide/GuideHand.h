@@ -1,11 +1,9 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertSubStepName.h"
 
 namespace Marrowby
 {
-class PlayerInput;
 class Spotlight;
 struct AlertStep;
 
@@ -38,6 +36,5 @@ private:
 
     Engine::Ref<Spotlight> _spotlight;
     Engine::Ref<Engine::Widget> _hand, _pressed;
-    SceneRef<PlayerInput> _input;
 };
 }

@@ -1,11 +1,9 @@
 #include "game/guide/TutorialPanel.h"
 #include "game/customers/tips/TipJarSkins.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/guide/Assistant.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/TutorialPanelManager.h"
-#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeUIManager.h"
@@ -49,14 +47,13 @@ Node TutorialPanel::Layout()
 {
     const Look& look = *std::ranges::find(kLooks, _tutorialPanelType, &Look::type);
     const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
-    const SceneRef<PlayerInput> input;
     Node close = PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true};
     static_cast<Button&>(*close).SetKey(Key::Enter);
     return Card{.title = term, .width = 1340, .gap = 36}(
         Row{.gap = 36}(
             Column{.look = Surface::Offer, .width = 310, .height = 372}(std::visit([](auto of) { return CardPicture(of); }, look.picture)),
             Column{.width = kFill, .gap = 24, .align = Align::Stretch}(Each(look.tips, [&](const char* icon, int index) {
-                const std::string tip = TermForDevice(fmt::format("{}_{}", term, index + 1), input.Get());
+                const std::string tip = TermForDevice(fmt::format("{}_{}", term, index + 1));
                 return Row{.look = Surface::Well, .height = 108, .gap = 24, .padX = 28}(
                     Icon{.icon = icon, .size = 64},
                     Column{.width = kFill, .align = Align::Stretch}(

@@ -19,10 +19,11 @@ DeedFace* DeedFace::AddTo(Widget& control, const Setup& setup, const std::string
 
 void DeedFace::SetCaption(const std::string& term)
 {
+    const bool hasCaption = !term.empty();
     _roundCaption->SetTerm(term);
-    _roundCaption->SetActive(!term.empty());
+    _roundCaption->SetActive(hasCaption);
     _lineCaption->SetTerm(term);
-    if (std::exchange(_hasCaption, !term.empty()) == term.empty()) ArrangeFor(Scheme());
+    if (std::exchange(_hasCaption, hasCaption) != hasCaption) ArrangeFor(Scheme());
 }
 
 void DeedFace::ArrangeFor(ControlScheme scheme)

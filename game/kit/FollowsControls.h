@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/SceneRef.h"
 #include "game/kit/hands/PlayerInput.h"
 
 namespace Marrowby
@@ -11,8 +10,7 @@ class FollowsControls : public Engine::Component
 {
 protected:
     virtual void ArrangeFor(ControlScheme scheme) = 0; ///< at the beginning, and when the player changes over
-    ControlScheme Scheme() const { return _player ? _player->CurrentControlScheme() : ControlScheme::Touch; }
-    bool IsPlayedWithKeys() const { return Scheme() == ControlScheme::KeyboardMouse; }
+    static ControlScheme Scheme() { return IsPlayedWithKeys() ? ControlScheme::KeyboardMouse : ControlScheme::Touch; }
 
     void Awake() override { Arrange(); }
     void LateUpdate() override
@@ -23,7 +21,6 @@ protected:
 private:
     void Arrange() { ArrangeFor(_arrangedFor = Scheme()); }
 
-    SceneRef<PlayerInput> _player;
     ControlScheme _arrangedFor = ControlScheme::Touch;
 };
 

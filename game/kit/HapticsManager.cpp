@@ -16,7 +16,6 @@ int64_t MillisecondsOf(hapticForce force)
     }
     return 30;
 }
-
 }
 
 void HapticsManager::OnAwake() { Engine::World::Current().KeepAcrossReloads(Owner()); }

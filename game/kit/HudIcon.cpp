@@ -79,8 +79,9 @@ void HudIcon::ArrangeFor(ControlScheme scheme)
 void HudIcon::SetNews(const std::string& text)
 {
     constexpr double kBetweenWags = 3.7; // seconds
-    if (!text.empty()) _news->SetText(text);
-    if (std::exchange(_hasNews, !text.empty()) == !text.empty()) return;
+    const bool hasNews = !text.empty();
+    if (hasNews) _news->SetText(text);
+    if (std::exchange(_hasNews, hasNews) == hasNews) return;
     ArrangeFor(Scheme());
     CancelDelayed("Wag");
     if (_hasNews) Repeat("Wag", 0, kBetweenWags, [this] { Wag(); });
@@ -97,9 +98,10 @@ void HudIcon::SetProgress(std::optional<float> part)
 
 void HudIcon::SetTime(const std::string& text)
 {
+    const bool hasTime = !text.empty();
     _timeBeside->SetText(text);
     _timeBelow->SetText(text);
-    if (std::exchange(_hasTime, !text.empty()) == text.empty()) ArrangeFor(Scheme());
+    if (std::exchange(_hasTime, hasTime) != hasTime) ArrangeFor(Scheme());
 }
 
 void HudIcon::SetPressable(bool isPressable)
@@ -113,7 +115,7 @@ void HudIconGround::LateUpdate()
 {
     constexpr float kPad = 8, kBetweenLargeOnes = 12;
     Widget* group = WidgetOf(this);
-    const bool isSmall = _player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
+    const bool isSmall = IsPlayedWithKeys();
     const bool hasIcons = std::ranges::any_of(group->Children(), [](const Object* icon) { return icon->IsActive(); });
     const Surface ground = isSmall && hasIcons ? Surface::Pill : Surface::None;
     const float gap = isSmall ? 0 : kBetweenLargeOnes;

@@ -49,8 +49,5 @@ class HudIconGround : public Engine::Component
 {
 protected:
     void LateUpdate() override;
-
-private:
-    SceneRef<PlayerInput> _player;
 };
 }

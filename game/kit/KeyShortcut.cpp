@@ -34,5 +34,5 @@ void KeyShortcut::Awake()
     if (auto* pressed = dynamic_cast<Button*>(button)) pressed->SetKey(_key);
 }
 
-void KeyShortcut::Update() { _cap->SetActive(_player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse); }
+void KeyShortcut::Update() { _cap->SetActive(IsPlayedWithKeys()); }
 }

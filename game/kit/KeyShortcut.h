@@ -1,12 +1,9 @@
 #pragma once
 #include "engine/input/Input.h"
 #include "engine/ui/Panel.h"
-#include "game/foundation/SceneRef.h"
 
 namespace Marrowby
 {
-class PlayerInput;
-
 /// The name of a key, as small as it can be read, for a pill.
 Engine::Node KeyCap(Engine::Key key, const std::string& name);
 
@@ -30,6 +27,5 @@ private:
     const std::string _name;
     const std::optional<Engine::At> _place;
     Engine::Ref<Engine::Widget> _cap;
-    SceneRef<PlayerInput> _player;
 };
 }

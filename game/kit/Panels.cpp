@@ -36,6 +36,8 @@ bool Panels::IsAnyPanelActive()
         return panel && panel->IsPanelActive() && !panel->IgnoreActiveStatus && panel->Owner()->IsActiveInHierarchy(); });
 }
 
+bool Panels::IsPlayerFree() { return !IsAnyPanelActive() && !Hands::anyCounterActivatedByUser; }
+
 void Panels::AddToPanelsStack(UIPanelBaseHandler* panel)
 {
     std::erase(_uiPanelsStack, nullptr); // some are made and destroyed again and again

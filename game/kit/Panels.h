@@ -23,6 +23,7 @@ struct Panels
     static bool FullScreenVisible() { return _fullScreenVisible; }
     static FullScreenType FullScreenMode() { return _fullScreenType; }
     static bool IsAnyPanelActive();
+    static bool IsPlayerFree(); ///< for a panel that opens by itself: no other one is open, and nobody is served at a till
     static void AddToPanelsStack(UIPanelBaseHandler* panel);
     static void GetAutoPanelBaseRefs(); ///< adds every panel of the scene, and forgets those of the last one
     static void KeepBannerOffWhatIsPressed(); ///< it is away while a panel has the full screen, and at a till, where it would hide the coins

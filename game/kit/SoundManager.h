@@ -39,9 +39,9 @@ class SoundManager : public AbstractSingleton<SoundManager>
 {
 public:
     /// Silent while the splash loads, and without effects volume; dropped when too many sound already.
-    void PlayTapSound() { PlaySound(SoundType::Tap, hapticForce::Light); } ///< of any button
     void PlaySound(SoundType soundType, hapticForce hapticsType, float pitch = 1); ///< a pitch of 2 is an octave up
     void PlaySound(SoundType soundType, float pitch = 1);
+    void PlayTapSound() { PlaySound(SoundType::Tap, hapticForce::Light); } ///< of any button
     /// What somebody or something does in the store: it comes from there, and is softer the farther away it is.
     void PlaySoundAt(const glm::vec3& place, SoundType soundType, float pitch = 1);
     /// The voice of a customer at the counter. Throws std::out_of_range for a reaction without a voice.

@@ -1,6 +1,4 @@
 #include "game/kit/UIPanelQueueHandler.h"
-#include "game/kit/Panels.h"
-#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -53,6 +51,4 @@ void UIPanelQueueHandler::OnCurrentClosed()
     _currentPanel = nullptr;
     OpenNextQueuedPanel();
 }
-
-bool IsPlayerFreeForOffers() { return !Panels::IsAnyPanelActive() && !Hands::anyCounterActivatedByUser; }
 }

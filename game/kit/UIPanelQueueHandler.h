@@ -5,9 +5,6 @@
 
 namespace Marrowby
 {
-/// Whether an offer may open by itself now: not over another panel, and not over a player who serves.
-bool IsPlayerFreeForOffers();
-
 /// Shows panels one after another, each over the whole screen.
 class UIPanelQueueHandler : public AbstractSingleton<UIPanelQueueHandler>
 {

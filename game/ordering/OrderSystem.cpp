@@ -5,6 +5,7 @@
 #include "game/foundation/NotificationManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
+#include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/TaskReports.h"
@@ -50,7 +51,8 @@ void TellTutorialAndTasksOfOrder(std::span<const OrderItem> orders)
         tutorial.UpdateAlertProgress(float(BoxesOrderedOf(asksForBread ? ItemType::Bread : ItemType::Cereal_Fruit_Loops, orders)), false);
     }
     for (const OrderItem& order : orders)
-        if (order.orderType == OrderType::Product) TaskReports::UpdateTaskProgress(DailyTaskId::DailyOrderProduct, float(order.quantity), order.index);
+        if (order.orderType == OrderType::Product)
+            TaskReports::UpdateTaskProgress(DailyTaskId::DailyOrderProduct, float(order.quantity), order.index);
 }
 
 void TellTutorialOfArrival()
@@ -78,6 +80,12 @@ void TellPlayerOfArrival(const OrderItemAsync& line, bool cameWithOthers)
     Toasts::SetToastParameter("GOODS", OrderName(line.type, line.index));
     Toasts::ShowNews(cameWithOthers ? LocalizationType::OrdersArrived : LocalizationType::OrderArrived);
 }
+}
+
+void OrderSystem::OnAwake()
+{
+    CloudFileStorageHandler::onPrefsWanted.Add(this, &OrderSystem::SaveData);
+    BoxDataManager::onOrderArrived.Add(this, &OrderSystem::BoxIsAvailable);
 }
 
 void OrderSystem::UpdateDeliverySystemConfig(DeliverySystemConfig config) { deliverySystemConfig = WithinLimits(std::move(config)); }

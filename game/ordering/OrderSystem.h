@@ -2,11 +2,9 @@
 #include "engine/time/Time.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/DecorType.h"
-#include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/kit/hands/EventTypes.h"
 #include "game/ordering/DeliverySystemConfig.h"
 #include "game/ordering/OrderData.h"
-#include "game/store/BoxDataManager.h"
 #include <optional>
 #include <span>
 
@@ -49,11 +47,7 @@ public:
     Marrowby::OnEndDeliveryProcess OnEndDeliveryProcess;     ///< nothing waits any more
 
 protected:
-    void OnAwake() override
-    {
-        CloudFileStorageHandler::onPrefsWanted.Add(this, &OrderSystem::SaveData);
-        BoxDataManager::onOrderArrived.Add(this, &OrderSystem::BoxIsAvailable);
-    }
+    void OnAwake() override;
     void Update() override;
     void OnApplicationPause(bool paused) override;
 

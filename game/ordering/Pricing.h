@@ -7,8 +7,6 @@ namespace Marrowby
 {
 // What both ways of pricing share: the slider, and the levels of products.
 
-constexpr int kTopProductLevel = 5;
-
 const ProductPriceSystemAbTest& PricingTest();          ///< all zero until the tests are initialised
 void CountPricing(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel);
 std::string PriceText(float price);                     ///< "$2.00", "-$0.25"

@@ -63,11 +63,6 @@ void TellTasksOfUpgrade(ItemType itemType)
 }
 
 int EnergyToUpgrade(const Item& item) { return IsFirstUpgradeFree() ? 0 : std::max(PricingTest().GetGemsAtLevel(item.ProductLevel()), 0); }
-
-void RefreshMarketCard(ItemType itemType)
-{
-    ShopDataManager::onCardChanged.Raise(itemType);
-}
 }
 
 Node ProductUpgradePanel::Layout()
@@ -114,7 +109,7 @@ void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
     _picture->Put(OnDisc(itemType, 140));
     _nameText->SetTerm(ShopDataManager::Get().GetItemName(itemType));
     RefreshValuesOnPriceChangePanel();
-    RefreshMarketCard(itemType);
+    ShopDataManager::onCardChanged.Raise(itemType);
     MakeWayForPricing();
     SoundManager::Get().PlayTapSound();
     OpenPanel();

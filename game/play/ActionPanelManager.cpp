@@ -76,7 +76,8 @@ void ActionPanelManager::Awake()
     UIManager::Get().holdFill = _holdFill;
     InteractionSystem::Get().onHighlight.Add(this, &ActionPanelManager::SetColour);
     InteractionSystem::Get().onLitterTool.Add(this, &ActionPanelManager::SetLitterExitButton);
-    if (const SceneRef<ControlsPanelManager> controls; controls) controls->OnControlsStatusChange.Add(this, &ActionPanelManager::EnableGameplayPanel);
+    if (const SceneRef<ControlsPanelManager> controls; controls)
+        controls->OnControlsStatusChange.Add(this, &ActionPanelManager::EnableGameplayPanel);
     FollowsControls::Awake();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/SceneRef.h"
 #include "game/kit/FollowsControls.h"
 #include "game/kit/hands/InteractionProperties.h"
 
@@ -31,6 +32,7 @@ protected:
 
 private:
     using Button = Engine::Ref<Engine::Button>;
+    struct Deed { Button button; glm::vec2 thumbPlace; };
 
     void DoJump();
     void ChooseForHeld(InteractionType held);
@@ -42,7 +44,6 @@ private:
     Engine::Ref<Engine::Image> _crossHair, _actionOutLine, _holdTrack, _holdFill;
     Button _putBackButton, _packButton, _boxPlaceButton, _throwButton, _openButton, _closeButton, _jumpButton;
     Button _trolleyExitButton, _mopExitButton, _litterExitButton;
-    struct Deed { Button button; glm::vec2 thumbPlace; };
     std::vector<Deed> _deeds;
     bool _hasTrolley = false;
     float _untilPacking = 0; // seconds

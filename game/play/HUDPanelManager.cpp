@@ -1,7 +1,6 @@
 #include "game/play/HUDPanelManager.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Sequence.h"
-#include "game/computer/ShopExperienceManager.h"
 #include "game/computer/ShopMainMenu.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/Purse.h"
@@ -10,6 +9,7 @@
 #include "game/kit/CurrencyCollector.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
+#include "game/kit/IShopExperience.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"
@@ -41,7 +41,7 @@ bool IsPlayingArcade() { return Hands::Get().isArcadeMachineActivated; }
 
 void OpenComputer(ShopPanelType type)
 {
-    if (!IsPlayingArcade() && SceneRef<ShopExperienceManager>()) SceneRef<ShopExperienceManager>()->GetShopExperience().OpenShopPanel(type);
+    if (IShopExperience* computer = IShopExperience::Instance(); computer && !IsPlayingArcade()) computer->OpenShopPanel(type);
 }
 
 std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Amount(std::abs(value))); }

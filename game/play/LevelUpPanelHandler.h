@@ -16,7 +16,7 @@ class LevelUpPanelHandler : public UIPanelBaseHandler, public StoreLevel
 public:
     Engine::Node Layout();
 
-    /// `status` shows the panel in any case. A call while the bar moves begins it anew.
+    /// `status` shows the panel in any case, also anew. Else a bar that moves already takes the gain with it.
     void StartLevelFilling(bool status);
 
 private:

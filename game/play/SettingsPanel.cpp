@@ -101,12 +101,6 @@ Node KeysOf(const KeyLine& line)
         Label{.term = line.deed, .role = TextRole::Small, .align = Align::Start}, Column{.width = kFill},
         Row{.look = Surface::Pill, .height = 44, .padX = 16}(Label{.term = line.keys, .role = TextRole::HudSmall}));
 }
-
-bool IsPlayedWithKeys()
-{
-    const SceneRef<PlayerInput> player;
-    return player && player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
-}
 }
 
 // The panel

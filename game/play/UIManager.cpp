@@ -1,6 +1,5 @@
 #include "game/play/UIManager.h"
 #include "engine/services/Services.h"
-#include "engine/services/Settings.h"
 #include "engine/storage/Json.h"
 #include "game/computer/ShopMarketCart.h"
 #include "game/computer/ShopMarketPanel.h"
@@ -8,13 +7,11 @@
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
-#include "game/kit/ControlsPanelManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/ToastPanel.h"
@@ -110,10 +107,5 @@ void UIManager::CheckAndShowBanner()
     AdsManager& ads = AdsManager::Get();
     if (Engine::Services::ThisDevice().isTablet) ads.HideBanner();
     else if (!Monetization::InEditor()) ads.ShowBanner(AdCallLocation::Banner);
-}
-
-void UIManager::SceneReload()
-{
-    StaticDataManager::ReloadScene();
 }
 }

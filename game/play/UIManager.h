@@ -15,10 +15,8 @@
 
 namespace Engine
 {
-class Canvas;
 class Image;
 class Widget;
-class WorldPin;
 }
 
 namespace Marrowby
@@ -34,7 +32,6 @@ class DayEndPanelHandler;
 class DeliveryQueuePanelHandler;
 class FurnitureSellPanel;
 class HUDPanelManager;
-class ItemInfoPanel;
 class LanguagesPanel;
 class PauseInterstitialPanel;
 class PlayerInteractionController;
@@ -49,11 +46,7 @@ class SplashScreenManager;
 class StoreParts;
 class TipJarPanel;
 class TipJarPanelImproved;
-class ToastPanel;
 class UIPanelBaseHandler;
-struct Battery;
-struct Film;
-struct Item;
 struct PrefsSnapshotData;
 
 /// The hub of the interface: runs the store's day, and reaches every panel. What everybody asks of it stands in its bases, further down in
@@ -75,15 +68,14 @@ public:
     void AddUpdate_DayCount(int count);
     void UpdateCurrentTimeText();
     void SavePrefs(); ///< the minutes that are left
-    void AddHour() { SkipShopHours(1); } ///< for developers, as the next
-    void SkipShopHours(int skipShopHours);
+    void AddHour() { SkipShopHours(1); }
+    void SkipShopHours(int skipShopHours); ///< for developers
 
     // Loading
     void LoadPrefsData();
     void PopulatePrefsFromData(const PrefsSnapshotData& data);
     void CheckShopDataForCustomization(bool shopStatus); ///< the economy's data is there
     void CheckPrefForCustomization(bool prefStatus);
-    void SceneReload();
 
     // Parts of the scene that others reach through the hub
     SceneRef<ActionPanelManager> actionPanelManager;
@@ -107,7 +99,7 @@ public:
     SceneRef<DeliveryQueuePanelHandler> deliveryQueuePanelHandler;
     Engine::Object* PlayerTransform() const { return Hands::Get().PlayerTransform(); }
     Engine::Ref<Engine::Widget> tutorialLayer;
-    Engine::Ref<Engine::Image> holdFill;    ///< the ring that closes while a button is held
+    Engine::Ref<Engine::Image> holdFill; ///< the ring that closes while a button is held
 
     void CheckAndShowBanner();
     void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one waits

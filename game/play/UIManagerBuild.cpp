@@ -4,7 +4,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ControlsPanelManager.h"
-#include "game/kit/ItemInfoPanel.h"
 #include "game/kit/LanguagesPanel.h"
 #include "game/models/street/PlayYard.h"
 #include "game/models/street/StoreParts.h"

@@ -1,4 +1,3 @@
-#include "engine/core/Assert.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Sky.h"
 #include "game/customers/CustomerAIManager.h"

@@ -44,6 +44,8 @@ void MendSavedValues(EmployeePlayerData& data)
 }
 }
 
+void EMSDataManager::OnAwake() { ShopDataManager::onProgressLoaded.Add(this, &EMSDataManager::FetchRoster); }
+
 void EMSDataManager::Initialize(std::function<void()> onDataInitialized)
 {
     JsonABTestManager& tests = JsonABTestManager::Get();

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/economy/EmployeeStats.h"
-#include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/saves/ShopSaveData.h"
@@ -31,7 +30,7 @@ public:
     const EmployeeManagementAbTest* emsAbTest = nullptr; ///< none until the tests are initialised
 
 protected:
-    void OnAwake() override { ShopDataManager::onProgressLoaded.Add(this, &EMSDataManager::FetchRoster); }
+    void OnAwake() override;
     void OnApplicationPause(bool paused) override;
 
 private:

@@ -1,5 +1,4 @@
 #include "engine/physics/RigidBody.h"
-#include "engine/storage/Preferences.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"

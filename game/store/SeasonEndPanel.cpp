@@ -3,7 +3,6 @@
 #include "game/kit/Panels.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/UIAnimation.h"
-#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -53,7 +52,7 @@ void SeasonEndPanel::OpenSoon()
 
 void SeasonEndPanel::OpenWhenPlayerIsFree()
 {
-    if (SplashScreenManager::isLoading || Hands::anyCounterActivatedByUser || Panels::IsAnyPanelActive()) return;
+    if (SplashScreenManager::isLoading || !Panels::IsPlayerFree()) return;
     CancelDelayed("Open");
     OpenPanel();
     UIAnimation::Show({.fade = {}, .panel = _amount.Get(), .panelObjects = {}, .delayed = {}});

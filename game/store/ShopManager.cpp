@@ -1,6 +1,4 @@
 #include "game/store/ShopManager.h"
-#include "engine/core/Numbers.h"
-#include "engine/storage/Preferences.h"
 #include "engine/visual/Screen.h"
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
@@ -17,11 +15,13 @@ float FieldOfViewFor(float aspectRatio, float referenceAspectRatio, float refere
     return glm::degrees(2 * std::atan(halfWidth / aspectRatio));
 }
 
+void ShopManager::OnAwake() { ShopDataManager::onProgressLoaded.Add(this, &ShopManager::ShowWhatWasBought); }
+
 void ShopManager::Start()
 {
     SetCameraGameFOV();
     _resized = Engine::Screen::OnResized().Add([this] { SetCameraGameFOV(); });
-    StoreLevelBar();
+    ShopDataManager::Get().StoreLevelBar();
     Prefs::SetApplicationVersion(std::string(kVersion));
     StartRoutine(SellWithdrawnProducts());
 }
@@ -46,14 +46,6 @@ void ShopManager::ShowWhatWasBought()
     UpgradeCashAndComputerTable();
     if (ShopDataManager::Get().SerivcesPurcashed(ServicesType::Storage)) ShopStorageRoomAreaUnlock();
     CustomizationDataLoaded(_isSeasonOn);
-}
-
-void ShopManager::StoreLevelBar()
-{
-    const ShopDataManager& economy = ShopDataManager::Get();
-    const int position = Prefs::UserLevel() - 1;
-    const float min = float(economy.GetShopLevelWiseMinXp(position)), max = float(economy.GetShopLevelWiseMaxXp(position));
-    Prefs::SetLevelBarNormalizeValue(min == max ? 0 : std::clamp((float(Prefs::UserXp()) - min) / (max - min), 0.0f, 1.0f));
 }
 
 void ShopManager::SetCameraGameFOV()

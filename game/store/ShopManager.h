@@ -2,11 +2,9 @@
 #include "engine/camera/VirtualCamera.h"
 #include "engine/core/Event.h"
 #include "game/economy/Purse.h"
-#include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/types/SeasonNameType.h"
 
 namespace Marrowby
 {
@@ -52,7 +50,7 @@ public:
     SceneRef<ProductsSoldPanel> productsSoldPanel;
 
 protected:
-    void OnAwake() override { ShopDataManager::onProgressLoaded.Add(this, &ShopManager::ShowWhatWasBought); }
+    void OnAwake() override;
     void Start() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -60,7 +58,6 @@ protected:
 private:
     void ShowWhatWasBought();
     Engine::Routine SellWithdrawnProducts();
-    void StoreLevelBar();
 
     SceneRef<StoreParts> _parts;
     SceneRef<SeasonEndPanel> _seasonEndPanel;

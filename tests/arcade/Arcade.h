@@ -1,10 +1,7 @@
 #pragma once
-#include "engine/core/Random.h"
-#include "engine/visual/Camera.h"
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/foundation/Prefs.h"
-#include "game/play/UIManager.h"
 #include "tests/play/hands/HandsWorld.h"
 
 namespace Marrowby

@@ -2,6 +2,7 @@
 #include "engine/time/Time.h"
 #include "game/kit/SoundManager.h"
 #include "game/play/SettingsPanel.h"
+#include "game/play/UIManager.h"
 #include "tests/arcade/Arcade.h"
 
 namespace Marrowby

@@ -1,5 +1,6 @@
 #include "game/models/street/StoreParts.h"
 #include "game/play/LevelUpPanelHandler.h"
+#include "game/play/UIManager.h"
 #include "tests/arcade/Court.h"
 #include "tests/arcade/Players.h"
 

@@ -3,7 +3,6 @@
 #include "engine/storage/Storage.h"
 #include "game/computer/CustomizationApplyPanel.h"
 #include "game/computer/CustomizationManagement.h"
-#include "game/computer/CustomizationPanel.h"
 #include "game/foundation/saves/PrefsSnapshotData.h"
 #include "game/foundation/types/Places.h"
 #include "game/foundation/types/StoreName.h"

@@ -1,7 +1,6 @@
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
 #include "game/customers/WaitingPoints.h"
-#include "game/customers/counters/CashCounterManager.h"
 #include "tests/customers/BusyStore.h"
 #include "tests/customers/Shoppers.h"
 

@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "game/customers/CustomerFigure.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/StatsTypes.h"

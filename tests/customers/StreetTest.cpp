@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"

@@ -116,7 +116,8 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysMoreThanThePriceA
     world.Advance(12);
     EXPECT_EQ(Vip().StateType(), VipInteracted);
     EXPECT_GT(glm::dot(Vip().Owner()->Forward(), glm::normalize(world.At() - Vip().Owner()->Position())), 0.9f);
-    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()), IsSupersetOf<std::string>({fmt::format("+{}%", (PaysTimes() - 1) * 100), "8", "10"}));
+    EXPECT_THAT(Engine::ShownTexts(Vips().rewardedVideoPanel.Get()),
+                IsSupersetOf<std::string>({fmt::format("+{}%", (PaysTimes() - 1) * 100), "8", "10"}));
     Engine::Tap("SpendEnergy");
     EXPECT_EQ(Prefs::UserEnergy(), 15);
     EXPECT_FALSE(IsPanelOpen());

@@ -1,4 +1,3 @@
-#include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Sky.h"

@@ -1,5 +1,4 @@
 #include "engine/Application.h"
-#include "engine/storage/ObjectGraph.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "tests/world/Managers.h"

@@ -1,4 +1,3 @@
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Tap.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"

@@ -4,7 +4,6 @@
 #include "engine/audio/Synth.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Json.h"
-#include "engine/visual/Camera.h"
 #include <fstream>
 
 using namespace Engine;

@@ -1,5 +1,4 @@
 #include "engine/Application.h"
-#include "engine/core/Assert.h"
 #include "engine/core/Random.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Time.h"

@@ -1,6 +1,5 @@
 #include "engine/services/Services.h"
 #include "engine/Application.h"
-#include "engine/core/Dates.h"
 #include "engine/storage/Files.h"
 #include "tests/world/TestWorld.h"
 

@@ -7,13 +7,26 @@
 
 namespace Marrowby
 {
-TEST(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleAndItsRingOnEveryScreen)
+namespace
 {
+/// He speaks, and the HUD has all its parts.
+struct AssistantTest : testing::Test
+{
+    AssistantTest()
+    {
+        world.WaitForSplash();
+        ReachLevel(world, 3);
+        AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
+        whole = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Child(0));
+    }
+
     TestWorld world;
-    world.WaitForSplash();
-    ReachLevel(world, 3);
-    AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
-    const auto* whole = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Child(0));
+    const Engine::Widget* whole = nullptr;
+};
+}
+
+TEST_F(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleAndItsRingOnEveryScreen)
+{
     for (const glm::ivec2 size : {glm::ivec2(1024, 768), {2340, 1080}, {1280, 720}})
     {
         Engine::Screen::SetSize(size);
@@ -23,13 +36,8 @@ TEST(AssistantTest, BesideTheTasksHeKeepsToTheRightOfTheReticleAndItsRingOnEvery
     }
 }
 
-TEST(AssistantTest, HeStandsBelowTheOffersWheneverTheyAreSeenAndElseInTheirPlace)
+TEST_F(AssistantTest, HeStandsBelowTheOffersWheneverTheyAreSeenAndElseInTheirPlace)
 {
-    TestWorld world;
-    world.WaitForSplash();
-    ReachLevel(world, 3);
-    AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
-    const auto* whole = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Child(0));
     HUDButtonHolder& icons = *HUDButtonHolder::Instance();
     icons.gridHorizontalHolder2->Put(Engine::Icon{.icon = "🎁", .size = 100});
     std::vector<float> heights;

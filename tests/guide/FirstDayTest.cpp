@@ -184,7 +184,11 @@ TEST_F(FirstDayTest, WhoHasNothingToSellAndCannotOrderGetsAnotherCrate)
     {
         SCOPED_TRACE(Engine::NameOf(step));
         ASSERT_TRUE(Reaches(pupil, step));
-        if (step == AddProductToCart) Prefs::SetUserCash(0), crates = Prefs::Read("FirstOrangeBox", 0);
+        if (step == AddProductToCart)
+        {
+            Prefs::SetUserCash(0);
+            crates = Prefs::Read("FirstOrangeBox", 0);
+        }
         BoxDataManager::Get().ClearBoxes();
         ShopAssetManager::Get().ClearAllRacksItem();
         for (int deeds = 0; deeds < 200 && Prefs::Read("FirstOrangeBox", 0) == crates; ++deeds) pupil.Act();

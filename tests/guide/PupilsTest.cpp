@@ -98,8 +98,9 @@ protected:
     static std::string Progress()
     {
         const OrderItemAsync* awaited = OrderSystem::Get().Head();
-        return fmt::format("{} {} {} {} {} {} {}", awaited ? OrderSystem::Get().SecondsLeft(*awaited) : 0, AlertSystem::Get().activeAlert ? Engine::NameOf(*AlertSystem::Get().activeAlert) : "none",
-                           Prefs::UserCash(), StoreFacts::UnitsOnShelves(), BoxDataManager::Get().boxesWeHave().size(), Prefs::DayCount(),
+        const std::optional<AlertName> step = AlertSystem::Get().activeAlert;
+        return fmt::format("{} {} {} {} {} {} {}", awaited ? OrderSystem::Get().SecondsLeft(*awaited) : 0,
+                           step ? Engine::NameOf(*step) : "none", Prefs::UserCash(), StoreFacts::UnitsOnShelves(), BoxDataManager::Get().boxesWeHave().size(), Prefs::DayCount(),
                            CustomerAIManager::Get().HaveCustomersInShop());
     }
 

@@ -105,15 +105,19 @@ TEST_F(TasksByPlayTest, OnlyTheAskedRackOrProductCountsAndEachStoredBoxOnce)
     EXPECT_THAT(CardsOf(Goals()), Contains(StartsWith("StorageEngagement 1/")));
 }
 
-TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgraded)
+TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgradedAsLongAsItCan)
 {
     RemoteRecord<ProductPriceSystemAbTest>().experienceType = ProductPricingExpType::productUpgrade;
     RackOf(RackType::DryRack)->GetShelves()[0]->SetData(5, ItemType::Sugar, 0, 0);
-    ASSERT_TRUE(world.AdvanceUntil([] { Daily().RefreshTasks(); return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct) == ItemType::Sugar; }, 2));
+    const auto asksForSugar = [&] {
+        return world.AdvanceUntil([] { Daily().RefreshTasks(); return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct) == ItemType::Sugar; }, 2); };
+    ASSERT_TRUE(asksForSugar());
     ShopDataManager::Get().UpdateItemUnitSold(ItemType::Sugar, 1000);
     UIManager::Get().ShowPriceChangePanelImproved(ItemType::Sugar);
     world.Advance(0.5);
     UIManager::Get().productUpgradePanel->UpgradeProductLevelWithEnergy();
     EXPECT_THAT(CardsOf(Daily()), Contains(StartsWith("Upgrade 1/")));
+    for (int level = 0; level < kTopProductLevel; ++level) ShopDataManager::Get().UpgradeItemLevel(ItemType::Sugar);
+    EXPECT_FALSE(asksForSugar());
 }
 }

@@ -6,6 +6,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/PrefsSnapshotData.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/foundation/types/SeasonNameType.h"
 #include "game/kit/ToastPanel.h"
 #include "tests/kit/GameUi.h"
 

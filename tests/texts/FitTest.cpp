@@ -163,8 +163,7 @@ void Settle(TestWorld& world)
 /// The HUD is arranged for a finger from its first touch on, also of one that meets nothing.
 void PlayWithFinger(TestWorld& world)
 {
-    const auto* player = World::Current().Find<PlayerInput>();
-    if (!player || player->CurrentControlScheme() == ControlScheme::Touch) return;
+    if (!IsPlayedWithKeys()) return;
     constexpr glm::vec2 kBesideScreen(-50);
     Input::Current().PointerDown(0, kBesideScreen);
     world.Frame();

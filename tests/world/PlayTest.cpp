@@ -106,7 +106,7 @@ TEST(PlayTest, AReloadedSceneLoadsBehindANewSplashAndIsSetUpLikeTheFirst)
 {
     TestWorld world;
     world.WaitForSplash();
-    UIManager::Get().SceneReload();
+    StaticDataManager::ReloadScene();
     world.Frame();
     world.Frame();
     EXPECT_FALSE(StaticDataManager::AllDataLoaded()); // else the new scene's managers would use what isn't there yet

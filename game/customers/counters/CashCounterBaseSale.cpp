@@ -93,7 +93,8 @@ void CashCounterBase::GenerateInteractionItems(CustomerBase& customer)
         item->Initialize(i, ItemPoint(i % MaxItemsPurchasingLimit()), kCounterItemsScaleFactor, this);
         generatedIntractableItems.push_back(item);
         if (i == 0)
-            Delay("placing", kPlacingSoundDelay, [this] { SoundManager::Get().PlaySoundAt(Owner()->Position(), SoundType::Items_Placed_Counter); });
+            Delay("placing", kPlacingSoundDelay, [this] {
+                SoundManager::Get().PlaySoundAt(Owner()->Position(), SoundType::Items_Placed_Counter); });
     }
 }
 

@@ -131,7 +131,8 @@ void CashCounterManager::LateUpdate()
 CashCounterBase* CashCounterManager::GetCashCounterForNextCustomer() const
 {
     const Counters counters = CashCounters();
-    CashCounterBase* till = SecondTillRules() ? WithShortestLine(counters, std::not_fn(IsSelfCheckout)) : WithShortestLine(counters, IsFirstTill);
+    CashCounterBase* till = SecondTillRules() ? WithShortestLine(counters, std::not_fn(IsSelfCheckout))
+                                              : WithShortestLine(counters, IsFirstTill);
     if (StoreDay::dayEnded || Engine::Random::Float(0, 1) >= kCustomerSelfCheckoutProb) return till;
     CashCounterBase* selfCheckout = WithShortestLine(counters, IsSelfCheckout);
     return selfCheckout && (!till || LineAhead(*selfCheckout) == 0 || LineAhead(*selfCheckout) < LineAhead(*till)) ? selfCheckout : till;

@@ -36,7 +36,8 @@ public:
 
     // For the staff
     CashCounterBase* GetCashCounter() const; ///< for a cashier to work
-    CashCounterBase* IsAnyOtherCashCounterAvailable(const CashCounterBase* cashCounter) const; ///< a till at which somebody waits who can be served
+    /// A till at which somebody waits who can be served.
+    CashCounterBase* IsAnyOtherCashCounterAvailable(const CashCounterBase* cashCounter) const;
     SelfCashCounter* GetAvailableSelfCheckout() const;
 
     // The player at a till

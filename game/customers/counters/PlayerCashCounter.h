@@ -2,7 +2,6 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/CustomerTypes.h"
 
 namespace Marrowby
 {

@@ -223,8 +223,8 @@ private:
     bool EligibleForInteraction() const
     {
         const CashCounterBase* counter = customer.cashCounter.Get();
-        return !StoreDay::dayEnded && counter && counter->cashCounterType != CashCounterType::Self && counter->Queue().GetEntityPosition(&customer) == 1 &&
-               !counter->Queue().ExistNotMovableEntity();
+        return !StoreDay::dayEnded && counter && counter->cashCounterType != CashCounterType::Self &&
+               counter->Queue().GetEntityPosition(&customer) == 1 && !counter->Queue().ExistNotMovableEntity();
     }
 
     std::optional<Destination> _prevTargetDestination;

@@ -8,8 +8,6 @@
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/states/CustomerState.h"
 #include "game/economy/StoreDay.h"
-#include "game/foundation/Prefs.h"
-#include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/TaskReports.h"
 
 namespace Marrowby

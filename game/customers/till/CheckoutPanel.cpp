@@ -58,8 +58,7 @@ void CheckoutPanel::Update()
     if (const Engine::Input& input = Engine::Input::Current(); hasKeys && input.WentDown(Engine::Key::E))
         for (const Engine::Input::Stroke& stroke : input.Strokes()) // a slow frame may hold several
             if (stroke.key == Engine::Key::E) till->DoNextDeed();
-    const bool playsWithKeys = _player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
-    ShowNextDeed(hasKeys && playsWithKeys ? TermOf(till->NextDeed()) : nullptr);
+    ShowNextDeed(hasKeys && IsPlayedWithKeys() ? TermOf(till->NextDeed()) : nullptr);
 
     if (_currentPaymentMethod && _waitToShowGuide && !_guided && (_waitToShowGuideTimer -= Engine::Time::Delta()) <= 0) ShowGuide();
 }

@@ -1,14 +1,12 @@
 #pragma once
 #include "engine/ui/Panel.h"
 #include "game/customers/till/TillKeys.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/CustomerTypes.h"
 #include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
 class PlayerCashCounter;
-class PlayerInput;
 
 /// What lies over the view of who serves at a till: the cash drawer, the card reader or the answers to a coupon, one at a time, and the
 /// button to leave. It judges what is entered and tells the player's counter.
@@ -79,6 +77,5 @@ private:
     Engine::Ref<Engine::Widget> _rayCastBlock, _shade, _leave, _prompt, _nextDeed, _due;
     Engine::Ref<Engine::Text> _displayedNumText, _promptText, _nextDeedText, _dueName, _dueAmount, _couponBill, _couponDay;
     bool _isLeaveShown = false;
-    SceneRef<PlayerInput> _player;
 };
 }

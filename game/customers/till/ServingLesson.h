@@ -15,9 +15,11 @@ struct ServingLesson
 {
     static void ShowCheckOutTutorial(bool forItems);
     static void CompleteTutorialItem(std::string_view tag); ///< "SelectItems" or "SelectCash" was tapped
-    static void CheckoutTutorial();                         ///< every frame, as the next: they follow what they point at
-    static void CustomerInteractionTutorial();
     static void ShowCustomerInteractionTutorial(bool enable, Engine::Object* target);
+    // In every frame: the hands follow what they point at.
+    static void CheckoutTutorial();
+    static void CustomerInteractionTutorial();
+
     static bool CanShowCustomerInteractionHand() { return _canShowCustomerInteractionHand; } ///< it points at somebody
     static void PointAtItem();    ///< at the first one on the player's counter
     static void PointAtPayment(); ///< at what the first customer pays with

@@ -1,5 +1,4 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
-#include "engine/physics/Physics.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 

@@ -18,7 +18,6 @@ namespace
 constexpr double kStartDelay = 0.25;      // others register for the start-up values meanwhile
 constexpr double kFetchedDelay = 0.75;    // the key/value tests are applied before
 constexpr double kLongestFetch = 12;      // about twice the time that loading takes; nobody waits longer
-constexpr int kStaffService = 1;          // its place among the services
 
 constexpr const char* kTesting = "Testing Json Applied";
 constexpr const char* kNoTesting = "Testing Json was not found, Default Json Applied";
@@ -61,7 +60,7 @@ void Push(const EmployeeManagementAbTest& test)
 {
     ShopDataManager& economy = ShopDataManager::Get();
     economy.UpdateEmployeesUnlockLevel(test.cashierUnlockLevel, test.shelverUnlockLevel, test.cleanerUnlockLevel);
-    economy.UpdateServiceBuyEnergyRequired(kStaffService, test.emsLicenseCost);
+    economy.UpdateServiceBuyEnergyRequired(int(kHiringPlace.index), test.emsLicenseCost);
 }
 }
 

@@ -2,7 +2,6 @@
 #include "engine/core/Assert.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Storage.h"
-#include "engine/time/Time.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 

@@ -20,8 +20,8 @@ ENGINE_ENUM(LocalizationType,
             // Full hands
             PutBoxDownFirst, EmptyLitterFirst, PutMopAwayFirst, LeaveTrolleyFirst,
             // Building
-            MoveFurniture, MoveDecor, FurnitureInUse, MoveAfterClosing, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor, PlaceInStorage, PlaceOnWall,
-            PlaceOnLeavingWall, PlaceInDoorway, PlaceOnDeliveries, PlaceOnPlayer,
+            MoveFurniture, MoveDecor, FurnitureInUse, MoveAfterClosing, CannotPlace, PlaceInStore, PlaceNearStore, PlaceOnSalesFloor,
+            PlaceInStorage, PlaceOnWall, PlaceOnLeavingWall, PlaceInDoorway, PlaceOnDeliveries, PlaceOnPlayer,
             // Bins
             DiscardBoxes, DiscardTrash, RecycleTrash, UseRecycle, ItemsLeftInBox, FilmsLeftInBox, KeepWhatIsUnique,
             // The trolley

@@ -59,7 +59,8 @@ int DrawSubject(const DailyTask& task)
         return int(RackType::VegetableRack);
     case DailySubject::LicensedProduct: return int(GetRandomElement(LicensedProducts(task.check.HasFlag(DailyTaskCheck::RacksAvailable))));
     case DailySubject::StockedProduct:
-        if (const ItemType product = ShopAssetManager::Get().GetRandomUnlockedStockedItemType(); !economy.IsItemAtMaxLevel(product))
+        if (const ItemType product = ShopAssetManager::Get().GetRandomUnlockedStockedItemType();
+            economy.GetItem(product).ProductLevel() < kTopProductLevel)
             return int(product);
         return int(ItemType::None);
     }

@@ -11,8 +11,8 @@ class Interactable;
 class UIVirtualActionButton;
 enum class AlertName : int32_t;
 
-/// The player's hands and eyes: what is held and aimed at, and what happens to it. Everybody may look and listen.
-/// What a press does decides InteractionSystem, which is the live one.
+/// The player's hands and eyes: what is held and aimed at, and what happens to it. Everybody may look and listen. What a press does is
+/// decided by InteractionSystem, which is the live one.
 class Hands : public AbstractSingleton<Hands>
 {
 public:
@@ -47,11 +47,11 @@ public:
 
     // What things of the store ask for, as a finger touches them or they need it
     virtual void Tapped(Interactable& thing) = 0;
-    virtual void PickUpClicked() = 0;                           ///< takes what is aimed at
-    virtual void DropClicked() = 0;                             ///< throws what is held
+    virtual void PickUpClicked() = 0; ///< takes what is aimed at
+    virtual void DropClicked() = 0;   ///< throws what is held
     virtual void RackMouseDown(Engine::Object* mainTransform) = 0; ///< a ring closes while the finger stays; then the fixture is lifted
     virtual void RackMouseUp() = 0;
-    virtual void RackCancelPlaceClicked() = 0;                  ///< puts furniture that is being placed back; may be called at any time
+    virtual void RackCancelPlaceClicked() = 0; ///< puts furniture that is being placed back; may be called at any time
 
     // How it shows
     bool isPositiveInteraction = true; ///< a press on what was aimed at last would do something

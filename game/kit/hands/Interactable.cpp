@@ -1,7 +1,6 @@
 #include "game/kit/hands/Interactable.h"
 #include "engine/input/Input.h"
 #include "engine/time/Time.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
@@ -19,12 +18,6 @@ bool RepeatsDeed(LocalizationType hint)
     constexpr LocalizationType kNamesOfDeeds[] = {InteractPickStock, InteractPickBall, OpenStore, CloseStore, UseLaptop, Checkout, AdjustPrice,
                                                   TapToRefill, PickTrolley, TapToPlay, PickTrash, ClaimTips, TapToOpen, TapToClaimReward};
     return std::ranges::find(kNamesOfDeeds, hint) != std::end(kNamesOfDeeds);
-}
-
-bool IsPlayedWithKeys()
-{
-    const SceneRef<PlayerInput> player;
-    return player && player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
 }
 }
 

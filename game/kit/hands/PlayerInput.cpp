@@ -1,6 +1,6 @@
 #include "game/kit/hands/PlayerInput.h"
 #include "engine/input/Input.h"
-#include "engine/objects/Object.h"
+#include "engine/objects/World.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/TouchArea.h"
@@ -118,5 +118,11 @@ void PlayerInput::PressActionButton()
     const Input& input = Input::Current();
     if (input.WentDown(Key::E) && !AreKeysTaken()) Hands::Get().onActionKey.Raise(true);
     if (input.WentUp(Key::E)) Hands::Get().onActionKey.Raise(false);
+}
+
+bool IsPlayedWithKeys()
+{
+    const auto* player = Engine::World::Current().Find<PlayerInput>(true);
+    return player && player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
 }
 }

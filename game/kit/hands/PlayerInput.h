@@ -35,4 +35,7 @@ private:
     ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first finger; the next start goes on with the last one
     bool _isWalking = false, _isLooking = false;
 };
+
+/// By the scene's player. Without one the answer is no.
+bool IsPlayedWithKeys();
 }

@@ -20,8 +20,7 @@ void UIVirtualTouchZone::Awake()
 /// Who walks by keys needs no joystick.
 void UIVirtualTouchZone::Update()
 {
-    const bool byKeys = _player && _player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
-    if (handleRect) handleRect->SetAlpha(byKeys ? 0.0f : 1.0f);
+    if (handleRect) handleRect->SetAlpha(IsPlayedWithKeys() ? 0.0f : 1.0f);
 }
 
 /// Puts the joystick there, at rest.

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/foundation/SceneRef.h"
 #include "game/kit/hands/VirtualZone.h"
 
 namespace Engine
@@ -9,8 +8,6 @@ class Widget;
 
 namespace Marrowby
 {
-class PlayerInput;
-
 /// The move joystick: it stands where the finger lands, and its output is how far and in which direction the finger has gone from there.
 class UIVirtualTouchZone : public VirtualZone
 {
@@ -34,6 +31,5 @@ private:
 
     glm::vec2 _pointerDownPosition{0}, _handleDefaultPos{0};
     int _finger = kNobody; // the one that steers
-    SceneRef<PlayerInput> _player;
 };
 }

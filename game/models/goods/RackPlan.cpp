@@ -72,9 +72,13 @@ RackPlan DeliPlan(bool isLow)
 {
     const glm::vec3 size(1.5f, isLow ? 1.1f : 1.5f, 0.84f);
     RackPlan plan{.size = size, .walls = {Standing({size.x, 0.58f, size.z}), BackOf(size)}};
-    for (const float side : {-1.0f, 1.0f}) // panes
-        plan.walls.push_back({{side * (size.x / 2 - 0.02f) - 0.02f, 0.58f, -size.z / 2}, {side * (size.x / 2 - 0.02f) + 0.02f, 1.09f, size.z / 2}});
-    if (!isLow) plan.walls.insert(plan.walls.end(), {{{-size.x / 2, size.y - 0.08f, -0.42f}, {size.x / 2, size.y, 0.02f}}, SignOver(size, -0.02f, 0.24f)});
+    for (const float pane : {0.02f - size.x / 2, size.x / 2 - 0.02f})
+        plan.walls.push_back({{pane - 0.02f, 0.58f, -size.z / 2}, {pane + 0.02f, 1.09f, size.z / 2}});
+    if (!isLow)
+    {
+        plan.walls.push_back({{-size.x / 2, size.y - 0.08f, -0.42f}, {size.x / 2, size.y, 0.02f}});
+        plan.walls.push_back(SignOver(size, -0.02f, 0.24f));
+    }
     for (const glm::vec3& step : {glm::vec3(0, 0.64f, 0.21f), glm::vec3(0, 0.9f, -0.17f)})
         plan.shelves.push_back({.position = step, .lean = 8, .width = 1.36f, .depth = 0.37f, .height = 0.25f, .edge = {0, -0.01f, 0.215f},
                                 .aim = {{-0.74f, -0.08f, -0.2f}, {0.74f, 0.15f, 0.21f}},
@@ -99,8 +103,8 @@ RackPlan StoragePlan(int bays)
 
 const RackPlan& PlanOf(RackType type, VariationType variation)
 {
-    static const RackPlan kBoards[] = {BoardsPlan(4), BoardsPlan(3)}, kFridges[] = {BoardsPlan(4, 0.11f), BoardsPlan(3)}, kCrates[] = {CratesPlan(2, 2), CratesPlan(1, 3)},
-                          kDelis[] = {DeliPlan(false), DeliPlan(true)}, kStorage[] = {StoragePlan(1), StoragePlan(2)}, kChest = ChestPlan();
+    static const RackPlan kBoards[] = {BoardsPlan(4), BoardsPlan(3)}, kFridges[] = {BoardsPlan(4, 0.11f), BoardsPlan(3)},
+                          kCrates[] = {CratesPlan(2, 2), CratesPlan(1, 3)}, kDelis[] = {DeliPlan(false), DeliPlan(true)}, kStorage[] = {StoragePlan(1), StoragePlan(2)}, kChest = ChestPlan();
     switch (type)
     {
     case RackType::VegetableRack: return kCrates[IsDisplay(variation)];

@@ -17,7 +17,8 @@ constexpr Places::Area kCourt{-10.5f, kBooth.left, -21.2f, Places::kHouseFronts}
 constexpr int kBasketballLevel = 5, kArcadeLevel = 7; ///< from which they are open
 
 constexpr glm::vec3 kBelowRim{kCourt.Centre().x, 0, -19.6f};
-constexpr glm::vec3 kThrowLine = kBelowRim + glm::vec3(0, 0, 3.5f); ///< from there every other good throw scores; those held for a second, most often
+/// From there every other good throw scores; those held for a second, most often.
+constexpr glm::vec3 kThrowLine = kBelowRim + glm::vec3(0, 0, 3.5f);
 constexpr glm::vec3 kBallPlace = kBelowRim + glm::vec3(0, 0, 2);
 }
 }

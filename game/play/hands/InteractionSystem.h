@@ -40,14 +40,14 @@ public:
     bool HasDeedFor(const Interactable& thing) const; ///< whether what is held, if anything, has to do with it
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
-    void PickUpClicked() override;              ///< takes what is aimed at
+    void PickUpClicked() override;
     void PlaceClicked();               ///< offers the held box, or what is in it, to what is aimed at
     void RackPlaceClicked();           ///< sets down what is being placed
     void PlaceBoxClicked();            ///< the same, when that is a box
     void BoxCancelPlaceClicked();      ///< takes the box into the hands again
     void PlaceBackClicked();           ///< takes an item back from a shelf into the held box; packs a held decoration
     void BoxPlaceClicked();            ///< begins to set the held box down with care
-    void DropClicked() override;                ///< throws what is held
+    void DropClicked() override;
     void OpenClicked();                ///< the held box
     void CloseClicked();
     void TrashClicked();               ///< what is held goes into the bin in view
@@ -58,12 +58,12 @@ public:
     bool IsProductBoxPicked() const;
 
     // Build mode: InteractionSystemBuild.cpp
-    void RackMouseDown(Engine::Object* mainTransform) override; ///< a ring closes while the finger stays; then the fixture is lifted
+    void RackMouseDown(Engine::Object* mainTransform) override;
     void RackMouseUp() override;
     void PlaceRackClicked();
     void RotateLeftClicked();
     void RotateRightClicked();
-    void RackCancelPlaceClicked() override;         ///< puts furniture that is being placed back; may be called at any time
+    void RackCancelPlaceClicked() override;
     void DeleteRackShowPanelClicked();     ///< asks whether the furniture shall be sold
     void OnRackInteractionDeleteClicked(); ///< sells it
 

@@ -1,4 +1,3 @@
-#include "engine/core/Random.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Image.h"
 #include "game/customers/AIManager.h"

@@ -1,8 +1,6 @@
 // Presses on things that belong to other parts of the game: whether they count, and who takes them over.
 #include "engine/core/Log.h"
-#include "engine/ui/WorldPin.h"
 #include "game/arcade/ArcadeMachineAsset.h"
-#include "game/computer/ShopExperienceManager.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/CustomerOutline.h"
@@ -17,6 +15,7 @@
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/kit/IShopExperience.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"
@@ -97,7 +96,7 @@ void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
 void InteractionSystem::StoreLaptopClicked(Interactable* laptop, bool checkUI)
 {
     if (!MayPress(laptop, checkUI)) return;
-    if (const auto& computer = SceneRef<ShopExperienceManager>()) computer->GetShopExperience().OpenShopPanel(ShopPanelType::MainMenu);
+    if (IShopExperience* computer = IShopExperience::Instance()) computer->OpenShopPanel(ShopPanelType::MainMenu);
     HideActionHand();
     AlertSystem::Get().CompleteIfActive(AlertName::LaptopInteractToOpenShop);
 }

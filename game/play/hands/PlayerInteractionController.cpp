@@ -13,7 +13,6 @@
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/CarryingHands.h"
-#include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/fixtures/ShopAsset.h"
 #include "game/store/racks/PriceTag.h"

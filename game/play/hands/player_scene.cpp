@@ -1,6 +1,5 @@
 #include "game/play/hands/player_scene.h"
 #include "engine/camera/CameraBrain.h"
-#include "engine/physics/Physics.h"
 #include "engine/ui/Parts.h"
 #include "engine/visual/Camera.h"
 #include "engine/walking/PersonalSpace.h"

@@ -8,7 +8,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ads/EventsTracker.h"
-#include "game/kit/hands/Hands.h"
 #include "game/play/survey/NpsPanels.h"
 
 namespace Marrowby
@@ -45,7 +44,7 @@ void NpsManager::OnPlayerLevelUp()
 
 void NpsManager::ShowOfferPanel()
 {
-    if (IsOffered() && !Panels::IsAnyPanelActive() && !Hands::anyCounterActivatedByUser) _offerPanel->Open();
+    if (IsOffered() && Panels::IsPlayerFree()) _offerPanel->Open();
 }
 
 int NpsManager::CashReward() const { return std::max(Test()->cashReward, 0); }

@@ -1,5 +1,4 @@
 #include "game/rewards/offers/FreeGoodsDailyOfferManager.h"
-#include "engine/core/Dates.h"
 #include "engine/storage/Json.h"
 #include "game/economy/StoreLevel.h"
 #include "game/economy/remote/RemoteServicesManager.h"

@@ -5,7 +5,6 @@
 #include "game/kit/Panels.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/UIPanelBaseHandler.h"
-#include "game/kit/hands/Hands.h"
 
 namespace Marrowby
 {
@@ -26,7 +25,7 @@ void IAPOfferManager::OnSplashScreenEnded()
 void IAPOfferManager::Update()
 {
     if (_enqueuedPanels.empty()) return;
-    _oneSecondTimer = IsPlayerFreeForOffers() ? _oneSecondTimer - Engine::Time::Delta() : 1;
+    _oneSecondTimer = Panels::IsPlayerFree() ? _oneSecondTimer - Engine::Time::Delta() : 1;
     if (_oneSecondTimer <= 0) CheckToOpenNextPanel();
 }
 
@@ -42,7 +41,7 @@ void IAPOfferManager::Withdraw(UIPanelBaseHandler* panel) { std::erase(_enqueued
 void IAPOfferManager::CheckToOpenNextPanel()
 {
     _oneSecondTimer = 1;
-    if (!IsEnabled() || !IsPlayerFreeForOffers()) return;
+    if (!IsEnabled() || !Panels::IsPlayerFree()) return;
     UIPanelBaseHandler* next = _enqueuedPanels.front().Get();
     _enqueuedPanels.pop_front();
     next->OpenPanel();

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "game/foundation/AbstractSingleton.h"
-#include "game/kit/UIPanelQueueHandler.h"
 #include <deque>
 
 namespace Marrowby

@@ -1,8 +1,8 @@
 #include "game/rewards/offers/OffersManager.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
+#include "game/kit/Panels.h"
 #include "game/kit/SplashScreenManager.h"
-#include "game/rewards/offers/IAPOfferManager.h"
 #include "game/rewards/offers/OfferPanel.h"
 
 namespace Marrowby
@@ -22,7 +22,7 @@ void OffersManager::SplashScreenEnded()
 void OffersManager::OnNewDayStarted()
 {
     constexpr int kFirstLevel = 3;
-    if (!IsEnabled() || Prefs::UserLevel() < kFirstLevel || !IsPlayerFreeForOffers()) return;
+    if (!IsEnabled() || Prefs::UserLevel() < kFirstLevel || !Panels::IsPlayerFree()) return;
     for (const Engine::Ref<OfferPanel>& prompt : priorityViseOffers)
         if (prompt->schedule.VisibilityEligibilityOnDay(Prefs::DayCount()) && !prompt->IsOfferBlocked()) return prompt->Show();
 }

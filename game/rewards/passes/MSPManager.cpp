@@ -21,6 +21,7 @@ void MSPManager::OnAwake()
     StoreLevel::PlayerLevelUp.Add(this, &MSPManager::UpdateNotificationDot);
     _loaded = ShopDataManager::onProgressLoaded.Add([this] { FetchSavedMSPData(ShopDataManager::Get().mainShopDataSo.mspPlayerData); });
 }
+
 void MSPManager::Start() { StartRoutine(SetUp()); }
 
 void MSPManager::FetchSavedMSPData(std::shared_ptr<MSPPlayerData> data)

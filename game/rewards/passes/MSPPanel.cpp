@@ -3,7 +3,6 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SceneRef.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/rewards/passes/MSPManager.h"

@@ -3,7 +3,6 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/SoundManager.h"

@@ -42,7 +42,7 @@ bool IsPointWithinSafeArea(const glm::vec3& point)
 /// The graph knows nothing of people and loose boxes.
 bool IsFreeFloor(const glm::vec3& point)
 {
-    return IsPointInGraph(point) && IsPointRadiusInGraph(point) && (FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Shop) &&
+    return IsPointInGraph(point) && IsPointRadiusInGraph(point) && FloorPlan::AreaAt(point) == AssetInteractAreaTypes::Shop &&
            !IsPointWithinSafeArea(point) && !Engine::Physics::CheckSphere(point + kMiddleOfPresent, kMiddleOfPresent.y - 0.05f);
 }
 

@@ -1,6 +1,5 @@
 #include "game/rewards/season/SeasonPassButton.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SceneRef.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
 #include "game/kit/SoundManager.h"

@@ -3,6 +3,7 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/kit/Panels.h"
@@ -147,7 +148,7 @@ void DevCheatsManager::AddEntriesTo(DevPanel& panel)
     AddABTesting(panel);
     panel.Add(TabType::Performance, {
         {"Toggle Fps", [this] { _fpsCounter->SetActive(_fpsStatus); }, ToggleField(_fpsStatus)},
-        {"Reload Scene", CallOn(&UIManager::SceneReload)}});
+        {"Reload Scene", StaticDataManager::ReloadScene}});
 }
 
 void DevCheatsManager::AddProgression(DevPanel& panel)

@@ -4,9 +4,9 @@
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/TaskReports.h"
+#include "game/kit/Panels.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/TutorialPanelManager.h"
-#include "game/kit/UIPanelQueueHandler.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/hands/Interactable.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -33,7 +33,7 @@ Engine::Routine ExplainCleaning()
     co_await Engine::Until([] {
         const Interactable* aimedAt = Hands::Get().interactionInView.Get();
         return aimedAt && aimedAt->interactionType == InteractionType::Litter && !Hands::Get().interactionPicked &&
-               AlertSystem::Get().IsActiveAndNotCompleted(AlertName::LitterPick) && IsPlayerFreeForOffers(); });
+               AlertSystem::Get().IsActiveAndNotCompleted(AlertName::LitterPick) && Panels::IsPlayerFree(); });
     Engine::Preferences::SetInt(kShown, 1);
     TutorialPanelManager& cards = TutorialPanelManager::Get();
     const bool recycles = TrashManager::Get().IsRecyclingEnabled();

@@ -3,7 +3,6 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/StaffKind.h"

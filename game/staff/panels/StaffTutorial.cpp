@@ -1,5 +1,4 @@
 #include "game/staff/panels/StaffTutorial.h"
-#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -25,11 +25,10 @@ bool OffersRefills() { return ABTestData::GetABTestBoolValue(ABTestType::AutoRef
 
 bool IsUpgradable(const Item& item, int userLevel)
 {
-    constexpr int kLastLevel = 5;
     const int level = item.ProductLevel();
     if (level <= 1) return true;
     const auto step = size_t(level - 2);
-    return level < kLastLevel && step < item.gemSellCriteriaLevels.size() && userLevel >= item.gemSellCriteriaLevels[step];
+    return level < kTopProductLevel && step < item.gemSellCriteriaLevels.size() && userLevel >= item.gemSellCriteriaLevels[step];
 }
 
 PriceTag::PriceTag(ProductShelf* productShelf) : Interactable(InteractionType::PriceTag), productShelf(productShelf) {}

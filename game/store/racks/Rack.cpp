@@ -165,8 +165,9 @@ glm::vec3 KeptOffShelves(const Engine::Object& player, const glm::vec3& step)
 ObjectData::Side SavedSideOf(const Rack& rack)
 {
     if (rack.MainTransform() == rack.Owner()) return &ObjectData::leftShelves;
-    constexpr std::pair<std::string_view, ObjectData::Side> kSides[] = {{"Left", &ObjectData::leftShelves}, {"Right", &ObjectData::rightShelves},
-                                                            {"Front", &ObjectData::frontShelves}, {"Back", &ObjectData::backShelves}};
+    constexpr std::pair<std::string_view, ObjectData::Side> kSides[] = {
+        {"Left", &ObjectData::leftShelves}, {"Right", &ObjectData::rightShelves},
+        {"Front", &ObjectData::frontShelves}, {"Back", &ObjectData::backShelves}};
     for (const auto& [word, side] : kSides) if (rack.Owner()->name.find(word) != std::string::npos) return side;
     return nullptr;
 }

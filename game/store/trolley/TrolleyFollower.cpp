@@ -1,7 +1,7 @@
 #include "game/store/trolley/TrolleyFollower.h"
+#include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "game/kit/hands/FirstPersonController.h"
-#include "game/models/goods/TrolleyModel.h"
 #include "game/store/trolley/Trolley.h"
 
 namespace Marrowby

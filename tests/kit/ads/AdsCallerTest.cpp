@@ -115,19 +115,19 @@ TEST_F(AdsCallerTest, OpeningAPanelCallsItOffAndClosingItBringsTheNextAfter10Sec
 
 TEST_F(AdsCallerTest, WhoWatchesAnotherMeanwhileOrStepsBehindTheTillHearsNoMoreOfIt)
 {
-    const std::function<void()> kCases[] = {
-        [] { Ads().PlayRewardedAd(AdCallLocation::FreeCash, {}); }, [&] { server.StepBehindTheTill(); }};
-    for (const auto& happens : kCases)
+    const struct { std::function<void()> happens; int opened; } kCases[] = {
+        {[] { Ads().PlayRewardedAd(AdCallLocation::FreeCash, {}); }, 1}, {[&] { server.StepBehindTheTill(); }, 0}};
+    for (const auto& [happens, opened] : kCases)
     {
         MakeOneDue();
         AdsCaller::Get().ActionFinished();
         ASSERT_TRUE(Announces());
+        script.opened = 0;
         happens();
-        const int opened = script.opened;
         world.Advance(7.1);
         EXPECT_FALSE(Announces());
         world.Advance(10);
-        EXPECT_LE(script.opened, opened + 1);
+        EXPECT_EQ(script.opened, opened);
     }
 }
 

@@ -1,7 +1,7 @@
 #include "game/kit/ads/MrecLoadingScreen.h"
+#include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/ads/AdsManager.h"
-#include "game/play/UIManager.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
@@ -15,7 +15,7 @@ TEST(MrecLoadingScreenTest, OnlyAReloadShowsTheRectangleAndOnlyUntilTheBarIsFull
     EXPECT_FALSE(MrecLoadingScreen::IsLoading() || AdsManager::MrecIsVisible);
 
     world.WaitForSplash();
-    UIManager::Get().SceneReload();
+    StaticDataManager::ReloadScene();
     world.Advance(6.4);
     EXPECT_TRUE(MrecLoadingScreen::IsLoading() && AdsManager::MrecIsVisible);
     world.Advance(0.5);

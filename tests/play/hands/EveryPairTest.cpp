@@ -45,8 +45,8 @@ using Engine::Key;
 
 namespace
 {
-/// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up. '!': it lights up, and nothing happens.
-/// '*': any but the last, because the trolley may not get near enough.
+/// An answer is a letter for each kind of hands. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up.
+/// '!': it lights up, and nothing happens. '*': any but the last, because the trolley may not get near enough.
 struct EveryPairTest : CourierTest
 {
     /// With a solid body before the player, where nothing else is.
@@ -70,7 +70,8 @@ struct EveryPairTest : CourierTest
     void LetSomebodySleep()
     {
         if (_sleeper) _sleeper->DisableCustomer(); // who would wake up by himself
-        _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, kOpenPlace + glm::vec3(0, 0, 1.6f));
+        const glm::vec3 place = kOpenPlace + glm::vec3(0, 0, 1.6f);
+        _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, place);
         world.Advance(8);
     }
     void TakeAtOnce(Interactable& thing)
@@ -83,17 +84,18 @@ struct EveryPairTest : CourierTest
     void StandNear(const Engine::Object& thing)
     {
         const float eye = 1.68f;
-        const Engine::Collider* body = nullptr;
-        for (const Engine::Collider* collider : thing.GetAllInChildren<Engine::Collider>()) if (collider->IsActiveAndEnabled()) { body = collider; break; }
-        ASSERT_TRUE(body) << thing.name << " has no body";
-        const glm::vec3 aim = body->WorldBounds().Centre();
+        const auto bodies = thing.GetAllInChildren<Engine::Collider>();
+        const auto body = std::ranges::find_if(bodies, &Engine::Collider::IsActiveAndEnabled);
+        ASSERT_TRUE(body != bodies.end()) << thing.name << " has no body";
+        const glm::vec3 aim = (*body)->WorldBounds().Centre();
         for (float distance = 1.2f; distance < 3.5f; distance += 0.3f)
             for (float turn = 180; turn < 540; turn += 20)
             {
                 const glm::vec3 side = Engine::FromEuler({0, thing.Euler().y + turn, 0}) * glm::vec3(0, 0, distance);
                 const glm::vec3 place(aim.x + side.x, 0, aim.z + side.z), from(place.x, eye, place.z);
                 if (Engine::Physics::CheckSphere({place.x, 0.9f, place.z}, 0.4f)) continue;
-                const Engine::Hit hit = Engine::Physics::Raycast(from, glm::normalize(aim - from), 4, PlayerInteractionController::_shelfIntractLayerMask);
+                const Engine::Hit hit = Engine::Physics::Raycast(from, glm::normalize(aim - from), 4,
+                                                                 PlayerInteractionController::_shelfIntractLayerMask);
                 if (!hit || !hit.collider->Owner()->IsIn(&thing)) continue;
                 world.Player()->SetPosition(place);
                 world.Frame();

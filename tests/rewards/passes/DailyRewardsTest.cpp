@@ -1,6 +1,6 @@
+#include "game/foundation/StaticDataManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
-#include "game/play/UIManager.h"
 #include "game/rewards/RewardTreeGift.h"
 #include "game/rewards/passes/DailyChainRewardsManager.h"
 #include "game/rewards/passes/RewardsTreeManager.h"
@@ -185,7 +185,7 @@ TEST_F(EnergyLadderTest, FourStepsADayPayTheTableOfThePlayersTest)
 TEST_F(EnergyLadderTest, TheWallBehindItPaysEachEarningOnceAlsoAfterAReload)
 {
     Begin();
-    UIManager::Get().SceneReload();
+    StaticDataManager::ReloadScene();
     world->Advance(1);
     world->WaitForSplash();
     EmptyPockets();

@@ -1,6 +1,5 @@
 #include "game/services/delivery/panels/SpeedUpDeliveryUIPanel.h"
 #include "game/foundation/Prefs.h"
-#include "game/foundation/SceneRef.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
