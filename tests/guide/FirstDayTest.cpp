@@ -107,7 +107,7 @@ TEST_F(FirstDayTest, WhoPlaysByThumbIsNeverToldOfKeys)
     pupil.beforeEachDeed = [&] { heard.insert(Pupil::Said()); };
     ASSERT_TRUE(Reaches(pupil, Order3Product));
     EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap it."}));
-    EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W A S D)"))));
+    EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W[^A-Z]+A)"))));
 }
 
 TEST_F(FirstDayTest, ARestartInAnyStepGoesOnWithThatStepAndItsCount)
