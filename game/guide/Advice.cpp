@@ -25,6 +25,7 @@
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/courier/DeliveryBoyHandler.h"
 #include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductRack.h"
@@ -109,6 +110,7 @@ std::optional<Advice> FreeingHands()
     if (!hands.interactionPicked) return std::nullopt;
     if (const ProductBox* held = HeldProductBox()) return held->ItemsAvailable() ? Stocking(*held) : Detour("🗑️", "AdviceFreeHands", BinMark());
     if (hands.isBuildAssetInHold) return Detour("📐", "AdvicePlace");
+    if (dynamic_cast<const FixtureBox*>(hands.interactionPicked.Get()) && HasFloorForRack()) return Detour("✂️", "AdviceUnpack");
     return Detour("📦", "AdviceDropIt");
 }
 
@@ -223,7 +225,8 @@ Advice Selling(Advice own, ItemType product)
     {
         if (IsAtTill()) return own;
         if (std::optional<Advice> hands = FreeingHands()) return *hands;
-        if (!AlertSystem::Get().CanUseLaptop()) return Detour("🧾", "AdviceTill", TillMark());
+        const bool onlyWaits = !own.showsPresses;
+        if (onlyWaits || !AlertSystem::Get().CanUseLaptop()) return Detour("🧾", "AdviceTill", TillMark());
         own.mark = TillMark();
         return own;
     }

@@ -226,6 +226,18 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
     EXPECT_EQ(Pupil::Hand()->name, "Close");
 }
 
+TEST_F(FirstDayTest, WhoSavesForALicenceAndWalksOffHearsThatSomebodyWantsToPay)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, NewLicencePurchase));
+    Prefs::SetUserCash(0);
+    world.Strike(Key::Escape, 3);
+    const auto isAwaited = [] { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };
+    ASSERT_TRUE(isAwaited() || world.AdvanceUntil(isAwaited, 60));
+    world.Advance(1);
+    EXPECT_EQ(Pupil::Said(), "Somebody wants to pay. To the till!");
+}
+
 TEST_F(FirstDayTest, BelowTheTillsPinIsTheTillAndNotItsTipJar)
 {
     Pupil pupil(world, PlaysBy::Keys);
