@@ -24,6 +24,7 @@
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/courier/DeliveryBoyHandler.h"
 #include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductRack.h"
@@ -55,7 +56,14 @@ std::optional<GuideMark> MarkAt(const Engine::Component* thing, float height, fl
 
 std::optional<GuideMark> BoxMark(const Box* box) { return MarkAt(box, 0.55f, 0.55f, "📦"); }
 GuideMark DeliveryMark() { return {Places::kDeliveryPlace.Centre(), 0.6f, 0, "🚚"}; }
-std::optional<GuideMark> TillMark() { return MarkAt(CashCounterManager::Get().CashCounters().front(), 1.35f, 0, "🧾"); }
+
+GuideMark TillMark()
+{
+    constexpr glm::vec3 kOverBelt{0, 0, 0.35f}; // above the middle it would point at the tip jar
+    const glm::vec3 at = CashCounterManager::Get().CashCounters().front()->Owner()->ToWorld(kOverBelt);
+    return {{at.x, 0, at.z}, 1.35f, 0, "🧾"};
+}
+
 /// The one that pays, where there is one.
 GuideMark BinMark() { return {TrashManager::Get().IsRecyclingEnabled() ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, "🗑️"}; }
 GuideMark GateMark() { return {{Places::kDoorway.Centre().x, 0, Places::kDoorway.front + 0.2f}, 1.2f, 0.8f, "🏪"}; }
@@ -101,6 +109,7 @@ std::optional<Advice> FreeingHands()
     if (!hands.interactionPicked) return std::nullopt;
     if (const ProductBox* held = HeldProductBox()) return held->ItemsAvailable() ? Stocking(*held) : Detour("🗑️", "AdviceFreeHands", BinMark());
     if (hands.isBuildAssetInHold) return Detour("📐", "AdvicePlace");
+    if (dynamic_cast<const FixtureBox*>(hands.interactionPicked.Get()) && HasFloorForRack()) return Detour("✂️", "AdviceUnpack");
     return Detour("📦", "AdviceDropIt");
 }
 
@@ -216,7 +225,8 @@ Advice Selling(Advice own, ItemType product)
     {
         if (IsAtTill()) return own;
         if (std::optional<Advice> hands = FreeingHands()) return *hands;
-        if (!AlertSystem::Get().CanUseLaptop()) return Detour("🧾", "AdviceTill", TillMark());
+        const bool onlyWaits = !own.showsPresses;
+        if (onlyWaits || !AlertSystem::Get().CanUseLaptop()) return Detour("🧾", "AdviceTill", TillMark());
         own.mark = TillMark();
         return own;
     }
@@ -242,6 +252,15 @@ Advice BuyingGoods(Advice own, ItemType product)
     const float price = PriceOf({int(product), 1, OrderType::Product});
     if (Purse::CanAfford(price) && (RackWithRoomFor(product) || UnitsOnShelves() >= kByDay.refill)) return own;
     return Buying(std::move(own), false, price);
+}
+
+/// The hand shows the way out to who is done there and awaited in the store.
+Advice LeavingComputer(Advice advice, bool stepHasPresses)
+{
+    const bool isDone = !advice.errand && !(advice.showsPresses && stepHasPresses);
+    const bool isAwaited = advice.mark || CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
+    if (isDone && isAwaited && IsComputerOpen()) advice.errand = AlertStep{.subSteps = {AlertSubStepName::ShopCloseBtn}};
+    return advice;
 }
 
 // The steps' own ways
@@ -329,12 +348,13 @@ Advice OwnAdvice(const AlertStep& step)
     case GuideTarget::Vip: return above(VipInStore(), 2.4f);
     case GuideTarget::TipJar: return above(world.Find<TipJar>(), 0.3f);
     case GuideTarget::RecycleBin: return at(Places::kRecycleBin, 1.15f, 0.55f);
-    case GuideTarget::Spill: return Hands::Get().isMopInHold ? own : above(world.Find<Spillage>(), 0.3f);
+    case GuideTarget::Spill:
+        return Hands::Get().isMopInHold ? own : FreeingHands().value_or(above(world.Find<Spillage>(), 0.3f));
     case GuideTarget::Bag: return above(world.Find<DeliveryBag>(), 0.55f);
     case GuideTarget::Courier: return above(world.Find<DeliveryBoyHandler>(), 2.1f);
     }
     const std::optional<glm::vec3> given = AlertSystem::Get().GivenPlace(step.name);
-    return given ? at({given->x, 0, given->z}, 0.3f, 0.55f) : own;
+    return given ? FreeingHands().value_or(at({given->x, 0, given->z}, 0.3f, 0.55f)) : own; // litter or a spill
 }
 }
 
@@ -344,7 +364,7 @@ Advice AdviceFor(const AlertStep& step)
     constexpr GuideTarget kNeedFreeHands[] = {Crate, PriceTag, Gate, Till, Laptop, Vip, TipJar, Bag};
     if (std::ranges::count(kNeedFreeHands, step.target) > 0 && !IsComputerOpen())
         if (std::optional<Advice> first = FreeingHands()) return *first;
-    return OwnAdvice(step);
+    return LeavingComputer(OwnAdvice(step), !step.subSteps.empty());
 }
 
 std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
@@ -353,7 +373,7 @@ std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
     const bool isAboutClosedStore = urgentMessage == Onboarding30 || urgentMessage == Onboarding31 || urgentMessage == ShopeUncleand2;
     if (isAboutClosedStore && IsPlayingAround()) return std::nullopt;
     const std::string term(Engine::NameOf(urgentMessage));
-    if (urgentMessage == Onboarding30) return OpeningUp();
+    if (urgentMessage == Onboarding30) return LeavingComputer(OpeningUp(), false);
     if (urgentMessage == Onboarding31) return Detour("🌙", term);
     if (urgentMessage == Onboarding34 || urgentMessage == CustomerInteractionTutorial)
     {

@@ -79,7 +79,7 @@ void Assistant::Leave()
 void Assistant::TakePlace(std::span<const Rect> taken)
 {
     constexpr float kRoomForKeys = 640, kRoomForFingers = 740; // canvas units; a monitor shows smaller words well enough
-    constexpr float kAside = 300;                              // further down
+    constexpr std::array kAside{0.0f, 150.0f, 300.0f};         // further down: as little as will do
     constexpr double kStands = 1.5;                            // seconds at least: what he gives way to moves with the view
     const float rightOfReticle = Screen::Units().x / 2 - kClearOfReticle - Interface::Current().Margin();
     SetRoom(std::min(IsPlayedWithKeys() ? kRoomForKeys : kRoomForFingers, rightOfReticle));
@@ -91,15 +91,16 @@ void Assistant::TakePlace(std::span<const Rect> taken)
         const Rect words{Words().low + way, Words().high + way};
         return std::ranges::none_of(taken, [&](const Rect& area) {
             return glm::all(glm::lessThan(area.low, words.high)) && glm::all(glm::lessThan(words.low, area.high)); }); };
-    if (const bool shallStepAside = !isFree(home) && isFree(home - kAside);
-        shallStepAside != _isAside && (shallStepAside || Time::UnscaledNow() > _standsUntil))
+    const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(home - aside); });
+    const float aside = nearest == kAside.end() ? 0 : *nearest;
+    if (aside > _aside || (aside < _aside && Time::UnscaledNow() > _standsUntil))
     {
-        _isAside = shallStepAside;
+        _aside = aside;
         _standsUntil = Time::UnscaledNow() + kStands;
     }
-    SetHushed(!isFree(_isAside ? home - kAside : home));
+    SetHushed(!isFree(home - _aside));
 
-    const float target = _isAside ? home - kAside : home, step = kGlide * Time::UnscaledDelta();
+    const float target = home - _aside, step = kGlide * Time::UnscaledDelta();
     WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _term.empty() ? target : std::clamp(target, now - step, now + step)});
 }
 }

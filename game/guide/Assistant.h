@@ -24,7 +24,7 @@ private:
     std::string _foldedTerm; // it was read: after a payment or a detour it comes back folded
     int _done = 0;
     double _foldsAt = 0, _cheersUntil = 0, _standsUntil = 0;
-    bool _isAside = false;
+    float _aside = 0; // so far below his place
     bool _isFolded = false;
 };
 

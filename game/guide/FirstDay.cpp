@@ -79,9 +79,8 @@ bool NeedsAnotherCrate()
     if (BoxForShelf() || StockedShelf() || AreGoodsOnOrder()) return false;
     // It sells while he learns to order: the clock doesn't wait for who reads slowly.
     if (tutorial.IsActive(AlertName::LaptopInteractToOpenShop) && CratesGiven() == 1) return true;
-    const bool canOrder = tutorial.CanUseLaptop() && !IsBroke();
-    return !canOrder && !CashCounterManager::Get().AnyCustomerInAnyCounterQueue() &&
-           !CustomerAIManager::Get().HaveCustomersInShop();
+    if (CashCounterManager::Get().AnyCustomerInAnyCounterQueue()) return false; // they pay for the next box
+    return tutorial.CanUseLaptop() ? IsBroke() : !CustomerAIManager::Get().HaveCustomersInShop();
 }
 
 void MarkAsDone()

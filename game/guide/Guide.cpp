@@ -9,6 +9,7 @@
 #include "game/guide/GuideHand.h"
 #include "game/guide/GuidePin.h"
 #include "game/guide/IntroStory.h"
+#include "game/guide/StoreFacts.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ToastPanel.h"
 #include "game/kit/hands/Hands.h"
@@ -82,9 +83,10 @@ void Guide::LateUpdate()
     _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->errand ? &*_advice->errand : _advice && _advice->showsPresses ? step : nullptr);
-    WidgetOf(_hand.Get())->SetAlpha(isServing && !_hand->HasCaption() ? 0 : 1); // first the customer
+    const bool isHandAway = isServing && !StoreFacts::IsComputerOpen(); // first the customer
+    WidgetOf(_hand.Get())->SetAlpha(isHandAway ? 0 : 1);
     _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
-    _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}});
+    _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}, isHandAway ? Rect{} : _hand->Area()});
     TeachFingers();
     if (!step) _pin->StopGlance();
     else if (std::exchange(_introduced, step->name) != step->name) Introduce(*step);
@@ -93,10 +95,13 @@ void Guide::LateUpdate()
 /// Within a step other words come only when their reason lasts: not while a panel closes or a box is on its way into the bin.
 void Guide::Reconsider(const AlertStep* step)
 {
-    constexpr double kLasting = 0.6; // seconds
+    constexpr double kLasting = 0.6, kBetweenLooks = 0.25; // seconds; a look round a grown store takes its time
     const LocalizationType urgent = AlertSystem::Get().UrgentMessage();
     if (!step || !step->showMsg)
     {
+        const bool isOther = std::exchange(_urgent, urgent) != urgent;
+        if (!isOther && !_advised && Time::Now() < _nextLook) return;
+        _nextLook = Time::Now() + kBetweenLooks;
         _advised.reset();
         _advice = urgent == LocalizationType::None ? step ? std::nullopt : AdviceInNeed() : AdviceFor(urgent);
         return;

@@ -40,6 +40,8 @@ private:
     std::optional<Advice> _advice;
     std::optional<AlertName> _advised, _introduced; // the step that the advice is for; the one that was shown last
     double _heldTrueAt = 0;                         // the advice, for the last time
+    LocalizationType _urgent{};                     // the message that the advice is for, where no step leads
+    double _nextLook = 0;
     SceneRef<IntroStory> _story;
     SceneRef<PriceChangePanel> _pricePanel;
     SceneRef<ProductUpgradePanel> _upgradePanel;

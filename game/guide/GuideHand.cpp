@@ -64,6 +64,13 @@ Rect WordsOn(Widget& control)
     return words;
 }
 
+/// There the hand comes from above.
+bool IsLow(const Rect& words)
+{
+    constexpr float kHandReach = 130;
+    return words.low.y < kHandReach;
+}
+
 /// What that press puts into the cart.
 std::optional<OrderItem> GoodsOf(const AlertStep& step, AlertSubStepName name)
 {
@@ -92,7 +99,7 @@ Node GuideHand::Layout()
 {
     auto spotlight = std::make_unique<Spotlight>();
     _spotlight = spotlight.get();
-    return Overlay{.width = kFill, .height = kFill}(Node(std::move(spotlight)), TappingHand{.shown = false, .as = &_hand});
+    return Overlay{.width = kFill, .height = kFill}(Node(std::move(spotlight)), TappingHand{.shown = false, .as = &_hand, .asGlove = &_glove});
 }
 
 void GuideHand::Follow(const AlertStep* step)
@@ -108,7 +115,7 @@ void GuideHand::Follow(const AlertStep* step)
     // Who scrolls away is looking for something else.
     const bool isSeen = press.lit && (!list || list->Contains(press.lit->Centre()));
     Widget* lit = isSeen && isDark ? press.lit : nullptr;
-    if (lit) _spotlight->Highlight(lit, CaptionOf(step, press.name));
+    if (lit) _spotlight->Highlight(lit, CaptionOf(step, press.name), IsLow(WordsOn(*(press.control ? press.control : press.lit))));
     else _spotlight->Hide();
 
     _hand->SetActive(isSeen && press.control);
@@ -116,6 +123,7 @@ void GuideHand::Follow(const AlertStep* step)
 }
 
 bool GuideHand::HasCaption() const { return _spotlight->IsLit(); }
+Rect GuideHand::Area() const { return _hand->IsActive() ? _glove->Area() : Rect{}; }
 
 GuideHand::Press GuideHand::HighlightedPress(const AlertStep* step)
 {
@@ -169,9 +177,9 @@ std::string GuideHand::CaptionOf(const AlertStep* step, AlertSubStepName name) c
 /// It comes from below right, and from the other side where that is outside the screen. The words on the control stay readable.
 void GuideHand::PlaceHand(Widget& control)
 {
-    constexpr float kHandReach = 130;
+    constexpr float kRightEdge = 130;
     const Rect words = WordsOn(control);
-    const bool isLow = words.low.y < kHandReach, isRight = words.Centre().x > Screen::Units().x - kHandReach;
+    const bool isLow = IsLow(words), isRight = words.Centre().x > Screen::Units().x - kRightEdge;
     _hand->SetOffset(_hand->ParentWidget()->ToLocal({words.Centre().x, isLow ? words.high.y : words.low.y}));
     _hand->SetLocalEuler({0, 0, isLow ? 150.0f : isRight ? -60.0f : 0.0f});
 }

@@ -19,6 +19,7 @@ public:
     void Follow(const AlertStep* step); ///< in every frame; none while no press is asked for
     Engine::Widget* Pressed() const { return _pressed.Get(); }
     bool HasCaption() const; ///< in which Zadoz speaks
+    Engine::Rect Area() const; ///< of the glove on the screen
 
 private:
     struct Press
@@ -35,6 +36,6 @@ private:
     void PlaceHand(Engine::Widget& control); // beside its words
 
     Engine::Ref<Spotlight> _spotlight;
-    Engine::Ref<Engine::Widget> _hand, _pressed;
+    Engine::Ref<Engine::Widget> _hand, _glove, _pressed;
 };
 }

@@ -10,6 +10,7 @@
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/GuideParts.h"
+#include "game/models/people/BelowFigures.h"
 
 namespace Marrowby
 {
@@ -18,7 +19,7 @@ using namespace Engine;
 namespace
 {
 constexpr float kGlanceSeconds = 1.3f;
-constexpr float kSteepestGlance = 45; // degrees
+constexpr float kSteepestGlance = 65; // degrees: a crate before the feet
 constexpr float kHighestAim = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
 constexpr float kPinFullSizeAt = 5;   // metres
 constexpr float kPinBobs = 24;        // canvas units
@@ -64,6 +65,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     const bool isNew = std::exchange(_shownIcon, mark->icon) != mark->icon;
     if (isNew || !arrow.ShowArrow()) arrow.PointTowards(_tip.Get(), mark->icon);
     _pin->SetActive(!arrow.IsSeen()); // when only its drop reaches into the view there would be two
+    _pin->SetOffset({0, MoveBelowFigures(*_pin)});
     if (!isNew) return;
     _icon->SetPicture(mark->icon);
     _drop->SetLocalScale(0);

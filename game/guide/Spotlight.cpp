@@ -24,9 +24,10 @@ Spotlight::Spotlight() : Widget({.flow = Flow::Overlay, .width = kFill, .height 
     SetActive(false);
 }
 
-void Spotlight::Highlight(Widget* target, const std::string& term)
+void Spotlight::Highlight(Widget* target, const std::string& term, bool isHandAbove)
 {
     _target = target;
+    _isHandAbove = isHandAbove;
     if (_text->TermName() != term) _text->SetTerm(term);
     _caption->SetActive(!term.empty());
     if (std::exchange(_isLit, true)) return;
@@ -71,13 +72,14 @@ void Spotlight::Draw(DrawList& list) const
     }
 }
 
-/// At the first side with room for it. Below hangs the hand.
+/// At the first side with room for it. Above or below it leaves room for the hand.
 void Spotlight::PlaceCaption(const Rect& hole) const
 {
     constexpr float kGap = 30, kHandGap = 90;
     const glm::vec2 half = PlacedSize() * 0.5f, caption = _caption->PlacedSize() * 0.5f, middle = hole.Centre() - half;
     const glm::vec2 most = half - caption - Theme::kScreenMargin, away = hole.Size() * 0.5f + caption + kGap;
-    const glm::vec2 right(away.x, hole.Size().y * 0.2f), left(-away.x, right.y), above(0, away.y), below(0, -away.y - kHandGap);
+    const glm::vec2 right(away.x, hole.Size().y * 0.2f), left(-away.x, right.y);
+    const glm::vec2 above(0, away.y + (_isHandAbove ? kHandGap : 0)), below(0, -away.y - (_isHandAbove ? 0 : kHandGap));
     const std::array sides = hole.Size().y > kHigh ? std::array{right, left, above, below} : std::array{above, below, right, left};
     const auto* fitting = std::ranges::find_if(sides, [&](const glm::vec2& side) {
         const glm::vec2 at = glm::abs(middle + side);

@@ -8,7 +8,7 @@ class Spotlight : public Engine::Widget
 {
 public:
     Spotlight();
-    void Highlight(Engine::Widget* target, const std::string& term); ///< these two may be called in every frame
+    void Highlight(Engine::Widget* target, const std::string& term, bool isHandAbove); ///< these two may be called in every frame
     void Hide();
     bool IsLit() const { return _isLit; }
 
@@ -20,6 +20,6 @@ private:
 
     Engine::Ref<Engine::Widget> _target, _caption;
     Engine::Ref<Engine::Text> _text;
-    bool _isLit = false;
+    bool _isLit = false, _isHandAbove = false;
 };
 }

@@ -136,7 +136,7 @@ std::optional<ItemType> GoodsToOrder(ItemType product)
 
 bool IsBroke()
 {
-    return UnitsOnShelves() == 0 && !BoxForShelf() && !AreGoodsOnOrder() && !Purse::CanAfford(PriceOfCheapestBox());
+    return !AreGoodsOnOrder() && !Purse::CanAfford(PriceOfCheapestBox()) && UnitsOnShelves() == 0 && !BoxForShelf();
 }
 
 // Racks

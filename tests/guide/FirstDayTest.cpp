@@ -2,10 +2,15 @@
 #include "engine/core/Random.h"
 #include "engine/services/Services.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/CustomerAIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
+#include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/tips/TipJar.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/guide/Advice.h"
+#include "game/guide/FirstDay.h"
 #include "game/guide/StoreFacts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"
@@ -102,7 +107,7 @@ TEST_F(FirstDayTest, WhoPlaysByThumbIsNeverToldOfKeys)
     pupil.beforeEachDeed = [&] { heard.insert(Pupil::Said()); };
     ASSERT_TRUE(Reaches(pupil, Order3Product));
     EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap it."}));
-    EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W A S D)"))));
+    EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W[^A-Z]+A)"))));
 }
 
 TEST_F(FirstDayTest, ARestartInAnyStepGoesOnWithThatStepAndItsCount)
@@ -195,6 +200,72 @@ TEST_F(FirstDayTest, WhoHasNothingToSellAndCannotOrderGetsAnotherCrate)
         EXPECT_EQ(Prefs::Read("FirstOrangeBox", 0), ++crates);
     }
     EXPECT_TRUE(Reaches(pupil, Complete5Checkouts));
+}
+
+TEST_F(FirstDayTest, WhoIsBrokeGetsTheCrateAlthoughPeopleStillLookForGoods)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, AddProductToCart));
+    BoxDataManager::Get().ClearBoxes();
+    ShopAssetManager::Get().ClearAllRacksItem();
+    EXPECT_FALSE(FirstDay::NeedsAnotherCrate()); // there is cash for an order
+    Prefs::SetUserCash(0);
+    const auto isSomebodyLooking = [] {
+        return CustomerAIManager::Get().HaveCustomersInShop() && !CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };
+    ASSERT_TRUE(isSomebodyLooking() || world.AdvanceUntil(isSomebodyLooking, 30));
+    EXPECT_TRUE(FirstDay::NeedsAnotherCrate() || FirstDay::CratesGiven() == 3);
+}
+
+TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, Order3Product));
+    Prefs::SetUserCash(0);
+    ShopAssetManager::Get().ClearAllRacksItem();
+    BoxDataManager::Get().SpawnProductBox(ItemType::Apple);
+    if (!StoreFacts::IsComputerOpen()) world.Strike(Key::Tab);
+    world.Advance(2);
+    ASSERT_TRUE(StoreFacts::IsComputerOpen());
+    ASSERT_TRUE(Pupil::Hand());
+    EXPECT_EQ(Pupil::Hand()->name, "Close");
+}
+
+TEST_F(FirstDayTest, WhoSavesForALicenceAndWalksOffHearsThatSomebodyWantsToPay)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, NewLicencePurchase));
+    Prefs::SetUserCash(0);
+    world.Strike(Key::Escape, 3);
+    const auto isAwaited = [] { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };
+    ASSERT_TRUE(isAwaited() || world.AdvanceUntil(isAwaited, 60));
+    world.Advance(1);
+    EXPECT_EQ(Pupil::Said(), "Somebody wants to pay. To the till!");
+}
+
+TEST_F(FirstDayTest, BelowTheTillsPinIsTheTillAndNotItsTipJar)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, StartCheckOut));
+    world.Advance(1);
+    Engine::World::Current().Find<TipJar>(true)->Owner()->SetActive(true);
+    const glm::vec3 pin = *Pupil::Pin();
+    for (const float aside : {-1.2f, 0.0f, 1.2f})
+    {
+        ASSERT_TRUE(world.WalkTo({pin.x - 1.6f, 0, pin.z + aside}));
+        world.LookAt({pin.x, 1, pin.z});
+        EXPECT_TRUE(dynamic_cast<PlayerCashCounter*>(Hands::Get().interactionInView.Get())) << aside;
+    }
+}
+
+TEST_F(FirstDayTest, WhoIsTaughtToCleanWithABoxInHisHandsIsToldToFreeThemFirst)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, DumpEmptyBox));
+    for (const AlertStep& step : {AlertStep{.name = LitterPick}, {.name = Spillage_spill}, {.name = Spillage_clean, .target = GuideTarget::Spill}})
+    {
+        AlertSystem::Get().ChangeLookTransformForAlert(step.name, {0, 0, 12});
+        EXPECT_EQ(AdviceFor(step).term, "AdviceFreeHands") << Engine::NameOf(step.name);
+    }
 }
 
 TEST_F(FirstDayTest, WithUpgradesInPlaceOfPricesTheFirstUpgradeIsTaught)

@@ -217,15 +217,14 @@ void Pupil::Sell(const ProductRack& rack)
 
 void Pupil::Build()
 {
-    _world.WalkTo({6, 0, 11});
-    _world.LookAt({6, 0, 15});
+    const auto holdOver = [this](const glm::vec3& place, const glm::vec3& from) {
+        _world.WalkTo(from);
+        _world.LookAt(place);
+        _world.Advance(1); };
+    holdOver({6, 0, 15}, {6, 0, 11});
     _world.Strike(Key::F, 1.5);
-    if (Pin())
-    {
-        _world.WalkTo({Pin()->x + 2.5f, 0, Pin()->z});
-        _world.LookAt({Pin()->x, 0, Pin()->z});
-        _world.Advance(1);
-    }
+    if (Pin()) holdOver({Pin()->x, 0, Pin()->z}, {Pin()->x + 2.5f, 0, Pin()->z});
+    for (float x = 6; !CanTap("PlaceHere") && x > -4; --x) holdOver({x, 0, 15}, {x, 0, 11}); // until it is green
     Tap("PlaceHere");
 }
 

@@ -110,7 +110,9 @@ TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgradedAsLo
     RemoteRecord<ProductPriceSystemAbTest>().experienceType = ProductPricingExpType::productUpgrade;
     RackOf(RackType::DryRack)->GetShelves()[0]->SetData(5, ItemType::Sugar, 0, 0);
     const auto asksForSugar = [&] {
-        return world.AdvanceUntil([] { Daily().RefreshTasks(); return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct) == ItemType::Sugar; }, 2); };
+        return world.AdvanceUntil([] {
+            Daily().RefreshTasks();
+            return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct) == ItemType::Sugar; }, 2); };
     ASSERT_TRUE(asksForSugar());
     ShopDataManager::Get().UpdateItemUnitSold(ItemType::Sugar, 1000);
     UIManager::Get().ShowPriceChangePanelImproved(ItemType::Sugar);

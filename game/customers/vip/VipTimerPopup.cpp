@@ -40,6 +40,7 @@ Node VipTimerPopup::Layout()
 void VipTimerPopup::ShowAt(Object* focusPoint)
 {
     _focusPoint = focusPoint;
+    Owner()->SetSiblingIndex(0); // behind the HUD's figures, and behind the smaller signs over the staff
     _pin->PinTo(focusPoint, kAboveTheHat);
 }
 

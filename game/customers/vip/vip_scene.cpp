@@ -12,7 +12,6 @@ void AddVipInterface(Engine::Object& scene, const GameCanvases& canvases)
 {
     VipCustomerManager& manager = *scene.GetInChildren<VipCustomerManager>();
     manager.timerPopup = Engine::AddHud<VipTimerPopup>(*canvases.hud);
-    manager.timerPopup->Owner()->SetSiblingIndex(0); // it belongs to the store, behind the HUD's figures
     manager.offScreenTracker = Engine::AddHud<ScreenArrowHandler>(*canvases.hud);
     manager.offScreenTracker->mainArrow = scene.GetInChildren<AlertSystem>()->screenArrowHandler;
     manager.rewardedVideoPanel = Engine::AddPanel<VipCustomerRewardedVideoPanel>(*canvases.panels);

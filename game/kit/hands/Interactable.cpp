@@ -12,9 +12,11 @@ namespace Marrowby
 namespace
 {
 /// For who plays with keys the name of the deed stands beside the reticle. These hints say no more than that.
-bool RepeatsDeed(LocalizationType hint)
+bool RepeatsDeed(LocalizationType hint, ActionVerb verb, bool isRightInteraction)
 {
     using enum LocalizationType;
+    if (hint == PlaceProductRack) return isRightInteraction; // at any other rack it is news
+    if (verb == ActionVerb::None) return false;
     constexpr LocalizationType kNamesOfDeeds[] = {InteractPickStock, InteractPickBall, OpenStore, CloseStore, UseLaptop, Checkout, AdjustPrice,
                                                   TapToRefill, PickTrolley, TapToPlay, PickTrash, ClaimTips, TapToOpen, TapToClaimReward};
     return std::ranges::find(kNamesOfDeeds, hint) != std::end(kNamesOfDeeds);
@@ -50,7 +52,7 @@ void Interactable::Interact(bool isRightInteraction)
     const bool isHintTrue = !interactions.isTrolleyInHold || interactionType == InteractionType::TrashBin;
     const LocalizationType hint = Hint();
     if (!isHintTrue || hint == LocalizationType::None) return;
-    if (Verb() == ActionVerb::None || !RepeatsDeed(hint) || !IsPlayedWithKeys()) Toasts::ShowHint(hint);
+    if (!RepeatsDeed(hint, Verb(), isRightInteraction) || !IsPlayedWithKeys()) Toasts::ShowHint(hint);
 }
 
 void Interactable::DeInteract()

@@ -107,7 +107,23 @@ void AssistantView::FitIntoRoom()
     _well->SetActive(hasIcon);
     WidgetOf(_taskbar.Get())->SetWidth(std::min(words, kProgress));
     _words->SetWidth(kFit); // a few words get a small bubble
-    if (!isFolded && _words->Size().x > words) _words->SetWidth(words);
+    if (isFolded || _words->Size().x <= words) return;
+    const float balanced = Balanced(words);
+    _words->SetWidth(balanced);
+    WidgetOf(_taskbar.Get())->SetWidth(std::min(balanced, kProgress));
+}
+
+/// The narrowest lines that don't become more: none is left with a single word.
+float AssistantView::Balanced(float widest)
+{
+    constexpr float kStep = 20;
+    const auto height = [this](float width) {
+        _words->SetWidth(width);
+        return _words->Size().y; };
+    const float least = height(widest);
+    float width = widest;
+    while (width - kStep > kNarrowestText && height(width - kStep) <= least) width -= kStep;
+    return width;
 }
 
 void AssistantView::SetValueTerm(const std::string& term) { _text->SetParameterTerm("VALUE", term); }

@@ -32,6 +32,7 @@ protected:
 private:
     void Show(const std::string& icon, const std::string& term, bool isUrgent);
     void FitIntoRoom();
+    float Balanced(float widest);
 
     Engine::Ref<Engine::Widget> _whole, _bubble, _well, _tick, _words;
     Engine::Ref<Engine::Image> _face, _icon, _tail;

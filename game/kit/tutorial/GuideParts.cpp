@@ -20,6 +20,8 @@ Node TappingHand::Make() const
     hand->SetLocalScale(1.1f);
     Tween::Scale(hand.get(), 0.94f, kTap, kUpAndDown);
 
+    if (asGlove) *asGlove = hand.get();
+
     // The ring spreads while the hand goes up.
     auto ring = std::make_unique<Image>("", size * 0.9f);
     ring->SetLook(Surface::Guide);

@@ -48,7 +48,7 @@ void OverheadSign::KeepInView()
     const float half = area.Size().x / 2;
     const auto push = [half](float inside) { // from a side of the screen, so far from which the head is seen
         return std::max(std::min(half + kAir - inside, half + kAir + kShoulder + kLeaving * (inside + kShoulder)), 0.0f); };
-    _pin->SetOffset({push(middle.x) - push(Engine::Screen::Units().x - middle.x), std::min(BelowFigures() - (area.high.y - moved.y), 0.0f)});
+    _pin->SetOffset({push(middle.x) - push(Engine::Screen::Units().x - middle.x), MoveBelowFigures(*_pin)});
 }
 
 void OverheadSign::LateUpdate()

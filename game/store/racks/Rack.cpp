@@ -1,6 +1,7 @@
 #include "game/store/racks/Rack.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/ActionVerb.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
@@ -84,7 +85,11 @@ LocalizationType Rack::Hint() const
 {
     const Interactable* held = Hands::Get().interactionPicked.Get();
     if (const auto* box = dynamic_cast<const ProductBox*>(held))
-        return box->ItemsAvailable() ? LocalizationType::PlaceProductRack : LocalizationType::ThrowBoxTrash;
+    {
+        if (box->ItemsAvailable()) return LocalizationType::PlaceProductRack;
+        const bool isBeingTaught = AlertSystem::Get().IsActive(AlertName::DumpEmptyBox);
+        return isBeingTaught ? LocalizationType::None : LocalizationType::ThrowBoxTrash;
+    }
     if (dynamic_cast<const FilmBox*>(held)) return LocalizationType::FilmRack;
     const auto* box = dynamic_cast<const Box*>(held);
     return box && box->BoxType() == OrderType::DeliveryBag ? LocalizationType::DeliveryBagRightShelf : LocalizationType::None;
