@@ -114,7 +114,7 @@ void ArcadeMachineAsset::Activate()
 void ArcadeMachineAsset::CoverTheStore()
 {
     Panels::SetFullScreen(true, FullScreenType::AllUIDisable);
-    Hands::Get().canInteract = false;
+    _storeBlock = Hands::Get().BlockInteraction();
 }
 
 void ArcadeMachineAsset::PlaceCamera() const
@@ -146,6 +146,7 @@ void ArcadeMachineAsset::TransitionOutCompleted()
 {
     SetupGame();
     SetPlayerAtArcade(false);
+    _storeBlock.End();
     Panels::LeaveFullScreen();
     AlertSystem::Get().ActivateControls();
     BaseInteract(IsAimedAt());

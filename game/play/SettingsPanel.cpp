@@ -204,7 +204,6 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
     _openAnimations = GrowAndFade(*_mainContent, true);
     _closeAnimations = GrowAndFade(*_mainContent, false);
     InGameAdPlacements::SetShown(false);
-    Hands::Get().canInteract = false; // already while it opens
     UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
 }
 

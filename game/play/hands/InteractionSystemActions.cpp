@@ -31,13 +31,6 @@ enum class InteractionSystem::Deed : uint8_t
 
 namespace
 {
-bool IsFixtureKind(InteractionType kind)
-{
-    using enum InteractionType;
-    constexpr InteractionType kFixtures[] = {Rack, CashCounter, ArcadeMachine, SpecialFurniture, GroundDecor, WallDecor};
-    return std::ranges::find(kFixtures, kind) != std::end(kFixtures);
-}
-
 /// The release of the press that sets a machine down must not start it.
 void MarkMachineAsBuilding(Interactable* fixture)
 {
@@ -55,16 +48,16 @@ void TellTutorialOfTaking()
 
 InteractionSystem::Deed InteractionSystem::CurrentDeed() const
 {
-    if (!canInteract) return Deed::Nothing;
+    if (!CanInteract()) return Deed::Nothing;
     if (interactionPicked && boxInPlacement) return Deed::SetDown;
-    if (interactionPicked && IsFixtureKind(interactionPicked->interactionType)) return Deed::Build;
+    if (IsBuildAssetInHold()) return Deed::Build;
     return DeedWith(interactionInView.Get());
 }
 
 InteractionSystem::Deed InteractionSystem::DeedWith(const Interactable* thing) const
 {
     using Kind = InteractionType;
-    const Kind held = interactionPicked ? interactionPicked->interactionType : Kind::Empty;
+    const Kind held = HeldKind();
     const Kind inView = thing ? thing->interactionType : Kind::Empty;
     if (held == Kind::Empty)
     {
@@ -257,7 +250,7 @@ void InteractionSystem::Tap(Interactable* thing, bool byFinger)
 void InteractionSystem::Tapped(Interactable& thing)
 {
     using enum InteractionType;
-    if (interactionPrevented == &thing && canInteract) return Refuse(WhyNot(thing));
+    if (interactionPrevented == &thing && CanInteract()) return Refuse(WhyNot(thing));
     switch (thing.interactionType)
     {
     case Box: case Trolley: case BasketBall: return BoxClicked(&thing);
@@ -272,7 +265,7 @@ void InteractionSystem::ActionClickedUp(float timer)
     constexpr float kLongestTap = 0.25f; // seconds
     if (interactionPicked)
     {
-        if (interactionPicked->interactionType == InteractionType::BasketBall && ballInHand && !isBoxCollidingWall) ThrowBall(timer);
+        if (BallInHand() && !isBoxCollidingWall) ThrowBall(timer);
         return;
     }
     if (!interactionInView || timer >= kLongestTap) return;
@@ -327,7 +320,7 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
     if (kind == InteractionType::GroundDecor) return build(BuildPanelType::GroundDecor);
     if (kind == InteractionType::WallDecor)
         return build(BuildPanelType::WallDecor, ShopDataManager::Get().GetDecor(static_cast<DecorAsset&>(thing).decorType).isSellable);
-    if (kind == InteractionType::BasketBall) return isBallInHold = TakeBall(thing);
+    if (kind == InteractionType::BasketBall) return TakeBall(thing);
     if (kind == InteractionType::Trolley)
     {
         if (!MayTakeTrolley(thing))
@@ -345,7 +338,7 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
 
 void InteractionSystem::DropClicked()
 {
-    if (!interactionPicked || IsHeldMoving() || boxInPlacement || isBuildAssetInHold) return;
+    if (!interactionPicked || IsHeldMoving() || boxInPlacement || IsBuildAssetInHold()) return;
     if (isBoxCollidingWall) return Refuse(LocalizationType::NoRoomToThrow);
     auto* box = dynamic_cast<Box*>(interactionPicked.Get());
     auto* bin = dynamic_cast<TrashBin*>((interactionInView ? interactionInView : interactionPrevented).Get());
@@ -362,8 +355,7 @@ void InteractionSystem::DropClicked()
 void InteractionSystem::LetGo()
 {
     Prefs::SetLitterCount(0);
-    isLitterInHold = isBallInHold = false;
-    if (!isTrolleyInHold) interactionPicked = nullptr;
+    if (!IsTrolleyInHold()) interactionPicked = nullptr;
     TriggerInteractionOutView();
     onInteractionDroped.Raise();
 }

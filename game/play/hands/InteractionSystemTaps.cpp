@@ -63,7 +63,7 @@ void ResumeCheckoutTutorial(const CashCounterBase& counter)
 
 bool InteractionSystem::TakesPresses(bool checkUI) const
 {
-    return canInteract && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton);
+    return CanInteract() && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton);
 }
 
 bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) const
@@ -73,7 +73,7 @@ bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) cons
 
 bool InteractionSystem::MayOpen(const Interactable* pressed, bool forceOpen) const
 {
-    return forceOpen ? canInteract && pressed : MayPress(pressed, false);
+    return forceOpen ? CanInteract() && pressed : MayPress(pressed, false);
 }
 
 void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
@@ -142,7 +142,7 @@ void InteractionSystem::CashCounterClicked(Interactable* pressed, bool checkUI)
 
 void InteractionSystem::ArcadeMachineClicked(Interactable* pressed, bool checkUI)
 {
-    if (!MayPress(pressed, checkUI) || isBuildAssetInHold) return;
+    if (!MayPress(pressed, checkUI) || IsBuildAssetInHold()) return;
     auto& machine = static_cast<ArcadeMachineAsset&>(*pressed);
     if (std::exchange(machine.isMachineBuilding, false)) return;
     machine.Activate();

@@ -81,7 +81,7 @@ void PlayerInteractionController::LateUpdate()
     const Box* inHands = _boxTrans ? nullptr : dynamic_cast<Box*>(hub.interactionPicked.Get());
     auto* hands = boxHolder->Get<CarryingHands>();
     hands->Carry(inHands, Get<FirstPersonController>()->Pace());
-    if (hub.isBuildAssetInHold) CarryBuildAsset();
+    if (hub.IsBuildAssetInHold()) CarryBuildAsset();
     else if (_boxTrans) PreviewBox();
     else if (inHands) hub.isBoxCollidingWall = !hands->PlaceToLetGo(*inHands);
 }
@@ -103,21 +103,21 @@ void PlayerInteractionController::OnApplicationPause(bool paused)
 bool PlayerInteractionController::MayAim() const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    return hub.canInteract && !hub.isBuildAssetInHold && !hub.isBallInHold && !_boxTrans && Engine::Camera::Live() &&
+    return hub.CanInteract() && !hub.IsBuildAssetInHold() && !hub.IsBallInHold() && !_boxTrans && Engine::Camera::Live() &&
            !Hands::anyCounterActivatedByUser && AlertSystem::Get().CanStartInteractions();
 }
 
 void PlayerInteractionController::Aim()
 {
     InteractionSystem& hub = InteractionSystem::Get();
-    const uint32_t layers = hub.isBoxInHold ? _shelfIntractLayerMask : _intractLayerMask;
+    const uint32_t layers = hub.IsBoxInHold() ? _shelfIntractLayerMask : _intractLayerMask;
     const Engine::Hit hit = FirstInSight(*Engine::Camera::Live()->Owner(), rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
-    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.isBoxInHold) target = tag->productShelf.Get(); // no hole in its shelf
+    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // no hole in its shelf
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // one loads by aiming at the stack
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
-    if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.isBoxInHold) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
+    if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
     hub.interactionPrevented = highlight == Highlight::Refused ? target : nullptr;
     if (highlight == Highlight::Refused)
@@ -136,10 +136,10 @@ void PlayerInteractionController::Aim()
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    const bool isForItself = hub.isBoxInHold || hub.isLitterInHold; // else it says from where it can be used
+    const bool isForItself = hub.IsBoxInHold() || hub.IsLitterInHold(); // else it says from where it can be used
     if (!hub.HasDeedFor(target) || (!isForItself && !target.CanBeAimedAt(distance))) return Highlight::Refused;
-    if (hub.isMopInHold) return Highlight::HintOnly;
-    return hub.isBoxInHold || (hub.isLitterInHold && target.interactionType == InteractionType::TrashBin) ? Highlight::ForHeld : Highlight::Plain;
+    if (hub.IsMopInHold()) return Highlight::HintOnly;
+    return hub.IsBoxInHold() || (hub.IsLitterInHold() && target.interactionType == InteractionType::TrashBin) ? Highlight::ForHeld : Highlight::Plain;
 }
 
 void PlayerInteractionController::ShowTarget(Interactable& target, Highlight highlight)
@@ -164,7 +164,7 @@ void PlayerInteractionController::ShowTarget(Interactable& target, Highlight hig
 void PlayerInteractionController::ClearInteraction()
 {
     InteractionSystem& hub = InteractionSystem::Get();
-    if (hub.isMopInHold) RestMop();
+    if (hub.IsMopInHold()) RestMop();
     ForgetTarget();
     hub.TriggerInteractionOutView();
 }
@@ -187,13 +187,9 @@ void PlayerInteractionController::KeepHandsFree()
     Interactable* held = hub.interactionPicked.Get();
     _movingSeconds = held && held->inMovingState ? _movingSeconds + Engine::Time::Delta() : 0;
     if (_movingSeconds > kLongestMotion) held->inMovingState = false;
-    if (held) return;
-    if (hub.isBoxInHold)
-    {
-        hub.BoxCancelPlaceClicked();
-        LetGoOfBox();
-    }
-    else if (hub.isBuildAssetInHold) hub.RackCancelPlaceClicked();
+    if (!std::exchange(_isHolding, bool(_interactionPicked)) || _isHolding) return;
+    hub.RackCancelPlaceClicked(); // it may have been cleared away, as when a season ends
+    LetGoOfBox();
 }
 
 void PlayerInteractionController::OnInteractionPicked()

@@ -46,7 +46,7 @@ TEST_F(CarryingTest, ABoxThatIsTakenOpensAndAThrownOneTumblesAwayAndLandsWithATh
     EXPECT_TRUE(box->hasOwner);
     LookDown(0);
     world.Strike(Key::Q, 0.05);
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
     EXPECT_FALSE(box->hasOwner);
     EXPECT_GT(glm::length(box->Rigidbody()->AngularVelocity()), 2);
     world.Advance(4);
@@ -115,7 +115,7 @@ TEST_F(CarryingTest, ThePreviewComesFromFiveMetresToOneAndAHalfAsThePlayerLooksD
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Place);
     Press();
     world.Advance(2);
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
     EXPECT_FALSE(UIManager::Get().IsBoxBeingPlaced());
     EXPECT_LT(glm::distance(box->Owner()->Position(), shown), 0.1f);
     EXPECT_EQ(box->Owner()->Layer(), Engine::kLayerProductBox);
@@ -170,7 +170,7 @@ TEST_F(CarryingTest, WhateverHappensToTheHeldBoxTheNextOneCanBeTakenAndThrown)
         const ProductBox* next = Hold(ItemType::Bread);
         EXPECT_EQ(Hub().interactionPicked, next) << row.what;
         world.Strike(Key::Q);
-        ASSERT_FALSE(Hub().isBoxInHold || stack.HasItem()) << row.what;
+        ASSERT_FALSE(Hub().IsBoxInHold() || stack.HasItem()) << row.what;
         world.Player()->SetPosition(world.At() + glm::vec3(-2, 0, 0));
     }
 }
@@ -178,9 +178,9 @@ TEST_F(CarryingTest, WhateverHappensToTheHeldBoxTheNextOneCanBeTakenAndThrown)
 TEST_F(CarryingTest, AStandsBoxUnpacksWhenItIsTakenButNotWhenTheStandGoesBackIntoIt)
 {
     Hold(*Boxes().CreateAndReturnImmediateBox(ElectronicEquipmentType::Trolley, {}, {}));
-    EXPECT_TRUE(Hub().isBuildAssetInHold);
+    EXPECT_TRUE(Hub().IsBuildAssetInHold());
     PressForKey(Key::X);
-    EXPECT_FALSE(Hub().isBuildAssetInHold);
+    EXPECT_FALSE(Hub().IsBuildAssetInHold());
     EXPECT_TRUE(dynamic_cast<ElectronicEquipmentsBox*>(Hub().interactionPicked.Get()));
 }
 
@@ -225,5 +225,5 @@ TEST_F(CarryingTest, StackedBoxesAreCountedByProductAndComeBackIntoTheHandsLastF
     world.Advance(0.1);
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("Box Count: 2")));
     PressForKey(Key::Q);
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
 }

@@ -155,12 +155,12 @@ struct EveryPairTest : CourierTest
             world.Strike(Key::Escape);
             world.Advance(0.6);
         }
-        if (Hub().isBuildAssetInHold)
+        if (Hub().IsBuildAssetInHold())
         {
             Hub().RackCancelPlaceClicked();
             world.Advance(0.6);
         }
-        if (Hub().isMopInHold) Hub().LeaveMop();
+        if (Hub().IsMopInHold()) Hub().LeaveMop();
         else if (auto* trolley = dynamic_cast<Trolley*>(Hub().interactionPicked.Get()))
         {
             Hub().ExitTrolley();
@@ -308,7 +308,7 @@ TEST_F(FullHandsTest, WhoComesToWaitingCustomersWithABoxSetsItDownOnHisSideAndSe
     world.Strike(Key::E);
     world.Advance(2);
     EXPECT_TRUE(Hands::anyCounterActivatedByUser);
-    EXPECT_FALSE(Hub().interactionPicked || Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().interactionPicked || Hub().IsBoxInHold());
     const glm::vec3 place = till.Owner()->ToLocal(box->Owner()->Position());
     EXPECT_TRUE(place.x > 0.4f && place.y < 0.1f) << place.x << ", " << place.y;
 }
@@ -323,5 +323,5 @@ TEST_F(FullHandsTest, FurnitureThatIsInUseSaysWhyItStays)
     rack.customersOnRack = 0;
     world.Advance(3);
     world.Strike(Key::E, 1.5);
-    EXPECT_TRUE(Hub().isBuildAssetInHold);
+    EXPECT_TRUE(Hub().IsBuildAssetInHold());
 }
