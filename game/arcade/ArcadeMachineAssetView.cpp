@@ -134,7 +134,6 @@ void ArcadeMachineAsset::TransitionInCompleted()
 void ArcadeMachineAsset::LeaveArcade()
 {
     if (_state <= ArcadeState::Arriving || _state == ArcadeState::Paying || _state == ArcadeState::Leaving) return;
-    SoundManager::Get().PlayTapSound();
     UpdateHighScore();
     SetState(ArcadeState::Leaving);
     _screenResized.End();

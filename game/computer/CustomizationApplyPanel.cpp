@@ -143,7 +143,6 @@ void CustomizationApplyPanel::ShowPanel(int index, CustomizationType customizati
     _state = State::Opening;
     _option = option;
     _origin = std::move(origin);
-    SoundManager::Get().PlayTapSound();
     SceneRef<ScreenFade>()->FadePanelIn(Action(this, &CustomizationApplyPanel::ApplyCustomization));
 }
 
@@ -196,7 +195,6 @@ void CustomizationApplyPanel::CloseUI()
 {
     if (_state != State::Open) return;
     _state = State::Closing;
-    SoundManager::Get().PlayTapSound();
     FadeAndLeave();
 }
 

@@ -6,7 +6,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/kit/IShopExperience.h"
-#include "game/kit/SoundManager.h"
 #include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby
@@ -29,7 +28,6 @@ PurchaseOffer OfferFrom(int level) { return OfferFromLevel(level, false, Purchas
 Node TeaserCard(Node head, const PurchaseOffer& offer, ShopPanelType tab)
 {
     const auto go = [tab] {
-        SoundManager::Get().PlayTapSound();
         IShopExperience& computer = *IShopExperience::Instance();
         computer.OpenShopSubPanel(computer.GetShopSubPanel(tab) ? tab : ShopPanelType::Licenses); };
     Node foot = offer.IsLocked()

@@ -3,7 +3,6 @@
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/guide/Assistant.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/hands/PlayerInput.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -66,7 +65,6 @@ Node TutorialPanel::Layout()
 
 void TutorialPanel::ClosePanelClicked()
 {
-    SoundManager::Get().PlayTapSound();
     TutorialPanelManager::Get().CloseTutorialPanel();
 
     AlertSystem& tutorial = AlertSystem::Get();

@@ -9,7 +9,6 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/TaskReports.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -116,7 +115,6 @@ void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
     RefreshValuesOnPriceChangePanel();
     RefreshMarketCard(itemType);
     MakeWayForPricing();
-    SoundManager::Get().PlayTapSound();
     OpenPanel();
 }
 
@@ -150,13 +148,11 @@ void ProductUpgradePanel::UpgradeProductLevelWithEnergy()
     if (!Purse::HasEnoughEnergy(energy, true)) return;
     if (IsFirstUpgradeFree()) TellTutorialOfFreeUpgrade();
     else Purse::DeductEnergy(energy, EnergySinkType::ProductLevelUpgrade);
-    SoundManager::Get().PlayTapSound();
     LevelUp(_itemType);
 }
 
 void ProductUpgradePanel::UpgradeProductLevelWithAD()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ProductLevelUp, {this, &ProductUpgradePanel::OnAdWatched, _itemType});
 }
 
@@ -183,7 +179,6 @@ void ProductUpgradePanel::LevelUp(ItemType itemType)
 
 void ProductUpgradePanel::ClosePriceChangePanel()
 {
-    SoundManager::Get().PlayTapSound();
     ClosePanel([] {
         AdsCaller::Get().ActionFinished();
         TellTutorialOfLeavingUpgrades(); });
@@ -200,9 +195,5 @@ Node ProductUpgradeTutorialPanel::Layout()
         PushButton{.term = "GotIt", .press = {this, &ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel}, .leaves = true});
 }
 
-void ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel() { ClosePanel(); }
 }

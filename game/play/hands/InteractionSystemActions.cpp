@@ -240,11 +240,13 @@ void InteractionSystem::Tap(Interactable* thing, bool byFinger)
         {Kind::Employee, &Hub::EmployeeClicked},
         {Kind::VipCustomer, &Hub::VipCustomerClicked}};
     const Kind kind = thing->interactionType;
+    const bool isStoreInReach = CanInteract();
     const auto* tap = std::ranges::find(kOfThings, kind, &OfThing::kind);
     if (tap != std::end(kOfThings)) (this->*tap->press)(thing, byFinger);
     else if (kind == Kind::Spillage) SpillageInteractionClicked(byFinger);
     else if (kind == Kind::DeliveryPerson) DeliveryPersonInteractionClicked(false);
     else if (kind == Kind::FreeGoods) FreeGoodsInteractionClicked(byFinger);
+    if (isStoreInReach && !CanInteract()) SoundManager::Get().PlayTapSound(); // it has opened a panel
 }
 
 void InteractionSystem::Tapped(Interactable& thing)

@@ -279,7 +279,6 @@ void InteractionSystem::BoxPlaceClicked()
     if (!IsBoxInHold() || boxInPlacement) return;
     boxInPlacement = true;
     onBoxPlace.Raise();
-    SoundManager::Get().PlayTapSound();
 }
 
 void InteractionSystem::RackPlaceClicked()
@@ -293,7 +292,7 @@ void InteractionSystem::RackPlaceClicked()
 void InteractionSystem::PlaceBoxClicked()
 {
     boxInPlacement = false;
-    UIManager::Get().CloseStoreBuildPanel(false); // which is heard
+    UIManager::Get().CloseStoreBuildPanel(false);
     onBoxPlaced.Raise();
     TriggerInteractionOutView();
 }

@@ -164,17 +164,9 @@ void InteractionSystem::RackMouseUp()
     _holdRing.Stop();
 }
 
-void InteractionSystem::RotateLeftClicked()
-{
-    onRackRotated.Raise(kQuarterTurn);
-    SoundManager::Get().PlayTapSound();
-}
+void InteractionSystem::RotateLeftClicked() { onRackRotated.Raise(kQuarterTurn); }
 
-void InteractionSystem::RotateRightClicked()
-{
-    onRackRotated.Raise(-kQuarterTurn);
-    SoundManager::Get().PlayTapSound();
-}
+void InteractionSystem::RotateRightClicked() { onRackRotated.Raise(-kQuarterTurn); }
 
 void InteractionSystem::PlaceRackClicked()
 {
@@ -206,7 +198,6 @@ void InteractionSystem::DeleteRackShowPanelClicked()
     const std::optional<FixtureSale> sale = SaleOf(interactionPicked.Get());
     if (!sale) return;
     UIManager::Get().ShowSellRackPanel(sale->price, sale->heading, sale->icon);
-    SoundManager::Get().PlayTapSound();
 }
 
 void InteractionSystem::OnRackInteractionDeleteClicked()

@@ -1,6 +1,5 @@
 #include "game/staff/panels/StreetPanel.h"
 #include "game/kit/HUDButtonHolder.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/staff/StaffParts.h"
 
@@ -58,7 +57,6 @@ void StreetPanel::ClosePanelClicked()
 {
     if (!IsPanelActive()) return;
     ShowIconRows(true);
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
     AdsCaller::Get().ActionFinished();
 }
