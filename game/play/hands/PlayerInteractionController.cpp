@@ -8,6 +8,7 @@
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/Gate.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/services/delivery/DeliveryBag.h"
@@ -25,15 +26,19 @@ namespace Marrowby
 {
 namespace
 {
-/// To the feet a storage rack is a solid block, but the eye sees the boxes in it.
+/// To the feet a storage rack is a solid block, and a closed gate takes a press down to the floor; but the eye sees the boxes in the one
+/// and below the other.
 Engine::Hit FirstInSight(const Engine::Object& eye, float reach, uint32_t layers)
 {
     constexpr float kInside = 0.005f; // metres: a ray doesn't meet what it starts in
     const Engine::Hit hit = Engine::Physics::Raycast(eye.Position(), eye.Forward(), reach, layers);
-    if (!hit || !hit.collider->Get<StorageRack>()) return hit;
-    const Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
-    const bool isStoredBox = inner && inner.collider->Get<Box>() && inner.collider->Owner()->IsIn(hit.collider->Owner());
-    return isStoredBox ? inner : hit;
+    const bool isRack = hit && hit.collider->Get<StorageRack>();
+    if (!isRack && !(hit && hit.collider->Get<Gate>())) return hit;
+    Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
+    const bool isBox = inner && inner.collider->Get<Box>() && (!isRack || inner.collider->Owner()->IsIn(hit.collider->Owner()));
+    if (!isBox) return hit;
+    inner.distance += hit.distance;
+    return inner;
 }
 }
 

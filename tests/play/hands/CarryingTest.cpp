@@ -1,4 +1,5 @@
 #include "engine/tween/Tween.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/types/Places.h"
 #include "game/play/ActionPanelManager.h"
 #include "game/play/UIManager.h"
@@ -80,6 +81,26 @@ TEST_F(CarryingTest, AFingerOnTheBoxInViewTakesIt)
     Offer(*box);
     world.Touch(box->Collider()->WorldBounds().Centre());
     EXPECT_EQ(Hub().interactionPicked, box);
+}
+
+TEST_F(CarryingTest, ABoxThatIsSeenIsTakenAlsoBelowTheClosedGateAndBehindALamp)
+{
+    const struct { const char* what; glm::vec3 player, box; } rows[] = {
+        {"gate from outside", {-0.25f, 0, 4.8f}, {-0.25f, 0, 6.8f}},
+        {"gate from inside", {-0.25f, 0, 7.8f}, {-0.25f, 0, 5.8f}},
+        {"lamp", {-3.9f, 0, -2.67f}, {-3.17f, 0, -2.1f}}};
+    for (const auto& row : rows)
+    {
+        ProductBox* box = BoxAt(ItemType::Flour, row.box);
+        world.Player()->SetPosition(row.player);
+        world.Advance(0.3);
+        AimAt(*box->Owner());
+        Press();
+        EXPECT_EQ(Hub().interactionPicked, box) << row.what;
+        EXPECT_FALSE(Prefs::ShopIsOpened());
+        Clear(*box);
+        world.Advance(0.3);
+    }
 }
 
 TEST_F(CarryingTest, AtAWallTheBoxStaysOnThePlayersSideAndIsNotThrown)
