@@ -322,7 +322,7 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
     if (kind == InteractionType::GroundDecor) return build(BuildPanelType::GroundDecor);
     if (kind == InteractionType::WallDecor)
         return build(BuildPanelType::WallDecor, ShopDataManager::Get().GetDecor(static_cast<DecorAsset&>(thing).decorType).isSellable);
-    if (kind == InteractionType::BasketBall) return TakeBall(thing);
+    if (kind == InteractionType::BasketBall && !TakeBall(thing)) return false;
     if (kind == InteractionType::Trolley)
     {
         if (!MayTakeTrolley(thing))
@@ -333,8 +333,9 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
         onUITrolleyClickedAction.Raise(true);
         return true;
     }
-    SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light);
-    TellTutorialOfTaking();
+    const bool isBox = kind == InteractionType::Box;
+    if (isBox || kind == InteractionType::BasketBall) SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light); // tools have their own
+    if (isBox) TellTutorialOfTaking();
     return true;
 }
 

@@ -15,6 +15,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"
@@ -210,6 +211,8 @@ void InteractionSystem::RewardGiftClicked(Interactable*, bool) {} // it is only 
 /// The tools are taken where the dirt is.
 void InteractionSystem::CleaningToolDisplayShelfClicked(Interactable* shelf, bool checkUI)
 {
-    if (MayPress(shelf, checkUI)) Toasts::ShowToast(LocalizationType::UseCleaningShelf, true);
+    if (!MayPress(shelf, checkUI)) return;
+    SoundManager::Get().PlayTapSound();
+    Toasts::ShowToast(LocalizationType::UseCleaningShelf, true);
 }
 }

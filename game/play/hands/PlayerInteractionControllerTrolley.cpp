@@ -90,6 +90,7 @@ void PlayerInteractionController::OnTrolleyStandClickedWithTrolley()
     Trolley& trolley = *hub.interactionPicked->Get<Trolley>();
     if (hub.interactionInView != trolley.stand.Get()) return ExitTrolley(); // another device's
     SetPushed(nullptr);
+    SoundManager::Get().PlaySound(SoundType::TrolleyPickup, hapticForce::Light);
     trolley.Park(pickupSpeedTime);
 }
 
