@@ -97,7 +97,10 @@ void GameLoop::HearWindow(int event)
 {
     switch (event)
     {
-    case SDL_WINDOWEVENT_SIZE_CHANGED: Engine::Screen::SetSize(_window.Pixels()); break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        Engine::Screen::SetSize(_window.Pixels());
+        if (_isFullScreen && !_window.CoversDisplay()) Engine::Screen::SetFullScreen(false); // the desktop has ended it
+        break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN: Application::Current().SetPaused(Application::kHidden, true); break;
     case SDL_WINDOWEVENT_RESTORED:

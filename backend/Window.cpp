@@ -7,6 +7,7 @@
 #include <fmt/format.h>
 #include <cstring>
 #include <stdexcept>
+#include <utility>
 #include <vector>
 
 namespace Backend
@@ -81,7 +82,42 @@ glm::ivec2 Window::Pixels() const
 void Window::Show() { SDL_GL_SwapWindow(_window); }
 void Window::SetTurnsPerFrame(int turns) { SDL_GL_SetSwapInterval(turns); }
 
-void Window::SetFullScreen(bool isFull) { SDL_SetWindowFullscreen(_window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0); }
+/// Without a window manager a window has no frame, and nobody else makes it larger or small again.
+void Window::SetFullScreen(bool isFull)
+{
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right);
+    if (isFull && top + left + bottom + right == 0)
+    {
+        _unframed = Place();
+        SetPlace(Display());
+    }
+    SDL_SetWindowFullscreen(_window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (!isFull && _unframed) SetPlace(*std::exchange(_unframed, std::nullopt));
+}
+
+bool Window::CoversDisplay() const { return Place().size == Display().size; }
+
+Window::Area Window::Place() const
+{
+    Area area{};
+    SDL_GetWindowPosition(_window, &area.corner.x, &area.corner.y);
+    SDL_GetWindowSize(_window, &area.size.x, &area.size.y);
+    return area;
+}
+
+void Window::SetPlace(const Area& area)
+{
+    SDL_SetWindowSize(_window, area.size.x, area.size.y);
+    SDL_SetWindowPosition(_window, area.corner.x, area.corner.y);
+}
+
+Window::Area Window::Display() const
+{
+    SDL_Rect bounds{};
+    SDL_GetDisplayBounds(std::max(SDL_GetWindowDisplayIndex(_window), 0), &bounds);
+    return {{bounds.x, bounds.y}, {bounds.w, bounds.h}};
+}
 
 void Window::Browse(const std::string& url)
 {

@@ -1,5 +1,6 @@
 #pragma once
 #include <glm/glm.hpp>
+#include <optional>
 #include <string>
 
 struct SDL_Window;
@@ -17,6 +18,7 @@ public:
     glm::ivec2 Pixels() const; ///< more than its size on high-density screens
     void Show();               ///< what was drawn
     void SetFullScreen(bool isFull); ///< or in a window again
+    bool CoversDisplay() const;
     void SetTurnsPerFrame(int turns); ///< Show waits for so many turns of the screen since the last; 0: it doesn't wait
     /// What was drawn since the last Show, as a PNG file; false when it can't be written.
     bool SavePicture(const std::string& path) const;
@@ -24,7 +26,13 @@ public:
     static void Browse(const std::string& url); ///< shows a page in the player's browser
 
 private:
+    struct Area { glm::ivec2 corner, size; };
+    Area Place() const;
+    void SetPlace(const Area& area);
+    Area Display() const;
+
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
+    std::optional<Area> _unframed; // its place before it covered the display
 };
 }

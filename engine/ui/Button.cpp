@@ -1,4 +1,5 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/ControlPress.h"
 #include "engine/ui/Interface.h"
 
 namespace Engine
@@ -30,7 +31,11 @@ void Button::Touched(Touch touch, const Pointer& pointer)
         break;
     case Touch::Up:
         if (!std::exchange(_isDown, false) || _hasRepeated || !IsActiveInHierarchy() || !IsInteractableInHierarchy()) break;
-        if (Reaches(pointer.position)) Click();
+        if (Reaches(pointer.position))
+        {
+            const ControlPress press;
+            Click();
+        }
         break;
     case Touch::Cancel: _isDown = false; break;
     case Touch::Drag: case Touch::Leave: case Touch::Enter: break;
@@ -45,7 +50,8 @@ bool Button::Animate(float seconds)
     if (_isDown && _repeats && (_untilRepeat -= seconds) <= 0 && Reaches(_finger) && Interface::Current().CanPress(*this))
     {
         _untilRepeat = kNextRepeats;
-        _hasRepeated = true;
+        std::optional<ControlPress> press;
+        if (!std::exchange(_hasRepeated, true)) press.emplace();
         Click(); // may destroy it
     }
     return goesOn;

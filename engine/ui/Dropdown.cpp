@@ -1,4 +1,5 @@
 #include "engine/ui/Dropdown.h"
+#include "engine/ui/ControlPress.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Parts.h"
 
@@ -39,7 +40,9 @@ void Dropdown::Select(int index)
 
 void Dropdown::Touched(Touch touch, const Pointer& pointer)
 {
-    if (touch == Touch::Up && IsActiveInHierarchy() && IsInteractableInHierarchy() && Reaches(pointer.position)) Open();
+    if (touch != Touch::Up || !IsActiveInHierarchy() || !IsInteractableInHierarchy() || !Reaches(pointer.position)) return;
+    const ControlPress press;
+    Open();
 }
 
 void Dropdown::OnActiveChanged()

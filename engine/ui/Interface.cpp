@@ -280,6 +280,7 @@ void Interface::Frame(float realSeconds, bool paused)
     {
         bool goesOn = false;
         if (Widget* w = _moving[i].Get(); w && w->IsActiveInHierarchy()) Guard(kWidget, [&] { goesOn = w->Animate(realSeconds); });
+        else goesOn = w; // when it is shown again
         if (!goesOn) _moving[i] = nullptr;
     }
     std::erase_if(_moving, [](const Ref<Widget>& w) { return !w; });

@@ -1,4 +1,5 @@
 #include "engine/ui/Toggle.h"
+#include "engine/ui/ControlPress.h"
 
 namespace Engine
 {
@@ -60,7 +61,9 @@ void Toggle::Show()
 void Toggle::Touched(Touch touch, const Pointer& pointer)
 {
     if (touch != Touch::Up || !IsActiveInHierarchy() || !IsInteractableInHierarchy() || !Reaches(pointer.position)) return;
-    if (!_isOn || !GetInParents<ToggleGroup>()) SetOn(!_isOn);
+    if (_isOn && GetInParents<ToggleGroup>()) return;
+    const ControlPress press;
+    SetOn(!_isOn);
 }
 
 bool Toggle::Animate(float seconds)

@@ -121,7 +121,6 @@ void ArcadeMachineAsset::StartGame()
     if (!Purse::HasEnoughCash(playCost, true)) return;
     Purse::DeductCash(playCost, CashSinkType::ArcadeGameplay);
     Prefs::SetNonProductPurchased(Prefs::NonProductPurchased() + playCost);
-    SoundManager::Get().PlayTapSound();
     DropCoin();
     ResetRun();
     _game->StartGame();
@@ -165,7 +164,6 @@ void ArcadeMachineAsset::Steer(SwipeDirection direction)
 void ArcadeMachineAsset::PauseGame(bool pause)
 {
     if (_state != (pause ? ArcadeState::Playing : ArcadeState::Paused)) return;
-    SoundManager::Get().PlayTapSound();
     if (pause)
     {
         Interrupt();
@@ -178,7 +176,6 @@ void ArcadeMachineAsset::PauseGame(bool pause)
 void ArcadeMachineAsset::OnHomeBtnClicked()
 {
     if (_state != ArcadeState::Paused && _state != ArcadeState::GameOver) return;
-    SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Medium);
     ResetRun();
     SetState(ArcadeState::StartScreen);
 }

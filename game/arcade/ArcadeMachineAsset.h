@@ -78,7 +78,7 @@ private:
     void PlaceCamera() const;
     void TransitionInCompleted();
     void TransitionOutCompleted();
-    static void CoverTheStore();
+    void CoverTheStore();
 
     ArcadeState _state = ArcadeState::Dark;
     int _score = 0, _highScoreToBeat = 0;
@@ -88,6 +88,6 @@ private:
     Engine::Ref<ArcadeControls> _controls;
     Engine::Ref<Engine::Object> _invitation, _coinSlot;
     SceneRef<ArcadePanel> _panel;
-    Engine::Subscription _screenResized;
+    Engine::Subscription _screenResized, _storeBlock; // while the player is there
 };
 }

@@ -114,7 +114,7 @@ void ArcadeMachineAsset::Activate()
 void ArcadeMachineAsset::CoverTheStore()
 {
     Panels::SetFullScreen(true, FullScreenType::AllUIDisable);
-    Hands::Get().canInteract = false;
+    _storeBlock = Hands::Get().BlockInteraction();
 }
 
 void ArcadeMachineAsset::PlaceCamera() const
@@ -134,7 +134,6 @@ void ArcadeMachineAsset::TransitionInCompleted()
 void ArcadeMachineAsset::LeaveArcade()
 {
     if (_state <= ArcadeState::Arriving || _state == ArcadeState::Paying || _state == ArcadeState::Leaving) return;
-    SoundManager::Get().PlayTapSound();
     UpdateHighScore();
     SetState(ArcadeState::Leaving);
     _screenResized.End();
@@ -146,6 +145,7 @@ void ArcadeMachineAsset::TransitionOutCompleted()
 {
     SetupGame();
     SetPlayerAtArcade(false);
+    _storeBlock.End();
     Panels::LeaveFullScreen();
     AlertSystem::Get().ActivateControls();
     BaseInteract(IsAimedAt());

@@ -60,9 +60,7 @@ void ComputerCase::TabLeft() { ComputerTutorial::EMSTutorialOnPanelClose(); }
 
 void ComputerCase::TakePlayersHands()
 {
-    Hands& interactions = Hands::Get();
-    interactions.RackCancelPlaceClicked();
-    interactions.canInteract = false;
+    Hands::Get().RackCancelPlaceClicked();
 }
 
 ShopExperienceManager& ComputerCase::Computer() const { return *Owner()->Get<ShopExperienceManager>(); }

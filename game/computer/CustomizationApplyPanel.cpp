@@ -142,7 +142,6 @@ void CustomizationApplyPanel::ShowPanel(int index, CustomizationType customizati
     _state = State::Opening;
     _option = option;
     _origin = std::move(origin);
-    SoundManager::Get().PlayTapSound();
     SceneRef<ScreenFade>()->FadePanelIn(Action(this, &CustomizationApplyPanel::ApplyCustomization));
 }
 
@@ -195,7 +194,6 @@ void CustomizationApplyPanel::CloseUI()
 {
     if (_state != State::Open) return;
     _state = State::Closing;
-    SoundManager::Get().PlayTapSound();
     FadeAndLeave();
 }
 

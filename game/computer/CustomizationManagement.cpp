@@ -3,7 +3,6 @@
 #include "game/economy/Season.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/StoreName.h"
-#include "game/kit/SoundManager.h"
 #include "game/store/ShopManager.h"
 
 namespace Marrowby
@@ -23,11 +22,7 @@ Node CustomizationManagement::Layout()
         Overlay{.width = kFill, .height = 720, .as = &_pageHolder}(std::move(pages)));
 }
 
-void CustomizationManagement::ShowPage(int number, bool shown)
-{
-    if (shown) SoundManager::Get().PlayTapSound();
-    _pageHolder->Child(size_t(number))->SetActive(shown);
-}
+void CustomizationManagement::ShowPage(int number, bool shown) { _pageHolder->Child(size_t(number))->SetActive(shown); }
 
 void CustomizationManagement::StartCustomization()
 {
@@ -46,7 +41,6 @@ void CustomizationManagement::Select(int index, CustomizationType type)
 
 void CustomizationManagement::ShopCloseClicked()
 {
-    SoundManager::Get().PlayTapSound();
     EndRenamingVisit(std::exchange(_isNameEdited, false));
     ClosePanel();
 }

@@ -4,7 +4,6 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/AlertName.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/StatsBarUIData.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
@@ -87,7 +86,6 @@ void LicensesPanel::OpenShopPanel(bool skipAnimation)
 
 void LicensesPanel::SelectProductCategory(ProductLicenseCategory category)
 {
-    SoundManager::Get().PlayTapSound();
     const std::vector<Upgrade> licences = LicensesOf(category);
     ShowUpgrades(_licenses, licences, ShopExperienceManager::OfScene(), true);
     ShowPage(NameOf(category), false, true);
@@ -100,11 +98,7 @@ void LicensesPanel::SelectProductCategory(ProductLicenseCategory category)
     if (next != licences.end()) PointAtLicense(next->index, AlertSubStepName::SelectLicense, false);
 }
 
-void LicensesPanel::BackButton()
-{
-    SoundManager::Get().PlayTapSound();
-    InitializeCategorySelectionPanel();
-}
+void LicensesPanel::BackButton() { InitializeCategorySelectionPanel(); }
 
 void LicensesPanel::InitializeCategorySelectionPanel()
 {

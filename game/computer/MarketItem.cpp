@@ -2,7 +2,6 @@
 #include "game/computer/ShopMarketCart.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/kit/SoundManager.h"
 #include "game/models/goods/Category.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"
@@ -115,17 +114,9 @@ void MarketItem::UpdateItemUpgrade()
     _itemUpgradeButton->SetLook(isReady ? Surface::ChipOn : Surface::Chip);
 }
 
-void MarketItem::Plus()
-{
-    SoundManager::Get().PlayTapSound();
-    if (_cart->HasRoomFor(1)) Select(_selection.quantity + 1);
-}
+void MarketItem::Plus() { if (_cart->HasRoomFor(1)) Select(_selection.quantity + 1); }
 
-void MarketItem::Minus()
-{
-    SoundManager::Get().PlayTapSound();
-    Select(_selection.quantity - 1);
-}
+void MarketItem::Minus() { Select(_selection.quantity - 1); }
 
 void MarketItem::Select(int count)
 {
@@ -136,9 +127,5 @@ void MarketItem::Select(int count)
 
 void MarketItem::Add() { _cart->AddToCart(_selection, _picture->Centre()); }
 
-void MarketItem::UpgradeProduct()
-{
-    SoundManager::Get().PlayTapSound();
-    ShowPricePanel(ItemType(_selection.index));
-}
+void MarketItem::UpgradeProduct() { ShowPricePanel(ItemType(_selection.index)); }
 }

@@ -5,7 +5,6 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/IShopExperience.h"
-#include "game/kit/SoundManager.h"
 #include "game/rewards/season/SeasonPassManager.h"
 
 namespace Marrowby
@@ -28,7 +27,6 @@ PurchaseOffer OfferFrom(int level) { return OfferFromLevel(level, false, Purchas
 Node TeaserCard(Node head, const PurchaseOffer& offer, ShopPanelType tab)
 {
     const auto go = [tab] {
-        SoundManager::Get().PlayTapSound();
         IShopExperience& computer = *IShopExperience::Instance();
         computer.OpenShopSubPanel(computer.GetShopSubPanel(tab) ? tab : ShopPanelType::Licenses); };
     Node foot = offer.IsLocked()

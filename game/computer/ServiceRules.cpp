@@ -10,7 +10,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/StaffKind.h"
 #include "game/foundation/types/TaskReports.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/services/delivery/OnlineDeliveryManager.h"
@@ -87,7 +86,6 @@ EnergySinkType SinkOfService(ServicesType type)
 
 bool PayEnergy(int energy, EnergySinkType sink)
 {
-    SoundManager::Get().PlayTapSound();
     if (!Purse::HasEnoughEnergy(energy, true)) return false;
     Purse::DeductEnergy(energy, sink);
     return true;
@@ -95,7 +93,6 @@ bool PayEnergy(int energy, EnergySinkType sink)
 
 bool PayCashForTool(float cash, ServicesType tool)
 {
-    SoundManager::Get().PlayTapSound();
     if (!Purse::HasEnoughCash(cash, true)) return false;
     const bool isLitter = tool == ServicesType::LitterUpgrade;
     Purse::DeductCash(cash, isLitter ? CashSinkType::LitterUpgradeService : CashSinkType::SpillUpgradeService);

@@ -84,7 +84,6 @@ void ShopIAPPanel::OpenShopPanel(bool skipAnimation)
 
 void ShopIAPPanel::FreeEnergyFromAd()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::FreeEnergy, [self = Ref(this)](bool watched) {
         if (!self || !watched) return;
         Purse::AddEnergy(self->_freeEnergyAmount, EnergySourceType::ExtraEnergy);
@@ -93,7 +92,6 @@ void ShopIAPPanel::FreeEnergyFromAd()
 
 void ShopIAPPanel::FreeCashFromAd()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::FreeCash, [self = Ref(this)](bool watched) {
         if (!self || !watched) return;
         Purse::AddCash(float(self->_freeCashAmount), CashSourceType::FreeCash);
@@ -103,7 +101,6 @@ void ShopIAPPanel::FreeCashFromAd()
 void ShopIAPPanel::PurchaseCashFromEnergy(int index)
 {
     const ExchangeRate& rate = kExchangeRates[index];
-    SoundManager::Get().PlayTapSound();
     if (!Purse::HasEnoughEnergy(rate.energy, true)) return;
     Purse::DeductEnergy(rate.energy, EnergySinkType::PurchaseCash);
     Purse::AddCash(float(CashFor(rate)), CashSourceType::PurchasedFromEnergy);

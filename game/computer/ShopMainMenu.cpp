@@ -9,7 +9,6 @@
 #include "game/computer/ShopMarketPanel.h"
 #include "game/computer/TabTitle.h"
 #include "game/computer/UnlockAbleIcon.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
 
@@ -56,7 +55,6 @@ void ShopMainMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler* queuedU
     if (!IsPanelActive())
     {
         onCoversCalendar.Raise(true);
-        SoundManager::Get().PlayTapSound();
         OpenPanel({}, queuedUIPanelBaseHandler, type != ShopPanelType::MainMenu);
     }
     ShowTiles();
@@ -68,7 +66,6 @@ void ShopMainMenu::OpenTab(ShopPanelType type, bool skipAnimation)
     ShopSubPanelAnimation* tab = GetShopSubPanel(type);
     if (_currentShopSubPanelAnimation || !tab) return;
     ComputerTutorial::TabChosen(type);
-    SoundManager::Get().PlayTapSound();
     _currentShopSubPanelAnimation = tab;
     _mainContentPanel->SetActive(false);
     _backButton->SetActive(true);
@@ -92,7 +89,6 @@ void ShopMainMenu::ShowTiles()
 void ShopMainMenu::CloseShopSubPanel()
 {
     if (!_currentShopSubPanelAnimation) return;
-    SoundManager::Get().PlayTapSound();
     ComputerTutorial::Opened();
     ShowTiles();
 }
@@ -102,7 +98,6 @@ void ShopMainMenu::CloseShopPanel(bool fromExitButton)
     if (!IsPanelActive()) return;
     CloseTab();
     ClosePanel();
-    SoundManager::Get().PlayTapSound();
     onCoversCalendar.Raise(false);
     ComputerTutorial::MainMenuClosed(); // may queue a card, which the visit's end opens
     Computer().EndVisit(fromExitButton);

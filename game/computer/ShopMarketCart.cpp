@@ -57,14 +57,11 @@ Node ShopMarketCart::Layout()
 {
     Node voucher = Made<CartDiscountVoucher>();
     _voucher = voucher->Get<CartDiscountVoucher>();
-    const auto clear = [this] {
-        SoundManager::Get().PlayTapSound();
-        ClearClicked(); };
     return Column{.look = Surface::Inset, .width = 448, .height = kFill, .gap = 10, .padX = 18, .padY = 16, .align = Align::Stretch}(
         Row{.height = 66, .gap = 10}(
             Icon{.icon = "🛒", .size = 46}, Label{.term = "Cart", .role = TextRole::Heading}, Column{.width = kFill},
             Label{.term = "", .role = TextRole::Label, .as = &_cartCount},
-            PushButton{.term = "", .press = clear, .look = Surface::Chip, .icon = "🗑️", .width = 70, .height = 66, .name = "Clear",
+            PushButton{.term = "", .press = {this, &ShopMarketCart::ClearClicked}, .look = Surface::Chip, .icon = "🗑️", .width = 70, .height = 66, .name = "Clear",
                        .as = &_clearButton}),
         ScrollColumn{.gap = 8, .as = &_cartItemsContainer, .view = &_scroll}(Column{.gap = 14, .padY = 110, .as = &_emptyNote}(
             Icon{.icon = "", .size = 120, .as = &_emptyPicture},
@@ -177,7 +174,6 @@ void ShopMarketCart::RemoveItemFromCart(size_t place)
 
 void ShopMarketCart::AddToCart(OrderItem line, const glm::vec2& from)
 {
-    SoundManager::Get().PlayTapSound();
     const bool isGift = MarketTutorial::IsGift(line);
     if (isGift) ClearClicked();
     if (MostThatFit(line) <= 0 || !HasRoomFor(line.quantity)) return;
@@ -195,7 +191,6 @@ void ShopMarketCart::AddToCart(OrderItem line, const glm::vec2& from)
 
 void ShopMarketCart::PlusItem(OrderItem goods)
 {
-    SoundManager::Get().PlayTapSound();
     if (!HasRoomFor(1)) return;
     SetQuantity(goods, QuantityOf(goods) + 1);
     Changed();
@@ -203,7 +198,6 @@ void ShopMarketCart::PlusItem(OrderItem goods)
 
 void ShopMarketCart::MinusItem(OrderItem goods)
 {
-    SoundManager::Get().PlayTapSound();
     SetQuantity(goods, QuantityOf(goods) - 1);
     Changed();
 }

@@ -7,7 +7,6 @@
 #include "game/economy/Season.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/AlertName.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/Category.h"
 #include "game/ordering/MarketTutorial.h"
@@ -108,7 +107,6 @@ void ShopMarketPanel::CloseShopSubPanel()
 /// The row unfolds and the list gives way, so that nothing is covered.
 void ShopMarketPanel::ToggleFilter()
 {
-    SoundManager::Get().PlayTapSound();
     _isFilterOpen = !_isFilterOpen;
     Widget* row = _productFilterPanel.Get();
     Tween::StopAll(row);
@@ -119,7 +117,6 @@ void ShopMarketPanel::ToggleFilter()
 
 void ShopMarketPanel::ChangeFilter(size_t index)
 {
-    SoundManager::Get().PlayTapSound();
     _currentFilterIndex = index;
     ShowFilter();
     _cards->FilterProduct(kMarketFilters[index]);

@@ -10,7 +10,6 @@
 #include "game/computer/UpgradePanel.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/staff/EMS.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
@@ -116,7 +115,6 @@ void ShopSideMenu::SideButtonPressed(ShopPanelType type, bool on)
 
 void ShopSideMenu::Select(ShopPanelType type, ShopSubPanelAnimation* tab)
 {
-    SoundManager::Get().PlayTapSound();
     if (_currentTab && _currentTab.Get() != tab)
     {
         if (_currentTab->shopPanelType == ShopPanelType::Employee) ComputerTutorial::EMSTutorialOnPanelClose();
@@ -139,7 +137,6 @@ void ShopSideMenu::CloseShopPanel(bool fromExitButton)
 {
     if (!IsPanelActive()) return;
     ClosePanel();
-    SoundManager::Get().PlayTapSound();
     Computer().EndVisit(fromExitButton);
     AdsCaller::Get().ActionFinished();
 }

@@ -49,7 +49,6 @@ Node StoreNameEditor::Lettering(const char* term, const char* icon, bool isWhite
 {
     const auto chosen = [this, isWhite](bool on) {
         if (!on) return;
-        SoundManager::Get().PlayTapSound();
         ChangeShopNameTextColor(isWhite); };
     return Tab{.term = term, .changed = chosen, .icon = icon, .as = as};
 }

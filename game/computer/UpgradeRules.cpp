@@ -11,7 +11,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/ShopSubPanelAnimation.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
 namespace Marrowby
@@ -163,7 +162,6 @@ int XpOf(const Upgrade& upgrade) { return RecordOfUpgrade(upgrade.kind, upgrade.
 
 bool PurchaseUpgrade(const Upgrade& upgrade, ShopExperienceManager& computer)
 {
-    SoundManager::Get().PlayTapSound();
     const PurchaseOffer offer = OfferOf(upgrade);
     if (!offer.IsAvailable()) return false;
     if (!Purse::HasEnoughCash(offer.price, true))

@@ -64,6 +64,6 @@ LocalizationType CustomerOutline::Hint() const
 
 void CustomerOutline::OnPointerClick(const Engine::Pointer&)
 {
-    if (Hands::Get().canInteract) CustomerClicked();
+    if (Hands::Get().CanInteract()) CustomerClicked();
 }
 }

@@ -82,7 +82,7 @@ bool IsPlayingAround()
     constexpr float kMiddleOfStreet = (Places::kKerb + Places::kFarKerb) / 2; // deliveries are fetched from this side of it
     const Hands& hands = Hands::Get();
     const bool isAcross = !hands.interactionPicked && hands.PlayerTransform()->Position().z < kMiddleOfStreet;
-    return hands.isBallInHold || hands.isArcadeMachineActivated || isAcross;
+    return hands.IsBallInHold() || hands.isArcadeMachineActivated || isAcross;
 }
 
 // What has to come first
@@ -103,12 +103,12 @@ Advice Stocking(const ProductBox& held)
 std::optional<Advice> FreeingHands()
 {
     const Hands& hands = Hands::Get();
-    if (hands.isLitterInHold) return Detour("🗑️", "AdviceBinLitter", BinMark());
-    if (hands.isMopInHold) return Detour("🧽", "AdviceLeaveMop");
-    if (hands.isTrolleyInHold) return Detour("🛒", "AdviceLeaveTrolley");
+    if (hands.IsLitterInHold()) return Detour("🗑️", "AdviceBinLitter", BinMark());
+    if (hands.IsMopInHold()) return Detour("🧽", "AdviceLeaveMop");
+    if (hands.IsTrolleyInHold()) return Detour("🛒", "AdviceLeaveTrolley");
     if (!hands.interactionPicked) return std::nullopt;
     if (const ProductBox* held = HeldProductBox()) return held->ItemsAvailable() ? Stocking(*held) : Detour("🗑️", "AdviceFreeHands", BinMark());
-    if (hands.isBuildAssetInHold) return Detour("📐", "AdvicePlace");
+    if (hands.IsBuildAssetInHold()) return Detour("📐", "AdvicePlace");
     if (dynamic_cast<const FixtureBox*>(hands.interactionPicked.Get()) && HasFloorForRack()) return Detour("✂️", "AdviceUnpack");
     return Detour("📦", "AdviceDropIt");
 }
@@ -150,7 +150,7 @@ Advice OrderingRack(int index)
 std::optional<Advice> MakingRoom()
 {
     if (HasFloorForRack()) return std::nullopt;
-    if (Hands::Get().isBuildAssetInHold) return Detour("📐", "AdviceNoFloor");
+    if (Hands::Get().IsBuildAssetInHold()) return Detour("📐", "AdviceNoFloor");
     if (std::optional<Advice> hands = FreeingHands()) return hands;
     return Detour("💰", "AdviceMakeRoom", MarkAt(EmptiestRack(), 1.3f, 1, "💰"));
 }
@@ -160,10 +160,10 @@ std::optional<Advice> Building(RackType type)
 {
     const Hands& hands = Hands::Get();
     const Box* box = BoxWithRack(type);
-    if (box || hands.isBuildAssetInHold)
+    if (box || hands.IsBuildAssetInHold())
         if (std::optional<Advice> room = MakingRoom()) return room;
     if (box && hands.interactionPicked == box) return Detour("✂️", "AdviceUnpack");
-    if (hands.isBuildAssetInHold) return Detour("📐", "AdvicePlace");
+    if (hands.IsBuildAssetInHold()) return Detour("📐", "AdvicePlace");
     if (box) return FreeingHands().value_or(Detour("📦", "AdviceFetchFixture", BoxMark(box)));
     return IsRackOnOrder(type) ? std::optional(Detour("🚚", "StepDeliveryWaiting", DeliveryMark())) : std::nullopt;
 }
@@ -349,7 +349,7 @@ Advice OwnAdvice(const AlertStep& step)
     case GuideTarget::TipJar: return above(world.Find<TipJar>(), 0.3f);
     case GuideTarget::RecycleBin: return at(Places::kRecycleBin, 1.15f, 0.55f);
     case GuideTarget::Spill:
-        return Hands::Get().isMopInHold ? own : FreeingHands().value_or(above(world.Find<Spillage>(), 0.3f));
+        return Hands::Get().IsMopInHold() ? own : FreeingHands().value_or(above(world.Find<Spillage>(), 0.3f));
     case GuideTarget::Bag: return above(world.Find<DeliveryBag>(), 0.55f);
     case GuideTarget::Courier: return above(world.Find<DeliveryBoyHandler>(), 2.1f);
     }

@@ -39,7 +39,7 @@ bool IsNothingLeftToBuild()
 {
     if (ShopAssetManager::Get().GetFurnitureCountFromAllRacks(RackType::DryRack, VariationType::Single, DesignType::Default) > 0)
         return true;
-    return !BoxWithRack(RackType::DryRack) && !Hands::Get().isBuildAssetInHold && !IsAnythingOnOrder();
+    return !BoxWithRack(RackType::DryRack) && !Hands::Get().IsBuildAssetInHold() && !IsAnythingOnOrder();
 }
 }
 
@@ -58,7 +58,7 @@ bool IsWorkDone(AlertName name)
     if (name == NewLicencePurchase) return economy.GetProductLicensePurchased();
     if (name == DeliveryWaiting2) return OrderSystem::Get().GetOrderCountOfType(MarketTutorial::kGift.index, OrderType::Furniture) == 0;
     if (name == NewFurniturePlace) return IsNothingLeftToBuild();
-    if (name == LitterDump) return !Hands::Get().isLitterInHold; // it was dropped on the way
+    if (name == LitterDump) return !Hands::Get().IsLitterInHold(); // it was dropped on the way
     if (name == PlaceFridge) return ShopAssetManager::Get().GetRack(RackType::Fridge);
     return false;
 }

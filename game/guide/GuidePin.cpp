@@ -81,8 +81,8 @@ void GuidePin::Glance() { _glance = StartRoutine(TurnView()); }
 bool GuidePin::IsPlayerFree() const
 {
     const Hands& hands = Hands::Get();
-    return _player->IsControlsActive() && _player->canMove && !CameraBrain::Current()->IsBlending() && !hands.isBuildAssetInHold &&
-           !hands.isTrolleyInHold && !Panels::IsAnyPanelActive();
+    return _player->IsControlsActive() && _player->canMove && !CameraBrain::Current()->IsBlending() && !hands.IsBuildAssetInHold() &&
+           !hands.IsTrolleyInHold() && !Panels::IsAnyPanelActive();
 }
 
 bool GuidePin::IsPlayerSteering() const

@@ -2,7 +2,6 @@
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/guide/Assistant.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
@@ -63,7 +62,6 @@ Node TutorialPanel::Layout()
 
 void TutorialPanel::ClosePanelClicked()
 {
-    SoundManager::Get().PlayTapSound();
     TutorialPanelManager::Get().CloseTutorialPanel();
 
     AlertSystem& tutorial = AlertSystem::Get();

@@ -16,7 +16,7 @@ void BasePanelAnimator::TogglePanel(bool enable, bool playSound, bool playHaptic
         return;
     }
     Hands& interactions = Hands::Get();
-    interactions.canInteract = !enable;
+    _storeBlock = enable ? interactions.BlockInteraction() : Engine::Subscription();
     if (enable == isActive) return;
 
     isActive = enable;

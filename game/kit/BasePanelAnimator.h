@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/types/SoundTypes.h"
 #include "game/kit/UIPanelAnimatorBase.h"
@@ -26,5 +27,6 @@ protected:
 
 private:
     bool _isInitialized = false;
+    Engine::Subscription _storeBlock; // while it is open
 };
 }

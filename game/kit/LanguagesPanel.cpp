@@ -5,7 +5,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/TutorialSequence.h"
@@ -92,15 +91,10 @@ void LanguagesPanel::SelectLanguage(LanguageType language)
 {
     HighlightButton(language);
     Preview(language);
-    SoundManager::Get().PlayTapSound();
 }
 
 /// To the next or the previous one, round and round.
-void LanguagesPanel::StepLanguage(int by)
-{
-    Preview(LanguageType((int(_language) + by + kLanguageCount) % kLanguageCount));
-    SoundManager::Get().PlayTapSound();
-}
+void LanguagesPanel::StepLanguage(int by) { Preview(LanguageType((int(_language) + by + kLanguageCount) % kLanguageCount)); }
 
 void LanguagesPanel::Preview(LanguageType language)
 {
@@ -130,7 +124,6 @@ void LanguagesPanel::Close(bool save)
     if (save) Prefs::SetSelectedLanguage(_language);
     Preview(Prefs::SelectedLanguage());
     SelectedButton(_language);
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
     AlertSystem::Get().StartCustom();
     EventsTracker::Get().TrackTutorialStepStatus(TutorialStepType::languageSelected);

@@ -12,7 +12,6 @@ void Panels::SetFullScreen(bool isVisible, FullScreenType type)
     _fullScreenVisible = isVisible;
     _fullScreenType = type;
     PanelOverlaysStatusChange.Raise(isVisible, type);
-    if (!isVisible) Hands::Get().canInteract = true;
     KeepBannerOffWhatIsPressed();
 }
 

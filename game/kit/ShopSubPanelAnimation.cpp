@@ -1,7 +1,6 @@
 #include "game/kit/ShopSubPanelAnimation.h"
 #include "engine/tween/Tween.h"
 #include "game/kit/IShopExperience.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 
 namespace Marrowby
@@ -77,7 +76,6 @@ void ShopSubHeaderSelection::OnHeaderClick(int tabNo)
 {
     if (tabNo == _selectedIndex) return;
     IShopExperience::Instance()->HeaderChosen();
-    SoundManager::Get().PlayTapSound();
     _selectedIndex = tabNo;
     ShowSelection();
 }

@@ -2,6 +2,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/core/Log.h"
 #include "engine/objects/World.h"
+#include "engine/ui/ControlPress.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/HapticsManager.h"
@@ -55,6 +56,7 @@ void ContinuesSoundDatum::SetMute(bool muted)
 void SoundManager::OnAwake()
 {
     Engine::World::Current().KeepAcrossReloads(Owner());
+    Engine::ControlPress::onPress.Add(this, &SoundManager::FollowPress);
     for (const SoundType type : Engine::ValuesOf<SoundType>())
     {
         _soundsData.push_back({.audioClip = Engine::SoundLibrary::Game().Find(Engine::NameOf(type))});
@@ -128,8 +130,15 @@ void SoundManager::PlaySound(SoundType soundType, hapticForce hapticsType, float
 void SoundManager::PlaySound(SoundType soundType, float pitch) { PlayFrom({}, soundType, pitch); }
 void SoundManager::PlaySoundAt(const glm::vec3& place, SoundType soundType, float pitch) { PlayFrom(place, soundType, pitch); }
 
+void SoundManager::FollowPress(bool begins)
+{
+    if (begins) _isPressHeard = false;
+    else if (!_isPressHeard) PlayTapSound();
+}
+
 void SoundManager::PlayFrom(std::optional<glm::vec3> place, SoundType soundType, float pitch)
 {
+    _isPressHeard = true;
     if (!CanPlay3DSound()) return;
     const auto idle = std::ranges::find_if(_generalAudioSources, [](const auto& source) { return !source->IsPlaying(); });
     if (idle == _generalAudioSources.end()) return;

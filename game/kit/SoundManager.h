@@ -34,14 +34,16 @@ private:
 
 /// Every sound of the game: what sounds once, with a short buzz if wanted, and the tracks that go on. Survives reloads of the scene.
 ///
-///     SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Light);
+///     SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light);
+///
+/// Every button, switch and tab is heard once: by the sound of what it does, and when that has none, by a tap.
 class SoundManager : public AbstractSingleton<SoundManager>
 {
 public:
     /// Silent while the splash loads, and without effects volume; dropped when too many sound already.
     void PlaySound(SoundType soundType, hapticForce hapticsType, float pitch = 1); ///< a pitch of 2 is an octave up
     void PlaySound(SoundType soundType, float pitch = 1);
-    void PlayTapSound() { PlaySound(SoundType::Tap, hapticForce::Light); } ///< of any button
+    void PlayTapSound() { PlaySound(SoundType::Tap, hapticForce::Light); } ///< buttons sound by themselves
     /// What somebody or something does in the store: it comes from there, and is softer the farther away it is.
     void PlaySoundAt(const glm::vec3& place, SoundType soundType, float pitch = 1);
     /// The voice of a customer at the counter. Throws std::out_of_range for a reaction without a voice.
@@ -74,11 +76,13 @@ private:
     void PlayFrom(std::optional<glm::vec3> place, SoundType soundType, float pitch);
     void SetVolume(SoundCategory category, float volume);
     void OnSceneLoaded();
+    void FollowPress(bool begins);
 
     std::vector<SoundDatum> _soundsData;                   // by type
     std::vector<ContinuesSoundDatum> _continuesSoundsData; // by type
     std::vector<Engine::Ref<Engine::AudioSource>> _generalAudioSources;
     float _sfxVolume = 0;
     bool _isInitialized = false; // the tracks have their sources
+    bool _isPressHeard = false;  // the one that is going on
 };
 }

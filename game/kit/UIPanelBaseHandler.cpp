@@ -7,11 +7,6 @@
 
 namespace Marrowby
 {
-namespace
-{
-void SetCanInteract(bool canInteract) { Hands::Get().canInteract = canInteract; }
-}
-
 /// Hears when an open panel is switched off and on. A component of its own, so that panels are free to override these hooks.
 class UIPanelBaseHandler::Watch : public Engine::Component
 {
@@ -21,7 +16,7 @@ public:
 protected:
     void OnEnable() override
     {
-        if (_panel && _panel->_isPanelActive && !_panel->_hasFullScreen) _panel->TakeFullScreen();
+        if (_panel && _panel->_isPanelActive && !_panel->HasFullScreen()) _panel->TakeFullScreen();
     }
     void OnDisable() override
     {
@@ -44,9 +39,7 @@ void UIPanelBaseHandler::OpenPanel(Engine::Action onOpened, UIPanelBaseHandler* 
     Owner()->SetActive(true);
     Owner()->MoveToFront();
     if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(true);
-    PlayOpenAnimations([this, onOpened = std::move(onOpened)] {
-        if (_isPanelActive) SetCanInteract(false);
-        onOpened(); }, skipAnimations);
+    PlayOpenAnimations(std::move(onOpened), skipAnimations);
 }
 
 void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, bool skipAnimations)
@@ -56,7 +49,6 @@ void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, 
     if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(false);
     if (UIPanelBaseHandler* next = std::exchange(_queuedUIPanelBaseHandler, nullptr).Get()) next->OpenPanel();
     LeaveFullScreen(); // after the follow-up has taken it: the HUD doesn't flash up between the two
-    if (!Panels::IsAnyPanelActive()) SetCanInteract(true);
     if (!Owner()->IsActive()) return onClosed(); // its closing would show it
     PlayCloseAnimations([self = Engine::Ref(this), onClosed = std::move(onClosed), disablePanel] {
         onClosed(); // may open the panel again
@@ -73,14 +65,16 @@ void UIPanelBaseHandler::SetIsPanelActive(bool active)
 void UIPanelBaseHandler::TakeFullScreen()
 {
     if (_fullScreenType == FullScreenType::None) return;
-    _hasFullScreen = true;
+    _storeBlock = Hands::Get().BlockInteraction();
     if (!_watch) _watch = Owner()->Add<Watch>(this);
     Panels::SetFullScreen(true, _fullScreenType);
 }
 
 void UIPanelBaseHandler::LeaveFullScreen()
 {
-    if (std::exchange(_hasFullScreen, false)) Panels::LeaveFullScreen();
+    if (!HasFullScreen()) return;
+    _storeBlock.End();
+    Panels::LeaveFullScreen();
 }
 
 void UIPanelBaseHandler::StackPanel() { Panels::AddToPanelsStack(this); }

@@ -1,11 +1,12 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "engine/ui/Call.h"
 #include "game/foundation/types/FullScreenType.h"
 #include "game/kit/UIPanelAnimatorBase.h"
 
 namespace Marrowby
 {
-/// Base of nearly every panel over the store. An open one keeps the player from acting on the world.
+/// Base of nearly every panel over the store.
 ///
 ///     class TipPanel : public UIPanelBaseHandler
 ///     {
@@ -20,7 +21,8 @@ namespace Marrowby
 /// It counts as open from the first moment of OpenPanel() to the first of ClosePanel(), and only then do its buttons work. Whoever
 /// overrides one of them calls the base and repeats the defaults.
 ///
-/// It takes the full screen by itself and gives it back on every way out, also when it is switched off or destroyed.
+/// It takes the full screen by itself and gives it back on every way out, also when it is switched off or destroyed. Until then the
+/// player can't act on the store.
 class UIPanelBaseHandler : public UIPanelAnimatorBase
 {
 public:
@@ -35,7 +37,7 @@ public:
 
     bool IsPanelActive() const { return _isPanelActive; }
     void SetIsPanelActive(bool active);
-    bool HasFullScreen() const { return _hasFullScreen; }
+    bool HasFullScreen() const { return bool(_storeBlock); }
 
     /// Makes the panel count among the open ones; opening does it, too.
     void StackPanel();
@@ -48,7 +50,8 @@ private:
     void LeaveFullScreen();
 
     const FullScreenType _fullScreenType;
-    bool _isPanelActive = false, _hasFullScreen = false;
+    bool _isPanelActive = false;
+    Engine::Subscription _storeBlock; // while it has the full screen
     Engine::Ref<Engine::Component> _watch;
     Engine::Ref<UIPanelBaseHandler> _queuedUIPanelBaseHandler;
 };

@@ -1,6 +1,5 @@
 #include "game/ordering/CartDiscountVoucher.h"
 #include "game/foundation/Prefs.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/CartDiscount.h"
 #include "game/ordering/DeliveryRules.h"
@@ -25,9 +24,7 @@ const char* VoucherTitle(DiscountVoucherStatus status)
 
 Node CartDiscountVoucher::Layout()
 {
-    const auto watch = [] {
-        SoundManager::Get().PlayTapSound();
-        CartDiscount::Get().CallDiscountRewardedAd(); };
+    const auto watch = [] { CartDiscount::Get().CallDiscountRewardedAd(); };
     return Row{.look = Surface::Offer, .height = 84, .gap = 10, .padX = 14, .as = &_bar}(
         Icon{.icon = "🎟️", .size = 46},
         Column{.width = kFill, .align = Align::Start}(

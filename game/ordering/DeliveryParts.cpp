@@ -4,7 +4,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/CurrencyTypes.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/OrderSystem.h"
@@ -62,7 +61,6 @@ void SpeedUpButtons::LateUpdate()
 void SpeedUpButtons::WatchAdClicked()
 {
     if (!OrderSystem::Get().WaitingLine(_lineId)) return;
-    SoundManager::Get().PlayTapSound();
     // The buttons may be gone when it ends, and the line may have come by itself.
     AdsManager::Get().PlayRewardedAd(AdCallLocation::InstantDelivery, [orders = Ref(&OrderSystem::Get()), id = _lineId](bool watched) {
         if (!watched || !orders || !orders->InstantlyDeliverOrder(id)) return;
@@ -75,7 +73,6 @@ void SpeedUpButtons::SpendEnergyClicked()
     OrderSystem& orders = OrderSystem::Get();
     const OrderItemAsync* line = orders.WaitingLine(_lineId);
     if (!line) return;
-    SoundManager::Get().PlayTapSound();
     const int price = orders.GetEnergyCost(*line);
     if (!Purse::HasEnoughEnergy(price, true)) return;
     Purse::DeductEnergy(price, EnergySinkType::InstantDelivery);

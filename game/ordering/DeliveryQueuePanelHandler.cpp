@@ -1,7 +1,6 @@
 #include "game/ordering/DeliveryQueuePanelHandler.h"
 #include "engine/core/Numbers.h"
 #include "game/foundation/Prefs.h"
-#include "game/kit/SoundManager.h"
 #include "game/ordering/DeliveryCard.h"
 #include "game/ordering/OrderSystem.h"
 
@@ -34,7 +33,6 @@ void DeliveryQueuePanelHandler::Open()
 void DeliveryQueuePanelHandler::Close()
 {
     if (!IsPanelActive()) return;
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
 }
 

@@ -3,7 +3,6 @@
 #include "game/foundation/SceneRef.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/KeyShortcut.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/ordering/DeliveryParts.h"
 #include "game/ordering/DeliveryQueuePanelHandler.h"
@@ -137,15 +136,7 @@ void NextDeliveryPopUp::OpenDeliveryPop()
     if (_isPopIn && !_isBodyOpen && !_isAtTill && !SceneRef<DeliveryQueuePanelHandler>()->IsPanelActive()) SetBodyOpen(true);
 }
 
-void NextDeliveryPopUp::ArrowClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    SetBodyOpen(!_isBodyOpen);
-}
+void NextDeliveryPopUp::ArrowClicked() { SetBodyOpen(!_isBodyOpen); }
 
-void NextDeliveryPopUp::OpenDeliveryPanel()
-{
-    SoundManager::Get().PlayTapSound();
-    SceneRef<DeliveryQueuePanelHandler>()->Open();
-}
+void NextDeliveryPopUp::OpenDeliveryPanel() { SceneRef<DeliveryQueuePanelHandler>()->Open(); }
 }

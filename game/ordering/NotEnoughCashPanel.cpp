@@ -3,7 +3,6 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/CurrencyTypes.h"
-#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {
@@ -43,7 +42,6 @@ bool NotEnoughCashPanel::ShowPanel(float cashDifference)
 
 void NotEnoughCashPanel::PurchaseCashFromEnergy()
 {
-    SoundManager::Get().PlayTapSound();
     if (!Purse::HasEnoughEnergy(_energyCost, false)) return;
     Purse::DeductEnergy(_energyCost, EnergySinkType::PurchaseCash);
     Purse::AddCash(_cashValueToReward, CashSourceType::PurchasedFromEnergy);

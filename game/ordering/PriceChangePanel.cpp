@@ -160,7 +160,6 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
     WidgetOf(this)->SetLook(isOverMarket ? Surface::Veil : Surface::None);
     _card->SetTakesTouches(false); // it may open by itself, below a finger that still taps the action button
     MakeWayForPricing();
-    SoundManager::Get().PlayTapSound();
     OpenPanel([this] { _card->SetTakesTouches(true); });
     _card->SetOffset({0, CardPlace(_card->Size().y, isOverMarket ? std::nullopt : HeightOfTag(itemType))});
 }
@@ -199,7 +198,6 @@ void PriceChangePanel::PriceChangeValueChange(float value)
 void PriceChangePanel::Step(int direction)
 {
     if (_restsAtMarket) return;
-    if (_heldSteps == 0) SoundManager::Get().PlayTapSound();
     const float way = float(direction) * (kFirstPriceStep + kPriceStepGrowth * float(_heldSteps++));
     const float market = RoundToCents(ShopDataManager::Get().GetItem(_itemType).MarketPrice());
     Choose(SteppedPrice(_salePriceTemp, RoundToCents(std::clamp(_salePriceTemp + way, _slider->From(), _slider->To())), market));
@@ -266,7 +264,6 @@ void PriceChangePanel::CloseWithoutConfirming() { Leave({}); }
 
 void PriceChangePanel::Leave(Action onClosed)
 {
-    SoundManager::Get().PlayTapSound();
     ClosePanel(std::move(onClosed));
     ReturnFromPricing();
 }
@@ -281,7 +278,6 @@ void PriceChangePanel::UpdateRewardedAdButton()
 
 void PriceChangePanel::ChangeSalePriceWithRewardedAd()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ProductLevelUp, {this, &PriceChangePanel::OnAdWatched, _itemType});
 }
 

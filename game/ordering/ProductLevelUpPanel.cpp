@@ -36,11 +36,7 @@ void ProductLevelUpPanel::Open(ItemType itemType, UIPanelBaseHandler* queuedUIPa
     StartRoutine(Celebrate(itemType));
 }
 
-void ProductLevelUpPanel::Close()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void ProductLevelUpPanel::Close() { ClosePanel(); }
 
 Routine ProductLevelUpPanel::Celebrate(ItemType itemType)
 {

@@ -9,7 +9,6 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/TaskReports.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -111,7 +110,6 @@ void ProductUpgradePanel::ShowPriceChangePanelImproved(ItemType itemType)
     RefreshValuesOnPriceChangePanel();
     ShopDataManager::onCardChanged.Raise(itemType);
     MakeWayForPricing();
-    SoundManager::Get().PlayTapSound();
     OpenPanel();
 }
 
@@ -145,13 +143,11 @@ void ProductUpgradePanel::UpgradeProductLevelWithEnergy()
     if (!Purse::HasEnoughEnergy(energy, true)) return;
     if (IsFirstUpgradeFree()) TellTutorialOfFreeUpgrade();
     else Purse::DeductEnergy(energy, EnergySinkType::ProductLevelUpgrade);
-    SoundManager::Get().PlayTapSound();
     LevelUp(_itemType);
 }
 
 void ProductUpgradePanel::UpgradeProductLevelWithAD()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ProductLevelUp, {this, &ProductUpgradePanel::OnAdWatched, _itemType});
 }
 
@@ -178,7 +174,6 @@ void ProductUpgradePanel::LevelUp(ItemType itemType)
 
 void ProductUpgradePanel::ClosePriceChangePanel()
 {
-    SoundManager::Get().PlayTapSound();
     ClosePanel([] {
         AdsCaller::Get().ActionFinished();
         TellTutorialOfLeavingUpgrades(); });
@@ -195,9 +190,5 @@ Node ProductUpgradeTutorialPanel::Layout()
         PushButton{.term = "GotIt", .press = {this, &ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel}, .leaves = true});
 }
 
-void ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void ProductUpgradeTutorialPanel::CloseProductUpgradeTutorialPanel() { ClosePanel(); }
 }

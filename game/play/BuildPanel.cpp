@@ -54,18 +54,6 @@ void BuildPanel::ShowButtonsFor(BuildPanelType type, bool isSellAble)
     _sell->SetActive(rule.sale == Sale::Always || (rule.sale == Sale::IfSellable && isSellAble));
 }
 
-void BuildPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool)
-{
-    UIPanelBaseHandler::OpenPanel([onOpened = std::move(onOpened)] {
-        onOpened();
-        InteractionSystem::Get().canInteract = true; }, queuedUIPanelBaseHandler);
-}
-
-void BuildPanel::ClosePanel(Action onClosed, bool disablePanel, bool)
-{
-    UIPanelBaseHandler::ClosePanel(std::move(onClosed), disablePanel);
-}
-
 void BuildPanel::LateUpdate()
 {
     const InteractionSystem& hub = InteractionSystem::Get();

@@ -15,11 +15,6 @@ public:
     void ShowButtonsFor(BuildPanelType type, bool isSellAble);
     bool IsPlacingBox() const { return IsPanelActive() && _type == BuildPanelType::Box; }
 
-    /// Always with its animation.
-    void OpenPanel(Engine::Action onOpened = {}, UIPanelBaseHandler* queuedUIPanelBaseHandler = nullptr,
-                   bool skipAnimations = false) override;
-    void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = true, bool skipAnimations = false) override;
-
 protected:
     void LateUpdate() override;
 

@@ -144,13 +144,11 @@ void DayEndPanelHandler::ShowMoney(float part)
 
 void DayEndPanelHandler::MultiProfitRewardedVideoClicked()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::PayExtraIncome});
 }
 
 void DayEndPanelHandler::MultiProfitGemSpendClicked()
 {
-    SoundManager::Get().PlayTapSound();
     if (_isDecided) return;
     if (Prefs::UserEnergy() >= kEnergyPrice)
     {
@@ -168,11 +166,7 @@ void DayEndPanelHandler::PayExtraIncome(bool isEarned)
     Leave();
 }
 
-void DayEndPanelHandler::NoThanksClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    if (!_isDecided) Leave();
-}
+void DayEndPanelHandler::NoThanksClicked() { if (!_isDecided) Leave(); }
 
 /// The next day is there at once; the player sees it when the screen was dark for a moment.
 void DayEndPanelHandler::Leave()

@@ -2,7 +2,6 @@
 #include "engine/core/Numbers.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HudPlaces.h"
-#include "game/kit/SoundManager.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/Rack.h"
@@ -43,11 +42,7 @@ void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationTy
     _goodsWarning->SetActive(HoldsGoods(InteractionSystem::Get().interactionPicked.Get()));
 }
 
-void FurnitureSellPanel::CloseFurnitureSellPanel()
-{
-    ClosePanel();
-    SoundManager::Get().PlayTapSound();
-}
+void FurnitureSellPanel::CloseFurnitureSellPanel() { ClosePanel(); }
 
 void FurnitureSellPanel::SellTheFurniture() { InteractionSystem::Get().OnRackInteractionDeleteClicked(); }
 }

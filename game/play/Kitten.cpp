@@ -1,8 +1,10 @@
 #include "game/play/Kitten.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/particles/Particles.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby
@@ -13,6 +15,7 @@ namespace
 {
 constexpr double kPetting = 3; // seconds
 constexpr float kTip = 5;
+constexpr float kHeardWithin = 6; // metres
 const Engine::ParticleEffect kHearts{
     .pictures = {"❤️"}, .count = 4, .loops = true, .life = {1.2f, 1.2f}, .size = {0.11f, 0.14f}, .grow = 0.4f,
     .fade = 0.15f, .from = {0, 0.1f}, .area = {0.2f, 0}, .fan = 80, .speed = {0.45f, 0.6f}, .drag = 1};
@@ -24,6 +27,7 @@ Kitten::Kitten(Engine::Object* head) : Interactable(InteractionType::Kitten), _h
     _heartParticles = head->AddChild("Hearts");
     _heartParticles->SetActive(false);
     _heartParticles->Add<Engine::Particles>(kHearts);
+    head->Add<Engine::AudioSource>("Kitten_Purr")->SetRange(kHeardWithin);
 }
 
 void Kitten::Pet(bool isPlayer)
@@ -54,6 +58,7 @@ void Kitten::PlayParticles()
 {
     constexpr float kLean = 0.5f;
     _heartParticles->SetActive(true);
+    if (SoundManager::Get().CanPlay3DSound()) _head->Get<Engine::AudioSource>()->Play();
     Tween::LocalRotation(_head.Get(), {-14, 0, 16}, kLean,
                          {.ease = Engine::Ease::InOutSine, .repeat = Engine::TweenSettings::kForever, .backAndForth = true});
 }

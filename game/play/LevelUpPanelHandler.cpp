@@ -176,7 +176,6 @@ Routine LevelUpPanelHandler::PopItems()
 
 void LevelUpPanelHandler::MultiplyRewardsFromAd()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &LevelUpPanelHandler::OnAdClosed});
 }
 
@@ -187,7 +186,6 @@ void LevelUpPanelHandler::OnAdClosed(bool isEarned)
 
 void LevelUpPanelHandler::MultiplyRewardsFromGems()
 {
-    SoundManager::Get().PlayTapSound();
     if (_isDecided) return;
     if (Prefs::UserEnergy() >= _perLevelGemsValue)
     {
@@ -198,11 +196,7 @@ void LevelUpPanelHandler::MultiplyRewardsFromGems()
     Toasts::PopInToastMsg(false);
 }
 
-void LevelUpPanelHandler::NoThanksClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    if (!_isDecided) Leave();
-}
+void LevelUpPanelHandler::NoThanksClicked() { if (!_isDecided) Leave(); }
 
 void LevelUpPanelHandler::PayDouble()
 {
@@ -222,7 +216,6 @@ void LevelUpPanelHandler::Leave()
 void LevelUpPanelHandler::OnPanelClosed()
 {
     UIManager& hub = UIManager::Get();
-    SoundManager::Get().PlayTapSound();
     if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     hub.CheckAndShowBanner();
     hub.CheckAndEnableBasketBall();

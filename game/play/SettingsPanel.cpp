@@ -77,8 +77,6 @@ void ApplyShadows(bool enabled)
     if (Sun* sun = Sun::Live()) sun->shadows = enabled && DevicePerformanceManager::AllowsShadows(Prefs::DeviceTier());
 }
 
-void PlayTap() { SoundManager::Get().PlayTapSound(); }
-
 Node Line(const char* icon, const std::string& term, Node control)
 {
     return Row{.look = Surface::Well, .height = 116, .gap = 24, .padX = 30}(
@@ -184,12 +182,10 @@ void SettingsPanel::SwitchTab(int index, bool isOn)
     _tabs[index]->SetActive(isOn);
     if (!isOn) return;
     _tabs[index]->SetDistance(0);
-    PlayTap();
 }
 
 void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
 {
-    PlayTap();
     if (std::exchange(Panels::hasSettingsOpened, true)) return onOpened();
     Hands::Get().RackCancelPlaceClicked();
     _mainContent->Clear();
@@ -198,14 +194,12 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
     _openAnimations = GrowAndFade(*_mainContent, true);
     _closeAnimations = GrowAndFade(*_mainContent, false);
     InGameAdPlacements::SetShown(false);
-    Hands::Get().canInteract = false; // already while it opens
     UIPanelBaseHandler::OpenPanel(std::move(onOpened), queuedUIPanelBaseHandler, skipAnimations);
 }
 
 void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnimations)
 {
     if (!std::exchange(Panels::hasSettingsOpened, false)) return onClosed();
-    PlayTap();
     SavePrefs();
     if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
@@ -286,35 +280,27 @@ void SettingsPanel::ResolutionLevelChanged(int level)
 {
     SetResolution(level);
     Highlight(_resolutionLevBasedToggle, Prefs::ResolutionLevel());
-    PlayTap();
 }
 
 void SettingsPanel::FPS_LimitLevelChanged(int level)
 {
     SetFrameRate(level);
     Highlight(_fpsLevBasedToggle, Prefs::FPS_LimitLevel());
-    PlayTap();
 }
 
 void SettingsPanel::HapticsToggle()
 {
     hapticsEnabled = !hapticsEnabled;
     Prefs::SetHapticsEnabled(hapticsEnabled);
-    PlayTap(); // afterwards: one feels that it is on
 }
 
 void SettingsPanel::ShadowsToggle()
 {
     Prefs::SetShadowsEnabled(!Prefs::ShadowsEnabled());
     ApplyShadows(Prefs::ShadowsEnabled());
-    PlayTap();
 }
 
-void SettingsPanel::FullScreenToggle(bool isOn)
-{
-    Screen::SetFullScreen(isOn);
-    PlayTap();
-}
+void SettingsPanel::FullScreenToggle(bool isOn) { Screen::SetFullScreen(isOn); }
 
 /// There is a key for it, too.
 void SettingsPanel::Update()
@@ -349,7 +335,6 @@ void SettingsPanel::SurveyButtonClicked()
 
 void SettingsPanel::SocialMediaButton(SocialMediaType type)
 {
-    PlayTap();
     if (!Services::ThisDevice().OpenUrl(Prefs::SocialMediaLink(type)) || Prefs::IsFollowingOnSocialMedia(type)) return;
     const SocialMediaTab& page = *std::ranges::find(kSocialMediaTabs, type, &SocialMediaTab::type);
     if (page.isCash) Purse::AddCash(float(page.joiningReward), CashSourceType::SocialMediaJoining, false);
@@ -358,9 +343,5 @@ void SettingsPanel::SocialMediaButton(SocialMediaType type)
     _socialMediaButtons[size_t(type)]->Caption()->SetTerm("Open");
 }
 
-void SettingsPanel::SupportButton()
-{
-    Services::ThisDevice().OpenUrl(Settings::Text("linkSupport"));
-    PlayTap();
-}
+void SettingsPanel::SupportButton() { Services::ThisDevice().OpenUrl(Settings::Text("linkSupport")); }
 }

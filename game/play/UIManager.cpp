@@ -12,7 +12,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/MonetizationSettings.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/ToastPanel.h"
 #include "game/kit/ads/AdsManager.h"
@@ -99,8 +98,6 @@ void UIManager::OnActionButtonUp(float timer)
     if (ToastPanel* toast = Engine::World::Current().Find<ToastPanel>(true)) toast->lastWasPositive = true;
     InteractionSystem::Get().ActionClickedUp(timer);
 }
-
-void UIManager::PlayTapSound() { SoundManager::Get().PlayTapSound(); }
 
 void UIManager::CheckAndShowBanner()
 {

@@ -58,7 +58,6 @@ public:
     StartingCurrenciesConfig startingCurrenciesConfig;
 
     void OnActionButtonUp(float timer); ///< released after so many seconds
-    void PlayTapSound();
 
     // The day. Its clock runs from the first opening of the gate until its minutes are over; then the store empties, the player ends the
     // day, reads its summary and begins the next.

@@ -35,7 +35,6 @@ void UIManager::CloseStoreBuildPanel(bool showThrow)
 {
     buildPanel->ClosePanel();
     actionPanelManager->SetThrowButton(showThrow);
-    PlayTapSound();
 }
 
 bool UIManager::IsBoxBeingPlaced() const { return buildPanel && buildPanel->IsPlacingBox(); }

@@ -98,7 +98,6 @@ void UIManager::AwaitNextMinute() { _secondCounter = Engine::Time::Now() + GetGa
 
 void UIManager::EndTheDay()
 {
-    PlayTapSound();
     AlertSystem::Get().HideZadozAlert();
     Prefs::SetShopDayEnd(true);
     if (dayEndPanelHandlerBasic) dayEndPanelHandlerBasic->DayCompleted();
@@ -106,7 +105,6 @@ void UIManager::EndTheDay()
 
 void UIManager::StartNewDay()
 {
-    PlayTapSound();
     if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     UpdateCurrentTimeText();
     clockHours = 9; // until the first minute, whenever the store opens

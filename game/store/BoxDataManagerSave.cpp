@@ -79,7 +79,7 @@ std::vector<BoxData> BoxDataManager::GetBoxDataArrayToSave(bool forCloud)
     {
         if (forCloud && box->BoxType() == OrderType::DeliveryBag) continue;
         records.push_back(RecordOf(*box));
-        const Interactable* held = hub.isBoxInHold ? hub.interactionPicked.Get() : nullptr;
+        const Interactable* held = hub.IsBoxInHold() ? hub.interactionPicked.Get() : nullptr;
         if (held == box.Get()) PutAbovePlayer(records.back());
         const bool isBelowHeld = held && held != box.Get() && box->Owner()->IsIn(Hands::Get().PlayerTransform());
         if (!isBelowHeld && !box->Owner()->GetInParents<StackHandler>()) continue;

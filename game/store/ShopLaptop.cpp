@@ -40,7 +40,7 @@ bool ShopLaptop::CanBeAimedAt(float) const { return AlertSystem::Get().CanUseLap
 void ShopLaptop::BaseInteract(bool status)
 {
     const Hands& interactions = Hands::Get();
-    if (!status || interactions.interactionPicked || !interactions.canInteract) return Interactable::BaseInteract(status);
+    if (!status || interactions.interactionPicked || !interactions.CanInteract()) return Interactable::BaseInteract(status);
     Interact(true);
     interactions.ShowActionHandFor(AlertName::LaptopInteractToOpenShop);
 }

@@ -132,7 +132,7 @@ TEST_F(ArcadeMachineTest, APanelThatOpensOverARunPausesItAndLeavesThePlayerAtThe
     world.Strike(Key::Escape);
     world.Advance(1);
     EXPECT_EQ(machine->State(), ArcadeState::Paused);
-    EXPECT_FALSE(Hub().canInteract);
+    EXPECT_FALSE(Hub().CanInteract());
     EXPECT_FALSE(CanWalk());
     Leave();
     EXPECT_TRUE(CanWalk());

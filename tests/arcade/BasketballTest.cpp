@@ -1,6 +1,7 @@
 #include "game/models/street/StoreParts.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
+#include "game/play/hands/UIVirtualActionButton.h"
 #include "tests/arcade/Court.h"
 #include "tests/arcade/Players.h"
 
@@ -26,7 +27,7 @@ struct BasketballTest : CourtWorld
         return corner.Contains(world.At());
     }
     bool IsBallBack() { return world.AdvanceUntil([] { return glm::distance(BallAt(), kBallPlace) < 0.3f; }, 8); }
-    static bool IsInHand() { return InteractionSystem::Get().ballInHand; }
+    static bool IsInHand() { return InteractionSystem::Get().BallInHand(); }
 };
 
 TEST_F(BasketballTest, TheCourtOpensAtLevel5AndTheBoothAt7AndTheirShuttersWaitToBeSeen)
@@ -94,6 +95,21 @@ TEST_F(BasketballTest, AThrowGrowsFrom6To8MetresASecondIn3Seconds)
         EXPECT_NEAR(velocity.y, -velocity.z, 0.4f);
         world.Advance(3);
     }
+}
+
+TEST_F(BasketballTest, TheRingClosesWithinASecondWhileAThrowIsCharged)
+{
+    const Engine::Image& ring = *InteractionSystem::Get()._uIVirtualActionButton->basketBallFillImage;
+    TakeBall();
+    Stand(kThrowLine);
+    Engine::Input::Current().Press(Key::E);
+    world.Advance(0.5);
+    EXPECT_NEAR(ring.Fill(), 0.5f, 0.03f);
+    world.Advance(1);
+    EXPECT_EQ(ring.Fill(), 1);
+    Engine::Input::Current().Release(Key::E);
+    world.Advance(0.1);
+    EXPECT_FALSE(ring.IsActive());
 }
 
 TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)

@@ -61,10 +61,10 @@ TEST(ComputerFrameTest, LaptopAndTabOpenTheMarketAndTheHudsButtonTopsUp)
         row.open();
         world.Advance(0.5);
         EXPECT_EQ(ShownTabs(), std::vector{row.tab});
-        EXPECT_FALSE(InteractionSystem::Get().canInteract);
+        EXPECT_FALSE(InteractionSystem::Get().CanInteract());
         world.Strike(Key::Escape, 0.5);
         EXPECT_THAT(ShownTabs(), testing::IsEmpty());
-        EXPECT_TRUE(InteractionSystem::Get().canInteract);
+        EXPECT_TRUE(InteractionSystem::Get().CanInteract());
         EXPECT_FALSE(UIManager::Get().FullScreenVisible());
     }
 }
@@ -230,10 +230,10 @@ TEST(ComputerMenuTest, ATileOpensItsTabAndOnlyTheWayBackOrARequestFromOutsideLea
 
     computer.Open(ShopPanelType::Upgrades); // this style has none
     EXPECT_THAT(ShownTabs(), testing::IsEmpty());
-    EXPECT_FALSE(InteractionSystem::Get().canInteract);
+    EXPECT_FALSE(InteractionSystem::Get().CanInteract());
     PressOnComputer(computer, "TabTopUp");
     computer.Exit();
-    EXPECT_TRUE(InteractionSystem::Get().canInteract);
+    EXPECT_TRUE(InteractionSystem::Get().CanInteract());
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());
 }
 

@@ -313,7 +313,7 @@ TEST_F(TipsTest, OnlyAnOwnedSkinIsAppliedAndItStaysWithTheTipsOverARestart)
     EXPECT_EQ(SkinOf(Jar()), "TipJar_Xmas_2");
     EXPECT_TRUE(UIManager::Get().tipJarPanelImproved->IsPanelActive());
     EXPECT_FALSE(UIManager::Get().tipJarPanel->IsPanelActive());
-    EXPECT_FALSE(Hub().canInteract);
+    EXPECT_FALSE(Hub().CanInteract());
 
     PurchaseTipJarSkin(7); // a present doesn't replace it
     Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(2));

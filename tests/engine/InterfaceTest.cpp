@@ -129,6 +129,19 @@ TEST_F(InterfaceTest, AKeyPressesOneButtonAndOnlyOneThatAFingerCould)
     EXPECT_EQ(heard, "oc");
 }
 
+TEST_F(InterfaceTest, ASwitchThatWasFlippedOutOfSightShowsItWhenItIsSeen)
+{
+    Ref<Toggle> flipped;
+    Widget* page = Add<Widget>(Column{}(Switch{.name = "Full screen", .changed = [](bool) {}, .as = &flipped}));
+    page->SetActive(false);
+    flipped->SetOnQuietly(true);
+    app.Advance(1);
+    page->SetActive(true);
+    app.Advance(0.3);
+    const auto* track = static_cast<Widget*>(flipped->Child(0));
+    EXPECT_GT(static_cast<Widget*>(track->Child(0))->Centre().x, track->Centre().x);
+}
+
 TEST_F(InterfaceTest, WhatIsNotEnabledCantBePressedUntilItIsSwitchedOn)
 {
     int heard = 0;

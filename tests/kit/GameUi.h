@@ -33,6 +33,6 @@ struct GameUi
         shop = &ShopManager::Get();
         app.Advance(seconds);
     }
-    static bool CanInteract() { return InteractionSystem::Get().canInteract; }
+    static bool CanInteract() { return InteractionSystem::Get().CanInteract(); }
 };
 }

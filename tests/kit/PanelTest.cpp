@@ -50,13 +50,13 @@ TEST_F(PanelTest, TheStoreStaysOutOfReachUntilTheLastPanelCloses)
 {
     enum Step { OpenA, OpenB, CloseA, CloseB, Leave, LeaveAlways };
     const struct { Step step; double then; bool anyOpen, canInteract, covered; } steps[] = {
-        {OpenA, 0, true, true, true}, // only the end of its motion takes the store out of reach
+        {OpenA, 0, true, false, true},
         {OpenB, 0.3, true, false, true},
         {CloseA, 0, true, false, true},
         {Leave, 0, true, false, true},
         {CloseB, 0, false, true, false},
         {OpenA, 0.3, true, false, true},
-        {LeaveAlways, 0, true, true, false},
+        {LeaveAlways, 0, true, false, false},
         {CloseA, 0.3, false, true, false},
     };
     for (const auto& s : steps)
@@ -76,6 +76,20 @@ TEST_F(PanelTest, TheStoreStaysOutOfReachUntilTheLastPanelCloses)
         EXPECT_EQ(CanInteract(), s.canInteract);
         EXPECT_EQ(hub->FullScreenVisible(), s.covered);
     }
+}
+
+TEST_F(PanelTest, WhoKeepsThePlayerFromActingDoesntLetHimActBeforeTheOthersDo)
+{
+    Hands& hands = Hands::Get();
+    Engine::Subscription machine = hands.BlockInteraction();
+    a->OpenPanel();
+    a->ClosePanel();
+    EXPECT_FALSE(CanInteract());
+    a->OpenPanel();
+    machine.End();
+    EXPECT_FALSE(CanInteract());
+    a->ClosePanel();
+    EXPECT_TRUE(CanInteract());
 }
 
 TEST_F(PanelTest, EveryWayOutGivesTheFullScreenBack)

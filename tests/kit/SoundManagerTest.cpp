@@ -1,6 +1,7 @@
 #include "engine/Application.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Sound.h"
+#include "engine/ui/Tap.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/HapticsManager.h"
@@ -65,6 +66,36 @@ TEST_F(SoundManagerTest, StoredVolumesCountFromTheStart)
     sounds->PlaySound(SoundType::Tap);
     EXPECT_THAT(played, ElementsAre("Tap"));
     EXPECT_THAT(volumes, ElementsAre(0.5f));
+}
+
+TEST_F(SoundManagerTest, EachPressOfAControlIsHeardOnceByWhatItDoesOrElseByATap)
+{
+    using namespace Engine;
+    Begin();
+    auto* canvas = World::Current().Attach(std::make_unique<Canvas>(9));
+    const auto pay = [this] { sounds->PlaySound(SoundType::CashTrayOpen); };
+    const auto idle = [] {};
+    const auto flip = [](bool) {};
+    Ref<Button> more;
+    canvas->Put(Column{}(PushButton{.term = "Look", .press = idle}, PushButton{.term = "Pay", .press = pay},
+                         PushButton{.term = "More", .press = idle, .repeats = true, .as = &more}, Switch{.name = "Shadows", .changed = flip},
+                         Tabs{}(Tab{.term = "News", .changed = flip, .on = true}, Tab{.term = "Help", .changed = flip})));
+    const auto heardFor = [&](const char* control) {
+        played.clear();
+        Tap(canvas, control);
+        return played; };
+    EXPECT_THAT(heardFor("Look"), ElementsAre("Tap"));
+    EXPECT_THAT(heardFor("Pay"), ElementsAre("CashTrayOpen"));
+    EXPECT_THAT(heardFor("Shadows"), ElementsAre("Tap"));
+    EXPECT_THAT(heardFor("Help"), ElementsAre("Tap"));
+    EXPECT_THAT(heardFor("Help"), IsEmpty()); // it is chosen already
+
+    played.clear();
+    Input::Current().PointerDown(0, more->Centre());
+    app.Advance(1.5);
+    Input::Current().PointerUp(0);
+    app.Advance(0.1);
+    EXPECT_THAT(played, ElementsAre("Tap")); // however often it repeats
 }
 
 TEST_F(SoundManagerTest, WithoutVolumeItOnlyBuzzesAndDuringTheSplashNotEvenThat)

@@ -324,7 +324,7 @@ TEST_F(OrderQueueTest, AKeyOpensTheQueueWhereOnlyTheFirstCanBeHurriedAndWhichClo
     EXPECT_EQ(Prefs::UserEnergy(), 4);
     EXPECT_EQ(BoxesThatCame(ItemType::Sugar), 3);
     EXPECT_FALSE(Queue()->IsPanelActive());
-    EXPECT_TRUE(Hub().canInteract);
+    EXPECT_TRUE(Hub().CanInteract());
 }
 
 TEST_F(OrderQueueTest, WhereAnyLineCanBeHurriedALaterOneLeavesTheCountdownAlone)

@@ -120,7 +120,7 @@ TEST_F(PricesTest, TheLastUnitAsksForAPriceThatKeysAloneSetAndThenTheMouseTurnsT
     world.Advance(0.5);
     EXPECT_LT(glm::distance(world.At(), place), 0.01f);
     EXPECT_TRUE(input.IsMouseLocked());
-    EXPECT_TRUE(Hub().canInteract);
+    EXPECT_TRUE(Hub().CanInteract());
 }
 
 TEST_F(PricesTest, APanelThatIsStillOpeningTakesNoPress)

@@ -106,7 +106,7 @@ private:
         if (!dynamic_cast<ProductBox*>(Hub().interactionInView.Get())) return;
         world.Strike(Engine::Key::E);
         Watch(1);
-        boxesTaken += Hub().isBoxInHold;
+        boxesTaken += Hub().IsBoxInHold();
         world.Player()->SetPosition(Places::kDeliveryPlace.Centre() + glm::vec3(0, 0, 2.5f));
         world.LookAt(world.At() + glm::vec3(0, 1.5f, 3));
         Watch(0.3);

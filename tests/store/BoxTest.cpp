@@ -363,7 +363,7 @@ TEST_F(BoxTest, EachKindOfFixtureBoxUnpacksIntoBuildModeAndIsPackedAgainWhenThat
         world.Advance(1);
         EXPECT_FALSE(box);
         EXPECT_TRUE(Boxes().boxesWeHave().empty());
-        ASSERT_TRUE(Hub().isBuildAssetInHold && Hub().interactionPicked);
+        ASSERT_TRUE(Hub().IsBuildAssetInHold() && Hub().interactionPicked);
         EXPECT_EQ(Hub().interactionPicked->interactionType, fixture);
 
         Hub().RackCancelPlaceClicked();
@@ -387,5 +387,5 @@ TEST_F(BoxTest, ThePlayerKeepsABoxWhoseFixtureCantBeMade)
     Hub().OpenClicked();
     world.Advance(1);
     EXPECT_THAT(Boxes().boxesWeHave(), testing::ElementsAre(box));
-    EXPECT_TRUE(Hub().isBoxInHold && !Hub().isBuildAssetInHold && box->Owner()->IsActiveInHierarchy());
+    EXPECT_TRUE(Hub().IsBoxInHold() && !Hub().IsBuildAssetInHold() && box->Owner()->IsActiveInHierarchy());
 }

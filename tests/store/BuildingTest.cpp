@@ -215,7 +215,7 @@ TEST_F(BuildingTest, WhateverEndsBuildingPutsALiftedRackBack)
         c.end();
         world.Advance(1);
         const ProductRack* rack = RackOf(RackType::VegetableRack);
-        EXPECT_FALSE(Hub().isBuildAssetInHold || rack->IsHeld());
+        EXPECT_FALSE(Hub().IsBuildAssetInHold() || rack->IsHeld());
         EXPECT_THAT(rack->Owner()->Position(), StandsAt(home.position));
         EXPECT_NEAR(std::abs(glm::dot(rack->Owner()->Rotation(), home.rotation)), 1, 1e-5f);
         EXPECT_EQ(rack->Owner()->Layer(), Engine::kLayerPlaced);
@@ -308,13 +308,13 @@ TEST_F(BuildingTest, SellingPays40PercentOfAFixtureAndAllOfADecorationAndIsFinal
         Press("Sell");
         world.Strike(Key::Escape); // thinks better of it
         world.Advance(0.5);
-        ASSERT_TRUE(Held() && Hub().canInteract) << c.what;
+        ASSERT_TRUE(Held() && Hub().CanInteract()) << c.what;
         Press("Sell");
         Hub().OnRackInteractionDeleteClicked();
         Hub().OnRackInteractionDeleteClicked();
         world.Advance(1);
         EXPECT_NEAR(Prefs::UserCash() - cash, c.pay, 0.01f) << c.what;
-        EXPECT_TRUE(Hub().canInteract && !Hub().isBuildAssetInHold && !Hub().isSticked) << c.what;
+        EXPECT_TRUE(Hub().CanInteract() && !Hub().IsBuildAssetInHold() && !Hub().isSticked) << c.what;
     }
     EXPECT_EQ(Fixtures(), standing - 2);
     world.Restart();

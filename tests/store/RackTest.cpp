@@ -311,7 +311,7 @@ TEST_F(RackTest, ThreeRefillsAreBoughtAtTheTagAndFillTheShelfThreeTimes)
     world.Advance(2);
     EXPECT_EQ(Prefs::UserCash(), 6.5f);
     EXPECT_EQ(Prefs::UserEnergy(), 4);
-    EXPECT_TRUE(Hub().canInteract);
+    EXPECT_TRUE(Hub().CanInteract());
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());
     EXPECT_EQ(shelf.GetNextItem(), nullptr);
     for (const char* left : {"2/3", "1/3", "0/3"}) // the later ones are sold out while they still grow

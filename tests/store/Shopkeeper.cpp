@@ -70,14 +70,14 @@ void Shopkeeper::Step()
     InteractionSystem& hub = InteractionSystem::Get();
     if (ByChance(0.1f)) Buy();
     else if (ByChance(0.15f)) LetACustomerIn();
-    else if (hub.isBuildAssetInHold) WithFixture();
-    else if (hub.isTrolleyInHold) WithTrolley();
+    else if (hub.IsBuildAssetInHold()) WithFixture();
+    else if (hub.IsTrolleyInHold()) WithTrolley();
     else if (dynamic_cast<ProductBox*>(hub.interactionPicked.Get())) WithGoods();
     else if (hub.interactionPicked)
     {
         StandInTheStore();
         hub.OpenClicked();
-        done["unpack"] += hub.isBuildAssetInHold;
+        done["unpack"] += hub.IsBuildAssetInHold();
     }
     else WithEmptyHands();
     Wait(0.6f);
@@ -181,7 +181,7 @@ void Shopkeeper::WithFixture()
         Wait(0.6f);
         hub.RackPlaceClicked();
     }
-    done[deed] += !hub.isBuildAssetInHold;
+    done[deed] += !hub.IsBuildAssetInHold();
 }
 
 void Shopkeeper::WithTrolley()

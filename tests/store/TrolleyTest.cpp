@@ -132,7 +132,7 @@ TEST_F(TrolleyTest, AParkedOneIsTakenFromEverySideAlsoThroughTheFrameOfItsStand)
     {
         StandAt(kStandAt + side, 0);
         Press(CartAt() + glm::vec3(0, 0.2f, 0));
-        EXPECT_TRUE(Hub().isTrolleyInHold) << side.x << ", " << side.z;
+        EXPECT_TRUE(Hub().IsTrolleyInHold()) << side.x << ", " << side.z;
         Hub().ExitTrolley();
         world.Advance(1);
         Cart().Park(0);
@@ -200,7 +200,7 @@ TEST_F(TrolleyTest, ABoxTakenFromTheMiddleLeavesNoGapAndGoesBackOnTop)
     Press(top->Collider()->WorldBounds().Centre());
     EXPECT_THAT(Load(), ElementsAre(kFirst, kThird, kSecond));
     EXPECT_FALSE(middle->IsOpen());
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
     Push();
     EXPECT_EQ(Cart().State(), TrolleyState::Pushed);
 }
@@ -228,7 +228,7 @@ TEST_F(TrolleyTest, TheTopBoxIsThrownOffOrIntoTheBinButNotAgainstAWall)
     Press(Places::kBin + glm::vec3(0, 0.6f, 0), 2);
     EXPECT_FALSE(binned);
     EXPECT_THAT(Load(), ElementsAre(kFirst));
-    EXPECT_TRUE(Hub().isTrolleyInHold);
+    EXPECT_TRUE(Hub().IsTrolleyInHold());
 }
 
 TEST_F(TrolleyTest, HoweverItIsPushedAboutItNeverEntersAWallOrAFixture)

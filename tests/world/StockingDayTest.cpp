@@ -36,7 +36,7 @@ struct StockingDayTest : OnDisk, StockTest
     {
         ASSERT_TRUE(world.WalkTo(standing));
         world.LookAt(standing + glm::vec3(0, 1, 3));
-        if (Hub().isBoxInHold) world.Strike(Key::F);
+        if (Hub().IsBoxInHold()) world.Strike(Key::F);
         world.Advance(1);
         world.Strike(Key::E);
         world.Advance(1);
@@ -71,7 +71,7 @@ struct StockingDayTest : OnDisk, StockTest
         world.LookAt({x, 1, 18});
         world.Advance(0.5);
         world.Strike(Key::Q);
-        ASSERT_FALSE(Hub().isBoxInHold);
+        ASSERT_FALSE(Hub().IsBoxInHold());
     }
 };
 }
@@ -111,7 +111,7 @@ TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolley
     world.WalkUpTo<Trolley>();
     world.Strike(Key::E);
     world.Advance(1);
-    ASSERT_TRUE(Hub().isTrolleyInHold);
+    ASSERT_TRUE(Hub().IsTrolleyInHold());
     for (const Key key : {Key::S, Key::A, Key::W}) world.Strike(key, 0.8);
     world.Strike(Key::X);
     world.Advance(3);

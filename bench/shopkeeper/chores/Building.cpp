@@ -28,7 +28,7 @@ bool Build(Keeper& keeper)
 {
     using Engine::Key;
     const InteractionSystem& hub = InteractionSystem::Get();
-    if (hub.isBuildAssetInHold) // it didn't fit, or came out of its box by itself: back into the box
+    if (hub.IsBuildAssetInHold()) // it didn't fit, or came out of its box by itself: back into the box
     {
         keeper.Press(Key::X);
         keeper.world.Advance(1);
@@ -46,7 +46,7 @@ bool Build(Keeper& keeper)
     keeper.world.LookAt(keeper.world.At() + ahead);
     keeper.Press(Key::F);
     keeper.world.Advance(1);
-    keeper.Await(fmt::format("room at {:.1f}, {:.1f}", spot.x, spot.z), [&] { return hub.isBuildAssetInHold && !hub.isRackColliding; }, 5);
+    keeper.Await(fmt::format("room at {:.1f}, {:.1f}", spot.x, spot.z), [&] { return hub.IsBuildAssetInHold() && !hub.isRackColliding; }, 5);
     keeper.Press(Key::E);
     keeper.Await("empty hands", std::not_fn(Keeper::InHands));
     return true;

@@ -61,7 +61,7 @@ bool PickMoreLitter(Keeper& keeper)
 
 bool BinLitter(Keeper& keeper)
 {
-    if (!InteractionSystem::Get().isLitterInHold) return false;
+    if (!InteractionSystem::Get().IsLitterInHold()) return false;
     keeper.Bin();
     return true;
 }
@@ -82,7 +82,7 @@ bool MopSpill(Keeper& keeper)
 
 bool PutMopAway(Keeper& keeper)
 {
-    if (!InteractionSystem::Get().isMopInHold) return false;
+    if (!InteractionSystem::Get().IsMopInHold()) return false;
     keeper.Press(Key::X);
     keeper.Await("empty hands", std::not_fn(Keeper::InHands));
     return true;

@@ -29,7 +29,7 @@ bool AnswerPanel(Keeper& keeper)
 {
     const auto isOpen = [] { return UIManager::Get().IsAnyPanelActive(); };
     const bool isInSale = Server::Till().IsActivatedByUser() && Server::Till().IsSaleUnderWay();
-    if (!isOpen() || isInSale || InteractionSystem::Get().isBuildAssetInHold) return false;
+    if (!isOpen() || isInSale || InteractionSystem::Get().IsBuildAssetInHold()) return false;
     keeper.world.Advance(1);
     if (Engine::World::Current().Find<DayEndPanelHandler>(true)->IsPanelActive()) ConsiderExtraIncome(keeper);
     else if (!keeper.TryAd("WatchAd") && keeper.habit.trades && IdleEnergy(keeper) >= kLevelUpPrice &&

@@ -62,11 +62,7 @@ void LovePopArcade::ResetGameSettings()
     _legend->SetActive(true);
 }
 
-void LovePopArcade::TapToStartGame()
-{
-    SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Medium);
-    _legend->SetActive(false);
-}
+void LovePopArcade::TapToStartGame() { _legend->SetActive(false); }
 
 void LovePopArcade::Play(float seconds)
 {

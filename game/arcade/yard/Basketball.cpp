@@ -54,13 +54,13 @@ void Basketball::OnBasketBallPicked()
     Owner()->SetLayer(Engine::kLayerHeld);
     Tween::StopAll(Owner());
     Tween::LocalRotation(Owner(), glm::vec3(0), kPickSeconds);
-    Tween::LocalPosition(Owner(), kBallInHands, kPickSeconds).Then([] { Hands::Get().ballInHand = true; });
+    Tween::LocalPosition(Owner(), kBallInHands, kPickSeconds).Then([this] { _isInHand = true; });
     Toasts::PopOutToastMsg();
 }
 
 void Basketball::LateUpdate()
 {
-    if (IsHeld() && Hands::Get().ballInHand) KeepOutOfWalls();
+    if (_isInHand) KeepOutOfWalls();
 }
 
 /// Nearer and smaller it looks the same, and a throw begins on this side of the wall.
@@ -78,6 +78,7 @@ void Basketball::KeepOutOfWalls()
 void Basketball::Release()
 {
     if (!IsHeld()) return;
+    _isInHand = false;
     Tween::StopAll(Owner());
     Owner()->SetParent(_hoop->Parent());
     Owner()->SetLocalScale(1);

@@ -18,6 +18,7 @@ public:
     void OnBasketBallPicked(); ///< it hangs below the hand already
     void Throw(float timer);   ///< seconds for which the throw was charged
     void Release();            ///< it falls out of the hand
+    bool IsInHand() const { return _isInHand; } ///< else it isn't held, or only on its way there
 
     int Streak() const { return _basketballGoalCount; }
     static int HighScore();
@@ -44,6 +45,7 @@ private:
     void HitOutSideCollider();
     void Respawn();
 
+    bool _isInHand = false;
     int _basketballGoalCount = 0;
     bool _playerHitGoal = false;  // since the last throw
     bool _cameFromBelow = false;  // up through the rim: falling back is no goal

@@ -70,7 +70,7 @@ bool CashCounterBase::IsPointWithinSafeArea(const glm::vec3& point) const
 
 // The player
 
-bool CashCounterBase::CanInteract() const { return Hands::Get().canInteract; }
+bool CashCounterBase::CanInteract() const { return Hands::Get().CanInteract(); }
 
 bool CashCounterBase::CanPick() const
 {

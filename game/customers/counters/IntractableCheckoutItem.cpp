@@ -67,7 +67,7 @@ bool IntractableCheckoutItem::Tap()
 {
     constexpr int kItemTapped = 2;
     const Hands& interactions = Hands::Get();
-    if (!IsActive() || interactions.IsAnyExtraGUIPanelOn() || !interactions.canInteract) return false;
+    if (!IsActive() || interactions.IsAnyExtraGUIPanelOn() || !interactions.CanInteract()) return false;
     if (CashCounterManager::Get().userCashCounter.Get() != _cashCounter.Get()) return false;
     const bool isScanned = _cashCounter->ScanItem(this, true);
     if (Engine::Preferences::GetInt("SelectItems") < kItemTapped) ServingLesson::CompleteTutorialItem("SelectItems");

@@ -27,7 +27,7 @@ void PaymentPropInteraction::Tap()
 {
     const Hands& interactions = Hands::Get();
     PlayerCashCounter* till = CashCounterManager::Get().userCashCounter.Get();
-    if (!till || !IsActive() || !interactions.canInteract || interactions.IsAnyExtraGUIPanelOn() || Panels::IsAnyPanelActive()) return;
+    if (!till || !IsActive() || !interactions.CanInteract() || interactions.IsAnyExtraGUIPanelOn() || Panels::IsAnyPanelActive()) return;
     SetIsActive(false);
     till->PaymentReceived(Owner());
     if (Engine::Preferences::GetInt("SelectCash") == 0) ServingLesson::CompleteTutorialItem("SelectCash");

@@ -128,7 +128,7 @@ void CheckoutPanel::CashPanelTapped(CurrencyPanelButtonType type)
     using enum CurrencyPanelButtonType;
     if (_currentPaymentMethod != PaymentMethods::Cash || _undoingCash.IsRunning()) return;
     const bool isMoney = int(type) < kMoneyCount;
-    SoundManager::Get().PlaySound(!isMoney ? SoundType::Tap : IsCoin(int(type)) ? SoundType::CurrencyCoinTap : SoundType::CurrencyNoteTap);
+    if (isMoney) SoundManager::Get().PlaySound(IsCoin(int(type)) ? SoundType::CurrencyCoinTap : SoundType::CurrencyNoteTap);
     ChangeTray& tray = Till()->Change();
     if (isMoney) tray.ThrowCurrencyProp(type);
     else if (type == Enter) ProcessCash();
@@ -204,7 +204,6 @@ void CheckoutPanel::ProcessCard()
 void CheckoutPanel::CouponButtonClicked(bool isAccepted)
 {
     if (_currentPaymentMethod != PaymentMethods::Coupon || std::exchange(_couponButtonClicked, true)) return;
-    SoundManager::Get().PlaySound(SoundType::Tap);
     Till()->CouponButtonClicked(isAccepted);
     Delay("close", kCouponAnswersStay, [this] { Close(); });
 }

@@ -8,7 +8,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/kit/HudPlaces.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/kit/ads/RewardedAdButton.h"
 
@@ -59,7 +58,6 @@ void TipJarPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBa
 void TipJarPanel::Close()
 {
     if (!_isForImproved) return TipJarPanelBase::Close();
-    SoundManager::Get().PlayTapSound();
     SceneRef<TipJarPanelImproved>()->OpenPanel();
     ClosePanel({}, true, true);
 }
@@ -128,7 +126,6 @@ void TipJarPanel::OnAdWatched() { ClaimTip(TipClaimType::RV); }
 void TipJarPanel::ShowInfoPanel(bool shown)
 {
     constexpr float kFadeIn = 0.15f, kFadeOut = 0.1f;
-    SoundManager::Get().PlayTapSound();
     Widget* info = _infoPanel.Get();
     if (!info->IsActive()) info->SetAlpha(0);
     info->SetActive(true);
@@ -152,7 +149,6 @@ Node TipJarPanel::SkinsLayout()
 
 void TipJarPanel::ShowSkinsPanel()
 {
-    SoundManager::Get().PlayTapSound();
     ShowPage(true);
     FillCards();
 }
@@ -182,10 +178,7 @@ void TipJarPanel::FillCards()
     {
         if (_tipJarCards.size() % kSkinsInARow == 0) row = _cardList->Put(Row{.gap = 18});
         SkinCard& card = _tipJarCards.emplace_back(SkinCard{index, {}});
-        const auto press = [this, index] {
-            SoundManager::Get().PlayTapSound();
-            SelectTipJar(index); };
-        row->Put(TipJarSkinCard(index, pictureSize, press, &card.button));
+        row->Put(TipJarSkinCard(index, pictureSize, {this, &TipJarPanel::SelectTipJar, index}, &card.button));
     }
     SelectTipJar(ShopDataManager::Get().GetSelectedTipJarSkinIndex());
 }
@@ -208,7 +201,6 @@ void TipJarPanel::ApplySkin()
 void TipJarPanel::LeaveSkins()
 {
     if (_isForImproved) return Close();
-    SoundManager::Get().PlayTapSound();
     UpdateVisuals();
     ShowPage(false);
 }

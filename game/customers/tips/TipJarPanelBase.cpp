@@ -46,11 +46,7 @@ void TipJarPanelBase::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPan
     EventsTracker::Get().TrackTipJarEvents(true, TipClaimType::None, 0, TipJarManager::Get().TipJarFillPercentage());
 }
 
-void TipJarPanelBase::Close()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void TipJarPanelBase::Close() { ClosePanel(); }
 
 void TipJarPanelBase::UpdateVisuals()
 {
@@ -65,11 +61,7 @@ void TipJarPanelBase::UpdateVisuals()
     _capTxt->SetParameter("VALUE", "$" + NumberText::Amount(jars.GetMaxTipLimit()));
 }
 
-bool TipJarPanelBase::MayClaim()
-{
-    SoundManager::Get().PlayTapSound();
-    return TipJarManager::Get().CollectedAmount() > 0;
-}
+bool TipJarPanelBase::MayClaim() { return TipJarManager::Get().CollectedAmount() > 0; }
 
 void TipJarPanelBase::PlayAd()
 {

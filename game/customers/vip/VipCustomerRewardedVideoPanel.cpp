@@ -11,7 +11,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -74,16 +73,11 @@ void VipCustomerRewardedVideoPanel::HidePanel()
 
 void VipCustomerRewardedVideoPanel::ClosePanelClicked()
 {
-    SoundManager::Get().PlayTapSound();
     HidePanel();
     VipCustomerManager::Get().ResumeWalking();
 }
 
-void VipCustomerRewardedVideoPanel::NoThanksClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    VipCustomerManager::Get().Despawn();
-}
+void VipCustomerRewardedVideoPanel::NoThanksClicked() { VipCustomerManager::Get().Despawn(); }
 
 // The manager closes the panel when the VIP no longer waits.
 
@@ -92,7 +86,6 @@ bool VipCustomerRewardedVideoPanel::TakesActivation() const { return IsPanelActi
 void VipCustomerRewardedVideoPanel::ActivateFree()
 {
     if (!TakesActivation()) return;
-    SoundManager::Get().PlayTapSound();
     AlertSystem::Get().CompleteIfActive(AlertName::InteractVip);
     Preferences::SetInt(NameOf(AlertName::InteractVip), 1); // also when the tutorial is at another step
     WelcomeVip(DayBasedStatsType::VipActivationEnergy, LevelBasedStatsType::VipActivationEnergy);
@@ -101,7 +94,6 @@ void VipCustomerRewardedVideoPanel::ActivateFree()
 void VipCustomerRewardedVideoPanel::ActivateByGems()
 {
     if (!TakesActivation()) return;
-    SoundManager::Get().PlayTapSound();
     if (!Purse::HasEnoughEnergy(VipCustomerManager::gemsToActivate, true)) return;
     Purse::DeductEnergy(VipCustomerManager::gemsToActivate, EnergySinkType::ActivateVipCustomer);
     WelcomeVip(DayBasedStatsType::VipActivationEnergy, LevelBasedStatsType::VipActivationEnergy);
@@ -110,7 +102,6 @@ void VipCustomerRewardedVideoPanel::ActivateByGems()
 void VipCustomerRewardedVideoPanel::ActivateByAd()
 {
     if (!TakesActivation()) return;
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::ActivateVipCustomer, {this, &VipCustomerRewardedVideoPanel::OnAdWatched});
     _activationInProcess = AdsManager::Get().IsAdOpening(); // without a network none comes, and no answer either
 }

@@ -5,6 +5,21 @@
 
 namespace Marrowby
 {
+bool Hands::CanInteract() const
+{
+    return std::ranges::none_of(_blocks, [](const auto& lasts) { return *lasts; });
+}
+
+Engine::Subscription Hands::BlockInteraction()
+{
+    std::erase_if(_blocks, [](const auto& lasts) { return !*lasts; });
+    const auto lasts = std::make_shared<bool>(true);
+    _blocks.push_back(lasts);
+    return Engine::Subscription(lasts);
+}
+
+InteractionType Hands::HeldKind() const { return interactionPicked ? interactionPicked->interactionType : InteractionType::Empty; }
+
 void Hands::TriggerInteractionInView(Interactable* interaction)
 {
     interactionInView = interaction;
@@ -27,7 +42,7 @@ void Hands::OnFurnitureBoxOpen()
     interactionInView = nullptr;
     onInteractionChange.Raise({.isHolding = bool(interactionPicked),
                                .isOpen = true,
-                               .interactionType = interactionPicked ? interactionPicked->interactionType : InteractionType::Empty});
+                               .interactionType = HeldKind()});
 }
 
 void Hands::ReportInteraction()
@@ -37,7 +52,7 @@ void Hands::ReportInteraction()
     InteractionProperties properties{.canHighlight = interactionInView && interactionInView->canHighlight,
                                      .hasInteraction = bool(interactionInView),
                                      .isHolding = bool(interactionPicked),
-                                     .isTrolleyInHand = isTrolleyInHold,
+                                     .isTrolleyInHand = IsTrolleyInHold(),
                                      .interactionType = subject ? subject->interactionType : InteractionType::Empty};
     if (subject) subject->TellButtons(properties);
     onInteractionChange.Raise(properties);

@@ -16,7 +16,9 @@ enum class AlertName : int32_t;
 class Hands : public AbstractSingleton<Hands>
 {
 public:
-    bool canInteract = true;               ///< off: presses on things of the store do nothing
+    bool CanInteract() const; ///< else presses on things of the store do nothing
+    /// Keeps the player from acting on the store until it ends. Several at once don't open each other's.
+    [[nodiscard]] Engine::Subscription BlockInteraction();
     bool isArcadeMachineActivated = false; ///< one is being played
     bool isMouseOverLookArea = false;      ///< a finger is down on the look area or the action button
     bool isMouseOverButton = false;        ///< on the action button
@@ -27,9 +29,13 @@ public:
     Engine::Ref<Interactable> interactionPicked, interactionInView;
     Engine::Ref<Interactable> interactionPrevented; ///< aimed at, too, but what is held has nothing to do with it
     Engine::Ref<Interactable> tempPicked; ///< the box that was thrown last
-    bool isBoxInHold = false, isBuildAssetInHold = false, isTrolleyInHold = false;
-    bool isBallInHold = false, isLitterInHold = false, isMopInHold = false;
-    bool ballInHand = false;
+    InteractionType HeldKind() const; ///< Empty: the hands are free
+    bool IsBoxInHold() const { return HeldKind() == InteractionType::Box; }
+    bool IsBuildAssetInHold() const { return IsFixtureKind(HeldKind()); }
+    bool IsTrolleyInHold() const { return HeldKind() == InteractionType::Trolley; }
+    bool IsBallInHold() const { return HeldKind() == InteractionType::BasketBall; }
+    bool IsLitterInHold() const { return HeldKind() == InteractionType::Litter || HeldKind() == InteractionType::LitterBag; }
+    bool IsMopInHold() const { return HeldKind() == InteractionType::Mop; }
     bool boxInPlacement = false;      ///< the held one shows where it would be set down
     bool canCarryMultiplexes = false; ///< further boxes of products may be taken onto the held one
     bool isBoxCollidingWall = false; ///< the held one
@@ -114,6 +120,7 @@ protected:
     void ReportInteraction(); // to the reticle and the buttons
 
 private:
+    std::vector<std::shared_ptr<const bool>> _blocks; // each is true until it ends
     bool _isPlayerInShop = false;
 };
 }

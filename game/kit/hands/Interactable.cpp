@@ -49,7 +49,7 @@ void Interactable::Interact(bool isRightInteraction)
         interactions.onHighlight.Raise(_outline->colour);
     }
     // Hints speak to free hands. Behind the trolley one neither picks a box up nor opens the gate: the action button says what happens.
-    const bool isHintTrue = !interactions.isTrolleyInHold || interactionType == InteractionType::TrashBin;
+    const bool isHintTrue = !interactions.IsTrolleyInHold() || interactionType == InteractionType::TrashBin;
     const LocalizationType hint = Hint();
     if (!isHintTrue || hint == LocalizationType::None) return;
     if (!RepeatsDeed(hint, Verb(), isRightInteraction) || !IsPlayedWithKeys()) Toasts::ShowHint(hint);

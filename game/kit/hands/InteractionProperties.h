@@ -9,6 +9,12 @@ ENGINE_ENUM(InteractionType,
             SpecialFurniture, MiscellaneousShelf, GroundDecor, TipJar, WallDecor, Litter, LitterBag, CleaningToolShelf, Spillage, Mop,
             RewardTreeGift, Customer, Shelver, LocationedReward, DeliveryPerson, Kitten, Employee, VipCustomer, FreeGoods);
 
+constexpr bool IsFixtureKind(InteractionType kind)
+{
+    using enum InteractionType;
+    return kind == Rack || kind == CashCounter || kind == ArcadeMachine || kind == SpecialFurniture || kind == GroundDecor || kind == WallDecor;
+}
+
 /// What the player aims at and holds, as the reticle and the action buttons need it.
 struct InteractionProperties
 {

@@ -218,11 +218,12 @@ void AddFurniture(Engine::Object& street)
     const auto row = [&](std::span<const float> places, float z, auto&& put) {
         for (const float x : places) put(glm::vec3(x, 0, z), ++seed); };
     const auto tree = [&](const glm::vec3& at, int kind) {
-        obstacle("Tree", StreetTree(kind, 4.2f + 0.9f * Variation(kind)), at, 0, {0.3f, 2, 0.3f}); };
+        obstacle("Tree", StreetTree(kind, 4.2f + 0.9f * Variation(kind)), at, 0, {0.2f, 2, 0.2f}); };
     using Pools = std::vector<Engine::LampLight::Pool>;
     const auto lamp = [&](const glm::vec3& at, int kind) {
-        obstacle("Lamp", StreetLamp(kind), at, 0, {0.3f, 3, 0.3f})
-            .Add<Engine::LampLight>(Pools{{.half = glm::vec2(0.2f), .soft = 3, .strength = 0.6f}}); };
+        Engine::Object& post = obstacle("Lamp", StreetLamp(kind), at, 0, {0.12f, 3, 0.12f});
+        MakeSolid(*post.AddChild("Foot"), Engine::kLayerObstacle, {0.3f, 0.42f, 0.3f});
+        post.Add<Engine::LampLight>(Pools{{.half = glm::vec2(0.2f), .soft = 3, .strength = 0.6f}}); };
     row(kNearTrees, kKerb + 1, tree);
     row(kFarTrees, kFarKerb - 0.9f, tree);
     row(kNearLamps, kKerb + 0.5f, lamp);

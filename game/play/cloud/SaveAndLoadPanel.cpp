@@ -6,7 +6,6 @@
 #include "game/foundation/saves/LastCopy.h"
 #include "game/kit/Burst.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {
@@ -92,7 +91,6 @@ bool SaveAndLoadPanel::LosesProgress(Way way) const
 
 void SaveAndLoadPanel::Choose(Way way)
 {
-    SoundManager::Get().PlayTapSound();
     if (!_knowsCloud) CheckData();
     else if (LosesProgress(way) && _warnedOf != way)
     {
@@ -162,9 +160,5 @@ void SaveAndLoadPanel::OnDestroy()
     if (_isWaiting) Time::SetScale(1);
 }
 
-void SaveAndLoadPanel::CloseClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void SaveAndLoadPanel::CloseClicked() { ClosePanel(); }
 }

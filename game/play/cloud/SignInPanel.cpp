@@ -2,7 +2,6 @@
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/kit/Burst.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 #include "game/play/cloud/SaveAndLoadPanel.h"
 
 namespace Marrowby
@@ -28,11 +27,7 @@ void SignInPanel::Open()
 /// The panel stays shut: the platform shows a form of its own, and a player who didn't ask needn't hear that there is none.
 void SignInPanel::Offer() { SignIn(Engine::SignIn::Manner::Offered); }
 
-void SignInPanel::SignInWithPlatformButton()
-{
-    SoundManager::Get().PlayTapSound();
-    SignIn(Engine::SignIn::Manner::Asked);
-}
+void SignInPanel::SignInWithPlatformButton() { SignIn(Engine::SignIn::Manner::Asked); }
 
 Task<> SignInPanel::SignIn(Engine::SignIn::Manner manner)
 {
@@ -61,9 +56,5 @@ void SignInPanel::SetWaiting(bool isWaiting)
     _failure->SetActive(false);
 }
 
-void SignInPanel::Later()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void SignInPanel::Later() { ClosePanel(); }
 }

@@ -56,6 +56,7 @@ public:
     void LeaveMop();
     void LeaveLitter();
     bool IsProductBoxPicked() const;
+    bool BallInHand() const; ///< it has arrived there
 
     // Build mode: InteractionSystemBuild.cpp
     void RackMouseDown(Engine::Object* mainTransform) override;

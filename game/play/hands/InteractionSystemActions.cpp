@@ -32,13 +32,6 @@ enum class InteractionSystem::Deed : uint8_t
 
 namespace
 {
-bool IsFixtureKind(InteractionType kind)
-{
-    using enum InteractionType;
-    constexpr InteractionType kFixtures[] = {Rack, CashCounter, ArcadeMachine, SpecialFurniture, GroundDecor, WallDecor};
-    return std::ranges::find(kFixtures, kind) != std::end(kFixtures);
-}
-
 /// The release of the press that sets a machine down must not start it.
 void MarkMachineAsBuilding(Interactable* fixture)
 {
@@ -56,16 +49,16 @@ void TellTutorialOfTaking()
 
 InteractionSystem::Deed InteractionSystem::CurrentDeed() const
 {
-    if (!canInteract) return Deed::Nothing;
+    if (!CanInteract()) return Deed::Nothing;
     if (interactionPicked && boxInPlacement) return Deed::SetDown;
-    if (interactionPicked && IsFixtureKind(interactionPicked->interactionType)) return Deed::Build;
+    if (IsBuildAssetInHold()) return Deed::Build;
     return DeedWith(interactionInView.Get());
 }
 
 InteractionSystem::Deed InteractionSystem::DeedWith(const Interactable* thing) const
 {
     using Kind = InteractionType;
-    const Kind held = interactionPicked ? interactionPicked->interactionType : Kind::Empty;
+    const Kind held = HeldKind();
     const Kind inView = thing ? thing->interactionType : Kind::Empty;
     if (held == Kind::Empty)
     {
@@ -248,17 +241,19 @@ void InteractionSystem::Tap(Interactable* thing, bool byFinger)
         {Kind::Employee, &Hub::EmployeeClicked},
         {Kind::VipCustomer, &Hub::VipCustomerClicked}};
     const Kind kind = thing->interactionType;
+    const bool isStoreInReach = CanInteract();
     const auto* tap = std::ranges::find(kOfThings, kind, &OfThing::kind);
     if (tap != std::end(kOfThings)) (this->*tap->press)(thing, byFinger);
     else if (kind == Kind::Spillage) SpillageInteractionClicked(byFinger);
     else if (kind == Kind::DeliveryPerson) DeliveryPersonInteractionClicked(false);
     else if (kind == Kind::FreeGoods) FreeGoodsInteractionClicked(byFinger);
+    if (isStoreInReach && !CanInteract()) SoundManager::Get().PlayTapSound(); // it has opened a panel
 }
 
 void InteractionSystem::Tapped(Interactable& thing)
 {
     using enum InteractionType;
-    if (interactionPrevented == &thing && canInteract) return Refuse(WhyNot(thing));
+    if (interactionPrevented == &thing && CanInteract()) return Refuse(WhyNot(thing));
     switch (thing.interactionType)
     {
     case Box: case Trolley: case BasketBall: return BoxClicked(&thing);
@@ -273,7 +268,7 @@ void InteractionSystem::ActionClickedUp(float timer)
     constexpr float kLongestTap = 0.25f; // seconds
     if (interactionPicked)
     {
-        if (interactionPicked->interactionType == InteractionType::BasketBall && ballInHand && !isBoxCollidingWall) ThrowBall(timer);
+        if (BallInHand() && !isBoxCollidingWall) ThrowBall(timer);
         return;
     }
     if (!interactionInView || timer >= kLongestTap) return;
@@ -328,7 +323,7 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
     if (kind == InteractionType::GroundDecor) return build(BuildPanelType::GroundDecor);
     if (kind == InteractionType::WallDecor)
         return build(BuildPanelType::WallDecor, ShopDataManager::Get().GetDecor(static_cast<DecorAsset&>(thing).decorType).isSellable);
-    if (kind == InteractionType::BasketBall) return isBallInHold = TakeBall(thing);
+    if (kind == InteractionType::BasketBall && !TakeBall(thing)) return false;
     if (kind == InteractionType::Trolley)
     {
         if (!MayTakeTrolley(thing))
@@ -339,14 +334,15 @@ bool InteractionSystem::PrepareToTake(Interactable& thing)
         onUITrolleyClickedAction.Raise(true);
         return true;
     }
-    SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light);
-    TellTutorialOfTaking();
+    const bool isBox = kind == InteractionType::Box;
+    if (isBox || kind == InteractionType::BasketBall) SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light); // tools have their own
+    if (isBox) TellTutorialOfTaking();
     return true;
 }
 
 void InteractionSystem::DropClicked()
 {
-    if (!interactionPicked || IsHeldMoving() || boxInPlacement || isBuildAssetInHold) return;
+    if (!interactionPicked || IsHeldMoving() || boxInPlacement || IsBuildAssetInHold()) return;
     if (isBoxCollidingWall) return Refuse(LocalizationType::NoRoomToThrow);
     auto* box = dynamic_cast<Box*>(interactionPicked.Get());
     auto* bin = dynamic_cast<TrashBin*>((interactionInView ? interactionInView : interactionPrevented).Get());
@@ -363,8 +359,7 @@ void InteractionSystem::DropClicked()
 void InteractionSystem::LetGo()
 {
     Prefs::SetLitterCount(0);
-    isLitterInHold = isBallInHold = false;
-    if (!isTrolleyInHold) interactionPicked = nullptr;
+    if (!IsTrolleyInHold()) interactionPicked = nullptr;
     TriggerInteractionOutView();
     onInteractionDroped.Raise();
 }

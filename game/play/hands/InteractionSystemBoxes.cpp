@@ -277,15 +277,14 @@ void InteractionSystem::ServeWithFreeHands(CashCounterBase& till)
 
 void InteractionSystem::BoxPlaceClicked()
 {
-    if (!isBoxInHold || boxInPlacement) return;
+    if (!IsBoxInHold() || boxInPlacement) return;
     boxInPlacement = true;
     onBoxPlace.Raise();
-    SoundManager::Get().PlayTapSound();
 }
 
 void InteractionSystem::RackPlaceClicked()
 {
-    if (isBuildAssetInHold) return PlaceRackClicked();
+    if (IsBuildAssetInHold()) return PlaceRackClicked();
     if (!boxInPlacement) return;
     if (isBoxCollidingWall) Refuse(LocalizationType::CannotPlace);
     else if (!IsHeldMoving()) PlaceBoxClicked();
@@ -294,7 +293,7 @@ void InteractionSystem::RackPlaceClicked()
 void InteractionSystem::PlaceBoxClicked()
 {
     boxInPlacement = false;
-    UIManager::Get().CloseStoreBuildPanel(false); // which is heard
+    UIManager::Get().CloseStoreBuildPanel(false);
     onBoxPlaced.Raise();
     TriggerInteractionOutView();
 }
@@ -312,7 +311,7 @@ void InteractionSystem::BoxCancelPlaceClicked()
 void InteractionSystem::TrashClicked()
 {
     TrashBin* bin = UsableBin(interactionInView.Get());
-    if (!bin || !canInteract || !interactionPicked) return;
+    if (!bin || !CanInteract() || !interactionPicked) return;
     auto* box = dynamic_cast<Box*>(interactionPicked.Get());
     if (!box) return DumpLitter(*bin);
     DumpBox(*box, *bin);

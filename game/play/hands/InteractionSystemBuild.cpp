@@ -12,6 +12,7 @@
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/street/StoreParts.h"
+#include "game/play/BuildPanel.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/store/ShopAssetManager.h"
@@ -105,8 +106,8 @@ void InteractionSystem::ActivateDynamicShopOutsideArea(bool status)
 
 void InteractionSystem::RackMouseDown(Engine::Object* mainTransform)
 {
-    if (!canInteract || !interactionInView) return;
-    if (isMopInHold && interactionInView->Owner() == mainTransform) return StartMopping();
+    if (!CanInteract() || !interactionInView) return;
+    if (IsMopInHold() && interactionInView->Owner() == mainTransform) return StartMopping();
     if (const auto* rack = dynamic_cast<const Rack*>(interactionInView.Get()); rack && !rack->isAccessible)
         return Toasts::ShowToast(LocalizationType::FridgeBlock, false);
 
@@ -124,7 +125,7 @@ Engine::Routine InteractionSystem::RefuseToLift(Engine::Ref<Engine::Object> main
     const ShopAsset* fixture = AimedSideOf(mainTransform.Get());
     if (dynamic_cast<const CashCounterBase*>(fixture)) co_await Engine::Seconds(kSurelyHeld);
     else co_await Engine::NextFrame(); // the look area hears of the finger
-    fixture = isMouseOverLookArea && canInteract && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
+    fixture = isMouseOverLookArea && CanInteract() && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
     if (fixture) Refuse(ReasonToStay(*fixture));
 }
 
@@ -133,7 +134,7 @@ Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTran
     for (float held = 0;; held += Engine::Time::Delta())
     {
         co_await Engine::NextFrame(); // at first, so that the look area has heard of the same finger
-        ShopAsset* fixture = isMouseOverLookArea && canInteract && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
+        ShopAsset* fixture = isMouseOverLookArea && CanInteract() && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
         SelfCashCounter* counter = fixture && isAssisting ? NeedingHelp(*fixture) : nullptr;
         if (isAssisting ? !counter : !fixture || !MayBeLifted(*fixture))
         {
@@ -163,17 +164,9 @@ void InteractionSystem::RackMouseUp()
     _holdRing.Stop();
 }
 
-void InteractionSystem::RotateLeftClicked()
-{
-    onRackRotated.Raise(kQuarterTurn);
-    SoundManager::Get().PlayTapSound();
-}
+void InteractionSystem::RotateLeftClicked() { onRackRotated.Raise(kQuarterTurn); }
 
-void InteractionSystem::RotateRightClicked()
-{
-    onRackRotated.Raise(-kQuarterTurn);
-    SoundManager::Get().PlayTapSound();
-}
+void InteractionSystem::RotateRightClicked() { onRackRotated.Raise(-kQuarterTurn); }
 
 void InteractionSystem::PlaceRackClicked()
 {
@@ -194,9 +187,8 @@ void InteractionSystem::RackCancelPlaceClicked()
 {
     UIManager& ui = UIManager::Get();
     if (ui.IsBoxBeingPlaced()) return BoxCancelPlaceClicked();
-    if (!isBuildAssetInHold) return;
+    if (!ui.buildPanel || !ui.buildPanel->IsPanelActive()) return;
     ui.CloseStoreBuildPanel(false);
-    isBuildAssetInHold = false;
     onCancelAssetBuild.Raise();
     onAssetPlaceCancel.Raise();
 }
@@ -206,7 +198,6 @@ void InteractionSystem::DeleteRackShowPanelClicked()
     const std::optional<FixtureSale> sale = SaleOf(interactionPicked.Get());
     if (!sale) return;
     UIManager::Get().ShowSellRackPanel(sale->price, sale->heading, sale->icon);
-    SoundManager::Get().PlayTapSound();
 }
 
 void InteractionSystem::OnRackInteractionDeleteClicked()

@@ -54,8 +54,8 @@ Litter* LitterInDraught()
 
 void InteractionSystem::Update()
 {
-    if (isLitterInHold) VacuumHoverInteraction();
-    if (isMopInHold) StartMopping(); // also when the aim comes to a spill, or back to it, under a finger that stayed down
+    if (IsLitterInHold()) VacuumHoverInteraction();
+    if (IsMopInHold()) StartMopping(); // also when the aim comes to a spill, or back to it, under a finger that stayed down
 }
 
 // Litter
@@ -116,7 +116,7 @@ void InteractionSystem::LeaveLitter()
 
 void InteractionSystem::DumpLitter(TrashBin& bin)
 {
-    if (!isLitterInHold || _litterDump) return;
+    if (!IsLitterInHold() || _litterDump) return;
     if (AlertSystem& tutorial = AlertSystem::Get(); tutorial.IsActiveAndNotCompleted(AlertName::LitterDump))
     {
         if (TrashManager::Get().IsRecyclingEnabled() && !bin.isRecycleBin) return Refuse(LocalizationType::UseRecycle);
@@ -163,7 +163,7 @@ void InteractionSystem::SpillageInteractionClicked(bool checkUI)
 
 void InteractionSystem::LeaveMop()
 {
-    if (!isMopInHold || IsCleaningSpillage() || IsHeldMoving()) return;
+    if (!IsMopInHold() || IsCleaningSpillage() || IsHeldMoving()) return;
     SceneRef<ActionPanelManager>()->SetMopExitButton(false);
     ClearInteractionTrriger();
     interactionPicked = nullptr;
@@ -178,7 +178,7 @@ void InteractionSystem::StartMopping()
 {
     Spillage* spill = AsLooseSpill(interactionInView.Get());
     auto* mop = dynamic_cast<Mop*>(interactionPicked.Get());
-    if (!mop || !spill || !canInteract || !isMouseOverLookArea || IsHeldMoving() || IsCleaningSpillage()) return;
+    if (!mop || !spill || !CanInteract() || !isMouseOverLookArea || IsHeldMoving() || IsCleaningSpillage()) return;
     SoundManager::Get().mopCleaning = true;
     mop->CleanMop(true);
     onChangeCameraTopClamp.Raise(true, Mop::cameraTopClampValue);

@@ -16,6 +16,7 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/IShopExperience.h"
+#include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"
@@ -64,7 +65,7 @@ void ResumeCheckoutTutorial(const CashCounterBase& counter)
 
 bool InteractionSystem::TakesPresses(bool checkUI) const
 {
-    return canInteract && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton);
+    return CanInteract() && !IsAnyExtraGUIPanelOn() && !(checkUI && isMouseOverButton);
 }
 
 bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) const
@@ -74,7 +75,7 @@ bool InteractionSystem::MayPress(const Interactable* pressed, bool checkUI) cons
 
 bool InteractionSystem::MayOpen(const Interactable* pressed, bool forceOpen) const
 {
-    return forceOpen ? canInteract && pressed : MayPress(pressed, false);
+    return forceOpen ? CanInteract() && pressed : MayPress(pressed, false);
 }
 
 void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
@@ -143,7 +144,7 @@ void InteractionSystem::CashCounterClicked(Interactable* pressed, bool checkUI)
 
 void InteractionSystem::ArcadeMachineClicked(Interactable* pressed, bool checkUI)
 {
-    if (!MayPress(pressed, checkUI) || isBuildAssetInHold) return;
+    if (!MayPress(pressed, checkUI) || IsBuildAssetInHold()) return;
     auto& machine = static_cast<ArcadeMachineAsset&>(*pressed);
     if (std::exchange(machine.isMachineBuilding, false)) return;
     machine.Activate();
@@ -211,6 +212,8 @@ void InteractionSystem::RewardGiftClicked(Interactable*, bool) {} // it is only 
 /// The tools are taken where the dirt is.
 void InteractionSystem::CleaningToolDisplayShelfClicked(Interactable* shelf, bool checkUI)
 {
-    if (MayPress(shelf, checkUI)) Toasts::ShowToast(LocalizationType::UseCleaningShelf, true);
+    if (!MayPress(shelf, checkUI)) return;
+    SoundManager::Get().PlayTapSound();
+    Toasts::ShowToast(LocalizationType::UseCleaningShelf, true);
 }
 }

@@ -8,6 +8,7 @@
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/play/Gate.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/services/delivery/DeliveryBag.h"
@@ -24,15 +25,19 @@ namespace Marrowby
 {
 namespace
 {
-/// To the feet a storage rack is a solid block, but the eye sees the boxes in it.
+/// To the feet a storage rack is a solid block, and a closed gate takes a press down to the floor; but the eye sees the boxes in the one
+/// and below the other.
 Engine::Hit FirstInSight(const Engine::Object& eye, float reach, uint32_t layers)
 {
     constexpr float kInside = 0.005f; // metres: a ray doesn't meet what it starts in
     const Engine::Hit hit = Engine::Physics::Raycast(eye.Position(), eye.Forward(), reach, layers);
-    if (!hit || !hit.collider->Get<StorageRack>()) return hit;
-    const Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
-    const bool isStoredBox = inner && inner.collider->Get<Box>() && inner.collider->Owner()->IsIn(hit.collider->Owner());
-    return isStoredBox ? inner : hit;
+    const bool isRack = hit && hit.collider->Get<StorageRack>();
+    if (!isRack && !(hit && hit.collider->Get<Gate>())) return hit;
+    Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
+    const bool isBox = inner && inner.collider->Get<Box>() && (!isRack || inner.collider->Owner()->IsIn(hit.collider->Owner()));
+    if (!isBox) return hit;
+    inner.distance += hit.distance;
+    return inner;
 }
 }
 
@@ -80,7 +85,7 @@ void PlayerInteractionController::LateUpdate()
     const Box* inHands = _boxTrans ? nullptr : dynamic_cast<Box*>(hub.interactionPicked.Get());
     auto* hands = boxHolder->Get<CarryingHands>();
     hands->Carry(inHands, Get<FirstPersonController>()->Pace());
-    if (hub.isBuildAssetInHold) CarryBuildAsset();
+    if (hub.IsBuildAssetInHold()) CarryBuildAsset();
     else if (_boxTrans) PreviewBox();
     else if (inHands) hub.isBoxCollidingWall = !hands->PlaceToLetGo(*inHands);
 }
@@ -102,21 +107,21 @@ void PlayerInteractionController::OnApplicationPause(bool paused)
 bool PlayerInteractionController::MayAim() const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    return hub.canInteract && !hub.isBuildAssetInHold && !hub.isBallInHold && !_boxTrans && Engine::Camera::Live() &&
+    return hub.CanInteract() && !hub.IsBuildAssetInHold() && !hub.IsBallInHold() && !_boxTrans && Engine::Camera::Live() &&
            !Hands::anyCounterActivatedByUser && AlertSystem::Get().CanStartInteractions();
 }
 
 void PlayerInteractionController::Aim()
 {
     InteractionSystem& hub = InteractionSystem::Get();
-    const uint32_t layers = hub.isBoxInHold ? _shelfIntractLayerMask : _intractLayerMask;
+    const uint32_t layers = hub.IsBoxInHold() ? _shelfIntractLayerMask : _intractLayerMask;
     const Engine::Hit hit = FirstInSight(*Engine::Camera::Live()->Owner(), rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
-    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.isBoxInHold) target = tag->productShelf.Get(); // no hole in its shelf
+    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // no hole in its shelf
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // one loads by aiming at the stack
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
-    if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.isBoxInHold) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
+    if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
     hub.interactionPrevented = highlight == Highlight::Refused ? target : nullptr;
     if (highlight == Highlight::Refused)
@@ -135,10 +140,10 @@ void PlayerInteractionController::Aim()
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    const bool isForItself = hub.isBoxInHold || hub.isLitterInHold; // else it says from where it can be used
+    const bool isForItself = hub.IsBoxInHold() || hub.IsLitterInHold(); // else it says from where it can be used
     if (!hub.HasDeedFor(target) || (!isForItself && !target.CanBeAimedAt(distance))) return Highlight::Refused;
-    if (hub.isMopInHold) return Highlight::HintOnly;
-    return hub.isBoxInHold || (hub.isLitterInHold && target.interactionType == InteractionType::TrashBin) ? Highlight::ForHeld : Highlight::Plain;
+    if (hub.IsMopInHold()) return Highlight::HintOnly;
+    return hub.IsBoxInHold() || (hub.IsLitterInHold() && target.interactionType == InteractionType::TrashBin) ? Highlight::ForHeld : Highlight::Plain;
 }
 
 void PlayerInteractionController::ShowTarget(Interactable& target, Highlight highlight)
@@ -163,7 +168,7 @@ void PlayerInteractionController::ShowTarget(Interactable& target, Highlight hig
 void PlayerInteractionController::ClearInteraction()
 {
     InteractionSystem& hub = InteractionSystem::Get();
-    if (hub.isMopInHold) RestMop();
+    if (hub.IsMopInHold()) RestMop();
     ForgetTarget();
     hub.TriggerInteractionOutView();
 }
@@ -186,13 +191,9 @@ void PlayerInteractionController::KeepHandsFree()
     Interactable* held = hub.interactionPicked.Get();
     _movingSeconds = held && held->inMovingState ? _movingSeconds + Engine::Time::Delta() : 0;
     if (_movingSeconds > kLongestMotion) held->inMovingState = false;
-    if (held) return;
-    if (hub.isBoxInHold)
-    {
-        hub.BoxCancelPlaceClicked();
-        LetGoOfBox();
-    }
-    else if (hub.isBuildAssetInHold) hub.RackCancelPlaceClicked();
+    if (!std::exchange(_isHolding, bool(_interactionPicked)) || _isHolding) return;
+    hub.RackCancelPlaceClicked(); // it may have been cleared away, as when a season ends
+    LetGoOfBox();
 }
 
 void PlayerInteractionController::OnInteractionPicked()

@@ -78,6 +78,7 @@ private:
     Judgement _judgement;
     float _buildassetYRotation = 0, _rotChangeVal = 0; // degrees: of what is being placed, and still to be turned
     float _movingSeconds = 0;                          // for which the held thing has been on its way
+    bool _isHolding = false; // in the last frame
     bool _isGamePause = false;
 
     // PlayerInteractionControllerBoxes.cpp

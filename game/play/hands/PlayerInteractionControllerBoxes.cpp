@@ -37,15 +37,13 @@ Engine::Hit GroundBelow(const glm::vec3& place, const glm::vec3& size, const glm
 
 void PlayerInteractionController::TakeBox(Box& box, bool wasAimedAt)
 {
-    InteractionSystem& hub = InteractionSystem::Get();
-    hub.isBoxInHold = true;
     boxHolder->SetActive(true);
     box.Owner()->SetParent(boxHolder.Get());
     box.OnBoxPicked(false);
     if (auto* products = dynamic_cast<ProductBox*>(&box)) Get<PlayerBoxHoldingStack>()->AddBox(*products);
     else GlideIntoHands(box);
     boxHolder->Get<CarryingHands>()->TakeWeight();
-    if (OpensWhenTaken(box, wasAimedAt)) hub.OpenClicked();
+    if (OpensWhenTaken(box, wasAimedAt)) InteractionSystem::Get().OpenClicked();
 }
 
 void PlayerInteractionController::ThrowBox(Box& box)
@@ -83,8 +81,7 @@ void PlayerInteractionController::LetGoOfBox()
     ClearInteraction();
 
     hub.interactionPicked = _interactionPicked = stack->PeekBox();
-    hub.isBoxInHold = stack->HasItem();
-    if (hub.isBoxInHold) hub.TriggerInteractionOutView();
+    if (hub.interactionPicked) hub.TriggerInteractionOutView();
 }
 
 void PlayerInteractionController::OnBoxOpenClose(bool)
@@ -98,15 +95,12 @@ void PlayerInteractionController::OnBoxOpenClose(bool)
     }
 
     InteractionSystem& hub = InteractionSystem::Get();
-    const auto setBuilding = [&](bool isBuilding) {
-        hub.isBuildAssetInHold = _isNewBuildAsset = isBuilding;
-        hub.isBoxInHold = !isBuilding; };
     hub.isBoxCollidingWall = false;
     ForgetTarget();
-    setBuilding(true);
+    _isNewBuildAsset = true;
     box->OnBoxOpenClose();
     if (hub.interactionPicked != box) return;
-    setBuilding(false); // its fixture couldn't be made
+    _isNewBuildAsset = false; // its fixture couldn't be made
     UIManager::Get().CloseStoreBuildPanel(true);
 }
 

@@ -103,7 +103,6 @@ void SendBack(ShopAsset& asset, float seconds)
 void PlayerInteractionController::TakeBuildAsset(ShopAsset& asset)
 {
     InteractionSystem& hub = InteractionSystem::Get();
-    hub.isBuildAssetInHold = true;
     hub.ActivateDynamicShopOutsideArea(Has(asset.assetInteractArea->assetInteractAreaTypes, AssetInteractAreaTypes::ShopOutside));
     asset.DeInteract();
     _interactionInView = nullptr;
@@ -226,7 +225,6 @@ void PlayerInteractionController::EndBuilding(ShopAsset& asset)
     asset.UpdateMaterial(Engine::kNoTint);
 
     InteractionSystem& hub = InteractionSystem::Get();
-    hub.isBuildAssetInHold = false;
     hub.interactionPicked = nullptr;
     hub.ActivateDynamicShopOutsideArea(false);
     hub.onFurnitureBuildHandler.Raise(asset.assetInteractArea->assetInteractAreaTypes, false);

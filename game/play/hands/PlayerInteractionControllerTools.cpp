@@ -9,6 +9,12 @@
 
 namespace Marrowby
 {
+bool InteractionSystem::BallInHand() const
+{
+    const auto* ball = dynamic_cast<const Basketball*>(interactionPicked.Get());
+    return ball && ball->IsInHand();
+}
+
 bool InteractionSystem::TakeBall(Interactable& ball) { return !static_cast<Basketball&>(ball).isBasketballinRespawnPhase; }
 
 void InteractionSystem::ThrowBall(float timer)
@@ -20,7 +26,6 @@ void InteractionSystem::ThrowBall(float timer)
 
 void PlayerInteractionController::TakeTool(Interactable& tool)
 {
-    InteractionSystem& hub = InteractionSystem::Get();
     const auto hangBelow = [&tool](const Engine::Ref<Engine::Object>& holder) {
         holder->SetActive(true);
         tool.Owner()->SetParent(holder.Get()); };
@@ -31,19 +36,16 @@ void PlayerInteractionController::TakeTool(Interactable& tool)
     }
     else if (auto* litter = dynamic_cast<Litter*>(&tool))
     {
-        hub.isLitterInHold = true;
         hangBelow(litterHolder);
         litter->OnLitterPicked();
     }
     else if (auto* bag = dynamic_cast<TrashBag*>(&tool))
     {
-        hub.isLitterInHold = true;
         hangBelow(litterBagHolder);
         bag->OnTrashBagPicked();
     }
     else if (auto* mop = dynamic_cast<Mop*>(&tool))
     {
-        hub.isMopInHold = true;
         hangBelow(mopHolder);
         mop->OnMopEquipped();
     }
@@ -55,8 +57,7 @@ void PlayerInteractionController::DropTool(Interactable& tool)
     litterBagHolder->SetActive(false);
     if (auto* ball = dynamic_cast<Basketball*>(&tool))
     {
-        InteractionSystem& hub = InteractionSystem::Get();
-        hub.ballInHand = hub._uIVirtualActionButton->isContinualActionBall = false;
+        InteractionSystem::Get()._uIVirtualActionButton->isContinualActionBall = false;
         ball->Release();
     }
 }
@@ -65,7 +66,6 @@ void PlayerInteractionController::LeaveMop()
 {
     mopHolder->SetActive(false);
     _interactionPicked = nullptr;
-    InteractionSystem::Get().isMopInHold = false;
 }
 
 void PlayerInteractionController::RestMop()

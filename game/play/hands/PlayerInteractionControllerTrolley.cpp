@@ -26,7 +26,7 @@ bool InteractionSystem::MayTakeTrolley(const Interactable& trolley) const
 
 void InteractionSystem::ExitTrolley()
 {
-    if (!isTrolleyInHold || interactionPicked->inMovingState) return;
+    if (!IsTrolleyInHold() || interactionPicked->inMovingState) return;
     exitTrolley.Raise();
     onUITrolleyClickedAction.Raise(false);
 }
@@ -41,12 +41,12 @@ void PlayerInteractionController::TakeTrolley(Trolley& trolley)
 void PlayerInteractionController::SetPushed(Trolley* trolley)
 {
     InteractionSystem& hub = InteractionSystem::Get();
-    hub.isTrolleyInHold = SoundManager::Get().playerHasTrolley = trolley != nullptr;
+    SoundManager::Get().playerHasTrolley = trolley != nullptr;
     hub.interactionPicked = _interactionPicked = trolley;
     FollowerOf(trolleyHolder).AssignTrolley(trolley);
     Get<FirstPersonController>()->SetLoad(trolley ? kPushingMovePart : 1, trolley ? kPushingTurnPart : 1);
     if (trolley) FirstPersonController::skipJump = true;
-    else Delay("AllowJump", kNoJumpSeconds, [] { FirstPersonController::skipJump = InteractionSystem::Get().isTrolleyInHold; });
+    else Delay("AllowJump", kNoJumpSeconds, [] { FirstPersonController::skipJump = InteractionSystem::Get().IsTrolleyInHold(); });
     ClearInteraction();
 }
 
@@ -90,6 +90,7 @@ void PlayerInteractionController::OnTrolleyStandClickedWithTrolley()
     Trolley& trolley = *hub.interactionPicked->Get<Trolley>();
     if (hub.interactionInView != trolley.stand.Get()) return ExitTrolley(); // another device's
     SetPushed(nullptr);
+    SoundManager::Get().PlaySound(SoundType::TrolleyPickup, hapticForce::Light);
     trolley.Park(pickupSpeedTime);
 }
 

@@ -78,7 +78,7 @@ void UIVirtualActionButton::Update()
     {
         _timer += Time::Delta();
         const InteractionSystem& hub = InteractionSystem::Get();
-        const bool isCharging = hub.ballInHand && !hub.isBoxCollidingWall;
+        const bool isCharging = hub.BallInHand() && !hub.isBoxCollidingWall;
         ShowCharge(isCharging ? float(std::min((Time::Now() - _sTime) / kFullCharge, 1.0)) : 0);
     }
     else if (!_isPressed) ShowCharge(0);

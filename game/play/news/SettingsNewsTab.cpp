@@ -1,5 +1,4 @@
 #include "game/play/news/SettingsNewsTab.h"
-#include "game/kit/SoundManager.h"
 #include "game/play/news/News.h"
 
 namespace Marrowby
@@ -19,7 +18,6 @@ Node SettingsNewsTab::Layout()
 void SettingsNewsTab::UpdateChangelogDetails(const char* newKey, bool isChosen)
 {
     if (!isChosen) return;
-    SoundManager::Get().PlayTapSound();
     _textHolderRt->GetInChildren<NewsPage>()->Show(newKey);
 }
 }

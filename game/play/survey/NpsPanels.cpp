@@ -2,7 +2,6 @@
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 #include "game/play/survey/NpsManager.h"
 
 namespace Marrowby
@@ -57,11 +56,7 @@ void NpsOfferPanel::OpenSurveyPanel()
     CloseButtonClicked();
 }
 
-void NpsOfferPanel::CloseButtonClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void NpsOfferPanel::CloseButtonClicked() { ClosePanel(); }
 
 // The questions
 
@@ -95,7 +90,6 @@ bool NpsPanel::IsAnswered(const NpsQuestionDatum* question) const { return !NpsM
 void NpsPanel::ChangeQuestion(bool previous)
 {
     if (!_canSwitchQuestion) return;
-    SoundManager::Get().PlayTapSound();
     if (!previous && _currentQuestionIndex + 1 == _questions.size())
     {
         _thanks->Open();
@@ -152,7 +146,6 @@ Node NpsPanel::Rating(const NpsQuestionDatum& question)
 void NpsPanel::AnswerClicked(int answerIndex)
 {
     if (!_canSwitchQuestion) return; // the question before is still to be seen
-    SoundManager::Get().PlayTapSound();
     NpsManager::Get().AnswerClicked(*_questions[_currentQuestionIndex], answerIndex);
     ShowAnswers();
 }
@@ -181,11 +174,7 @@ void NpsPanel::UpdateButtons()
     _previousButton->SetInteractable(_currentQuestionIndex > 0);
 }
 
-void NpsPanel::CloseButtonClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void NpsPanel::CloseButtonClicked() { ClosePanel(); }
 
 // The thanks
 
@@ -204,7 +193,6 @@ void NpsThanksPanel::Open()
 
 void NpsThanksPanel::ClaimButtonClicked()
 {
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
     NpsManager::Get().SubmitAnswers();
 }

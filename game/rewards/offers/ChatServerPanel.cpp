@@ -5,7 +5,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {
@@ -41,7 +40,6 @@ void ChatServerPanel::OnActivation()
 
 void ChatServerPanel::JoinChatServerButtonClicked()
 {
-    SoundManager::Get().PlayTapSound();
     _socialMediaButtonClicked = Services::ThisDevice().OpenUrl(Prefs::SocialMediaLink(SocialMediaType::ChatServer));
 }
 

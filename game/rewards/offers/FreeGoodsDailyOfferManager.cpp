@@ -6,7 +6,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/HUDButtonHolder.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/rewards/offers/FreeGoodsPanel.h"
 #include "game/rewards/offers/OfferButton.h"
@@ -91,7 +90,6 @@ void FreeGoodsDailyOfferManager::SaveRewards() const
 void FreeGoodsDailyOfferManager::ClaimReward(int index)
 {
     AdsManager::Get().PlayRewardedAd(AdCallLocation::FreeGoodsRV, {this, &FreeGoodsDailyOfferManager::OnWatched, index});
-    SoundManager::Get().PlayTapSound();
 }
 
 void FreeGoodsDailyOfferManager::OnWatched(int index, bool isEarned)

@@ -1,7 +1,6 @@
 #include "game/rewards/offers/FreeGoodsPanel.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/offers/FreeGoodsDailyOfferManager.h"
@@ -38,16 +37,11 @@ Node FreeGoodsPanel::Layout()
 
 void FreeGoodsPanel::Open()
 {
-    SoundManager::Get().PlayTapSound();
     Hands::Get().RackCancelPlaceClicked();
     OpenPanel();
 }
 
-void FreeGoodsPanel::Close()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void FreeGoodsPanel::Close() { ClosePanel(); }
 
 void FreeGoodsPanel::SetupUI(const DailyGoods& goods)
 {

@@ -21,9 +21,5 @@ void OfferPanel::Show()
     OpenPanel([this] { _mainActionButton->SetInteractable(true); });
 }
 
-void OfferPanel::CloseButtonClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    if (_mainActionButton->IsInteractable()) ClosePanel();
-}
+void OfferPanel::CloseButtonClicked() { if (_mainActionButton->IsInteractable()) ClosePanel(); }
 }

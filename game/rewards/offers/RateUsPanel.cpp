@@ -3,7 +3,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StoreReviewManager.h"
 #include "game/kit/OfferParts.h"
-#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {
@@ -25,11 +24,7 @@ Node RateUsPanel::Layout()
 
 bool RateUsPanel::IsOfferBlocked() const { return Prefs::UserRatedUs(); }
 
-void RateUsPanel::RateUs(int stars)
-{
-    SoundManager::Get().PlayTapSound();
-    ShowStars(stars);
-}
+void RateUsPanel::RateUs(int stars) { ShowStars(stars); }
 
 void RateUsPanel::ShowStars(int stars)
 {
@@ -41,7 +36,6 @@ void RateUsPanel::SubmitRating()
 {
     ClosePanel();
     if (IsOfferBlocked()) return;
-    SoundManager::Get().PlayTapSound();
     Prefs::SetUserRatedUs(true);
     if (_starCount == kStars) StoreReviewManager::PopUpReview();
     else Services::ThisDevice().OpenUrl(Settings::Text("linkSupport"));

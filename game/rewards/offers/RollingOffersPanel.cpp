@@ -4,7 +4,6 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/Panels.h"
-#include "game/kit/SoundManager.h"
 #include "game/models/presents/GiftModel.h"
 #include "game/rewards/offers/RollingOffersManager.h"
 
@@ -83,7 +82,6 @@ Node RollingOffersPanel::Layout()
 void RollingOffersPanel::OpenRollingOffersPanel()
 {
     if (Panels::IsAnyPanelActive()) return;
-    SoundManager::Get().PlayTapSound();
     OpenPanel();
 }
 
@@ -95,17 +93,12 @@ void RollingOffersPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUI
     RollingOffersManager::Get().TrackOpening();
 }
 
-void RollingOffersPanel::CloseRollingOffersPanel()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void RollingOffersPanel::CloseRollingOffersPanel() { ClosePanel(); }
 
 void RollingOffersPanel::Take()
 {
     if (_rolling.IsRunning()) return;
     RollingOffersManager& chain = RollingOffersManager::Get();
-    SoundManager::Get().PlayTapSound();
     chain.ClaimOffer();
     if (chain.StepCount() > int(chain.Rewards().size()) - kCards) RefreshPanel();
     else _rolling = StartRoutine(RollOffers());

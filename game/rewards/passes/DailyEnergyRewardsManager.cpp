@@ -23,9 +23,7 @@ constexpr int kFirstTable = 10; // the test's value for it: the amount of its fi
 
 Node OfferWallEntry(Ref<Widget>* as)
 {
-    const auto open = [] {
-        SoundManager::Get().PlayTapSound();
-        OfferwallManager::Get().RequestOfferwall(); };
+    const auto open = [] { OfferwallManager::Get().RequestOfferwall(); };
     return Row{.look = Surface::Offer, .width = kFill, .height = 300, .gap = 40, .padX = 50, .as = as}(
         Floating(Icon{.icon = "📝", .size = 170}),
         Column{.width = kFill, .gap = 8, .align = Align::Start}(
@@ -127,7 +125,6 @@ void DailyEnergyRewardsManager::LogTimeUntilNextReset()
 
 void DailyEnergyRewardsManager::ShowRewardedAd()
 {
-    SoundManager::Get().PlayTapSound();
     if (CheckAndResetRewards()) UpdateUI();
     if (RewardCount() < kMaxDailyRewards)
         AdsManager::Get().PlayRewardedAd(AdCallLocation::None, {this, &DailyEnergyRewardsManager::GrantReward, RewardCount()});

@@ -1,7 +1,6 @@
 #include "game/rewards/passes/DailyRewardsPanelHandler.h"
 #include "engine/text/Texts.h"
 #include "game/kit/Panels.h"
-#include "game/kit/SoundManager.h"
 #include "game/rewards/passes/DailyChainRewardsManager.h"
 
 namespace Marrowby
@@ -28,7 +27,6 @@ void DailyRewardsPanelHandler::Awake() { DailyChainRewardsManager::Get().onChang
 
 void DailyRewardsPanelHandler::OpenRewardsPanel()
 {
-    SoundManager::Get().PlayTapSound();
     if (Panels::IsAnyPanelActive()) return;
     DailyChainRewardsManager::Get().FollowCalendar();
     OpenPanel();
@@ -75,16 +73,11 @@ Node DailyRewardsPanelHandler::RewardButton(int index, const glm::vec2& size)
     return card;
 }
 
-void DailyRewardsPanelHandler::Unlock()
-{
-    SoundManager::Get().PlayTapSound();
-    if (!DailyChainRewardsManager::Get().ShowRewardedAd()) _hint->SetTerm("ChainNoAd");
-}
+void DailyRewardsPanelHandler::Unlock() { if (!DailyChainRewardsManager::Get().ShowRewardedAd()) _hint->SetTerm("ChainNoAd"); }
 
 void DailyRewardsPanelHandler::Collect(int index)
 {
     DailyChainRewardsManager& chain = DailyChainRewardsManager::Get();
-    SoundManager::Get().PlayTapSound();
     if (chain.GetRewardAtIndex(index)) Celebrate(chain.Rewards()[size_t(index)], *_rewardButtonList[size_t(index)]);
 }
 }

@@ -44,7 +44,6 @@ Node MSPPanel::Layout()
 void MSPPanel::ShowMainPanelIfPassIsActive()
 {
     MSPManager& pass = MSPManager::Get();
-    SoundManager::Get().PlayTapSound();
     if (!pass.IsPassActive() || Panels::IsAnyPanelActive()) return;
     OpenPanel();
     MSPManager::onSomethingToClaim.Raise(false);

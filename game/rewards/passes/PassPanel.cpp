@@ -4,7 +4,6 @@
 #include "engine/visual/Screen.h"
 #include "game/kit/Burst.h"
 #include "game/kit/Feast.h"
-#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {
@@ -65,11 +64,7 @@ void PassPanel::SetNote(const std::string& icon, const std::string& text)
     _noteText->SetText(text);
 }
 
-void PassPanel::CloseButtonClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void PassPanel::CloseButtonClicked() { ClosePanel(); }
 
 void PassPanel::Celebrate(const PrizeLook& prize, Widget& place)
 {

@@ -6,7 +6,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/Places.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/models/presents/GiftModel.h"
 #include "game/rewards/RewardTreeGift.h"
@@ -84,7 +83,6 @@ Prize RewardsTreeManager::RewardOf(int step) const
 
 void RewardsTreeManager::ShowRewardedAD()
 {
-    SoundManager::Get().PlayTapSound();
     CheckAndResetRewards();
     if (RewardCount() < TreeRewardList::kSteps)
         AdsManager::Get().PlayRewardedAd(AdCallLocation::RewardTree, {this, &RewardsTreeManager::GrantReward, RewardCount()});

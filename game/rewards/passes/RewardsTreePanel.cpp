@@ -3,7 +3,6 @@
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
 #include "game/kit/Panels.h"
-#include "game/kit/SoundManager.h"
 #include "game/rewards/passes/RewardsTreeManager.h"
 
 namespace Marrowby
@@ -29,7 +28,6 @@ void RewardsTreePanel::AddHudButton()
 
 void RewardsTreePanel::Open()
 {
-    SoundManager::Get().PlayTapSound();
     if (Panels::IsAnyPanelActive()) return;
     _rewardsTreeManager->CheckAndResetRewards();
     OpenPanel();

@@ -2,7 +2,6 @@
 #include "engine/time/Time.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/presents/CarryMoreBoxesPanel.h"
@@ -40,7 +39,6 @@ void CarryMoreBoxesHandler::ShowIcon()
 
 void CarryMoreBoxesHandler::SetupCarryMoreBoxes()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::MultiplePickupRV, {this, &CarryMoreBoxesHandler::OnAdWatched});
 }
 

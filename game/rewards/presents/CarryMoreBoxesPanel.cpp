@@ -1,5 +1,4 @@
 #include "game/rewards/presents/CarryMoreBoxesPanel.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/presents/CarryMoreBoxesHandler.h"
 #include "game/rewards/presents/PresentParts.h"
@@ -21,7 +20,6 @@ void CarryMoreBoxesPanel::Open()
 {
     if (IsPanelActive()) return;
     Hands::Get().RackCancelPlaceClicked();
-    SoundManager::Get().PlayTapSound();
     const PresentRules& rules = PresentRules::Get();
     _gains->Clear();
     _gains->Put(Gain{"📦", std::to_string(rules.carryMoreBoxes), "BoosterBoxes"});
@@ -32,7 +30,6 @@ void CarryMoreBoxesPanel::Open()
 void CarryMoreBoxesPanel::Close()
 {
     if (!IsPanelActive()) return;
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
 }
 }

@@ -77,7 +77,7 @@ int FreeGoodsRewardHandler::EnergyPrice() const
 void FreeGoodsRewardHandler::BaseInteract(bool status)
 {
     Interactable::BaseInteract(status);
-    if (status && !Hands::Get().isBoxInHold) _productTimerInfoPopup->Pop(true, kStandTagSeconds);
+    if (status && !Hands::Get().IsBoxInHold()) _productTimerInfoPopup->Pop(true, kStandTagSeconds);
 }
 
 void FreeGoodsRewardHandler::DeInteract()

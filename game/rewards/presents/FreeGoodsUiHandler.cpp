@@ -5,7 +5,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudPlaces.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/rewards/presents/FreeGoodsManager.h"
 #include "game/rewards/presents/FreeGoodsRewardHandler.h"
@@ -41,7 +40,6 @@ void FreeGoodsUiHandler::Describe(const Item& item, int units)
 void FreeGoodsUiHandler::CallOpenPanel()
 {
     if (IsPanelActive()) return;
-    SoundManager::Get().PlayTapSound();
     const int price = FreeGoodsManager::Get().freeGoodsRewardHandler->EnergyPrice();
     _energyButton->Caption()->SetText(std::to_string(price));
     _energyButton->SetActive(price > 0);
@@ -52,7 +50,6 @@ void FreeGoodsUiHandler::CallOpenPanel()
 void FreeGoodsUiHandler::CallClosePanel()
 {
     if (!IsPanelActive()) return;
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
     HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(true);
 }

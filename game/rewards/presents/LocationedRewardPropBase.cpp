@@ -61,7 +61,7 @@ void LocationedRewardPropBase::RVClick()
 void LocationedRewardPropBase::BaseInteract(bool status)
 {
     Interactable::BaseInteract(status);
-    if (status && _rVsOfferDatum && !Hands::Get().isBoxInHold) _popup->Pop(true, kPropScaleSeconds);
+    if (status && _rVsOfferDatum && !Hands::Get().IsBoxInHold()) _popup->Pop(true, kPropScaleSeconds);
 }
 
 void LocationedRewardPropBase::DeInteract()

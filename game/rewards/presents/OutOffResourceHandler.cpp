@@ -5,7 +5,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/IShopExperience.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/rewards/presents/PresentParts.h"
 
@@ -53,15 +52,10 @@ void OutOffResourceHandler::RefreshPanel()
     _covered->SetFill(Balance() > 0 ? Balance() / _cost : 0);
 }
 
-void OutOffResourceHandler::Decline()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void OutOffResourceHandler::Decline() { ClosePanel(); }
 
 void OutOffResourceHandler::FreeResource()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(_isCash ? AdCallLocation::ResourceOfferCash : AdCallLocation::ResourceOfferEnergy,
                                      {this, &OutOffResourceHandler::OnAdWatched});
 }

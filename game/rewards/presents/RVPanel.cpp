@@ -4,7 +4,6 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HudPlaces.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/hands/Hands.h"
@@ -43,7 +42,6 @@ void RVPanel::OpenRVPanel(RVsOfferDatum& offer)
 {
     if (IsPanelActive() || offer.State() != RVsState::Active) return;
     Hands::Get().RackCancelPlaceClicked();
-    SoundManager::Get().PlayTapSound();
     _rVsOffer = &offer;
 
     Ask ask{.title = LookOf(offer.Type()).title, .icon = "🎁", .no = {"NoThanks", {this, &RVPanel::CloseRVPanel, false}}};
@@ -59,7 +57,6 @@ bool RVPanel::IsOpenFor(const RVsOfferDatum& offer) const { return IsPanelActive
 void RVPanel::CloseRVPanel(bool isRewardClaimed)
 {
     if (!IsPanelActive()) return;
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
     if (isRewardClaimed) _rVsOffer->Claim();
 }
@@ -67,7 +64,6 @@ void RVPanel::CloseRVPanel(bool isRewardClaimed)
 void RVPanel::ClaimByAD()
 {
     if (!IsPanelActive()) return;
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(LookOf(_rVsOffer->Type()).placement, {this, &RVPanel::OnAdWatched, _rVsOffer});
 }
 

@@ -2,7 +2,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/rewards/season/SeasonPassPanelHandler.h"
@@ -58,7 +57,6 @@ void SeasonPassButton::FillRing()
 
 void SeasonPassButton::Press()
 {
-    SoundManager::Get().PlayTapSound();
     Hands::Get().RackCancelPlaceClicked();
     _panel->Open();
 }

@@ -93,7 +93,6 @@ void SeasonPassPanelHandler::PressReward(int row, SeasonRewardCategory track)
 void SeasonPassPanelHandler::ShowMiniPopUp(const char* term, SeasonRewardCategory track, int row)
 {
     constexpr double kReadingTime = 1.5; // seconds
-    SoundManager::Get().PlayTapSound();
     _popupBubbleText->SetTerm(term);
     _popupBubble->SetActive(true);
     const glm::vec2 room = (_mainPanel->Size() - _popupBubble->Size()) * 0.5f;

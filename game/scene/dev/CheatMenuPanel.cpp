@@ -3,7 +3,6 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/CurrencyTypes.h"
-#include "game/kit/SoundManager.h"
 #include "game/scene/dev/DevParts.h"
 #include "game/store/BoxDataManager.h"
 
@@ -15,10 +14,7 @@ namespace
 {
 Node CheatButton(std::string term, std::string icon, Action cheat)
 {
-    const auto press = [cheat = std::move(cheat)] {
-        cheat();
-        SoundManager::Get().PlayTapSound(); };
-    return ToolButton(std::move(term), press, std::move(icon));
+    return ToolButton(std::move(term), std::move(cheat), std::move(icon));
 }
 
 Node CashCheat(float count)

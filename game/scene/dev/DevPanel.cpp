@@ -1,7 +1,6 @@
 #include "game/scene/dev/DevPanel.h"
 #include "engine/core/Numbers.h"
 #include "game/foundation/Prefs.h"
-#include "game/kit/SoundManager.h"
 #include "game/scene/dev/DevParts.h"
 
 namespace Marrowby
@@ -82,7 +81,6 @@ void DevPanel::Run(const DevEntry& entry)
 {
     if (IsPanelActive())
     {
-        SoundManager::Get().PlayTapSound();
         Say(entry.name);
         if (entry.closes) ClosePanel({}, true, true);
     }

@@ -1,6 +1,5 @@
 #include "game/scene/dev/ProductCheatPanel.h"
 #include "game/economy/ShopDataManager.h"
-#include "game/kit/SoundManager.h"
 #include "game/scene/dev/DevParts.h"
 #include "game/store/ShopAssetManager.h"
 
@@ -19,7 +18,6 @@ void ProductCheatPanel::Open(bool isStorage)
     _content->Clear(); // the season's products change
     _content->Put(Each(ShopDataManager::Get().Items(), [isStorage](const Item& item) {
         const auto fill = [isStorage, type = item.itemType] {
-            SoundManager::Get().PlayTapSound();
             if (isStorage) ShopAssetManager::Get().FillRackStorage(type);
             else ShopAssetManager::Get().FillRackProduction(type, true); };
         return ToolButton(item.name, fill, item.icon); }));

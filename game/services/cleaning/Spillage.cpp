@@ -67,7 +67,7 @@ void Spillage::SpreadFrom(const glm::vec3& pivotPosition)
     Engine::Tween::Scale(_art.Get(), 1, kSpreadSeconds).Then([this] {
         if (_isCleaned) return;
         _collider->SetEnabled(true);
-        SetCleanSignAnimation(!Hands::Get().isMopInHold && !isBeingCleaned); });
+        SetCleanSignAnimation(!Hands::Get().IsMopInHold() && !isBeingCleaned); });
 }
 
 void Spillage::LinkSpillToRack(ProductRack& rack)

@@ -66,7 +66,7 @@ void TrashBin::BaseInteract(bool status)
 {
     const Hands& hub = Hands::Get();
     if (!status) DeInteract();
-    else if (hub.isTrolleyInHold || hub.isBoxInHold) BaseInteract(hub.interactionPicked.Get());
+    else if (hub.IsTrolleyInHold() || hub.IsBoxInHold()) BaseInteract(hub.interactionPicked.Get());
     else canHighlight = false;
 }
 
@@ -80,7 +80,7 @@ LocalizationType TrashBin::Hint() const
 {
     const Hands& hub = Hands::Get();
     if (hub.interactionPicked && isRecycleBin) return LocalizationType::RecycleTrash;
-    return hub.isLitterInHold ? LocalizationType::DiscardTrash : LocalizationType::DiscardBoxes;
+    return hub.IsLitterInHold() ? LocalizationType::DiscardTrash : LocalizationType::DiscardBoxes;
 }
 
 glm::vec3 TrashBin::DumpTarget() const { return Owner()->ToWorld({0, kBinSize.y, 0}); }

@@ -61,18 +61,13 @@ const char* EmployeeUICard::LockedReason() const
 
 void EmployeeUICard::HireButtonClicked()
 {
-    SoundManager::Get().PlayTapSound();
     if (_state != State::Free || !PayWage(DailyWageOf(*data))) return;
     StaffTutorial::Hired();
     EMS::Get().HireNewEmployee(data);
     Bounce(*_picture);
 }
 
-void EmployeeUICard::FireButtonClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    if (_state == State::Hired) EMS::Get().FireEmployee(data);
-}
+void EmployeeUICard::FireButtonClicked() { if (_state == State::Hired) EMS::Get().FireEmployee(data); }
 
 void EmployeeUICard::SalarySliderChanged(float value)
 {
@@ -83,7 +78,6 @@ void EmployeeUICard::SalarySliderChanged(float value)
 
 void EmployeeUICard::PaySalaryButtonClicked(bool fromAd)
 {
-    SoundManager::Get().PlayTapSound();
     if (fromAd) return AdsManager::Get().PlayRewardedAd(AdCallLocation::EndEmployeeStrike, {this, &EmployeeUICard::EndStrike});
     const int price = Presentation().salaryInGems;
     if (_state != State::OnStrike || !Purse::HasEnoughEnergy(price, true)) return;
@@ -122,7 +116,6 @@ bool EmployeeUICard::OffersVideos() const
 
 void EmployeeUICard::UpgradeLevelByCash()
 {
-    SoundManager::Get().PlayTapSound();
     const int cost = IsUpgradeFree() ? 0 : CurrentUpgradeCost();
     if (!CanBeUpgraded() || !Purse::HasEnoughCash(float(cost), true)) return;
     if (cost > 0) Purse::DeductCash(float(cost), CashSinkType::EmployeeStatsLevelUp);
@@ -134,7 +127,6 @@ void EmployeeUICard::UpgradeLevelByCash()
 
 void EmployeeUICard::UpgradeLevelByGemsClicked()
 {
-    SoundManager::Get().PlayTapSound();
     const int price = StaffTest().upgradesGems;
     if (!CanBeUpgraded() || !Purse::HasEnoughEnergy(price, true)) return;
     Purse::DeductEnergy(price, EnergySinkType::EmployeeUpgrade);
@@ -144,7 +136,6 @@ void EmployeeUICard::UpgradeLevelByGemsClicked()
 
 void EmployeeUICard::UpgradeLevelByAd()
 {
-    SoundManager::Get().PlayTapSound();
     AdsManager::Get().PlayRewardedAd(AdCallLocation::UpgradeEmployeeStats, {this, &EmployeeUICard::OnUpgradeAdWatched});
 }
 

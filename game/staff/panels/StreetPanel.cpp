@@ -1,7 +1,6 @@
 #include "game/staff/panels/StreetPanel.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/HUDButtonHolder.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
 #include "game/staff/StaffParts.h"
 
@@ -59,7 +58,6 @@ void StreetPanel::ClosePanelClicked()
 {
     if (!IsPanelActive()) return;
     ShowIconRows(true);
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
     AdsCaller::Get().ActionFinished();
 }

@@ -57,7 +57,7 @@ void Box::BaseInteract(bool status)
 {
     Interactable::BaseInteract(status);
     const Hands& interactions = Hands::Get();
-    if (status && !interactions.isTrolleyInHold && !interactions.isBoxInHold) interactions.ShowActionHandFor(AlertName::BoxPick);
+    if (status && !interactions.IsTrolleyInHold() && !interactions.IsBoxInHold()) interactions.ShowActionHandFor(AlertName::BoxPick);
 }
 
 void Box::Interact(bool isRightInteraction)
@@ -74,7 +74,7 @@ void Box::DeInteract()
 
 void Box::OnPointerDown(const Engine::Pointer&)
 {
-    if (Hands& interactions = Hands::Get(); interactions.canInteract) interactions.Tapped(*this);
+    if (Hands& interactions = Hands::Get(); interactions.CanInteract()) interactions.Tapped(*this);
 }
 
 // Carried

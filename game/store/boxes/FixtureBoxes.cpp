@@ -28,7 +28,7 @@ void FixtureBox::ShowContents() const { Toasts::ShowItemInBoxText(_name, _icon);
 
 void FixtureBox::BaseInteract(bool status)
 {
-    if (status && Hands::Get().isTrolleyInHold && !RidesOnTrolley()) Interact(false);
+    if (status && Hands::Get().IsTrolleyInHold() && !RidesOnTrolley()) Interact(false);
     else Box::BaseInteract(status);
 }
 

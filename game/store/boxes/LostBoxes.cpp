@@ -81,7 +81,7 @@ void ThrowBoxOutSide::Awake()
 
 void ThrowBoxOutSide::ReturnLostBoxes() const
 {
-    if (!StaticDataManager::AllDataLoaded() || Hands::Get().isBallInHold) return;
+    if (!StaticDataManager::AllDataLoaded() || Hands::Get().IsBallInHold()) return;
     BoxDataManager& registry = BoxDataManager::Get();
     for (const Engine::Ref<Box>& box : registry.boxesWeHave())
     {

@@ -74,7 +74,6 @@ void AutoRefillPanelHandler::PurchaseRefill(int i)
     ProductShelf& shelf = *_currentPriceTag->productShelf;
     if (shelf.isAutoRefill) return;
     if (shelf.itemType != _currentItem) return CloseClicked(); // a shelver has taken it for something else
-    SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Medium);
     const AutoRefillPacks& pack = _autoRefillPacks.at(size_t(i));
     const int energy = int(pack.currentEnergy);
     if (!Purse::HasEnoughCash(pack.currentPrice, true) || !Purse::HasEnoughEnergy(energy, true)) return;
@@ -88,7 +87,6 @@ void AutoRefillPanelHandler::PurchaseRefill(int i)
 void AutoRefillPanelHandler::CloseClicked()
 {
     if (!_hasOpened || !IsPanelActive()) return;
-    SoundManager::Get().PlaySound(SoundType::Tap, hapticForce::Medium);
     ClosePanel();
 }
 }

@@ -91,7 +91,7 @@ void PriceTag::ClearPriceTag()
 void PriceTag::OnPointerClick(const Engine::Pointer& pointer)
 {
     Hands& hub = Hands::Get();
-    if (!hub.canInteract || !IsTap(pointer)) return;
+    if (!hub.CanInteract() || !IsTap(pointer)) return;
     if (!productShelf->HaveItems()) ShowEmpty();
     if (itemType != ItemType::None) hub.Tapped(*this);
 }
@@ -100,7 +100,7 @@ void PriceTag::BaseInteract(bool status)
 {
     const Hands& hub = Hands::Get();
     Interactable::BaseInteract(status);
-    if (!status || hub.isTrolleyInHold || hub.isBoxInHold) return;
+    if (!status || hub.IsTrolleyInHold() || hub.IsBoxInHold()) return;
     hub.ShowActionHandFor(AlertName::PriceAdjust);
     if (productShelf->isAutoRefill) ShowInfo();
 }

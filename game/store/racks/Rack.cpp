@@ -63,7 +63,7 @@ StandPoint Rack::PointBefore(float across, float ahead) const
 void Rack::BaseInteract(bool status)
 {
     const Hands& hub = Hands::Get();
-    canHighlight = hub.isTrolleyInHold || hub.isBoxInHold;
+    canHighlight = hub.IsTrolleyInHold() || hub.IsBoxInHold();
     if (!status || canHighlight) return FurnitureAsset::BaseInteract(status);
     if (AlertSystem::Get().CanStartMoveRacks()) Toasts::ShowHint(LocalizationType::MoveFurniture);
 }

@@ -54,7 +54,7 @@ void Shelf::RemovePreview()
 
 void Shelf::OnPointerDown(const Engine::Pointer&)
 {
-    if (Hands::Get().canInteract) Hands::Get().RackMouseDown(_interactableRack->MainTransform());
+    if (Hands::Get().CanInteract()) Hands::Get().RackMouseDown(_interactableRack->MainTransform());
 }
 
 void Shelf::OnPointerUp(const Engine::Pointer&) { Hands::Get().RackMouseUp(); }

@@ -70,7 +70,7 @@ Interactable* Trolley::TargetFor(const Interactable* held)
 void Trolley::BaseInteract(bool status)
 {
     const Hands& hub = Hands::Get();
-    BaseInteract(status, hub.isTrolleyInHold || hub.isBoxInHold || GetBatteryHandler()->HasBatteryAvailableTimer());
+    BaseInteract(status, hub.IsTrolleyInHold() || hub.IsBoxInHold() || GetBatteryHandler()->HasBatteryAvailableTimer());
 }
 
 void Trolley::BaseInteract(Interactable* interactionPicked)

@@ -11,13 +11,13 @@ Trolley* TrolleyStand::GetTrolley() const { return _trolley.Get(); }
 
 void TrolleyStand::BaseInteract(bool status)
 {
-    if (status && Hands::Get().isTrolleyInHold) Interact(_trolley->State() == TrolleyState::Pushed);
+    if (status && Hands::Get().IsTrolleyInHold()) Interact(_trolley->State() == TrolleyState::Pushed);
     else ElectronicStand::BaseInteract(status);
 }
 
 LocalizationType TrolleyStand::Hint() const
 {
-    return Hands::Get().isTrolleyInHold ? LocalizationType::None : ElectronicStand::Hint();
+    return Hands::Get().IsTrolleyInHold() ? LocalizationType::None : ElectronicStand::Hint();
 }
 
 void TrolleyStand::ApplyHoldingLayer(int layer)

@@ -73,7 +73,7 @@ protected:
         ASSERT_TRUE(world.AdvanceUntil(packed, 300));
         world.Advance(3);
         Take(*packed());
-        if (!Hub().isBuildAssetInHold) Press("Open");
+        if (!Hub().IsBuildAssetInHold()) Press("Open");
         SetDownAt(x, z);
     }
 };
@@ -109,7 +109,7 @@ TEST_F(SecondTillTest, TheFirstTillCanBeMovedOnlyWhereASecondIsAllowedAndStaysWh
         world.WalkUpTo(*Counters().GetCashCounter(CashCounterType::Fixed)->Owner());
         world.Strike(Engine::Key::E, 1.4);
         world.Advance(0.5);
-        return Hub().isBuildAssetInHold; };
+        return Hub().IsBuildAssetInHold(); };
     RestartWith(R"({"experienceType": "current"})");
     EXPECT_FALSE(tryToLift());
     RestartWith("");

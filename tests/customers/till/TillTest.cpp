@@ -342,7 +342,7 @@ TEST_F(TillTest, PanelsAPauseAndClosingTimeInTheMiddleOfASaleChangeNothing)
     server.Press(Drawer::Enter);
     EXPECT_EQ(Takings(), 3760);
     EXPECT_EQ(Prefs::InDayCustomerIncome(), 37.6f);
-    EXPECT_TRUE(Hub().canInteract);
+    EXPECT_TRUE(Hub().CanInteract());
 }
 
 TEST_F(TillTest, ASaleThatIsCutShortAtAnyMomentIsBookedOnce)

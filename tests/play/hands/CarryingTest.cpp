@@ -1,4 +1,5 @@
 #include "engine/tween/Tween.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/types/Places.h"
 #include "game/play/ActionPanelManager.h"
 #include "game/play/UIManager.h"
@@ -46,7 +47,7 @@ TEST_F(CarryingTest, ABoxThatIsTakenOpensAndAThrownOneTumblesAwayAndLandsWithATh
     EXPECT_TRUE(box->hasOwner);
     LookDown(0);
     world.Strike(Key::Q, 0.05);
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
     EXPECT_FALSE(box->hasOwner);
     EXPECT_GT(glm::length(box->Rigidbody()->AngularVelocity()), 2);
     world.Advance(4);
@@ -82,6 +83,26 @@ TEST_F(CarryingTest, AFingerOnTheBoxInViewTakesIt)
     EXPECT_EQ(Hub().interactionPicked, box);
 }
 
+TEST_F(CarryingTest, ABoxThatIsSeenIsTakenAlsoBelowTheClosedGateAndBehindALamp)
+{
+    const struct { const char* what; glm::vec3 player, box; } rows[] = {
+        {"gate from outside", {-0.25f, 0, 4.8f}, {-0.25f, 0, 6.8f}},
+        {"gate from inside", {-0.25f, 0, 7.8f}, {-0.25f, 0, 5.8f}},
+        {"lamp", {-3.9f, 0, -2.67f}, {-3.17f, 0, -2.1f}}};
+    for (const auto& row : rows)
+    {
+        ProductBox* box = BoxAt(ItemType::Flour, row.box);
+        world.Player()->SetPosition(row.player);
+        world.Advance(0.3);
+        AimAt(*box->Owner());
+        Press();
+        EXPECT_EQ(Hub().interactionPicked, box) << row.what;
+        EXPECT_FALSE(Prefs::ShopIsOpened());
+        Clear(*box);
+        world.Advance(0.3);
+    }
+}
+
 TEST_F(CarryingTest, AtAWallTheBoxStaysOnThePlayersSideAndIsNotThrown)
 {
     ProductBox* box = Hold(ItemType::Flour);
@@ -115,7 +136,7 @@ TEST_F(CarryingTest, ThePreviewComesFromFiveMetresToOneAndAHalfAsThePlayerLooksD
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Place);
     Press();
     world.Advance(2);
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
     EXPECT_FALSE(UIManager::Get().IsBoxBeingPlaced());
     EXPECT_LT(glm::distance(box->Owner()->Position(), shown), 0.1f);
     EXPECT_EQ(box->Owner()->Layer(), Engine::kLayerProductBox);
@@ -170,7 +191,7 @@ TEST_F(CarryingTest, WhateverHappensToTheHeldBoxTheNextOneCanBeTakenAndThrown)
         const ProductBox* next = Hold(ItemType::Bread);
         EXPECT_EQ(Hub().interactionPicked, next) << row.what;
         world.Strike(Key::Q);
-        ASSERT_FALSE(Hub().isBoxInHold || stack.HasItem()) << row.what;
+        ASSERT_FALSE(Hub().IsBoxInHold() || stack.HasItem()) << row.what;
         world.Player()->SetPosition(world.At() + glm::vec3(-2, 0, 0));
     }
 }
@@ -178,9 +199,9 @@ TEST_F(CarryingTest, WhateverHappensToTheHeldBoxTheNextOneCanBeTakenAndThrown)
 TEST_F(CarryingTest, AStandsBoxUnpacksWhenItIsTakenButNotWhenTheStandGoesBackIntoIt)
 {
     Hold(*Boxes().CreateAndReturnImmediateBox(ElectronicEquipmentType::Trolley, {}, {}));
-    EXPECT_TRUE(Hub().isBuildAssetInHold);
+    EXPECT_TRUE(Hub().IsBuildAssetInHold());
     PressForKey(Key::X);
-    EXPECT_FALSE(Hub().isBuildAssetInHold);
+    EXPECT_FALSE(Hub().IsBuildAssetInHold());
     EXPECT_TRUE(dynamic_cast<ElectronicEquipmentsBox*>(Hub().interactionPicked.Get()));
 }
 
@@ -225,5 +246,5 @@ TEST_F(CarryingTest, StackedBoxesAreCountedByProductAndComeBackIntoTheHandsLastF
     world.Advance(0.1);
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("Box Count: 2")));
     PressForKey(Key::Q);
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
 }

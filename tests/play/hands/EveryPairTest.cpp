@@ -9,6 +9,9 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/tips/TipJar.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/customers/vip/VipCustomer.h"
+#include "game/customers/vip/VipCustomerInteraction.h"
+#include "game/customers/vip/VipCustomerManager.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/Panels.h"
@@ -17,6 +20,10 @@
 #include "game/play/Kitten.h"
 #include "game/rewards/RewardTreeGift.h"
 #include "game/rewards/passes/RewardsTreeManager.h"
+#include "game/rewards/presents/FreeGoodsManager.h"
+#include "game/rewards/presents/FreeGoodsRewardHandler.h"
+#include "game/rewards/presents/LocationedRewardPropBase.h"
+#include "game/rewards/presents/RVManager.h"
 #include "game/services/cleaning/Litter.h"
 #include "game/services/cleaning/Spillage.h"
 #include "game/services/cleaning/TrashBin.h"
@@ -45,34 +52,85 @@ using Engine::Key;
 
 namespace
 {
-/// An answer is a letter for each kind of hands. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up.
-/// '!': it lights up, and nothing happens. '*': any but the last, because the trolley may not get near enough.
+/// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up. '!': it lights up, and nothing happens.
+/// '*': any but the last: the trolley may not get near enough, and who holds a box may aim at the shelf behind another.
 struct EveryPairTest : CourierTest
 {
+    struct Hand { const char* name; std::function<void()> take; };
+    struct Thing
+    {
+        const char* name;
+        std::function<Interactable*()> make; // or find
+        bool isTemporary;
+        const char* answers;
+        bool needsFreeHands = false; // to be made
+    };
+    static constexpr glm::vec3 kAhead = kOpenPlace + glm::vec3(0, 0, 1.6f);
+
+    EveryPairTest()
+    {
+        DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Bread, 3}, {ItemType::Sugar, 2}}});
+        Boxes().SpawnDeliveryBox();
+        world.Advance(5);
+        stand = Layout().CreateElectronicStand(ElectronicEquipmentType::Trolley);
+        stand->MainTransform()->SetPosition({7, 0, 10});
+    }
+
+    std::vector<Hand> KindsOfHands();
+    void ExpectAnswers(const std::vector<Thing>& things);
+
     /// With a solid body before the player, where nothing else is.
     template <class T, class... A> T* Before(A&&... arguments)
     {
         auto thing = std::make_unique<Engine::Object>("Thing");
-        thing->SetLocalPosition(kOpenPlace + glm::vec3(0, 0.6f, 1.6f));
+        thing->SetLocalPosition(kAhead + glm::vec3(0, 0.6f, 0));
         thing->SetLayer(Engine::kLayerInteraction);
         thing->Add<Engine::BoxCollider>(glm::vec3(0.5f))->SetTrigger(true);
         T* part = thing->Add<T>(std::forward<A>(arguments)...);
         Engine::World::Current().Attach(std::move(thing));
         return part;
     }
+    static std::function<Interactable*()> Only(Interactable* thing) { return [thing] { return thing; }; }
     Box* Laid(const BoxData& contents)
     {
         Box* box = Boxes().CreateBox(contents);
         Boxes().AddProductionBox(box);
-        box->Owner()->SetPosition(kOpenPlace + glm::vec3(0, 0, 1.6f));
+        box->Owner()->SetPosition(kAhead);
         return box;
     }
-    void LetSomebodySleep()
+    /// Somebody who sleeps or phones, and does it again until a press ends it.
+    Interactable* Dreamer(CustomerStateType state)
     {
-        if (_sleeper) _sleeper->DisableCustomer(); // who would wake up by himself
-        const glm::vec3 place = kOpenPlace + glm::vec3(0, 0, 1.6f);
-        _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, place);
-        world.Advance(8);
+        if (!_dreamer || _dreamer->StateType() != state)
+        {
+            if (_dreamer) _dreamer->DisableCustomer();
+            _dreamer = &CustomerAIManager::Get().SpawnCustomer(state, {.skinIndex = 0}, kOpenPlace + glm::vec3(3, 0, 1.6f));
+            Prefs::SetCustomerCallingInteractionTutorial(true);
+            Prefs::SetCustomerSleepingInteractionTutorial(true);
+            world.Advance(8);
+            Prefs::SetCustomerCallingInteractionTutorial(false); // it goes on until the player has learnt to end it
+            Prefs::SetCustomerSleepingInteractionTutorial(false);
+        }
+        return &_dreamer->Figure().Outline();
+    }
+    /// One who waits to be welcomed.
+    Interactable* Vip()
+    {
+        VipCustomerManager& vips = VipCustomerManager::Get();
+        if (vips.vipCustomer) vips.DestroyVipCustomer();
+        Engine::Object* object = vips.Owner()->AddChild("VIP");
+        object->SetPosition(kAhead);
+        vips.vipCustomer = object->Add<VipCustomer>();
+        vips.vipCustomer->Initialize(CustomerStateType::VipInteracted, {.skinIndex = 0});
+        vips.StartTimer();
+        return &vips.vipCustomer->Interaction();
+    }
+    Interactable* Present()
+    {
+        RVsOfferDatum& offer = RVManager::Get().GetOfferDatum(RVsOfferType::Cash);
+        offer.Withdraw();
+        offer.Spawn(RemoteRecord<LocationBasedRVsAbTest>(), kAhead, false);
+        return &offer.Prop();
     }
     void TakeAtOnce(Interactable& thing)
     {
@@ -84,19 +142,19 @@ struct EveryPairTest : CourierTest
     void StandNear(const Engine::Object& thing)
     {
         const float eye = 1.68f;
-        const auto bodies = thing.GetAllInChildren<Engine::Collider>();
-        const auto body = std::ranges::find_if(bodies, &Engine::Collider::IsActiveAndEnabled);
-        ASSERT_TRUE(body != bodies.end()) << thing.name << " has no body";
-        const glm::vec3 aim = (*body)->WorldBounds().Centre();
+        const Engine::Collider* body = nullptr;
+        for (const Engine::Collider* collider : thing.GetAllInChildren<Engine::Collider>()) if (collider->IsActiveAndEnabled()) { body = collider; break; }
+        ASSERT_TRUE(body) << thing.name << " has no body";
+        const glm::vec3 aim = body->WorldBounds().Centre();
         for (float distance = 1.2f; distance < 3.5f; distance += 0.3f)
             for (float turn = 180; turn < 540; turn += 20)
             {
                 const glm::vec3 side = Engine::FromEuler({0, thing.Euler().y + turn, 0}) * glm::vec3(0, 0, distance);
                 const glm::vec3 place(aim.x + side.x, 0, aim.z + side.z), from(place.x, eye, place.z);
                 if (Engine::Physics::CheckSphere({place.x, 0.9f, place.z}, 0.4f)) continue;
-                const Engine::Hit hit = Engine::Physics::Raycast(from, glm::normalize(aim - from), 4,
-                                                                 PlayerInteractionController::_shelfIntractLayerMask);
-                if (!hit || !hit.collider->Owner()->IsIn(&thing)) continue;
+                const Engine::Hit hit = Engine::Physics::Raycast(from, glm::normalize(aim - from), 4, PlayerInteractionController::_shelfIntractLayerMask);
+                const bool isOnTop = hit && thing.Get<Box>() && thing.IsIn(hit.collider->Owner()); // of a trolley, or in a storage rack
+                if (!hit || !(hit.collider->Owner()->IsIn(&thing) || isOnTop)) continue;
                 world.Player()->SetPosition(place);
                 world.Frame();
                 for (int i = 0; i < 2; ++i) // the trolley may still push the player back
@@ -146,7 +204,7 @@ struct EveryPairTest : CourierTest
         if (Hands::anyCounterActivatedByUser)
         {
             world.Advance(1.2);
-            Engine::World::Current().Find<PlayerCashCounter>()->LeaveCounter();
+            for (PlayerCashCounter* till : scene.FindAll<PlayerCashCounter>()) if (till->IsActivatedByUser()) till->LeaveCounter();
             world.Advance(1);
         }
         for (int i = 0; i < 4 && (Panels::IsAnyPanelActive() || Panels::FullScreenVisible()); ++i)
@@ -154,12 +212,12 @@ struct EveryPairTest : CourierTest
             world.Strike(Key::Escape);
             world.Advance(0.6);
         }
-        if (Hub().isBuildAssetInHold)
+        if (Hub().IsBuildAssetInHold())
         {
             Hub().RackCancelPlaceClicked();
             world.Advance(0.6);
         }
-        if (Hub().isMopInHold) Hub().LeaveMop();
+        if (Hub().IsMopInHold()) Hub().LeaveMop();
         else if (auto* trolley = dynamic_cast<Trolley*>(Hub().interactionPicked.Get()))
         {
             Hub().ExitTrolley();
@@ -181,14 +239,16 @@ struct EveryPairTest : CourierTest
         world.Advance(0.6);
     }
 
-    Engine::Ref<CustomerBase> _sleeper;
-};
-}
+    Engine::World& scene = Engine::World::Current();
+    ElectronicStand* stand = nullptr;
 
-TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
+private:
+    Engine::Ref<CustomerBase> _dreamer;
+};
+
+std::vector<EveryPairTest::Hand> EveryPairTest::KindsOfHands()
 {
-    Prefs::SetUserLevel(9);
-    const struct { const char* name; std::function<void()> take; } hands[] = {
+    return {
         {"nothing", [] {}},
         {"box", [&] { Hold(ItemType::Flour); }},
         {"empty box", [&] { Hold(ItemType::Flour, 0); }},
@@ -210,12 +270,39 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
              auto* trolley = Engine::World::Current().Find<Trolley>();
              trolley->GetBatteryHandler()->SetBatteryRefill(0); // it is out for long
              TakeAtOnce(*trolley); }}};
+}
 
-    DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Bread, 3}, {ItemType::Sugar, 2}}});
-    Boxes().SpawnDeliveryBox();
-    world.Advance(5);
-    ElectronicStand* stand = Layout().CreateElectronicStand(ElectronicEquipmentType::Trolley);
-    stand->MainTransform()->SetPosition({7, 0, 10});
+void EveryPairTest::ExpectAnswers(const std::vector<Thing>& things)
+{
+    const std::vector<Hand> hands = KindsOfHands();
+    for (const Thing& thing : things)
+    {
+        std::string answers;
+        for (const Hand& hand : hands)
+        {
+            world.Player()->SetPosition(kOpenPlace);
+            world.Advance(0.1);
+            if (thing.needsFreeHands) thing.make();
+            hand.take();
+            const Engine::Ref<Interactable> aimedAt = thing.make();
+            world.Advance(0.1);
+            if (const Interactable* held = Hub().interactionPicked.Get(); held && aimedAt->Owner()->IsIn(held->Owner())) answers += ' ';
+            else
+            {
+                StandNear(*aimedAt->Owner());
+                const char answer = Try(*aimedAt, &hand == &hands.front() ? 1.5 : 0.1);
+                answers += thing.answers[answers.size()] == '*' && answer != '!' ? '*' : answer;
+            }
+            TidyUp();
+            if (thing.isTemporary && aimedAt) aimedAt->Owner()->DestroyImmediate();
+        }
+        EXPECT_EQ(answers, thing.answers) << thing.name;
+    }
+}
+}
+
+TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
+{
     Rack* storage = Layout().CreateRack(RackType::Storage, VariationType::Single, DesignType::Default);
     storage->MainTransform()->SetPosition({-12, 0, 1.5f});
     ShopAsset* snowman = Layout().CreateDecor(DecorType::Snowman_Xmas);
@@ -225,65 +312,99 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
     CashCounterBase* selfCheckout = Layout().CreateCashCounter(CashCounterType::Self);
     selfCheckout->MainTransform()->SetPosition({-21, 0, 1.5f});
     TipJarManager::Get().UnlockTipJars(9);
-    auto& scene = Engine::World::Current();
     scene.Find<RewardsTreeManager>()->Begin();
-    const auto only = [](Interactable* thing) { return std::function<Interactable*()>([thing] { return thing; }); };
-    const struct { const char* name; std::function<Interactable*()> make; bool isTemporary; const char* answers; } things[] = {
+    ExpectAnswers({
         {"shelf", [&] { return &ShelfOf(RackType::DryRack, 3); }, false, "ddrrrdrrrrrrrrr*"},
         {"wrong shelf", [&] { return &ShelfOf(RackType::VegetableRack, 1); }, false, "drrdrrrrrrrrrrr*"},
-        {"storage", only(dynamic_cast<StorageRack*>(storage)->GetShelves()[1].Get()), false, "dddrrrrrrrrrrrr*"},
+        {"storage", Only(dynamic_cast<StorageRack*>(storage)->GetShelves()[1].Get()), false, "dddrrrrrrrrrrrr*"},
         {"price tag", [&] { return ShelfOf(RackType::DryRack, 2).GetPriceTag(); }, false, "drrrrrrrrrrdrrr*"},
-        {"till", only(scene.Find<PlayerCashCounter>()), false, "drrrrrrrrrrrrrr*"},
-        {"gate", only(scene.Find<Gate>()), false, "drrrrrrrrrrrrrr*"},
-        {"computer", only(scene.Find<ShopLaptop>()), false, "drrrrrrrrrrrrrr*"},
-        {"bin", only(TrashManager::Get().trashBin.Get()), false, ".ddddrddrrrrdd.*"},
-        {"green bin", only(TrashManager::Get().recycleBin.Get()), false, ".ddddrddrrrrdd.*"},
-        {"tools", only(scene.Find<ToolShelfInteractable>()), false, "r..............*"},
-        {"kitten", only(scene.Find<Kitten>()), false, "drrrrrrrrrrrrrr*"},
-        {"trolley", only(static_cast<TrolleyStand*>(stand)->GetTrolley()), false, "ddddddrrrrrrrrr "},
-        {"trolley stand", only(stand), false, "ddddddrrrrrrrrrd"},
-        {"snowman", only(snowman), false, "drrrrrrrrrrrrrr*"},
-        {"machine", only(machine), false, "drrrrrrrrrrrrrr*"},
-        {"ball", only(scene.Find<Basketball>()), false, "drrrrrrrrrrrrrr*"},
+        {"till", Only(scene.Find<PlayerCashCounter>()), false, "drrrrrrrrrrrrrr*"},
+        {"gate", Only(scene.Find<Gate>()), false, "drrrrrrrrrrrrrr*"},
+        {"computer", Only(scene.Find<ShopLaptop>()), false, "drrrrrrrrrrrrrr*"},
+        {"bin", Only(TrashManager::Get().trashBin.Get()), false, ".ddddrddrrrrdd.*"},
+        {"green bin", Only(TrashManager::Get().recycleBin.Get()), false, ".ddddrddrrrrdd.*"},
+        {"tools", Only(scene.Find<ToolShelfInteractable>()), false, "r..............*"},
+        {"kitten", Only(scene.Find<Kitten>()), false, "drrrrrrrrrrrrrr*"},
+        {"trolley", Only(static_cast<TrolleyStand*>(stand)->GetTrolley()), false, "ddddddrrrrrrrrr "},
+        {"trolley stand", Only(stand), false, "ddddddrrrrrrrrrd"},
+        {"snowman", Only(snowman), false, "drrrrrrrrrrrrrr*"},
+        {"machine", Only(machine), false, "drrrrrrrrrrrrrr*"},
+        {"ball", Only(scene.Find<Basketball>()), false, "drrrrrrrrrrrrrr*"},
         {"courier", [&] {
              if (!Courier()) CallCourier();
              return scene.Find<DeliveryBoy>(); }, false, "...........r...*"},
-        {"self checkout", only(selfCheckout), false, "drrrrrrrrrrrrrr*"},
-        {"tip jar", only(scene.Find<TipJar>()), false, "drrrrrrrrrrrrrr*"},
-        {"poster", only(scene.Find<WallDecor>()), false, "drrrrrrrrrrrrrr*"},
-        {"present of the day", only(scene.Find<RewardTreeGift>()), false, "...............*"},
-        {"sleeper", [&] { return &_sleeper->Figure().Outline(); }, false, "drrrrrrrrrrrrrr*"},
+        {"self checkout", Only(selfCheckout), false, "drrrrrrrrrrrrrr*"},
+        {"tip jar", Only(scene.Find<TipJar>()), false, "drrrrrrrrrrrrrr*"},
+        {"poster", Only(scene.Find<WallDecor>()), false, "drrrrrrrrrrrrrr*"},
+        {"present of the day", Only(scene.Find<RewardTreeGift>()), false, "...............*"},
+        {"sleeper", [&] { return Dreamer(CustomerStateType::Sleeping); }, false, "drrrrrrrrrrrrrr*", true},
         {"litter", [&] { return Before<Litter>(LitterType::CanLitter); }, true, "drrrrrrrrrrrrdr*"},
         {"spill", [&] { return Before<Spillage>(SpillageType::Spillage01); }, true, "drrrrrrrrrrrrrd*"},
         {"employee", [&] { return Before<EmployeeInteraction>(std::make_shared<EmployeePlayerData>()); }, true, "drrrrrrrrrrrrrr*"},
         {"box", [&] { return Laid({.itemIndex = int(ItemType::Bread), .quantity = 5}); }, true, "drrrrrrrrrrrrrr*"},
         {"rack's box", [&] { return Laid({.itemIndex = 2, .orderType = OrderType::Furniture}); }, true, "drrrrrrrrrrrrrr*"},
-    };
-    for (const auto& thing : things)
-    {
-        std::string answers;
-        for (const auto& held : hands)
-        {
-            world.Player()->SetPosition(kOpenPlace);
-            world.Advance(0.1);
-            if (std::string_view(thing.name) == "sleeper") LetSomebodySleep(); // while the hands are free
-            held.take();
-            const Engine::Ref<Interactable> aimedAt = thing.make();
-            world.Advance(0.1);
-            if (Hub().interactionPicked == aimedAt)
-            {
-                answers += ' ';
-                TidyUp();
-                continue;
-            }
-            StandNear(*aimedAt->Owner());
-            const char answer = Try(*aimedAt, std::string_view(held.name) == "nothing" ? 1.5 : 0.1);
-            answers += thing.answers[answers.size()] == '*' && answer != '!' ? '*' : answer;
-            TidyUp();
-            if (thing.isTemporary && aimedAt) aimedAt->Owner()->DestroyImmediate();
-        }
-        EXPECT_EQ(answers, thing.answers) << thing.name;
-    }
+    });
+}
+
+TEST_F(EveryPairTest, SoDoesWhatIsThereOnlyNowAndThen)
+{
+    Prefs::SetUserLevel(10); // from which there is a stand with free goods
+    Rack* storage = Layout().CreateRack(RackType::Storage, VariationType::Single, DesignType::Default);
+    storage->MainTransform()->SetPosition({-12, 0, 1.5f});
+    CashCounterBase* secondTill = Layout().CreateCashCounter(CashCounterType::Moveable);
+    secondTill->MainTransform()->SetPosition({-15, 0, 1.5f});
+    auto* staffedTill = dynamic_cast<PlayerCashCounter*>(Layout().CreateCashCounter(CashCounterType::Moveable));
+    staffedTill->MainTransform()->SetPosition({-19, 0, 1.5f});
+    staffedTill->SetCashier(CashierSkills{.scanningDuration = 0.5f, .tipsPercentage = 1});
+    staffedTill->SetCashierWorking(true);
+    world.Advance(1);
+    const auto laid = [&](const BoxData& contents) { return std::function<Interactable*()>([this, contents] { return Laid(contents); }); };
+    ExpectAnswers({
+        {"present on the floor", [&] { return Present(); }, false, "drrrrrrrrrrrrrr*"},
+        {"free goods", Only(FreeGoodsManager::Get().freeGoodsRewardHandler.Get()), false, "drrrrrrrrrrrrrr*"},
+        {"caller", [&] { return Dreamer(CustomerStateType::Calling); }, false, "drrrrrrrrrrrrrr*", true},
+        {"courier with a reward", [&] {
+             if (!Courier()) CallCourier();
+             Prefs::SetHasOnlineDeliveryTutorialPlayed(true);
+             Prefs::SetOnlineDeliveryReward(5);
+             return scene.Find<DeliveryBoy>(); }, false, "drrrrrrrrrrrrrr*"},
+        {"bag", [&] {
+             Bag()->Owner()->SetPosition(kAhead);
+             return Bag(); }, false, "drrrrrrrrrr rrr*"},
+        {"stored box", [&] {
+             ProductBox* box = Boxes().SpawnProductBox(ItemType::Flour);
+             dynamic_cast<StorageRack*>(storage)->GetShelves()[1]->PlaceItem(*box);
+             world.Advance(1);
+             return box; }, true, "d***rrrrrrrrrrr*"},
+        {"box on the trolley", [&] {
+             ProductBox* box = Boxes().SpawnProductBox(ItemType::Flour);
+             static_cast<TrolleyStand*>(stand)->GetTrolley()->AddBoxes(*box, 0.1f);
+             world.Advance(0.3);
+             return box; }, true, "ddddddrrrrrrrrr "},
+        {"batteries", laid({.orderType = OrderType::Battery, .quantity = 3}), true, "drrrrrrrrrrrrrr*"},
+        {"wraps", laid({.itemIndex = 2, .orderType = OrderType::Film, .quantity = 2, .subCategoryIndex = 3}), true, "drrrrrrrrrrrrrr*"},
+        {"till's box", laid({.itemIndex = 2, .orderType = OrderType::CashCounter, .subCategoryIndex = 2}), true, "drrrrrrrrrrrrrr*"},
+        {"decoration's box", laid({.orderType = OrderType::Decor, .subCategoryIndex = int(DecorType::Snowman_Xmas)}), true, "drrrrrrrrrrrrrr*"},
+        {"machine's box", laid({.orderType = OrderType::ArcadeMachine, .subCategoryIndex = 1}), true, "drrrrrrrrrrrrrr*"},
+        {"second till", Only(secondTill), false, "drrrrrrrrrrrrrr*"},
+        {"till with a cashier", Only(staffedTill), false, "r..............*"},
+        {"open gate", [&] {
+             auto* gate = scene.Find<Gate>();
+             gate->ShopOpenClose(true, true);
+             return gate; }, false, "drrrrrrrrrrrrrr*"},
+        {"tag of an empty shelf", [&] {
+             ProductShelf& shelf = ShelfOf(RackType::DryRack, 0);
+             shelf.ClearAllItems();
+             shelf.SetData(1, ItemType::Bread, 0, 0);
+             shelf.GetItem()->Destroy();
+             return shelf.GetPriceTag(); }, false, "ddrrrdrrrrrrrrr*"},
+        {"machine in the booth", Only(scene.Find<ArcadeMachineAsset>()), false, "drrrrrrrrrrrrrr*"},
+        {"trolley without power", [&] {
+             Trolley* trolley = static_cast<TrolleyStand*>(stand)->GetTrolley();
+             trolley->GetBatteryHandler()->Restore(1);
+             return trolley; }, false, "rddddd......... "},
+        {"VIP", [&] { return Vip(); }, false, "drrrrrrrrrrrrrr*"},
+    });
 }
 
 namespace
@@ -306,7 +427,7 @@ TEST_F(FullHandsTest, WhoComesToWaitingCustomersWithABoxSetsItDownOnHisSideAndSe
     world.Strike(Key::E);
     world.Advance(2);
     EXPECT_TRUE(Hands::anyCounterActivatedByUser);
-    EXPECT_FALSE(Hub().interactionPicked || Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().interactionPicked || Hub().IsBoxInHold());
     const glm::vec3 place = till.Owner()->ToLocal(box->Owner()->Position());
     EXPECT_TRUE(place.x > 0.4f && place.y < 0.1f) << place.x << ", " << place.y;
 }
@@ -321,5 +442,5 @@ TEST_F(FullHandsTest, FurnitureThatIsInUseSaysWhyItStays)
     rack.customersOnRack = 0;
     world.Advance(3);
     world.Strike(Key::E, 1.5);
-    EXPECT_TRUE(Hub().isBuildAssetInHold);
+    EXPECT_TRUE(Hub().IsBuildAssetInHold());
 }

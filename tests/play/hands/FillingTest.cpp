@@ -208,7 +208,7 @@ TEST_F(FillingTest, AButtonKeptDownStoresTheBoxAndDoesNotTakeItBack)
     world.Strike(Key::E, 1);
     EXPECT_TRUE(box->IsStoredInStorage());
     EXPECT_FALSE(Hub().interactionPicked);
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
     EXPECT_EQ(box->Owner()->Scale(), glm::vec3(1));
 
     AimAt(*box->Owner());
@@ -230,6 +230,6 @@ TEST_F(FillingTest, TheBinTakesABoxAndTheWarningOfItsContentsOutlastsTheHint)
         EXPECT_EQ(Toast(), toast);
         world.Advance(1);
         EXPECT_FALSE(box);
-        EXPECT_FALSE(Hub().isBoxInHold);
+        EXPECT_FALSE(Hub().IsBoxInHold());
     }
 }

@@ -70,7 +70,7 @@ TEST_F(TapsTest, APressCountsOnlyForWhatIsInViewAndAForcedOneOnlyNeedsTheStoreIn
     {
         SCOPED_TRACE(c.obstacle);
         Hub().isMouseOverButton = c.obstacle == FingerOnButton;
-        Hub().canInteract = c.obstacle != OutOfReach;
+        const Engine::Subscription block = c.obstacle == OutOfReach ? Hub().BlockInteraction() : Engine::Subscription();
         UIManager::Get().hasSettingsOpened = c.obstacle == Settings;
         extraPanel->SetActive(c.obstacle == ExtraPanel);
         const auto aimAt = [&](Interactable* thing) {
@@ -173,7 +173,7 @@ TEST_F(TapsTest, WithoutAToolLitterIsTakenByHandUnlessACleanerHasComeForIt)
     litter->isBeingPicked = false;
     world.Strike(Key::E);
     EXPECT_EQ(Hub().interactionPicked, litter);
-    EXPECT_TRUE(Hub().isLitterInHold && litter->Owner()->IsIn(world.Player()));
+    EXPECT_TRUE(Hub().IsLitterInHold() && litter->Owner()->IsIn(world.Player()));
 }
 
 TEST_F(TapsTest, ASpillIsOnlyAimedAtFromNearAndAsksForAMop)

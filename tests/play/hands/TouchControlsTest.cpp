@@ -138,21 +138,6 @@ TEST_F(TouchControlsTest, TheActionRepeatsEveryTenthOfASecondWhileTheHubAllowsIt
     EXPECT_FALSE(hub->isMouseOverButton || hub->isMouseOverLookArea);
 }
 
-TEST_F(TouchControlsTest, TheRingClosesWithinASecondWhileAThrowIsCharged)
-{
-    hub->ballInHand = true;
-    action->isContinualActionBall = true;
-    action->Press();
-    app.Advance(0.5);
-    EXPECT_TRUE(action->basketBallFillImage->IsActive());
-    EXPECT_NEAR(action->basketBallFillImage->Fill(), 0.5f, 0.02f);
-    app.Advance(1);
-    EXPECT_EQ(action->basketBallFillImage->Fill(), 1);
-    action->Release();
-    app.Frame(kFrame);
-    EXPECT_FALSE(action->basketBallFillImage->IsActive());
-}
-
 TEST_F(TouchControlsTest, AClickIntoTheStoreLocksTheMouseUntilEscapeOrAPanel)
 {
     int actions = 0;

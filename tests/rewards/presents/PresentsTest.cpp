@@ -188,7 +188,7 @@ TEST_F(PresentsTest, OneWaitsWhileItsPanelIsOpenAndPaysOnceForAWatchedAdvertisem
     EXPECT_THAT(gain, testing::AnyOf(90, 150, 300));
     EXPECT_THAT(promised, Contains(fmt::format("+${}", gain)));
     EXPECT_THAT(Offered(), Not(Contains(Kind::Cash)));
-    EXPECT_TRUE(Hub().canInteract);
+    EXPECT_TRUE(Hub().CanInteract());
 }
 
 TEST_F(PresentsTest, AThrownBoxKnocksOneAwayButNotWhoWalksThroughItWithABox)
@@ -326,7 +326,7 @@ TEST_F(PresentsTest, FromLevel10TheStandGivesTheBoxThatItShowsAndIsBackAfterItsP
     Tap("SpendEnergy");
     EXPECT_EQ(Boxes().boxesWeHave().size(), boxes);
     Watch("+2");
-    EXPECT_FALSE(Hub().canInteract); // the stand's panel is still open
+    EXPECT_FALSE(Hub().CanInteract()); // the stand's panel is still open
     Tap("SpendEnergy");
     EXPECT_EQ(Prefs::UserEnergy(), 1);
     ASSERT_EQ(Boxes().boxesWeHave().size(), boxes + 1);
@@ -349,7 +349,7 @@ TEST_F(PresentsTest, WhoIsShortOfEnergyIsAskedUntilThePriceIsCoveredOrLedToTheCo
     EXPECT_THAT(ShownTexts(), Contains("1 energy short"));
     Watch("+2");
     EXPECT_EQ(Prefs::UserEnergy(), 21);
-    EXPECT_TRUE(Hub().canInteract);
+    EXPECT_TRUE(Hub().CanInteract());
 
     ShopManager::Get().HasEnoughCash(1000, true);
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());

@@ -158,7 +158,7 @@ TEST_F(CleaningToolsTest, TheMopWipesOnlyUnderTheFingerKeepsWhatItHasDoneAndLeav
     const auto wait = [&] { world.Advance(0.5); };
 
     world.Touch(middle);
-    ASSERT_TRUE(Hub().isMopInHold);
+    ASSERT_TRUE(Hub().IsMopInHold());
     EXPECT_FALSE(grows([&] { world.Advance(1); }));
     EXPECT_TRUE(grows([&] { world.Touch(middle, 0.5); }));
     EXPECT_FALSE(grows(wait));
@@ -166,7 +166,7 @@ TEST_F(CleaningToolsTest, TheMopWipesOnlyUnderTheFingerKeepsWhatItHasDoneAndLeav
     Keep(true);
     world.Advance(0.1);
     world.Strike(Key::X);
-    EXPECT_TRUE(Hub().isMopInHold && player.topClamp > 0); // not put away in the middle of it
+    EXPECT_TRUE(Hub().IsMopInHold() && player.topClamp > 0); // not put away in the middle of it
     Aim(middle + glm::vec3(-2, 0, -1));
     EXPECT_FALSE(grows(wait));
     EXPECT_EQ(player.topClamp, -90);

@@ -52,7 +52,7 @@ TEST_F(CleaningTutorialTest, ACardExplainsTheFirstLitterWhichThenLeadsToTheGreen
     PickFirstLitter();
     StandAt(Places::kRecycleBin + glm::vec3(0, 0, 1.6f));
     Press(Places::kBin + glm::vec3(0, 0.6f, 0));
-    EXPECT_TRUE(Hub().isLitterInHold);
+    EXPECT_TRUE(Hub().IsLitterInHold());
     Press(Places::kRecycleBin + glm::vec3(0, 0.6f, 0));
     EXPECT_TRUE(AlertSystem::Get().IsLitterAlertsCompleted());
     EXPECT_FALSE(ShowsCard());

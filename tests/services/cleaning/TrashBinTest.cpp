@@ -95,7 +95,7 @@ TEST_F(TrashBinTest, ABoxGoesInByButtonOrByThrowTheGreenBinPays50CentsAndLostGoo
         world.Advance(0.8);
         EXPECT_FLOAT_EQ(Prefs::UserCash() - cash, c.paid);
         EXPECT_EQ(Boxes().boxesWeHave().size(), listed);
-        EXPECT_FALSE(Hub().interactionPicked || Hub().isBoxInHold);
+        EXPECT_FALSE(Hub().interactionPicked || Hub().IsBoxInHold());
         EXPECT_THAT(Engine::ShownTexts(), Contains(kWarning).Times(c.units > 0));
         world.Advance(4);
     }
@@ -265,7 +265,7 @@ TEST_F(TrashBinTest, TheLitterToolPaysForEachPieceOnceAndItsFirstRecyclingEndsTh
         Bin(c.isGreen ? Green() : Plain());
         world.Strike(Key::E); // impatiently
         world.Advance(2.5);
-        EXPECT_FALSE(tool || Hub().isLitterInHold);
+        EXPECT_FALSE(tool || Hub().IsLitterInHold());
         EXPECT_FLOAT_EQ(Prefs::UserCash() - cash, c.paid);
         EXPECT_EQ(Prefs::LitterCount(), 0);
         EXPECT_EQ(Prefs::LitterPick(), c.marked);

@@ -83,7 +83,7 @@ TEST_F(OnlineOrderTest, FiveOrdersAreFilledOneOverTheNightAndOneOverARestart)
         ASSERT_NO_FATAL_FAILURE(AwaitCourier(200));
         if (order > 1) KeepOrderToDryGoods();
         StockTheShelves();
-        if (!Hub().isBoxInHold) Take(*Bag());
+        if (!Hub().IsBoxInHold()) Take(*Bag());
         Pack(Order()[0].type, 1);
         const std::vector<DeliveryOrder> begun = Order();
         if (order == 2)
@@ -107,7 +107,7 @@ TEST_F(OnlineOrderTest, FiveOrdersAreFilledOneOverTheNightAndOneOverARestart)
             ASSERT_EQ(UnitsOnShelves(), onShelves);
         }
         ASSERT_EQ(Order(), begun);
-        if (!Hub().isBoxInHold) Take(*Bag());
+        if (!Hub().IsBoxInHold()) Take(*Bag());
         PackTheRest();
 
         float value = 0;
@@ -180,7 +180,7 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     EXPECT_EQ(UnitsOnShelves(), onShelves - 5);
     PressCourier();
     EXPECT_FALSE(Bag());
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
     EXPECT_THAT(OrderCard(), IsEmpty());
 }
 
@@ -206,7 +206,7 @@ TEST_F(OnlineOrderTest, TheCardFollowsTheBagAndSaysWhatTheShelvesLack)
         EXPECT_EQ(!OrderCard().empty(), isShown) << int(key);
         EXPECT_EQ(HUDButtonHolder::Instance()->gridVerticalHolder->Area().high.x < 0, isShown) << "the icons that it would lie on";
     }
-    EXPECT_FALSE(Hub().isBoxInHold);
+    EXPECT_FALSE(Hub().IsBoxInHold());
 }
 
 TEST_F(OnlineOrderTest, HeWaits10SecondsForTheClaimAndTheNextCourierPaysWhatIsLeft)

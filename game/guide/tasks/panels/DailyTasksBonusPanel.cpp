@@ -2,7 +2,6 @@
 #include "engine/tween/Tween.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/kit/Burst.h"
-#include "game/kit/SoundManager.h"
 
 namespace Marrowby
 {
@@ -31,7 +30,6 @@ void DailyTasksBonusPanel::Show(Action onClaimClicked)
 
 void DailyTasksBonusPanel::ClaimClicked()
 {
-    SoundManager::Get().PlayTapSound();
     ClosePanel();
     _onClaimClicked();
 }

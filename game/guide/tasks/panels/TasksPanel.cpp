@@ -70,18 +70,13 @@ Node TasksPanel::PageLayout(TaskPanelType type, Node banner)
 
 void TasksPanel::OpenButtonClicked(TaskPanelType type)
 {
-    SoundManager::Get().PlayTapSound();
     TasksTutorial::OnPanelOpened();
     OpenPanel();
     for (const TaskPanelType one : kTaskPanelTypes) PageOf(one).tab->SetOnQuietly(one == type);
     SwitchToTab(type);
 }
 
-void TasksPanel::CloseButtonClicked()
-{
-    SoundManager::Get().PlayTapSound();
-    ClosePanel();
-}
+void TasksPanel::CloseButtonClicked() { ClosePanel(); }
 
 void TasksPanel::SwitchToTab(TaskPanelType type)
 {

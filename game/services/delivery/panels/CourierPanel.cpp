@@ -4,7 +4,6 @@
 #include "game/economy/Purse.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HUDButtonHolder.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/models/services/CourierModel.h"
 #include "game/models/services/DeliveryBagModel.h"
@@ -37,13 +36,6 @@ std::string CourierPanel::PictureOf(CourierPose pose)
         return courier; };
     if (!Engine::Icons::Find(name)) Engine::AddModelIcon(name, {"", build}, pose == CourierPose::Ride ? -90 : -48, 7);
     return name;
-}
-
-bool CourierPanel::TakesPress() const
-{
-    if (!IsPanelActive()) return false;
-    SoundManager::Get().PlayTapSound();
-    return true;
 }
 
 bool CourierPanel::PayEnergy(int cost)

@@ -20,7 +20,6 @@ protected:
     static std::string PictureOf(CourierPose pose);
 
     virtual void Prepare() = 0; ///< before it opens
-    bool TakesPress() const;    ///< with its sound
     static bool PayEnergy(int cost);
     void PlayAd(Engine::Action onWatched); ///< not when it was closed early
 

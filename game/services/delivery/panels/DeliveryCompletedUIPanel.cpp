@@ -45,12 +45,12 @@ void DeliveryCompletedUIPanel::Prepare()
 
 void DeliveryCompletedUIPanel::ClaimReward()
 {
-    if (TakesPress()) Pay(1, CashSourceType::DeliveryPerson);
+    if (IsPanelActive()) Pay(1, CashSourceType::DeliveryPerson);
 }
 
 void DeliveryCompletedUIPanel::ClaimDoubleReward(bool watchAd)
 {
-    if (!TakesPress()) return;
+    if (!IsPanelActive()) return;
     const auto payDouble = [this] { Pay(2, CashSourceType::DoubleDeliveryBonus); };
     if (watchAd) PlayAd(payDouble);
     else if (PayEnergy(kEnergyToDoubleDelivery)) payDouble();

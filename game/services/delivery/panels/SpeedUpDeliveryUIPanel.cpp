@@ -1,7 +1,6 @@
 #include "game/services/delivery/panels/SpeedUpDeliveryUIPanel.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/HudPlaces.h"
-#include "game/kit/SoundManager.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/services/CourierModel.h"
@@ -37,7 +36,6 @@ Node SpeedUpDeliveryUIPanel::Layout()
 
 void SpeedUpDeliveryUIPanel::Prepare()
 {
-    SoundManager::Get().PlayTapSound();
     Hands::Get().RackCancelPlaceClicked();
     _energyButton->Caption()->SetParameter("VALUE", fmt::format("<sprite index=\"0\">{0}", RecallCost()));
 }
@@ -51,7 +49,7 @@ void SpeedUpDeliveryUIPanel::ShowTime(const std::string& time, float progress)
 
 void SpeedUpDeliveryUIPanel::CallDeliveryBoy(bool watchAd)
 {
-    if (!TakesPress()) return;
+    if (!IsPanelActive()) return;
     const int cost = RecallCost();
     if (watchAd) PlayAd([this] { Recall(DayBasedStatsType::DeliveryRecallsRv, LevelBasedStatsType::DeliveryRecallsRv, 1); });
     else if (PayEnergy(cost)) Recall(DayBasedStatsType::DeliveryRecallsEnergy, LevelBasedStatsType::DeliveryRecallsEnergy, cost);
