@@ -120,7 +120,7 @@ void TipJarPanel::SetupClaimOption()
 void TipJarPanel::Claim()
 {
     if (Prefs::TipClaimCountToday() >= kFreeTipClaims) PlayAd();
-    else if (MayClaim()) ClaimTip(TipClaimType::Free);
+    else if (TakesPress()) ClaimTip(TipClaimType::Free);
 }
 
 void TipJarPanel::OnAdWatched() { ClaimTip(TipClaimType::RV); }

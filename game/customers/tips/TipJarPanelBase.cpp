@@ -65,7 +65,7 @@ void TipJarPanelBase::UpdateVisuals()
     _capTxt->SetParameter("VALUE", "$" + NumberText::Amount(jars.GetMaxTipLimit()));
 }
 
-bool TipJarPanelBase::MayClaim()
+bool TipJarPanelBase::TakesPress()
 {
     SoundManager::Get().PlayTapSound();
     return TipJarManager::Get().CollectedAmount() > 0;
@@ -73,7 +73,7 @@ bool TipJarPanelBase::MayClaim()
 
 void TipJarPanelBase::PlayAd()
 {
-    if (MayClaim()) AdsManager::Get().PlayRewardedAd(AdCallLocation::ClaimTip, {this, &TipJarPanelBase::OnAdEnded});
+    if (TakesPress()) AdsManager::Get().PlayRewardedAd(AdCallLocation::ClaimTip, {this, &TipJarPanelBase::OnAdEnded});
 }
 
 /// While the advertisement was loading, the tips may have been claimed in another way.

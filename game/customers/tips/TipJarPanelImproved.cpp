@@ -69,13 +69,13 @@ void TipJarPanelImproved::UpdateVisuals()
 
 void TipJarPanelImproved::FreeClaimHalfTip()
 {
-    if (MayClaim()) ClaimTip(TipClaimType::Free, kFreeShareOfTips);
+    if (TakesPress()) ClaimTip(TipClaimType::Free, kFreeShareOfTips);
 }
 
 void TipJarPanelImproved::ClaimWithEnergy()
 {
     const int price = EnergyForTips(AdsForCollectedTips());
-    if (!MayClaim() || !Purse::HasEnoughEnergy(price, true)) return;
+    if (!TakesPress() || !Purse::HasEnoughEnergy(price, true)) return;
     Purse::DeductEnergy(price, EnergySinkType::TipJarClaim);
     ClaimTip(TipClaimType::Energy);
 }
