@@ -4,9 +4,11 @@
 #include "game/foundation/types/Places.h"
 #include "game/models/street/StoreParts.h"
 #include "game/play/hands/InteractionSystem.h"
+#include "game/staff/EMS.h"
 #include "game/store/ShopLaptop.h"
 #include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"
+#include "tests/world/OwnTables.h"
 #include <csignal>
 #include <sys/wait.h>
 
@@ -69,6 +71,8 @@ TEST(ComputerFrameTest, LaptopAndTabOpenTheMarketAndTheHudsButtonTopsUp)
 
 TEST(ComputerFrameTest, ALockedSideButtonSaysFromWhichLevelAndThenLeadsToItsService)
 {
+    const OwnTables tables{{"economy/services.json", "Customization/level", 4},
+                           {"json_tests/EmployeeManagementNew.json", "employeesUnlockLevels", "[1:5,2:7,3:9]"}};
     Computer computer;
     computer.Open(ShopPanelType::Shop);
     EXPECT_THAT(OnTheComputer(), IsSupersetOf({"Lvl 5", "Lvl 4"}));
@@ -152,8 +156,12 @@ TEST(ComputerFrameTest, TheCardsOfBoughtServicesComeOneAfterTheOtherOnLeaving)
 {
     Computer computer;
     computer.Open(ShopPanelType::Shop);
-    Computer::Manager().visit = {.cashierServicePurchased = true, .storageServicePurchased = true};
+    EMS::Get().experienceType = EMSExperienceType::StreetHiring;
+    ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::HiringEmployeeOrCashier, true);
+    Computer::Manager().visit.storageServicePurchased = true;
+    EXPECT_FALSE(EMS::Get().GetEmployeeLicenseStatus(EmployeeType::Cashier)) << "a candidate comes before the player can see it";
     computer.Exit();
+    EXPECT_TRUE(EMS::Get().GetEmployeeLicenseStatus(EmployeeType::Cashier));
     for (const char* title : {"Hire a cashier", "Your storage room is open!"})
     {
         EXPECT_THAT(Engine::ShownTexts(), Contains(title));
@@ -196,6 +204,7 @@ TEST(ComputerFrameTest, TheKeysAloneChangeTheTabAndBuy)
 
 TEST(ComputerFrameTest, TheKeysAloneOrderApples)
 {
+    const OwnTables tables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}}}; // 12 in a box
     Computer computer;
     for (const Key key : {Key::Tab, Key::Down, Key::Enter}) computer.world.Strike(key, 0.3);
     for (const auto& [key, times] : {std::pair{Key::Right, 12}, {Key::Down, 3}, {Key::Enter, 1}})
@@ -230,6 +239,8 @@ TEST(ComputerMenuTest, ATileOpensItsTabAndOnlyTheWayBackOrARequestFromOutsideLea
 
 TEST(ComputerMenuTest, ATileSaysWhatItLacks)
 {
+    const OwnTables tables{{"economy/services.json", "Customization/level", 4},
+                           {"json_tests/EmployeeManagementNew.json", "employeesUnlockLevels", "[1:5,2:7,3:9]"}};
     using enum ShopPanelType;
     const struct
     {

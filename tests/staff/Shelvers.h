@@ -2,6 +2,7 @@
 #include "engine/walking/Footprint.h"
 #include "game/customers/PersonMovement.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/store/boxes/StackHandler.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
@@ -12,7 +13,7 @@
 namespace Marrowby
 {
 /// A new store with its storage room open. While it is watched, no employee may stand in a wall or a rack, or be stuck for 10 s.
-class ShelversTest : public AislesTest
+class ShelversTest : StaffTables, public AislesTest
 {
 protected:
     ShelversTest()

@@ -1,11 +1,12 @@
 #pragma once
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "tests/customers/Aisles.h"
 #include "tests/staff/Staff.h"
 
 namespace Marrowby
 {
 /// A store that hires at the computer, and whose customers neither nap nor phone.
-class AtWorkTest : public AislesTest
+class AtWorkTest : StaffTables, public AislesTest
 {
 protected:
     AtWorkTest() { Customers().enableInteractions = false; }
