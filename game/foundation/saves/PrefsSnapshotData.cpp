@@ -29,9 +29,9 @@ constexpr const char* kNumbers[] = {
     "ArcadeXmasDelivered", "ArcadeCNYDelivered", "ArcadeVP25Delivered",
     // Records
     "SantaFlightHighScore", "ZodiacSnakeHighScore", "LovePopHighScore", "FlappyPlaneHighScore", "BasketBallHighScore",
-    // The sign
-    "NameTextIsWhite"};
-constexpr const char* kAmounts[] = {"SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer"};
+    // The sign, what the bag holds, and what the player has yet to look at
+    "NameTextIsWhite", "LitterCount", "NEW_LICENSE_AVAILABLE", "NEW_EXPANSION_AVAILABLE"};
+constexpr const char* kAmounts[] = {"ActiveAlertTaskProgress", "SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer"};
 constexpr const char* kTexts[] = {
     "LastDateFreeTipOffered", "ERT_LastRewardDate", "RT_LastRewardDate", "LastRewardDate", "Data", "DailyRewardClaimed",
     "ChainStartDate", "LastRewardClaimedDate", "ROVariant", "ROExpiryTime", "RORespawnTime", "ADResetTime", "BuffStartTime",
