@@ -63,7 +63,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     }
     ScreenArrowHandler& arrow = *AlertSystem::Get().screenArrowHandler;
     const bool isNew = std::exchange(_shownIcon, mark->icon) != mark->icon;
-    if (isNew || !arrow.ShowArrow()) arrow.PointTowards(_tip.Get(), mark->icon);
+    if (isNew || !arrow.HasTarget()) arrow.PointTowards(_tip.Get(), mark->icon);
     _pin->SetActive(!arrow.IsSeen()); // when only its drop reaches into the view there would be two
     _pin->SetOffset({0, MoveBelowFigures(*_pin)});
     if (!isNew) return;

@@ -104,7 +104,7 @@ void SplashScreenManager::FillAmountAddition(float value)
 
 /// A store that doesn't open at all is worse than one without some of its past. But then nothing is saved: the money that is spent
 /// would be gone at the next start, and what it bought, too.
-bool SplashScreenManager::IsProgressLoaded()
+bool SplashScreenManager::IsLoadOver()
 {
     if (StaticDataManager::AllDataLoaded()) return true;
     if (!_gaveUp && Time::Now() > _began + kLongestLoad)
@@ -120,7 +120,7 @@ bool SplashScreenManager::IsProgressLoaded()
 
 void SplashScreenManager::EndTheSplash()
 {
-    if (!isLoading || !IsProgressLoaded()) return;
+    if (!isLoading || !IsLoadOver()) return;
     if (!_gaveUp) RestoredCopy::Forget();
     isLoading = false;
     s_instance = nullptr;

@@ -34,7 +34,7 @@ protected:
     void Update() override;
 
 private:
-    bool IsProgressLoaded();
+    bool IsLoadOver(); // also when it was given up
     void OpenChatServer();
 
     static inline Engine::Ref<SplashScreenManager> s_instance;

@@ -19,7 +19,7 @@ Node PauseInterstitialPanel::Layout()
         Column{.width = 900, .gap = 24, .shown = false, .as = &_card}(
             Icon{.icon = "👋", .size = 130},
             Label{.term = "WelcomeBack", .role = TextRole::FigureBig},
-            Row{.gap = 20}(Icon{.icon = "⚡", .size = 110}, Label{.term = "", .role = TextRole::FigureBig, .as = &_intAppOpenRwrdAmntTxt}),
+            Row{.gap = 20}(Icon{.icon = "⚡", .size = 110}, Label{.term = "", .role = TextRole::FigureBig, .as = &_reward}),
             Label{.term = "EnergyForAd", .role = TextRole::Heading}));
     panel->SetTakesTouches(false);
     return panel;
@@ -38,7 +38,7 @@ void PauseInterstitialPanel::OnApplicationPause(bool paused)
     }
     _energy = ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen);
     if (_energy == 0) return;
-    _intAppOpenRwrdAmntTxt->SetText("+" + std::to_string(_energy));
+    _reward->SetText("+" + std::to_string(_energy));
     const bool isDue = Time::Now() - _pauseInterstitialPanelShownTimer > pauseInterPanelShownDelay;
     if (paused || !_wasAway || isShown || !isDue || Hands::anyCounterActivatedByUser) return;
     if (AdsManager::Get().InterstitialAdAvailable()) ShowPauseInterstitialPanel();

@@ -23,7 +23,7 @@ private:
     void ShowPausePanel(bool willShow);
 
     Engine::Ref<Engine::Widget> _interRewardedPanel, _card;
-    Engine::Ref<Engine::Text> _intAppOpenRwrdAmntTxt;
+    Engine::Ref<Engine::Text> _reward;
     double _pauseInterstitialPanelShownTimer = 0; // when this or another advertisement was shown last
     int _energy = 0;                              // on offer
     bool _wasAway = false;

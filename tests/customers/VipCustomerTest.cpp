@@ -106,7 +106,7 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysMoreThanThePriceA
     StockTheShelves();
     const int units = UnitsOnShelves(), places = Till().Queue().MaxStandingCapacity();
     LetTheVipIn();
-    EXPECT_TRUE(Vips().offScreenTracker->ShowArrow());
+    EXPECT_TRUE(Vips().offScreenTracker->HasTarget());
     ASSERT_TRUE(Reaches(Vip(), VipWaitingProduct));
     EXPECT_EQ(UnitsOnShelves(), units);
 
@@ -121,7 +121,7 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysMoreThanThePriceA
     Engine::Tap("SpendEnergy");
     EXPECT_EQ(Prefs::UserEnergy(), 15);
     EXPECT_FALSE(IsPanelOpen());
-    EXPECT_FALSE(Vips().offScreenTracker->ShowArrow());
+    EXPECT_FALSE(Vips().offScreenTracker->HasTarget());
 
     EXPECT_NEAR(Serve(), PaysTimes(), 0.01f);
     EXPECT_EQ(UnitsOnShelves(), units - 8);
@@ -305,7 +305,7 @@ TEST_F(VipCustomerTest, TheEndOfTheDayTurnsItBackAtTheDoor)
     EndTheHours();
     EXPECT_EQ(Vip().StateType(), VipGoingTowardShop);
     ASSERT_TRUE(Reaches(Vip(), VipExitShop, 90));
-    EXPECT_FALSE(Vips().offScreenTracker->ShowArrow());
+    EXPECT_FALSE(Vips().offScreenTracker->HasTarget());
     EXPECT_TRUE(IsGoneSoon());
 }
 

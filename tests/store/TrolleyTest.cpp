@@ -434,16 +434,16 @@ TEST_F(TrolleyTest, TheTutorialLeadsFromTheComputerToTheBoxAndToTheSlot)
     EXPECT_TRUE(!shopHand->IsActive() && servicesHand->IsActive());
     Tutorial().BatteryOrderVisualCompleted();
     EXPECT_EQ(Engine::Preferences::GetInt("TutorialStepKey"), 3);
-    EXPECT_FALSE(arrow.ShowArrow());
+    EXPECT_FALSE(arrow.HasTarget());
 
     BatteryBox* box = DeliveredBatteries();
-    EXPECT_TRUE(arrow.ShowArrow());
+    EXPECT_TRUE(arrow.HasTarget());
     TakeFromPavement(*box);
     EXPECT_EQ(Tutorial().GetStepType(), Step::PlaceBattery);
-    EXPECT_TRUE(arrow.ShowArrow() && Battery().slot->Owner()->FindChild("Arrow"));
+    EXPECT_TRUE(arrow.HasTarget() && Battery().slot->Owner()->FindChild("Arrow"));
     StandAt(kStandAt + glm::vec3(2, 0, 0), -90);
     Press(CartAt() + glm::vec3(0, 0.2f, 0.3f)); // anywhere will do
-    EXPECT_FALSE(arrow.ShowArrow() || Battery().slot->Owner()->FindChild("Arrow"));
+    EXPECT_FALSE(arrow.HasTarget() || Battery().slot->Owner()->FindChild("Arrow"));
     Tutorial().InitiateTutorial(); // the next empty battery
     EXPECT_EQ(Tutorial().GetStepType(), Step::Complete);
 }

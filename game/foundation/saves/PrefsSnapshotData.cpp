@@ -12,7 +12,7 @@ namespace
 {
 namespace Preferences = Engine::Preferences;
 
-// Another saved value that shall go where the store goes needs no more than its key here.
+// They go where the store goes, and are as absent there as here.
 constexpr const char* kNumbers[] = {
     // Lessons that were had
     "SelectItems", "SelectItemsMoved", "SelectCash", "FirstTimeBoxOpen", "FirstTimeDayEnded", "PickUpDeliveryArrow", "InteractVip",
@@ -29,9 +29,9 @@ constexpr const char* kNumbers[] = {
     "ArcadeXmasDelivered", "ArcadeCNYDelivered", "ArcadeVP25Delivered",
     // Records
     "SantaFlightHighScore", "ZodiacSnakeHighScore", "LovePopHighScore", "FlappyPlaneHighScore", "BasketBallHighScore",
-    // The sign
-    "NameTextIsWhite"};
-constexpr const char* kAmounts[] = {"SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer"};
+    // The sign, what the bag holds, and what the player has yet to look at
+    "NameTextIsWhite", "LitterCount", "NEW_LICENSE_AVAILABLE", "NEW_EXPANSION_AVAILABLE"};
+constexpr const char* kAmounts[] = {"ActiveAlertTaskProgress", "SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer"};
 constexpr const char* kTexts[] = {
     "LastDateFreeTipOffered", "ERT_LastRewardDate", "RT_LastRewardDate", "LastRewardDate", "Data", "DailyRewardClaimed",
     "ChainStartDate", "LastRewardClaimedDate", "ROVariant", "ROExpiryTime", "RORespawnTime", "ADResetTime", "BuffStartTime",
@@ -56,7 +56,7 @@ constexpr std::string_view kCopiedByHand[] = {"InitialRackCount", "SecondCashCou
                                               "CustomersUnsatisfied", "VipSpawned", "OnlineDeliveryReward", "CelebratedLevel",
                                               "Customers"};
 
-/// Marks, and all fields behind the fixed ones, are named like the preference that they copy, but for those above.
+/// Marks, and all single fields behind the fixed ones, are named like the preference that they copy, but for those above.
 template <class Snapshot, class F> void ForEachPreference(Snapshot& data, F&& f)
 {
     bool isFixed = true;

@@ -9,7 +9,7 @@ namespace Marrowby
 {
 /// What the preferences hold of a player's progress, as the cloud keeps it in "prefs.json". The names are those of the file.
 ///
-/// For another preference to come along, add its key to the tables in the source.
+/// For another preference to come along, list its key in the source: `Numbers`, `Amounts` and `Texts` carry it.
 struct PrefsSnapshotData
 {
     // Marks of the tutorial and of prompts; the preferences keep them as 1 under the same names.
@@ -52,7 +52,7 @@ struct PrefsSnapshotData
     std::string CourierServiceData; ///< his order, and what is packed of it
     float CalculatedDeliveryReward = 0;
     int TotalDeliveryBoyInADay = 0;
-    // By their keys, what else the player has learnt, won and taken. The tables in the source say which.
+    // By their keys, what else the player has learnt, won and taken
     std::map<std::string, int> Numbers;
     std::map<std::string, float> Amounts;
     std::map<std::string, std::string> Texts;

@@ -11,7 +11,7 @@ public:
     void RequestOfferwall();
 
     // The service's own balance
-    void GetCurrency();
+    void GetCurrency(); ///< only asks: the answer goes to the log
     void SpendCurrency(int amount);
     void AwardCurrency(int amount);
 

@@ -236,7 +236,7 @@ void FirstPersonController::ToggleControlMode()
     }
     _controller->SetRadius(_walkingRadius); // a cart's width would not pass the door
     _controller->SetCentre(_walkingCentre);
-    _trollycurrentSpeed = 0;
+    _trolleySpeed = 0;
 }
 
 void FirstPersonController::MoveTrolley()
@@ -256,16 +256,16 @@ void FirstPersonController::MoveTrolley()
     }
     HandleMovement(v);
     HandleSteering(h);
-    const glm::vec3 velocity = Owner()->Forward() * _trollycurrentSpeed - glm::vec3(0, trollygravity * Time::Delta(), 0);
+    const glm::vec3 velocity = Owner()->Forward() * _trolleySpeed - glm::vec3(0, trollygravity * Time::Delta(), 0);
     _controller->Move(velocity * Time::Delta());
 }
 
 void FirstPersonController::HandleMovement(float verticalInput)
 {
-    NoteWalking(std::abs(_trollycurrentSpeed));
+    NoteWalking(std::abs(_trolleySpeed));
     const float step = (verticalInput != 0 ? trollyacceleration : trollydeceleration) * Time::Delta();
-    const float missing = trollymoveSpeed * verticalInput - _trollycurrentSpeed;
-    _trollycurrentSpeed += std::clamp(missing, -step, step);
+    const float missing = trollymoveSpeed * verticalInput - _trolleySpeed;
+    _trolleySpeed += std::clamp(missing, -step, step);
 }
 
 void FirstPersonController::HandleSteering(float horizontalInput)

@@ -101,7 +101,7 @@ private:
     float _moveBoost = 1, _jumpBoost = 1;
     float _movePart = 1, _turnPart = 1;
 
-    float _trollycurrentSpeed = 0;
+    float _trolleySpeed = 0;
     glm::vec3 _walkingCentre{0};
     float _walkingRadius = 0;
 };

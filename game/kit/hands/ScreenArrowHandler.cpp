@@ -38,7 +38,7 @@ void ScreenArrowHandler::SetEnableUIArrow(bool enable)
 void ScreenArrowHandler::LateUpdate()
 {
     if (_currPointTowards && !_currPointTowards->IsActiveInHierarchy()) PointTowards(nullptr);
-    const bool isWanted = ShowArrow() && !(mainArrow && mainArrow->ShowArrow()) && Engine::Camera::Live();
+    const bool isWanted = HasTarget() && !(mainArrow && mainArrow->HasTarget()) && Engine::Camera::Live();
     // Behind a till the player can't turn, and it would lie on the total.
     _screenPointingArrow->SetActive(isWanted && !Panels::FullScreenVisible() && !Hands::anyCounterActivatedByUser);
     if (isWanted) IndicateArrow();

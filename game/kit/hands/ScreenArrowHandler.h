@@ -12,7 +12,7 @@ public:
     /// The icon says what is there. With no target, and once that is gone or switched off, there is no arrow until the next call.
     void PointTowards(Engine::Object* target, const std::string& icon = "👀");
     void SetEnableUIArrow(bool enable); ///< false forgets the target
-    bool ShowArrow() const { return bool(_currPointTowards); } ///< there is a target, in sight or not
+    bool HasTarget() const { return bool(_currPointTowards); } ///< in sight or not
     bool IsSeen() const { return _screenPointingArrow->IsActive() && _screenArrowIsVisible; }
 
     float offset = 112;                        ///< from the screen's edge to the arrow's middle

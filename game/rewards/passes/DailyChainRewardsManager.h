@@ -21,7 +21,7 @@ public:
     /// For a game that stayed open over midnight. The last day lasts until the next start.
     void FollowCalendar();
     bool ShowRewardedAd(); ///< unlocks the next; false when no advertisement comes
-    bool GetRewardAtIndex(int index);
+    bool GetRewardAtIndex(int index); ///< pays it; false when it can't be collected
 
     Engine::Event<> onChanged;
 

@@ -24,7 +24,7 @@ protected:
 
 private:
     const LocationBasedRVsAbTest* RunningTest() const; // none while there are no presents
-    bool CanSpawnReward(const LocationBasedRVsAbTest& test);
+    bool CanSpawnReward(const LocationBasedRVsAbTest& test); // counts the seconds in the store; call it once a frame
     void FillFreePlaces(const LocationBasedRVsAbTest& test);
 
     std::deque<RVsOfferDatum> _rVsOffers;

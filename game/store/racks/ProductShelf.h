@@ -69,7 +69,7 @@ private:
     void EndStock();
     Engine::Object* AddUnit(const Item& item, const glm::quat& turn);
     Engine::Object* TakeTop();
-    void IsEmpty();
+    void IsEmpty(); // no question: ends the stock with its last unit
     Engine::Routine Land(Engine::Ref<Engine::Object> unit, size_t place, glm::quat turn);
     void OnItemPriceChanged(ItemType productType, float price);
     void OnLevelUp(const Item& item);

@@ -404,9 +404,9 @@ TEST_F(OnlineOrderTest, TheFirstDeliveryIsTaughtStepByStepAlsoOverARestart)
     Take(*Bag());
     PackTheRest();
     EXPECT_TRUE(isTaught("Give the bag to the courier"));
-    EXPECT_TRUE(AlertSystem::Get().screenArrowHandler->ShowArrow());
+    EXPECT_TRUE(AlertSystem::Get().screenArrowHandler->HasTarget());
     world.Advance(3); // the guide turns the view to its pin
     PressCourier();
     EXPECT_TRUE(AlertSystem::Get().IsOnlineDeliveryAlertsCompleted());
-    EXPECT_FALSE(AlertSystem::Get().screenArrowHandler->ShowArrow());
+    EXPECT_FALSE(AlertSystem::Get().screenArrowHandler->HasTarget());
 }
