@@ -44,6 +44,16 @@ Node Told::Make() const
             Label{.term = text, .role = TextRole::Label, .align = Align::Start, .wrap = true}));
 }
 
+Node MoreCash::Make() const
+{
+    return Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26, .as = as}(
+        Icon{.icon = "🎁", .size = 100},
+        Column{.width = kFill, .align = Align::Start}(
+            Label{.term = term, .role = TextRole::Label, .tint = Tint::Ink}, Label{.term = "", .role = TextRole::Figure, .as = cash}),
+        RewardedAdButton{.term = "WatchAd", .press = watch},
+        PushButton{.term = "SpendEnergy", .press = spend, .look = Surface::Energy, .icon = "⚡", .value = std::to_string(energy)});
+}
+
 Node Gain::Make() const
 {
     if (meaning.empty())

@@ -48,6 +48,17 @@ struct Told
     ENGINE_PART
 };
 
+/// More cash, for an advertisement or some energy.
+struct MoreCash
+{
+    std::string term;
+    Engine::Action watch, spend;
+    int energy = 0;
+    Engine::Ref<Engine::Text>* cash = nullptr;
+    Engine::Ref<Engine::Widget>* as = nullptr;
+    ENGINE_PART
+};
+
 /// A number with its icon and what it means: "🏃 +50% faster". Alone, without a meaning, it is large.
 struct Gain
 {

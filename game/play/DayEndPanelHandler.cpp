@@ -9,12 +9,12 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/OfferParts.h"
 #include "game/kit/ScreenFade.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/InGameAdPlacements.h"
-#include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/hands/CameraManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/play/HUDPanelManager.h"
@@ -60,14 +60,9 @@ Node DayEndPanelHandler::Layout()
             Money("🧾", "Income", Tint::Good, &_incomeTxt),
             Money("📦", "Expense", Tint::Bad, &_expenseTxt),
             Money("💰", "Profit", Tint::Good, &_totalProfitTxt)),
-        Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26, .as = &_profitPanel}(
-            Icon{.icon = "🎁", .size = 100},
-            Column{.width = kFill, .align = Align::Start}(
-                Label{.term = "ExtraIncome", .role = TextRole::Label, .tint = Tint::Ink},
-                Label{.term = "", .role = TextRole::Figure, .as = &_extraIncomeTxt}),
-            RewardedAdButton{.term = "WatchAd", .press = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked}},
-            PushButton{.term = "SpendEnergy", .press = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .look = Surface::Energy,
-                       .icon = "⚡", .value = std::to_string(kEnergyPrice)}),
+        MoreCash{.term = "ExtraIncome", .watch = {this, &DayEndPanelHandler::MultiProfitRewardedVideoClicked},
+                 .spend = {this, &DayEndPanelHandler::MultiProfitGemSpendClicked}, .energy = kEnergyPrice, .cash = &_extraIncomeTxt,
+                 .as = &_profitPanel},
         PushButton{.term = "NoThanks", .press = {this, &DayEndPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
                    .role = TextRole::Quiet, .height = 88, .leaves = true, .as = &_noThanks},
         std::move(nextDay));

@@ -11,13 +11,13 @@
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Confetti.h"
+#include "game/kit/OfferParts.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/InGameAdPlacements.h"
-#include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/hands/CameraManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/play/HUDPanelManager.h"
@@ -65,14 +65,9 @@ Node LevelUpPanelHandler::Layout()
         Card{.title = "LevelReached", .icon = "⭐", .width = 1320, .titleAs = &_levelNumberLocalizationText}(
             Label{.term = "NewItems", .role = TextRole::Heading, .as = &_caption},
             ScrollRow{.align = Align::Start, .pack = Align::Center, .as = &_unlockSpawnParent},
-            Row{.look = Surface::Offer, .gap = 24, .padX = 32, .padY = 26}(
-                Icon{.icon = "🎁", .size = 100},
-                Column{.width = kFill, .align = Align::Start}(
-                    Label{.term = "LevelUpReward", .role = TextRole::Label, .tint = Tint::Ink},
-                    Label{.term = "", .role = TextRole::Figure, .as = &_cashRewardCountText}),
-                RewardedAdButton{.term = "WatchAd", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromAd}},
-                PushButton{.term = "SpendEnergy", .press = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .look = Surface::Energy,
-                           .icon = "⚡", .value = std::to_string(_perLevelGemsValue)}),
+            MoreCash{.term = "LevelUpReward", .watch = {this, &LevelUpPanelHandler::MultiplyRewardsFromAd},
+                     .spend = {this, &LevelUpPanelHandler::MultiplyRewardsFromGems}, .energy = _perLevelGemsValue,
+                     .cash = &_cashRewardCountText},
             PushButton{.term = "NoThanks", .press = {this, &LevelUpPanelHandler::NoThanksClicked}, .look = Surface::Quiet,
                        .role = TextRole::Quiet, .height = 88, .leaves = true}),
         std::move(confetti));

@@ -222,4 +222,4 @@ TEST_P(HammeringTest, RandomPressingAmongBoxesRacksAndTheTrolleyNeitherLosesNorD
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, HammeringTest, testing::Range(1, int(Setting("HAMMER_SEEDS", 5))));
+INSTANTIATE_TEST_SUITE_P(Seeds, HammeringTest, testing::Range(1, 1 + int(Setting("HAMMER_SEEDS", 4))));

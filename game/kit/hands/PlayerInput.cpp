@@ -1,6 +1,6 @@
 #include "game/kit/hands/PlayerInput.h"
 #include "engine/input/Input.h"
-#include "engine/objects/World.h"
+#include "engine/objects/Object.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/TouchArea.h"
@@ -18,6 +18,8 @@ namespace
 {
 constexpr float kDegreesPerStep = 0.06f; // of the mouse: most take 800 to 1000 of them for an inch, so a whole turn takes a hand's length
 constexpr std::string_view kControlScheme = "ControlScheme"; // a phone's player finds the large buttons at once the next time
+
+Engine::Ref<PlayerInput> s_live;
 
 /// By a text field, or by a panel.
 bool AreKeysTaken()
@@ -40,6 +42,8 @@ void FreeMouse()
     Input::Current().SetClickLocksMouse(false);
 }
 }
+
+PlayerInput::PlayerInput() { s_live = this; }
 
 void PlayerInput::Awake()
 {
@@ -120,9 +124,5 @@ void PlayerInput::PressActionButton()
     if (input.WentUp(Key::E)) Hands::Get().onActionKey.Raise(false);
 }
 
-bool IsPlayedWithKeys()
-{
-    const auto* player = Engine::World::Current().Find<PlayerInput>(true);
-    return player && player->CurrentControlScheme() == ControlScheme::KeyboardMouse;
-}
+bool IsPlayedWithKeys() { return s_live && s_live->CurrentControlScheme() == ControlScheme::KeyboardMouse; }
 }

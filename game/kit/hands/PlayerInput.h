@@ -16,6 +16,7 @@ enum class ControlScheme : uint8_t { Touch, KeyboardMouse };
 class PlayerInput : public Engine::Component
 {
 public:
+    PlayerInput();
     ControlScheme CurrentControlScheme() const { return _scheme; }
 
 protected:
