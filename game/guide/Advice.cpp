@@ -59,8 +59,8 @@ GuideMark DeliveryMark() { return {Places::kDeliveryPlace.Centre(), 0.6f, 0, "ğŸ
 
 GuideMark TillMark()
 {
-    constexpr glm::vec3 kOverBelt{0, 0, 0.35f}; // above the middle it would point at the tip jar
-    const glm::vec3 at = CashCounterManager::Get().CashCounters().front()->Owner()->ToWorld(kOverBelt);
+    constexpr glm::vec3 kCashiersSide{0.3f, 0, -0.2f}; // who looks there finds no tip jar in the way
+    const glm::vec3 at = CashCounterManager::Get().CashCounters().front()->Owner()->ToWorld(kCashiersSide);
     return {{at.x, 0, at.z}, 1.35f, 0, "ğŸ§¾"};
 }
 

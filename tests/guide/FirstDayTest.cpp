@@ -9,6 +9,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/Places.h"
 #include "game/guide/Advice.h"
 #include "game/guide/FirstDay.h"
 #include "game/guide/StoreFacts.h"
@@ -242,18 +243,19 @@ TEST_F(FirstDayTest, WhoSavesForALicenceAndWalksOffHearsThatSomebodyWantsToPay)
     EXPECT_EQ(Pupil::Said(), "Somebody wants to pay. To the till!");
 }
 
-TEST_F(FirstDayTest, BelowTheTillsPinIsTheTillAndNotItsTipJar)
+TEST_F(FirstDayTest, WhoComesToTheTillsPinFromAnywhereServesAndDoesNotFindTheTipJar)
 {
     Pupil pupil(world, PlaysBy::Keys);
     ASSERT_TRUE(Reaches(pupil, StartCheckOut));
     world.Advance(1);
     Engine::World::Current().Find<TipJar>(true)->Owner()->SetActive(true);
     const glm::vec3 pin = *Pupil::Pin();
-    for (const float aside : {-1.2f, 0.0f, 1.2f})
+    for (const glm::vec3& from : {Places::kDoorway.Centre(), Places::kBin, Places::kLaptopTable, glm::vec3(-0.75f, 0, 13), glm::vec3(-2, 0, 13.2f)})
     {
-        ASSERT_TRUE(world.WalkTo({pin.x - 1.6f, 0, pin.z + aside}));
+        const glm::vec3 way = glm::normalize(glm::vec3(from.x - pin.x, 0, from.z - pin.z));
+        ASSERT_TRUE(world.WalkTo(glm::vec3(pin.x, 0, pin.z) + 2.1f * way));
         world.LookAt({pin.x, 1, pin.z});
-        EXPECT_TRUE(dynamic_cast<PlayerCashCounter*>(Hands::Get().interactionInView.Get())) << aside;
+        EXPECT_TRUE(dynamic_cast<PlayerCashCounter*>(Hands::Get().interactionInView.Get())) << "from " << from.x << ", " << from.z;
     }
 }
 
