@@ -94,7 +94,7 @@ void EmployeeBase::MarkWorking()
 
 bool EmployeeBase::ReportForWork()
 {
-    if (StoreDay::dayEnded || (!EMS::Get().HiresCentrally() && !StoreDay::hasShopOpened)) return false;
+    if (!EMS::Get().HiresCentrally() && !StoreDay::hasShopOpened) return false;
     MarkWorking();
     return true;
 }
@@ -120,9 +120,10 @@ Engine::Routine EmployeeBase::WalkTo(Destination destination, WalkType walk, std
     _animation->PlayIdle(walk == WalkType::CVHoldingWalk ? IdleType::CVHoldingIdle : isCarrying ? IdleType::HoldingIdle : IdleType::Idle);
 }
 
-Engine::Routine EmployeeBase::GoToIdleSpot()
+Engine::Routine EmployeeBase::GoToIdleSpot(std::function<bool()> giveUp)
 {
-    return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, [this] { return MustLeave(); });
+    if (!giveUp) giveUp = [this] { return MustLeave(); };
+    return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, std::move(giveUp));
 }
 
 /// The player may set a rack down on somebody who stands. Who walks finds the way out anyway.
