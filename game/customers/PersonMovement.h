@@ -34,6 +34,7 @@ public:
     void SetMoveSpeed(float metresASecond);
     void Stop(); ///< gives the walk up, without an arrival
     bool HasArrived() const { return _phase == Phase::Arrived; }
+    bool IsStanding() const { return _phase == Phase::Idle || _phase == Phase::Stopped || _phase == Phase::Arrived; } ///< for whatever reason
 
     Engine::Event<> onArrived;
     /// The way ends so many metres short of the target. True when the walker has thought of something else. May be none.

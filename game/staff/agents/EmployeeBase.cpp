@@ -126,12 +126,12 @@ Engine::Routine EmployeeBase::GoToIdleSpot(std::function<bool()> giveUp)
     return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, std::move(giveUp));
 }
 
-/// The player may set a rack down on somebody who stands. Who walks finds the way out anyway.
+/// The player may set a rack down on somebody who stands, also in the middle of his work. Who walks finds the way out anyway.
 void EmployeeBase::StepOutOfFixtures()
 {
     constexpr float kBrushing = 0.2f; // metres by which a body may reach into one
     const glm::vec3 here = Owner()->Position();
-    if (_movement->HasArrived() && !Engine::WalkingGround::Current()->IsWalkable(here, kBrushing))
+    if (_movement->IsStanding() && !Engine::WalkingGround::Current()->IsWalkable(here, kBrushing))
         _movement->MoveToTarget(OnFreeGround({.place = here, .yaw = Owner()->Euler().y}));
 }
 
