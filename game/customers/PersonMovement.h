@@ -52,6 +52,7 @@ private:
     void OnUnreachable(float distance);
     void SqueezeOut();
     void OnLastPoint();
+    bool GetsOn() const;
     void WatchProgress();
     void Arrive();
     void Snap();
@@ -68,6 +69,7 @@ private:
     std::optional<glm::quat> _facing; // to turn to where it stands
     float _pathDistance = 0;          // as the crow flies, when the walk began
     glm::vec3 _progressAt{0};
+    float _wayLeft = 0; // from there
     double _progressTime = 0, _retryTime = 0;
     int _retries = 0;
 };
