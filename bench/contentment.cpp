@@ -17,8 +17,9 @@ constexpr double kMostUnhappy = 0.06, kLongestEvening = 90; // of all customers;
 struct Sum
 {
     int days = 0, happy = 0, unhappy = 0, visits = 0, missingAtClosing = 0, boxesLyingAbout = 0;
-    double takings = 0, spent = 0, missing = 0, evenings = 0, longestEvening = 0;
+    double takings = 0, spent = 0, evenings = 0, longestEvening = 0;
     std::map<std::string, int> complaints;
+    std::map<std::string, double> missing;
 
     void Add(const KeptStore::Day& day)
     {
@@ -30,10 +31,10 @@ struct Sum
         boxesLyingAbout += day.boxesLyingAbout;
         takings += day.takings;
         spent += day.spent;
-        missing += day.missing;
         evenings += day.secondsToEmpty;
         longestEvening = std::max(longestEvening, day.secondsToEmpty);
         for (const auto& [why, count] : day.complaints) complaints[why] += count;
+        for (const auto& [where, count] : day.missing) missing[where] += count;
     }
 
     double ShareUnhappy() const { return double(unhappy) / std::max(happy + unhappy, 1); }
@@ -41,11 +42,14 @@ struct Sum
     void Print(int level) const
     {
         const double n = days;
+        double allMissing = 0;
+        for (const auto& [_, count] : missing) allMissing += count;
         fmt::print("level {}: {:.1f} % unhappy of {:.1f} customers ({:.1f} visits), takings ${:.0f}, goods for ${:.0f}, {:.1f} products missing "
                    "({:.1f} at closing), {:.1f} boxes lie about, empty after {:.0f} s (at most {:.0f})\n",
-                   level, 100 * ShareUnhappy(), (happy + unhappy) / n, visits / n, takings / n, spent / n, missing / n,
+                   level, 100 * ShareUnhappy(), (happy + unhappy) / n, visits / n, takings / n, spent / n, allMissing / n,
                    missingAtClosing / n, boxesLyingAbout / n, evenings / n, longestEvening);
         for (const auto& [why, count] : complaints) fmt::print("    {:5.2f} a day: {}\n", count / n, why);
+        for (const auto& [where, count] : missing) fmt::print("    {:5.2f} missing: {}\n", count / n, where);
     }
 };
 

@@ -23,7 +23,7 @@ constexpr float kSnappingSpeed = 4; // the share of the rest that a second takes
 constexpr float kFastestSnap = 1;   // metres a second
 
 // Who hasn't come so far in so long is held up.
-constexpr float kProgress = 0.3f, kCloseToGoal = 1;                          // metres
+constexpr float kProgress = 0.3f, kCloseToGoal = 1, kDetour = 1;             // metres
 constexpr float kPatienceAtGoal = 0.7f, kPatienceOnTheWay = 3, kPushing = 1; // seconds
 
 constexpr float kLongestLeg = 3; // metres: who has passed somebody is back in the lane before the next tree
@@ -114,6 +114,7 @@ void PersonMovement::BeginWalk(const glm::vec3& goal)
     _pathDistance = DistanceToGoal();
     _progressAt = Owner()->Position();
     _progressTime = Time::Now();
+    _wayLeft = std::numeric_limits<float>::infinity();
     _retries = 0;
     _space->givesWay = true;
 }
@@ -221,12 +222,20 @@ void PersonMovement::OnLastPoint()
     _agent->SearchPath();
 }
 
+/// To and fro before somebody who fills a narrow aisle is no progress; a way that has just become longer is a new one.
+bool PersonMovement::GetsOn() const
+{
+    if (glm::distance(Owner()->Position(), _progressAt) <= kProgress) return false;
+    const float left = _agent->RemainingDistance();
+    return _type != CustomerMovementType::AStar || _phase != Phase::Walking || left < _wayLeft || left > _wayLeft + kDetour;
+}
+
 void PersonMovement::WatchProgress()
 {
-    const glm::vec3& here = Owner()->Position();
-    if (glm::distance(here, _progressAt) > kProgress)
+    if (GetsOn())
     {
-        _progressAt = here;
+        _progressAt = Owner()->Position();
+        _wayLeft = _agent->RemainingDistance();
         _progressTime = Time::Now();
     }
     const double heldUp = Time::Now() - _progressTime;

@@ -34,6 +34,7 @@ public:
     void SetMoveSpeed(float metresASecond);
     void Stop(); ///< gives the walk up, without an arrival
     bool HasArrived() const { return _phase == Phase::Arrived; }
+    bool IsStanding() const { return _phase == Phase::Idle || _phase == Phase::Stopped || _phase == Phase::Arrived; } ///< for whatever reason
 
     Engine::Event<> onArrived;
     /// The way ends so many metres short of the target. True when the walker has thought of something else. May be none.
@@ -51,6 +52,7 @@ private:
     void OnUnreachable(float distance);
     void SqueezeOut();
     void OnLastPoint();
+    bool GetsOn() const;
     void WatchProgress();
     void Arrive();
     void Snap();
@@ -67,6 +69,7 @@ private:
     std::optional<glm::quat> _facing; // to turn to where it stands
     float _pathDistance = 0;          // as the crow flies, when the walk began
     glm::vec3 _progressAt{0};
+    float _wayLeft = 0; // from there
     double _progressTime = 0, _retryTime = 0;
     int _retries = 0;
 };

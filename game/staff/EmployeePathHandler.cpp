@@ -60,6 +60,11 @@ Destination EmployeePathHandler::IdlePoint(EmployeeType type)
 
 Destination EmployeePathHandler::DumpingPoint() { return {.place = Places::kBin + glm::vec3(0, 0, 1), .yaw = kFacingTheStreet}; }
 
+Destination EmployeePathHandler::DeliveryPoint()
+{
+    return {.place = Places::kDeliveryPoints.front() + glm::vec3(0, 0, 1), .yaw = kFacingTheStreet};
+}
+
 EmployeePathHandler::Spot EmployeePathHandler::GetStrikePoint() { return TakeFirstFree(_strikePoints, kStrikeRow); }
 
 EmployeePathHandler::Spot EmployeePathHandler::GetWaitPoint() { return TakeFirstFree(_waitPoints, kWaitingRow); }

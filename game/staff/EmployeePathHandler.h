@@ -20,6 +20,7 @@ public:
     static Destination CashierShopExitPoint();
     static Destination IdlePoint(EmployeeType type); ///< who was at work when the game was left is found there
     static Destination DumpingPoint();               ///< before the bin
+    static Destination DeliveryPoint();              ///< before the place where deliveries lie
 
     void PutUpHiringBoard(); ///< beside the hiring spots, unless it stands there
 

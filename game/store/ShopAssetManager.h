@@ -82,6 +82,7 @@ public:
     // Of the staff, who leave alone what the player carries or aims at, and racks to which there is no way
     ShelfOfRack GetProductRackAndShelf(ItemType itemType) const; ///< an empty shelf that isn't meant for another product
     std::vector<ShelfOfRack> FindEmptyShelves(bool withPriceTag) const;
+    bool HasOtherShelfFor(const ProductShelf& shelf) const; ///< one that is meant for the same product, stocked or not
     StoredBox FindBoxForRackFromStorage(ItemType itemType) const; ///< one that is free for them, like the next
     StoredBox FindBoxForRackFromStorage(RackType rackType) const;
     StoredBox GetStorageRackAndBox(ItemType typeOfItem) const;

@@ -135,6 +135,14 @@ std::vector<ShopAssetManager::ShelfOfRack> ShopAssetManager::FindEmptyShelves(bo
     return shelves;
 }
 
+bool ShopAssetManager::HasOtherShelfFor(const ProductShelf& shelf) const
+{
+    for (const ProductRack* rack : GetProductionRacks())
+        for (const Engine::Ref<ProductShelf>& other : rack->GetShelves())
+            if (other.Get() != &shelf && other->itemType == shelf.itemType) return true;
+    return false;
+}
+
 ShopAssetManager::StoredBox ShopAssetManager::FindStoredBox(const std::function<bool(const ProductBox&)>& isWanted) const
 {
     if (!HasStorageService()) return {};

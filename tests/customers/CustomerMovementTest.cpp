@@ -18,9 +18,9 @@ protected:
     {
         return glm::distance(Engine::Flat(customer.Owner()->Position()), Engine::Flat(place));
     }
-    static void FenceIn(const glm::vec3& place)
+    static void FenceIn(const glm::vec3& place, int sides = 6)
     {
-        for (int side = 0; side < 6; ++side)
+        for (int side = 0; side < sides; ++side)
             PutRack(RackType::DryRack, place + Engine::FromEuler({0, 60 * side, 0}) * glm::vec3(0, 0, 1.3f), float(60 * side));
     }
 
@@ -53,6 +53,17 @@ TEST_F(CustomerMovementTest, WhoIsFencedInWaitsSomeSecondsAndThenSqueezesOutWith
         EXPECT_LT(Distance(customer, std::exchange(last, customer.Owner()->Position())), 0.05f);
         return customer.StateType() == Roaming; }, 20));
     EXPECT_LT(Distance(customer, Places::kShopExitPoint), 0.3f);
+}
+
+TEST_F(CustomerMovementTest, NobodyDithersForLongBeforeThePlayerInTheOnlyWayOut)
+{
+    FenceIn(kFreeFloor, 5);
+    for (const glm::vec3 player : {glm::vec3(-0.3f, 0, 1.2f), {-0.15f, 0, 0.9f}, {0, 0, 0.9f}, {0, 0, 1.2f}, {0.15f, 0, 0.9f}})
+    {
+        world.Player()->SetPosition(kFreeFloor + Engine::FromEuler({0, 300, 0}) * player);
+        const CustomerBase& customer = Leaver(kFreeFloor);
+        EXPECT_TRUE(world.AdvanceUntil([&] { return customer.StateType() == Roaming; }, 16)) << player.x << " " << player.z;
+    }
 }
 
 TEST_F(CustomerMovementTest, ASpotOnWhichThePlayerStandsIsReachedBesideHim)

@@ -12,6 +12,8 @@ using enum ItemType;
 namespace
 {
 constexpr auto kShopShelver = EmployeeType::ShopShelver, kStorageShelver = EmployeeType::StorageShelver;
+
+std::optional<ShopShelverJob> NextJob() { return FindBoxToStack(Places::kDeliveryPoints[0]); }
 }
 
 TEST_F(ShelversTest, ATagsOwnProductComesBeforeOneThatIsOnNoShelfAndASecondShelfOfAnythingLast)
@@ -29,21 +31,21 @@ TEST_F(ShelversTest, ATagsOwnProductComesBeforeOneThatIsOnNoShelfAndASecondShelf
         {storedSugar, tagged}, {sugar, tagged}, {storedBread, untagged}, {bread, untagged}, {milk, nullptr}};
     for (const auto& [box, shelf] : jobs)
     {
-        EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(box, shelf))) << Engine::NameOf(box->GetItemType());
+        EXPECT_THAT(NextJob(), Optional(FieldsAre(box, shelf))) << Engine::NameOf(box->GetItemType());
         box->hasOwner = true;
     }
-    EXPECT_FALSE(FindBoxToStack());
+    EXPECT_FALSE(NextJob());
 
     ProductBox* flour = Deliver(Flour, 3);
     Stock(Pantry(), 2, Flour, 1);
-    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, untagged)));
+    EXPECT_THAT(NextJob(), Optional(FieldsAre(flour, untagged)));
 
     // The last empty shelf gives up its product for one that has no shelf, but not for a second shelf of another.
     for (size_t i = 0; i < Pantry().GetShelves().size(); ++i) if (i != 1) Stock(Pantry(), i, Flour, 1);
     ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::Storage, false);
-    EXPECT_FALSE(FindBoxToStack());
+    EXPECT_FALSE(NextJob());
     bread->hasOwner = false;
-    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(bread, tagged)));
+    EXPECT_THAT(NextJob(), Optional(FieldsAre(bread, tagged)));
 }
 
 TEST_F(ShelversTest, WhatACustomerWaitsForComesFirstAndWhatIsOnOrderFindsAShelfLeft)
@@ -54,26 +56,33 @@ TEST_F(ShelversTest, WhatACustomerWaitsForComesFirstAndWhatIsOnOrderFindsAShelfL
     customer.ShoppingData().itemToFound = Sugar;
     customer.ChangeState(State::WaitingForProduct);
     const ProductShelf *own = Pantry().GetShelves()[0].Get(), *free = Pantry().GetShelves()[1].Get();
-    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(sugar, free)));
+    EXPECT_THAT(NextJob(), Optional(FieldsAre(sugar, free)));
     sugar->hasOwner = true;
-    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, own)));
+    EXPECT_THAT(NextJob(), Optional(FieldsAre(flour, own)));
 
     Stock(Pantry(), 0, Flour, 1);
-    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, free)));
+    EXPECT_THAT(NextJob(), Optional(FieldsAre(flour, free)));
     OrderSystem::Get().OrderItems(std::array{OrderItem{int(Bread), 1, OrderType::Product}});
-    EXPECT_THAT(FindBoxToStack(), Optional(FieldsAre(flour, nullptr)));
+    EXPECT_THAT(NextJob(), Optional(FieldsAre(flour, nullptr)));
+
+    // The customer hasn't seen yet that it is there: that costs no other product its shelf.
+    Stock(Pantry(), 0, Flour, 0);
+    Stock(Pantry(), 1, Sugar, 1);
+    flour->hasOwner = true;
+    sugar->hasOwner = false;
+    EXPECT_THAT(NextJob(), Optional(FieldsAre(sugar, nullptr)));
 }
 
 TEST_F(ShelversTest, TwoShelversPromiseNoPlaceTwiceAndFetchWhatLiesOnTheStorageRoomsFloor)
 {
     for (size_t shelf = 1; shelf < Storage().GetShelves().size(); ++shelf) Storage().GetShelves()[shelf]->SetData(Flour, std::vector{1, 1});
-    for (const auto& shelf : Pantry().GetShelves()) shelf->SetData(1, Flour, 0, 0);
+    Layout().FillRackProduction(None, false);
     Employ(kShopShelver, 10);
     Employ(kStorageShelver, 10);
-    const ProductBox* onTheFloor = BoxAt(Bread, {6.5f, 0, 20});
+    const ProductBox* onTheFloor = BoxAt(Apple, {6.5f, 0, 20});
     ASSERT_TRUE(WatchUntil([&] { return onTheFloor->IsStoredInStorage(); }, 30));
 
-    for (size_t point = 0; point < 4; ++point) Deliver(Bread, point); // one of them has a place
+    for (size_t point = 0; point < 4; ++point) Deliver(Apple, point); // one of them has a place
     Watch(60);
     EXPECT_EQ(Storage().GetShelves()[0]->ItemCount(), 2);
     EXPECT_THAT(Boxes().boxesWeHave(), SizeIs(3));
@@ -106,6 +115,17 @@ TEST_F(ShelversTest, ABeginnerEmptiesABoxIn5SecondsTheBestInAThirdOfThatAndTheBo
     }
     EXPECT_TRUE(WatchUntil([&] { return IsIdle(shelver); }, 15));
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
+}
+
+TEST_F(ShelversTest, TheShopShelverKeepsEmptyBoxesInHisArmsWhileThereIsMoreToDo)
+{
+    const EmployeeBase& shelver = Employ(kShopShelver, 10);
+    Deliver(Bread, 0);
+    Deliver(Apple, 1);
+    const auto isStocked = [](const ProductRack& rack) { return rack.HasItems() && !rack.IsShelverPlacing(); };
+    ASSERT_TRUE(WatchUntil([&] { return isStocked(Pantry()) && isStocked(Vegetables()); }, 60));
+    EXPECT_THAT(CarriedBy(shelver), SizeIs(2));
+    EXPECT_TRUE(WatchUntil([&] { return Boxes().boxesWeHave().empty() && IsIdle(shelver); }, 20));
 }
 
 TEST_F(ShelversTest, TheStorageShelverPilesUpTheNewestThreeAndLeavesWhatHasNoRoomInTheStreet)
@@ -156,7 +176,7 @@ TEST_F(ShelversTest, ABoxUnderThePlayersHandAndAShelfThatHeIsAboutToFillStayHis)
     EXPECT_TRUE(aimedAt.HaveItems());
 }
 
-TEST_F(ShelversTest, NobodySetsOutForARackThatIsWalledInOrAfterTheDaysEnd)
+TEST_F(ShelversTest, NobodySetsOutForARackThatIsWalledInAndAfterClosingTimeTheWorkGoesOn)
 {
     const EmployeeBase &shop = Employ(kShopShelver), &storage = Employ(kStorageShelver);
     const auto staysIdle = [&] { return !WatchUntil([&] { return !IsIdle(shop) || !IsIdle(storage); }, 5); };
@@ -167,8 +187,6 @@ TEST_F(ShelversTest, NobodySetsOutForARackThatIsWalledInOrAfterTheDaysEnd)
 
     SetDown(Storage(), {5, 0, 25.6f}, 180); // open at its back
     UIManager::Get().dayEnded = true;
-    EXPECT_TRUE(staysIdle());
-    UIManager::Get().dayEnded = false;
     EXPECT_TRUE(WatchUntil([] { return Storage().GetShelves()[0]->HaveItems(); }, 60));
 }
 
@@ -194,7 +212,7 @@ TEST_F(ShelversTest, AfterARestartWithFullArmsTheBoxesLieAtTheDeliveryPlaceAndTh
 
 namespace
 {
-enum class BoxEnds { OnAShelf, InStorage, OnTheFloor, Nowhere };
+enum class BoxEnds { OnAShelf, InStorage, AtTheDeliveries, OnTheFloor, Nowhere };
 
 struct Mishap
 {
@@ -216,6 +234,7 @@ struct ShelverMishapTest : ShelversTest, WithParamInterface<Mishap>
     }
     static void Spill(Rack& rack, EmployeeBase&) { rack.isAccessible = false; }
     static void FillIt(Rack&, EmployeeBase&) { Layout().FillRackStorage(Flour); }
+    static void LeaveNoRoom(Rack& rack, EmployeeBase& shelver) { Spill(rack, shelver), FillIt(rack, shelver); }
     static void ClearBoxes(Rack&, EmployeeBase&) { Boxes().ClearBoxes(); }
     static void Strike(Rack&, EmployeeBase& shelver) { EMS::Get().InitiateEmployeeStrike(shelver.Data(), true); }
     static void Fire(Rack&, EmployeeBase& shelver) { EMS::Get().FireEmployee(shelver.Data()); }
@@ -227,7 +246,7 @@ struct ShelverMishapTest : ShelversTest, WithParamInterface<Mishap>
         EXPECT_TRUE(box->IsFreeForStaff() && box->Collider()->IsEnabled());
         if (box->IsStoredInStorage()) return BoxEnds::InStorage;
         EXPECT_LT(box->Owner()->Position().y, 0.5f);
-        return BoxEnds::OnTheFloor;
+        return EmployeePathHandler::IsBoxInPickupAreaBounds(box->Owner()->Position()) == 0 ? BoxEnds::AtTheDeliveries : BoxEnds::OnTheFloor;
     }
 };
 
@@ -235,12 +254,13 @@ using M = ShelverMishapTest;
 constexpr Mishap kMishaps[] = {
     {"ShelvesMoved", kShopShelver, M::Move, BoxEnds::OnAShelf},
     {"StorageMoved", kStorageShelver, M::Move, BoxEnds::InStorage},
-    {"ShelvesLifted", kShopShelver, M::Lift, BoxEnds::OnTheFloor},
-    {"StorageLifted", kStorageShelver, M::Lift, BoxEnds::OnTheFloor},
-    {"ShelvesSold", kShopShelver, M::SellIt, BoxEnds::OnTheFloor},
-    {"StorageSold", kStorageShelver, M::SellIt, BoxEnds::OnTheFloor},
-    {"SpillBeforeShelves", kShopShelver, M::Spill, BoxEnds::OnTheFloor},
-    {"StorageFilled", kStorageShelver, M::FillIt, BoxEnds::OnTheFloor},
+    {"ShelvesLifted", kShopShelver, M::Lift, BoxEnds::InStorage},
+    {"StorageLifted", kStorageShelver, M::Lift, BoxEnds::AtTheDeliveries},
+    {"ShelvesSold", kShopShelver, M::SellIt, BoxEnds::InStorage},
+    {"StorageSold", kStorageShelver, M::SellIt, BoxEnds::AtTheDeliveries},
+    {"SpillBeforeShelves", kShopShelver, M::Spill, BoxEnds::InStorage},
+    {"NoRoomAnywhere", kShopShelver, M::LeaveNoRoom, BoxEnds::AtTheDeliveries},
+    {"StorageFilled", kStorageShelver, M::FillIt, BoxEnds::AtTheDeliveries},
     {"BoxClearedAway", kShopShelver, M::ClearBoxes, BoxEnds::Nowhere},
     {"PileClearedAway", kStorageShelver, M::ClearBoxes, BoxEnds::Nowhere},
     {"Strike", kShopShelver, M::Strike, BoxEnds::OnAShelf},

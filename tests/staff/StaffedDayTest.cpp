@@ -97,7 +97,7 @@ private:
     /// The one that the shop shelver is after, and throws it down a few steps further.
     void TakeTheirBox()
     {
-        const std::optional<ShopShelverJob> job = FindBoxToStack();
+        const std::optional<ShopShelverJob> job = FindBoxToStack(EmployeeOf(EmployeeType::ShopShelver)->Owner()->Position());
         if (!job) return;
         const glm::vec3 middle = job->box->Collider()->WorldBounds().Centre();
         world.Player()->SetPosition(OnFreeGround(middle + glm::vec3(0, 0, -1.2f)));
@@ -127,7 +127,8 @@ TEST_P(StaffedDayTest, TheStoreRunsADayWithoutATouchAndTheBooksAgree)
     EXPECT_NEAR(Prefs::UserCash() - cash, sold, 0.005);
     EXPECT_EQ(BoxesInTheStreet(), 0);
     EXPECT_TRUE(TrashManager::Get().ShopIsCleaned());
-    EXPECT_GE(9 - std::ssize(Engine::World::Current().FindAll<ProductBox>()), 3) << "boxes that were emptied onto shelves";
+    const auto fullBoxes = std::ranges::count_if(Engine::World::Current().FindAll<ProductBox>(), &ProductBox::ItemsAvailable);
+    EXPECT_GE(9 - fullBoxes, 3) << "boxes that were emptied onto shelves";
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 

@@ -56,11 +56,17 @@ std::vector<StorageShelf*> StorageShelves()
     return shelves;
 }
 
-std::string WhereIs(ItemType missed)
+/// The nearest to a shelf that it has come.
+const char* WhereIs(ItemType missed)
 {
-    if (CountStock()[size_t(missed)] > 0) return "waited for what lies in a box";
-    const bool isOnOrder = OrderSystem::Get().GetOrderCountOfType(int(missed), OrderType::Product) > 0;
-    return isOnOrder ? "waited for what is on order" : "waited for what nobody ordered";
+    const char* place = OrderSystem::Get().GetOrderCountOfType(int(missed), OrderType::Product) > 0 ? "on order" : "not ordered";
+    for (const ProductBox* box : Engine::World::Current().FindAll<ProductBox>())
+    {
+        if (box->GetItemType() != missed || !box->ItemsAvailable()) continue;
+        if (box->hasOwner) return "in somebody's arms";
+        place = box->IsStoredInStorage() ? "in storage" : "in a box that lies about";
+    }
+    return place;
 }
 
 bool MayEndTheDay() { return Engine::World::Current().Find<DayClock>()->IsDayEndButtonShown(); }
@@ -72,6 +78,7 @@ KeptStore::KeptStore(int level)
     BuyEverything(level);
     world.Restart(); // everybody reads what was bought
     world.WaitForSplash();
+    Prefs::SetCustomerProcessXp(0); // it stays at this level
     Furnish();
     FillShelves();
     Employ(level);
@@ -83,7 +90,6 @@ void KeptStore::BuyEverything(int level)
     ShopDataManager& economy = ShopDataManager::Get();
     Prefs::SetUserLevel(level);
     Prefs::SetUserXp(economy.GetShopLevelWiseXp(level).min);
-    Prefs::SetCustomerProcessXp(0); // it stays at this level
     Prefs::SetDayCount(level);
     Prefs::SetUserCash(kCash);
     Prefs::SetCustomerCallingInteractionTutorial(true); // the first call and the first nap would wait for the player
@@ -148,11 +154,11 @@ KeptStore::Day KeptStore::PlayDay()
     while (!UIManager::Get().dayEnded)
     {
         OrderWhatRunsLow();
-        _today.missing += double(Survey::MissingProducts().size());
+        for (const ItemType missing : Survey::MissingProducts()) ++_today.missing[WhereIs(missing)];
         ++_looks;
         world.Advance(kBetweenLooks);
     }
-    _today.missing /= _looks;
+    for (auto& [_, count] : _today.missing) count /= _looks;
     _today.missingAtClosing = int(Survey::MissingProducts().size());
     const double closed = Engine::Time::Now();
     world.AdvanceUntil(MayEndTheDay, kLongestEvening);
@@ -207,7 +213,8 @@ void KeptStore::Watch()
         Visit& visit = _visits[customer.Get()];
         const Visit before = std::exchange(visit, {state, data.itemToFound, visit.complaint});
         if (before.state == state) continue;
-        if (before.state == CustomerStateType::WaitingForProduct) visit.complaint = WhereIs(before.missed);
+        if (before.state == CustomerStateType::WaitingForProduct)
+            visit.complaint = fmt::format("waited for what is {}", WhereIs(before.missed));
         if (state != CustomerStateType::ExitingShop) continue;
         ++_today.visits;
         if (!data.isSatisfied) ++_today.complaints[visit.complaint];

@@ -20,7 +20,7 @@ public:
         int happy = 0, unhappy = 0, visits = 0;
         std::map<std::string, int> complaints; ///< of the unhappy: why, and how many
         double takings = 0, spent = 0;         ///< on goods
-        double missing = 0;                    ///< products on no shelf, on average over the opening hours
+        std::map<std::string, double> missing; ///< products on no shelf, on average over the opening hours, by where their boxes are
         int missingAtClosing = 0, boxesLyingAbout = 0;
         double secondsToEmpty = 0; ///< from closing time until the day can be ended
     };

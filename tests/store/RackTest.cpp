@@ -91,23 +91,26 @@ TEST_F(RackTest, AShelfSaysWhyItRefusesAUnitAndKeepsWhatItHas)
     }
 }
 
-TEST_F(RackTest, ASoldOutShelfKeepsThePlayersTagButNotAShelversAndTakesAnotherProduct)
+TEST_F(RackTest, ASoldOutShelfKeepsItsProductUnlessAShelverMadeItASecondOneAndTakesAnother)
 {
     OfferRefills(false);
-    ProductShelf &mine = DryShelf(0), &shelvers = DryShelf(1);
-    shelvers.isShelverPlacing = true;
+    ProductShelf &mine = DryShelf(0), &second = DryShelf(1), &shelvers = DryShelf(2);
     Put(mine, kBread);
-    ASSERT_EQ(Put(shelvers, kBread, ShelfProdPlacingType::ByShelverAI), PlacementResult::Success);
+    second.isShelverPlacing = shelvers.isShelverPlacing = true;
+    ASSERT_EQ(Put(second, kBread, ShelfProdPlacingType::ByShelverAI), PlacementResult::Success);
+    ASSERT_EQ(Put(shelvers, kOil, ShelfProdPlacingType::ByShelverAI), PlacementResult::Success);
     EXPECT_THAT(Layout().GetItemTypeStockedOnProductionRacks(), Contains(kBread));
-    SellOut(mine);
-    SellOut(shelvers);
+    for (ProductShelf* shelf : {&mine, &second, &shelvers}) SellOut(*shelf);
     world.Advance(0.5); // they were taken in flight
     EXPECT_FALSE(mine.ParentRack()->HasItems());
     EXPECT_EQ(mine.GetItem(), nullptr);
-    EXPECT_EQ(mine.GetPriceTag()->Text(), "--");
-    EXPECT_TRUE(mine.GetPriceTag()->Owner()->IsActive());
-    EXPECT_FALSE(shelvers.GetPriceTag()->Owner()->IsActive());
-    EXPECT_EQ(shelvers.itemType, ItemType::None);
+    for (const ProductShelf* kept : {&mine, &shelvers})
+    {
+        EXPECT_EQ(kept->GetPriceTag()->Text(), "--");
+        EXPECT_TRUE(kept->GetPriceTag()->Owner()->IsActive());
+    }
+    EXPECT_FALSE(second.GetPriceTag()->Owner()->IsActive());
+    EXPECT_EQ(second.itemType, ItemType::None);
 
     EXPECT_EQ(Put(mine, kOil), PlacementResult::Success);
     EXPECT_EQ(mine.GetPriceTag()->itemType, kOil);

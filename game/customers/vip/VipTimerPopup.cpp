@@ -47,6 +47,7 @@ void VipTimerPopup::ShowAt(Object* focusPoint)
 void VipTimerPopup::LateUpdate()
 {
     _pin->SetActive(_focusPoint && !Panels::FullScreenVisible());
+    _pin->OvertakeFartherPin(); // the staff have signs, too
     if (CanShowPopup() != _isOpened) TogglePopUp(!_isOpened);
     if (_isOpened) UpdateTimer();
 }

@@ -100,7 +100,7 @@ void EmployeeBase::MarkWorking()
 
 bool EmployeeBase::ReportForWork()
 {
-    if (StoreDay::dayEnded || (!EMS::Get().HiresCentrally() && !StoreDay::hasShopOpened)) return false;
+    if (!EMS::Get().HiresCentrally() && !StoreDay::hasShopOpened) return false;
     MarkWorking();
     return true;
 }
@@ -126,17 +126,18 @@ Engine::Routine EmployeeBase::WalkTo(Destination destination, WalkType walk, std
     _animation->PlayIdle(walk == WalkType::CVHoldingWalk ? IdleType::CVHoldingIdle : isCarrying ? IdleType::HoldingIdle : IdleType::Idle);
 }
 
-Engine::Routine EmployeeBase::GoToIdleSpot()
+Engine::Routine EmployeeBase::GoToIdleSpot(std::function<bool()> giveUp)
 {
-    return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, [this] { return MustLeave(); });
+    if (!giveUp) giveUp = [this] { return MustLeave(); };
+    return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, std::move(giveUp));
 }
 
-/// The player may set a rack down on somebody who stands. Who walks finds the way out anyway.
+/// The player may set a rack down on somebody who stands, also in the middle of his work. Who walks finds the way out anyway.
 void EmployeeBase::StepOutOfFixtures()
 {
     constexpr float kBrushing = 0.2f; // metres by which a body may reach into one
     const glm::vec3 here = Owner()->Position();
-    if (_movement->HasArrived() && !Engine::WalkingGround::Current()->IsWalkable(here, kBrushing))
+    if (_movement->IsStanding() && !Engine::WalkingGround::Current()->IsWalkable(here, kBrushing))
         _movement->MoveToTarget(OnFreeGround({.place = here, .yaw = Owner()->Euler().y}));
 }
 

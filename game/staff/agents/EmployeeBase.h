@@ -62,7 +62,8 @@ protected:
     /// Around whatever stands there, and then turns as the destination says. Ends early, standing, once `giveUp` holds. Every walk
     /// ends: where there is no way, as near as one gets.
     Engine::Routine WalkTo(Destination destination, WalkType walk = WalkType::NormalWalk, std::function<bool()> giveUp = {});
-    Engine::Routine GoToIdleSpot(); ///< and stands idle there; gives up when the employee must leave
+    /// And stands idle there. Without a reason to give up it goes on until the employee must leave.
+    Engine::Routine GoToIdleSpot(std::function<bool()> giveUp = {});
     void SetMoveSpeed(float metresASecond);
     /// Streaks for who is more than 1.6 times as fast as a beginner.
     void ShowSpeed(SpeedTrail::Behind behind, float timesABeginner);

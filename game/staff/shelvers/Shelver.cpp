@@ -1,10 +1,13 @@
 #include "game/staff/shelvers/Shelver.h"
+#include "engine/time/Time.h"
 #include "engine/walking/Footprint.h"
 #include "game/models/people/StaffProps.h"
+#include "game/staff/EmployeePathHandler.h"
 #include "game/staff/shelvers/StorageRoom.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/boxes/StackHandler.h"
+#include "game/store/fixtures/FloorPlan.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
 
@@ -18,7 +21,7 @@ namespace
 constexpr float kLiftingDistance = 0.65f;
 constexpr float kBoxMoved = 1, kRackMoved = 0.05f;
 
-constexpr double kStraightenSeconds = 0.15, kPlaceBoxSeconds = 0.5, kThrowSeconds = 0.4;
+constexpr double kLookForWorkSeconds = 1, kStraightenSeconds = 0.15, kPlaceBoxSeconds = 0.5, kThrowSeconds = 0.4;
 constexpr float kThrowForce = 0.5f;
 
 StorageRack* RackBelow(const ProductBox& box) { return box.Owner()->GetInParents<StorageRack>(); }
@@ -63,6 +66,32 @@ void Shelver::LetGo()
     while (_pickedBoxes->Peek()) _pickedBoxes->Throw(glm::vec3(0));
 }
 
+std::vector<ProductBox*> Shelver::BoxesForStorage() const
+{
+    std::vector<ProductBox*> boxes = _isForStorage ? _pickedBoxes->Boxes() : std::vector<ProductBox*>();
+    std::erase_if(boxes, [](const ProductBox* box) { return !box->ItemsAvailable(); });
+    return boxes;
+}
+
+ProductBox* Shelver::FullBoxOnTop() const
+{
+    ProductBox* top = _pickedBoxes->Peek();
+    return top && top->ItemsAvailable() ? top : nullptr;
+}
+
+Engine::Routine Shelver::AwaitWork(std::function<bool()> isThere)
+{
+    bool isCalled = false;
+    double nextLook = Engine::Time::Now() + kLookForWorkSeconds;
+    const auto look = [&] {
+        if (MustLeave()) return true;
+        if (isCalled || Engine::Time::Now() < nextLook) return isCalled;
+        nextLook = Engine::Time::Now() + kLookForWorkSeconds;
+        return isCalled = isThere(); };
+    co_await GoToIdleSpot(look);
+    co_await Engine::Until(look);
+}
+
 void Shelver::SetMoveSpeedStat(float metresASecond, float ofABeginner)
 {
     _pace = metresASecond / ofABeginner;
@@ -88,6 +117,7 @@ Engine::Routine Shelver::Fetch(Engine::Ref<ProductBox> box, bool isForStorage)
     Animation().PlayWork(LiftFor(*box), _pace);
     co_await Animation().Await(EmployeeClipEvent::PickBoxInHand);
     if (mayLift()) _pickedBoxes->Push(*box);
+    _isForStorage = isForStorage;
     co_await Engine::Seconds(kStraightenSeconds);
     Stand();
 }
@@ -102,7 +132,8 @@ Engine::Routine Shelver::WalkUpTo(RackVisit visit)
 
 Engine::Routine Shelver::StoreBoxes()
 {
-    while (const ProductBox* top = _pickedBoxes->Peek())
+    _isForStorage = true;
+    while (const ProductBox* top = FullBoxOnTop())
     {
         StorageRack* rack = ShopAssetManager::Get().GetStorageRackAndShelf(top->GetItemType()).first;
         if (!rack)
@@ -125,7 +156,7 @@ Engine::Routine Shelver::PlaceBoxes(RackVisit visit)
     for (;;)
     {
         co_await Engine::Seconds(kPlaceBoxSeconds);
-        const ProductBox* top = _pickedBoxes->Peek();
+        const ProductBox* top = FullBoxOnTop();
         if (!top || !visit.IsPossible()) break;
         StorageShelf* shelf = static_cast<StorageRack&>(*visit.rack).GetAvailableShelfForBox(top->GetItemType());
         if (!shelf)
@@ -138,8 +169,12 @@ Engine::Routine Shelver::PlaceBoxes(RackVisit visit)
     Engine::Log::Info("State Exit [Shelver PlacingBox]");
 }
 
+/// What lies on the sales floor is the player's: nobody would fetch it from there.
 Engine::Routine Shelver::ThrowBoxInHand()
 {
+    if (!FloorPlan::PickupAreaAt(Owner()->Position()))
+        co_await WalkTo(EmployeePathHandler::DeliveryPoint(), Gait(), [this] { return !FullBoxOnTop(); });
+    if (!FullBoxOnTop()) co_return Stand();
     _pickedBoxes->Throw(glm::normalize(Owner()->Forward() + glm::vec3(0, 1, 0)) * kThrowForce);
     Stand();
     co_await Engine::Seconds(kThrowSeconds);

@@ -13,6 +13,9 @@ class StackHandler;
 /// The player has the right of way. Nothing is reserved before a shelver's hands are on it, so each step looks again when it gets there.
 class Shelver : public EmployeeBase
 {
+public:
+    std::vector<ProductBox*> BoxesForStorage() const; ///< in the arms
+
 protected:
     /// A place before a rack, as it was when the shelver set off.
     struct RackVisit
@@ -44,24 +47,28 @@ protected:
     void Awake() override;
     void LetGo() override;
 
+    /// Rests at the idle spot, and turns round on the way there, until there is work or the shelver must leave.
+    Engine::Routine AwaitWork(std::function<bool()> isThere);
     /// Walks to a box, outside or on a storage rack, and lifts it onto the pile. Gives up when somebody else has it or has moved it, when
     /// another has taken the last place in storage for which it was meant, and when the shelver must leave.
     Engine::Routine Fetch(Engine::Ref<ProductBox> box, bool isForStorage);
     virtual WorkType LiftFor(const ProductBox& box) const = 0;
     /// Also to where a rack stood that the player has lifted: he may set it down again.
     Engine::Routine WalkUpTo(RackVisit visit);
-    Engine::Routine StoreBoxes(); ///< until the arms are empty: a box for which there is no room is thrown down
-    Engine::Routine ThrowBoxInHand();
+    Engine::Routine StoreBoxes(); ///< until the arms hold nothing but empty ones: what finds no room is thrown down
 
     void Stand() const; ///< with or without boxes
     void SetMoveSpeedStat(float metresASecond, float ofABeginner);
     StackHandler& PickedBoxes() const { return *_pickedBoxes; }
 
 private:
+    ProductBox* FullBoxOnTop() const;
     Engine::Routine PlaceBoxes(RackVisit visit);
+    Engine::Routine ThrowBoxInHand(); ///< where the staff will find it again
     WalkType Gait() const;
 
     StackHandler* _pickedBoxes = nullptr; // a part of the model
+    bool _isForStorage = false;           // what is in the arms
     float _pace = 1;                      // times a beginner's
 };
 }

@@ -19,9 +19,10 @@ namespace Marrowby
 {
 namespace
 {
-constexpr double kLookForWorkSeconds = 1, kThinkSeconds = 0.25;
+constexpr double kThinkSeconds = 0.25, kDumpSeconds = 0.2;
 constexpr double kPatienceWithCustomers = 5; // seconds; then the shelf is filled beside them
 constexpr float kHighBox = 1.5f;             // metres above the ground
+constexpr int kMostBoxes = 3;                // in the arms: a full one on top of those that are empty
 
 /// One at which the player has begun is his.
 bool IsLeftToStaff(const ProductShelf* shelf) { return shelf && shelf->WaitsForStaff() && shelf->GetRack()->IsOpenToStaff(); }
@@ -47,6 +48,7 @@ void ShopShelver::ApplyStats()
 {
     const auto stats = EMSDataManager::Get().GetEmployeeData<ShopShelverStats>(IndexId());
     _stockSpeed = stats.GetStockingDuration(Level());
+    PickedBoxes().maxCapacity = kMostBoxes;
     SetMoveSpeedStat(stats.GetMoveSpeed(Level()), stats.GetMoveSpeed(0));
 }
 
@@ -61,18 +63,24 @@ WorkType ShopShelver::LiftFor(const ProductBox& box) const
     return box.Owner()->Position().y > kHighBox ? WorkType::PickBox : WorkType::ScanItem;
 }
 
-std::optional<ShopShelverJob> ShopShelver::NextJob() { return !MustLeave() && ReportForWork() ? FindBoxToStack() : std::nullopt; }
+std::optional<ShopShelverJob> ShopShelver::NextJob()
+{
+    return !MustLeave() && ReportForWork() ? FindBoxToStack(Owner()->Position()) : std::nullopt;
+}
 
 Engine::Routine ShopShelver::Work()
 {
-    co_await GoToIdleSpot();
-    while (!MustLeave())
+    for (;;)
     {
-        co_await Engine::Seconds(kLookForWorkSeconds);
-        std::optional<ShopShelverJob> job = NextJob();
-        if (!job) continue;
-        for (; job; job = NextJob()) co_await Do(*job);
-        co_await GoToIdleSpot();
+        std::optional<ShopShelverJob> job;
+        co_await AwaitWork([&] { return (job = NextJob()).has_value(); });
+        if (MustLeave()) break;
+        for (; job; job = NextJob())
+        {
+            co_await Do(*job);
+            if (PickedBoxes().IsStackFull()) co_await DumpBoxes();
+        }
+        co_await DumpBoxes();
     }
 }
 
@@ -82,13 +90,14 @@ Engine::Routine ShopShelver::Do(ShopShelverJob job)
     co_await Engine::Seconds(kThinkSeconds);
     Engine::Log::Info("EMS:: State Enter [Shelver Going to Pick box]");
     co_await Fetch(job.box, isForStorage);
-    if (!PickedBoxes().Peek()) co_return;
+    if (!job.box || PickedBoxes().Peek() != job.box.Get()) co_return;
     if (isForStorage) co_return co_await StoreBoxes();
 
     job.box->OpenBox(true);
     co_await Stock(job.box, job.shelf);
     if (!job.box) co_return;
-    co_await (job.box->ItemsAvailable() ? ThrowBoxInHand() : DumpBox());
+    if (job.box->ItemsAvailable()) co_await StoreBoxes();
+    else job.box->CloseBox();
 }
 
 /// Until the box is empty, or no shelf is left for it.
@@ -119,13 +128,15 @@ Engine::Routine ShopShelver::PlaceItems(Engine::Ref<ProductBox> box, Engine::Ref
     if (!box || box->ItemsAvailable()) JobIndicator().Hide();
 }
 
-Engine::Routine ShopShelver::DumpBox()
+Engine::Routine ShopShelver::DumpBoxes()
 {
+    if (!PickedBoxes().Peek()) co_return;
     co_await WalkTo(EmployeePathHandler::DumpingPoint(), WalkType::HoldingWalk, [this] { return !PickedBoxes().Peek(); });
-    if (ProductBox* box = PickedBoxes().Pop())
+    while (ProductBox* box = PickedBoxes().Pop())
     {
         BoxDataManager::Get().RemoveBox(box);
         TrashManager::Get().trashBin->ShelverDumpItem(box->Owner());
+        co_await Engine::Seconds(kDumpSeconds);
     }
     Stand();
 }

@@ -4,7 +4,8 @@
 
 namespace Marrowby
 {
-/// Fills empty shelves, a box at a time, and throws the empty boxes into the bin. While no shelf needs one, puts deliveries into storage.
+/// Fills empty shelves, a box at a time. The empty ones stay in the arms until there are several, or nothing else to do, and go into the
+/// bin. While no shelf needs a box, puts deliveries into storage.
 class ShopShelver : public Shelver
 {
 public:
@@ -21,7 +22,7 @@ private:
     Engine::Routine Do(ShopShelverJob job);
     Engine::Routine Stock(Engine::Ref<ProductBox> box, Engine::Ref<ProductShelf> shelf);
     Engine::Routine PlaceItems(Engine::Ref<ProductBox> box, Engine::Ref<ProductShelf> shelf);
-    Engine::Routine DumpBox();
+    Engine::Routine DumpBoxes();
 
     float _stockSpeed = 0; // seconds for a box, whatever it holds
 };

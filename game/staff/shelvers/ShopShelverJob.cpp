@@ -1,4 +1,5 @@
 #include "game/staff/shelvers/ShopShelverJob.h"
+#include "engine/walking/WalkingGround.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/ordering/OrderSystem.h"
@@ -16,15 +17,14 @@ namespace Marrowby
 {
 namespace
 {
-enum class From : uint8_t { Storage, Outside };
-constexpr From kSources[] = {From::Storage, From::Outside};
-
-/// Of a product, or for a type of rack.
-ProductBox* FindBoxOf(auto kind, From from)
+/// Of a product, or for a type of rack: from storage, else from outside.
+ProductBox* FindBoxOf(auto kind)
 {
-    if (from == From::Storage) return ShopAssetManager::Get().FindBoxForRackFromStorage(kind).second;
+    if (ProductBox* stored = ShopAssetManager::Get().FindBoxForRackFromStorage(kind).second) return stored;
     return BoxDataManager::Get().FindBoxForRackFromOutside(kind);
 }
+
+bool IsOnSale(const Item& item) { return ShopAssetManager::Get().ItemAvailableInShop(item.rackType, item.itemType); }
 
 /// Those that wait for staff, in the order in which they were built.
 struct EmptyShelves
@@ -57,54 +57,86 @@ std::vector<const Item*> ProductsOnNoShelf()
 
 using Job = std::optional<ShopShelverJob>;
 
-Job ShelveOneOf(std::span<const Item* const> products, const EmptyShelves& empty)
+/// Keeps the job with the shortest way: to the box and on to the shelf.
+class Shortest
+{
+public:
+    explicit Shortest(const glm::vec3& start) : _start(start) {}
+
+    void Add(ProductBox* box, ProductShelf* shelf)
+    {
+        const glm::vec3 &from = box->Owner()->Position(), &to = shelf->Owner()->Position();
+        const float length = Way(_start, from) + Way(from, to);
+        if (length >= _length) return;
+        _length = length;
+        _job = {.box = box, .shelf = shelf};
+    }
+    const Job& Found() const { return _job; }
+
+private:
+    static float Way(glm::vec3 from, const glm::vec3& to)
+    {
+        float length = 0;
+        for (const glm::vec3& corner : Engine::WalkingGround::Current()->FindPath(from, to).corners)
+            length += glm::distance(std::exchange(from, corner), corner);
+        return length;
+    }
+
+    const glm::vec3 _start;
+    float _length = std::numeric_limits<float>::infinity();
+    Job _job;
+};
+
+Job ShelveOneOf(std::span<const Item* const> products, const EmptyShelves& empty, Shortest jobs)
 {
     for (const Item* item : products)
         if (ProductShelf* shelf = empty.For(*item))
-            for (const From from : kSources)
-                if (ProductBox* box = FindBoxOf(item->itemType, from)) return ShopShelverJob{.box = box, .shelf = shelf};
-    return std::nullopt;
+            if (ProductBox* box = FindBoxOf(item->itemType)) jobs.Add(box, shelf);
+    return jobs.Found();
 }
 
-Job ShelveAsTagged(const EmptyShelves& empty)
+Job ShelveAsTagged(const EmptyShelves& empty, Shortest jobs)
 {
-    for (const From from : kSources)
-        for (const auto& [_, shelf] : empty.tagged)
-            if (ProductBox* box = FindBoxOf(shelf->itemType, from)) return ShopShelverJob{.box = box, .shelf = shelf};
-    return std::nullopt;
+    Shortest secondShelves = jobs;
+    for (const auto& [_, shelf] : empty.tagged)
+    {
+        const bool isSecond = IsOnSale(ShopDataManager::Get().GetItem(shelf->itemType));
+        if (ProductBox* box = FindBoxOf(shelf->itemType)) (isSecond ? secondShelves : jobs).Add(box, shelf);
+    }
+    return jobs.Found() ? jobs.Found() : secondShelves.Found();
 }
 
 /// A second shelf of something, where one is left when the products have theirs that are on their way.
-Job ShelveAnything(const EmptyShelves& empty, std::span<const Item* const> onNoShelf)
+Job ShelveAnything(const EmptyShelves& empty, std::span<const Item* const> onNoShelf, Shortest jobs)
 {
     std::map<RackType, int> shelvesLeft;
     for (const auto& [rack, _] : empty.untagged) ++shelvesLeft[rack->GetRackType()];
     for (const Item* item : onNoShelf)
         if (OrderSystem::Get().GetOrderCountOfType(int(item->itemType), OrderType::Product) > 0) --shelvesLeft[item->rackType];
-    for (const From from : kSources)
-        for (const auto& [rack, shelf] : empty.untagged)
-            if (shelvesLeft[rack->GetRackType()] > 0)
-                if (ProductBox* box = FindBoxOf(rack->GetRackType(), from)) return ShopShelverJob{.box = box, .shelf = shelf};
-    return std::nullopt;
+    for (const auto& [rack, shelf] : empty.untagged)
+        if (shelvesLeft[rack->GetRackType()] > 0)
+            if (ProductBox* box = FindBoxOf(rack->GetRackType())) jobs.Add(box, shelf);
+    return jobs.Found();
 }
 
-Job FillShelf()
+Job FillShelf(const glm::vec3& shelver)
 {
     const EmptyShelves empty;
     if (empty.tagged.empty() && empty.untagged.empty()) return std::nullopt;
     std::vector<const Item*> awaited, onNoShelf = ProductsOnNoShelf();
     for (const Item& item : ShopDataManager::Get().Items())
-        if (CustomerAIManager::Get().IsAwaited(item.itemType)) awaited.push_back(&item);
-    if (const Job job = ShelveOneOf(awaited, empty)) return job;
-    if (const Job job = ShelveAsTagged(empty)) return job;
-    if (const Job job = ShelveOneOf(onNoShelf, empty)) return job;
-    return ShelveAnything(empty, onNoShelf);
+        if (CustomerAIManager::Get().IsAwaited(item.itemType) && !IsOnSale(item)) awaited.push_back(&item); // he may not have seen it yet
+    const Shortest jobs(shelver);
+    if (const Job job = ShelveOneOf(awaited, empty, jobs)) return job;
+    if (const Job job = ShelveAsTagged(empty, jobs)) return job;
+    if (const Job job = ShelveOneOf(onNoShelf, empty, jobs)) return job;
+    return ShelveAnything(empty, onNoShelf, jobs);
 }
 }
 
-std::optional<ShopShelverJob> FindBoxToStack()
+std::optional<ShopShelverJob> FindBoxToStack(const glm::vec3& shelver)
 {
-    if (const Job job = FillShelf()) return job;
+    if (const Job job = FillShelf(shelver)) return job;
     if (!ShopDataManager::Get().SerivcesPurcashed(ServicesType::Storage)) return std::nullopt;
     ProductBox* box = OldestBoxToStore();
     return box ? Job({.box = box, .shelf = nullptr}) : std::nullopt;

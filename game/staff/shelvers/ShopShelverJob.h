@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Ref.h"
+#include <glm/glm.hpp>
 #include <optional>
 
 namespace Marrowby
@@ -14,6 +15,7 @@ struct ShopShelverJob
 };
 
 /// The first there is of: a product for which somebody waits, a box for an empty shelf whose tag names its product, a product that is on
-/// no shelf, any box for an empty shelf without a tag, a delivered box for a storage rack. Stored boxes come before delivered ones.
-std::optional<ShopShelverJob> FindBoxToStack();
+/// no shelf, any box for an empty shelf without a tag, a delivered box for a storage rack. Stored boxes come before delivered ones. Of
+/// several such jobs, the one that takes the fewest steps for who stands there.
+std::optional<ShopShelverJob> FindBoxToStack(const glm::vec3& shelver);
 }

@@ -1,10 +1,9 @@
 #include "game/staff/shelvers/StorageRoom.h"
 #include "game/staff/EMS.h"
-#include "game/staff/agents/EmployeeBase.h"
+#include "game/staff/shelvers/Shelver.h"
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/boxes/ProductBox.h"
-#include "game/store/boxes/StackHandler.h"
 #include "game/store/fixtures/FloorPlan.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
@@ -32,9 +31,8 @@ public:
             }
         }
         for (const auto& employee : EMS::Get().GetAllEmployees())
-            if (const auto* pile = employee->Owner()->GetInChildren<StackHandler>())
-                for (const ProductBox* carried : pile->Boxes())
-                    if (!carried->IsOpen()) TakePlaceFor(carried->GetItemType()); // an open one is for the sales floor
+            if (const auto* shelver = dynamic_cast<const Shelver*>(employee.Get()))
+                for (const ProductBox* carried : shelver->BoxesForStorage()) TakePlaceFor(carried->GetItemType());
     }
 
     /// False when there is none left for such a box.

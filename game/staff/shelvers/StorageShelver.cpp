@@ -8,7 +8,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr double kLookForBoxesSeconds = 2, kBalancePileSeconds = 0.85;
+constexpr double kBalancePileSeconds = 0.85;
 }
 
 void StorageShelver::ApplyStats()
@@ -22,16 +22,14 @@ WorkType StorageShelver::LiftFor(const ProductBox&) const { return PickedBoxes()
 
 Engine::Routine StorageShelver::Work()
 {
-    co_await GoToIdleSpot();
-    while (!MustLeave())
+    for (;;)
     {
-        co_await Engine::Seconds(kLookForBoxesSeconds);
-        if (MustLeave() || !ReportForWork() || !NewestBoxToStore()) continue;
+        co_await AwaitWork([this] { return ReportForWork() && NewestBoxToStore(); });
+        if (MustLeave()) break;
         co_await GatherBoxes();
         if (PickedBoxes().Peek()) Engine::Log::Info("EMS:: State Exit [Shelver Store Boxes in Storage Shelf]");
         co_await StoreBoxes();
         Engine::Log::Info("EMS:: State Exit [Shelver Go to Idle Point]");
-        co_await GoToIdleSpot();
     }
 }
 

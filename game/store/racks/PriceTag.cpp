@@ -77,7 +77,8 @@ void PriceTag::RemovePriceTag()
 
 void PriceTag::CheckToRemovePriceTag()
 {
-    if (productShelf->ProdPlacingType() == ShelfProdPlacingType::ByShelverAI) RemovePriceTag();
+    const bool isByShelver = productShelf->ProdPlacingType() == ShelfProdPlacingType::ByShelverAI;
+    if (isByShelver && ShopAssetManager::Get().HasOtherShelfFor(*productShelf)) RemovePriceTag();
 }
 
 void PriceTag::ClearPriceTag()

@@ -21,7 +21,7 @@ public:
     bool Shines() const { return _shines; }
     void ShowEmpty();             ///< offers the refill where there is one, else `RemovePriceTag`
     void RemovePriceTag();        ///< frees the shelf
-    void CheckToRemovePriceTag(); ///< the same when a shelver stocked it last
+    void CheckToRemovePriceTag(); ///< the same when a shelver made it the second shelf of something
     void ClearPriceTag();         ///< the same, but only of an empty shelf
 
     // For its shelf

@@ -3,6 +3,8 @@
 #include "engine/ui/Text.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/customers/vip/VipTimerPopup.h"
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "game/staff/agents/JobDurationIndicator.h"
 #include "tests/customers/till/Server.h"
@@ -134,9 +136,12 @@ TEST_F(CashierTest, ThePopupOpensNearbyOffersAnUpgradeFromFartherAndGivesWayToTh
     EXPECT_FALSE(popup.IsShown());
 }
 
-TEST_F(CashierTest, TheNearerOfTwoPopupsLiesOnTopAndAWallHidesBoth)
+TEST_F(CashierTest, TheNearestSignLiesOnTopAVipsTooAndAWallHidesThoseOfTheStaff)
 {
     const EmployeeBase &cashier = Working(kCashier), &assistant = Working(EmployeeType::ShopAssistant);
+    Engine::Object* vip = Engine::World::Current().Create("Vip");
+    vip->SetPosition({-3.5f, 1.7f, 16});
+    VipCustomerManager::Get().timerPopup->ShowAt(vip);
     const auto namesSeenFrom = [&](const glm::vec3& place) {
         cashier.Owner()->SetPosition({-4, 0, 16});
         assistant.Owner()->SetPosition({-3, 0, 16});
@@ -144,11 +149,11 @@ TEST_F(CashierTest, TheNearerOfTwoPopupsLiesOnTopAndAWallHidesBoth)
         world.LookAt({-3.5f, 1.5f, 16});
         world.Advance(0.5);
         std::vector<std::string> names = Engine::ShownTexts();
-        std::erase_if(names, [](const std::string& text) { return text != "Ruby" && text != "Tess"; });
+        std::erase_if(names, [](const std::string& text) { return text != "Ruby" && text != "Tess" && text != "VIP"; });
         return names; };
-    EXPECT_THAT(namesSeenFrom({-1.5f, 0, 16}), testing::ElementsAre("Ruby", "Tess"));
-    EXPECT_THAT(namesSeenFrom({-4.7f, 0, 14}), testing::ElementsAre("Tess", "Ruby"));
-    EXPECT_THAT(namesSeenFrom({-6.5f, 0, 16}), testing::IsEmpty());
+    EXPECT_THAT(namesSeenFrom({-1.5f, 0, 16}), testing::ElementsAre("Ruby", "VIP", "Tess"));
+    EXPECT_THAT(namesSeenFrom({-4.7f, 0, 14}), testing::ElementsAre("Tess", "VIP", "Ruby"));
+    EXPECT_THAT(namesSeenFrom({-6.5f, 0, 16}), testing::ElementsAre("VIP"));
 }
 
 TEST_F(CashierTest, AtTheSidesOfTheViewAPopupIsWholeWhileTheHeadIsThereAndLeavesWithIt)
