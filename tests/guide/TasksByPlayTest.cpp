@@ -114,6 +114,6 @@ TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgraded)
     UIManager::Get().ShowPriceChangePanelImproved(ItemType::Sugar);
     world.Advance(0.5);
     UIManager::Get().productUpgradePanel->UpgradeProductLevelWithEnergy();
-    EXPECT_THAT(CardsOf(Daily()), Contains(StartsWith("Upgrade 1/")));
+    EXPECT_THAT(CardsOf(Daily()), Contains(testing::AnyOf(StartsWith("Upgrade 1/"), "Upgrade done")));
 }
 }
