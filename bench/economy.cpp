@@ -1,5 +1,6 @@
 // A save of the whole economy against writing and renaming the same bytes: it may take a millisecond more.
 #include "engine/core/Log.h"
+#include "engine/storage/ObjectGraph.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/saves/MSPPlayerData.h"

@@ -37,6 +37,13 @@ void ComputerCase::AddTab(Widget& page, Node tab)
     page.Attach(std::move(tab));
 }
 
+std::vector<ShopPanelType> ComputerCase::TabsOfPage() const
+{
+    std::vector<ShopPanelType> types;
+    for (const auto& tab : _shopPanels) types.push_back(tab->shopPanelType);
+    return types;
+}
+
 ShopSubPanelAnimation* ComputerCase::GetShopSubPanel(ShopPanelType type) const
 {
     const auto found = std::ranges::find_if(_shopPanels, [type](const auto& tab) { return tab->shopPanelType == type; });

@@ -24,7 +24,7 @@ protected:
     /// The whole monitor. `back` stands before the name, `side` left of the page; both may be none.
     Engine::Node Monitor(Engine::Node back, Engine::Node side, Engine::Node page, Engine::Action exit);
 
-    /// A page with these tabs, all hidden.
+    /// A page with these tabs, all hidden. They are what there is to choose from, in this order.
     template <class... Tabs> Engine::Node PageWith()
     {
         Engine::Node page = Engine::Overlay{.look = Engine::Surface::Page, .width = Engine::kFill, .height = Engine::kFill, .padX = 24,
@@ -32,6 +32,8 @@ protected:
         (AddTab(*page, Engine::Made<Tabs>()), ...);
         return page;
     }
+
+    std::vector<ShopPanelType> TabsOfPage() const;
 
     static void TakePlayersHands(); ///< as it opens: furniture that is being placed goes back
     ShopExperienceManager& Computer() const;

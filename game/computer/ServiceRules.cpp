@@ -8,6 +8,7 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -23,31 +24,6 @@ namespace Marrowby
 namespace
 {
 constexpr int kReportedDeliveryEnergy = 50; // in the statistics, whatever the service cost
-
-bool IsServiceOffered(ServicesType type)
-{
-    using enum ServicesType;
-    const EMS& staff = EMS::Get();
-    const TrashManager& cleaning = TrashManager::Get();
-    switch (type)
-    {
-    case ShopShelver: return !staff.HiresCentrally();
-    case StorageShelver:
-        return !staff.HiresCentrally() && staff.uiManager->GetEmployeeUIData(EmployeeType::StorageShelver).showOnUI;
-    case Cleaner: return !staff.HiresCentrally() && cleaning.isCleaningServiceActive();
-    case LitterUpgrade: return cleaning.isCleaningServiceActive();
-    case SpillUpgrade: return cleaning.isSpillServiceActive();
-    case NewCashCounter: return SecondTillRules();
-    case SelfCheckout: return ABTestData::SelfCheckOutAbTest();
-    case OnlineDelivery:
-    {
-        const auto* test = JsonABTestManager::Get().GetFetchedTest<OnlineDeliveryAbTest>();
-        return test && test->experienceType == OnlineDeliveryExpType::license;
-    }
-    case None: case HiringEmployeeOrCashier: case Storage: case CashCounter: case Customization: case RackVariation: case Trolley: break;
-    }
-    return true;
-}
 
 struct ServicePrice
 {
@@ -88,23 +64,22 @@ int ExpansionsBefore(ServicesType type)
 EnergySinkType SinkOfService(ServicesType type)
 {
     using Sink = EnergySinkType;
+    using enum ServicesType;
     switch (type)
     {
-    case ServicesType::HiringEmployeeOrCashier: return Sink::CashierLicense;
-    case ServicesType::Storage: return Sink::StorageLicense;
-    case ServicesType::CashCounter: return SecondTillRules() ? Sink::StoreCapacity : Sink::CashCounterLicense;
-    case ServicesType::Customization: return Sink::CustomizationLicense;
-    case ServicesType::RackVariation: return Sink::RackVariation;
-    case ServicesType::Trolley: return Sink::Trolley;
-    case ServicesType::NewCashCounter: return Sink::NewCashCounterLicense;
-    case ServicesType::ShopShelver: return Sink::ShelverLicense;
-    case ServicesType::SelfCheckout: return Sink::SelfCheckoutLicense;
-    case ServicesType::StorageShelver: return Sink::StorageShelverLicense;
-    case ServicesType::LitterUpgrade: return Sink::LitterUpgradeService;
-    case ServicesType::SpillUpgrade: return Sink::SpillUpgradeService;
-    case ServicesType::Cleaner: return Sink::CleanerLicense;
-    case ServicesType::OnlineDelivery: return Sink::OnlineDelivery;
-    case ServicesType::None: break;
+    case Storage: return Sink::StorageLicense;
+    case CashCounter: return SecondTillRules() ? Sink::StoreCapacity : Sink::CashCounterLicense;
+    case Customization: return Sink::CustomizationLicense;
+    case RackVariation: return Sink::RackVariation;
+    case Trolley: return Sink::Trolley;
+    case NewCashCounter: return Sink::NewCashCounterLicense;
+    case SelfCheckout: return Sink::SelfCheckoutLicense;
+    case LitterUpgrade: return Sink::LitterUpgradeService;
+    case SpillUpgrade: return Sink::SpillUpgradeService;
+    case OnlineDelivery: return Sink::OnlineDelivery;
+    case HiringEmployeeOrCashier: case ShopShelver: case StorageShelver: case Cleaner:
+        return KindHiredBy(type)->sink;
+    case None: break;
     }
     Engine::Log::Error("Energy Sink Type wasn't defined");
     return Sink::None;
@@ -136,21 +111,18 @@ void StartService(ServicesType type, int energy, ShopExperienceManager::Visit& v
         Prefs::AddDayBaseStatsInt(ofDay, amount);
         Prefs::AddLevelBaseStatsInt(ofLevel, amount);
     };
+    using enum ServicesType;
     switch (type)
     {
-    case ServicesType::HiringEmployeeOrCashier:
-        if (EMS::Get().HiresCentrally())
-        {
-            visit.emsCenteralSliderServicePurchased = EMS::Get().experienceType == EMSExperienceType::CentralWithSlider;
-            return AlertSystem::Get().ActivateEmsTutorial();
-        }
-        visit.cashierServicePurchased = true;
-        return complete(KeyTaskId::CashierLicense);
-    case ServicesType::Storage:
+    case HiringEmployeeOrCashier: case ShopShelver: case StorageShelver: case Cleaner:
+        if (!EMS::Get().HiresCentrally()) return complete(KindHiredBy(type)->goal);
+        visit.emsCenteralSliderServicePurchased = EMS::Get().experienceType == EMSExperienceType::CentralWithSlider;
+        return AlertSystem::Get().ActivateEmsTutorial();
+    case Storage:
         visit.storageServicePurchased = true;
         ShopManager::Get().ShopStorageRoomAreaUnlock();
         return complete(KeyTaskId::StorageLicense);
-    case ServicesType::CashCounter:
+    case CashCounter:
         if (SecondTillRules())
         {
             count(DayBasedStatsType::StoreCapacityLicenseEnergy, LevelBasedStatsType::StoreCapacityLicenseEnergy, energy);
@@ -158,27 +130,36 @@ void StartService(ServicesType type, int energy, ShopExperienceManager::Visit& v
         }
         visit.cashCounterUpgradeServicePurchased = true;
         return complete(KeyTaskId::CashCounterLicense);
-    case ServicesType::NewCashCounter:
+    case NewCashCounter:
         count(DayBasedStatsType::SecondCashCounterLicenseEnergy, LevelBasedStatsType::SecondCashCounterLicenseEnergy, energy);
         return complete(KeyTaskId::SecondCashCounterLicense);
-    case ServicesType::ShopShelver:
-        visit.shelverServicesPurchased = true;
-        return complete(KeyTaskId::ShopShelverLicense);
-    case ServicesType::StorageShelver:
-        visit.storageShelverServicesPurchased = true;
-        return complete(KeyTaskId::HireStorageShelverEMS);
-    case ServicesType::OnlineDelivery:
+    case OnlineDelivery:
         Prefs::SetOnlineDeliveryServicePurchased(true);
         OnlineDeliveryManager::Get().SpawnDeliveryPerson();
         return count(DayBasedStatsType::DeliveryLicenseEnergy, LevelBasedStatsType::DeliveryLicenseEnergy, kReportedDeliveryEnergy);
-    case ServicesType::SelfCheckout: return complete(KeyTaskId::SelfCheckout);
-    case ServicesType::Customization: visit.customizationServicePurchased = true; return;
-    case ServicesType::RackVariation: visit.newRackServicesPurchased = true; return;
-    case ServicesType::Cleaner: visit.cleanerServicesPurchased = true; return;
-    case ServicesType::Trolley: case ServicesType::LitterUpgrade: case ServicesType::SpillUpgrade: return; // the economy does it all
-    case ServicesType::None: return Engine::Log::Error("Type Fetching Error: energySinkType None, purchasableItemType None ");
+    case SelfCheckout: return complete(KeyTaskId::SelfCheckout);
+    case Customization: visit.customizationServicePurchased = true; return;
+    case RackVariation: visit.newRackServicesPurchased = true; return;
+    case Trolley: case LitterUpgrade: case SpillUpgrade: return; // the economy does it all
+    case None: return Engine::Log::Error("Type Fetching Error: energySinkType None, purchasableItemType None ");
     }
 }
+}
+
+bool IsServiceOffered(ServicesType type)
+{
+    using enum ServicesType;
+    const EMS& staff = EMS::Get();
+    const StaffKind* kind = KindHiredBy(type);
+    if (kind && kind->type != EmployeeType::Cashier)
+        return !staff.HiresCentrally() && staff.HasWorkFor(kind->type) && staff.uiManager->GetEmployeeUIData(kind->type).showOnUI;
+    if (type == LitterUpgrade) return TrashManager::Get().isCleaningServiceActive();
+    if (type == SpillUpgrade) return TrashManager::Get().isSpillServiceActive();
+    if (type == NewCashCounter) return SecondTillRules();
+    if (type == SelfCheckout) return ABTestData::SelfCheckOutAbTest();
+    if (type != OnlineDelivery) return true;
+    const auto* test = JsonABTestManager::Get().GetFetchedTest<OnlineDeliveryAbTest>();
+    return test && test->experienceType == OnlineDeliveryExpType::license;
 }
 
 std::vector<int> OfferedServices()
@@ -200,8 +181,8 @@ PurchaseOffer OfferOfService(int index)
 
     const int expansions = ExpansionsBefore(service.service);
     offer.LockUnless(expansions < 1 || economy.IsShopExpansionPurchased(expansions - 1), "UnlockExpansions", expansions);
-    if (service.service == ServicesType::StorageShelver)
-        offer.LockUnless(economy.SerivcesPurcashed(ServicesType::Storage), "UnlockStorageFirst");
+    if (const StaffKind* kind = KindHiredBy(service.service); kind && kind->workplaceTerm)
+        offer.LockUnless(economy.HasWorkplaceFor(kind->type), kind->workplaceTerm);
     if (service.service == ServicesType::HiringEmployeeOrCashier && EMS::Get().HiresCentrally())
         offer.LockUnless(AlertSystem::Get().IsAllStepCompleted_FTUE(), kAfterLessons);
     return offer;

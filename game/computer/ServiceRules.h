@@ -10,9 +10,9 @@ class ShopExperienceManager;
 /// Locks hiring until the tutorial's list is done.
 constexpr std::string_view kAfterLessons = "CompleteAllTasks";
 
-/// Places in the economy's table, by the level that unlocks them. Some services belong to a variant of the game that this player
-/// doesn't have.
-std::vector<int> OfferedServices();
+/// Some services belong to a variant of the game that this player doesn't have.
+bool IsServiceOffered(ServicesType type);
+std::vector<int> OfferedServices(); ///< their places in the economy's table, by the level that unlocks them
 PurchaseOffer OfferOfService(int index);
 /// False when it isn't to be had or the player can't pay. Of the tools against litter and spills it buys the next stage.
 bool PurchaseService(int index, ShopExperienceManager& computer);

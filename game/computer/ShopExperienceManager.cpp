@@ -6,6 +6,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/Places.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/foundation/types/StoreName.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/hands/FirstPersonController.h"
@@ -23,20 +24,14 @@ struct ServiceWelcome
 {
     bool ShopExperienceManager::Visit::*purchased;
     TutorialPanelType card;
-    std::optional<EmployeeType> unlocks = {};
 };
 
 constexpr ServiceWelcome kServiceWelcomes[] = {
-    {&ShopExperienceManager::Visit::cashierServicePurchased, TutorialPanelType::CashierUnlocked, EmployeeType::Cashier},
     {&ShopExperienceManager::Visit::emsCenteralSliderServicePurchased, TutorialPanelType::EMSIntro_Slider},
     {&ShopExperienceManager::Visit::storageServicePurchased, TutorialPanelType::StorageUnlocked},
     {&ShopExperienceManager::Visit::cashCounterUpgradeServicePurchased, TutorialPanelType::CheckoutCounterUpgrades},
     {&ShopExperienceManager::Visit::customizationServicePurchased, TutorialPanelType::StoreCustomizationUnlocked},
     {&ShopExperienceManager::Visit::newRackServicesPurchased, TutorialPanelType::RackCustomization},
-    {&ShopExperienceManager::Visit::shelverServicesPurchased, TutorialPanelType::ShelverUnlocked, EmployeeType::ShopShelver},
-    {&ShopExperienceManager::Visit::storageShelverServicesPurchased, TutorialPanelType::StorageShelverUnlocked,
-     EmployeeType::StorageShelver},
-    {&ShopExperienceManager::Visit::cleanerServicesPurchased, TutorialPanelType::CleanerUnlocked, EmployeeType::Cleaner},
 };
 
 /// The middle of the wall that the latest expansion takes away.
@@ -103,11 +98,19 @@ void ShopExperienceManager::CheckExpansionPurchasedOnShopExit()
 void ShopExperienceManager::CheckServicesPurchasedOnShopExit()
 {
     if (visit.storageServicePurchased) RescanPathSoon();
+    if (!EMS::Get().HiresCentrally()) LetCandidatesCome();
     for (const ServiceWelcome& welcome : kServiceWelcomes)
+        if (visit.*welcome.purchased) TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(welcome.card);
+}
+
+void ShopExperienceManager::LetCandidatesCome()
+{
+    EMS& staff = EMS::Get();
+    for (const StaffKind& kind : kStaffKinds)
     {
-        if (!(visit.*welcome.purchased)) continue;
-        TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(welcome.card);
-        if (welcome.unlocks) EMS::Get().SetEmployeeLicenseStatus(*welcome.unlocks, true, true);
+        if (staff.GetEmployeeLicenseStatus(kind.type) || !ShopDataManager::Get().SerivcesPurcashed(kind.hiringService)) continue;
+        staff.SetEmployeeLicenseStatus(kind.type, true, true);
+        TutorialPanelManager::Get().EnqueueToOpenTutorialPanel(kind.card);
     }
 }
 

@@ -24,9 +24,8 @@ public:
     struct Visit
     {
         bool shopExpansionPurchased = false, storageExpansionPurchased = false, cashCounterPurchased = false;
-        bool cashierServicePurchased = false, storageServicePurchased = false, cashCounterUpgradeServicePurchased = false,
-             customizationServicePurchased = false, newRackServicesPurchased = false, shelverServicesPurchased = false,
-             storageShelverServicesPurchased = false, emsCenteralSliderServicePurchased = false, cleanerServicesPurchased = false;
+        bool storageServicePurchased = false, cashCounterUpgradeServicePurchased = false, customizationServicePurchased = false,
+             newRackServicesPurchased = false, emsCenteralSliderServicePurchased = false;
     } visit;
     bool GetNameEdited() const { return _isNameEdited; }
     void SetNameEdited(bool edited) { _isNameEdited = edited; }
@@ -36,6 +35,7 @@ public:
 private:
     void CheckExpansionPurchasedOnShopExit();
     void CheckServicesPurchasedOnShopExit();
+    void LetCandidatesCome();
     void CustomizationClicked();
     void RescanPathSoon();
 

@@ -19,20 +19,24 @@ using namespace Engine;
 
 namespace
 {
-struct Unlockers { ShopPanelType type; int level = 1; };
+struct Unlockers { ShopPanelType type; int level; };
 
-constexpr Unlockers kTiles[] = {
-    {ShopPanelType::Market},   {ShopPanelType::Licenses},     {ShopPanelType::Expansion, 3}, {ShopPanelType::Services, 2},
-    {ShopPanelType::Employee}, {ShopPanelType::Customize, 4}, {ShopPanelType::Shop},
-};
+/// All others can be opened from the start.
+constexpr Unlockers kLaterTiles[] = {{ShopPanelType::Services, 2}, {ShopPanelType::Expansion, 3}, {ShopPanelType::Customize, 4}};
+
+int LevelOf(ShopPanelType type)
+{
+    const auto later = std::ranges::find(kLaterTiles, type, &Unlockers::type);
+    return later == std::end(kLaterTiles) ? 1 : later->level;
+}
 }
 
 Node ShopMainMenu::Layout()
 {
     Node page = PageWith<ShopMarketPanel, LicensesPanel, ExpansionPanel, ServicePanel, EmployeeManagementPanel, CustomizationPanel,
                          ShopIAPPanel>();
-    page->Put(Grid{.columns = 4, .gap = 24, .as = &_mainContentPanel}(Each(kTiles, [this](const Unlockers& tile) {
-        Node node = Made<UnlockAbleIcon>(tile.type, tile.level, Call<ShopPanelType>(this, &ShopMainMenu::OpenShopSubPanel));
+    page->Put(Grid{.columns = 4, .gap = 24, .as = &_mainContentPanel}(Each(TabsOfPage(), [this](ShopPanelType type) {
+        Node node = Made<UnlockAbleIcon>(type, LevelOf(type), Call<ShopPanelType>(this, &ShopMainMenu::OpenShopSubPanel));
         _unlockers.emplace_back(node->Get<UnlockAbleIcon>());
         return node; })));
     const TabTitle menu = TitleOf(ShopPanelType::MainMenu);

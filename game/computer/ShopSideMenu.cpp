@@ -34,11 +34,11 @@ const Service* MissingService(ShopPanelType type)
 
 Node ShopSideMenu::Layout()
 {
-    using enum ShopPanelType;
-    constexpr ShopPanelType kTabs[] = {Market, Upgrades, Services, Employee, Customize, Shop};
-    Node side = Tabs{.flow = Flow::Column, .width = 168, .gap = 10}(Each(kTabs, [this](ShopPanelType type) { return SideButton(type); }));
     Node page = PageWith<ShopMarketPanel, UpgradePanel, ServicePanel, EmployeeManagementPanel, CustomizationPanel, ShopIAPPanel>();
-    _lockedPage = page->Put(Made<LockedTabPage>(Action(this, &ShopSideMenu::OpenShopSubPanel, Services)))->Get<LockedTabPage>();
+    Node side = Tabs{.flow = Flow::Column, .width = 168, .gap = 10}(
+        Each(TabsOfPage(), [this](ShopPanelType type) { return SideButton(type); }));
+    const Action toServices(this, &ShopSideMenu::OpenShopSubPanel, ShopPanelType::Services);
+    _lockedPage = page->Put(Made<LockedTabPage>(toServices))->Get<LockedTabPage>();
     _lockedPage->Owner()->SetActive(false);
     return Monitor(nullptr, std::move(side), std::move(page), {this, &ShopSideMenu::Exit});
 }

@@ -3,6 +3,7 @@
 #include "game/computer/TabTitle.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/staff/EMS.h"
 #include "game/store/ShopManager.h"
 #include "game/store/trolley/BatteryHand.h"
@@ -14,8 +15,6 @@ using namespace Engine;
 namespace
 {
 constexpr int kLooksLevelInSeason = 3;
-constexpr ServicesType kStaffServices[] = {ServicesType::HiringEmployeeOrCashier, ServicesType::ShopShelver, ServicesType::StorageShelver,
-                                           ServicesType::Cleaner};
 }
 
 Node UnlockAbleIcon::Layout()
@@ -37,7 +36,7 @@ Node UnlockAbleIcon::Layout()
 bool UnlockAbleIcon::CheckConditions() const
 {
     const auto isBought = [](ServicesType service) { return ShopDataManager::Get().SerivcesPurcashed(service); };
-    if (_type == ShopPanelType::Employee) return std::ranges::any_of(kStaffServices, isBought);
+    if (_type == ShopPanelType::Employee) return std::ranges::any_of(kStaffKinds, isBought, &StaffKind::hiringService);
     if (_type == ShopPanelType::Customize) return isBought(ServicesType::Customization);
     return Prefs::UserLevel() >= _level;
 }
@@ -45,7 +44,7 @@ bool UnlockAbleIcon::CheckConditions() const
 void UnlockAbleIcon::Setup()
 {
     const bool isStaff = _type == ShopPanelType::Employee;
-    if (isStaff) _level = ShopDataManager::Get().GetService(kStaffServices[0]).level;
+    if (isStaff) _level = ShopDataManager::Get().GetService(ServicesType::HiringEmployeeOrCashier).level;
     if (_type == ShopPanelType::Customize && ShopManager::Get().customizationXmasStatus) _level = kLooksLevelInSeason;
 
     const bool isOpen = CheckConditions(), lacksLevel = !isOpen && Prefs::UserLevel() < _level;

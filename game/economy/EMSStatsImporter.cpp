@@ -3,6 +3,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/storage/Files.h"
+#include "game/foundation/types/StaffKind.h"
 
 namespace Marrowby::EMSStatsImporter
 {
@@ -10,7 +11,6 @@ namespace
 {
 constexpr int kLevels = 11, kContractHours = 12;
 constexpr std::string_view kLevelMark = "_Lv_";
-constexpr std::string_view kKindNames[] = {"Cashier", "ShopShelver", "StorageShelver", "Cleaner", "StoreManager"}; // as EmployeeType
 
 enum CsvColumn : size_t { Title, UnlockLevel, Remark, Stat1, Stat2, UpgradeCost, Salary, SalaryMin, SalaryMax, GemsMax, GemsMin, kColumns };
 using Cells = std::vector<std::string_view>;
@@ -27,8 +27,8 @@ EmployeeType KindNamed(std::string_view written, const std::string& file)
 {
     std::string name(written);
     std::erase_if(name, [](char c) { return c == ' ' || c == '-' || c == '_'; });
-    const auto found = std::ranges::find(kKindNames, name);
-    if (found != std::end(kKindNames)) return EmployeeType(found - kKindNames);
+    const auto kind = std::ranges::find(kStaffKinds, name, &StaffKind::tableName);
+    if (kind != kStaffKinds.end()) return kind->type;
     throw std::runtime_error(fmt::format("{}: \"{}\" is no kind of staff", file, written));
 }
 

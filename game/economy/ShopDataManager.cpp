@@ -7,7 +7,6 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/saves/MSPPlayerData.h"
 #include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/types/ABTestData.h"

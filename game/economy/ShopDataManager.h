@@ -138,6 +138,7 @@ public:
     const Service& GetService(int index) const;
     int GetServiceUpgradeLevel(ServicesType servicesType) const;
     bool SerivcesPurcashed(ServicesType servicesType) const;
+    bool HasWorkplaceFor(EmployeeType type) const; ///< nobody of that kind is hired before the service that he works for is bought
     void SetServiceLicensePurchased(ServicesType servicesType, bool purchase);
     void ServicesLicensePurchased(int index); ///< buys it or its next stage
     void UpgradeServiceUpgradeLevel(ServicesType servicesType);

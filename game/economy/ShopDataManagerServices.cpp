@@ -3,6 +3,7 @@
 #include "game/economy/ToolStages.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/foundation/types/TableEntry.h"
 
 namespace Marrowby
@@ -41,6 +42,12 @@ bool ShopDataManager::SerivcesPurcashed(ServicesType servicesType) const
 {
     const Service* service = FirstOf(mainShopDataSo.shop.services, servicesType);
     return service && service->purchased;
+}
+
+bool ShopDataManager::HasWorkplaceFor(EmployeeType type) const
+{
+    const ServicesType workplace = KindOf(type).workplace;
+    return workplace == ServicesType::None || SerivcesPurcashed(workplace);
 }
 
 void ShopDataManager::SetServiceLicensePurchased(ServicesType servicesType, bool purchase)
@@ -88,7 +95,7 @@ bool ShopDataManager::IsServiceAvailableAndNotPurchased(ServicesType servicesTyp
     const bool isThere =
         std::ranges::any_of(mainShopDataSo.shop.services, [&](const Service& s) { return s.service == servicesType && !s.purchased; });
     if (!isThere) return false;
-    if (servicesType == ServicesType::StorageShelver) return GetService(ServicesType::Storage).purchased;
+    if (const StaffKind* kind = KindHiredBy(servicesType)) return HasWorkplaceFor(kind->type);
     if (servicesType == ServicesType::CashCounter) return IsShopExpansionPurchased(0);
     return true;
 }

@@ -11,6 +11,7 @@
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/MonetizationExtensions.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/StoreFacts.h"

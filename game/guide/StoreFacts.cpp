@@ -5,6 +5,7 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/ordering/MarketGoods.h"
 #include "game/ordering/OrderSystem.h"

@@ -1,5 +1,6 @@
 #include "game/play/FurnitureSellPanel.h"
 #include "engine/core/Numbers.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/SoundManager.h"
 #include "game/play/hands/InteractionSystem.h"

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
+enum class LocalizationType : int32_t;
+
 /// Asks whether the furniture in the player's hands shall be sold.
 class FurnitureSellPanel : public UIPanelBaseHandler
 {

@@ -1,9 +1,9 @@
 #include "game/play/LevelUnlocks.h"
-#include "game/customers/counters/NewCashCounterExperience.h"
+#include "game/computer/ServiceRules.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
-#include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/rewards/passes/LevelUpRewardSO.h"
 #include "game/staff/EMS.h"
 
@@ -20,26 +20,12 @@ bool HasCleaning()
     return test && test->experienceType == CleaningGameplayExpType::newGameplay;
 }
 
-/// Some services belong to a variant of the game that this player doesn't have.
 bool IsAnnounced(ServicesType type)
 {
-    using enum ServicesType;
-    switch (type)
-    {
-    case NewCashCounter: return SecondTillRules();
-    case SelfCheckout: return ABTestData::SelfCheckOutAbTest();
-    case Cleaner: return HasCleaning() && !EMS::Get().HiresCentrally();
-    case OnlineDelivery:
-    {
-        const auto* test = FindTest<OnlineDeliveryAbTest>();
-        return test && test->experienceType != OnlineDeliveryExpType::none;
-    }
-    case ShopShelver: case StorageShelver: return !EMS::Get().HiresCentrally();
-    case LitterUpgrade: case SpillUpgrade: return false; // their stages come at levels of their own
-    case None: case HiringEmployeeOrCashier: case Storage: case CashCounter: case Customization: case RackVariation: case Trolley:
-        return true;
-    }
-    return true;
+    if (type == ServicesType::LitterUpgrade || type == ServicesType::SpillUpgrade) return false; // their stages come at levels of their own
+    if (type != ServicesType::OnlineDelivery) return IsServiceOffered(type);
+    const auto* test = FindTest<OnlineDeliveryAbTest>(); // in some variants couriers come without being bought
+    return test && test->experienceType != OnlineDeliveryExpType::none;
 }
 }
 
@@ -49,19 +35,17 @@ std::string_view ServiceName(ServicesType type)
     switch (type)
     {
     case None: return {};
-    case HiringEmployeeOrCashier: return EMS::Get().HiresCentrally() ? "EmployeeLicenseLevelUp" : "CashierLicenseLevelUp";
+    case HiringEmployeeOrCashier: case ShopShelver: case StorageShelver: case Cleaner:
+        return EMS::Get().HiresCentrally() ? "EmployeeLicenseLevelUp" : KindHiredBy(type)->levelUpTerm;
     case Storage: return "StorageLicenseLevelUp";
     case CashCounter: return "StoreCapacityUpgradeLicenseLevelUp";
     case Customization: return "CustomizationLicenseLevelUp";
     case RackVariation: return "RackColorLicenseLevelUp";
     case Trolley: return "TrolleyLicenseLevelUp";
     case NewCashCounter: return "NewCashCounterLicenseLevelUp";
-    case ShopShelver: return "ShelverLicenseLevelUp";
     case SelfCheckout: return "SelfCheckOutLevelUp";
-    case StorageShelver: return "StorageShelverLT";
     case LitterUpgrade: return "LitterLT";
     case SpillUpgrade: return "SpillLT";
-    case Cleaner: return "CleanerLicenseLevelUp";
     case OnlineDelivery: return "OnlineDelivery";
     }
     return {};

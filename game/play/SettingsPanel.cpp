@@ -33,8 +33,8 @@ using namespace Engine;
 namespace
 {
 constexpr float kSlowestTurn = 0.5f, kFastestTurn = 2.5f; // of what the controls ask for; a quarter of the way is 1
-constexpr float kLowResolution = 0.75f;
-constexpr int kLowFrameRate = 30, kFrameRate = 60;
+constexpr std::array<float, 3> kSharpness = {0.75f, 0.85f, 1}; // by level: of the window's own pixels
+constexpr std::array<int, 3> kFrameRates = {30, 60, 0};       // by level; 0: as many as the screen shows
 constexpr std::string_view kFullScreen = "FullScreen";
 
 /// What has no button of its own on the screen, or only while something is held.
@@ -61,14 +61,14 @@ int WithinReach(int level) { return std::clamp(level, 0, int(Prefs::DeviceTier()
 void SetResolution(int level)
 {
     level = WithinReach(level);
-    Screen::SetResolutionScale(level == 0 ? kLowResolution : 1);
+    Screen::SetResolutionScale(kSharpness[size_t(level)]);
     Prefs::SetResolutionLevel(level);
 }
 
 void SetFrameRate(int level)
 {
     level = WithinReach(level);
-    Screen::SetFrameRate(level == 0 ? kLowFrameRate : kFrameRate);
+    Screen::SetFrameRate(kFrameRates[size_t(level)]);
     Prefs::SetFPS_LimitLevel(level);
 }
 

@@ -2,10 +2,13 @@
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreDay.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/StaffPrices.h"
 #include "game/staff/agents/EmployeeBase.h"
@@ -14,11 +17,6 @@ namespace Marrowby
 {
 namespace
 {
-/// When the cash doesn't last for all, those whom the store needs most are paid first.
-constexpr EmployeeType kSalaryDeductionPriority[] = {EmployeeType::Cashier, EmployeeType::ShopShelver, EmployeeType::StorageShelver,
-                                                     EmployeeType::Cleaner, EmployeeType::ShopAssistant};
-static_assert(std::size(kSalaryDeductionPriority) == Engine::kCountOf<EmployeeType>);
-
 const std::vector<EMS::Record>& AllRecords() { return EMSDataManager::Get().employeesPlayerData; }
 
 /// The guide doesn't ask for an upgrade that no card offers.
@@ -27,19 +25,6 @@ void PauseUpgradeStep()
     AlertSystem& tutorial = AlertSystem::Get();
     if (tutorial.IsActiveAndNotCompleted(AlertName::EmsTutorialUpgrade)) tutorial.PauseAlerts();
 }
-}
-
-ServicesType HiringServiceOf(EmployeeType type)
-{
-    switch (type)
-    {
-    case EmployeeType::Cashier: return ServicesType::HiringEmployeeOrCashier;
-    case EmployeeType::ShopShelver: return ServicesType::ShopShelver;
-    case EmployeeType::StorageShelver: return ServicesType::StorageShelver;
-    case EmployeeType::Cleaner: return ServicesType::Cleaner;
-    case EmployeeType::ShopAssistant: break;
-    }
-    return ServicesType::None;
 }
 
 void EMS::OnAwake()
@@ -59,11 +44,8 @@ void EMS::OnDataInitialized()
 {
     uiManager->GenerateEmployeeCards();
     SpawnSavedEmployees();
-    for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
-    {
-        const ServicesType service = HiringServiceOf(type);
-        _licensesStatuses[size_t(type)] = service != ServicesType::None && ShopDataManager::Get().SerivcesPurcashed(service);
-    }
+    for (const StaffKind& kind : kStaffKinds)
+        _licensesStatuses[size_t(kind.type)] = ShopDataManager::Get().SerivcesPurcashed(kind.hiringService);
     if (!HiresCentrally()) CheckStreetHiringEmployeeSpawning();
     onRosterChanged.Raise();
 }
@@ -132,10 +114,10 @@ void EMS::DeductDailySalaries()
 {
     if (!HiresCentrally()) return;
     Wage total;
-    for (const EmployeeType type : kSalaryDeductionPriority)
+    for (const StaffKind& kind : kStaffKinds)
         for (const Record& data : AllRecords())
         {
-            if (data->employeeType != type || !data->IsHiredOrWorking() || !uiManager->HasCard(*data)) continue;
+            if (data->employeeType != kind.type || !data->IsHiredOrWorking() || !uiManager->HasCard(*data)) continue;
             if (std::exchange(data->isPaid, false)) continue;
             if (const Wage withIt = total + DailyWageOf(*data); CanPay(withIt)) total = withIt;
             else InitiateEmployeeStrike(data, true);
@@ -161,6 +143,8 @@ bool EMS::IsEmployeeHired(EmployeeType type) const
 }
 
 bool EMS::IsAnyEmployeeHired() const { return std::ranges::any_of(AllRecords(), &EmployeePlayerData::IsHiredOrWorking); }
+
+bool EMS::HasWorkFor(EmployeeType type) const { return type != EmployeeType::Cleaner || TrashManager::Get().isCleaningServiceActive(); }
 
 bool EMS::IsAnyEmployeeOnStrike() const
 {

@@ -10,9 +10,6 @@ namespace Marrowby
 {
 class EmployeeBase;
 
-/// The service by which a kind is hired in the street; None for the shop assistant.
-ServicesType HiringServiceOf(EmployeeType type);
-
 /// The staff: hires and fires, counts contracts down, charges the salaries and keeps those who walk about. Their records are in
 /// EMSDataManager. Whoever calls for a change has charged its price before; the change is saved with it.
 class EMS : public AbstractSingleton<EMS>
@@ -30,6 +27,7 @@ public:
 
     bool IsEmployeeHired(EmployeeType type) const; ///< and not on strike, like the next
     bool IsAnyEmployeeHired() const;
+    bool HasWorkFor(EmployeeType type) const; ///< false for cleaners where nothing gets dirty
     bool IsAnyEmployeeOnStrike() const;
     bool CanUpgradeAnEmployee() const;
     std::string GetEmployeesLevelsForAnalytics() const; ///< "[1:2][2:-1]": a cashier of level 2 and no shop shelver

@@ -4,7 +4,9 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
@@ -106,8 +108,7 @@ void EMSDataManager::CompleteRoster()
         employeesPlayerData.push_back(data);
     }
 
-    using enum EmployeeType;
-    for (const EmployeeType type : {Cashier, ShopShelver, StorageShelver, ShopAssistant, Cleaner})
+    for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
         for (int index = 0; index < int(ShopDataManager::Get().GetTheCurrentStaffSO(type).size()); ++index)
         {
             const GenderType gender = GetBasicStats(index, type).genderType;
@@ -155,21 +156,20 @@ void EMSDataManager::SwitchToStreetHiring()
         if (data->IsHiredOrWorking()) GiveContract(*data);
     EMS& staff = EMS::Get();
     if (!staff.GetEmployeeLicenseStatus(EmployeeType::Cashier)) return;
-    for (const EmployeeType type : {EmployeeType::ShopShelver, EmployeeType::Cleaner})
+    for (const StaffKind& kind : kStaffKinds)
     {
-        if (!GetEmployeePlayerData(type, 0)->IsHiredOrWorking()) continue;
-        ShopDataManager::Get().SetServiceLicensePurchased(HiringServiceOf(type), true);
-        staff.SetEmployeeLicenseStatus(type, true, true);
+        if (kind.hiringService == ServicesType::None || !staff.IsEmployeeHired(kind.type)) continue;
+        ShopDataManager::Get().SetServiceLicensePurchased(kind.hiringService, true);
+        staff.SetEmployeeLicenseStatus(kind.type, true, true);
     }
 }
 
-/// Without the hiring service there is no page on which shelvers and cleaners could be managed.
+/// Without the hiring service there is no page on which they could be managed. Cashiers stay: an old save may have one.
 void EMSDataManager::SwitchToCentralHiring()
 {
     if (OwnsService(ServicesType::HiringEmployeeOrCashier)) return;
     for (const auto& data : employeesPlayerData)
-        if (data->IsHiredOrWorking() && (data->employeeType == EmployeeType::ShopShelver || data->employeeType == EmployeeType::Cleaner))
-            EMS::Get().DismissAtOnce(data);
+        if (data->IsHiredOrWorking() && data->employeeType != EmployeeType::Cashier) EMS::Get().DismissAtOnce(data);
 }
 
 void EMSDataManager::SaveRoster() const

@@ -1,6 +1,6 @@
 #include "game/customers/AIManager.h"
 #include "game/economy/StoreDay.h"
-#include "game/services/cleaning/TrashManager.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/agents/EmployeeBase.h"
@@ -21,7 +21,7 @@ void EMS::SpawnSavedEmployees()
 
 void EMS::SpawnEmployee(const Record& data)
 {
-    if (!HiresCentrally() && data->employeeType == EmployeeType::Cleaner && !TrashManager::Get().isCleaningServiceActive())
+    if (!HiresCentrally() && !HasWorkFor(data->employeeType))
         return Engine::Log::Info("Not spawning {} willingly.", data->employeeType);
     const bool isCandidate = data->employeeCommonState == EmployeeCommonState::Fired;
     if (isCandidate) data->name = AIManager::GetRandomFullName(data->gender);

@@ -1,7 +1,9 @@
 #include "game/staff/EmployeeInteraction.h"
 #include "engine/core/Layers.h"
 #include "engine/physics/Collider.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"
@@ -40,17 +42,8 @@ void EmployeeInteraction::OnPointerClick(const Engine::Pointer& pointer)
 
 LocalizationType EmployeeInteraction::Hint() const
 {
-    using enum LocalizationType;
-    if (EMS::Get().HiresCentrally() || data->employeeCommonState == EmployeeCommonState::OnStrike) return Employee;
-    const bool isHired = data->IsHiredOrWorking();
-    switch (data->employeeType)
-    {
-    case EmployeeType::Cashier: return isHired ? TapToFireCashier : HireACashier;
-    case EmployeeType::ShopShelver: return isHired ? TapToFireShopShelver : HireAShopShelver;
-    case EmployeeType::StorageShelver: return isHired ? TapToFireStorageShelver : HireAStorageShelver;
-    case EmployeeType::Cleaner: return isHired ? TapToFireCleaner : HireACleaner;
-    case EmployeeType::ShopAssistant: break;
-    }
-    return None;
+    if (EMS::Get().HiresCentrally() || data->employeeCommonState == EmployeeCommonState::OnStrike) return LocalizationType::Employee;
+    const StaffKind& kind = KindOf(data->employeeType);
+    return data->IsHiredOrWorking() ? kind.fireHint : kind.hireHint;
 }
 }

@@ -1,10 +1,11 @@
 #pragma once
-#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
 {
+struct EmployeePlayerData;
+
 /// What the player aims at to hire an employee, to fire one or to see the card.
 class EmployeeInteraction : public Interactable
 {

@@ -2,6 +2,7 @@
 #include "engine/core/Random.h"
 #include "engine/objects/World.h"
 #include "game/foundation/types/Places.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/models/people/StaffProps.h"
 #include "game/store/fixtures/FloorPlan.h"
 #include <span>
@@ -51,18 +52,10 @@ Destination EmployeePathHandler::ShopEntryPoint() { return {.place = Places::kSh
 
 Destination EmployeePathHandler::CashierShopExitPoint() { return {.place = Places::kShopExitPoint}; }
 
-// Along the stage's edge, where the player seldom builds, with a view of the store.
 Destination EmployeePathHandler::IdlePoint(EmployeeType type)
 {
-    switch (type)
-    {
-    case EmployeeType::Cashier: return {.place = {3.4f, 0, 10.2f}, .yaw = -30};
-    case EmployeeType::ShopShelver: return {.place = {5.6f, 0, 8.5f}, .yaw = -20};
-    case EmployeeType::StorageShelver: return {.place = {3.2f, 0, Places::kStorageRoom.front + 0.8f}, .yaw = 70};
-    case EmployeeType::Cleaner: return {.place = {6.8f, 0, 8.5f}, .yaw = -30};
-    case EmployeeType::ShopAssistant: return {.place = {8, 0, 8.5f}, .yaw = -40};
-    }
-    return {};
+    const StaffKind& kind = KindOf(type);
+    return {.place = kind.idlePlace, .yaw = kind.idleYaw};
 }
 
 Destination EmployeePathHandler::DumpingPoint() { return {.place = Places::kBin + glm::vec3(0, 0, 1), .yaw = kFacingTheStreet}; }

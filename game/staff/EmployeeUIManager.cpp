@@ -1,6 +1,7 @@
 #include "game/staff/EmployeeUIManager.h"
 #include "engine/storage/Json.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/IShopExperience.h"
 #include "game/models/people/EmployeeModel.h"
 #include "game/staff/EMS.h"

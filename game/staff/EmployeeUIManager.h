@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/objects/Component.h"
 #include "game/foundation/SceneRef.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/staff/EmployeeUIData.h"
 
 namespace Engine
@@ -15,6 +14,7 @@ class EmployeeFiringPanel;
 class EmployeeHiringPanel;
 class EmployeeManagementPanel;
 struct EmployeeLook;
+struct EmployeePlayerData;
 
 /// How the staff is presented, and the way to its cards and to the panels in the street.
 class EmployeeUIManager : public Engine::Component

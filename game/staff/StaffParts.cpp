@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/ModelIcon.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/models/people/StaffProps.h"
 
 namespace Marrowby

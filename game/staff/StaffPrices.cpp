@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"

@@ -2,6 +2,7 @@
 #include "engine/core/Assert.h"
 #include "engine/physics/Collider.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/CounterModel.h"
@@ -48,4 +49,6 @@ void ShopLaptop::OnPointerClick(const Engine::Pointer& pointer)
 {
     if (IsTap(pointer)) Hands::Get().Tapped(*this);
 }
+
+LocalizationType ShopLaptop::Hint() const { return LocalizationType::UseLaptop; }
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/Interactable.h"
 
@@ -25,7 +24,7 @@ public:
 protected:
     void OnEnable() override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
-    LocalizationType Hint() const override { return LocalizationType::UseLaptop; }
+    LocalizationType Hint() const override;
 
 private:
     std::vector<Engine::Ref<Engine::Outline>> _levelWiseLaptopTables;

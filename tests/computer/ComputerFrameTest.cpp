@@ -4,6 +4,7 @@
 #include "game/foundation/types/Places.h"
 #include "game/models/street/StoreParts.h"
 #include "game/play/hands/InteractionSystem.h"
+#include "game/staff/EMS.h"
 #include "game/store/ShopLaptop.h"
 #include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"
@@ -155,8 +156,12 @@ TEST(ComputerFrameTest, TheCardsOfBoughtServicesComeOneAfterTheOtherOnLeaving)
 {
     Computer computer;
     computer.Open(ShopPanelType::Shop);
-    Computer::Manager().visit = {.cashierServicePurchased = true, .storageServicePurchased = true};
+    EMS::Get().experienceType = EMSExperienceType::StreetHiring;
+    ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::HiringEmployeeOrCashier, true);
+    Computer::Manager().visit.storageServicePurchased = true;
+    EXPECT_FALSE(EMS::Get().GetEmployeeLicenseStatus(EmployeeType::Cashier)) << "a candidate comes before the player can see it";
     computer.Exit();
+    EXPECT_TRUE(EMS::Get().GetEmployeeLicenseStatus(EmployeeType::Cashier));
     for (const char* title : {"Hire a cashier", "Your storage room is open!"})
     {
         EXPECT_THAT(Engine::ShownTexts(), Contains(title));

@@ -57,14 +57,14 @@ struct ServiceTabTest : testing::Test, Computer
 TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheVisit)
 {
     using Visit = ShopExperienceManager::Visit;
-    const struct { ServicesType type; bool Visit::*note; } rows[] = {
+    const struct { ServicesType type; bool Visit::*note = nullptr; } rows[] = {
         {ServicesType::Storage, &Visit::storageServicePurchased},
-        {ServicesType::HiringEmployeeOrCashier, &Visit::cashierServicePurchased},
+        {ServicesType::HiringEmployeeOrCashier},
         {ServicesType::Customization, &Visit::customizationServicePurchased},
         {ServicesType::RackVariation, &Visit::newRackServicesPurchased},
-        {ServicesType::ShopShelver, &Visit::shelverServicesPurchased},
-        {ServicesType::StorageShelver, &Visit::storageShelverServicesPurchased},
-        {ServicesType::Cleaner, &Visit::cleanerServicesPurchased},
+        {ServicesType::ShopShelver},
+        {ServicesType::StorageShelver},
+        {ServicesType::Cleaner},
         {ServicesType::CashCounter, &Visit::cashCounterUpgradeServicePurchased},
     };
     EMS::Get().experienceType = EMSExperienceType::StreetHiring; // there each kind of staff has a service
@@ -79,14 +79,14 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
         const int energy = Economy().GetService(row.type).energy;
         Prefs::SetUserEnergy(energy - 1);
         Tap(tab, CardOf(row.type));
-        EXPECT_FALSE(Economy().SerivcesPurcashed(row.type) || Manager().visit.*row.note);
+        EXPECT_FALSE(Economy().SerivcesPurcashed(row.type) || (row.note && Manager().visit.*row.note));
         EXPECT_THAT(ShownTexts(), Contains("Not enough energy"));
         DeclineMissingEnergy(world);
 
         Prefs::SetUserEnergy(energy + 3);
         Tap(tab, CardOf(row.type));
         world.Frame();
-        EXPECT_TRUE(Economy().SerivcesPurcashed(row.type) && Manager().visit.*row.note);
+        EXPECT_TRUE(Economy().SerivcesPurcashed(row.type) && (!row.note || Manager().visit.*row.note));
         EXPECT_EQ(Prefs::UserEnergy(), 3);
         EXPECT_EQ(WhyNotTap(tab, CardOf(row.type)), "not shown");
     }

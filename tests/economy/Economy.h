@@ -1,16 +1,11 @@
 #pragma once
 #include "engine/Application.h"
-#include "engine/storage/ObjectGraph.h"
-#include "engine/storage/SaveFile.h"
 #include "engine/storage/Storage.h"
 #include "game/economy/EconomyContent.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
-#include "game/foundation/saves/MSPPlayerData.h"
-#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/scene/GameScene.h"
 
 namespace Marrowby
@@ -52,14 +47,7 @@ struct Economy
         listening = {JsonABTestManager::Get().onDefaultJsonInitialized.Add(keep), JsonABTestManager::Get().onJsonAbTestFetched.Add(keep)};
     }
 
-    static void Keep(const ShopSaveData& data, const std::string& name = "shop.dat")
-    {
-        Engine::SaveFile::Write(name, Engine::WriteObjectGraph(data));
-    }
-    static ShopSaveData Saved(const std::string& name = "shop.dat")
-    {
-        const std::optional<std::string> file = Engine::SaveFile::Read(name);
-        return file ? Engine::ReadObjectGraph<ShopSaveData>(*file) : ShopSaveData{};
-    }
+    static void Keep(const ShopSaveData& data, const std::string& name = "shop.dat");
+    static ShopSaveData Saved(const std::string& name = "shop.dat");
 };
 }

@@ -1,3 +1,4 @@
+#include "engine/storage/ObjectGraph.h"
 #include "engine/storage/Storage.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
 #include "game/foundation/saves/EmployeePlayerData.h"

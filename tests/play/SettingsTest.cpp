@@ -72,11 +72,13 @@ TEST_F(SettingsTest, TheTabsKeepTheirNamesAndPlacesWhenOneIsChosen)
     EXPECT_EQ(places(), before);
 }
 
-TEST_F(SettingsTest, AWeakDeviceStaysWithinItsReach)
+TEST_F(SettingsTest, EachLevelDiffersAndAWeakDeviceStaysWithinItsReach)
 {
     Begin();
+    constexpr int kScreensOwnRate = 0;
     const struct { DeviceTier tier; int chosen, kept; float scale; int rate; } rows[] = {
-        {DeviceTier::Low, 2, 0, 0.75f, 30}, {DeviceTier::Mid, 2, 1, 1, 60}, {DeviceTier::High, 2, 2, 1, 60}, {DeviceTier::High, 0, 0, 0.75f, 30}};
+        {DeviceTier::Low, 2, 0, 0.75f, 30},   {DeviceTier::Mid, 2, 1, 0.85f, 60}, {DeviceTier::High, 2, 2, 1, kScreensOwnRate},
+        {DeviceTier::High, 1, 1, 0.85f, 60}, {DeviceTier::High, 0, 0, 0.75f, 30}};
     for (const auto& row : rows)
     {
         Prefs::SetDeviceTier(row.tier);

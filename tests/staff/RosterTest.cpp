@@ -1,4 +1,5 @@
 #include "engine/storage/Storage.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"

@@ -2,6 +2,7 @@
 #include "engine/walking/Footprint.h"
 #include "game/customers/PersonMovement.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/store/boxes/StackHandler.h"
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"

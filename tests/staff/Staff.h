@@ -37,15 +37,7 @@ inline EMS::Record RecordOf(EmployeeType type) { return EMSDataManager::Get().Ge
 inline EmployeeBase* EmployeeOf(EmployeeType type) { return EMS::Get().GetEmployee(RecordOf(type)); } ///< none while nobody is there
 
 /// For nothing, in any store behind its splash; he comes from home. A contract lasts for 12 hours.
-inline EmployeeBase& Hire(EmployeeType type, int level = 0)
-{
-    const EMS::Record data = RecordOf(type);
-    data->statsLevel = level;
-    data->streetExpWorkingHours = 12;
-    data->remainingWorkMins = 12 * 60;
-    EMS::Get().HireNewEmployee(data);
-    return *EmployeeOf(type);
-}
+EmployeeBase& Hire(EmployeeType type, int level = 0);
 
 /// Answers the remote test with one way of hiring, whatever the files say.
 class ChosenHiring : public Engine::Component

@@ -1,5 +1,6 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/Places.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/staff/panels/EmployeeFiringPanel.h"

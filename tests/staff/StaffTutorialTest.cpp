@@ -1,4 +1,5 @@
 #include "engine/storage/Storage.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/guide/GuideHand.h"
 #include "game/kit/tutorial/AlertSystem.h"

@@ -8,6 +8,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/ordering/MarketGoods.h"

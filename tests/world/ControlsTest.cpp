@@ -3,6 +3,7 @@
 #include "engine/ui/Panel.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/models/street/StoreSign.h"
 #include "game/play/DayEndPanelHandler.h"
 #include "game/play/Gate.h"

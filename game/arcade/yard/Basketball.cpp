@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/ads/AdsCaller.h"
@@ -180,4 +181,6 @@ void Basketball::Respawn()
     _lastLowAt = Engine::Time::Now();
     isBasketballinRespawnPhase = false;
 }
+
+LocalizationType Basketball::Hint() const { return LocalizationType::InteractPickBall; }
 }

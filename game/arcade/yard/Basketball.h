@@ -1,5 +1,4 @@
 #pragma once
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Engine
@@ -26,7 +25,7 @@ public:
     bool isBasketballinRespawnPhase = false; ///< on its way back to its place
 
 protected:
-    LocalizationType Hint() const override { return LocalizationType::InteractPickBall; }
+    LocalizationType Hint() const override;
     void Awake() override;
     void FixedUpdate() override;
     void LateUpdate() override;

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/objects/Component.h"
-#include "game/foundation/types/LocalizationType.h"
 
 namespace Marrowby
 {
+enum class LocalizationType : int32_t;
+
 /// The grille before a corner for play; its object is the upper edge. The doors that keep the player out vanish at a new level, mostly
 /// far from the player. The grille tells the news, and waits to roll up until it is seen.
 class CornerShutter : public Engine::Component

@@ -7,6 +7,7 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/hands/Hands.h"
 #include "game/store/BoxDataManager.h"

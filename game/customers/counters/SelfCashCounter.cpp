@@ -11,6 +11,7 @@
 #include "game/customers/counters/IntractableCheckoutItem.h"
 #include "game/customers/tips/TipJar.h"
 #include "game/economy/StoreDay.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 

@@ -5,6 +5,7 @@
 #include "game/customers/counters/CurvedFlight.h"
 #include "game/customers/tips/TipJarCurrenciesHolder.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/goods/TipJarModel.h"
@@ -169,4 +170,6 @@ void TipJar::DeInteract()
 }
 
 void TipJar::OnPointerDown(const Engine::Pointer&) { Hands::Get().Tapped(*this); }
+
+LocalizationType TipJar::Hint() const { return LocalizationType::ClaimTips; }
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/objects/World.h"
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Engine
@@ -36,7 +35,7 @@ protected:
     void OnEnable() override { ShowAmount(); }
     void OnDisable() override;
     void OnPointerDown(const Engine::Pointer& pointer) override;
-    LocalizationType Hint() const override { return LocalizationType::ClaimTips; }
+    LocalizationType Hint() const override;
 
 private:
     void ShowAmount();

@@ -1,5 +1,6 @@
 #include "game/customers/vip/VipCustomerInteraction.h"
 #include "engine/physics/Physics.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 
 namespace Marrowby
@@ -26,4 +27,6 @@ void VipCustomerInteraction::AllowInteraction(bool isAllowed)
 }
 
 void VipCustomerInteraction::OnPointerClick(const Engine::Pointer&) { Hands::Get().Tapped(*this); }
+
+LocalizationType VipCustomerInteraction::Hint() const { return LocalizationType::ActivateVip; }
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
@@ -16,7 +15,7 @@ public:
 
 protected:
     void Awake() override;
-    LocalizationType Hint() const override { return LocalizationType::ActivateVip; }
+    LocalizationType Hint() const override;
     void OnPointerClick(const Engine::Pointer& pointer) override;
 
 private:

@@ -3,9 +3,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
-#include "game/foundation/saves/MSPPlayerData.h"
-#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/saves/ShopSaveData.h"
 
 namespace Marrowby

@@ -11,65 +11,28 @@ namespace
 {
 namespace Preferences = Engine::Preferences;
 
-/// Marks stand in the preferences under their own names.
-template <class Snapshot, class F> void ForEachMark(Snapshot& data, F&& f)
+constexpr std::string_view kCopiedByHand[] = {"InitialRackCount", "SecondCashCounterTestRun", "RemainingDayTime", "CustomersSatisfied",
+                                              "CustomersUnsatisfied", "VipSpawned", "OnlineDeliveryReward", "CelebratedLevel",
+                                              "Customers"};
+
+/// Marks, and all fields behind the fixed ones, are named like the preference that they copy, but for those above.
+template <class Snapshot, class F> void ForEachPreference(Snapshot& data, F&& f)
 {
+    bool isFixed = true;
     data.EachField([&](std::string_view name, auto& value) {
-        if constexpr (std::is_same_v<std::remove_cvref_t<decltype(value)>, bool>)
-            if (name != "InitialRackCount" && name != "SecondCashCounterTestRun" && name != "ShopIsOpened" && name != "ShopDayEnd")
-                f(name, value); });
-}
-
-void TakeDay(PrefsSnapshotData& data)
-{
-    using enum DayBasedStatsType;
-    data.RemainingDayTime = Preferences::GetInt("RemainingDayTime", PrefsSnapshotData::kMorning);
-    data.ShopIsOpened = Prefs::ShopIsOpened();
-    data.ShopDayEnd = Prefs::ShopDayEnd();
-    data.InDayCustomerIncome = Prefs::InDayCustomerIncome();
-    data.ProductPurchased = Prefs::ProductPurchased();
-    data.NonProductPurchased = Prefs::NonProductPurchased();
-    data.CustomersSatisfied = Prefs::GetDayBaseStatsInt(CustomersSatisfied);
-    data.CustomersUnsatisfied = Prefs::GetDayBaseStatsInt(CustomersUnsatisfied);
-    data.VipSpawned = Prefs::GetDayBaseStatsInt(VipSpawned);
-    data.TipJarCollectedAmount = Prefs::TipJarCollectedAmount();
-    data.OnlineDeliveryReward = Prefs::OnlineDeliveryReward();
-    data.CourierServiceData = Prefs::CourierServiceData().value_or("");
-    data.CalculatedDeliveryReward = Prefs::CalculatedDeliveryReward();
-    data.TotalDeliveryBoyInADay = Prefs::TotalDeliveryBoyInADay();
-    data.CelebratedLevel = Preferences::GetInt("CelebratedLevel");
-}
-
-/// Nothing of the old store's day stays.
-void WriteDay(const PrefsSnapshotData& data)
-{
-    using enum DayBasedStatsType;
-    if (data.RemainingDayTime == PrefsSnapshotData::kMorning) Preferences::Delete("RemainingDayTime");
-    else Prefs::SetRemainingDayTime(data.RemainingDayTime);
-    Prefs::SetShopIsOpened(data.ShopIsOpened);
-    Prefs::SetShopDayEnd(data.ShopDayEnd);
-    Prefs::SetInDayCustomerIncome(data.InDayCustomerIncome);
-    Prefs::SetProductPurchased(data.ProductPurchased);
-    Prefs::SetNonProductPurchased(data.NonProductPurchased);
-    Prefs::ResetDayBasePrefs();
-    Prefs::AddDayBaseStatsInt(CustomersSatisfied, data.CustomersSatisfied);
-    Prefs::AddDayBaseStatsInt(CustomersUnsatisfied, data.CustomersUnsatisfied);
-    Prefs::AddDayBaseStatsInt(VipSpawned, data.VipSpawned);
-    Prefs::SetTipJarCollectedAmount(data.TipJarCollectedAmount);
-    if (data.OnlineDeliveryReward > 0) Prefs::SetOnlineDeliveryReward(data.OnlineDeliveryReward);
-    else Preferences::Delete("OnlineDeliveryReward");
-    Prefs::SetCourierServiceData(data.CourierServiceData);
-    Prefs::SetCalculatedDeliveryReward(data.CalculatedDeliveryReward);
-    Prefs::SetTotalDeliveryBoyInADay(data.TotalDeliveryBoyInADay);
-    if (data.CelebratedLevel > 0) Preferences::SetInt("CelebratedLevel", data.CelebratedLevel);
-    else Preferences::Delete("CelebratedLevel");
+        if constexpr (requires { Prefs::Write(name, value); })
+        {
+            isFixed = isFixed && name != "RemainingDayTime";
+            const bool isMark = std::is_same_v<std::remove_cvref_t<decltype(value)>, bool>;
+            if ((isMark || !isFixed) && std::ranges::find(kCopiedByHand, name) == std::end(kCopiedByHand)) f(name, value);
+        } });
 }
 }
 
 PrefsSnapshotData TakePrefsSnapshot()
 {
     PrefsSnapshotData data;
-    ForEachMark(data, [](std::string_view name, bool& isSet) { isSet = Preferences::GetInt(name) == 1; });
+    ForEachPreference(data, [](std::string_view name, auto& value) { value = Prefs::Read(name, value); });
     data.racksCount = Prefs::RacksCount();
     data.UserCash = Prefs::UserCash();
     data.UserEnergy = Prefs::UserEnergy();
@@ -96,13 +59,19 @@ PrefsSnapshotData TakePrefsSnapshot()
     data.SecondCashCounterTestRun = Prefs::SecondCashCounterTestRun();
     data.DefaultCashCounterPos = Prefs::DefaultCashCounterPosition();
     data.DefaultCashCounterRotation = Prefs::DefaultCashCounterRotation();
-    TakeDay(data);
+
+    data.RemainingDayTime = Preferences::GetInt("RemainingDayTime", PrefsSnapshotData::kMorning);
+    data.CustomersSatisfied = Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied);
+    data.CustomersUnsatisfied = Prefs::GetDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied);
+    data.VipSpawned = Prefs::GetDayBaseStatsInt(DayBasedStatsType::VipSpawned);
+    data.OnlineDeliveryReward = Prefs::OnlineDeliveryReward();
+    data.CelebratedLevel = Preferences::GetInt("CelebratedLevel");
     return data;
 }
 
 void WriteToPrefs(const PrefsSnapshotData& data)
 {
-    ForEachMark(data, [](std::string_view name, bool isSet) { Preferences::SetInt(name, isSet); });
+    ForEachPreference(data, [](std::string_view name, const auto& value) { Prefs::Write(name, value); });
     Prefs::SetRacksCount(data.racksCount);
     Prefs::SetUserCash(data.UserCash);
     Prefs::SetUserEnergy(data.UserEnergy);
@@ -128,7 +97,17 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     Prefs::SetCurrentSeasonNameType(SeasonNameType(data.seasonPassName));
     Prefs::SetCurrentSeasonPassName(data.currentSeasonPassName);
     Prefs::SetEMSExperienceType(EMSExperienceType(data.EMSExperienceType));
-    WriteDay(data);
+
+    Prefs::ResetDayBasePrefs();
+    Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, data.CustomersSatisfied);
+    Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied, data.CustomersUnsatisfied);
+    Prefs::AddDayBaseStatsInt(DayBasedStatsType::VipSpawned, data.VipSpawned);
+    // These are asked whether they are there.
+    const auto writeUnless = [](auto none, std::string_view name, auto value) {
+        value == none ? Preferences::Delete(name) : Prefs::Write(name, value); };
+    writeUnless(PrefsSnapshotData::kMorning, "RemainingDayTime", data.RemainingDayTime);
+    writeUnless(0.0f, "OnlineDeliveryReward", data.OnlineDeliveryReward);
+    writeUnless(0, "CelebratedLevel", data.CelebratedLevel);
 
     if (const glm::vec3& place = data.DefaultCashCounterPos; glm::dot(place, place) >= 1e-10f) // else the counter was never moved
     {

@@ -7,6 +7,8 @@
 namespace Marrowby
 {
 /// What the preferences hold of a player's progress, as the cloud keeps it in "prefs.json". The names are those of the file.
+///
+/// For another preference to come along, give it a field of the same name, type and default, and list that last in ENGINE_FIELDS.
 struct PrefsSnapshotData
 {
     // Marks of the tutorial and of prompts; the preferences keep them as 1 under the same names.

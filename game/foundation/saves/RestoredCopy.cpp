@@ -4,10 +4,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/BoxFile.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/saves/LastCopy.h"
-#include "game/foundation/saves/MSPPlayerData.h"
-#include "game/foundation/saves/NpsPlayerData.h"
 #include "game/foundation/saves/RackFile.h"
 #include "game/foundation/saves/ShopSaveData.h"
 
@@ -21,8 +18,6 @@ constexpr FileType kSaves[] = {FileType::Shop, FileType::Rack, FileType::Box};
 
 // What belongs to the store that goes. Its customers would pay for goods that never left a shelf.
 constexpr const char* kFilesOfOldStore[] = {"customer.json", kCustomersFile, "trash.json"};
-constexpr const char* kKeysOfOldStore[] = {"CourierServiceData", "TotalDeliveryBoyInADay", "OnlineDeliveryReward",
-                                           "CalculatedDeliveryReward", "OnlineDeliveryServicePurchased"};
 
 std::string AsideNameOf(FileType type) { return fmt::format("Restore/{}", FileNameOf(type)); }
 
@@ -81,7 +76,7 @@ void RestoredCopy::PutInPlace()
         SaveFile::Write(SaveFile::BackUpOf(FileNameOf(type)), content); // the old store's must never step in
     }
     if (!snapshot->Customers.empty()) SaveFile::Write(kCustomersFile, snapshot->Customers); // with what they have taken off the shelves
-    for (const char* key : kKeysOfOldStore) Engine::Preferences::Delete(key);
+    Prefs::SetOnlineDeliveryServicePurchased(false);
     WriteToPrefs(*snapshot);
     LastCopy::NoteLoaded(SaveFile::Read(AsideNameOf(FileType::UserPrefs)).value_or(""));
     StaticDataManager::SceneIsReloaded = true;

@@ -91,9 +91,17 @@ constexpr std::array<glm::vec3, 2> kAdBoards{{{-9.8f, 0, kKerb + 0.25f}, {16, 0,
 /// Street, store and storage room with every expansion, up to a head's height.
 constexpr Engine::Bounds kWalkingRoom{{kStreetLeft, -1, kHouseFronts}, {kStreetRight, 1.7f, kStorageRoom.back}};
 
-/// Boxes of a delivery fall here, one place after the other.
+/// Boxes of a delivery fall here, four side by side, one place after the other.
 constexpr Area kDeliveryPlace{3, 8.4f, -2.5f, -0.6f};
-constexpr std::array<glm::vec3, 4> kDeliveryPoints{{{3.9f, 0, -1.55f}, {5.1f, 0, -1.55f}, {6.3f, 0, -1.55f}, {7.5f, 0, -1.55f}}};
+constexpr std::array kDeliveryPlaces{kDeliveryPlace};
+constexpr auto kDeliveryPoints = [] {
+    std::array<glm::vec3, 4 * kDeliveryPlaces.size()> points{};
+    for (size_t i = 0; i < points.size(); ++i)
+    {
+        const Area& place = kDeliveryPlaces[i / 4];
+        points[i] = {place.left + place.Width() * (float(i % 4) + 0.75f) / 4.5f, 0, place.Centre().z};
+    }
+    return points; }();
 constexpr glm::vec3 kGoodsStand{10.5f, 0, -0.7f}; ///< beyond them: who fetches a delivery sees it
 constexpr float kGoodsStandYaw = -40;             ///< degrees
 constexpr glm::vec3 kBagPoint{-3, 0, -1.55f}; ///< the courier's bag falls here

@@ -1,6 +1,6 @@
 #pragma once
+#include "game/foundation/types/EmployeeType.h"
 #include "game/models/people/PersonModel.h"
-#include "game/models/people/StaffKind.h"
 
 namespace Marrowby
 {

@@ -115,10 +115,9 @@ Solids RoadBarrier(float length)
     return barrier;
 }
 
-Engine::Tree BuildDeliveryPlace()
+Engine::Tree BuildDeliveryPlace(const Area& place)
 {
     constexpr Colour kMarking = 0xFFC93C;
-    constexpr Area place = kDeliveryPlace;
     const glm::vec3 middle = place.Centre();
     Solids marking;
     for (const float z : {place.front, place.back})
@@ -368,7 +367,7 @@ Engine::Tree BuildStreet(AcrossTheStreet& acrossTheStreet)
     auto street = std::make_unique<Engine::Object>("Street");
     street->Attach(BuildGround());
     street->Attach(BuildDistance());
-    street->Attach(BuildDeliveryPlace());
+    for (const Area& place : kDeliveryPlaces) street->Attach(BuildDeliveryPlace(place));
     AddHouses(*street, acrossTheStreet);
     AddFurniture(*street);
     street->Attach(BuildStreetColliders());

@@ -8,6 +8,7 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"

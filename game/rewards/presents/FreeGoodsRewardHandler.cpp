@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/presents/GoodsStandModel.h"
 #include "game/rewards/presents/FreeGoodsManager.h"
@@ -89,4 +90,6 @@ void FreeGoodsRewardHandler::OnPointerClick(const Engine::Pointer& pointer)
 {
     if (IsTap(pointer) && IsAimedAt()) Hands::Get().Tapped(*this);
 }
+
+LocalizationType FreeGoodsRewardHandler::Hint() const { return LocalizationType::FreeGoodsToast; }
 }

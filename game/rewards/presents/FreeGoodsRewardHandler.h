@@ -1,7 +1,6 @@
 #pragma once
 #include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/ItemType.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
@@ -24,7 +23,7 @@ public:
     ActionVerb Verb() const override { return ActionVerb::Claim; }
 
 protected:
-    LocalizationType Hint() const override { return LocalizationType::FreeGoodsToast; }
+    LocalizationType Hint() const override;
     void Awake() override;
     void Update() override;
     void OnPointerClick(const Engine::Pointer& pointer) override;

@@ -1,5 +1,6 @@
 #include "game/rewards/presents/LocationedRewardPropBase.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 #include "game/rewards/presents/PresentParts.h"
 #include "game/rewards/presents/RVManager.h"
@@ -79,4 +80,6 @@ void LocationedRewardPropBase::OnPointerClick(const Engine::Pointer& pointer)
 {
     if (IsTap(pointer)) Hands::Get().Tapped(*this);
 }
+
+LocalizationType LocationedRewardPropBase::Hint() const { return LocalizationType::TapToClaimReward; }
 }

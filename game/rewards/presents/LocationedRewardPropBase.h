@@ -1,6 +1,5 @@
 #pragma once
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 #include <glm/vec3.hpp>
 
@@ -24,7 +23,7 @@ public:
     ActionVerb Verb() const override { return ActionVerb::Claim; }
 
 protected:
-    LocalizationType Hint() const override { return LocalizationType::TapToClaimReward; }
+    LocalizationType Hint() const override;
     void Awake() override;
     void OnTriggerEnter(Engine::Collider& other) override;
     void OnPointerClick(const Engine::Pointer& pointer) override;

@@ -51,14 +51,14 @@ void Cashier::Release()
 
 CashierSkills Cashier::Skills() const
 {
-    const auto stats = EMSDataManager::Get().GetEmployeeData<CashierStats>(Data()->indexId);
-    return {.scanningDuration = stats.GetScanningDuration(Data()->statsLevel),
-            .tipsPercentage = stats.GetTipsPercentage(Data()->statsLevel)};
+    const auto stats = EMSDataManager::Get().GetEmployeeData<CashierStats>(IndexId());
+    return {.scanningDuration = stats.GetScanningDuration(Level()),
+            .tipsPercentage = stats.GetTipsPercentage(Level())};
 }
 
 void Cashier::ApplyStats()
 {
-    const float ofBeginner = EMSDataManager::Get().GetEmployeeData<CashierStats>(Data()->indexId).GetScanningDuration(0);
+    const float ofBeginner = EMSDataManager::Get().GetEmployeeData<CashierStats>(IndexId()).GetScanningDuration(0);
     ShowSpeed(SpeedTrail::Behind::Hands, ofBeginner / Skills().scanningDuration);
     if (_reserved) _reserved->SetCashier(Skills());
 }

@@ -48,9 +48,9 @@ glm::vec3 StandPointAtSpill(const glm::vec3& cleaner, const Engine::Pose& rack, 
 
 void Cleaner::ApplyStats()
 {
-    const auto stats = EMSDataManager::Get().GetEmployeeData<CleanerStats>(Data()->indexId);
-    _moppingTime = stats.GetMoppingTime(Data()->statsLevel);
-    _litterCapacity = stats.GetLitterCapacity(Data()->statsLevel);
+    const auto stats = EMSDataManager::Get().GetEmployeeData<CleanerStats>(IndexId());
+    _moppingTime = stats.GetMoppingTime(Level());
+    _litterCapacity = stats.GetLitterCapacity(Level());
     _timesABeginner = stats.GetMoppingTime(0) / _moppingTime;
     ShowSpeed(SpeedTrail::Behind::Hands, _timesABeginner);
 }

@@ -1,4 +1,5 @@
 #include "engine/objects/World.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/staff/agents/Cashier.h"
 #include "game/staff/agents/Cleaner.h"
 #include "game/staff/agents/ShopAssistant.h"

@@ -4,6 +4,7 @@
 #include "game/customers/PersonMovement.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/models/people/EmployeeModel.h"
 #include "game/models/people/NearFade.h"
 #include "game/staff/EMS.h"
@@ -59,6 +60,11 @@ bool EmployeeBase::AllowsInteraction() const
 }
 
 // The record
+
+int EmployeeBase::IndexId() const { return _data->indexId; }
+int EmployeeBase::Level() const { return _data->statsLevel; }
+bool EmployeeBase::IsFired() const { return _data->employeeCommonState == EmployeeCommonState::Fired; }
+bool EmployeeBase::IsOnStrike() const { return _data->employeeCommonState == EmployeeCommonState::OnStrike; }
 
 void EmployeeBase::UpdateStats()
 {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/objects/Component.h"
 #include "game/customers/Destination.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/models/people/SpeedTrail.h"
 #include "game/staff/agents/EmployeeAnimationHandler.h"
 #include <memory>
@@ -13,6 +12,7 @@ class EmployeeInteraction;
 class JobDurationIndicator;
 class NearFade;
 class PersonMovement;
+struct EmployeePlayerData;
 
 /// What all kinds of staff go through. `AtWork` is the kind's own; `Fire` is the way home.
 ENGINE_ENUM(EmployeeStateType, GoingToHiringSpot, WaitingAtHiringSpot, GoingToWork, AtWork, GoingOnStrike, OnStrike, Fire);
@@ -50,8 +50,10 @@ protected:
     virtual void OnHired() {}    ///< at each `Hire`
     virtual void LetGo() {}      ///< of what belongs to the store, before the employee is destroyed
 
-    bool IsFired() const { return _data->employeeCommonState == EmployeeCommonState::Fired; }
-    bool IsOnStrike() const { return _data->employeeCommonState == EmployeeCommonState::OnStrike; }
+    int IndexId() const; ///< of the place in the table of the kind
+    int Level() const;
+    bool IsFired() const;
+    bool IsOnStrike() const;
     bool MustLeave() const { return IsFired() || IsOnStrike(); }
     void MarkWorking(); ///< a contract's minutes count from here on
     /// For who looks for a job: false after the day's end and, with a contract, before the store has opened. Else marks as working.

@@ -1,6 +1,7 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/Extensions.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/models/people/StaffProps.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"

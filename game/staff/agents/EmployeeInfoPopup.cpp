@@ -1,5 +1,6 @@
 #include "game/staff/agents/EmployeeInfoPopup.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"

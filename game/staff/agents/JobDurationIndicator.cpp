@@ -1,7 +1,7 @@
 #include "game/staff/agents/JobDurationIndicator.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
-#include "game/models/people/StaffKind.h"
+#include "game/foundation/types/StaffKind.h"
 
 namespace Marrowby
 {

@@ -1,6 +1,7 @@
 #include "game/staff/panels/EmployeeFiringPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/models/people/EmployeeModel.h"
 #include "game/staff/EMS.h"
 

@@ -1,4 +1,5 @@
 #include "game/staff/panels/EmployeeHiringPanel.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/panels/SalarySlider.h"

@@ -1,8 +1,8 @@
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/IShopExperience.h"
-#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/StaffParts.h"
 #include "game/staff/StaffPrices.h"
@@ -55,8 +55,8 @@ void EmployeeManagementPanel::UpdateCards()
     {
         card->UpdateStats();
         const EmployeePlayerData& data = *card->data;
-        const bool hasNoWork = data.employeeType == EmployeeType::Cleaner && !TrashManager::Get().isCleaningServiceActive();
-        card->Owner()->SetActive(!hasNoWork || data.employeeCommonState != EmployeeCommonState::Fired); // who is paid can be fired
+        const bool isPaid = data.employeeCommonState != EmployeeCommonState::Fired; // and so can be fired
+        card->Owner()->SetActive(isPaid || EMS::Get().HasWorkFor(data.employeeType));
     }
     _scrollView->SetScrolling(!StaffTutorial::AsksForHiring() && !StaffTutorial::AsksForUpgrade());
     ShowWages();

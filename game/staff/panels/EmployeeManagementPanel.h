@@ -1,10 +1,11 @@
 #pragma once
-#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/ShopSubPanelAnimation.h"
 
 namespace Marrowby
 {
 class EmployeeUICard;
+enum class EmployeeType : int32_t;
+struct EmployeePlayerData;
 
 /// The staff's tab on the store's computer: a card for each place, and above them the coming wages, lest a strike be a surprise.
 class EmployeeManagementPanel : public ShopSubPanelAnimation

@@ -4,7 +4,9 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/kit/IShopExperience.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
@@ -49,12 +51,10 @@ void EmployeeUICard::UpdateStats()
 
 const char* EmployeeUICard::LockedReason() const
 {
-    const EmployeeType type = data->employeeType;
-    const auto lacks = [](ServicesType service) { return !ShopDataManager::Get().SerivcesPurcashed(service); };
+    const StaffKind& kind = KindOf(data->employeeType);
     if (Prefs::UserLevel() < UnlockingLevel() && !data->UnlockedPermanently) return "UnlockLevel";
-    if (type == EmployeeType::StorageShelver && lacks(ServicesType::Storage)) return "UnlockStorageFirst";
-    if (type == EmployeeType::ShopAssistant && lacks(ServicesType::SelfCheckout)) return "UnlockSelfCheckoutFirst";
-    if (type != EmployeeType::Cashier && StaffTutorial::AsksForHiring()) return "HireCashier";
+    if (!ShopDataManager::Get().HasWorkplaceFor(kind.type)) return kind.workplaceTerm;
+    if (kind.type != EmployeeType::Cashier && StaffTutorial::AsksForHiring()) return "HireCashier";
     return nullptr;
 }
 

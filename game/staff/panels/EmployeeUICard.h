@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
 
 namespace Marrowby
 {
 class SalarySlider;
 struct EmployeeBasicStats;
+struct EmployeePlayerData;
 struct EmployeeUIData;
 
 /// The card of one place on the staff's page: it hires and fires, sells upgrades, sets the salary and ends a strike.

@@ -1,4 +1,6 @@
 #include "engine/core/Numbers.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/types/StaffKind.h"
 #include "game/kit/StatsBarUIData.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/tutorial/AlertSystem.h"

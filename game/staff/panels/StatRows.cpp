@@ -1,4 +1,5 @@
 #include "game/staff/panels/StatRows.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 

@@ -1,4 +1,5 @@
 #include "game/staff/panels/StreetPanel.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"

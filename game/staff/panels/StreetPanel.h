@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/ui/Panel.h"
-#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/UIPanelBaseHandler.h"
 
 namespace Marrowby
 {
 struct EmployeeLook;
+struct EmployeePlayerData;
 
 /// Base of the panels on which one deals with somebody in the street. They are low and have no veil: the face stays in sight.
 class StreetPanel : public UIPanelBaseHandler

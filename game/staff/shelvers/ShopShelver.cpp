@@ -45,9 +45,9 @@ bool PlaceNextUnit(ProductBox& box, ProductShelf& shelf)
 
 void ShopShelver::ApplyStats()
 {
-    const auto stats = EMSDataManager::Get().GetEmployeeData<ShopShelverStats>(Data()->indexId);
-    _stockSpeed = stats.GetStockingDuration(Data()->statsLevel);
-    SetMoveSpeedStat(stats.GetMoveSpeed(Data()->statsLevel), stats.GetMoveSpeed(0));
+    const auto stats = EMSDataManager::Get().GetEmployeeData<ShopShelverStats>(IndexId());
+    _stockSpeed = stats.GetStockingDuration(Level());
+    SetMoveSpeedStat(stats.GetMoveSpeed(Level()), stats.GetMoveSpeed(0));
 }
 
 void ShopShelver::OnHired()

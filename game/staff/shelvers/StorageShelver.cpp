@@ -13,9 +13,9 @@ constexpr double kLookForBoxesSeconds = 2, kBalancePileSeconds = 0.85;
 
 void StorageShelver::ApplyStats()
 {
-    const auto stats = EMSDataManager::Get().GetEmployeeData<StorageShelverStats>(Data()->indexId);
-    PickedBoxes().maxCapacity = stats.GetCarryCapacity(Data()->statsLevel);
-    SetMoveSpeedStat(stats.GetMoveSpeed(Data()->statsLevel), stats.GetMoveSpeed(0));
+    const auto stats = EMSDataManager::Get().GetEmployeeData<StorageShelverStats>(IndexId());
+    PickedBoxes().maxCapacity = stats.GetCarryCapacity(Level());
+    SetMoveSpeedStat(stats.GetMoveSpeed(Level()), stats.GetMoveSpeed(0));
 }
 
 WorkType StorageShelver::LiftFor(const ProductBox&) const { return PickedBoxes().Peek() ? WorkType::PickBox : WorkType::ScanItem; }

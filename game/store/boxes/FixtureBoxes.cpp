@@ -4,6 +4,7 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"
 #include "game/models/goods/BoxModel.h"
@@ -105,6 +106,8 @@ ShopAsset* CashCounterBox::CreateFixture() const
     if (counter) counter->SetLevel(ShopDataManager::Get().GetTotalCashCounterUpgradePurchased() + 1);
     return counter;
 }
+
+LocalizationType CashCounterBox::Hint() const { return LocalizationType::InteractCashCounterBox; }
 
 float CashCounterBox::ResaleValue() const { return ResalePrice(ShopDataManager::Get().GetCashCounter(cashCounterType).unitPrice); }
 

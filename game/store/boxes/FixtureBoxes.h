@@ -2,7 +2,6 @@
 #include "game/foundation/types/BuildPanelType.h"
 #include "game/foundation/types/BuildTypes.h"
 #include "game/foundation/types/FurnitureTypes.h"
-#include "game/foundation/types/LocalizationType.h"
 #include "game/store/boxes/Box.h"
 #include "game/store/boxes/BoxWrap.h"
 
@@ -86,7 +85,7 @@ public:
 
 protected:
     ShopAsset* CreateFixture() const override;
-    LocalizationType Hint() const override { return LocalizationType::InteractCashCounterBox; }
+    LocalizationType Hint() const override;
 };
 
 class DecorBox : public FixtureBox

@@ -12,8 +12,6 @@ namespace Marrowby
 {
 namespace
 {
-constexpr size_t kFirstStorageRackEntry = 7;
-
 std::string RackKey(const Furniture& rack)
 {
     const std::string design = rack.designType == DesignType::Default ? "" : fmt::format("-{}", rack.designType);
@@ -81,8 +79,6 @@ std::vector<RacksData> RackTemplateEntries()
     static const std::vector<Furniture> kCatalogue = EconomyContent::Load().shop.furnitures;
     std::vector<RacksData> entries;
     for (const Furniture& rack : kCatalogue) entries.push_back({rack.rackType, rack.variationType, rack.designType, RackKey(rack)});
-    const auto first = std::ranges::find(entries, "PFB_Storage-Rack-Double", &RacksData::reference);
-    std::swap(entries.at(kFirstStorageRackEntry), entries.at(size_t(first - entries.begin())));
     return entries;
 }
 

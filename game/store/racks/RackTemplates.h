@@ -15,7 +15,7 @@ struct RacksData
     int quantity = 0;           ///< that the player owns
 };
 
-/// Every kind that is sold, given away or made by a film. The racks of a new store are entries 0, 2 and 7.
+/// Every kind that is sold, given away or made by a film.
 std::vector<RacksData> RackTemplateEntries();
 
 /// Makes their templates known, and those of the films.

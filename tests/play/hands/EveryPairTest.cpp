@@ -9,6 +9,7 @@
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/customers/tips/TipJar.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/Panels.h"
 #include "game/kit/hands/FirstPersonController.h"

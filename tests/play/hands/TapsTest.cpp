@@ -4,6 +4,7 @@
 #include "engine/ui/Tap.h"
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/play/Gate.h"

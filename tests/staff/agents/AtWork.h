@@ -1,4 +1,5 @@
 #pragma once
+#include "game/foundation/saves/EmployeePlayerData.h"
 #include "tests/customers/Aisles.h"
 #include "tests/staff/Staff.h"
 

@@ -1,6 +1,7 @@
 #include "game/services/cleaning/tools/ToolShelfInteractable.h"
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/models/services/MopModel.h"
 #include "game/models/services/ToolShelfModel.h"
 #include "game/services/cleaning/tools/CleaningToolManager.h"
@@ -60,4 +61,6 @@ void ToolShelfInteractable::DisplayCount(CleaningDisplayShelf& section, bool sta
     Engine::Tween::Scale(card, 1, kSeconds, {.ease = Engine::Ease::OutBack});
     section.displayCountUI = card;
 }
+
+LocalizationType ToolShelfInteractable::Hint() const { return LocalizationType::UseCleaningShelf; }
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
@@ -17,7 +16,7 @@ public:
 
 protected:
     void Start() override;
-    LocalizationType Hint() const override { return LocalizationType::UseCleaningShelf; }
+    LocalizationType Hint() const override;
 
 private:
     /// The section of one tool.
