@@ -21,7 +21,8 @@ class SecondTillTest : OwnTables, public ShoppersTest
 {
 protected:
     SecondTillTest() : OwnTables{{"json_tests/SecondCashCounter.json", "", {{"counterExpansionReq", 4}, {"counterCostMultiplier", 1}, {"lineLimit", 3},
-                                                                     {"counterAmount", 1}}}}
+                                                                     {"counterAmount", 1}}},
+                    {"json_tests/TipJar.json", "unlockLevel", 2}} // no jar stands in the way of the hand
     {
     }
 

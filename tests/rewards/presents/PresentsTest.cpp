@@ -43,7 +43,7 @@ protected:
     using Kind = RVsOfferType;
 
     PresentsTest()
-        : OwnTables{{"presents.json", "", {{"maxPlacements", 2}, {"speedMultiplier", 50}, {"boxCapacity", 6}, {"carryMoreBoxes", 4},
+        : OwnTables{{"presents.json", "", {{"maxPlacements", 2}, {"spawnRadiusPlayer", 7}, {"restrictedSpawnRadius", 3}, {"speedMultiplier", 50}, {"boxCapacity", 6}, {"carryMoreBoxes", 4},
                                            {"carryMoreSeconds", 180}, {"freeEnergy", 2}}},
                     {"presents.json", "offers/Cash/rewards",
                      {{{"amount", 60}, {"probability", 50}}, {{"amount", 100}, {"probability", 35}}, {{"amount", 200}, {"probability", 15}}}},
