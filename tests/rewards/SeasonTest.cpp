@@ -170,7 +170,8 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     ASSERT_GT(goods, 0);
     world->Advance(15);
     EXPECT_EQ(Prefs::UserCash() - before, goods);
-    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("The season is over!"), Contains("$" + Engine::NumberText::Amount(goods)), Not(Contains("COMPLETE"))));
+    EXPECT_THAT(Engine::ShownTexts(),
+                AllOf(Contains("The season is over!"), Contains("$" + Engine::NumberText::Amount(goods)), Not(Contains("COMPLETE"))));
     Press("Great");
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("0D 0H")));

@@ -70,7 +70,8 @@ struct EveryPairTest : CourierTest
     void LetSomebodySleep()
     {
         if (_sleeper) _sleeper->DisableCustomer(); // who would wake up by himself
-        _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, kOpenPlace + glm::vec3(0, 0, 1.6f));
+        const glm::vec3 place = kOpenPlace + glm::vec3(0, 0, 1.6f);
+        _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, place);
         world.Advance(8);
     }
     void TakeAtOnce(Interactable& thing)
