@@ -85,7 +85,7 @@ void ArcadeMachineAsset::ScreenOff()
 void ArcadeMachineAsset::SetupGame()
 {
     ResetRun();
-    _invitation->Get<Engine::Model>()->SetSolids(Invitation(Cabinet(arcadeMachineType), HighScore(), playCost));
+    _invitation->Get<Engine::Model>()->SetSolids(Invitation(arcadeMachineType, HighScore(), playCost));
     SetState(ArcadeState::Lit);
 }
 

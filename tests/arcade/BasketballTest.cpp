@@ -131,10 +131,13 @@ TEST_F(BasketballTest, OfFivePlayersWhoAimsBetterHasTheHigherMedianOfTenTries)
 {
     constexpr int kTries = 10, kThrows = 10;
     Engine::Random::Seed(1);
+    std::vector<float> misses(kTries * kThrows * 3); // the same for all, but for how sloppy they are
+    for (float& miss : misses) miss = Engine::Random::Float(-1, 1);
     float best = 0;
     for (const Skill& skill : kPlayers)
     {
-        const auto miss = [&](float most) { return most * Engine::Random::Float(-skill.sloppiness, skill.sloppiness); };
+        auto next = misses.begin();
+        const auto miss = [&](float most) { return most * skill.sloppiness * *next++; };
         std::vector<int> tries;
         for (int i = 0; i < kTries; ++i)
         {

@@ -39,6 +39,7 @@ protected:
                     {"economy/products.json", "Flour", {{"cost", 2.25}, {"price", 4.5}}},
                     {"economy/unlocks.json", "racks", {{"Fridge", 3}, {"Freezer", 11}}},
                     {"economy/services.json", "RackVariation/level", 6},
+                    {"economy/services.json", "Storage/level", 4},
                     {"json_tests/CartDiscountVoucher.json", "", {{"discountPercentage", 20}, {"cooldown", 600}, {"cartLimit", 10}}},
                     {"smart_configs.json", "delivery_system_abtest/maxOrderQuantity", 10}}
     {

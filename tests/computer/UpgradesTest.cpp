@@ -160,7 +160,7 @@ TEST_F(UpgradesTest, TheGuidedFirstLicenceLeadsToTheMarket)
 TEST_F(UpgradesTest, EverythingCanBeBoughtAndTheStoreGrowsAsThePlayerLeaves)
 {
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(49));
-    Give(1'000'000, 1000, 50);
+    Give(10'000'000, 10'000, 50);
     EMS::Get().experienceType = EMSExperienceType::StreetHiring; // there each kind of staff has a service
     const auto buy = [this](ShopPanelType type, const char* header, const char* card, int first, int last)
     {

@@ -30,7 +30,7 @@ struct TipsTest : OwnTables, ShoppersTest
 {
     TipsTest()
         : OwnTables{{"json_tests/TipJar.json", "", {{"unlockLevel", 2}, {"tipPerCustomer", 0.2}, {"baseMaxTip", 55}, {"tipPerLevel", 10},
-                                                    {"cashToRV", 20}, {"rewardedCap", 5}}}} // so that even these jars take several advertisements
+                                                    {"cashToRV", 20}, {"rewardedCap", 5}}}} // even these jars take several advertisements
     {
         ReachLevel(3);
         Prefs::SetUserCash(100);

@@ -206,7 +206,8 @@ TEST(EconomyBalanceTest, ABoxCostsWholeDollars)
 TEST(EconomyBalanceTest, ANewStoresCashBuysABoxOfEachProductThatItMaySell)
 {
     for (const Item& item : EconomyContent::Load().items.items)
-        if (item.oldLicense == 1) EXPECT_LE(item.oldUnitPrice * float(item.unitCount), kStartCash) << item.name << " can't be ordered on the first day";
+        if (item.oldLicense == 1)
+            EXPECT_LE(item.oldUnitPrice * float(item.unitCount), kStartCash) << item.name << " can't be ordered on the first day";
 }
 
 TEST(EconomyBalanceTest, TasksAskForPurchasesFromTheLevelThatUnlocksThem)

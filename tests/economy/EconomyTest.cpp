@@ -257,6 +257,7 @@ TEST_F(EconomyTest, ALevelTellsWhatItUnlocks)
     Shop().oldLicenses = Licences({0, 1, 7, 7});
     Shop().oldLicenses[2].icon = "a";
     Shop().oldLicenses[3].icon = "b";
+    for (License& step : Shop().cashCounter) step.level = 1;
     Shop().cashCounter[1].level = 7;
     EXPECT_THAT(economy->GetLicensePurchased(7),
                 ElementsAre(testing::Field(&ProductLicense::icon, "a"), testing::Field(&ProductLicense::icon, "b")));

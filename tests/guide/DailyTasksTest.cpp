@@ -43,8 +43,9 @@ protected:
     DailyTasksTest()
         : OwnTables{{"json_tests/DailyTasks.json", "", {{"completionBonusEnergy", 10}, {"energyMultiplier", 1}, {"cashMultiplier", 1},
                                                          {"dailyTasksJson", TasksOfThreeBands()}}},
-                    {"json_tests/KeyTasks.json", "tasksJson", {Goal("Mechanic", "CleaningLitter", 3), Goal("Mechanic", "PurchaseExpansion1", 3),
-                                                               Goal("SubMechanic", "LitterEngagement", 3, 10)}},
+                    {"json_tests/KeyTasks.json", "tasksJson",
+                     {Goal("Mechanic", "CleaningLitter", 3), Goal("Mechanic", "PurchaseExpansion1", 3),
+                      Goal("SubMechanic", "LitterEngagement", 3, 10)}},
                     {"json_tests/CleaningGameplay.json", "", {{"litterUnlockLevel", 3}, {"spillUnlockLevel", 5}}},
                     {"economy/unlocks.json", "mechanics/Quests", 3}}
     {

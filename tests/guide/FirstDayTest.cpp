@@ -148,8 +148,7 @@ TEST_F(FirstDayTest, WhoPressesEverythingStillGetsThrough)
     Engine::LocalServices::Current().ads.closedAfter = 1;
     Pupil pupil(world, PlaysBy::Keys);
     AtEachStep(pupil, [&] {
-        if (CashCounterManager::anyCounterActivatedByUser) return; // the till's own tests fumble there
-        for (int press = 0; press < 40; ++press)
+        for (int press = 0; press < 40 && !CashCounterManager::anyCounterActivatedByUser; ++press) // the till's own tests fumble there
         {
             if (press % 8 == 0) world.LookAt(world.At() + glm::vec3(Engine::Random::Int(-3, 4), 0.8f, Engine::Random::Int(1, 4)));
             world.Strike(kKeys[Engine::Random::Int(0, int(std::size(kKeys)))], 0.15);

@@ -236,6 +236,9 @@ TEST(KeyTasksTest, EveryShippedTaskHasItsWordsAndTheyLeaveRoomForItsCount)
     std::vector<TaskView> views;
     for (const KeyTask& task : KeyTasksOf(RemoteRecord<KeyTasksAbTest>().tasksJson)) views.push_back(task.View(0));
     const size_t goals = views.size();
+    for (const DailyTaskDataJson& row : RemoteRecord<DailyTasksAbTest>().dailyTasksJson)
+        EXPECT_TRUE(Engine::ParseEnum<DailyTaskId>(row.TaskID) && Engine::ParseEnum<DailyTaskCategory>(row.Category))
+            << "json_tests/DailyTasks.json: the code doesn't know " << row.TaskID << " or " << row.Category;
     for (DailyTask task : DailyTasksOf(RemoteRecord<DailyTasksAbTest>()))
     {
         task.subject = task.id == DailyTaskId::DailyStockProduct ? int(RackType::Deli) : int(ItemType::Cereal_Fruit_Loops);

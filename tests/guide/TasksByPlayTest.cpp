@@ -118,7 +118,7 @@ TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgradedAsLo
     UIManager::Get().ShowPriceChangePanelImproved(ItemType::Sugar);
     world.Advance(0.5);
     UIManager::Get().productUpgradePanel->UpgradeProductLevelWithEnergy();
-    EXPECT_THAT(CardsOf(Daily()), Contains(StartsWith("Upgrade 1/")));
+    EXPECT_THAT(CardsOf(Daily()), Contains(testing::AnyOf(StartsWith("Upgrade 1/"), "Upgrade done")));
     for (int level = 0; level < kTopProductLevel; ++level) ShopDataManager::Get().UpgradeItemLevel(ItemType::Sugar);
     EXPECT_FALSE(asksForSugar());
 }

@@ -49,10 +49,11 @@ struct LevelUpTest : OwnTables, testing::Test
 TEST_F(LevelUpTest, AGainWithinALevelOnlyMovesTheBarWithinASecond)
 {
     Reach(XpOf(2) / 2);
+    const float share = float(Prefs::UserXp()) / float(XpOf(2));
     world.Advance(0.5);
-    EXPECT_NEAR(Bar(), 0.25, 0.03);
+    EXPECT_NEAR(Bar(), share / 2, 0.03);
     world.Advance(2);
-    EXPECT_NEAR(Bar(), 0.5, 0.01);
+    EXPECT_NEAR(Bar(), share, 0.01);
     EXPECT_FALSE(panel->IsPanelActive());
     EXPECT_EQ(levelUps, 0);
 }

@@ -1,4 +1,5 @@
 #include "engine/core/Dates.h"
+#include "engine/core/Numbers.h"
 #include "engine/storage/Json.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/computer/CustomizationApplyPanel.h"
@@ -42,6 +43,7 @@ protected:
                     {"economy/season_passes.json", "seasons/Xmas24/seasonXPMultiplier", 1},
                     {"economy/season_passes.json", "seasons/Love2025/seasonXPMultiplier", 4},
                     {"economy/rules.json", "customerProcessXp", 10},
+                    {"json_tests/TipJar.json", "unlockLevel", 2}, // no jar stands in the way of the hand
                     {"remote.json", "lovePassStatus/calendar", {{"from", "05/01/2026"}, {"activeDays", 42}, {"pauseDays", 105}}},
                     {"remote.json", "xmasSeasonPass/calendar", {{"from", "23/02/2026"}, {"activeDays", 42}, {"pauseDays", 105}}},
                     {"remote.json", "chinesePassStatus/calendar", {{"from", "13/04/2026"}, {"activeDays", 42}, {"pauseDays", 105}}}}
@@ -168,7 +170,8 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     ASSERT_GT(goods, 0);
     world->Advance(15);
     EXPECT_EQ(Prefs::UserCash() - before, goods);
-    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("The season is over!"), Contains(fmt::format("${}", goods)), Not(Contains("COMPLETE"))));
+    EXPECT_THAT(Engine::ShownTexts(),
+                AllOf(Contains("The season is over!"), Contains("$" + Engine::NumberText::Amount(goods)), Not(Contains("COMPLETE"))));
     Press("Great");
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("0D 0H")));
@@ -382,7 +385,7 @@ TEST_F(SeasonTest, TheNoticeOfTheEndWaitsUntilThePlayerLeavesTheTill)
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     world->Strike(Engine::Key::Escape);
     world->Advance(2);
-    EXPECT_THAT(Engine::ShownTexts(), Contains(fmt::format("${}", goods)));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("$" + Engine::NumberText::Amount(goods)));
 }
 
 TEST_F(SeasonTest, BoostsDoubleExperienceAddUpAndRunOutAlsoWhileTheGameIsClosed)

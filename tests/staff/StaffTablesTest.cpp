@@ -59,7 +59,8 @@ TEST(StaffTablesTest, InTheShippedTablesEveryLevelIsBetterAndDearerAndTheBestCas
             const auto rises = [](const auto& table) { return std::ranges::adjacent_find(table, std::greater_equal()) == table.end(); };
             EXPECT_TRUE(rises(basic.upgradeCosts) && rises(basic.dailySalaries)) << "a level costs no more than the one before";
             EXPECT_TRUE(rises(first) || rises(std::vector(first.rbegin(), first.rend()))) << "a level is no better than the one before";
-            EXPECT_TRUE(std::ranges::is_sorted(second) || std::ranges::is_sorted(second, std::greater())) << "a level is worse than the one before";
+            EXPECT_TRUE(std::ranges::is_sorted(second) || std::ranges::is_sorted(second, std::greater()))
+                << "a level is worse than the one before";
             EXPECT_GT(std::min({std::ranges::min(first), std::ranges::min(second), SliderWage(basic, 0).cash}), 0);
             EXPECT_EQ(SliderWage(basic, 1).energy, 0);
         }

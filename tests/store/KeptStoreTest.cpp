@@ -16,5 +16,5 @@ TEST(KeptStoreTest, WhereThePlayerOnlyOrdersWhatRunsLowCustomersAreContentAndThe
         EXPECT_LT(today.secondsToEmpty, 110); // a self checkout may have jammed
     }
     EXPECT_GT(happy, 100);
-    EXPECT_LT(unhappy, 0.06 * happy);
+    EXPECT_LT(unhappy, 0.06 * happy) << "staff or deliveries don't keep up with the customers";
 }

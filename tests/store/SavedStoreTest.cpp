@@ -15,6 +15,7 @@
 #include "game/store/fixtures/DecorAsset.h"
 #include "tests/store/IsTheLayout.h"
 #include "tests/store/Stock.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using testing::_, testing::ElementsAre, testing::Field, testing::FieldsAre, testing::IsEmpty, testing::SizeIs;
@@ -25,9 +26,11 @@ namespace
 {
 constexpr int kBread = 11, kSugar = 5; // as they are saved
 
-class SavedStoreTest : public StockTest
+class SavedStoreTest : OwnTables, public StockTest
 {
 protected:
+    SavedStoreTest() : OwnTables{{"json_tests/TipJar.json", "unlockLevel", 2}} {} // no jar stands in the way of the hand
+
     /// Closes the game, lets something happen to its files and starts it again.
     void RestartAfter(const std::function<void()>& happen)
     {

@@ -1,6 +1,7 @@
 #include "engine/core/Content.h"
 #include "engine/core/Csv.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Scripts.h"
 #include "engine/text/TextCache.h"
 #include "engine/text/Texts.h"
 #include "game/foundation/types/SettingsTypes.h"
@@ -66,6 +67,7 @@ TEST_P(TranslationsTest, EveryTermHasOneTextWithTheParametersAndMarksOfTheEnglis
 TEST_P(TranslationsTest, TheFontsHaveEveryCharacter)
 {
     ASSERT_TRUE(Texts::SetLanguage(language));
+    EXPECT_TRUE(std::ranges::count(kLanguageCodes, language, &LanguageCode::name)) << "fonts and devices know it by its code in Scripts.h";
     TextCache cache;
     ASSERT_EQ(cache.Shape("\U00013000", {})->unknown, 1); // a hieroglyph
     for (const auto& [term, text] : texts) EXPECT_EQ(cache.Shape(text, {})->unknown, 0) << term << ": " << text;

@@ -91,7 +91,8 @@ TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolley
     Engine::Tap("Sell");
     world.Advance(1);
     const float cash = Prefs::UserCash();
-    EXPECT_FLOAT_EQ(cash, 40 + 0.4f * ShopDataManager::Get().GetRack(RackType::DryRack, VariationType::Single, DesignType::Default).unitPrice);
+    const Furniture shelf = ShopDataManager::Get().GetRack(RackType::DryRack, VariationType::Single, DesignType::Default);
+    EXPECT_FLOAT_EQ(cash, 40 + 0.4f * shelf.unitPrice);
     ASSERT_NO_FATAL_FAILURE(Build(RackType::DryRack, VariationType::Double, {-3, 0, 13}));
 
     const StorageShelf& stored = *RackOf<StorageRack>(RackType::Storage)->GetShelves()[1];

@@ -33,7 +33,7 @@ LovePopArcade::LovePopArcade() : ArcadeGame({.howToPlay = "ArcadeTapToPop", .how
 void LovePopArcade::Awake()
 {
     constexpr float kHeartSize = 0.04f, kHeartsApart = 0.048f;
-    Owner()->Attach(BuildBackdrop(Cabinet::LovePop));
+    Owner()->Attach(BuildBackdrop(ArcadeMachineType::LovePop));
     Place(*Owner(), Thing("Spikes", BalloonSpikes()), {0, BalloonSpawner::kSpikes, 0});
     _ballonsParent = Owner()->AddChild("Balloons");
     _legend = Place(*Owner(), BuildBalloonLegend(), {0, -0.2f, 0});

@@ -29,7 +29,7 @@ FlyerArcade::FlyerArcade(Craft craft) : ArcadeGame({"ArcadeTapToFly", "ArcadeSpa
 void FlyerArcade::Awake()
 {
     const bool isSleigh = _craft == Craft::Sleigh;
-    Owner()->Attach(BuildBackdrop(isSleigh ? Cabinet::SantaFlight : Cabinet::FlappyPlane));
+    Owner()->Attach(BuildBackdrop(isSleigh ? ArcadeMachineType::SantaFlight : ArcadeMachineType::FlappyPlane));
     Place(*Owner(), Thing("Soil", Soil(isSleigh)), {0, Flight::kGround, 0});
     AddStrip(7, 0.12f, {0, 0.075f, 0.05f}, Cloud);
     AddStrip(9, 0.2f, {0, -0.16f, 0.046f}, Hill);

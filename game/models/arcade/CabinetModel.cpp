@@ -44,16 +44,16 @@ void AddShell(Solids& to, const CabinetLook& look)
 }
 
 /// Says from afar which game it is.
-void AddTopper(Engine::Object& top, Cabinet kind)
+void AddTopper(Engine::Object& top, ArcadeMachineType kind)
 {
     const auto put = [&](Engine::Tree thing, const glm::vec3& at, float size, float yaw = 0) {
         Place(top, std::move(thing), at, yaw)->SetLocalScale(size); };
     switch (kind)
     {
-    case Cabinet::FlappyPlane:
+    case ArcadeMachineType::FlappyPlane:
         top.Add<Engine::Model>(Solids{Pill({0, -0.02f, 0}, {0.02f, 0.14f, 0}, 0.012f, Palette::kSteel)});
         return put(BuildToyPlane(), {0.02f, 0.25f, 0}, 4.6f, -14);
-    case Cabinet::SantaFlight:
+    case ArcadeMachineType::SantaFlight:
     {
         Solids snow;
         for (int i = 0; i < 8; ++i)
@@ -61,12 +61,12 @@ void AddTopper(Engine::Object& top, Cabinet kind)
         top.Add<Engine::Model>(std::move(snow));
         return put(BuildToySleigh(), {0, 0.2f, 0}, 4.6f, -10);
     }
-    case Cabinet::ZodiacSnake:
+    case ArcadeMachineType::ZodiacSnake:
         for (int i = 0; i < 26; ++i)
             put(BuildSnakeLink(i, 0.06f + 0.05f * std::min(1.0f, float(i) / 10)),
                 {0.026f * float(i) - 0.4f, 0.105f + 0.06f * std::sin(0.39f * float(i) - 6), 0}, 1);
         return put(BuildSnakeHead(), {0.3f, 0.19f, 0}, 2.9f, -20);
-    case Cabinet::LovePop:
+    case ArcadeMachineType::LovePop:
         put(BuildHeart(0.24f), {0, 0.15f, 0}, 1);
         for (const float x : {-0.38f, -0.27f, 0.27f, 0.38f})
             put(BuildBalloon(BalloonKind::Normal, int(20 * x + 10)), {x, 0.43f - 0.75f * std::abs(x), 0}, 3.9f - 6 * std::abs(x));
@@ -74,11 +74,12 @@ void AddTopper(Engine::Object& top, Cabinet kind)
 }
 }
 
-const CabinetLook& LookOf(Cabinet kind)
+const CabinetLook& LookOf(ArcadeMachineType kind)
 {
     static constexpr CabinetLook kLooks[] = {
         {"SantaFlight", "🎅", 0xD9453B, Palette::kPaper, 0x2F8E4B}, {"ZodiacSnake", "🐍", 0x2FA37C, 0xFFD45A, 0x1F6E62},
         {"LovePop", "🎈", 0xF27BA8, 0xFFE9F0, 0xD93A6B}, {"FlappyPlane", "✈️", 0x4FA9EE, 0xFFF3DF, Palette::kOrange}};
+    static_assert(std::size(kLooks) == Engine::kCountOf<ArcadeMachineType>);
     return kLooks[size_t(kind)];
 }
 
@@ -88,21 +89,22 @@ float ArcadePlaces::EyeField(float screenShape)
     return FieldOnScreen(kField, kNarrowest, screenShape);
 }
 
-Engine::Tree BuildBackdrop(Cabinet kind)
+Engine::Tree BuildBackdrop(ArcadeMachineType kind)
 {
     struct Sky { Colour above, below, disc; };
     constexpr Sky kSkies[] = {{0x222B66, 0x7F7FD0, 0xFFF3C8}, {}, {0xFF9CC0, 0xFFE1D2, 0xFFB3CF}, {0x4DB5F5, 0xD9F4FF, 0xFFF3B0}};
+    static_assert(std::size(kSkies) == Engine::kCountOf<ArcadeMachineType>);
     const Sky& sky = kSkies[size_t(kind)];
     Picture::Face face{.ground = sky.above, .below = sky.below, .width = 1.37f, .sharpness = 2, .marks = {
         Picture::Disc{.at = {0.8f, 0.24f}, .radius = 0.13f, .colour = sky.disc.WithAlpha(0.4f)},
         Picture::Disc{.at = {0.8f, 0.24f}, .radius = 0.09f, .colour = sky.disc}}};
-    for (int i = 0; kind == Cabinet::SantaFlight && i < 24; ++i)
+    for (int i = 0; kind == ArcadeMachineType::SantaFlight && i < 24; ++i)
         face.marks.push_back(Picture::Disc{.at = {Variation(i), 0.6f * Variation(i + 50)}, .radius = 0.003f + 0.004f * Variation(i + 9)});
     return Thing("Backdrop", {{.position = {0, 0, 0.06f}, .size = {0.82f, 0.6f, 0.01f}, .rounding = 0, .gloss = 0, .glow = 1,
                                .picture = Picture(face)}});
 }
 
-Solids Invitation(Cabinet kind, int highScore, float cost)
+Solids Invitation(ArcadeMachineType kind, int highScore, float cost)
 {
     const auto plate = [](std::string text, float y, const glm::vec2& size, Colour colour) -> Solid {
         const Picture::Text words{.text = std::move(text), .size = {0.84f, 0.7f}};
@@ -113,7 +115,7 @@ Solids Invitation(Cabinet kind, int highScore, float cost)
             plate(fmt::format("🪙 ${}", cost), -0.12f, {0.28f, 0.09f}, 0x4FBB3A)};
 }
 
-Engine::Tree BuildCabinet(Cabinet kind)
+Engine::Tree BuildCabinet(ArcadeMachineType kind)
 {
     constexpr glm::vec3 kControl{0, 1.03f, -0.395f}, kDesk{-10, 0, 0};
     auto machine = std::make_unique<Engine::Object>("Arcade machine");
@@ -122,7 +124,7 @@ Engine::Tree BuildCabinet(Cabinet kind)
     shell.push_back(Turned(Part(Shape::Cylinder, kControl, {0.15f, 0.014f, 0.15f}, kDark, 0.5f), kDesk));
     Engine::Object* body = Place(*machine, Thing("Body", std::move(shell)), {}, 180);
     AddTopper(*Place(*body, std::make_unique<Engine::Object>("Topper"), {0, 1.935f, -0.02f}), kind);
-    if (kind == Cabinet::ZodiacSnake)
+    if (kind == ArcadeMachineType::ZodiacSnake)
         Place(*body, Thing("Stick", {Pill({}, {0, 0.03f, 0}, 0.01f, Palette::kSteel), Ball({0, 0.047f, 0}, glm::vec3(0.05f), 0xFF4D3D)}),
               kControl);
     else

@@ -1,18 +1,17 @@
 #pragma once
+#include "game/foundation/types/FurnitureTypes.h"
 #include "game/models/street/Solids.h"
 
 namespace Marrowby
 {
-/// With the numbers of `ArcadeMachineType`.
-enum class Cabinet : uint8_t { SantaFlight, ZodiacSnake, LovePop, FlappyPlane };
 struct CabinetLook { const char *title, *emoji; Colour body, trim, accent; };
-const CabinetLook& LookOf(Cabinet kind);
+const CabinetLook& LookOf(ArcadeMachineType kind);
 
 /// Its front looks towards +z. In the child "Body" all is as the player sees it: x is right, the front towards -z. There "Field" is the
 /// middle of the screen, "Button" or "Stick" moves with the player's keys, coins fall into "Slot".
-Engine::Tree BuildCabinet(Cabinet kind);
-Engine::Tree BuildBackdrop(Cabinet kind); ///< behind the moving things on the screen
-Solids Invitation(Cabinet kind, int highScore, float cost); ///< before them, for who looks from afar
+Engine::Tree BuildCabinet(ArcadeMachineType kind);
+Engine::Tree BuildBackdrop(ArcadeMachineType kind); ///< behind the moving things on the screen
+Solids Invitation(ArcadeMachineType kind, int highScore, float cost); ///< before them, for who looks from afar
 
 namespace ArcadePlaces
 {

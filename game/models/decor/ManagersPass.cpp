@@ -106,7 +106,7 @@ void ArcadeReplica(Object& body)
                   Picture::Text{.text = Engine::LiveTerm("SignBest") + " 9999", .at = {0.5f, 0.14f}, .size = {0.8f, 0.1f},
                                 .colour = kSnow}}};
     // Smaller than the machines that can be played, so that nobody takes it for one.
-    Object* cabinet = Place(body, BuildCabinet(Cabinet::FlappyPlane), {0, 0, -0.08f});
+    Object* cabinet = Place(body, BuildCabinet(ArcadeMachineType::FlappyPlane), {0, 0, -0.08f});
     cabinet->SetLocalScale(0.78f);
     Show(*cabinet, {Glowing(Printed({0, ArcadePlaces::kScreenHeight, 0.2f}, ArcadePlaces::kScreen, screen), 1)});
 }

@@ -60,7 +60,7 @@ std::string RewardIcon(const SeasonReward& reward, const SeasonPassSO& pass)
     }
     case Arcade:
         return IconOfModel(fmt::format("season machine {}", pass.arcadeMachineType),
-                           std::bind_front(BuildCabinet, Cabinet(pass.arcadeMachineType)), -24, 10);
+                           std::bind_front(BuildCabinet, pass.arcadeMachineType), -24, 10);
     }
     return {};
 }

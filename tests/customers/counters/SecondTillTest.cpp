@@ -20,8 +20,10 @@ namespace
 class SecondTillTest : OwnTables, public ShoppersTest
 {
 protected:
-    SecondTillTest() : OwnTables{{"json_tests/SecondCashCounter.json", "", {{"counterExpansionReq", 4}, {"counterCostMultiplier", 1}, {"lineLimit", 3},
-                                                                     {"counterAmount", 1}}}}
+    SecondTillTest()
+        : OwnTables{{"json_tests/SecondCashCounter.json", "",
+                     {{"counterExpansionReq", 4}, {"counterCostMultiplier", 1}, {"lineLimit", 3}, {"counterAmount", 1}}},
+                    {"json_tests/TipJar.json", "unlockLevel", 2}} // no jar stands in the way of the hand
     {
     }
 
@@ -82,7 +84,8 @@ TEST_F(SecondTillTest, ASecondTillAndASelfCheckoutAreBoughtAndBuiltAndTakeCustom
 {
     ShopDataManager& economy = ShopDataManager::Get();
     Prefs::SetUserLevel(50);
-    Prefs::SetUserCash(economy.GetCashCounter(CashCounterType::Moveable).unitPrice + economy.GetCashCounter(CashCounterType::Self).unitPrice + 300);
+    const auto priceOf = [&](CashCounterType type) { return economy.GetCashCounter(type).unitPrice; };
+    Prefs::SetUserCash(priceOf(CashCounterType::Moveable) + priceOf(CashCounterType::Self) + 300);
     Prefs::SetUserEnergy(1000);
     for (int step = 0; step < 4; ++step) economy.ShopExpansionPurchased(step);
     ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy NewCashCounter", "Second till"));

@@ -18,7 +18,8 @@ namespace
 class AdsCallerTest : OwnTables, public ShoppersTest
 {
 protected:
-    AdsCallerTest() : OwnTables{{"smart_configs.json", "interstitials_abtest", {{"introCustomersActive", 40}, {"timeIntervalPassive", 240}}}}
+    AdsCallerTest()
+        : OwnTables{{"smart_configs.json", "interstitials_abtest", {{"introCustomersActive", 40}, {"timeIntervalPassive", 240}}}}
     {
         script.emptyUnits.clear();
         script.closedAfter = 6;

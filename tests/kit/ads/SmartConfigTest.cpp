@@ -47,8 +47,9 @@ TEST_F(SmartConfigTest, WhatTheServicesAnswerDoesntNameStaysAsShipped)
     const auto tuning = [](DeliverySystemConfig config) {
         config.testName = config.testVariant = "";
         return Engine::ToJsonText(config); };
-    const std::string shipped = tuning(
-        Engine::FromJson<DeliverySystemConfig>(Engine::LoadContentJson("smart_configs.json")["delivery_system_abtest"], "smart_configs.json"));
+    constexpr const char* kFile = "smart_configs.json";
+    const std::string shipped =
+        tuning(Engine::FromJson<DeliverySystemConfig>(Engine::LoadContentJson(kFile)["delivery_system_abtest"], kFile));
     Launch(std::nullopt, 1);
     EXPECT_THAT(Applied(), Contains("key:DeliverySystem"));
     EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), shipped);

@@ -31,7 +31,7 @@ TEST(DailyGoodsDrawTest, EveryDayOfTheRoundHasSixDifferentProducts)
     const size_t cell = size_t(std::ranges::find(tables.rewardTable[0], ProductCategory::Premium) - tables.rewardTable[0].begin());
     DailyGoods goods;
     std::set<int> boxesOfPremium;
-    for (int day = 0; day < 140; ++day)
+    for (int day = 0; day < 700; ++day)
     {
         goods = DailyGoods::FromText(goods.Next("2026-06-01", tables).ToText());
         ASSERT_EQ(goods.dayIndex, day % 7);

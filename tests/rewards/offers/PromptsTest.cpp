@@ -41,8 +41,8 @@ protected:
         : OwnTables{{"prompts.json", "", {{"chatServer", {{"startingFromDay", 6}, {"afterEveryNDay", 5}, {"endingOnDay", 100000}}},
                                           {"rateUs", {{"startingFromDay", 8}, {"endingOnDay", 8}}},
                                           {"rewardEnergyCount", 10}, {"validApplicationPauseDuration", 10}}},
-                    {"json_tests/RollingOffers.json", "", {{"introLevel", 4}, {"offerDuration", 24}, {"offerRespawn", 48}, {"dayInterval", 5},
-                                                           {"levelInterval", 0}}}}
+                    {"json_tests/RollingOffers.json", "",
+                     {{"introLevel", 4}, {"offerDuration", 24}, {"offerRespawn", 48}, {"dayInterval", 5}, {"levelInterval", 0}}}}
     {
         Engine::Services::ThisDevice().browser = [this](const std::string& url) { opened.push_back(url); };
     }
@@ -85,7 +85,8 @@ TEST(OfferScheduleTest, NamesTheDaysOfAPrompt)
 TEST_F(ShippedPromptsTest, NothingSpeaksUpBeforeDay5AndThenAtMostOneOfferADay)
 {
     int before = 4;
-    for (const auto& [day, title] : Hear()) EXPECT_GT(day, std::exchange(before, day)) << title << ": a player is asked too early or too often";
+    for (const auto& [day, title] : Hear())
+        EXPECT_GT(day, std::exchange(before, day)) << title << ": a player is asked too early or too often";
     EXPECT_GT(before, 4);
 }
 

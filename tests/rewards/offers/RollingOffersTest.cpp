@@ -49,10 +49,10 @@ protected:
 
 TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLevel)
 {
-    constexpr int kLevel = 4;
-    constexpr float kProfitOfADay = 230; // at that level
+    const std::map<int, float> profitOfADay{{2, 120}, {3, 190}, {4, 260}, {5, 430}, {6, 600}, {7, 750}, {8, 900}}; // as in its README
     StartAt("2026-06-01 10:00");
-    ASSERT_EQ(RemoteRecord<RollingOffersAbTest>().introLevel, kLevel) << "take the new level's profit from content/economy/README.md";
+    const int level = RemoteRecord<RollingOffersAbTest>().introLevel;
+    SetLevel(level);
     const ShopDataManager& economy = ShopDataManager::Get();
     float worth = 0;
     for (const RollingOffersRewardDatum& step : RollingOffersManager::Get().Rewards())
@@ -65,11 +65,11 @@ TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLe
         for (const ItemType product : step.itemTypes)
         {
             worth += amount * economy.GetItemPrice(product);
-            EXPECT_THAT(economy.GetProductLicense(economy.GetProductLicenseIndex(product)).level, AllOf(testing::Ge(1), testing::Le(kLevel)))
+            EXPECT_THAT(economy.GetProductLicense(economy.GetProductLicenseIndex(product)).level, AllOf(testing::Ge(1), testing::Le(level)))
                 << economy.GetItemName(product) << " can't be sold yet by who gets it";
         }
     }
-    EXPECT_NEAR(worth / kProfitOfADay, 0.5, 0.1) << "the gifts are together worth about half a day's profit";
+    EXPECT_NEAR(worth / profitOfADay.at(level), 0.5, 0.1) << "the gifts are together worth about half a day's profit";
 }
 
 TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)

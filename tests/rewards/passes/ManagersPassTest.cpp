@@ -137,10 +137,14 @@ TEST_F(ManagersPassTest, APassThatWasOffAtTheStartStaysOffAndLeavesRoomForSeason
 TEST_F(ManagersPassTest, EachLevelThatAPanelStoodForPaysItsGroupOnce)
 {
     const OwnTables levels{{"rewards/level_up.json", "", Engine::Json::parse(R"([
-        {"levelNo": 3, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Products", "itemType": "Flour", "amount": 1}]},
-        {"levelNo": 4, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Products", "itemType": "Orange", "amount": 1}]},
-        {"levelNo": 5, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Decors", "decorType": "Poster1", "amount": 1}]},
-        {"levelNo": 6, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Cash", "amount": 150}]}])")}};
+        {"levelNo": 3, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10},
+                                       {"levelUpRewardType": "Products", "itemType": "Flour", "amount": 1}]},
+        {"levelNo": 4, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10},
+                                       {"levelUpRewardType": "Products", "itemType": "Orange", "amount": 1}]},
+        {"levelNo": 5, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10},
+                                       {"levelUpRewardType": "Decors", "decorType": "Poster1", "amount": 1}]},
+        {"levelNo": 6, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10},
+                                       {"levelUpRewardType": "Cash", "amount": 150}]}])")}};
     const struct { const char* variant; int level; float cash; int energy, boxes; } rows[] = {
         {"control_level_up_reward_0", 2, 0, 0, 0}, {"test_level_up_reward_10", 4, 0, 20, 2}, {"test_level_up_reward_50", 6, 150, 100, 1}};
     Begin();

@@ -43,10 +43,12 @@ protected:
     using Kind = RVsOfferType;
 
     PresentsTest()
-        : OwnTables{{"presents.json", "", {{"maxPlacements", 2}, {"speedMultiplier", 50}, {"boxCapacity", 6}, {"carryMoreBoxes", 4},
-                                           {"carryMoreSeconds", 180}, {"freeEnergy", 2}}},
+        : OwnTables{{"presents.json", "",
+                     {{"maxPlacements", 2}, {"spawnRadiusPlayer", 7}, {"restrictedSpawnRadius", 3}, {"speedMultiplier", 50},
+                      {"boxCapacity", 6}, {"carryMoreBoxes", 4}, {"carryMoreSeconds", 180}, {"freeEnergy", 2}}},
                     {"presents.json", "offers/Cash/rewards",
-                     {{{"amount", 60}, {"probability", 50}}, {{"amount", 100}, {"probability", 35}}, {{"amount", 200}, {"probability", 15}}}},
+                     {{{"amount", 60}, {"probability", 50}}, {{"amount", 100}, {"probability", 35}},
+                      {{"amount", 200}, {"probability", 15}}}},
                     {"presents.json", "offers/Sneakers/rewards", Engine::Json::array({{{"amount", 120}, {"probability", 100}}})},
                     {"presents.json", "offers/MultipleBoxes/rewards", Engine::Json::array({{{"amount", 180}, {"probability", 100}}})},
                     {"json_tests/LocationBasedRVs.json", "", {{"introLevel", 3}, {"gemsRequired", 1}, {"maxUiPlacements", 1}}},

@@ -56,6 +56,7 @@ struct CleaningToolsTest : DirtyStoreTest
 TEST_F(CleaningToolsTest, HandBagClawAndVacuumHold3And5And10And20PiecesForWhichTheGreenBinPays)
 {
     Prefs::SetUserLevel(20); // far from the next one and its panel
+    Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(19));
     for (const int capacity : {3, 5, 10, 20})
     {
         SCOPED_TRACE(capacity);

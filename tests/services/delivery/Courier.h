@@ -17,8 +17,9 @@ class CourierTest : OwnTables, public HandsWorld
 {
 protected:
     CourierTest()
-        : OwnTables{{"json_tests/OnlineDelivery.json", "", {{"introLevel", 9}, {"bonusPercentage", 100}, {"dailyLimit", 6}, {"timeToReturn", 90},
-                                                            {"energyCostPerDelivery", 1}, {"minRewardValue", 20}}},
+        : OwnTables{{"json_tests/OnlineDelivery.json", "",
+                     {{"introLevel", 9}, {"bonusPercentage", 100}, {"dailyLimit", 6}, {"timeToReturn", 90}, {"energyCostPerDelivery", 1},
+                      {"minRewardValue", 20}}},
                     {"economy/services.json", "OnlineDelivery/energy", 30}}
     {
         Prefs::SetUserLevel(9);

@@ -46,8 +46,11 @@ JsonTestersPanel::TestView SmartConfigTestPanel::View() const
     const auto found = _found.find(ChosenKey());
     TestView view{.lines = Titled("Test Name", name) + "\n" + Titled("Config. Key", JsonMemberOf(ChosenKey())),
                   .json = found == _found.end() ? "None has come: the built-in rules hold." : found->second};
-    for (const Json& variant : LoadContentJson("smart_config_variants.json").value(name, Json::array()))
-        view.variants.push_back({fmt::format("Varient_{}", view.variants.size() + 1), variant.dump()});
+    const auto offer = [&](const Json& variant) {
+        view.variants.push_back({fmt::format("Varient_{}", view.variants.size() + 1), variant.dump()}); };
+    const Json shipped = LoadContentJson("smart_configs.json");
+    if (const auto rules = shipped.find(std::string(JsonMemberOf(ChosenKey()))); rules != shipped.end()) offer(*rules);
+    for (const Json& variant : LoadContentJson("smart_config_variants.json").value(name, Json::array())) offer(variant);
     return view;
 }
 
