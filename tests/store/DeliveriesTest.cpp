@@ -213,6 +213,7 @@ TEST_F(DeliveriesTest, ABoxThatNobodyCanReachFallsOntoThePavementAndOthersStay)
         {"in the locked storage room", {5, 1, 21}, true},
         {"behind the store", {-10, 1, 22}, true},
         {"amid a round rack", {7, 0.2f, 10.5f}, true},
+        {"on the stage behind the tools", {-4.95f, 1, 7}, true},
         {"in a corner of the store", {-4.8f, 0.2f, 17.6f}, false},
         {"on the stage", {-4, 1, 7}, false},
         {"at the street's end", {-26.5f, 1, -8}, false},

@@ -16,6 +16,7 @@ constexpr double kLookEvery = 1.5;     // seconds
 constexpr glm::vec2 kReturnPoint{0, 3}; // x and z
 constexpr float kRestingSpeed = 0.1f;   // metres a second
 constexpr float kWedgedSpeed = 1;       // the same: what is held fast never quite comes to rest
+constexpr float kStep = 0.3f;           // metres: on the floor one finds a way around what hides it
 constexpr float kSightHeight = 1.6f;    // metres: what stands higher can't be looked over
 constexpr float kHighestLedge = 2.5f;   // metres
 constexpr float kWidestPen = 1.5f;      // metres from a box to the racks around it
@@ -64,6 +65,25 @@ bool IsPenned(const glm::vec3& middle)
     }
     return true;
 }
+
+/// On the stage behind the board of tools, say: from where one can walk to, fixtures and walls hide it.
+bool IsHidden(const glm::vec3& middle)
+{
+    constexpr int kDirections = 16;
+    constexpr glm::vec3 kWaist{0, 0.9f, 0};
+    constexpr float kBody = 0.3f; // metres
+    for (const float distance : {1.0f, 2.0f, 3.0f}) // metres; from farther away nothing is taken
+        for (int i = 0; i < kDirections; ++i)
+        {
+            const glm::vec3 place = glm::vec3(middle.x, 0, middle.z) + Around(kFullTurn * float(i) / kDirections, distance, 0);
+            const glm::vec3 eye = place + glm::vec3(0, kSightHeight, 0), way = middle - eye;
+            const Engine::Hit hit =
+                Engine::Physics::Raycast(eye, glm::normalize(way), glm::length(way), Engine::kAllLayers, Engine::Triggers::Ignore);
+            const bool isSeen = !hit || !IsFixed(*hit.collider);
+            if (isSeen && !Engine::Physics::CheckSphere(place + kWaist, kBody) && FloorPlan::CanWalkTo(place)) return false;
+        }
+    return true;
+}
 }
 
 void RespawnItems::OnTriggerEnter(Engine::Collider& other)
@@ -86,11 +106,13 @@ void ThrowBoxOutSide::ReturnLostBoxes() const
     for (const Engine::Ref<Box>& box : registry.boxesWeHave())
     {
         if (!box || box->Owner()->Parent() || !box->Rigidbody()->IsFree()) continue;
-        const glm::vec3 middle = box->Collider()->WorldBounds().Centre();
+        const Engine::Bounds bounds = box->Collider()->WorldBounds();
+        const glm::vec3 middle = bounds.Centre();
         const bool hasFallenOut = middle.y < Places::kWalkingRoom.low.y;
         const float speed = glm::length(box->Rigidbody()->Velocity());
         const bool isWedged = speed < kWedgedSpeed && IsInsideSomething(*box);
-        const bool isOutOfReach = speed < kRestingSpeed && (!IsInOpenPart(middle) || IsOnLedge(middle) || IsPenned(middle));
+        const bool isOutOfReach = speed < kRestingSpeed && (!IsInOpenPart(middle) || IsOnLedge(middle) || IsPenned(middle) ||
+                                                            (bounds.low.y > kStep && IsHidden(middle)));
         if (hasFallenOut || isWedged || isOutOfReach) registry.DropAt(*box, kReturnPoint);
     }
 }
