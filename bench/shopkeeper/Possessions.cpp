@@ -32,7 +32,7 @@ Possessions Possessions::Now()
     const Belongings belongings = Belongings::InWorld();
     Possessions all{.cash = Prefs::UserCash(), .tips = TipJarManager::Get().CollectedAmount(),
                     .owedByCourier = Prefs::OnlineDeliveryReward(), .energy = Prefs::UserEnergy(), .xp = Prefs::UserXp(),
-                    .day = Prefs::DayCount(), .minutesLeft = int(UIManager::Get().RemainingDayTime()), .rackValue = belongings.rackValue};
+                    .day = Prefs::DayCount(), .minutesLeft = int(UIManager::Get().RemainingDayTime()), .rackValue = belongings.rackCents};
     for (const CashCounterType type : {CashCounterType::Moveable, CashCounterType::Self})
         all.counters += ShopAssetManager::Get().GetCashCounterCountOfType(type) + BoxDataManager::Get().GetCashCounterCount(type);
     all.upgrades = int(economy.GetPurchasedLicenses().size()) + economy.GetTotalShopExpansionPurchased() +
@@ -47,7 +47,7 @@ Possessions Possessions::Now()
     {
         if (line.delivered) continue;
         if (line.type == OrderType::CashCounter) all.counters += line.quantity;
-        if (line.type == OrderType::Furniture) all.rackValue += line.quantity * Belongings::ValueOf(economy.GetRack(line.index));
+        if (line.type == OrderType::Furniture) all.rackValue += line.quantity * Belongings::CentsFor(economy.GetRack(line.index));
         if (line.type == OrderType::Product)
             all.units[size_t(line.index)] += line.quantity * economy.GetItem(ItemType(line.index)).unitCount;
     }

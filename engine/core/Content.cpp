@@ -19,11 +19,16 @@ std::filesystem::path FindContent()
     Log::Error("The folder \"content\" is missing: fonts, texts and prices can't be read");
     return "content";
 }
+
+std::filesystem::path s_before;
 }
 
 std::filesystem::path ContentPath(std::string_view name)
 {
     static const std::filesystem::path folder = FindContent();
+    if (!s_before.empty() && std::filesystem::exists(s_before / name)) return s_before / name;
     return folder / name;
 }
+
+void PutBeforeContent(std::filesystem::path folder) { s_before = std::move(folder); }
 }

@@ -8,6 +8,7 @@
 #include "game/store/ShopLaptop.h"
 #include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"
+#include "tests/world/OwnTables.h"
 #include <csignal>
 #include <sys/wait.h>
 
@@ -70,6 +71,8 @@ TEST(ComputerFrameTest, LaptopAndTabOpenTheMarketAndTheHudsButtonTopsUp)
 
 TEST(ComputerFrameTest, ALockedSideButtonSaysFromWhichLevelAndThenLeadsToItsService)
 {
+    const OwnTables tables{{"economy/services.json", "Customization/level", 4},
+                           {"json_tests/EmployeeManagementNew.json", "employeesUnlockLevels", "[1:5,2:7,3:9]"}};
     Computer computer;
     computer.Open(ShopPanelType::Shop);
     EXPECT_THAT(OnTheComputer(), IsSupersetOf({"Lvl 5", "Lvl 4"}));
@@ -201,6 +204,7 @@ TEST(ComputerFrameTest, TheKeysAloneChangeTheTabAndBuy)
 
 TEST(ComputerFrameTest, TheKeysAloneOrderApples)
 {
+    const OwnTables tables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}}}; // 12 in a box
     Computer computer;
     for (const Key key : {Key::Tab, Key::Down, Key::Enter}) computer.world.Strike(key, 0.3);
     for (const auto& [key, times] : {std::pair{Key::Right, 12}, {Key::Down, 3}, {Key::Enter, 1}})
@@ -235,6 +239,8 @@ TEST(ComputerMenuTest, ATileOpensItsTabAndOnlyTheWayBackOrARequestFromOutsideLea
 
 TEST(ComputerMenuTest, ATileSaysWhatItLacks)
 {
+    const OwnTables tables{{"economy/services.json", "Customization/level", 4},
+                           {"json_tests/EmployeeManagementNew.json", "employeesUnlockLevels", "[1:5,2:7,3:9]"}};
     using enum ShopPanelType;
     const struct
     {

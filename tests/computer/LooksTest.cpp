@@ -111,7 +111,7 @@ TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart
         SCOPED_TRACE(bought.card);
         const LookOption option = OptionNamed(bought.card);
         const float cash = option.IsCovering() ? option.cost : 0, energy = option.cost - cash;
-        Computer::Give(60000, 10);
+        Computer::Give(cash + 60, int(energy) + 6);
         Prefs::SetNonProductPurchased(0);
         const StoreAsSeen before = StoreAsSeen::Now();
         OpenPage(bought.page);
@@ -125,9 +125,9 @@ TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart
         Tap("LookBuy");
         View().PurchaseCustomization(); // a second press
         computer->world.Advance(2.5);
-        EXPECT_EQ(Prefs::UserCash(), 60000 - cash);
+        EXPECT_EQ(Prefs::UserCash(), 60);
         EXPECT_EQ(Prefs::NonProductPurchased(), cash);
-        EXPECT_EQ(Prefs::UserEnergy(), 10 - energy);
+        EXPECT_EQ(Prefs::UserEnergy(), 6);
         EXPECT_EQ(Engine::WhyNotTap(&Computer::Manager(), bought.card), "not shown"); // it is in use
         computer->Exit();
     }
@@ -141,13 +141,15 @@ TEST_F(LooksTest, EachKindIsTriedOnTheBuildingPaidOnceAndStillThereAfterARestart
 
 TEST_F(LooksTest, WhatIsOwnedIsAppliedWithoutMoneyAndNothingElseCanBeHad)
 {
+    const float aDollarShort = OptionNamed("LookInteriorFloor2").cost - 1;
+    Computer::Give(OptionNamed("LookInteriorFloor1").cost + aDollarShort + 1, 0);
     OpenPage("LooksInside");
     Press("LookInteriorFloor1");
     Press("LookBuy", 2.5);
     Press("LookInteriorFloor2");
-    Computer::Give(799, 0); // wages were due meanwhile
+    Computer::Give(aDollarShort, 0); // wages were due meanwhile
     Press("LookBuy", 2.5);
-    EXPECT_EQ(Prefs::UserCash(), 799);
+    EXPECT_EQ(Prefs::UserCash(), aDollarShort);
     Press("LookBack");
 
     Computer::Give(0, 0);
@@ -230,7 +232,7 @@ TEST_F(LooksTest, RestoredProgressWithNonsenseStillGivesAStore)
     EXPECT_EQ(store.banner, Colour(0x3F8FE0));
     EXPECT_TRUE(store.IsAll(StoreSurface::ExteriorTop, 0x2F9186));
 
-    Computer::Give(400, 0);
+    Computer::Give(OptionNamed("LookInteriorWall1").cost, 0);
     OpenPage("LooksInside");
     Press("LookInteriorWall1");
     Press("LookBuy", 2.5);
@@ -253,7 +255,7 @@ TEST_F(LooksTest, TheScreenOfItsOwnSellsInTheSameViewAndItsVisitLastsUntilItIsCl
     Rename("Apples");
     Tap(Engine::World::Current().Find<CustomizationManagement>(), "Close");
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
-    EXPECT_EQ(Prefs::UserEnergy(), 28);
+    EXPECT_EQ(Prefs::UserEnergy(), 30 - OptionNamed("LookLogo1").cost);
     EXPECT_EQ(Prefs::ShopNameEditCount(), 1);
 }
 

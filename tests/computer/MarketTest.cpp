@@ -20,6 +20,7 @@
 #include "game/store/ShopManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "tests/store/Stock.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using namespace testing;
@@ -28,9 +29,21 @@ using Engine::Tap;
 
 namespace
 {
-class MarketTest : public StockTest
+/// A box of apples costs $21, one of oranges $24 and one of flour $18.
+class MarketTest : OwnTables, public StockTest
 {
 protected:
+    MarketTest()
+        : OwnTables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}},
+                    {"economy/products.json", "Orange", {{"cost", 2}, {"price", 4}}},
+                    {"economy/products.json", "Flour", {{"cost", 2.25}, {"price", 4.5}}},
+                    {"economy/unlocks.json", "racks", {{"Fridge", 3}, {"Freezer", 11}}},
+                    {"economy/services.json", "RackVariation/level", 6},
+                    {"json_tests/CartDiscountVoucher.json", "", {{"discountPercentage", 20}, {"cooldown", 600}, {"cartLimit", 10}}},
+                    {"smart_configs.json", "delivery_system_abtest/maxOrderQuantity", 10}}
+    {
+    }
+
     static ShopDataManager& Economy() { return ShopDataManager::Get(); }
     static ShopMarketPanel* Market() { return UIManager::Get().shopMarketPanel.Get(); }
     static ShopMarketCart* Cart() { return UIManager::Get().shopMarketCart.Get(); }
@@ -221,14 +234,15 @@ TEST_F(MarketTest, TheLimitOf3SelfCheckoutsCountsThoseOnOrderInBoxesAndInTheHand
         Boxes().RemoveBox(box);
     }
     Open("MarketFurniture");
-    Prefs::SetUserCash(20000);
+    const float price = Economy().GetCashCounter(CashCounterType::Self).unitPrice;
+    Prefs::SetUserCash(price + 500);
     Add("Self checkout", 3);
     EXPECT_EQ(Cart()->GetCartCount(), 1);
     Tap(Cart(), "Plus");
     Tap(Cart(), "BuyNow");
 
-    EXPECT_EQ(Prefs::UserCash(), 14000);
-    EXPECT_EQ(Prefs::NonProductPurchased(), 6000);
+    EXPECT_EQ(Prefs::UserCash(), 500);
+    EXPECT_EQ(Prefs::NonProductPurchased(), price);
     EXPECT_EQ(Prefs::SecondCashCounterCost(), 0); // that would be paid back with a second till
     EXPECT_THAT(ShownTexts(Card("Self checkout")), Contains("Maxed"));
     EXPECT_EQ(Engine::WhyNotTap(Card("Self checkout"), "Add"), "switched off");
@@ -238,17 +252,19 @@ TEST_F(MarketTest, TheTutorialGivesOneShelfAwayAndNothingElse)
 {
     Open();
     Add("Apples");
+    const float cash = Economy().GetRackPrice(2) - 1;
+    Prefs::SetUserCash(cash);
     AlertSystem::Get().activeAlert = AlertName::NewFurniturePurchase;
     Tap(Market(), "MarketFurniture");
     EXPECT_THAT(ShownTexts(Card("Single shelf")), Contains("FREE"));
     Add("Single shelf");
     Tap(Cart(), "Plus");
-    Tap(Cart(), "BuyNow"); // the second costs 60
+    Tap(Cart(), "BuyNow"); // the second costs a dollar more than there is
     EXPECT_EQ(Cart()->GetCartCount(), 2);
     Tap(Cart(), "Minus");
     Tap(Cart(), "BuyNow");
     EXPECT_EQ(OrderSystem::Get().GetOrderCountOfType(2, OrderType::Furniture), 1);
-    EXPECT_EQ(Prefs::UserCash(), 40);
+    EXPECT_EQ(Prefs::UserCash(), cash);
 }
 
 TEST_F(MarketTest, WhereLevelsSetPricesACardShowsItsLevelAndOpensItsPanel)

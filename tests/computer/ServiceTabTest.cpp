@@ -71,7 +71,7 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
     AllowSecondTill(false);
     Economy().ShopExpansionPurchased(0);
     Economy().SetServiceLicensePurchased(ServicesType::Customization, false); // a season gives it away
-    Give(0, 0, 10);
+    Give(0, 0, 50);
     const auto* tab = OpenServices();
     for (const auto& row : rows)
     {
@@ -96,6 +96,11 @@ TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
 {
     Prefs::Write("SellProducts", 0); // a step of the tutorial is left
     EMS::Get().experienceType = EMSExperienceType::CentralWithUpgrades;
+    for (Service& service : Economy().mainShopDataSo.shop.services) service.level = service.service == ServicesType::SelfCheckout ? 18 : 12;
+    auto& tills = RemoteRecord<SecondCashCounterAbTest>();
+    tills.capacityExpansionReq = 3;
+    tills.counterExpansionReq = 4;
+    AllowSecondTill(true); // on these terms
     Give(0, 100, 12);
     EXPECT_THAT(ShownTexts(OpenServices()),
                 IsSupersetOf({"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "🔒 After your first tasks",
@@ -115,6 +120,11 @@ TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
 TEST_F(ServiceTabTest, OnlyTheServicesOfThisPlayersVariantsAreOfferedInTheOrderOfTheirLevels)
 {
     using enum ServicesType;
+    const std::pair<ServicesType, int> levels[] = {
+        {Storage, 4},     {Customization, 4}, {HiringEmployeeOrCashier, 5}, {Trolley, 5},         {RackVariation, 6}, {LitterUpgrade, 6},
+        {CashCounter, 7}, {ShopShelver, 7},   {StorageShelver, 10},         {NewCashCounter, 12}, {SelfCheckout, 18}};
+    for (const auto& [type, level] : levels)
+        std::ranges::find(Economy().mainShopDataSo.shop.services, type, &Service::service)->level = level;
     EMS::Get().experienceType = EMSExperienceType::CentralWithSlider;
     TrashManager::Get().cleaningGameplayAbTest->spillGameplayEnabled = false;
     RemoteRecord<OnlineDeliveryAbTest>().experienceType = OnlineDeliveryExpType::progression;
@@ -136,7 +146,7 @@ TEST_F(ServiceTabTest, TheTillsServicesCostWhatTheirTestSaysAndNeverLessThanNoth
     tills.counterLicenseCost = -30;
     tills.capacityExpansionReq = tills.counterExpansionReq = 0;
     AllowSecondTill(true); // on these terms
-    Give(0, 100, 12);
+    Give(0, 100, 50);
     const auto* tab = OpenServices();
     Tap(tab, CardOf(ServicesType::CashCounter));
     Tap(tab, CardOf(ServicesType::NewCashCounter));
@@ -201,7 +211,7 @@ TEST_F(ServiceTabTest, TheCleanUpTakesTheEmptyBoxesForHalfAnEnergyEachRoundedUp)
 
 TEST_F(ServiceTabTest, WhoOwnsTheTrolleyOrdersBatteriesFor50Energy)
 {
-    Give(0, Economy().GetService(ServicesType::Trolley).energy + 99, 5);
+    Give(0, Economy().GetService(ServicesType::Trolley).energy + 99, 50);
     const auto* tab = OpenServices();
     EXPECT_EQ(WhyNotTap(tab, "OrderBatteries"), "not shown");
     Tap(tab, CardOf(ServicesType::Trolley));

@@ -86,8 +86,10 @@ TEST_F(UpgradesTest, EachKindIsPaidOnceGivesItsExperienceAndCountsAsTheDaysExpen
 
 TEST_F(UpgradesTest, AStepSaysWhatItWaitsForAndOpensWhileThePlayerLooksAtIt)
 {
+    std::vector<License>& steps = Economy().mainShopDataSo.shop.expansions;
+    steps[0].level = 3, steps[1].level = 5, steps[2].level = 7;
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(4));
-    Give(1000, 0, 5);
+    Give(steps[0].price + steps[1].price, 0, 5);
     const auto* tab = Open(ShopPanelType::Upgrades);
     EXPECT_EQ(WhyNotTap(tab, "UpgradesStorage"), "not shown");
     EXPECT_EQ(WhyNotTap(tab, "StoreCapacity"), "not shown");
@@ -211,8 +213,8 @@ TEST(UpgradesKillTest, AnExpansionThatWasPaidForIsBuiltThoughThePlayerNeverLeftT
 
 TEST_F(UpgradeTilesTest, TheTileMenusTabsSellTheSameLicencesAndSteps)
 {
-    Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(9));
-    Give(200, 0, 10);
+    Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(14));
+    Give(Economy().GetProductLicense(2).price + Economy().GetShopExpansion(0).price + Economy().GetStorageExpansion(0).price, 0, 15);
     Economy().SetServiceLicensePurchased(ServicesType::Storage, true);
     Tap(Open(ShopPanelType::Licenses), "License 2");
     const auto* tab = Open(ShopPanelType::Expansion);
@@ -231,6 +233,8 @@ TEST_F(UpgradeTilesTest, TheTileMenusTabsSellTheSameLicencesAndSteps)
 TEST_F(UpgradeTilesTest, InTheNewEconomyACategorysLicencesAreBoughtTierByTier)
 {
     Economy().economyExperience = EconomyExperience::Experience_v1130;
+    std::vector<ProductLicense>& licences = Economy().mainShopDataSo.shop.licenses;
+    licences[3].price = 60, licences[10].price = 1200;
     Prefs::SetUserXp(Economy().GetShopLevelWiseMinXp(9));
     Give(1260, 0, 10);
     const auto* tab = Open(ShopPanelType::Licenses);

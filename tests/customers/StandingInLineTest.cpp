@@ -5,16 +5,18 @@
 #include "game/kit/SoundManager.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using namespace testing;
 
 namespace
 {
-class StandingInLineTest : public AislesTest
+class StandingInLineTest : OwnTables, public AislesTest
 {
 protected:
     StandingInLineTest()
+        : OwnTables{{"economy/unlocks.json", "mechanics/CustomerInteractionSleeping", 4}, {"economy/rules.json", "sleepingCustomerXp", 2}}
     {
         Customers().interactionsProbability = 100;
         LetCashiersServe();

@@ -16,6 +16,7 @@
 #include "game/play/UIManager.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "tests/customers/Shoppers.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using testing::Contains;
@@ -25,17 +26,15 @@ using testing::IsEmpty;
 namespace
 {
 /// A store of level 3, whose jars hold $85, and a player with $100 who has read about them. Energy is cheap.
-struct TipsTest : ShoppersTest
+struct TipsTest : OwnTables, ShoppersTest
 {
     TipsTest()
+        : OwnTables{{"json_tests/TipJar.json", "", {{"unlockLevel", 2}, {"tipPerCustomer", 0.2}, {"baseMaxTip", 55}, {"tipPerLevel", 10},
+                                                    {"cashToRV", 20}, {"rewardedCap", 5}}}} // so that even these jars take several advertisements
     {
         ReachLevel(3);
         Prefs::SetUserCash(100);
         Prefs::Write("InteractTipJar", 1);
-        TipJarAbTest& rules = Jars().tipJarAbTest;
-        rules.baseMaxTip = 55;
-        rules.tipPerLevel = 10;
-        rules.cashToRV = 20; // so that even these jars take several advertisements
         ShopDataManager::Get().mainShopDataSo.shop.energyToCash = 0.5f;
     }
 

@@ -13,6 +13,7 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
 #include "tests/customers/till/Server.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
@@ -21,12 +22,12 @@ using namespace testing;
 namespace
 {
 /// A store of level 5 whose player has 25 energy.
-class VipCustomerTest : public AislesTest
+class VipCustomerTest : OwnTables, public AislesTest
 {
 protected:
     using enum CustomerStateType;
 
-    VipCustomerTest()
+    VipCustomerTest() : OwnTables{{"smart_configs.json", "vip_customer_abtest", {{"vipSpawnLimit", 1}, {"maxProducts", 8}}}}
     {
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(4)); // counted from 0
         Prefs::SetUserLevel(5);
@@ -42,7 +43,7 @@ protected:
     static bool IsPanelOpen() { return Vips().rewardedVideoPanel->IsPanelActive(); }
     static int UnitsOnShelves() { return Layout().GetItemCountOnProductionRacks(); }
 
-    /// Without `rules`, with those that are shipped.
+    /// Without `rules`, with those of the table.
     void Restart(const std::optional<VIP>& rules = {})
     {
         Prefs::SetBaseJson(rules ? Engine::Json{{"vip_customer_abtest", Engine::ToJson(*rules)}}.dump() : "");

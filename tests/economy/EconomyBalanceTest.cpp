@@ -172,7 +172,8 @@ TEST(EconomyBalanceTest, GoalsAndTheManagersPassBringTheEnergyForEachServiceByIt
             gained.at(size_t(service.level)) -= service.energy;
     }
     int energy = kStartEnergy;
-    for (size_t level = 1; level < gained.size(); ++level) EXPECT_GE(energy += gained[level], 0) << "at level " << level;
+    for (size_t level = 1; level < gained.size(); ++level)
+        EXPECT_GE(energy += gained[level], 0) << "at level " << level << " a service can't be paid by who has reached every goal";
 }
 
 TEST(EconomyBalanceTest, AnAdvertisementWithoutALimitPaysLessThanTheStoreInTheSameTime)
@@ -189,7 +190,7 @@ TEST(EconomyBalanceTest, AnAdvertisementWithoutALimitPaysLessThanTheStoreInTheSa
         Prefs::SetUserLevel(row.level);
         const float energy = store.economy->CalculateEnergyToCashValue();
         EXPECT_LT(float(PresentRules::Get().freeEnergy) * energy, (row.profit + kExtraIncome * row.takings) * kAd / kDay)
-            << "at level " << row.level;
+            << "at level " << row.level << " watching advertisements for energy earns more than serving customers";
     }
 }
 
@@ -198,8 +199,14 @@ TEST(EconomyBalanceTest, ABoxCostsWholeDollars)
     for (const Item& item : EconomyContent::Load().items.items)
     {
         const float box = item.oldUnitPrice * float(item.unitCount);
-        EXPECT_EQ(box, std::round(box)) << item.name;
+        EXPECT_EQ(box, std::round(box)) << item.name << ": a box must cost whole dollars, and a unit whole cents, or bills don't add up";
     }
+}
+
+TEST(EconomyBalanceTest, ANewStoresCashBuysABoxOfEachProductThatItMaySell)
+{
+    for (const Item& item : EconomyContent::Load().items.items)
+        if (item.oldLicense == 1) EXPECT_LE(item.oldUnitPrice * float(item.unitCount), kStartCash) << item.name << " can't be ordered on the first day";
 }
 
 TEST(EconomyBalanceTest, TasksAskForPurchasesFromTheLevelThatUnlocksThem)
@@ -222,5 +229,6 @@ TEST(EconomyBalanceTest, TasksAskForPurchasesFromTheLevelThatUnlocksThem)
         return 0;
     };
     for (const KeyTaskDataJson& task : Goals())
-        EXPECT_GE(task.unlockCondition, levelOf(task.taskID, size_t(task.taskTarget))) << task.taskID << " " << task.taskTarget;
+        EXPECT_GE(task.unlockCondition, levelOf(task.taskID, size_t(task.taskTarget)))
+            << "json_tests/KeyTasks.json: " << task.taskID << " " << task.taskTarget << " is asked for before it can be bought";
 }

@@ -85,7 +85,8 @@ TEST(EconomyContentTest, LevelPricesAreRoundedDownToCents)
 {
     const EconomyContent content = EconomyContent::Load([](std::string_view name) {
         Json json = Engine::LoadContentJson(name);
-        if (name == "economy/products.json") json[0]["price"] = 3.49, json[1]["price"] = 7;
+        if (name == "economy/rules.json") json["productLevels"]["priceOverMarket"] = {1, 1.1, 1.2, 1.25, 1.3, 1.35, 1.4, 1.45, 1.5, 1.6};
+        if (name == "economy/products.json") json[0].update({{"cost", 1}, {"price", 3.49}}), json[1].update({{"cost", 1}, {"price", 7}});
         return json; });
     const auto levelsTwoToFive = [&](size_t product) { return std::span(content.items.items[product].salePriceLevels).first(4); };
     EXPECT_THAT(levelsTwoToFive(6), testing::ElementsAre(3.83f, 4.18f, 4.36f, 4.53f));

@@ -3,6 +3,7 @@
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopManager.h"
 #include "tests/economy/Economy.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 using namespace Marrowby;
@@ -97,6 +98,7 @@ TEST_F(EconomyTest, EachFurtherLicenceLevelMakesEnergyWorthHalfAsMuchAgain)
     Begin();
     const struct { std::vector<uint8_t> levels; int level; float cash; } rows[] = {
         {{0, 1, 1, 3, 3, 5}, 4, 1.5f}, {{0, 1}, 1, 1}, {{0, 1, 2, 3}, 3, 2.25f}, {{0, 2, 9, 3}, 3, 1.5f}};
+    Shop().inflationParameter = 1.5f;
     for (const auto& row : rows)
     {
         Shop().oldLicenses = Licences(row.levels);
@@ -126,6 +128,8 @@ TEST_F(EconomyTest, LicencesOfAnotherListKeepTheirShareOfIt)
 
 TEST_F(EconomyTest, HourlyWagesGrowWithTheLevel)
 {
+    const OwnTables tables{{"economy/rules.json", "wages", {{"minPerHour", 4}, {"growth", 1.08}}}};
+    content = EconomyContent::Load();
     Begin();
     Prefs::SetUserLevel(3);
     EXPECT_FLOAT_EQ(economy->GetWorkersWageDatum().minPerHourWage, 4.67f);

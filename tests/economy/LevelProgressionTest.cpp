@@ -11,6 +11,15 @@ namespace
 {
 struct LevelProgressionTest : testing::Test, Economy
 {
+    LevelProgressionTest()
+    {
+        constexpr float kBegins[] = {0, 70, 280, 600, 960};
+        for (size_t i = 0; i < 4; ++i) content.shop.levels[i].xps = {kBegins[i], kBegins[i + 1]};
+        content.shop.oldLicenses[2].price = 50, content.shop.oldLicenses[2].xp = 10;
+        content.shop.oldLicenses[3].price = 60, content.shop.oldLicenses[3].xp = 15;
+        content.shop.storage[0].price = 100, content.shop.storage[0].xp = 20;
+    }
+
     /// Each part is the rows of its list; none leaves the part out.
     void Apply(const char* levels, const char* upgrades = "", const char* furniture = "")
     {
@@ -32,21 +41,21 @@ struct LevelProgressionTest : testing::Test, Economy
 
 TEST_F(LevelProgressionTest, LevelsFollowEachOtherWithoutAGapWhateverTheRowsSay)
 {
-    // As shipped they end at 70, 280, 600 and 960.
+    // Without rows they end at 70, 280, 600 and 960.
     const struct { const char *second, *third; std::vector<int> ends; } rows[] = {
         {"100", "250", {100, 250, 600, 960}}, {"100", "1000", {100, 1000, 1320, 1680}}, {"100", "90", {100, 310, 600, 960}},
         {"-5", "250", {70, 250, 600, 960}}, {R"("many")", "250", {70, 250, 600, 960}}, {"100", "2000000000", {100, 280, 600, 960}}};
-    const ShopData shipped = shop;
+    const ShopData before = shop;
     for (const auto& row : rows)
     {
-        content.shop = shipped;
+        content.shop = before;
         Apply(fmt::format(R"({{"Shop_Level": 1}}, {{"Shop_Level": 2, "Experience_Cost": {}}}, {{"Shop_Level": 3, "Experience_Cost": {}}})",
                           row.second, row.third).c_str());
         for (size_t i = 0; i < row.ends.size(); ++i)
             EXPECT_EQ(shop.levels[i].xps, glm::vec2(i ? row.ends[i - 1] : 0, row.ends[i])) << row.second << " " << row.third << " " << i;
     }
 
-    content.shop = shipped;
+    content.shop = before;
     Apply(R"({"Shop_Level": 2, "Experience_Cost": 100})");
     EXPECT_TRUE(log.Contains("Level data is missing or insufficient."));
     EXPECT_EQ(shop.levels[0].xps.y, 70);

@@ -9,6 +9,7 @@
 #include "game/foundation/types/MonetizationSettings.h"
 #include "game/kit/SplashScreenManager.h"
 #include "tests/world/Managers.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using Engine::LocalRemoteConfig;
@@ -18,9 +19,11 @@ using testing::Field;
 
 namespace
 {
-struct RemoteConfigTest : testing::Test
+struct RemoteConfigTest : OwnTables, testing::Test
 {
     RemoteConfigTest()
+        : OwnTables{{"json_tests/TipJar.json", "", {{"unlockLevel", 2}, {"tipPerCustomer", 0.2}}},
+                    {"json_tests/EmployeeManagementNew.json", "employeesUnlockLevels", "[1:5,2:7,3:9]"}}
     {
         remote.values.emplace();
         SplashScreenManager::isLoading = true;
@@ -83,9 +86,13 @@ TEST_F(RemoteConfigTest, TheShippedFileTurnsOnWhatControlValuesKeepOff)
     EXPECT_GT(staff.cashToRV, 0);
 }
 
-TEST_F(RemoteConfigTest, TheShippedSeasonsTakeTurnsOfSixWeeksWithOneBetween)
+TEST_F(RemoteConfigTest, SeasonsFollowTheirCalendarsAlsoIntoTheNewYear)
 {
     using enum SeasonNameType;
+    const OwnTables turnsOfSixWeeks{
+        {"remote.json", "lovePassStatus/calendar", {{"from", "05/01/2026"}, {"activeDays", 42}, {"pauseDays", 105}}},
+        {"remote.json", "xmasSeasonPass/calendar", {{"from", "23/02/2026"}, {"activeDays", 42}, {"pauseDays", 105}}},
+        {"remote.json", "chinesePassStatus/calendar", {{"from", "13/04/2026"}, {"activeDays", 42}, {"pauseDays", 105}}}};
     const struct { const char* today; SeasonNameType season; const char* end; } cases[] = {
         {"04/01/2026", None, "04/01/2026"},     {"05/01/2026", Love2025, "16/02/2026"},         {"15/02/2026", Love2025, "16/02/2026"},
         {"16/02/2026", None, "16/02/2026"},     {"22/02/2026", None, "22/02/2026"},             {"23/02/2026", Xmas24, "06/04/2026"},
@@ -102,6 +109,27 @@ TEST_F(RemoteConfigTest, TheShippedSeasonsTakeTurnsOfSixWeeksWithOneBetween)
         EXPECT_EQ(chosen.season, c.season) << c.today;
         EXPECT_EQ(Engine::DateText(Engine::Time::Local(chosen.end), "%d/%m/%Y"), c.end) << c.today;
     }
+}
+
+TEST_F(RemoteConfigTest, EachShippedSeasonComesInAYearAndRunsToItsEndBeforeTheNextBegins)
+{
+    remote.values.reset();
+    remote.followsCalendars = true;
+    const Engine::Time::Moment first = Engine::Time::FromLocal(*Engine::ParseDate("01/06/2026", "%d/%m/%Y")) + std::chrono::hours(12);
+    RemoteSeason running;
+    std::set<SeasonNameType> seen;
+    for (int day = 0; day < 365; ++day)
+    {
+        Engine::Time::SetUtc(first + std::chrono::days(day));
+        Fetch();
+        const RemoteSeason today = ChooseSeason(remote);
+        if (day > 0 && today.season != running.season)
+            EXPECT_TRUE(today.season == SeasonNameType::None || running.season == SeasonNameType::None)
+                << "remote.json: on " << Engine::DateText(Engine::Time::Local(), "%d/%m/%Y") << " a season begins before another has ended";
+        running = today;
+        seen.insert(today.season);
+    }
+    EXPECT_EQ(seen.size(), size_t(Engine::kCountOf<SeasonNameType>)) << "remote.json: a season or the pause never comes";
 }
 
 TEST_F(RemoteConfigTest, TheFirstSeasonWhoseEndIsToComeRuns)

@@ -18,10 +18,38 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-class DailyTasksTest : public testing::Test
+/// What a store is asked for up to level 4, up to level 13 and later on.
+Engine::Json TasksOfThreeBands()
+{
+    constexpr const char* kGoods = "ProductLicense, ProductType, RacksAvailable";
+    const struct { const char *id, *category, *check; std::array<int, 3> counts, cash, energy; } tasks[] = {
+        {"DailyCheckout", "Checkout", "None", {20, 40, 50}, {25, 270, 650}, {}},
+        {"DailyStockProduct", "Stock", kGoods, {24, 60, 80}, {25, 270, 650}, {}},
+        {"DailySpill", "Spill", "SpillsUnlocked", {2, 3, 4}, {}, {2, 3, 4}},
+        {"DailyLitter", "Litter", "LitterUnlocked", {4, 8, 12}, {}, {2, 3, 4}},
+        {"DailyOrderProduct", "Order", kGoods, {2, 3, 4}, {25, 270, 650}, {}},
+        {"DailyEarn", "Earn", "None", {250, 2500, 7000}, {}, {2, 3, 4}}};
+    Engine::Json rows;
+    for (const auto& task : tasks)
+        for (const auto& [band, lastLevel] : {std::pair(0, 4), {1, 13}, {2, 99}})
+            rows.push_back({{"TaskID", task.id}, {"Category", task.category}, {"Level", lastLevel}, {"Check", task.check},
+                            {"Count", task.counts[band]}, {"Cash", task.cash[band]}, {"Energy", task.energy[band]}, {"State", "ACTIVE"}});
+    return rows;
+}
+
+class DailyTasksTest : OwnTables, public testing::Test
 {
 protected:
-    DailyTasksTest() { Begin("phone"); }
+    DailyTasksTest()
+        : OwnTables{{"json_tests/DailyTasks.json", "", {{"completionBonusEnergy", 10}, {"energyMultiplier", 1}, {"cashMultiplier", 1},
+                                                         {"dailyTasksJson", TasksOfThreeBands()}}},
+                    {"json_tests/KeyTasks.json", "tasksJson", {Goal("Mechanic", "CleaningLitter", 3), Goal("Mechanic", "PurchaseExpansion1", 3),
+                                                               Goal("SubMechanic", "LitterEngagement", 3, 10)}},
+                    {"json_tests/CleaningGameplay.json", "", {{"litterUnlockLevel", 3}, {"spillUnlockLevel", 5}}},
+                    {"economy/unlocks.json", "mechanics/Quests", 3}}
+    {
+        Begin("phone");
+    }
 
     void Begin(const char* device)
     {

@@ -170,7 +170,8 @@ TEST_F(FirstDayTest, GateAndComputerWaitForTheirStepsButAPriceThatIsSetEarlyCoun
     UIManager::Get().ShowPriceChangePanelImproved(ItemType::Apple);
     world.Advance(1);
     Engine::Tap("SetPrice");
-    EXPECT_EQ(ShopDataManager::Get().GetItem(ItemType::Apple).salePrice, 3.5f); // the market's: the button alone brings a profit
+    const Item& apples = ShopDataManager::Get().GetItem(ItemType::Apple);
+    EXPECT_EQ(apples.salePrice, apples.MarketPrice()); // the button alone brings a profit
     pupil.beforeEachDeed = [] { EXPECT_FALSE(Pupil::Says("cost") || Pupil::Says("price")); };
     EXPECT_TRUE(Reaches(pupil, StartCheckOut, 60));
 }

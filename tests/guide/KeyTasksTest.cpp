@@ -84,7 +84,7 @@ TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVaria
             Hire(EmployeeType::ShopShelver);
         }
         ClaimAll(Goals());
-        EXPECT_THAT(CardsOf(Goals()), ElementsAre("StorageEngagement 0/5"));
+        EXPECT_THAT(CardsOf(Goals()), ElementsAre(testing::StartsWith("StorageEngagement 0/")));
         EXPECT_EQ(Goals().CountGoals().reached, reached);
         EXPECT_EQ(Goals().CountGoals().toGo, 7); // litter, spills and waiting customers twice each, and the boxes
     }
@@ -92,7 +92,12 @@ TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVaria
 
 TEST(KeyTasksTest, AStepComesWithItsLevelWhenTheOneBeforeIsClaimedAndLocksAgainWithoutIt)
 {
+    const OwnTables tables{{"json_tests/KeyTasks.json", "tasksJson",
+                            {Goal("Mechanic", "StorageLicense", 4), Goal("Mechanic", "PurchaseExpansion1", 3, 1, 5),
+                             Goal("Progression", "PurchaseExpansion", 5, 2, 4), Goal("Progression", "PurchaseExpansion", 7, 3, 5),
+                             Goal("Progression", "PurchaseExpansion", 9, 4, 5)}}};
     Computer store;
+    for (License& step : ShopDataManager::Get().mainShopDataSo.shop.expansions) step.level = 1;
     Computer::Give(5000, 0);
     ReachLevel(store.world, 4);
     EXPECT_THAT(CardsOf(Goals()), ElementsAre("StorageLicense 0/1", "PurchaseExpansion 0/1"));
@@ -118,6 +123,8 @@ TEST(KeyTasksTest, AStepComesWithItsLevelWhenTheOneBeforeIsClaimedAndLocksAgainW
 
 TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCardsPlace)
 {
+    const OwnTables tables{{"json_tests/KeyTasks.json", "tasksJson",
+                            {Goal("Mechanic", "CleaningLitter", 3), Goal("SubMechanic", "LitterEngagement", 3, 10)}}};
     Computer store;
     TestWorld& world = store.world;
     ReachLevel(world, 3);
@@ -146,6 +153,7 @@ TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCards
 
 TEST(KeyTasksTest, TheFirstDayEndsWithTheGoalsWhichHaveCountedAllAlong)
 {
+    const OwnTables tables{{"json_tests/KeyTasks.json", "tasksJson/CustomerNeeds/energyRewards", 5}};
     FirstDay::MarkAsDone();
     for (const char* step : {"SellProducts", "NewShopSectionPurchase", "TasksTut"}) Engine::Preferences::SetInt(step, 0);
     TestWorld world{TestWorld::NewPlayer{}};
@@ -189,6 +197,7 @@ TEST(KeyTasksTest, ALaterRecordCountsOnlyFromTheChosenSourceAndItsOddRowsAreLeft
 
 TEST(KeyTasksTest, OfADamagedCopyTheSoundEntriesAreRestored)
 {
+    const OwnTables tables{{"json_tests/KeyTasks.json", "tasksJson/LitterEngagement/taskTarget", 10}};
     Computer store;
     store.world.Advance(4);
     Goals().LoadKeyTasksData(R"([
@@ -206,7 +215,7 @@ TEST(KeyTasksTest, OfADamagedCopyTheSoundEntriesAreRestored)
 TEST(KeyTasksTest, ConditionsAreReadInAnyCaseAndAskTheStore)
 {
     Computer store;
-    Computer::Give(500, 0, 3);
+    Computer::Give(ShopDataManager::Get().GetShopExpansion(0).price, 0, 50);
     BuyUpgrade(UpgradeKind::Expansion, 0);
     const struct { const char *purchases, *tasks; bool isFulfilled; } cases[] = {
         {"", "", true}, {" shopexpansion1 , Juggling", "NoneRequired", true}, {"ShopExpansion1,ShopExpansion2", "", false},

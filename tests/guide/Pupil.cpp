@@ -84,9 +84,9 @@ void Pupil::Act()
     if (Hand()) Press(*Hand());
     else if (AnswerPanel()) {}
     else if (isAtTill && Server::Till().NextDeed() == TillDeed::Rouse) _world.Strike(Key::E);
-    else if (isAtTill && Server::Till().HasItems())
+    else if (isAtTill && Server::Till().NextDeed() != TillDeed::None) // he may have scanned all already
     {
-        _server.WaitForGoods();
+        if (Server::Till().HasItems()) _server.WaitForGoods();
         _server.Serve();
     }
     else if (isAtTill && (Pin() || Says("closed")) && !Server::Till().IsSaleUnderWay()) _server.Leave();
@@ -169,7 +169,16 @@ void Pupil::Use(Interactable& thing)
         _world.WalkUpTo(*tag->productShelf->ParentRack()->Owner());
         _world.LookAt(tag->Owner()->GetInChildren<Collider>()->WorldBounds().Centre());
     }
-    else _world.WalkUpTo(*thing.Owner());
+    else
+    {
+        const Ref<Interactable> aim(&thing);
+        try { _world.WalkUpTo(*thing.Owner()); }
+        catch (const std::runtime_error&)
+        {
+            if (aim) throw;
+            return; // somebody took it meanwhile
+        }
+    }
     if (const auto* rack = dynamic_cast<ProductRack*>(&thing)) return Fill(*rack);
     if (dynamic_cast<TrashBin*>(&thing)) _world.LookAt(*Pin() - glm::vec3(0, 0.3f, 0)); // over what lies before it
     PressAction();

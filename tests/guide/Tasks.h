@@ -3,12 +3,20 @@
 #include "game/foundation/Prefs.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/guide/KeyTasksManager.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
 {
 inline KeyTasksManager& Goals() { return KeyTasksManager::Get(); }
 inline DailyTasksManager& Daily() { return DailyTasksManager::Get(); }
+
+/// A row for a test's own table of goals; see OwnTables.
+inline Engine::Json Goal(const char* type, const char* id, int level, int target = 1, int energy = 5)
+{
+    return {{"taskID", id}, {"taskType", type}, {"unlockCondition", level}, {"taskTarget", target}, {"energyRewards", energy},
+            {"taskState", "ACTIVE"}};
+}
 
 /// Without the level's panel; the tasks have noticed it afterwards.
 inline void ReachLevel(TestWorld& world, int level)

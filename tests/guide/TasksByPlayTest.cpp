@@ -14,6 +14,7 @@ namespace Marrowby
 namespace
 {
 using testing::Contains;
+using testing::StartsWith;
 
 struct TasksByPlayTest : DirtyStoreTest
 {
@@ -55,7 +56,7 @@ TEST_F(TasksByPlayTest, LitterAndSpills)
     Aim(spill.Owner()->Position() + glm::vec3(0, 0, 0.1f));
     world.Strike(Engine::Key::E, 8);
     EXPECT_EQ(DailyCard(), "Spill 1/50");
-    EXPECT_THAT(CardsOf(Goals()), testing::IsSupersetOf({"LitterEngagement 1/10", "SpillsEngagement 1/5"}));
+    EXPECT_THAT(CardsOf(Goals()), testing::IsSupersetOf({StartsWith("LitterEngagement 1/"), StartsWith("SpillsEngagement 1/")}));
 }
 
 TEST_F(TasksByPlayTest, SalesAndACustomerWhoGetsWhatWasMissing)
@@ -101,7 +102,7 @@ TEST_F(TasksByPlayTest, OnlyTheAskedRackOrProductCountsAndEachStoredBoxOnce)
     shelf.PlaceItem(box);
     shelf.RemoveBox(box);
     shelf.PlaceItem(box);
-    EXPECT_THAT(CardsOf(Goals()), Contains("StorageEngagement 1/5"));
+    EXPECT_THAT(CardsOf(Goals()), Contains(StartsWith("StorageEngagement 1/")));
 }
 
 TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgraded)
@@ -113,6 +114,6 @@ TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgraded)
     UIManager::Get().ShowPriceChangePanelImproved(ItemType::Sugar);
     world.Advance(0.5);
     UIManager::Get().productUpgradePanel->UpgradeProductLevelWithEnergy();
-    EXPECT_THAT(CardsOf(Daily()), Contains("Upgrade 1/2"));
+    EXPECT_THAT(CardsOf(Daily()), Contains(StartsWith("Upgrade 1/")));
 }
 }

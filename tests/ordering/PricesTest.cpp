@@ -15,6 +15,7 @@
 #include "game/store/racks/PriceTag.h"
 #include "tests/play/hands/HandsWorld.h"
 #include "tests/rewards/presents/EnergyPrompt.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -29,9 +30,17 @@ namespace
 {
 constexpr ItemType kApple = ItemType::Apple; // costs 1.75, the market asks 3.50
 
-struct PricesTest : HandsWorld
+struct PricesTest : OwnTables, HandsWorld
 {
-    PricesTest() { Economy().productPriceSystemABTestValues = &pricing; }
+    PricesTest()
+        : OwnTables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}},
+                    {"economy/rules.json", "productLevels", {{"priceOverMarket", {1, 1.1, 1.2, 1.25, 1.3, 1.35, 1.4, 1.45, 1.5, 1.6}},
+                                                             {"storeLevelForEnergy", {3, 6, 10, 14, 18, 22, 26, 31, 36, 40}}}},
+                    {"json_tests/ProductPriceSystem.json", "", {{"gemsLevel1", 1}, {"gemsLevel2", 2}, {"gemsLevel3", 3}, {"gemsLevel4", 4},
+                                                                {"rewardedLimitSession", 3}, {"rewardedCooldown", 4}}}}
+    {
+        Economy().productPriceSystemABTestValues = &pricing;
+    }
 
     static ShopDataManager& Economy() { return ShopDataManager::Get(); }
     static PriceChangePanel* Panel() { return UIManager::Get().priceChangePanel.Get(); }

@@ -10,6 +10,7 @@
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
 #include "game/staff/EMS.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/TestWorld.h"
 #include <set>
 
@@ -19,7 +20,7 @@ using testing::IsSupersetOf;
 
 namespace
 {
-struct LevelUpTest : testing::Test
+struct LevelUpTest : OwnTables, testing::Test
 {
     TestWorld world;
     Engine::AdScript& script = Engine::LocalServices::Current().ads;
@@ -29,6 +30,9 @@ struct LevelUpTest : testing::Test
     Engine::Subscription _levelUps = LevelUpPanelHandler::PlayerLevelUp.Add([this] { ++levelUps; });
 
     LevelUpTest()
+        : OwnTables{{"economy/expansions.json", "shop/0/level", 3},
+                    {"economy/services.json", "Storage/level", 4},
+                    {"economy/services.json", "Customization/level", 4}}
     {
         world.WaitForSplash();
         world.Advance(1);

@@ -15,6 +15,7 @@
 #include "game/rewards/season/SeasonPassPanelHandler.h"
 #include "game/rewards/season/SeasonPassSO.h"
 #include "tests/foundation/saves/Devices.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
@@ -24,9 +25,29 @@ using testing::Not;
 
 namespace
 {
-class SeasonTest : public testing::Test
+/// They begin at 50, 250, 550, 950... points.
+Engine::Json OwnLevels()
+{
+    Engine::Json levels = Engine::LoadContentJson("economy/season_passes.json")["levels"];
+    for (int row = 0; Engine::Json& level : levels) level["xp"] = 50 + 50 * row * (row + 3), ++row;
+    return levels;
+}
+
+/// Seasons of six weeks with one between, in which a customer brings 40 points.
+class SeasonTest : OwnTables, public testing::Test
 {
 protected:
+    SeasonTest()
+        : OwnTables{{"economy/season_passes.json", "levels", OwnLevels()},
+                    {"economy/season_passes.json", "seasons/Xmas24/seasonXPMultiplier", 1},
+                    {"economy/season_passes.json", "seasons/Love2025/seasonXPMultiplier", 4},
+                    {"economy/rules.json", "customerProcessXp", 10},
+                    {"remote.json", "lovePassStatus/calendar", {{"from", "05/01/2026"}, {"activeDays", 42}, {"pauseDays", 105}}},
+                    {"remote.json", "xmasSeasonPass/calendar", {{"from", "23/02/2026"}, {"activeDays", 42}, {"pauseDays", 105}}},
+                    {"remote.json", "chinesePassStatus/calendar", {{"from", "13/04/2026"}, {"activeDays", 42}, {"pauseDays", 105}}}}
+    {
+    }
+
     static constexpr auto kFree = SeasonRewardCategory::Free, kPremium = SeasonRewardCategory::Premium;
     static constexpr const char *kInLoveSeason = "10/01/2026 12:00:00", *kInWinterSeason = "20/12/2026 12:00:00";
 
@@ -39,6 +60,28 @@ protected:
         return int(std::ranges::count(BoxDataManager::Get().GetBoxDataArrayToSave(false), type, &BoxData::orderType));
     }
 
+    /// What the rewards of the first levels give of these kinds.
+    static int Given(std::initializer_list<SeasonRewardType> types, int levels)
+    {
+        int sum = 0;
+        for (int row = 0; row < levels; ++row)
+            for (const SeasonRewardCategory track : {kFree, kPremium})
+            {
+                const SeasonReward& reward = Season().Pass().Reward(track, row);
+                if (std::ranges::count(types, reward.type) > 0) sum += reward.amount;
+            }
+        return sum;
+    }
+    /// What the boxes in the store have cost, and bring when the season ends.
+    static float WorthOfGoods()
+    {
+        float worth = 0;
+        for (const BoxData& box : BoxDataManager::Get().GetBoxDataArrayToSave(false))
+            if (box.orderType == OrderType::Product)
+                worth += float(box.quantity) * ShopDataManager::Get().GetItem(ItemType(box.itemIndex)).UnitPrice();
+        return worth;
+    }
+
     void Launch(const char* date, const char* device = "phone")
     {
         Services().remote.followsCalendars = true;
@@ -48,7 +91,7 @@ protected:
     }
     void ReachLevel3()
     {
-        Prefs::SetUserXp(280);
+        Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(2));
         Prefs::SetUserLevel(3);
         Season().CheckForStartSeason();
         world->Advance(0.1);
@@ -104,7 +147,7 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     EXPECT_EQ(Season().GetSeasonPassXp(), "400/1100");
     EXPECT_FALSE(Season().IsAnyRewardUnclaimed());
     EXPECT_EQ(Prefs::UserCash(), cash);
-    EXPECT_EQ(Boxes(OrderType::Decor), 8);
+    EXPECT_EQ(Boxes(OrderType::Decor), Given({SeasonRewardType::FloorDecor, SeasonRewardType::WallDecor}, 10));
     EXPECT_EQ(Season().RemainingTime(), std::chrono::hours(24 * 24));
     world->Advance(15);
     EXPECT_EQ(Season().RemainingTime(), std::chrono::hours(23 * 24 + 23));
@@ -119,12 +162,13 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     const ShopDataManager& economy = ShopDataManager::Get();
     Press("Season");
     EXPECT_EQ(Boxes(OrderType::ArcadeMachine), 1);
-    EXPECT_EQ(Boxes(OrderType::Product), 9);
+    EXPECT_EQ(Boxes(OrderType::Product), Given({SeasonRewardType::SeasonalGoods}, 30));
     EXPECT_TRUE(economy.IsProductLicensePurchased(0));
-    const float before = Prefs::UserCash();
+    const float before = Prefs::UserCash(), goods = WorthOfGoods();
+    ASSERT_GT(goods, 0);
     world->Advance(15);
-    EXPECT_EQ(Prefs::UserCash() - before, 438);
-    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("The season is over!"), Contains("$438"), Not(Contains("COMPLETE"))));
+    EXPECT_EQ(Prefs::UserCash() - before, goods);
+    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("The season is over!"), Contains(fmt::format("${}", goods)), Not(Contains("COMPLETE"))));
     Press("Great");
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("0D 0H")));
@@ -132,7 +176,7 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     devices.Kill();
 
     Launch("01/02/2027 09:00:00");
-    EXPECT_EQ(Prefs::UserCash() - before, 438);
+    EXPECT_EQ(Prefs::UserCash() - before, goods);
     EXPECT_EQ(Season().Level(), 1);
     EXPECT_EQ(Season().StateOf(kFree, 0), SeasonRewardState::Claimable);
     EXPECT_EQ(ShopDataManager::Get().GetItemName(ItemType::Season_Item_1), "FortuneCookies");
@@ -142,12 +186,11 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
 TEST_F(SeasonTest, WhatAStartFindsDependsOnTheDateAndTheNetwork)
 {
     using enum SeasonNameType;
-    constexpr float kGoods = 51, kRewards = 10 + 20 + 25; // the last were reached but not taken
-    const struct { const char* date; bool isOnline; SeasonNameType season; int level; float gain; } kCases[] = {
-        {"15/02/2026 23:00:00", false, Love2025, 4, 0},
-        {"16/02/2026 00:00:00", false, None, 1, kGoods + kRewards},
-        {"17/02/2026 12:00:00", true, None, 1, kGoods + kRewards},
-        {"01/03/2026 12:00:00", true, Xmas24, 1, kGoods + kRewards}, // the end was missed
+    const struct { const char* date; bool isOnline; SeasonNameType season; int level; } kCases[] = {
+        {"15/02/2026 23:00:00", false, Love2025, 4},
+        {"16/02/2026 00:00:00", false, None, 1},
+        {"17/02/2026 12:00:00", true, None, 1},
+        {"01/03/2026 12:00:00", true, Xmas24, 1}, // the end was missed
     };
     for (const auto& row : kCases)
     {
@@ -158,14 +201,15 @@ TEST_F(SeasonTest, WhatAStartFindsDependsOnTheDateAndTheNetwork)
         ReachLevel3();
         Season().LevelUp(3);
         Season().ClaimRewardAtIndex(kFree, 2);
-        const float cash = Prefs::UserCash();
+        const float cash = Prefs::UserCash(), goods = WorthOfGoods(), rewards = float(Given({SeasonRewardType::Cash}, 4)); // not taken yet
+        ASSERT_TRUE(goods > 0 && rewards > 0);
 
         Services().remote.script.works = row.isOnline;
         Launch(row.date, device.c_str());
         EXPECT_EQ(Season().currentSeasonPassName, row.season);
         EXPECT_EQ(Season().Level(), row.level);
-        EXPECT_EQ(Prefs::UserCash() - cash, row.gain);
-        EXPECT_EQ(Boxes(OrderType::Product), row.gain == 0);
+        EXPECT_EQ(Prefs::UserCash() - cash, row.season == Love2025 ? 0 : goods + rewards);
+        EXPECT_EQ(Boxes(OrderType::Product) > 0, row.season == Love2025);
     }
 }
 
@@ -231,7 +275,7 @@ TEST_F(SeasonTest, ASecondDeviceGoesOnWithTheSeasonOfTheCloudCopy)
     EXPECT_TRUE(Prefs::SeasonPassActive());
     EXPECT_FALSE(Season().IsAnyRewardUnclaimed());
     EXPECT_EQ(Prefs::UserCash(), cash);
-    EXPECT_EQ(Boxes(OrderType::Product), 1);
+    EXPECT_EQ(Boxes(OrderType::Product), Given({SeasonRewardType::SeasonalGoods}, 5));
     EXPECT_EQ(ShopDataManager::Get().GetItemName(ItemType::Season_Item_1), "CandyHearts");
     EXPECT_TRUE(LookOptions(CustomizationType::InteriorWall)[7].purchased);
 }
@@ -279,12 +323,12 @@ TEST_F(SeasonTest, AFreeRewardBehindAnAdvertisementWaitsUntilThatWasWatched)
     Services().ads.closedAfter = 6;
     Press("Free 5", 8);
     Press("Free 5", 0.2);
-    EXPECT_EQ(Prefs::UserEnergy(), energy + 5);
+    EXPECT_EQ(Prefs::UserEnergy(), energy + Season().Pass().Reward(kFree, 4).amount);
     EXPECT_THAT(Engine::ShownTexts(), Contains("Already yours"));
     const float cash = Prefs::UserCash();
     Press("Free 6");
     Press("Free 7");
-    EXPECT_EQ(Prefs::UserCash(), cash + 30);
+    EXPECT_EQ(Prefs::UserCash(), cash + float(Season().Pass().Reward(kFree, 5).amount));
 }
 
 TEST_F(SeasonTest, ALookOfTheSeasonLeadsFromTheComputerToItsRewardAndFromThereOntoTheStore)
@@ -329,6 +373,7 @@ TEST_F(SeasonTest, TheNoticeOfTheEndWaitsUntilThePlayerLeavesTheTill)
 {
     Begin();
     BoxDataManager::Get().SpawnSeasonProductBox(ItemType::Season_Item_1);
+    const float goods = WorthOfGoods();
     world->WalkUpTo<PlayerCashCounter>();
     world->Strike(Engine::Key::E);
     ASSERT_TRUE(CashCounterManager::anyCounterActivatedByUser);
@@ -337,7 +382,7 @@ TEST_F(SeasonTest, TheNoticeOfTheEndWaitsUntilThePlayerLeavesTheTill)
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     world->Strike(Engine::Key::Escape);
     world->Advance(2);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("$51"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains(fmt::format("${}", goods)));
 }
 
 TEST_F(SeasonTest, BoostsDoubleExperienceAddUpAndRunOutAlsoWhileTheGameIsClosed)
@@ -349,7 +394,7 @@ TEST_F(SeasonTest, BoostsDoubleExperienceAddUpAndRunOutAlsoWhileTheGameIsClosed)
     EXPECT_THAT(Engine::ShownTexts(), Contains("62 : 05"));
     CreditSale(5, {}, true);
     EXPECT_EQ(Season().GetSeasonPassXp(), "80/200");
-    EXPECT_EQ(Prefs::UserXp(), 300);
+    EXPECT_EQ(Prefs::UserXp(), ShopDataManager::Get().GetShopLevelWiseMinXp(2) + 20);
 
     Launch("10/01/2026 13:02:00");
     EXPECT_TRUE(CupidBuff::Get().BuffActive());
@@ -370,15 +415,16 @@ TEST(SeasonXpTest, EachSeasonMultipliesItsExperienceInItsOwnWay)
     EXPECT_EQ(SeasonXpFactor(SeasonNameType::Love2025, 3), 3);
 }
 
-TEST_F(SeasonTest, EveryLookJarAndDecorationOfASeasonIsAmongItsRewardsAndAllSeasonsTakeEquallyLong)
+TEST(SeasonPassTablesTest, EveryLookJarAndDecorationOfASeasonIsAmongItsRewardsAndAllSeasonsTakeEquallyLong)
 {
-    Launch(kInWinterSeason);
+    TestWorld world;
+    world.WaitForSplash();
     std::set<DecorType> decorations;
     for (const SeasonNameType season : {SeasonNameType::Xmas24, SeasonNameType::ChineseNewYear25, SeasonNameType::Love2025})
     {
         SCOPED_TRACE(Engine::NameOf(season));
         const SeasonPassSO& pass = SeasonPassSO::Of(season);
-        EXPECT_EQ(SeasonXpFactor(season, pass.seasonXPMultiplier), 4);
+        EXPECT_EQ(SeasonXpFactor(season, pass.seasonXPMultiplier), 4) << "every season takes equally long to complete";
         std::set<std::pair<CustomizationType, int>> looks;
         std::set<TipJarSkinType> jars;
         for (const SeasonPassSO::Level& level : pass.levels)
@@ -400,6 +446,7 @@ TEST_F(SeasonTest, EveryLookJarAndDecorationOfASeasonIsAmongItsRewardsAndAllSeas
 
 TEST(SeasonRecordTest, AStoredRecordIsFittedToItsSeason)
 {
+    const OwnTables tables{{"economy/season_passes.json", "levels", OwnLevels()}};
     const struct { const char* text; int level, xp; } kCases[] = {
         {R"({"SeasonPassName":3,"SeasonCurrentLevel":2,"SeasonCurrentXP":300,"FreeTierRewardsClaimed":[true]})", 2, 300},
         {R"({"SeasonPassName":3,"SeasonCurrentLevel":99,"SeasonCurrentXP":999999,"FreeTierRewardsClaimed":[true]})", 30, 46450},

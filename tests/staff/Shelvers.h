@@ -13,7 +13,7 @@
 namespace Marrowby
 {
 /// A new store with its storage room open. While it is watched, no employee may stand in a wall or a rack, or be stuck for 10 s.
-class ShelversTest : public AislesTest
+class ShelversTest : StaffTables, public AislesTest
 {
 protected:
     ShelversTest()

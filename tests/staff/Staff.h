@@ -2,11 +2,37 @@
 #include "game/staff/EMS.h"
 #include "game/staff/EMSDataManager.h"
 #include "game/staff/agents/EmployeeBase.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
 {
+/// What staff can do, earns and costs to train in these tests, and from which level it comes.
+struct StaffTables : OwnTables
+{
+    StaffTables()
+        : OwnTables{{"staff/stats.csv", "Cashier_Lv_0", ",,1.8,5,0,18,9,24,3,0"},
+                    {"staff/stats.csv", "Cashier_Lv_1", ",,1.5,6,50,21,,,,"},
+                    {"staff/stats.csv", "Cashier_Lv_2", ",,1.29,7,80,26,,,,"},
+                    {"staff/stats.csv", "Cashier_Lv_10", ",,0.6,15,28000,200,,,,"},
+                    {"staff/stats.csv", "Shop_Shelver_Lv_0", ",,2,5,0,24,12,32,3,0"},
+                    {"staff/stats.csv", "Shop_Shelver_Lv_1", ",,2.25,4.17,90,28,,,,"},
+                    {"staff/stats.csv", "Shop_Shelver_Lv_10", ",,4.5,1.67,32000,220,,,,"},
+                    {"staff/stats.csv", "Storage_Shelver_Lv_0", "10,,1.5,1,0,36,18,49,3,0"},
+                    {"staff/stats.csv", "Storage_Shelver_Lv_4", "10,,2.1,3,2400,65,,,,"},
+                    {"staff/stats.csv", "Storage_Shelver_Lv_10", "10,,3,6,35000,200,,,,"},
+                    {"staff/stats.csv", "Cleaner_Lv_0", ",,6,3,0,26,13,35,3,0"},
+                    {"staff/people.json", "Cashier/salaryInGems", 3},
+                    {"economy/rules.json", "wages", {{"minPerHour", 4}, {"maxPerHour", 9}, {"growth", 1.08}, {"minEnergy", 1}, {"maxEnergy", 6}}},
+                    {"json_tests/EmployeeManagementNew.json", "", {{"employeesUnlockLevels", "[1:5,2:7,3:9]"}, {"emsLicenseCost", 20},
+                                                                   {"upgradesGems", 10}, {"activateRvThresholdGems", 30}, {"cashToRV", 250},
+                                                                   {"rewardedCap", 5}, {"salaryMultiplier", 1}, {"upCostMultiplier", 1},
+                                                                   {"hiringGemsMultiplier", 1}}}}
+    {
+    }
+};
+
 inline EMS::Record RecordOf(EmployeeType type) { return EMSDataManager::Get().GetEmployeePlayerData(type, 0); }
 inline EmployeeBase* EmployeeOf(EmployeeType type) { return EMS::Get().GetEmployee(RecordOf(type)); } ///< none while nobody is there
 
@@ -39,7 +65,7 @@ private:
 ///     Staff staff(EMSExperienceType::StreetHiring);
 ///     EmployeeBase& cashier = Hire(EmployeeType::Cashier, 10);
 ///     EXPECT_TRUE(staff.Reaches(cashier, EmployeeStateType::AtWork));
-struct Staff
+struct Staff : StaffTables
 {
     explicit Staff(EMSExperienceType first = EMSExperienceType::CentralWithUpgrades)
         : hiring(first), world([this] {

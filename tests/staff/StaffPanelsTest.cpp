@@ -111,7 +111,7 @@ TEST(StaffPageTest, HiringCostsADayAndEachUpgradeItsPriceUpToTheTopLevel)
     EXPECT_EQ(Prefs::UserEnergy(), 29);
     EXPECT_EQ(WhyNotTap(card, "UpgradeForEnergy"), "not shown"); // below 30 it is offered for videos
 
-    Prefs::SetUserCash(80000);
+    Prefs::SetUserCash(1'000'000);
     for (int level = 2; level < 10; ++level) Tap(card, "UpgradeForCash");
     EXPECT_EQ(WhyNotTap(card, "UpgradeForCash"), "not shown");
     EXPECT_THAT(ShownTexts(card), Contains("Top level"));

@@ -43,22 +43,23 @@ TEST(StaffTablesTest, AnImportTakesTheLinesThatNameAKindAndALevelAndSkipsTheRest
 }
 
 // A slip in a spreadsheet is read as 0, without a word.
-TEST(StaffTablesTest, InTheShippedTablesEveryLevelIsBetterAndDearerAndTheBestCashierThreeTimesAsFast)
+TEST(StaffTablesTest, InTheShippedTablesEveryLevelIsBetterAndDearerAndTheBestCashierAboutThreeTimesAsFast)
 {
     EMSDataSetFile sets[] = {{"staff/stats.csv"}, {"staff/stats_dear_training.csv"}};
     EMSStatsImporter::ImportEMSData(sets);
     for (EMSDataSetFile& set : sets)
     {
         const CashierStats cashier{set.GetSO(EmployeeType::Cashier).at(0)};
-        EXPECT_FLOAT_EQ(cashier.GetScanningDuration(0), 3 * cashier.GetScanningDuration(10));
+        EXPECT_NEAR(cashier.GetScanningDuration(0) / cashier.GetScanningDuration(10), 3, 0.5)
+            << set.csvFile << ": upgrades are worth their price when the best cashier is about three times as fast as a beginner";
         for (const EmployeeType type : Engine::ValuesOf<EmployeeType>())
         {
             SCOPED_TRACE(fmt::format("{} in {}", type, set.csvFile));
             const auto& [basic, first, second] = set.GetSO(type).at(0);
             const auto rises = [](const auto& table) { return std::ranges::adjacent_find(table, std::greater_equal()) == table.end(); };
-            EXPECT_TRUE(rises(basic.upgradeCosts) && rises(basic.dailySalaries));
-            EXPECT_TRUE(rises(first) || rises(std::vector(first.rbegin(), first.rend())));
-            EXPECT_TRUE(std::ranges::is_sorted(second) || std::ranges::is_sorted(second, std::greater()));
+            EXPECT_TRUE(rises(basic.upgradeCosts) && rises(basic.dailySalaries)) << "a level costs no more than the one before";
+            EXPECT_TRUE(rises(first) || rises(std::vector(first.rbegin(), first.rend()))) << "a level is no better than the one before";
+            EXPECT_TRUE(std::ranges::is_sorted(second) || std::ranges::is_sorted(second, std::greater())) << "a level is worse than the one before";
             EXPECT_GT(std::min({std::ranges::min(first), std::ranges::min(second), SliderWage(basic, 0).cash}), 0);
             EXPECT_EQ(SliderWage(basic, 1).energy, 0);
         }

@@ -21,9 +21,9 @@ namespace
 {
 template <class T> std::vector<T*> Every() { return Engine::World::Current().FindAll<T>(true); }
 
-int ValueOfRack(RackType type, VariationType variation, DesignType design)
+int CentsForRack(RackType type, VariationType variation, DesignType design)
 {
-    return Belongings::ValueOf(ShopDataManager::Get().GetRack(type, variation, design));
+    return Belongings::CentsFor(ShopDataManager::Get().GetRack(type, variation, design));
 }
 
 void Count(Belongings& belongings, ItemType type, int units)
@@ -37,7 +37,7 @@ void Count(Belongings& belongings, const std::vector<PurchasedItem>& basket)
 }
 }
 
-int Belongings::ValueOf(const Furniture& rack) { return int(std::lround(0.4f * rack.unitPrice)); }
+int Belongings::CentsFor(const Furniture& rack) { return int(std::lround(40 * rack.unitPrice)); }
 
 Belongings Belongings::InWorld()
 {
@@ -50,10 +50,10 @@ Belongings Belongings::InWorld()
         const bool isOwned = std::ranges::count(ShopAssetManager::Get().AllRacks(), rack, &Engine::Ref<Rack>::Get) > 0 ||
                              (held && held->MainTransform() == rack->MainTransform());
         if (isOwned && racks.insert(rack->MainTransform()).second)
-            all.rackValue += ValueOfRack(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
+            all.rackCents += CentsForRack(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType());
     }
     for (const RackBox* box : Every<RackBox>())
-        if (!box->isDumping) all.rackValue += ValueOfRack(box->rackType, box->variation, box->designType);
+        if (!box->isDumping) all.rackCents += CentsForRack(box->rackType, box->variation, box->designType);
     for (const ProductShelf* shelf : Every<ProductShelf>())
         if (racks.contains(shelf->GetRack()->MainTransform())) Count(all, shelf->itemType, shelf->ItemCount());
     for (const ProductBox* box : Every<ProductBox>())
@@ -72,7 +72,7 @@ Belongings Belongings::InFiles()
     const RackData layout = ReadRackFile(Engine::SaveFile::Read("rack.json").value()).value();
     for (const ObjectData& rack : layout.objectDatas)
     {
-        all.rackValue += ValueOfRack(rack.rackType, rack.variationType, rack.designType);
+        all.rackCents += CentsForRack(rack.rackType, rack.variationType, rack.designType);
         for (const auto* side : {&rack.leftShelves, &rack.rightShelves, &rack.frontShelves, &rack.backShelves})
         {
             for (const ShelfData& shelf : *side)
@@ -88,7 +88,7 @@ Belongings Belongings::InFiles()
     {
         if (box.orderType == OrderType::Product) Count(all, ItemType(box.itemIndex), box.quantity);
         if (box.orderType == OrderType::Furniture && box.subCategoryIndex == 0)
-            all.rackValue += ValueOf(ShopDataManager::Get().GetRack(box.itemIndex));
+            all.rackCents += CentsFor(ShopDataManager::Get().GetRack(box.itemIndex));
     }
     const CustomerData customers = DecodeCustomerData(Engine::SaveFile::Read(kCustomersFile).value_or("{}")).value();
     for (const CustomerStateData& customer : customers.customerStateDatas) Count(all, customer.purchasedItems);
@@ -105,6 +105,6 @@ int Belongings::UnitCount() const
 std::ostream& operator<<(std::ostream& out, const Belongings& belongings)
 {
     for (const auto& [type, count] : belongings.units) out << count << " " << Engine::NameOf(type) << ", ";
-    return out << "racks for " << belongings.rackValue;
+    return out << "racks for " << belongings.rackCents << " cents";
 }
 }

@@ -11,11 +11,11 @@ struct Furniture;
 struct Belongings
 {
     std::map<ItemType, int> units;
-    int rackValue = 0; ///< what selling all racks would bring
+    int rackCents = 0; ///< what selling all racks would bring
 
     static Belongings InWorld(); ///< all that exists in the scene, listed or not
     static Belongings InFiles(); ///< what a start would find if the moment were saved now
-    static int ValueOf(const Furniture& rack);
+    static int CentsFor(const Furniture& rack); ///< when it is sold
     int UnitCount() const;
     bool operator==(const Belongings&) const = default;
     friend std::ostream& operator<<(std::ostream& out, const Belongings& belongings);

@@ -297,7 +297,8 @@ TEST_F(BuildingTest, SellingPays40PercentOfAFixtureAndAllOfADecorationAndIsFinal
     const struct { const char* what; std::function<void()> take; float pay; } kCases[] = {
         {"standing rack", [&] { Lift(*RackOf<StorageRack>(RackType::Storage)); },
          0.4f * economy.GetRack(RackType::Storage, VariationType::Double).unitPrice},
-        {"new checkout", [&] { Boxes().SpawnCashCounterBox(CashCounterType::Self, 1, -1); Unpack(); }, 2400},
+        {"new checkout", [&] { Boxes().SpawnCashCounterBox(CashCounterType::Self, 1, -1); Unpack(); },
+         0.4f * economy.GetCashCounter(CashCounterType::Self).unitPrice},
         {"poster", [&] { Lift(*Poster(DecorType::Poster2)); }, economy.GetDecor(DecorType::Poster2).unitPrice}};
     const size_t standing = Fixtures();
     for (const auto& c : kCases)

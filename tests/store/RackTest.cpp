@@ -15,6 +15,7 @@
 #include "game/store/racks/StorageShelf.h"
 #include "tests/rewards/presents/EnergyPrompt.h"
 #include "tests/store/Stock.h"
+#include "tests/world/OwnTables.h"
 #include <gmock/gmock.h>
 
 namespace Marrowby
@@ -24,8 +25,10 @@ namespace
 using testing::Contains;
 using testing::Not;
 
-struct RackTest : StockTest
+struct RackTest : OwnTables, StockTest
 {
+    RackTest() : OwnTables{{"economy/products.json", "Bread", {{"cost", 2.5}, {"price", 4.5}}}} {}
+
     static constexpr ItemType kBread = ItemType::Bread; // 8 on a shelf; costs $2.50, and $4.50 is fair
     static constexpr ItemType kOil = ItemType::Oil, kOrange = ItemType::Orange;
     static constexpr glm::vec3 kOpenFloor{5, 0, 13};

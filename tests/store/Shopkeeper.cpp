@@ -60,7 +60,7 @@ void Shopkeeper::SellEachUnitForOne()
 float Shopkeeper::Worth()
 {
     const Belongings belongings = Belongings::InWorld();
-    return Prefs::UserCash() + float(belongings.UnitCount() + belongings.rackValue);
+    return Prefs::UserCash() + float(belongings.UnitCount()) + float(belongings.rackCents) / 100;
 }
 
 Shopkeeper::Shopkeeper(TestWorld& world) : _world(world) { LetCashiersServe(); }
@@ -94,7 +94,7 @@ void Shopkeeper::Buy()
     if (ShopAssetManager::Get().GetRackCount() < kMostRacks && ByChance(0.4f))
     {
         const int index = GetRandomElement(kRacksOnOffer);
-        UIManager::Get().DeductCash(float(Belongings::ValueOf(ShopDataManager::Get().GetRack(index))), CashSinkType::Stock);
+        UIManager::Get().DeductCash(float(Belongings::CentsFor(ShopDataManager::Get().GetRack(index))) / 100, CashSinkType::Stock);
         boxes.SpawnRackBox(index, 1, -1);
     }
     else

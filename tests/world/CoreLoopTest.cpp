@@ -10,6 +10,7 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/till/Server.h"
 #include "tests/store/Stock.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -18,9 +19,11 @@ using Engine::Tap;
 
 namespace
 {
-class CoreLoopTest : public StockTest
+class CoreLoopTest : OwnTables, public StockTest
 {
 protected:
+    CoreLoopTest() : OwnTables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}}} {}
+
     static constexpr int kBoxCents = 2100; // twelve apples
 
     static bool Shows(std::string_view text) { return std::ranges::count(ShownTexts(), text) > 0; }

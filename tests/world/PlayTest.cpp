@@ -145,7 +145,7 @@ TEST(PlayTest, AStoreThatAnEarlierVersionSavedInTheMiddleOfADayGoesOnWhereItWas)
     world.WaitForSplash();
 
     EXPECT_EQ(Prefs::DayCount(), 27);
-    EXPECT_EQ(Prefs::UserLevel(), 22);
+    EXPECT_EQ(Prefs::UserLevel(), 22) << "economy/levels.json: where a level needs more experience than before, every player loses levels";
     EXPECT_NEAR(Prefs::UserCash(), 22612.8f, 0.05f);
     EXPECT_EQ(Prefs::UserEnergy(), 179);
     EXPECT_TRUE(Prefs::ShopIsOpened());

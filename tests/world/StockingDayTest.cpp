@@ -90,7 +90,8 @@ TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolley
     EXPECT_THAT(Engine::ShownTexts(), testing::Contains(testing::HasSubstr("goods on it are lost")));
     Engine::Tap("Sell");
     world.Advance(1);
-    EXPECT_EQ(Prefs::UserCash(), 40 + 24);
+    const float cash = Prefs::UserCash();
+    EXPECT_FLOAT_EQ(cash, 40 + 0.4f * ShopDataManager::Get().GetRack(RackType::DryRack, VariationType::Single, DesignType::Default).unitPrice);
     ASSERT_NO_FATAL_FAILURE(Build(RackType::DryRack, VariationType::Double, {-3, 0, 13}));
 
     const StorageShelf& stored = *RackOf<StorageRack>(RackType::Storage)->GetShelves()[1];
@@ -125,7 +126,7 @@ TEST_F(StockingDayTest, AfterStockingSellingBuildingStoringAndWheelingTheTrolley
     world.Advance(3);
 
     EXPECT_EQ(Belongings::InWorld(), belongings);
-    EXPECT_EQ(Prefs::UserCash(), 64);
+    EXPECT_EQ(Prefs::UserCash(), cash);
     EXPECT_THAT(Layout().GetDataJsonStringToSave(), IsTheLayout(WriteRackFile(layout)));
     const std::vector<BoxData> restored = Boxes().GetBoxDataArrayToSave(false);
     ASSERT_EQ(restored.size(), boxes.size());

@@ -1,5 +1,6 @@
 #include "game/rewards/presents/PresentRules.h"
 #include "engine/storage/Json.h"
+#include "game/foundation/Static.h"
 
 namespace Marrowby
 {
@@ -21,12 +22,14 @@ PresentRules LoadPresentRules()
     require(rules.boxCapacity > 1 && rules.carryMoreBoxes > 1, "boxCapacity and carryMoreBoxes must be 2 or more");
     return rules;
 }
+
+Static<std::optional<PresentRules>> s_rules;
 }
 
 const PresentRules& PresentRules::Get()
 {
-    static const PresentRules rules = LoadPresentRules();
-    return rules;
+    if (!*s_rules) s_rules = LoadPresentRules();
+    return **s_rules;
 }
 
 size_t GetRewardProbabilityIndex(std::span<const RVRewardProbability> rewards, int draw)

@@ -1,5 +1,6 @@
 #include "game/rewards/season/SeasonPassSO.h"
 #include "engine/storage/Json.h"
+#include "game/foundation/Static.h"
 
 namespace Marrowby
 {
@@ -60,6 +61,8 @@ auto ReadPasses()
     }
     return passes;
 }
+
+Static<std::optional<decltype(ReadPasses())>> s_passes;
 }
 
 bool SeasonReward::IsLook() const
@@ -81,7 +84,7 @@ const SeasonReward& SeasonPassSO::Reward(SeasonRewardCategory track, int row) co
 
 const SeasonPassSO& SeasonPassSO::Of(SeasonNameType season)
 {
-    static const auto passes = ReadPasses();
-    return passes[size_t(season)];
+    if (!*s_passes) s_passes = ReadPasses();
+    return (**s_passes)[size_t(season)];
 }
 }

@@ -10,15 +10,21 @@
 #include "game/play/UIManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "tests/customers/Shoppers.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
 {
 namespace
 {
-class SecondTillTest : public ShoppersTest
+class SecondTillTest : OwnTables, public ShoppersTest
 {
 protected:
+    SecondTillTest() : OwnTables{{"json_tests/SecondCashCounter.json", "", {{"counterExpansionReq", 4}, {"counterCostMultiplier", 1}, {"lineLimit", 3},
+                                                                     {"counterAmount", 1}}}}
+    {
+    }
+
     static CashCounterManager& Counters() { return CashCounterManager::Get(); }
     static const NewCashCounterExperience& Rules() { return *Engine::World::Current().Find<NewCashCounterExperience>(); }
 
@@ -74,10 +80,11 @@ protected:
 
 TEST_F(SecondTillTest, ASecondTillAndASelfCheckoutAreBoughtAndBuiltAndTakeCustomersAfterARestart)
 {
-    Prefs::SetUserLevel(18);
-    Prefs::SetUserCash(7800);
-    Prefs::SetUserEnergy(100);
-    for (int step = 0; step < 4; ++step) ShopDataManager::Get().ShopExpansionPurchased(step);
+    ShopDataManager& economy = ShopDataManager::Get();
+    Prefs::SetUserLevel(50);
+    Prefs::SetUserCash(economy.GetCashCounter(CashCounterType::Moveable).unitPrice + economy.GetCashCounter(CashCounterType::Self).unitPrice + 300);
+    Prefs::SetUserEnergy(1000);
+    for (int step = 0; step < 4; ++step) economy.ShopExpansionPurchased(step);
     ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy NewCashCounter", "Second till"));
     ASSERT_NO_FATAL_FAILURE(BuildWhatComesAt(6, 12));
     ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy SelfCheckout", "Self checkout"));

@@ -8,6 +8,7 @@
 #include "game/customers/till/ChangeTray.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/models/goods/MoneyModel.h"
 #include "game/play/LevelUpPanelHandler.h"
@@ -414,7 +415,7 @@ TEST_F(TillTest, ACashierServesAloneAndThePlayerGoesOnWithTheBillThatOneLeavesBe
 TEST_F(TillTest, ANewLevelCountsAtOnceButItsPanelWaitsUntilTheLineIsServed)
 {
     const auto isCelebrated = [] { return Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive(); };
-    Prefs::SetUserXp(69);
+    Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMaxXp(0) - 1);
     OneWhoBuys({2});
     OneWhoCarries({{ItemType::Milk, 3}});
     ASSERT_TRUE(world.AdvanceUntil([] { return Till().CustomersCount() == 2; }, 20));

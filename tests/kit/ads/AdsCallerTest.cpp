@@ -8,16 +8,17 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/customers/till/Server.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
 namespace
 {
 /// A store of level 3 whose gap between interstitials is over. The player closes each one after 6 s.
-class AdsCallerTest : public ShoppersTest
+class AdsCallerTest : OwnTables, public ShoppersTest
 {
 protected:
-    AdsCallerTest()
+    AdsCallerTest() : OwnTables{{"smart_configs.json", "interstitials_abtest", {{"introCustomersActive", 40}, {"timeIntervalPassive", 240}}}}
     {
         script.emptyUnits.clear();
         script.closedAfter = 6;

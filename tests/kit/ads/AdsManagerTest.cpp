@@ -4,6 +4,7 @@
 #include "game/foundation/types/ABTestData.h"
 #include "game/kit/ads/MediationAdNetwork.h"
 #include "tests/kit/ads/AdsWorld.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;
@@ -77,6 +78,7 @@ TEST_F(AdsManagerTest, AUnitWithoutAnythingHandsOverToTheNextAndOneNetworkToTheO
 
 TEST_F(AdsManagerTest, OneInterstitialComesEach4MinutesExceptOnComingBack)
 {
+    const OwnTables tables{{"smart_configs.json", "interstitials_abtest/timeIntervalPassive", 240}};
     Begin();
     const struct { double after; AdCallLocation location; bool plays; } rows[] = {
         {60, AdCallLocation::Auto, false}, {58, AdCallLocation::Auto, true}, {60, AdCallLocation::AppUnpause, true}, // the first comes sooner

@@ -47,7 +47,8 @@ TEST_F(SmartConfigTest, WhatTheServicesAnswerDoesntNameStaysAsShipped)
     const auto tuning = [](DeliverySystemConfig config) {
         config.testName = config.testVariant = "";
         return Engine::ToJsonText(config); };
-    const std::string shipped = tuning({.energyPerMinute = 1, .growthFactor = 1.15f, .queuePositionTime = 0.1f, .baseTime = 25});
+    const std::string shipped = tuning(
+        Engine::FromJson<DeliverySystemConfig>(Engine::LoadContentJson("smart_configs.json")["delivery_system_abtest"], "smart_configs.json"));
     Launch(std::nullopt, 1);
     EXPECT_THAT(Applied(), Contains("key:DeliverySystem"));
     EXPECT_EQ(tuning(OrderSystem::Get().deliverySystemConfig), shipped);

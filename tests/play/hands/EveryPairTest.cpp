@@ -67,15 +67,11 @@ struct EveryPairTest : CourierTest
         box->Owner()->SetPosition(kOpenPlace + glm::vec3(0, 0, 1.6f));
         return box;
     }
-    Interactable& Sleeper()
+    void LetSomebodySleep()
     {
-        if (!_sleeper || _sleeper->StateType() != CustomerStateType::Sleeping)
-        {
-            if (_sleeper) _sleeper->DisableCustomer();
-            _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, kOpenPlace + glm::vec3(0, 0, 1.6f));
-            world.Advance(8);
-        }
-        return _sleeper->Figure().Outline();
+        if (_sleeper) _sleeper->DisableCustomer(); // who would wake up by himself
+        _sleeper = &CustomerAIManager::Get().SpawnCustomer(CustomerStateType::Sleeping, {.skinIndex = 0}, kOpenPlace + glm::vec3(0, 0, 1.6f));
+        world.Advance(8);
     }
     void TakeAtOnce(Interactable& thing)
     {
@@ -183,7 +179,6 @@ struct EveryPairTest : CourierTest
         world.Advance(0.6);
     }
 
-private:
     Engine::Ref<CustomerBase> _sleeper;
 };
 }
@@ -255,7 +250,7 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
         {"tip jar", only(scene.Find<TipJar>()), false, "drrrrrrrrrrrrrr*"},
         {"poster", only(scene.Find<WallDecor>()), false, "drrrrrrrrrrrrrr*"},
         {"present of the day", only(scene.Find<RewardTreeGift>()), false, "...............*"},
-        {"sleeper", [&] { return &Sleeper(); }, false, "drrrrrrrrrrrrrr*"},
+        {"sleeper", [&] { return &_sleeper->Figure().Outline(); }, false, "drrrrrrrrrrrrrr*"},
         {"litter", [&] { return Before<Litter>(LitterType::CanLitter); }, true, "drrrrrrrrrrrrdr*"},
         {"spill", [&] { return Before<Spillage>(SpillageType::Spillage01); }, true, "drrrrrrrrrrrrrd*"},
         {"employee", [&] { return Before<EmployeeInteraction>(std::make_shared<EmployeePlayerData>()); }, true, "drrrrrrrrrrrrrr*"},
@@ -269,7 +264,7 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
         {
             world.Player()->SetPosition(kOpenPlace);
             world.Advance(0.1);
-            if (std::string_view(thing.name) == "sleeper") Sleeper(); // falls asleep again while the hands are free
+            if (std::string_view(thing.name) == "sleeper") LetSomebodySleep(); // while the hands are free
             held.take();
             const Engine::Ref<Interactable> aimedAt = thing.make();
             world.Advance(0.1);

@@ -27,6 +27,8 @@ protected:
 TEST(DailyGoodsDrawTest, EveryDayOfTheRoundHasSixDifferentProducts)
 {
     const auto tables = Engine::LoadContent<DailyGoodsTables>("daily_goods.json");
+    const auto premium = std::ranges::find(tables.productPool, ProductCategory::Premium, &DailyGoodsTables::Pool::grade);
+    const size_t cell = size_t(std::ranges::find(tables.rewardTable[0], ProductCategory::Premium) - tables.rewardTable[0].begin());
     DailyGoods goods;
     std::set<int> boxesOfPremium;
     for (int day = 0; day < 140; ++day)
@@ -36,9 +38,10 @@ TEST(DailyGoodsDrawTest, EveryDayOfTheRoundHasSixDifferentProducts)
         std::set<ItemType> products;
         for (const DailyGoods::RewardItem& reward : goods.rewards) products.insert(reward.product);
         ASSERT_EQ(products.size(), 6u);
-        if (goods.dayIndex == 0) boxesOfPremium.insert(goods.rewards[3].quantity);
+        if (goods.dayIndex == 0) boxesOfPremium.insert(goods.rewards.at(cell).quantity);
     }
-    EXPECT_THAT(boxesOfPremium, testing::ElementsAre(1, 2, 3));
+    EXPECT_EQ(boxesOfPremium.size(), size_t(premium->mostBoxes - premium->fewestBoxes + 1));
+    EXPECT_EQ(std::pair(*boxesOfPremium.begin(), *boxesOfPremium.rbegin()), std::pair(premium->fewestBoxes, premium->mostBoxes));
 }
 
 TEST(DailyGoodsDrawTest, OfADamagedTextWhatCanBeReadIsKept)

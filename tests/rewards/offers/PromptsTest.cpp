@@ -1,5 +1,7 @@
 #include "game/rewards/offers/OfferPanel.h"
 #include "tests/rewards/offers/Offers.h"
+#include "tests/world/OwnTables.h"
+#include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
 {
@@ -8,14 +10,41 @@ namespace
 using testing::ElementsAre;
 using testing::Pair;
 
-class PromptsTest : public OffersTest
+class ShippedPromptsTest : public OffersTest
+{
+protected:
+    ShippedPromptsTest()
+    {
+        SetLevel(RemoteRecord<RollingOffersAbTest>().introLevel);
+        StartAt("2026-06-01 10:00");
+    }
+    /// Each with its day, up to day 16.
+    std::vector<std::pair<int, std::string>> Hear()
+    {
+        std::vector<std::pair<int, std::string>> heard;
+        for (int day = 1; day <= 16; ++day)
+        {
+            if (day > 1) BeginDay(day);
+            for (const char* title : {"Gift path", "Come and chat", "Do you like your store?"})
+                if (Shows(title)) heard.emplace_back(day, title);
+            if (UIManager::Get().IsAnyPanelActive()) world.Strike(Engine::Key::Escape, 2);
+            EXPECT_FALSE(UIManager::Get().IsAnyPanelActive()) << day;
+        }
+        return heard;
+    }
+};
+
+class PromptsTest : OwnTables, public ShippedPromptsTest
 {
 protected:
     PromptsTest()
+        : OwnTables{{"prompts.json", "", {{"chatServer", {{"startingFromDay", 6}, {"afterEveryNDay", 5}, {"endingOnDay", 100000}}},
+                                          {"rateUs", {{"startingFromDay", 8}, {"endingOnDay", 8}}},
+                                          {"rewardEnergyCount", 10}, {"validApplicationPauseDuration", 10}}},
+                    {"json_tests/RollingOffers.json", "", {{"introLevel", 4}, {"offerDuration", 24}, {"offerRespawn", 48}, {"dayInterval", 5},
+                                                           {"levelInterval", 0}}}}
     {
         Engine::Services::ThisDevice().browser = [this](const std::string& url) { opened.push_back(url); };
-        SetLevel(4);
-        StartAt("2026-06-01 10:00");
     }
     void StayAway(double seconds)
     {
@@ -53,18 +82,16 @@ TEST(OfferScheduleTest, NamesTheDaysOfAPrompt)
     }
 }
 
-TEST_F(PromptsTest, AsShippedNothingSpeaksUpBeforeDay5AndThenAtMostOneOfferADay)
+TEST_F(ShippedPromptsTest, NothingSpeaksUpBeforeDay5AndThenAtMostOneOfferADay)
 {
-    std::vector<std::pair<int, std::string>> heard;
-    for (int day = 1; day <= 16; ++day)
-    {
-        if (day > 1) BeginDay(day);
-        for (const char* title : {"Gift path", "Come and chat", "Do you like your store?"})
-            if (Shows(title)) heard.emplace_back(day, title);
-        if (UIManager::Get().IsAnyPanelActive()) world.Strike(Engine::Key::Escape, 2);
-        ASSERT_FALSE(UIManager::Get().IsAnyPanelActive()) << day;
-    }
-    EXPECT_THAT(heard, ElementsAre(Pair(5, "Gift path"), Pair(6, "Come and chat"), Pair(8, "Do you like your store?"),
+    int before = 4;
+    for (const auto& [day, title] : Hear()) EXPECT_GT(day, std::exchange(before, day)) << title << ": a player is asked too early or too often";
+    EXPECT_GT(before, 4);
+}
+
+TEST_F(PromptsTest, EachSpeaksUpOnItsOwnDaysFromItsLevelOn)
+{
+    EXPECT_THAT(Hear(), ElementsAre(Pair(5, "Gift path"), Pair(6, "Come and chat"), Pair(8, "Do you like your store?"),
                                    Pair(10, "Gift path"), Pair(11, "Come and chat"), Pair(15, "Gift path"), Pair(16, "Come and chat")));
     SetLevel(2);
     BeginDay(21);

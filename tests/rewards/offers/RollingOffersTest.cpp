@@ -5,6 +5,7 @@
 #include "tests/customers/till/Server.h"
 #include "tests/rewards/offers/Offers.h"
 #include "tests/store/Belongings.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
@@ -20,10 +21,10 @@ ChainRow CashRow(int cash) { return {1, "cash", cash, "", 0, "", "Free"}; }
 ChainRow ProductRow(std::string products, int boxes) { return {1, "Product", 0, std::move(products), boxes, "", "free"}; }
 ChainRow RackRow(std::string rack) { return {1, "Rack", 0, "", 0, std::move(rack), "bonus"}; }
 
-class RollingOffersTest : public OffersTest
+class RollingOffersTest : OwnTables, public OffersTest
 {
 protected:
-    RollingOffersTest() { SetLevel(4); }
+    RollingOffersTest() : OwnTables{{"prompts.json", "chatServer", {{"startingFromDay", 6}, {"afterEveryNDay", 5}}}} { SetLevel(4); }
 
     /// From level 4, for 24 hours, and again 48 hours later.
     void Serve(const std::vector<ChainRow>& rows, const Engine::Json& more = Engine::Json::object())
@@ -48,9 +49,10 @@ protected:
 
 TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLevel)
 {
-    constexpr float kProfitOfADay = 230; // at level 4
+    constexpr int kLevel = 4;
+    constexpr float kProfitOfADay = 230; // at that level
     StartAt("2026-06-01 10:00");
-    ASSERT_EQ(RemoteRecord<RollingOffersAbTest>().introLevel, 4);
+    ASSERT_EQ(RemoteRecord<RollingOffersAbTest>().introLevel, kLevel) << "take the new level's profit from content/economy/README.md";
     const ShopDataManager& economy = ShopDataManager::Get();
     float worth = 0;
     for (const RollingOffersRewardDatum& step : RollingOffersManager::Get().Rewards())
@@ -63,10 +65,11 @@ TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLe
         for (const ItemType product : step.itemTypes)
         {
             worth += amount * economy.GetItemPrice(product);
-            EXPECT_THAT(economy.GetProductLicense(economy.GetProductLicenseIndex(product)).level, AllOf(testing::Ge(1), testing::Le(4)));
+            EXPECT_THAT(economy.GetProductLicense(economy.GetProductLicenseIndex(product)).level, AllOf(testing::Ge(1), testing::Le(kLevel)))
+                << economy.GetItemName(product) << " can't be sold yet by who gets it";
         }
     }
-    EXPECT_NEAR(worth / kProfitOfADay, 0.5, 0.1);
+    EXPECT_NEAR(worth / kProfitOfADay, 0.5, 0.1) << "the gifts are together worth about half a day's profit";
 }
 
 TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)
@@ -97,7 +100,9 @@ TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)
     EXPECT_EQ(Prefs::UserEnergy(), energy + 5);
     expected.units[ItemType::Milk] += 20;
     expected.units[ItemType::Bread] += 16;
-    expected.rackValue += 44 + 200; // the double shelf; of the freezer there is only a single one
+    const ShopDataManager& economy = ShopDataManager::Get();
+    for (const RackType rack : {RackType::DryRack, RackType::Freezer}) // the double shelf; of the freezer there is only a single one
+        expected.rackCents += Belongings::CentsFor(economy.GetRack(rack, VariationType::Double, DesignType::Default));
     EXPECT_EQ(Belongings::InWorld(), expected);
     EXPECT_THAT(services.events.lines, Contains(HasSubstr("action: claim, offer_id: Bonus, step_index: 4, steps_total: 8")));
     EXPECT_THAT(services.events.lines, Contains(HasSubstr("action: complete, offer_id: Free, step_index: 7")));

@@ -5,6 +5,7 @@
 #include "game/rewards/passes/DailyChainRewardsManager.h"
 #include "game/rewards/passes/RewardsTreeManager.h"
 #include "tests/rewards/passes/Passes.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
@@ -14,8 +15,16 @@ namespace Stored = Engine::Preferences;
 using testing::Contains;
 using testing::Pair;
 
-struct DailyChainTest : testing::Test, Passes
+struct DailyChainTest : OwnTables, testing::Test, Passes
 {
+    DailyChainTest()
+        : OwnTables{{"rewards/daily_chain.json", "rich", {{"CashPrizes", {15, 25, 40, 70, 150}}, {"EnergyPrizes", {3, 5, 8, 12, 20}}}},
+                    {"rewards/daily_chain.json", "rich/MiniPassProductRewards/0/NumberOfBoxes", 1},
+                    {"rewards/daily_chain.json", "poor", {{"CashPrizes", {10, 15, 25, 40, 75}}, {"EnergyPrizes", {2, 3, 5, 8, 12}}}},
+                    {"smart_configs.json", "interstitials_abtest/timeIntervalPassive", 240}}
+    {
+    }
+
     static DailyChainRewardsManager& Chain() { return DailyChainRewardsManager::Get(); }
     static bool HasButton() { return WhyNot("DailyChain").empty(); }
     static bool AllowsBanner()
@@ -31,8 +40,22 @@ struct DailyChainTest : testing::Test, Passes
     }
 };
 
-struct EnergyLadderTest : testing::Test, Passes {};
-struct RewardsTreeTest : testing::Test, Passes {};
+struct EnergyLadderTest : OwnTables, testing::Test, Passes
+{
+    EnergyLadderTest()
+        : OwnTables{{"rewards/energy_ladder.json", "", {{"VariantAEnergy", {10, 15, 25, 40}}, {"VariantBEnergy", {5, 10, 20, 30}}}}}
+    {
+    }
+};
+
+struct RewardsTreeTest : OwnTables, testing::Test, Passes
+{
+    RewardsTreeTest()
+        : OwnTables{{"rewards/tree.json", "days/0", {{"treeRewardList", {"Cash", "Energy", "Product", "Cash", "Energy"}},
+                                                     {"prizeIndexes", {20, 3, 0, 40, 8}}}}}
+    {
+    }
+};
 }
 
 // The daily chain

@@ -5,6 +5,7 @@
 #include "game/rewards/passes/MSPManager.h"
 #include "game/rewards/passes/MSPPanel.h"
 #include "tests/rewards/passes/Passes.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
@@ -16,8 +17,16 @@ using testing::Contains;
 using testing::HasSubstr;
 using testing::Pair;
 
-struct ManagersPassTest : testing::Test, Passes
+struct ManagersPassTest : OwnTables, testing::Test, Passes
 {
+    ManagersPassTest()
+        : OwnTables{{"json_tests/MSP.json", "introLevel", 2},
+                    {"json_tests/MSP.json", "rewardsDataJson/2/Free_Energy", 2}, // of level 3
+                    {"json_tests/MSP.json", "rewardsDataJson/3", {{"Elite_Cash", 55}, {"Elite_Energy", 3}}},
+                    {"json_tests/MSP.json", "rewardsDataJson/6", {{"Elite_Cash", 190}, {"Elite_Energy", 3}}}}
+    {
+    }
+
     void BeginAtLevel(int level)
     {
         Begin();
@@ -127,6 +136,11 @@ TEST_F(ManagersPassTest, APassThatWasOffAtTheStartStaysOffAndLeavesRoomForSeason
 
 TEST_F(ManagersPassTest, EachLevelThatAPanelStoodForPaysItsGroupOnce)
 {
+    const OwnTables levels{{"rewards/level_up.json", "", Engine::Json::parse(R"([
+        {"levelNo": 3, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Products", "itemType": "Flour", "amount": 1}]},
+        {"levelNo": 4, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Products", "itemType": "Orange", "amount": 1}]},
+        {"levelNo": 5, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Decors", "decorType": "Poster1", "amount": 1}]},
+        {"levelNo": 6, "levelReward": [{"levelUpRewardType": "Energy", "amount": 10}, {"levelUpRewardType": "Cash", "amount": 150}]}])")}};
     const struct { const char* variant; int level; float cash; int energy, boxes; } rows[] = {
         {"control_level_up_reward_0", 2, 0, 0, 0}, {"test_level_up_reward_10", 4, 0, 20, 2}, {"test_level_up_reward_50", 6, 150, 100, 1}};
     Begin();

@@ -15,6 +15,7 @@
 #include "game/store/ShopManager.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "tests/play/hands/HandsWorld.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
@@ -36,12 +37,20 @@ TEST(PresentRulesTest, ADrawFallsIntoTheRowWhoseSharesReachItAndElseIntoTheFirst
 }
 
 /// A store of level 3 whose presents come quickly.
-class PresentsTest : public HandsWorld
+class PresentsTest : OwnTables, public HandsWorld
 {
 protected:
     using Kind = RVsOfferType;
 
     PresentsTest()
+        : OwnTables{{"presents.json", "", {{"maxPlacements", 2}, {"speedMultiplier", 50}, {"boxCapacity", 6}, {"carryMoreBoxes", 4},
+                                           {"carryMoreSeconds", 180}, {"freeEnergy", 2}}},
+                    {"presents.json", "offers/Cash/rewards",
+                     {{{"amount", 60}, {"probability", 50}}, {{"amount", 100}, {"probability", 35}}, {{"amount", 200}, {"probability", 15}}}},
+                    {"presents.json", "offers/Sneakers/rewards", Engine::Json::array({{{"amount", 120}, {"probability", 100}}})},
+                    {"presents.json", "offers/MultipleBoxes/rewards", Engine::Json::array({{{"amount", 180}, {"probability", 100}}})},
+                    {"json_tests/LocationBasedRVs.json", "", {{"introLevel", 3}, {"gemsRequired", 1}, {"maxUiPlacements", 1}}},
+                    {"json_tests/FreeGoods.json", "", {{"introLevel", 10}, {"claimEnergy", 1}}}}
     {
         Prefs::SetUserLevel(3);
         Rules().initialSpawnDelay = 3;

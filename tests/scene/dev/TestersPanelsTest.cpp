@@ -8,6 +8,7 @@
 #include "game/kit/ads/SmartConfigService.h"
 #include "game/scene/SmartConfigs.h"
 #include "tests/scene/dev/Developer.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
@@ -92,6 +93,7 @@ TEST_F(TestersPanelsTest, ATestingJsonHoldsFromTheRestartUntilItIsReset)
 
 TEST_F(TestersPanelsTest, ASmartConfigActsAtOnceAndLastsUntilItIsResetUnlessItMakesNoSense)
 {
+    const OwnTables tables{{"smart_config_variants.json", "BannerAd/1/introLevel", 1}};
     const auto bannersFrom = [] { return AdsManager::Get().BannerAdsConfig.introLevel; };
     Open("Smart Config Tester");
     Tap("BannerAd");

@@ -105,7 +105,7 @@ TEST_F(CleaningTutorialTest, TheCleanUpServiceEndsBothLessonsBecauseTheirDirtIsG
 
 TEST_F(CleaningTutorialTest, TheGoalOfTheFirstSpillIsReachedWithTheNextWhenTheCleanUpServiceTookThat)
 {
-    ReachLevel(world, 5);
+    ReachLevel(world, 10);
     ProductRack& fridge = Build(RackType::Fridge);
     for (const bool isCleaner : {false, true})
     {

@@ -3,18 +3,22 @@
 #include "game/foundation/Prefs.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "tests/customers/Shoppers.h"
+#include "tests/world/OwnTables.h"
 #include <gmock/gmock.h>
 
 namespace Marrowby
 {
 /// A store whose owner has had the lessons about cleaning, and who stands on its open floor.
-class DirtyStoreTest : public ShoppersTest
+class DirtyStoreTest : OwnTables, public ShoppersTest
 {
 protected:
     static constexpr glm::vec3 kOpenFloor{6.5f, 0, 11};
     static constexpr const char* kLessonMarks[] = {"LitterPick", "LitterDump", "Spillage_spill", "Spillage_clean", "CleaningTutorialShown"};
 
     DirtyStoreTest()
+        : OwnTables{{"json_tests/CleaningGameplay.json", "", {{"trashRecyclingBonus", 1}, {"xpPerLitter", 1}, {"xpPerSpill", 5},
+                                                              {"litterUnlockLevel", 3}, {"spillUnlockLevel", 5}}},
+                    {"cleaning_tools.json", "cleaningTool/TrashBag/perMaxCharges", {3, 5, 10, 20}}}
     {
         for (const char* mark : kLessonMarks) Engine::Preferences::SetInt(mark, 1);
         StandAt(kOpenFloor);

@@ -3,6 +3,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/WorldText.h"
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/Places.h"
@@ -15,6 +16,7 @@
 #include "game/store/trolley/Trolley.h"
 #include "game/store/trolley/TrolleyStand.h"
 #include "tests/store/Stock.h"
+#include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -25,9 +27,12 @@ namespace
 {
 const std::string kWarning = "There was still something in that box!";
 
-struct TrashBinTest : StockTest
+struct TrashBinTest : OwnTables, StockTest
 {
-    TrashBinTest() { Enter(); }
+    TrashBinTest() : OwnTables{{"json_tests/CleaningGameplay.json", "", {{"boxRecyclingBonus", 0.5}, {"trashRecyclingBonus", 1}}}}
+    {
+        Enter();
+    }
 
     void Enter() { world.Player()->SetPosition(Places::kRecycleBin + glm::vec3(0, 0, 2)); }
     static TrashBin& Green() { return *TrashManager::Get().recycleBin; }
@@ -100,9 +105,10 @@ TEST_F(TrashBinTest, AnyBinBuysFurnitureAndTakesNothingThatCouldntBeGotAgain)
 {
     using enum OrderType;
     const std::string unique = "You couldn't get that again: keep it";
+    const ShopDataManager& economy = ShopDataManager::Get();
     const struct { BoxData contents; float paid; std::string reason; } rows[] = {
-        {{.itemIndex = 2, .orderType = Furniture}, 24, ""}, // a rack for $60
-        {{.itemIndex = 2, .orderType = CashCounter, .subCategoryIndex = 2}, 2400, ""},
+        {{.itemIndex = 2, .orderType = Furniture}, 0.4f * economy.GetRackPrice(2), ""},
+        {{.itemIndex = 2, .orderType = CashCounter, .subCategoryIndex = 2}, 0.4f * economy.GetCashCounterPrice(2), ""},
         {{.orderType = ArcadeMachine, .subCategoryIndex = 1}, 0, unique},
         {{.orderType = Decor, .subCategoryIndex = int(DecorType::Poster1)}, 0, unique},
         {{.itemIndex = 2, .orderType = Film, .quantity = 1, .subCategoryIndex = 3}, 0, "There are still wraps in that box!"},

@@ -7,15 +7,19 @@
 #include "game/services/delivery/OnlineDeliveryManager.h"
 #include "game/services/delivery/courier/DeliveryBoyHandler.h"
 #include "tests/play/hands/HandsWorld.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
 {
 /// A store of level 9 that has bought the online orders, with bread and sugar on its shelves. No courier has been called yet.
-class CourierTest : public HandsWorld
+class CourierTest : OwnTables, public HandsWorld
 {
 protected:
     CourierTest()
+        : OwnTables{{"json_tests/OnlineDelivery.json", "", {{"introLevel", 9}, {"bonusPercentage", 100}, {"dailyLimit", 6}, {"timeToReturn", 90},
+                                                            {"energyCostPerDelivery", 1}, {"minRewardValue", 20}}},
+                    {"economy/services.json", "OnlineDelivery/energy", 30}}
     {
         Prefs::SetUserLevel(9);
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(8));

@@ -6,7 +6,7 @@
 namespace Marrowby
 {
 /// A store that hires at the computer, and whose customers neither nap nor phone.
-class AtWorkTest : public AislesTest
+class AtWorkTest : StaffTables, public AislesTest
 {
 protected:
     AtWorkTest() { Customers().enableInteractions = false; }

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/storage/Json.h"
+#include <filesystem>
+
+namespace Marrowby
+{
+/// The numbers that a test counts on, in copies of the shipped tables: designers may change theirs. What starts while they live goes by
+/// them, also after a restart.
+///
+///     struct MarketTest : OwnTables, StockTest // in this order, so that its world begins with them
+///     {
+///         MarketTest()
+///             : OwnTables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}},
+///                         {"json_tests/TipJar.json", "unlockLevel", 2}} {}
+///     };
+///
+/// A row is named by one of its texts, or counted from 0. In `json_tests` the variant is meant that holds. Of a spreadsheet a whole row
+/// is given: {"staff/stats.csv", "Cashier_Lv_1", ",,1.5,6,50,21,,,,"}.
+class OwnTables
+{
+public:
+    struct Change
+    {
+        std::string table, place; ///< "shop/0/price"; "" is the whole table
+        Engine::Json value;       ///< a record changes only the members that it names
+    };
+    OwnTables(std::initializer_list<Change> changes);
+    ~OwnTables();
+    OwnTables(const OwnTables&) = delete;
+
+private:
+    const std::filesystem::path _before, _folder;
+};
+}
