@@ -23,7 +23,9 @@ namespace Marrowby
 namespace
 {
 constexpr double kSecondsOfADay = 480; // about, with its morning and its evening
+constexpr double kLongestWithoutSale = 720; // the shelves for two new licences take him most of a day
 constexpr double kLongestStart = 90;
+constexpr int kFramesUntilAllAreBack = 2; // the customers, and after them the VIP with its goods
 constexpr int kLongestWrite = 3000; // microseconds, about
 constexpr double kAdLasts = 20, kLongestAd = 120;
 constexpr double kLatestMove = 360; // seconds of a day
@@ -62,7 +64,7 @@ Possessions Sitting::AwaitStore()
         Engine::Workers::Finish();
         return StaticDataManager::AllDataLoaded(); };
     if (!_world.AdvanceUntil(isLoaded, kLongestStart)) throw std::runtime_error("the store doesn't open");
-    _world.Frame(); // the customers are back
+    for (int i = 0; i < kFramesUntilAllAreBack; ++i) _world.Frame();
     Possessions found = Possessions::Now();
     found.minutesLeft = minutesLeft;
     return found;
@@ -160,7 +162,7 @@ void Sitting::Sleep()
 void Sitting::WatchProgress()
 {
     if (std::exchange(_xp, Prefs::UserXp()) != Prefs::UserXp()) _diary.progressedAt = _diary.played;
-    if (_diary.played - _diary.progressedAt < kSecondsOfADay) return;
+    if (_diary.played - _diary.progressedAt < kLongestWithoutSale) return;
     fmt::print("stuck on day {} at {:.1f}, {:.1f}; {}; stumbled last over {}; on the screen: {}\n", _diary.today.day, _world.At().x,
                _world.At().z, _agenda->TakeTimesheet(), _agenda->LastStumble(), fmt::join(Engine::ShownTexts(), ", "));
     ++_diary.stuck;

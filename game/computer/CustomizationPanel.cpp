@@ -11,8 +11,8 @@ using namespace Engine;
 
 Node CustomizationPanel::Layout()
 {
-    std::vector<Node> pages = _pages.Layout({.isNameEdited = [this] { return ShopExperienceManager::OfScene().GetNameEdited(); },
-                                             .nameEdited = [this] { ShopExperienceManager::OfScene().SetNameEdited(true); }});
+    std::vector<Node> pages = _pages.Layout({.isNameEdited = [] { return ShopExperienceManager::OfScene().GetNameEdited(); },
+                                             .nameEdited = [] { ShopExperienceManager::OfScene().SetNameEdited(true); }});
     for (Node& page : pages) page = UnderHeader(std::move(page));
     return Column{.width = kFill, .height = kFill, .gap = 16, .align = Align::Start}(
         Tabs{}(Each(LookPages::kHeadings, [this](const LookPages::Heading& heading) { return Header(heading.term, heading.icon); })),

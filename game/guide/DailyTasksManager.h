@@ -1,6 +1,4 @@
 #pragma once
-#include "game/foundation/types/FixtureTypes.h"
-#include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/TaskReports.h"
 #include "game/guide/tasks/DailyTask.h"
 #include "game/guide/tasks/TaskTab.h"
@@ -15,10 +13,7 @@ class DailyTasksManager : public TaskTab<DailyTasksManager, DailyTasksAbTest>
 public:
     void UpdateTaskProgress(DailyTaskId taskId, float incValue); ///< ignored unless such a task is open today
 
-    // What today's tasks are about; none without such a task.
-    std::optional<RackType> RackTypeToStock() const { return SubjectOf<RackType>(DailyTaskId::DailyStockProduct); }
-    std::optional<ItemType> ProductToOrder() const { return SubjectOf<ItemType>(DailyTaskId::DailyOrderProduct); }
-    std::optional<ItemType> ProductToUpgrade() const { return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct); }
+    const DailyTask* GetTask(DailyTaskId taskId) const; ///< today's; none without such a task
 
     // For the cloud copy; both work from the first frame on.
     std::string GetDailyTasksData() const;
@@ -45,12 +40,6 @@ private:
     {
         const DailyTask* task = GetTask(taskId);
         if (task && (!subject || subject == int(task->subject))) UpdateTaskProgress(taskId, amount);
-    }
-    const DailyTask* GetTask(DailyTaskId taskId) const;
-    template <class Subject> std::optional<Subject> SubjectOf(DailyTaskId taskId) const
-    {
-        const DailyTask* task = GetTask(taskId);
-        return task ? std::optional(Subject(task->subject)) : std::nullopt;
     }
 
     void Initialize();

@@ -57,6 +57,8 @@ protected:
         world->Advance(4);
     }
     static std::pair<float, int> Purse() { return {Prefs::UserCash(), Prefs::UserEnergy()}; }
+    static std::optional<RackType> RackToStock() { return SubjectOf<RackType>(DailyTaskId::DailyStockProduct); }
+    static std::optional<ItemType> ProductToOrder() { return SubjectOf<ItemType>(DailyTaskId::DailyOrderProduct); }
     static std::string PointedAt()
     {
         const Engine::Widget* control = Engine::World::Current().Find<GuideHand>()->Pressed();
@@ -84,8 +86,8 @@ TEST_F(DailyTasksTest, FromLevel3OnThereAreFiveThatTheStoreCanDoAndTheyPayByItsL
         Daily().RefreshTasks();
         EXPECT_EQ(CardsOf(Daily()).size(), 5);
         for (const std::string& card : CardsOf(Daily())) seen.insert(card);
-        EXPECT_NE(Daily().RackTypeToStock(), RackType::Freezer);
-        EXPECT_NE(ShopDataManager::Get().GetItemRackType(Daily().ProductToOrder().value_or(ItemType::Apple)), RackType::Freezer);
+        EXPECT_NE(RackToStock(), RackType::Freezer);
+        EXPECT_NE(ShopDataManager::Get().GetItemRackType(ProductToOrder().value_or(ItemType::Apple)), RackType::Freezer);
     }
     EXPECT_THAT(seen, ElementsAre("Checkout 0/40", "Earn 0/2500", "Litter 0/8", "Order 0/3", "Spill 0/3", "Stock 0/60"));
 }
@@ -121,8 +123,8 @@ TEST_F(DailyTasksTest, AllFiveOpenTheGiftAndMidnightBringsNewOnesAlsoOnNewYearsE
 TEST_F(DailyTasksTest, AKillKeepsTheDaysTasksAndTheirRewardsUntilALaterDay)
 {
     ReachLevel(*world, 22);
-    ASSERT_TRUE(world->AdvanceUntil([] { Daily().RefreshTasks(); return Daily().ProductToOrder() && Daily().RackTypeToStock(); }, 5));
-    const std::optional<ItemType> product = Daily().ProductToOrder();
+    ASSERT_TRUE(world->AdvanceUntil([] { Daily().RefreshTasks(); return ProductToOrder() && RackToStock(); }, 5));
+    const std::optional<ItemType> product = ProductToOrder();
     Daily().UpdateTaskProgress(DailyTaskId::DailyStockProduct, 80);
     ClaimAll(Daily());
     Daily().UpdateTaskProgress(DailyTaskId::DailyOrderProduct, 3);
@@ -135,7 +137,7 @@ TEST_F(DailyTasksTest, AKillKeepsTheDaysTasksAndTheirRewardsUntilALaterDay)
     Prefs::SetLastDateDailyTask("68-01-01"); // the clock was wrong
     Begin("phone");
     EXPECT_EQ(CardsOf(Daily()), cards);
-    EXPECT_EQ(Daily().ProductToOrder(), product);
+    EXPECT_EQ(ProductToOrder(), product);
     Daily().UpdateTaskProgress(DailyTaskId::DailyOrderProduct, 1);
     ClaimAll(Daily());
     EXPECT_EQ(Prefs::UserCash(), 40 + 650 + 650);

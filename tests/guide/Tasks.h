@@ -38,6 +38,13 @@ inline std::vector<std::string> CardsOf(const ITaskPanel& tab)
     return lines;
 }
 
+/// The ItemType or RackType that today's task is about; none without such a task.
+template <class Subject> std::optional<Subject> SubjectOf(DailyTaskId id)
+{
+    const DailyTask* task = Daily().GetTask(id);
+    return task ? std::optional(Subject(task->subject)) : std::nullopt;
+}
+
 /// Also what a claim completes in its turn.
 inline void ClaimAll(ITaskPanel& tab)
 {

@@ -109,7 +109,7 @@ TEST_F(TasksByPlayTest, WherePricesFollowLevelsAStockedProductIsToBeUpgraded)
 {
     RemoteRecord<ProductPriceSystemAbTest>().experienceType = ProductPricingExpType::productUpgrade;
     RackOf(RackType::DryRack)->GetShelves()[0]->SetData(5, ItemType::Sugar, 0, 0);
-    ASSERT_TRUE(world.AdvanceUntil([] { Daily().RefreshTasks(); return Daily().ProductToUpgrade() == ItemType::Sugar; }, 2));
+    ASSERT_TRUE(world.AdvanceUntil([] { Daily().RefreshTasks(); return SubjectOf<ItemType>(DailyTaskId::DailyUpgradeProduct) == ItemType::Sugar; }, 2));
     ShopDataManager::Get().UpdateItemUnitSold(ItemType::Sugar, 1000);
     UIManager::Get().ShowPriceChangePanelImproved(ItemType::Sugar);
     world.Advance(0.5);

@@ -4,12 +4,53 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/StoreName.h"
+#include <span>
 
 namespace Marrowby
 {
 namespace
 {
 namespace Preferences = Engine::Preferences;
+
+// Another saved value that shall go where the store goes needs no more than its key here.
+constexpr const char* kNumbers[] = {
+    // Lessons that were had
+    "SelectItems", "SelectItemsMoved", "SelectCash", "FirstTimeBoxOpen", "FirstTimeDayEnded", "PickUpDeliveryArrow", "InteractVip",
+    "TasksTut", "InteractTipJar", "DailyTasksTut", "DailyTasksClaimTut", "CleaningTutorialShown", "LitterPick", "LitterDump",
+    "Spillage_spill", "Spillage_clean", "SpillClean", "OnlineDeliveryPickBox", "OnlineDeliveryFillBox", "OnlineDeliveryHandoverBox",
+    "HasOnlineDeliveryTutorialPlayed", "CustomerCallingInteractionTutorial", "CustomerSleepingInteractionTutorial",
+    "CashierCustomerProcessed", "BatteryTutorial", "TutorialStepKey", "ShowEmsTutorialUpgrade",
+    // What a new player gets once
+    "ConstantPickedCount", "InstantDeliveriesCount", "CashierABTestTutorialPanel",
+    // What was taken of presents and offers, and what still runs of them
+    "TipClaimCountToday", "ERT_RewardCount", "ERT_RewardsCompleted", "RT_RewardCount", "RT_DayCount", "RT_ItemSelected", "DayIndex",
+    "DailyRewardChainActive", "MaxRewardCount", "DailyRewardCount", "WeeklyRewardCount", "RemoteOptionSelected", "ROStepCount",
+    "UsesRemaining", "DiscountVoucherStatus", "DiscountVoucherTimer", "SpeedBoosterInUse", "BoxBoosterInUse", "LastDailyTaskUserLevel",
+    "ArcadeXmasDelivered", "ArcadeCNYDelivered", "ArcadeVP25Delivered",
+    // Records
+    "SantaFlightHighScore", "ZodiacSnakeHighScore", "LovePopHighScore", "FlappyPlaneHighScore", "BasketBallHighScore",
+    // The sign
+    "NameTextIsWhite"};
+constexpr const char* kAmounts[] = {"SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer"};
+constexpr const char* kTexts[] = {
+    "LastDateFreeTipOffered", "ERT_LastRewardDate", "RT_LastRewardDate", "LastRewardDate", "Data", "DailyRewardClaimed",
+    "ChainStartDate", "LastRewardClaimedDate", "ROVariant", "ROExpiryTime", "RORespawnTime", "ADResetTime", "BuffStartTime",
+    "BuffEndTime", "LevelUpRewardLevelNo", "ObservedSubLicensesInCategory"};
+
+template <class T> void TakeByKey(std::span<const char* const> keys, std::map<std::string, T>& values)
+{
+    for (const char* key : keys)
+        if (Preferences::Has(key)) values[key] = Prefs::Read(key, T());
+}
+
+template <class T> void WriteByKey(std::span<const char* const> keys, const std::map<std::string, T>& values)
+{
+    for (const char* key : keys)
+    {
+        if (const auto value = values.find(key); value != values.end()) Prefs::Write(key, value->second);
+        else Preferences::Delete(key);
+    }
+}
 
 constexpr std::string_view kCopiedByHand[] = {"InitialRackCount", "SecondCashCounterTestRun", "RemainingDayTime", "CustomersSatisfied",
                                               "CustomersUnsatisfied", "VipSpawned", "OnlineDeliveryReward", "CelebratedLevel",
@@ -66,6 +107,9 @@ PrefsSnapshotData TakePrefsSnapshot()
     data.VipSpawned = Prefs::GetDayBaseStatsInt(DayBasedStatsType::VipSpawned);
     data.OnlineDeliveryReward = Prefs::OnlineDeliveryReward();
     data.CelebratedLevel = Preferences::GetInt("CelebratedLevel");
+    TakeByKey(kNumbers, data.Numbers);
+    TakeByKey(kAmounts, data.Amounts);
+    TakeByKey(kTexts, data.Texts);
     return data;
 }
 
@@ -108,6 +152,12 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     writeUnless(PrefsSnapshotData::kMorning, "RemainingDayTime", data.RemainingDayTime);
     writeUnless(0.0f, "OnlineDeliveryReward", data.OnlineDeliveryReward);
     writeUnless(0, "CelebratedLevel", data.CelebratedLevel);
+    if (!data.Numbers.empty()) // an earlier version has sent none
+    {
+        WriteByKey(kNumbers, data.Numbers);
+        WriteByKey(kAmounts, data.Amounts);
+        WriteByKey(kTexts, data.Texts);
+    }
 
     if (const glm::vec3& place = data.DefaultCashCounterPos; glm::dot(place, place) >= 1e-10f) // else the counter was never moved
     {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Fields.h"
 #include <glm/vec3.hpp>
+#include <map>
 #include <optional>
 #include <string>
 
@@ -8,7 +9,7 @@ namespace Marrowby
 {
 /// What the preferences hold of a player's progress, as the cloud keeps it in "prefs.json". The names are those of the file.
 ///
-/// For another preference to come along, give it a field of the same name, type and default, and list that last in ENGINE_FIELDS.
+/// For another preference to come along, add its key to the tables in the source.
 struct PrefsSnapshotData
 {
     // Marks of the tutorial and of prompts; the preferences keep them as 1 under the same names.
@@ -51,6 +52,10 @@ struct PrefsSnapshotData
     std::string CourierServiceData; ///< his order, and what is packed of it
     float CalculatedDeliveryReward = 0;
     int TotalDeliveryBoyInADay = 0;
+    // By their keys, what else the player has learnt, won and taken. The tables in the source say which.
+    std::map<std::string, int> Numbers;
+    std::map<std::string, float> Amounts;
+    std::map<std::string, std::string> Texts;
 
     ENGINE_FIELDS(Welcome3, Instruction, LookAround, MoveAround, BoxPick, ProductPlace, DumpEmptyBox, PriceAdjust, SliderPriceChange,
                   StoreOpen, StartCheckOut, Complete2Checkouts, LaptopInteractToOpenShop, AddProductToCart, BuyProduct,
@@ -65,7 +70,7 @@ struct PrefsSnapshotData
                   DefaultCashCounterRotation, SecondCashCounterTestRun, // the order of all up to here is fixed
                   RemainingDayTime, ShopIsOpened, ShopDayEnd, InDayCustomerIncome, ProductPurchased, NonProductPurchased,
                   CustomersSatisfied, CustomersUnsatisfied, VipSpawned, TipJarCollectedAmount, OnlineDeliveryReward, CelebratedLevel,
-                  Customers, CourierServiceData, CalculatedDeliveryReward, TotalDeliveryBoyInADay)
+                  Customers, CourierServiceData, CalculatedDeliveryReward, TotalDeliveryBoyInADay, Numbers, Amounts, Texts)
 };
 
 PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks and customers, which aren't preferences

@@ -61,19 +61,17 @@ Engine::Task<std::any> ProgressFile::Choose(FileType type, Reader read)
     std::any local = co_await ReadCopy(SaveFile::Read(FileNameOf(type)), read, rule.localFailed), found;
     if (local.has_value()) co_return local;
 
-    // A reload of the scene may take the handler away during any wait.
+    const std::string backUp = SaveFile::BackUpOf(FileNameOf(type));
+    if (!SaveFile::Exists(backUp)) Log::Info("Backup directory NotExist: {}", (Storage::Folder() / backUp).parent_path().string());
+    found = co_await ReadCopy(SaveFile::Read(backUp), read, rule.backUpFailed);
+
+    // The cloud may hold another device's store by now. A reload of the scene may take the handler away during any wait.
     const Ref<CloudFileStorageHandler> cloud = CloudFileStorageHandler::Instance();
-    if (cloud && cloud->IsConnected())
+    if (!found.has_value() && cloud && cloud->IsConnected())
     {
         const CloudFiles::Reply download = co_await cloud->DownloadUserFileAsync(type);
         if (download.succeeded) found = co_await ReadCopy(download.content, read, rule.cloudFailed);
         else Log::Error("{}", rule.downloadFailed);
-    }
-    if (!found.has_value())
-    {
-        const std::string backUp = SaveFile::BackUpOf(FileNameOf(type));
-        if (!SaveFile::Exists(backUp)) Log::Info("Backup directory NotExist: {}", (Storage::Folder() / backUp).parent_path().string());
-        found = co_await ReadCopy(SaveFile::Read(backUp), read, rule.backUpFailed);
     }
     if (wasWritten) Storage::ReportDamage(found.has_value() ? Storage::Damage::Restored : Storage::Damage::Lost);
     co_return found;

@@ -21,7 +21,7 @@ public:
     /// `take` is asked for the content at the end of a frame (see SaveFile::Source).
     ProgressFile(FileType type, std::function<Engine::SaveFile::Snapshot()> take);
 
-    /// The first copy that can be used: the local one, the cloud's, the backup. When that is not what was saved last, the player
+    /// The first copy that can be used: the local one, the backup, the cloud's. When that is not what was saved last, the player
     /// is told, because the money may be newer than the goods then. A cloud copy that the player chose is the local one by now.
     ///
     /// `read` runs on another thread. It throws for a damaged file and answers none for one that holds nothing.

@@ -1,15 +1,21 @@
 #include "engine/storage/Json.h"
 #include "engine/storage/SaveFile.h"
+#include "game/arcade/yard/Basketball.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerShoppingData.h"
 #include "game/customers/NormalCustomer.h"
 #include "game/customers/counters/PlayerCashCounter.h"
+#include "game/customers/vip/VipCustomer.h"
+#include "game/customers/vip/VipCustomerManager.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/UIManager.h"
+#include "game/rewards/passes/DailyEnergyRewardsManager.h"
 #include "game/services/delivery/DeliveryData.h"
 #include "tests/foundation/saves/Devices.h"
+#include <fstream>
 
 namespace Marrowby
 {
@@ -84,14 +90,21 @@ TEST_F(CloudCopyTest, AStoreMovesToASecondDeviceAndBack)
     EXPECT_EQ(Devices::Store(), Devices::Whole(30));
 }
 
-TEST_F(CloudCopyTest, CustomersComeAlongWithTheGoodsTheyCarry)
+TEST_F(CloudCopyTest, CustomersAndTheVipComeAlongWithTheGoodsTheyCarry)
 {
     devices.Use("phone");
-    CustomerAIManager::Get().SpawnSavedCustomer({.purchasedItems = {{ItemType::Milk, 3}}, .itemTypesPurchased = {ItemType::Milk}});
+    const PurchasedItem milk{ItemType::Milk, 3}, bread{ItemType::Bread, 2};
+    const VipCustomerStateData vip{
+        .skinIndex = 0, .itemsToBuy = 8, .purchasedItems = {bread, bread}, .abTestData = VIP{.experienceType = "vipFullDay"}};
+    Engine::SaveFile::Write(kCustomersFile, EncodeCustomerData({{{.purchasedItems = {milk}}}, vip}));
+    Engine::Storage::Commit();
+    devices.Kill();
     Join("phone", 20);
     Join("tablet", 5);
     ASSERT_EQ(CustomerAIManager::Get().CustomersInShop().size(), 1u);
     EXPECT_EQ(CustomerAIManager::Get().CustomersInShop()[0]->ShoppingData().purchasedItems.size(), 1u);
+    ASSERT_TRUE(VipCustomerManager::Get().vipCustomer);
+    EXPECT_EQ(VipCustomerManager::Get().vipCustomer->ShoppingData().purchasedItems.size(), 2u);
 }
 
 TEST_F(CloudCopyTest, WhatWouldLoseProgressTakesASecondPress)
@@ -199,6 +212,25 @@ TEST_F(CloudCopyTest, ALostFileComesBackFromTheCloudAndAStartUploadsWhatIsNewer)
     for (const char* name : {"shop.dat", "rack.json", "box.dat", "BackUpFiles"}) std::filesystem::remove_all(folder / name);
     devices.Use("phone");
     EXPECT_EQ(Devices::Store(), Devices::Whole(25));
+}
+
+TEST_F(CloudCopyTest, ADamagedFileComesBackFromTheBackUpAndNotFromTheStoreOfAnotherDevice)
+{
+    Join("phone", 20);
+    devices->Advance(31); // the backup is written again
+    devices.Use("tablet");
+    devices.PlayUntil(40);
+    devices.OpenCloudPanel();
+    devices.WaitForCloud(); // it is further along, and so the cloud's from now on
+    for (const char* name : {"shop.dat", "rack.json", "box.dat"})
+    {
+        devices.Use("phone");
+        const std::filesystem::path folder = Engine::Storage::Folder();
+        devices.Kill();
+        std::ofstream(folder / name) << "damaged";
+        devices.Use("phone");
+        EXPECT_EQ(Devices::Store(), Devices::Whole(20)) << name;
+    }
 }
 
 TEST_F(CloudCopyTest, WhatTheGameUploadsByItselfIsOfOnePiece)
@@ -321,6 +353,33 @@ TEST_F(CloudCopyTest, AStoreBringsItsDayAlongAndNothingOfTheOldStoresDayStays)
     EXPECT_EQ(UIManager::Get().RemainingDayTime(), 720);
     EXPECT_THAT(figures(), testing::Each(0));
     EXPECT_EQ(packed(), 0);
+}
+
+TEST_F(CloudCopyTest, WhatThePlayerHasLearntWonAndTakenTodayComesAlong)
+{
+    const auto play = [this](const char* device, int steps, int score) {
+        devices.Use(device);
+        Engine::Preferences::SetInt("ERT_RewardCount", steps);
+        Engine::Preferences::SetText("ERT_LastRewardDate", CalendarDay::Today());
+        Engine::Preferences::SetInt("BasketBallHighScore", score); };
+    const auto found = [] { return std::pair(DailyEnergyRewardsManager::RewardCount(), Basketball::HighScore()); };
+    play("phone", 2, 30);
+    Prefs::SetHasOnlineDeliveryTutorialPlayed(true); // without it nobody could claim the reward that comes along
+    Join("phone", 20);
+    play("tablet", 1, 40);
+    Prefs::SetCustomerCallingInteractionTutorial(true);
+    Join("tablet", 5);
+    EXPECT_EQ(found(), std::pair(2, 30));
+    EXPECT_TRUE(Prefs::HasOnlineDeliveryTutorialPlayed());
+    EXPECT_FALSE(Prefs::CustomerCallingInteractionTutorial());
+
+    std::string& file = Cloud().files.at("users/player/prefs.json");
+    Engine::Json snapshot = Engine::ParseJson(file, "snapshot");
+    for (const char* member : {"Numbers", "Texts"}) snapshot.erase(member);
+    file = snapshot.dump();
+    play("third", 1, 40);
+    Join("third", 5);
+    EXPECT_EQ(found(), std::pair(1, 40)); // an earlier version doesn't send them
 }
 
 TEST_F(CloudCopyTest, AnEveningWithoutExperienceIsReplacedByNoOlderStoreAndByNoNewerOneUnasked)
