@@ -55,6 +55,9 @@ void ImportEMSData(std::span<EMSDataSetFile> emsDataSets)
         const std::optional<std::string> csv = Engine::ReadFile(Engine::ContentPath(set.csvFile));
         if (!csv) throw std::runtime_error(set.csvFile + " is missing");
         ImportSet(set, *csv);
+        for (const StaffKind& kind : kStaffKinds)
+            if (set.GetSO(kind.type).at(0).basicStats.GetDailySalary(0) == 0)
+                throw std::runtime_error(fmt::format("{}: {}_Lv_0 is missing or has no salary", set.csvFile, kind.tableName));
     }
 }
 

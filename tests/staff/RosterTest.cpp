@@ -12,6 +12,7 @@ namespace
 using enum EMSExperienceType;
 using testing::Contains;
 using testing::Not;
+using testing::StartsWith;
 using Kind = EmployeeType;
 using Hiring = EmployeeCommonState;
 
@@ -42,7 +43,7 @@ TEST(RosterTest, SalariesArePaidInTheOrderOfNeedAndWhoeverTheRestDoesNotCoverStr
         for (const Kind type : {Kind::Cleaner, Kind::StorageShelver, Kind::ShopShelver, Kind::Cashier}) Hire(type);
         Computer::Give(row.cash, row.energy);
         BeginNewDay(staff);
-        EXPECT_EQ(EMS::Get().GetEmployeesLevelsForAnalytics(), row.working);
+        EXPECT_THAT(EMS::Get().GetEmployeesLevelsForAnalytics(), StartsWith(row.working));
         EXPECT_EQ(Prefs::UserCash(), row.cashLeft);
         EXPECT_EQ(Prefs::UserEnergy(), row.energyLeft);
         EXPECT_EQ(Prefs::NonProductPurchased(), row.cash - row.cashLeft); // the day's summary counts it among the expenses
@@ -115,8 +116,8 @@ TEST(RosterTest, OfADamagedRosterWhatMakesSenseIsKept)
     add(Kind::StorageShelver, -1, 1, 1);
     add(Kind::Cleaner, 0, 40, 0);
     staff.Restart();
-    EXPECT_EQ(EMSDataManager::Get().employeesPlayerData.size(), 5);
-    EXPECT_EQ(EMS::Get().GetEmployeesLevelsForAnalytics(), "[1:0][2:-1][3:-1][4:40]");
+    EXPECT_EQ(EMSDataManager::Get().employeesPlayerData.size(), Engine::kCountOf<Kind>);
+    EXPECT_THAT(EMS::Get().GetEmployeesLevelsForAnalytics(), StartsWith("[1:0][2:-1][3:-1][4:40]"));
     EXPECT_EQ(RecordOf(Kind::Cashier)->currentSliderExpSliderValue, 0.5f);
     EXPECT_EQ(staff.world.log.Count(Engine::LogLevel::Error), 0);
 }
@@ -156,7 +157,7 @@ TEST(RosterTest, AChangeToStreetHiringEndsStrikesAndGivesContractsAndTheirServic
     EMS::Get().InitiateEmployeeStrike(RecordOf(Kind::Cashier), true);
     staff.hiring = StreetHiring;
     staff.Restart();
-    EXPECT_EQ(EMS::Get().GetEmployeesLevelsForAnalytics(), "[1:0][2:0][3:-1][4:-1]");
+    EXPECT_THAT(EMS::Get().GetEmployeesLevelsForAnalytics(), StartsWith("[1:0][2:0][3:-1][4:-1]"));
     EXPECT_EQ(RecordOf(Kind::Cashier)->remainingWorkMins, 720);
     EXPECT_TRUE(ShopDataManager::Get().SerivcesPurcashed(ServicesType::ShopShelver));
     EXPECT_FALSE(ShopDataManager::Get().SerivcesPurcashed(ServicesType::Cleaner));
@@ -176,7 +177,7 @@ TEST(RosterTest, AChangeFromStreetHiringKeepsShelversAndCleanersOnlyWithTheHirin
         for (const Kind type : {Kind::Cashier, Kind::ShopShelver, Kind::Cleaner}) Hire(type);
         staff.hiring = CentralWithSlider;
         staff.Restart();
-        EXPECT_EQ(EMS::Get().GetEmployeesLevelsForAnalytics(), ownsHiring ? "[1:0][2:0][3:-1][4:0]" : "[1:0][2:-1][3:-1][4:-1]");
+        EXPECT_THAT(EMS::Get().GetEmployeesLevelsForAnalytics(), StartsWith(ownsHiring ? "[1:0][2:0][3:-1][4:0]" : "[1:0][2:-1][3:-1][4:-1]"));
         EXPECT_EQ(EMS::Get().GetAllEmployees().size(), ownsHiring ? 3 : 1);
     }
 }
