@@ -239,13 +239,13 @@ TEST_F(VipCustomerTest, ALimitedStayRunsOutAlsoBehindThePanel)
 {
     Restart(kOneMinute);
     LetTheVipIn();
-    const auto sign = [] { return Engine::ShownTexts(Vips().timerPopup.Get()); };
     const double came = Engine::Time::Now();
+    const auto stay = [came] { return VipTimeText(float(came + 60 - Engine::Time::Now())); };
     ASSERT_TRUE(Reaches(Vip(), VipWaitingProduct));
-    EXPECT_THAT(sign(), ElementsAre("VIP")); // from the street
+    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("VIP"), Not(Contains(stay())))); // from the street
     world.WalkUpTo(*Vip().Owner());
     world.Advance(0.3);
-    EXPECT_THAT(sign(), ElementsAre("VIP", VipTimeText(float(came + 60 - Engine::Time::Now()))));
+    EXPECT_THAT(Engine::ShownTexts(), IsSupersetOf({std::string("VIP"), stay()}));
 
     Vips().OnInteract();
     ASSERT_TRUE(Reaches(Vip(), VipExitShop));

@@ -25,22 +25,21 @@ std::string VipTimeText(float seconds)
     return Term(hours > 0 ? "HoursAndMinutes" : "MinutesAndSeconds", {{"VALUE", first}, {"VALUE2", second}});
 }
 
-Node VipTimerPopup::Layout()
+VipTimerPopup::VipTimerPopup(Widget& hud)
 {
-    Node pin = Pinned{.to = nullptr, .fullSizeAt = 6, .shown = false, .as = &_pin}(Floating(
+    hud.Put(Pinned{.to = nullptr, .fullSizeAt = 6, .shown = false, .as = &_pin}(Floating(
         Row{.look = Surface::Offer, .height = 88, .gap = 12, .padX = 24}(
             Icon{.icon = "👑", .size = 60}, Label{.term = "VipSign", .role = TextRole::Heading},
             Row{.look = Surface::Pill, .height = 64, .gap = 12, .padX = 16, .shown = false, .as = &_popupTrans}(
-                Dial{.size = 42, .as = &_timerImg}, Label{.term = "", .role = TextRole::HudSmall, .as = &_timerTxt}))));
-    pin->SetTakesTouches(false);
+                Dial{.size = 42, .as = &_timerImg}, Label{.term = "", .role = TextRole::HudSmall, .as = &_timerTxt})))));
+    _pin->SetTakesTouches(false);
     _popupTrans->SetLocalScale(0);
-    return pin;
 }
 
 void VipTimerPopup::ShowAt(Object* focusPoint)
 {
     _focusPoint = focusPoint;
-    Owner()->SetSiblingIndex(0); // behind the HUD's figures, and behind the smaller signs over the staff
+    _pin->SetSiblingIndex(0); // behind the HUD's figures
     _pin->PinTo(focusPoint, kAboveTheHat);
 }
 

@@ -7,11 +7,10 @@ namespace Marrowby
 std::string VipTimeText(float seconds);
 
 /// The sign over a VIP who waits to be welcomed, seen from anywhere. From near by it shows how long one whose time is limited will stay.
-/// A part of the HUD.
 class VipTimerPopup : public Engine::Component
 {
 public:
-    Engine::Node Layout();
+    explicit VipTimerPopup(Engine::Widget& hud);
     void ShowAt(Engine::Object* focusPoint); ///< none takes it away
 
 protected:

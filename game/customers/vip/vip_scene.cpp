@@ -11,7 +11,7 @@ namespace Marrowby
 void AddVipInterface(Engine::Object& scene, const GameCanvases& canvases)
 {
     VipCustomerManager& manager = *scene.GetInChildren<VipCustomerManager>();
-    manager.timerPopup = Engine::AddHud<VipTimerPopup>(*canvases.hud);
+    manager.timerPopup = manager.Owner()->Add<VipTimerPopup>(*canvases.hud);
     manager.offScreenTracker = Engine::AddHud<ScreenArrowHandler>(*canvases.hud);
     manager.offScreenTracker->mainArrow = scene.GetInChildren<AlertSystem>()->screenArrowHandler;
     manager.rewardedVideoPanel = Engine::AddPanel<VipCustomerRewardedVideoPanel>(*canvases.panels);
