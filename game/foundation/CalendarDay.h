@@ -1,5 +1,6 @@
 // Days of the device's calendar, kept in the preferences as texts like "2026-03-01".
 #pragma once
+#include <chrono>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -18,6 +19,6 @@ std::optional<std::string> Before(std::string_view day);
 /// wrong, and would hold up everything until then.
 bool Turn(std::string& day, const char* pattern = kPattern);
 bool TurnStored(std::string_view key); ///< the same for a preference
-/// "01:30" at half past ten in the evening.
-std::string TimeUntilMidnight();
+/// By the calendar: a day on which the clocks change hasn't 24 hours.
+std::chrono::seconds UntilMidnight();
 }

@@ -432,6 +432,22 @@ TEST_F(FullHandsTest, WhoComesToWaitingCustomersWithABoxSetsItDownOnHisSideAndSe
     EXPECT_TRUE(place.x > 0.4f && place.y < 0.1f) << place.x << ", " << place.y;
 }
 
+TEST_F(FullHandsTest, ABoxThatIsSetDownToServeStaysOutOfTheRackBesideTheTill)
+{
+    constexpr glm::vec3 kWhereItWouldStand{1.35f, 0, 0.9f};
+    RackOf(RackType::DryRack)->MainTransform()->SetPose(till.Owner()->ToWorld(kWhereItWouldStand), till.Owner()->Rotation());
+    ProductBox* box = BoxAt(ItemType::Flour, {0, 0, 12});
+    Take(*box);
+    OneWhoCarries({{.itemType = ItemType::Bread, .price = 5}});
+    ASSERT_TRUE(world.AdvanceUntil([&] { return till.HasWaitingCustomersInQueue(); }, 30));
+    world.WalkUpTo(*till.Owner());
+    world.Advance(0.2);
+    world.Strike(Key::E);
+    world.Advance(5); // what can't be reached would have been thrown out by then
+    const glm::vec3 place = till.Owner()->ToLocal(box->Owner()->Position());
+    EXPECT_TRUE(place.x > 0.4f && place.y < 0.1f && glm::length(place) < 2) << place.x << ", " << place.y << ", " << place.z;
+}
+
 TEST_F(FullHandsTest, FurnitureThatIsInUseSaysWhyItStays)
 {
     ProductRack& rack = *RackOf(RackType::DryRack);
