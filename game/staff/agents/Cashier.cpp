@@ -88,7 +88,7 @@ Engine::Routine Cashier::WaitForCashCounter()
     co_await WalkTo(spot ? *spot : EmployeePathHandler::CashierShopExitPoint(), WalkType::NormalWalk, mustLeave);
     Animation().PlayIdle(IdleType::IdleFour);
     co_await Engine::Seconds(kLeastWait);
-    co_await Engine::Until([this] { return MustLeave() || IsCounterFree() || FindNewCashCounter(); });
+    co_await Engine::Until([this] { return MustLeave() || IsCounterFree(); });
     co_await WalkTo(EmployeePathHandler::ShopEntryPoint(), WalkType::NormalWalk, mustLeave);
 }
 

@@ -66,20 +66,6 @@ TEST_F(CashierTest, WaitsInTheStreetUntilThePlayerHasLeftTheTill)
     EXPECT_FALSE(Till().CanInteract());
 }
 
-TEST_F(CashierTest, WhoWaitsForThePlayersTillServesAtTheOtherOnceSomebodyWaitsThere)
-{
-    Working(kCashier, 10);
-    BuildSecondTill();
-    EMS::Get().InitiateEmployeeStrike(RecordOf(kCashier), true);
-    ASSERT_TRUE(world.AdvanceUntil([] { return Till().CanInteract(); }, 20));
-    Server player(world);
-    player.StepBehindTheTill();
-    EMS::Get().InitiateEmployeeStrike(RecordOf(kCashier), false);
-    world.Advance(20);
-    for (int i = 0; i < 2; ++i) OneWhoBuysFor6(), world.Advance(1); // one for each till
-    EXPECT_TRUE(Earns(6, 40));
-}
-
 TEST_F(CashierTest, WhoMustLeaveFinishesTheSaleInHandAndThenGivesTheTillBack)
 {
     for (const EmployeeCommonState reason : {EmployeeCommonState::Fired, EmployeeCommonState::OnStrike})
