@@ -18,7 +18,12 @@ constexpr float kClimbSpeed = 2;      // m/s, so that a step doesn't jolt the vi
 constexpr float kPushedOutSpeed = 1;  // m/s, by what moved into the body
 constexpr float kExact = 1e-4f;
 
-struct Approach { glm::vec3 away, point; float gap; };
+struct Approach
+{
+    glm::vec3 away, point;
+    float gap;
+    bool IsSlope() const { return std::abs(away.y) > 0.7f; } // the foot's matter
+};
 
 /// Where an upright line comes nearest to a form.
 Approach ApproachTo(const PlacedForm& form, const glm::vec3& foot, float low, float high)
@@ -137,12 +142,11 @@ bool CharacterMover::IsSqueezed(const glm::vec3& feet, float step) const
 {
     constexpr float kRounding = 2e-6f;
     if (std::ranges::any_of(_near, [](const Neighbour& near) { return near.keep < 0; })) return false; // it has to get out somewhere
-    const float high = feet.y + _height;
+    const float low = feet.y + step, high = feet.y + _height;
     return std::ranges::any_of(_near, [&](const Neighbour& near) {
-        const float low = feet.y + (near.loose ? kLedge : step);
         if (near.loose || near.top < low + kExact || near.bottom > high - kExact) return false;
         const Approach now = ApproachTo(near.form, feet, low, high);
-        return now.gap < near.least - kRounding && std::abs(now.away.y) <= 0.7f; });
+        return now.gap < near.least - kRounding && !now.IsSlope(); });
 }
 
 glm::vec3 CharacterMover::Slide(glm::vec3 feet, const glm::vec3& way, float step)
@@ -160,8 +164,7 @@ glm::vec3 CharacterMover::Slide(glm::vec3 feet, const glm::vec3& way, float step
             if (near.top < low + kExact || near.bottom > high - kExact) continue;
             const Approach now = ApproachTo(near.form, feet, low, high);
             const float depth = near.keep - now.gap;
-            const bool isSlope = std::abs(now.away.y) > 0.7f;
-            if (depth <= deepest || isSlope || now.away == glm::vec3(0)) continue;
+            if (depth <= deepest || now.IsSlope() || now.away == glm::vec3(0)) continue;
             deepest = depth;
             nearest = &near;
             approach = now;

@@ -190,6 +190,7 @@ TEST_F(TapsTest, ASpillIsOnlyAimedAtFromNearAndAsksForAMop)
     world.Strike(Key::E);
     EXPECT_TRUE(Says(LocalizationType::BuyMop));
 }
+
 TEST_F(TapsTest, WhoLooksAtAScreenOrALidMeansWhatItBelongsTo)
 {
     const Engine::World& scene = Engine::World::Current();
