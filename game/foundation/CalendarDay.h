@@ -8,6 +8,7 @@
 namespace Marrowby::CalendarDay
 {
 constexpr const char* kPattern = "%Y-%m-%d";
+constexpr const char* kShortPattern = "%y-%m-%d"; ///< of the days that Prefs names
 
 std::string Today();
 /// Midnights between that day and today; negative when the clock was set back, none when the text names no day.

@@ -22,7 +22,7 @@ constexpr size_t _maxDailyTasksCount = 5;
 bool TurnCalendar()
 {
     std::string day = Prefs::LastDateDailyTask();
-    const bool isNew = CalendarDay::Turn(day, "%y-%m-%d");
+    const bool isNew = CalendarDay::Turn(day, CalendarDay::kShortPattern);
     Prefs::SetLastDateDailyTask(day);
     return isNew;
 }

@@ -22,7 +22,7 @@ int CoinsInJar(float fill, int count) { return int(std::ceil(fill * float(count)
 void RenewDailyTipClaims()
 {
     std::string day = Prefs::LastDateFreeTipOffered();
-    if (CalendarDay::Turn(day, "%y-%m-%d")) Prefs::SetTipClaimCountToday(0);
+    if (CalendarDay::Turn(day, CalendarDay::kShortPattern)) Prefs::SetTipClaimCountToday(0);
     Prefs::SetLastDateFreeTipOffered(day); // also on the same day: a date that was never stored reads as today for ever
 }
 
