@@ -18,7 +18,12 @@ constexpr float kClimbSpeed = 2;      // m/s, so that a step doesn't jolt the vi
 constexpr float kPushedOutSpeed = 1;  // m/s, by what moved into the body
 constexpr float kExact = 1e-4f;
 
-struct Approach { glm::vec3 away, point; float gap; };
+struct Approach
+{
+    glm::vec3 away, point;
+    float gap;
+    bool IsSlope() const { return std::abs(away.y) > 0.7f; } // the foot's matter
+};
 
 /// Where an upright line comes nearest to a form.
 Approach ApproachTo(const PlacedForm& form, const glm::vec3& foot, float low, float high)
@@ -43,19 +48,24 @@ Approach ApproachTo(const PlacedForm& form, const glm::vec3& foot, float low, fl
     return {away, core + away * form.radius, length - form.radius};
 }
 
-/// How far a ball gets up or down before it touches a form. One that it starts in doesn't stop it.
+/// How far a ball gets up or down before it touches a form. One that it starts in doesn't stop it, and neither does a wall that it passes,
+/// however close. Forms are convex: the ball nears them less and less, so no step that reckons with its present pace goes too far.
 float Travel(const PlacedForm& form, glm::vec3 centre, float radius, float direction, float wanted)
 {
-    const auto gap = [&] { return glm::distance(centre, form.NearestOfCore(centre)) - form.radius - radius; };
-    float travelled = 0, free = gap();
-    if (free < -kExact) return wanted;
-    for (int i = 0; free > kExact && travelled < wanted && i < 32; ++i)
+    constexpr float kUpright = 1e-3f;
+    float travelled = 0;
+    for (int i = 0; i < 32; ++i)
     {
-        travelled += free;
-        centre.y += direction * free;
-        free = gap();
+        const glm::vec3 away = centre - form.NearestOfCore(centre);
+        const float distance = glm::length(away), free = distance - form.radius - radius;
+        const float nearing = distance > kExact ? -direction * away.y / distance : 0;
+        if (nearing < kUpright || (i == 0 && free < -kExact)) return wanted;
+        if (free <= kExact) break;
+        travelled += free / nearing;
+        if (travelled >= wanted) return wanted;
+        centre.y += direction * free / nearing;
     }
-    return std::min(travelled, wanted);
+    return travelled;
 }
 }
 
@@ -74,7 +84,7 @@ void CharacterMover::Move(const glm::vec3& delta)
     glm::vec3 at = from;
     for (int i = 0; i < parts; ++i)
     {
-        glm::vec3 next = way.x != 0 || way.z != 0 ? Slide(at, {way.x, 0, way.z}, step) : at;
+        glm::vec3 next = way.x != 0 || way.z != 0 ? Walk(at, {way.x, 0, way.z}, step) : at;
         const float lowest = next.y + std::min(way.y, 0.0f);
         const float support = rises ? lowest : Support(next, step, lowest);
         _standing = !rises && support > lowest - kExact;
@@ -110,13 +120,33 @@ void CharacterMover::FindNeighbours(const glm::vec3& feet, const glm::vec3& delt
             const PlacedForm form = part.collider->Placed();
             const Bounds bounds = form.WorldBounds();
             Neighbour near{.collider = part.collider, .form = form, .bottom = bounds.low.y, .top = bounds.high.y,
-                           .loose = body.motion == Motion::Falls, .keep = Radius()};
+                           .loose = body.motion == Motion::Falls, .keep = Radius(), .least = Radius() - kExact};
             // What has moved into the body pushes it out gently; what has swallowed it lets it go.
             const Approach now = ApproachTo(form, feet, feet.y + (near.loose ? kLedge : stepHeight), feet.y + _height);
             if (now.gap < Radius()) near.keep = now.gap > 0 ? std::min(Radius(), now.gap + recovered) : -1;
+            near.least = std::min(near.least, now.gap);
             _near.push_back(near);
         }
         return true; });
+}
+
+/// As far as the body has room: between two walls it would slide from one into the other.
+glm::vec3 CharacterMover::Walk(const glm::vec3& feet, glm::vec3 way, float step)
+{
+    for (int tries = 0; tries < 4; ++tries, way *= 0.5f)
+        if (const glm::vec3 next = Slide(feet, way, step); !IsSqueezed(next, step)) return next;
+    return feet;
+}
+
+bool CharacterMover::IsSqueezed(const glm::vec3& feet, float step) const
+{
+    constexpr float kRounding = 2e-6f;
+    if (std::ranges::any_of(_near, [](const Neighbour& near) { return near.keep < 0; })) return false; // it has to get out somewhere
+    const float low = feet.y + step, high = feet.y + _height;
+    return std::ranges::any_of(_near, [&](const Neighbour& near) {
+        if (near.loose || near.top < low + kExact || near.bottom > high - kExact) return false;
+        const Approach now = ApproachTo(near.form, feet, low, high);
+        return now.gap < near.least - kRounding && !now.IsSlope(); });
 }
 
 glm::vec3 CharacterMover::Slide(glm::vec3 feet, const glm::vec3& way, float step)
@@ -134,8 +164,7 @@ glm::vec3 CharacterMover::Slide(glm::vec3 feet, const glm::vec3& way, float step
             if (near.top < low + kExact || near.bottom > high - kExact) continue;
             const Approach now = ApproachTo(near.form, feet, low, high);
             const float depth = near.keep - now.gap;
-            const bool isSlope = std::abs(now.away.y) > 0.7f;
-            if (depth <= deepest || isSlope || now.away == glm::vec3(0)) continue;
+            if (depth <= deepest || now.IsSlope() || now.away == glm::vec3(0)) continue;
             deepest = depth;
             nearest = &near;
             approach = now;

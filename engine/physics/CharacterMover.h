@@ -37,12 +37,15 @@ private:
         float bottom, top;
         bool loose;       // falls and can be pushed: it is never a step
         float keep;       // the distance to keep from it
+        float least;      // the one that no way may make smaller
         bool hit = false;
         glm::vec3 normal{0}, point{0};
     };
 
     void FindNeighbours(const glm::vec3& feet, const glm::vec3& delta);
+    glm::vec3 Walk(const glm::vec3& feet, glm::vec3 way, float step);
     glm::vec3 Slide(glm::vec3 feet, const glm::vec3& way, float step);
+    bool IsSqueezed(const glm::vec3& feet, float step) const;
     float Support(const glm::vec3& feet, float step, float lowest) const;
     float Headroom(const glm::vec3& feet, float wanted) const;
 

@@ -16,7 +16,7 @@ void Open(const std::filesystem::path& folder, std::chrono::milliseconds patienc
 /// Forgets everything and stays in memory, as at the start of the program. Tests begin so.
 void OpenInMemory();
 bool IsOnDisk();
-bool HasFailed(); ///< nothing can be saved, for now or for good: the player should know
+bool HasFailed(); ///< something can't be saved, for now or for good: the player should know
 /// What changes from now on goes with the program: the folder keeps what it has.
 void StopSaving();
 const std::filesystem::path& Folder(); ///< empty in memory

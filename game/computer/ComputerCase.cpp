@@ -4,7 +4,6 @@
 #include "game/computer/ShopExperienceManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/ShopSubPanelAnimation.h"
-#include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 
 namespace Marrowby
@@ -57,11 +56,6 @@ ShopSubHeaderSelection* ComputerCase::GetShopSubHeaderSelection(ShopPanelType ty
 
 void ComputerCase::HeaderChosen() { ComputerTutorial::HeaderChosen(); }
 void ComputerCase::TabLeft() { ComputerTutorial::EMSTutorialOnPanelClose(); }
-
-void ComputerCase::TakePlayersHands()
-{
-    Hands::Get().RackCancelPlaceClicked();
-}
 
 ShopExperienceManager& ComputerCase::Computer() const { return *Owner()->Get<ShopExperienceManager>(); }
 

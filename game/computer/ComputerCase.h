@@ -35,7 +35,6 @@ protected:
 
     std::vector<ShopPanelType> TabsOfPage() const;
 
-    static void TakePlayersHands(); ///< as it opens: furniture that is being placed goes back
     ShopExperienceManager& Computer() const;
     void Update() override;
 

@@ -9,6 +9,7 @@
 #include "game/computer/ShopMarketPanel.h"
 #include "game/computer/TabTitle.h"
 #include "game/computer/UnlockAbleIcon.h"
+#include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
 
@@ -48,7 +49,7 @@ Node ShopMainMenu::Layout()
 
 void ShopMainMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnyAnimations)
 {
-    TakePlayersHands();
+    Hands::Get().RackCancelPlaceClicked();
     Owner()->MoveToFront(); // it may be open already, below the panel that leads here
     ComputerTutorial::Opened();
     if (_currentShopSubPanelAnimation && _currentShopSubPanelAnimation->shopPanelType == type) return;

@@ -11,6 +11,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/ads/AdsCaller.h"
+#include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "game/store/trolley/BatteryHand.h"
@@ -86,7 +87,7 @@ void ShopSideMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler*, bool)
     Owner()->MoveToFront(); // it may be open already, below the panel that leads here
     if (IsPanelActive()) return OpenShopSubPanel(type);
     ComputerTutorial::Opened();
-    TakePlayersHands();
+    Hands::Get().RackCancelPlaceClicked();
     ShopSubPanelAnimation* tab = GetShopSubPanel(type);
     OpenPanel({tab, &ShopSubPanelAnimation::SetScrollReact, true}); // first, so that the tab wakes before it is filled
     tab->SetContentToTop();

@@ -47,9 +47,7 @@ Node StoreNameEditor::Sign()
 
 Node StoreNameEditor::Lettering(const char* term, const char* icon, bool isWhite, Ref<Toggle>* as)
 {
-    const auto chosen = [this, isWhite](bool on) {
-        if (!on) return;
-        ChangeShopNameTextColor(isWhite); };
+    const auto chosen = [this, isWhite](bool on) { if (on) ChangeShopNameTextColor(isWhite); };
     return Tab{.term = term, .changed = chosen, .icon = icon, .as = as};
 }
 

@@ -121,7 +121,7 @@ float Purse::PresentAtThisLevel(float cashAtFirst)
 {
     constexpr float kEnergyOfFirstLevels = 20; // $ for one
     const float growth = EnergyToCashFactor() / kEnergyOfFirstLevels;
-    return growth > 1 ? std::round(cashAtFirst * growth / 10) * 10 : cashAtFirst;
+    return growth > 1 ? std::max(std::round(cashAtFirst * growth / 10) * 10, cashAtFirst) : cashAtFirst;
 }
 
 int Purse::ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy)

@@ -48,10 +48,11 @@ bool CalendarDay::TurnStored(std::string_view key)
     return isNew;
 }
 
-std::string CalendarDay::TimeUntilMidnight()
+std::chrono::seconds CalendarDay::UntilMidnight()
 {
-    const std::tm now = Engine::Time::Local();
-    const int minutes = (24 * 3600 - (now.tm_hour * 3600 + now.tm_min * 60 + now.tm_sec)) / 60;
-    return fmt::format("{:02}:{:02}", minutes / 60, minutes % 60);
+    std::tm midnight = Engine::Time::Local();
+    ++midnight.tm_mday;
+    midnight.tm_hour = midnight.tm_min = midnight.tm_sec = 0;
+    return std::chrono::floor<std::chrono::seconds>(Engine::Time::FromLocal(midnight) - Engine::Time::Utc());
 }
 }

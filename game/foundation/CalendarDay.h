@@ -1,5 +1,6 @@
 // Days of the device's calendar, kept in the preferences as texts like "2026-03-01".
 #pragma once
+#include <chrono>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -7,6 +8,7 @@
 namespace Marrowby::CalendarDay
 {
 constexpr const char* kPattern = "%Y-%m-%d";
+constexpr const char* kShortPattern = "%y-%m-%d"; ///< of the days that Prefs names
 
 std::string Today();
 /// Midnights between that day and today; negative when the clock was set back, none when the text names no day.
@@ -18,6 +20,6 @@ std::optional<std::string> Before(std::string_view day);
 /// wrong, and would hold up everything until then.
 bool Turn(std::string& day, const char* pattern = kPattern);
 bool TurnStored(std::string_view key); ///< the same for a preference
-/// "01:30" at half past ten in the evening.
-std::string TimeUntilMidnight();
+/// By the calendar: a day on which the clocks change hasn't 24 hours.
+std::chrono::seconds UntilMidnight();
 }

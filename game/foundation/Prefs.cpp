@@ -4,6 +4,7 @@
 #include "engine/core/Strings.h"
 #include "engine/services/Settings.h"
 #include "engine/time/Time.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/Debugger.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/AnalyticsTypes.h"
@@ -21,7 +22,6 @@ namespace
 {
 using Engine::NameOf;
 
-constexpr const char* kShortDate = "%y-%m-%d";
 constexpr const char* kLongDate = "%Y-%m-%d %H:%M:%S";
 
 std::string Now(const char* pattern) { return Engine::DateText(Engine::Time::Local(), pattern); }
@@ -187,14 +187,14 @@ DailyTaskStatus Prefs::GetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus when
 void Prefs::SetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus value) { Write(TaskKey(taskId), value); }
 float Prefs::GetDailTaskProgressFloat(DailyTaskId taskId, float whenAbsent) { return Read(TaskKey(taskId) + "_", whenAbsent); }
 void Prefs::SetDailTaskProgressFloat(DailyTaskId taskId, float value) { Write(TaskKey(taskId) + "_", value); }
-std::string Prefs::LastDateDailyTask() { return Read("LastDateDailyTask", Now(kShortDate)); }
+std::string Prefs::LastDateDailyTask() { return Read("LastDateDailyTask", Now(CalendarDay::kShortPattern)); }
 void Prefs::SetLastDateDailyTask(const std::string& value) { Write("LastDateDailyTask", value); }
 int Prefs::LastDailyTaskUserLevel() { return Read("LastDailyTaskUserLevel", UserLevel()); }
 void Prefs::SetLastDailyTaskUserLevel(int value) { Write("LastDailyTaskUserLevel", value); }
 
 SeasonNameType Prefs::CurrentSeasonNameType() { return Read("CurrentSeasonNameType", SeasonNameType::Xmas24); }
 void Prefs::SetCurrentSeasonNameType(SeasonNameType value) { Write("CurrentSeasonNameType", value); }
-std::string Prefs::LastDateFreeTipOffered() { return Read("LastDateFreeTipOffered", Now(kShortDate)); }
+std::string Prefs::LastDateFreeTipOffered() { return Read("LastDateFreeTipOffered", Now(CalendarDay::kShortPattern)); }
 void Prefs::SetLastDateFreeTipOffered(const std::string& value) { Write("LastDateFreeTipOffered", value); }
 
 // Settings

@@ -61,7 +61,7 @@ GuideMark TillMark()
 {
     constexpr glm::vec3 kCashiersSide{0.3f, 0, -0.2f}; // who looks there finds no tip jar in the way
     const glm::vec3 at = CashCounterManager::Get().CashCounters().front()->Owner()->ToWorld(kCashiersSide);
-    return {{at.x, 0, at.z}, 1.35f, 0, "🧾"};
+    return {{at.x, 0, at.z}, 1, 0, "🧾"}; // on the desk, where the view comes to rest
 }
 
 /// The one that pays, where there is one.

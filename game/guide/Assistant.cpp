@@ -92,7 +92,8 @@ void Assistant::TakePlace(std::span<const Rect> taken)
         return std::ranges::none_of(taken, [&](const Rect& area) {
             return glm::all(glm::lessThan(area.low, words.high)) && glm::all(glm::lessThan(words.low, area.high)); }); };
     const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(home - aside); });
-    const float aside = nearest == kAside.end() ? 0 : *nearest;
+    const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser; // there the people in line stand below him
+    const float aside = nearest == kAside.end() || wouldCoverFaces ? 0 : *nearest;
     if (aside > _aside || (aside < _aside && Time::UnscaledNow() > _standsUntil))
     {
         _aside = aside;

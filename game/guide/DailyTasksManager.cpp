@@ -1,6 +1,5 @@
 #include "game/guide/DailyTasksManager.h"
 #include "engine/core/Log.h"
-#include "engine/time/Time.h"
 #include "game/economy/Purse.h"
 #include "game/economy/UnlockingManager.h"
 #include "game/foundation/CalendarDay.h"
@@ -15,8 +14,6 @@
 
 namespace Marrowby
 {
-using Engine::Time;
-
 namespace
 {
 constexpr size_t _maxDailyTasksCount = 5;
@@ -25,7 +22,7 @@ constexpr size_t _maxDailyTasksCount = 5;
 bool TurnCalendar()
 {
     std::string day = Prefs::LastDateDailyTask();
-    const bool isNew = CalendarDay::Turn(day, "%y-%m-%d");
+    const bool isNew = CalendarDay::Turn(day, CalendarDay::kShortPattern);
     Prefs::SetLastDateDailyTask(day);
     return isNew;
 }
@@ -144,14 +141,6 @@ void DailyTasksManager::LoadDailyTasksData(const std::string& json)
         Prefs::SetDailyTaskBonusClaimed(set.front().isBonusClaimed);
     }
     if (IsDataFetched()) Initialize();
-}
-
-int DailyTasksManager::SecondsUntilMidnight()
-{
-    std::tm midnight = Time::Local();
-    ++midnight.tm_mday;
-    midnight.tm_hour = midnight.tm_min = midnight.tm_sec = 0;
-    return int(std::chrono::floor<std::chrono::seconds>(Time::FromLocal(midnight) - Time::Utc()).count());
 }
 
 // Progress and rewards

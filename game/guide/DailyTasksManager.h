@@ -28,7 +28,6 @@ public:
     bool ClaimBonus(); ///< as ClaimTask
 
     void RefreshTasks(); ///< begins a new day at once
-    static int SecondsUntilMidnight();
 
 protected:
     void OnAwake() override;

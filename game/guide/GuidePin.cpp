@@ -73,7 +73,15 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     Tween::Scale(_drop.Get(), 1, 0.35f, {.ease = Ease::OutBack});
 }
 
-Rect GuidePin::Area() const { return _drop->IsActiveInHierarchy() ? _drop->Area() : Rect{}; }
+Rect GuidePin::Area() const
+{
+    constexpr float kClear = 0.18f; // of its picture, at both sides and above
+    if (!_drop->IsActiveInHierarchy()) return {};
+    const Rect picture = _drop->Area();
+    const glm::vec2 clear = kClear * (picture.high - picture.low);
+    return {picture.low + glm::vec2(clear.x, 0), picture.high - clear};
+}
+
 std::optional<glm::vec3> GuidePin::Tip() const { return _tip->IsActive() ? std::optional(_tip->Position()) : std::nullopt; }
 
 void GuidePin::Glance() { _glance = StartRoutine(TurnView()); }

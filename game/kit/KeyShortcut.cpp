@@ -35,4 +35,13 @@ void KeyShortcut::Awake()
 }
 
 void KeyShortcut::Update() { _cap->SetActive(IsPlayedWithKeys()); }
+
+Node WithKeyAtCorner(Key key, std::string name, Node button)
+{
+    static_cast<Button&>(*button).SetKey(key);
+    Node whole = Overlay{}(std::move(button));
+    const glm::vec2 offset(-8, name.size() > 1 ? 20 : 10);
+    whole->Add<KeyShortcut>(key, std::move(name), At{kTopLeft, offset});
+    return whole;
+}
 }

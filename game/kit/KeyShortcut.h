@@ -28,4 +28,7 @@ private:
     const std::optional<Engine::At> _place;
     Engine::Ref<Engine::Widget> _cap;
 };
+
+/// For a button whose face has no room left: the key's name lies on its corner.
+Engine::Node WithKeyAtCorner(Engine::Key key, std::string name, Engine::Node button);
 }

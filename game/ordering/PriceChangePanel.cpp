@@ -11,6 +11,7 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HudPlaces.h"
+#include "game/kit/KeyShortcut.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsCaller.h"
@@ -114,10 +115,10 @@ Node PriceChangePanel::Layout()
             Column{.width = 230}(Label{.term = "", .role = TextRole::FigureBig, .as = &_salePriceText}),
             step("+", "Plus", {this, &PriceChangePanel::PriceChangePlusClicked}),
             Space{0},
-            PushButton{.term = "SetPrice", .press = {this, &PriceChangePanel::ConfirmSalePriceClicked}, .width = kPriceButtonWidth,
-                       .height = 112, .as = &_confirm}),
+            WithKeyAtCorner(Key::Enter, "Enter",
+                            PushButton{.term = "SetPrice", .press = {this, &PriceChangePanel::ConfirmSalePriceClicked},
+                                       .width = kPriceButtonWidth, .height = 112, .as = &_confirm})),
         Row{.gap = Theme::kGap, .align = Align::Start}(Scale(), std::move(adButton))); // it gives the price at the scale's end
-    _confirm->SetKey(Key::Enter);
     MarkForTutorial(*_confirm, AlertSubStepName::PriceChangeSlider);
     _slider->BindSteps({this, &PriceChangePanel::Step});
     return At{kBottom, kAboveBanner}(Overlay{.as = &_card}(

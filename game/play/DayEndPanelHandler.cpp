@@ -150,8 +150,7 @@ void DayEndPanelHandler::MultiProfitGemSpendClicked()
         Purse::DeductEnergy(kEnergyPrice, EnergySinkType::RewardExtraIncome);
         return PayExtraIncome(true);
     }
-    Toasts::SetToastText(LocalizationType::NotEnoughEnergy);
-    Toasts::PopInToastMsg(false);
+    Toasts::ShowToast(LocalizationType::NotEnoughEnergy, false);
 }
 
 void DayEndPanelHandler::PayExtraIncome(bool isEarned)

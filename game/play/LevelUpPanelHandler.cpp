@@ -187,8 +187,7 @@ void LevelUpPanelHandler::MultiplyRewardsFromGems()
         Purse::DeductEnergy(_perLevelGemsValue, EnergySinkType::LevelUlExtraReward);
         return PayDouble();
     }
-    Toasts::SetToastText(LocalizationType::NotEnoughEnergy);
-    Toasts::PopInToastMsg(false);
+    Toasts::ShowToast(LocalizationType::NotEnoughEnergy, false);
 }
 
 void LevelUpPanelHandler::NoThanksClicked() { if (!_isDecided) Leave(); }

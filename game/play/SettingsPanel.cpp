@@ -180,8 +180,7 @@ std::vector<Node> SettingsPanel::ContactLines()
 void SettingsPanel::SwitchTab(int index, bool isOn)
 {
     _tabs[index]->SetActive(isOn);
-    if (!isOn) return;
-    _tabs[index]->SetDistance(0);
+    if (isOn) _tabs[index]->SetDistance(0);
 }
 
 void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)

@@ -1,4 +1,5 @@
 #include "engine/visual/Model.h"
+#include "game/economy/Purse.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopManager.h"
@@ -104,6 +105,17 @@ TEST_F(EconomyTest, EachFurtherLicenceLevelMakesEnergyWorthHalfAsMuchAgain)
         Shop().oldLicenses = Licences(row.levels);
         Prefs::SetUserLevel(row.level);
         EXPECT_EQ(economy->CalculateEnergyToCashValue(), row.cash);
+    }
+}
+
+TEST_F(EconomyTest, APresentGrowsWithWhatEnergyBringsAndIsNeverLessThanAtFirst)
+{
+    Begin();
+    const struct { float cashForEnergy, atFirst, present; } rows[] = {{1, 15, 15}, {25.5f, 3, 3}, {25.5f, 60, 80}, {130, 15, 100}};
+    for (const auto& row : rows)
+    {
+        Shop().energyToCash = row.cashForEnergy;
+        EXPECT_EQ(Purse::PresentAtThisLevel(row.atFirst), row.present) << row.atFirst << " at " << row.cashForEnergy;
     }
 }
 

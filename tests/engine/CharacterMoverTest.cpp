@@ -80,6 +80,27 @@ TEST_F(CharacterMoverTest, ItClimbsStepsOfAtMost30CentimetresWithoutAJolt)
     }
 }
 
+TEST_F(CharacterMoverTest, AGapNarrowerThanTheBodyNeitherLetsItInNorLiftsIt)
+{
+    constexpr float kFront = 2.1f, kBody = 0.6f;
+    Still({0, 1, 4}, {4, 2, 0.2f});
+    for (float gap = 0.5f; gap < 0.7f; gap += 0.0025f)
+    {
+        Object* left = Still({-1 - gap / 2, 1, kFront + 0.45f}, {2, 2, 0.9f});
+        Object* right = Still({1 + gap / 2, 1, kFront + 0.8f}, {2, 2, 0.9f});
+        for (const float x : {-0.1f, 0.0f, 0.04f})
+        {
+            mover->Owner()->SetPosition({x, 0, 1});
+            Walk({x, 0, 1}, 1.5, [&](const glm::vec3&) { ASSERT_LT(At().y, 0.01f) << gap << " " << x; });
+            Walk({-x, 0, 1}, 1);
+            if (gap < kBody - 0.001f) EXPECT_LT(At().z, kFront + 0.35f) << gap << " " << x;
+            else if (gap > kBody + 0.001f) EXPECT_GT(At().z, kFront + 0.9f) << gap << " " << x;
+        }
+        left->DestroyImmediate();
+        right->DestroyImmediate();
+    }
+}
+
 TEST_F(CharacterMoverTest, ItWalksUpAndDownARamp)
 {
     Object* ramp = Still({0, 0, 5}, {3, 0.2f, 8});

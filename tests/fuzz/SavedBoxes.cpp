@@ -1,5 +1,6 @@
 // Damaged and forged lists of boxes, read and built. With -DSANITIZE=ON: fuzz-SavedBoxes FOLDER tests/fuzz/seeds -max_total_time=180
 // (new findings go to FOLDER).
+#include "engine/storage/ObjectGraphReader.h"
 #include "game/foundation/saves/BoxFile.h"
 #include "tests/fuzz/SavedStore.h"
 

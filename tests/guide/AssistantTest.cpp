@@ -50,4 +50,20 @@ TEST_F(AssistantTest, HeStandsBelowTheOffersWheneverTheyAreSeenAndElseInTheirPla
     EXPECT_LT(heights[0], heights[1]);
     EXPECT_FLOAT_EQ(heights[0], heights[2]);
 }
+
+TEST_F(AssistantTest, NewWordsAreWhollySeenAlsoWhenTheyComeWhileTheOldOnesReturn)
+{
+    auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());
+    auto* speaker = Engine::AddHud<AssistantView>(*layer);
+    speaker->Say("📦", "AdviceFreeHands");
+    speaker->SetHushed(true);
+    world.Advance(1);
+    const auto* bubble = static_cast<const Engine::Widget*>(speaker->Owner()->Child(0)->Child(0));
+    EXPECT_EQ(bubble->Alpha(), 0);
+    speaker->SetHushed(false);
+    world.Advance(0.05);
+    speaker->Say("🧺", "AdviceStock");
+    world.Advance(1);
+    EXPECT_EQ(bubble->Alpha(), 1);
+}
 }

@@ -100,7 +100,8 @@ protected:
         const OrderItemAsync* awaited = OrderSystem::Get().Head();
         const std::optional<AlertName> step = AlertSystem::Get().activeAlert;
         return fmt::format("{} {} {} {} {} {} {}", awaited ? OrderSystem::Get().SecondsLeft(*awaited) : 0,
-                           step ? Engine::NameOf(*step) : "none", Prefs::UserCash(), StoreFacts::UnitsOnShelves(), BoxDataManager::Get().boxesWeHave().size(), Prefs::DayCount(),
+                           step ? Engine::NameOf(*step) : "none", Prefs::UserCash(), StoreFacts::UnitsOnShelves(),
+                           BoxDataManager::Get().boxesWeHave().size(), Prefs::DayCount(),
                            CustomerAIManager::Get().HaveCustomersInShop());
     }
 

@@ -20,16 +20,6 @@ constexpr float kShadeHeight = 440;
 
 Key DigitKey(int digit) { return Key(int(Key::Digit0) + digit); }
 
-/// The name of the key stands at the corner, where it covers nothing.
-Node WithKeyAtCorner(Key key, std::string name, Node button)
-{
-    static_cast<Button&>(*button).SetKey(key);
-    Node whole = Overlay{}(std::move(button));
-    const glm::vec2 offset(-8, name.size() > 1 ? 20 : 10);
-    whole->Add<KeyShortcut>(key, std::move(name), At{kTopLeft, offset});
-    return whole;
-}
-
 Node CouponCheck(const char* icon, const char* term, Ref<Text>* as = nullptr)
 {
     return Row{.gap = 10}(Icon{.icon = icon, .size = 40}, Label{.term = term, .role = TextRole::HudSmall, .as = as});

@@ -1,13 +1,10 @@
 #include "game/customers/tips/TipRules.h"
 #include "engine/core/Numbers.h"
-#include "engine/time/Time.h"
 #include "game/foundation/CalendarDay.h"
 #include "game/foundation/Prefs.h"
 
 namespace Marrowby
 {
-using Engine::Time;
-
 int AdsForTips(float tips, int cashToRV, int rewardedCap)
 {
     if (cashToRV <= 0) return 1;
@@ -25,16 +22,13 @@ int CoinsInJar(float fill, int count) { return int(std::ceil(fill * float(count)
 void RenewDailyTipClaims()
 {
     std::string day = Prefs::LastDateFreeTipOffered();
-    if (CalendarDay::Turn(day, "%y-%m-%d")) Prefs::SetTipClaimCountToday(0);
+    if (CalendarDay::Turn(day, CalendarDay::kShortPattern)) Prefs::SetTipClaimCountToday(0);
     Prefs::SetLastDateFreeTipOffered(day); // also on the same day: a date that was never stored reads as today for ever
 }
 
 std::string TimeUntilMidnightText()
 {
-    std::tm midnight = Time::Local();
-    midnight.tm_mday += 1;
-    midnight.tm_hour = midnight.tm_min = midnight.tm_sec = 0;
-    const std::chrono::hh_mm_ss left(std::chrono::ceil<std::chrono::seconds>(Time::FromLocal(midnight) - Time::Utc()));
+    const std::chrono::hh_mm_ss left(CalendarDay::UntilMidnight());
     return fmt::format("{:02}:{:02}:{:02}", left.hours().count(), left.minutes().count(), left.seconds().count());
 }
 }

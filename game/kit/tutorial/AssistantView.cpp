@@ -75,6 +75,7 @@ void AssistantView::Show(const std::string& icon, const std::string& term, bool 
     Tween::Scale(_face.Get(), 1, kIn, {.ease = Ease::OutBack});
     _bubble->SetLocalScale(0);
     Tween::StopAll(_bubble.Get());
+    _bubble->SetAlpha(_isHushed ? 0 : 1); // it may have been on its way there
     Tween::Scale(_bubble.Get(), 1, kIn, {.delay = wasShown ? 0 : 0.2f, .ease = Ease::OutBack});
 }
 

@@ -258,6 +258,8 @@ Engine::Tree BuildCashCounter(CashCounterType type, std::string number, Colour c
     }
     counter->SetLayer(Engine::kLayerPlaced);
     counter->Add<Engine::BoxCollider>(size, middle);
+    constexpr glm::vec3 kAroundScreen{0.26f, 0.38f, 0.43f}; // it is turned towards the cashier
+    if (type != CashCounterType::Self) counter->Add<Engine::BoxCollider>(kAroundScreen, TillPlaces::kScreen);
     return counter;
 }
 }

@@ -1,5 +1,6 @@
 // What the player does with a box in the hands: opening, filling, storing, setting down, throwing away.
 #include "engine/core/Layers.h"
+#include "engine/physics/Physics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
 #include "game/customers/counters/CashCounterBase.h"
@@ -89,6 +90,18 @@ void DumpBox(Box& box, TrashBin& bin)
     BoxDataManager::Get().RemoveBox(&box);
     bin.DumpItem(box.Owner());
     AlertSystem::Get().CompleteIfActive(AlertName::DumpEmptyBox);
+}
+
+/// Neither a fixture nor a wall is there. Other boxes may be: it comes to stand on them.
+bool HasRoomFor(const Box& box, const glm::vec3& place)
+{
+    constexpr float kMayTouch = 0.06f; // metres
+    constexpr uint32_t kInItsWay = Engine::LayerMask(Engine::kLayerPlaced, Engine::kLayerObstacle, Engine::kLayerWall);
+    const Engine::BoxCollider& shape = *box.Collider();
+    const glm::vec3 half = shape.Size() / 2.0f - kMayTouch;
+    const float wide = std::max(half.x, half.z); // however it is turned
+    return std::ranges::all_of(Engine::Physics::OverlapBox(place + shape.Centre(), {wide, half.y, wide}, {1, 0, 0, 0}, kInItsWay),
+                               [](const Engine::Collider* met) { return met->Owner()->GetInParents<Box>(); });
 }
 }
 
@@ -269,8 +282,11 @@ void InteractionSystem::PlaceBackClicked()
 
 void InteractionSystem::ServeWithFreeHands(CashCounterBase& till)
 {
-    constexpr glm::vec3 kBesideCashier{0.1f, 0, 0.85f};
-    player->Get<PlayerInteractionController>()->SetBoxesDown(till.Owner()->ToWorld(TillPlaces::kCashier + kBesideCashier));
+    constexpr glm::vec3 kAroundCashier[] = {{0.1f, 0, 0.85f}, {0.1f, 0, -0.85f}, {0.85f, 0, 0}};
+    const auto placeOf = [&](const glm::vec3& around) { return till.Owner()->ToWorld(TillPlaces::kCashier + around); };
+    const auto& held = static_cast<const Box&>(*interactionPicked);
+    const auto* free = std::ranges::find_if(kAroundCashier, [&](const glm::vec3& around) { return HasRoomFor(held, placeOf(around)); });
+    player->Get<PlayerInteractionController>()->SetBoxesDown(placeOf(free == std::end(kAroundCashier) ? *kAroundCashier : *free));
     interactionInView = &till; // setting down has ended the aim
     CashCounterClicked(&till, false);
 }

@@ -58,6 +58,13 @@ ShopAsset* AimedSideOf(const Engine::Object* mainTransform)
     return side && side->MainTransform() == mainTransform ? side : nullptr;
 }
 
+/// The same while a finger stays on it, and free hands could lift it.
+ShopAsset* PressedSideOf(const Engine::Object* mainTransform)
+{
+    const Hands& hands = Hands::Get();
+    return hands.isMouseOverLookArea && hands.CanInteract() && !hands.interactionPicked ? AimedSideOf(mainTransform) : nullptr;
+}
+
 struct FixtureSale
 {
     float price;
@@ -125,7 +132,7 @@ Engine::Routine InteractionSystem::RefuseToLift(Engine::Ref<Engine::Object> main
     const ShopAsset* fixture = AimedSideOf(mainTransform.Get());
     if (dynamic_cast<const CashCounterBase*>(fixture)) co_await Engine::Seconds(kSurelyHeld);
     else co_await Engine::NextFrame(); // the look area hears of the finger
-    fixture = isMouseOverLookArea && CanInteract() && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
+    fixture = PressedSideOf(mainTransform.Get());
     if (fixture) Refuse(ReasonToStay(*fixture));
 }
 
@@ -134,7 +141,7 @@ Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTran
     for (float held = 0;; held += Engine::Time::Delta())
     {
         co_await Engine::NextFrame(); // at first, so that the look area has heard of the same finger
-        ShopAsset* fixture = isMouseOverLookArea && CanInteract() && !interactionPicked ? AimedSideOf(mainTransform.Get()) : nullptr;
+        ShopAsset* fixture = PressedSideOf(mainTransform.Get());
         SelfCashCounter* counter = fixture && isAssisting ? NeedingHelp(*fixture) : nullptr;
         if (isAssisting ? !counter : !fixture || !MayBeLifted(*fixture))
         {

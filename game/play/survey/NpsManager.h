@@ -32,12 +32,12 @@ protected:
     void OnAwake() override;
 
 private:
-    Engine::Subscription _loaded;
     static const NpsAbTest* Test();
     void OnPlayerLevelUp();
 
     NPSDataSO _npsDataSo;
     std::shared_ptr<NpsPlayerData> _npsPlayerData; // none until the economy is loaded
     SceneRef<NpsOfferPanel> _offerPanel;
+    Engine::Subscription _loaded;
 };
 }

@@ -18,15 +18,6 @@ using namespace Engine;
 namespace
 {
 constexpr char kDailyGoodsKey[] = "Data";
-
-/// By the calendar, because a day on which the clocks change hasn't 24 hours.
-std::chrono::seconds GetTimeUntilMidnight()
-{
-    std::tm midnight = Time::Local();
-    midnight.tm_hour = midnight.tm_min = midnight.tm_sec = 0;
-    ++midnight.tm_mday;
-    return std::chrono::floor<std::chrono::seconds>(Time::FromLocal(midnight) - Time::Utc());
-}
 }
 
 void FreeGoodsDailyOfferManager::OnAwake()
@@ -63,7 +54,7 @@ Routine FreeGoodsDailyOfferManager::KeepTime()
             Log::Info("Rewards Reset!");
             InitializeDailyRewards();
         }
-        const std::chrono::seconds untilMidnight = GetTimeUntilMidnight();
+        const std::chrono::seconds untilMidnight = CalendarDay::UntilMidnight();
         const std::chrono::hh_mm_ss left(untilMidnight);
         const std::string coarse = fmt::format("{:02}:{:02}", left.hours().count(), left.minutes().count());
         openPanelButton->SetRemainingTime(untilMidnight, coarse);

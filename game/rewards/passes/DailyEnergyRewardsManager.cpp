@@ -118,7 +118,8 @@ void DailyEnergyRewardsManager::UpdateUI()
 
 void DailyEnergyRewardsManager::LogTimeUntilNextReset()
 {
-    const std::string time = CalendarDay::TimeUntilMidnight();
+    const std::chrono::hh_mm_ss left(CalendarDay::UntilMidnight());
+    const std::string time = fmt::format("{:02}:{:02}", left.hours().count(), left.minutes().count());
     _rewardResetTimeText->SetParameter("VALUE", time);
     Log::Info("Time until next free rewards: {}", time);
 }

@@ -35,12 +35,12 @@ protected:
     void Start() override;
 
 private:
-    Engine::Subscription _loaded;
     Engine::Routine SetUp();
     std::vector<bool>& ClaimsOf(MSPSubType tier) const;
     void SaveData() const;
 
     std::shared_ptr<MSPPlayerData> _playerData;    // the economy's save holds it, too
     std::vector<MSPLevelRewardDatum> _rewardsData; // empty until it is set up
+    Engine::Subscription _loaded;
 };
 }

@@ -15,7 +15,6 @@ public:
 
     void Initialize(); ///< draws the goods and begins the countdown
     void SpawnProductBoxes() const;
-    int EnergyPrice() const; ///< 0 when ordering it would cost less
     ItemType Product() const { return _selectedItem; }
 
     void BaseInteract(bool status) override;
@@ -29,6 +28,7 @@ protected:
     void OnPointerClick(const Engine::Pointer& pointer) override;
 
 private:
+    int EnergyPrice() const; // 0 when ordering it would cost less
     void UpdateTimerText() const;
 
     const Engine::Ref<ThingTag> _productTimerInfoPopup;

@@ -30,19 +30,18 @@ Node FreeGoodsUiHandler::Layout()
             Label{.term = "FreeGoodsTimeLeft", .role = TextRole::Label}))));
 }
 
-void FreeGoodsUiHandler::Describe(const Item& item, int units)
+void FreeGoodsUiHandler::Describe(const Item& item, int units, int energyPrice)
 {
     _productImage->SetPicture(UnitIcon(item.itemType));
     _description->SetParameterTerm("VALUE", item.name);
     _description->SetParameter("VALUE2", std::to_string(units));
+    _energyButton->Caption()->SetText(std::to_string(energyPrice));
+    _energyButton->SetActive(energyPrice > 0);
 }
 
 void FreeGoodsUiHandler::CallOpenPanel()
 {
     if (IsPanelActive()) return;
-    const int price = FreeGoodsManager::Get().freeGoodsRewardHandler->EnergyPrice();
-    _energyButton->Caption()->SetText(std::to_string(price));
-    _energyButton->SetActive(price > 0);
     HUDButtonHolder::Instance()->MoveHoldersInsideCanvas(false);
     OpenPanel();
 }

@@ -18,7 +18,7 @@ public:
     void SpawnFreeGoods(bool watchAd);
 
     // For the stand, whose goods may change while this is open
-    void Describe(const Item& item, int units);
+    void Describe(const Item& item, int units, int energyPrice); ///< 0: only for an advertisement
     void SetTime(std::string text) { _uiTimerText->SetText(std::move(text)); }
 
 private:

@@ -1,4 +1,5 @@
 #include "game/services/cleaning/cleaning_scene.h"
+#include "engine/visual/ModelBounds.h"
 #include "game/foundation/types/Places.h"
 #include "game/models/services/BinModel.h"
 #include "game/models/services/ToolShelfModel.h"
@@ -16,8 +17,9 @@ TrashBin* AddBin(Engine::Object& scene, BinKind kind, const glm::vec3& place)
     const bool isRecycleBin = kind == BinKind::Recycling;
     Engine::Object* bin = scene.AddChild(isRecycleBin ? "Recycling bin" : "Trash bin");
     bin->SetLocalPosition(place);
-    MakeSolid(*bin, Engine::kLayerObstacle, kBinSize);
-    return bin->Add<TrashBin>(isRecycleBin, bin->Attach(BuildBin(kind)));
+    Engine::Object* model = bin->Attach(BuildBin(kind));
+    MakeSolid(*bin, Engine::kLayerObstacle, Engine::LocalBoundsOf(*model).Size()); // with the lid
+    return bin->Add<TrashBin>(isRecycleBin, model);
 }
 
 Engine::Object* AddToolShelf(Engine::Object& scene)

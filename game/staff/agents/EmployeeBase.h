@@ -56,7 +56,7 @@ protected:
     bool IsOnStrike() const;
     bool MustLeave() const { return IsFired() || IsOnStrike(); }
     void MarkWorking(); ///< a contract's minutes count from here on
-    /// For who looks for a job: false after the day's end and, with a contract, before the store has opened. Else marks as working.
+    /// For who looks for a job. With a contract, false while the store's clock stands still; else marks as working.
     bool ReportForWork();
 
     /// Around whatever stands there, and then turns as the destination says. Ends early, standing, once `giveUp` holds. Every walk

@@ -52,7 +52,8 @@ using Engine::Key;
 
 namespace
 {
-/// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up. '!': it lights up, and nothing happens.
+/// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up.
+/// '!': it lights up, and nothing happens.
 /// '*': any but the last: the trolley may not get near enough, and who holds a box may aim at the shelf behind another.
 struct EveryPairTest : CourierTest
 {
@@ -142,17 +143,18 @@ struct EveryPairTest : CourierTest
     void StandNear(const Engine::Object& thing)
     {
         const float eye = 1.68f;
-        const Engine::Collider* body = nullptr;
-        for (const Engine::Collider* collider : thing.GetAllInChildren<Engine::Collider>()) if (collider->IsActiveAndEnabled()) { body = collider; break; }
-        ASSERT_TRUE(body) << thing.name << " has no body";
-        const glm::vec3 aim = body->WorldBounds().Centre();
+        const std::vector<Engine::Collider*> bodies = thing.GetAllInChildren<Engine::Collider>();
+        const auto body = std::ranges::find_if(bodies, &Engine::Collider::IsActiveAndEnabled);
+        ASSERT_TRUE(body != bodies.end()) << thing.name << " has no body";
+        const glm::vec3 aim = (*body)->WorldBounds().Centre();
         for (float distance = 1.2f; distance < 3.5f; distance += 0.3f)
             for (float turn = 180; turn < 540; turn += 20)
             {
                 const glm::vec3 side = Engine::FromEuler({0, thing.Euler().y + turn, 0}) * glm::vec3(0, 0, distance);
                 const glm::vec3 place(aim.x + side.x, 0, aim.z + side.z), from(place.x, eye, place.z);
                 if (Engine::Physics::CheckSphere({place.x, 0.9f, place.z}, 0.4f)) continue;
-                const Engine::Hit hit = Engine::Physics::Raycast(from, glm::normalize(aim - from), 4, PlayerInteractionController::_shelfIntractLayerMask);
+                const Engine::Hit hit =
+                    Engine::Physics::Raycast(from, glm::normalize(aim - from), 4, PlayerInteractionController::_shelfIntractLayerMask);
                 const bool isOnTop = hit && thing.Get<Box>() && thing.IsIn(hit.collider->Owner()); // of a trolley, or in a storage rack
                 if (!hit || !(hit.collider->Owner()->IsIn(&thing) || isOnTop)) continue;
                 world.Player()->SetPosition(place);
@@ -181,7 +183,7 @@ struct EveryPairTest : CourierTest
     }
     bool IsToastUp() const { return ToastLabel().Parent()->LocalScale().x > 0.5f; }
 
-    char Try(const Interactable& thing, double seconds)
+    char AnswerToPress(double seconds)
     {
         Toasts::CancelToast();
         world.Advance(0.4);
@@ -290,7 +292,7 @@ void EveryPairTest::ExpectAnswers(const std::vector<Thing>& things)
             else
             {
                 StandNear(*aimedAt->Owner());
-                const char answer = Try(*aimedAt, &hand == &hands.front() ? 1.5 : 0.1);
+                const char answer = AnswerToPress(&hand == &hands.front() ? 1.5 : 0.1);
                 answers += thing.answers[answers.size()] == '*' && answer != '!' ? '*' : answer;
             }
             TidyUp();
@@ -430,6 +432,22 @@ TEST_F(FullHandsTest, WhoComesToWaitingCustomersWithABoxSetsItDownOnHisSideAndSe
     EXPECT_FALSE(Hub().interactionPicked || Hub().IsBoxInHold());
     const glm::vec3 place = till.Owner()->ToLocal(box->Owner()->Position());
     EXPECT_TRUE(place.x > 0.4f && place.y < 0.1f) << place.x << ", " << place.y;
+}
+
+TEST_F(FullHandsTest, ABoxThatIsSetDownToServeStaysOutOfTheRackBesideTheTill)
+{
+    constexpr glm::vec3 kWhereItWouldStand{1.35f, 0, 0.9f};
+    RackOf(RackType::DryRack)->MainTransform()->SetPose(till.Owner()->ToWorld(kWhereItWouldStand), till.Owner()->Rotation());
+    ProductBox* box = BoxAt(ItemType::Flour, {0, 0, 12});
+    Take(*box);
+    OneWhoCarries({{.itemType = ItemType::Bread, .price = 5}});
+    ASSERT_TRUE(world.AdvanceUntil([&] { return till.HasWaitingCustomersInQueue(); }, 30));
+    world.WalkUpTo(*till.Owner());
+    world.Advance(0.2);
+    world.Strike(Key::E);
+    world.Advance(5); // what can't be reached would have been thrown out by then
+    const glm::vec3 place = till.Owner()->ToLocal(box->Owner()->Position());
+    EXPECT_TRUE(place.x > 0.4f && place.y < 0.1f && glm::length(place) < 2) << place.x << ", " << place.y << ", " << place.z;
 }
 
 TEST_F(FullHandsTest, FurnitureThatIsInUseSaysWhyItStays)

@@ -3,16 +3,21 @@
 #include "engine/text/Texts.h"
 #include "engine/ui/Tap.h"
 #include "game/customers/counters/CashCounterBase.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/models/goods/CounterModel.h"
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
 #include "game/services/cleaning/Litter.h"
 #include "game/services/cleaning/Spillage.h"
+#include "game/services/cleaning/TrashBin.h"
+#include "game/services/cleaning/TrashManager.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeInteraction.h"
+#include "game/store/ShopLaptop.h"
 #include "game/store/ShopManager.h"
 #include "game/store/racks/AutoRefillPanelHandler.h"
 #include "game/store/racks/PriceTag.h"
@@ -184,5 +189,22 @@ TEST_F(TapsTest, ASpillIsOnlyAimedAtFromNearAndAsksForAMop)
     Before<Spillage>(1.5f, SpillageType::Spillage01);
     world.Strike(Key::E);
     EXPECT_TRUE(Says(LocalizationType::BuyMop));
+}
+
+TEST_F(TapsTest, WhoLooksAtAScreenOrALidMeansWhatItBelongsTo)
+{
+    const Engine::World& scene = Engine::World::Current();
+    const struct { Interactable* thing; glm::vec3 part, from; } rows[] = {
+        {scene.Find<ShopLaptop>(), {0, 1, -0.13f}, {2.5f, 0, 9.9f}},
+        {CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed), TillPlaces::kScreen, {0, 0, 10}},
+        {TrashManager::Get().recycleBin.Get(), {0, 0.9f, 0}, {-2.3f, 0, 9.9f}}};
+    for (const auto& row : rows)
+    {
+        if (row.thing->interactionType == InteractionType::TrashBin) Take(*BoxAt(ItemType::Flour, {0, 0, 11}));
+        world.Player()->SetPosition(row.from);
+        world.Advance(0.1);
+        world.LookAt(row.thing->Owner()->ToWorld(row.part));
+        EXPECT_EQ(Hub().interactionInView, row.thing) << row.thing->Owner()->name;
+    }
 }
 }

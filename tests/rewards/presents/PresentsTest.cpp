@@ -340,6 +340,21 @@ TEST_F(PresentsTest, FromLevel10TheStandGivesTheBoxThatItShowsAndIsBackAfterItsP
     EXPECT_TRUE(stand.IsActiveAndEnabled());
 }
 
+TEST_F(PresentsTest, GoodsThatComeWhileTheStandIsLookedAtHaveTheirOwnPriceInEnergyOrNone)
+{
+    FreeGoodsAbTest& rules = RemoteRecord<FreeGoodsAbTest>();
+    rules.refreshTimer = 30;
+    Prefs::SetUserLevel(10);
+    world.Frame();
+    world.WalkUpTo(*FreeGoodsManager::Get().freeGoodsRewardHandler->Owner());
+    PressForKey(Key::E);
+    ASSERT_TRUE(CanTap("SpendEnergy"));
+    rules.claimEnergy = 100'000; // no goods are worth that
+    world.Advance(30);
+    EXPECT_FALSE(CanTap("SpendEnergy"));
+    EXPECT_TRUE(CanTap("WatchAd"));
+}
+
 TEST_F(PresentsTest, WhoIsShortOfEnergyIsAskedUntilThePriceIsCoveredOrLedToTheComputer)
 {
     Prefs::SetUserEnergy(17);

@@ -1,5 +1,6 @@
 #include "game/guide/tasks/panels/TaskBanners.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/CalendarDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/guide/KeyTasksManager.h"
@@ -93,7 +94,7 @@ void DailyBanner::UpdateContent()
 
 void DailyBanner::Update()
 {
-    const int seconds = DailyTasksManager::SecondsUntilMidnight();
+    const int seconds = int(CalendarDay::UntilMidnight().count());
     if (std::exchange(_shownSeconds, seconds) != seconds) _timerTxt->SetParameter("VALUE", CountdownText(seconds));
 }
 }
