@@ -23,8 +23,8 @@ std::string_view LanguageOfUser()
     const std::string locale = FirstSet({"LC_ALL", "LC_MESSAGES", "LANG"});
     std::istringstream wishes(locale.empty() || locale == "C" ? "" : FirstSet({"LANGUAGE"}) + ":" + locale);
     for (std::string wish; std::getline(wishes, wish, ':');)
-        for (const LanguageCode& known : kLanguageCodes)
-            if (known.code == wish.substr(0, wish.find_first_of("_.@"))) return known.name;
+        for (const LanguageName& known : kLanguageNames)
+            if (known.code == wish.substr(0, wish.find_first_of("_.@"))) return known.english;
     return "English";
 }
 }

@@ -15,7 +15,6 @@ void UseOwnFonts()
 
 PangoLanguage* LanguageOfTexts()
 {
-    const auto* known = std::ranges::find(kLanguageCodes, Texts::Language(), &LanguageCode::name);
-    return pango_language_from_string(known != std::end(kLanguageCodes) ? known->code : "en");
+    return pango_language_from_string(NamesOfLanguage(Texts::Language()).code);
 }
 }

@@ -22,6 +22,12 @@ size_t AmountLength(std::string_view text)
 }
 }
 
+const LanguageName& NamesOfLanguage(std::string_view english)
+{
+    const auto* found = std::ranges::find(kLanguageNames, english, &LanguageName::english);
+    return found == std::end(kLanguageNames) ? kLanguageNames[0] : *found;
+}
+
 std::string InReadingOrder(std::string_view text)
 {
     if (!HasArabic(text)) return std::string(text);

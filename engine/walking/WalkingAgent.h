@@ -25,7 +25,6 @@ public:
     void SetDestination(const glm::vec3& destination); ///< asks for a search
     void SearchPath();
 
-    bool IsPathPending() const { return _state == State::Pending; }
     bool ReachedEndOfPath() const { return _state == State::AtTheEnd; } ///< from then on until the next search
     float RemainingDistance() const;                                    ///< along the path; infinite while there is none
     float Speed() const { return _speed; }                              ///< in the last frame, metres a second: for the feet

@@ -10,6 +10,10 @@ namespace Marrowby
 ///
 /// Its object is the middle of the screen: x right and y up as the player sees them, in metres. It wakes when the screen is first lit,
 /// and has no `Update`: the machine hands it the time that counts.
+///
+/// Another game begins with an `ArcadeMachineType`, whose name is the term of its title, and a row in content/economy/fixtures.json.
+/// `AddArcadeGame` makes it, CabinetModel.cpp has the looks of its machine, and `GetContinuesSoundType` its music. It reaches players as
+/// the prize of a season or of a pass.
 class ArcadeGame : public Engine::Component
 {
 public:

@@ -10,6 +10,7 @@
 #include "game/economy/Purse.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
+#include "game/foundation/types/HighScoreKey.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"
@@ -216,7 +217,7 @@ void ArcadeMachineAsset::UpdateScore(int points)
     _panel->ShowScore();
 }
 
-std::string ArcadeMachineAsset::ArcadeGameHighScorePref() const { return fmt::format("{}HighScore", arcadeMachineType); }
+std::string ArcadeMachineAsset::ArcadeGameHighScorePref() const { return HighScoreKey(arcadeMachineType); }
 
 int ArcadeMachineAsset::HighScore() const { return Engine::Preferences::GetInt(ArcadeGameHighScorePref()); }
 

@@ -46,7 +46,7 @@ private:
     int MostThatFit(const OrderItem& goods) const;
     void SetQuantity(OrderItem goods, int quantity);
     void RemoveItemFromCart(size_t place);
-    bool CanPay(float amount) const;
+    bool CanPay(float amount) const; // if not, a panel offers what is missing
     void Pay(float factor);
     void Changed();
     void ShowTotals();

@@ -415,10 +415,12 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
     for (size_t i = 0; i < rows.racks.size(); ++i)
     {
         const Furniture& rack = rows.racks[i];
+        const bool isFreezer = rack.rackType == RackType::Freezer; // of these the rules know one a design
         const auto same = std::ranges::find_if(rows.racks, [&](const Furniture& f) {
-            return f.rackType == rack.rackType && f.variationType == rack.variationType && f.designType == rack.designType; });
+            return f.rackType == rack.rackType && (isFreezer || f.variationType == rack.variationType) && f.designType == rack.designType; });
         const std::string entry = fmt::format("racks[{}]", i);
-        table.Check(same == rows.racks.begin() + std::ptrdiff_t(i), entry, " is the same rack as an earlier one");
+        table.Check(same == rows.racks.begin() + std::ptrdiff_t(i), entry, " is the same rack as an earlier one{}",
+                    isFreezer ? ": freezers differ only in their design" : "");
         table.Check(rack.unitPrice > 0 && rack.refundPrice <= rack.unitPrice, entry, ".unitPrice must be above 0 and at least refundPrice");
     }
     const auto isRack = [&](size_t at, RackType type) { return rows.racks.size() > at && rows.racks[at].rackType == type; };

@@ -21,10 +21,4 @@ void RoutinesManager::StopAllManagedRoutines()
 {
     for (auto& [key, run] : std::exchange(_runningRoutines, {})) run.Stop();
 }
-
-bool RoutinesManager::IsRunning(const std::string& key) const
-{
-    const auto found = _runningRoutines.find(key);
-    return found != _runningRoutines.end() && found->second.IsRunning();
-}
 }

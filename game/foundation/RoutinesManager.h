@@ -12,7 +12,6 @@ public:
     void StartManagedRoutine(const std::string& key, Engine::Routine routine);
     void StopManagedRoutine(const std::string& key);
     void StopAllManagedRoutines();
-    bool IsRunning(const std::string& key) const;
 
 protected:
     void OnAwake() override {}

@@ -1,6 +1,7 @@
 #include "game/kit/LanguagesPanel.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
+#include "engine/text/Scripts.h"
 #include "engine/text/Texts.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/KeyShortcut.h"
@@ -15,11 +16,10 @@ using namespace Engine;
 
 namespace
 {
-// By language. Each is written in itself, so that one finds it whatever is set.
-constexpr const char* kOwnNames[] = {"English", "Français", "Nederlands", "Português", "Español", "Türkçe", "中文", "日本語", "한국어",
-                                     "ไทย", "Indonesia", "Русский", "العربية", "Italiano", "Tiếng Việt"};
 constexpr int kLanguageCount = kCountOf<LanguageType>;
-static_assert(std::size(kOwnNames) == kLanguageCount);
+
+/// Each is written in itself, so that one finds it whatever is set.
+std::string OwnName(LanguageType language) { return NamesOfLanguage(NameOf(language)).own; }
 
 bool IsLanguageStored() { return Preferences::Has("SelectedLanguage"); }
 void ApplyLanguage(LanguageType language) { Texts::SetLanguage(NameOf(language)); }
@@ -66,7 +66,7 @@ Node LanguagesPanel::LanguageButton(LanguageType language)
     Node node = PushButton{.term = "-", .press = {this, &LanguagesPanel::SelectLanguage, language}, .look = Surface::Chip,
                            .role = TextRole::Chip, .icon = "✅", .width = kFill, .height = Theme::kTouch,
                            .name = std::string(NameOf(language)), .as = &button};
-    button->Caption()->SetText(kOwnNames[size_t(language)]);
+    button->Caption()->SetText(OwnName(language));
     return node;
 }
 
@@ -99,7 +99,7 @@ void LanguagesPanel::StepLanguage(int by) { Preview(LanguageType((int(_language)
 void LanguagesPanel::Preview(LanguageType language)
 {
     _language = language;
-    _languageName->SetText(kOwnNames[size_t(language)]);
+    _languageName->SetText(OwnName(language));
     ApplyLanguage(language);
 }
 

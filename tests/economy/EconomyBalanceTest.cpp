@@ -147,12 +147,12 @@ TEST(EconomyBalanceTest, WithAndWithoutTheExtraIncomeThereIsAlwaysSomethingToSav
             const int level = player.Level();
             player.PlayADay();
             daysAtLevel = player.Level() == level ? daysAtLevel + 1 : 0;
-            ASSERT_LE(daysAtLevel, level < 10 ? 1 : 3) << "the level takes too long" << player.diary;
+            ASSERT_LE(daysAtLevel, level < 10 ? 1 : 3) << "level " << level << " takes too long" << player.diary;
             ASSERT_LE(player.DaysSincePurchase(), level < 15 ? 1 : level < 30 ? 3 : 5) << "nothing is bought" << player.diary;
             ASSERT_LE(player.DaysOfIncomeInHand(), 6) << "cash piles up" << player.diary;
         }
-        EXPECT_TRUE(player.HasEveryLicence()) << player.diary;
-        EXPECT_THAT(player.day, testing::AllOf(testing::Ge(75), testing::Le(100))) << player.diary;
+        EXPECT_TRUE(player.HasEveryLicence()) << "at level 50 some licences are still too dear" << player.diary;
+        EXPECT_THAT(player.day, testing::AllOf(testing::Ge(75), testing::Le(100))) << "days until level 50" << player.diary;
         if (std::getenv("SHOW_DIARY")) fmt::print("{}:{}\n", style.name, player.diary);
     }
 }

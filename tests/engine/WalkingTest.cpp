@@ -158,7 +158,8 @@ TEST_F(WalkingTest, UntilTheSearchTheEndIsNotReachedAndTheDistanceUnknown)
 {
     WalkingAgent* agent = Walker({0, 0, 0}, {0, 0, 3});
     app.Advance(1);
-    EXPECT_TRUE(agent->IsPathPending()); // no scan yet
+    EXPECT_FALSE(agent->ReachedEndOfPath()); // no scan yet
+    EXPECT_EQ(agent->RemainingDistance(), std::numeric_limits<float>::infinity());
     ground->Rescan();
     app.Advance(1);
     EXPECT_NEAR(agent->RemainingDistance(), 1.5f, 0.01f);

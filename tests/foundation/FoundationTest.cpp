@@ -83,8 +83,6 @@ TEST_F(FoundationTest, AKeyRunsOneRoutineAndANewOneReplacesIt)
     app.Frame(0.01);
     EXPECT_EQ(first, 1);
     EXPECT_EQ(second, 3);
-    EXPECT_TRUE(manager->IsRunning("voucher"));
-    EXPECT_FALSE(manager->IsRunning("other"));
 
     manager->StopManagedRoutine("nothing");
     manager->StopManagedRoutine("voucher");

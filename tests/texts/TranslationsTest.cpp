@@ -67,7 +67,7 @@ TEST_P(TranslationsTest, EveryTermHasOneTextWithTheParametersAndMarksOfTheEnglis
 TEST_P(TranslationsTest, TheFontsHaveEveryCharacter)
 {
     ASSERT_TRUE(Texts::SetLanguage(language));
-    EXPECT_TRUE(std::ranges::count(kLanguageCodes, language, &LanguageCode::name)) << "fonts and devices know it by its code in Scripts.h";
+    EXPECT_EQ(NamesOfLanguage(language).english, language) << "Scripts.h doesn't know it";
     TextCache cache;
     ASSERT_EQ(cache.Shape("\U00013000", {})->unknown, 1); // a hieroglyph
     for (const auto& [term, text] : texts) EXPECT_EQ(cache.Shape(text, {})->unknown, 0) << term << ": " << text;

@@ -3,8 +3,8 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/HighScoreKey.h"
 #include "game/foundation/types/StoreName.h"
-#include <span>
 
 namespace Marrowby
 {
@@ -27,8 +27,8 @@ constexpr const char* kNumbers[] = {
     "DailyRewardChainActive", "MaxRewardCount", "DailyRewardCount", "WeeklyRewardCount", "RemoteOptionSelected", "ROStepCount",
     "UsesRemaining", "DiscountVoucherStatus", "DiscountVoucherTimer", "SpeedBoosterInUse", "BoxBoosterInUse", "LastDailyTaskUserLevel",
     "ArcadeXmasDelivered", "ArcadeCNYDelivered", "ArcadeVP25Delivered",
-    // Records
-    "SantaFlightHighScore", "ZodiacSnakeHighScore", "LovePopHighScore", "FlappyPlaneHighScore", "BasketBallHighScore",
+    // The best score; those of the arcade machines are added to these
+    "BasketBallHighScore",
     // The sign, what the bag holds, and what the player has yet to look at
     "NameTextIsWhite", "LitterCount", "NEW_LICENSE_AVAILABLE", "NEW_EXPANSION_AVAILABLE"};
 constexpr const char* kAmounts[] = {"ActiveAlertTaskProgress", "SecondCashCounterCost", "SpeedBoosterTime", "BoxBoosterTimer"};
@@ -37,15 +37,22 @@ constexpr const char* kTexts[] = {
     "ChainStartDate", "LastRewardClaimedDate", "ROVariant", "ROExpiryTime", "RORespawnTime", "ADResetTime", "BuffStartTime",
     "BuffEndTime", "LevelUpRewardLevelNo", "ObservedSubLicensesInCategory"};
 
-template <class T> void TakeByKey(std::span<const char* const> keys, std::map<std::string, T>& values)
+std::vector<std::string> NumberKeys()
 {
-    for (const char* key : keys)
+    std::vector<std::string> keys(std::begin(kNumbers), std::end(kNumbers));
+    for (const ArcadeMachineType machine : Engine::ValuesOf<ArcadeMachineType>()) keys.push_back(HighScoreKey(machine));
+    return keys;
+}
+
+template <class Keys, class T> void TakeByKey(const Keys& keys, std::map<std::string, T>& values)
+{
+    for (const auto& key : keys)
         if (Preferences::Has(key)) values[key] = Prefs::Read(key, T());
 }
 
-template <class T> void WriteByKey(std::span<const char* const> keys, const std::map<std::string, T>& values)
+template <class Keys, class T> void WriteByKey(const Keys& keys, const std::map<std::string, T>& values)
 {
-    for (const char* key : keys)
+    for (const auto& key : keys)
     {
         if (const auto value = values.find(key); value != values.end()) Prefs::Write(key, value->second);
         else Preferences::Delete(key);
@@ -107,7 +114,7 @@ PrefsSnapshotData TakePrefsSnapshot()
     data.VipSpawned = Prefs::GetDayBaseStatsInt(DayBasedStatsType::VipSpawned);
     data.OnlineDeliveryReward = Prefs::OnlineDeliveryReward();
     data.CelebratedLevel = Preferences::GetInt("CelebratedLevel");
-    TakeByKey(kNumbers, data.Numbers);
+    TakeByKey(NumberKeys(), data.Numbers);
     TakeByKey(kAmounts, data.Amounts);
     TakeByKey(kTexts, data.Texts);
     return data;
@@ -154,7 +161,7 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     writeUnless(0, "CelebratedLevel", data.CelebratedLevel);
     if (!data.Numbers.empty()) // an earlier version has sent none
     {
-        WriteByKey(kNumbers, data.Numbers);
+        WriteByKey(NumberKeys(), data.Numbers);
         WriteByKey(kAmounts, data.Amounts);
         WriteByKey(kTexts, data.Texts);
     }

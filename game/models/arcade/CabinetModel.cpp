@@ -11,8 +11,9 @@ namespace
 constexpr Colour kDark = 0x34303F;
 constexpr float kFrame = -0.235f, kScreenY = ArcadePlaces::kScreenHeight;
 
-void AddShell(Solids& to, const CabinetLook& look)
+void AddShell(Solids& to, ArcadeMachineType kind)
 {
+    const CabinetLook& look = LookOf(kind);
     const Colour light = Mix(look.accent, Palette::kWhite, 0.45f);
     to = {Block({0, 0.05f, 0.01f}, {0.86f, 0.1f, 0.56f}, 0.02f, kDark),
           Block({0, 0.54f, 0.03f}, {0.88f, 0.92f, 0.58f}, 0.03f, look.body, 0.3f),
@@ -36,7 +37,7 @@ void AddShell(Solids& to, const CabinetLook& look)
     for (int i = 0; i < 18; ++i) // bulbs above and below the name
         to.push_back(Glowing(Ball({0.096f * float(i / 2 - 4), i % 2 ? 1.69f : 1.89f, -0.302f}, glm::vec3(0.018f), 0xFFF3C8), 1.25f));
     to.push_back({.position = {0, 1.79f, -0.3f}, .size = {0.8f, 0.17f, 0.02f}, .rounding = 0, .glow = 1.1f,
-                  .picture = Engine::Sign(Engine::LiveTerm(look.title), look.emoji, look.accent, 4.7f)});
+                  .picture = Engine::Sign(Engine::LiveTerm(Engine::NameOf(kind)), look.emoji, look.accent, 4.7f)});
     const Picture emblem({.ground = Palette::kClear, .marks = {Picture::Disc{.radius = 0.46f, .colour = look.trim},
                                                                 Picture::Disc{.radius = 0.4f, .colour = Mix(look.accent, Palette::kWhite, 0.2f)},
                                                                 Picture::Text{.text = look.emoji, .size = {0.54f, 0.54f}}}});
@@ -77,8 +78,10 @@ void AddTopper(Engine::Object& top, ArcadeMachineType kind)
 const CabinetLook& LookOf(ArcadeMachineType kind)
 {
     static constexpr CabinetLook kLooks[] = {
-        {"SantaFlight", "🎅", 0xD9453B, Palette::kPaper, 0x2F8E4B}, {"ZodiacSnake", "🐍", 0x2FA37C, 0xFFD45A, 0x1F6E62},
-        {"LovePop", "🎈", 0xF27BA8, 0xFFE9F0, 0xD93A6B}, {"FlappyPlane", "✈️", 0x4FA9EE, 0xFFF3DF, Palette::kOrange}};
+        {"🎅", 0xD9453B, Palette::kPaper, 0x2F8E4B, {0x222B66, 0x7F7FD0, 0xFFF3C8}},
+        {"🐍", 0x2FA37C, 0xFFD45A, 0x1F6E62}, // its board fills the screen
+        {"🎈", 0xF27BA8, 0xFFE9F0, 0xD93A6B, {0xFF9CC0, 0xFFE1D2, 0xFFB3CF}},
+        {"✈️", 0x4FA9EE, 0xFFF3DF, Palette::kOrange, {0x4DB5F5, 0xD9F4FF, 0xFFF3B0}}};
     static_assert(std::size(kLooks) == Engine::kCountOf<ArcadeMachineType>);
     return kLooks[size_t(kind)];
 }
@@ -91,10 +94,7 @@ float ArcadePlaces::EyeField(float screenShape)
 
 Engine::Tree BuildBackdrop(ArcadeMachineType kind)
 {
-    struct Sky { Colour above, below, disc; };
-    constexpr Sky kSkies[] = {{0x222B66, 0x7F7FD0, 0xFFF3C8}, {}, {0xFF9CC0, 0xFFE1D2, 0xFFB3CF}, {0x4DB5F5, 0xD9F4FF, 0xFFF3B0}};
-    static_assert(std::size(kSkies) == Engine::kCountOf<ArcadeMachineType>);
-    const Sky& sky = kSkies[size_t(kind)];
+    const auto& sky = LookOf(kind).sky;
     Picture::Face face{.ground = sky.above, .below = sky.below, .width = 1.37f, .sharpness = 2, .marks = {
         Picture::Disc{.at = {0.8f, 0.24f}, .radius = 0.13f, .colour = sky.disc.WithAlpha(0.4f)},
         Picture::Disc{.at = {0.8f, 0.24f}, .radius = 0.09f, .colour = sky.disc}}};
@@ -110,7 +110,7 @@ Solids Invitation(ArcadeMachineType kind, int highScore, float cost)
         const Picture::Text words{.text = std::move(text), .size = {0.84f, 0.7f}};
         return {.position = {0, y, -0.05f}, .size = {size, 0.016f}, .rounding = 0.008f, .colour = colour, .glow = 1,
                 .picture = Picture({.ground = colour, .width = size.x / size.y, .sharpness = 2, .marks = {words}})}; };
-    return {plate(Engine::LiveTerm(LookOf(kind).title), 0.11f, {0.54f, 0.11f}, LookOf(kind).accent),
+    return {plate(Engine::LiveTerm(Engine::NameOf(kind)), 0.11f, {0.54f, 0.11f}, LookOf(kind).accent),
             plate(fmt::format("🏆 {}", highScore), -0.01f, {0.18f, 0.07f}, kDark),
             plate(fmt::format("🪙 ${}", cost), -0.12f, {0.28f, 0.09f}, 0x4FBB3A)};
 }
@@ -120,7 +120,7 @@ Engine::Tree BuildCabinet(ArcadeMachineType kind)
     constexpr glm::vec3 kControl{0, 1.03f, -0.395f}, kDesk{-10, 0, 0};
     auto machine = std::make_unique<Engine::Object>("Arcade machine");
     Solids shell;
-    AddShell(shell, LookOf(kind));
+    AddShell(shell, kind);
     shell.push_back(Turned(Part(Shape::Cylinder, kControl, {0.15f, 0.014f, 0.15f}, kDark, 0.5f), kDesk));
     Engine::Object* body = Place(*machine, Thing("Body", std::move(shell)), {}, 180);
     AddTopper(*Place(*body, std::make_unique<Engine::Object>("Topper"), {0, 1.935f, -0.02f}), kind);

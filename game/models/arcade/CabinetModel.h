@@ -4,7 +4,12 @@
 
 namespace Marrowby
 {
-struct CabinetLook { const char *title, *emoji; Colour body, trim, accent; };
+struct CabinetLook
+{
+    const char* emoji;
+    Colour body, trim, accent;
+    struct { Colour above, below, disc; } sky = {}; ///< behind the moving things on the screen
+};
 const CabinetLook& LookOf(ArcadeMachineType kind);
 
 /// Its front looks towards +z. In the child "Body" all is as the player sees it: x is right, the front towards -z. There "Field" is the

@@ -15,7 +15,8 @@ constexpr float kBoxMass = 1; // kilograms, whatever is inside: the player learn
 constexpr BoxWrap kXmasWrap{0x3E9463, 0xD9303B}, kNewYearWrap{0xD23B33, 0xD9961A}, kLoveWrap{0xFBC4D4, 0xE0457B};
 constexpr BoxWrap kPassWrap{0x4B55A8, 0xD9961A}, kPlainWrap{kFurnitureCardboard, Palette::kOrange};
 
-constexpr struct { SeasonNameType season; FilmType film; ArcadeMachineType machine; BoxWrap wrap; } kSeasonWraps[] = {
+struct SeasonWrap { SeasonNameType season; FilmType film; ArcadeMachineType machine; BoxWrap wrap; };
+constexpr SeasonWrap kSeasonWraps[] = {
     {SeasonNameType::Xmas24, FilmType::RackFilm_Xmas, ArcadeMachineType::SantaFlight, kXmasWrap},
     {SeasonNameType::ChineseNewYear25, FilmType::RackFilm_CNY, ArcadeMachineType::ZodiacSnake, kNewYearWrap},
     {SeasonNameType::Love2025, FilmType::RackFilmLove25, ArcadeMachineType::LovePop, kLoveWrap},
@@ -81,12 +82,12 @@ BoxRecipes AllBoxRecipes()
         recipes.Add<ProductBox>(ProductBoxKey(type), type, kCardboard);
         for (const auto& row : kSeasonWraps) recipes.Add<ProductBox>(ProductBoxKey(type, row.season), type, row.wrap.paper);
     }
-    for (const auto& row : kSeasonWraps)
+    for (const auto& row : kSeasonWraps) recipes.Add<FilmBox>(BoxKey(row.film), row.wrap);
+    for (const auto machine : Engine::ValuesOf<ArcadeMachineType>())
     {
-        recipes.Add<FilmBox>(BoxKey(row.film), row.wrap);
-        recipes.Add<ArcadeMachineBox>(BoxKey(row.machine), row.wrap);
+        const auto* season = std::ranges::find(kSeasonWraps, machine, &SeasonWrap::machine);
+        recipes.Add<ArcadeMachineBox>(BoxKey(machine), season == std::end(kSeasonWraps) ? kPassWrap : season->wrap);
     }
-    recipes.Add<ArcadeMachineBox>(BoxKey(ArcadeMachineType::FlappyPlane), kPassWrap);
     for (const auto& row : kDecorBoxes) recipes.Add<DecorBox>(std::string(Engine::NameOf(row.type)), row.wrap, row.size);
     for (const auto type : Engine::ValuesOf<ElectronicEquipmentType>()) recipes.Add<ElectronicEquipmentsBox>(BoxKey(type));
     for (const auto type : {FurnitureType::CashCounter, FurnitureType::SelfCheckout}) recipes.Add<CashCounterBox>(BoxKey(type), type);

@@ -1,0 +1,8 @@
+#pragma once
+#include "game/foundation/types/FurnitureTypes.h"
+
+namespace Marrowby
+{
+/// The preference that keeps an arcade machine's best score.
+inline std::string HighScoreKey(ArcadeMachineType machine) { return fmt::format("{}HighScore", machine); }
+}
