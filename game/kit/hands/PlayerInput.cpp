@@ -84,15 +84,21 @@ void PlayerInput::Update()
     PressActionButton();
 }
 
-/// The wish to lock it lasts: when the panel that needs the mouse has closed, it turns the view again.
+/// Who walks wants to look around, unless he has freed the mouse himself. The wish to lock it lasts: when the panel that needs the mouse has
+/// closed, it turns the view again.
 void PlayerInput::LockMouse()
 {
     Input& input = Input::Current();
     if (!Get<FirstPersonController>()->canMove) return FreeMouse(); // at a till it points at things
     const auto isClickIntoStore = [](const Input::PointerEvent& event) { // also one that was over within a frame
         return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
-    if (!_inputs->cursorLocked && std::ranges::any_of(input.PointerEvents(), isClickIntoStore)) _inputs->SetCursorState(true);
-    if (input.WentDown(Key::Escape) && input.IsMouseLocked()) _inputs->SetCursorState(false); // else it closes a panel
+    const bool isWanted = (_isWalking && !_hasFreedMouse) || std::ranges::any_of(input.PointerEvents(), isClickIntoStore);
+    if (isWanted && !_inputs->cursorLocked) _inputs->SetCursorState(true);
+    if (input.WentDown(Key::Escape) && input.IsMouseLocked()) // else it closes a panel
+    {
+        _hasFreedMouse = true;
+        _inputs->SetCursorState(false);
+    }
     input.SetMouseLocked(_inputs->cursorLocked && IsStoreAt(Engine::Screen::Units() * 0.5f));
     input.SetClickLocksMouse(!_inputs->cursorLocked);
 }

@@ -34,7 +34,7 @@ private:
 
     FirstPersonInputs* _inputs = nullptr;
     ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first finger; the next start goes on with the last one
-    bool _isWalking = false, _isLooking = false;
+    bool _isWalking = false, _isLooking = false, _hasFreedMouse = false;
 };
 
 /// By the scene's player. Without one the answer is no.

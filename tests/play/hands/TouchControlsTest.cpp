@@ -165,6 +165,18 @@ TEST_F(TouchControlsTest, AClickIntoTheStoreLocksTheMouseUntilEscapeOrAPanel)
     input.Press(Key::Escape);
     app.Frame(kFrame);
     EXPECT_FALSE(input.IsMouseLocked());
+    input.Press(Key::W); // he may want to point at something as he walks
+    for (int i = 0; i < 3; ++i) app.Frame(kFrame);
+    EXPECT_FALSE(input.IsMouseLocked());
+}
+
+TEST_F(TouchControlsTest, WhoWalksLooksAroundWithoutAClick)
+{
+    app.Frame(kFrame);
+    EXPECT_FALSE(input.IsMouseLocked());
+    input.Press(Key::W);
+    for (int i = 0; i < 3; ++i) app.Frame(kFrame);
+    EXPECT_TRUE(input.IsMouseLocked());
 }
 
 TEST_F(TouchControlsTest, KeysWalkAlsoAfterTheControlsWereAway)
