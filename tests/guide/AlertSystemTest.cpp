@@ -16,18 +16,21 @@
 #include "game/store/fixtures/FloorPlan.h"
 #include "game/store/racks/ProductRack.h"
 #include "tests/guide/Pupil.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
 namespace
 {
 /// The first day is over and the store is open.
-class AlertSystemTest : public testing::Test
+class AlertSystemTest : OwnTables, public testing::Test
 {
 protected:
     using enum AlertName;
 
     AlertSystemTest()
+        : OwnTables{{"tutorial.json", "shopAlerts/Complete10Checkouts/progressTargetValue", 10},
+                    {"tutorial.json", "shopAlerts/Earn200/progressTargetValue", 200}}
     {
         world.WaitForSplash();
         ShopManager::Get().shopGate->ShopOpenClose(true, true);
