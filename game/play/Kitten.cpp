@@ -3,6 +3,7 @@
 #include "engine/particles/Particles.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
@@ -58,7 +59,9 @@ void Kitten::PlayParticles()
 {
     constexpr float kLean = 0.5f;
     _heartParticles->SetActive(true);
-    if (SoundManager::Get().CanPlay3DSound()) _head->Get<Engine::AudioSource>()->Play();
+    auto* purr = _head->Get<Engine::AudioSource>();
+    purr->SetVolume(Prefs::SoundVolLevel());
+    if (SoundManager::Get().CanPlay3DSound()) purr->Play();
     Tween::LocalRotation(_head.Get(), {-14, 0, 16}, kLean,
                          {.ease = Engine::Ease::InOutSine, .repeat = Engine::TweenSettings::kForever, .backAndForth = true});
 }

@@ -226,6 +226,21 @@ TEST_F(ShoppingTest, TheEndOfTheDayEndsTheWaitAndWhoHasGoodsPays)
     EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), 0);
 }
 
+TEST_F(ShoppingTest, AtClosingTimeWhoHasGoodsBeginsNoFurtherRackAndWhoHasNoneStillDoes)
+{
+    Stock(Vegetables(), 0, ItemType::Apple, 5);
+    Stock(Pantry(), 0, ItemType::Sugar, 5);
+    NormalCustomer& atRack = OneWhoWants(5);
+    ASSERT_TRUE(Reaches(atRack, State::Shopping));
+    NormalCustomer& atDoor = OneWhoWants(5);
+    UIManager::Get().dayEnded = true;
+    for (const NormalCustomer* customer : {&atRack, &atDoor})
+    {
+        ASSERT_TRUE(Reaches(*customer, State::GoingToCashCounter));
+        EXPECT_EQ(customer->ShoppingData().itemTypesPurchased.size(), 1u);
+    }
+}
+
 TEST_F(ShoppingTest, WhoFindsTheShelvesBareLeavesUnsatisfiedButOnTheFirstDayWithoutAMark)
 {
     for (const int day : {1, 2})

@@ -1,5 +1,7 @@
 // The gate, the laptop's table and the kitten, pressed as players press them.
 #include "engine/Application.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/Sound.h"
 #include "engine/physics/Collider.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/Prefs.h"
@@ -135,6 +137,17 @@ TEST_F(StoreFrontTest, CustomersPayForPettingTheKittenAndThePlayerDoesNot)
         app.Advance(0.2);
         EXPECT_EQ(Prefs::UserCash(), row.cash);
     }
+}
+
+TEST_F(StoreFrontTest, TheKittenPurrsNoLouderThanThePlayerWantsEffectsToBe)
+{
+    Prefs::SetSoundVolLevel(0.25f);
+    Begin(9); // the splash is over
+    float volume = -1;
+    const Engine::Subscription listening = Engine::Audio::Current().onPlayed.Add([&](const Engine::Sound& sound, float heard) {
+        if (sound.name == "Kitten_Purr") volume = heard; });
+    Engine::World::Current().Find<Kitten>()->Pet(true);
+    EXPECT_EQ(volume, 0.25f);
 }
 
 TEST_F(StoreFrontTest, TheLaptopHasTheLargestTableUpToTheSixthAndRoomAroundIt)

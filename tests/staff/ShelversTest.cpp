@@ -73,6 +73,18 @@ TEST_F(ShelversTest, WhatACustomerWaitsForComesFirstAndWhatIsOnOrderFindsAShelfL
     EXPECT_THAT(NextJob(), Optional(FieldsAre(sugar, nullptr)));
 }
 
+TEST_F(ShelversTest, AShelfThatHasBeenEmptyForLongComesBeforeANearerOne)
+{
+    const auto sellOut = [](ProductRack& rack, ItemType type) { Stock(rack, 0, type, 1), rack.GetShelves()[0]->GetItem()->Destroy(); };
+    const std::pair<ProductRack*, ItemType> racks[] = {{&Pantry(), Sugar}, {&Vegetables(), Apple}};
+    for (const auto& [rack, type] : racks) sellOut(*rack, type), Deliver(type);
+    const auto isNear = [near = NextJob()->shelf](const auto& place) { return place.first->GetShelves()[0] == near; };
+    const auto& [nearRack, nearType] = *std::ranges::find_if(racks, isNear);
+    world.Advance(100);
+    sellOut(*nearRack, nearType);
+    EXPECT_NE(NextJob()->shelf, nearRack->GetShelves()[0]);
+}
+
 TEST_F(ShelversTest, TwoShelversPromiseNoPlaceTwiceAndFetchWhatLiesOnTheStorageRoomsFloor)
 {
     for (size_t shelf = 1; shelf < Storage().GetShelves().size(); ++shelf) Storage().GetShelves()[shelf]->SetData(Flour, std::vector{1, 1});

@@ -128,7 +128,10 @@ TEST_P(StaffedDayTest, TheStoreRunsADayWithoutATouchAndTheBooksAgree)
     EXPECT_EQ(BoxesInTheStreet(), 0);
     EXPECT_TRUE(TrashManager::Get().ShopIsCleaned());
     const auto fullBoxes = std::ranges::count_if(Engine::World::Current().FindAll<ProductBox>(), &ProductBox::ItemsAvailable);
-    EXPECT_GE(9 - fullBoxes, 3) << "boxes that were emptied onto shelves";
+    EXPECT_LT(fullBoxes, 9) << "of the delivery";
+    const auto isOnSale = [](ItemType type) {
+        return Layout().ItemAvailableInShop(ShopDataManager::Get().GetItemRackType(type), type); };
+    EXPECT_TRUE(WatchUntil([&] { return std::ranges::all_of(runningLow, isOnSale); }, 60)) << "what sold out is back";
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
 }
 

@@ -202,6 +202,8 @@ TEST_F(DeliveriesTest, RacksInBoxesAreCountedOnceForEachKind)
 TEST_F(DeliveriesTest, ABoxThatNobodyCanReachFallsOntoThePavementAndOthersStay)
 {
     Layout().CreateRack(RackType::DryRack, VariationType::Round, DesignType::Default)->MainTransform()->SetPosition({7, 0, 10.5f});
+    for (const float x : {4.5f, 6.2f, 7.9f, 9.6f})
+        Layout().CreateRack(RackType::DryRack, VariationType::Single, DesignType::Default)->MainTransform()->SetPosition({x, 0, 17});
     const struct { const char* where; glm::vec3 place; bool isLost; } rows[] = {
         {"beside the world", {100, 2, 0}, true},
         {"far beside it", {400, 2, 0}, true},
@@ -214,6 +216,7 @@ TEST_F(DeliveriesTest, ABoxThatNobodyCanReachFallsOntoThePavementAndOthersStay)
         {"behind the store", {-10, 1, 22}, true},
         {"amid a round rack", {7, 0.2f, 10.5f}, true},
         {"on the stage behind the tools", {-4.95f, 1, 7}, true},
+        {"behind a row of racks", {9.9f, 0.2f, 17.7f}, true},
         {"in a corner of the store", {-4.8f, 0.2f, 17.6f}, false},
         {"on the stage", {-4, 1, 7}, false},
         {"at the street's end", {-26.5f, 1, -8}, false},

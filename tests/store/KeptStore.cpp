@@ -34,7 +34,7 @@ namespace
 using Engine::Ref;
 
 constexpr double kBetweenLooks = 3, kLongestEvening = 600; // seconds
-constexpr int kMostLinesWaiting = 3;                       // behind more, a delivery takes longer
+constexpr int kMostLinesWaiting = 2;                       // behind more, a delivery takes longer
 constexpr uint8_t kBoxesOrdered = 2;
 constexpr float kCash = 500000;                            // wages are never short
 
@@ -154,8 +154,7 @@ KeptStore::Day KeptStore::PlayDay()
     while (!UIManager::Get().dayEnded)
     {
         OrderWhatRunsLow();
-        for (const ItemType missing : Survey::MissingProducts()) ++_today.missing[WhereIs(missing)];
-        ++_looks;
+        LookForMissingProducts();
         world.Advance(kBetweenLooks);
     }
     for (auto& [_, count] : _today.missing) count /= _looks;
@@ -169,6 +168,19 @@ KeptStore::Day KeptStore::PlayDay()
     _today.boxesLyingAbout = int(Survey::BoxesLyingAbout<ProductBox>().size());
     EndDay();
     return _today;
+}
+
+void KeptStore::LookForMissingProducts()
+{
+    ++_looks;
+    std::map<ItemType, double> missingFor;
+    for (const ItemType missing : Survey::MissingProducts())
+    {
+        ++_today.missing[WhereIs(missing)];
+        const double seconds = missingFor[missing] = _missingFor[missing] + kBetweenLooks;
+        _today.longestMissing = std::max(_today.longestMissing, seconds);
+    }
+    _missingFor = std::move(missingFor);
 }
 
 /// Of the product of which there is least, when no more than a box is left.

@@ -21,6 +21,7 @@ public:
         std::map<std::string, int> complaints; ///< of the unhappy: why, and how many
         double takings = 0, spent = 0;         ///< on goods
         std::map<std::string, double> missing; ///< products on no shelf, on average over the opening hours, by where their boxes are
+        double longestMissing = 0; ///< opening seconds for which one of them has been away, from earlier days on
         int missingAtClosing = 0, boxesLyingAbout = 0;
         double secondsToEmpty = 0; ///< from closing time until the day can be ended
     };
@@ -45,6 +46,7 @@ private:
     void FillShelves();
     void Employ(int level);
     void OrderWhatRunsLow();
+    void LookForMissingProducts();
     void Watch();
     void EndDay();
     void ClosePanels();
@@ -52,5 +54,6 @@ private:
     Day _today;
     std::map<const CustomerBase*, Visit> _visits; // as the last frame left them
     double _looks = 0;
+    std::map<ItemType, double> _missingFor; // opening seconds
 };
 }

@@ -168,10 +168,10 @@ Engine::Routine SelfCashCounter::StuckCustomer()
     SetStep(Step::Stuck);
     SoundManager::Get().PlaySound(SoundType::SelfCheckout_Error);
     _currentCustomer->Popups().ShowSimplePopup(CustomerPopupType::Stuck);
-    for (float stuckFor = 0; stuckFor < kMaxStuckTime && CanAssist(); stuckFor += kShrugInterval)
+    for (float stuckFor = 0; stuckFor < kMaxStuckTime && CanAssist() && !StoreDay::dayEnded; stuckFor += kShrugInterval)
     {
         _currentCustomer->Animation().SwitchToAnimation(CustomerCashCounterReactionType::Stuck);
-        co_await UntilOrAfter(kShrugInterval, [this] { return !CanAssist() || IsHeldLongEnough(); });
+        co_await UntilOrAfter(kShrugInterval, [this] { return !CanAssist() || IsHeldLongEnough() || StoreDay::dayEnded; });
         if (IsHeldLongEnough()) OnActionCircleFillCompleted();
     }
     ResolveStuckState(false);

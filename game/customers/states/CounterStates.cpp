@@ -184,7 +184,7 @@ private:
 };
 
 /// The line walks it from point to point. On the second one it may get bored. After closing time it leaves a self checkout's line for a
-/// till at which fewer people stand.
+/// till that has room: the same purchase takes six times as long there.
 class WaitingInQueue : public CustomerState
 {
 public:
@@ -214,7 +214,7 @@ private:
         if (!StoreDay::dayEnded || !customer.cashCounter) return;
         QueueManager& line = customer.cashCounter->Queue();
         CashCounterBase* till = CashCounterManager::Get().GetCashCounterForNextCustomer();
-        if (!till || till->CustomersCount() >= line.GetEntityPosition(&customer)) return;
+        if (!till || line.GetEntityPosition(&customer) == 0) return;
         line.Leave(&customer);
         customer.cashCounter = till;
         customer.ChangeState(CustomerStateType::GoingToCashCounter);

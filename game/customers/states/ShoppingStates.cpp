@@ -40,6 +40,7 @@ public:
     void Enter() override
     {
         CustomerShoppingData& data = customer.ShoppingData();
+        if (StoreDay::dayEnded && data.AnyProductPurchased()) return customer.ChangeState(CustomerStateType::WaitingForCashCounter);
         if (data.IsLookingForMissingProduct()) return LookForMissingProduct();
         const std::optional<Destination> place = data.DecideNextRack();
         if (!place) return customer.ChangeState(CustomerStateType::WaitingForCashCounter);

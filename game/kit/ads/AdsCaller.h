@@ -48,7 +48,7 @@ private:
     uint8_t _customerCountForAds = 0;
     bool _autoAdInvoked = false; // counting down, or waiting for panels or for a held rack
     bool _isActiveAd = false;    // the one that was announced last
-    bool _isPutOff = false;      // one would have come while he is left in peace
+    bool _isPutOff = false;      // one would have come while the player is left in peace
     Engine::RoutineHandle _activeAdRoutine, _peace;
     Engine::Subscription _newDay, _gap;
     std::vector<Engine::Subscription> _rackEnds;

@@ -104,7 +104,8 @@ RackPlan StoragePlan(int bays)
 const RackPlan& PlanOf(RackType type, VariationType variation)
 {
     static const RackPlan kBoards[] = {BoardsPlan(4), BoardsPlan(3)}, kFridges[] = {BoardsPlan(4, 0.11f), BoardsPlan(3)},
-                          kCrates[] = {CratesPlan(2, 2), CratesPlan(1, 3)}, kDelis[] = {DeliPlan(false), DeliPlan(true)}, kStorage[] = {StoragePlan(1), StoragePlan(2)}, kChest = ChestPlan();
+                          kCrates[] = {CratesPlan(2, 2), CratesPlan(1, 3)}, kDelis[] = {DeliPlan(false), DeliPlan(true)},
+                          kStorage[] = {StoragePlan(1), StoragePlan(2)}, kChest = ChestPlan();
     switch (type)
     {
     case RackType::VegetableRack: return kCrates[IsDisplay(variation)];

@@ -3,8 +3,6 @@
 
 namespace Marrowby
 {
-using Engine::FromEuler;
-
 namespace
 {
 constexpr float kWide = 1.5f, kDeep = 0.72f, kTop = 0.78f;

@@ -5,7 +5,6 @@ namespace Marrowby
 {
 class BatteryBox;
 class BatteryConsumer;
-class Box;
 class CashCounterBase;
 class DeliveryBag;
 class FilmBox;

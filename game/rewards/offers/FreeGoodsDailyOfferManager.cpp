@@ -49,11 +49,13 @@ Routine FreeGoodsDailyOfferManager::KeepTime()
     InitializeDailyRewards();
     while (true)
     {
-        if (std::string day = _today.date; CalendarDay::Turn(day))
+        const std::string before = _today.date;
+        if (CalendarDay::Turn(_today.date))
         {
             Log::Info("Rewards Reset!");
             InitializeDailyRewards();
         }
+        else if (_today.date != before) SaveRewards(); // by a clock that was wrong: the next day counts from today
         const std::chrono::seconds untilMidnight = CalendarDay::UntilMidnight();
         const std::chrono::hh_mm_ss left(untilMidnight);
         const std::string coarse = fmt::format("{:02}:{:02}", left.hours().count(), left.minutes().count());

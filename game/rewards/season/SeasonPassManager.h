@@ -13,7 +13,6 @@ namespace Marrowby
 class SeasonPassPanelHandler;
 enum class TipJarSkinType : int32_t;
 struct SeasonPassSO;
-struct SeasonReward;
 
 enum class SeasonRewardState : uint8_t
 {

@@ -1,4 +1,5 @@
 #include "game/staff/shelvers/ShopShelverJob.h"
+#include "engine/time/Time.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/economy/ShopDataManager.h"
@@ -57,7 +58,8 @@ std::vector<const Item*> ProductsOnNoShelf()
 
 using Job = std::optional<ShopShelverJob>;
 
-/// Keeps the job with the shortest way: to the box and on to the shelf.
+/// Keeps the job with the shortest way: to the box and on to the shelf. A shelf that has waited for longer may lie farther off, else
+/// those in the corners would stay empty all day.
 class Shortest
 {
 public:
@@ -66,7 +68,7 @@ public:
     void Add(ProductBox* box, ProductShelf* shelf)
     {
         const glm::vec3 &from = box->Owner()->Position(), &to = shelf->Owner()->Position();
-        const float length = Way(_start, from) + Way(from, to);
+        const float length = Way(_start, from) + Way(from, to) - kMetresForASecond * float(Engine::Time::Now() - shelf->soldOutAt);
         if (length >= _length) return;
         _length = length;
         _job = {.box = box, .shelf = shelf};
@@ -81,6 +83,8 @@ private:
             length += glm::distance(std::exchange(from, corner), corner);
         return length;
     }
+
+    static constexpr float kMetresForASecond = 0.3f;
 
     const glm::vec3 _start;
     float _length = std::numeric_limits<float>::infinity();

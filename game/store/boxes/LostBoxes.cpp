@@ -16,7 +16,6 @@ constexpr double kLookEvery = 1.5;     // seconds
 constexpr glm::vec2 kReturnPoint{0, 3}; // x and z
 constexpr float kRestingSpeed = 0.1f;   // metres a second
 constexpr float kWedgedSpeed = 1;       // the same: what is held fast never quite comes to rest
-constexpr float kStep = 0.3f;           // metres: on the floor one finds a way around what hides it
 constexpr float kSightHeight = 1.6f;    // metres: what stands higher can't be looked over
 constexpr float kHighestLedge = 2.5f;   // metres
 constexpr float kWidestPen = 1.5f;      // metres from a box to the racks around it
@@ -66,7 +65,7 @@ bool IsPenned(const glm::vec3& middle)
     return true;
 }
 
-/// On the stage behind the board of tools, say: from where one can walk to, fixtures and walls hide it.
+/// On the stage behind the board of tools, or behind a row of racks: from where one can walk to, fixtures and walls hide it.
 bool IsHidden(const glm::vec3& middle)
 {
     constexpr int kDirections = 16;
@@ -106,13 +105,11 @@ void ThrowBoxOutSide::ReturnLostBoxes() const
     for (const Engine::Ref<Box>& box : registry.boxesWeHave())
     {
         if (!box || box->Owner()->Parent() || !box->Rigidbody()->IsFree()) continue;
-        const Engine::Bounds bounds = box->Collider()->WorldBounds();
-        const glm::vec3 middle = bounds.Centre();
+        const glm::vec3 middle = box->Collider()->WorldBounds().Centre();
         const bool hasFallenOut = middle.y < Places::kWalkingRoom.low.y;
         const float speed = glm::length(box->Rigidbody()->Velocity());
         const bool isWedged = speed < kWedgedSpeed && IsInsideSomething(*box);
-        const bool isOutOfReach = speed < kRestingSpeed && (!IsInOpenPart(middle) || IsOnLedge(middle) || IsPenned(middle) ||
-                                                            (bounds.low.y > kStep && IsHidden(middle)));
+        const bool isOutOfReach = speed < kRestingSpeed && (!IsInOpenPart(middle) || IsOnLedge(middle) || IsPenned(middle) || IsHidden(middle));
         if (hasFallenOut || isWedged || isOutOfReach) registry.DropAt(*box, kReturnPoint);
     }
 }

@@ -1,5 +1,6 @@
 #include "game/store/racks/ProductShelf.h"
 #include "engine/core/Random.h"
+#include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/ModelBounds.h"
 #include "game/economy/ShopDataManager.h"
@@ -187,6 +188,7 @@ void ProductShelf::IsEmpty()
     if (HaveItems() || _places.empty()) return;
     EndStock();
     if (isAutoRefill) return RefillOrEnd();
+    soldOutAt = Engine::Time::Now();
     _priceTag->ShowSoldOut();
     _priceTag->CheckToRemovePriceTag();
 }

@@ -56,6 +56,7 @@ public:
 
     bool isAutoRefill = false;
     uint8_t totalAutoRefillAmount = 0, currentAutoRefillAmount = 0; ///< bought and used
+    double soldOutAt = 0; ///< by the game's clock; 0 for one that hasn't sold out since the game was started
 
 protected:
     void Awake() override;

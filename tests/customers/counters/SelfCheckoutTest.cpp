@@ -109,6 +109,16 @@ TEST_F(SelfCheckoutTest, WhoIsStuckAndLeftAloneGoesOnAfter60SecondsAndIsNoQuicke
     EXPECT_FALSE(customer.ShoppingData().isReceivedAssistance);
 }
 
+TEST_F(SelfCheckoutTest, ClosingTimeEndsAJam)
+{
+    counter->stuckChance = 100;
+    OneWhoHasUnpacked();
+    AwaitJam();
+    UIManager::Get().dayEnded = true;
+    world.Advance(0.1);
+    EXPECT_FALSE(counter->CanAssist());
+}
+
 TEST_F(SelfCheckoutTest, HoldingFor1Point25SecondsHelpsAndThenAGoodTakesHalfASecond)
 {
     counter->stuckChance = 100;
@@ -172,6 +182,19 @@ TEST_F(SelfCheckoutTest, AfterClosingTimeAllButItsFirstCustomerGoToTheTillAndThe
     EXPECT_FALSE(isCalled());
     EXPECT_TRUE(world.AdvanceUntil([] { return !Customers().HaveCustomersInShop(); }, 45));
     EXPECT_EQ(Prefs::UserCash(), cashBefore + 3 * 7.25f);
+}
+
+TEST_F(SelfCheckoutTest, AfterClosingTimeTheSecondInLineGoesToATillEvenWhenMoreWaitThere)
+{
+    for (int i = 0; i < 2; ++i) SendOne();
+    ASSERT_TRUE(world.AdvanceUntil([&] { return counter->CustomersCount() == 2; }, 30));
+    CashCounterBase& till = *CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed);
+    till.Queue().UpdateMaxCustomerCapacity(4);
+    for (int i = 0; i < 2; ++i) SendOne();
+    ASSERT_TRUE(world.AdvanceUntil([&] { return till.CustomersCount() == 2; }, 30));
+    UIManager::Get().dayEnded = true;
+    EXPECT_TRUE(world.AdvanceUntil([&] { return till.CustomersCount() == 3; }, 15));
+    EXPECT_EQ(counter->CustomersCount(), 1);
 }
 
 TEST_F(SelfCheckoutTest, WhoWasHalfwayThroughAtARestartStillHasAllGoodsAndHasPaidNothing)

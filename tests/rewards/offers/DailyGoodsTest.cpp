@@ -84,6 +84,18 @@ TEST_F(DailyGoodsTest, AWatchedAdvertisementBringsTheBoxesOnceADay)
     EXPECT_THAT(Engine::Preferences::GetText("Data", ""), testing::StartsWith("2026-06-04#DayIndex:3#"));
 }
 
+TEST_F(DailyGoodsTest, AClockThatIsPutRightWhileTheGameRunsHoldsUpNoNewOnes)
+{
+    Switch(true);
+    Engine::Preferences::SetText("Data", "2026-06-09#DayIndex:2#Milk|4|1");
+    StartAt("2026-06-09 10:00");
+    Press("DailyGoods");
+    JumpTo("2026-06-01 23:00");
+    EXPECT_FALSE(CanPress("WatchAd"));
+    JumpTo("2026-06-02 00:01");
+    EXPECT_TRUE(CanPress("WatchAd"));
+}
+
 TEST_F(DailyGoodsTest, TheyAreOffAsShippedAndOtherwiseComeWithLevel3)
 {
     StartAt("2026-06-01 10:00");

@@ -135,10 +135,11 @@ TEST(CandidateTest, WaitsWithAResumeUntilHiredOrUntilTheDayEnds)
     EXPECT_FALSE(RecordOf(EmployeeType::Cleaner)->isSpawned);
 }
 
-TEST(EmployeePathHandlerTest, EveryDeliveryFallsIntoAPickupAreaAndNothingOnTheSalesFloorDoes)
+TEST(EmployeePathHandlerTest, BoxesAreFetchedFromTheDeliveriesAndWhereverTheyRollInTheStreetButNotFromTheSalesFloor)
 {
     for (const glm::vec3& point : Places::kDeliveryPoints) EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds(point), 0);
-    EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds({5, 0, 4}), 1);
+    for (const glm::vec3& point : {glm::vec3(5, 0, 4), {0.6f, 0, -0.3f}, {5.6f, 0, -4.5f}})
+        EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds(point), 1);
     EXPECT_EQ(EmployeePathHandler::IsBoxInPickupAreaBounds({5, 0, 9}), std::nullopt);
 }
 }

@@ -76,6 +76,7 @@ void DeliveryBoyHandler::Ride(Engine::SplinePath& path)
 {
     if (_routes->isPathBased) Get<PathFollower>()->StartMovement(&path);
     else Get<DeliverPersonTranslationMovement>()->StartMovement(path.Anchors());
+    _bikeAudio->SetVolume(Prefs::SoundVolLevel());
     if (SoundManager::Get().CanPlay3DSound()) _bikeAudio->Play();
 }
 
