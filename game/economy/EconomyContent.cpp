@@ -417,7 +417,8 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
         const Furniture& rack = rows.racks[i];
         const bool isFreezer = rack.rackType == RackType::Freezer; // of these the rules know one a design
         const auto same = std::ranges::find_if(rows.racks, [&](const Furniture& f) {
-            return f.rackType == rack.rackType && (isFreezer || f.variationType == rack.variationType) && f.designType == rack.designType; });
+            const bool isAlike = isFreezer || f.variationType == rack.variationType;
+            return isAlike && f.rackType == rack.rackType && f.designType == rack.designType; });
         const std::string entry = fmt::format("racks[{}]", i);
         table.Check(same == rows.racks.begin() + std::ptrdiff_t(i), entry, " is the same rack as an earlier one{}",
                     isFreezer ? ": freezers differ only in their design" : "");

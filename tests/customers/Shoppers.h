@@ -7,9 +7,20 @@
 #include "game/store/ShopManager.h"
 #include "tests/customers/Cashiers.h"
 #include "tests/store/Stock.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
+/// Three wait at a counter and one more shops meanwhile. Comes before a test's store: struct LineTest : OwnLines, ShoppersTest
+struct OwnLines : OwnTables
+{
+    OwnLines()
+        : OwnTables{{"json_tests/SecondCashCounter.json", "",
+                     {{"lineLimit", 3}, {"additionalCustomer", 1}, {"capacityUpgradeCount", 1}}}}
+    {
+    }
+};
+
 /// A new store behind its splash, closed and with bare shelves. The street is empty until a test asks for people.
 class ShoppersTest : public StockTest
 {

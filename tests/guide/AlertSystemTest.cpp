@@ -1,4 +1,5 @@
 #include "engine/services/Services.h"
+#include "engine/text/Texts.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
@@ -44,6 +45,11 @@ protected:
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(level - 1));
         Prefs::SetUserLevel(level);
     }
+    /// How many customers or dollars a step asks for.
+    static float TargetOf(AlertName name)
+    {
+        return std::ranges::find(TutorialContent::OfGame().shopAlerts, name, &AlertStep::name)->progressTargetValue;
+    }
     std::string SaidSoon()
     {
         world.Advance(2.5);
@@ -76,13 +82,13 @@ TEST_F(AlertSystemTest, AnUrgentMessageHoldsTheStepsAndWhatWasEarnedMeanwhileIsN
     Reopen({Complete10Checkouts, Earn200});
     EXPECT_THAT(SaidSoon(), testing::StartsWith("Serve 10"));
     Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
-    for (const float customers : {8, 3, 2}) Tutorial().UpdateAlertProgress(customers, false);
+    for (const float customers : {TargetOf(Complete10Checkouts) - 2, 3.0f, 2.0f}) Tutorial().UpdateAlertProgress(customers, false);
     EXPECT_EQ(SaidSoon(), "Somebody is still waiting! Serve them first.");
     EXPECT_EQ(Tutorial().activeAlert, Complete10Checkouts);
 
     Tutorial().HideZadozAlert();
     EXPECT_THAT(SaidSoon(), testing::StartsWith("Earn 200"));
-    EXPECT_THAT(Engine::ShownTexts(), testing::Contains("0 / 200"));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Contains(fmt::format("0 / {}", TargetOf(Earn200))));
     Tutorial().EnableAssistant(false);
     EXPECT_EQ(SaidSoon(), "");
     Tutorial().EnableAssistant(true);
@@ -226,5 +232,25 @@ TEST(TutorialContentTest, AMistakeIsNamedWithItsPlace)
         EXPECT_THAT([&] { TutorialContent::Read(json, "tutorial.json"); },
                     testing::ThrowsMessage<Engine::JsonError>(testing::HasSubstr(row.message))) << row.at;
     }
+}
+
+TEST(TutorialTablesTest, WhereAStepsTextNamesANumberItIsTheOneThatTheStepCountsTo)
+{
+    const auto check = [](const AlertStep& step) {
+        const std::string text = Engine::Texts::Get(step.localization);
+        const size_t digit = text.find_first_of("0123456789");
+        if (!step.IsProgressTask() || digit == text.npos) return;
+        EXPECT_EQ(std::stof(text.substr(digit)), step.progressTargetValue)
+            << "tutorial.json: " << Engine::NameOf(step.name) << " counts to another number than its text names: " << text; };
+    const TutorialContent& content = TutorialContent::OfGame();
+    for (const std::string& language : std::vector(Engine::Texts::Languages()))
+    {
+        Engine::Texts::SetLanguage(language);
+        for (const AlertStep& step : content.shopAlerts) check(step);
+        for (const auto& set : content.variants)
+            for (const ABTestAlertStep& row : set)
+                for (const AlertStepGroup& group : row.groups) if (group.step) check(*group.step);
+    }
+    Engine::Texts::SetLanguage("English");
 }
 }

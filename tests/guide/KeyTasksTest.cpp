@@ -85,7 +85,7 @@ TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVaria
         }
         ClaimAll(Goals());
         EXPECT_THAT(CardsOf(Goals()), ElementsAre(testing::StartsWith("StorageEngagement 0/")));
-        EXPECT_EQ(Goals().CountGoals().reached, reached);
+        EXPECT_EQ(Goals().CountGoals().reached, reached) << "by level 49";
         EXPECT_EQ(Goals().CountGoals().toGo, 7); // litter, spills and waiting customers twice each, and the boxes
     }
 }

@@ -22,7 +22,11 @@ namespace
 class CoreLoopTest : OwnTables, public StockTest
 {
 protected:
-    CoreLoopTest() : OwnTables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}}} {}
+    CoreLoopTest()
+        : OwnTables{{"economy/products.json", "Apple", {{"cost", 1.75}, {"price", 3.5}}},
+                    {"json_tests/NPS.json", "introLevel", 7}} // nobody is asked while he orders
+    {
+    }
 
     static constexpr int kBoxCents = 2100; // twelve apples
 

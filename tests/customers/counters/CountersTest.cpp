@@ -26,7 +26,7 @@ struct Bystander : IQueueable
     void OnReachedFront() override {}
 };
 
-class CountersTest : public ShoppersTest
+class CountersTest : OwnLines, public ShoppersTest
 {
 protected:
     static CashCounterManager& Counters() { return CashCounterManager::Get(); }

@@ -16,7 +16,7 @@ namespace Marrowby
 {
 namespace
 {
-class SelfCheckoutTest : public ShoppersTest
+class SelfCheckoutTest : OwnLines, public ShoppersTest
 {
 protected:
     SelfCheckoutTest()

@@ -219,7 +219,7 @@ TEST_F(AdsManagerTest, TheNetworksStartOnceTheDeviceIsOnline)
 
 TEST_F(AdsManagerTest, ADeviceWithLittleMemoryUsesOnlyTheDirectNetwork)
 {
-    Engine::Services::ThisDevice().memoryMegabytes = 2048;
+    Engine::Services::ThisDevice().memoryMegabytes = 1024;
     Begin(11);
     for (const AdSdkType type : {settings.bannerAdSdkType, settings.mrecAdSdkType, settings.rewardedAdPriority, settings.appOpenSdkType})
         EXPECT_EQ(type, AdSdkType::Direct);

@@ -26,6 +26,7 @@ class RollingOffersTest : OwnTables, public OffersTest
 protected:
     RollingOffersTest() : OwnTables{{"prompts.json", "chatServer", {{"startingFromDay", 6}, {"afterEveryNDay", 5}}}} { SetLevel(4); }
 
+
     /// From level 4, for 24 hours, and again 48 hours later.
     void Serve(const std::vector<ChainRow>& rows, const Engine::Json& more = Engine::Json::object())
     {
@@ -85,6 +86,7 @@ TEST_F(RollingOffersTest, InAGrownStoreItsCashIsWorthTakingToo)
 
 TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)
 {
+    const Marrowby::OwnTables tables{{"economy/rules.json", "inflationParameter", 1.5}}; // at level 4 the cash hasn't grown
     Serve({CashRow(7), ProductRow("milk, ,Bread", 2), {3, "Energy", 5, "", 0, "", "free"}, RackRow("Dry freezer"), RackRow("Freezer"),
            CashRow(1), CashRow(1), CashRow(30)});
     const float cash = Prefs::UserCash();
