@@ -55,7 +55,8 @@ bool GameLoop::Run()
         last = now;
         const bool isLast = _settings.seconds > 0 && now - began >= _settings.seconds;
         const bool isHidden = SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
-        if (!isHidden || isLast) Draw();
+        if (isLast) _painter.DrawAll();
+        const bool isNew = (!isHidden || isLast) && _painter.Draw(_window.Pixels());
         ++frames;
         if (isLast)
         {
@@ -65,13 +66,8 @@ bool GameLoop::Run()
             app.Quit();
             return isWritten;
         }
-        if (!isHidden) _window.Show();
-        constexpr double kReadyFor = 0.010; // seconds of a frame: the picture before the store goes on moving smoothly
-        if (Engine::Interface::Current().HidesStore())
-        {
-            _backdrop.GetReady(_window.Pixels().x, _window.Pixels().y);
-            _scene.GetReady(kReadyFor);
-        }
+        if (isNew) _window.Show();
+        _painter.GetReady(_window.Pixels());
         WaitForNextFrame(now);
     }
     return true;
@@ -101,46 +97,28 @@ void GameLoop::HearWindow(int event)
         Engine::Screen::SetSize(_window.Pixels());
         if (_isFullScreen && !_window.CoversDisplay()) Engine::Screen::SetFullScreen(false); // the desktop has ended it
         break;
+    case SDL_WINDOWEVENT_EXPOSED: _painter.DrawAll(); break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN: Application::Current().SetPaused(Application::kHidden, true); break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN: Application::Current().SetPaused(Application::kHidden, false); break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
+        _hasFocus = false;
         Engine::Input::Current().ReleaseAll();
         Engine::Services::ThisDevice().onFocusChanged.Raise(false);
         break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED: Engine::Services::ThisDevice().onFocusChanged.Raise(true); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        _hasFocus = true;
+        Engine::Services::ThisDevice().onFocusChanged.Raise(true);
+        break;
     default: break; // SDL's list is long
     }
-}
-
-void GameLoop::Draw()
-{
-    const glm::ivec2 size = _window.Pixels();
-    if (!Engine::Interface::Current().HidesStore()) DrawStore(size);
-    _interface.Draw(size.x, size.y);
-}
-
-void GameLoop::DrawStore(glm::ivec2 size)
-{
-    const float hidden = Engine::Interface::Current().Backdrop();
-    if (hidden == 1)
-    {
-        _backdrop.Begin(size.x, size.y);
-        _scene.Draw({_backdrop.Width(), _backdrop.Height()});
-    }
-    else
-    {
-        _scene.Draw(size);
-        if (hidden > 0) _backdrop.Copy(size.x, size.y);
-    }
-    if (hidden > 0) _backdrop.Show(hidden);
 }
 
 /// Each picture stands for a whole number of the screen's turns, so that motion is even: 60 wanted on a screen of 144 become 72.
 void GameLoop::WaitForNextFrame(double frameBegan)
 {
-    constexpr int kUsualRate = 60, kHiddenRate = 10;
+    constexpr int kUsualRate = 60, kHiddenRate = 10, kRateWithoutFocus = 20;
     SDL_DisplayMode mode{};
     const int display = SDL_GetWindowDisplayIndex(SDL_GL_GetCurrentWindow());
     const bool known = SDL_GetCurrentDisplayMode(std::max(display, 0), &mode) == 0 && mode.refresh_rate > 0;
@@ -151,7 +129,8 @@ void GameLoop::WaitForNextFrame(double frameBegan)
 
     // Where the screen doesn't set the rhythm, the clock does.
     const bool isHidden = Application::Current().IsPaused() && SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_MINIMIZED;
-    const double left = frameBegan + (isHidden ? 1.0 / kHiddenRate : turns / turnsPerSecond) - Now();
+    const double length = isHidden ? 1.0 / kHiddenRate : std::max(turns / turnsPerSecond, _hasFocus ? 0 : 1.0 / kRateWithoutFocus);
+    const double left = frameBegan + length - Now();
     if (left > 0.001) SDL_Delay(uint32_t(left * 1000));
 }
 }

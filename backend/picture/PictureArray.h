@@ -1,4 +1,5 @@
 #pragma once
+#include "backend/picture/WarmMemory.h"
 #include "engine/time/Deadline.h"
 #include <chrono>
 #include <cstdint>
@@ -26,7 +27,7 @@ public:
     PictureArray();
     ~PictureArray();
     void Update();                                ///< takes over what was painted since the last time
-    void GetReady(const Engine::Deadline& until); ///< the same beforehand, as far as it goes
+    bool GetReady(const Engine::Deadline& until); ///< the same beforehand; false when there was no time for all of it
 
     /// `vec4 Paint(vec3 uv)`, with the layer as z. It is another one when there are more textures, because each of them costs time.
     std::string ShaderFunction() const;
@@ -35,7 +36,7 @@ public:
 private:
     struct Texture { unsigned name = 0; int first = 0, layers = 0; };
 
-    void Paint(const Engine::Deadline& until);
+    bool Paint(const Engine::Deadline& until);
     void MakeRoom();
     int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
     const Texture& TextureOf(int layer) const;
@@ -44,6 +45,7 @@ private:
 
     int _layersOfTexture = 0; // at most
     std::vector<Texture> _textures;
+    WarmMemory _memory; // for the next one
     std::chrono::steady_clock::time_point _updatedAt;
     int _needed = 0, _framesSince = 0; // layers, and for how many frames there have been so many
     bool _isHidden = false;            // the scene was, until now

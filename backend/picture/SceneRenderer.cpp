@@ -241,12 +241,29 @@ SceneRenderer::Light SceneRenderer::FindLight() const
     return light;
 }
 
-void SceneRenderer::GetReady(double seconds)
+Engine::Stage::View SceneRenderer::FindView(glm::ivec2 size)
 {
+    const Engine::Camera* camera = Engine::Camera::Live();
+    const float fieldOfView = camera ? camera->FieldOfView() : 60;
+    return {.eye = camera ? camera->Owner()->Position() : glm::vec3(0, 1.6f, 0),
+            .projection = camera ? camera->Projection() * camera->View() : glm::mat4(1),
+            .density = float(size.y) / (2 * std::tan(glm::radians(fieldOfView) / 2))};
+}
+
+void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
+{
+    int target = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
     const Engine::Deadline until(seconds);
-    _stage.SetTowardsSun(FindLight().towardsSun);
-    if (_stage.GetReady(until)) _pictures.GetReady(until);
+    const glm::vec3 towardsSun = FindLight().towardsSun;
+    _stage.SetTowardsSun(towardsSun);
+    const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
+    if (isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size), _meshes, until))
+        _ground.GetReady(_stage, _meshes, towardsSun, until);
     FollowPictures();
+    glBindVertexArray(0);
+    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
+    glViewport(0, 0, size.x, size.y);
 }
 
 void SceneRenderer::Draw(glm::ivec2 wanted)
@@ -255,21 +272,11 @@ void SceneRenderer::Draw(glm::ivec2 wanted)
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
     const float scale = Engine::Screen::ResolutionScale();
     const glm::ivec2 size = glm::max(glm::ivec2(glm::vec2(wanted) * scale + 0.5f), glm::ivec2(1));
-    const Engine::Camera* camera = Engine::Camera::Live();
 
     const Light light = FindLight();
     _stage.SetTowardsSun(light.towardsSun);
-    glm::mat4 projection(1);
-    glm::vec3 eye(0, 1.6f, 0);
-    float fieldOfView = 60;
-    if (camera)
-    {
-        projection = camera->Projection() * camera->View();
-        eye = camera->Owner()->Position();
-        fieldOfView = camera->FieldOfView();
-    }
-    const float density = float(size.y) / (2 * std::tan(glm::radians(fieldOfView) / 2));
-    const Engine::Stage::Frame& frame = _stage.Prepare({.eye = eye, .projection = projection, .density = density}, _meshes);
+    const Engine::Stage::View view = FindView(size);
+    const Engine::Stage::Frame& frame = _stage.Prepare(view, _meshes);
     _pictures.Update();
     FollowPictures();
     _meshes.Keep(Meshes::kMoving, frame.moving);
@@ -290,7 +297,7 @@ void SceneRenderer::Draw(glm::ivec2 wanted)
     else _small->Bind();
     glClearColor(light.horizon.r, light.horizon.g, light.horizon.b, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    if (camera) DrawScene(frame, projection, eye, light);
+    if (Engine::Camera::Live()) DrawScene(frame, view.projection, view.eye, light);
     if (!direct) // drawn, not copied: the window may be anti-aliased
     {
         glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));

@@ -15,11 +15,12 @@ public:
     /// Draws into the bound frame buffer, which is that large.
     void Draw(glm::ivec2 size);
     /// Does a part of what the next Draw would take long for, while something hides the scene.
-    void GetReady(double seconds);
+    void GetReady(glm::ivec2 size, double seconds);
 
 private:
     struct Light { glm::vec3 towardsSun, sun, above, below, horizon, lamps, shine; };
     Light FindLight() const;
+    static Engine::Stage::View FindView(glm::ivec2 size); ///< of the live camera, on a picture of that size
 
     void FollowPictures();
     void DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light);

@@ -147,12 +147,18 @@ void Backdrop::Show(float alpha)
     Blur(store.texture, first.frame, first.width, first.height, 1, 1);
     Blur(first.texture, second.frame, second.width, second.height, 2, 1);
     Blur(second.texture, first.frame, first.width, first.height, 3, 1);
+    ShowAgain(alpha);
+}
+
+void Backdrop::ShowAgain(float alpha)
+{
+    BeginBlur();
     if (alpha < 1)
     {
         glEnable(GL_BLEND);
         glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     }
-    Blur(first.texture, _screen, _screenWidth, _screenHeight, 1, alpha);
+    Blur(_pictures[1].texture, _screen, _screenWidth, _screenHeight, 1, alpha);
     glDisable(GL_BLEND);
     glBindVertexArray(0);
 }

@@ -23,6 +23,7 @@ public:
     void Copy(int screenWidth, int screenHeight);
     /// Over the screen, as solid as said.
     void Show(float alpha);
+    void ShowAgain(float alpha = 1); ///< the store as it was then
 
     int Width() const { return _pictures[0].width; }
     int Height() const { return _pictures[0].height; }

@@ -24,6 +24,7 @@ public:
         uint32_t top, bottom;           ///< colours, red in the lowest byte
         float radius = 0;               ///< of a shape's corners; width of a dial's ring; the part of a picture, clockwise
         float extra = 0;                ///< how far a shadow fades out; the filled part of a dial; 1 makes a picture grey
+        friend bool operator==(const Quad&, const Quad&) = default;
     };
     struct Clip
     {
@@ -31,7 +32,13 @@ public:
         glm::vec4 fade{0}; ///< over so many pixels from each edge it fades in
         friend bool operator==(const Clip&, const Clip&) = default;
     };
-    struct Run { Paint paint; int first, count; Clip clip; };
+    struct Run
+    {
+        Paint paint;
+        int first, count;
+        Clip clip;
+        friend bool operator==(const Run&, const Run&) = default;
+    };
 
     DrawList(TextCache& texts, int width, int height);
     const std::vector<Quad>& Quads() const { return _quads; }

@@ -10,6 +10,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 namespace Engine
@@ -68,6 +69,10 @@ public:
     bool MayShow(const Bounds& bounds) const { return _frameNumber == 1 || !_occlusion.HidesSmall(bounds.low, bounds.high); }
     /// Does beforehand what would take the next Prepare long. False when there was no time for all of it.
     bool GetReady(const Deadline& until);
+    bool BuildSeen(const View& view, Device& device, const Deadline& until) { return AddStill(view, device, &until); }
+    std::vector<GroundArea> TakeChangedGround() { return std::exchange(_changedGround, {}); } ///< what the next frame would name
+    /// The scene is still being loaded: what takes long and would have to be done again can wait.
+    static inline bool isFilling = false;
 
     /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
     std::vector<uint32_t> Casters(const GroundArea& area, Device& device);
@@ -139,10 +144,10 @@ private:
     void Settle(Entry& entry);
     void Unsettle(Entry& entry);
     void Refill(Entry& entry, std::vector<Filled> filled);
-    void ForgetUnused(Device& device);
+    void ForgetUnused(const View& view, Device& device);
 
     // StageStill.cpp
-    void AddStill(const View& view, Device& device);
+    bool AddStill(const View& view, Device& device, const Deadline* readyUntil = nullptr);
     void Update(Place& place, Device* amending = nullptr);
     void Amend(Place& place, Device& device);
     void Show(Place& place, int level, uint32_t blocks, Device& device);

@@ -51,10 +51,11 @@ struct StageTest : testing::Test
         object->Add<Model>(std::vector<Solid>{{.size = size, .colour = colour}});
         return object;
     }
+    Stage::View View() const { return {.eye = camera->Owner()->Position(), .projection = camera->Projection() * camera->View()}; }
     const Stage::Frame& Draw(double after = 0.02)
     {
         app.Advance(after, 0.02);
-        return stage.Prepare({.eye = camera->Owner()->Position(), .projection = camera->Projection() * camera->View()}, device);
+        return stage.Prepare(View(), device);
     }
     /// The still triangles of that colour that are drawn, each by its first corner.
     std::vector<Vertex> Triangles(const Stage::Frame& frame, Colour colour) const
@@ -132,13 +133,16 @@ TEST_F(StageTest, ChangesOfAModelShowAtOnce)
     EXPECT_FALSE(Shows(Draw(), 0xFF0000));
 }
 
-TEST_F(StageTest, WhatWasMadeReadyBeforehandStillDarkensTheGround)
+TEST_F(StageTest, WhatWasMadeReadyBeforehandIsBuiltAndStillDarkensTheGround)
 {
     AddBox({3, 0.5f, 0});
     app.Frame(0.02);
     EXPECT_FALSE(stage.GetReady(Deadline(0)));
     EXPECT_TRUE(stage.GetReady({}));
+    EXPECT_TRUE(stage.BuildSeen(View(), device, {}));
+    const int built = device.built;
     EXPECT_NEAR(Draw().changedGround.at(0).low.x, 2.8f, 0.01f);
+    EXPECT_EQ(device.built, built);
 }
 
 TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
@@ -222,7 +226,10 @@ TEST_F(StageTest, WhatChangedIsRightFromEveryDistanceAndAfterLookingAway)
         unit->SetActive(isThere = !isThere);
         EXPECT_EQ(Shows(Draw(), 0xFF0000), isThere && away > 0) << away;
     }
-    eye->SetPosition({0, 1, 9});
+    eye->SetPosition({0, 1, 9}); // turned around, one would see them at once
+    Draw(10);
+    EXPECT_FALSE(device.kept.empty());
+    eye->SetPosition({0, 1, 20});
     Draw(10);
     EXPECT_TRUE(device.kept.empty());
 }

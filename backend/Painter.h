@@ -1,0 +1,30 @@
+#pragma once
+#include "backend/picture/SceneRenderer.h"
+#include "backend/ui/Backdrop.h"
+#include "backend/ui/InterfaceRenderer.h"
+#include "engine/time/Deadline.h"
+
+namespace Backend
+{
+/// Draws all that the game shows, into the window whose context is current: the store, what calms it behind a panel, the interface.
+class Painter
+{
+public:
+    /// False when nothing has changed: then the last picture goes on standing there, and nothing was drawn.
+    bool Draw(glm::ivec2 size);
+    void DrawAll() { _isLost = true; } ///< next time, because the window has lost its picture
+    /// While a picture covers the store: does a part of what its first frames would take long for.
+    void GetReady(glm::ivec2 size);
+
+private:
+    bool IsStoreDue(float hidden, glm::ivec2 size);
+    void DrawStore(glm::ivec2 size, float hidden);
+
+    SceneRenderer _scene;
+    InterfaceRenderer _interface;
+    Backdrop _backdrop;
+    Engine::Deadline _storeStays{0}; // as it was drawn behind a panel, so long
+    glm::ivec2 _size{0};             // of the last picture
+    bool _isLost = true;
+};
+}
