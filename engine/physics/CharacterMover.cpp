@@ -43,19 +43,24 @@ Approach ApproachTo(const PlacedForm& form, const glm::vec3& foot, float low, fl
     return {away, core + away * form.radius, length - form.radius};
 }
 
-/// How far a ball gets up or down before it touches a form. One that it starts in doesn't stop it.
+/// How far a ball gets up or down before it touches a form. One that it starts in doesn't stop it, and neither does a wall that it passes,
+/// however close. Forms are convex: the ball nears them less and less, so no step that reckons with its present pace goes too far.
 float Travel(const PlacedForm& form, glm::vec3 centre, float radius, float direction, float wanted)
 {
-    const auto gap = [&] { return glm::distance(centre, form.NearestOfCore(centre)) - form.radius - radius; };
-    float travelled = 0, free = gap();
-    if (free < -kExact) return wanted;
-    for (int i = 0; free > kExact && travelled < wanted && i < 32; ++i)
+    constexpr float kUpright = 1e-3f;
+    float travelled = 0;
+    for (int i = 0; i < 32; ++i)
     {
-        travelled += free;
-        centre.y += direction * free;
-        free = gap();
+        const glm::vec3 away = centre - form.NearestOfCore(centre);
+        const float distance = glm::length(away), free = distance - form.radius - radius;
+        const float nearing = distance > kExact ? -direction * away.y / distance : 0;
+        if (nearing < kUpright || (i == 0 && free < -kExact)) return wanted;
+        if (free <= kExact) break;
+        travelled += free / nearing;
+        if (travelled >= wanted) return wanted;
+        centre.y += direction * free / nearing;
     }
-    return std::min(travelled, wanted);
+    return travelled;
 }
 }
 

@@ -117,6 +117,13 @@ float Purse::EnergyToCashFactor()
     return float(Engine::RoundHalfAwayFromZero(ShopDataManager::Get().GetEnergyToCashMultiplier() * 2) / 2);
 }
 
+float Purse::PresentAtThisLevel(float cashAtFirst)
+{
+    constexpr float kEnergyOfFirstLevels = 20; // $ for one
+    const float growth = EnergyToCashFactor() / kEnergyOfFirstLevels;
+    return growth > 1 ? std::round(cashAtFirst * growth / 10) * 10 : cashAtFirst;
+}
+
 int Purse::ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy)
 {
     if (considerCurrentEnergy && !HasEnoughEnergy(energyToConvert, false)) return 0;

@@ -36,6 +36,7 @@ struct Purse
     static int EnergyCalculations(float salePriceTemp, float marketPrice);
     static int CalculateEnegy(float salePriceTemp, float salePricePrevious, float marketPrice); ///< for a new price in place of another
     static float EnergyToCashFactor(); ///< cash for one energy, in halves
+    static float PresentAtThisLevel(float cashAtFirst); ///< from the first levels on it grows like what energy brings
     /// Cash that the energy is worth; 0 when `considerCurrentEnergy` and the player has less.
     static int ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy);
     static bool IsWorthEnergy(float cash, int energy); ///< else the shop gives more for it: an offer leaves its energy button out

@@ -80,6 +80,23 @@ TEST_F(CharacterMoverTest, ItClimbsStepsOfAtMost30CentimetresWithoutAJolt)
     }
 }
 
+TEST_F(CharacterMoverTest, NoGapBetweenWallsLiftsIt)
+{
+    Still({0, 1, 4}, {4, 2, 0.2f});
+    for (float gap = 0.5f; gap < 0.7f; gap += 0.0025f)
+    {
+        Object* left = Still({-1 - gap / 2, 1, 3}, {2, 2, 1.8f});
+        Object* right = Still({1 + gap / 2, 1, 3}, {2, 2, 1.8f});
+        for (const float x : {-0.1f, 0.0f, 0.04f})
+        {
+            mover->Owner()->SetPosition({x, 0, 1});
+            Walk({x, 0, 1}, 1.5, [&](const glm::vec3&) { ASSERT_LT(At().y, 0.01f) << gap << " " << x; });
+        }
+        left->DestroyImmediate();
+        right->DestroyImmediate();
+    }
+}
+
 TEST_F(CharacterMoverTest, ItWalksUpAndDownARamp)
 {
     Object* ramp = Still({0, 0, 5}, {3, 0.2f, 8});

@@ -25,7 +25,7 @@ protected:
     virtual void UpdateVisuals();
 
     /// Answers a press on a button that claims: false when the jars are empty.
-    static bool MayClaim(); ///< false when the jar is empty
+    static bool MayClaim();
     void PlayAd();
     virtual void OnAdWatched() = 0;
     /// Pays that share of the tips, empties the jars and closes. All of it is preferences, so it is saved as one.

@@ -9,7 +9,7 @@ struct TappingHand
     float size = 150;
     float turn = 0; ///< degrees; without one it comes from below right, which is outside the screen for buttons at that corner
     bool shown = true;
-    Engine::Ref<Engine::Widget>*as = nullptr, *asGlove = nullptr;
+    Engine::Ref<Engine::Widget> *as = nullptr, *asGlove = nullptr;
     Engine::Node Make() const;
     operator Engine::Node() const { return Make(); }
 };

@@ -85,7 +85,7 @@ void GrantStep(const RollingOffersRewardDatum& step)
     using enum RollingOffersRewardType;
     switch (step.rewardType)
     {
-    case Cash: Purse::AddCash(float(step.rewardValue), CashSourceType::RollingOffers); break;
+    case Cash: Purse::AddCash(Purse::PresentAtThisLevel(float(step.rewardValue)), CashSourceType::RollingOffers); break;
     case Energy: Purse::AddEnergy(step.rewardValue, EnergySourceType::RollingOffers); break;
     case Product:
         for (const ItemType product : step.itemTypes)

@@ -1,6 +1,7 @@
 #include "game/rewards/offers/RollingOffersPanel.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/GoodsPictures.h"
+#include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/Panels.h"
@@ -25,7 +26,7 @@ std::vector<StepGoods> GoodsOf(const RollingOffersRewardDatum& step)
     std::vector<StepGoods> goods;
     switch (step.rewardType)
     {
-    case Cash: goods.push_back({GiftIcon(Gift::Cash), Money(float(step.rewardValue))}); break;
+    case Cash: goods.push_back({GiftIcon(Gift::Cash), Money(Purse::PresentAtThisLevel(float(step.rewardValue)))}); break;
     case Energy: goods.push_back({GiftIcon(Gift::Energy), std::to_string(step.rewardValue)}); break;
     case Rack: goods.push_back({OrderIcon(OrderType::Furniture, step.RackIndex()), ""}); break;
     case Product:

@@ -44,13 +44,6 @@ constexpr Booster kBoosters[] = {
     {RVsOfferType::MultipleBoxes, CarrySeveralBoxes, Prefs::BoxBoosterInUse, Prefs::BoxBoosterTimer,
      [](float left) { Prefs::SetBoxBoosterInUse(left > 0), Prefs::SetBoxBoosterTimer(left); }}};
 
-/// The amounts of the table are meant for the first levels; from then on they grow like what energy brings.
-float GrowthOfCash()
-{
-    constexpr float kEnergyOfFirstLevels = 20; // $ for one
-    return std::max(Purse::EnergyToCashFactor() / kEnergyOfFirstLevels, 1.0f);
-}
-
 /// None for cash and energy.
 const Booster* BoosterOf(RVsOfferType type)
 {
@@ -70,7 +63,7 @@ void RVsOfferDatum::Spawn(const LocationBasedRVsAbTest& test, const std::optiona
     _secondsLeft = _secondsShown = test.visibilityDuration;
     _reqEnergy = Type() == RVsOfferType::Energy ? 0 : std::max(test.gemsRequired, 0);
     _amount = float(_offer.rewards[GetRewardProbabilityIndex(_offer.rewards, Engine::Random::Int(1, 101))].amount);
-    if (Type() == RVsOfferType::Cash) _amount = std::round(_amount * test.rewardMultiplierCash * GrowthOfCash() / 10) * 10;
+    if (Type() == RVsOfferType::Cash) _amount = Purse::PresentAtThisLevel(_amount * test.rewardMultiplierCash);
     if (Type() == RVsOfferType::Energy) _amount = std::trunc(_amount * test.rewardMultiplierGems);
 
     if (point) _rvRewardProp->ShowProp(*this, *point);

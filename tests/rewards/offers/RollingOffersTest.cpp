@@ -72,6 +72,17 @@ TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLe
     EXPECT_NEAR(worth / profitOfADay.at(level), 0.5, 0.1) << "the gifts are together worth about half a day's profit";
 }
 
+TEST_F(RollingOffersTest, InAGrownStoreItsCashIsWorthTakingToo)
+{
+    Serve({CashRow(15), CashRow(1)});
+    ShopDataManager::Get().mainShopDataSo.shop.energyToCash = 130; // at level 15; at first one energy brings 20
+    const float cash = Prefs::UserCash();
+    Press("GiftPath");
+    EXPECT_TRUE(Shows("$100"));
+    Press("TakeGift");
+    EXPECT_EQ(Prefs::UserCash(), cash + 100);
+}
+
 TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)
 {
     Serve({CashRow(7), ProductRow("milk, ,Bread", 2), {3, "Energy", 5, "", 0, "", "free"}, RackRow("Dry freezer"), RackRow("Freezer"),
