@@ -91,26 +91,22 @@ void GameLoop::HearEvents()
 
 void GameLoop::HearWindow(int event)
 {
+    _painter.DrawAll(); // whatever happened, the window may have lost its picture
     switch (event)
     {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         Engine::Screen::SetSize(_window.Pixels());
         if (_isFullScreen && !_window.CoversDisplay()) Engine::Screen::SetFullScreen(false); // the desktop has ended it
         break;
-    case SDL_WINDOWEVENT_EXPOSED: _painter.DrawAll(); break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN: Application::Current().SetPaused(Application::kHidden, true); break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN: Application::Current().SetPaused(Application::kHidden, false); break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
-        _hasFocus = false;
         Engine::Input::Current().ReleaseAll();
         Engine::Services::ThisDevice().onFocusChanged.Raise(false);
         break;
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-        _hasFocus = true;
-        Engine::Services::ThisDevice().onFocusChanged.Raise(true);
-        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: Engine::Services::ThisDevice().onFocusChanged.Raise(true); break;
     default: break; // SDL's list is long
     }
 }
@@ -118,7 +114,7 @@ void GameLoop::HearWindow(int event)
 /// Each picture stands for a whole number of the screen's turns, so that motion is even: 60 wanted on a screen of 144 become 72.
 void GameLoop::WaitForNextFrame(double frameBegan)
 {
-    constexpr int kUsualRate = 60, kHiddenRate = 10, kRateWithoutFocus = 20;
+    constexpr int kUsualRate = 60, kHiddenRate = 10;
     SDL_DisplayMode mode{};
     const int display = SDL_GetWindowDisplayIndex(SDL_GL_GetCurrentWindow());
     const bool known = SDL_GetCurrentDisplayMode(std::max(display, 0), &mode) == 0 && mode.refresh_rate > 0;
@@ -129,8 +125,7 @@ void GameLoop::WaitForNextFrame(double frameBegan)
 
     // Where the screen doesn't set the rhythm, the clock does.
     const bool isHidden = Application::Current().IsPaused() && SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_MINIMIZED;
-    const double length = isHidden ? 1.0 / kHiddenRate : std::max(turns / turnsPerSecond, _hasFocus ? 0 : 1.0 / kRateWithoutFocus);
-    const double left = frameBegan + length - Now();
+    const double left = frameBegan + (isHidden ? 1.0 / kHiddenRate : turns / turnsPerSecond) - Now();
     if (left > 0.001) SDL_Delay(uint32_t(left * 1000));
 }
 }

@@ -33,7 +33,6 @@ private:
     Painter _painter;
     int _turnsPerFrame = -1; // of the screen; as the driver likes it at first
     bool _isFullScreen = false; // the window
-    bool _hasFocus = true;      // too, until it says otherwise
     Engine::SoundDevice _sound;
     Engine::VibrationMotor _vibration;
 };
