@@ -40,7 +40,7 @@ bool GameLoop::Run()
     Application& app = Application::Current();
     const double began = Now();
     double last = began;
-    long frames = 0;
+    long frames = 0, drawn = 0;
     while (!app.HasQuit())
     {
         const double now = Now();
@@ -58,10 +58,11 @@ bool GameLoop::Run()
         if (isLast) _painter.DrawAll();
         const bool isNew = (!isHidden || isLast) && _painter.Draw(_window.Pixels());
         ++frames;
+        drawn += isNew;
         if (isLast)
         {
             const bool isWritten = _settings.picture.empty() || _window.SavePicture(_settings.picture);
-            Engine::Log::Info("{} frames, {:.1f} ms each", frames, (Now() - began) * 1000 / double(frames));
+            Engine::Log::Info("{} frames, {:.1f} ms each; {} were drawn", frames, (Now() - began) * 1000 / double(frames), drawn);
             if (!isWritten) Engine::Log::Error("{} can't be written", _settings.picture);
             app.Quit();
             return isWritten;

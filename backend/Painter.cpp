@@ -6,45 +6,34 @@ namespace Backend
 bool Painter::Draw(glm::ivec2 size)
 {
     const Engine::Interface& interface = Engine::Interface::Current();
-    const bool isInterfaceNew = _interface.Prepare(size.x, size.y), isStoreSeen = !interface.HidesStore();
-    const float hidden = interface.Backdrop();
-    const bool isStoreDue = isStoreSeen && IsStoreDue(hidden, size);
-    if (!isInterfaceNew && !isStoreDue && !_isLost) return false;
-    _isLost = false;
-    if (isStoreDue) DrawStore(size, hidden);
-    else if (isStoreSeen) _backdrop.ShowAgain();
+    const bool isInterfaceNew = _interface.Prepare(size.x, size.y);
+    const Cover cover{size, interface.HidesStore(), interface.Backdrop()};
+    const bool isStoreNew = PrepareStore(cover);
+    const bool isLost = std::exchange(_isLost, false);
+    if (!isInterfaceNew && !isStoreNew && !isLost) return false;
+    if (!cover.isWhole) DrawStore(isStoreNew);
     _interface.Draw();
     return true;
 }
 
 /// Blurred behind a panel, it needn't move as smoothly.
-bool Painter::IsStoreDue(float hidden, glm::ivec2 size)
+bool Painter::PrepareStore(const Cover& cover)
 {
     constexpr double kBehindPanel = 1 / 16.0; // seconds
-    const bool isOther = std::exchange(_size, size) != size;
-    if (hidden < 1)
-    {
-        _storeStays = Engine::Deadline(0);
-        return true;
-    }
-    if (!_storeStays.IsOver() && !isOther) return false;
+    const bool isOther = std::exchange(_cover, cover) != cover, isBlurred = cover.veil == 1;
+    if (cover.isWhole || (isBlurred && !isOther && !_storeStays.IsOver())) return isOther;
     _storeStays = Engine::Deadline(kBehindPanel);
-    return true;
+    return _scene.Prepare(isBlurred ? Backdrop::SizeFor(cover.size) : cover.size, cover.size.y) || isOther;
 }
 
-void Painter::DrawStore(glm::ivec2 size, float hidden)
+void Painter::DrawStore(bool isNew)
 {
-    if (hidden == 1)
-    {
-        _backdrop.Begin(size.x, size.y);
-        _scene.Draw({_backdrop.Width(), _backdrop.Height()});
-    }
-    else
-    {
-        _scene.Draw(size);
-        if (hidden > 0) _backdrop.Copy(size.x, size.y);
-    }
-    if (hidden > 0) _backdrop.Show(hidden);
+    const auto& [size, isWhole, veil] = _cover;
+    if (veil == 1 && !isNew) return _backdrop.ShowAgain();
+    if (veil == 1) _backdrop.Begin(size.x, size.y);
+    _scene.Draw();
+    if (veil > 0 && veil < 1) _backdrop.Copy(size.x, size.y);
+    if (veil > 0) _backdrop.Show(veil);
 }
 
 void Painter::GetReady(glm::ivec2 size)

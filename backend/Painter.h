@@ -17,14 +17,22 @@ public:
     void GetReady(glm::ivec2 size);
 
 private:
-    bool IsStoreDue(float hidden, glm::ivec2 size);
-    void DrawStore(glm::ivec2 size, float hidden);
+    /// What lies over the store.
+    struct Cover
+    {
+        glm::ivec2 size{0};   // of the screen
+        bool isWhole = false; // nothing of the store is seen
+        float veil = 0;       // how much of it is hidden behind a panel
+        bool operator==(const Cover&) const = default;
+    };
+    bool PrepareStore(const Cover& cover);
+    void DrawStore(bool isNew);
 
     SceneRenderer _scene;
     InterfaceRenderer _interface;
     Backdrop _backdrop;
+    Cover _cover;                    // in the last picture
     Engine::Deadline _storeStays{0}; // as it was drawn behind a panel, so long
-    glm::ivec2 _size{0};             // of the last picture
     bool _isLost = true;
 };
 }

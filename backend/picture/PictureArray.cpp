@@ -63,8 +63,9 @@ const PictureArray::Texture& PictureArray::TextureOf(int layer) const
 }
 
 /// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
-void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels) const
+void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels)
 {
+    _isPainted = true;
     const Texture& texture = TextureOf(slot.layer);
     const int layer = slot.layer - texture.first;
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
@@ -157,7 +158,7 @@ bool PictureArray::Paint(const Engine::Deadline& until)
     return PictureStore::PaintNew(std::bind_front(&PictureArray::Upload, this), until);
 }
 
-void PictureArray::Update()
+bool PictureArray::Update()
 {
     // Painting takes a share of the frame: with a fixed time a slow machine would show blank tags for many seconds.
     constexpr double kShare = 0.3, kLeast = 0.008, kMost = 0.1;
@@ -168,6 +169,7 @@ void PictureArray::Update()
     const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
     Paint(Engine::Deadline(isFirstSeen ? 10 : seconds));
     PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
+    return std::exchange(_isPainted, false);
 }
 
 std::string PictureArray::ShaderFunction() const

@@ -26,7 +26,7 @@ class PictureArray
 public:
     PictureArray();
     ~PictureArray();
-    void Update();                                ///< takes over what was painted since the last time
+    bool Update();                                ///< takes over what was painted since the last time; whether there was any
     bool GetReady(const Engine::Deadline& until); ///< the same beforehand; false when there was no time for all of it
 
     /// `vec4 Paint(vec3 uv)`, with the layer as z. It is another one when there are more textures, because each of them costs time.
@@ -41,7 +41,7 @@ private:
     int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
     const Texture& TextureOf(int layer) const;
     void Unite();
-    void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels) const;
+    void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels);
 
     int _layersOfTexture = 0; // at most
     std::vector<Texture> _textures;
@@ -49,5 +49,6 @@ private:
     std::chrono::steady_clock::time_point _updatedAt;
     int _needed = 0, _framesSince = 0; // layers, and for how many frames there have been so many
     bool _isHidden = false;            // the scene was, until now
+    bool _isPainted = false;           // any, since the last Update
 };
 }

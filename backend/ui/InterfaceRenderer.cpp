@@ -212,8 +212,7 @@ bool InterfaceRenderer::Prepare(int width, int height)
     interface.Draw(list);
     glActiveTexture(GL_TEXTURE0);
     const bool hasNewGlyphs = Upload(interface.Texts().glyphs, _glyphs, GL_RED), hasNewIcons = Upload(interface.Texts().icons, _icons, GL_RGBA);
-    const bool isSame = _list && list.Quads() == _list->Quads() && list.Runs() == _list->Runs() && width == _list->Width() && height == _list->Height();
-    if (isSame && !hasNewGlyphs && !hasNewIcons) return false;
+    if (_list && list.ShowsSameAs(*_list) && !hasNewGlyphs && !hasNewIcons) return false;
     _list.emplace(std::move(list));
     JoinRuns();
     return true;
@@ -268,6 +267,7 @@ void InterfaceRenderer::UploadQuads()
 void InterfaceRenderer::Draw()
 {
     if (_batches.empty()) return;
+    glViewport(0, 0, _list->Width(), _list->Height());
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

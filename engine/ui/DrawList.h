@@ -45,6 +45,11 @@ public:
     const std::vector<Run>& Runs() const { return _runs; }
     int Width() const { return _width; }
     int Height() const { return _height; }
+    /// Then what was drawn can stay, as long as the atlases keep their pixels.
+    bool ShowsSameAs(const DrawList& other) const
+    {
+        return _width == other._width && _height == other._height && _runs == other._runs && _quads == other._quads;
+    }
 
     // For widgets. Places are canvas units from the widget's lower left corner.
     void Surface(const Rect& place, const SurfaceStyle& style, const Colour& tint = {});

@@ -217,6 +217,7 @@ bool Stage::GetReady(const Deadline& until)
 const Stage::Frame& Stage::Prepare(const View& view, Device& device)
 {
     ++_frameNumber;
+    std::swap(_frame, _before);
     FollowMoved();
     _frame.changedGround = std::exchange(_changedGround, {}); // also by what left between two frames
     AddStill(view, device);
@@ -226,6 +227,8 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
     AddWords(view);
     AddHighlights(view);
     ForgetUnused(view, device);
+    const bool isOtherView = std::exchange(_view, view) != view, isAmended = std::exchange(_isAmended, false);
+    _hasChanged = isOtherView || isAmended || !_frame.changedGround.empty() || _frame != _before;
     return _frame;
 }
 

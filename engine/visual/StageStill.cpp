@@ -90,6 +90,7 @@ void Stage::Update(Place& place, Device* amending)
 
 void Stage::Amend(Place& place, Device& device)
 {
+    _isAmended = true;
     KeptMesh& shown = place.levels[place.level];
     for (KeptMesh& mesh : place.levels)
         if (&mesh != &shown) Forget(mesh);

@@ -394,6 +394,48 @@ TEST_F(StageTest, TheSunOnAFloorGoesInFiveStepsAndLeavesTheLampsAlone)
     }
 }
 
+TEST_F(StageTest, AFrameIsNewWheneverItShowsSomethingElseAndOnlyThen)
+{
+    Object* box = AddBox({0, 1, 0});
+    Model* model = box->Get<Model>();
+    Object* person = AddBox({1, 1, 0});
+    WorldText* sign = world.Create("sign")->Add<WorldText>("1");
+    Outline* line = box->Add<Outline>();
+    Object* lamp = nullptr;
+    const struct { const char* what; std::function<void()> change; } kChanges[] = {
+        {"somebody looks elsewhere", [&] { camera->Owner()->SetEuler({0, 5, 0}); }},
+        {"somebody sees it larger", [&] { camera->SetFieldOfView(50); }},
+        {"something moves", [&] { person->SetPosition({1.01f, 1, 0}); }},
+        {"something turns", [&] { person->SetEuler({0, 5, 0}); }},
+        {"something comes", [&] { AddBox({-1, 1, 0}); }},
+        {"something goes", [&] { person->Destroy(); }},
+        {"another colour", [&] { model->SetColour(0, 0x00FF00); }},
+        {"a tint", [&] { model->SetTint(0x0000FF); }},
+        {"one looks through it", [&] { model->SetOpacity(0.5f); }},
+        {"other words", [&] { sign->SetText("22"); }},
+        {"a line", [&] { line->SetEnabled(true); }},
+        {"another line", [&] { line->colour = 0xFF00FF; }},
+        {"a lamp", [&] { (lamp = world.Create("lamp"))->Add<LampLight>(std::vector<LampLight::Pool>{{.half = {5, 5}}}); }},
+        {"no lamp", [&] { lamp->Destroy(); }},
+        {"the sun", [&] { stage.SetTowardsSun({0, 1, 0}); }}};
+    const auto settle = [&] { for (int i = 0; i < 100; ++i) Draw(); };
+    settle();
+    for (const auto& [what, change] : kChanges)
+    {
+        Draw();
+        EXPECT_FALSE(stage.HasChanged()) << "before: " << what;
+        change();
+        bool isNew = false;
+        for (int i = 0; i < 2; ++i) // who is destroyed goes at the end of a frame
+        {
+            Draw();
+            isNew |= stage.HasChanged();
+        }
+        EXPECT_TRUE(isNew) << what;
+        settle();
+    }
+}
+
 TEST_F(StageTest, TheSizeOfASceneDoesntMatterToThingsThatAreOutOfView)
 {
     for (int i = 0; i < 200; ++i) AddBox({float(i % 20) * 2 - 20, 1, -10 - float(i / 20)});
