@@ -38,9 +38,10 @@ void Painter::DrawStore(bool isNew)
 
 void Painter::GetReady(glm::ivec2 size)
 {
-    constexpr double kReadyFor = 0.010; // seconds of a frame: the picture before the store goes on moving smoothly
+    const double seconds = _readyShare.Next();
     if (!Engine::Interface::Current().HidesStore()) return;
     _backdrop.GetReady(size.x, size.y);
-    _scene.GetReady(size, kReadyFor);
+    _interface.GetReady(size.x, size.y);
+    _scene.GetReady(size, seconds);
 }
 }

@@ -33,6 +33,7 @@ private:
     Backdrop _backdrop;
     Cover _cover;                    // in the last picture
     Engine::Deadline _storeStays{0}; // as it was drawn behind a panel, so long
+    Engine::FrameShare _readyShare{0.010, 0.1}; // the picture before the store goes on moving smoothly
     bool _isLost = true;
 };
 }

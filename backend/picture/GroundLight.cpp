@@ -143,7 +143,7 @@ void GroundLight::Follow(const Engine::Stage& stage, const glm::vec3& towardsSun
     glDisable(GL_CULL_FACE);
 }
 
-void GroundLight::GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until)
+bool GroundLight::GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until)
 {
     constexpr float kStrip = 5; // metres that are drawn at once
     Follow(stage, towardsSun, stage.TakeChangedGround());
@@ -155,6 +155,7 @@ void GroundLight::GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3
         if (area.low.x >= area.high.x) _due.pop_back();
         DrawStill(stage, strip, meshes);
     }
+    return _due.empty();
 }
 
 void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,

@@ -19,8 +19,8 @@ public:
 
     void Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
                 bool movingShadows);
-    /// Draws the shadows of still things beforehand, as far as it goes.
-    void GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until);
+    /// Draws the shadows of still things beforehand. False when there was no time for all of them.
+    bool GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until);
     void Read(int unit, Program& by) const;
 
 private:

@@ -130,12 +130,9 @@ bool PictureArray::GetReady(const Engine::Deadline& until)
 {
     _isHidden = true;
     const int needed = PictureStore::LayerCount();
-    _framesSince = std::exchange(_needed, needed) == needed ? _framesSince + 1 : 0;
     if (needed > Room())
     {
-        constexpr int kQuietFrames = 10; // while the store is still being put up, the next one would soon be too small, too
         constexpr size_t kLayerBytes = PictureSlot::kSide * PictureSlot::kSide * 4 * 27 / 20; // with its smaller versions
-        if (_framesSince < kQuietFrames) return false;
         if (DrawsInSoftware() && !_memory.IsReady(size_t(WithSpare(needed)) * kLayerBytes)) return false;
         _memory.Release();
         if (!_textures.empty()) Unite();
@@ -160,11 +157,7 @@ bool PictureArray::Paint(const Engine::Deadline& until)
 
 bool PictureArray::Update()
 {
-    // Painting takes a share of the frame: with a fixed time a slow machine would show blank tags for many seconds.
-    constexpr double kShare = 0.3, kLeast = 0.008, kMost = 0.1;
-    const auto now = std::chrono::steady_clock::now();
-    const std::chrono::duration<double> frame = now - std::exchange(_updatedAt, now);
-    const double seconds = std::clamp(kShare * frame.count(), kLeast, kMost);
+    const double seconds = _share.Next();
     // The first frame may take its time: it is part of loading, and nobody wants to see a store without its signs.
     const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
     Paint(Engine::Deadline(isFirstSeen ? 10 : seconds));

@@ -1,7 +1,6 @@
 #pragma once
 #include "backend/picture/WarmMemory.h"
 #include "engine/time/Deadline.h"
-#include <chrono>
 #include <cstdint>
 #include <span>
 #include <string>
@@ -46,8 +45,7 @@ private:
     int _layersOfTexture = 0; // at most
     std::vector<Texture> _textures;
     WarmMemory _memory; // for the next one
-    std::chrono::steady_clock::time_point _updatedAt;
-    int _needed = 0, _framesSince = 0; // layers, and for how many frames there have been so many
+    Engine::FrameShare _share{0.008, 0.1};
     bool _isHidden = false;            // the scene was, until now
     bool _isPainted = false;           // any, since the last Update
 };

@@ -260,8 +260,8 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     const glm::vec3 towardsSun = FindLight().towardsSun;
     _stage.SetTowardsSun(towardsSun);
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
-    if (isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until))
-        _ground.GetReady(_stage, _meshes, towardsSun, until);
+    _stage.isReady = isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
+                     _ground.GetReady(_stage, _meshes, towardsSun, until);
     FollowPictures();
     glBindVertexArray(0);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));

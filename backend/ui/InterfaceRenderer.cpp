@@ -218,6 +218,14 @@ bool InterfaceRenderer::Prepare(int width, int height)
     return true;
 }
 
+void InterfaceRenderer::GetReady(int width, int height)
+{
+    Engine::Interface& interface = Engine::Interface::Current();
+    DrawList list(interface.Texts(), width, height);
+    list.isRehearsal = true;
+    interface.Draw(list);
+}
+
 /// Runs of one kind are drawn at once, unless that would put one below something that it lies on: programs are changed less often.
 void InterfaceRenderer::JoinRuns()
 {

@@ -74,6 +74,7 @@ public:
         Clip clip;
     };
     State state;
+    bool isRehearsal = false; ///< transparent widgets are drawn, too: so their texts and icons are there before they are seen
     /// Nothing outside is drawn from now on. It fades in over so many units from the left, top, right and bottom edge.
     void CutOff(const Rect& place, const glm::vec4& fade = glm::vec4(0));
     bool IsSeen(const Rect& place) const;

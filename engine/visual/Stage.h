@@ -86,6 +86,7 @@ public:
     std::vector<GroundArea> TakeChangedGround() { return std::exchange(_changedGround, {}); } ///< what the next frame would name
     /// The scene is still being loaded: what takes long and would have to be done again can wait.
     static inline bool isFilling = false;
+    bool isReady = false; ///< nothing is left to do beforehand: what covers the scene may go
 
     /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
     std::vector<uint32_t> Casters(const GroundArea& area, Device& device);

@@ -120,9 +120,16 @@ bool SplashScreenManager::IsLoadOver()
     return _gaveUp;
 }
 
+/// A slow machine still paints signs and builds shelves when the bar is full.
+bool SplashScreenManager::IsStoreBuilt() const
+{
+    const Stage* stage = Stage::Current();
+    return !stage || stage->isReady || Time::Now() > _began + kLongestLoad;
+}
+
 void SplashScreenManager::EndTheSplash()
 {
-    if (!isLoading || !IsLoadOver()) return;
+    if (!isLoading || !IsLoadOver() || !IsStoreBuilt()) return;
     if (!_gaveUp) RestoredCopy::Forget();
     isLoading = false;
     s_instance = nullptr;
