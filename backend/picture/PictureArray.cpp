@@ -83,7 +83,9 @@ void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixe
 
 void PictureArray::MakeRoom()
 {
-    const int needed = PictureStore::LayerCount(), wanted = _textures.empty() ? WithSpare(needed) : needed;
+    const int needed = PictureStore::LayerCount();
+    if (_textures.empty() && needed > _planned) _planned = WithSpare(needed);
+    const int wanted = _textures.empty() ? _planned : needed;
     while (Room() < needed)
     {
         const int room = Room();
@@ -133,7 +135,8 @@ bool PictureArray::GetReady(const Engine::Deadline& until)
     if (needed > Room())
     {
         constexpr size_t kLayerBytes = PictureSlot::kSide * PictureSlot::kSide * 4 * 27 / 20; // with its smaller versions
-        if (DrawsInSoftware() && !_memory.IsReady(size_t(WithSpare(needed)) * kLayerBytes)) return false;
+        if (needed > _planned) _planned = WithSpare(needed);
+        if (DrawsInSoftware() && !_memory.IsReady(size_t(_planned) * kLayerBytes)) return false;
         _memory.Release();
         if (!_textures.empty()) Unite();
     }

@@ -43,6 +43,7 @@ private:
     void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels);
 
     int _layersOfTexture = 0; // at most
+    int _planned = 0;         // layers of the first texture: exactly what its memory was warmed for
     std::vector<Texture> _textures;
     WarmMemory _memory; // for the next one
     Engine::FrameShare _share{0.008, 0.1};

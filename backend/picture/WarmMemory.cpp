@@ -16,7 +16,7 @@ void WarmMemory::Block::Write()
 
 bool WarmMemory::IsReady(size_t bytes)
 {
-    if (!_block)
+    if (!_block || _block->size < bytes)
     {
         _block = std::make_shared<Block>(bytes);
         std::thread([block = _block] { block->Write(); }).detach(); // the engine's worker makes the sounds meanwhile
