@@ -601,6 +601,18 @@ TEST_F(InterfaceTest, AFrameShowsTheSameAsTheLastUntilSomethingIsToBeSeen)
     Texts::Reload();
 }
 
+TEST_F(InterfaceTest, ARehearsalPaintsTheIconsOfWhatIsStillTransparent)
+{
+    Add<Widget>(Column{}(Icon{.icon = "🍎", .size = 64}))->SetAlpha(0);
+    for (const bool isRehearsal : {false, true})
+    {
+        DrawList list(Interface::Current().Texts(), 1280, 720);
+        list.isRehearsal = isRehearsal;
+        Interface::Current().Draw(list);
+        EXPECT_EQ(Interface::Current().Texts().icons.TakeUploads().size(), isRehearsal);
+    }
+}
+
 TEST_F(InterfaceTest, WhatFadesAtTheEdgeOfAListHidesNothingBelowIt)
 {
     DrawList list(Interface::Current().Texts(), 1280, 720);
