@@ -40,7 +40,7 @@ bool GameLoop::Run()
     Application& app = Application::Current();
     const double began = Now();
     double last = began;
-    long frames = 0;
+    long frames = 0, drawn = 0;
     while (!app.HasQuit())
     {
         const double now = Now();
@@ -55,23 +55,20 @@ bool GameLoop::Run()
         last = now;
         const bool isLast = _settings.seconds > 0 && now - began >= _settings.seconds;
         const bool isHidden = SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
-        if (!isHidden || isLast) Draw();
+        if (isLast) _painter.DrawAll();
+        const bool isNew = (!isHidden || isLast) && _painter.Draw(_window.Pixels());
         ++frames;
+        drawn += isNew;
         if (isLast)
         {
             const bool isWritten = _settings.picture.empty() || _window.SavePicture(_settings.picture);
-            Engine::Log::Info("{} frames, {:.1f} ms each", frames, (Now() - began) * 1000 / double(frames));
+            Engine::Log::Info("{} frames, {:.1f} ms each; {} were drawn", frames, (Now() - began) * 1000 / double(frames), drawn);
             if (!isWritten) Engine::Log::Error("{} can't be written", _settings.picture);
             app.Quit();
             return isWritten;
         }
-        if (!isHidden) _window.Show();
-        constexpr double kReadyFor = 0.010; // seconds of a frame: the picture before the store goes on moving smoothly
-        if (Engine::Interface::Current().HidesStore())
-        {
-            _backdrop.GetReady(_window.Pixels().x, _window.Pixels().y);
-            _scene.GetReady(kReadyFor);
-        }
+        if (isNew) _window.Show();
+        _painter.GetReady(_window.Pixels());
         WaitForNextFrame(now);
     }
     return true;
@@ -95,6 +92,7 @@ void GameLoop::HearEvents()
 
 void GameLoop::HearWindow(int event)
 {
+    _painter.DrawAll(); // whatever happened, the window may have lost its picture
     switch (event)
     {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
@@ -112,29 +110,6 @@ void GameLoop::HearWindow(int event)
     case SDL_WINDOWEVENT_FOCUS_GAINED: Engine::Services::ThisDevice().onFocusChanged.Raise(true); break;
     default: break; // SDL's list is long
     }
-}
-
-void GameLoop::Draw()
-{
-    const glm::ivec2 size = _window.Pixels();
-    if (!Engine::Interface::Current().HidesStore()) DrawStore(size);
-    _interface.Draw(size.x, size.y);
-}
-
-void GameLoop::DrawStore(glm::ivec2 size)
-{
-    const float hidden = Engine::Interface::Current().Backdrop();
-    if (hidden == 1)
-    {
-        _backdrop.Begin(size.x, size.y);
-        _scene.Draw({_backdrop.Width(), _backdrop.Height()});
-    }
-    else
-    {
-        _scene.Draw(size);
-        if (hidden > 0) _backdrop.Copy(size.x, size.y);
-    }
-    if (hidden > 0) _backdrop.Show(hidden);
 }
 
 /// Each picture stands for a whole number of the screen's turns, so that motion is even: 60 wanted on a screen of 144 become 72.

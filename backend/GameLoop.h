@@ -1,10 +1,8 @@
 #pragma once
+#include "backend/Painter.h"
 #include "backend/Window.h"
 #include "backend/audio/SoundDevice.h"
 #include "backend/audio/VibrationMotor.h"
-#include "backend/picture/SceneRenderer.h"
-#include "backend/ui/Backdrop.h"
-#include "backend/ui/InterfaceRenderer.h"
 
 union SDL_Event;
 
@@ -28,15 +26,11 @@ public:
 private:
     void HearEvents();
     void HearWindow(int event);
-    void Draw();
-    void DrawStore(glm::ivec2 size);
     void WaitForNextFrame(double frameBegan);
 
     Settings _settings;
     Window _window;
-    SceneRenderer _scene;
-    InterfaceRenderer _interface;
-    Backdrop _backdrop;
+    Painter _painter;
     int _turnsPerFrame = -1; // of the screen; as the driver likes it at first
     bool _isFullScreen = false; // the window
     Engine::SoundDevice _sound;

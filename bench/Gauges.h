@@ -2,13 +2,17 @@
 #include <ctime>
 #include <malloc.h>
 
-/// Milliseconds for which this thread has used a processor: unlike the clock on the wall, that holds on a busy machine, too.
-inline double ThreadTime()
+/// Milliseconds.
+inline double TimeOn(clockid_t clock)
 {
     timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    clock_gettime(clock, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
+
+/// For which this thread, or all of them, have used a processor: unlike the clock on the wall, that holds on a busy machine, too.
+inline double ThreadTime() { return TimeOn(CLOCK_THREAD_CPUTIME_ID); }
+inline double ProcessTime() { return TimeOn(CLOCK_PROCESS_CPUTIME_ID); }
 
 template <class F> double TimeOf(F&& work)
 {

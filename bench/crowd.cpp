@@ -317,7 +317,7 @@ public:
         const double before = ThreadTime();
         const Hall hall(racks, {.levels = 3, .facings = 6, .deep = 1});
         _app.Frame(kFrameSeconds);
-        _renderer.GetReady(10);
+        _renderer.GetReady(_window.Pixels(), 10);
         _renderer.Draw(_window.Pixels());
         glFinish();
         return ThreadTime() - before;

@@ -52,7 +52,7 @@ struct Game
             frame = std::max(kFrame, TimeOf([&] {
                 app.Frame(frame / 1000);
                 Engine::Workers::Finish();
-                scene.GetReady(0.006); }));
+                scene.GetReady(window.Pixels(), 0.006); }));
         }
         untilShown += TimeOf([&] {
             scene.Draw(window.Pixels());
@@ -98,7 +98,8 @@ std::vector<double> MeasureFrames(Game& game, int people)
     const auto frame = [&] {
         game.app.Frame(kFrame / 1000);
         game.scene.Draw(game.window.Pixels());
-        game.interface.Draw(game.window.Pixels().x, game.window.Pixels().y);
+        game.interface.Prepare(game.window.Pixels().x, game.window.Pixels().y);
+        game.interface.Draw();
         glFinish(); };
     std::vector<double> times;
     for (const View& view : kViews)

@@ -1,8 +1,7 @@
 // Starts the game as a player does and says where the time goes until its first picture, and how evenly the splash moves after it.
+#include "backend/Painter.h"
 #include "backend/Window.h"
 #include "backend/audio/SoundDevice.h"
-#include "backend/picture/SceneRenderer.h"
-#include "backend/ui/InterfaceRenderer.h"
 #include "engine/Application.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Storage.h"
@@ -42,8 +41,7 @@ int main()
     Backend::Window window({1280, 720});
     Engine::Screen::SetSize(window.Pixels());
     Step("window");
-    Backend::SceneRenderer scene;
-    Backend::InterfaceRenderer interface;
+    Backend::Painter painter;
     Step("shaders");
     Engine::SoundDevice sound;
     Step("sound");
@@ -51,7 +49,7 @@ int main()
     Step("scene");
     const auto draw = [&] {
         app.Frame(1 / 60.0);
-        interface.Draw(window.Pixels().x, window.Pixels().y);
+        painter.Draw(window.Pixels());
         glFinish();
         window.Show(); };
     draw();
@@ -63,7 +61,7 @@ int main()
     for (int i = 0; i < kFrames; ++i)
     {
         const double before = Now();
-        scene.GetReady(0.006);
+        painter.GetReady(window.Pixels());
         draw();
         longest = std::max(longest, Now() - before);
         all += Now() - before;

@@ -127,8 +127,7 @@ void GroundLight::Reach(const Engine::GroundArea& extent)
     _touched.clear();
 }
 
-void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
-                         bool movingShadows)
+void GroundLight::Follow(const Engine::Stage& stage, const glm::vec3& towardsSun, const std::vector<Engine::GroundArea>& changed)
 {
     Engine::GroundArea extent = stage.Extent();
     if (extent.IsEmpty()) extent = {glm::vec2(-5), glm::vec2(5)};
@@ -137,13 +136,34 @@ void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame
     if (outside) Reach(extent);
     if (std::exchange(_lampVersion, Engine::LampLight::Version()) != Engine::LampLight::Version()) KeepLamps();
     const bool isAllNew = outside || glm::distance(towardsSun, _towardsSun) > 0.002f;
-    _movingShadows = movingShadows;
     _towardsSun = towardsSun;
-
+    if (isAllNew) _due = {_extent};
+    else for (const Engine::GroundArea& area : changed) NoteArea(_due, area);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    if (isAllNew) DrawStill(stage, _extent, meshes);
-    else for (const Engine::GroundArea& changed : frame.changedGround) DrawStill(stage, changed, meshes);
+}
+
+bool GroundLight::GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until)
+{
+    constexpr float kStrip = 5; // metres that are drawn at once
+    Follow(stage, towardsSun, stage.TakeChangedGround());
+    while (!_due.empty() && !until.IsOver())
+    {
+        Engine::GroundArea &area = _due.back(), strip = area;
+        strip.high.x = std::min(area.high.x, area.low.x + kStrip);
+        area.low.x = strip.high.x;
+        if (area.low.x >= area.high.x) _due.pop_back();
+        DrawStill(stage, strip, meshes);
+    }
+    return _due.empty();
+}
+
+void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
+                         bool movingShadows)
+{
+    Follow(stage, towardsSun, frame.changedGround);
+    _movingShadows = movingShadows;
+    for (const Engine::GroundArea& area : std::exchange(_due, {})) DrawStill(stage, area, meshes);
     if (!frame.movingAreas.empty() || !_touched.empty()) DrawMoving(frame, meshes);
 }
 

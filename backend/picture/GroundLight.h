@@ -19,9 +19,12 @@ public:
 
     void Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
                 bool movingShadows);
+    /// Draws the shadows of still things beforehand. False when there was no time for all of them.
+    bool GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until);
     void Read(int unit, Program& by) const;
 
 private:
+    void Follow(const Engine::Stage& stage, const glm::vec3& towardsSun, const std::vector<Engine::GroundArea>& changed);
     void Reach(const Engine::GroundArea& extent);
     void DrawStill(Engine::Stage& stage, const Engine::GroundArea& area, Meshes& meshes);
     void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);
@@ -33,6 +36,7 @@ private:
     Program _shadow, _soften, _merge, _clear;
     std::unique_ptr<Target> _scratch, _still, _whole;
     Engine::GroundArea _extent; // of the map
+    std::vector<Engine::GroundArea> _due; // where the shadows of still things are to be drawn again
     glm::vec3 _towardsSun{0};
     bool _movingShadows = true;
     std::vector<int> _touched; // tiles with shadows of moving things

@@ -3,6 +3,7 @@
 #include "backend/picture/Program.h"
 #include "engine/visual/PictureStore.h"
 #include <algorithm>
+#include <cstring>
 #include <epoxy/gl.h>
 #include <fmt/format.h>
 #include <functional>
@@ -20,6 +21,33 @@ constexpr const char* kSamplers[] = {"pictures0", "pictures1", "pictures2", "pic
                                      "pictures4", "pictures5", "pictures6", "pictures7"};
 constexpr int kFewestLayers = 256; // that every device allows: with fewer in a texture there might not be enough samplers
 static_assert(std::size(kSamplers) * kFewestLayers >= PictureStore::kMostLayers);
+
+int WithSpare(int layers) { return std::max(layers + layers / 4, kFewestLayers); }
+
+/// Puts the mean of each four pixels in their place; rows and columns are then half as many.
+void Halve(std::vector<uint8_t>& pixels, size_t side, size_t rows)
+{
+    const auto at = [&](size_t i) {
+        uint32_t pixel;
+        std::memcpy(&pixel, &pixels[i * 4], 4);
+        return pixel; };
+    constexpr uint32_t kEven = 0x00FF00FF, kRound = 0x00020002; // two channels at once
+    const size_t below = rows > 1 ? side : 0;
+    for (size_t y = 0, to = 0; y < rows; y += 2)
+        for (size_t x = 0; x < side; x += 2, ++to)
+        {
+            const size_t i = y * side + x;
+            const uint32_t four[] = {at(i), at(i + 1), at(i + below), at(i + below + 1)};
+            uint32_t even = kRound, odd = kRound;
+            for (const uint32_t pixel : four)
+            {
+                even += pixel & kEven;
+                odd += pixel >> 8 & kEven;
+            }
+            const uint32_t mean = (even >> 2 & kEven) | (odd >> 2 & kEven) << 8;
+            std::memcpy(&pixels[to * 4], &mean, 4);
+        }
+}
 }
 
 PictureArray::PictureArray() { glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture); }
@@ -35,8 +63,9 @@ const PictureArray::Texture& PictureArray::TextureOf(int layer) const
 }
 
 /// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
-void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels) const
+void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels)
 {
+    _isPainted = true;
     const Texture& texture = TextureOf(slot.layer);
     const int layer = slot.layer - texture.first;
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
@@ -47,21 +76,16 @@ void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixe
         const int rows = std::max(slot.rows >> i, 1); // the very smallest are shared with its neighbours
         glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, slot.top >> i, layer, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
         if (side == 1) return;
-        const size_t row = rows > 1 ? size_t(side) * 4 : 0, half = size_t(side) / 2;
-        for (size_t y = 0; y < size_t(rows + 1) / 2; ++y)
-            for (size_t x = 0; x < half; ++x)
-                for (size_t channel = 0; channel < 4; ++channel)
-                {
-                    const uint8_t* from = &level[y * 2 * row + x * 8 + channel];
-                    level[(y * half + x) * 4 + channel] = uint8_t((from[0] + from[4] + from[row] + from[row + 4] + 2) / 4);
-                }
+        Halve(level, size_t(side), size_t(rows));
         side /= 2;
     }
 }
 
 void PictureArray::MakeRoom()
 {
-    const int needed = PictureStore::LayerCount(), wanted = _textures.empty() ? needed + needed / 4 : needed;
+    const int needed = PictureStore::LayerCount();
+    if (_textures.empty() && needed > _planned) _planned = WithSpare(needed);
+    const int wanted = _textures.empty() ? _planned : needed;
     while (Room() < needed)
     {
         const int room = Room();
@@ -104,21 +128,23 @@ void PictureArray::Unite()
     glDeleteFramebuffers(1, &frame);
 }
 
-void PictureArray::GetReady(const Engine::Deadline& until)
+bool PictureArray::GetReady(const Engine::Deadline& until)
 {
     _isHidden = true;
     const int needed = PictureStore::LayerCount();
-    _framesSince = std::exchange(_needed, needed) == needed ? _framesSince + 1 : 0;
     if (needed > Room())
     {
-        constexpr int kQuietFrames = 10; // while the store is still being put up, the next one would soon be too small, too
-        if (_framesSince < kQuietFrames) return;
+        constexpr size_t kLayerBytes = PictureSlot::kSide * PictureSlot::kSide * 4 * 27 / 20; // with its smaller versions
+        if (needed > _planned) _planned = WithSpare(needed);
+        if (DrawsInSoftware() && !_memory.IsReady(size_t(_planned) * kLayerBytes)) return false;
+        _memory.Release();
         if (!_textures.empty()) Unite();
     }
-    Paint(until);
+    return Paint(until);
 }
 
-void PictureArray::Paint(const Engine::Deadline& until)
+/// Whether all of them are painted.
+bool PictureArray::Paint(const Engine::Deadline& until)
 {
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
@@ -129,20 +155,17 @@ void PictureArray::Paint(const Engine::Deadline& until)
         Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
         PictureStore::PaintAgain(); // another window may have painted some before
     }
-    PictureStore::PaintNew(std::bind_front(&PictureArray::Upload, this), until);
+    return PictureStore::PaintNew(std::bind_front(&PictureArray::Upload, this), until);
 }
 
-void PictureArray::Update()
+bool PictureArray::Update()
 {
-    // Painting takes a share of the frame: with a fixed time a slow machine would show blank tags for many seconds.
-    constexpr double kShare = 0.3, kLeast = 0.008, kMost = 0.1;
-    const auto now = std::chrono::steady_clock::now();
-    const std::chrono::duration<double> frame = now - std::exchange(_updatedAt, now);
-    const double seconds = std::clamp(kShare * frame.count(), kLeast, kMost);
+    const double seconds = _share.Next();
     // The first frame may take its time: it is part of loading, and nobody wants to see a store without its signs.
     const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
     Paint(Engine::Deadline(isFirstSeen ? 10 : seconds));
     PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
+    return std::exchange(_isPainted, false);
 }
 
 std::string PictureArray::ShaderFunction() const

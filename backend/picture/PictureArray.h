@@ -1,6 +1,6 @@
 #pragma once
+#include "backend/picture/WarmMemory.h"
 #include "engine/time/Deadline.h"
-#include <chrono>
 #include <cstdint>
 #include <span>
 #include <string>
@@ -25,8 +25,8 @@ class PictureArray
 public:
     PictureArray();
     ~PictureArray();
-    void Update();                                ///< takes over what was painted since the last time
-    void GetReady(const Engine::Deadline& until); ///< the same beforehand, as far as it goes
+    bool Update();                                ///< takes over what was painted since the last time; whether there was any
+    bool GetReady(const Engine::Deadline& until); ///< the same beforehand; false when there was no time for all of it
 
     /// `vec4 Paint(vec3 uv)`, with the layer as z. It is another one when there are more textures, because each of them costs time.
     std::string ShaderFunction() const;
@@ -35,17 +35,19 @@ public:
 private:
     struct Texture { unsigned name = 0; int first = 0, layers = 0; };
 
-    void Paint(const Engine::Deadline& until);
+    bool Paint(const Engine::Deadline& until);
     void MakeRoom();
     int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
     const Texture& TextureOf(int layer) const;
     void Unite();
-    void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels) const;
+    void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels);
 
     int _layersOfTexture = 0; // at most
+    int _planned = 0;         // layers of the first texture: exactly what its memory was warmed for
     std::vector<Texture> _textures;
-    std::chrono::steady_clock::time_point _updatedAt;
-    int _needed = 0, _framesSince = 0; // layers, and for how many frames there have been so many
+    WarmMemory _memory; // for the next one
+    Engine::FrameShare _share{0.008, 0.1};
     bool _isHidden = false;            // the scene was, until now
+    bool _isPainted = false;           // any, since the last Update
 };
 }

@@ -238,63 +238,86 @@ SceneRenderer::Light SceneRenderer::FindLight() const
     light.lamps = glm::mix(kLampsByDay, kLampsAtDusk, evening);
     light.shine = glm::mix(glm::vec3(1), kShineAtDusk, evening);
     light.horizon = Engine::Mix(sky->day.horizon, sky->sunset.horizon, evening).Rgb();
+    light.cloudTurn = sky->rotation;
+    light.shadows = !sun || sun->shadows;
     return light;
 }
 
-void SceneRenderer::GetReady(double seconds)
+Engine::Stage::View SceneRenderer::FindView(int height)
 {
-    const Engine::Deadline until(seconds);
-    _stage.SetTowardsSun(FindLight().towardsSun);
-    if (_stage.GetReady(until)) _pictures.GetReady(until);
-    FollowPictures();
+    const Engine::Camera* camera = Engine::Camera::Live();
+    const float fieldOfView = camera ? camera->FieldOfView() : 60;
+    return {.eye = camera ? camera->Owner()->Position() : glm::vec3(0, 1.6f, 0),
+            .projection = camera ? camera->Projection() * camera->View() : glm::mat4(1),
+            .density = float(height) / (2 * std::tan(glm::radians(fieldOfView) / 2))};
 }
 
-void SceneRenderer::Draw(glm::ivec2 wanted)
+void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
+{
+    int target = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+    const Engine::Deadline until(seconds);
+    const glm::vec3 towardsSun = FindLight().towardsSun;
+    _stage.SetTowardsSun(towardsSun);
+    const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
+    _stage.isReady = isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
+                     _ground.GetReady(_stage, _meshes, towardsSun, until);
+    FollowPictures();
+    glBindVertexArray(0);
+    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
+    glViewport(0, 0, size.x, size.y);
+}
+
+/// A pixel at a time: smaller steps can't be told from standing still.
+bool SceneRenderer::HaveCloudsMoved(const Light& light) const
+{
+    return _frame->showsSky && glm::radians(std::abs(light.cloudTurn - _light.cloudTurn)) * _view.density >= 1;
+}
+
+bool SceneRenderer::Prepare(glm::ivec2 wanted, int detailedAs)
 {
     int target = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
     const float scale = Engine::Screen::ResolutionScale();
     const glm::ivec2 size = glm::max(glm::ivec2(glm::vec2(wanted) * scale + 0.5f), glm::ivec2(1));
-    const Engine::Camera* camera = Engine::Camera::Live();
-
-    const Light light = FindLight();
+    Light light = FindLight();
     _stage.SetTowardsSun(light.towardsSun);
-    glm::mat4 projection(1);
-    glm::vec3 eye(0, 1.6f, 0);
-    float fieldOfView = 60;
-    if (camera)
-    {
-        projection = camera->Projection() * camera->View();
-        eye = camera->Owner()->Position();
-        fieldOfView = camera->FieldOfView();
-    }
-    const float density = float(size.y) / (2 * std::tan(glm::radians(fieldOfView) / 2));
-    const Engine::Stage::Frame& frame = _stage.Prepare({.eye = eye, .projection = projection, .density = density}, _meshes);
-    _pictures.Update();
-    FollowPictures();
-    _meshes.Keep(Meshes::kMoving, frame.moving);
-    _meshes.Keep(Meshes::kMovingCasters, frame.movingCasters);
-    _meshes.Keep(Meshes::kFaded, frame.faded);
-    _meshes.Keep(Meshes::kHeld, frame.held);
-    _meshes.Keep(Meshes::kWords, frame.words);
-    const Engine::Sun* sun = Engine::Sun::Live();
-    _ground.Update(_stage, frame, _meshes, light.towardsSun, !sun || sun->shadows);
+    _view = FindView(int(float(detailedAs) * scale));
+    _frame = &_stage.Prepare(_view, _meshes);
+    const bool hasNewPictures = _pictures.Update(), isOtherSize = size != _size || wanted != _wanted;
+    if (!HaveCloudsMoved(light)) light.cloudTurn = _light.cloudTurn;
+    if (!_stage.HasChanged() && !hasNewPictures && !isOtherSize && light == _light) return false;
+    _size = size;
+    _wanted = wanted;
+    _light = light;
 
-    const bool direct = scale >= 1;
-    if (!direct && (!_small || _small->Size() != size)) _small = std::make_unique<Target>(size, Target::Depth::With);
-    if (direct)
-    {
-        glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
-        glViewport(0, 0, size.x, size.y);
-    }
+    FollowPictures();
+    _meshes.Keep(Meshes::kMoving, _frame->moving);
+    _meshes.Keep(Meshes::kMovingCasters, _frame->movingCasters);
+    _meshes.Keep(Meshes::kFaded, _frame->faded);
+    _meshes.Keep(Meshes::kHeld, _frame->held);
+    _meshes.Keep(Meshes::kWords, _frame->words);
+    _ground.Update(_stage, *_frame, _meshes, light.towardsSun, light.shadows);
+    glBindVertexArray(0);
+    glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
+    return true;
+}
+
+void SceneRenderer::Draw()
+{
+    int target = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+    const bool direct = _size == _wanted;
+    if (!direct && (!_small || _small->Size() != _size)) _small = std::make_unique<Target>(_size, Target::Depth::With);
+    if (direct) glViewport(0, 0, _size.x, _size.y);
     else _small->Bind();
-    glClearColor(light.horizon.r, light.horizon.g, light.horizon.b, 1);
+    glClearColor(_light.horizon.r, _light.horizon.g, _light.horizon.b, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    if (camera) DrawScene(frame, projection, eye, light);
+    if (Engine::Camera::Live()) DrawScene();
     if (!direct) // drawn, not copied: the window may be anti-aliased
     {
         glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
-        glViewport(0, 0, wanted.x, wanted.y);
+        glViewport(0, 0, _wanted.x, _wanted.y);
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
         _enlarge.Use();
@@ -306,8 +329,10 @@ void SceneRenderer::Draw(glm::ivec2 wanted)
     glBindVertexArray(0);
 }
 
-void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light)
+void SceneRenderer::DrawScene()
 {
+    const Engine::Stage::Frame& frame = *_frame;
+    const Light& light = _light;
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glEnable(GL_CULL_FACE);
@@ -316,8 +341,8 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
     for (Program* program : {&_plain, &*_painted, &*_groundSurface, &*_glass})
     {
         program->Use();
-        program->Set("camera", projection);
-        program->Set("eye", eye);
+        program->Set("camera", _view.projection);
+        program->Set("eye", _view.eye);
         program->Set("towardsSun", light.towardsSun);
         program->Set("sun", light.sun);
         program->Set("above", light.above);
@@ -347,8 +372,8 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
     draw(_plain, Pass::Plain);
     draw(*_painted, Pass::Painted);
     draw(*_groundSurface, Pass::Ground);
-    if (frame.showsSky) DrawSky(projection, eye, light);
-    if (!frame.highlights.empty()) DrawHighlights(frame, projection);
+    if (frame.showsSky) DrawSky();
+    if (!frame.highlights.empty()) DrawHighlights();
 
     _glass->Use();
     glEnable(GL_BLEND);
@@ -372,28 +397,28 @@ void SceneRenderer::DrawScene(const Engine::Stage::Frame& frame, const glm::mat4
     glDepthRangef(0, 1);
 }
 
-void SceneRenderer::DrawSky(const glm::mat4& projection, const glm::vec3& eye, const Light& light)
+void SceneRenderer::DrawSky()
 {
     static const Engine::Sky kPlainSky;
     const Engine::Sky& sky = Engine::Sky::Live() ? *Engine::Sky::Live() : kPlainSky;
     const auto hue = [&](Engine::Colour Engine::Sky::Hues::*part) {
         return Engine::Mix(sky.day.*part, sky.sunset.*part, sky.sunsetShare).Rgb(); };
-    const float turn = glm::radians(sky.rotation);
+    const float turn = glm::radians(_light.cloudTurn);
     _clouds.Use();
-    _clouds.Set("camera", projection);
-    _clouds.Set("eye", eye);
+    _clouds.Set("camera", _view.projection);
+    _clouds.Set("eye", _view.eye);
     _clouds.Set("turn", glm::vec2(std::cos(turn), std::sin(turn)));
     _clouds.Set("bright", hue(&Engine::Sky::Hues::cloud));
     _clouds.Set("dark", glm::mix(hue(&Engine::Sky::Hues::cloud), hue(&Engine::Sky::Hues::middle), 0.55f));
     _meshes.DrawAll(Meshes::kClouds);
 
     _sky.Use();
-    _sky.Set("towards", glm::inverse(projection * glm::translate(glm::mat4(1), eye)));
+    _sky.Set("towards", glm::inverse(_view.projection * glm::translate(glm::mat4(1), _view.eye)));
     _sky.Set("top", hue(&Engine::Sky::Hues::top));
     _sky.Set("middle", hue(&Engine::Sky::Hues::middle));
     _sky.Set("horizon", hue(&Engine::Sky::Hues::horizon));
-    _sky.Set("towardsSun", light.towardsSun);
-    _sky.Set("sunColour", light.sun);
+    _sky.Set("towardsSun", _light.towardsSun);
+    _sky.Set("sunColour", _light.sun);
     glDisable(GL_CULL_FACE);
     glBindVertexArray(_nothing);
     glDrawArrays(GL_TRIANGLES, 0, 3);
@@ -401,13 +426,13 @@ void SceneRenderer::DrawSky(const glm::mat4& projection, const glm::vec3& eye, c
 }
 
 /// Marks what the highlighted things cover, then draws them again a little larger around that.
-void SceneRenderer::DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection)
+void SceneRenderer::DrawHighlights()
 {
     const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / Engine::Screen::Units().y;
     glEnable(GL_STENCIL_TEST);
     _outline.Use();
-    _outline.Set("camera", projection);
-    for (const Engine::Stage::Highlight& highlight : frame.highlights)
+    _outline.Set("camera", _view.projection);
+    for (const Engine::Stage::Highlight& highlight : _frame->highlights)
     {
         _meshes.Keep(Meshes::kHighlight, highlight.mesh);
         glClear(GL_STENCIL_BUFFER_BIT);

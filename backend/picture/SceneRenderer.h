@@ -12,19 +12,34 @@ class SceneRenderer
 public:
     SceneRenderer();
 
-    /// Draws into the bound frame buffer, which is that large.
-    void Draw(glm::ivec2 size);
-    /// Does a part of what the next Draw would take long for, while something hides the scene.
-    void GetReady(double seconds);
+    /// Finds out what there is to see, on a picture of that size. False when it is the same as the last time.
+    /// It may be as detailed as a larger one: then that can follow without waiting for other triangles.
+    bool Prepare(glm::ivec2 size, int detailedAs);
+    void Draw(); ///< that, into the bound frame buffer
+    void Draw(glm::ivec2 size)
+    {
+        Prepare(size, size.y);
+        Draw();
+    }
+    /// Does a part of what the next Prepare would take long for, while something hides the scene.
+    void GetReady(glm::ivec2 size, double seconds);
 
 private:
-    struct Light { glm::vec3 towardsSun, sun, above, below, horizon, lamps, shine; };
+    struct Light
+    {
+        glm::vec3 towardsSun, sun, above, below, horizon, lamps, shine;
+        float cloudTurn = 0; ///< in degrees
+        bool shadows = true; ///< of moving things
+        bool operator==(const Light&) const = default;
+    };
     Light FindLight() const;
+    bool HaveCloudsMoved(const Light& light) const;
+    static Engine::Stage::View FindView(int height); ///< of the live camera, on a picture that is so high
 
     void FollowPictures();
-    void DrawScene(const Engine::Stage::Frame& frame, const glm::mat4& projection, const glm::vec3& eye, const Light& light);
-    void DrawSky(const glm::mat4& projection, const glm::vec3& eye, const Light& light);
-    void DrawHighlights(const Engine::Stage::Frame& frame, const glm::mat4& projection);
+    void DrawScene();
+    void DrawSky();
+    void DrawHighlights();
 
     Engine::Stage _stage;
     Meshes _meshes;
@@ -34,6 +49,10 @@ private:
     std::optional<Program> _painted, _groundSurface, _glass;
     Program _plain, _sky, _clouds, _outline, _enlarge;
     std::unique_ptr<Target> _small; // for lower resolutions
+    const Engine::Stage::Frame* _frame = nullptr; // to draw; the next three go with it
+    Engine::Stage::View _view;
+    Light _light;
+    glm::ivec2 _size{0}, _wanted{0}; // as drawn, and then enlarged
     unsigned _nothing = 0;          // a vertex array without attributes
 };
 }

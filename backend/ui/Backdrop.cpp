@@ -7,8 +7,6 @@ namespace Backend
 {
 namespace
 {
-constexpr int kSmaller = 4; // than the screen
-
 constexpr const char* kBackdropVertex = R"(
 out vec2 place;
 void main()
@@ -77,9 +75,9 @@ void Backdrop::Prepare(int screenWidth, int screenHeight)
     _screenHeight = screenHeight;
     for (Picture& p : _pictures)
     {
-        const int smaller = &p == _pictures ? kSmaller : 2 * kSmaller;
-        p.width = std::max(1, screenWidth / smaller);
-        p.height = std::max(1, screenHeight / smaller);
+        const glm::ivec2 size = &p == _pictures ? SizeFor({screenWidth, screenHeight}) : SizeFor({screenWidth / 2, screenHeight / 2});
+        p.width = size.x;
+        p.height = size.y;
         p.texture = MakeTexture(GL_RGBA8, p.width, p.height);
         glGenFramebuffers(1, &p.frame);
         glBindFramebuffer(GL_FRAMEBUFFER, p.frame);
@@ -147,12 +145,18 @@ void Backdrop::Show(float alpha)
     Blur(store.texture, first.frame, first.width, first.height, 1, 1);
     Blur(first.texture, second.frame, second.width, second.height, 2, 1);
     Blur(second.texture, first.frame, first.width, first.height, 3, 1);
+    ShowAgain(alpha);
+}
+
+void Backdrop::ShowAgain(float alpha)
+{
+    BeginBlur();
     if (alpha < 1)
     {
         glEnable(GL_BLEND);
         glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
     }
-    Blur(first.texture, _screen, _screenWidth, _screenHeight, 1, alpha);
+    Blur(_pictures[1].texture, _screen, _screenWidth, _screenHeight, 1, alpha);
     glDisable(GL_BLEND);
     glBindVertexArray(0);
 }

@@ -1,12 +1,13 @@
 #pragma once
+#include <glm/glm.hpp>
 
 namespace Backend
 {
 /// The store behind an open panel, blurred and darkened: it calms the picture, and the store may be drawn small meanwhile.
 ///
 ///     const float hidden = Engine::Interface::Current().Backdrop();
-///     if (hidden == 1) { backdrop.Begin(width, height); DrawStore(backdrop.Width(), backdrop.Height()); }
-///     else { DrawStore(width, height); if (hidden > 0) backdrop.Copy(width, height); }
+///     if (hidden == 1) { backdrop.Begin(size.x, size.y); DrawStore(Backdrop::SizeFor(size)); }
+///     else { DrawStore(size); if (hidden > 0) backdrop.Copy(size.x, size.y); }
 ///     if (hidden > 0) backdrop.Show(hidden);
 class Backdrop
 {
@@ -17,20 +18,22 @@ public:
 
     /// Compiles what is needed, which takes longer than a frame. Something else has to cover the screen then.
     void GetReady(int screenWidth, int screenHeight);
-    /// The store is drawn into a small picture until Show(): it has a depth and a stencil buffer, Width() and Height().
+    /// The store is drawn into a small picture until Show(): it has a depth and a stencil buffer.
     void Begin(int screenWidth, int screenHeight);
     /// Takes what the screen shows now.
     void Copy(int screenWidth, int screenHeight);
     /// Over the screen, as solid as said.
     void Show(float alpha);
+    void ShowAgain(float alpha = 1); ///< the store as it was then
 
-    int Width() const { return _pictures[0].width; }
-    int Height() const { return _pictures[0].height; }
+    static glm::ivec2 SizeFor(const glm::ivec2& screen) { return glm::max(screen / 4, 1); } ///< of that small picture
 
 private:
     struct Picture { unsigned texture = 0, frame = 0; int width = 0, height = 0; };
     void Prepare(int screenWidth, int screenHeight);
     void Free();
+    int Width() const { return _pictures[0].width; }
+    int Height() const { return _pictures[0].height; }
     void BeginBlur();
     void Blur(unsigned texture, unsigned frame, int width, int height, float reach, float alpha);
 

@@ -1,8 +1,10 @@
 #include "backend/ui/InterfaceRenderer.h"
 #include "backend/ui/Shader.h"
 #include "engine/ui/Interface.h"
+#include <algorithm>
 #include <cstddef>
 #include <epoxy/gl.h>
+#include <span>
 
 namespace Backend
 {
@@ -11,7 +13,7 @@ using Engine::GlyphAtlas;
 
 namespace
 {
-// A quad is one instance: its four corners come from the vertex number.
+// All four corners of a quad have the same data: which of them it is, comes from the vertex number.
 constexpr const char* kVertex = R"(
 layout(location = 0) in vec4 cornerAcross;
 layout(location = 1) in vec4 downSize;
@@ -26,7 +28,7 @@ out vec4 colour;
 flat out vec4 shape; // half size, radius, extra
 void main()
 {
-    vec2 part = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    vec2 part = vec2(gl_VertexID & 1, gl_VertexID >> 1 & 1);
 #ifdef IS_SHAPE
     vec2 reach = mix(source.xy, source.zw, part);
     place = (reach - .5) * downSize.zw;
@@ -100,6 +102,30 @@ void main()
     pixel = picture * colour * FADE;
 })";
 
+constexpr size_t kIndicesOfQuad = 6;
+
+/// What a run covers.
+Engine::Rect AreaOf(const DrawList& list, const DrawList::Run& run)
+{
+    const bool isShape = run.paint == DrawList::Paint::Solid || run.paint == DrawList::Paint::Shape || run.paint == DrawList::Paint::Dial;
+    Engine::Rect area{glm::vec2(1e9f), glm::vec2(-1e9f)};
+    for (const DrawList::Quad& q : std::span(list.Quads()).subspan(size_t(run.first), size_t(run.count)))
+    {
+        const glm::vec4 part = isShape ? q.source : glm::vec4(0, 0, 1, 1);
+        for (const glm::vec2& at : {glm::vec2(part.x, part.y), glm::vec2(part.z, part.y), glm::vec2(part.x, part.w), glm::vec2(part.z, part.w)})
+        {
+            const glm::vec2 corner = q.corner + q.across * at.x + q.down * at.y;
+            area = {glm::min(area.low, corner), glm::max(area.high, corner)};
+        }
+    }
+    return area;
+}
+
+bool Overlap(const Engine::Rect& a, const Engine::Rect& b)
+{
+    return a.low.x < b.high.x && b.low.x < a.high.x && a.low.y < b.high.y && b.low.y < a.high.y;
+}
+
 unsigned MakeAtlas(unsigned storage)
 {
     unsigned texture;
@@ -128,11 +154,32 @@ InterfaceRenderer::InterfaceRenderer()
     }
     _glyphs = MakeAtlas(GL_R8);
     _icons = MakeAtlas(GL_RGBA8);
-    glGenVertexArrays(1, &_array);
-    glGenBuffers(1, &_buffer);
+    DescribeQuad();
     // A new context has none of the pictures that an older one was given.
     Engine::Interface::Current().Texts().glyphs.Reset();
     Engine::Interface::Current().Texts().icons.Reset();
+}
+
+void InterfaceRenderer::DescribeQuad()
+{
+    using Quad = DrawList::Quad;
+    glGenVertexArrays(1, &_array);
+    glGenBuffers(1, &_buffer);
+    glGenBuffers(1, &_indices);
+    glBindVertexArray(_array);
+    glBindBuffer(GL_ARRAY_BUFFER, _buffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indices);
+    struct Field { int count; unsigned type; size_t offset; };
+    constexpr Field kFields[] = {{4, GL_FLOAT, offsetof(Quad, corner)}, {4, GL_FLOAT, offsetof(Quad, down)},
+                                 {4, GL_FLOAT, offsetof(Quad, source)}, {4, GL_UNSIGNED_BYTE, offsetof(Quad, top)},
+                                 {4, GL_UNSIGNED_BYTE, offsetof(Quad, bottom)}, {2, GL_FLOAT, offsetof(Quad, radius)}};
+    for (unsigned i = 0; i < std::size(kFields); ++i)
+    {
+        const Field& f = kFields[i];
+        glEnableVertexAttribArray(i);
+        glVertexAttribPointer(i, f.count, f.type, f.type == GL_UNSIGNED_BYTE, sizeof(Quad), reinterpret_cast<const void*>(f.offset));
+    }
+    glBindVertexArray(0);
 }
 
 InterfaceRenderer::~InterfaceRenderer()
@@ -141,79 +188,129 @@ InterfaceRenderer::~InterfaceRenderer()
     glDeleteTextures(1, &_glyphs);
     glDeleteTextures(1, &_icons);
     glDeleteBuffers(1, &_buffer);
+    glDeleteBuffers(1, &_indices);
     glDeleteVertexArrays(1, &_array);
 }
 
-void InterfaceRenderer::Upload(GlyphAtlas& atlas, unsigned texture, unsigned format)
+/// False when there was nothing new.
+bool InterfaceRenderer::Upload(GlyphAtlas& atlas, unsigned texture, unsigned format)
 {
     const auto uploads = atlas.TakeUploads();
-    if (uploads.empty()) return;
+    if (uploads.empty()) return false;
     glBindTexture(GL_TEXTURE_2D, texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     for (const GlyphAtlas::Upload& u : uploads)
         glTexSubImage2D(GL_TEXTURE_2D, 0, u.place.x, u.place.y, u.place.width, u.place.height, format, GL_UNSIGNED_BYTE, u.pixels.data());
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    return true;
 }
 
-void InterfaceRenderer::Draw(int width, int height)
+bool InterfaceRenderer::Prepare(int width, int height)
 {
     Engine::Interface& interface = Engine::Interface::Current();
     DrawList list(interface.Texts(), width, height);
     interface.Draw(list);
     glActiveTexture(GL_TEXTURE0);
-    Upload(interface.Texts().glyphs, _glyphs, GL_RED);
-    Upload(interface.Texts().icons, _icons, GL_RGBA);
-    if (!list.Quads().empty()) DrawRuns(list);
+    const bool hasNewGlyphs = Upload(interface.Texts().glyphs, _glyphs, GL_RED), hasNewIcons = Upload(interface.Texts().icons, _icons, GL_RGBA);
+    if (_list && list.ShowsSameAs(*_list) && !hasNewGlyphs && !hasNewIcons) return false;
+    _list.emplace(std::move(list));
+    JoinRuns();
+    return true;
 }
 
-void InterfaceRenderer::DrawRuns(const DrawList& list)
+void InterfaceRenderer::GetReady(int width, int height)
 {
-    using Quad = DrawList::Quad;
+    Engine::Interface& interface = Engine::Interface::Current();
+    DrawList list(interface.Texts(), width, height);
+    list.isRehearsal = true;
+    interface.Draw(list);
+}
+
+/// Runs of one kind are drawn at once, unless that would put one below something that it lies on: programs are changed less often.
+void InterfaceRenderer::JoinRuns()
+{
+    constexpr size_t kLookBack = 12; // batches
+    _batches.clear();
+    for (const DrawList::Run& run : _list->Runs())
+    {
+        const DrawList::Clip& clip = run.clip;
+        if (clip.right <= clip.left || clip.bottom <= clip.top) continue;
+        const Part part{&run, AreaOf(*_list, run)};
+        const auto liesOn = [&](const Batch& batch) {
+            return std::ranges::any_of(batch.parts, [&](const Part& below) { return Overlap(below.area, part.area); }); };
+        Batch* joined = nullptr;
+        for (size_t i = _batches.size(); i > 0 && i + kLookBack > _batches.size() && !joined; --i)
+        {
+            Batch& batch = _batches[i - 1];
+            if (batch.paint == run.paint && batch.clip == clip) joined = &batch;
+            else if (liesOn(batch)) break;
+        }
+        if (!joined) joined = &_batches.emplace_back(Batch{run.paint, clip, {}});
+        joined->parts.push_back(part);
+    }
+}
+
+/// In the order of the batches.
+void InterfaceRenderer::UploadQuads()
+{
+    static std::vector<DrawList::Quad> corners;
+    corners.clear();
+    for (const Batch& batch : _batches)
+        for (const Part& part : batch.parts)
+            for (const DrawList::Quad& quad : std::span(_list->Quads()).subspan(size_t(part.run->first), size_t(part.run->count)))
+                corners.insert(corners.end(), 4, quad);
+    glBindBuffer(GL_ARRAY_BUFFER, _buffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(corners.size() * sizeof(DrawList::Quad)), corners.data(), GL_STREAM_DRAW);
+
+    const size_t quads = corners.size() / 4;
+    if (quads <= _indexedQuads) return;
+    _indexedQuads = quads + quads / 2;
+    std::vector<uint32_t> indices;
+    indices.reserve(_indexedQuads * kIndicesOfQuad);
+    for (uint32_t first = 0; first < 4 * _indexedQuads; first += 4)
+        for (const uint32_t corner : {0, 1, 2, 2, 1, 3}) indices.push_back(first + corner);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(uint32_t)), indices.data(), GL_STATIC_DRAW);
+}
+
+void InterfaceRenderer::Draw()
+{
+    if (_batches.empty()) return;
+    glViewport(0, 0, _list->Width(), _list->Height());
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glEnable(GL_SCISSOR_TEST);
     glBindVertexArray(_array);
-    glBindBuffer(GL_ARRAY_BUFFER, _buffer);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.Quads().size() * sizeof(Quad)), list.Quads().data(), GL_STREAM_DRAW);
-    for (unsigned i = 0; i < 6; ++i)
-    {
-        glEnableVertexAttribArray(i);
-        glVertexAttribDivisor(i, 1);
-    }
+    UploadQuads();
 
     const Program* bound = nullptr;
-    for (const DrawList::Run& run : list.Runs())
+    size_t first = 0;
+    for (const Batch& batch : _batches)
     {
-        const DrawList::Clip& clip = run.clip;
-        if (clip.right <= clip.left || clip.bottom <= clip.top) continue;
+        const DrawList::Clip& clip = batch.clip;
         const bool fades = clip.fade != glm::vec4(0);
-        const Program& program = _programs[fades][int(run.paint)];
+        const Program& program = _programs[fades][int(batch.paint)];
         if (std::exchange(bound, &program) != &program)
         {
             glUseProgram(program.name);
-            glUniform2f(program.screen, float(list.Width()), float(list.Height()));
-            glBindTexture(GL_TEXTURE_2D, run.paint == Paint::Picture ? _icons : _glyphs);
+            glUniform2f(program.screen, float(_list->Width()), float(_list->Height()));
+            glBindTexture(GL_TEXTURE_2D, batch.paint == Paint::Picture ? _icons : _glyphs);
         }
-        if (fades || run.paint != Paint::Solid) glEnable(GL_BLEND);
+        if (fades || batch.paint != Paint::Solid) glEnable(GL_BLEND);
         else glDisable(GL_BLEND);
         if (fades)
         {
             const glm::vec4 fade = glm::max(clip.fade, glm::vec4(1e-3f));
-            glUniform4f(program.edges, float(clip.left), float(list.Height() - clip.bottom), float(clip.right),
-                float(list.Height() - clip.top));
+            glUniform4f(program.edges, float(clip.left), float(_list->Height() - clip.bottom), float(clip.right),
+                float(_list->Height() - clip.top));
             glUniform4f(program.fade, fade.x, fade.w, fade.z, fade.y);
         }
-        glScissor(clip.left, list.Height() - clip.bottom, clip.right - clip.left, clip.bottom - clip.top);
-        // OpenGL ES 3.0 has no first instance: the run's place goes into the pointers.
-        const auto at = [&](size_t field) { return reinterpret_cast<const void*>(size_t(run.first) * sizeof(Quad) + field); };
-        glVertexAttribPointer(0, 4, GL_FLOAT, GL_FALSE, sizeof(Quad), at(offsetof(Quad, corner)));
-        glVertexAttribPointer(1, 4, GL_FLOAT, GL_FALSE, sizeof(Quad), at(offsetof(Quad, down)));
-        glVertexAttribPointer(2, 4, GL_FLOAT, GL_FALSE, sizeof(Quad), at(offsetof(Quad, source)));
-        glVertexAttribPointer(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Quad), at(offsetof(Quad, top)));
-        glVertexAttribPointer(4, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Quad), at(offsetof(Quad, bottom)));
-        glVertexAttribPointer(5, 2, GL_FLOAT, GL_FALSE, sizeof(Quad), at(offsetof(Quad, radius)));
-        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, run.count);
+        glScissor(clip.left, _list->Height() - clip.bottom, clip.right - clip.left, clip.bottom - clip.top);
+        size_t count = 0;
+        for (const Part& part : batch.parts) count += size_t(part.run->count);
+        glDrawElements(GL_TRIANGLES, GLsizei(count * kIndicesOfQuad), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(first * kIndicesOfQuad * sizeof(uint32_t)));
+        first += count;
     }
     glBindVertexArray(0);
     glDisable(GL_SCISSOR_TEST);

@@ -17,6 +17,7 @@ const char* const Options::kUsage = R"(usage: bench-shopkeeper [--days 7] [--see
   --devices          has a phone and a tablet: each day he saves to the cloud on one, loads on the other and plays on there
   --saves FOLDER     keeps the progress there, or goes on with it
   --verbose          tells what he buys and stumbles over, where each day went and how much memory is in use
+  --watch MINUTES    plays so long in a window, and tells which frames took longest
 Ends with 1 when he got stuck, the books don't agree, something was lost or doubled, or an advertisement kept a customer waiting.
 )";
 
@@ -61,6 +62,7 @@ std::optional<Options> Options::Read(std::span<char*> arguments)
         else if (name == "--kills") isRight = ReadAmount(value(), options.kills);
         else if (name == "--devices") isRight = options.changesDevices = true;
         else if (name == "--saves") isRight = !(options.saves = value()).empty();
+        else if (name == "--watch") isRight = ReadAmount(value(), options.watched);
         else if (name == "--verbose") isRight = options.isVerbose = true;
         if (!isRight) return std::nullopt;
     }

@@ -23,6 +23,7 @@ struct Options
     bool changesDevices = false;
     std::filesystem::path saves;            ///< empty: in memory
     bool isVerbose = false;
+    double watched = 0;                     ///< minutes for which he plays in a window; 0: without one
 
     static std::optional<Options> Read(std::span<char*> arguments);
     static const char* const kUsage;

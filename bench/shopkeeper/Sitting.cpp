@@ -51,10 +51,17 @@ Sitting::Sitting(const Options& options, Diary& diary) : _options(options), _dia
     for (size_t i = 0; Engine::AdService* network : {&Engine::Services::DirectAds(), &Engine::Services::MediatedAds()})
         _adReports[i++] = network->onReport.Add([this](const Engine::AdReport& report) {
             if (report.what == Engine::AdReport::What::Paid) _adFormat = report.format; });
+    if (_options.watched > 0) InviteSpectator();
     _movesAfter = std::uniform_real_distribution<>(0, kLatestMove)(_chance);
     const Possessions found = AwaitStore();
     if (Engine::Storage::TakeDamage() != Engine::Storage::Damage::None) _diary.ReportLoss("the saves are damaged");
     if (!_diary.isStoreInCloud) CompareWithLastSecond(found);
+}
+
+void Sitting::InviteSpectator()
+{
+    _spectator.emplace();
+    _world.afterEachFrame = [this] { _spectator->EndFrame("starting"); };
 }
 
 Possessions Sitting::AwaitStore()
@@ -124,15 +131,21 @@ void Sitting::SitThroughAd()
 
 void Sitting::AfterFrame()
 {
+    if (_spectator) _spectator->EndFrame(_agenda->Doing());
     SitThroughAd();
     _diary.played += TestWorld::kFrame;
     _diary.today.played += TestWorld::kFrame;
     _diary.date = Engine::Time::Utc();
     _auditor->AfterFrame();
     if (Prefs::DayCount() > _diary.today.day) CloseDay();
+    if (_spectator && _diary.played > _options.watched * 60)
+    {
+        _diary.isComplete = true;
+        Quit();
+    }
     WatchProgress();
     ApproachBreak();
-    Engine::Workers::Finish(); // in a window, a frame is long enough for a save
+    if (!_spectator) Engine::Workers::Finish(); // in a window, a frame is long enough for a save
 }
 
 void Sitting::CloseDay()
@@ -205,6 +218,7 @@ void Sitting::Quit()
 {
     _diary.lastSecond.frames[0] = {Possessions::Now(), _diary.today};
     _diary.lastSecond.count = 1;
+    if (_spectator) _spectator->PrintLongest();
     _world.App().Quit();
     _exit(0);
 }

@@ -2,6 +2,7 @@
 #include "bench/shopkeeper/Agenda.h"
 #include "bench/shopkeeper/Auditor.h"
 #include "bench/shopkeeper/Options.h"
+#include "bench/shopkeeper/Spectator.h"
 #include "engine/services/AdService.h"
 #include "engine/time/Time.h"
 #include <random>
@@ -25,6 +26,7 @@ private:
     Possessions AwaitStore();
     void CompareWithLastSecond(const Possessions& found);
     void SitThroughAd();
+    void InviteSpectator();
     void AfterFrame();
     void CloseDay();
     void Sleep();
@@ -46,6 +48,7 @@ private:
         return BuildGameScene(); }};
     std::array<Engine::Subscription, 2> _adReports;
     Engine::AdFormat _adFormat{}; // of the advertisement that was shown last
+    std::optional<Spectator> _spectator;
     std::optional<Auditor> _auditor;
     std::optional<Agenda> _agenda;
     std::map<Break, long> _framesUntil;

@@ -23,7 +23,6 @@ constexpr float kIconSize = 1.15f, kIconRise = 0.94f; // ems; above the base lin
 constexpr float kUnit = 1.f / PANGO_SCALE;
 constexpr int kSubpixels = 4;
 constexpr size_t kKept = 1500; // texts
-constexpr double kIconSeconds = 0.004; // of a frame, for new icons: an emoji takes about a millisecond
 constexpr int kIconWorkers = 3;
 constexpr std::string_view kGrey = "grey:";
 
@@ -337,7 +336,7 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
     size = std::min(size, 512);
     const std::string key = fmt::format("{}/{}/{}", Texts::Language(), size, picture); // a package shows its name
     if (const auto known = _icons.find(key); known != _icons.end()) return known->second;
-    if (!_iconTime) _iconTime.emplace(kIconSeconds);
+    if (!_iconTime) _iconTime.emplace(_iconSeconds);
     else if (_iconTime->IsOver()) return {};
 
     const bool isGrey = picture.starts_with(kGrey);
@@ -396,6 +395,7 @@ void TextCache::DrawEmoji(cairo_t* cr, const std::string& emoji, int size)
 
 void TextCache::BeginFrame()
 {
+    _iconSeconds = _iconShare.Next();
     _iconTime.reset();
     glyphs.BeginFrame();
     icons.BeginFrame();

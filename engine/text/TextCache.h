@@ -90,7 +90,9 @@ private:
     PangoContext* _context = nullptr;
     Shaped _recent, _older; // a full `_recent` takes the place of `_older`: what wasn't used for long is forgotten
     int _shapedCount = 0;
-    std::optional<Deadline> _iconTime; // begins with the first new icon of a frame
+    FrameShare _iconShare{0.004, 0.05}; // for new ones: an emoji takes about a millisecond
+    double _iconSeconds = 0;            // of this frame
+    std::optional<Deadline> _iconTime;  // begins with the first of them
     std::unordered_map<GlyphKey, ShapedText::Place, GlyphHash> _glyphs;
     std::unordered_map<std::string, AtlasRect> _icons;
     std::unordered_map<std::string, std::future<std::vector<uint8_t>>> _painting;

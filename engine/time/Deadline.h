@@ -1,5 +1,7 @@
 #pragma once
+#include <algorithm>
 #include <chrono>
+#include <utility>
 
 namespace Engine
 {
@@ -14,5 +16,24 @@ public:
 private:
     using Clock = std::chrono::steady_clock;
     Clock::time_point _end = Clock::time_point::max();
+};
+
+/// How long something may take in each frame: a part of the last one, within limits. With a fixed time, a slow machine would need
+/// seconds for what another has in a moment.
+class FrameShare
+{
+public:
+    FrameShare(double least, double most) : _least(least), _most(most) {}
+    double Next() ///< seconds; once in each frame
+    {
+        constexpr double kShare = 0.3;
+        const auto now = std::chrono::steady_clock::now();
+        const std::chrono::duration<double> frame = now - std::exchange(_last, now);
+        return std::clamp(kShare * frame.count(), _least, _most);
+    }
+
+private:
+    double _least, _most;
+    std::chrono::steady_clock::time_point _last = std::chrono::steady_clock::now();
 };
 }

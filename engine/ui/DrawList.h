@@ -24,6 +24,7 @@ public:
         uint32_t top, bottom;           ///< colours, red in the lowest byte
         float radius = 0;               ///< of a shape's corners; width of a dial's ring; the part of a picture, clockwise
         float extra = 0;                ///< how far a shadow fades out; the filled part of a dial; 1 makes a picture grey
+        friend bool operator==(const Quad&, const Quad&) = default;
     };
     struct Clip
     {
@@ -31,13 +32,24 @@ public:
         glm::vec4 fade{0}; ///< over so many pixels from each edge it fades in
         friend bool operator==(const Clip&, const Clip&) = default;
     };
-    struct Run { Paint paint; int first, count; Clip clip; };
+    struct Run
+    {
+        Paint paint;
+        int first, count;
+        Clip clip;
+        friend bool operator==(const Run&, const Run&) = default;
+    };
 
     DrawList(TextCache& texts, int width, int height);
     const std::vector<Quad>& Quads() const { return _quads; }
     const std::vector<Run>& Runs() const { return _runs; }
     int Width() const { return _width; }
     int Height() const { return _height; }
+    /// Then what was drawn can stay, as long as the atlases keep their pixels.
+    bool ShowsSameAs(const DrawList& other) const
+    {
+        return _width == other._width && _height == other._height && _runs == other._runs && _quads == other._quads;
+    }
 
     // For widgets. Places are canvas units from the widget's lower left corner.
     void Surface(const Rect& place, const SurfaceStyle& style, const Colour& tint = {});
@@ -62,6 +74,7 @@ public:
         Clip clip;
     };
     State state;
+    bool isRehearsal = false; ///< transparent widgets are drawn, too: so their texts and icons are there before they are seen
     /// Nothing outside is drawn from now on. It fades in over so many units from the left, top, right and bottom edge.
     void CutOff(const Rect& place, const glm::vec4& fade = glm::vec4(0));
     bool IsSeen(const Rect& place) const;

@@ -377,7 +377,7 @@ Widget* Widget::TopAt(const glm::vec2& point)
 
 void Widget::DrawTree(DrawList& list) const
 {
-    if (_alpha <= 0) return;
+    if (_alpha <= 0 && !list.isRehearsal) return;
     glm::mat2 turn(1);
     glm::vec2 origin(0);
     if (!FindPose(turn, origin)) return;

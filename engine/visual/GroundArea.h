@@ -17,6 +17,7 @@ struct GroundArea
     }
     GroundArea Grown(float by) const { return {low - by, high + by}; }
     GroundArea With(const GroundArea& other) const { return {glm::min(low, other.low), glm::max(high, other.high)}; }
+    bool operator==(const GroundArea&) const = default;
 };
 
 /// Notes where something has to be done again. Neighbours are joined and the list stays short, but two changes at both ends of the

@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/time/Deadline.h"
 #include "engine/visual/GroundArea.h"
+#include <array>
 #include <cstdint>
+#include <cstdlib>
 #include <glm/glm.hpp>
+#include <new>
 #include <vector>
 
 namespace Engine
@@ -24,18 +27,34 @@ public:
     const glm::vec3& TowardsSun() const { return _towardsSun; }
 
 private:
-    void Reach(const glm::ivec2& low, const glm::ivec2& high);
+    /// Begins as zeros without writing them: the wide open takes no memory, and no time.
+    template <class T> struct Zeros
+    {
+        using value_type = T;
+        T* allocate(size_t count)
+        {
+            if (void* cells = std::calloc(count, sizeof(T))) return static_cast<T*>(cells);
+            throw std::bad_alloc();
+        }
+        void deallocate(T* cells, size_t) { std::free(cells); }
+        template <class U> void construct(U*) {}
+        bool operator==(const Zeros&) const = default;
+    };
+    template <class T> using Cells = std::vector<T, Zeros<T>>;
+
     void Blur(glm::ivec2 low, glm::ivec2 high);
-    size_t Index(int x, int y, int z) const { return (size_t(z) * size_t(_size.x) + size_t(x)) * kHeight + size_t(y); }
-    template <class T> float Read(const std::vector<T>& cells, const glm::vec3& point, float outside) const;
+    static size_t Index(int x, int y, int z) { return (size_t(z) * kSide + size_t(x)) * kHeight + size_t(y); }
+    template <class T> float Read(const Cells<T>& cells, const glm::vec3& point) const;
 
     static constexpr float kCell = 0.15f, kBottom = -0.3f;
     static constexpr int kHeight = 26;       // cells; the topmost are only there to be spread
-    static constexpr int kReach = 300;       // cells from the origin; further away, corners can't be told from the open
+    static constexpr int kGround = 2;        // of them lie below it
+    static constexpr int kReach = 300, kSide = 2 * kReach; // cells from the origin; further away, corners can't be told from the open
+    static const std::array<uint8_t, kHeight>& EmptyColumn();
+
     glm::vec3 _towardsSun{0.352f, 0.838f, -0.419f};
-    glm::ivec2 _low{0}, _size{0};            // x and z
-    std::vector<int16_t> _matter, _shade;    // kFull where a cell is filled once
-    std::vector<uint8_t> _open;
+    Cells<int16_t> _matter, _shade;          // kFull where a cell is filled once
+    Cells<uint8_t> _closed;                  // how much less open it is than above empty ground
     std::vector<GroundArea> _changed;
 };
 }

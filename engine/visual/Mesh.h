@@ -24,6 +24,7 @@ struct Vertex
     uint8_t gloss, glow, opacity, castsShadow;
     uint16_t layer;    ///< of the picture
     uint16_t repeat;   ///< of the ground's picture, in centimetres; of all else the light of lamps, in thousandths
+    bool operator==(const Vertex&) const = default;
 };
 static_assert(sizeof(Vertex) == 32);
 constexpr float kUvUnit = 1024, kGlowUnit = 127; // glow may exceed 1
@@ -46,6 +47,7 @@ struct Mesh
     void EndBlock() { blockEnds.push_back(End()); }
     void Erase(const Ends& from, const Ends& to); ///< those triangles shrink to a point; all others keep their indices
     bool IsEmpty() const { return vertices.empty(); }
+    bool operator==(const Mesh&) const = default;
 };
 
 /// The light around something that is small or moves: one look is enough for all its corners.

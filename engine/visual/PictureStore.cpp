@@ -156,7 +156,7 @@ std::span<const PictureSlot> PictureStore::SlotsOf(const Picture& picture)
 
 int PictureStore::LayerCount() { return int(All().layers.size()); }
 
-void PictureStore::PaintNew(const Upload& upload, const Deadline& until)
+bool PictureStore::PaintNew(const Upload& upload, const Deadline& until)
 {
     All().FollowLanguage();
     std::vector<Layers::Waiting>& unpainted = All().unpainted;
@@ -164,6 +164,7 @@ void PictureStore::PaintNew(const Upload& upload, const Deadline& until)
     for (; painted < unpainted.size() && !until.IsOver(); ++painted)
         Paint(unpainted[painted].drawn->face, unpainted[painted].drawn->slots, upload);
     unpainted.erase(unpainted.begin(), unpainted.begin() + long(painted));
+    return unpainted.empty();
 }
 
 void PictureStore::ShowGrounds(const Upload& upload)

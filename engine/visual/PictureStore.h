@@ -35,8 +35,8 @@ public:
 
     /// Takes the slot's pixels: red, green, blue and opacity, colours times opacity.
     using Upload = std::function<void(const PictureSlot& slot, std::span<const uint8_t> pixels)>;
-    /// Paints what is new, or in another language now, as long as there is time.
-    static void PaintNew(const Upload& upload, const Deadline& until = {});
+    /// Paints what is new, or in another language now, as long as there is time. Whether that was enough for all.
+    static bool PaintNew(const Upload& upload, const Deadline& until = {});
     static void ShowGrounds(const Upload& upload); ///< of those that wait for their turn
     static void PaintAgain(); ///< all of them are new to another device
 

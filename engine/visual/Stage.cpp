@@ -16,6 +16,7 @@ Stage* s_current = nullptr;
 constexpr float kSectorSide = 2.5f, kLargeSectorSide = 14;
 constexpr double kRestSeconds = 0.7;      // after which a thing that moved is merged again
 constexpr double kForgetSeconds = 8;      // after which a mesh that isn't in view is dropped
+constexpr float kTurnReach = 12;          // metres within which it stays: whoever turns around would wait for all of them at once
 constexpr float kHighest = 6;             // of things near the ground
 constexpr float kLandscapeSide = 15;      // hills and seas darken nothing
 constexpr float kGroundShadowSize = 0.3f; // of things whose shadows are worth drawing the ground's light again
@@ -216,6 +217,7 @@ bool Stage::GetReady(const Deadline& until)
 const Stage::Frame& Stage::Prepare(const View& view, Device& device)
 {
     ++_frameNumber;
+    std::swap(_frame, _before);
     FollowMoved();
     _frame.changedGround = std::exchange(_changedGround, {}); // also by what left between two frames
     AddStill(view, device);
@@ -224,23 +226,30 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
     AddMoving(view);
     AddWords(view);
     AddHighlights(view);
-    ForgetUnused(device);
+    ForgetUnused(view, device);
+    const bool isOtherView = std::exchange(_view, view) != view, isAmended = std::exchange(_isAmended, false);
+    _hasChanged = isOtherView || isAmended || !_frame.changedGround.empty() || _frame != _before;
     return _frame;
 }
 
-void Stage::ForgetUnused(Device& device)
+void Stage::ForgetUnused(const View& view, Device& device)
 {
     const double now = Time::UnscaledNow();
     if (now >= _nextForgetting)
     {
         _nextForgetting = now + 1;
         for (auto& [key, place] : _places)
+        {
+            const glm::vec3 nearest = glm::clamp(view.eye, place.sector.Low(), place.sector.High());
+            const bool isNear = !place.sector.IsEmpty() && glm::distance(view.eye, nearest) < kTurnReach;
             for (KeptMesh& mesh : place.levels)
             {
-                if (!mesh.id || now < mesh.usedAt + kForgetSeconds) continue;
+                const bool staysReady = isNear && &mesh == &place.levels[std::max(place.level, 0)];
+                if (!mesh.id || staysReady || now < mesh.usedAt + kForgetSeconds) continue;
                 if (place.amends.id) Forget(place);
                 else Forget(mesh);
             }
+        }
         for (Entry& entry : _entries)
             if (entry.loose && now > entry.loose->usedAt + kForgetSeconds) entry.loose.reset();
     }

@@ -10,6 +10,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 namespace Engine
@@ -47,13 +48,24 @@ public:
         glm::vec3 eye{0};
         glm::mat4 projection{1}; ///< from the scene to the screen
         float density = 600;     ///< pixels that a metre takes, one metre away
+        bool operator==(const View&) const = default;
     };
 
-    struct Highlight { Mesh mesh; Colour colour; float width = 0; };
+    struct Highlight
+    {
+        Mesh mesh;
+        Colour colour;
+        float width = 0;
+        bool operator==(const Highlight&) const = default;
+    };
 
     struct Frame
     {
-        struct Seen { uint32_t mesh, blocks; };
+        struct Seen
+        {
+            uint32_t mesh, blocks;
+            bool operator==(const Seen&) const = default;
+        };
         std::vector<Seen> still;               ///< kept meshes in view, near ones first, with a bit for each block that may be seen
         Mesh moving, held, words;              ///< held things are seen in front of all others
         Mesh faded;                            ///< moving things that one looks through; all of it is glass
@@ -62,12 +74,19 @@ public:
         std::vector<GroundArea> changedGround; ///< below still things whose shadows have to be drawn again
         std::vector<Highlight> highlights;     ///< one for all that has the same line
         bool showsSky = true;
+        bool operator==(const Frame&) const = default;
     };
     const Frame& Prepare(const View& view, Device& device);
+    bool HasChanged() const { return _hasChanged; } ///< the last frame shows something else than the one before
     /// False when it was out of view or hidden in the last frame.
     bool MayShow(const Bounds& bounds) const { return _frameNumber == 1 || !_occlusion.HidesSmall(bounds.low, bounds.high); }
     /// Does beforehand what would take the next Prepare long. False when there was no time for all of it.
     bool GetReady(const Deadline& until);
+    bool BuildSeen(const View& view, Device& device, const Deadline& until) { return AddStill(view, device, &until); }
+    std::vector<GroundArea> TakeChangedGround() { return std::exchange(_changedGround, {}); } ///< what the next frame would name
+    /// The scene is still being loaded: what takes long and would have to be done again can wait.
+    static inline bool isFilling = false;
+    bool isReady = false; ///< nothing is left to do beforehand: what covers the scene may go
 
     /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
     std::vector<uint32_t> Casters(const GroundArea& area, Device& device);
@@ -139,10 +158,10 @@ private:
     void Settle(Entry& entry);
     void Unsettle(Entry& entry);
     void Refill(Entry& entry, std::vector<Filled> filled);
-    void ForgetUnused(Device& device);
+    void ForgetUnused(const View& view, Device& device);
 
     // StageStill.cpp
-    void AddStill(const View& view, Device& device);
+    bool AddStill(const View& view, Device& device, const Deadline* readyUntil = nullptr);
     void Update(Place& place, Device* amending = nullptr);
     void Amend(Place& place, Device& device);
     void Show(Place& place, int level, uint32_t blocks, Device& device);
@@ -164,7 +183,9 @@ private:
     std::map<std::tuple<bool, bool, int, int>, Place> _places; // for large solids or not, overhead or not, place
     LightVolume _light;
     Occlusion _occlusion;
-    Frame _frame;
+    Frame _frame, _before;
+    View _view;
+    bool _hasChanged = true, _isAmended = false;
     Mesh _built;
     GroundArea _extent;
     std::vector<GroundArea> _changedGround, _changedLight;

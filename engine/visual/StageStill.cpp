@@ -22,7 +22,8 @@ int LevelFor(float density, int before)
 }
 }
 
-void Stage::AddStill(const View& view, Device& device)
+/// Behind something that hides the scene it builds as long as there is time; false when that was too short.
+bool Stage::AddStill(const View& view, Device& device, const Deadline* readyUntil)
 {
     _frame.still.clear();
     struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: most of them is behind other things
@@ -39,16 +40,25 @@ void Stage::AddStill(const View& view, Device& device)
     }
     _changedLight.clear();
     std::ranges::sort(near, {}, [](const Near& n) { return std::pair(n.large, n.distance); });
-    bool mayRefresh = true; // one in each frame: a rack that is moved changes the light of a dozen
+    bool mayBuild = true; // one in each frame, of those that can wait: a rack that is moved changes the light of a dozen
     for (const auto& [large, distance, place] : near)
     {
         const uint32_t blocks = place->sector.SeenBlocks(_occlusion);
         if (!blocks) continue;
-        const int level = LevelFor(kEnough * view.density / std::max(distance, 0.4f), place->level);
-        const bool staysAsItWas = level == place->level && place->levels[level].id;
-        if (staysAsItWas ? place->isStale && std::exchange(mayRefresh, false) : place->isStale || place->amends.id) Forget(*place);
+        int level = LevelFor(kEnough * view.density / std::max(distance, 0.4f), place->level);
+        const bool isOutdated = place->isStale || (place->amends.id && level != place->level);
+        const bool hasOther = place->level >= 0 && place->levels[place->level].id;
+        if (isOutdated || !place->levels[level].id)
+        {
+            if (readyUntil && !mayBuild && readyUntil->IsOver()) return false;
+            const bool canWait = hasOther && !readyUntil;
+            if (canWait && !mayBuild) level = place->level;
+            else if (isOutdated) Forget(*place);
+            mayBuild = false;
+        }
         Show(*place, level, blocks, device);
     }
+    return true;
 }
 
 void Stage::Show(Place& place, int level, uint32_t blocks, Device& device)
@@ -80,6 +90,7 @@ void Stage::Update(Place& place, Device* amending)
 
 void Stage::Amend(Place& place, Device& device)
 {
+    _isAmended = true;
     KeptMesh& shown = place.levels[place.level];
     for (KeptMesh& mesh : place.levels)
         if (&mesh != &shown) Forget(mesh);

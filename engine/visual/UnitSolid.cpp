@@ -8,31 +8,31 @@ namespace Engine
 {
 namespace
 {
-// Outlines of turned shapes, from the top to the bottom. What lies between two points that are painted bears the picture.
+// Profiles of turned shapes, from the top to the bottom. What lies between two points that are painted bears the picture.
 enum class Look : uint8_t { Plain, Second, Painted };
-struct Outline { float radius, y; Look look = Look::Plain; };
+struct Profile { float radius, y; Look look = Look::Plain; };
 
-constexpr Outline kCylinder[] = {{0, 0.5f}, {0.47f, 0.5f}, {0.5f, 0.47f, Look::Painted}, {0.5f, -0.47f, Look::Painted}, {0.47f, -0.5f}, {0, -0.5f}};
-constexpr Outline kPlainCylinder[] = {{0, 0.5f}, {0.5f, 0.5f, Look::Painted}, {0.5f, -0.5f, Look::Painted}, {0, -0.5f}};
-constexpr Outline kCone[] = {{0, 0.5f}, {0.05f, 0.48f}, {0.48f, -0.44f}, {0.5f, -0.48f}, {0.46f, -0.5f}, {0, -0.5f}};
-constexpr Outline kCan[] = {{0, 0.47f, Look::Second}, {0.44f, 0.47f, Look::Second}, {0.46f, 0.5f, Look::Second}, {0.5f, 0.46f, Look::Second},
+constexpr Profile kCylinder[] = {{0, 0.5f}, {0.47f, 0.5f}, {0.5f, 0.47f, Look::Painted}, {0.5f, -0.47f, Look::Painted}, {0.47f, -0.5f}, {0, -0.5f}};
+constexpr Profile kPlainCylinder[] = {{0, 0.5f}, {0.5f, 0.5f, Look::Painted}, {0.5f, -0.5f, Look::Painted}, {0, -0.5f}};
+constexpr Profile kCone[] = {{0, 0.5f}, {0.05f, 0.48f}, {0.48f, -0.44f}, {0.5f, -0.48f}, {0.46f, -0.5f}, {0, -0.5f}};
+constexpr Profile kCan[] = {{0, 0.47f, Look::Second}, {0.44f, 0.47f, Look::Second}, {0.46f, 0.5f, Look::Second}, {0.5f, 0.46f, Look::Second},
                             {0.5f, 0.44f, Look::Painted}, {0.5f, -0.46f, Look::Painted}, {0.46f, -0.5f, Look::Second}};
-constexpr Outline kCanLid[] = {{0, 0.5f, Look::Second}, {0.5f, 0.5f, Look::Second}};
-constexpr Outline kCanSide[] = {{0.5f, 0.5f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
-constexpr Outline kBottle[] = {{0, 0.5f, Look::Second}, {0.2f, 0.49f, Look::Second}, {0.22f, 0.40f, Look::Second}, {0.18f, 0.39f}, {0.20f, 0.30f}, {0.42f, 0.16f},
+constexpr Profile kCanLid[] = {{0, 0.5f, Look::Second}, {0.5f, 0.5f, Look::Second}};
+constexpr Profile kCanSide[] = {{0.5f, 0.5f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
+constexpr Profile kBottle[] = {{0, 0.5f, Look::Second}, {0.2f, 0.49f, Look::Second}, {0.22f, 0.40f, Look::Second}, {0.18f, 0.39f}, {0.20f, 0.30f}, {0.42f, 0.16f},
                                {0.5f, 0.06f}, {0.5f, 0.04f, Look::Painted}, {0.5f, -0.40f, Look::Painted}, {0.5f, -0.44f}, {0.42f, -0.5f}};
-constexpr Outline kSimpleBottle[] = {{0, 0.5f, Look::Second}, {0.22f, 0.5f, Look::Second}, {0.2f, 0.38f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
-constexpr Outline kFarBottle[] = {{0, 0.52f, Look::Second}, {0.24f, 0.34f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
+constexpr Profile kSimpleBottle[] = {{0, 0.5f, Look::Second}, {0.22f, 0.5f, Look::Second}, {0.2f, 0.38f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
+constexpr Profile kFarBottle[] = {{0, 0.52f, Look::Second}, {0.24f, 0.34f}, {0.5f, 0.05f, Look::Painted}, {0.5f, -0.5f, Look::Painted}};
 // A stem in its dent, broad shoulders and a narrow foot.
-constexpr Outline kFruit[] = {{0, 0.48f, Look::Second}, {0.035f, 0.47f, Look::Second}, {0.03f, 0.37f, Look::Second},
+constexpr Profile kFruit[] = {{0, 0.48f, Look::Second}, {0.035f, 0.47f, Look::Second}, {0.03f, 0.37f, Look::Second},
                               {0.08f, 0.345f}, {0.19f, 0.42f}, {0.31f, 0.43f}, {0.42f, 0.32f}, {0.49f, 0.14f}, {0.5f, -0.02f},
                               {0.46f, -0.2f}, {0.37f, -0.36f}, {0.24f, -0.47f}, {0.12f, -0.49f}, {0, -0.45f}};
-constexpr Outline kDomeFloor[] = {{0.5f, -0.5f}, {0, -0.5f}};
+constexpr Profile kDomeFloor[] = {{0.5f, -0.5f}, {0, -0.5f}};
 
 /// A part of a ball, in degrees from its top.
-std::vector<Outline> Arc(float to, int rows)
+std::vector<Profile> Arc(float to, int rows)
 {
-    std::vector<Outline> outline;
+    std::vector<Profile> outline;
     for (int i = 0; i <= rows; ++i)
     {
         const float angle = glm::radians(to * float(i) / float(rows));
@@ -46,12 +46,12 @@ enum class Bands : bool { Sharp, Smooth }; // whether light goes softly over the
 
 /// Turns an outline around y. With four columns it shows a flat front, as wide as the round thing nearly is: enough where that takes a
 /// few pixels.
-void Turn(UnitSolid& unit, std::span<const Outline> outline, int columns, Bands bands)
+void Turn(UnitSolid& unit, std::span<const Profile> outline, int columns, Bands bands)
 {
     const auto slope = [&](size_t i) {
         const glm::vec2 along = glm::normalize(glm::vec2(outline[i + 1].radius - outline[i].radius, outline[i + 1].y - outline[i].y));
         return glm::vec2(-along.y, along.x); };
-    const auto addRow = [&](const Outline& o, const glm::vec2& normal) {
+    const auto addRow = [&](const Profile& o, const glm::vec2& normal) {
         const auto first = uint32_t(unit.corners.size());
         const bool isFlat = columns == 4;
         for (int c = 0; c <= columns; ++c)
@@ -65,7 +65,7 @@ void Turn(UnitSolid& unit, std::span<const Outline> outline, int columns, Bands 
                                     .second = o.look == Look::Second});
         }
         return first; };
-    const auto addBand = [&](uint32_t top, uint32_t bottom, const Outline& from, const Outline& to) {
+    const auto addBand = [&](uint32_t top, uint32_t bottom, const Profile& from, const Profile& to) {
         std::vector<uint32_t>& list = from.look == Look::Painted && to.look == Look::Painted ? unit.painted : unit.plain;
         for (uint32_t c = 0; c < uint32_t(columns); ++c)
         {
@@ -158,7 +158,7 @@ UnitSolid Make(Shape shape, int fineness)
             Turn(unit, kFruit, fineness, Bands::Smooth);
             break;
         }
-        std::vector<Outline> outline = Arc(180, std::max(fineness / 2, 4));
+        std::vector<Profile> outline = Arc(180, std::max(fineness / 2, 4));
         outline[0] = {0, 0.42f, isNear ? Look::Second : Look::Plain}; // the stem's dent
         if (isNear) outline.insert(outline.begin() + 1, {0.06f, 0.43f}); // else the whole top would be of its colour, like a tomato's
         Turn(unit, outline, fineness, Bands::Smooth);
@@ -166,8 +166,8 @@ UnitSolid Make(Shape shape, int fineness)
     }
     case Shape::Dome:
     {
-        std::vector<Outline> outline = Arc(90, std::max(fineness / 3, 2));
-        for (Outline& o : outline) o.y = o.y * 2 - 0.5f;
+        std::vector<Profile> outline = Arc(90, std::max(fineness / 3, 2));
+        for (Profile& o : outline) o.y = o.y * 2 - 0.5f;
         Turn(unit, outline, fineness, Bands::Smooth);
         Turn(unit, kDomeFloor, fineness, Bands::Sharp);
         break;

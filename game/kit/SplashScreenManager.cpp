@@ -5,6 +5,7 @@
 #include "engine/text/Texts.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Stage.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StaticDataManager.h"
@@ -61,7 +62,7 @@ Node SplashScreenManager::Layout()
 void SplashScreenManager::Awake()
 {
     s_instance = this;
-    isLoading = true;
+    isLoading = Stage::isFilling = true;
     _began = Time::Now();
     _firstTimeLoad = _began < kColdStart;
     for (const auto& good : _goods) good->SetColour(kMissing);
@@ -84,6 +85,7 @@ void SplashScreenManager::Update()
     if (!isLoading) return;
     float step = Time::Delta() / splashTime * (_lastFill <= slowDownAtFill ? 2 : 0.5f);
     const bool isLoaded = StaticDataManager::AllDataLoaded();
+    Stage::isFilling = !isLoaded;
     if (!isLoaded) step *= 0.2f;
     else if (_fillImmediately && _lastFill < 0.925f) step *= 15;
     FillAmountAddition(step);
@@ -118,9 +120,16 @@ bool SplashScreenManager::IsLoadOver()
     return _gaveUp;
 }
 
+/// A slow machine still paints signs and builds shelves when the bar is full.
+bool SplashScreenManager::IsStoreBuilt() const
+{
+    const Stage* stage = Stage::Current();
+    return !stage || stage->isReady || Time::Now() > _began + kLongestLoad;
+}
+
 void SplashScreenManager::EndTheSplash()
 {
-    if (!isLoading || !IsLoadOver()) return;
+    if (!isLoading || !IsLoadOver() || !IsStoreBuilt()) return;
     if (!_gaveUp) RestoredCopy::Forget();
     isLoading = false;
     s_instance = nullptr;

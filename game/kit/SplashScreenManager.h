@@ -35,6 +35,7 @@ protected:
 
 private:
     bool IsLoadOver(); // also when it was given up
+    bool IsStoreBuilt() const;
     void OpenChatServer();
 
     static inline Engine::Ref<SplashScreenManager> s_instance;

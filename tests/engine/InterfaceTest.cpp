@@ -1,6 +1,7 @@
 #include "engine/Application.h"
 #include "engine/physics/Collider.h"
 #include "engine/text/Texts.h"
+#include "engine/tween/Tween.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Tap.h"
@@ -552,6 +553,64 @@ TEST_F(InterfaceTest, ATextFollowsItsTermParametersAndLanguage)
     EXPECT_THAT(Texts::Missing(), testing::Contains("NobodyWroteThis"));
     Texts::Reload();
     EXPECT_FALSE(Texts::Has("DayCount"));
+}
+
+TEST_F(InterfaceTest, AFrameShowsTheSameAsTheLastUntilSomethingIsToBeSeen)
+{
+    Texts::Load("Term,English,Test\nSale,Sale,Ausverkauf\n", "a test");
+    Ref<Text> text;
+    Ref<Image> icon;
+    Widget* card = Add<Widget>(Column{.look = Surface::Well, .width = 600}(
+        Label{.term = "Sale", .as = &text}, Icon{.icon = "🍎", .size = 64, .as = &icon}, PushButton{.term = "Add", .press = [] {}}));
+    InputField* field = Add<InputField>(Entry{.hint = "Name", .width = 400});
+    const glm::ivec2 usual = Screen::Size();
+    const auto draw = [] {
+        DrawList list(Interface::Current().Texts(), Screen::Size().x, Screen::Size().y);
+        Interface::Current().Draw(list);
+        return list; };
+    const struct { const char* what; std::function<void()> change; } kChanges[] = {
+        {"another language", [&] { Texts::SetLanguage("Test"); }},
+        {"other words", [&] { text->SetText("Closed"); }},
+        {"another colour", [&] { icon->SetColour(0x808080); }},
+        {"half of a picture", [&] { icon->SetFill(0.5f); }},
+        {"what moves by itself", [&] { Tween::Scale(card, 1.5f, 1); }},
+        {"faded", [&] { card->SetAlpha(0.5f); }},
+        {"a control that can't be pressed", [&] { card->SetInteractable(false); }},
+        {"a blinking cursor", [&] { field->Focus(); }},
+        {"the size of the window", [&] { Screen::SetSize({1024, 768}); }},
+        {"no more", [&] { card->SetActive(false); }}};
+    for (const auto& [what, change] : kChanges)
+    {
+        for (int i = 0; i < 120; ++i) Frame();
+        const DrawList before = draw();
+        if (!field->HasFocus()) EXPECT_TRUE(draw().ShowsSameAs(before)) << "before: " << what;
+        change();
+        Frame();
+        EXPECT_FALSE(draw().ShowsSameAs(before)) << what;
+    }
+    const DrawList before = draw();
+    bool blinks = false;
+    for (int i = 0; i < 60; ++i)
+    {
+        Frame();
+        blinks |= !draw().ShowsSameAs(before);
+    }
+    EXPECT_TRUE(blinks);
+    Screen::SetSize(usual);
+    Texts::SetLanguage("English");
+    Texts::Reload();
+}
+
+TEST_F(InterfaceTest, ARehearsalPaintsTheIconsOfWhatIsStillTransparent)
+{
+    Add<Widget>(Column{}(Icon{.icon = "🍎", .size = 64}))->SetAlpha(0);
+    for (const bool isRehearsal : {false, true})
+    {
+        DrawList list(Interface::Current().Texts(), 1280, 720);
+        list.isRehearsal = isRehearsal;
+        Interface::Current().Draw(list);
+        EXPECT_EQ(Interface::Current().Texts().icons.TakeUploads().size(), isRehearsal);
+    }
 }
 
 TEST_F(InterfaceTest, WhatFadesAtTheEdgeOfAListHidesNothingBelowIt)

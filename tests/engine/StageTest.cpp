@@ -51,10 +51,11 @@ struct StageTest : testing::Test
         object->Add<Model>(std::vector<Solid>{{.size = size, .colour = colour}});
         return object;
     }
+    Stage::View View() const { return {.eye = camera->Owner()->Position(), .projection = camera->Projection() * camera->View()}; }
     const Stage::Frame& Draw(double after = 0.02)
     {
         app.Advance(after, 0.02);
-        return stage.Prepare({.eye = camera->Owner()->Position(), .projection = camera->Projection() * camera->View()}, device);
+        return stage.Prepare(View(), device);
     }
     /// The still triangles of that colour that are drawn, each by its first corner.
     std::vector<Vertex> Triangles(const Stage::Frame& frame, Colour colour) const
@@ -132,13 +133,16 @@ TEST_F(StageTest, ChangesOfAModelShowAtOnce)
     EXPECT_FALSE(Shows(Draw(), 0xFF0000));
 }
 
-TEST_F(StageTest, WhatWasMadeReadyBeforehandStillDarkensTheGround)
+TEST_F(StageTest, WhatWasMadeReadyBeforehandIsBuiltAndStillDarkensTheGround)
 {
     AddBox({3, 0.5f, 0});
     app.Frame(0.02);
     EXPECT_FALSE(stage.GetReady(Deadline(0)));
     EXPECT_TRUE(stage.GetReady({}));
+    EXPECT_TRUE(stage.BuildSeen(View(), device, {}));
+    const int built = device.built;
     EXPECT_NEAR(Draw().changedGround.at(0).low.x, 2.8f, 0.01f);
+    EXPECT_EQ(device.built, built);
 }
 
 TEST_F(StageTest, TheGroundsLightChangesWhereSomethingLargeComesOrGoes)
@@ -222,7 +226,10 @@ TEST_F(StageTest, WhatChangedIsRightFromEveryDistanceAndAfterLookingAway)
         unit->SetActive(isThere = !isThere);
         EXPECT_EQ(Shows(Draw(), 0xFF0000), isThere && away > 0) << away;
     }
-    eye->SetPosition({0, 1, 9});
+    eye->SetPosition({0, 1, 9}); // turned around, one would see them at once
+    Draw(10);
+    EXPECT_FALSE(device.kept.empty());
+    eye->SetPosition({0, 1, 20});
     Draw(10);
     EXPECT_TRUE(device.kept.empty());
 }
@@ -384,6 +391,48 @@ TEST_F(StageTest, TheSunOnAFloorGoesInFiveStepsAndLeavesTheLampsAlone)
         EXPECT_NEAR(cellAt({6, 0}).sun, light, 1) << share;
         EXPECT_EQ(cellAt({0, 0}).light, 255);
         EXPECT_EQ(Draw().changedGround.empty(), std::abs(before - light) <= 1) << "each step is drawn once: " << share;
+    }
+}
+
+TEST_F(StageTest, AFrameIsNewWheneverItShowsSomethingElseAndOnlyThen)
+{
+    Object* box = AddBox({0, 1, 0});
+    Model* model = box->Get<Model>();
+    Object* person = AddBox({1, 1, 0});
+    WorldText* sign = world.Create("sign")->Add<WorldText>("1");
+    Outline* line = box->Add<Outline>();
+    Object* lamp = nullptr;
+    const struct { const char* what; std::function<void()> change; } kChanges[] = {
+        {"somebody looks elsewhere", [&] { camera->Owner()->SetEuler({0, 5, 0}); }},
+        {"somebody sees it larger", [&] { camera->SetFieldOfView(50); }},
+        {"something moves", [&] { person->SetPosition({1.01f, 1, 0}); }},
+        {"something turns", [&] { person->SetEuler({0, 5, 0}); }},
+        {"something comes", [&] { AddBox({-1, 1, 0}); }},
+        {"something goes", [&] { person->Destroy(); }},
+        {"another colour", [&] { model->SetColour(0, 0x00FF00); }},
+        {"a tint", [&] { model->SetTint(0x0000FF); }},
+        {"one looks through it", [&] { model->SetOpacity(0.5f); }},
+        {"other words", [&] { sign->SetText("22"); }},
+        {"a line", [&] { line->SetEnabled(true); }},
+        {"another line", [&] { line->colour = 0xFF00FF; }},
+        {"a lamp", [&] { (lamp = world.Create("lamp"))->Add<LampLight>(std::vector<LampLight::Pool>{{.half = {5, 5}}}); }},
+        {"no lamp", [&] { lamp->Destroy(); }},
+        {"the sun", [&] { stage.SetTowardsSun({0, 1, 0}); }}};
+    const auto settle = [&] { for (int i = 0; i < 100; ++i) Draw(); };
+    settle();
+    for (const auto& [what, change] : kChanges)
+    {
+        Draw();
+        EXPECT_FALSE(stage.HasChanged()) << "before: " << what;
+        change();
+        bool isNew = false;
+        for (int i = 0; i < 2; ++i) // who is destroyed goes at the end of a frame
+        {
+            Draw();
+            isNew |= stage.HasChanged();
+        }
+        EXPECT_TRUE(isNew) << what;
+        settle();
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
+#include "engine/visual/Stage.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
@@ -116,6 +117,21 @@ TEST_F(SplashTest, AReloadedSceneIsSetUpOnlyWhenItAsksForThat)
         if (asks) EXPECT_THAT(heard, ElementsAre("loaded", "ended", "closed"));
         else EXPECT_THAT(heard, ElementsAre("closed"));
     }
+}
+
+TEST_F(SplashTest, WithAWindowItStaysUntilTheStoreCanBeSeen)
+{
+    Engine::Stage stage;
+    Begin(0);
+    app.Advance(10);
+    EXPECT_TRUE(SplashScreenManager::isLoading);
+    stage.isReady = true;
+    app.Advance(0.1);
+    EXPECT_FALSE(SplashScreenManager::isLoading);
+
+    stage.isReady = false; // for ever: a store with a few blank signs is better than none
+    Begin(0);
+    EXPECT_NEAR(WaitForEnd(), 60, 0.2);
 }
 
 TEST_F(SplashTest, ItsButtonOpensTheChatInTheBrowser)

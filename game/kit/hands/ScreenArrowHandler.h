@@ -29,6 +29,8 @@ private:
     Engine::Ref<Engine::Object> _currPointTowards;
     Engine::Ref<Engine::Widget> _screenPointingArrow;
     Engine::Ref<Engine::Image> _drop, _icon;
+    std::vector<Engine::Rect> _taken; // by the rest of the HUD
+    double _searchesAt = 0;           // for them again
     bool _screenArrowIsVisible = false;
 };
 }

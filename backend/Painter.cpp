@@ -1,0 +1,47 @@
+#include "backend/Painter.h"
+#include "engine/ui/Interface.h"
+
+namespace Backend
+{
+bool Painter::Draw(glm::ivec2 size)
+{
+    const Engine::Interface& interface = Engine::Interface::Current();
+    const bool isInterfaceNew = _interface.Prepare(size.x, size.y);
+    const Cover cover{size, interface.HidesStore(), interface.Backdrop()};
+    const bool isStoreNew = PrepareStore(cover);
+    const bool isLost = std::exchange(_isLost, false);
+    if (!isInterfaceNew && !isStoreNew && !isLost) return false;
+    if (!cover.isWhole) DrawStore(isStoreNew);
+    _interface.Draw();
+    return true;
+}
+
+/// Blurred behind a panel, it needn't move as smoothly.
+bool Painter::PrepareStore(const Cover& cover)
+{
+    constexpr double kBehindPanel = 1 / 16.0; // seconds
+    const bool isOther = std::exchange(_cover, cover) != cover, isBlurred = cover.veil == 1;
+    if (cover.isWhole || (isBlurred && !isOther && !_storeStays.IsOver())) return isOther;
+    _storeStays = Engine::Deadline(kBehindPanel);
+    return _scene.Prepare(isBlurred ? Backdrop::SizeFor(cover.size) : cover.size, cover.size.y) || isOther;
+}
+
+void Painter::DrawStore(bool isNew)
+{
+    const auto& [size, isWhole, veil] = _cover;
+    if (veil == 1 && !isNew) return _backdrop.ShowAgain();
+    if (veil == 1) _backdrop.Begin(size.x, size.y);
+    _scene.Draw();
+    if (veil > 0 && veil < 1) _backdrop.Copy(size.x, size.y);
+    if (veil > 0) _backdrop.Show(veil);
+}
+
+void Painter::GetReady(glm::ivec2 size)
+{
+    const double seconds = _readyShare.Next();
+    if (!Engine::Interface::Current().HidesStore()) return;
+    _backdrop.GetReady(size.x, size.y);
+    _interface.GetReady(size.x, size.y);
+    _scene.GetReady(size, seconds);
+}
+}

@@ -1,0 +1,40 @@
+#pragma once
+#include "backend/Painter.h"
+#include "backend/Window.h"
+#include "backend/audio/SoundDevice.h"
+#include <string>
+#include <vector>
+
+namespace Marrowby
+{
+/// Looks on in a window and notes how long each frame takes.
+///
+/// Times are those for which the main thread has used a processor, because others may use the machine. The software renderer fills
+/// its pixels in threads of its own; that is told apart.
+class Spectator
+{
+public:
+    Spectator();
+    void EndFrame(std::string_view doing); ///< after the game's part of it
+    void PrintLongest() const;
+
+private:
+    void BeginFrame();
+
+    struct Frame
+    {
+        double game = 0, picture = 0, others = 0; // milliseconds; the last are those of all other threads
+        double at = 0;                            // seconds of the clock that `perf record -k CLOCK_MONOTONIC` notes
+        int texts = 0;                            // that were laid out for the first time
+        std::string doing;
+        double All() const { return game + picture; }
+    };
+
+    Backend::Window _window{{1280, 720}};
+    Backend::Painter _painter;
+    Engine::SoundDevice _sound;
+    std::vector<Frame> _frames;
+    double _threadTime = 0, _processTime = 0;
+    int _texts = 0;
+};
+}
