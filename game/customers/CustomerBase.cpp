@@ -137,12 +137,13 @@ Engine::RoutineHandle CustomerBase::AddDelayedStep(Engine::RoutineHandle step)
 
 void CustomerBase::SetMovement(CustomerMovementType movementType) { _movement->SetType(movementType); }
 
-void CustomerBase::SwitchToMovement(CustomerMovementType newMovementType)
+bool CustomerBase::SwitchToMovement(CustomerMovementType newMovementType)
 {
-    if (newMovementType == _movement->Type()) return;
+    if (newMovementType == _movement->Type()) return false;
     const std::optional<Destination> target = _movement->GetTarget();
     _movement->SetType(newMovementType);
     if (target) _movement->MoveToTarget(*target);
+    return target.has_value();
 }
 
 void CustomerBase::ChangeDestination(const Destination& target) { _movement->MoveToTarget(target); }

@@ -50,7 +50,7 @@ public:
 
     // Walking. The state hears of the arrival; inside the call when the customer is there already.
     void SetMovement(CustomerMovementType movementType);
-    void SwitchToMovement(CustomerMovementType newMovementType); ///< and goes on to the same place
+    bool SwitchToMovement(CustomerMovementType newMovementType); ///< and goes on to the same place; false when it moves like that already
     void ChangeDestination(const Destination& target);
     void WalkAlong(const RoamingPath& path); ///< from point to point
     void TurnTowards(const glm::vec3& point); ///< where it stands; the next walk ends the turn

@@ -117,4 +117,15 @@ TEST_F(StandingInLineTest, OnceThePlayerHasLearntItACallEndsByItselfAndBringsNot
     EXPECT_FALSE(IsHeard(ContinuesSoundType::Customer_Calling_Male) || IsHeard(ContinuesSoundType::Customer_Calling_Female));
     EXPECT_TRUE(world.AdvanceUntil([] { return Till().HasItems(); }, 10));
 }
+
+TEST_F(StandingInLineTest, ClosingTimeEndsANap)
+{
+    Prefs::SetCustomerSleepingInteractionTutorial(true);
+    NormalCustomer& sleeper = SecondInLine();
+    sleeper.ChangeState(State::Sleeping);
+    world.Advance(10);
+    EXPECT_EQ(sleeper.StateType(), State::Sleeping);
+    UIManager::Get().dayEnded = true;
+    EXPECT_TRUE(Reaches(sleeper, State::WaitingInQueue, 0.1));
+}
 }

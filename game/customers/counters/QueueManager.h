@@ -7,6 +7,9 @@ namespace Marrowby
 {
 /// The line at one counter: who stands in it, in which order and where.
 ///
+/// Around it: `CashCounterManager` chooses a line for each customer, `QueueLayout` places the points, and what somebody does on the way
+/// there and in line stands in `states/CounterStates.cpp`.
+///
 /// Somebody's position is the number of their queue point. It is their place in the order too, unless the line has moved up while they or
 /// somebody before them couldn't walk.
 class QueueManager : public Engine::Component

@@ -1,4 +1,5 @@
 #include "engine/core/Random.h"
+#include "engine/time/Time.h"
 #include "game/customers/CustomerAIManager.h"
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerBase.h"
@@ -201,8 +202,8 @@ public:
     {
         const std::optional<Destination> point = customer.GetCurrentDestination();
         if (!point || point == _prevTargetDestination) return;
+        if (customer.SwitchToMovement(CustomerMovementType::Translation)) return; // somebody may have kept it a step away from there
         _prevTargetDestination = point;
-        customer.SwitchToMovement(CustomerMovementType::Translation);
         const std::optional<CustomerStateType> interaction = CustomerAIManager::Get().CanShowInteractions();
         if (interaction && EligibleForInteraction()) customer.ChangeState(*interaction);
         else StandWaiting(customer);
@@ -269,7 +270,8 @@ constexpr InteractionRule kSleepingRule = {.state = CustomerStateType::Sleeping,
                                            .isTutorialDone = Prefs::CustomerSleepingInteractionTutorial,
                                            .resumeDelay = 1};
 
-/// Telephones or sleeps, and holds up the line until the player taps it. Once the player has learnt that, it also ends by itself.
+/// Telephones or sleeps, and holds up the line until the player taps it. Once the player has learnt that, it also ends by itself, at
+/// closing time at the latest.
 class HoldingUpTheLine : public CustomerState
 {
 public:
@@ -305,7 +307,8 @@ private:
         Begin();
         co_await Engine::Seconds(kBeforeHighlight);
         customer.Figure().Outline().EnableOutline(true);
-        co_await Engine::Seconds(float(Engine::Random::Int(kShortestInteraction, kLongestInteraction + 1)) - kBeforeHighlight);
+        const double end = Engine::Time::Now() + Engine::Random::Int(kShortestInteraction, kLongestInteraction + 1) - kBeforeHighlight;
+        co_await Engine::Until([end] { return Engine::Time::Now() >= end || StoreDay::dayEnded; });
         co_await Engine::Until(_rule.isTutorialDone);
         SoundManager::Get().PlaySoundAt(customer.Owner()->Position(), EndSound());
         End();

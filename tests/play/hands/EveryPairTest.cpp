@@ -12,6 +12,7 @@
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerInteraction.h"
 #include "game/customers/vip/VipCustomerManager.h"
+#include "game/economy/StoreDay.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/Panels.h"
@@ -108,7 +109,9 @@ struct EveryPairTest : CourierTest
             _dreamer = &CustomerAIManager::Get().SpawnCustomer(state, {.skinIndex = 0}, kOpenPlace + glm::vec3(3, 0, 1.6f));
             Prefs::SetCustomerCallingInteractionTutorial(true);
             Prefs::SetCustomerSleepingInteractionTutorial(true);
+            const bool isEvening = std::exchange(StoreDay::dayEnded, false); // in which nobody dreams on
             world.Advance(8);
+            StoreDay::dayEnded = isEvening;
             Prefs::SetCustomerCallingInteractionTutorial(false); // it goes on until the player has learnt to end it
             Prefs::SetCustomerSleepingInteractionTutorial(false);
         }
