@@ -1,6 +1,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/text/Icons.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "engine/visual/Stage.h"
+#include "engine/visual/WorldText.h"
 #include "game/customers/CustomerAnimationHandler.h"
 #include "game/customers/CustomerFigure.h"
 #include "game/customers/CustomerOutline.h"
@@ -135,6 +138,28 @@ TEST_F(CustomerLooksTest, ARemarkKeepsBelowTheHudAndWaitsWhileAnEarlierOneIsInIt
     first.Popups().HidePopup();
     world.Frame();
     EXPECT_TRUE(BubbleOf(second).RemarkArea());
+}
+
+TEST_F(CustomerLooksTest, AtTheSidesOfTheViewARemarkStaysWholeAboveTheHead)
+{
+    const Engine::Stage stage;
+    Mannequin& customer = Stand();
+    customer.Owner()->SetPosition({0, 0, 4});
+    customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
+    world.Advance(6);
+    const Engine::Camera& camera = *Engine::Camera::Live();
+    for (const float aside : {-3.7f, 0.0f, 3.7f}) // metres from the customer to what the player looks at
+    {
+        world.LookAt({aside, 1.68f, 4});
+        world.Advance(0.5);
+        ASSERT_TRUE(BubbleOf(customer).RemarkArea()) << aside;
+        const Engine::Rect area = *BubbleOf(customer).RemarkArea();
+        EXPECT_GT(area.low.x, -1) << aside;
+        EXPECT_LT(area.high.x, Engine::Screen::Units().x + 1) << aside;
+        const auto bars = BubbleOf(customer).Owner()->GetAllInChildren<Engine::WorldText>();
+        const auto bar = std::ranges::find(bars, "Remark", [](const Engine::WorldText* text) { return text->Owner()->name; });
+        EXPECT_NEAR(camera.WorldToScreen((*bar)->Owner()->Position()).x, area.Centre().x, 2) << aside;
+    }
 }
 
 TEST_F(CustomerLooksTest, NothingOfAnEarlierPopupSpoilsTheNextOneOrTheNextVisit)

@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
 #include "game/models/people/BelowFigures.h"
@@ -143,7 +144,7 @@ void ReactionBubble::EndRemark()
     std::erase(speakers, this);
 }
 
-/// Above the disc, or below it where the HUD would lie over that.
+/// Above the disc, or below it where the HUD would lie over that; at the sides of the view it moves in until it ends above the disc.
 Engine::Rect ReactionBubble::PlaceRemark(const Engine::Camera& camera)
 {
     constexpr float kLowest = -0.3f, kPerSecond = 12; // metres: lower, it would no longer seem to belong to the bubble
@@ -151,10 +152,13 @@ Engine::Rect ReactionBubble::PlaceRemark(const Engine::Camera& camera)
     const float metre = camera.WorldToScreen(_board->ToWorld({0, 1, 0})).y - foot.y;
     const float highest = (BelowFigures() - foot.y) / metre - kBarHeight / 2;
     const float height = highest >= kBarAbove.y ? kBarAbove.y : std::clamp(highest, kLowest, -kBarHeight / 2);
+    const glm::vec2 half = metre * glm::vec2(_barWidth, kBarHeight) / 2.0f;
+    const float beyondLeft = half.x - foot.x, beyondRight = foot.x + half.x - Engine::Screen::Units().x;
+    const float aside = std::clamp(beyondLeft, 0.0f, half.x) - std::clamp(beyondRight, 0.0f, half.x);
 
-    Engine::Object& bar = *_bar->Owner();
-    bar.SetLocalPosition({0, std::lerp(bar.LocalPosition().y, height, std::min(kPerSecond * Engine::Time::Delta(), 1.0f)), 0});
-    const glm::vec2 middle = foot + glm::vec2(0, metre * height), half = metre * glm::vec2(_barWidth, kBarHeight) / 2.0f;
+    Engine::Object& bar = *_bar->Owner(); // it faces the eye: its left is to the right
+    bar.SetLocalPosition({-aside / metre, std::lerp(bar.LocalPosition().y, height, std::min(kPerSecond * Engine::Time::Delta(), 1.0f)), 0});
+    const glm::vec2 middle = foot + glm::vec2(aside, metre * height);
     return {middle - half, middle + half};
 }
 
