@@ -235,7 +235,8 @@ TEST_F(FirstDayTest, WhoSavesForALicenceAndWalksOffHearsThatSomebodyWantsToPay)
     Pupil pupil(world, PlaysBy::Keys);
     ASSERT_TRUE(Reaches(pupil, NewLicencePurchase));
     Prefs::SetUserCash(0);
-    world.Strike(Key::Escape, 3);
+    for (int tries = 0; tries < 3 && Hands::anyCounterActivatedByUser; ++tries) world.Strike(Key::Escape, 3);
+    ASSERT_FALSE(Hands::anyCounterActivatedByUser);
     const auto isAwaited = [] { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };
     ASSERT_TRUE(isAwaited() || world.AdvanceUntil(isAwaited, 60));
     world.Advance(1);
