@@ -16,6 +16,6 @@ struct ShopShelverJob
 
 /// The first there is of: a product for which somebody waits, a box for an empty shelf whose tag names its product, a product that is on
 /// no shelf, any box for an empty shelf without a tag, a delivered box for a storage rack. Stored boxes come before delivered ones. Of
-/// several such jobs, the one that takes the fewest steps for who stands there.
+/// several such jobs, the one that takes the fewest steps for who stands there; a shelf that has been empty for long counts as nearer.
 std::optional<ShopShelverJob> FindBoxToStack(const glm::vec3& shelver);
 }

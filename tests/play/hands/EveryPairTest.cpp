@@ -416,18 +416,24 @@ namespace
 {
 struct FullHandsTest : ShoppersTest
 {
+    /// With a full box in the hands, to the till where somebody waits.
+    ProductBox* ComeWithBoxToServe()
+    {
+        ProductBox* box = BoxAt(ItemType::Flour, {0, 0, 12});
+        Take(*box);
+        OneWhoCarries({{.itemType = ItemType::Bread, .price = 5}});
+        EXPECT_TRUE(world.AdvanceUntil([&] { return till.HasWaitingCustomersInQueue(); }, 30));
+        world.WalkUpTo(*till.Owner());
+        world.Advance(0.2);
+        return box;
+    }
     CashCounterBase& till = *CashCounterManager::Get().GetCashCounter(CashCounterType::Fixed);
 };
 }
 
 TEST_F(FullHandsTest, WhoComesToWaitingCustomersWithABoxSetsItDownOnHisSideAndServes)
 {
-    ProductBox* box = BoxAt(ItemType::Flour, {0, 0, 12});
-    Take(*box);
-    OneWhoCarries({{.itemType = ItemType::Bread, .price = 5}});
-    ASSERT_TRUE(world.AdvanceUntil([&] { return till.HasWaitingCustomersInQueue(); }, 30));
-    world.WalkUpTo(*till.Owner());
-    world.Advance(0.2);
+    const ProductBox* box = ComeWithBoxToServe();
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Serve);
     world.Strike(Key::E);
     world.Advance(2);
@@ -441,12 +447,7 @@ TEST_F(FullHandsTest, ABoxThatIsSetDownToServeStaysOutOfTheRackBesideTheTill)
 {
     constexpr glm::vec3 kWhereItWouldStand{1.35f, 0, 0.9f};
     RackOf(RackType::DryRack)->MainTransform()->SetPose(till.Owner()->ToWorld(kWhereItWouldStand), till.Owner()->Rotation());
-    ProductBox* box = BoxAt(ItemType::Flour, {0, 0, 12});
-    Take(*box);
-    OneWhoCarries({{.itemType = ItemType::Bread, .price = 5}});
-    ASSERT_TRUE(world.AdvanceUntil([&] { return till.HasWaitingCustomersInQueue(); }, 30));
-    world.WalkUpTo(*till.Owner());
-    world.Advance(0.2);
+    const ProductBox* box = ComeWithBoxToServe();
     world.Strike(Key::E);
     world.Advance(5); // what can't be reached would have been thrown out by then
     const glm::vec3 place = till.Owner()->ToLocal(box->Owner()->Position());
