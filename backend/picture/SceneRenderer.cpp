@@ -1,5 +1,6 @@
 #include "backend/picture/SceneRenderer.h"
 #include "engine/objects/Object.h"
+#include "engine/text/Fonts.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
@@ -298,7 +299,16 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
         if (Engine::Camera::Live()) DrawScene();
         _frame = nullptr;
     }
+    if (!std::exchange(_isTidy, true)) Tidy();
     return true;
+}
+
+/// Nearly everything is painted and compiled now.
+void SceneRenderer::Tidy()
+{
+    glReleaseShaderCompiler();
+    Engine::ForgetGlyphsOfPictures();
+    WarmMemory::GiveBackUnused();
 }
 
 /// A pixel at a time: smaller steps can't be told from standing still.
