@@ -262,7 +262,8 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     _stage.SetTowardsSun(towardsSun);
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
     _stage.isReady = isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
-                     _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until);
+                     _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until) &&
+                     Tidy(until);
     FollowPictures();
     glBindVertexArray(0);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
@@ -299,16 +300,19 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
         if (Engine::Camera::Live()) DrawScene();
         _frame = nullptr;
     }
-    if (!std::exchange(_isTidy, true)) Tidy();
     return true;
 }
 
-/// Nearly everything is painted and compiled now.
-void SceneRenderer::Tidy()
+/// Gives back what was only needed to paint and compile nearly everything.
+bool SceneRenderer::Tidy(const Engine::Deadline& until)
 {
-    glReleaseShaderCompiler();
-    Engine::ForgetGlyphsOfPictures();
-    WarmMemory::GiveBackUnused();
+    constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, Engine::ForgetGlyphsOfPictures, WarmMemory::GiveBackUnused};
+    for (; _tidied < std::size(kSteps); ++_tidied)
+    {
+        if (until.IsOver()) return false;
+        kSteps[_tidied]();
+    }
+    return true;
 }
 
 /// A pixel at a time: smaller steps can't be told from standing still.
