@@ -80,6 +80,15 @@ TEST_F(StoreFrontTest, ThePlayerWalksUpAndOpensTheStoreByKeyOrByFinger)
     }
 }
 
+TEST_F(StoreFrontTest, AFingerOpensTheGateFromWithinTheStoreToo)
+{
+    Begin(9);
+    hub->PlayerTransform()->SetPose(kSign + glm::vec3(0, -kSign.y, 2.5f), Engine::FromEuler({0, 180, 0}));
+    app.Advance(0.5);
+    Touch(kSign, 0.1);
+    EXPECT_TRUE(gate->IsOpen());
+}
+
 TEST_F(StoreFrontTest, TheGateStaysClosedBetweenTheEndOfADayAndTheNext)
 {
     Begin();
