@@ -84,7 +84,7 @@ private:
     uint32_t _place[kHookCount] = {kNowhere, kNowhere, kNowhere, kNowhere}; // in the world's lists
     uint32_t _placeInIndex = kNowhere;                                      // while it stands in the scene
     uint16_t _hooks = 0;                                                    // a bit for each overridden hook
-    bool _enabled = true, _awake = false, _live = false, _started = false, _dying = false;
+    bool _enabled = true, _awake = false, _live = false, _started = false;
     RoutineOwner _routines;
 };
 

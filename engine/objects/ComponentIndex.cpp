@@ -29,7 +29,7 @@ template <class F> void ComponentIndex::ForEach(Kind kind, bool inactiveToo, F&&
         if (_lists[i].empty()) continue;
         if (!matches[i].has_value()) matches[i] = kind(*_lists[i].front());
         if (!*matches[i]) continue;
-        for (Component* c : _lists[i]) if (!c->_dying && (inactiveToo || c->_owner->IsActiveInHierarchy())) f(c);
+        for (Component* c : _lists[i]) if (inactiveToo || c->_owner->IsActiveInHierarchy()) f(c);
     }
 }
 

@@ -19,7 +19,7 @@ public:
     void Add(Component& component);
     void Remove(Component& component);
 
-    // In hierarchy order, without those that are to be destroyed.
+    // In hierarchy order.
     Component* First(Kind kind, bool inactiveToo) const;
     std::vector<Component*> All(Kind kind, bool inactiveToo) const;
 

@@ -146,7 +146,7 @@ template <class T, class... A> T* Object::Add(A&&... arguments)
 
 template <class T> T* Object::Get() const
 {
-    for (const auto& c : _components) if (!c->_dying) if (T* found = dynamic_cast<T*>(c.get())) return found;
+    for (const auto& c : _components) if (T* found = dynamic_cast<T*>(c.get())) return found;
     return nullptr;
 }
 
@@ -175,7 +175,7 @@ template <class T> std::vector<T*> Object::GetAllInChildren(bool inactiveToo) co
 {
     std::vector<T*> found;
     Visit(inactiveToo, [&](const Object& o) {
-        for (const auto& c : o._components) if (!c->_dying) if (T* t = dynamic_cast<T*>(c.get())) found.push_back(t);
+        for (const auto& c : o._components) if (T* t = dynamic_cast<T*>(c.get())) found.push_back(t);
         return false; });
     return found;
 }

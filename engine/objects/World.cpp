@@ -26,16 +26,6 @@ World::~World()
     Clear(*_survivors);
 }
 
-Object* World::FindTagged(std::string_view tag) const
-{
-    Object* found = nullptr;
-    const auto match = [&](const Object& o) {
-        if (o.tag == tag) found = const_cast<Object*>(&o);
-        return found != nullptr; };
-    if (!_scene->Visit(false, match)) _survivors->Visit(false, match);
-    return found;
-}
-
 void World::LoadScene(std::function<Tree()> build)
 {
     _build = std::move(build);
@@ -73,7 +63,7 @@ void World::Wake(Object& top)
     const std::vector<Ref<Component>> components = ComponentsIn(top, false);
     for (const Ref<Component>& c : components)
     {
-        if (!c || c->_awake || c->_dying || !c->_owner->IsActiveInHierarchy()) continue;
+        if (!c || c->_awake || !c->_owner->IsActiveInHierarchy()) continue;
         CallAwake(*c);
     }
     for (const Ref<Component>& c : components) if (c) Enable(*c);
@@ -106,7 +96,7 @@ void World::Sleep(Object& top)
 
 void World::Enable(Component& c)
 {
-    if (c._live || !c._awake || !c._enabled || c._dying || !c._owner->IsActiveInHierarchy() || IsGoing(c._owner)) return;
+    if (c._live || !c._awake || !c._enabled || !c._owner->IsActiveInHierarchy() || IsGoing(c._owner)) return;
     c._live = true;
     if (c._started) JoinFrame(c);
     else _starting.push_back(&c);
@@ -187,15 +177,6 @@ void World::Pause(bool paused)
 
 void World::EndFrame()
 {
-    for (size_t i = 0; i < _dyingComponents.size(); ++i)
-    {
-        const Ref<Component> c = _dyingComponents[i];
-        if (c) Remove(*c);
-        if (!c) continue;
-        if (c->_owner->_inScene) _index.Remove(*c);
-        std::erase_if(c->_owner->_components, [&](const auto& owned) { return owned.get() == c.Get(); });
-    }
-    _dyingComponents.clear();
     for (size_t i = 0; i < _dyingObjects.size(); ++i) if (Object* o = _dyingObjects[i].Get()) Bury(o);
     _dyingObjects.clear();
 
@@ -220,12 +201,6 @@ void World::EndFrame()
         }
         list.items.resize(kept);
     }
-}
-
-void World::Destroy(Component* component)
-{
-    if (std::exchange(component->_dying, true)) return;
-    _dyingComponents.push_back(component);
 }
 
 void World::Remove(Component& c)
@@ -266,6 +241,4 @@ void World::Clear(Object& top)
     while (!top._children.empty()) Bury(top._children.back());
     _clearing = false;
 }
-
-void Destroy(Component* component) { World::Current().Destroy(component); }
 }

@@ -32,7 +32,6 @@ public:
         for (Component* c : _index.All(ComponentIndex::Is<T>, inactiveToo)) found.push_back(dynamic_cast<T*>(c));
         return found;
     }
-    Object* FindTagged(std::string_view tag) const; ///< an active one
     /// Another number when a component has come since: until then, who found none needn't look again.
     uint32_t Arrivals() const { return _arrivals; }
 
@@ -67,7 +66,6 @@ public:
 private:
     friend class Object;
     friend class Component;
-    friend void Destroy(Component* component);
     struct HookList { std::vector<Component*> items; bool gaps = false; };
     class Nothing;
 
@@ -83,7 +81,6 @@ private:
     void EnterList(Component& component, Component::Hook hook);
     void LeaveList(Component& component, Component::Hook hook);
     void Run(Component::Hook hook);
-    void Destroy(Component* component);
     void Remove(Component& component); // its last hooks
     void Bury(Object* object);
     void Clear(Object& top);
@@ -95,13 +92,9 @@ private:
     HookList _lists[Component::kHookCount];
     std::vector<Ref<Component>> _starting;
     std::vector<Ref<Object>> _dyingObjects;
-    std::vector<Ref<Component>> _dyingComponents;
     std::vector<Ref<Object>> _moved[Object::kFollowerCount], _taken[Object::kFollowerCount];
     std::function<Tree()> _build;
     bool _reload = false, _clearing = false;
     uint32_t _arrivals = 0;
 };
-
-/// Destroys one component at the end of the frame.
-void Destroy(Component* component);
 }

@@ -87,7 +87,6 @@ void CharacterMover::Move(const glm::vec3& delta)
         glm::vec3 next = way.x != 0 || way.z != 0 ? Walk(at, {way.x, 0, way.z}, step) : at;
         const float lowest = next.y + std::min(way.y, 0.0f);
         const float support = rises ? lowest : Support(next, step, lowest);
-        _standing = !rises && support > lowest - kExact;
         if (rises) next.y += Headroom(next, way.y);
         else if (support <= next.y) next.y = support;
         else if (const float up = std::min(support - next.y, climb); Headroom(next, up) >= up) next.y += up;

@@ -25,7 +25,6 @@ public:
     /// One frame's way. Straight down it ends on the ground, however long it is. Only who walks is pushed by what moves into the body.
     void Move(const glm::vec3& delta);
     const glm::vec3& Velocity() const { return _velocity; } ///< as measured in the last move
-    bool IsStanding() const { return _standing; }           ///< something carried it in the last move
 
     Event<const Hit&> onHit; ///< what stood in the way of a move, each collider once
 
@@ -51,7 +50,6 @@ private:
 
     float _height;
     glm::vec3 _velocity{0};
-    bool _standing = false;
     std::vector<Neighbour> _near; // of the running move
 };
 }

@@ -136,7 +136,7 @@ void Contacts::TellObject(Object& object, Collider& other, Component::Contact co
     for (size_t i = 0; stands && otherStands && i < object.Components().size(); ++i)
     {
         Component& c = *object.Components()[i];
-        if (!(c._hooks >> contact & 1) || !c._awake || c._dying) continue;
+        if (!(c._hooks >> contact & 1) || !c._awake) continue;
         World::CallHook("A contact", c, [&] {
             switch (contact)
             {

@@ -29,12 +29,6 @@ glm::vec3 RigidBody::Velocity() const
     return falling ? FromBullet(falling->getLinearVelocity()) : _velocity;
 }
 
-glm::vec3 RigidBody::AngularVelocity() const
-{
-    const btRigidBody* falling = Falling();
-    return falling ? FromBullet(falling->getAngularVelocity()) : _spin;
-}
-
 void RigidBody::SetSpeed(glm::vec3& atStart, void (btRigidBody::*set)(const btVector3&), const glm::vec3& speed)
 {
     if (!IsFree()) return;

@@ -34,7 +34,6 @@ public:
     // Of a free body: the others have no speed of their own and take no push. Metres and radians per second.
     glm::vec3 Velocity() const;
     void SetVelocity(const glm::vec3& velocity);
-    glm::vec3 AngularVelocity() const;
     void SetAngularVelocity(const glm::vec3& velocity);
     void AddImpulse(const glm::vec3& impulse); ///< newton seconds: a push of 1 gives 1 kg a speed of 1 m/s
 

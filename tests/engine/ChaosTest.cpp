@@ -97,7 +97,7 @@ void Act(Object* o, Imp* imp)
     if (depth > 12 || o == &World::Current().Top()) return;
     const Ref<Imp> self(imp);
     const bool isWidget = dynamic_cast<Widget*>(o);
-    switch (Random::Int(0, 20))
+    switch (Random::Int(0, 19))
     {
     case 0: case 1: case 2: Grow(o); break;
     case 3: o->Destroy(); break;
@@ -106,16 +106,15 @@ void Act(Object* o, Imp* imp)
     case 7: if (Object* other = Somebody(); !other->IsIn(o) && bool(dynamic_cast<Widget*>(other)) == isWidget) o->SetParent(other); break;
     case 8: if (!isWidget) o->SetParent(nullptr); break;
     case 9: if (auto* c = o->Get<Component>()) c->SetEnabled(!c->IsEnabled()); break;
-    case 10: if (auto* c = o->Get<Component>()) Destroy(c); break;
-    case 11: if (self) self->StartRoutine(self->Wander()); break;
-    case 12: if (self) self->StopAllRoutines(); break;
-    case 13: if (self) self->Delay("act", 0.03, [imp] { imp->Act(100); }); break;
-    case 14: Tween::LocalPosition(o, {0, 1, 0}, 0.1f).Then([self] { if (self) self->Act(100); }); break;
-    case 15: Tween::StopAll(o); break;
-    case 16: if (auto* body = o->Get<RigidBody>()) body->SetKinematic(!body->IsKinematic()); break;
-    case 17: if (!isWidget && Random::Int(0, 5) == 0) World::Current().KeepAcrossReloads(o); break;
-    case 18: if (Random::Int(0, 20) == 0) World::Current().ReloadScene(); break;
-    case 19: if (Random::Int(0, 10) == 0) Application::Current().SetPaused(Application::kAdvertisement, true); break;
+    case 10: if (self) self->StartRoutine(self->Wander()); break;
+    case 11: if (self) self->StopAllRoutines(); break;
+    case 12: if (self) self->Delay("act", 0.03, [imp] { imp->Act(100); }); break;
+    case 13: Tween::LocalPosition(o, {0, 1, 0}, 0.1f).Then([self] { if (self) self->Act(100); }); break;
+    case 14: Tween::StopAll(o); break;
+    case 15: if (auto* body = o->Get<RigidBody>()) body->SetKinematic(!body->IsKinematic()); break;
+    case 16: if (!isWidget && Random::Int(0, 5) == 0) World::Current().KeepAcrossReloads(o); break;
+    case 17: if (Random::Int(0, 20) == 0) World::Current().ReloadScene(); break;
+    case 18: if (Random::Int(0, 10) == 0) Application::Current().SetPaused(Application::kAdvertisement, true); break;
     }
 }
 

@@ -131,11 +131,9 @@ TEST_F(CharacterMoverTest, ItLandsHoweverFastItFallsAndStopsBelowACeiling)
     mover->Owner()->SetPosition({0, 30, 0});
     mover->Move({0, -200, 0});
     EXPECT_NEAR(At().y, 0, 0.001f);
-    EXPECT_TRUE(mover->IsStanding());
     Still({0, 2.5f, 0}, {4, 0.2f, 4});
     mover->Move({0, 1.5f, 0});
     EXPECT_NEAR(At().y, 2.4f - 1.7f, 0.001f);
-    EXPECT_FALSE(mover->IsStanding());
 }
 
 TEST_F(CharacterMoverTest, ItReportsALooseBoxInItsWayAndDoesntClimbIt)

@@ -137,14 +137,6 @@ TEST_F(ObjectsTest, TheLastHooksMayDestroyTheirOwnObjectOnceMore)
     object->DestroyImmediate();
     EXPECT_THAT(Taken(), ElementsAre("a disable", "a destroy", "b disable", "b destroy", "c disable", "c destroy"));
 
-    object = world.Create();
-    Witness* alone = object->Add<Witness>("d");
-    alone->onDestroy = [&] { object->DestroyImmediate(); };
-    Destroy(alone);
-    Taken();
-    app.Frame(0.01);
-    EXPECT_THAT(Taken(), ElementsAre("d start", "d update", "d late", "d disable", "d destroy"));
-
     LogCapture log;
     object = world.Create();
     object->Add<Witness>("e")->onStart = [&] { object->DestroyImmediate(); throw std::runtime_error("too late"); };
@@ -228,7 +220,7 @@ TEST_F(ObjectsTest, ASearchFindsWhatAWalkThroughTheTreeFindsWhateverHappenedToIt
     {
         const auto any = [&] { return objects[size_t(Random::Int(0, int(objects.size())))].Get(); };
         Object *o = any(), *other = any();
-        switch (Random::Int(0, 14))
+        switch (Random::Int(0, 13))
         {
         case 0: case 1: o->Add<Fruit>(); break;
         case 2: case 3: o->Add<Apple>(); break;
@@ -237,9 +229,8 @@ TEST_F(ObjectsTest, ASearchFindsWhatAWalkThroughTheTreeFindsWhateverHappenedToIt
         case 6: o->SetSiblingIndex(Random::Int(0, 3)); break;
         case 7: if (!other->IsIn(o)) o->SetParent(other); break;
         case 8: o->SetParent(Random::Int(0, 4) ? nullptr : &outside); break;
-        case 9: if (Fruit* fruit = o->Get<Fruit>()) Destroy(fruit); break;
-        case 10: o->DestroyImmediate(); break;
-        case 11: world.EndFrame(); break;
+        case 9: o->DestroyImmediate(); break;
+        case 10: world.EndFrame(); break;
         default: objects.push_back(o->AddChild());
         }
         std::erase(objects, nullptr);
@@ -306,7 +297,7 @@ TEST_F(ObjectsTest, WhatTurnsForHoursKeepsItsSize)
     EXPECT_NEAR(glm::length(fan->Forward()), 1, 1e-5);
 }
 
-TEST_F(ObjectsTest, SearchesGoInHierarchyOrderAndLeaveOutWhatIsOffOrGoing)
+TEST_F(ObjectsTest, SearchesGoInHierarchyOrderAndLeaveOutWhatIsOff)
 {
     Object* shop = world.Create("shop");
     const auto add = [](Object* to, const char* name) { return to->Add<Witness>(name); };
@@ -324,11 +315,6 @@ TEST_F(ObjectsTest, SearchesGoInHierarchyOrderAndLeaveOutWhatIsOffOrGoing)
     EXPECT_EQ(closed->GetInParents<Witness>(), d);
     EXPECT_EQ(closed->GetInChildren<Witness>(), nullptr);
     EXPECT_EQ(world.Find<Witness>(), a);
-    Destroy(a);
-    Destroy(b);
-    EXPECT_EQ(world.Find<Witness>(), c);
-    EXPECT_EQ(rack->Get<Witness>(), c);
-    EXPECT_EQ(rack->GetInParents<Witness>(), c);
 }
 
 TEST_F(ObjectsTest, ACopyOfATemplateWakesInThePoseOfTheTemplate)

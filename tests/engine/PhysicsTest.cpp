@@ -300,13 +300,13 @@ TEST_F(PhysicsTest, ABoxFindsWhatReachesIntoItNotWhatOnlyItsBoundsTouch)
     EXPECT_THAT(Physics::OverlapBox({0, 0, 0}, glm::vec3(9), FromEuler({}), Bit(kLayerWall)), IsEmpty());
 }
 
-TEST_F(PhysicsTest, AThingFallsFromWhenItGetsABodyUntilItLosesIt)
+TEST_F(PhysicsTest, AThingFallsFromWhenItGetsABodyUntilThatIsSwitchedOff)
 {
     Object* crate = Still("crate", {0, 5, 0}, {1, 1, 1});
     app.Advance(0.5);
     RigidBody* body = crate->Add<RigidBody>();
     app.Advance(0.5);
-    Destroy(body);
+    body->SetEnabled(false);
     app.Advance(2);
     EXPECT_NEAR(crate->Position().y, 3.7f, 0.2f);
     EXPECT_NEAR(Physics::Raycast({0, 9, 0}, {0, -1, 0}).point.y, crate->Position().y + 0.5f, 0.01f);

@@ -116,7 +116,7 @@ void TestWorld::EarnNextLevel()
 
 Object* TestWorld::Player() const
 {
-    if (!_player) _player = World::Current().FindTagged("Player");
+    if (!_player) if (const auto* player = World::Current().Find<FirstPersonController>()) _player = player->Owner();
     return _player.Get();
 }
 

@@ -46,7 +46,6 @@ Engine::Node Disc(float size, Engine::Surface look)
 Engine::Tree BuildPlayer()
 {
     auto player = std::make_unique<Engine::Object>("Player");
-    player->tag = "Player";
     player->SetLayer(Engine::kLayerPlayer);
     player->Add<Engine::CharacterMover>(0.3f, 1.7f);
     player->Add<CharacterPush>()->pushStrength = 2.2f; // a box gives way; it doesn't skid off

@@ -49,7 +49,9 @@ TEST_F(CarryingTest, ABoxThatIsTakenOpensAndAThrownOneTumblesAwayAndLandsWithATh
     world.Strike(Key::Q, 0.05);
     EXPECT_FALSE(Hub().IsBoxInHold());
     EXPECT_FALSE(box->hasOwner);
-    EXPECT_GT(glm::length(box->Rigidbody()->AngularVelocity()), 2);
+    const glm::quat thrown = box->Owner()->Rotation();
+    world.Advance(0.2);
+    EXPECT_GT(glm::angle(box->Owner()->Rotation() * glm::conjugate(thrown)), 0.3f);
     world.Advance(4);
     EXPECT_GT(world.Player()->ToLocal(box->Owner()->Position()).z, 2);
     EXPECT_THAT(heard, Contains("Box_Drop"));
