@@ -23,6 +23,7 @@ constexpr float kPressedDown = -2;         // m/s on the ground, so that the bod
 constexpr float kLowest = -2;              // below that the body fell through a gap
 constexpr float kTouchThreshold = 0.01f;   // square of the look input: a resting finger trembles
 constexpr float kFrameOfTouch = 60;        // touch input is meant for that many frames a second
+constexpr float kLongestTouch = 1 / 15.0f; // seconds: of a longer frame it tells the whole way, not the pace
 constexpr float kHalfViewRange = 65;       // degrees up and down between which the levitating things rise
 constexpr float kBackwardSeconds = 0.35f;
 
@@ -198,7 +199,7 @@ void FirstPersonController::CameraRotation()
     const bool turns = glm::dot(look, look) >= (byMouse ? 1e-10f : kTouchThreshold);
     if (turns)
     {
-        const float degrees = RotationSpeed * _turnPart * (byMouse ? 1 : Time::Delta() * kFrameOfTouch);
+        const float degrees = RotationSpeed * _turnPart * (byMouse ? 1 : std::min(Time::Delta(), kLongestTouch) * kFrameOfTouch);
         SetLookPitch(_cameraTargetPitch + look.y * degrees);
         Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, look.x * degrees, 0}));
     }
