@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Time.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/SoundManager.h"
 #include "game/play/SettingsPanel.h"
 #include "game/play/UIManager.h"

@@ -9,6 +9,7 @@
 #include "game/customers/counters/SaleCredit.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarPanel.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/goods/DecorModel.h"
 #include "game/play/UIManager.h"
 #include "game/rewards/season/CupidBuff.h"

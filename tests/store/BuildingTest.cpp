@@ -4,6 +4,7 @@
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/models/goods/BuildPreview.h"

@@ -14,6 +14,7 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/Panels.h"
 #include "game/kit/hands/FirstPersonController.h"
