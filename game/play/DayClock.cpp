@@ -1,11 +1,11 @@
 #include "game/play/DayClock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Texts.h"
-#include "engine/tween/Tween.h"
 #include "game/economy/DayRules.h"
 #include "game/kit/FollowsControls.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/tutorial/GuideParts.h"
 #include "game/play/UIManager.h"
 
 namespace Marrowby
@@ -25,7 +25,7 @@ Node DayClock::Layout()
     return Overlay{.width = kFill, .height = kFill}(
         At{kTop}(std::move(clock)),
         AtBottomCentre(BottomMessage::DayEndButton, Column{.shown = false, .as = &_dayEndButton}(
-            Icon{.icon = "👇", .size = 84, .shown = false, .as = &_hand},
+            Overlay{.width = 1, .height = 1}(TappingHand{.turn = TappingHand::kFromAbove, .shown = false, .as = &_hand}),
             std::move(endTheDay))));
 }
 
@@ -44,10 +44,6 @@ void DayClock::ShowDayEndButton(bool shown)
 {
     _dayEndButton->SetActive(shown);
     _hand->SetActive(Preferences::GetInt("FirstTimeDayEnded") == 0);
-    Tween::StopAll(_hand.Get());
-    _hand->SetOffset({0, 0});
-    const TweenSettings nodding{.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true};
-    if (shown) Tween::Offset(_hand.Get(), {0, 18}, 0.45f, nodding);
 }
 
 void DayClock::DayEndClicked() { UIManager::Get().EndTheDay(); }

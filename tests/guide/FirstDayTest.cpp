@@ -107,7 +107,7 @@ TEST_F(FirstDayTest, WhoPlaysByThumbIsNeverToldOfKeys)
     std::set<std::string> heard;
     pupil.beforeEachDeed = [&] { heard.insert(Pupil::Said()); };
     ASSERT_TRUE(Reaches(pupil, Order3Product));
-    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap it."}));
+    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap the hand."}));
     EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W[^A-Z]+A)"))));
 }
 
