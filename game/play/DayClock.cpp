@@ -14,6 +14,7 @@ using namespace Engine;
 
 Node DayClock::Layout()
 {
+    constexpr float kHand = 150;
     Node endTheDay = PushButton{.term = "EndTheDay", .press = {this, &DayClock::DayEndClicked}, .icon = "🌙"};
     endTheDay->Add<KeyShortcut>(Key::Enter, "Enter");
     Node clock = Row{.look = Surface::Pill, .height = 76, .gap = 16, .padX = 28}(
@@ -24,9 +25,9 @@ Node DayClock::Layout()
     clock->Add<SmallForKeys>();
     return Overlay{.width = kFill, .height = kFill}(
         At{kTop}(std::move(clock)),
-        AtBottomCentre(BottomMessage::DayEndButton, Column{.shown = false, .as = &_dayEndButton}(
-            Overlay{.width = 1, .height = 1}(TappingHand{.turn = TappingHand::kFromAbove, .shown = false, .as = &_hand}),
-            std::move(endTheDay))));
+        AtBottomCentre(BottomMessage::DayEndButton, Overlay{.shown = false, .as = &_dayEndButton}(
+            std::move(endTheDay), At{kTop}(Overlay{.width = kHand, .height = 1}(
+                TappingHand{.size = kHand, .turn = TappingHand::kFromAbove, .shown = false, .as = &_hand})))));
 }
 
 void DayClock::ShowTime(int minutesSinceMidnight, bool isEvening)
