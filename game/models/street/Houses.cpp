@@ -67,7 +67,7 @@ void AddShop(Solids& front, const House& house)
     {
         goods.marks.push_back(Picture::Box{.at = {0.14f + 0.24f * float(i), 0.93f}, .size = {0.19f, 0.3f},
                                            .colour = Mix(house.accent, 0xFFFFFF, 0.5f), .rounding = 0.03f});
-        goods.marks.push_back(Picture::Text{.text = house.emoji, .at = {0.14f + 0.24f * float(i), 0.64f}, .size = {0.17f, 0.34f}});
+        goods.marks.push_back(Picture::Text{.text = house.goods[size_t(i)], .at = {0.14f + 0.24f * float(i), 0.64f}, .size = {0.17f, 0.34f}});
     }
     front.push_back({.position = {left + glass / 2 + 0.12f, 1.5f, 0.1f}, .size = {glass, 1.75f, 0.08f}, .rounding = 0, .colour = 0xFFFFFF,
                      .gloss = 0.5f, .glow = 0.96f,
