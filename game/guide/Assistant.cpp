@@ -37,7 +37,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     if (!advice) return Time::Now() < _cheersUntil ? void() : Leave();
 
     const int done = int(Prefs::ActiveAlertTaskProgressValue());
-    const std::string term = TermForDevice(advice->term), said = term + advice->valueTerm;
+    const std::string term = TermForDevice(advice->term), said = term + advice->valueTerm + (isUrgent ? "!" : "");
     if (said != _said)
     {
         _said = said;
