@@ -37,14 +37,14 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     if (!advice) return Time::Now() < _cheersUntil ? void() : Leave();
 
     const int done = int(Prefs::ActiveAlertTaskProgressValue());
-    const std::string term = TermForDevice(advice->term);
-    if (term != _term)
+    const std::string term = TermForDevice(advice->term), said = term + advice->valueTerm;
+    if (said != _said)
     {
-        _term = term;
+        _said = said;
         SetValueTerm(advice->valueTerm);
         _done = done;
         _isFolded = false;
-        _foldsAt = term == _foldedTerm ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
+        _foldsAt = said == _folded ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
         if (AlertSystem::Get().IsActive(AlertName::Instruction)) SoundManager::Get().PlaySound(SoundType::Zadoz_Intro);
         if (isUrgent) Warn(advice->icon, term);
         else Say(advice->icon, term, target, done);
@@ -60,7 +60,7 @@ void Assistant::FoldWhenRead()
     const bool isLearning = Hands::anyCounterActivatedByUser && Prefs::CustomerProcessed() == 0;
     if (_isFolded || isLearning || Time::Now() < _foldsAt) return;
     _isFolded = true;
-    _foldedTerm = _term;
+    _folded = _said;
     Fold();
 }
 
@@ -68,14 +68,14 @@ void Assistant::StepCompleted()
 {
     if (!AlertSystem::Get().ShownStep() || !AlertSystem::Get().ShownStep()->showMsg) return;
     SoundManager::Get().PlaySound(SoundType::Alert_Completed, hapticForce::Light);
-    if (_term.empty()) return;
+    if (_said.empty()) return;
     _cheersUntil = Time::Now() + kCheerStays;
     Cheer();
 }
 
 void Assistant::Leave()
 {
-    if (!std::exchange(_term, {}).empty()) Hide();
+    if (!std::exchange(_said, {}).empty()) Hide();
 }
 
 void Assistant::TakePlace(std::span<const Rect> taken)
@@ -104,6 +104,6 @@ void Assistant::TakePlace(std::span<const Rect> taken)
     SetHushed(!isFree(home - _aside));
 
     const float target = home - _aside, step = kGlide * Time::UnscaledDelta();
-    WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _term.empty() ? target : std::clamp(target, now - step, now + step)});
+    WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _said.empty() ? target : std::clamp(target, now - step, now + step)});
 }
 }

@@ -69,7 +69,7 @@ void ScreenArrowHandler::GlideTo(const glm::vec2& place)
     if (const double now = Engine::Time::UnscaledNow(); now >= _searchesAt)
     {
         _searchesAt = now + kSettled;
-        _taken = TakenPlaces(*Engine::WidgetOf(this)->ParentWidget());
+        _taken = TakenPlaces(*Engine::WidgetOf(this)->ParentWidget(), _screenPointingArrow.Get());
     }
     const glm::vec2 to = NearestFreePlace(place, kRadius, {glm::vec2(offset), screen - offset}, _taken) - screen * 0.5f;
     const float share = _screenPointingArrow->LocalScale().x == 0 ? 1 : std::min(kSpeed * Engine::Time::Delta(), 1.0f);
