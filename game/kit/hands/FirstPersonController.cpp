@@ -192,6 +192,18 @@ void FirstPersonController::SetLookPitch(float pitch)
     CameraTarget->SetLocalEuler({_cameraTargetPitch, 0, 0});
 }
 
+/// By steps, so that walking on and looking around count meanwhile.
+void FirstPersonController::LookAlong(const glm::vec3& way)
+{
+    constexpr float kSeconds = 0.2f;
+    const float turn = std::remainder(glm::degrees(std::atan2(way.x, way.z)) - Owner()->Euler().y, 360.0f);
+    const float tilt = -glm::degrees(std::asin(way.y)) - _cameraTargetPitch;
+    Engine::Tween::Value(this, 0, 1, kSeconds, [this, turn, tilt, done = 0.0f](float part) mutable {
+        const float step = part - std::exchange(done, part);
+        SetLookPitch(_cameraTargetPitch + tilt * step);
+        Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, turn * step, 0})); });
+}
+
 void FirstPersonController::CameraRotation()
 {
     const glm::vec2 look = _input->look;
