@@ -2,6 +2,7 @@
 #include "engine/camera/CameraBrain.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "game/guide/Marker.h"
 #include "game/kit/Panels.h"
@@ -77,7 +78,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     const bool isNew = std::exchange(_shownIcon, mark->icon) != mark->icon;
     if (isNew || !arrow.HasTarget()) arrow.PointTowards(_tip.Get(), mark->icon);
     _pin->SetActive(!arrow.IsSeen()); // when only its drop reaches into the view there would be two
-    _pin->SetOffset({0, MoveBelowFigures(*_pin)});
+    _pin->SetOffset({0, std::max(MoveBelowFigures(*_pin), DownTo(mark->ground))});
     const float fade = Time::Delta() / kFade;
     _drop->SetAlpha(std::clamp(_drop->Alpha() + (WouldCoverDeed(_pin->Area()) ? -fade : fade), 0.0f, 1.0f));
     if (!isNew) return;
@@ -85,6 +86,13 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     _drop->SetLocalScale(0);
     Tween::StopAll(_drop.Get());
     Tween::Scale(_drop.Get(), 1, 0.35f, {.ease = Ease::OutBack});
+}
+
+/// How far the pin may move down without pointing before the thing.
+float GuidePin::DownTo(const glm::vec3& ground) const
+{
+    const Camera* camera = Camera::Live();
+    return camera ? std::min(camera->WorldToScreen(ground).y - camera->WorldToScreen(_tip->Position()).y, 0.0f) : 0;
 }
 
 Rect GuidePin::Area() const

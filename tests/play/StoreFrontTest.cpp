@@ -95,7 +95,7 @@ TEST_F(StoreFrontTest, ATapBesideTheReticleTurnsTheViewToWhatIsInReach)
     const struct { float distance; glm::vec2 dragged; bool turns; } rows[] = {{3, {0, 0}, true}, {3, {150, 0}, false}, {6, {0, 0}, false}};
     for (const auto& row : rows)
     {
-        hub->PlayerTransform()->SetPose(kSign - glm::vec3(0, kSign.y, row.distance), Engine::FromEuler({0, 50, 0}));
+        hub->PlayerTransform()->SetPose(kSign - glm::vec3(0, kSign.y, row.distance), Engine::FromEuler({0, 35, 0}));
         app.Advance(0.5);
         ASSERT_FALSE(gate->IsAimedAt());
         const glm::vec2 at(Engine::Camera::Live()->WorldToScreen(kSign));

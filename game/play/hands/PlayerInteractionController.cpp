@@ -1,6 +1,5 @@
 #include "game/play/hands/PlayerInteractionController.h"
 #include "engine/core/Log.h"
-#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
@@ -8,7 +7,6 @@
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
-#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
@@ -70,6 +68,7 @@ void PlayerInteractionController::OnEnable()
     listen(hub.onTrolleyClickedWithBox, &Self::TrolleyClickedWithBox);
     listen(hub.onTrolleyStandClickedWithTrolley, &Self::OnTrolleyStandClickedWithTrolley);
     listen(hub.exitTrolley, &Self::ExitTrolley);
+    listen(hub.onTap, &Self::TurnToTapped);
 }
 
 void PlayerInteractionController::OnDisable() { _listening.clear(); }
@@ -77,9 +76,8 @@ void PlayerInteractionController::OnDisable() { _listening.clear(); }
 void PlayerInteractionController::Update()
 {
     KeepHandsFree();
-    if (!MayAim()) return void(InteractionSystem::Get().interactionPrevented = nullptr);
-    Aim();
-    TurnToTapped();
+    if (MayAim()) Aim();
+    else InteractionSystem::Get().interactionPrevented = nullptr;
 }
 
 void PlayerInteractionController::LateUpdate()
@@ -150,19 +148,13 @@ void PlayerInteractionController::Aim()
 }
 
 /// A finger taps what it sees, also beside the reticle. A press does nothing there, so the view turns to it.
-void PlayerInteractionController::TurnToTapped()
+void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
 {
-    constexpr float kStill = 18; // canvas units: farther, it looked around
-    for (const auto& [touch, finger] : Engine::Input::Current().PointerEvents())
-    {
-        const bool isTap = touch == Engine::Input::Touch::Up && finger.id != Engine::kMouse && Interactable::IsTap(finger) &&
-                           glm::distance(finger.position, finger.pressedAt) < kStill;
-        if (!isTap || !IsStoreAt(finger.position)) continue;
-        const Engine::Ray ray = Engine::Camera::Live()->ScreenToRay(finger.position);
-        const Sight sight = SightAlong(ray);
-        if (sight.target && !sight.target->IsAimedAt() && HighlightOf(*sight.target, sight.distance) != Highlight::Refused)
-            Get<FirstPersonController>()->LookAlong(ray.direction);
-    }
+    if (!MayAim()) return;
+    const Engine::Ray ray = Engine::Camera::Live()->ScreenToRay(point);
+    const Sight sight = SightAlong(ray);
+    if (sight.target && !sight.target->IsAimedAt() && HighlightOf(*sight.target, sight.distance) != Highlight::Refused)
+        Get<FirstPersonController>()->LookAlong(ray.direction);
 }
 
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const

@@ -63,7 +63,7 @@ private:
     bool MayAim() const;
     void Aim();
     Sight SightAlong(const Engine::Ray& ray) const;
-    void TurnToTapped();
+    void TurnToTapped(const glm::vec2& point);
     Highlight HighlightOf(const Interactable& target, float distance) const;
     void ShowTarget(Interactable& target, Highlight highlight);
     void ClearInteraction();
