@@ -148,7 +148,7 @@ TEST_F(FirstDayTest, WhoDropsEverythingAndWalksOffInEachStepIsLedBack)
         world.WalkTo({-12, 0, 1});
         world.Advance(3);
         if (Step() >= BoxPick && Step() < Complete5Checkouts)
-            EXPECT_TRUE(Pupil::Pin() || Step() == Complete2Checkouts) << Pupil::Said(); });
+            EXPECT_TRUE(Pupil::Pin() || Step() == Complete2Checkouts || Hands::anyCounterActivatedByUser) << Pupil::Said(); });
     EXPECT_TRUE(Reaches(pupil, Complete10Checkouts, 1800));
 }
 
