@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/guide/Advice.h"
 #include "game/kit/HUDButtonHolder.h"
@@ -55,6 +56,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
 /// At the till his text would cover the heads of those in line. It stays until the first sale, because it says how that is made.
 void Assistant::FoldWhenRead()
 {
+    if (AreWordsHidden()) _foldsAt += Time::Delta();
     const bool isLearning = Hands::anyCounterActivatedByUser && Prefs::CustomerProcessed() == 0;
     if (_isFolded || isLearning || Time::Now() < _foldsAt) return;
     _isFolded = true;
@@ -91,7 +93,7 @@ void Assistant::TakePlace(std::span<const Rect> taken)
         return std::ranges::none_of(taken, [&](const Rect& area) {
             return glm::all(glm::lessThan(area.low, high)) && glm::all(glm::lessThan(low, area.high)); }); };
     const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(Words(), aside) && isFree(Face(), aside); });
-    const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser; // there the people in line stand below him
+    const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     const float aside = nearest == kAside.end() || wouldCoverFaces ? 0 : *nearest;
     if (aside > _aside || (aside < _aside && Time::UnscaledNow() > _standsUntil))
     {

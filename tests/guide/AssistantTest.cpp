@@ -1,5 +1,9 @@
+#include "engine/text/Texts.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Tap.h"
 #include "engine/visual/Screen.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/guide/Advice.h"
 #include "game/guide/Assistant.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -85,5 +89,21 @@ TEST_F(AssistantTest, NewWordsAreWhollySeenAlsoWhenTheyComeWhileTheOldOnesReturn
     speaker->Say("🧺", "AdviceStock");
     world.Advance(1);
     EXPECT_EQ(bubble->Alpha(), 1);
+}
+
+TEST_F(AssistantTest, WordsFoldAfterEightSecondsInWhichTheyWereSeen)
+{
+    auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());
+    auto* speaker = Engine::AddHud<Assistant>(*layer);
+    const Advice advice{.icon = "🥣", .term = "StepOrder3Product", .takesLong = true};
+    const auto* words = static_cast<const Engine::Widget*>(speaker->Owner()->Child(0)->Child(0));
+    const auto areShownAfter = [&](double seconds) {
+        for (const double end = Engine::Time::Now() + seconds; Engine::Time::Now() < end; world.Frame()) speaker->Follow(&advice, false, 3);
+        return testing::Value(Engine::ShownTexts(words), testing::Contains(Engine::Texts::Get(advice.term))); };
+    speaker->SetFaded(true); // he came while somebody paid
+    areShownAfter(20);
+    speaker->SetFaded(false);
+    EXPECT_TRUE(areShownAfter(7));
+    EXPECT_FALSE(areShownAfter(2));
 }
 }

@@ -20,6 +20,7 @@
 #include "game/store/ShopAssetManager.h"
 #include "game/store/ShopLaptop.h"
 #include "tests/guide/Pupil.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
@@ -28,11 +29,20 @@ using Engine::Key;
 
 namespace
 {
-class FirstDayTest : public testing::Test
+class FirstDayTest : OwnTables, public testing::Test
 {
 protected:
     using enum AlertName;
 
+    FirstDayTest()
+        : OwnTables{{"tutorial.json", "shopAlerts/Complete2Checkouts/progressTargetValue", 3},
+                    {"tutorial.json", "shopAlerts/Complete5Checkouts/progressTargetValue", 5},
+                    {"tutorial.json", "shopAlerts/Order3Product/progressTargetValue", 3},
+                    {"tutorial.json", "shopAlerts/Complete10Checkouts/progressTargetValue", 10},
+                    {"tutorial.json", "shopAlerts/Earn200/progressTargetValue", 200},
+                    {"tutorial.json", "shopAlerts/SellProducts/progressTargetValue", 8}}
+    {
+    }
     ~FirstDayTest() override { Engine::Screen::SetSize({1280, 720}); }
 
     static std::optional<AlertName> Step() { return AlertSystem::Get().activeAlert; }
@@ -107,7 +117,7 @@ TEST_F(FirstDayTest, WhoPlaysByThumbIsNeverToldOfKeys)
     std::set<std::string> heard;
     pupil.beforeEachDeed = [&] { heard.insert(Pupil::Said()); };
     ASSERT_TRUE(Reaches(pupil, Order3Product));
-    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap it."}));
+    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap the hand."}));
     EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W[^A-Z]+A)"))));
 }
 

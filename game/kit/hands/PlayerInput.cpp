@@ -28,14 +28,6 @@ bool AreKeysTaken()
     return interface.Focus() || interface.HasPanel() || interface.Backdrop() > 0.5f;
 }
 
-/// Whether the store is seen there, not a panel or a button.
-bool IsStoreAt(const glm::vec2& point)
-{
-    const Engine::Widget* top = Engine::Interface::Current().TopAt(point);
-    const auto* area = dynamic_cast<const Engine::TouchArea*>(top);
-    return !top || (area && area->PassesThrough());
-}
-
 void FreeMouse()
 {
     Input::Current().SetMouseLocked(false);
@@ -128,6 +120,13 @@ void PlayerInput::PressActionButton()
     const Input& input = Input::Current();
     if (input.WentDown(Key::E) && !AreKeysTaken()) Hands::Get().onActionKey.Raise(true);
     if (input.WentUp(Key::E)) Hands::Get().onActionKey.Raise(false);
+}
+
+bool IsStoreAt(const glm::vec2& point)
+{
+    const Engine::Widget* top = Engine::Interface::Current().TopAt(point);
+    const auto* area = dynamic_cast<const Engine::TouchArea*>(top);
+    return !top || (area && area->PassesThrough());
 }
 
 bool IsPlayedWithKeys() { return s_live && s_live->CurrentControlScheme() == ControlScheme::KeyboardMouse; }

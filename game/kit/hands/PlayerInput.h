@@ -37,6 +37,9 @@ private:
     bool _isWalking = false, _isLooking = false, _hasFreedMouse = false;
 };
 
+/// Whether the store is seen at that point of the screen, not a panel or a button.
+bool IsStoreAt(const glm::vec2& point);
+
 /// By the scene's player. Without one the answer is no.
 bool IsPlayedWithKeys();
 }

@@ -1,5 +1,6 @@
 #include "game/play/hands/PlayerInteractionController.h"
 #include "engine/core/Log.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
@@ -7,6 +8,7 @@
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/Gate.h"
 #include "game/play/UIManager.h"
@@ -27,13 +29,13 @@ namespace
 {
 /// To the feet a storage rack is a solid block, and a closed gate takes a press down to the floor; but the eye sees the boxes in the one
 /// and below the other.
-Engine::Hit FirstInSight(const Engine::Object& eye, float reach, uint32_t layers)
+Engine::Hit FirstInSight(const Engine::Ray& sight, float reach, uint32_t layers)
 {
     constexpr float kInside = 0.005f; // metres: a ray doesn't meet what it starts in
-    const Engine::Hit hit = Engine::Physics::Raycast(eye.Position(), eye.Forward(), reach, layers);
+    const Engine::Hit hit = Engine::Physics::Raycast(sight.origin, sight.direction, reach, layers);
     const bool isRack = hit && hit.collider->Get<StorageRack>();
     if (!isRack && !(hit && hit.collider->Get<Gate>())) return hit;
-    Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
+    Engine::Hit inner = Engine::Physics::Raycast(hit.point + sight.direction * kInside, sight.direction, reach - hit.distance, layers);
     const bool isBox = inner && inner.collider->Get<Box>() && (!isRack || inner.collider->Owner()->IsIn(hit.collider->Owner()));
     if (!isBox) return hit;
     inner.distance += hit.distance;
@@ -75,8 +77,9 @@ void PlayerInteractionController::OnDisable() { _listening.clear(); }
 void PlayerInteractionController::Update()
 {
     KeepHandsFree();
-    if (MayAim()) Aim();
-    else InteractionSystem::Get().interactionPrevented = nullptr;
+    if (!MayAim()) return void(InteractionSystem::Get().interactionPrevented = nullptr);
+    Aim();
+    TurnToTapped();
 }
 
 void PlayerInteractionController::LateUpdate()
@@ -111,18 +114,27 @@ bool PlayerInteractionController::MayAim() const
            !Hands::anyCounterActivatedByUser && AlertSystem::Get().CanStartInteractions();
 }
 
-void PlayerInteractionController::Aim()
+/// What a press would mean there.
+PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const Engine::Ray& ray) const
 {
-    InteractionSystem& hub = InteractionSystem::Get();
+    const InteractionSystem& hub = InteractionSystem::Get();
     const uint32_t layers = hub.IsBoxInHold() ? _shelfIntractLayerMask : _intractLayerMask;
-    const Engine::Hit hit = FirstInSight(*Engine::Camera::Live()->Owner(), rayDistance, layers);
+    const Engine::Hit hit = FirstInSight(ray, rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
     if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // no hole in its shelf
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // one loads by aiming at the stack
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
-    const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
+    return {hit.collider.Get(), hit.distance, target};
+}
+
+void PlayerInteractionController::Aim()
+{
+    InteractionSystem& hub = InteractionSystem::Get();
+    const Engine::Object& eye = *Engine::Camera::Live()->Owner();
+    const auto [collider, distance, target] = SightAlong({eye.Position(), eye.Forward()});
+    const Highlight highlight = target ? HighlightOf(*target, distance) : Highlight::Refused;
     hub.interactionPrevented = highlight == Highlight::Refused ? target : nullptr;
     if (highlight == Highlight::Refused)
     {
@@ -131,10 +143,26 @@ void PlayerInteractionController::Aim()
     }
     const auto judge = [&] { return Judgement{highlight, hub.interactionPicked, hub.CurrentVerb()}; };
     const bool isSteady = _hitCollider && _interactionInView == target && hub.interactionInView == target;
-    _hitCollider = hit.collider;
+    _hitCollider = collider;
     if (isSteady && _judgement == judge()) return;
     ShowTarget(*target, highlight);
     _judgement = judge();
+}
+
+/// A finger taps what it sees, also beside the reticle. A press does nothing there, so the view turns to it.
+void PlayerInteractionController::TurnToTapped()
+{
+    constexpr float kStill = 18; // canvas units: farther, it looked around
+    for (const auto& [touch, finger] : Engine::Input::Current().PointerEvents())
+    {
+        const bool isTap = touch == Engine::Input::Touch::Up && finger.id != Engine::kMouse && Interactable::IsTap(finger) &&
+                           glm::distance(finger.position, finger.pressedAt) < kStill;
+        if (!isTap || !IsStoreAt(finger.position)) continue;
+        const Engine::Ray ray = Engine::Camera::Live()->ScreenToRay(finger.position);
+        const Sight sight = SightAlong(ray);
+        if (sight.target && !sight.target->IsAimedAt() && HighlightOf(*sight.target, sight.distance) != Highlight::Refused)
+            Get<FirstPersonController>()->LookAlong(ray.direction);
+    }
 }
 
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const
