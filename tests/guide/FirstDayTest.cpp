@@ -240,6 +240,13 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
     EXPECT_EQ(Pupil::Hand()->name, "Close");
 }
 
+TEST_F(FirstDayTest, WhoHasBoughtTheDrinksLicenceNeedNotEarnForItAnyMore)
+{
+    EXPECT_FALSE(FirstDay::IsWorkDone(Earn200));
+    ShopDataManager::Get().ProductLicensePurchased(3);
+    EXPECT_TRUE(FirstDay::IsWorkDone(Earn200));
+}
+
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)
 {
     Pupil pupil(world, PlaysBy::Keys);
