@@ -2,6 +2,7 @@
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/guide/Assistant.h"
+#include "game/kit/Panels.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
@@ -44,6 +45,7 @@ Node CardPicture(EmployeeType type)
 
 Node TutorialPanel::Layout()
 {
+    if (Panels::IsAnyPanelActive()) WidgetOf(this)->SetLook(Surface::Shade); // else it mixes with the computer's page
     const Look& look = *std::ranges::find(kLooks, _tutorialPanelType, &Look::type);
     const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
     Node close = PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true};
