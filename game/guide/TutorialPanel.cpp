@@ -3,6 +3,7 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/guide/Assistant.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/Panels.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
@@ -45,6 +46,7 @@ Node CardPicture(EmployeeType type)
 
 Node TutorialPanel::Layout()
 {
+    if (Panels::IsAnyPanelActive()) WidgetOf(this)->SetLook(Surface::Shade); // else it mixes with the computer's page
     const Look& look = *std::ranges::find(kLooks, _tutorialPanelType, &Look::type);
     const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
     Node close = PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true};

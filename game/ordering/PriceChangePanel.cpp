@@ -158,7 +158,7 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
     UpdateRewardedAdButton();
 
     const bool isOverMarket = Panels::IsAnyPanelActive();
-    WidgetOf(this)->SetLook(isOverMarket ? Surface::Veil : Surface::None);
+    WidgetOf(this)->SetLook(isOverMarket ? Surface::Shade : Surface::None);
     _card->SetTakesTouches(false); // it may open by itself, below a finger that still taps the action button
     MakeWayForPricing();
     OpenPanel([this] { _card->SetTakesTouches(true); });

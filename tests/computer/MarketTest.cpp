@@ -126,6 +126,14 @@ TEST_F(MarketTest, AnEmptyCartAndMissingCashSayWhyAndChangeNothing)
     EXPECT_EQ(OrderSystem::Get().GetOrderCountOfType(int(ItemType::Apple), OrderType::Product), 0);
 }
 
+TEST_F(MarketTest, ACardNamesThePriceAndTheUnitsOfAllItsBoxes)
+{
+    Open();
+    EXPECT_THAT(ShownTexts(Card("Apples")), IsSupersetOf({"$21", "×12"}));
+    Tap(Card("Apples"), "Plus");
+    EXPECT_THAT(ShownTexts(Card("Apples")), IsSupersetOf({"$42", "×24"}));
+}
+
 TEST_F(MarketTest, TheSameGoodsMakeOneLineOfAtMost10AndItsLastBoxTakesItAway)
 {
     Open();

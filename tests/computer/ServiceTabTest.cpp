@@ -161,10 +161,10 @@ TEST_F(ServiceTabTest, AToolIsBoughtThreeTimesAtLevels6And8And10ForEnergyOrCash)
     const std::string card = CardOf(ServicesType::LitterUpgrade);
     Give(1000, 100, 6);
     const auto* tab = OpenServices();
-    EXPECT_THAT(ShownTexts(tab), IsSupersetOf({"LVL: 2", "7"}));
+    EXPECT_THAT(ShownTexts(tab), IsSupersetOf({"Lvl 2", "7"}));
     Tap(tab, card);
     EXPECT_EQ(Prefs::UserEnergy(), 92);
-    EXPECT_THAT(ShownTexts(tab), Contains("LVL: 3"));
+    EXPECT_THAT(ShownTexts(tab), Contains("Lvl 3"));
     EXPECT_EQ(WhyNotTap(tab, card), "not shown");
 
     ShopDataManager::Get().toolsCostEnergy = false;

@@ -93,7 +93,7 @@ TEST_F(RollingOffersTest, EachStepPaysOnceThroughRollsAndRestarts)
     const int energy = Prefs::UserEnergy();
     Belongings expected = Belongings::InWorld();
     Press("GiftPath");
-    EXPECT_TRUE(Shows("x20") && Shows("x16") && !Shows("$30"));
+    EXPECT_TRUE(Shows("×20") && Shows("×16") && !Shows("$30"));
 
     Engine::Tap("TakeGift");
     world.Frame();
