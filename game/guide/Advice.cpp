@@ -98,10 +98,23 @@ Advice Detour(std::string icon, std::string term, std::optional<GuideMark> mark 
 
 Advice Binning(std::string term) { return Detour(BinMark().icon, std::move(term), BinMark()); }
 
+/// Whose shelves are full, or who has none for such goods and hears what to buy.
+Advice HoldingTooMuch(ItemType product)
+{
+    const std::vector<RackType> missing = MissingRacks(product);
+    if (missing.empty()) return Detour("📦", "AdviceNoRoom");
+    const std::vector<Furniture>& racks = ShopDataManager::Get().mainShopDataSo.shop.furnitures;
+    const auto simplest = std::ranges::find_if(racks, [&](const Furniture& rack) {
+        return rack.rackType == missing.front() && !rack.name.empty(); });
+    Advice advice = Detour("📦", "AdviceNoRack");
+    if (simplest != racks.end()) advice.valueTerm = simplest->name;
+    return advice;
+}
+
 Advice Stocking(const ProductBox& held)
 {
     const std::optional<GuideMark> rack = MarkAt(RackWithRoomFor(held.GetItemType()), 1.3f, 1, "🧺");
-    if (!rack) return Detour("📦", "AdviceNoRoom");
+    if (!rack) return HoldingTooMuch(held.GetItemType());
     return held.IsOpen() ? Detour("🧺", "AdviceStock", rack) : Detour("✂️", "AdviceOpenBox", rack);
 }
 
@@ -267,7 +280,11 @@ Advice ShowingWayOut(Advice advice, bool stepHasPresses)
     using enum AlertSubStepName;
     if (advice.errand || (advice.showsPresses && stepHasPresses)) return advice;
     const bool isSomebodyPaying = CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
-    if (IsComputerOpen() && (advice.mark || isSomebodyPaying)) advice.errand = AlertStep{.subSteps = {ShopCloseBtn}};
+    if (IsComputerOpen())
+    {
+        const bool isShopping = SceneRef<ShopMarketCart>()->GetCartCount() > 0; // he has plans of his own
+        if (!isShopping && (advice.mark || isSomebodyPaying)) advice.errand = AlertStep{.subSteps = {ShopCloseBtn}};
+    }
     else if (IsAtTill() && advice.mark && !isSomebodyPaying) advice.errand = AlertStep{.subSteps = {Close}};
     return advice;
 }

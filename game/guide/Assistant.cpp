@@ -37,7 +37,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     if (!advice) return Time::Now() < _cheersUntil ? void() : Leave();
 
     const int done = int(Prefs::ActiveAlertTaskProgressValue());
-    const std::string term = TermForDevice(advice->term), said = term + advice->valueTerm;
+    const std::string term = TermForDevice(advice->term), said = term + advice->valueTerm + (isUrgent ? "!" : "");
     if (said != _said)
     {
         _said = said;
@@ -88,12 +88,11 @@ void Assistant::TakePlace(std::span<const Rect> taken)
 
     const HUDButtonHolder& icons = *HUDButtonHolder::Instance();
     const float home = icons.HasHorizontalIcons() ? icons.LowerRow() : icons.UpperRow(), now = WidgetOf(this)->Offset().y;
-    const auto isFree = [&](float height) {
-        const glm::vec2 way(0, height - now);
-        const Rect words{Words().low + way, Words().high + way};
+    const auto isFree = [&](const Rect& part, float aside) {
+        const glm::vec2 way(0, home - aside - now), low = part.low + way, high = part.high + way;
         return std::ranges::none_of(taken, [&](const Rect& area) {
-            return glm::all(glm::lessThan(area.low, words.high)) && glm::all(glm::lessThan(words.low, area.high)); }); };
-    const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(home - aside); });
+            return glm::all(glm::lessThan(area.low, high)) && glm::all(glm::lessThan(low, area.high)); }); };
+    const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(Words(), aside) && isFree(Face(), aside); });
     const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     const float aside = nearest == kAside.end() || wouldCoverFaces ? 0 : *nearest;
     if (aside > _aside || (aside < _aside && Time::UnscaledNow() > _standsUntil))
@@ -101,7 +100,7 @@ void Assistant::TakePlace(std::span<const Rect> taken)
         _aside = aside;
         _standsUntil = Time::UnscaledNow() + kStands;
     }
-    SetHushed(!isFree(home - _aside));
+    SetHushed(!isFree(Words(), _aside));
 
     const float target = home - _aside, step = kGlide * Time::UnscaledDelta();
     WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _said.empty() ? target : std::clamp(target, now - step, now + step)});

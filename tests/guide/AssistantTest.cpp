@@ -55,6 +55,26 @@ TEST_F(AssistantTest, HeStandsBelowTheOffersWheneverTheyAreSeenAndElseInTheirPla
     EXPECT_FLOAT_EQ(heights[0], heights[2]);
 }
 
+TEST_F(AssistantTest, HeStepsAsideForWhatLiesBehindHisFaceAsForWhatHisWordsWouldCover)
+{
+    auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());
+    auto* speaker = Engine::AddHud<Assistant>(*layer);
+    speaker->Say("📦", "AdviceFreeHands");
+    speaker->TakePlace({});
+    world.Advance(1);
+    for (int part = 0; part < 2; ++part) // bubble and face
+    {
+        const auto& seen = static_cast<const Engine::Widget&>(*speaker->Owner()->Child(0)->Child(part));
+        const Engine::Rect pin{seen.Centre() - 20.0f, seen.Centre() + 20.0f};
+        speaker->TakePlace(std::array{pin});
+        world.Frame();
+        EXPECT_LT(seen.Area().high.y, pin.low.y) << part;
+        world.Advance(2); // he stands for a while
+        speaker->TakePlace({});
+        world.Frame();
+    }
+}
+
 TEST_F(AssistantTest, NewWordsAreWhollySeenAlsoWhenTheyComeWhileTheOldOnesReturn)
 {
     auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());

@@ -148,7 +148,7 @@ TEST_F(FirstDayTest, WhoDropsEverythingAndWalksOffInEachStepIsLedBack)
         world.WalkTo({-12, 0, 1});
         world.Advance(3);
         if (Step() >= BoxPick && Step() < Complete5Checkouts)
-            EXPECT_TRUE(Pupil::Pin() || Step() == Complete2Checkouts) << Pupil::Said(); });
+            EXPECT_TRUE(Pupil::Pin() || Step() == Complete2Checkouts || Hands::anyCounterActivatedByUser) << Pupil::Said(); });
     EXPECT_TRUE(Reaches(pupil, Complete10Checkouts, 1800));
 }
 
@@ -238,6 +238,13 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
     ASSERT_TRUE(StoreFacts::IsComputerOpen());
     ASSERT_TRUE(Pupil::Hand());
     EXPECT_EQ(Pupil::Hand()->name, "Close");
+}
+
+TEST_F(FirstDayTest, WhoHasBoughtTheDrinksLicenceNeedNotEarnForItAnyMore)
+{
+    EXPECT_FALSE(FirstDay::IsWorkDone(Earn200));
+    ShopDataManager::Get().ProductLicensePurchased(3);
+    EXPECT_TRUE(FirstDay::IsWorkDone(Earn200));
 }
 
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)

@@ -139,9 +139,7 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
 
 TEST(PlayTest, AStoreThatAnEarlierVersionSavedInTheMiddleOfADayGoesOnWhereItWas)
 {
-    std::vector<int> levels(50);
-    for (int i = 0; i < 50; ++i) levels[size_t(i)] = 640 * i;
-    const OwnTables tables{{"economy/levels.json", "begins", levels}};
+    const WideLevels levels;
     const TestFolder folder;
     std::filesystem::copy(Engine::ContentPath("../tests/data/store-of-day-27"), folder.path);
     Engine::Storage::Open(folder.path);

@@ -181,6 +181,7 @@ void FirstPersonController::StandAt(const glm::vec3& feet, float yaw, float pitc
     constexpr float kRadius = 0.3f;
     const auto isSolid = [](const Engine::Collider& collider) { return !collider.IsTrigger(); };
     const uint32_t layers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer);
+    Engine::Tween::StopAll(this); // of a turn that had begun
     if (Engine::Physics::AnyInSphere(feet + glm::vec3(0, 2 * kRadius, 0), kRadius, isSolid, layers)) return;
     Owner()->SetPose(feet, Engine::FromEuler({0, yaw, 0}));
     SetLookPitch(pitch);

@@ -28,6 +28,7 @@ public:
 protected:
     void Update() override;
     Engine::Rect Words() const { return _bubble->Area(); } ///< on the screen
+    Engine::Rect Face() const { return _face->Area(); }
     bool AreWordsHidden() const { return _isFaded || _isHushed; }
 
 private:
