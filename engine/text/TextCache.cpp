@@ -312,6 +312,7 @@ ShapedText::Place TextCache::Glyph(const ShapedText::Glyph& g, int outline)
 /// None until it is done; the first question that finds a worker free begins it.
 std::optional<std::vector<uint8_t>> TextCache::PaintedByWorker(const std::string& key, std::string_view name, int size)
 {
+    if (auto before = _paintedBefore.extract(key)) return _painted.insert(std::move(before)).position->second;
     const auto isAtWork = [](const auto& entry) { return entry.second.wait_for(std::chrono::seconds(0)) != std::future_status::ready; };
     auto entry = _painting.find(key);
     if (entry == _painting.end())
@@ -322,7 +323,7 @@ std::optional<std::vector<uint8_t>> TextCache::PaintedByWorker(const std::string
         Workers::Run([work] { (*work)(); });
     }
     if (isAtWork(*entry)) return {};
-    return _painting.extract(entry).mapped().get();
+    return _painted[key] = _painting.extract(entry).mapped().get();
 }
 
 AtlasRect TextCache::Icon(const std::string& picture, int size)
@@ -331,18 +332,24 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
     if (_iconGeneration != icons.Generation())
     {
         _icons.clear();
+        _iconsInAnySize.clear();
+        _paintedBefore = std::exchange(_painted, {});
         _iconGeneration = icons.Generation();
     }
     size = std::min(size, 512);
     const std::string key = fmt::format("{}/{}/{}", Texts::Language(), size, picture); // a package shows its name
     if (const auto known = _icons.find(key); known != _icons.end()) return known->second;
+    const std::string sizeless = fmt::format("{}/{}", Texts::Language(), picture);
+    const auto inOtherSize = [&] { // enlarged it is blurred for a moment, which is seen less than a hole
+        const auto other = _iconsInAnySize.find(sizeless);
+        return other != _iconsInAnySize.end() ? other->second : AtlasRect{}; };
     if (!_iconTime) _iconTime.emplace(_iconSeconds);
-    else if (_iconTime->IsOver()) return {};
+    else if (_iconTime->IsOver()) return inOtherSize();
 
     const bool isGrey = picture.starts_with(kGrey);
     const std::string name = picture.substr(isGrey ? kGrey.size() : 0);
     std::optional<std::vector<uint8_t>> painted;
-    if (Icons::FindSlow(name) && !(painted = PaintedByWorker(key, name, size))) return {};
+    if (Icons::FindSlow(name) && !(painted = PaintedByWorker(key, name, size))) return inOtherSize();
     const Owned<cairo_surface_t> surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size, size));
     const Owned<cairo_t> cr(cairo_create(surface.get()));
     if (painted) Icons::PutPixels(cr.get(), std::move(*painted), size);
@@ -366,7 +373,7 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
         }
     }
     AtlasRect& place = _icons[key];
-    icons.Add(size, size, pixels, stride, place);
+    if (icons.Add(size, size, pixels, stride, place)) _iconsInAnySize[sizeless] = place;
     return place;
 }
 

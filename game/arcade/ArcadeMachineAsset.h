@@ -1,7 +1,6 @@
 #pragma once
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/ActionVerb.h"
-#include "game/foundation/types/FurnitureTypes.h"
 #include "game/store/fixtures/ShopAsset.h"
 
 namespace Marrowby
@@ -9,6 +8,7 @@ namespace Marrowby
 class ArcadeControls;
 class ArcadeGame;
 class ArcadePanel;
+enum class ArcadeMachineType : int32_t;
 enum class SwipeDirection : uint8_t;
 
 /// From `Arriving` on, the player is at the machine and can't walk.

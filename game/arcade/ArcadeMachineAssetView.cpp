@@ -4,6 +4,7 @@
 #include "engine/visual/Screen.h"
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SoundManager.h"

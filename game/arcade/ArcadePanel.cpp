@@ -5,6 +5,7 @@
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/Burst.h"
 #include "game/kit/Confetti.h"
 #include "game/kit/KeyShortcut.h"

@@ -7,6 +7,7 @@
 #include "game/arcade/snake/ZodiacSnakeArcade.h"
 #include "game/arcade/yard/Basketball.h"
 #include "game/arcade/yard/CornerShutter.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/models/arcade/HoopModel.h"
 #include "game/models/street/PlayYard.h"

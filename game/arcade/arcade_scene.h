@@ -1,10 +1,10 @@
 #pragma once
 #include "engine/objects/Object.h"
-#include "game/foundation/types/FurnitureTypes.h"
 
 namespace Marrowby
 {
 class ArcadeGame;
+enum class ArcadeMachineType : int32_t;
 
 /// Hoop, ball and machines for the yard across the street.
 void AddPlayCorners(Engine::Object& scene);

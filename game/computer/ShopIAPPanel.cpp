@@ -75,9 +75,9 @@ void ShopIAPPanel::OpenShopPanel(bool skipAnimation)
     _freeCashAmount = std::max(FreeAmount(config.baseValueMultiplierCash),
                                Purse::ConvertCashFromEnergy(PresentRules::Get().freeEnergy, 10, false));
     _freeEnergyText->SetText(fmt::format("<sprite index=\"0\">+{}", _freeEnergyAmount));
-    _freeCashText->SetText(fmt::format("<sprite index=\"1\">+{}", _freeCashAmount));
+    _freeCashText->SetText("<sprite index=\"1\">+" + NumberText::Grouped(float(_freeCashAmount)));
     for (size_t i = 0; i < _cashAmountTexts.size(); ++i)
-        _cashAmountTexts[i]->SetText(fmt::format("<sprite index=\"1\">+{}", CashFor(kExchangeRates[i])));
+        _cashAmountTexts[i]->SetText("<sprite index=\"1\">+" + NumberText::Grouped(float(CashFor(kExchangeRates[i]))));
     Log::Info("Multiplier Updated and the value for cash is {}", Purse::EnergyToCashFactor());
     ShopSubPanelAnimation::OpenShopPanel(skipAnimation);
 }

@@ -1,4 +1,5 @@
 #include "game/computer/UpgradeCard.h"
+#include "engine/core/Numbers.h"
 #include "engine/text/Icons.h"
 #include "engine/visual/ModelIcon.h"
 #include "game/computer/ShopExperienceManager.h"
@@ -99,7 +100,7 @@ Node UpgradeCard::Layout()
     const int xp = XpOf(upgrade);
     return Column{.look = Surface::Well, .gap = 6, .padX = 20, .padY = 12, .align = Align::Stretch, .as = &_card}(
         Row{.gap = 8, .align = Align::Start}(
-            Title(), Label{.term = "GainXp", .role = TextRole::Label, .value = std::to_string(xp), .shown = xp > 0}),
+            Title(), Label{.term = "GainXp", .role = TextRole::Label, .value = NumberText::Grouped(float(xp)), .shown = xp > 0}),
         Row{.height = upgrade.kind == UpgradeKind::License ? kGoodsHeight : kPlanHeight, .as = &_picture}(Gain()),
         PriceOrReason(fmt::format("{} {}", StepTerm(upgrade.kind), upgrade.index + (upgrade.kind != UpgradeKind::License)), kFill));
 }

@@ -4,6 +4,7 @@
 #include "engine/text/Texts.h"
 #include "game/economy/ToolStages.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/goods/ProductModel.h"
 #include <charconv>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/objects/Template.h"
-#include "game/foundation/types/FurnitureTypes.h"
+#include "game/foundation/types/FixtureTypes.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/SeasonNameType.h"
 #include <string>

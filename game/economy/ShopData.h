@@ -1,11 +1,14 @@
 #pragma once
 #include "game/economy/Item.h"
 #include "game/foundation/saves/ShopSaveData.h"
+#include "game/foundation/types/FurnitureTypes.h"
 #include "game/foundation/types/EconomyTypes.h"
 #include <glm/vec2.hpp>
 
 namespace Marrowby
 {
+enum class ArcadeMachineType : int32_t;
+
 // What the player can buy and reach. Icons are pictures, names are text terms, xp is experience for buying, level is the store level
 // at which something unlocks.
 
@@ -92,7 +95,7 @@ struct Decor
 
 struct ArcadeMachine
 {
-    ArcadeMachineType arcadeMachineType = ArcadeMachineType::SantaFlight;
+    ArcadeMachineType arcadeMachineType{};
     std::string reference; ///< key of the machine's template
     std::string icon, name;
     Engine::Template arcadeMachineAsset; ///< none until the layout has loaded it

@@ -11,6 +11,7 @@ struct EconomyContent;
 struct EMSDataSetFile;
 struct EmployeeStats;
 struct ProductPriceSystemAbTest;
+enum class ArcadeMachineType : int32_t;
 enum class EmployeeType : int32_t;
 enum class ProductPricingExpType : int32_t;
 

@@ -3,6 +3,7 @@
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/TableEntry.h"
 
 namespace Marrowby

@@ -22,6 +22,7 @@ public:
     void RemoveButtonFromVerticalGrid(Engine::Widget* icon);
     bool IsButtonInVeriticalGrid(const Engine::Widget* icon) const;
     void MakeRoomAboveVerticalGrid(bool isNeeded); ///< for the delivery that is on its way
+    bool HasRoomAboveVerticalGrid() const { return _needsRoomAbove; }
     bool HasHorizontalIcons() const; ///< in the second row, where they can be seen
     /// Canvas units from the top: right below the menu, and one row further down.
     float UpperRow() const { return IsPlayedWithKeys() ? -72 : -136; }

@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/kit/Burst.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/ads/RewardedAdButton.h"
 
 namespace Marrowby
 {
@@ -32,6 +33,7 @@ Node HudIcon::Layout()
 {
     Node button = RoundButton{.name = _setup.name, .icon = _setup.icon, .press = _setup.press, .size = kRound, .as = &_button};
     _button->SetKey(_setup.key);
+    _adMark = Picture().Put(At{kBottomRight, {11, -8}}(Icon{.icon = kAdIcon, .size = 23}));
     _keyCap = button->Put(KeyCap(_setup.key, _setup.keyName));
     button->Put(Label{.term = "", .role = TextRole::HudSmall, .shown = false, .as = &_timeBeside});
     Node shine = Overlay{.shown = false, .as = &_shine}(Rays(kRing, {0xFFB52E, 0.9f}));
@@ -62,8 +64,10 @@ void HudIcon::ArrangeFor(ControlScheme scheme)
     _button->SetArrangement(arrangement);
     _button->SetLook(ground);
     Picture().SetSize(glm::vec2(!isSmall ? kRoundPicture : _hasNews ? kNewsPicture : kSmallPicture));
+    if (!_setup.smallIcon.empty()) Picture().SetPicture(isSmall ? _setup.smallIcon : _setup.icon);
     Picture().SetOffset({0, isSmall && _hasProgress ? kAboveLine : lip / 2});
 
+    _adMark->SetActive(!isSmall && _isPressable && _setup.takesAd);
     _keyCap->SetActive(isSmall && _isPressable && _setup.key != Key::None);
     _timeBeside->SetActive(isSmall && _hasTime);
     _timePill->SetActive(!isSmall && _hasTime);

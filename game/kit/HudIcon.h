@@ -18,6 +18,8 @@ public:
         Engine::Action press;
         Engine::Key key = Engine::Key::None;
         std::string keyName = {};
+        std::string smallIcon = {}; ///< where `icon` has more detail than the small one can show
+        bool takesAd = false;       ///< the large one says so; what it opens always does
     };
     explicit HudIcon(Setup setup) : _setup(std::move(setup)) {}
     Engine::Node Layout();
@@ -38,7 +40,7 @@ private:
 
     const Setup _setup;
     Engine::Ref<Engine::Button> _button;
-    Engine::Ref<Engine::Widget> _keyCap, _shine, _ringWhole, _line, _timePill, _badge;
+    Engine::Ref<Engine::Widget> _adMark, _keyCap, _shine, _ringWhole, _line, _timePill, _badge;
     Engine::Ref<Engine::Image> _ring, _lineFill;
     Engine::Ref<Engine::Text> _news, _timeBeside, _timeBelow;
     bool _hasNews = false, _hasProgress = false, _hasTime = false, _isPressable = true;

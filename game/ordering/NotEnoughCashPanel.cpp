@@ -33,7 +33,7 @@ bool NotEnoughCashPanel::ShowPanel(float cashDifference)
 
     const bool hasEnergy = Purse::HasEnoughEnergy(_energyCost, false);
     _conversionText->SetText(fmt::format(R"(<sprite index="0">{}     <sprite index="2">     <sprite index="1">{})", _energyCost,
-                                         NumberText::Short(_cashValueToReward)));
+                                         NumberText::Amount(_cashValueToReward)));
     _convertEnergyButton->Caption()->SetText(fmt::format(R"(<sprite index="0">{})", _energyCost));
     _convertEnergyButton->Caption()->SetTint(hasEnergy ? Tint::Default : Tint::Bad);
     _convertEnergyButton->SetInteractable(hasEnergy);

@@ -158,7 +158,7 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
     UpdateRewardedAdButton();
 
     const bool isOverMarket = Panels::IsAnyPanelActive();
-    WidgetOf(this)->SetLook(isOverMarket ? Surface::Veil : Surface::None);
+    WidgetOf(this)->SetLook(isOverMarket ? Surface::Shade : Surface::None);
     _card->SetTakesTouches(false); // it may open by itself, below a finger that still taps the action button
     MakeWayForPricing();
     OpenPanel([this] { _card->SetTakesTouches(true); });
@@ -261,7 +261,14 @@ void PriceChangePanel::ConfirmSalePriceClicked()
         AdsCaller::Get().ActionFinished(); });
 }
 
-void PriceChangePanel::CloseWithoutConfirming() { Leave({}); }
+/// A new product would sell without profit. The lesson about prices goes on until one is set.
+void PriceChangePanel::CloseWithoutConfirming()
+{
+    const Item& item = ShopDataManager::Get().GetItem(_itemType);
+    const bool isNew = item.salePrice == 0 && !AlertSystem::Get().IsActiveAndNotCompleted(AlertName::SliderPriceChange);
+    if (isNew) ShopDataManager::Get().ChangeItemPrice(_itemType, RoundToCents(OpeningPrice(item)));
+    Leave({});
+}
 
 void PriceChangePanel::Leave(Action onClosed)
 {

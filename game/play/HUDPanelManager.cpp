@@ -31,6 +31,7 @@ namespace
 {
 constexpr Colour _positiveGreenColor = 0x9BEA6E, _positiveYellowColor = 0xFFE066, _negativeColor = 0xFF8A7A, kXpColor = 0xFFFFFF;
 constexpr glm::vec2 kBelowCounter{0, -76}, kOnLevelBar{140, 0}; // the indicators, from the middle of what changes
+constexpr glm::vec2 kBesideBalances{130, 0}, kLowerBesideBalances{130, -70}; // from their end
 
 void TellComputer()
 {
@@ -47,12 +48,12 @@ void OpenComputer(ShopPanelType type)
 std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Amount(std::abs(value))); }
 
 /// A gain goes into its counter and a loss away from it.
-void Indicate(Text& indicator, Widget& counter, glm::vec2 beside, std::string text, const Colour& colour)
+void Indicate(Text& indicator, Widget& counter, const glm::vec2& from, glm::vec2 beside, std::string text, const Colour& colour)
 {
     constexpr float kPop = 0.25f, kStay = 0.8f, kGo = 0.35f;
     beside *= counter.Area().Size().x / counter.Size().x; // the figures are smaller for who plays with keys
     const bool isGain = text.front() == '+';
-    const glm::vec2 at = indicator.ParentWidget()->ToLocal(counter.Centre());
+    const glm::vec2 at = indicator.ParentWidget()->ToLocal(from);
     indicator.SetActive(true);
     indicator.SetText(std::move(text));
     indicator.SetColour(colour);
@@ -142,7 +143,7 @@ void HUDPanelManager::ShowCash(float value, bool playCashAddAnimation)
 void HUDPanelManager::PlayCashAddAnimation(float value)
 {
     const Colour& colour = value < 0 ? _negativeColor : _positiveGreenColor;
-    Indicate(*_cashAddDeductIndicationText, *_cash, kBelowCounter, Signed(value, "$"), colour);
+    IndicateBalance(*_cashAddDeductIndicationText, *_cash, kBesideBalances, Signed(value, "$"), colour);
 }
 
 void HUDPanelManager::ShowEnergy(int count)
@@ -152,7 +153,16 @@ void HUDPanelManager::ShowEnergy(int count)
     _energyAddDeductIndicationText->SetActive(false);
     if (count == 0 || !IsShown()) return;
     const Colour& colour = count < 0 ? _negativeColor : _positiveYellowColor;
-    Indicate(*_energyAddDeductIndicationText, *_energy, kBelowCounter, Signed(float(count), ""), colour);
+    IndicateBalance(*_energyAddDeductIndicationText, *_energy, kLowerBesideBalances, Signed(float(count), ""), colour);
+}
+
+/// Below its counter, or beside both where it would lie over the delivery that is on its way.
+void HUDPanelManager::IndicateBalance(Text& indicator, Widget& counter, const glm::vec2& beside, std::string text, const Colour& colour)
+{
+    const HUDButtonHolder* icons = HUDButtonHolder::Instance();
+    const bool isBelowTaken = icons && icons->HasRoomAboveVerticalGrid();
+    const glm::vec2 end(_balances->Area().high.x, _balances->Centre().y);
+    Indicate(indicator, counter, isBelowTaken ? end : counter.Centre(), isBelowTaken ? beside : kBelowCounter, std::move(text), colour);
 }
 
 // Experience and level
@@ -178,7 +188,7 @@ void HUDPanelManager::XPsAdded(int count, bool playSound, bool playStarsAnimatio
 void HUDPanelManager::PlayXpAddAnimation(int value)
 {
     if (value < 0) return Log::Error("UserXp unexpectedly negative");
-    Indicate(*_xpAddIndicationText, *_level, kOnLevelBar, "+" + std::to_string(value), kXpColor);
+    Indicate(*_xpAddIndicationText, *_level, _level->Centre(), kOnLevelBar, "+" + std::to_string(value), kXpColor);
     Tween::StopAll(_levelNo.Get());
     Tween::PunchScale(_levelNo.Get(), glm::vec3(0.3f), 0.4f);
 }

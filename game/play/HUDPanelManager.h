@@ -45,6 +45,8 @@ protected:
     void Update() override;
 
 private:
+    void IndicateBalance(Engine::Text& indicator, Engine::Widget& counter, const glm::vec2& beside, std::string text,
+                         const Engine::Colour& colour);
     void ShowCash(float change, bool playAnimation);
     void ShowEnergy(int change);
     bool IsShown() const { return Owner()->Child(0)->IsActive(); }

@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
@@ -146,9 +147,11 @@ void LevelUpPanelHandler::ShowPanel(int level)
 
 Node LevelUpPanelHandler::Tile(const LevelUnlock& unlock) const
 {
+    constexpr float kFrame = 148;
+    constexpr Colour kDisc = 0xFFB52E;
     Node tile = Column{.width = 210, .gap = 16}(
-        Column{.look = unlock.isProduct ? Surface::Round : Surface::Well, .width = 148, .height = 148}(
-            Icon{.icon = unlock.icon, .size = 92}),
+        unlock.isProduct ? OnDisc(unlock.icon, kDisc, kFrame)
+                         : Column{.look = Surface::Well, .width = kFrame, .height = kFrame}(Icon{.icon = unlock.icon, .size = 92}),
         Label{.term = unlock.term, .role = TextRole::Label, .tint = Tint::Ink, .wrap = true});
     tile->SetLocalScale(0);
     return tile;

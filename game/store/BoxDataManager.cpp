@@ -6,6 +6,7 @@
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/saves/BoxFile.h"
 #include "game/foundation/saves/CloudFileStorageHandler.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/services/delivery/DeliveryBag.h"

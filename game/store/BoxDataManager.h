@@ -17,6 +17,7 @@ class Box;
 class FixtureBox;
 class ProductBox;
 class Rack;
+enum class ArcadeMachineType : int32_t;
 enum class ServicesType : int32_t;
 
 /// Every loose box: on the ground, in the hands, on the trolley. Those on storage shelves belong to the layout.

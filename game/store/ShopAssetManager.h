@@ -22,6 +22,7 @@ class StorageRack;
 class StorageShelf;
 struct ObjectData;
 struct RackData;
+enum class ArcadeMachineType : int32_t;
 
 /// The layout: everything that stands in the store, what others want to know about it, and its file.
 ///

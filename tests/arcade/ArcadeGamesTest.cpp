@@ -2,6 +2,7 @@
 #include "engine/visual/Screen.h"
 #include "game/arcade/flyers/FlyerArcade.h"
 #include "game/arcade/snake/ZodiacSnakeArcade.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "tests/arcade/Arcade.h"
 #include "tests/arcade/Players.h"
 

@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/arcade/balloons/LovePopArcade.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "tests/arcade/Arcade.h"
 #include "tests/arcade/Players.h"
 

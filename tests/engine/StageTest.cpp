@@ -545,6 +545,23 @@ TEST(ModelIconTest, ASlowIconHoldsUpNoFrameAndIsPaintedOnce)
     Workers::SetImmediate(true);
     EXPECT_EQ(widthInNextFrame(), 20);
     EXPECT_EQ(painted, 1);
+    texts.icons.Reset(); // as when it is full
+    EXPECT_EQ(widthInNextFrame(), 20);
+    EXPECT_EQ(painted, 1);
+}
+
+TEST(ModelIconTest, UntilASlowIconIsPaintedItsPictureInAnotherSizeStandsForIt)
+{
+    Icons::AddSlowPixels("large and slow", [](int side) -> Icons::Painter {
+        return [side] { return std::vector<uint8_t>(size_t(side * side * 4), 255); }; });
+    TextCache texts;
+    const auto widthInNextFrame = [&](int size) { return texts.BeginFrame(), texts.Icon("large and slow", size).width; };
+    ASSERT_EQ(widthInNextFrame(20), 20);
+    Workers::SetImmediate(false);
+    EXPECT_EQ(widthInNextFrame(300), 20);
+    Workers::Finish();
+    Workers::SetImmediate(true);
+    EXPECT_EQ(widthInNextFrame(300), 300);
 }
 
 TEST(MesherTest, EverySideOfEveryShapeLooksOutwards)

@@ -15,6 +15,7 @@
 #include "tests/computer/Computer.h"
 #include "tests/guide/Tasks.h"
 #include "tests/staff/Staff.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -50,16 +51,23 @@ KeyTaskDataJson GoalRow(std::string id, std::string type, int target = 1, std::s
 
 TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVariantOfTheGame)
 {
-    const struct { EMSExperienceType hiring; bool hasSecondTill; int reached; } variants[] = {
-        {EMSExperienceType::CentralWithUpgrades, true, 53}, {EMSExperienceType::StreetHiring, false, 52}};
-    for (const auto& [hiring, hasSecondTill, reached] : variants)
+    using enum KeyTaskId;
+    const std::set<KeyTaskId> reachedByWork{CleaningLitter, LitterEngagement,        CleaningSpills,   SpillsEngagement,
+                                            CustomerNeeds,  CustomerNeedsEngagement, StorageEngagement};
+    const struct { EMSExperienceType hiring; bool hasSecondTill; std::set<KeyTaskId> ofTheOther; } variants[] = {
+        {EMSExperienceType::CentralWithUpgrades, true,
+         {CashierLicense, HireCashier, ShopShelverLicense, HireShopShelver, CashCounterLicense, PurchaseCounterUpgrade}},
+        {EMSExperienceType::StreetHiring, false,
+         {HiringEMS, HireShopShelverEMS, HireCleanerEMS, StoreCapacityLicense, PurchaseCapacityUpgrade, SecondCashCounterLicense,
+          SecondCashCounter}}};
+    for (const auto& [hiring, hasSecondTill, ofTheOther] : variants)
     {
         SCOPED_TRACE(hasSecondTill);
         Engine::Storage::OpenInMemory();
         Staff store(hiring);
         AllowSecondTill(hasSecondTill);
         Computer::Give(5e6, 5000);
-        ReachLevel(store.world, 49);
+        ReachLevel(store.world, 50);
         BuyAllThatIsSold();
         store.world.Advance(1.1);
         ClaimAll(Goals());
@@ -85,8 +93,11 @@ TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVaria
         }
         ClaimAll(Goals());
         EXPECT_THAT(CardsOf(Goals()), ElementsAre(testing::StartsWith("StorageEngagement 0/")));
-        EXPECT_EQ(Goals().CountGoals().reached, reached) << "by level 49";
-        EXPECT_EQ(Goals().CountGoals().toGo, 7); // litter, spills and waiting customers twice each, and the boxes
+        const std::vector<KeyTask> shipped = KeyTasksOf(RemoteRecord<KeyTasksAbTest>().tasksJson);
+        const auto countOf = [&](const std::set<KeyTaskId>& ids) {
+            return std::ranges::count_if(shipped, [&](KeyTaskId id) { return ids.contains(id); }, &KeyTask::id); };
+        EXPECT_EQ(Goals().CountGoals().toGo, countOf(reachedByWork));
+        EXPECT_EQ(Goals().CountGoals().reached, std::ssize(shipped) - countOf(reachedByWork) - countOf(ofTheOther)) << "by level 50";
     }
 }
 
@@ -137,7 +148,7 @@ TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCards
     Tap("ClaimTask");
     EXPECT_EQ(Prefs::UserEnergy(), 105);
     world.Advance(0.3);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"100", "Done!", "1 goal reached"}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"100", "Done!", "GoalsReachedOne"_text}));
     EXPECT_EQ(Engine::WhyNotTap(Engine::World::Current().Find<TasksPanel>(), "ClaimTask"), "not shown");
     world.Advance(1);
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"105", "Pick up 10 pieces of litter"}));

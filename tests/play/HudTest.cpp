@@ -57,6 +57,21 @@ TEST_F(HudTest, ABalanceNeverFallsBelowZeroAndTheChangeIsShownInFull)
     EXPECT_THAT(Shown(), Contains("-5"));
 }
 
+TEST_F(HudTest, AChangeOfTheBalanceLeavesTheDeliveryOnItsWayInSight)
+{
+    const auto leftEndOfGain = [this] {
+        hud->AddUpdate_CashCount(5, true);
+        app.Advance(0.3);
+        float left = 0;
+        Engine::WidgetOf(hud)->VisitShown([&](Engine::Widget& widget) {
+            if (const auto* text = dynamic_cast<const Engine::Text*>(&widget); text && text->Shown() == "+$5") left = text->Area().low.x; });
+        return left;
+    };
+    EXPECT_LT(leftEndOfGain(), hud->BalancesArea().high.x);
+    HUDButtonHolder::Instance()->MakeRoomAboveVerticalGrid(true); // it stands below the balances
+    EXPECT_GE(leftEndOfGain(), hud->BalancesArea().high.x);
+}
+
 TEST_F(HudTest, AGainOfExperienceSendsStars)
 {
     const struct { int xp, stars; } rows[] = {{4, 0}, {5, 1}, {19, 1}, {20, 2}, {49, 2}, {50, 3}, {499, 3}, {500, 4}, {1000, 5}, {16000000, 20}};

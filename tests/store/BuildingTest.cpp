@@ -4,6 +4,7 @@
 #include "game/customers/counters/SelfCashCounter.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/models/goods/BuildPreview.h"
@@ -15,6 +16,8 @@
 #include "game/store/fixtures/WallDecor.h"
 #include "game/store/racks/StorageRack.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
@@ -28,7 +31,7 @@ using testing::Not;
 
 MATCHER_P(StandsAt, place, "") { return glm::distance(arg, place) < 0.02f; }
 
-class BuildingTest : public StockTest
+class BuildingTest : WideLevels, public StockTest
 {
 protected:
     static ShopAsset* Held() { return dynamic_cast<ShopAsset*>(Hub().interactionPicked.Get()); }
@@ -154,11 +157,11 @@ TEST_F(BuildingTest, WhileItIsRedTheReasonShowsAndNothingSetsItDown)
     Lift(*RackOf(RackType::VegetableRack));
     BoxAt(ItemType::Milk, {7, 0.05f, 12});
     const struct { float x, z; const char* text; } kCases[] = {
-        {1.5f, 11.5f, "Something is in the way"},
-        {7, 3, "This has to stand inside the store"},
-        {7, 12, "Something is in the way"},
-        {5, 17.3f, "Keep the doorway free"},
-        {-3, 18.9f, "Step back a little"}}; // the wall pushes it onto him
+        {1.5f, 11.5f, "CannotPlace"_text},
+        {7, 3, "PlaceInStore"_text},
+        {7, 12, "CannotPlace"_text},
+        {5, 17.3f, "PlaceInDoorway"_text},
+        {-3, 18.9f, "PlaceOnPlayer"_text}}; // the wall pushes it onto him
     for (const auto& c : kCases)
     {
         CarryTo(c.x, c.z);
@@ -219,7 +222,7 @@ TEST_F(BuildingTest, WhateverEndsBuildingPutsALiftedRackBack)
         EXPECT_THAT(rack->Owner()->Position(), StandsAt(home.position));
         EXPECT_NEAR(std::abs(glm::dot(rack->Owner()->Rotation(), home.rotation)), 1, 1e-5f);
         EXPECT_EQ(rack->Owner()->Layer(), Engine::kLayerPlaced);
-        EXPECT_THAT(ShownTexts(), Not(Contains("Place here")));
+        EXPECT_THAT(ShownTexts(), Not(Contains("PlaceHere"_text)));
         EXPECT_EQ(Marks(), 0u);
     }
 }

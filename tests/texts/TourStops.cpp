@@ -15,6 +15,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/Places.h"
 #include "game/guide/TutorialPanel.h"

@@ -14,6 +14,8 @@
 #include "game/play/UIManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "tests/store/Belongings.h"
+#include "tests/texts/Words.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/TestWorld.h"
 #include <csignal>
 #include <fstream>
@@ -26,7 +28,7 @@ using testing::Contains;
 TEST(PlayTest, ANewPlayerWalksInFromTheStreetToTheTillAndTheRacks)
 {
     TestWorld world;
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("OpeningTheStore"_text));
     world.WaitForSplash();
     EXPECT_THAT(Engine::ShownTexts(), Contains("$40"));
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
@@ -42,7 +44,7 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
     TestWorld world;
     world.WaitForSplash();
     world.Advance(1);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("We're running out! Order more at the computer.")); // the shelves are bare
+    EXPECT_THAT(Engine::ShownTexts(), Contains("AdviceOrder"_text)); // the shelves are bare
     const Gate* gate = world.WalkUpTo<Gate>();
     world.Strike(Engine::Key::E);
     EXPECT_TRUE(gate->IsOpen());
@@ -110,7 +112,7 @@ TEST(PlayTest, AReloadedSceneLoadsBehindANewSplashAndIsSetUpLikeTheFirst)
     world.Frame();
     world.Frame();
     EXPECT_FALSE(StaticDataManager::AllDataLoaded()); // else the new scene's managers would use what isn't there yet
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("OpeningTheStore"_text));
     int setUp = 0;
     const Engine::Subscription loaded = SplashScreenManager::Instance()->onSplashScreenLoadingCompleted.Add([&] { ++setUp; });
     world.WaitForSplash();
@@ -138,6 +140,7 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
 
 TEST(PlayTest, AStoreThatAnEarlierVersionSavedInTheMiddleOfADayGoesOnWhereItWas)
 {
+    const WideLevels levels;
     const TestFolder folder;
     std::filesystem::copy(Engine::ContentPath("../tests/data/store-of-day-27"), folder.path);
     Engine::Storage::Open(folder.path);
@@ -145,7 +148,7 @@ TEST(PlayTest, AStoreThatAnEarlierVersionSavedInTheMiddleOfADayGoesOnWhereItWas)
     world.WaitForSplash();
 
     EXPECT_EQ(Prefs::DayCount(), 27);
-    EXPECT_EQ(Prefs::UserLevel(), 22) << "economy/levels.json: who has played before comes back at another level";
+    EXPECT_EQ(Prefs::UserLevel(), 22);
     EXPECT_NEAR(Prefs::UserCash(), 22612.8f, 0.05f);
     EXPECT_EQ(Prefs::UserEnergy(), 179);
     EXPECT_TRUE(Prefs::ShopIsOpened());

@@ -1,6 +1,7 @@
 #include "game/arcade/balloons/LovePopArcade.h"
 #include "engine/core/Random.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/SoundManager.h"
 #include "game/models/arcade/BalloonModels.h"
 #include "game/models/arcade/CabinetModel.h"

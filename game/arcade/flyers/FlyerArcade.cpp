@@ -1,6 +1,7 @@
 #include "game/arcade/flyers/FlyerArcade.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/SoundManager.h"
 #include "game/models/arcade/CabinetModel.h"
 #include "game/models/arcade/ScreenModels.h"

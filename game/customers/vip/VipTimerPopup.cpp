@@ -5,6 +5,7 @@
 #include "game/kit/Burst.h"
 #include "game/kit/Panels.h"
 #include "game/kit/hands/Hands.h"
+#include "game/models/people/BelowFigures.h"
 
 namespace Marrowby
 {
@@ -47,6 +48,7 @@ void VipTimerPopup::LateUpdate()
 {
     _pin->SetActive(_focusPoint && !Panels::FullScreenVisible());
     _pin->OvertakeFartherPin(); // the staff have signs, too
+    _pin->SetOffset({0, MoveBelowFigures(*_pin)});
     if (CanShowPopup() != _isOpened) TogglePopUp(!_isOpened);
     if (_isOpened) UpdateTimer();
 }

@@ -3,6 +3,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/HighScoreKey.h"
 #include "game/foundation/types/StoreName.h"
 

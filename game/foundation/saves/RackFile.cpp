@@ -1,5 +1,6 @@
 #include "game/foundation/saves/RackFile.h"
 #include "engine/storage/Json.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 
 namespace Marrowby
 {

@@ -6,6 +6,8 @@
 
 namespace Marrowby
 {
+enum class ArcadeMachineType : int32_t;
+
 // The records of `rack.json`. Their names and order are the format.
 
 /// Its members are plain numbers, so that an unknown product costs its shelf and not the rack.

@@ -7,7 +7,6 @@ namespace Marrowby
 // What stands in the store. Saves keep the numbers.
 
 ENGINE_ENUM(ElectronicEquipmentType, Trolley, Robbo);
-ENGINE_ENUM(ArcadeMachineType, SantaFlight, ZodiacSnake, LovePop, FlappyPlane);
 
 /// The box that a decoration comes in; the name is the key of its template.
 ENGINE_ENUM(DecorBoxType,

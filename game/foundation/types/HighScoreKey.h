@@ -1,5 +1,5 @@
 #pragma once
-#include "game/foundation/types/FurnitureTypes.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 
 namespace Marrowby
 {

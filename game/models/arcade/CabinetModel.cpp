@@ -1,5 +1,6 @@
 #include "game/models/arcade/CabinetModel.h"
 #include "engine/text/Texts.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/arcade/ToyModels.h"
 #include "game/models/street/FieldOfView.h"
 #include <fmt/format.h>

@@ -1,9 +1,10 @@
 #pragma once
-#include "game/foundation/types/FurnitureTypes.h"
 #include "game/models/street/Solids.h"
 
 namespace Marrowby
 {
+enum class ArcadeMachineType : int32_t;
+
 struct CabinetLook
 {
     const char* emoji;

@@ -1,4 +1,5 @@
 #include "engine/text/Texts.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/arcade/CabinetModel.h"
 #include "game/models/decor/DecorParts.h"
 #include "game/models/goods/ProductModel.h"

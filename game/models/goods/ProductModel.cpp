@@ -53,9 +53,17 @@ Solids ProductSolids(const ProductLook& product)
                 {.position = {0, size.y * 0.8f, size.z * 0.06f}, .size = {size.x * 0.4f, size.y * 0.06f, size.z * 0.3f}, .rounding = 0,
                  .colour = product.second}};
     case ProductForm::Loaf:
-        return {{.position = middle, .size = size, .rounding = std::min(size.y, size.z) * 0.42f, .colour = product.colour, .gloss = 0.15f},
-                {.position = {0, size.y * 0.5f, 0}, .size = {size.x * 0.34f, size.y * 1.02f, size.z * 1.02f},
-                 .rounding = std::min(size.y, size.z) * 0.42f, .colour = product.second, .gloss = 0.3f}};
+    {
+        const auto risen = [&](const glm::vec3& share, float rounding, Engine::Colour colour) { // out of its tin, over whose rim it grew
+            const glm::vec3 part = size * share;
+            return Solids{{.position = {0, size.y * 0.36f, 0}, .size = {part.x * 0.88f, part.y * 0.72f, part.z}, .rounding = rounding / 2,
+                           .colour = colour, .gloss = 0.15f},
+                          {.position = {0, size.y * 0.7f, 0}, .size = {part.x, part.y * 0.6f, part.z}, .rounding = rounding,
+                           .colour = colour, .gloss = 0.15f}}; };
+        Solids loaf = risen({1, 1, 0.9f}, size.y * 0.2f, product.colour);
+        for (const Solid& crumb : risen({0.86f, 0.82f, 1}, size.y * 0.1f, product.second)) loaf.push_back(crumb); // where it was cut
+        return loaf;
+    }
     case ProductForm::Fruit:
         return {{.shape = Shape::Fruit, .position = middle, .size = size, .colour = product.colour, .second = product.second,
                  .gloss = 0.5f}};

@@ -38,7 +38,14 @@ void SpeedTrail::Awake()
     }
 }
 
-glm::vec3 SpeedTrail::PlaceOf(const Trail& trail) const { return trail.from->ToWorld(StreakOf(_behind).from); }
+/// Of hands as the body sees them: else they would draw a pole through the store when she walks to another till.
+glm::vec3 SpeedTrail::PlaceOf(const Trail& trail) const
+{
+    const glm::vec3 place = trail.from->ToWorld(StreakOf(_behind).from);
+    return _behind == Behind::Feet ? place : Owner()->ToLocal(place);
+}
+
+glm::vec3 SpeedTrail::InStore(const glm::vec3& place) const { return _behind == Behind::Feet ? place : Owner()->ToWorld(place); }
 
 void SpeedTrail::LateUpdate()
 {
@@ -55,11 +62,11 @@ void SpeedTrail::LateUpdate()
         places[0] = now;
         for (size_t i = 0; i < trail.parts.size(); ++i)
         {
-            const glm::vec3 way = places[i] - places[i + 1];
+            const glm::vec3 newer = InStore(places[i]), older = InStore(places[i + 1]), way = newer - older;
             const float length = glm::length(way), thick = rule.thick * (1 - float(i) / float(trail.parts.size()));
             const bool isShown = length > kShortest; // none while it rests
             const glm::vec3 along = isShown ? way / length : glm::vec3(0, 0, 1);
-            trail.parts[i]->SetPose((places[i] + places[i + 1]) * 0.5f, glm::normalize(glm::quat(1 + along.z, -along.y, along.x, 0)));
+            trail.parts[i]->SetPose((newer + older) * 0.5f, glm::normalize(glm::quat(1 + along.z, -along.y, along.x, 0)));
             trail.parts[i]->SetLocalScale(isShown ? glm::vec3(thick, thick, length * 1.7f) : glm::vec3(0));
         }
     }

@@ -24,6 +24,7 @@ private:
         std::vector<glm::vec3> places; // the newest first; one more than parts
     };
     glm::vec3 PlaceOf(const Trail& trail) const;
+    glm::vec3 InStore(const glm::vec3& place) const;
 
     const Behind _behind;
     std::vector<Trail> _trails;

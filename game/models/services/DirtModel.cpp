@@ -194,7 +194,6 @@ void LeaveShine(Engine::Object& zone, Engine::Object& top)
     constexpr float kSeconds = 1.2f;
     Engine::Object* shine = zone.FindChild("Shine");
     shine->SetParent(&top);
-    Engine::Tween::Of<&Engine::Model::Opacity, &Engine::Model::SetOpacity>(shine->Get<Engine::Model>(), 0, kSeconds, {.delay = kSeconds})
-        .Then([shine] { shine->Destroy(); });
+    Engine::Tween::Scale(shine, 0, kSeconds, {.delay = kSeconds}).Then([shine] { shine->Destroy(); }); // it dries from its edge
 }
 }

@@ -44,7 +44,7 @@ void FreeGoodsRewardHandler::Initialize()
 
     const int units = _boxCount * item.unitCount;
     ShowGoods(*Owner(), *BoxForShow(_selectedItem), item.model);
-    _productTimerInfoPopup->Describe(item.icon, item.name, fmt::format("x{}", units), EnergyPrice());
+    _productTimerInfoPopup->Describe(item.icon, item.name, fmt::format("×{}", units), EnergyPrice());
     FreeGoodsManager::Get().freeGoodsUiHandler->Describe(item, units, EnergyPrice());
     UpdateTimerText();
 }

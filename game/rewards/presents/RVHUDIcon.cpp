@@ -2,7 +2,6 @@
 #include "engine/tween/Tween.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
-#include "game/kit/ads/RewardedAdButton.h"
 #include "game/rewards/presents/PresentParts.h"
 
 namespace Marrowby
@@ -18,16 +17,15 @@ RVHUDIcon* RVHUDIcon::AddTo(Widget& hud, Setup setup)
 
 Node RVHUDIcon::Layout()
 {
-    Node icon = Made<HudIcon>(HudIcon::Setup{_setup.name, GiftIcon(_setup.gift), _setup.press, _setup.key, _setup.keyName});
+    Node icon = Made<HudIcon>(HudIcon::Setup{.name = _setup.name, .icon = GiftIcon(_setup.gift), .press = _setup.press, .key = _setup.key,
+                                             .keyName = _setup.keyName, .smallIcon = LookOf(_setup.gift).icon, .takesAd = true});
     _icon = icon->Get<HudIcon>();
-    _adMark = _icon->Picture().Put(At{kBottomRight, {11, -8}}(Icon{.icon = kAdIcon, .size = 23}));
     return icon;
 }
 
 void RVHUDIcon::ActivateIcon(const Look& look)
 {
     _icon->SetPressable(look.takesPresses);
-    _adMark->SetActive(look.takesPresses);
     if (!look.hasBar) _icon->SetProgress({});
     if (!look.hasTimer) _icon->SetTime({});
     HUDButtonHolder& holder = *HUDButtonHolder::Instance();

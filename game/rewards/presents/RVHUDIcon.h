@@ -33,6 +33,5 @@ public:
 private:
     const Setup _setup;
     Engine::Ref<HudIcon> _icon;
-    Engine::Ref<Engine::Widget> _adMark; // it costs one
 };
 }

@@ -9,6 +9,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/saves/RackFile.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/EventsTracker.h"

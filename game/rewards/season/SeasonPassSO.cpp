@@ -1,6 +1,7 @@
 #include "game/rewards/season/SeasonPassSO.h"
 #include "engine/storage/Json.h"
 #include "game/foundation/Static.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 
 namespace Marrowby
 {

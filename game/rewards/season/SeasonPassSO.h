@@ -2,13 +2,14 @@
 #include "game/foundation/DecorType.h"
 #include "game/foundation/types/BoxTypes.h"
 #include "game/foundation/types/CustomizationType.h"
-#include "game/foundation/types/FurnitureTypes.h"
 #include "game/foundation/types/ItemType.h"
 #include "game/foundation/types/SeasonRewardTypes.h"
 #include "game/foundation/types/ShopCustomizationSO.h"
 
 namespace Marrowby
 {
+enum class ArcadeMachineType : int32_t;
+
 /// What one level gives on one track. Its type says which of the other fields count.
 struct SeasonReward
 {
@@ -39,7 +40,7 @@ struct SeasonPassSO
 
     std::vector<Level> levels;
     int seasonXPMultiplier = 1;
-    ArcadeMachineType arcadeMachineType = ArcadeMachineType::SantaFlight; ///< for who reaches the last level
+    ArcadeMachineType arcadeMachineType{}; ///< for who reaches the last level
 
     int TotalLevels() const { return int(levels.size()); }
     int XpOf(int level) const { return levels.at(size_t(level - 1)).xp; }

@@ -4,6 +4,7 @@
 #include "game/customers/counters/CashCounterBase.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/Hands.h"

@@ -8,6 +8,7 @@
 namespace Marrowby
 {
 class ShopAsset;
+enum class ArcadeMachineType : int32_t;
 
 /// Base of the boxes with one fixture. Opened in the hands, it hands that to build mode and is gone; when the fixture can't be made, the
 /// player keeps the box.
@@ -124,7 +125,7 @@ protected:
 
 private:
     const BoxWrap _wrap;
-    ArcadeMachineType _arcadeMachineType = ArcadeMachineType::SantaFlight;
+    ArcadeMachineType _arcadeMachineType{};
 };
 
 class ElectronicEquipmentsBox : public FixtureBox

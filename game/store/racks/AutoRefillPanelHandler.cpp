@@ -29,8 +29,8 @@ Engine::Node AutoRefillPanelHandler::PackCard(int i)
         Icon{.icon = "📦", .size = 104, .as = &pack.productIcon},
         Label{.term = "", .as = &pack.itemName},
         Label{.term = "RefillUnits", .role = TextRole::Label, .as = &pack.orderCount},
-        Row{.gap = 8}(Label{.term = "", .role = TextRole::Price, .as = &pack.orderPrice}, Space{.size = 12}, Icon{.icon = "⚡", .size = 44},
-                      Label{.term = "", .role = TextRole::Heading, .as = &pack.orderEnergy}),
+        Row{.gap = 8}(Label{.term = "", .role = TextRole::Price, .as = &pack.orderPrice}, Label{.term = "+", .role = TextRole::Label},
+                      Icon{.icon = "⚡", .size = 44}, Label{.term = "", .role = TextRole::Heading, .as = &pack.orderEnergy}),
         PushButton{.term = "BuyRefill", .press = {this, &AutoRefillPanelHandler::PurchaseRefill, i}, .width = kFill});
 }
 

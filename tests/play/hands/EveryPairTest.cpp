@@ -14,6 +14,7 @@
 #include "game/customers/vip/VipCustomerManager.h"
 #include "game/economy/StoreDay.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/Places.h"
 #include "game/kit/Panels.h"
 #include "game/kit/hands/FirstPersonController.h"
@@ -47,16 +48,24 @@
 #include "game/store/trolley/TrolleyStand.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/services/delivery/Courier.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Key;
 
 namespace
 {
+/// A bag that isn't full at once, and free goods from level 10 on.
+struct OwnThings
+{
+    const OwnTables tables{{"cleaning_tools.json", "cleaningTool/TrashBag/perMaxCharges/0", 3},
+                           {"json_tests/FreeGoods.json", "introLevel", 10}};
+};
+
 /// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up.
 /// '!': it lights up, and nothing happens.
 /// '*': any but the last: the trolley may not get near enough, and who holds a box may aim at the shelf behind another.
-struct EveryPairTest : CourierTest
+struct EveryPairTest : OwnThings, CourierTest
 {
     struct Hand { const char* name; std::function<void()> take; };
     struct Thing
@@ -353,7 +362,7 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
 
 TEST_F(EveryPairTest, SoDoesWhatIsThereOnlyNowAndThen)
 {
-    Prefs::SetUserLevel(10); // from which there is a stand with free goods
+    Prefs::SetUserLevel(10);
     Rack* storage = Layout().CreateRack(RackType::Storage, VariationType::Single, DesignType::Default);
     storage->MainTransform()->SetPosition({-12, 0, 1.5f});
     CashCounterBase* secondTill = Layout().CreateCashCounter(CashCounterType::Moveable);
@@ -460,7 +469,7 @@ TEST_F(FullHandsTest, FurnitureThatIsInUseSaysWhyItStays)
     world.WalkUpTo(*rack.Owner());
     rack.customersOnRack = 1;
     world.Strike(Key::E, 0.5);
-    EXPECT_EQ(Toast(), "Somebody is using it: wait a moment");
+    EXPECT_EQ(Toast(), "FurnitureInUse"_text);
     rack.customersOnRack = 0;
     world.Advance(3);
     world.Strike(Key::E, 1.5);
