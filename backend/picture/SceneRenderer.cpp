@@ -261,9 +261,8 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     const glm::vec3 towardsSun = FindLight().towardsSun;
     _stage.SetTowardsSun(towardsSun);
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
-    _stage.isReady = isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
-                     _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until) &&
-                     Tidy(until);
+    _stage.isReady = isSettled && _pictures.GetReady(until) && Tidy(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
+                     _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until);
     FollowPictures();
     glBindVertexArray(0);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
@@ -303,7 +302,8 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
     return true;
 }
 
-/// Gives back what was only needed to paint and compile nearly everything.
+/// Gives back what was only needed to paint nearly everything and to read the shaders. What follows takes a part of it again: better now
+/// than in the first frame.
 bool SceneRenderer::Tidy(const Engine::Deadline& until)
 {
     constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, Engine::ForgetGlyphsOfPictures, WarmMemory::GiveBackUnused};
