@@ -11,18 +11,15 @@
 
 namespace Marrowby
 {
-/// Three wait at a counter and one more shops meanwhile. Comes before a test's store: struct LineTest : OwnLines, ShoppersTest
-struct OwnLines : OwnTables
+/// Three wait at a counter and one more shops meanwhile.
+struct OwnLines
 {
-    OwnLines()
-        : OwnTables{{"json_tests/SecondCashCounter.json", "",
-                     {{"lineLimit", 3}, {"additionalCustomer", 1}, {"capacityUpgradeCount", 1}}}}
-    {
-    }
+    const OwnTables tables{
+        {"json_tests/SecondCashCounter.json", "", {{"lineLimit", 3}, {"additionalCustomer", 1}, {"capacityUpgradeCount", 1}}}};
 };
 
 /// A new store behind its splash, closed and with bare shelves. The street is empty until a test asks for people.
-class ShoppersTest : public StockTest
+class ShoppersTest : OwnLines, public StockTest
 {
 protected:
     ShoppersTest() { EmptyTheStreet(); }

@@ -13,7 +13,7 @@ using enum CustomerStateType;
 
 namespace
 {
-struct StreetTest : OwnLines, ShoppersTest {};
+using StreetTest = ShoppersTest;
 
 bool IsInAPark(const glm::vec3& place) { return place.x < Places::kSeenLeft - 1 || place.x > Places::kSeenRight + 1; }
 }

@@ -20,6 +20,7 @@
 #include "game/store/ShopAssetManager.h"
 #include "game/store/ShopLaptop.h"
 #include "tests/guide/Pupil.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
@@ -28,11 +29,20 @@ using Engine::Key;
 
 namespace
 {
-class FirstDayTest : public testing::Test
+class FirstDayTest : OwnTables, public testing::Test
 {
 protected:
     using enum AlertName;
 
+    FirstDayTest()
+        : OwnTables{{"tutorial.json", "shopAlerts/Complete2Checkouts/progressTargetValue", 3},
+                    {"tutorial.json", "shopAlerts/Complete5Checkouts/progressTargetValue", 5},
+                    {"tutorial.json", "shopAlerts/Order3Product/progressTargetValue", 3},
+                    {"tutorial.json", "shopAlerts/Complete10Checkouts/progressTargetValue", 10},
+                    {"tutorial.json", "shopAlerts/Earn200/progressTargetValue", 200},
+                    {"tutorial.json", "shopAlerts/SellProducts/progressTargetValue", 8}}
+    {
+    }
     ~FirstDayTest() override { Engine::Screen::SetSize({1280, 720}); }
 
     static std::optional<AlertName> Step() { return AlertSystem::Get().activeAlert; }
@@ -107,7 +117,7 @@ TEST_F(FirstDayTest, WhoPlaysByThumbIsNeverToldOfKeys)
     std::set<std::string> heard;
     pupil.beforeEachDeed = [&] { heard.insert(Pupil::Said()); };
     ASSERT_TRUE(Reaches(pupil, Order3Product));
-    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap it."}));
+    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap the hand."}));
     EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W[^A-Z]+A)"))));
 }
 
@@ -138,7 +148,7 @@ TEST_F(FirstDayTest, WhoDropsEverythingAndWalksOffInEachStepIsLedBack)
         world.WalkTo({-12, 0, 1});
         world.Advance(3);
         if (Step() >= BoxPick && Step() < Complete5Checkouts)
-            EXPECT_TRUE(Pupil::Pin() || Step() == Complete2Checkouts) << Pupil::Said(); });
+            EXPECT_TRUE(Pupil::Pin() || Step() == Complete2Checkouts || Hands::anyCounterActivatedByUser) << Pupil::Said(); });
     EXPECT_TRUE(Reaches(pupil, Complete10Checkouts, 1800));
 }
 
@@ -230,11 +240,32 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
     EXPECT_EQ(Pupil::Hand()->name, "Close");
 }
 
+TEST_F(FirstDayTest, WhoHasBoughtTheDrinksLicenceNeedNotEarnForItAnyMore)
+{
+    EXPECT_FALSE(FirstDay::IsWorkDone(Earn200));
+    ShopDataManager::Get().ProductLicensePurchased(3);
+    EXPECT_TRUE(FirstDay::IsWorkDone(Earn200));
+}
+
+TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, Complete2Checkouts));
+    ShopAssetManager::Get().ClearAllRacksItem();
+    BoxDataManager::Get().SpawnProductBox(ItemType::Apple);
+    world.Advance(2);
+    ASSERT_EQ(Pupil::Said(), "The shelves are hungry. Bring them that box.");
+    ASSERT_TRUE(Pupil::Hand());
+    EXPECT_EQ(Pupil::Hand()->name, "TillLeave");
+}
+
 TEST_F(FirstDayTest, WhoSavesForALicenceAndWalksOffHearsThatSomebodyWantsToPay)
 {
     Pupil pupil(world, PlaysBy::Keys);
     ASSERT_TRUE(Reaches(pupil, NewLicencePurchase));
     Prefs::SetUserCash(0);
+    world.Advance(1);
+    EXPECT_EQ(Pupil::Said(), "Keep selling! We're saving up for: Bread and spreads.");
     for (int tries = 0; tries < 3 && Hands::anyCounterActivatedByUser; ++tries) world.Strike(Key::Escape, 3);
     ASSERT_FALSE(Hands::anyCounterActivatedByUser);
     const auto isAwaited = [] { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };

@@ -50,16 +50,23 @@ KeyTaskDataJson GoalRow(std::string id, std::string type, int target = 1, std::s
 
 TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVariantOfTheGame)
 {
-    const struct { EMSExperienceType hiring; bool hasSecondTill; int reached; } variants[] = {
-        {EMSExperienceType::CentralWithUpgrades, true, 53}, {EMSExperienceType::StreetHiring, false, 52}};
-    for (const auto& [hiring, hasSecondTill, reached] : variants)
+    using enum KeyTaskId;
+    const std::set<KeyTaskId> reachedByWork{CleaningLitter, LitterEngagement,        CleaningSpills,   SpillsEngagement,
+                                            CustomerNeeds,  CustomerNeedsEngagement, StorageEngagement};
+    const struct { EMSExperienceType hiring; bool hasSecondTill; std::set<KeyTaskId> ofTheOther; } variants[] = {
+        {EMSExperienceType::CentralWithUpgrades, true,
+         {CashierLicense, HireCashier, ShopShelverLicense, HireShopShelver, CashCounterLicense, PurchaseCounterUpgrade}},
+        {EMSExperienceType::StreetHiring, false,
+         {HiringEMS, HireShopShelverEMS, HireCleanerEMS, StoreCapacityLicense, PurchaseCapacityUpgrade, SecondCashCounterLicense,
+          SecondCashCounter}}};
+    for (const auto& [hiring, hasSecondTill, ofTheOther] : variants)
     {
         SCOPED_TRACE(hasSecondTill);
         Engine::Storage::OpenInMemory();
         Staff store(hiring);
         AllowSecondTill(hasSecondTill);
         Computer::Give(5e6, 5000);
-        ReachLevel(store.world, 49);
+        ReachLevel(store.world, 50);
         BuyAllThatIsSold();
         store.world.Advance(1.1);
         ClaimAll(Goals());
@@ -85,8 +92,11 @@ TEST(KeyTasksTest, WhoBuysEverythingReachesEveryGoalThatMoneyCanReachInEachVaria
         }
         ClaimAll(Goals());
         EXPECT_THAT(CardsOf(Goals()), ElementsAre(testing::StartsWith("StorageEngagement 0/")));
-        EXPECT_EQ(Goals().CountGoals().reached, reached) << "by level 49";
-        EXPECT_EQ(Goals().CountGoals().toGo, 7); // litter, spills and waiting customers twice each, and the boxes
+        const std::vector<KeyTask> shipped = KeyTasksOf(RemoteRecord<KeyTasksAbTest>().tasksJson);
+        const auto countOf = [&](const std::set<KeyTaskId>& ids) {
+            return std::ranges::count_if(shipped, [&](KeyTaskId id) { return ids.contains(id); }, &KeyTask::id); };
+        EXPECT_EQ(Goals().CountGoals().toGo, countOf(reachedByWork));
+        EXPECT_EQ(Goals().CountGoals().reached, std::ssize(shipped) - countOf(reachedByWork) - countOf(ofTheOther)) << "by level 50";
     }
 }
 

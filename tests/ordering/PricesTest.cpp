@@ -161,6 +161,7 @@ TEST_F(PricesTest, ADearerPriceCostsTheEnergyThatItsButtonShowsLessWhatWasPaidBe
 
 TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
 {
+    Economy().ChangeItemPrice(kApple, 2);
     Prefs::SetUserEnergy(3);
     Open();
     Slide(1);
@@ -172,8 +173,17 @@ TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
     EXPECT_TRUE(Panel()->IsPanelActive());
     PressForKey(Key::Escape);
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());
-    EXPECT_EQ(Price(), 0);
+    EXPECT_EQ(Price(), 2);
     EXPECT_EQ(Prefs::UserEnergy(), 3);
+}
+
+TEST_F(PricesTest, WhoClosesTheCardOfANewProductSellsItAtTheMarketPriceAndNotAtItsCost)
+{
+    Open();
+    Slide(4.55f);
+    PressForKey(Key::Escape);
+    EXPECT_EQ(Price(), 3.50f);
+    EXPECT_EQ(Prefs::UserEnergy(), 100);
 }
 
 TEST_F(PricesTest, PlusAndMinusStep11CentsButStopWhereTheEnergyChanges)

@@ -15,7 +15,7 @@ namespace
 constexpr EmployeeType kStaff[] = {EmployeeType::Cashier, EmployeeType::ShopShelver, EmployeeType::StorageShelver, EmployeeType::Cleaner};
 
 /// A store with aisles, all four kinds of staff, dirt on the floor and a delivery before the door.
-class StaffedDayTest : public ShelversTest, public testing::WithParamInterface<uint32_t>
+class StaffedDayTest : WideLevels, public ShelversTest, public testing::WithParamInterface<uint32_t>
 {
 protected:
     StaffedDayTest()

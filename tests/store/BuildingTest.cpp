@@ -16,6 +16,7 @@
 #include "game/store/fixtures/WallDecor.h"
 #include "game/store/racks/StorageRack.h"
 #include "tests/store/Stock.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
@@ -29,7 +30,7 @@ using testing::Not;
 
 MATCHER_P(StandsAt, place, "") { return glm::distance(arg, place) < 0.02f; }
 
-class BuildingTest : public StockTest
+class BuildingTest : WideLevels, public StockTest
 {
 protected:
     static ShopAsset* Held() { return dynamic_cast<ShopAsset*>(Hub().interactionPicked.Get()); }

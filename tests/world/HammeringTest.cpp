@@ -177,7 +177,11 @@ TEST_P(HammeringTest, RandomPressingNeverLocksOrBreaksTheGame)
         EXPECT_LT(glm::length(world.At()), 100);
         const auto* player = Engine::World::Current().Find<FirstPersonController>();
         bool walks = false;
-        for (int i = 0; i < 300 && !(walks = player->IsControlsActive()); ++i) child.PlayFor(1);
+        for (int i = 0; i < 300 && !(walks = player->IsControlsActive()); ++i)
+        {
+            child.PlayFor(1);
+            world.Strike(Key::Escape); // by chance alone he hardly ever leaves the till between two sales
+        }
         EXPECT_TRUE(walks) << "the controls never came back; on the screen: " << testing::PrintToString(Engine::ShownTexts());
         world.Restart();
     }

@@ -62,4 +62,11 @@ OwnTables::~OwnTables()
     Engine::PutBeforeContent(s_folder = _before);
     std::filesystem::remove_all(_folder);
 }
+
+std::vector<int> WideLevels::Begins()
+{
+    std::vector<int> begins(50);
+    for (size_t i = 0; i < begins.size(); ++i) begins[i] = 640 * int(i);
+    return begins;
+}
 }

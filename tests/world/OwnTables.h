@@ -31,4 +31,13 @@ public:
 private:
     const std::filesystem::path _before, _folder;
 };
+
+/// Each takes 640 experience, more than a day brings, so that no panel of a new one comes by itself.
+struct WideLevels
+{
+    const OwnTables tables{{"economy/levels.json", "begins", Begins()}};
+
+private:
+    static std::vector<int> Begins();
+};
 }

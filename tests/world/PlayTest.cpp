@@ -14,6 +14,7 @@
 #include "game/play/UIManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "tests/store/Belongings.h"
+#include "tests/world/OwnTables.h"
 #include "tests/world/TestWorld.h"
 #include <csignal>
 #include <fstream>
@@ -138,6 +139,7 @@ TEST(PlayTest, TheNextStartFindsWhatTheLastOneSaved)
 
 TEST(PlayTest, AStoreThatAnEarlierVersionSavedInTheMiddleOfADayGoesOnWhereItWas)
 {
+    const WideLevels levels;
     const TestFolder folder;
     std::filesystem::copy(Engine::ContentPath("../tests/data/store-of-day-27"), folder.path);
     Engine::Storage::Open(folder.path);
@@ -145,7 +147,7 @@ TEST(PlayTest, AStoreThatAnEarlierVersionSavedInTheMiddleOfADayGoesOnWhereItWas)
     world.WaitForSplash();
 
     EXPECT_EQ(Prefs::DayCount(), 27);
-    EXPECT_EQ(Prefs::UserLevel(), 22) << "economy/levels.json: who has played before comes back at another level";
+    EXPECT_EQ(Prefs::UserLevel(), 22);
     EXPECT_NEAR(Prefs::UserCash(), 22612.8f, 0.05f);
     EXPECT_EQ(Prefs::UserEnergy(), 179);
     EXPECT_TRUE(Prefs::ShopIsOpened());

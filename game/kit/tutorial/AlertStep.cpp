@@ -1,5 +1,6 @@
 #include "game/kit/tutorial/AlertStep.h"
 #include "engine/text/Texts.h"
+#include "game/foundation/Static.h"
 #include <set>
 
 namespace Marrowby
@@ -57,6 +58,8 @@ std::vector<ABTestAlertStep> ReadVariants(const Json& list, const std::string& s
     }
     return variants;
 }
+
+Static<std::optional<TutorialContent>> s_ofGame;
 }
 
 TutorialContent TutorialContent::Read(const Json& json, std::string_view source)
@@ -76,7 +79,7 @@ TutorialContent TutorialContent::Read(const Json& json, std::string_view source)
 const TutorialContent& TutorialContent::OfGame()
 {
     constexpr std::string_view kFile = "tutorial.json";
-    static const TutorialContent content = Read(Engine::LoadContentJson(kFile), kFile);
-    return content;
+    if (!*s_ofGame) s_ofGame = Read(Engine::LoadContentJson(kFile), kFile);
+    return **s_ofGame;
 }
 }

@@ -26,7 +26,7 @@ struct Bystander : IQueueable
     void OnReachedFront() override {}
 };
 
-class CountersTest : OwnLines, public ShoppersTest
+class CountersTest : public ShoppersTest
 {
 protected:
     static CashCounterManager& Counters() { return CashCounterManager::Get(); }

@@ -16,7 +16,7 @@ namespace Marrowby
 {
 namespace
 {
-class SelfCheckoutTest : OwnLines, public ShoppersTest
+class SelfCheckoutTest : public ShoppersTest
 {
 protected:
     SelfCheckoutTest()

@@ -54,10 +54,17 @@ using Engine::Key;
 
 namespace
 {
+/// A bag that isn't full at once, and free goods from level 10 on.
+struct OwnThings
+{
+    const OwnTables tables{{"cleaning_tools.json", "cleaningTool/TrashBag/perMaxCharges/0", 3},
+                           {"json_tests/FreeGoods.json", "introLevel", 10}};
+};
+
 /// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up.
 /// '!': it lights up, and nothing happens.
 /// '*': any but the last: the trolley may not get near enough, and who holds a box may aim at the shelf behind another.
-struct EveryPairTest : CourierTest
+struct EveryPairTest : OwnThings, CourierTest
 {
     struct Hand { const char* name; std::function<void()> take; };
     struct Thing
@@ -354,7 +361,7 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
 
 TEST_F(EveryPairTest, SoDoesWhatIsThereOnlyNowAndThen)
 {
-    Prefs::SetUserLevel(10); // from which there is a stand with free goods
+    Prefs::SetUserLevel(10);
     Rack* storage = Layout().CreateRack(RackType::Storage, VariationType::Single, DesignType::Default);
     storage->MainTransform()->SetPosition({-12, 0, 1.5f});
     CashCounterBase* secondTill = Layout().CreateCashCounter(CashCounterType::Moveable);
