@@ -1,5 +1,6 @@
 #include "backend/picture/SceneRenderer.h"
 #include "engine/objects/Object.h"
+#include "engine/text/Fonts.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
@@ -261,7 +262,8 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     _stage.SetTowardsSun(towardsSun);
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
     _stage.isReady = isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
-                     _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until);
+                     _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until) &&
+                     Tidy(until);
     FollowPictures();
     glBindVertexArray(0);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
@@ -297,6 +299,18 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
         _frame = &frame;
         if (Engine::Camera::Live()) DrawScene();
         _frame = nullptr;
+    }
+    return true;
+}
+
+/// Gives back what was only needed to paint and compile nearly everything.
+bool SceneRenderer::Tidy(const Engine::Deadline& until)
+{
+    constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, Engine::ForgetGlyphsOfPictures, WarmMemory::GiveBackUnused};
+    for (; _tidied < std::size(kSteps); ++_tidied)
+    {
+        if (until.IsOver()) return false;
+        kSteps[_tidied]();
     }
     return true;
 }
