@@ -1,6 +1,10 @@
 #pragma once
+#include <algorithm>
 #include <ctime>
+#include <fstream>
 #include <malloc.h>
+#include <unistd.h>
+#include <utility>
 
 /// Milliseconds.
 inline double TimeOn(clockid_t clock)
@@ -14,15 +18,38 @@ inline double TimeOn(clockid_t clock)
 inline double ThreadTime() { return TimeOn(CLOCK_THREAD_CPUTIME_ID); }
 inline double ProcessTime() { return TimeOn(CLOCK_PROCESS_CPUTIME_ID); }
 
+/// For which this thread has used a processor, in parts. Never more than went by on the wall: some virtual machines forget to count, and
+/// book a tenth of a second at once.
+class Stopwatch
+{
+public:
+    double Lap() ///< since the last one
+    {
+        const double thread = ThreadTime(), wall = TimeOn(CLOCK_MONOTONIC);
+        return std::min(thread - std::exchange(_thread, thread), wall - std::exchange(_wall, wall));
+    }
+
+private:
+    double _thread = ThreadTime(), _wall = TimeOn(CLOCK_MONOTONIC);
+};
+
 template <class F> double TimeOf(F&& work)
 {
-    const double before = ThreadTime();
+    Stopwatch watch;
     work();
-    return ThreadTime() - before;
+    return watch.Lap();
 }
 
 inline double MegabytesInUse()
 {
     const struct mallinfo2 heap = mallinfo2();
     return double(heap.uordblks + heap.hblkhd) / 1e6;
+}
+
+/// Of the whole program, with its libraries; software drawing keeps its textures there, too.
+inline double MegabytesResident()
+{
+    long all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6;
 }

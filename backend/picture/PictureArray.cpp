@@ -1,4 +1,5 @@
 #include "backend/picture/PictureArray.h"
+#include "backend/picture/Compress.h"
 #include "backend/picture/Device.h"
 #include "backend/picture/Program.h"
 #include "engine/visual/PictureStore.h"
@@ -17,12 +18,11 @@ using Engine::PictureStore;
 namespace
 {
 constexpr int kLevels = 9; // down to one pixel
+constexpr int kBlock = 4;  // pixels to each side that are compressed together
 constexpr const char* kSamplers[] = {"pictures0", "pictures1", "pictures2", "pictures3",
                                      "pictures4", "pictures5", "pictures6", "pictures7"};
 constexpr int kFewestLayers = 256; // that every device allows: with fewer in a texture there might not be enough samplers
 static_assert(std::size(kSamplers) * kFewestLayers >= PictureStore::kMostLayers);
-
-int WithSpare(int layers) { return std::max(layers + layers / 4, kFewestLayers); }
 
 /// Puts the mean of each four pixels in their place; rows and columns are then half as many.
 void Halve(std::vector<uint8_t>& pixels, size_t side, size_t rows)
@@ -50,7 +50,10 @@ void Halve(std::vector<uint8_t>& pixels, size_t side, size_t rows)
 }
 }
 
-PictureArray::PictureArray() { glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture); }
+PictureArray::PictureArray() : _isCompressed(epoxy_has_gl_extension("GL_EXT_texture_compression_s3tc"))
+{
+    glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture);
+}
 
 PictureArray::~PictureArray()
 {
@@ -66,34 +69,58 @@ const PictureArray::Texture& PictureArray::TextureOf(int layer) const
 void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels)
 {
     _isPainted = true;
-    const Texture& texture = TextureOf(slot.layer);
-    const int layer = slot.layer - texture.first;
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
     std::vector<uint8_t> level(pixels.begin(), pixels.end());
-    int side = PictureSlot::kSide;
+    int side = PictureSlot::kSide, rows = slot.rows;
     for (int i = 0;; ++i)
     {
-        const int rows = std::max(slot.rows >> i, 1); // the very smallest are shared with its neighbours
-        glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, slot.top >> i, layer, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, level.data());
+        const bool isShared = rows < side;
+        if (isShared && rows < kBlock) // from so far away, the solid's own colour will do
+        {
+            rows = side;
+            level.assign(size_t(side) * size_t(side) * 4, 0);
+        }
+        UploadLevel(i, slot.layer, isShared ? slot.top >> i : 0, rows, level);
         if (side == 1) return;
         Halve(level, size_t(side), size_t(rows));
         side /= 2;
+        rows = std::max(rows / 2, 1);
     }
+}
+
+void PictureArray::UploadLevel(int level, int layer, int top, int rows, std::span<const uint8_t> pixels)
+{
+    const int side = PictureSlot::kSide >> level;
+    const Texture& texture = TextureOf(layer);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
+    if (_isCompressed)
+    {
+        const std::vector<uint8_t> blocks = Compress(pixels, side, rows);
+        glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, top, layer - texture.first, side, rows, 1,
+                                  GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, GLsizei(blocks.size()), blocks.data());
+    }
+    else glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, top, layer - texture.first, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+}
+
+/// Layers for all that is known now, and for what a long day brings: to make another texture, and the shaders that read it, takes longer
+/// than a frame.
+int PictureArray::PlanFirst()
+{
+    const int needed = PictureStore::LayerCount();
+    if (needed > _planned) _planned = needed + needed / 2 + 64;
+    return _planned;
 }
 
 void PictureArray::MakeRoom()
 {
     const int needed = PictureStore::LayerCount();
-    if (_textures.empty() && needed > _planned) _planned = WithSpare(needed);
-    const int wanted = _textures.empty() ? _planned : needed;
     while (Room() < needed)
     {
-        const int room = Room();
-        Texture& texture = _textures.emplace_back(
-            Texture{.first = room, .layers = std::min(std::max(wanted - room, kFewestLayers), _layersOfTexture)});
+        const int first = Room(), wanted = _textures.empty() ? PlanFirst() : needed - first;
+        Texture& texture = _textures.emplace_back(Texture{.first = first, .layers = std::clamp(wanted, kFewestLayers, _layersOfTexture)});
         glGenTextures(1, &texture.name);
         glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
-        glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, GL_RGBA8, PictureSlot::kSide, PictureSlot::kSide, texture.layers);
+        glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, _isCompressed ? GL_COMPRESSED_RGBA_S3TC_DXT5_EXT : GL_RGBA8, PictureSlot::kSide,
+                       PictureSlot::kSide, texture.layers);
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
         if (DrawsInSoftware()) continue;
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
@@ -102,43 +129,14 @@ void PictureArray::MakeRoom()
     }
 }
 
-/// Moves all pictures to as few textures as will do, mostly one.
-void PictureArray::Unite()
-{
-    const std::vector<Texture> old = std::exchange(_textures, {});
-    MakeRoom();
-    unsigned frame = 0;
-    glGenFramebuffers(1, &frame);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    for (const Texture& from : old)
-    {
-        for (int layer = 0; layer < from.layers; ++layer)
-        {
-            const Texture& to = TextureOf(from.first + layer);
-            glBindTexture(GL_TEXTURE_2D_ARRAY, to.name);
-            for (int level = 0; level < kLevels; ++level)
-            {
-                const int side = PictureSlot::kSide >> level;
-                glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.name, level, layer);
-                glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, 0, from.first + layer - to.first, 0, 0, side, side);
-            }
-        }
-        glDeleteTextures(1, &from.name);
-    }
-    glDeleteFramebuffers(1, &frame);
-}
-
 bool PictureArray::GetReady(const Engine::Deadline& until)
 {
     _isHidden = true;
-    const int needed = PictureStore::LayerCount();
-    if (needed > Room())
+    if (_textures.empty())
     {
-        constexpr size_t kLayerBytes = PictureSlot::kSide * PictureSlot::kSide * 4 * 27 / 20; // with its smaller versions
-        if (needed > _planned) _planned = WithSpare(needed);
-        if (DrawsInSoftware() && !_memory.IsReady(size_t(_planned) * kLayerBytes)) return false;
+        const size_t layerBytes = PictureSlot::kSide * PictureSlot::kSide * (_isCompressed ? 1 : 4) * 27 / 20; // with its smaller versions
+        if (DrawsInSoftware() && !_memory.IsReady(size_t(PlanFirst()) * layerBytes)) return false;
         _memory.Release();
-        if (!_textures.empty()) Unite();
     }
     return Paint(until);
 }

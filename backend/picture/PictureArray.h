@@ -17,9 +17,8 @@ class Program;
 
 /// All pictures of the scene on the graphics device.
 ///
-/// A texture that is outgrown stays as it is, and the next one takes what is new: to make a large one takes longer than a frame. The
-/// first has room for the store as it was loaded and a quarter more, so that there are seldom others; a device may allow as few as
-/// 256 layers in each.
+/// They are compressed where the device can read that. A texture that is outgrown stays as it is, and the next one takes what is new.
+/// The first has so much to spare that there are seldom others; but a device may allow as few as 256 layers in each.
 class PictureArray
 {
 public:
@@ -36,16 +35,18 @@ private:
     struct Texture { unsigned name = 0; int first = 0, layers = 0; };
 
     bool Paint(const Engine::Deadline& until);
+    int PlanFirst();
     void MakeRoom();
     int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
     const Texture& TextureOf(int layer) const;
-    void Unite();
     void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels);
+    void UploadLevel(int level, int layer, int top, int rows, std::span<const uint8_t> pixels);
 
+    bool _isCompressed;
     int _layersOfTexture = 0; // at most
-    int _planned = 0;         // layers of the first texture: exactly what its memory was warmed for
+    int _planned = 0;         // layers of the first texture: exactly what its memory is warmed for
     std::vector<Texture> _textures;
-    WarmMemory _memory; // for the next one
+    WarmMemory _memory; // for the first one
     Engine::FrameShare _share{0.008, 0.1};
     bool _isHidden = false;            // the scene was, until now
     bool _isPainted = false;           // any, since the last Update

@@ -1,5 +1,4 @@
 #include "bench/shopkeeper/Spectator.h"
-#include "bench/Gauges.h"
 #include "engine/time/Task.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
@@ -25,21 +24,21 @@ Spectator::Spectator()
 
 void Spectator::BeginFrame()
 {
-    _threadTime = ThreadTime();
+    _watch.Lap();
     _processTime = ProcessTime();
     _texts = Engine::Interface::Current().Texts().ShapedCount();
 }
 
 void Spectator::EndFrame(std::string_view doing)
 {
-    const double played = ThreadTime();
+    const double played = _watch.Lap();
     if (_painter.Draw(_window.Pixels())) _window.Show();
     _painter.GetReady(_window.Pixels());
-    const double drawn = ThreadTime();
+    const double drawn = _watch.Lap();
     if (Engine::Interface::Current().HidesStore()) std::this_thread::sleep_for(std::chrono::milliseconds(12)); // as long as the game's is
-    _frames.push_back({.game = played - _threadTime,
-                       .picture = drawn - played,
-                       .others = ProcessTime() - _processTime - (drawn - _threadTime),
+    _frames.push_back({.game = played,
+                       .picture = drawn,
+                       .others = ProcessTime() - _processTime - played - drawn,
                        .at = TimeOn(CLOCK_MONOTONIC) / 1000,
                        .texts = Engine::Interface::Current().Texts().ShapedCount() - _texts,
                        .doing = std::string(doing)});
@@ -51,6 +50,7 @@ void Spectator::PrintLongest() const
     std::vector<Frame> frames = _frames;
     std::ranges::sort(frames, std::greater(), &Frame::All);
     const double median = frames[frames.size() / 2].All();
+    fmt::print("{:.0f} MB in memory\n", MegabytesResident());
     fmt::print("{} frames of {:.1f} ms, {:.1f} of them without the picture; {} took more than {:.0f} ms\n", frames.size(), median,
                frames[frames.size() / 2].game, std::ranges::count_if(frames, [](const Frame& f) { return f.All() > kLongestWanted; }), kLongestWanted);
     frames.resize(std::min(frames.size(), kTold));

@@ -2,6 +2,7 @@
 #include "backend/Painter.h"
 #include "backend/Window.h"
 #include "backend/audio/SoundDevice.h"
+#include "bench/Gauges.h"
 #include <string>
 #include <vector>
 
@@ -34,7 +35,8 @@ private:
     Backend::Painter _painter;
     Engine::SoundDevice _sound;
     std::vector<Frame> _frames;
-    double _threadTime = 0, _processTime = 0;
+    Stopwatch _watch;
+    double _processTime = 0;
     int _texts = 0;
 };
 }

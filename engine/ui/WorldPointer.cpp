@@ -10,7 +10,8 @@ Object* WorldPointer::ObjectAt(const glm::vec2& place)
     const Camera* camera = Camera::Live();
     if (!camera) return nullptr;
     const Ray ray = camera->ScreenToRay(place);
-    const uint32_t layers = kAllLayers & ~LayerMask(kLayerPlayer); // a fixed view may look over the player's shoulder
+    // A fixed view may look over the player's shoulder, and nobody sees where things mustn't stand.
+    const uint32_t layers = kAllLayers & ~LayerMask(kLayerPlayer, kLayerNoPlacing);
     const Hit hit = Physics::Raycast(ray.origin, ray.direction, Physics::kFar, layers);
     return hit ? hit.collider->Owner() : nullptr;
 }

@@ -27,7 +27,7 @@ Picture PriceTag(std::string price, Colour ink, std::string emoji)
 Picture Sign(std::string text, std::string emoji, Colour colour, float width)
 {
     if (!emoji.empty()) text = emoji + " " + text;
-    constexpr float kWidestPart = 2.1f; // heights: two such parts share a layer
+    constexpr float kWidestPart = 1.1f; // heights: letters stay sharp for who stands before them
     return Picture({.ground = colour, .width = width, .sharpness = int(std::ceil(width / kWidestPart)),
                     .marks = {Picture::Text{.text = std::move(text), .size = {0.92f, 0.72f}}}});
 }

@@ -67,7 +67,7 @@ Node MarketItem::ProductHead(const Item& item)
                                             .as = &_itemUpgradeButton})),
         Column{.width = kFill}(
             Row{.gap = 10}(Label{.term = "", .role = TextRole::Price, .as = &_itemPriceText},
-                           Label{.term = fmt::format("×{}", item.unitCount), .role = TextRole::Label}),
+                           Label{.term = "", .role = TextRole::Label, .as = &_unitsText}),
             Label{.term = "", .role = TextRole::Small, .as = &_stockText}));
 }
 
@@ -123,6 +123,8 @@ void MarketItem::Select(int count)
     _selection.quantity = uint8_t(std::clamp(count, 1, MostInALine(_selection)));
     _itemCountTxt->SetText(std::to_string(_selection.quantity));
     _itemPriceText->SetText(Money(PriceOf(_selection)));
+    if (_selection.orderType != OrderType::Product) return;
+    _unitsText->SetText(fmt::format("×{}", _selection.quantity * ShopDataManager::Get().GetItem(ItemType(_selection.index)).unitCount));
 }
 
 void MarketItem::Add() { _cart->AddToCart(_selection, _picture->Centre()); }

@@ -37,7 +37,7 @@ private:
     const Engine::Ref<ShopMarketCart> _cart;
     OrderItem _selection;
     Engine::Ref<Engine::Widget> _picture, _stepper;
-    Engine::Ref<Engine::Text> _itemCountTxt, _itemPriceText, _stockText;
+    Engine::Ref<Engine::Text> _itemCountTxt, _itemPriceText, _unitsText, _stockText;
     Engine::Ref<Engine::Button> _addBtn, _itemUpgradeButton;
 };
 }

@@ -150,6 +150,7 @@ void CustomerBase::ChangeDestination(const Destination& target) { _movement->Mov
 void CustomerBase::WalkAlong(const RoamingPath& path) { _movement->MoveAlongPath(path); }
 void CustomerBase::TurnTowards(const glm::vec3& point) { _movement->TurnTowards(point); }
 std::optional<Destination> CustomerBase::GetCurrentDestination() const { return _movement->GetTarget(); }
+void CustomerBase::StayBesideDestination() { _movement->StayBesideGoal(); }
 void CustomerBase::SetMovementStatus(bool canMove) { _movement->CanMove(canMove); }
 float CustomerBase::GetRemainingPathPercentage() const { return _movement->PathRemainingPercentage(); }
 void CustomerBase::OnDestinationReached() { _state->Exit(); }

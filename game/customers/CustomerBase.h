@@ -55,6 +55,7 @@ public:
     void WalkAlong(const RoamingPath& path); ///< from point to point
     void TurnTowards(const glm::vec3& point); ///< where it stands; the next walk ends the turn
     std::optional<Destination> GetCurrentDestination() const;
+    void StayBesideDestination();
     void SetMovementStatus(bool canMove);
     float GetRemainingPathPercentage() const;
     void OnDestinationReached();

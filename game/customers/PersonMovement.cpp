@@ -21,6 +21,7 @@ constexpr int kRetries = 8; // time for the player to move what is in the way
 
 constexpr float kSnappingSpeed = 4; // the share of the rest that a second takes
 constexpr float kFastestSnap = 1;   // metres a second
+constexpr float kBeside = 0.3f;     // metres: whoever is nearer just brakes
 
 // Who hasn't come so far in so long is held up.
 constexpr float kProgress = 0.3f, kCloseToGoal = 1, kDetour = 1;             // metres
@@ -143,6 +144,8 @@ void PersonMovement::Stop()
     _target.reset();
     _phase = Phase::Idle;
 }
+
+void PersonMovement::StayBesideGoal() { if (DistanceToGoal() > kBeside) _goal = Owner()->Position(); }
 
 void PersonMovement::TurnTowards(const glm::vec3& point)
 {

@@ -33,6 +33,7 @@ public:
     void TurnTowards(const glm::vec3& point);
     void SetMoveSpeed(float metresASecond);
     void Stop(); ///< gives the walk up, without an arrival
+    void StayBesideGoal(); ///< who was held up before it doesn't glide on to it when the way gets free
     bool HasArrived() const { return _phase == Phase::Arrived; }
     bool IsStanding() const { return _phase == Phase::Idle || _phase == Phase::Stopped || _phase == Phase::Arrived; } ///< for whatever reason
 

@@ -64,8 +64,12 @@ GuideMark TillMark()
     return {{at.x, 0, at.z}, 1, 0, "🧾"}; // on the desk, where the view comes to rest
 }
 
-/// The one that pays, where there is one.
-GuideMark BinMark() { return {TrashManager::Get().IsRecyclingEnabled() ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, "🗑️"}; }
+/// The one that pays, where there is one. Its pin shows the sign on the bin: they stand side by side.
+GuideMark BinMark()
+{
+    const bool pays = TrashManager::Get().IsRecyclingEnabled();
+    return {pays ? Places::kRecycleBin : Places::kBin, 1.15f, 0.55f, pays ? "♻️" : "🗑️"};
+}
 GuideMark GateMark() { return {{Places::kDoorway.Centre().x, 0, Places::kDoorway.front + 0.2f}, 1.2f, 0.8f, "🏪"}; }
 GuideMark LaptopMark() { return {Places::kLaptopTable, 1.25f, 1, "💻"}; }
 
@@ -92,10 +96,25 @@ Advice Detour(std::string icon, std::string term, std::optional<GuideMark> mark 
     return {std::move(icon), std::move(term), std::move(mark), false};
 }
 
+Advice Binning(std::string term) { return Detour(BinMark().icon, std::move(term), BinMark()); }
+
+/// Whose shelves are full, or who has none for such goods and hears what to buy.
+Advice HoldingTooMuch(ItemType product)
+{
+    const std::vector<RackType> missing = MissingRacks(product);
+    if (missing.empty()) return Detour("📦", "AdviceNoRoom");
+    const std::vector<Furniture>& racks = ShopDataManager::Get().mainShopDataSo.shop.furnitures;
+    const auto simplest = std::ranges::find_if(racks, [&](const Furniture& rack) {
+        return rack.rackType == missing.front() && !rack.name.empty(); });
+    Advice advice = Detour("📦", "AdviceNoRack");
+    if (simplest != racks.end()) advice.valueTerm = simplest->name;
+    return advice;
+}
+
 Advice Stocking(const ProductBox& held)
 {
     const std::optional<GuideMark> rack = MarkAt(RackWithRoomFor(held.GetItemType()), 1.3f, 1, "🧺");
-    if (!rack) return Detour("📦", "AdviceNoRoom");
+    if (!rack) return HoldingTooMuch(held.GetItemType());
     return held.IsOpen() ? Detour("🧺", "AdviceStock", rack) : Detour("✂️", "AdviceOpenBox", rack);
 }
 
@@ -103,11 +122,11 @@ Advice Stocking(const ProductBox& held)
 std::optional<Advice> FreeingHands()
 {
     const Hands& hands = Hands::Get();
-    if (hands.IsLitterInHold()) return Detour("🗑️", "AdviceBinLitter", BinMark());
+    if (hands.IsLitterInHold()) return Binning("AdviceBinLitter");
     if (hands.IsMopInHold()) return Detour("🧽", "AdviceLeaveMop");
     if (hands.IsTrolleyInHold()) return Detour("🛒", "AdviceLeaveTrolley");
     if (!hands.interactionPicked) return std::nullopt;
-    if (const ProductBox* held = HeldProductBox()) return held->ItemsAvailable() ? Stocking(*held) : Detour("🗑️", "AdviceFreeHands", BinMark());
+    if (const ProductBox* held = HeldProductBox()) return held->ItemsAvailable() ? Stocking(*held) : Binning("AdviceFreeHands");
     if (hands.IsBuildAssetInHold()) return Detour("📐", "AdvicePlace");
     if (dynamic_cast<const FixtureBox*>(hands.interactionPicked.Get()) && HasFloorForRack()) return Detour("✂️", "AdviceUnpack");
     return Detour("📦", "AdviceDropIt");
@@ -237,29 +256,36 @@ Advice Selling(Advice own, ItemType product)
     return GettingCash().value_or(std::move(own));
 }
 
-/// Goods come first. What is bought then must leave enough for a box of them, or shelves that are full anyway.
-Advice Buying(Advice own, bool isOnOffer, float price)
+/// Goods come first. What is bought then must leave enough for a box of them, or shelves that are full anyway. Who has to save up for it
+/// hears its name: nobody may have told him yet what he buys next.
+Advice Buying(Advice own, const std::string& name, bool isOnOffer, float price)
 {
     if (!CashCounterManager::Get().AnyCustomerInAnyCounterQueue())
         if (std::optional<Advice> goods = Supplying(ItemType::None, kByDay)) return *goods;
     const float reserve = UnitsOnShelves() >= kBeforeOpening.refill ? 0 : PriceOfCheapestBox();
     if (isOnOffer && Purse::CanAfford(price + reserve)) return own;
-    return Selling({.icon = own.icon, .term = "AdviceSaveUp", .showsPresses = false, .takesLong = true}, ItemType::None);
+    return Selling({.icon = own.icon, .term = "AdviceSaveUp", .showsPresses = false, .valueTerm = name, .takesLong = true}, ItemType::None);
 }
 
 Advice BuyingGoods(Advice own, ItemType product)
 {
     const float price = PriceOf({int(product), 1, OrderType::Product});
     if (Purse::CanAfford(price) && (RackWithRoomFor(product) || UnitsOnShelves() >= kByDay.refill)) return own;
-    return Buying(std::move(own), false, price);
+    return Buying(std::move(own), ShopDataManager::Get().GetItemName(product), false, price);
 }
 
-/// The hand shows the way out to who is done there and awaited in the store.
-Advice LeavingComputer(Advice advice, bool stepHasPresses)
+/// The hand shows the way out of the computer or from behind the till to who is done there and awaited elsewhere.
+Advice ShowingWayOut(Advice advice, bool stepHasPresses)
 {
-    const bool isDone = !advice.errand && !(advice.showsPresses && stepHasPresses);
-    const bool isAwaited = advice.mark || CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
-    if (isDone && isAwaited && IsComputerOpen()) advice.errand = AlertStep{.subSteps = {AlertSubStepName::ShopCloseBtn}};
+    using enum AlertSubStepName;
+    if (advice.errand || (advice.showsPresses && stepHasPresses)) return advice;
+    const bool isSomebodyPaying = CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
+    if (IsComputerOpen())
+    {
+        const bool isShopping = SceneRef<ShopMarketCart>()->GetCartCount() > 0; // he has plans of his own
+        if (!isShopping && (advice.mark || isSomebodyPaying)) advice.errand = AlertStep{.subSteps = {ShopCloseBtn}};
+    }
+    else if (IsAtTill() && advice.mark && !isSomebodyPaying) advice.errand = AlertStep{.subSteps = {Close}};
     return advice;
 }
 
@@ -282,7 +308,7 @@ Advice ToRack(Advice own)
 
 Advice ToBin(Advice own)
 {
-    if (Hands::Get().interactionPicked) return Marked(std::move(own), BinMark());
+    if (Hands::Get().interactionPicked) return Binning(std::move(own.term));
     return EmptyBox() ? Detour("📦", "AdviceTakeEmptyBox", BoxMark(EmptyBox())) : own;
 }
 
@@ -308,17 +334,19 @@ Advice ToLaptop(Advice own, const AlertStep& step)
 Advice ToFixture(Advice own, const AlertStep& step)
 {
     const OrderItem rack{step.index, 1, OrderType::Furniture};
-    const RackType type = ShopDataManager::Get().GetRack(step.index).rackType;
+    const Furniture& offered = ShopDataManager::Get().GetRack(step.index);
+    const RackType type = offered.rackType;
     if (step.target == GuideTarget::RackPlace && !BoxWithRack(type))
         return Marked(own, GuideMark{Places::kSecondRack, 0.4f, Places::kSecondRackRoom, own.icon});
     if (std::optional<Advice> building = Building(type)) return *building;
-    return Buying(std::move(own), IsForSale(rack), PriceOf(rack));
+    return Buying(std::move(own), offered.name, IsForSale(rack), PriceOf(rack));
 }
 
 Advice ToUpgrade(Advice own, UpgradeKind kind, int index)
 {
     const PurchaseOffer offer = OfferOf({kind, index});
-    return Buying(std::move(own), offer.IsAvailable(), offer.price);
+    const std::string name = kind == UpgradeKind::License ? ShopDataManager::Get().GetProductLicense(index).name : "TabExpansion";
+    return Buying(std::move(own), name, offer.IsAvailable(), offer.price);
 }
 
 Advice OwnAdvice(const AlertStep& step)
@@ -364,7 +392,7 @@ Advice AdviceFor(const AlertStep& step)
     constexpr GuideTarget kNeedFreeHands[] = {Crate, PriceTag, Gate, Till, Laptop, Vip, TipJar, Bag};
     if (std::ranges::count(kNeedFreeHands, step.target) > 0 && !IsComputerOpen())
         if (std::optional<Advice> first = FreeingHands()) return *first;
-    return LeavingComputer(OwnAdvice(step), !step.subSteps.empty());
+    return ShowingWayOut(OwnAdvice(step), !step.subSteps.empty());
 }
 
 std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
@@ -373,7 +401,7 @@ std::optional<Advice> AdviceFor(LocalizationType urgentMessage)
     const bool isAboutClosedStore = urgentMessage == Onboarding30 || urgentMessage == Onboarding31 || urgentMessage == ShopeUncleand2;
     if (isAboutClosedStore && IsPlayingAround()) return std::nullopt;
     const std::string term(Engine::NameOf(urgentMessage));
-    if (urgentMessage == Onboarding30) return LeavingComputer(OpeningUp(), false);
+    if (urgentMessage == Onboarding30) return ShowingWayOut(OpeningUp(), false);
     if (urgentMessage == Onboarding31) return Detour("🌙", term);
     if (urgentMessage == Onboarding34 || urgentMessage == CustomerInteractionTutorial)
     {

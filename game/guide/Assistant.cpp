@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
+#include "game/customers/counters/CashCounterManager.h"
 #include "game/foundation/Prefs.h"
 #include "game/guide/Advice.h"
 #include "game/kit/HUDButtonHolder.h"
@@ -36,14 +37,14 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     if (!advice) return Time::Now() < _cheersUntil ? void() : Leave();
 
     const int done = int(Prefs::ActiveAlertTaskProgressValue());
-    const std::string term = TermForDevice(advice->term);
-    if (term != _term)
+    const std::string term = TermForDevice(advice->term), said = term + advice->valueTerm + (isUrgent ? "!" : "");
+    if (said != _said)
     {
-        _term = term;
+        _said = said;
         SetValueTerm(advice->valueTerm);
         _done = done;
         _isFolded = false;
-        _foldsAt = term == _foldedTerm ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
+        _foldsAt = said == _folded ? 0 : advice->takesLong ? Time::Now() + kFoldsAfter : kNeverFolds;
         if (AlertSystem::Get().IsActive(AlertName::Instruction)) SoundManager::Get().PlaySound(SoundType::Zadoz_Intro);
         if (isUrgent) Warn(advice->icon, term);
         else Say(advice->icon, term, target, done);
@@ -55,10 +56,11 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
 /// At the till his text would cover the heads of those in line. It stays until the first sale, because it says how that is made.
 void Assistant::FoldWhenRead()
 {
+    if (AreWordsHidden()) _foldsAt += Time::Delta();
     const bool isLearning = Hands::anyCounterActivatedByUser && Prefs::CustomerProcessed() == 0;
     if (_isFolded || isLearning || Time::Now() < _foldsAt) return;
     _isFolded = true;
-    _foldedTerm = _term;
+    _folded = _said;
     Fold();
 }
 
@@ -66,14 +68,14 @@ void Assistant::StepCompleted()
 {
     if (!AlertSystem::Get().ShownStep() || !AlertSystem::Get().ShownStep()->showMsg) return;
     SoundManager::Get().PlaySound(SoundType::Alert_Completed, hapticForce::Light);
-    if (_term.empty()) return;
+    if (_said.empty()) return;
     _cheersUntil = Time::Now() + kCheerStays;
     Cheer();
 }
 
 void Assistant::Leave()
 {
-    if (!std::exchange(_term, {}).empty()) Hide();
+    if (!std::exchange(_said, {}).empty()) Hide();
 }
 
 void Assistant::TakePlace(std::span<const Rect> taken)
@@ -86,22 +88,21 @@ void Assistant::TakePlace(std::span<const Rect> taken)
 
     const HUDButtonHolder& icons = *HUDButtonHolder::Instance();
     const float home = icons.HasHorizontalIcons() ? icons.LowerRow() : icons.UpperRow(), now = WidgetOf(this)->Offset().y;
-    const auto isFree = [&](float height) {
-        const glm::vec2 way(0, height - now);
-        const Rect words{Words().low + way, Words().high + way};
+    const auto isFree = [&](const Rect& part, float aside) {
+        const glm::vec2 way(0, home - aside - now), low = part.low + way, high = part.high + way;
         return std::ranges::none_of(taken, [&](const Rect& area) {
-            return glm::all(glm::lessThan(area.low, words.high)) && glm::all(glm::lessThan(words.low, area.high)); }); };
-    const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(home - aside); });
-    const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser; // there the people in line stand below him
+            return glm::all(glm::lessThan(area.low, high)) && glm::all(glm::lessThan(low, area.high)); }); };
+    const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(Words(), aside) && isFree(Face(), aside); });
+    const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     const float aside = nearest == kAside.end() || wouldCoverFaces ? 0 : *nearest;
     if (aside > _aside || (aside < _aside && Time::UnscaledNow() > _standsUntil))
     {
         _aside = aside;
         _standsUntil = Time::UnscaledNow() + kStands;
     }
-    SetHushed(!isFree(home - _aside));
+    SetHushed(!isFree(Words(), _aside));
 
     const float target = home - _aside, step = kGlide * Time::UnscaledDelta();
-    WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _term.empty() ? target : std::clamp(target, now - step, now + step)});
+    WidgetOf(this)->SetOffset({WidgetOf(this)->Offset().x, _said.empty() ? target : std::clamp(target, now - step, now + step)});
 }
 }

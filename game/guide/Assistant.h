@@ -20,8 +20,8 @@ private:
     void FoldWhenRead();
     void Leave();
 
-    std::string _term;       // empty while he is away
-    std::string _foldedTerm; // it was read: after a payment or a detour it comes back folded
+    std::string _said;   // the terms, and whether on red; empty while he is away
+    std::string _folded; // it was read: after a payment or a detour it comes back folded
     int _done = 0;
     double _foldsAt = 0, _cheersUntil = 0, _standsUntil = 0;
     float _aside = 0; // so far below his place

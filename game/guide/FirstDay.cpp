@@ -35,6 +35,14 @@ bool IsPriceSet()
     return shelf && economy.PricingExperience() == ProductPricingExpType::slider && economy.GetItemDefaultSalePrice(shelf->itemType) > 0;
 }
 
+/// Who has bought early what he was to earn for needn't wait.
+bool HasSecondLicence()
+{
+    const std::vector<AlertStep>& steps = TutorialContent::OfGame().shopAlerts;
+    const auto step = std::ranges::find(steps, AlertName::NewLicence2Purchase, &AlertStep::name);
+    return step != steps.end() && ShopDataManager::Get().GetProductLicense(step->index).purchased;
+}
+
 bool IsNothingLeftToBuild()
 {
     if (ShopAssetManager::Get().GetFurnitureCountFromAllRacks(RackType::DryRack, VariationType::Single, DesignType::Default) > 0)
@@ -58,6 +66,7 @@ bool IsWorkDone(AlertName name)
     if (name == NewLicencePurchase) return economy.GetProductLicensePurchased();
     if (name == DeliveryWaiting2) return OrderSystem::Get().GetOrderCountOfType(MarketTutorial::kGift.index, OrderType::Furniture) == 0;
     if (name == NewFurniturePlace) return IsNothingLeftToBuild();
+    if (name == Earn200) return HasSecondLicence();
     if (name == LitterDump) return !Hands::Get().IsLitterInHold(); // it was dropped on the way
     if (name == PlaceFridge) return ShopAssetManager::Get().GetRack(RackType::Fridge);
     return false;

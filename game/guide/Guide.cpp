@@ -51,10 +51,11 @@ bool IsCardOverAssistant(bool isPricing)
     return Panels::FullScreenVisible() && (!isPricing || AlertSystem::Get().IsAllStepCompleted_FTUE());
 }
 
-/// Red is for people who wait; a closed store or a night is none.
+/// Red is for people who wait while nobody serves them; a closed store or a night is none.
 bool IsAlarm(LocalizationType message)
 {
-    return message == LocalizationType::Onboarding34 || message == LocalizationType::CustomerInteractionTutorial;
+    if (message == LocalizationType::Onboarding34) return !Hands::anyCounterActivatedByUser;
+    return message == LocalizationType::CustomerInteractionTutorial;
 }
 }
 

@@ -181,6 +181,6 @@ void GuideHand::PlaceHand(Widget& control)
     const Rect words = WordsOn(control);
     const bool isLow = IsLow(words), isRight = words.Centre().x > Screen::Units().x - kRightEdge;
     _hand->SetOffset(_hand->ParentWidget()->ToLocal({words.Centre().x, isLow ? words.high.y : words.low.y}));
-    _hand->SetLocalEuler({0, 0, isLow ? 150.0f : isRight ? -60.0f : 0.0f});
+    _hand->SetLocalEuler({0, 0, isLow ? TappingHand::kFromAbove : isRight ? -60.0f : 0.0f});
 }
 }

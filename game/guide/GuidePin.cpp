@@ -2,11 +2,14 @@
 #include "engine/camera/CameraBrain.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Screen.h"
 #include "game/guide/Marker.h"
 #include "game/kit/Panels.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/FirstPersonInputs.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/kit/tutorial/GuideParts.h"
@@ -23,8 +26,18 @@ constexpr float kSteepestGlance = 65; // degrees: a crate before the feet
 constexpr float kHighestAim = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
 constexpr float kPinFullSizeAt = 5;   // metres
 constexpr float kPinBobs = 24;        // canvas units
+constexpr float kFade = 0.15f;        // seconds
 
 float Signed(float degrees) { return std::remainder(degrees, 360.0f); }
+
+/// For keys the deed stands in words to the right of the reticle. Who reads it there needs no pin any more.
+bool WouldCoverDeed(const Rect& pin)
+{
+    if (!IsPlayedWithKeys() || !Hands::Get().interactionInView) return false;
+    constexpr glm::vec2 kLow{70, -34}, kHigh{290, 34}; // canvas units from the middle of the screen
+    const glm::vec2 middle = Screen::Units() * 0.5f;
+    return glm::all(glm::lessThan(pin.low, middle + kHigh)) && glm::all(glm::lessThan(middle + kLow, pin.high + glm::vec2(0, kPinBobs)));
+}
 }
 
 GuidePin::GuidePin(Object& scene) : _tip(scene.AddChild("Guide's pin")), _ring(AddMarker(scene, glm::vec3(0), 1))
@@ -65,12 +78,21 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     const bool isNew = std::exchange(_shownIcon, mark->icon) != mark->icon;
     if (isNew || !arrow.HasTarget()) arrow.PointTowards(_tip.Get(), mark->icon);
     _pin->SetActive(!arrow.IsSeen()); // when only its drop reaches into the view there would be two
-    _pin->SetOffset({0, MoveBelowFigures(*_pin)});
+    _pin->SetOffset({0, std::max(MoveBelowFigures(*_pin), DownTo(mark->ground))});
+    const float fade = Time::Delta() / kFade;
+    _drop->SetAlpha(std::clamp(_drop->Alpha() + (WouldCoverDeed(_pin->Area()) ? -fade : fade), 0.0f, 1.0f));
     if (!isNew) return;
     _icon->SetPicture(mark->icon);
     _drop->SetLocalScale(0);
     Tween::StopAll(_drop.Get());
     Tween::Scale(_drop.Get(), 1, 0.35f, {.ease = Ease::OutBack});
+}
+
+/// How far the pin may move down without pointing before the thing.
+float GuidePin::DownTo(const glm::vec3& ground) const
+{
+    const Camera* camera = Camera::Live();
+    return camera ? std::min(camera->WorldToScreen(ground).y - camera->WorldToScreen(_tip->Position()).y, 0.0f) : 0;
 }
 
 Rect GuidePin::Area() const

@@ -22,6 +22,7 @@ public:
     std::optional<glm::vec3> Tip() const; ///< none while nothing is pointed at
 
 private:
+    float DownTo(const glm::vec3& ground) const;
     Engine::Routine TurnView();
     bool IsPlayerFree() const;
     bool IsPlayerSteering() const;

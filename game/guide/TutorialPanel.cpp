@@ -2,6 +2,7 @@
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/guide/Assistant.h"
+#include "game/kit/KeyShortcut.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
@@ -47,7 +48,7 @@ Node TutorialPanel::Layout()
     const Look& look = *std::ranges::find(kLooks, _tutorialPanelType, &Look::type);
     const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
     Node close = PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true};
-    static_cast<Button&>(*close).SetKey(Key::Enter);
+    close->Add<KeyShortcut>(Key::Enter, "Enter");
     return Card{.title = term, .width = 1340, .gap = 36}(
         Row{.gap = 36}(
             Column{.look = Surface::Offer, .width = 310, .height = 372}(std::visit([](auto of) { return CardPicture(of); }, look.picture)),

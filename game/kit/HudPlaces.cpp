@@ -19,12 +19,12 @@ bool IsSeen(const Widget* part)
     return true;
 }
 
-void AddTakenPlaces(const Widget& part, std::vector<Rect>& places)
+void AddTakenPlaces(const Widget& part, const Widget* except, std::vector<Rect>& places)
 {
-    if (!part.IsActive() || part.Alpha() == 0 || part.LocalScale().y == 0 || dynamic_cast<const WorldPin*>(&part)) return;
-    if (part.Look() != Surface::None) return places.push_back(part.Area());
+    if (&part == except || !part.IsActive() || part.Alpha() == 0 || part.LocalScale().y == 0 || dynamic_cast<const WorldPin*>(&part)) return;
+    if (part.Look() != Surface::None || dynamic_cast<const Image*>(&part)) return places.push_back(part.Area());
     for (int i = 0; i < int(part.ChildCount()); ++i)
-        if (const auto* child = dynamic_cast<const Widget*>(part.Child(i))) AddTakenPlaces(*child, places);
+        if (const auto* child = dynamic_cast<const Widget*>(part.Child(i))) AddTakenPlaces(*child, except, places);
 }
 
 class YieldsUpwards : public Component
@@ -62,10 +62,10 @@ Node AtBottomCentre(BottomMessage message, Node part)
     return At{kBottom, kAboveBanner}(std::move(part));
 }
 
-std::vector<Rect> TakenPlaces(const Widget& hud)
+std::vector<Rect> TakenPlaces(const Widget& hud, const Widget* except)
 {
     std::vector<Rect> places;
-    AddTakenPlaces(hud, places);
+    AddTakenPlaces(hud, except, places);
     return places;
 }
 

@@ -16,8 +16,8 @@ Engine::Node AtBottomCentre(BottomMessage message, Engine::Node part);
 /// Of a card that leaves the HUD standing: its ribbon stays below the balances, also where a narrow screen has them reach the middle.
 constexpr Engine::At kBelowBalances{Engine::kTop, {0, -208}};
 
-/// Where the pills, buttons and cards of a HUD are seen now. What is pinned to the store wanders and isn't among them.
-std::vector<Engine::Rect> TakenPlaces(const Engine::Widget& hud);
+/// Where the pills, pictures, buttons and cards of a HUD are seen now. What is pinned to the store wanders and isn't among them.
+std::vector<Engine::Rect> TakenPlaces(const Engine::Widget& hud, const Engine::Widget* except = nullptr);
 
 /// The point in `room` nearest to the wanted one that keeps that distance from all that is taken; the wanted one when there is none.
 glm::vec2 NearestFreePlace(const glm::vec2& wanted, float distance, const Engine::Rect& room, std::vector<Engine::Rect> taken);

@@ -261,7 +261,14 @@ void PriceChangePanel::ConfirmSalePriceClicked()
         AdsCaller::Get().ActionFinished(); });
 }
 
-void PriceChangePanel::CloseWithoutConfirming() { Leave({}); }
+/// A new product would sell without profit. The lesson about prices goes on until one is set.
+void PriceChangePanel::CloseWithoutConfirming()
+{
+    const Item& item = ShopDataManager::Get().GetItem(_itemType);
+    const bool isNew = item.salePrice == 0 && !AlertSystem::Get().IsActiveAndNotCompleted(AlertName::SliderPriceChange);
+    if (isNew) ShopDataManager::Get().ChangeItemPrice(_itemType, RoundToCents(OpeningPrice(item)));
+    Leave({});
+}
 
 void PriceChangePanel::Leave(Action onClosed)
 {

@@ -1,11 +1,11 @@
 #include "game/play/DayClock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Texts.h"
-#include "engine/tween/Tween.h"
 #include "game/economy/DayRules.h"
 #include "game/kit/FollowsControls.h"
 #include "game/kit/HudPlaces.h"
 #include "game/kit/KeyShortcut.h"
+#include "game/kit/tutorial/GuideParts.h"
 #include "game/play/UIManager.h"
 
 namespace Marrowby
@@ -14,6 +14,7 @@ using namespace Engine;
 
 Node DayClock::Layout()
 {
+    constexpr float kHand = 150;
     Node endTheDay = PushButton{.term = "EndTheDay", .press = {this, &DayClock::DayEndClicked}, .icon = "🌙"};
     endTheDay->Add<KeyShortcut>(Key::Enter, "Enter");
     Node clock = Row{.look = Surface::Pill, .height = 76, .gap = 16, .padX = 28}(
@@ -24,9 +25,9 @@ Node DayClock::Layout()
     clock->Add<SmallForKeys>();
     return Overlay{.width = kFill, .height = kFill}(
         At{kTop}(std::move(clock)),
-        AtBottomCentre(BottomMessage::DayEndButton, Column{.shown = false, .as = &_dayEndButton}(
-            Icon{.icon = "👇", .size = 84, .shown = false, .as = &_hand},
-            std::move(endTheDay))));
+        AtBottomCentre(BottomMessage::DayEndButton, Overlay{.shown = false, .as = &_dayEndButton}(
+            std::move(endTheDay), At{kTop}(Overlay{.width = kHand, .height = 1}(
+                TappingHand{.size = kHand, .turn = TappingHand::kFromAbove, .shown = false, .as = &_hand})))));
 }
 
 void DayClock::ShowTime(int minutesSinceMidnight, bool isEvening)
@@ -44,10 +45,6 @@ void DayClock::ShowDayEndButton(bool shown)
 {
     _dayEndButton->SetActive(shown);
     _hand->SetActive(Preferences::GetInt("FirstTimeDayEnded") == 0);
-    Tween::StopAll(_hand.Get());
-    _hand->SetOffset({0, 0});
-    const TweenSettings nodding{.ease = Ease::InOutSine, .repeat = TweenSettings::kForever, .backAndForth = true};
-    if (shown) Tween::Offset(_hand.Get(), {0, 18}, 0.45f, nodding);
 }
 
 void DayClock::DayEndClicked() { UIManager::Get().EndTheDay(); }

@@ -24,7 +24,7 @@ private:
 
     int _minutes = 0;
     Engine::Ref<Engine::Text> _time, _day;
-    Engine::Ref<Engine::Image> _sky, _hand;
-    Engine::Ref<Engine::Widget> _dayEndButton;
+    Engine::Ref<Engine::Image> _sky;
+    Engine::Ref<Engine::Widget> _dayEndButton, _hand;
 };
 }

@@ -107,6 +107,7 @@ void Gate::Interact(bool)
 
 ActionVerb Gate::Verb() const
 {
+    if (!AlertSystem::Get().CanUseGate()) return ActionVerb::None; // free hands wouldn't help
     if (_isOpen) return ActionVerb::Close;
     return StoreDay::dayEnded ? ActionVerb::None : ActionVerb::Open;
 }

@@ -141,8 +141,10 @@ void HUDPanelManager::ShowCash(float value, bool playCashAddAnimation)
 
 void HUDPanelManager::PlayCashAddAnimation(float value)
 {
+    constexpr float kRoom = 130; // canvas units, for half of the longest amounts
+    const float right = (BalancesArea().high.x - _cash->Centre().x) * _cash->Size().x / _cash->Area().Size().x;
     const Colour& colour = value < 0 ? _negativeColor : _positiveGreenColor;
-    Indicate(*_cashAddDeductIndicationText, *_cash, kBelowCounter, Signed(value, "$"), colour);
+    Indicate(*_cashAddDeductIndicationText, *_cash, {right + kRoom, 0}, Signed(value, "$"), colour); // below wait the deliveries
 }
 
 void HUDPanelManager::ShowEnergy(int count)

@@ -1,5 +1,4 @@
 #include "game/scene/game_ui_scene.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/Panel.h"
 #include "game/customers/till/CheckoutPanel.h"
 #include "game/guide/IntroStory.h"
@@ -17,6 +16,7 @@
 #include "game/kit/ads/SimpleAdBreak.h"
 #include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/kit/tutorial/GuideParts.h"
 #include "game/models/street/StoreParts.h"
 #include "game/ordering/DeliveryQueuePanelHandler.h"
 #include "game/ordering/NextDeliveryPopUp.h"
@@ -69,10 +69,7 @@ template <class T> T* AddHudPart(Engine::Canvas& canvas, FullScreenType hiddenBy
 /// Points at a thing of the store while players learn. The hub says when and where.
 void AddHand(Engine::Canvas& canvas, Engine::Ref<Engine::WorldPin>* as)
 {
-    Engine::Ref<Engine::Image> hand;
-    canvas.Put(Engine::Pinned{.to = nullptr, .shown = false, .as = as}(Engine::Icon{.icon = "👇", .size = 96, .as = &hand}));
-    Engine::Tween::Offset(hand.Get(), {0, 18}, 0.45f,
-                          {.ease = Engine::Ease::InOutSine, .repeat = Engine::TweenSettings::kForever, .backAndForth = true});
+    canvas.Put(Engine::Pinned{.to = nullptr, .shown = false, .as = as}(TappingHand{.size = 130, .turn = TappingHand::kFromAbove}));
 }
 
 void AddHud(const GameCanvases& canvases, UIManager& hub)

@@ -74,6 +74,22 @@ TEST_F(CustomerMovementTest, ASpotOnWhichThePlayerStandsIsReachedBesideHim)
     EXPECT_GT(Distance(customer, Places::kShopExitPoint), 0.6f);
 }
 
+TEST_F(CustomerMovementTest, WhoTakesGoodsBesideThePlayerStandsStillWhenHeGoes)
+{
+    StockTheShelves();
+    const CustomerBase& customer = LetOneIn();
+    ASSERT_TRUE(Reaches(customer, Browsing));
+    const glm::vec3 place = customer.GetCurrentDestination().value().Position();
+    world.Player()->SetPosition(place);
+    ASSERT_TRUE(Reaches(customer, Shopping));
+    const glm::vec3 beside = customer.Owner()->Position();
+    EXPECT_GT(Distance(customer, place), 0.5f);
+    world.Player()->SetPosition(kFreeFloor);
+    world.Advance(1);
+    EXPECT_EQ(customer.StateType(), Shopping);
+    EXPECT_LT(Distance(customer, beside), 0.1f);
+}
+
 TEST_F(CustomerMovementTest, TwelveWhoGoOutAndTwelveWhoComeInPassTheDoorWithinFifteenSeconds)
 {
     StockTheShelves();

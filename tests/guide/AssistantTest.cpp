@@ -1,5 +1,9 @@
+#include "engine/text/Texts.h"
+#include "engine/time/Time.h"
+#include "engine/ui/Tap.h"
 #include "engine/visual/Screen.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/guide/Advice.h"
 #include "game/guide/Assistant.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -51,6 +55,26 @@ TEST_F(AssistantTest, HeStandsBelowTheOffersWheneverTheyAreSeenAndElseInTheirPla
     EXPECT_FLOAT_EQ(heights[0], heights[2]);
 }
 
+TEST_F(AssistantTest, HeStepsAsideForWhatLiesBehindHisFaceAsForWhatHisWordsWouldCover)
+{
+    auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());
+    auto* speaker = Engine::AddHud<Assistant>(*layer);
+    speaker->Say("📦", "AdviceFreeHands");
+    speaker->TakePlace({});
+    world.Advance(1);
+    for (int part = 0; part < 2; ++part) // bubble and face
+    {
+        const auto& seen = static_cast<const Engine::Widget&>(*speaker->Owner()->Child(0)->Child(part));
+        const Engine::Rect pin{seen.Centre() - 20.0f, seen.Centre() + 20.0f};
+        speaker->TakePlace(std::array{pin});
+        world.Frame();
+        EXPECT_LT(seen.Area().high.y, pin.low.y) << part;
+        world.Advance(2); // he stands for a while
+        speaker->TakePlace({});
+        world.Frame();
+    }
+}
+
 TEST_F(AssistantTest, NewWordsAreWhollySeenAlsoWhenTheyComeWhileTheOldOnesReturn)
 {
     auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());
@@ -65,5 +89,21 @@ TEST_F(AssistantTest, NewWordsAreWhollySeenAlsoWhenTheyComeWhileTheOldOnesReturn
     speaker->Say("🧺", "AdviceStock");
     world.Advance(1);
     EXPECT_EQ(bubble->Alpha(), 1);
+}
+
+TEST_F(AssistantTest, WordsFoldAfterEightSecondsInWhichTheyWereSeen)
+{
+    auto* layer = static_cast<Engine::Widget*>(Engine::World::Current().Find<Assistant>()->Owner()->Parent());
+    auto* speaker = Engine::AddHud<Assistant>(*layer);
+    const Advice advice{.icon = "🥣", .term = "StepOrder3Product", .takesLong = true};
+    const auto* words = static_cast<const Engine::Widget*>(speaker->Owner()->Child(0)->Child(0));
+    const auto areShownAfter = [&](double seconds) {
+        for (const double end = Engine::Time::Now() + seconds; Engine::Time::Now() < end; world.Frame()) speaker->Follow(&advice, false, 3);
+        return testing::Value(Engine::ShownTexts(words), testing::Contains(Engine::Texts::Get(advice.term))); };
+    speaker->SetFaded(true); // he came while somebody paid
+    areShownAfter(20);
+    speaker->SetFaded(false);
+    EXPECT_TRUE(areShownAfter(7));
+    EXPECT_FALSE(areShownAfter(2));
 }
 }

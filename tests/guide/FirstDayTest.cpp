@@ -241,11 +241,32 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
     EXPECT_EQ(Pupil::Hand()->name, "Close");
 }
 
+TEST_F(FirstDayTest, WhoHasBoughtTheDrinksLicenceNeedNotEarnForItAnyMore)
+{
+    EXPECT_FALSE(FirstDay::IsWorkDone(Earn200));
+    ShopDataManager::Get().ProductLicensePurchased(3);
+    EXPECT_TRUE(FirstDay::IsWorkDone(Earn200));
+}
+
+TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, Complete2Checkouts));
+    ShopAssetManager::Get().ClearAllRacksItem();
+    BoxDataManager::Get().SpawnProductBox(ItemType::Apple);
+    world.Advance(2);
+    ASSERT_EQ(Pupil::Said(), "The shelves are hungry. Bring them that box.");
+    ASSERT_TRUE(Pupil::Hand());
+    EXPECT_EQ(Pupil::Hand()->name, "TillLeave");
+}
+
 TEST_F(FirstDayTest, WhoSavesForALicenceAndWalksOffHearsThatSomebodyWantsToPay)
 {
     Pupil pupil(world, PlaysBy::Keys);
     ASSERT_TRUE(Reaches(pupil, NewLicencePurchase));
     Prefs::SetUserCash(0);
+    world.Advance(1);
+    EXPECT_EQ(Pupil::Said(), "Keep selling! We're saving up for: Bread and spreads.");
     for (int tries = 0; tries < 3 && Hands::anyCounterActivatedByUser; ++tries) world.Strike(Key::Escape, 3);
     ASSERT_FALSE(Hands::anyCounterActivatedByUser);
     const auto isAwaited = [] { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };

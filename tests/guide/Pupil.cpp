@@ -90,7 +90,7 @@ void Pupil::Act()
         _server.Serve();
     }
     else if (isAtTill && (Pin() || Says("closed")) && !Server::Till().IsSaleUnderWay()) _server.Leave();
-    else if (Says("No shelf has room") || Says("Drop that")) _world.Strike(Key::Q);
+    else if (Says("No shelf has room") || Says("needs a rack first") || Says("Drop that")) _world.Strike(Key::Q);
     else if (Says("Put the mop away") || Says("Leave the trolley") || Says("Press X")) _world.Strike(Key::X);
     else if (Says("then sell it"))
     {

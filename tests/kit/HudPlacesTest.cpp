@@ -52,7 +52,7 @@ TEST(NearestFreePlaceTest, ItLeavesWhatIsTakenByTheShortestWayThatStaysInTheRoom
     for (const auto& row : rows) EXPECT_EQ(NearestFreePlace(row.wanted, 50, room, row.taken), row.found) << row.wanted.x;
 }
 
-TEST_F(HudPlacesTest, TheArrowAtTheEdgeLiesOnNoTextWhereverItPoints)
+TEST_F(HudPlacesTest, TheArrowAtTheEdgeLiesOnNoTextNorUnderZadozWhereverItPoints)
 {
     ScreenArrowHandler& handler = *AlertSystem::Get().screenArrowHandler;
     const auto& arrow = static_cast<const Engine::Widget&>(*handler.Owner()->Child(0));
@@ -71,6 +71,8 @@ TEST_F(HudPlacesTest, TheArrowAtTheEdgeLiesOnNoTextWhereverItPoints)
                 const auto* text = dynamic_cast<Engine::Text*>(&part);
                 if (!text || text->Area().Size().y == 0) return;
                 EXPECT_GT(Distance(arrow.Centre(), text->Area()), 55) << text->Shown() << " at " << degrees << " on " << size.x; });
+            const auto& face = static_cast<const Engine::Widget&>(*Hud<Assistant>().Child(0)->Child(1));
+            EXPECT_GT(Distance(arrow.Centre(), face.Area()), 55) << degrees << " on " << size.x;
         }
     }
 }

@@ -98,7 +98,7 @@ TEST_F(PricesTest, TheLastUnitAsksForAPriceThatKeysAloneSetAndThenTheMouseTurnsT
     click(2); // long after the box is empty
     ASSERT_TRUE(Panel()->IsPanelActive());
     EXPECT_FALSE(input.IsMouseLocked());
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apples", "$3.50", "Profit $1.75 each", "Cost $1.75", "Market $3.50", "SetPrice"_text}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apple"_text, "$3.50", "Profit $1.75 each", "Cost $1.75", "Market $3.50", "SetPrice"_text}));
 
     const glm::vec3 tag = Engine::Camera::Live()->WorldToViewport(shelf.GetPriceTag()->Owner()->Position());
     EXPECT_EQ(Engine::Interface::Current().TopAt(glm::vec2(tag) * Engine::Screen::Units()), Engine::WidgetOf(Panel())); // not the card
@@ -162,6 +162,7 @@ TEST_F(PricesTest, ADearerPriceCostsTheEnergyThatItsButtonShowsLessWhatWasPaidBe
 
 TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
 {
+    Economy().ChangeItemPrice(kApple, 2);
     Prefs::SetUserEnergy(3);
     Open();
     Slide(1);
@@ -173,8 +174,17 @@ TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
     EXPECT_TRUE(Panel()->IsPanelActive());
     PressForKey(Key::Escape);
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());
-    EXPECT_EQ(Price(), 0);
+    EXPECT_EQ(Price(), 2);
     EXPECT_EQ(Prefs::UserEnergy(), 3);
+}
+
+TEST_F(PricesTest, WhoClosesTheCardOfANewProductSellsItAtTheMarketPriceAndNotAtItsCost)
+{
+    Open();
+    Slide(4.55f);
+    PressForKey(Key::Escape);
+    EXPECT_EQ(Price(), 3.50f);
+    EXPECT_EQ(Prefs::UserEnergy(), 100);
 }
 
 TEST_F(PricesTest, PlusAndMinusStep11CentsButStopWhereTheEnergyChanges)
@@ -199,7 +209,7 @@ TEST_F(PricesTest, ThreeAdvertisementsGiveTopPricesAndThenNoneFor4Hours)
     EXPECT_EQ(Price(), 0);
     WatchAd(Panel());
     EXPECT_EQ(Price(), 4.55f);
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"$4.55", "SetPrice"_text, "Maxed", "Top price, 2 left"}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"$4.55", "SetPrice"_text, "Maxed"_text, "Top price, 2 left"}));
     EXPECT_EQ(WhyNotTap(Panel(), "Free"), "switched off");
     for (const ItemType type : {ItemType::Flour, ItemType::Bread})
     {

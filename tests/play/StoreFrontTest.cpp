@@ -80,6 +80,35 @@ TEST_F(StoreFrontTest, ThePlayerWalksUpAndOpensTheStoreByKeyOrByFinger)
     }
 }
 
+TEST_F(StoreFrontTest, AFingerOpensTheGateFromWithinTheStoreToo)
+{
+    Begin(9);
+    hub->PlayerTransform()->SetPose(kSign + glm::vec3(0, -kSign.y, 2.5f), Engine::FromEuler({0, 180, 0}));
+    app.Advance(0.5);
+    Touch(kSign, 0.1);
+    EXPECT_TRUE(gate->IsOpen());
+}
+
+TEST_F(StoreFrontTest, ATapBesideTheReticleTurnsTheViewToWhatIsInReach)
+{
+    Begin(9);
+    const struct { float distance; glm::vec2 dragged; bool turns; } rows[] = {{3, {0, 0}, true}, {3, {150, 0}, false}, {6, {0, 0}, false}};
+    for (const auto& row : rows)
+    {
+        hub->PlayerTransform()->SetPose(kSign - glm::vec3(0, kSign.y, row.distance), Engine::FromEuler({0, 35, 0}));
+        app.Advance(0.5);
+        ASSERT_FALSE(gate->IsAimedAt());
+        const glm::vec2 at(Engine::Camera::Live()->WorldToScreen(kSign));
+        input.PointerDown(0, at);
+        app.Frame(0.02);
+        input.PointerMove(0, at + row.dragged);
+        input.PointerUp(0);
+        app.Advance(0.5);
+        EXPECT_EQ(gate->IsAimedAt(), row.turns) << row.distance << " " << row.dragged.x;
+        EXPECT_FALSE(gate->IsOpen());
+    }
+}
+
 TEST_F(StoreFrontTest, TheGateStaysClosedBetweenTheEndOfADayAndTheNext)
 {
     Begin();

@@ -130,6 +130,7 @@ public:
     void Enter() override
     {
         customer.Animation().SwitchToAnimation(CustomerAnimationType::Idle);
+        customer.StayBesideDestination();
         ChooseProducts(kShelverPatience);
     }
 

@@ -23,6 +23,7 @@ constexpr float kPressedDown = -2;         // m/s on the ground, so that the bod
 constexpr float kLowest = -2;              // below that the body fell through a gap
 constexpr float kTouchThreshold = 0.01f;   // square of the look input: a resting finger trembles
 constexpr float kFrameOfTouch = 60;        // touch input is meant for that many frames a second
+constexpr float kLongestTouch = 1 / 15.0f; // seconds: of a longer frame it tells the whole way, not the pace
 constexpr float kHalfViewRange = 65;       // degrees up and down between which the levitating things rise
 constexpr float kBackwardSeconds = 0.35f;
 
@@ -180,6 +181,7 @@ void FirstPersonController::StandAt(const glm::vec3& feet, float yaw, float pitc
     constexpr float kRadius = 0.3f;
     const auto isSolid = [](const Engine::Collider& collider) { return !collider.IsTrigger(); };
     const uint32_t layers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer);
+    Engine::Tween::StopAll(this); // of a turn that had begun
     if (Engine::Physics::AnyInSphere(feet + glm::vec3(0, 2 * kRadius, 0), kRadius, isSolid, layers)) return;
     Owner()->SetPose(feet, Engine::FromEuler({0, yaw, 0}));
     SetLookPitch(pitch);
@@ -191,6 +193,18 @@ void FirstPersonController::SetLookPitch(float pitch)
     CameraTarget->SetLocalEuler({_cameraTargetPitch, 0, 0});
 }
 
+/// By steps, so that walking on and looking around count meanwhile.
+void FirstPersonController::LookAlong(const glm::vec3& way)
+{
+    constexpr float kSeconds = 0.2f;
+    const float turn = std::remainder(glm::degrees(std::atan2(way.x, way.z)) - Owner()->Euler().y, 360.0f);
+    const float tilt = -glm::degrees(std::asin(way.y)) - _cameraTargetPitch;
+    Engine::Tween::Value(this, 0, 1, kSeconds, [this, turn, tilt, done = 0.0f](float part) mutable {
+        const float step = part - std::exchange(done, part);
+        SetLookPitch(_cameraTargetPitch + tilt * step);
+        Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, turn * step, 0})); });
+}
+
 void FirstPersonController::CameraRotation()
 {
     const glm::vec2 look = _input->look;
@@ -198,7 +212,7 @@ void FirstPersonController::CameraRotation()
     const bool turns = glm::dot(look, look) >= (byMouse ? 1e-10f : kTouchThreshold);
     if (turns)
     {
-        const float degrees = RotationSpeed * _turnPart * (byMouse ? 1 : Time::Delta() * kFrameOfTouch);
+        const float degrees = RotationSpeed * _turnPart * (byMouse ? 1 : std::min(Time::Delta(), kLongestTouch) * kFrameOfTouch);
         SetLookPitch(_cameraTargetPitch + look.y * degrees);
         Owner()->SetLocalRotation(Owner()->LocalRotation() * Engine::FromEuler({0, look.x * degrees, 0}));
     }

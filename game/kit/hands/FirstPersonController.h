@@ -49,6 +49,7 @@ public:
     float Pace() const; ///< 1 is walking; 0 in the air
 
     void SetLookPitch(float pitch); ///< after a scripted move of the camera: positive looks down
+    void LookAlong(const glm::vec3& way); ///< turns there within a moment
     /// Puts the player there, unless something is in the way: a till or a machine may have been moved close to a wall or a rack.
     void StandAt(const glm::vec3& feet, float yaw, float pitch);
     static float ClampAngle(float lfAngle, float lfMin, float lfMax);

@@ -79,6 +79,7 @@ public:
 
     // Events: aim and hands
     Engine::Event<bool> onActionKey; ///< it goes down, or up
+    Engine::Event<const glm::vec2&> onTap; ///< a finger on the store, at that point of the screen
     Engine::Event<const Engine::Colour&> onHighlight; ///< something in view is outlined
     ReticleInHandler onInteractionChange;
     PickupHandler onInteractionPicked;

@@ -28,6 +28,8 @@ public:
     virtual bool CanBeAimedAt(float distance) const { return true; }
     virtual void TellButtons(InteractionProperties& properties) const {} ///< what they need to know beside its kind
     bool IsAimedAt() const;
+    /// Whether a finger that is being lifted was down so shortly that it meant a tap.
+    static bool IsTap(const Engine::Pointer& pointer);
 
     const InteractionType interactionType;
     bool isPickable = false;
@@ -37,8 +39,6 @@ public:
 protected:
     /// What a press does; None: no toast.
     virtual LocalizationType Hint() const;
-    /// Whether a finger that is being lifted was down so shortly that it meant a tap.
-    static bool IsTap(const Engine::Pointer& pointer);
 
     Engine::Ref<Engine::Outline> _outline; ///< may be none
 };

@@ -62,14 +62,14 @@ void ScreenArrowHandler::IndicateArrow()
 /// Or as near to it as the rest of the HUD allows.
 void ScreenArrowHandler::GlideTo(const glm::vec2& place)
 {
-    constexpr float kRadius = 76;  // canvas units, with some air
+    constexpr float kRadius = 90;  // canvas units, to the tip of its beak
     constexpr float kSpeed = 16;   // of the rest of the way in a second
     constexpr double kSettled = 0.2; // seconds for which the rest of the HUD counts as unchanged: to search it takes longer than the rest
     const glm::vec2 screen = Engine::Screen::Units();
     if (const double now = Engine::Time::UnscaledNow(); now >= _searchesAt)
     {
         _searchesAt = now + kSettled;
-        _taken = TakenPlaces(*Engine::WidgetOf(this)->ParentWidget());
+        _taken = TakenPlaces(*Engine::WidgetOf(this)->ParentWidget(), _screenPointingArrow.Get());
     }
     const glm::vec2 to = NearestFreePlace(place, kRadius, {glm::vec2(offset), screen - offset}, _taken) - screen * 0.5f;
     const float share = _screenPointingArrow->LocalScale().x == 0 ? 1 : std::min(kSpeed * Engine::Time::Delta(), 1.0f);

@@ -3,6 +3,8 @@
 #include "engine/ui/TouchArea.h"
 #include "game/foundation/SceneRef.h"
 #include "game/kit/ControlsPanelManager.h"
+#include "game/kit/hands/Hands.h"
+#include "game/kit/hands/Interactable.h"
 
 namespace Marrowby
 {
@@ -20,6 +22,13 @@ void VirtualZone::Awake()
     _area->onDrag.Add(this, &VirtualZone::Finger<&VirtualZone::FingerMoved>);
     _area->onLeave.Add(this, &VirtualZone::Finger<&VirtualZone::FingerLeft>);
     _area->onUp.Add(this, &VirtualZone::Finger<&VirtualZone::FingerUp>);
+    _area->onUp.Add(this, &VirtualZone::Finger<&VirtualZone::TellTap>);
+}
+
+void VirtualZone::TellTap(const Engine::Pointer& finger)
+{
+    constexpr float kStill = 18; // canvas units: farther, it steered
+    if (Interactable::IsTap(finger) && glm::distance(finger.position, finger.pressedAt) < kStill) Hands::Get().onTap.Raise(finger.position);
 }
 
 void VirtualZone::OnEnable()

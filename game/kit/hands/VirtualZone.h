@@ -39,6 +39,7 @@ protected:
     bool FindFinger(int id, glm::vec2& local) const;
 
 private:
+    void TellTap(const Engine::Pointer& finger);
     template <void (VirtualZone::*Operation)(const Engine::Pointer&)> void Finger(const Engine::Pointer& finger);
     Engine::TouchArea* _area = nullptr;
     Engine::Subscription _controls;

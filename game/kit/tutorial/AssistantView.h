@@ -28,6 +28,8 @@ public:
 protected:
     void Update() override;
     Engine::Rect Words() const { return _bubble->Area(); } ///< on the screen
+    Engine::Rect Face() const { return _face->Area(); }
+    bool AreWordsHidden() const { return _isFaded || _isHushed; }
 
 private:
     void Show(const std::string& icon, const std::string& term, bool isUrgent);

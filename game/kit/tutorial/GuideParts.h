@@ -6,6 +6,8 @@ namespace Marrowby
 /// A gloved hand that taps on what it is put on, with a ring that spreads. `as` is the whole.
 struct TappingHand
 {
+    static constexpr float kFromAbove = 150;
+
     float size = 150;
     float turn = 0; ///< degrees; without one it comes from below right, which is outside the screen for buttons at that corner
     bool shown = true;

@@ -389,7 +389,7 @@ Solids PriceTagSolids(const TagLook& look)
 
 Solids StorageLabelSolids(const ShelfRoom& shelf, const std::string& name, const std::string& emoji)
 {
-    const Picture words({.ground = Palette::kPaper, .width = 5, .sharpness = 4,
+    const Picture words({.ground = Palette::kPaper, .width = 5, .sharpness = 2,
                          .marks = {Picture::Text{.text = emoji + " " + name, .size = {0.92f, 0.8f}, .colour = Palette::kInk}}});
     const Solids label{{.position = shelf.edge + glm::vec3(0, -0.01f, 0.008f), .size = {0.6f, 0.12f, 0.012f}, .rounding = 0.004f,
                         .colour = 0xFFFFFF, .gloss = 0, .glow = 1.08f, .picture = words}};

@@ -67,7 +67,7 @@ void AddShop(Solids& front, const House& house)
     {
         goods.marks.push_back(Picture::Box{.at = {0.14f + 0.24f * float(i), 0.93f}, .size = {0.19f, 0.3f},
                                            .colour = Mix(house.accent, 0xFFFFFF, 0.5f), .rounding = 0.03f});
-        goods.marks.push_back(Picture::Text{.text = house.emoji, .at = {0.14f + 0.24f * float(i), 0.64f}, .size = {0.17f, 0.34f}});
+        goods.marks.push_back(Picture::Text{.text = house.goods[size_t(i)], .at = {0.14f + 0.24f * float(i), 0.64f}, .size = {0.17f, 0.34f}});
     }
     front.push_back({.position = {left + glass / 2 + 0.12f, 1.5f, 0.1f}, .size = {glass, 1.75f, 0.08f}, .rounding = 0, .colour = 0xFFFFFF,
                      .gloss = 0.5f, .glow = 0.96f,
@@ -133,6 +133,29 @@ void AddCollider(Engine::Object& house, float width, float height)
 {
     house.SetLayer(Engine::kLayerWall);
     house.Add<Engine::BoxCollider>(glm::vec3(width, height, kDepth), glm::vec3(0, height / 2, -kDepth / 2));
+}
+
+/// What is seen through a door of the old arcade: machines that still glimmer. One door says that it is closed.
+Picture LastGames(bool saysClosed)
+{
+    Picture::Face face{.ground = 0x8E78D8, .below = 0x54459B, .width = 0.6f, .marks = {}};
+    constexpr Colour kCabinet = 0x3A2F70, kScreens[] = {0x8FE9FF, 0xFF9CC2, 0xFFE27A};
+    for (int i = 0; i < 3; ++i)
+    {
+        const float x = (float(i) + (saysClosed ? 0.1f : 0.5f)) * 0.45f, top = i % 2 ? 0.5f : 0.56f;
+        face.marks.push_back(Picture::Box{.at = {x, (top + 1) / 2}, .size = {0.36f, 1 - top}, .colour = kCabinet, .rounding = 0.03f});
+        face.marks.push_back(Picture::Box{.at = {x, top + 0.12f}, .size = {0.26f, 0.12f}, .colour = kScreens[i], .rounding = 0.015f});
+    }
+    for (int i = 0; i < 5; ++i)
+        face.marks.push_back(Picture::Disc{.at = {0.1f + 0.2f * float(i), i % 2 ? 0.13f : 0.1f}, .radius = 0.018f, .colour = kScreens[i % 3]});
+    if (saysClosed)
+    {
+        face.marks.push_back(Picture::Box{.at = {0.5f, 0.33f}, .size = {0.84f, 0.17f}, .colour = 0xFFFFFF, .rounding = 0.03f});
+        face.marks.push_back(Picture::Box{.at = {0.5f, 0.33f}, .size = {0.77f, 0.13f}, .colour = 0xE0458B, .rounding = 0.02f});
+        face.marks.push_back(
+            Picture::Text{.text = Engine::LiveTerm("SignClosed"), .at = {0.5f, 0.33f}, .size = {0.66f, 0.09f}, .colour = 0xFFFFFF});
+    }
+    return Picture(std::move(face));
 }
 }
 
@@ -223,7 +246,8 @@ Engine::Tree BuildOldArcade()
     for (const float x : {-0.69f, 0.69f})
     {
         hall.push_back({.position = {x, 1.3f, 0.12f}, .size = {1.3f, 2.5f, 0.12f}, .rounding = 0.04f, .colour = 0x2C2358, .gloss = 0.5f});
-        hall.push_back({.position = {x, 1.5f, 0.19f}, .size = {0.96f, 1.6f, 0.04f}, .rounding = 0.02f, .colour = 0xB9A4FF, .glow = 0.9f});
+        hall.push_back({.position = {x, 1.5f, 0.19f}, .size = {0.96f, 1.6f, 0.04f}, .rounding = 0, .colour = 0xFFFFFF, .glow = 0.9f,
+                        .picture = LastGames(x > 0)});
         hall.push_back(Pill({x * 0.3f, 1, 0.26f}, {x * 0.3f, 1.5f, 0.26f}, 0.025f, 0xFFE066));
     }
     Engine::Tree tree = Thing("Old arcade", std::move(hall));

@@ -14,6 +14,7 @@ struct House
     Colour wall, trim = Palette::kPaper, roofing = 0xC8553D, accent = 0x3E8FC4;
     Roof roof = Roof::Gable;
     std::string shop, emoji; ///< words on the sign of the shop in the ground floor; without them people live there
+    std::array<const char*, 4> goods = {}; ///< in its window
     int seed = 0;
     bool castsShadow = true; ///< off beside the store: its walls let the sun through, and so they would a shadow
 };

@@ -35,14 +35,14 @@ void StoreSign::SetBanner(Colour colour)
 Picture StoreSign::BannerFace(const std::string& name, Colour banner, bool whiteLetters, float width)
 {
     const Colour shade = whiteLetters ? Mix(banner, 0x5A1E00, 0.55f) : Mix(banner, 0xFFFFFF, 0.6f);
-    return Picture({.ground = banner, .below = Mix(banner, 0xFFD08A, 0.36f), .width = width, .sharpness = 4, .marks = {
+    return Picture({.ground = banner, .below = Mix(banner, 0xFFD08A, 0.36f), .width = width, .sharpness = 8, .marks = {
         Picture::Text{.text = name, .at = {0.504f, 0.535f}, .size = {0.9f, 0.66f}, .colour = shade},
         Picture::Text{.text = name, .at = {0.5f, 0.5f}, .size = {0.9f, 0.66f}, .colour = Ink(whiteLetters)}}});
 }
 
 Picture StoreSign::LogoFace(const std::string& emoji)
 {
-    return Picture({.ground = Palette::kPaper, .sharpness = 2, .marks = {Picture::Text{.text = emoji, .size = {0.72f, 0.72f}}}});
+    return Picture({.ground = Palette::kPaper, .sharpness = 4, .marks = {Picture::Text{.text = emoji, .size = {0.72f, 0.72f}}}});
 }
 
 void StoreSign::Draw()

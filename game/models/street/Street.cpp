@@ -162,37 +162,42 @@ void AddHouses(Engine::Object& street, AcrossTheStreet& across)
     using Roof = House::Roof;
     constexpr float kSharedPlace = PlayYard::kBooth.right + kSharedPlaceWidth / 2; // its middle
     AddHouseRow(street, {
-        {.name = "Café", .width = 7.6f, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat, .shop = "SignCafe", .emoji = "☕",
+        {.name = "Café", .width = 7.6f, .wall = 0xFFF0D0, .accent = 0xC0473B, .roof = Roof::Flat,
+         .shop = "SignCafe", .emoji = "☕", .goods = {"☕", "🍰", "🥐", "🍪"},
          .seed = 9},
         {.name = "Mint house", .wall = 0xBCE3C5, .accent = 0xF2A63B, .seed = 4},
         {.name = "Bakery", .width = 7.6f, .storeys = 1, .wall = 0xFFD3B0, .accent = 0xD98324, .roof = Roof::Terrace, .shop = "SignBakery",
-         .emoji = "🥐", .seed = 3},
+         .emoji = "🥐", .goods = {"🥐", "🍞", "🥨", "🥖"}, .seed = 3},
         {.name = "Blue house", .width = 7.2f, .wall = 0xA9D8EA, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 2},
         {.name = "Flower shop", .width = 7.4f, .storeys = 1, .wall = 0xFFE9D2, .roofing = 0xD46A4A, .accent = 0x6CB25A,
          .shop = "SignFlowers",
-         .emoji = "🌷", .seed = 5},
+         .emoji = "🌷", .goods = {"🌷", "🌻", "💐", "🌹"}, .seed = 5},
         {.name = "Sand house", .width = 7.6f, .wall = 0xF6D58A, .roofing = 0xB5523B, .accent = 0x4C9A8E, .seed = 1}},
         PlayYard::kCourt.left, kSeenLeft, false);
     AddHouseRow(street, {
         {.name = "Rose house", .width = 7.4f, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .seed = 6},
         {.name = "Bookshop", .width = 7.6f, .storeys = 1, .wall = 0xCFE0F5, .roofing = 0x4E6E96, .accent = 0x8A5BC7, .shop = "SignBooks",
-         .emoji = "📚", .seed = 7},
+         .emoji = "📚", .goods = {"📕", "📗", "📚", "📘"}, .seed = 7},
         {.name = "Yellow house", .width = 7.4f, .wall = 0xFFDF91, .accent = 0x3BA99C, .roof = Roof::Terrace, .seed = 8},
         {.name = "Barber", .width = 7.6f, .storeys = 1, .wall = 0xE8F0D2, .roofing = 0xB5523B, .accent = 0x2F7FD0, .shop = "SignBarber",
-         .emoji = "💈", .seed = 10},
+         .emoji = "💈", .goods = {"🧴", "✂️", "🪒", "🧢"}, .seed = 10},
         {.name = "Peach house", .width = 10, .storeys = 1, .wall = 0xFFD3B0, .roofing = 0x56749A, .seed = 17}},
         kSharedPlace + kSharedPlaceWidth / 2, kSeenRight, false);
     AddHouseRow(street, {
-        {.name = "Toy shop", .wall = 0xF7BFB4, .accent = 0x4C9A8E, .shop = "SignToys", .emoji = "🧸", .seed = 11},
+        {.name = "Toy shop", .wall = 0xF7BFB4, .accent = 0x4C9A8E,
+         .shop = "SignToys", .emoji = "🧸", .goods = {"🧸", "🚂", "🪀", "🪁"}, .seed = 11},
         {.name = "Green house", .wall = 0xCFE6B8, .roofing = 0x56749A, .accent = 0xE8734F, .seed = 12},
-        {.name = "Pizzeria", .storeys = 1, .wall = 0xFFF0D0, .accent = 0xC0473B, .shop = "SignPizza", .emoji = "🍕", .seed = 19},
+        {.name = "Pizzeria", .storeys = 1, .wall = 0xFFF0D0, .accent = 0xC0473B,
+         .shop = "SignPizza", .emoji = "🍕", .goods = {"🍕", "🥤", "🍝", "🥗"}, .seed = 19},
         {.name = "Sky house", .width = 9, .storeys = 1, .wall = 0xA9D8EA, .roof = Roof::Flat, .seed = 20}},
         kStoreLeftEnd, kSeenLeft, true);
     AddHouseRow(street, {
-        {.name = "Ice cream shop", .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A, .shop = "SignIceCream", .emoji = "🍦",
+        {.name = "Ice cream shop", .wall = 0xB9DDF0, .roofing = 0xB5523B, .accent = 0xF2843A,
+         .shop = "SignIceCream", .emoji = "🍦", .goods = {"🍦", "🍨", "🍧", "🍭"},
          .seed = 13},
         {.name = "Honey house", .wall = 0xFFE2A6, .accent = 0x8A5BC7, .seed = 14},
-        {.name = "Music shop", .storeys = 1, .wall = 0xF7BFB4, .roofing = 0x8A5A78, .shop = "Music", .emoji = "🎸", .seed = 22},
+        {.name = "Music shop", .storeys = 1, .wall = 0xF7BFB4, .roofing = 0x8A5A78,
+         .shop = "Music", .emoji = "🎸", .goods = {"🎸", "🎺", "🥁", "🎹"}, .seed = 22},
         {.name = "Sage house", .width = 9, .storeys = 1, .wall = 0xBCE3C5, .roof = Roof::Flat, .seed = 23}},
         kStoreRightEnd, kSeenRight, true);
 

@@ -27,13 +27,13 @@ namespace
 {
 /// To the feet a storage rack is a solid block, and a closed gate takes a press down to the floor; but the eye sees the boxes in the one
 /// and below the other.
-Engine::Hit FirstInSight(const Engine::Object& eye, float reach, uint32_t layers)
+Engine::Hit FirstInSight(const Engine::Ray& sight, float reach, uint32_t layers)
 {
     constexpr float kInside = 0.005f; // metres: a ray doesn't meet what it starts in
-    const Engine::Hit hit = Engine::Physics::Raycast(eye.Position(), eye.Forward(), reach, layers);
+    const Engine::Hit hit = Engine::Physics::Raycast(sight.origin, sight.direction, reach, layers);
     const bool isRack = hit && hit.collider->Get<StorageRack>();
     if (!isRack && !(hit && hit.collider->Get<Gate>())) return hit;
-    Engine::Hit inner = Engine::Physics::Raycast(hit.point + eye.Forward() * kInside, eye.Forward(), reach - hit.distance, layers);
+    Engine::Hit inner = Engine::Physics::Raycast(hit.point + sight.direction * kInside, sight.direction, reach - hit.distance, layers);
     const bool isBox = inner && inner.collider->Get<Box>() && (!isRack || inner.collider->Owner()->IsIn(hit.collider->Owner()));
     if (!isBox) return hit;
     inner.distance += hit.distance;
@@ -68,6 +68,7 @@ void PlayerInteractionController::OnEnable()
     listen(hub.onTrolleyClickedWithBox, &Self::TrolleyClickedWithBox);
     listen(hub.onTrolleyStandClickedWithTrolley, &Self::OnTrolleyStandClickedWithTrolley);
     listen(hub.exitTrolley, &Self::ExitTrolley);
+    listen(hub.onTap, &Self::TurnToTapped);
 }
 
 void PlayerInteractionController::OnDisable() { _listening.clear(); }
@@ -111,18 +112,27 @@ bool PlayerInteractionController::MayAim() const
            !Hands::anyCounterActivatedByUser && AlertSystem::Get().CanStartInteractions();
 }
 
-void PlayerInteractionController::Aim()
+/// What a press would mean there.
+PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const Engine::Ray& ray) const
 {
-    InteractionSystem& hub = InteractionSystem::Get();
+    const InteractionSystem& hub = InteractionSystem::Get();
     const uint32_t layers = hub.IsBoxInHold() ? _shelfIntractLayerMask : _intractLayerMask;
-    const Engine::Hit hit = FirstInSight(*Engine::Camera::Live()->Owner(), rayDistance, layers);
+    const Engine::Hit hit = FirstInSight(ray, rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
     if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // no hole in its shelf
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // one loads by aiming at the stack
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
-    const Highlight highlight = target ? HighlightOf(*target, hit.distance) : Highlight::Refused;
+    return {hit.collider.Get(), hit.distance, target};
+}
+
+void PlayerInteractionController::Aim()
+{
+    InteractionSystem& hub = InteractionSystem::Get();
+    const Engine::Object& eye = *Engine::Camera::Live()->Owner();
+    const auto [collider, distance, target] = SightAlong({eye.Position(), eye.Forward()});
+    const Highlight highlight = target ? HighlightOf(*target, distance) : Highlight::Refused;
     hub.interactionPrevented = highlight == Highlight::Refused ? target : nullptr;
     if (highlight == Highlight::Refused)
     {
@@ -131,10 +141,20 @@ void PlayerInteractionController::Aim()
     }
     const auto judge = [&] { return Judgement{highlight, hub.interactionPicked, hub.CurrentVerb()}; };
     const bool isSteady = _hitCollider && _interactionInView == target && hub.interactionInView == target;
-    _hitCollider = hit.collider;
+    _hitCollider = collider;
     if (isSteady && _judgement == judge()) return;
     ShowTarget(*target, highlight);
     _judgement = judge();
+}
+
+/// A finger taps what it sees, also beside the reticle. A press does nothing there, so the view turns to it.
+void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
+{
+    if (!MayAim()) return;
+    const Engine::Ray ray = Engine::Camera::Live()->ScreenToRay(point);
+    const Sight sight = SightAlong(ray);
+    if (sight.target && !sight.target->IsAimedAt() && HighlightOf(*sight.target, sight.distance) != Highlight::Refused)
+        Get<FirstPersonController>()->LookAlong(ray.direction);
 }
 
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const

@@ -7,6 +7,7 @@
 namespace Engine
 {
 class Collider;
+struct Ray;
 }
 
 namespace Marrowby
@@ -58,8 +59,11 @@ private:
     };
 
     // Aim
+    struct Sight { Engine::Collider* collider; float distance; Interactable* target; };
     bool MayAim() const;
     void Aim();
+    Sight SightAlong(const Engine::Ray& ray) const;
+    void TurnToTapped(const glm::vec2& point);
     Highlight HighlightOf(const Interactable& target, float distance) const;
     void ShowTarget(Interactable& target, Highlight highlight);
     void ClearInteraction();

@@ -31,7 +31,7 @@ constexpr float kEyeHeight = 1.68f; // customers are smaller: shelves and signs 
 constexpr int kPlayerCamera = 10;    // scripted cameras are raised to 15
 constexpr float kLookScale = 0.05f;  // a finger across half the screen turns right round
 constexpr float kStickBase = 300, kStickKnob = 130, kStickRange = 110, kStickArea = 800;
-constexpr glm::vec2 kStickRest{-150, -230};
+constexpr glm::vec2 kStickRest{-150, -290}; // as low as the hand at the other side: icons stand above it
 constexpr float kActionButton = 172, kVerbWidth = 132; // below the hand the circle is narrower
 
 /// A round piece that lets fingers through to the area below it.

@@ -87,7 +87,7 @@ LocalizationType Rack::Hint() const
     if (const auto* box = dynamic_cast<const ProductBox*>(held))
     {
         if (box->ItemsAvailable()) return LocalizationType::PlaceProductRack;
-        const bool isBeingTaught = AlertSystem::Get().IsActive(AlertName::DumpEmptyBox);
+        const bool isBeingTaught = !AlertSystem::Get().IsAllStepCompleted_FTUE(); // the guide says it when it matters
         return isBeingTaught ? LocalizationType::None : LocalizationType::ThrowBoxTrash;
     }
     if (dynamic_cast<const FilmBox*>(held)) return LocalizationType::FilmRack;

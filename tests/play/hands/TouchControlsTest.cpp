@@ -73,6 +73,26 @@ TEST_F(TouchControlsTest, TheViewTurnsAsFastAsTheFingerMovesAndComesToRestWithIt
     EXPECT_FALSE(hub->isMouseOverLookArea);
 }
 
+TEST_F(TouchControlsTest, ADragTurnsTheViewAsFarOnASlowDevice)
+{
+    look->magnitudeMultiplier = 0.05f;
+    for (const int framesInASecond : {60, 20, 5})
+    {
+        const double frame = 1.0 / framesInASecond;
+        input.PointerDown(0, lookPoint);
+        app.Frame(frame);
+        const float before = player->Euler().y;
+        for (int i = 1; i <= framesInASecond; ++i)
+        {
+            input.PointerMove(0, lookPoint + glm::vec2(300 * i / framesInASecond, 0));
+            app.Frame(frame);
+        }
+        for (int i = 0; i < framesInASecond; ++i) app.Frame(frame);
+        EXPECT_NEAR(std::remainder(player->Euler().y - before, 360.0f), 60, 2) << framesInASecond;
+        Lift(0);
+    }
+}
+
 TEST_F(TouchControlsTest, TwoRestingFingersDontTurnTheView)
 {
     Press(0, lookPoint);
