@@ -6,8 +6,10 @@
 #include "game/kit/Burst.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/tutorial/GuideParts.h"
 #include "game/models/goods/BuildPreview.h"
 #include "game/models/goods/RackPlan.h"
+#include "game/models/people/BelowFigures.h"
 #include "game/ordering/OrderSystem.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
 #include "game/services/delivery/DeliveryTutorial.h"
@@ -65,8 +67,8 @@ Node DeliveryOrderUI::Layout()
                 Label{.term = "CourierReward", .role = TextRole::Label, .tint = Tint::Ink}, Column{.width = kFill},
                 Label{.term = "", .role = TextRole::Price, .as = &_rewardText}))));
     _panel->SetTakesTouches(false); // the thumb that walks lies there
-    Node pin = Pinned{.to = nullptr, .fullSizeAt = 5, .shown = false, .as = &_pin}(Floating(
-        Row{.look = Surface::FillGood, .width = 96, .height = 96}(Icon{.icon = "", .size = 72, .as = &_pinIcon})));
+    Node pin = Pinned{.to = nullptr, .fullSizeAt = 5, .shown = false, .as = &_pin}(
+        Floating(GuideDrop{.turn = -90, .asIcon = &_pinIcon}));
     pin->SetTakesTouches(false);
     WidgetOf(this)->Put(std::move(pin));
     return layout;
@@ -87,6 +89,7 @@ void DeliveryOrderUI::Update()
     const Interactable* inView = Hands::Get().interactionInView.Get();
     const bool isFound = _marked && inView && _marked->IsIn(inView->Owner());
     _pin->SetActive(_marked && !isFound && !DeliveryTutorial::PointsAtCourier()); // one pin above him is enough
+    _pin->SetOffset({0, MoveBelowFigures(*_pin)});
     _panel->SetOffset({0, OrderSystem::Get().Head() ? kOrderCardBelowTruck : kOrderCardTop}); // the truck's timer stays in sight
 }
 
