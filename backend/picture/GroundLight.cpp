@@ -43,18 +43,20 @@ void main() { uv = place / size; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
 constexpr const char* kSoftenFragment = R"(
 in vec2 uv; out vec4 result;
 uniform sampler2D shadows, lamps; uniform vec2 texel; uniform vec4 lampMap;
+uniform int count; // a known one would be unrolled: drivers took most of a second to compile that
 void main()
 {
     vec3 sum = texture(shadows, uv).rgb;
-    for (int i = 0; i < 20; i++)
+    vec2 side = vec2(1., 0.);
+    for (int i = 0; i < count; i++) // evenly over a disc
     {
-        float turn = float(i) * 2.39996, far = sqrt((float(i) + .5) / 20.); // evenly over a disc
-        vec2 way = vec2(cos(turn), sin(turn)) * far * texel;
+        side = mat2(-.73737, .67549, -.67549, -.73737) * side;
+        vec2 way = side * sqrt((float(i) + .5) / float(count)) * texel;
         sum.r += texture(shadows, uv + way * 1.5).r;
         sum.g += texture(shadows, uv + way * 3.5).g;
         sum.b += texture(shadows, uv + way * 5.).b;
     }
-    sum /= 21.;
+    sum /= float(count + 1);
     vec2 rim = min(uv, 1. - uv); // the rim goes on for ever: it is in the open
     vec3 lit = texture(lamps, uv * lampMap.xy + lampMap.zw).rgb; // light, height, sun
     float inside = smoothstep(.002, .015, min(rim.x, rim.y));
@@ -88,6 +90,8 @@ GroundLight::GroundLight()
     : _shadow(kShadowVertex, kShadowFragment), _soften(kTileVertex, kSoftenFragment),
       _merge(kTileVertex, kMergeFragment), _clear(kTileVertex, kClearFragment)
 {
+    _soften.Use();
+    _soften.Set("count", 20);
     glGenVertexArrays(1, &_tileArray);
     glGenBuffers(1, &_tileBuffer);
     glBindVertexArray(_tileArray);

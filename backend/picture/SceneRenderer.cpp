@@ -261,11 +261,44 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     _stage.SetTowardsSun(towardsSun);
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
     _stage.isReady = isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
-                     _ground.GetReady(_stage, _meshes, towardsSun, until);
+                     _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until);
     FollowPictures();
     glBindVertexArray(0);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
     glViewport(0, 0, size.x, size.y);
+}
+
+/// Draws a triangle without extent in each way that there is, on the screen and elsewhere: drivers compile a shader again for how it is
+/// blended and for what it is drawn on.
+bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
+{
+    constexpr int kFaded = Engine::kPassCount, kHighlit = kFaded + 1, kWays = kHighlit + 1;
+    for (; _rehearsed < 2 * kWays; ++_rehearsed)
+    {
+        if (until.IsOver()) return false;
+        const int way = _rehearsed / 2;
+        Engine::Mesh mesh;
+        mesh.vertices.emplace_back();
+        mesh.indices[way < Engine::kPassCount ? size_t(way) : size_t(way == kFaded ? Pass::Glass : Pass::Plain)] = {0, 0, 0};
+        Engine::Stage::Frame frame;
+        if (way == kFaded) frame.faded = mesh;
+        else if (way == kHighlit) frame.highlights.push_back({.mesh = mesh});
+        else frame.moving = frame.movingCasters = mesh;
+        KeepMoving(frame);
+        if (_rehearsed == 0)
+        {
+            frame.movingAreas = {Engine::GroundArea{glm::vec2(0), glm::vec2(1)}};
+            _ground.Update(_stage, frame, _meshes, FindLight().towardsSun, true);
+        }
+        std::optional<Target> other;
+        if (_rehearsed % 2) other.emplace(glm::ivec2(1), Target::Depth::With);
+        else glBindFramebuffer(GL_FRAMEBUFFER, screen);
+        glViewport(0, 0, 1, 1);
+        _frame = &frame;
+        if (Engine::Camera::Live()) DrawScene();
+        _frame = nullptr;
+    }
+    return true;
 }
 
 /// A pixel at a time: smaller steps can't be told from standing still.
@@ -292,15 +325,20 @@ bool SceneRenderer::Prepare(glm::ivec2 wanted, int detailedAs)
     _light = light;
 
     FollowPictures();
-    _meshes.Keep(Meshes::kMoving, _frame->moving);
-    _meshes.Keep(Meshes::kMovingCasters, _frame->movingCasters);
-    _meshes.Keep(Meshes::kFaded, _frame->faded);
-    _meshes.Keep(Meshes::kHeld, _frame->held);
-    _meshes.Keep(Meshes::kWords, _frame->words);
+    KeepMoving(*_frame);
     _ground.Update(_stage, *_frame, _meshes, light.towardsSun, light.shadows);
     glBindVertexArray(0);
     glBindFramebuffer(GL_FRAMEBUFFER, unsigned(target));
     return true;
+}
+
+void SceneRenderer::KeepMoving(const Engine::Stage::Frame& frame)
+{
+    _meshes.Keep(Meshes::kMoving, frame.moving);
+    _meshes.Keep(Meshes::kMovingCasters, frame.movingCasters);
+    _meshes.Keep(Meshes::kFaded, frame.faded);
+    _meshes.Keep(Meshes::kHeld, frame.held);
+    _meshes.Keep(Meshes::kWords, frame.words);
 }
 
 void SceneRenderer::Draw()

@@ -37,6 +37,8 @@ private:
     static Engine::Stage::View FindView(int height); ///< of the live camera, on a picture that is so high
 
     void FollowPictures();
+    bool Rehearse(unsigned screen, const Engine::Deadline& until);
+    void KeepMoving(const Engine::Stage::Frame& frame);
     void DrawScene();
     void DrawSky();
     void DrawHighlights();
@@ -53,6 +55,7 @@ private:
     Engine::Stage::View _view;
     Light _light;
     glm::ivec2 _size{0}, _wanted{0}; // as drawn, and then enlarged
+    int _rehearsed = 0;             // ways of drawing
     unsigned _nothing = 0;          // a vertex array without attributes
 };
 }

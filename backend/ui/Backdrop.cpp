@@ -93,9 +93,11 @@ void Backdrop::Prepare(int screenWidth, int screenHeight)
 
 void Backdrop::GetReady(int screenWidth, int screenHeight)
 {
-    if (_program) return;
-    Copy(screenWidth, screenHeight);
-    for (const float alpha : {0.5f, 1.0f}) Show(alpha); // drivers compile again for what is blended
+    constexpr int kSteps = 3; // one at a time, so that the picture before the store goes on moving
+    if (_readySteps == kSteps) return;
+    if (_readySteps == 0) Copy(screenWidth, screenHeight);
+    else Show(_readySteps == 1 ? 0.5f : 1); // drivers compile again for what is blended
+    ++_readySteps;
 }
 
 void Backdrop::Begin(int screenWidth, int screenHeight)

@@ -39,6 +39,7 @@ private:
 
     Picture _pictures[3]; // the store, and two smaller ones that are blurred into each other
     unsigned _copy = 0, _depth = 0, _program = 0, _array = 0, _screen = 0;
+    int _readySteps = 0;
     int _reach = 0, _tint = 0, _screenWidth = 0, _screenHeight = 0;
 };
 }

@@ -224,6 +224,30 @@ void InterfaceRenderer::GetReady(int width, int height)
     DrawList list(interface.Texts(), width, height);
     list.isRehearsal = true;
     interface.Draw(list);
+    if (_indexedQuads > 0 && _rehearsed < 2 * kPaints) // one at a time, so that the picture before the store goes on moving
+    {
+        Rehearse(_rehearsed / kPaints, Paint(_rehearsed % kPaints));
+        ++_rehearsed;
+    }
+}
+
+/// Draws nothing with a program: drivers compile it only now, and again for how it is blended.
+void InterfaceRenderer::Rehearse(bool fades, Paint paint)
+{
+    glUseProgram(_programs[fades][int(paint)].name);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, paint == Paint::Picture ? _icons : _glyphs);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    if (fades || paint != Paint::Solid) glEnable(GL_BLEND);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(0, 0, 0, 0);
+    glBindVertexArray(_array);
+    glDrawElements(GL_TRIANGLES, kIndicesOfQuad, GL_UNSIGNED_INT, nullptr);
+    glBindVertexArray(0);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_BLEND);
 }
 
 /// Runs of one kind are drawn at once, unless that would put one below something that it lies on: programs are changed less often.

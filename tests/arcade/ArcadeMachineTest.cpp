@@ -5,6 +5,7 @@
 #include "game/play/SettingsPanel.h"
 #include "game/play/UIManager.h"
 #include "tests/arcade/Arcade.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -78,7 +79,7 @@ TEST_F(ArcadeMachineTest, OnlyAHigherScoreIsARecordAlsoWhenAPauseHasStoredItAlre
     Engine::Preferences::SetInt("FlappyPlaneHighScore", 7);
     BeginRun(ArcadeMachineType::FlappyPlane);
     EndRunWith(7);
-    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("New best!")));
+    EXPECT_THAT(Engine::ShownTexts(), Not(Contains("ArcadeNewBest"_text)));
 
     Pay();
     world.Strike(Key::Space, 0.03);
@@ -89,7 +90,7 @@ TEST_F(ArcadeMachineTest, OnlyAHigherScoreIsARecordAlsoWhenAPauseHasStoredItAlre
     Engine::Tap("ArcadeResume");
     world.Advance(0.4);
     EndRunWith(0);
-    EXPECT_THAT(Engine::ShownTexts(), IsSupersetOf({"New best!", "9", "Again $20"}));
+    EXPECT_THAT(Engine::ShownTexts(), IsSupersetOf({"ArcadeNewBest"_text, "9", "Again $20"}));
 }
 
 TEST_F(ArcadeMachineTest, WhoLeavesInAnyStateCanWalkAndFindsTheStartScreenAgain)

@@ -4,6 +4,7 @@
 #include "game/play/hands/UIVirtualActionButton.h"
 #include "tests/arcade/Court.h"
 #include "tests/arcade/Players.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -39,7 +40,7 @@ TEST_F(BasketballTest, TheCourtOpensAtLevel5AndTheBoothAt7AndTheirShuttersWaitTo
     ReachLevel(5);
     LevelUpPanelHandler::PlayerLevelUp.Raise();
     world.Advance(1);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("The basketball court across the street is open!"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("CourtOpened"_text));
     EXPECT_EQ(shutter.LocalScale().y, 1);
     Stand({-2, 0, -4});
     world.Advance(1.5);

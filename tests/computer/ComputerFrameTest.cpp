@@ -8,6 +8,7 @@
 #include "game/store/ShopLaptop.h"
 #include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 #include <csignal>
 #include <sys/wait.h>
@@ -162,7 +163,7 @@ TEST(ComputerFrameTest, TheCardsOfBoughtServicesComeOneAfterTheOtherOnLeaving)
     EXPECT_FALSE(EMS::Get().GetEmployeeLicenseStatus(EmployeeType::Cashier)) << "a candidate comes before the player can see it";
     computer.Exit();
     EXPECT_TRUE(EMS::Get().GetEmployeeLicenseStatus(EmployeeType::Cashier));
-    for (const char* title : {"Hire a cashier", "Your storage room is open!"})
+    for (const char* title : {"Tutorial_CashierUnlocked"_text, "Tutorial_StorageUnlocked"_text})
     {
         EXPECT_THAT(Engine::ShownTexts(), Contains(title));
         Engine::Tap("GotIt");
@@ -254,11 +255,11 @@ TEST(ComputerMenuTest, ATileSaysWhatItLacks)
         {"TabExpansion", 2, ServicesType::None, "Lvl 3", {}},
         {"TabExpansion", 3, ServicesType::None, "Expansion", Expansion},
         {"TabLooks", 3, ServicesType::None, "Lvl 4", {}},
-        {"TabLooks", 4, ServicesType::None, "Buy in Services", {}},
+        {"TabLooks", 4, ServicesType::None, "BuyInServices"_text, {}},
         {"TabLooks", 2, ServicesType::None, "Lvl 3", {}, true},
         {"TabLooks", 4, ServicesType::Customization, "Looks", Customize},
         {"TabStaff", 4, ServicesType::None, "Lvl 5", {}},
-        {"TabStaff", 5, ServicesType::None, "Buy in Services", Services},
+        {"TabStaff", 5, ServicesType::None, "BuyInServices"_text, Services},
         {"TabStaff", 5, ServicesType::Cleaner, "Staff", Employee},
     };
     Computer computer(ShopExperienceType::MainMenu);

@@ -11,6 +11,7 @@
 #include "game/play/Gate.h"
 #include "tests/computer/Computer.h"
 #include "tests/scene/dev/Developer.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Tap;
@@ -270,7 +271,7 @@ TEST_F(LooksTest, ASeasonsRewardIsShownOnlyOnceItIsGrantedAndThenEndsOnTheTab)
     computer->world.Advance(1);
     Press("LookApply");
     Press("LooksInside");
-    EXPECT_THAT(Engine::ShownTexts(&Computer::Manager()), Contains("Love letter"));
+    EXPECT_THAT(Engine::ShownTexts(&Computer::Manager()), Contains("LookInteriorWall7"_text));
     EXPECT_TRUE(StoreAsSeen::Now().IsAll(StoreSurface::InteriorWall, 0xFFE3EA));
 }
 

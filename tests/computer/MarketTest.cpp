@@ -20,6 +20,7 @@
 #include "game/store/ShopManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
@@ -108,7 +109,7 @@ TEST_F(MarketTest, ANewStoreOrdersApplesWithIts40DollarsAndTheBoxComesWhenTheCar
     EXPECT_EQ(Prefs::UserCash(), 19);
     EXPECT_EQ(Prefs::ProductPurchased(), 21);
     EXPECT_EQ(Cart()->GetCartCount(), 0);
-    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("On its way"));
+    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("StockComing"_text));
     world.Advance(seconds + 3);
     EXPECT_THAT(ShownTexts(Card("Apples")), Contains(fmt::format("{} in store", apples + 12)));
 }
@@ -120,7 +121,7 @@ TEST_F(MarketTest, AnEmptyCartAndMissingCashSayWhyAndChangeNothing)
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("cart is empty")));
     Add("Apples", 2);
     Tap(Cart(), "BuyNow");
-    EXPECT_THAT(ShownTexts(), Contains("Not enough cash"));
+    EXPECT_THAT(ShownTexts(), Contains("NotEnoughCash"_text));
     EXPECT_EQ(Prefs::UserCash(), 40);
     EXPECT_EQ(Cart()->GetCartCount(), 2);
     EXPECT_EQ(OrderSystem::Get().GetOrderCountOfType(int(ItemType::Apple), OrderType::Product), 0);
@@ -165,7 +166,7 @@ TEST_F(MarketTest, FromLevel3TheCartHolds10Boxes)
     Add("Oranges", 2);
     Add("Apples", 7);
     Add("Oranges", 2);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"09/10", "No more boxes fit into this order"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"09/10", "CartLimitReached"_text}));
     Tap(Cart(), "Plus");
     Tap(Cart(), "Plus");
     EXPECT_THAT(ShownTexts(Cart()), Contains("10/10"));
@@ -179,7 +180,7 @@ TEST_F(MarketTest, CardsCountUnitsOnShelvesAndInBoxes)
     BoxAt(ItemType::Flour, world.At() + glm::vec3(1, 0.3f, 1));
     Open();
     EXPECT_THAT(ShownTexts(Card("Flour")), Contains("11 in store"));
-    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("None in your store"));
+    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("StockSoldOut"_text));
 }
 
 TEST_F(MarketTest, TheFilterShowsLicensedGoodsOfOneRackAndOutlastsItsRow)
@@ -205,7 +206,7 @@ TEST_F(MarketTest, LockedFurnitureShowsOnceForEachReasonUntilItIsMet)
     Open("MarketFurniture");
     EXPECT_THAT(Names(), SizeIs(4));
     EXPECT_THAT(ShownTexts(Market()),
-                AllOf(Contains("🔒 Level 3").Times(1), Contains("More kinds of racks").Times(1), Contains("🔒 Level 6")));
+                AllOf(Contains("🔒 Level 3").Times(1), Contains("RackVariationLT"_text).Times(1), Contains("🔒 Level 6")));
 
     Prefs::SetUserLevel(6);
     Open("MarketFurniture");
@@ -246,7 +247,7 @@ TEST_F(MarketTest, TheLimitOf3SelfCheckoutsCountsThoseOnOrderInBoxesAndInTheHand
     Open("MarketFurniture");
     const float price = Economy().GetCashCounter(CashCounterType::Self).unitPrice;
     Prefs::SetUserCash(price + 500);
-    Add("Self checkout", 3);
+    Add("SelfCheckout"_text, 3);
     EXPECT_EQ(Cart()->GetCartCount(), 1);
     Tap(Cart(), "Plus");
     Tap(Cart(), "BuyNow");
@@ -254,8 +255,8 @@ TEST_F(MarketTest, TheLimitOf3SelfCheckoutsCountsThoseOnOrderInBoxesAndInTheHand
     EXPECT_EQ(Prefs::UserCash(), 500);
     EXPECT_EQ(Prefs::NonProductPurchased(), price);
     EXPECT_EQ(Prefs::SecondCashCounterCost(), 0); // that would be paid back with a second till
-    EXPECT_THAT(ShownTexts(Card("Self checkout")), Contains("Maxed"));
-    EXPECT_EQ(Engine::WhyNotTap(Card("Self checkout"), "Add"), "switched off");
+    EXPECT_THAT(ShownTexts(Card("SelfCheckout"_text)), Contains("Maxed"));
+    EXPECT_EQ(Engine::WhyNotTap(Card("SelfCheckout"_text), "Add"), "switched off");
 }
 
 TEST_F(MarketTest, TheTutorialGivesOneShelfAwayAndNothingElse)
@@ -266,8 +267,8 @@ TEST_F(MarketTest, TheTutorialGivesOneShelfAwayAndNothingElse)
     Prefs::SetUserCash(cash);
     AlertSystem::Get().activeAlert = AlertName::NewFurniturePurchase;
     Tap(Market(), "MarketFurniture");
-    EXPECT_THAT(ShownTexts(Card("Single shelf")), Contains("FREE"));
-    Add("Single shelf");
+    EXPECT_THAT(ShownTexts(Card("SingleShelf"_text)), Contains("FREE"));
+    Add("SingleShelf"_text);
     Tap(Cart(), "Plus");
     Tap(Cart(), "BuyNow"); // the second costs a dollar more than there is
     EXPECT_EQ(Cart()->GetCartCount(), 2);
@@ -363,14 +364,14 @@ TEST_F(MarketTest, ASeasonsGoodsHeadTheListWhileItRunsAndLeaveTheCartWhenItEnds)
     SeasonPassManager::onSeasonStatusChanged.Raise(true);
     Open();
     EXPECT_THAT(Names(), AllOf(SizeIs(10), Contains("Pralines")));
-    EXPECT_EQ(Names().front(), "Candy hearts");
-    Add("Candy hearts");
+    EXPECT_EQ(Names().front(), "CandyHearts"_text);
+    Add("CandyHearts"_text);
     Add("Apples");
 
     SeasonPassManager::onSeasonStatusChanged.Raise(false);
     Open();
     EXPECT_EQ(Names().front(), "Apples");
-    EXPECT_THAT(ShownTexts(Cart()), AllOf(Contains("Apples"), Not(Contains("Candy hearts"))));
+    EXPECT_THAT(ShownTexts(Cart()), AllOf(Contains("Apples"), Not(Contains("CandyHearts"_text))));
 }
 
 TEST_F(MarketTest, StockOfASeasonIsThatSeasonsGoodsAfterARestart)

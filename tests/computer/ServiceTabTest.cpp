@@ -7,6 +7,7 @@
 #include "game/store/trolley/BatteryHand.h"
 #include "tests/computer/Computer.h"
 #include "tests/rewards/presents/EnergyPrompt.h"
+#include "tests/texts/Words.h"
 #include "tests/world/RemoteRecord.h"
 #include <gmock/gmock.h>
 
@@ -80,7 +81,7 @@ TEST_F(ServiceTabTest, AServiceCostsItsEnergyOnceAndLeavesItsNoteForTheEndOfTheV
         Prefs::SetUserEnergy(energy - 1);
         Tap(tab, CardOf(row.type));
         EXPECT_FALSE(Economy().SerivcesPurcashed(row.type) || (row.note && Manager().visit.*row.note));
-        EXPECT_THAT(ShownTexts(), Contains("Not enough energy"));
+        EXPECT_THAT(ShownTexts(), Contains("NotEnoughEnergy"_text));
         DeclineMissingEnergy(world);
 
         Prefs::SetUserEnergy(energy + 3);
@@ -103,12 +104,12 @@ TEST_F(ServiceTabTest, ALockedServiceSaysWhatItWaitsFor)
     AllowSecondTill(true); // on these terms
     Give(0, 100, 12);
     EXPECT_THAT(ShownTexts(OpenServices()),
-                IsSupersetOf({"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "🔒 After your first tasks",
+                IsSupersetOf({"🔒 Level 18", "🔒 After expansion 3", "🔒 After expansion 4", "CompleteAllTasks"_text,
                              "First: Sell 8 bottles of water. I prefer milk."}));
 
     EMS::Get().experienceType = EMSExperienceType::StreetHiring;
     const auto* tab = OpenServices();
-    EXPECT_THAT(ShownTexts(tab), Contains("🔒 After the storage room"));
+    EXPECT_THAT(ShownTexts(tab), Contains("UnlockStorageFirst"_text));
     for (int step = 0; step < 3; ++step) Economy().ShopExpansionPurchased(step);
     Tap(tab, CardOf(ServicesType::Storage));
     world.Frame();

@@ -5,6 +5,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/staff/EMS.h"
 #include "tests/computer/Computer.h"
+#include "tests/texts/Words.h"
 #include "tests/world/RemoteRecord.h"
 #include <gmock/gmock.h>
 
@@ -69,7 +70,7 @@ TEST_F(UpgradesTest, EachKindIsPaidOnceGivesItsExperienceAndCountsAsTheDaysExpen
         Tap(tab, row.card);
         EXPECT_FALSE(row.isOwned());
         EXPECT_EQ(Prefs::UserCash(), row.terms.price - 1);
-        EXPECT_THAT(ShownTexts(), Contains("Not enough cash"));
+        EXPECT_THAT(ShownTexts(), Contains("NotEnoughCash"_text));
 
         Prefs::SetUserCash(row.terms.price + 7);
         Tap(tab, row.card);

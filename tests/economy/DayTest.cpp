@@ -4,6 +4,7 @@
 #include "game/economy/DayRules.h"
 #include "game/foundation/Prefs.h"
 #include "tests/kit/GameUi.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using testing::Contains;
@@ -66,7 +67,7 @@ TEST_F(DayTest, ADayHas720MinutesAndEndsWithTheStoreClosed)
     EXPECT_TRUE(hub->dayEnded);
     EXPECT_FALSE(hub->hasShopOpened);
     EXPECT_THAT(Shown(), Contains("09:00 PM"));
-    EXPECT_THAT(Shown(), Contains("End the day"));
+    EXPECT_THAT(Shown(), Contains("EndTheDay"_text));
     app.Advance(10);
     EXPECT_EQ(minutes, 720);
 
@@ -82,7 +83,7 @@ TEST_F(DayTest, ADayHas720MinutesAndEndsWithTheStoreClosed)
     EXPECT_EQ(hub->spendTimeOfTheDay, 540);
     EXPECT_THAT(Shown(), Contains("Day 2"));
     EXPECT_THAT(Shown(), Contains("09:00 AM"));
-    EXPECT_THAT(Shown(), Not(Contains("End the day")));
+    EXPECT_THAT(Shown(), Not(Contains("EndTheDay"_text)));
     app.Advance(10);
     EXPECT_EQ(minutes, 720); // until the gate opens
 }

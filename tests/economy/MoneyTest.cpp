@@ -3,6 +3,7 @@
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
 #include "tests/kit/GameUi.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Ofday = DayBasedStatsType;
@@ -117,7 +118,7 @@ TEST_F(MoneyTest, AffordingCountsInTenthsAndSaysNoAloud)
     app.Advance(1);
     EXPECT_THAT(Messages(), ElementsAre());
     EXPECT_FALSE(shop->HasEnoughCash(1, true));
-    EXPECT_THAT(Messages(), ElementsAre("Not enough cash"));
+    EXPECT_THAT(Messages(), ElementsAre("NotEnoughCash"_text));
     EXPECT_FALSE(shop->HasEnoughDynamicCurrency(100.9f + 1, PurchaseType::Energy));
     EXPECT_TRUE(shop->HasEnoughDynamicCurrency(100.9f, PurchaseType::Energy));
     Engine::LogCapture log;

@@ -1,5 +1,6 @@
 #include "engine/services/Services.h"
 #include "game/foundation/NotificationManager.h"
+#include "tests/texts/Words.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
@@ -25,7 +26,7 @@ TEST(NotificationsTest, OnlyWhoStaysAwayIsReminded)
     world.App().SetPaused(Engine::Application::kHidden, true);
     NotificationManager::SetDeliveryNotification(0);
     NotificationManager::SetDeliveryNotification(3);
-    EXPECT_THAT(MinutesUntilNotifications(), ElementsAre(Pair("We miss you!", 1440), Pair("Your items are here!", 3)));
+    EXPECT_THAT(MinutesUntilNotifications(), ElementsAre(Pair("ReminderTitle"_text, 1440), Pair("DeliveryNoticeTitle"_text, 3)));
     world.App().SetPaused(Engine::Application::kHidden, false);
     EXPECT_THAT(MinutesUntilNotifications(), ElementsAre());
 

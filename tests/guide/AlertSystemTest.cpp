@@ -17,6 +17,7 @@
 #include "game/store/fixtures/FloorPlan.h"
 #include "game/store/racks/ProductRack.h"
 #include "tests/guide/Pupil.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -83,7 +84,7 @@ TEST_F(AlertSystemTest, AnUrgentMessageHoldsTheStepsAndWhatWasEarnedMeanwhileIsN
     EXPECT_THAT(SaidSoon(), testing::StartsWith("Serve 10"));
     Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
     for (const float customers : {TargetOf(Complete10Checkouts) - 2, 3.0f, 2.0f}) Tutorial().UpdateAlertProgress(customers, false);
-    EXPECT_EQ(SaidSoon(), "Somebody is still waiting! Serve them first.");
+    EXPECT_EQ(SaidSoon(), "Onboarding34"_text); // serve them first
     EXPECT_EQ(Tutorial().activeAlert, Complete10Checkouts);
 
     Tutorial().HideZadozAlert();
@@ -101,7 +102,7 @@ TEST_F(AlertSystemTest, TheReminderToOpenWaitsForALessonButNotForAMainStep)
     Reopen({Earn200});
     Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding30);
     Tutorial().ActivateSpillageTutorial();
-    EXPECT_EQ(SaidSoon(), "We're closed! Open the gate.");
+    EXPECT_EQ(SaidSoon(), "Onboarding30"_text); // open the gate
     for (const char* words : {"A puddle!", "Mop until", "We're closed!"})
     {
         Tutorial().OnAlertStepCompleted();
@@ -114,7 +115,7 @@ TEST_F(AlertSystemTest, WithKeyTasksTheListEndsAtTheirButton)
     Reopen({Earn200, NewShopSectionPurchase, TasksTut});
     Tutorial().UpdateKeyTaskFtue();
     Tutorial().OnAlertStepCompleted();
-    EXPECT_EQ(SaidSoon(), "Here are your tasks. You're the boss now.");
+    EXPECT_EQ(SaidSoon(), "StepTasksTut"_text);
     EXPECT_TRUE(Tutorial().IsAllStepCompleted_FTUE()); // else their button would never come
 }
 
@@ -135,7 +136,7 @@ TEST_F(AlertSystemTest, AHalfFullTipJarIsPointedAtUntilItWasLookedInto)
     Prefs::Write("InteractTipJar", 0);
     TipJarManager::Get().UnlockTipJars(20);
     TipJarManager::Get().FillTipJars();
-    EXPECT_EQ(SaidSoon(), "Something jingles! Look into your tip jar.");
+    EXPECT_EQ(SaidSoon(), "StepInteractTipJar"_text);
     for (int deeds = 0; deeds < 10 && Tutorial().activeAlert; ++deeds) pupil.Act();
     EXPECT_TRUE(Tutorial().IsTipJarAlertsCompleted());
     EXPECT_EQ(SaidSoon(), "");
@@ -179,7 +180,7 @@ TEST_F(AlertSystemTest, WithAFullFloorTheFridgeWaitsUntilARackIsSold)
 {
     BoxDataManager::Get().SpawnRackBox(ShopDataManager::Get().GetRackIndex(RackType::Fridge, VariationType::Single), 1, -1);
     Reopen({PlaceFridge});
-    EXPECT_EQ(SaidSoon(), "It has come! Fetch the big box.");
+    EXPECT_EQ(SaidSoon(), "AdviceFetchFixture"_text);
     const Places::Area floor = FloorPlan::SalesFloor();
     for (float x = floor.left; x <= floor.right; x += 1.6f)
         for (float z = floor.front; z <= floor.back; z += 0.9f)
@@ -195,7 +196,7 @@ TEST_F(AlertSystemTest, WhoHasNeitherGoodsNorMoneyIsShownEnergyForCashAndWithout
     ShopAssetManager::Get().ClearAllRacksItem();
     BoxDataManager::Get().ClearBoxes();
     Prefs::SetUserCash(0);
-    EXPECT_EQ(SaidSoon(), "No money for goods! The computer swaps energy for cash.");
+    EXPECT_EQ(SaidSoon(), "AdviceGetCash"_text);
     Prefs::SetUserEnergy(0);
     Engine::Services::ThisDevice().isNetworkReachable = false;
     EXPECT_EQ(SaidSoon(), "No money for goods! Hold E at this rack, then sell it with V.");

@@ -20,6 +20,7 @@
 #include "game/store/ShopAssetManager.h"
 #include "game/store/ShopLaptop.h"
 #include "tests/guide/Pupil.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
@@ -117,7 +118,7 @@ TEST_F(FirstDayTest, WhoPlaysByThumbIsNeverToldOfKeys)
     std::set<std::string> heard;
     pupil.beforeEachDeed = [&] { heard.insert(Pupil::Said()); };
     ASSERT_TRUE(Reaches(pupil, Order3Product));
-    EXPECT_THAT(heard, testing::IsSupersetOf({"Drag on the left side to walk. I'll watch.", "Apples! Go to the crate and tap the hand."}));
+    EXPECT_THAT(heard, testing::IsSupersetOf({"StepMoveAround"_text, "StepBoxPick"_text}));
     EXPECT_THAT(heard, testing::Each(testing::Not(testing::ContainsRegex("( E[ .]|Tab|Esc|mouse|Click|W[^A-Z]+A)"))));
 }
 
@@ -271,7 +272,7 @@ TEST_F(FirstDayTest, WhoSavesForALicenceAndWalksOffHearsThatSomebodyWantsToPay)
     const auto isAwaited = [] { return CashCounterManager::Get().AnyCustomerInAnyCounterQueue(); };
     ASSERT_TRUE(isAwaited() || world.AdvanceUntil(isAwaited, 60));
     world.Advance(1);
-    EXPECT_EQ(Pupil::Said(), "Somebody wants to pay. To the till!");
+    EXPECT_EQ(Pupil::Said(), "AdviceTill"_text);
 }
 
 TEST_F(FirstDayTest, WhoComesToTheTillsPinFromAnywhereServesAndDoesNotFindTheTipJar)

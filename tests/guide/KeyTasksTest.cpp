@@ -15,6 +15,7 @@
 #include "tests/computer/Computer.h"
 #include "tests/guide/Tasks.h"
 #include "tests/staff/Staff.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -147,7 +148,7 @@ TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCards
     Tap("ClaimTask");
     EXPECT_EQ(Prefs::UserEnergy(), 105);
     world.Advance(0.3);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"100", "Done!", "1 goal reached"}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"100", "Done!", "GoalsReachedOne"_text}));
     EXPECT_EQ(Engine::WhyNotTap(Engine::World::Current().Find<TasksPanel>(), "ClaimTask"), "not shown");
     world.Advance(1);
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"105", "Pick up 10 pieces of litter"}));

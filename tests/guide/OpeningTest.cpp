@@ -11,6 +11,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
 #include "game/store/BoxDataManager.h"
+#include "tests/texts/Words.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
@@ -65,7 +66,7 @@ TEST_F(OpeningTest, NothingBeginsWithoutConsentAndItIsAskedForOnce)
 
     world->Restart(); // in the middle of the story: neither consent nor news come before it
     Await("IntroSkip");
-    EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("What is new")));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("WhatIsNew"_text)));
 }
 
 TEST_F(OpeningTest, HoweverTheStoryEndsThePlayerHasTheirOwnEyesAndOneCrate)

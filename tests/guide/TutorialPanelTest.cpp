@@ -4,6 +4,7 @@
 #include "game/foundation/types/AlertName.h"
 #include "game/kit/TutorialPanelManager.h"
 #include "tests/kit/GameUi.h"
+#include "tests/texts/Words.h"
 #include <set>
 
 using namespace Marrowby;
@@ -45,7 +46,7 @@ TEST_F(TutorialPanelTest, CardsWaitForTheirTurnAndGoWhenTheyWereRead)
     EXPECT_THAT(Shown(), IsEmpty());
     cards->InitiateEnqueuedPanelsOpening();
     const size_t before = canvases.panels->ChildCount();
-    for (const char* title : {"Your storage room is open!", "Hire a cashier"})
+    for (const char* title : {"Tutorial_StorageUnlocked"_text, "Tutorial_CashierUnlocked"_text})
     {
         app.Advance(0.5);
         EXPECT_THAT(Shown(), Contains(title));

@@ -3,6 +3,7 @@
 #include "game/foundation/Prefs.h"
 #include "game/kit/LanguagesPanel.h"
 #include "game/play/UIManager.h"
+#include "tests/texts/Words.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
@@ -45,7 +46,7 @@ TEST(NewsTest, AnUpdateIsToldOnceAndTheStoreIsFreeAfterwards)
         TestWorld world;
         Prefs::SetChangeLogVersion(toldOf);
         world.Advance(15);
-        EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"What is new", "(v1.0.0)", "Happy customers leave tips in the jar."}));
+        EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"WhatIsNew"_text, "(v1.0.0)", "Happy customers leave tips in the jar."}));
         EXPECT_TRUE(UIManager::Get().FullScreenVisible());
         world.Strike(Engine::Key::Escape);
         world.Advance(1);
@@ -53,7 +54,7 @@ TEST(NewsTest, AnUpdateIsToldOnceAndTheStoreIsFreeAfterwards)
 
         world.Restart();
         world.Advance(15);
-        EXPECT_THAT(ShownTexts(), Not(Contains("What is new")));
+        EXPECT_THAT(ShownTexts(), Not(Contains("WhatIsNew"_text)));
     }
 }
 

@@ -14,6 +14,7 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/till/Server.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 #include "tests/world/RemoteRecord.h"
 
 using namespace Marrowby;
@@ -166,7 +167,7 @@ TEST_F(OrderQueueTest, TheTimeAwayCountsOnceAndRunsOnIntoTheNextLines)
     EXPECT_THAT(WaitingTimes(), IsEmpty());
     EXPECT_EQ(BoxesThatCame(ItemType::Flour), 1);
     EXPECT_EQ(BoxesThatCame(ItemType::Sugar), 3);
-    EXPECT_THAT(ShownTexts(), Contains("Your orders have come. Look in front of the store!"));
+    EXPECT_THAT(ShownTexts(), Contains("OrdersArrived"_text));
 }
 
 TEST_F(OrderQueueTest, TheSavedQueueHasTheHeadsTimeAlsoBehindALineThatHasCome)
@@ -252,7 +253,7 @@ TEST_F(OrderQueueTest, TheHudShowsTimeAndPriceAndEnergyBringsTheGoodsForWhatItSh
     world.Advance(1.5);
     EXPECT_THAT(ShownTexts(PopUp()), testing::IsSupersetOf({"06:52", "×10", "14", "1"}));
     Tap(PopUp(), "SpeedUp");
-    EXPECT_THAT(ShownTexts(), Contains("Not enough energy"));
+    EXPECT_THAT(ShownTexts(), Contains("NotEnoughEnergy"_text));
     EXPECT_EQ(Prefs::UserEnergy(), 8);
     EXPECT_EQ(BoxesThatCame(ItemType::Sugar), 0);
 

@@ -15,6 +15,7 @@
 #include "game/store/racks/PriceTag.h"
 #include "tests/play/hands/HandsWorld.h"
 #include "tests/rewards/presents/EnergyPrompt.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
@@ -97,7 +98,7 @@ TEST_F(PricesTest, TheLastUnitAsksForAPriceThatKeysAloneSetAndThenTheMouseTurnsT
     click(2); // long after the box is empty
     ASSERT_TRUE(Panel()->IsPanelActive());
     EXPECT_FALSE(input.IsMouseLocked());
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apples", "$3.50", "Profit $1.75 each", "Cost $1.75", "Market $3.50", "Set price"}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apples", "$3.50", "Profit $1.75 each", "Cost $1.75", "Market $3.50", "SetPrice"_text}));
 
     const glm::vec3 tag = Engine::Camera::Live()->WorldToViewport(shelf.GetPriceTag()->Owner()->Position());
     EXPECT_EQ(Engine::Interface::Current().TopAt(glm::vec2(tag) * Engine::Screen::Units()), Engine::WidgetOf(Panel())); // not the card
@@ -146,7 +147,7 @@ TEST_F(PricesTest, ADearerPriceCostsTheEnergyThatItsButtonShowsLessWhatWasPaidBe
         Prefs::ResetDayBasePrefs();
         Open();
         Slide(row.chosen);
-        EXPECT_THAT(ShownTexts(Panel()), Contains(row.energy ? fmt::format(R"(Set  <sprite index="0">{})", row.energy) : "Set price"));
+        EXPECT_THAT(ShownTexts(Panel()), Contains(row.energy ? fmt::format(R"(Set  <sprite index="0">{})", row.energy) : "SetPrice"_text));
         Tap(Panel(), "SetPrice");
         EXPECT_EQ(Price(), row.set); // in the frame of the payment
         EXPECT_EQ(Prefs::UserEnergy(), 9 - row.energy);
@@ -168,7 +169,7 @@ TEST_F(PricesTest, WithoutTheEnergyThePanelStaysAndEscapeChangesNothing)
     EXPECT_THAT(ShownTexts(Panel()), Contains("Profit -$0.75 each"));
     Slide(4.55f);
     Tap(Panel(), "SetPrice");
-    EXPECT_EQ(Toast(), "Not enough energy");
+    EXPECT_EQ(Toast(), "NotEnoughEnergy"_text);
     PressForKey(Key::Escape); // leaves the offer of energy, and only that
     EXPECT_TRUE(Panel()->IsPanelActive());
     PressForKey(Key::Escape);
@@ -208,7 +209,7 @@ TEST_F(PricesTest, ThreeAdvertisementsGiveTopPricesAndThenNoneFor4Hours)
     EXPECT_EQ(Price(), 0);
     WatchAd(Panel());
     EXPECT_EQ(Price(), 4.55f);
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"$4.55", "Set price", "Maxed", "Top price, 2 left"}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"$4.55", "SetPrice"_text, "Maxed", "Top price, 2 left"}));
     EXPECT_EQ(WhyNotTap(Panel(), "Free"), "switched off");
     for (const ItemType type : {ItemType::Flour, ItemType::Bread})
     {

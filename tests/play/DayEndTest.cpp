@@ -4,6 +4,7 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/play/DayEndPanelHandler.h"
 #include "tests/kit/GameUi.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using testing::Contains;
@@ -90,7 +91,7 @@ TEST_F(DayEndTest, WithTooLittleEnergyTheOfferStaysOpen)
     Prefs::SetUserEnergy(4);
     Engine::Tap(panel, "SpendEnergy");
     app.Advance(1);
-    EXPECT_THAT(Engine::ShownTexts(canvases.messages), Contains("Not enough energy"));
+    EXPECT_THAT(Engine::ShownTexts(canvases.messages), Contains("NotEnoughEnergy"_text));
     EXPECT_EQ(Prefs::UserEnergy(), 4);
     Engine::Tap(panel, "NoThanks");
 }

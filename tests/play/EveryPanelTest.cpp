@@ -1,5 +1,6 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Parts.h"
+#include "engine/ui/WorldPin.h"
 #include "engine/visual/Screen.h"
 #include "game/play/HUDPanelManager.h"
 #include "game/play/UIManager.h"
@@ -23,6 +24,13 @@ std::vector<Widget*> ControlsInSight()
         const bool isGround = glm::all(glm::greaterThan(control->Size(), Engine::Screen::Units() * 0.75f));
         return isGround || !Interface::Current().CanPress(*control); });
     return controls;
+}
+
+/// Out of the view, too.
+bool GoesWithSomebody(const Widget* control)
+{
+    while (control && !dynamic_cast<const Engine::WorldPin*>(control)) control = control->ParentWidget();
+    return control;
 }
 
 bool IsSlider(const Widget* control) { return dynamic_cast<const Engine::Slider*>(control); }
@@ -112,7 +120,8 @@ private:
         for (size_t i = 0; i < controls.size(); ++i)
         {
             const glm::vec2 middle = controls[i]->Centre();
-            EXPECT_TRUE((Engine::Rect{{0, 0}, Engine::Screen::Units()}.Contains(middle))) << sight << ": " << controls[i]->name;
+            EXPECT_TRUE(GoesWithSomebody(controls[i]) || (Engine::Rect{{0, 0}, Engine::Screen::Units()}.Contains(middle)))
+                << sight << ": " << controls[i]->name;
             for (size_t k = 0; k < i; ++k)
                 EXPECT_GE(glm::distance(middle, controls[k]->Centre()), kLeastApart) << sight << ": " << controls[i]->name;
         }

@@ -9,6 +9,7 @@
 #include "game/foundation/types/SeasonNameType.h"
 #include "game/kit/ToastPanel.h"
 #include "tests/kit/GameUi.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using testing::ElementsAre;
@@ -37,7 +38,7 @@ TEST_F(HubTest, AToastPopsInAfterHalfASecondAndGoes3SecondsAfterItWasShownLast)
     EXPECT_EQ(ToastSize(), 0);
     app.Advance(0.4);
     EXPECT_EQ(ToastSize(), 1);
-    EXPECT_THAT(Engine::ShownTexts(canvases.messages), ElementsAre("Not enough energy"));
+    EXPECT_THAT(Engine::ShownTexts(canvases.messages), ElementsAre("NotEnoughEnergy"_text));
     app.Advance(1.2);
     hub->PopInToastMsg(false);
     app.Advance(2.9);

@@ -10,6 +10,7 @@
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
 #include "game/staff/EMS.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 #include "tests/world/TestWorld.h"
 #include <set>
@@ -69,8 +70,9 @@ TEST_F(LevelUpTest, ANewLevelFillsTheBarAndThenShowsWhatItBrings)
     EXPECT_EQ(Prefs::UserLevel(), 4);
     world.Advance(3);
     // Levels 2 to 4 came at once.
-    EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "Bread and spreads", "Eggs and dairy",
-                                                         "A larger store", "Storage room", "New looks"}));
+    EXPECT_THAT(Engine::ShownTexts(panel),
+                IsSupersetOf({"Level 4!", "ProductLicense2"_text, "ProductLicense4"_text, "StoreExpansionLevelUp"_text,
+                              "StorageLicenseLevelUp"_text, "CustomizationLicenseLevelUp"_text}));
     EXPECT_EQ(Bar(), 0);
     EXPECT_TRUE(Prefs::NewLicenseAvailable());
     Engine::Tap(panel, "NoThanks");
@@ -107,7 +109,7 @@ TEST_F(LevelUpTest, ThePanelComesAtTheNextStartUntilItsOfferWasAnswered)
         SCOPED_TRACE(closed);
         restart();
         ASSERT_TRUE(panel->IsPanelActive());
-        EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "Bread and spreads", "Storage room"}));
+        EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 4!", "ProductLicense2"_text, "StorageLicenseLevelUp"_text}));
     }
     const float offer = 2 * float(hub->ConvertCashFromEnergy(10, 10, false)), cash = Prefs::UserCash();
     Engine::Tap(panel, "SpendEnergy"); // and the game is closed before the panel is
@@ -129,7 +131,7 @@ TEST_F(LevelUpTest, EachLicenceIsAnnouncedByANameOfItsOwn)
             EXPECT_TRUE(names.insert(name).second) << name;
         }
     }
-    EXPECT_THAT(names, Contains("Cakes and cans"));
+    EXPECT_THAT(names, Contains("ProductLicense23"_text));
 }
 
 TEST_F(LevelUpTest, ShelversAreOnlyAnnouncedWhereTheyAreHiredInTheStreet)
@@ -169,7 +171,7 @@ TEST_F(LevelUpTest, MoreExperienceMeanwhileTakesNothingAway)
     ASSERT_TRUE(panel->IsPanelActive());
     hub->AddUpdate_UserXp(1, false, false); // while the news pop in
     world.Advance(3);
-    EXPECT_THAT(Engine::ShownTexts(panel), Contains("Bread and spreads"));
+    EXPECT_THAT(Engine::ShownTexts(panel), Contains("ProductLicense2"_text));
     Engine::Tap(panel, "NoThanks");
     world.Advance(3);
     EXPECT_FALSE(panel->IsPanelActive());

@@ -7,6 +7,7 @@
 #include "game/play/UIManager.h"
 #include "game/play/survey/NpsManager.h"
 #include "tests/customers/till/Server.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -48,7 +49,7 @@ protected:
     {
         LevelUpPanelHandler::PlayerLevelUp.Raise();
         world.Advance(2);
-        return std::ranges::count(ShownTexts(), "Got a minute?") > 0;
+        return std::ranges::count(ShownTexts(), "SurveyOfferHeading"_text) > 0;
     }
 
     TestWorld world;
@@ -68,7 +69,7 @@ TEST_F(SurveyTest, ItGoesOnAfterARestartReportsTheFirstAnswersAndPaysOnce)
     Restart();
     world.Strike(Engine::Key::M, 0.5);
     Press({"SettingsContact", "Survey", "SurveyStart"});
-    EXPECT_THAT(ShownTexts(), Contains("Would you tell a friend about this game?"));
+    EXPECT_THAT(ShownTexts(), Contains("NPS_Q18"_text));
     Press({"SurveyBack"});
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("What keeps you playing?")));
     Press({"SurveyNext", "😍", "SurveyNext", "Claim"});

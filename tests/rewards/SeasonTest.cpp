@@ -17,6 +17,7 @@
 #include "game/rewards/season/SeasonPassPanelHandler.h"
 #include "game/rewards/season/SeasonPassSO.h"
 #include "tests/foundation/saves/Devices.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 namespace Marrowby
@@ -159,7 +160,7 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     Serve(1);
     ClaimAll();
     Press("Season", 1);
-    EXPECT_THAT(Engine::ShownTexts(&Panel()), AllOf(Contains("COMPLETE"), Contains("Santa Flight")));
+    EXPECT_THAT(Engine::ShownTexts(&Panel()), AllOf(Contains("COMPLETE"), Contains("SantaFlight"_text)));
 
     Launch("24/01/2027 23:59:45");
     const ShopDataManager& economy = ShopDataManager::Get();
@@ -172,7 +173,7 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     world->Advance(15);
     EXPECT_EQ(Prefs::UserCash() - before, goods);
     EXPECT_THAT(Engine::ShownTexts(),
-                AllOf(Contains("The season is over!"), Contains("$" + Engine::NumberText::Amount(goods)), Not(Contains("COMPLETE"))));
+                AllOf(Contains("SeasonOver"_text), Contains("$" + Engine::NumberText::Amount(goods)), Not(Contains("COMPLETE"))));
     Press("Great");
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("0D 0H")));
@@ -247,7 +248,7 @@ TEST_F(SeasonTest, WhatWasReachedButNotTakenIsPaidAndToldAsTheSeasonEnds)
     for (int row = 0; row < 5; ++row) EXPECT_TRUE(isPaid(kPremium, row)) << row;
     EXPECT_FALSE(isPaid(kPremium, 5));
     EXPECT_FALSE(isPaid(kFree, 4)); // it waits for an advertisement
-    EXPECT_THAT(Engine::ShownTexts(), Contains("The rewards that you hadn't taken yet are yours:"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("SeasonRewardsPaid"_text));
     const float paid = Prefs::UserCash();
     Launch("26/01/2027 12:00:00");
     EXPECT_EQ(Prefs::UserCash(), paid);
@@ -318,7 +319,7 @@ TEST_F(SeasonTest, AFreeRewardBehindAnAdvertisementWaitsUntilThatWasWatched)
     EXPECT_EQ(Season().StateOf(kPremium, 5), SeasonRewardState::Claimed);
     Press("Season", 8);
     Press("Free 6", 0.2);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Take the 🎬 reward before it first"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("previousReward"_text));
 
     const int energy = Prefs::UserEnergy();
     Services().ads.closedAfter = 1;
@@ -328,7 +329,7 @@ TEST_F(SeasonTest, AFreeRewardBehindAnAdvertisementWaitsUntilThatWasWatched)
     Press("Free 5", 8);
     Press("Free 5", 0.2);
     EXPECT_EQ(Prefs::UserEnergy(), energy + Season().Pass().Reward(kFree, 4).amount);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Already yours"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("RewardClaimed"_text));
     const float cash = Prefs::UserCash();
     Press("Free 6");
     Press("Free 7");

@@ -10,6 +10,7 @@
 #include "tests/computer/Computer.h"
 #include "tests/rewards/presents/EnergyPrompt.h"
 #include "tests/staff/Staff.h"
+#include "tests/texts/Words.h"
 #include "tests/world/RemoteRecord.h"
 
 namespace Marrowby
@@ -114,7 +115,7 @@ TEST(StaffPageTest, HiringCostsADayAndEachUpgradeItsPriceUpToTheTopLevel)
     Prefs::SetUserCash(1'000'000);
     for (int level = 2; level < 10; ++level) Tap(card, "UpgradeForCash");
     EXPECT_EQ(WhyNotTap(card, "UpgradeForCash"), "not shown");
-    EXPECT_THAT(ShownTexts(card), Contains("Top level"));
+    EXPECT_THAT(ShownTexts(card), Contains("TopLevel"_text));
     EXPECT_FALSE(EMS::Get().CanUpgradeAnEmployee());
 
     const float cash = Prefs::UserCash();
@@ -161,7 +162,7 @@ TEST(StaffPageTest, AStrikeEndsForThreeEnergyOrAWholeVideoAndTheComputerCloses)
         staff.world.WalkUpTo(*cashier.Owner());
         staff.world.Strike(Engine::Key::E);
         staff.world.Advance(1.5);
-        EXPECT_THAT(ShownTexts(), IsSupersetOf({"1 on strike", "not paid"}));
+        EXPECT_THAT(ShownTexts(), IsSupersetOf({"1 on strike", "NotPaid"_text}));
 
         const EmployeeUICard* card = staff.OpenCard();
         const auto pay = [&](bool enough) {
@@ -208,7 +209,7 @@ TEST(StreetPanelsTest, AContractIsPaidOnceCountsOnlyAtWorkAndEndsWithTheNextCand
     Computer::Give(16, 0);
     Tap("Hire");
     staff.world.Advance(1);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Not enough energy", "$16.50", "12 h"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"NotEnoughEnergy"_text, "$16.50", "12 h"}));
     DeclineMissingEnergy(staff.world);
     Computer::Give(20, 1);
     Tap("Hire");

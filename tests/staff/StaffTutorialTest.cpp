@@ -8,6 +8,7 @@
 #include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"
 #include "tests/staff/Staff.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -46,7 +47,7 @@ struct StaffLesson : Staff
     void ReadCard()
     {
         world.Advance(1);
-        EXPECT_THAT(Engine::ShownTexts(), testing::Contains("Your first helpers"));
+        EXPECT_THAT(Engine::ShownTexts(), testing::Contains("Tutorial_EMSIntro"_text));
         world.Strike(Engine::Key::Enter, 1);
     }
 

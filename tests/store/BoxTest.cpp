@@ -13,6 +13,7 @@
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Object;
@@ -231,8 +232,8 @@ TEST_F(BoxTest, ABoxInViewSaysWhatIsInsideUntilItIsGone)
 {
     const struct { BoxData contents; const char *name, *count; } rows[] = {
         {{.itemIndex = int(ItemType::Flour), .quantity = 5}, "Flour", "5"},
-        {{.orderType = OrderType::Battery, .quantity = 3}, "Trolley battery", "3"},
-        {{.itemIndex = 2, .orderType = OrderType::Film, .quantity = 2, .subCategoryIndex = 3}, "Hearts wrap", "2"},
+        {{.orderType = OrderType::Battery, .quantity = 3}, "Battery"_text, "3"},
+        {{.itemIndex = 2, .orderType = OrderType::Film, .quantity = 2, .subCategoryIndex = 3}, "HeartsWrap"_text, "2"},
         {{.orderType = OrderType::Decor, .subCategoryIndex = int(DecorType::Snowman_Xmas)}, "Snowman", "1"},
     };
     for (const auto& row : rows)

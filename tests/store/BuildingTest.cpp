@@ -16,6 +16,7 @@
 #include "game/store/fixtures/WallDecor.h"
 #include "game/store/racks/StorageRack.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 namespace Marrowby
@@ -156,11 +157,11 @@ TEST_F(BuildingTest, WhileItIsRedTheReasonShowsAndNothingSetsItDown)
     Lift(*RackOf(RackType::VegetableRack));
     BoxAt(ItemType::Milk, {7, 0.05f, 12});
     const struct { float x, z; const char* text; } kCases[] = {
-        {1.5f, 11.5f, "Something is in the way"},
-        {7, 3, "This has to stand inside the store"},
-        {7, 12, "Something is in the way"},
-        {5, 17.3f, "Keep the doorway free"},
-        {-3, 18.9f, "Step back a little"}}; // the wall pushes it onto him
+        {1.5f, 11.5f, "CannotPlace"_text},
+        {7, 3, "PlaceInStore"_text},
+        {7, 12, "CannotPlace"_text},
+        {5, 17.3f, "PlaceInDoorway"_text},
+        {-3, 18.9f, "PlaceOnPlayer"_text}}; // the wall pushes it onto him
     for (const auto& c : kCases)
     {
         CarryTo(c.x, c.z);
@@ -221,7 +222,7 @@ TEST_F(BuildingTest, WhateverEndsBuildingPutsALiftedRackBack)
         EXPECT_THAT(rack->Owner()->Position(), StandsAt(home.position));
         EXPECT_NEAR(std::abs(glm::dot(rack->Owner()->Rotation(), home.rotation)), 1, 1e-5f);
         EXPECT_EQ(rack->Owner()->Layer(), Engine::kLayerPlaced);
-        EXPECT_THAT(ShownTexts(), Not(Contains("Place here")));
+        EXPECT_THAT(ShownTexts(), Not(Contains("PlaceHere"_text)));
         EXPECT_EQ(Marks(), 0u);
     }
 }

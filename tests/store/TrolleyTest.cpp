@@ -17,6 +17,7 @@
 #include "game/store/trolley/TrolleyBatteryTutorial.h"
 #include "game/store/trolley/TrolleyStand.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 #include <random>
 
 namespace Marrowby
@@ -179,7 +180,7 @@ TEST_F(TrolleyTest, ItTakesBoxesFromTheGroundUpToAHeightOf120Centimetres)
         Press({-7.2f, 0.2f, 1});
     }
     EXPECT_THAT(Load(), ElementsAre(kFirst, kSecond, kThird));
-    EXPECT_THAT(Engine::ShownTexts(), Contains("The trolley is full"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("NotEnoughSpaceTrolley"_text));
     EXPECT_FALSE(box->trolley);
     EXPECT_NEAR(box->Owner()->Position().x, -7.2f, 0.05f);
     EXPECT_EQ(Hub().interactionPicked, &Cart());
@@ -405,7 +406,7 @@ TEST_F(TrolleyTest, ABatteryLastsFiveMinutesOfPushingPopsOutAndIsNeededToGoOn)
     StandAt(kBeforeStand, 0);
     Push();
     EXPECT_EQ(Cart().State(), TrolleyState::Parked);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("The trolley needs a fresh battery"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("FillBattery"_text));
 
     BatteryBox* box = DeliveredBatteries();
     const int delivered = box->ItemsCount();

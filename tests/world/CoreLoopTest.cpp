@@ -10,6 +10,7 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/till/Server.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
@@ -76,7 +77,7 @@ protected:
         world.Strike(Key::E);
         server.StepBehindTheTill();
         int cents = 0;
-        for (int seconds = 0; seconds < 900 && !Shows("End the day"); ++seconds)
+        for (int seconds = 0; seconds < 900 && !Shows("EndTheDay"_text); ++seconds)
         {
             if (Server::Till().NextDeed() == TillDeed::Rouse) world.Strike(Key::E);
             if (server.WaitForGoods(1))

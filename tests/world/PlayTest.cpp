@@ -14,6 +14,7 @@
 #include "game/play/UIManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "tests/store/Belongings.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 #include "tests/world/TestWorld.h"
 #include <csignal>
@@ -27,7 +28,7 @@ using testing::Contains;
 TEST(PlayTest, ANewPlayerWalksInFromTheStreetToTheTillAndTheRacks)
 {
     TestWorld world;
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("OpeningTheStore"_text));
     world.WaitForSplash();
     EXPECT_THAT(Engine::ShownTexts(), Contains("$40"));
     EXPECT_EQ(world.log.Count(Engine::LogLevel::Error), 0);
@@ -43,7 +44,7 @@ TEST(PlayTest, ThePlayerGoesToTheGateAndOpensTheStore)
     TestWorld world;
     world.WaitForSplash();
     world.Advance(1);
-    EXPECT_THAT(Engine::ShownTexts(), Contains("We're running out! Order more at the computer.")); // the shelves are bare
+    EXPECT_THAT(Engine::ShownTexts(), Contains("AdviceOrder"_text)); // the shelves are bare
     const Gate* gate = world.WalkUpTo<Gate>();
     world.Strike(Engine::Key::E);
     EXPECT_TRUE(gate->IsOpen());
@@ -111,7 +112,7 @@ TEST(PlayTest, AReloadedSceneLoadsBehindANewSplashAndIsSetUpLikeTheFirst)
     world.Frame();
     world.Frame();
     EXPECT_FALSE(StaticDataManager::AllDataLoaded()); // else the new scene's managers would use what isn't there yet
-    EXPECT_THAT(Engine::ShownTexts(), Contains("Opening the store..."));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("OpeningTheStore"_text));
     int setUp = 0;
     const Engine::Subscription loaded = SplashScreenManager::Instance()->onSplashScreenLoadingCompleted.Add([&] { ++setUp; });
     world.WaitForSplash();

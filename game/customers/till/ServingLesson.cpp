@@ -17,7 +17,7 @@ namespace
 {
 // Kept as preferences
 constexpr const char *kItems = "SelectItems", *kCash = "SelectCash";
-constexpr glm::vec3 kAboveWhatIsTapped{0, 0.08f, 0}; // for the tip of a pointing hand, which mustn't hide it
+constexpr glm::vec3 kAboveWhatIsTapped{0, 0.03f, 0}; // the tip of a pointing hand, which mustn't hide it
 enum ItemStep { kItemsNotShown, kItemsShown, kItemTapped };
 
 void Show(const Engine::Ref<Engine::WorldPin>& hand, bool shown)

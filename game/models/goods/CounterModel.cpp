@@ -29,7 +29,7 @@ Picture ScreenRow(const std::vector<ScreenValue>& values, bool isLower)
 {
     const glm::vec2 lit = kTillScreen - 2 * kScreenRim;
     Picture::Face face{.ground = isLower ? 0x34507E : 0x2B3A5C, .below = isLower ? 0x3E5C8A : 0x34507E, .width = 2 * lit.x / lit.y,
-                       .sharpness = 3, .marks = {}};
+                       .sharpness = 2, .marks = {}};
     const float share = 1 / float(std::max(values.size(), size_t(1)));
     for (size_t i = 0; i < values.size(); ++i)
     {

@@ -20,9 +20,10 @@ Solid Plate(const glm::vec2& at, const glm::vec2& size, float front, Colour colo
 /// A strip of paper with words.
 Solid Strip(const glm::vec2& at, const glm::vec2& size, Colour ground, std::vector<Picture::Mark> marks)
 {
-    const float width = size.x / size.y;
+    constexpr float kLayerWidth = 0.1f; // metres that one layer of a picture shows sharply, right before the eyes
+    const int layers = std::max(int(std::lround(size.x / kLayerWidth)), 1);
     return {.position = {-at.x, at.y, 0.0025f}, .size = {size, 0.002f}, .rounding = 0, .colour = ground, .gloss = 0, .glow = 1,
-            .picture = Picture({.ground = ground, .width = width, .sharpness = int(std::ceil(width)), .marks = std::move(marks)})};
+            .picture = Picture({.ground = ground, .width = size.x / size.y, .sharpness = layers, .marks = std::move(marks)})};
 }
 }
 
@@ -55,7 +56,7 @@ Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
 Engine::Tree BuildStamp(bool approved)
 {
     const Colour ink = approved ? 0x3E9E2B : 0xE04A3C;
-    const Picture word({.ground = Palette::kClear, .width = 3.06f, .sharpness = 3, .marks = {
+    const Picture word({.ground = Palette::kClear, .width = 3.06f, .sharpness = 2, .marks = {
         Picture::Box{.size = {0.99f, 0.97f}, .colour = ink, .rounding = 0.2f},
         Picture::Box{.size = {0.95f, 0.84f}, .colour = kPaper, .rounding = 0.14f},
         Picture::Text{.text = Engine::LiveTerm(approved ? "CouponApproved" : "CouponRejected"), .size = {0.84f, 0.6f}, .colour = ink}}});

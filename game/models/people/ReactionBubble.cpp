@@ -53,7 +53,7 @@ Picture RingPicture(Colour colour, int steps)
 Picture BarPicture(const std::string& remark)
 {
     const float width = std::min(0.7f + 0.27f * float(Engine::WidthInLetters(remark)), 8.0f);
-    return Picture({.ground = Palette::kPaper.WithAlpha(0), .width = width, .sharpness = 3, .marks = {
+    return Picture({.ground = Palette::kPaper.WithAlpha(0), .width = width, .sharpness = int(std::ceil(width / 2.5f)), .marks = {
         Picture::Box{.size = {0.99f, 0.96f}, .colour = Palette::kPaper, .rounding = 0.48f},
         Picture::Text{.text = remark, .size = {1 - 0.6f / width, 0.62f}, .colour = Palette::kInk}}});
 }

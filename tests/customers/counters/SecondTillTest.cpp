@@ -10,6 +10,7 @@
 #include "game/play/UIManager.h"
 #include "game/store/boxes/FixtureBoxes.h"
 #include "tests/customers/Shoppers.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
@@ -88,9 +89,9 @@ TEST_F(SecondTillTest, ASecondTillAndASelfCheckoutAreBoughtAndBuiltAndTakeCustom
     Prefs::SetUserCash(priceOf(CashCounterType::Moveable) + priceOf(CashCounterType::Self) + 300);
     Prefs::SetUserEnergy(1000);
     for (int step = 0; step < 4; ++step) economy.ShopExpansionPurchased(step);
-    ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy NewCashCounter", "Second till"));
+    ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy NewCashCounter", "SecondTill"_text));
     ASSERT_NO_FATAL_FAILURE(BuildWhatComesAt(6, 12));
-    ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy SelfCheckout", "Self checkout"));
+    ASSERT_NO_FATAL_FAILURE(BuyAtTheComputer("Buy SelfCheckout", "SelfCheckout"_text));
     ASSERT_NO_FATAL_FAILURE(BuildWhatComesAt(7, 15));
     EXPECT_EQ(Prefs::UserCash(), 300);
 

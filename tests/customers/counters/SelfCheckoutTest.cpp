@@ -11,6 +11,7 @@
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -132,7 +133,7 @@ TEST_F(SelfCheckoutTest, HoldingFor1Point25SecondsHelpsAndThenAGoodTakesHalfASec
         FaceCounter();
         EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
         AwaitJam();
-        EXPECT_EQ(Toast(), "Hold to help the customer");
+        EXPECT_EQ(Toast(), "InteractSelfCheckoutToAssist"_text);
         hold(1.2);
         world.Advance(0.5);
         ASSERT_TRUE(counter->CanAssist());

@@ -15,6 +15,7 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/customers/till/Server.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -127,12 +128,12 @@ TEST_F(TillTest, WrongChangeIsRefusedWithItsReasonAndCanBeTakenBack)
     EXPECT_EQ(Server::OnScreen("Received") + Server::OnScreen("Total") + Server::OnScreen("Change"), "$50.00$37.60$12.40");
     server.CountOut(1200);
     server.Press(Drawer::Enter);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Not Enough Change!", "Still due", "$0.40"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"NotEnoughChange"_text, "ChangeStillDue"_text, "$0.40"}));
     EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Angry);
 
     server.Press(Drawer::Dollar20);
     server.Press(Drawer::Enter);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"The Change amount is too high", "Too much", "$19.60"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"ChangeTooHigh"_text, "ChangeTooMuch"_text, "$19.60"}));
     server.Press(Drawer::Undo);
     EXPECT_EQ(Server::OnScreen("Given"), "$12.00");
     server.Press(Drawer::Clear);
@@ -142,7 +143,7 @@ TEST_F(TillTest, WrongChangeIsRefusedWithItsReasonAndCanBeTakenBack)
     EXPECT_EQ(Cents(), 4000);
 
     server.CountOut(1240);
-    EXPECT_THAT(ShownTexts(), Contains("Just right!"));
+    EXPECT_THAT(ShownTexts(), Contains("ChangeExact"_text));
     server.Press(Drawer::Enter);
     EXPECT_EQ(Takings(), 3760);
     EXPECT_EQ(Till().Change().GetThrownCurrencyPropsCount(), 0);
@@ -166,7 +167,7 @@ TEST_F(TillTest, WhoCountsItOutNeedsNoChange)
 {
     Customers().exceededToExactCashProbability = kNever;
     const NormalCustomer& customer = OneWhoPays(PaymentMethods::Cash);
-    EXPECT_THAT(ShownTexts(), Contains("No change needed"));
+    EXPECT_THAT(ShownTexts(), Contains("ChangeNone"_text));
     server.Press(Drawer::Enter);
     EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Happy);
     EXPECT_EQ(Takings(), 3760);
@@ -226,9 +227,9 @@ TEST_F(TillTest, AWrongAmountStaysOnTheReaderUntilItIsMended)
     OneWhoPays(PaymentMethods::CreditCard);
     server.Type("37.61");
     server.Press(PosKeyType::Enter);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"Wrong payment value!", "$ 37.61"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"WrongPaymentValue"_text, "$ 37.61"}));
     world.Advance(3);
-    EXPECT_THAT(ShownTexts(), Not(Contains("Wrong payment value!")));
+    EXPECT_THAT(ShownTexts(), Not(Contains("WrongPaymentValue"_text)));
     EXPECT_EQ(Cents(), 4000);
     server.Press(PosKeyType::BackSpace);
     server.Press(PosKeyType::Enter);
@@ -242,8 +243,8 @@ TEST_F(TillTest, ACouponThatIsJudgedRightlyBrings30PercentMore)
         {true, true, Coupon, nullptr, 4888},
         {false, false, Cash, nullptr, 4888},
         {false, false, CreditCard, nullptr, 4888},
-        {true, false, CreditCard, "You Rejected a Valid Coupon", 3760},
-        {false, true, Coupon, "You Accepted an Invalid Coupon", 0}};
+        {true, false, CreditCard, "RejectedValidCoupon"_text, 3760},
+        {false, true, Coupon, "AcceptedInvalidCoupon"_text, 0}};
     for (const auto& row : rows)
     {
         SCOPED_TRACE(fmt::format("valid {}, then {}", row.isValid, row.then));

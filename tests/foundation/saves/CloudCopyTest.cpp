@@ -15,6 +15,7 @@
 #include "game/rewards/passes/DailyEnergyRewardsManager.h"
 #include "game/services/delivery/DeliveryData.h"
 #include "tests/foundation/saves/Devices.h"
+#include "tests/texts/Words.h"
 #include <fstream>
 
 namespace Marrowby
@@ -58,7 +59,7 @@ TEST_F(CloudCopyTest, AStoreMovesToASecondDeviceAndBack)
     Prefs::SetShopName("Corner");
     Prefs::SetDefaultCashCounterPosition(Places::kTill + glm::vec3(0, 0, 1));
     Join("phone", 20);
-    EXPECT_THAT(ShownTexts(), Contains("Your store is safe in the cloud."));
+    EXPECT_THAT(ShownTexts(), Contains("CloudSaved"_text));
 
     devices.Use("tablet");
     CustomerAIManager::Get().SpawnSavedCustomer({.purchasedItems = {{ItemType::Milk, 3}}, .itemTypesPurchased = {ItemType::Milk}});
@@ -83,7 +84,7 @@ TEST_F(CloudCopyTest, AStoreMovesToASecondDeviceAndBack)
     EXPECT_EQ(Devices::Store(), Devices::Whole(20));
     devices.OpenCloudPanel();
     devices.WaitForCloud();
-    EXPECT_THAT(ShownTexts(), Contains("Your store in the cloud is further along."));
+    EXPECT_THAT(ShownTexts(), Contains("CloudIsAhead"_text));
     Press("CloudLoad");
     EXPECT_EQ(Devices::Store(), Devices::Whole(30));
     devices.Use("phone");
@@ -283,7 +284,7 @@ TEST_F(CloudCopyTest, ASignInThatNeverAnswersIsGivenUpAfter17Seconds)
     Engine::LocalServices::Current().account.script.answers = false;
     devices.OpenCloudPanel();
     devices->Advance(16.5);
-    EXPECT_THAT(ShownTexts(), Contains("Signing in…"));
+    EXPECT_THAT(ShownTexts(), Contains("SigningIn"_text));
     devices->Advance(1);
     EXPECT_TRUE(devices->log.Contains("ManuallyAuthenticate timed out after 17000ms"));
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("That didn't work")));

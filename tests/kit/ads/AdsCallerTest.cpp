@@ -8,6 +8,7 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/customers/till/Server.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 namespace Marrowby
@@ -162,7 +163,7 @@ TEST_F(AdsCallerTest, WhereInterstitialsEarnCashACardSaysSoFirstAndGoesAgain)
     EXPECT_EQ(script.opened, 0);
     world.Advance(9);
     EXPECT_EQ(script.opened, 1);
-    EXPECT_FALSE(Shows("AD break"));
+    EXPECT_FALSE(Shows("AdBreak"_text));
     EXPECT_EQ(Prefs::UserCash(), float(40 + reward));
 }
 

@@ -3,6 +3,7 @@
 #include "game/kit/ads/Countries.h"
 #include "game/kit/ads/DirectAdNetwork.h"
 #include "tests/kit/ads/AdsWorld.h"
+#include "tests/texts/Words.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
@@ -10,7 +11,7 @@ namespace Marrowby
 namespace
 {
 bool HasDirectStarted() { return Engine::World::Current().Find<DirectAdNetwork>()->isInitialized; }
-bool AsksNow() { return std::ranges::count(Engine::ShownTexts(), "May they be chosen to suit you?") > 0; }
+bool AsksNow() { return std::ranges::count(Engine::ShownTexts(), "ConsentQuestion"_text) > 0; }
 }
 
 TEST(ConsentTest, APlayerInEuropeIsAskedOnceAndTheNetworkStartsEitherWay)

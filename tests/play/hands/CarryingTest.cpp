@@ -6,6 +6,7 @@
 #include "game/store/boxes/FixtureBoxes.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "tests/play/hands/HandsWorld.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -112,7 +113,7 @@ TEST_F(CarryingTest, AtAWallTheBoxStaysOnThePlayersSideAndIsNotThrown)
     EXPECT_LT(box->Collider()->WorldBounds().high.z, Places::kSalesFloor.back);
     world.Strike(Key::Q);
     EXPECT_EQ(Hub().interactionPicked, box);
-    EXPECT_EQ(Toast(), "Step back to throw");
+    EXPECT_EQ(Toast(), "NoRoomToThrow"_text);
 
     world.Player()->SetPosition({1, 0, 17.1f});
     world.Advance(0.5);
@@ -158,7 +159,7 @@ TEST_F(CarryingTest, ABoxIsSetDownOnAnotherButNeitherInARackNorInAWall)
     StandBefore(ShelfOf(RackType::DryRack));
     LookDown(45);
     Press();
-    EXPECT_EQ(Toast(), "Something is in the way");
+    EXPECT_EQ(Toast(), "CannotPlace"_text);
     FaceTheBackWall();
     Press();
     EXPECT_TRUE(Hub().boxInPlacement);

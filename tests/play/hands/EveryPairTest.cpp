@@ -48,6 +48,7 @@
 #include "game/store/trolley/TrolleyStand.h"
 #include "tests/customers/Shoppers.h"
 #include "tests/services/delivery/Courier.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -468,7 +469,7 @@ TEST_F(FullHandsTest, FurnitureThatIsInUseSaysWhyItStays)
     world.WalkUpTo(*rack.Owner());
     rack.customersOnRack = 1;
     world.Strike(Key::E, 0.5);
-    EXPECT_EQ(Toast(), "Somebody is using it: wait a moment");
+    EXPECT_EQ(Toast(), "FurnitureInUse"_text);
     rack.customersOnRack = 0;
     world.Advance(3);
     world.Strike(Key::E, 1.5);

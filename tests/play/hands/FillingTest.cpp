@@ -9,6 +9,7 @@
 #include "game/store/racks/StorageRack.h"
 #include "game/store/racks/StorageShelf.h"
 #include "tests/play/hands/HandsWorld.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -36,10 +37,10 @@ TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
     world.Strike(Key::E, 1);
     EXPECT_EQ(shelf.ItemCount(), 8);
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::ItemsStocked), 8);
-    EXPECT_EQ(Toast(), "The box is empty: take it to the bin"); // no refusal: who has emptied it did it well
+    EXPECT_EQ(Toast(), "ThrowBoxTrash"_text); // no refusal: who has emptied it did it well
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
     Press();
-    EXPECT_EQ(Toast(), "The box is empty");
+    EXPECT_EQ(Toast(), "NoMoreProducts"_text);
 }
 
 TEST_F(FillingTest, AFullShelfComesToRestHoweverLongTheFrameIsInWhichTheLastUnitFlies)
@@ -81,11 +82,11 @@ TEST_F(FillingTest, FillingGoesOnWhenTheAimHasSlippedOffTheShelfAndComesBack)
 TEST_F(FillingTest, ARefusedUnitStaysInItsBoxAndTheToastSaysWhy)
 {
     const struct { ItemType product; std::function<void()> prepare; const char* toast; } rows[] = {
-        {ItemType::Apple, [] {}, "That goes on a green Fresh rack"},
-        {ItemType::Bread, [&] { shelf.SetData(8, ItemType::Flour, 0, 0); }, "One product for each shelf"},
-        {ItemType::Flour, [] {}, "No more room here"},
-        {ItemType::Flour, [&] { shelf.GetRack()->isAccessible = false; }, "Mop up the spill first"},
-        {ItemType::Flour, [&] { shelf.isShelverPlacing = true; }, "This shelf is being refilled for you"}};
+        {ItemType::Apple, [] {}, "PlacementErrorFruit"_text},
+        {ItemType::Bread, [&] { shelf.SetData(8, ItemType::Flour, 0, 0); }, "SameProductsShelf"_text},
+        {ItemType::Flour, [] {}, "NoSpace"_text},
+        {ItemType::Flour, [&] { shelf.GetRack()->isAccessible = false; }, "FridgeBlock"_text},
+        {ItemType::Flour, [&] { shelf.isShelverPlacing = true; }, "ShelfAutoRefill"_text}};
     for (const auto& row : rows)
     {
         row.prepare();
@@ -113,7 +114,7 @@ TEST_F(FillingTest, OnlyTheLastUnitOfAProductWithoutAPriceAsksForOne)
         StandBefore(ShelfOf(RackType::DryRack, row.shelf));
         Hub().ActionClicked();
         EXPECT_EQ(box->ItemsCount(), row.units - 1);
-        EXPECT_EQ(ToastText() == "Slide to set the price", row.asks) << row.shelf << ", " << row.units;
+        EXPECT_EQ(ToastText() == "SetPriceSlider"_text, row.asks) << row.shelf << ", " << row.units;
         Clear(*box);
         world.Advance(0.1);
     }
@@ -173,7 +174,7 @@ TEST_F(FillingTest, AClosedBoxOpensAtASecondPressWithinThreeTenthsOfASecond)
     StandBefore(shelf);
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Open);
     Press();
-    EXPECT_EQ(Toast(), "Open the box first");
+    EXPECT_EQ(Toast(), "OpenBoxFirst"_text);
     Press();
     EXPECT_FALSE(box->IsOpen());
     world.Advance(0.1);
@@ -218,7 +219,7 @@ TEST_F(FillingTest, AButtonKeptDownStoresTheBoxAndDoesNotTakeItBack)
 
 TEST_F(FillingTest, TheBinTakesABoxAndTheWarningOfItsContentsOutlastsTheHint)
 {
-    for (const auto& [units, toast] : {std::pair{3, "There was still something in that box!"}, {0, ""}})
+    for (const auto& [units, toast] : {std::pair{3, "ItemsLeftInBox"_text}, {0, ""}})
     {
         world.Player()->SetPosition(kOpenPlace);
         world.Advance(3);

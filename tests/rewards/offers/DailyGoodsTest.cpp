@@ -5,6 +5,7 @@
 #include "game/rewards/offers/DailyGoods.h"
 #include "tests/rewards/offers/Offers.h"
 #include "tests/store/Belongings.h"
+#include "tests/texts/Words.h"
 #include <set>
 
 namespace Marrowby
@@ -112,7 +113,7 @@ TEST_F(DailyGoodsTest, TheyAreOffAsShippedAndOtherwiseComeWithLevel3)
     Switch(false);
     RemoteServicesManager::Get().onAbTestFetched.Raise();
     world.Advance(1);
-    EXPECT_FALSE(Shows("Free today") || CanPress("DailyGoods"));
+    EXPECT_FALSE(Shows("DailyGoodsTitle"_text) || CanPress("DailyGoods"));
 }
 }
 }

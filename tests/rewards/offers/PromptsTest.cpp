@@ -1,5 +1,6 @@
 #include "game/rewards/offers/OfferPanel.h"
 #include "tests/rewards/offers/Offers.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
@@ -25,7 +26,7 @@ protected:
         for (int day = 1; day <= 16; ++day)
         {
             if (day > 1) BeginDay(day);
-            for (const char* title : {"Gift path", "Come and chat", "Do you like your store?"})
+            for (const char* title : {"GiftPath"_text, "ChatPromptTitle"_text, "RatePromptTitle"_text})
                 if (Shows(title)) heard.emplace_back(day, title);
             if (UIManager::Get().IsAnyPanelActive()) world.Strike(Engine::Key::Escape, 2);
             EXPECT_FALSE(UIManager::Get().IsAnyPanelActive()) << day;
@@ -92,8 +93,9 @@ TEST_F(ShippedPromptsTest, NothingSpeaksUpBeforeDay5AndThenAtMostOneOfferADay)
 
 TEST_F(PromptsTest, EachSpeaksUpOnItsOwnDaysFromItsLevelOn)
 {
-    EXPECT_THAT(Hear(), ElementsAre(Pair(5, "Gift path"), Pair(6, "Come and chat"), Pair(8, "Do you like your store?"),
-                                   Pair(10, "Gift path"), Pair(11, "Come and chat"), Pair(15, "Gift path"), Pair(16, "Come and chat")));
+    const char *path = "GiftPath"_text, *chat = "ChatPromptTitle"_text;
+    EXPECT_THAT(Hear(), ElementsAre(Pair(5, path), Pair(6, chat), Pair(8, "RatePromptTitle"_text), Pair(10, path), Pair(11, chat),
+                                   Pair(15, path), Pair(16, chat)));
     SetLevel(2);
     BeginDay(21);
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());

@@ -5,6 +5,7 @@
 #include "tests/customers/till/Server.h"
 #include "tests/rewards/offers/Offers.h"
 #include "tests/store/Belongings.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 #include "tests/world/RemoteRecord.h"
 
@@ -45,7 +46,7 @@ protected:
         LevelUpPanelHandler::PlayerLevelUp.Raise();
         world.Advance(1);
     }
-    static bool IsOpen() { return Shows("Gift path"); }
+    static bool IsOpen() { return Shows("GiftPath"_text); }
 };
 
 TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLevel)
@@ -184,7 +185,7 @@ TEST_F(RollingOffersTest, ItWaitsForThePlayerToLeaveTheTillAndToAnswerAPrompt)
 {
     Serve({CashRow(1)}, {{"dayInterval", 6}, {"levelInterval", 1}});
     BeginDay(6);
-    EXPECT_TRUE(Shows("Come and chat") && !IsOpen());
+    EXPECT_TRUE(Shows("ChatPromptTitle"_text) && !IsOpen());
     Press("NoThanks");
     Press("Later");
 

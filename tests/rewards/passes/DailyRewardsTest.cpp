@@ -5,6 +5,7 @@
 #include "game/rewards/passes/DailyChainRewardsManager.h"
 #include "game/rewards/passes/RewardsTreeManager.h"
 #include "tests/rewards/passes/Passes.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 namespace Marrowby
@@ -201,7 +202,7 @@ TEST_F(EnergyLadderTest, TheWallBehindItPaysEachEarningOnceAlsoAfterAReload)
     wall.onEarned.Raise({"Energy", 25});
     wall.onContentReady.Raise("ShopPanel");
     EXPECT_EQ(Prefs::UserEnergy(), 27);
-    EXPECT_THAT(Engine::ShownTexts(), testing::Not(Contains("Quick questions")));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Not(Contains("WallTitle"_text)));
 
     Press("LadderWall");
     EXPECT_EQ(WhyNot("WallAnswer"), "switched off");

@@ -21,6 +21,7 @@
 #include "game/store/trolley/TrolleyStand.h"
 #include "tests/scene/dev/Developer.h"
 #include "tests/services/cleaning/DirtyStore.h"
+#include "tests/texts/Words.h"
 #include <set>
 
 namespace Marrowby
@@ -179,16 +180,16 @@ std::vector<CheatTrial> DevCheatsTest::OfPanels()
 {
     return {Shows("Toggle Fps", "Max FPS: ", 0.6),
             Shows("Languages Panel", "English"),
-            Shows("Chat Server Panel", "Come and chat"),
-            Shows("Rate Us Panel", "Do you like your store?"),
-            Shows("ChangeLog Panel", "What is new"),
-            Shows("Cash Counter Tutorial", "Room for more customers"),
-            Shows("Cashier Tutorial", "Hire a cashier"),
-            Shows("Storage Tutorial", "Your storage room is open!"),
-            Shows("Racks Color Tutorial", "More kinds of racks"),
-            Shows("Shelver Tutorial", "Hire a shelver"),
-            Shows("Cleaner Tutorial", "Hire a cleaner"),
-            Shows("Customization Tutorial", "Make the store your own"),
+            Shows("Chat Server Panel", "ChatPromptTitle"_text),
+            Shows("Rate Us Panel", "RatePromptTitle"_text),
+            Shows("ChangeLog Panel", "WhatIsNew"_text),
+            Shows("Cash Counter Tutorial", "Tutorial_CheckoutCounterUpgrades"_text),
+            Shows("Cashier Tutorial", "Tutorial_CashierUnlocked"_text),
+            Shows("Storage Tutorial", "Tutorial_StorageUnlocked"_text),
+            Shows("Racks Color Tutorial", "Tutorial_RackCustomization"_text),
+            Shows("Shelver Tutorial", "Tutorial_ShelverUnlocked"_text),
+            Shows("Cleaner Tutorial", "Tutorial_CleanerUnlocked"_text),
+            Shows("Customization Tutorial", "Tutorial_StoreCustomizationUnlocked"_text),
             Shows("A/B Tester", "scaledCashReward"),
             Shows("Json Tester", "json_EmployeeManagementNew"),
             Shows("Smart Config Tester", "ad_display_interval"),

@@ -5,6 +5,7 @@
 #include "game/services/cleaning/tools/Mop.h"
 #include "game/services/cleaning/tools/TrashBag.h"
 #include "tests/services/cleaning/DirtyStore.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -65,7 +66,7 @@ TEST_F(CleaningToolsTest, HandBagClawAndVacuumHold3And5And10And20PiecesForWhichT
         while (picked < 25 && Pick()) ++picked;
         EXPECT_EQ(picked, capacity);
         EXPECT_EQ(Prefs::UserXp() - xp, capacity);
-        EXPECT_EQ(ToastText(), capacity == 3 ? "Your hand is full: take it to a bin" : "The bag is full: empty it at a bin");
+        EXPECT_EQ(ToastText(), capacity == 3 ? "LitterPickLimit"_text : "TrashBagFull"_text);
         EXPECT_EQ(Litters().RemoveAllLitters(), 1);
 
         EXPECT_FLOAT_EQ(Recycle(), float(capacity));

@@ -5,6 +5,7 @@
 #include "game/services/cleaning/CleaningTutorial.h"
 #include "tests/guide/Tasks.h"
 #include "tests/services/cleaning/DirtyStore.h"
+#include "tests/texts/Words.h"
 
 namespace Marrowby
 {
@@ -31,7 +32,7 @@ struct CleaningTutorialTest : DirtyStoreTest
     {
         if (!world.AdvanceUntil([] { return UIManager::Get().IsAnyPanelActive(); }, 3)) return false;
         world.Advance(1);
-        EXPECT_THAT(Engine::ShownTexts(), testing::Contains("Keep it clean"));
+        EXPECT_THAT(Engine::ShownTexts(), testing::Contains("Tutorial_Cleaning"_text));
         TutorialPanelManager::Get().CloseTutorialPanel();
         world.Advance(1);
         return true;
@@ -63,7 +64,7 @@ TEST_F(CleaningTutorialTest, TheCardWaitsForAPanelThatWasOpenedMeanwhile)
     world.Strike(Key::M, 0.5);
     Aim(Drop(0, 2).Owner()->Position());
     world.Advance(3);
-    EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("Keep it clean")));
+    EXPECT_THAT(Engine::ShownTexts(), testing::Not(testing::Contains("Tutorial_Cleaning"_text)));
     world.Strike(Key::Escape, 0.5);
     EXPECT_TRUE(ShowsCard());
 }

@@ -16,6 +16,7 @@
 #include "game/store/trolley/Trolley.h"
 #include "game/store/trolley/TrolleyStand.h"
 #include "tests/store/Stock.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
@@ -25,7 +26,7 @@ using testing::Contains;
 
 namespace
 {
-const std::string kWarning = "There was still something in that box!";
+std::string Warning() { return "ItemsLeftInBox"_text; }
 
 struct TrashBinTest : OwnTables, StockTest
 {
@@ -96,7 +97,7 @@ TEST_F(TrashBinTest, ABoxGoesInByButtonOrByThrowTheGreenBinPays50CentsAndLostGoo
         EXPECT_FLOAT_EQ(Prefs::UserCash() - cash, c.paid);
         EXPECT_EQ(Boxes().boxesWeHave().size(), listed);
         EXPECT_FALSE(Hub().interactionPicked || Hub().IsBoxInHold());
-        EXPECT_THAT(Engine::ShownTexts(), Contains(kWarning).Times(c.units > 0));
+        EXPECT_THAT(Engine::ShownTexts(), Contains(Warning()).Times(c.units > 0));
         world.Advance(4);
     }
 }
@@ -104,14 +105,14 @@ TEST_F(TrashBinTest, ABoxGoesInByButtonOrByThrowTheGreenBinPays50CentsAndLostGoo
 TEST_F(TrashBinTest, AnyBinBuysFurnitureAndTakesNothingThatCouldntBeGotAgain)
 {
     using enum OrderType;
-    const std::string unique = "You couldn't get that again: keep it";
+    const std::string unique = "KeepWhatIsUnique"_text;
     const ShopDataManager& economy = ShopDataManager::Get();
     const struct { BoxData contents; float paid; std::string reason; } rows[] = {
         {{.itemIndex = 2, .orderType = Furniture}, 0.4f * economy.GetRackPrice(2), ""},
         {{.itemIndex = 2, .orderType = CashCounter, .subCategoryIndex = 2}, 0.4f * economy.GetCashCounterPrice(2), ""},
         {{.orderType = ArcadeMachine, .subCategoryIndex = 1}, 0, unique},
         {{.orderType = Decor, .subCategoryIndex = int(DecorType::Poster1)}, 0, unique},
-        {{.itemIndex = 2, .orderType = Film, .quantity = 1, .subCategoryIndex = 3}, 0, "There are still wraps in that box!"},
+        {{.itemIndex = 2, .orderType = Film, .quantity = 1, .subCategoryIndex = 3}, 0, "FilmsLeftInBox"_text},
         {{.itemIndex = 2, .orderType = Film, .quantity = 0, .subCategoryIndex = 3}, 0, ""}};
     for (const auto& row : rows)
         for (const bool isThrown : {false, true})

@@ -12,6 +12,7 @@
 #include "game/services/delivery/courier/DeliveryWaypointHandler.h"
 #include "game/services/delivery/panels/DeliveryOrderUI.h"
 #include "tests/services/delivery/Courier.h"
+#include "tests/texts/Words.h"
 
 using namespace Marrowby;
 using Engine::Key;
@@ -164,15 +165,15 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     const int onShelves = UnitsOnShelves();
     Take(*Bag());
     PressCourier();
-    EXPECT_EQ(ToastText(), "The bag is still empty");
+    EXPECT_EQ(ToastText(), "EmptyDeliveryBag"_text);
     Pack(ItemType::Flour, 1);
-    EXPECT_EQ(ToastText(), "That wasn't ordered");
+    EXPECT_EQ(ToastText(), "DeliveryBagWrongShelf"_text);
     Pack(ItemType::Sugar, 3);
-    EXPECT_EQ(ToastText(), "That's enough of those");
+    EXPECT_EQ(ToastText(), "DeliveryBagRightItemFull"_text);
     Pack(ItemType::Bread, 2);
     EXPECT_THAT(OrderCard(), IsSupersetOf({"Bread", "<color=#FF5858>2</color>/3", "Sugar", "2/2"}));
     PressCourier();
-    EXPECT_EQ(ToastText(), "Something is still missing from the order");
+    EXPECT_EQ(ToastText(), "InCompleteDeliveryBox"_text);
 
     StandBeforeShelfWith(ItemType::Bread);
     world.Strike(Key::E, 2);
@@ -195,10 +196,10 @@ TEST_F(OnlineOrderTest, TheCardFollowsTheBagAndSaysWhatTheShelvesLack)
     EXPECT_FALSE(Bag()->IsOnlineOrderDemandCompleted()); // although nothing is missing
 
     DeliveryDataManager::SetDeliveryData(DeliveryData{.hasCourier = true, .deliveryOrder = {{ItemType::Apple, 2}, {ItemType::Milk, 2}}});
-    EXPECT_THAT(OrderCard(), IsSupersetOf({"Order and stock it", "Needs its licence"}));
+    EXPECT_THAT(OrderCard(), IsSupersetOf({"CourierNotInStock"_text, "CourierNeedsLicence"_text}));
     Layout().FillRackProduction(ItemType::Apple, true);
     world.Advance(0.6);
-    EXPECT_THAT(OrderCard(), testing::Not(Contains("Order and stock it")));
+    EXPECT_THAT(OrderCard(), testing::Not(Contains("CourierNotInStock"_text)));
     for (const auto& [key, isShown] : {std::pair{Key::R, false}, {Key::X, true}, {Key::R, false}, {Key::E, false}})
     {
         PressForKey(key); // set it down with care, think better of it, and do it after all
