@@ -273,7 +273,7 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
 /// blended and for what it is drawn on.
 bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
 {
-    constexpr int kFaded = Engine::kPassCount, kHighlit = kFaded + 1, kWays = kHighlit + 1;
+    constexpr int kFaded = Engine::kPassCount, kHighlit = kFaded + 1, kSky = kHighlit + 1, kShadows = kSky + 1, kWays = kShadows + 1;
     for (; _rehearsed < 2 * kWays; ++_rehearsed)
     {
         if (until.IsOver()) return false;
@@ -282,11 +282,13 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
         mesh.vertices.emplace_back();
         mesh.indices[way < Engine::kPassCount ? size_t(way) : size_t(way == kFaded ? Pass::Glass : Pass::Plain)] = {0, 0, 0};
         Engine::Stage::Frame frame;
+        frame.showsSky = way == kSky;
         if (way == kFaded) frame.faded = mesh;
         else if (way == kHighlit) frame.highlights.push_back({.mesh = mesh});
-        else frame.moving = frame.movingCasters = mesh;
+        else if (way == kShadows) frame.movingCasters = mesh;
+        else if (way != kSky) frame.moving = mesh;
         KeepMoving(frame);
-        if (_rehearsed == 0)
+        if (way == kShadows)
         {
             frame.movingAreas = {Engine::GroundArea{glm::vec2(0), glm::vec2(1)}};
             _ground.Update(_stage, frame, _meshes, FindLight().towardsSun, true);
