@@ -4,6 +4,7 @@
 #include "engine/visual/Model.h"
 #include "engine/visual/ModelIcon.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/models/goods/GoodsDrawings.h"
 #include "game/models/goods/RackModel.h"
 
 namespace Marrowby
@@ -31,6 +32,7 @@ std::string RackIcon(const Furniture& rack)
 std::string UnitIcon(ItemType type)
 {
     const Item& item = ShopDataManager::Get().GetItem(type);
+    if (std::string drawn = DrawnIcon(type); !drawn.empty()) return drawn;
     if (item.rackType == RackType::VegetableRack) return item.icon; // their models are told apart only by colour
     std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season has other products in the same places
     if (!Icons::Find(name)) AddModelIcon(name, item.model);

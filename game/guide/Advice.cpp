@@ -1,4 +1,5 @@
 #include "game/guide/Advice.h"
+#include "engine/physics/Physics.h"
 #include "game/computer/ShopMarketCart.h"
 #include "game/computer/UpgradeRules.h"
 #include "game/customers/counters/CashCounterBase.h"
@@ -113,9 +114,11 @@ Advice HoldingTooMuch(ItemType product)
 
 Advice Stocking(const ProductBox& held)
 {
-    const std::optional<GuideMark> rack = MarkAt(RackWithRoomFor(held.GetItemType()), 1.3f, 1, "🧺");
-    if (!rack) return HoldingTooMuch(held.GetItemType());
-    return held.IsOpen() ? Detour("🧺", "AdviceStock", rack) : Detour("✂️", "AdviceOpenBox", rack);
+    const ProductShelf* shelf = BestShelfFor(held.GetItemType());
+    if (!shelf) return HoldingTooMuch(held.GetItemType());
+    const float height = shelf->Owner()->GetInChildren<Engine::Collider>()->WorldBounds().Centre().y; // the shelves above refuse the goods
+    const std::optional<GuideMark> mark = MarkAt(shelf->ParentRack(), height, 1, "🧺");
+    return held.IsOpen() ? Detour("🧺", "AdviceStock", mark) : Detour("✂️", "AdviceOpenBox", mark);
 }
 
 /// Tags, gate, till, computer and boxes can't be used with something in the hands.

@@ -38,6 +38,10 @@ template <class Test> ProductShelf* FirstShelf(Test isWanted)
 }
 
 bool Matches(ItemType wanted, ItemType product) { return wanted == ItemType::None || wanted == product; }
+bool HasRoomFor(const ProductShelf& shelf, ItemType product)
+{
+    return shelf.CanPlace(product, ShelfProdPlacingType::ByPlayer) == PlacementResult::Success;
+}
 bool IsForShelf(const ProductBox& box, ItemType product)
 {
     return box.ItemsAvailable() && Matches(product, box.GetItemType()) && RackWithRoomFor(box.GetItemType());
@@ -72,9 +76,16 @@ ProductShelf* StockedShelf() { return FirstShelf(std::mem_fn(&ProductShelf::Have
 
 ProductRack* RackWithRoomFor(ItemType product)
 {
-    const ProductShelf* shelf = FirstShelf([product](const ProductShelf& one) {
-        return one.CanPlace(product, ShelfProdPlacingType::ByPlayer) == PlacementResult::Success; });
+    const ProductShelf* shelf = FirstShelf([product](const ProductShelf& one) { return HasRoomFor(one, product); });
     return shelf ? shelf->ParentRack() : nullptr;
+}
+
+ProductShelf* BestShelfFor(ItemType product)
+{
+    for (const ItemType meantFor : {product, ItemType::None})
+        if (ProductShelf* shelf = FirstShelf([&](const ProductShelf& one) { return one.itemType == meantFor && HasRoomFor(one, product); }))
+            return shelf;
+    return FirstShelf([product](const ProductShelf& one) { return HasRoomFor(one, product); });
 }
 
 int UnitsOnShelves(ItemType product)

@@ -21,6 +21,7 @@ ProductBox* EmptyBox();
 Box* BoxWithRack(RackType type);
 ProductShelf* StockedShelf();
 ProductRack* RackWithRoomFor(ItemType product);
+ProductShelf* BestShelfFor(ItemType product); ///< rather its own than one that is free or waits for something else
 int UnitsOnShelves(ItemType product = ItemType::None); ///< that customers can get at
 int UnitsForShelves(ItemType product = ItemType::None); ///< in boxes, of goods for which a shelf has room
 bool IsAnythingOnOrder();

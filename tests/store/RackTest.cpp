@@ -4,6 +4,7 @@
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ABTestData.h"
+#include "game/guide/StoreFacts.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/PlayerInteractionController.h"
@@ -67,6 +68,20 @@ struct RackTest : OwnTables, StockTest
         world.Advance(0.3);
     }
 };
+}
+
+TEST_F(RackTest, GoodsAreShownTheWayToTheirOwnShelfElseToAFreeOneElseToOneThatWaitsForOthers)
+{
+    for (const auto& shelf : RackOf(RackType::DryRack)->GetShelves())
+    {
+        Put(*shelf, kBread);
+        SellOut(*shelf);
+    }
+    EXPECT_EQ(StoreFacts::BestShelfFor(kOil), &DryShelf(0));
+    DryShelf(2).itemType = ItemType::None;
+    EXPECT_EQ(StoreFacts::BestShelfFor(kOil), &DryShelf(2));
+    Put(DryShelf(3), kOil);
+    EXPECT_EQ(StoreFacts::BestShelfFor(kOil), &DryShelf(3));
 }
 
 TEST_F(RackTest, AShelfSaysWhyItRefusesAUnitAndKeepsWhatItHas)

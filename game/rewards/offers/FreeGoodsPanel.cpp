@@ -1,4 +1,5 @@
 #include "game/rewards/offers/FreeGoodsPanel.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/kit/OfferParts.h"
 #include "game/kit/ads/RewardedAdButton.h"
@@ -19,9 +20,9 @@ Node FreeGoodsRewardHolder(const DailyGoods::RewardItem& reward, int index)
                                  : RewardedAdButton{.term = "", .press = claim, .width = 110, .height = 100, .name = "WatchAd"}.Make();
     return Column{.look = Surface::Well, .height = 200, .gap = 6, .padX = 22}(
         Row{.width = kFill, .gap = 12}(
-            Icon{.icon = item.icon, .size = 92},
+            Icon{.icon = UnitIcon(reward.product), .size = 92},
             Row{.width = kFill, .gap = 6}(Icon{.icon = "📦", .size = 44},
-                                          Label{.term = fmt::format("x{0}", reward.quantity), .role = TextRole::Price}),
+                                          Label{.term = fmt::format("×{0}", reward.quantity), .role = TextRole::Price}),
             std::move(take)),
         Label{.term = item.name, .role = TextRole::Label});
 }

@@ -33,7 +33,7 @@ std::vector<StepGoods> GoodsOf(const RollingOffersRewardDatum& step)
         for (const ItemType product : step.itemTypes)
         {
             const Item& item = ShopDataManager::Get().GetItem(product);
-            goods.push_back({item.icon, fmt::format("×{}", step.rewardValue * item.unitCount)});
+            goods.push_back({UnitIcon(product), fmt::format("×{}", step.rewardValue * item.unitCount)});
         }
         break;
     }

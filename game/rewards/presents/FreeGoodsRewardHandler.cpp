@@ -1,6 +1,7 @@
 #include "game/rewards/presents/FreeGoodsRewardHandler.h"
 #include "engine/core/Random.h"
 #include "engine/time/Time.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/LocalizationType.h"
@@ -44,7 +45,7 @@ void FreeGoodsRewardHandler::Initialize()
 
     const int units = _boxCount * item.unitCount;
     ShowGoods(*Owner(), *BoxForShow(_selectedItem), item.model);
-    _productTimerInfoPopup->Describe(item.icon, item.name, fmt::format("×{}", units), EnergyPrice());
+    _productTimerInfoPopup->Describe(UnitIcon(_selectedItem), item.name, fmt::format("×{}", units), EnergyPrice());
     FreeGoodsManager::Get().freeGoodsUiHandler->Describe(item, units, EnergyPrice());
     UpdateTimerText();
 }

@@ -45,5 +45,5 @@ float DeliveryRewardFor(const std::vector<DeliveryOrder>& deliveryOrder, float m
     return RewardOf(kRewardFactor * sum, minRewardValue);
 }
 
-std::string DeliveryRewardText(float reward) { return "<sprite index=\"1\"> " + Engine::NumberText::Amount(reward); }
+std::string DeliveryRewardText(float reward) { return "<sprite index=\"1\"> $" + Engine::NumberText::Amount(reward); }
 }

@@ -1,4 +1,5 @@
 #include "game/store/racks/AutoRefillPanelHandler.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/types/CurrencyTypes.h"
@@ -59,7 +60,7 @@ void AutoRefillPanelHandler::InitializePanelContent()
     {
         pack.currentPrice = item.MarketPrice() * pack.totalCount;
         pack.currentEnergy = energyMultiplier * pack.totalCount;
-        pack.productIcon->SetPicture(item.icon);
+        pack.productIcon->SetPicture(UnitIcon(item.itemType));
         pack.itemName->SetTerm(item.name);
         pack.orderCount->SetParameter("VALUE", std::to_string(pack.totalCount * item.unitCount));
         pack.orderPrice->SetText(fmt::format("${:.2f}", pack.currentPrice));
