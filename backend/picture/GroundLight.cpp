@@ -132,7 +132,8 @@ void GroundLight::Reach(const Engine::GroundArea& extent)
     _touched.clear();
 }
 
-void GroundLight::Follow(const Engine::Stage& stage, const glm::vec3& towardsSun, const std::vector<Engine::GroundArea>& changed)
+/// True when the whole map is due.
+bool GroundLight::Follow(const Engine::Stage& stage, const glm::vec3& towardsSun, const std::vector<Engine::GroundArea>& changed)
 {
     Engine::GroundArea extent = stage.Extent();
     if (extent.IsEmpty()) extent = {glm::vec2(-5), glm::vec2(5)};
@@ -146,15 +147,22 @@ void GroundLight::Follow(const Engine::Stage& stage, const glm::vec3& towardsSun
     else for (const Engine::GroundArea& area : changed) NoteArea(_due, area);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
+    return isAllNew;
 }
 
 bool GroundLight::GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until)
 {
-    constexpr float kStrip = 5; // metres that are drawn at once
     constexpr size_t kBytesOfMaps = 24 << 20; // about
     if (!_whole && DrawsInSoftware() && !_memory.IsReady(kBytesOfMaps)) return false;
     _memory.Release();
     Follow(stage, towardsSun, stage.TakeChangedGround());
+    DrawDue(stage, meshes, until);
+    return _due.empty();
+}
+
+void GroundLight::DrawDue(Engine::Stage& stage, Meshes& meshes, const Engine::Deadline& until)
+{
+    constexpr float kStrip = 5; // metres that are drawn at once
     while (!_due.empty() && !until.IsOver())
     {
         Engine::GroundArea &area = _due.back(), strip = area;
@@ -163,15 +171,15 @@ bool GroundLight::GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3
         if (area.low.x >= area.high.x) _due.pop_back();
         DrawStill(stage, strip, meshes);
     }
-    return _due.empty();
 }
 
 void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
                          bool movingShadows)
 {
-    Follow(stage, towardsSun, frame.changedGround);
+    constexpr double kSecondsOfFrame = 0.004;
+    const bool isAllNew = Follow(stage, towardsSun, frame.changedGround); // without any shadow the ground would flash
     _movingShadows = movingShadows;
-    for (const Engine::GroundArea& area : std::exchange(_due, {})) DrawStill(stage, area, meshes);
+    DrawDue(stage, meshes, isAllNew ? Engine::Deadline() : Engine::Deadline(kSecondsOfFrame));
     if (!frame.movingAreas.empty() || !_touched.empty()) DrawMoving(frame, meshes);
 }
 

@@ -22,10 +22,12 @@ public:
                 bool movingShadows);
     /// Draws the shadows of still things beforehand. False when there was no time for all of them.
     bool GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until);
+    bool IsBehind() const { return !_due.empty(); } ///< shadows of still things follow over some frames
     void Read(int unit, Program& by) const;
 
 private:
-    void Follow(const Engine::Stage& stage, const glm::vec3& towardsSun, const std::vector<Engine::GroundArea>& changed);
+    bool Follow(const Engine::Stage& stage, const glm::vec3& towardsSun, const std::vector<Engine::GroundArea>& changed);
+    void DrawDue(Engine::Stage& stage, Meshes& meshes, const Engine::Deadline& until);
     void Reach(const Engine::GroundArea& extent);
     void DrawStill(Engine::Stage& stage, const Engine::GroundArea& area, Meshes& meshes);
     void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);

@@ -335,7 +335,7 @@ bool SceneRenderer::Prepare(glm::ivec2 wanted, int detailedAs)
     _frame = &_stage.Prepare(_view, _meshes);
     const bool hasNewPictures = _pictures.Update(), isOtherSize = size != _size || wanted != _wanted;
     if (!HaveCloudsMoved(light)) light.cloudTurn = _light.cloudTurn;
-    if (!_stage.HasChanged() && !hasNewPictures && !isOtherSize && light == _light) return false;
+    if (!_stage.HasChanged() && !hasNewPictures && !isOtherSize && light == _light && !_ground.IsBehind()) return false;
     _size = size;
     _wanted = wanted;
     _light = light;
