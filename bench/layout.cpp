@@ -1,4 +1,5 @@
 // A store of 300 racks with 5,000 units: what starting with it, drawing it and saving it cost. And a hundred falling boxes.
+// With the folder of a played store, that one is drawn in place of the large one, with as many people as the new store.
 // Times are those of the main thread's processor, because others may use the machine.
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
@@ -37,10 +38,10 @@ template <class F> double MeanOf(int count, F&& work)
     return TimeOf([&] { for (int i = 0; i < count; ++i) work(); }) / count;
 }
 
-/// The game in a window, started with that layout or as a new store.
+/// The game in a window, started with that layout, or with the saves of a folder.
 struct Game
 {
-    explicit Game(const std::optional<RackData>& layout = std::nullopt)
+    explicit Game(const std::optional<RackData>& layout = std::nullopt, const std::filesystem::path& played = {}) : saves(played)
     {
         if (layout) Engine::SaveFile::Write("rack.json", WriteRackFile(*layout));
         Engine::Screen::SetSize(window.Pixels());
@@ -61,9 +62,11 @@ struct Game
 
     struct Saves
     {
-        Saves()
+        explicit Saves(const std::filesystem::path& played)
         {
             ResetStatics();
+            if (!played.empty()) std::filesystem::copy(played, kFolder, std::filesystem::copy_options::recursive);
+            std::filesystem::remove(kFolder / "customerNew.json"); // they are sent in later
             Engine::Storage::Open(kFolder);
         }
         ~Saves()
@@ -139,9 +142,16 @@ void MeasureTumbling()
                 BoxDataManager::Get().boxesWeHave().size(), std::reduce(frames.begin(), frames.end()) / kFrames,
                 longest - frames.begin() + 1, *longest);
 }
+
+void PrintFrames(const std::vector<double>& frames, const std::vector<double>& newFrames, double wanted)
+{
+    for (size_t i = 0; i < frames.size(); ++i)
+        std::printf("a frame %s: %.0f ms, %.2f times that of a new store (wanted: at most %.1f)\n", kViews[i].name, frames[i],
+                    frames[i] / newFrames[i], wanted);
+}
 }
 
-int main()
+int main(int count, char** arguments)
 {
     setenv("LP_NUM_THREADS", "0", 1); // software GL draws on this thread
     mallopt(M_TRIM_THRESHOLD, 1 << 30); // as the game does
@@ -149,21 +159,24 @@ int main()
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     Game{}; // the first start also loads the fonts and the driver
 
+    constexpr int kFewPeople = 4;
     double newStart = 0;
     std::vector<double> newFrames;
     {
         Game game;
         newStart = game.untilShown;
         ShopAssetManager::Get().FillRackProduction(ItemType::None, false);
-        newFrames = MeasureFrames(game, 4);
-        MeasureTumbling();
+        newFrames = MeasureFrames(game, kFewPeople);
+        if (count < 2) MeasureTumbling();
+    }
+    if (count > 1)
+    {
+        Game game(std::nullopt, arguments[1]);
+        return PrintFrames(MeasureFrames(game, kFewPeople), newFrames, 1.5), 0;
     }
     Game game(GrownStore::Layout());
     std::printf("on the screen after %.0f ms; a new store after %.0f ms (wanted: at most 500 more)\n", game.untilShown, newStart);
     MeasureSaving();
     GrownStore::OpenAllRooms();
-    const std::vector<double> frames = MeasureFrames(game, 40);
-    for (size_t i = 0; i < frames.size(); ++i)
-        std::printf("a frame %s: %.0f ms, %.2f times that of a new store (wanted: at most 2)\n", kViews[i].name, frames[i],
-                    frames[i] / newFrames[i]);
+    PrintFrames(MeasureFrames(game, 40), newFrames, 2);
 }

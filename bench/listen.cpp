@@ -87,7 +87,7 @@ void List()
         const auto begin = std::chrono::steady_clock::now();
         SoundLibrary::Game().Make(sound);
         const double ms = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
-        std::vector<float> samples = sound.score ? Listen({{&sound, 0}}, 30, false) : *sound.Made(0);
+        std::vector<float> samples = sound.score ? Listen({{&sound, 0}}, 30, false) : MakeSamples(sound.recipe, 0, 0);
         float peak = 0;
         for (const float s : samples) peak = std::max(peak, std::abs(s));
         fmt::print("{:32} {:7.2f} {:6.1f} {:6.2f} {:8.3f} {:7.0f}\n", name, sound.score ? 0 : sound.Seconds(), ms, peak, LoudnessOf(samples), Brightness(samples));

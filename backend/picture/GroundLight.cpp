@@ -1,4 +1,5 @@
 #include "backend/picture/GroundLight.h"
+#include "backend/picture/Device.h"
 #include "engine/visual/LampLight.h"
 #include <algorithm>
 #include <epoxy/gl.h>
@@ -150,6 +151,9 @@ void GroundLight::Follow(const Engine::Stage& stage, const glm::vec3& towardsSun
 bool GroundLight::GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until)
 {
     constexpr float kStrip = 5; // metres that are drawn at once
+    constexpr size_t kBytesOfMaps = 24 << 20; // about
+    if (!_whole && DrawsInSoftware() && !_memory.IsReady(kBytesOfMaps)) return false;
+    _memory.Release();
     Follow(stage, towardsSun, stage.TakeChangedGround());
     while (!_due.empty() && !until.IsOver())
     {

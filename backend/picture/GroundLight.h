@@ -2,6 +2,7 @@
 #include "backend/picture/Meshes.h"
 #include "backend/picture/Program.h"
 #include "backend/picture/Target.h"
+#include "backend/picture/WarmMemory.h"
 #include <memory>
 #include <vector>
 
@@ -35,6 +36,7 @@ private:
 
     Program _shadow, _soften, _merge, _clear;
     std::unique_ptr<Target> _scratch, _still, _whole;
+    WarmMemory _memory;         // for them
     Engine::GroundArea _extent; // of the map
     std::vector<Engine::GroundArea> _due; // where the shadows of still things are to be drawn again
     glm::vec3 _towardsSun{0};

@@ -106,7 +106,7 @@ void PictureArray::UploadLevel(int level, int layer, int top, int rows, std::spa
 int PictureArray::PlanFirst()
 {
     const int needed = PictureStore::LayerCount();
-    if (needed > _planned) _planned = needed + needed / 2 + 64;
+    if (needed > _planned) _planned = needed + needed / 4 + 128;
     return _planned;
 }
 

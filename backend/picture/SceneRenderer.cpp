@@ -1,5 +1,6 @@
 #include "backend/picture/SceneRenderer.h"
 #include "engine/objects/Object.h"
+#include "engine/text/Fonts.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
@@ -260,7 +261,7 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     const glm::vec3 towardsSun = FindLight().towardsSun;
     _stage.SetTowardsSun(towardsSun);
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
-    _stage.isReady = isSettled && _pictures.GetReady(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
+    _stage.isReady = isSettled && _pictures.GetReady(until) && Tidy(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
                      _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until);
     FollowPictures();
     glBindVertexArray(0);
@@ -272,7 +273,7 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
 /// blended and for what it is drawn on.
 bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
 {
-    constexpr int kFaded = Engine::kPassCount, kHighlit = kFaded + 1, kWays = kHighlit + 1;
+    constexpr int kFaded = Engine::kPassCount, kHighlit = kFaded + 1, kSky = kHighlit + 1, kShadows = kSky + 1, kWays = kShadows + 1;
     for (; _rehearsed < 2 * kWays; ++_rehearsed)
     {
         if (until.IsOver()) return false;
@@ -281,11 +282,13 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
         mesh.vertices.emplace_back();
         mesh.indices[way < Engine::kPassCount ? size_t(way) : size_t(way == kFaded ? Pass::Glass : Pass::Plain)] = {0, 0, 0};
         Engine::Stage::Frame frame;
+        frame.showsSky = way == kSky;
         if (way == kFaded) frame.faded = mesh;
         else if (way == kHighlit) frame.highlights.push_back({.mesh = mesh});
-        else frame.moving = frame.movingCasters = mesh;
+        else if (way == kShadows) frame.movingCasters = mesh;
+        else if (way != kSky) frame.moving = mesh;
         KeepMoving(frame);
-        if (_rehearsed == 0)
+        if (way == kShadows)
         {
             frame.movingAreas = {Engine::GroundArea{glm::vec2(0), glm::vec2(1)}};
             _ground.Update(_stage, frame, _meshes, FindLight().towardsSun, true);
@@ -297,6 +300,19 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
         _frame = &frame;
         if (Engine::Camera::Live()) DrawScene();
         _frame = nullptr;
+    }
+    return true;
+}
+
+/// Gives back what was only needed to paint nearly everything and to read the shaders. What follows takes a part of it again: better now
+/// than in the first frame.
+bool SceneRenderer::Tidy(const Engine::Deadline& until)
+{
+    constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, Engine::ForgetGlyphsOfPictures, WarmMemory::GiveBackUnused};
+    for (; _tidied < std::size(kSteps); ++_tidied)
+    {
+        if (until.IsOver()) return false;
+        kSteps[_tidied]();
     }
     return true;
 }

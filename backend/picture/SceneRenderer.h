@@ -38,6 +38,7 @@ private:
 
     void FollowPictures();
     bool Rehearse(unsigned screen, const Engine::Deadline& until);
+    bool Tidy(const Engine::Deadline& until);
     void KeepMoving(const Engine::Stage::Frame& frame);
     void DrawScene();
     void DrawSky();
@@ -56,6 +57,7 @@ private:
     Light _light;
     glm::ivec2 _size{0}, _wanted{0}; // as drawn, and then enlarged
     int _rehearsed = 0;             // ways of drawing
+    size_t _tidied = 0;             // steps
     unsigned _nothing = 0;          // a vertex array without attributes
 };
 }

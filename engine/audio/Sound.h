@@ -13,7 +13,19 @@ class Sound
 {
 public:
     static constexpr int kRate = 48'000; ///< samples a second
-    using Samples = std::vector<float>;
+
+    /// With 16 bits each, which takes half the memory of floats and sounds the same.
+    class Samples
+    {
+    public:
+        explicit Samples(const std::vector<float>& exact);
+        size_t size() const { return _steps.size(); }
+        float operator[](size_t i) const { return float(_steps[i]) * _step; }
+
+    private:
+        std::vector<int16_t> _steps;
+        float _step;
+    };
 
     std::string name;
     float volume = 1;  ///< beside the others: all are made equally loud

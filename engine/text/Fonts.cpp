@@ -4,13 +4,50 @@
 #include "engine/text/Texts.h"
 #include <algorithm>
 #include <cstdlib>
-#include <pango/pango.h>
+#include <pango/pangocairo.h>
+#include <utility>
 
 namespace Engine
 {
+namespace
+{
+thread_local PangoFontMap* s_fontsOfPictures = nullptr; // lives as long as the thread
+
+/// Cairo keeps the last 256 fonts that nobody uses any more, with their glyphs. Others without any take their places.
+void DriveOutUnusedFonts()
+{
+    constexpr int kKept = 256;
+    cairo_font_face_t* empty = cairo_user_font_face_create();
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_matrix_t asItIs, size;
+    cairo_matrix_init_identity(&asItIs);
+    for (int i = 1; i <= kKept; ++i)
+    {
+        cairo_matrix_init_scale(&size, i, i);
+        cairo_scaled_font_destroy(cairo_scaled_font_create(empty, &size, &asItIs, options));
+    }
+    cairo_font_options_destroy(options);
+    cairo_font_face_destroy(empty);
+}
+}
+
 void UseOwnFonts()
 {
     [[maybe_unused]] static const int told = setenv("FONTCONFIG_FILE", ContentPath("fonts/fonts.conf").c_str(), 0);
+}
+
+PangoFontMap* FontsOfPictures()
+{
+    UseOwnFonts();
+    if (!s_fontsOfPictures) s_fontsOfPictures = pango_cairo_font_map_new();
+    return s_fontsOfPictures;
+}
+
+void ForgetGlyphsOfPictures()
+{
+    if (!s_fontsOfPictures) return;
+    g_object_unref(std::exchange(s_fontsOfPictures, nullptr));
+    DriveOutUnusedFonts();
 }
 
 PangoLanguage* LanguageOfTexts()

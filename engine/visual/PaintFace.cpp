@@ -20,10 +20,11 @@ public:
     void operator()(const Picture::Text& text) const
     {
         const glm::vec2 room = text.size * glm::vec2(_width, _height);
-        UseOwnFonts();
-        const Owned<PangoLayout> layout(pango_cairo_create_layout(_to));
+        const Owned<PangoContext> context(pango_font_map_create_context(FontsOfPictures()));
+        pango_cairo_update_context(_to, context.get());
+        const Owned<PangoLayout> layout(pango_layout_new(context.get()));
         const Owned<PangoFontDescription> font(pango_font_description_from_string("Game Black"));
-        pango_context_set_language(pango_layout_get_context(layout.get()), LanguageOfTexts());
+        pango_context_set_language(context.get(), LanguageOfTexts());
         pango_layout_set_text(layout.get(), InReadingOrder(Worded(text.text)).c_str(), -1);
         pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
         double size = _height;

@@ -123,9 +123,8 @@ void MarketItem::Select(int count)
     _selection.quantity = uint8_t(std::clamp(count, 1, MostInALine(_selection)));
     _itemCountTxt->SetText(std::to_string(_selection.quantity));
     _itemPriceText->SetText(Money(PriceOf(_selection)));
-    if (!_unitsText) return;
-    const int unitsInBox = ShopDataManager::Get().GetItem(ItemType(_selection.index)).unitCount;
-    _unitsText->SetText(fmt::format("×{}", unitsInBox * _selection.quantity));
+    if (_selection.orderType != OrderType::Product) return;
+    _unitsText->SetText(fmt::format("×{}", _selection.quantity * ShopDataManager::Get().GetItem(ItemType(_selection.index)).unitCount));
 }
 
 void MarketItem::Add() { _cart->AddToCart(_selection, _picture->Centre()); }

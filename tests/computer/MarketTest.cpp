@@ -101,17 +101,17 @@ TEST_F(MarketTest, ANewStoreOrdersApplesWithIts40DollarsAndTheBoxComesWhenTheCar
     world.Advance(10);
     const int apples = CountStock()[size_t(ItemType::Apple)];
     Open();
-    Add("Apples");
-    const int seconds = OrderSystem::Get().WaitingTimeFor(std::array{Card("Apples")->Selection()});
-    EXPECT_THAT(ShownTexts(Cart()), IsSupersetOf<std::string>({"Apples", "$21", fmt::format("00:{:02}", seconds)}));
+    Add("Apple"_text);
+    const int seconds = OrderSystem::Get().WaitingTimeFor(std::array{Card("Apple"_text)->Selection()});
+    EXPECT_THAT(ShownTexts(Cart()), IsSupersetOf<std::string>({"Apple"_text, "$21", fmt::format("00:{:02}", seconds)}));
     Tap(Cart(), "BuyNow");
 
     EXPECT_EQ(Prefs::UserCash(), 19);
     EXPECT_EQ(Prefs::ProductPurchased(), 21);
     EXPECT_EQ(Cart()->GetCartCount(), 0);
-    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("StockComing"_text));
+    EXPECT_THAT(ShownTexts(Card("Apple"_text)), Contains("StockComing"_text));
     world.Advance(seconds + 3);
-    EXPECT_THAT(ShownTexts(Card("Apples")), Contains(fmt::format("{} in store", apples + 12)));
+    EXPECT_THAT(ShownTexts(Card("Apple"_text)), Contains(fmt::format("{} in store", apples + 12)));
 }
 
 TEST_F(MarketTest, AnEmptyCartAndMissingCashSayWhyAndChangeNothing)
@@ -119,7 +119,7 @@ TEST_F(MarketTest, AnEmptyCartAndMissingCashSayWhyAndChangeNothing)
     Open();
     Tap(Cart(), "BuyNow");
     EXPECT_THAT(ShownTexts(), Contains(HasSubstr("cart is empty")));
-    Add("Apples", 2);
+    Add("Apple"_text, 2);
     Tap(Cart(), "BuyNow");
     EXPECT_THAT(ShownTexts(), Contains("NotEnoughCash"_text));
     EXPECT_EQ(Prefs::UserCash(), 40);
@@ -138,14 +138,14 @@ TEST_F(MarketTest, ACardNamesThePriceAndTheUnitsOfAllItsBoxes)
 TEST_F(MarketTest, TheSameGoodsMakeOneLineOfAtMost10AndItsLastBoxTakesItAway)
 {
     Open();
-    Add("Oranges");
-    Add("Apples", 6);
-    Add("Apples", 6);
-    Add("Flour");
+    Add("Orange"_text);
+    Add("Apple"_text, 6);
+    Add("Apple"_text, 6);
+    Add("Flour"_text);
     EXPECT_EQ(Cart()->GetCartCount(), 12);
     Tap(Cart(), "Minus");
     Tap(Cart(), "Plus", 1); // flour has moved up
-    EXPECT_THAT(ShownTexts(Cart()), AllOf(Not(Contains("Oranges")), IsSupersetOf({"$210", "$36", "$246"})));
+    EXPECT_THAT(ShownTexts(Cart()), AllOf(Not(Contains("Orange"_text)), IsSupersetOf({"$210", "$36", "$246"})));
     Tap(Cart(), "Clear");
     EXPECT_EQ(Cart()->GetCartCount(), 0);
 }
@@ -163,9 +163,9 @@ TEST_F(MarketTest, FromLevel3TheCartHolds10Boxes)
 {
     Prefs::SetUserLevel(3);
     Open();
-    Add("Oranges", 2);
-    Add("Apples", 7);
-    Add("Oranges", 2);
+    Add("Orange"_text, 2);
+    Add("Apple"_text, 7);
+    Add("Orange"_text, 2);
     EXPECT_THAT(ShownTexts(), IsSupersetOf({"09/10", "CartLimitReached"_text}));
     Tap(Cart(), "Plus");
     Tap(Cart(), "Plus");
@@ -179,8 +179,8 @@ TEST_F(MarketTest, CardsCountUnitsOnShelvesAndInBoxes)
     RackOf(RackType::DryRack)->GetShelves()[0]->SetData(3, ItemType::Flour, 1, 3);
     BoxAt(ItemType::Flour, world.At() + glm::vec3(1, 0.3f, 1));
     Open();
-    EXPECT_THAT(ShownTexts(Card("Flour")), Contains("11 in store"));
-    EXPECT_THAT(ShownTexts(Card("Apples")), Contains("StockSoldOut"_text));
+    EXPECT_THAT(ShownTexts(Card("Flour"_text)), Contains("11 in store"));
+    EXPECT_THAT(ShownTexts(Card("Apple"_text)), Contains("StockSoldOut"_text));
 }
 
 TEST_F(MarketTest, TheFilterShowsLicensedGoodsOfOneRackAndOutlastsItsRow)
@@ -192,7 +192,7 @@ TEST_F(MarketTest, TheFilterShowsLicensedGoodsOfOneRackAndOutlastsItsRow)
     Tap(Market(), "FilterVegetableRack");
     Open();
     EXPECT_EQ(Engine::WhyNotTap(Market(), "FilterFreezer"), "not shown");
-    EXPECT_THAT(Names(), ElementsAre("Apples", "Oranges", "Avocados", "Peaches", "Kiwis"));
+    EXPECT_THAT(Names(), ElementsAre("Apple"_text, "Orange"_text, "Avocados"_text, "Peach"_text, "Kiwi"_text));
 
     Tap(Market(), "Filter");
     world.Advance(0.3);
@@ -255,19 +255,19 @@ TEST_F(MarketTest, TheLimitOf3SelfCheckoutsCountsThoseOnOrderInBoxesAndInTheHand
     EXPECT_EQ(Prefs::UserCash(), 500);
     EXPECT_EQ(Prefs::NonProductPurchased(), price);
     EXPECT_EQ(Prefs::SecondCashCounterCost(), 0); // that would be paid back with a second till
-    EXPECT_THAT(ShownTexts(Card("SelfCheckout"_text)), Contains("Maxed"));
+    EXPECT_THAT(ShownTexts(Card("SelfCheckout"_text)), Contains("Maxed"_text));
     EXPECT_EQ(Engine::WhyNotTap(Card("SelfCheckout"_text), "Add"), "switched off");
 }
 
 TEST_F(MarketTest, TheTutorialGivesOneShelfAwayAndNothingElse)
 {
     Open();
-    Add("Apples");
+    Add("Apple"_text);
     const float cash = Economy().GetRackPrice(2) - 1;
     Prefs::SetUserCash(cash);
     AlertSystem::Get().activeAlert = AlertName::NewFurniturePurchase;
     Tap(Market(), "MarketFurniture");
-    EXPECT_THAT(ShownTexts(Card("SingleShelf"_text)), Contains("FREE"));
+    EXPECT_THAT(ShownTexts(Card("SingleShelf"_text)), Contains("FreeGift"_text));
     Add("SingleShelf"_text);
     Tap(Cart(), "Plus");
     Tap(Cart(), "BuyNow"); // the second costs a dollar more than there is
@@ -282,7 +282,7 @@ TEST_F(MarketTest, WhereLevelsSetPricesACardShowsItsLevelAndOpensItsPanel)
 {
     Open();
     EXPECT_EQ(Engine::WhyNotTap(Card("Apples"), "ProductLevel"), "not shown");
-    const MarketItem* apples = Card("Apples");
+    const MarketItem* apples = Card("Apple"_text);
 
     static ProductPriceSystemAbTest byLevel = *Economy().productPriceSystemABTestValues;
     byLevel.experienceType = ProductPricingExpType::productUpgrade;
@@ -312,14 +312,14 @@ TEST_F(MarketTest, AVoucherTakes20PercentOffOnePurchaseAndRests10Minutes)
     Prefs::SetUserLevel(3);
     Open();
     EXPECT_EQ(Engine::WhyNotTap(Cart(), "Voucher"), "switched off");
-    Add("Oranges", 2);
+    Add("Orange"_text, 2);
     EarnVoucher();
     EXPECT_THAT(ShownTexts(Cart()), IsSupersetOf({"<s>$48</s>", "$38.40"}));
     Tap(Cart(), "BuyNow");
     EXPECT_NEAR(Prefs::UserCash(), 1.6, 0.001);
     EXPECT_FLOAT_EQ(Prefs::GetDayBaseStatsFloat(DayBasedStatsType::TotalOrderValue), 38.4f);
 
-    Add("Oranges", 2);
+    Add("Orange"_text, 2);
     world.Advance(2.5);
     EXPECT_THAT(ShownTexts(Cart()), AllOf(Contains("09:58"), Not(Contains("$38.40"))));
 }
@@ -328,7 +328,7 @@ TEST_F(MarketTest, AnAdvertisementThatIsClosedEarlyEarnsNoVoucher)
 {
     Prefs::SetUserLevel(3);
     Open();
-    Add("Oranges");
+    Add("Orange"_text);
     Engine::LocalServices::Current().ads.length = 30;
     EarnVoucher();
     EXPECT_EQ(Engine::LocalServices::Current().ads.opened, 1);
@@ -363,15 +363,15 @@ TEST_F(MarketTest, ASeasonsGoodsHeadTheListWhileItRunsAndLeaveTheCartWhenItEnds)
     SeasonPassManager::Get().currentSeasonPassName = SeasonNameType::Love2025;
     SeasonPassManager::onSeasonStatusChanged.Raise(true);
     Open();
-    EXPECT_THAT(Names(), AllOf(SizeIs(10), Contains("Pralines")));
+    EXPECT_THAT(Names(), AllOf(SizeIs(10), Contains("Pralines"_text)));
     EXPECT_EQ(Names().front(), "CandyHearts"_text);
     Add("CandyHearts"_text);
-    Add("Apples");
+    Add("Apple"_text);
 
     SeasonPassManager::onSeasonStatusChanged.Raise(false);
     Open();
-    EXPECT_EQ(Names().front(), "Apples");
-    EXPECT_THAT(ShownTexts(Cart()), AllOf(Contains("Apples"), Not(Contains("CandyHearts"_text))));
+    EXPECT_EQ(Names().front(), "Apple"_text);
+    EXPECT_THAT(ShownTexts(Cart()), AllOf(Contains("Apple"_text), Not(Contains("CandyHearts"_text))));
 }
 
 TEST_F(MarketTest, StockOfASeasonIsThatSeasonsGoodsAfterARestart)
@@ -408,7 +408,7 @@ TEST_F(MarketTest, EnergyBuysJustTheCashThatAnOrderLacks)
     ABTestData::SetVariant(ABTestType::OutOfResourcePanel, ABTestData::GetStringDefaultValue(ABTestType::OutOfResourcePanel));
     Prefs::SetUserEnergy(5);
     Open();
-    Add("Apples", 2);
+    Add("Apple"_text, 2);
     Tap(Cart(), "BuyNow");
     world.Advance(0.5);
     Tap("Convert");

@@ -245,7 +245,7 @@ TEST_F(UpgradeTilesTest, InTheNewEconomyACategorysLicencesAreBoughtTierByTier)
     EXPECT_EQ(marked(), 8);
 
     Tap(tab, "Drinks_License");
-    EXPECT_THAT(ShownTexts(tab), IsSupersetOf({"Drinks", "$60", "🔒 Buy licence 1 first"}));
+    EXPECT_THAT(ShownTexts(tab), IsSupersetOf({"Drinks_License"_text, "$60", "🔒 Buy licence 1 first"}));
     Tap(tab, "AllLicenses");
     EXPECT_EQ(marked(), 7); // the drinks were seen
 

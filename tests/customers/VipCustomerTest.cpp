@@ -13,6 +13,7 @@
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
 #include "tests/customers/till/Server.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 namespace Marrowby
@@ -111,7 +112,7 @@ TEST_F(VipCustomerTest, InTheFirstRunItComesIsWelcomedBuys8PaysMoreThanThePriceA
     EXPECT_EQ(UnitsOnShelves(), units);
 
     world.WalkUpTo(*Vip().Owner());
-    EXPECT_THAT(Engine::ShownTexts(), Contains("VIP"));
+    EXPECT_THAT(Engine::ShownTexts(), Contains("VipSign"_text));
     world.Strike(Engine::Key::E);
     world.Advance(12);
     EXPECT_EQ(Vip().StateType(), VipInteracted);
@@ -242,10 +243,10 @@ TEST_F(VipCustomerTest, ALimitedStayRunsOutAlsoBehindThePanel)
     const double came = Engine::Time::Now();
     const auto stay = [came] { return VipTimeText(float(came + 60 - Engine::Time::Now())); };
     ASSERT_TRUE(Reaches(Vip(), VipWaitingProduct));
-    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("VIP"), Not(Contains(stay())))); // from the street
+    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("VipSign"_text), Not(Contains(stay())))); // from the street
     world.WalkUpTo(*Vip().Owner());
     world.Advance(0.3);
-    EXPECT_THAT(Engine::ShownTexts(), IsSupersetOf({std::string("VIP"), stay()}));
+    EXPECT_THAT(Engine::ShownTexts(), IsSupersetOf({std::string("VipSign"_text), stay()}));
 
     Vips().OnInteract();
     ASSERT_TRUE(Reaches(Vip(), VipExitShop));

@@ -1,6 +1,7 @@
 #include "game/economy/EMSStatsImporter.h"
 #include "game/economy/EconomyContent.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/ordering/DeliveryRules.h"
 #include "game/rewards/presents/PresentRules.h"
 #include "tests/economy/Economy.h"
 
@@ -200,6 +201,14 @@ TEST(EconomyBalanceTest, AnAdvertisementWithoutALimitPaysLessThanTheStoreInTheSa
         EXPECT_LT(float(PresentRules::Get().freeEnergy) * energy, (row.profit + kExtraIncome * row.takings) * kAd / kDay)
             << "at level " << row.level << " watching advertisements for energy earns more than serving customers";
     }
+}
+
+TEST(EconomyBalanceTest, ALineOfTwoBoxesComesWithinHalfAMinute)
+{
+    const Engine::Json configs = Engine::LoadContentJson("smart_configs.json");
+    const auto deliveries = Engine::FromJson<DeliverySystemConfig>(configs["delivery_system_abtest"], "smart_configs.json");
+    EXPECT_LE(DeliverySeconds(deliveries, 2, 0), 30)
+        << "smart_configs.json: a grown store sells 30 boxes a day, one line comes after the other, and the shelves would stand empty";
 }
 
 TEST(EconomyBalanceTest, ABoxCostsWholeDollars)

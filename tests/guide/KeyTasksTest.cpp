@@ -148,11 +148,11 @@ TEST(KeyTasksTest, OnePressPaysOnceTheBalanceCountsUpAndTheNextGoalTakesTheCards
     Tap("ClaimTask");
     EXPECT_EQ(Prefs::UserEnergy(), 105);
     world.Advance(0.3);
-    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"100", "Done!", "GoalsReachedOne"_text}));
+    EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"100", "TaskDone"_text, "GoalsReachedOne"_text}));
     EXPECT_EQ(Engine::WhyNotTap(Engine::World::Current().Find<TasksPanel>(), "ClaimTask"), "not shown");
     world.Advance(1);
     EXPECT_THAT(ShownTexts(), testing::IsSupersetOf({"105", "Pick up 10 pieces of litter"}));
-    EXPECT_THAT(ShownTexts(), Not(Contains("Done!")));
+    EXPECT_THAT(ShownTexts(), Not(Contains("TaskDone"_text)));
 
     world.Restart(); // the lesson about litter reports itself at every start
     world.WaitForSplash();

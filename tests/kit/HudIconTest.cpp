@@ -1,5 +1,6 @@
 #include "game/play/HUDPanelManager.h"
 #include "game/play/UIManager.h"
+#include "tests/texts/Words.h"
 #include "tests/world/TestWorld.h"
 
 namespace Marrowby
@@ -14,11 +15,11 @@ TEST(HudIconTest, KeysGetSmallIconsWithTheirNamesAndAFingerGetsLargeButtons)
     world.WaitForSplash();
     const auto heightOfMenu = [] { return UIManager::Get().HUDPanelManager->MenuArea().Size().y; };
     EXPECT_LE(heightOfMenu(), 60);
-    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("M"), Not(Contains("Jump"))));
+    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("M"), Not(Contains("ButtonJump"_text))));
 
     world.Touch(world.At() + glm::vec3(0, 1.6f, 3));
     world.Advance(0.2);
     EXPECT_GE(heightOfMenu(), 104);
-    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("Jump"), Not(Contains("M"))));
+    EXPECT_THAT(Engine::ShownTexts(), AllOf(Contains("ButtonJump"_text), Not(Contains("M"))));
 }
 }

@@ -312,14 +312,14 @@ TEST_F(OrderQueueTest, AKeyOpensTheQueueWhereOnlyTheFirstCanBeHurriedAndWhichClo
 {
     PlaceOrder({BoxesOf(ItemType::Flour), BoxesOf(ItemType::Sugar, 3)});
     OpenQueue();
-    EXPECT_THAT(ShownTexts(Queue()), testing::IsSupersetOf({"Flour", "×1", "2", "Sugar", "×3", "Waiting", "01:27"}));
+    EXPECT_THAT(ShownTexts(Queue()), testing::IsSupersetOf({"Flour"_text, "×1", "2", "Sugar"_text, "×3", "WaitingForDelivery"_text, "01:27"}));
     EXPECT_EQ(Engine::WhyNotTap(Queue(), "SpeedUp", 1), "not shown");
     Tap(Queue(), "SpeedUp");
     world.Advance(0.1);
     EXPECT_NE(Engine::WhyNotTap(Queue(), "SpeedUp"), "") << "a second press would pay for the next line";
 
     world.Advance(2);
-    EXPECT_THAT(ShownTexts(Queue()), testing::Not(Contains("Flour")));
+    EXPECT_THAT(ShownTexts(Queue()), testing::Not(Contains("Flour"_text)));
     Tap(Queue(), "SpeedUp");
     world.Advance(2);
     EXPECT_EQ(Prefs::UserEnergy(), 4);

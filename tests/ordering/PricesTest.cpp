@@ -98,7 +98,7 @@ TEST_F(PricesTest, TheLastUnitAsksForAPriceThatKeysAloneSetAndThenTheMouseTurnsT
     click(2); // long after the box is empty
     ASSERT_TRUE(Panel()->IsPanelActive());
     EXPECT_FALSE(input.IsMouseLocked());
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apples", "$3.50", "Profit $1.75 each", "Cost $1.75", "Market $3.50", "SetPrice"_text}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"Apple"_text, "$3.50", "Profit $1.75 each", "Cost $1.75", "Market $3.50", "SetPrice"_text}));
 
     const glm::vec3 tag = Engine::Camera::Live()->WorldToViewport(shelf.GetPriceTag()->Owner()->Position());
     EXPECT_EQ(Engine::Interface::Current().TopAt(glm::vec2(tag) * Engine::Screen::Units()), Engine::WidgetOf(Panel())); // not the card
@@ -209,7 +209,7 @@ TEST_F(PricesTest, ThreeAdvertisementsGiveTopPricesAndThenNoneFor4Hours)
     EXPECT_EQ(Price(), 0);
     WatchAd(Panel());
     EXPECT_EQ(Price(), 4.55f);
-    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"$4.55", "SetPrice"_text, "Maxed", "Top price, 2 left"}));
+    EXPECT_THAT(ShownTexts(Panel()), IsSupersetOf({"$4.55", "SetPrice"_text, "Maxed"_text, "Top price, 2 left"}));
     EXPECT_EQ(WhyNotTap(Panel(), "Free"), "switched off");
     for (const ItemType type : {ItemType::Flour, ItemType::Bread})
     {

@@ -160,7 +160,7 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     Serve(1);
     ClaimAll();
     Press("Season", 1);
-    EXPECT_THAT(Engine::ShownTexts(&Panel()), AllOf(Contains("COMPLETE"), Contains("SantaFlight"_text)));
+    EXPECT_THAT(Engine::ShownTexts(&Panel()), AllOf(Contains("SeasonComplete"_text), Contains("SantaFlight"_text)));
 
     Launch("24/01/2027 23:59:45");
     const ShopDataManager& economy = ShopDataManager::Get();
@@ -173,7 +173,7 @@ TEST_F(SeasonTest, ASeasonRunsFromItsFirstDayToItsEndOverTwoRestartsAndANewYears
     world->Advance(15);
     EXPECT_EQ(Prefs::UserCash() - before, goods);
     EXPECT_THAT(Engine::ShownTexts(),
-                AllOf(Contains("SeasonOver"_text), Contains("$" + Engine::NumberText::Amount(goods)), Not(Contains("COMPLETE"))));
+                AllOf(Contains("SeasonOver"_text), Contains("$" + Engine::NumberText::Amount(goods)), Not(Contains("SeasonComplete"_text))));
     Press("Great");
     EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
     EXPECT_THAT(Engine::ShownTexts(), Not(Contains("0D 0H")));

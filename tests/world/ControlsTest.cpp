@@ -12,6 +12,7 @@
 #include "game/play/UIManager.h"
 #include "game/play/hands/UIVirtualActionButton.h"
 #include "game/store/ShopLaptop.h"
+#include "tests/texts/Words.h"
 #include "tests/world/TestWorld.h"
 
 using namespace Marrowby;
@@ -80,9 +81,9 @@ TEST_F(ControlsTest, TheActionButtonSaysWhatItWouldDo)
     const auto written = [] { return Engine::ShownTexts(Find<UIVirtualActionButton>()); };
     EXPECT_THAT(written(), ElementsAre());
     world.WalkUpTo<ShopLaptop>();
-    EXPECT_THAT(written(), ElementsAre("E", "Use"));
+    EXPECT_THAT(written(), ElementsAre("E", "ActionUse"_text));
     world.WalkUpTo<Kitten>();
-    EXPECT_THAT(written(), ElementsAre("E", "Pet"));
+    EXPECT_THAT(written(), ElementsAre("E", "ActionPet"_text));
     Gate* gate = world.WalkUpTo<Gate>();
     world.Advance(5); // the toast has gone
     EXPECT_THAT(written(), ElementsAre("E", "Open"));

@@ -62,7 +62,7 @@ void ScreenArrowHandler::IndicateArrow()
 /// Or as near to it as the rest of the HUD allows.
 void ScreenArrowHandler::GlideTo(const glm::vec2& place)
 {
-    constexpr float kRadius = 96;  // canvas units, as far as its tip reaches
+    constexpr float kRadius = 90;  // canvas units, to the tip of its beak
     constexpr float kSpeed = 16;   // of the rest of the way in a second
     constexpr double kSettled = 0.2; // seconds for which the rest of the HUD counts as unchanged: to search it takes longer than the rest
     const glm::vec2 screen = Engine::Screen::Units();
