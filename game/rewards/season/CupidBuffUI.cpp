@@ -9,7 +9,7 @@ using namespace Engine;
 Node CupidBuffUI::Layout()
 {
     Node badge = Column{.look = Surface::Pill, .width = 140, .height = 116, .shown = false, .as = &_cupidMainUI}(
-        Row{.gap = 4}(Icon{.icon = "⭐", .size = 50}, Label{.term = "x2", .role = TextRole::Hud}),
+        Row{.gap = 4}(Icon{.icon = "⭐", .size = 50}, Label{.term = "×2", .role = TextRole::Hud}),
         Label{.term = "", .role = TextRole::HudSmall, .as = &_cupidTimeText});
     badge->SetCatchesTouches(false);
     return badge;
