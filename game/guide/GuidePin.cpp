@@ -26,7 +26,7 @@ constexpr float kSteepestGlance = 65; // degrees: a crate before the feet
 constexpr float kHighestAim = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
 constexpr float kPinFullSizeAt = 5;   // metres
 constexpr float kPinBobs = 24;        // canvas units
-constexpr float kFade = 0.15f;        // seconds
+constexpr float kPinFade = 0.15f;     // seconds
 
 float Signed(float degrees) { return std::remainder(degrees, 360.0f); }
 
@@ -79,7 +79,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     if (isNew || !arrow.HasTarget()) arrow.PointTowards(_tip.Get(), mark->icon);
     _pin->SetActive(!arrow.IsSeen()); // when only its drop reaches into the view there would be two
     _pin->SetOffset({0, std::max(MoveBelowFigures(*_pin), DownTo(mark->ground))});
-    const float fade = Time::Delta() / kFade;
+    const float fade = Time::Delta() / kPinFade;
     _drop->SetAlpha(std::clamp(_drop->Alpha() + (WouldCoverDeed(_pin->Area()) ? -fade : fade), 0.0f, 1.0f));
     if (!isNew) return;
     _icon->SetPicture(mark->icon);
