@@ -36,6 +36,14 @@ namespace
 {
 bool CanTap(std::string_view term) { return WhyNotTap(static_cast<const Widget*>(nullptr), term).empty(); }
 
+/// A piece of litter can lie under another, where nobody could point at it.
+Interactable* TopOfPile(Interactable& piece)
+{
+    const Hit hit = Physics::Raycast(piece.Get<Collider>()->WorldBounds().Centre() + glm::vec3(0, 1, 0), {0, -1, 0}, 2);
+    auto* onTop = hit ? hit.collider->Get<Interactable>() : nullptr;
+    return onTop && onTop->interactionType == InteractionType::Litter ? onTop : &piece;
+}
+
 /// None when the pin marks a mere place.
 Interactable* ThingAt(const glm::vec3& pin)
 {
@@ -50,7 +58,7 @@ Interactable* ThingAt(const glm::vec3& pin)
         least = distance;
         nearest = thing;
     }
-    return nearest;
+    return nearest && nearest->interactionType == InteractionType::Litter ? TopOfPile(*nearest) : nearest;
 }
 }
 
