@@ -209,32 +209,28 @@ TEST_F(RemoteConfigTest, ABrokenJsonSpoilsNeitherTheOthersNorTheNextStart)
     EXPECT_EQ(Get<FreeGoodsAbTest>().introLevel, 8);
 }
 
-TEST_F(RemoteConfigTest, NobodyWaitsForEverForAFetch)
+struct Fetch { const char* name; bool loading, isAsked; Engine::Script script; double ended; bool inTime; };
+struct RemoteFetchTest : RemoteConfigTest, testing::WithParamInterface<Fetch> {};
+const Fetch kFetches[] = {
+    {"InTime", true, true, {}, 2, true},
+    {"Late", false, true, {}, 2, false},
+    {"Failed", true, true, {.works = false}, 2, true},
+    {"WithoutAnAnswer", true, true, {.answers = false}, 13, false},
+    {"NeverBegun", true, false, {}, 13, false},
+};
+INSTANTIATE_TEST_SUITE_P(Fetches, RemoteFetchTest, testing::ValuesIn(kFetches), [](const auto& fetch) { return fetch.param.name; });
+
+TEST_P(RemoteFetchTest, NobodyWaitsForItForEver)
 {
-    struct Case { const char* name; bool loading, fetch; Engine::Script script; double ended; bool inTime; };
-    const Case cases[] = {
-        {"in time", true, true, {}, 2, true},
-        {"late", false, true, {}, 2, false},
-        {"failed", true, true, {.works = false}, 2, true},
-        {"without an answer", true, true, {.answers = false}, 13, false},
-        {"never begun", true, false, {}, 13, false},
-    };
-    for (const Case& c : cases)
-    {
-        ResetStatics();
-        Engine::World::Current().Find<JsonABTestManager>()->Owner()->DestroyImmediate();
-        auto* manager = Engine::World::Current().Create()->Add<JsonABTestManager>();
-        SplashScreenManager::isLoading = c.loading;
-        Engine::LocalServices::Current().events.script.answers = false; // a back end that fails would end the wait
-        Engine::LocalServices::Current().remote = {};
-        Engine::LocalServices::Current().remote.script = c.script;
-        app.Advance(0.3);
-        if (c.fetch) manager->FetchDataAsync();
-        EXPECT_FALSE(JsonABTestManager::HasFetchEnded()) << c.name;
-        app.Advance(c.ended);
-        EXPECT_TRUE(JsonABTestManager::HasFetchEnded()) << c.name;
-        EXPECT_EQ(manager->isJsonAbTestFetched, c.inTime) << c.name;
-    }
+    SplashScreenManager::isLoading = GetParam().loading;
+    Engine::LocalServices::Current().events.script.answers = false; // a back end that fails would end the wait
+    remote.script = GetParam().script;
+    app.Advance(0.3);
+    if (GetParam().isAsked) JsonABTestManager::Get().FetchDataAsync();
+    EXPECT_FALSE(JsonABTestManager::HasFetchEnded());
+    app.Advance(GetParam().ended);
+    EXPECT_TRUE(JsonABTestManager::HasFetchEnded());
+    EXPECT_EQ(JsonABTestManager::Get().isJsonAbTestFetched, GetParam().inTime);
 }
 
 TEST_F(RemoteConfigTest, TestersGiveAFeatureTheirOwnValues)
