@@ -13,6 +13,7 @@
 #include "game/kit/ads/AdsCaller.h"
 #include "game/kit/hands/Hands.h"
 #include "game/staff/EMS.h"
+#include "game/staff/StaffParts.h"
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "game/store/trolley/BatteryHand.h"
 
@@ -51,7 +52,10 @@ Node ShopSideMenu::SideButton(ShopPanelType type)
         At{kTopRight, {8, 6}}(Row{.look = Surface::Pill, .height = 40, .padX = 12, .shown = false, .as = &side.lock}(
             Label{.term = "", .role = TextRole::HudSmall, .as = &side.lockText})));
     if (type == ShopPanelType::Employee)
+    {
         marks->Put(At{kTopLeft, {-6, 6}}(Badge{.text = "!", .shown = false, .whole = &_employeeUpgradeButton}));
+        marks->Put(At{kTopRight, {6, 6}}(Icon{.icon = StrikeBannerIcon(), .size = 64, .as = &_strikeBanner}));
+    }
     if (type == ShopPanelType::Services) marks->Put(BatteryHand(TrolleyBatteryTutStep::ServiceTab, {0, 15}));
     marks->SetTakesTouches(false);
     Node tab = SideTab{.term = title.term, .icon = title.icon, .changed = {this, &ShopSideMenu::SideButtonPressed, type},
@@ -79,6 +83,7 @@ void ShopSideMenu::ShowUpgradeIcon()
 {
     const EMS& staff = EMS::Get();
     _employeeUpgradeButton->SetActive(staff.experienceType == EMSExperienceType::CentralWithUpgrades && staff.CanUpgradeAnEmployee());
+    _strikeBanner->SetActive(staff.IsAnyEmployeeOnStrike());
 }
 
 void ShopSideMenu::OpenShopPanel(ShopPanelType type, UIPanelBaseHandler*, bool)

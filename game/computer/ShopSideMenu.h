@@ -38,5 +38,6 @@ private:
     Engine::Ref<ShopSubPanelAnimation> _currentTab; // none while a page says why the chosen one is locked
     Engine::Ref<LockedTabPage> _lockedPage;
     Engine::Ref<Engine::Widget> _employeeUpgradeButton;
+    Engine::Ref<Engine::Image> _strikeBanner;
 };
 }

@@ -4,8 +4,10 @@
 #include "game/economy/StoreDay.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/AlertName.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/foundation/types/StaffKind.h"
 #include "game/kit/Panels.h"
+#include "game/kit/Toasts.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/services/cleaning/TrashManager.h"
@@ -114,25 +116,33 @@ void EMS::DeductDailySalaries()
 {
     if (!HiresCentrally()) return;
     Wage total;
+    int newStrikers = 0;
     for (const StaffKind& kind : kStaffKinds)
         for (const Record& data : AllRecords())
         {
             if (data->employeeType != kind.type || !data->IsHiredOrWorking() || !uiManager->HasCard(*data)) continue;
             if (std::exchange(data->isPaid, false)) continue;
             if (const Wage withIt = total + DailyWageOf(*data); CanPay(withIt)) total = withIt;
-            else InitiateEmployeeStrike(data, true);
+            else
+            {
+                InitiateEmployeeStrike(data, true);
+                ++newStrikers;
+            }
         }
     ChargeWage(total, false);
     if (IsAnyEmployeeOnStrike()) PauseUpgradeStep();
     OnRosterChanged();
-    if (total.cash > 0) StartRoutine(ShowSalariesInTheStore(total.cash));
+    StartRoutine(TellOfSalaries(total.cash, newStrikers));
 }
 
-/// Not behind a panel: the player shall see the cash go.
-Engine::Routine EMS::ShowSalariesInTheStore(float cash)
+/// Not behind a panel: the player shall see the cash go, and learn why somebody walks out.
+Engine::Routine EMS::TellOfSalaries(float paid, int newStrikers)
 {
     co_await Engine::Until([] { return !Panels::IsAnyPanelActive() && !Panels::FullScreenVisible(); });
-    Purse::onPaidBefore.Raise(-cash);
+    if (paid > 0) Purse::onPaidBefore.Raise(-paid);
+    if (newStrikers == 0) co_return;
+    Toasts::SetToastParameter("VALUE", std::to_string(newStrikers));
+    Toasts::ShowWarning(LocalizationType::StrikeBegun);
 }
 
 // Questions

@@ -57,7 +57,7 @@ private:
     void OnRosterChanged();
     void CountContractsDown();
     void DeductDailySalaries();
-    Engine::Routine ShowSalariesInTheStore(float cash);
+    Engine::Routine TellOfSalaries(float paid, int newStrikers);
 
     void SpawnSavedEmployees();
     void SpawnEmployee(const Record& data);

@@ -1,5 +1,6 @@
 #include "engine/storage/Storage.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/kit/ToastPanel.h"
 #include "game/services/cleaning/TrashManager.h"
 #include "game/store/ShopManager.h"
 #include "tests/computer/Computer.h"
@@ -48,6 +49,22 @@ TEST(RosterTest, SalariesArePaidInTheOrderOfNeedAndWhoeverTheRestDoesNotCoverStr
         EXPECT_EQ(Prefs::UserEnergy(), row.energyLeft);
         EXPECT_EQ(Prefs::NonProductPurchased(), row.cash - row.cashLeft); // the day's summary counts it among the expenses
     }
+}
+
+TEST(RosterTest, TheMorningTellsOnceWhyStaffWalksOut)
+{
+    Staff staff;
+    for (const Kind type : {Kind::Cashier, Kind::ShopShelver, Kind::Cleaner}) Hire(type);
+    const Engine::Text& toast = *Engine::World::Current().Find<ToastPanel>()->ToastText;
+    for (const bool isFirstDay : {true, false})
+    {
+        Computer::Give(20, 0); // enough for the cashier
+        BeginNewDay(staff);
+        staff.world.Advance(1);
+        EXPECT_EQ(toast.Area().Size().y > 0, isFirstDay);
+        staff.world.Advance(4);
+    }
+    EXPECT_EQ(toast.Shown(), "Wages not paid: 2 on strike");
 }
 
 TEST(RosterTest, SalariesArePaidAsTheDayEndsWhateverPanelIsOpenAndAStrikerCostsNothing)

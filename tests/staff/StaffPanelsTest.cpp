@@ -1,5 +1,6 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
+#include "engine/visual/Screen.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/Places.h"
 #include "game/services/cleaning/TrashManager.h"
@@ -146,6 +147,23 @@ TEST(StaffPageTest, VideosForAnUpgradeStayCountedWhenEnergyRisesOrTheGameRestart
     }
     EXPECT_EQ(card->data->statsLevel, 6);
     EXPECT_EQ(WhyNotTap(card, "UpgradeForEnergy"), "");
+}
+
+TEST(StaffPageTest, OnANarrowScreenThePageOpensAtWhoStrikes)
+{
+    const glm::ivec2 usual = Engine::Screen::Size();
+    Engine::Screen::SetSize({1024, 768});
+    StaffPage staff;
+    Computer::Give(0, 0, 20);
+    for (const EmployeeType type : {EmployeeType::Cashier, EmployeeType::ShopShelver, EmployeeType::Cleaner}) Hire(type);
+    const auto cleanersEdge = [&] {
+        const EmployeeManagementPanel* page = staff.Open();
+        staff.world.Advance(1.5);
+        return WidgetOf(page->GetEmployeeUICard(EmployeeType::Cleaner, 0))->Area().high.x - WidgetOf(page)->Area().high.x; };
+    EXPECT_GT(cleanersEdge(), 0);
+    EMS::Get().InitiateEmployeeStrike(RecordOf(EmployeeType::Cleaner), true);
+    EXPECT_LE(cleanersEdge(), 0);
+    Engine::Screen::SetSize(usual);
 }
 
 TEST(StaffPageTest, AStrikeEndsForThreeEnergyOrAWholeVideoAndTheComputerCloses)

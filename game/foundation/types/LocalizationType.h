@@ -35,8 +35,8 @@ ENGINE_ENUM(LocalizationType,
             DeliveryBag, DeliveryBagRightShelf, DeliveryBagWrongShelf, DeliveryBagRightItemFull, DeliveryBagShelfEmpty, EmptyDeliveryBag,
             DeliveryBagWaits, InCompleteDeliveryBox, DeliveryBoyWithBag, DeliveryBoy,
             // Staff
-            Employee, HireACashier, HireAShopShelver, HireAStorageShelver, HireACleaner, TapToFireCashier, TapToFireShopShelver,
-            TapToFireStorageShelver, TapToFireCleaner,
+            StrikeBegun, Employee, HireACashier, HireAShopShelver, HireAStorageShelver, HireACleaner, TapToFireCashier,
+            TapToFireShopShelver, TapToFireStorageShelver, TapToFireCleaner,
             // Games and presents
             InteractPickBall, TapToPlay, TapToOpen, TapToClaimReward, FreeGoodsToast, CourtOpened, ArcadeOpened,
             // Furniture for sale

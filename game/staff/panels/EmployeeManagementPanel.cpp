@@ -47,6 +47,15 @@ void EmployeeManagementPanel::OpenShopPanel(bool skipAnimation)
     UpdateCards();
     OrderCards();
     ShopSubPanelAnimation::OpenShopPanel(skipAnimation);
+    ShowStriker();
+}
+
+/// On a narrow screen the card at which a strike is ended may lie beyond the edge.
+void EmployeeManagementPanel::ShowStriker()
+{
+    const auto strikes = [](const auto& card) { return card->data->employeeCommonState == EmployeeCommonState::OnStrike; };
+    const auto striker = std::ranges::find_if(_employeeUICards, strikes);
+    if (striker != _employeeUICards.end()) ScrollToCard(*(*striker)->data);
 }
 
 void EmployeeManagementPanel::UpdateCards()

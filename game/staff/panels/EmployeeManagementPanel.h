@@ -26,6 +26,7 @@ protected:
 private:
     void UpdateCards();
     void OrderCards();
+    void ShowStriker();
     void ShowWages();
     Engine::Routine CentreSoon(Engine::Ref<Engine::Widget> card);
 
