@@ -2,6 +2,7 @@
 #include "engine/core/Log.h"
 #include "game/customers/CustomerBase.h"
 #include "game/customers/states/CustomerState.h"
+#include "game/foundation/types/ActionVerb.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/hands/Hands.h"
 
@@ -55,6 +56,11 @@ void CustomerOutline::CustomerClicked()
 {
     Engine::Log::Info("Customer clicked");
     if (CustomerState* state = _customerBase->State()) state->Interact();
+}
+
+ActionVerb CustomerOutline::Verb() const
+{
+    return _customerBase->StateType() == CustomerStateType::Sleeping ? ActionVerb::Wake : ActionVerb::Talk;
 }
 
 LocalizationType CustomerOutline::Hint() const

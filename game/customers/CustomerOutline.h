@@ -21,7 +21,7 @@ public:
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
     void DeInteract() override;
-    ActionVerb Verb() const override { return ActionVerb::Talk; }
+    ActionVerb Verb() const override;
 
     CustomerInteractionType customerInteractionType = CustomerInteractionType::Sleeping;
 

@@ -5,6 +5,7 @@
 #include "game/kit/SoundManager.h"
 #include "game/play/UIManager.h"
 #include "tests/customers/Aisles.h"
+#include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
 
 using namespace Marrowby;
@@ -90,6 +91,7 @@ TEST_F(StandingInLineTest, TheFirstSleeperHoldsUpTheLineUntilThePlayerWakesIt)
     Customers().enableInteractions = false;
     const int xp = Prefs::UserXp();
     world.WalkUpTo(*sleeper.Figure().Outline().Owner());
+    EXPECT_THAT(Engine::ShownTexts(), Contains("ActionWake"_text));
     world.Strike(Engine::Key::E);
     EXPECT_EQ(sleeper.StateType(), State::WaitingInQueue);
     EXPECT_EQ(Prefs::UserXp(), xp + 2);

@@ -6,5 +6,5 @@ namespace Marrowby
 /// What a press on the action button would do. It is written on the button: Open has the term "ActionOpen" in content/texts.
 ENGINE_ENUM(ActionVerb,
             None, Open, Close, Use, Pet, Take, Stock, Store, Move, Place, Load, Park, Push, Throw, ThrowAway, Price, Refill, Remove, Serve,
-            Help, Play, Wrap, Insert, Pack, Give, Mop, Talk, Claim);
+            Help, Play, Wrap, Insert, Pack, Give, Mop, Talk, Wake, Claim);
 }
