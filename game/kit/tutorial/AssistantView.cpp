@@ -91,6 +91,13 @@ void AssistantView::SetHushed(bool isHushed)
     if (std::exchange(_isHushed, isHushed) != isHushed) Tween::Alpha(_bubble.Get(), isHushed ? 0 : 1, kOut);
 }
 
+bool AssistantView::Covers(const Rect& area) const
+{
+    const auto covers = [&area](const Rect& part) {
+        return glm::all(glm::lessThan(area.low, part.high)) && glm::all(glm::lessThan(part.low, area.high)); };
+    return _whole->IsActiveInHierarchy() && !_isFaded && (covers(Face()) || (!_isHushed && covers(Words())));
+}
+
 void AssistantView::SetRoom(float width)
 {
     if (std::exchange(_room, width) != width) FitIntoRoom();

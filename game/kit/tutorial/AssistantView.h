@@ -22,6 +22,7 @@ public:
     void SetFaded(bool isFaded); ///< out of sight for a while, with all that he says
     void SetHushed(bool isHushed); ///< his words hide: something else lies there
     void SetRoom(float width); ///< in canvas units, for him and his bubble
+    bool Covers(const Engine::Rect& area) const; ///< he or what he says
 
     static constexpr float kAnyRoom = std::numeric_limits<float>::infinity();
 

@@ -5,6 +5,7 @@
 #include "engine/visual/Screen.h"
 #include "game/kit/Panels.h"
 #include "game/kit/ToastPanel.h"
+#include "game/kit/tutorial/AssistantView.h"
 #include "game/models/people/BelowFigures.h"
 #include "game/staff/EMS.h"
 #include "game/staff/EmployeeInteraction.h"
@@ -51,11 +52,23 @@ void OverheadSign::KeepInView()
     _pin->SetOffset({push(middle.x) - push(Engine::Screen::Units().x - middle.x), MoveBelowFigures(*_pin)});
 }
 
+/// Two cards, one half below the other, can't be told apart.
+void OverheadSign::GiveWayToAssistant()
+{
+    constexpr float kSeconds = 0.15f;
+    const bool isCovered = _assistant && _assistant->Covers(_sign->Area());
+    if (std::exchange(_isCovered, isCovered) == isCovered) return;
+    Engine::Tween::StopAll(_pin.Get());
+    Engine::Tween::Alpha(_pin.Get(), isCovered ? 0 : 1, kSeconds);
+    _pin->SetTakesTouches(!isCovered);
+}
+
 void OverheadSign::LateUpdate()
 {
     _pin->SetActive(_sign->LocalScale().x > 0 && !Panels::FullScreenVisible() && !IsBehindAWall());
     _pin->OvertakeFartherPin();
     KeepInView();
+    GiveWayToAssistant();
     if (_isShown && _toast && _toast->Covers(*_sign)) Owner()->GetInChildren<EmployeeInteraction>()->WithdrawHint();
 }
 

@@ -4,10 +4,11 @@
 
 namespace Marrowby
 {
+class AssistantView;
 class ToastPanel;
 
 /// Something of the HUD that stands above the head of the employee on whose object this is, and goes with that person.
-/// Walls and nearer signs hide it. The hint about the employee gives way to it.
+/// Walls, nearer signs and the assistant hide it. The hint about the employee gives way to it.
 class OverheadSign : public Engine::Component
 {
 public:
@@ -22,10 +23,12 @@ protected:
 private:
     bool IsBehindAWall() const;
     void KeepInView();
+    void GiveWayToAssistant();
 
     Engine::Ref<Engine::WorldPin> _pin;
     Engine::Ref<Engine::Widget> _sign;
+    SceneRef<AssistantView> _assistant;
     SceneRef<ToastPanel> _toast;
-    bool _isShown = false;
+    bool _isShown = false, _isCovered = false;
 };
 }

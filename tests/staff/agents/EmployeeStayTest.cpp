@@ -1,6 +1,8 @@
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/counters/SelfCashCounter.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ToastPanel.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/play/UIManager.h"
 #include "game/staff/EmployeeInteraction.h"
 #include "tests/staff/agents/AtWork.h"
@@ -113,6 +115,33 @@ TEST_F(EmployeeStayTest, TheHintGivesWayWhereItWouldCoverTheCardAboveTheHead)
         world.Advance(1.2);
         ASSERT_TRUE(dynamic_cast<EmployeeInteraction*>(Hub().interactionInView.Get()));
         EXPECT_EQ(Engine::World::Current().Find<ToastPanel>()->ToastText->Area().Size().y > 0, isHinted) << height;
+    }
+}
+
+TEST_F(EmployeeStayTest, TheCardAboveTheHeadHidesWhereTheAssistantWouldCoverIt)
+{
+    const glm::vec3 feet = Working(EmployeeType::Cleaner).Owner()->Position();
+    Prefs::SetUserCash(1'000'000);
+    world.Player()->SetPosition(feet + glm::vec3(-2.5f, 0, 0));
+    world.Advance(1);
+    const Engine::Widget* button = nullptr;
+    EMS::Get().uiManager->hud->VisitShown([&](Engine::Widget& part) { if (part.name == "UpgradeEmployee") button = &part; });
+    ASSERT_TRUE(button);
+    const auto opacity = [&] {
+        float product = 1;
+        for (const Engine::Widget* part = button; part; part = part->ParentWidget()) product *= part->Alpha();
+        return product; };
+    // He stands at the upper right.
+    const struct { float aside; bool speaks; float opacity; } rows[] = {
+        {-1.5f, true, 1}, {1.5f, false, 1}, {1.5f, true, 0}, {-1.5f, true, 1}};
+    for (const auto& row : rows)
+    {
+        SCOPED_TRACE(fmt::format("{} {}", row.aside, row.speaks));
+        if (row.speaks) AlertSystem::Get().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
+        else AlertSystem::Get().HideZadozAlert();
+        world.LookAt(feet + glm::vec3(0, 1.2f, row.aside));
+        world.Advance(2);
+        EXPECT_EQ(opacity(), row.opacity);
     }
 }
 
