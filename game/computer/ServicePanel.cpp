@@ -28,7 +28,7 @@ Node ServicePanel::Layout()
         _services.Layout());
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
-    _batteries.button->Caption()->SetText(std::to_string(kCostPerBattery));
+    _batteries.button->Caption()->SetText(std::to_string(kBatteriesEnergy));
     _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {56, -14}));
     return page;
 }
