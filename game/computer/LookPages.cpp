@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/LookPictures.h"
+#include "game/kit/PriceCheck.h"
 
 namespace Marrowby
 {
@@ -26,7 +27,9 @@ Node LookOffer(const LookOption& option, CustomizationSetupType setup, Action pr
     if (setup == CustomizationSetupType::Locked) return note("🔒", "LookVipOnly");
     if (option.purchased) return button("LookSelect", Surface::Plain, TextRole::Chip);
     if (option.purchaseType == PurchaseType::SeasonPass) return button("LookInSeasonPass", Surface::SeasonRibbon, TextRole::HudSmall);
-    return button(PriceTextOf(option), BuyButtonLookOf(option), TextRole::Button);
+    Node offer = button(PriceTextOf(option), BuyButtonLookOf(option), TextRole::Button);
+    offer->Add<PriceCheck>()->SetPrice(option.cost, option.purchaseType);
+    return offer;
 }
 
 Node LookCard(const LookOption& option, CustomizationSetupType setup, Action press)

@@ -1,6 +1,7 @@
 #include "game/computer/PurchaseCard.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/GoodsPictures.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 
 namespace Marrowby
@@ -9,11 +10,13 @@ using namespace Engine;
 
 Node PurchaseCard::PriceOrReason(std::string name, float width)
 {
-    return Column{.width = width, .height = Theme::kTouch, .align = Align::Stretch}(
+    Node node = Column{.width = width, .height = Theme::kTouch, .align = Align::Stretch}(
         PushButton{.term = "0", .press = {this, &PurchaseCard::BuyClicked}, .icon = "💵", .width = kFill, .height = Theme::kTouch,
                    .name = std::move(name), .as = &_buyButton},
         Label{.term = "ShopLvl", .role = TextRole::Label, .wrap = true, .as = &_lockText},
         Label{.term = "PurchaseOwned", .role = TextRole::Label, .tint = Tint::Good, .as = &_ownedText});
+    _buyButton->Add<PriceCheck>();
+    return node;
 }
 
 void PurchaseCard::Refresh()
@@ -36,6 +39,7 @@ void PurchaseCard::Show(const PurchaseOffer& offer)
     _buyButton->SetActive(offer.IsAvailable());
     _buyButton->SetLook(isCash ? Surface::Primary : Surface::Energy);
     _buyButton->Icon()->SetPicture(isCash ? "💵" : "⚡");
+    _buyButton->Get<PriceCheck>()->SetPrice(offer.price, offer.currency);
     _buyButton->Caption()->SetText(isCash ? Money(offer.price) : std::to_string(int(offer.price)));
 }
 

@@ -2,6 +2,8 @@
 #include "game/computer/ServiceCard.h"
 #include "game/computer/ShopExperienceManager.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/types/ShopCustomizationSO.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 #include "game/store/trolley/BatteryHand.h"
 
@@ -29,6 +31,7 @@ Node ServicePanel::Layout()
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
     _batteries.button->Caption()->SetText(std::to_string(kBatteriesEnergy));
+    _batteries.button->Add<PriceCheck>()->SetPrice(kBatteriesEnergy, PurchaseType::Energy);
     _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {56, -14}));
     return page;
 }

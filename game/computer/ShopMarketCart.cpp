@@ -11,7 +11,9 @@
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/foundation/types/ShopCustomizationSO.h"
 #include "game/foundation/types/TaskReports.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -77,7 +79,12 @@ Node ShopMarketCart::Layout()
         PushButton{.term = "BuyNow", .press = {this, &ShopMarketCart::BuyClicked}, .icon = "🚚", .height = 108, .as = &_cartBuyBtn});
 }
 
-void ShopMarketCart::Awake() { CartDiscount::Get().onChanged.Add(this, &ShopMarketCart::ShowTotals); }
+void ShopMarketCart::Awake()
+{
+    _cartBuyBtn->Add<PriceCheck>();
+    CartDiscount::Get().onChanged.Add(this, &ShopMarketCart::ShowTotals);
+}
+
 void ShopMarketCart::OnEnable() { StartRoutine(FollowTheQueue()); }
 
 Routine ShopMarketCart::FollowTheQueue()
@@ -290,8 +297,9 @@ void ShopMarketCart::ShowTotals()
     const float total = CalculateTotalCartAmount(), toPay = total * voucher.Factor();
     _fullPriceText->SetText(toPay < total ? fmt::format("<s>{}</s>", Money(total)) : "");
     _cartTotalPriceText->SetText(Money(toPay));
-    const bool isTooDear = RoundHalfToEven(toPay, 1) > RoundHalfToEven(Prefs::UserCash(), 1);
+    const bool isTooDear = !Purse::CanAfford(toPay);
     _cartTotalPriceText->SetTint(isTooDear ? Tint::Bad : Tint::Good);
+    _cartBuyBtn->Get<PriceCheck>()->SetPrice(toPay, PurchaseType::Cash);
 
     _waiting->SetActive(hasGoods);
     _waitingText->SetText(MinutesAndSeconds(OrderSystem::Get().WaitingTimeFor(_ordersInCart)));

@@ -22,6 +22,11 @@ float InTenths(float amount) { return float(Engine::RoundHalfToEven(amount, 1));
 
 bool Purse::CanAfford(float cost) { return InTenths(cost) <= InTenths(Prefs::UserCash()); }
 
+bool Purse::CanAfford(float cost, PurchaseType currency)
+{
+    return currency == PurchaseType::Energy ? Engine::Truncate(cost) <= Prefs::UserEnergy() : CanAfford(cost);
+}
+
 bool Purse::HasEnoughCash(float cost, bool showToast)
 {
     Prefs::SetUserCash(InTenths(Prefs::UserCash()));

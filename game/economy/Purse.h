@@ -16,7 +16,9 @@ enum class PurchaseType : int32_t;
 struct Purse
 {
     // These only answer. Cash counts in tenths, also the stored balance.
-    static bool CanAfford(float cost); ///< for a mere look: the balance keeps its cents
+    // For a mere look: the balance keeps its cents.
+    static bool CanAfford(float cost);
+    static bool CanAfford(float cost, PurchaseType currency); ///< cash or energy
     static bool HasEnoughCash(float cost, bool showToast);
     static bool HasEnoughEnergy(int cost, bool showToast);
     static bool HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSourceType); ///< cash or energy

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/economy/Item.h"
 #include "game/foundation/saves/ShopSaveData.h"
-#include "game/foundation/types/FurnitureTypes.h"
 #include "game/foundation/types/EconomyTypes.h"
+#include "game/foundation/types/FurnitureTypes.h"
 #include <glm/vec2.hpp>
 
 namespace Marrowby

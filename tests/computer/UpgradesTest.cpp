@@ -21,6 +21,13 @@ namespace
 glm::vec3 OnShopStrip(size_t step) { return {Places::kShopStrips[step].Middle(), 0, 14}; }
 glm::vec3 OnStorageStrip(size_t step) { return {Places::kStorageStrips[step].Middle(), 0, 22}; }
 
+bool IsPale(std::string_view button)
+{
+    const auto controls = Engine::Interface::Current().ShownControls();
+    const auto found = std::ranges::find(controls, button, &Engine::Widget::name);
+    return found != controls.end() && (*found)->Alpha() < 1;
+}
+
 struct Terms
 {
     explicit Terms(const auto& step) : price(step.price), xp(step.xp) {}
@@ -67,12 +74,16 @@ TEST_F(UpgradesTest, EachKindIsPaidOnceGivesItsExperienceAndCountsAsTheDaysExpen
         const float spent = Prefs::NonProductPurchased();
         Tap(tab, row.header);
         Prefs::SetUserCash(row.terms.price - 1);
+        world.Frame();
+        EXPECT_TRUE(IsPale(row.card));
         Tap(tab, row.card);
         EXPECT_FALSE(row.isOwned());
         EXPECT_EQ(Prefs::UserCash(), row.terms.price - 1);
         EXPECT_THAT(ShownTexts(), Contains("NotEnoughCash"_text));
 
         Prefs::SetUserCash(row.terms.price + 7);
+        world.Frame();
+        EXPECT_FALSE(IsPale(row.card));
         Tap(tab, row.card);
         EXPECT_TRUE(row.isOwned());
         EXPECT_EQ(Prefs::UserCash(), 7);

@@ -1,7 +1,7 @@
 #include "game/models/people/StaffProps.h"
 #include "engine/text/Texts.h"
-#include "game/models/people/PersonModel.h"
 #include "game/foundation/types/StaffKind.h"
+#include "game/models/people/PersonModel.h"
 #include "game/models/services/DirtModel.h"
 #include "game/models/services/LitterToolModel.h"
 #include "game/models/services/MopModel.h"

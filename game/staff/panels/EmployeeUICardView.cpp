@@ -1,6 +1,8 @@
 #include "engine/core/Numbers.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
+#include "game/foundation/types/ShopCustomizationSO.h"
 #include "game/foundation/types/StaffKind.h"
+#include "game/kit/PriceCheck.h"
 #include "game/kit/StatsBarUIData.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -98,6 +100,7 @@ Node EmployeeUICard::ActionsPart()
             second("EndStrikeForEnergy", Surface::Energy, "⚡", Presentation().salaryInGems,
                    {this, &Self::PaySalaryButtonClicked, false})),
         _slider ? note(Surface::Inset, "🌙", "PaidDaily") : note(Surface::Offer, "🏆", "TopLevel"));
+    _upgradeCashButton->Add<PriceCheck>();
     if (data->employeeType == EmployeeType::Cashier && data->indexId == 0)
     {
         AlertSystem::Get().ChangeAlertSubStepReference(AlertSubStepName::EmployeeHire, _hireButton.Get());
@@ -172,6 +175,7 @@ void EmployeeUICard::ShowActions()
 void EmployeeUICard::ShowUpgradePrices()
 {
     const bool isFree = IsUpgradeFree();
+    _upgradeCashButton->Get<PriceCheck>()->SetPrice(isFree ? 0 : float(CurrentUpgradeCost()), PurchaseType::Cash);
     if (isFree) _upgradeCashButton->Caption()->SetTerm("Free");
     else _upgradeCashButton->Caption()->SetText("$" + NumberText::Grouped(float(CurrentUpgradeCost())));
     _upgradeGemButton->SetActive(!OffersVideos());
