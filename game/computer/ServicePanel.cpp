@@ -30,8 +30,8 @@ Node ServicePanel::Layout()
         _services.Layout());
     _batteries.icon->SetPicture("🔋");
     _batteries.title->SetTerm("BatteriesT");
-    _batteries.button->Caption()->SetText(std::to_string(kBatteriesEnergy));
-    _batteries.button->Add<PriceCheck>()->SetPrice(kBatteriesEnergy, PurchaseType::Energy);
+    _batteries.button->Caption()->SetText(std::to_string(kCostPerBattery));
+    _batteries.button->Add<PriceCheck>()->SetPrice(kCostPerBattery, PurchaseType::Energy);
     _batteries.button->ParentWidget()->Put(BatteryHand(TrolleyBatteryTutStep::OrderBattery, {56, -14}));
     return page;
 }

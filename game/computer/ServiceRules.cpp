@@ -219,7 +219,7 @@ bool DeleteEmptyBoxes()
 
 bool OrderBatteries()
 {
-    if (!PayEnergy(kBatteriesEnergy, EnergySinkType::BatterySupplies)) return false;
+    if (!PayEnergy(kCostPerBattery, EnergySinkType::BatterySupplies)) return false;
     TrolleyBatteryTutorial::Get().BatteryOrderVisualCompleted(); // first: its next step points at the box that comes
     BoxDataManager::Get().SpawnBatteryBox(1, -1);
     return true;
