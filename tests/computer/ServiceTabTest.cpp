@@ -210,9 +210,9 @@ TEST_F(ServiceTabTest, TheCleanUpTakesTheEmptyBoxesForHalfAnEnergyEachRoundedUp)
     EXPECT_EQ(WhyNotTap(tab, "CleanUp"), "switched off");
 }
 
-TEST_F(ServiceTabTest, WhoOwnsTheTrolleyOrdersBatteriesFor50Energy)
+TEST_F(ServiceTabTest, WhoOwnsTheTrolleyOrdersBatteriesFor10Energy)
 {
-    Give(0, Economy().GetService(ServicesType::Trolley).energy + 99, 50);
+    Give(0, Economy().GetService(ServicesType::Trolley).energy + 19, 50);
     const auto* tab = OpenServices();
     EXPECT_EQ(WhyNotTap(tab, "OrderBatteries"), "not shown");
     Tap(tab, CardOf(ServicesType::Trolley));
@@ -221,7 +221,7 @@ TEST_F(ServiceTabTest, WhoOwnsTheTrolleyOrdersBatteriesFor50Energy)
     Tap(tab, "OrderBatteries"); // one energy short
     world.Restart();
     world.WaitForSplash();
-    EXPECT_EQ(Prefs::UserEnergy(), 49);
+    EXPECT_EQ(Prefs::UserEnergy(), 9);
     EXPECT_EQ(CountOfBoxes(OrderType::Battery), 1);
     EXPECT_EQ(CountOfBoxes(OrderType::ElectronicEquipments), 1);
 }

@@ -294,6 +294,20 @@ TEST_F(BuildingTest, ARackBringsItsExperienceOnlyWhenItIsFirstSetDown)
     }
 }
 
+TEST_F(BuildingTest, ACounterBringsTheExperienceThatItsCardPromises)
+{
+    const struct { CashCounterType type; glm::vec2 place; } kCases[] = {{CashCounterType::Moveable, {7, 12}}, {CashCounterType::Self, {4, 11}}};
+    for (const auto& c : kCases)
+    {
+        const int xp = Prefs::UserXp();
+        Boxes().SpawnCashCounterBox(c.type, 1, -1);
+        Unpack();
+        CarryTo(c.place.x, c.place.y);
+        Press("PlaceHere");
+        EXPECT_EQ(Prefs::UserXp() - xp, ShopDataManager::Get().GetCashCounter(c.type).xp) << int(c.type);
+    }
+}
+
 TEST_F(BuildingTest, SellingPays40PercentOfAFixtureAndAllOfADecorationAndIsFinal)
 {
     ShopDataManager& economy = ShopDataManager::Get();

@@ -72,8 +72,7 @@ void RewardFirstPlacing(const ShopAsset& asset)
         if (!tutorial.CompleteIfActive(AlertName::NewFurniturePlace) && rack->GetRackType() == RackType::Fridge)
             tutorial.CompleteIfActive(AlertName::PlaceFridge);
     }
-    const auto* counter = dynamic_cast<const CashCounterBase*>(&asset);
-    if (counter && counter->cashCounterType == CashCounterType::Self) grant(economy.GetCashCounter(CashCounterType::Self).xp);
+    if (const auto* counter = dynamic_cast<const CashCounterBase*>(&asset)) grant(economy.GetCashCounter(counter->cashCounterType).xp);
 }
 
 void ForgetSoldCounter(CashCounterBase& counter)

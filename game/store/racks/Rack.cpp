@@ -84,13 +84,15 @@ void Rack::Interact(bool isRightInteraction)
 LocalizationType Rack::Hint() const
 {
     const Interactable* held = Hands::Get().interactionPicked.Get();
-    if (const auto* box = dynamic_cast<const ProductBox*>(held))
+    const auto* products = dynamic_cast<const ProductBox*>(held);
+    const auto* films = dynamic_cast<const FilmBox*>(held);
+    if (products && products->ItemsAvailable()) return LocalizationType::PlaceProductRack;
+    if (films && films->ItemsAvailable()) return LocalizationType::FilmRack;
+    if (products || films)
     {
-        if (box->ItemsAvailable()) return LocalizationType::PlaceProductRack;
         const bool isBeingTaught = !AlertSystem::Get().IsAllStepCompleted_FTUE(); // the guide says it when it matters
         return isBeingTaught ? LocalizationType::None : LocalizationType::ThrowBoxTrash;
     }
-    if (dynamic_cast<const FilmBox*>(held)) return LocalizationType::FilmRack;
     const auto* box = dynamic_cast<const Box*>(held);
     return box && box->BoxType() == OrderType::DeliveryBag ? LocalizationType::DeliveryBagRightShelf : LocalizationType::None;
 }

@@ -4,6 +4,7 @@
 #include "game/foundation/StatsTypes.h"
 #include "game/services/cleaning/TrashBin.h"
 #include "game/store/boxes/BatteryBox.h"
+#include "game/store/boxes/FilmBox.h"
 #include "game/store/boxes/PlayerBoxHoldingStack.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/StorageRack.h"
@@ -41,6 +42,20 @@ TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
     Press();
     EXPECT_EQ(Toast(), "NoMoreProducts"_text);
+}
+
+TEST_F(FillingTest, AfterTheLastWrapTheHintLeadsToTheBin)
+{
+    Boxes().SpawnRackFilmBox(FilmType::RackFilm_Xmas, 0, 1, -1);
+    auto& films = static_cast<FilmBox&>(*Boxes().boxesWeHave().back());
+    films.SetBox(0, 1, true);
+    Hold(films);
+    StandBefore(shelf);
+    EXPECT_EQ(Toast(), "FilmRack"_text);
+    Press();
+    world.Advance(1);
+    EXPECT_EQ(films.ItemsCount(), 0);
+    EXPECT_EQ(Toast(), "ThrowBoxTrash"_text);
 }
 
 TEST_F(FillingTest, AFullShelfComesToRestHoweverLongTheFrameIsInWhichTheLastUnitFlies)
