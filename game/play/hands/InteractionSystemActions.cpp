@@ -134,6 +134,7 @@ LocalizationType InteractionSystem::WhyNot(const Interactable& thing) const
     if (box && thing.interactionType == InteractionType::TrashBin) return box->ReasonToKeep();
     const auto* shelf = dynamic_cast<const Shelf*>(&thing);
     const Interactable& wanted = shelf ? *shelf->GetRack() : thing;
+    if (const auto* rack = dynamic_cast<const Rack*>(&wanted); rack && !rack->isAccessible) return LocalizationType::FridgeBlock;
     if (!interactionPicked || wanted.Verb() == ActionVerb::None) return LocalizationType::None; // nor would free hands do anything
     switch (interactionPicked->interactionType)
     {

@@ -65,7 +65,8 @@ void Rack::BaseInteract(bool status)
     const Hands& hub = Hands::Get();
     canHighlight = hub.IsTrolleyInHold() || hub.IsBoxInHold();
     if (!status || canHighlight) return FurnitureAsset::BaseInteract(status);
-    if (AlertSystem::Get().CanStartMoveRacks()) Toasts::ShowHint(LocalizationType::MoveFurniture);
+    if (!AlertSystem::Get().CanStartMoveRacks()) return;
+    Toasts::ShowHint(isAccessible ? LocalizationType::MoveFurniture : LocalizationType::FridgeBlock);
 }
 
 void Rack::Interact(bool isRightInteraction)
@@ -97,7 +98,10 @@ LocalizationType Rack::Hint() const
     return box && box->BoxType() == OrderType::DeliveryBag ? LocalizationType::DeliveryBagRightShelf : LocalizationType::None;
 }
 
-ActionVerb Rack::Verb() const { return AlertSystem::Get().CanStartMoveRacks() ? ActionVerb::Move : ActionVerb::None; }
+ActionVerb Rack::Verb() const
+{
+    return isAccessible && AlertSystem::Get().CanStartMoveRacks() ? ActionVerb::Move : ActionVerb::None;
+}
 
 void Rack::PickAsset()
 {

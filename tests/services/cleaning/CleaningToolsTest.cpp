@@ -124,6 +124,25 @@ TEST_F(CleaningToolsTest, AFullHandIsStillFullAfterARestart)
     EXPECT_FLOAT_EQ(Recycle(), 3);
 }
 
+TEST_F(CleaningToolsTest, AFridgeBehindASpillAsksForTheMopAndCantBeMoved)
+{
+    ProductRack& fridge = Build(RackType::Fridge, VariationType::Single, 1.2f);
+    const glm::vec3 door = fridge.Owner()->Position() + glm::vec3(0, 1.5f, 0);
+    Aim(door);
+    EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Move);
+    Spills().GenerateSpill(fridge);
+    for (const bool holdsLitter : {false, true})
+    {
+        SCOPED_TRACE(holdsLitter);
+        if (holdsLitter) ASSERT_TRUE(Pick());
+        world.Advance(4); // the last toast has gone
+        Aim(door);
+        EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
+        world.Strike(Key::E);
+        EXPECT_EQ(Toast(), "FridgeBlock"_text);
+    }
+}
+
 TEST_F(CleaningToolsTest, OnePressThatIsKeptDownTakesTheMopAndWipesAndEachBetterMopIsQuicker)
 {
     ProductRack& fridge = Build(RackType::Fridge);
