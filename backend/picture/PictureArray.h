@@ -47,7 +47,7 @@ private:
     int _planned = 0;         // layers of the first texture: exactly what its memory is warmed for
     std::vector<Texture> _textures;
     WarmMemory _memory; // for the first one
-    Engine::FrameShare _share{0.008, 0.1};
+    Engine::FrameShare _share{0.004, 0.1};
     bool _isHidden = false;            // the scene was, until now
     bool _isPainted = false;           // any, since the last Update
 };
