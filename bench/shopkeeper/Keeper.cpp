@@ -63,10 +63,11 @@ void Keeper::Press(Key key)
 
 void Keeper::Tap(std::string_view button, const Engine::Component* within)
 {
+    const Engine::Ref<Engine::Widget> top(within ? Engine::WidgetOf(within) : nullptr);
     world.Advance(habit.hesitation);
-    const Engine::Widget* top = within ? Engine::WidgetOf(within) : nullptr;
-    world.AdvanceUntil([&] { return Engine::WhyNotTap(top, button).empty(); }, 2);
-    Engine::Tap(top, button);
+    world.AdvanceUntil([&] { return Engine::WhyNotTap(top.Get(), button).empty(); }, 2);
+    if (within && !top) Stumble(fmt::format("{} was replaced under his finger", button));
+    Engine::Tap(top.Get(), button);
     world.Frame();
 }
 
@@ -202,10 +203,9 @@ void Keeper::Order(const OrderItem& line)
     OpenComputer(ShopPanelType::Market);
     Tap(line.orderType == OrderType::Product ? "MarketProducts" : "MarketFurniture");
     if (UIManager::Get().shopMarketCart->GetCartCount() > 0) Tap("Clear");
-    const MarketItem& card = CardFor(line);
-    for (int more = line.quantity - card.Selection().quantity; more != 0; more += more > 0 ? -1 : 1)
-        Tap(more > 0 ? "Plus" : "Minus", &card);
-    Tap("Add", &card);
+    while (const int more = line.quantity - CardFor(line).Selection().quantity) // a season's cards may be replaced meanwhile
+        Tap(more > 0 ? "Plus" : "Minus", &CardFor(line));
+    Tap("Add", &CardFor(line));
     Pay("BuyNow", PriceOf(line));
     auditor.Expect(line);
     CloseComputer();
