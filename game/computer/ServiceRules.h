@@ -30,6 +30,6 @@ struct CleanUp
 CleanUp CleanUpOfStore();
 bool DeleteEmptyBoxes(); ///< false when there is nothing to take or the energy is short
 
-constexpr int kCostPerBattery = 10; ///< for a box; the trolley itself costs 20
-bool OrderBatteries();               ///< false when the energy is short
+constexpr int kCostPerBattery = 10; ///< energy, for a box of them; the trolley itself costs 20
+bool OrderBatteries();              ///< false when the energy is short
 }
