@@ -1,4 +1,5 @@
 #include "backend/GameLoop.h"
+#include "backend/Memory.h"
 #include "engine/Application.h"
 #include "engine/Relaunch.h"
 #include "engine/core/Content.h"
@@ -10,7 +11,6 @@
 #include "game/scene/GameScene.h"
 #include <charconv>
 #include <cstdio>
-#include <malloc.h>
 #include <span>
 
 namespace
@@ -90,10 +90,7 @@ bool Play(const Options& options)
 
 int main(int count, char** arguments)
 {
-    // Software drawing takes and returns large blocks for each frame; kept by the program, they cost half of the time.
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
-
+    Backend::SetUpMemory();
     const std::optional<Options> options = ReadOptions({arguments, size_t(count)});
     if (!options)
     {

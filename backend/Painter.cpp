@@ -1,4 +1,5 @@
 #include "backend/Painter.h"
+#include "backend/Memory.h"
 #include "engine/ui/Interface.h"
 
 namespace Backend
@@ -10,10 +11,23 @@ bool Painter::Draw(glm::ivec2 size)
     const Cover cover{size, interface.HidesStore(), interface.Backdrop()};
     const bool isStoreNew = PrepareStore(cover);
     const bool isLost = std::exchange(_isLost, false);
-    if (!isInterfaceNew && !isStoreNew && !isLost) return false;
+    if (!isInterfaceNew && !isStoreNew && !isLost)
+    {
+        TidyMemory();
+        return false;
+    }
     if (!cover.isWhole) DrawStore(isStoreNew);
     _interface.Draw();
     return true;
+}
+
+/// The gaps that drawing leaves would grow to a fifth of all memory. While nothing moves, nobody sees a long frame.
+void Painter::TidyMemory()
+{
+    constexpr double kSeconds = 20;
+    if (!_memoryStays.IsOver()) return;
+    GiveBackUnusedMemory();
+    _memoryStays = Engine::Deadline(kSeconds);
 }
 
 /// Blurred behind a panel, it needn't move as smoothly.

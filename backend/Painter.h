@@ -27,12 +27,14 @@ private:
     };
     bool PrepareStore(const Cover& cover);
     void DrawStore(bool isNew);
+    void TidyMemory();
 
     SceneRenderer _scene;
     InterfaceRenderer _interface;
     Backdrop _backdrop;
     Cover _cover;                    // in the last picture
     Engine::Deadline _storeStays{0}; // as it was drawn behind a panel, so long
+    Engine::Deadline _memoryStays{0}; // as it is, so long
     Engine::FrameShare _readyShare{0.010, 0.1}; // the picture before the store goes on moving smoothly
     bool _isLost = true;
 };

@@ -1,5 +1,6 @@
 // What a busy store costs the main thread, in processor time: bench-crowd [PREFIX OF PICTURES]
 // Each figure is set against frames of the same view in the same run, so it holds on a loaded machine, too.
+#include "backend/Memory.h"
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
 #include "bench/Gauges.h"
@@ -14,7 +15,6 @@
 #include "game/customers/CustomerSkin.h"
 #include "game/models/people/PersonModel.h"
 #include <epoxy/gl.h>
-#include <malloc.h>
 #include <span>
 
 namespace
@@ -354,8 +354,7 @@ private:
 
 int main(int count, char** arguments)
 {
-    mallopt(M_TRIM_THRESHOLD, 1 << 30); // software GL gets its memory anew each frame otherwise
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    Backend::SetUpMemory();
     Bench bench(count > 1 ? arguments[1] : "");
     bench.TimeToShow(16); // shaders are compiled and fonts loaded when they are first used
     const double empty = bench.TimeToShow(0);

@@ -1,6 +1,7 @@
 // A store of 300 racks with 5,000 units: what starting with it, drawing it and saving it cost. And a hundred falling boxes.
 // With the folder of a played store, that one is drawn in place of the large one, with as many people as the new store.
 // Times are those of the main thread's processor, because others may use the machine.
+#include "backend/Memory.h"
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
 #include "backend/ui/InterfaceRenderer.h"
@@ -154,8 +155,7 @@ void PrintFrames(const std::vector<double>& frames, const std::vector<double>& n
 int main(int count, char** arguments)
 {
     setenv("LP_NUM_THREADS", "0", 1); // software GL draws on this thread
-    mallopt(M_TRIM_THRESHOLD, 1 << 30); // as the game does
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    Backend::SetUpMemory();
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     Game{}; // the first start also loads the fonts and the driver
 

@@ -1,4 +1,5 @@
 // Starts the game as a player does and says where the time goes until its first picture, and how evenly the splash moves after it.
+#include "backend/Memory.h"
 #include "backend/Painter.h"
 #include "backend/Window.h"
 #include "backend/audio/SoundDevice.h"
@@ -33,6 +34,7 @@ void Step(const char* what)
 
 int main()
 {
+    Backend::SetUpMemory();
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     Step("libraries");
     Engine::Storage::Open(Engine::Storage::UserFolder());

@@ -26,6 +26,15 @@ void DescribeVertex()
         glVertexAttribPointer(i, f.count, f.type, f.share, sizeof(Vertex), reinterpret_cast<const void*>(f.offset));
     }
 }
+
+/// What is another mesh in each frame gets room for larger ones: else the device looks for memory each time.
+template <class T> void Fill(unsigned target, const std::vector<T>& all, size_t* room)
+{
+    const size_t bytes = all.size() * sizeof(T);
+    if (!room) return glBufferData(target, GLsizeiptr(bytes), all.data(), GL_STATIC_DRAW);
+    if (bytes > *room) glBufferData(target, GLsizeiptr(*room = bytes + bytes / 2), nullptr, GL_STREAM_DRAW);
+    glBufferSubData(target, 0, GLsizeiptr(bytes), all.data());
+}
 }
 
 Meshes::~Meshes() { while (!_kept.empty()) Drop(_kept.begin()->first); }
@@ -33,7 +42,7 @@ Meshes::~Meshes() { while (!_kept.empty()) Drop(_kept.begin()->first); }
 void Meshes::Keep(uint32_t id, const Engine::Mesh& mesh)
 {
     Kept& kept = _kept[id];
-    const unsigned use = id >= kClouds ? GL_STREAM_DRAW : GL_STATIC_DRAW;
+    const bool isStream = id >= kClouds;
     if (!kept.array)
     {
         glGenVertexArrays(1, &kept.array);
@@ -46,7 +55,7 @@ void Meshes::Keep(uint32_t id, const Engine::Mesh& mesh)
     }
     glBindVertexArray(kept.array);
     glBindBuffer(GL_ARRAY_BUFFER, kept.vertices);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(Vertex)), mesh.vertices.data(), use);
+    Fill(GL_ARRAY_BUFFER, mesh.vertices, isStream ? &kept.roomForVertices : nullptr);
 
     const auto join = [&]<class Index>(std::vector<Index>& all) {
         all.clear();
@@ -55,7 +64,7 @@ void Meshes::Keep(uint32_t id, const Engine::Mesh& mesh)
             all.insert(all.end(), mesh.indices[size_t(pass)].begin(), mesh.indices[size_t(pass)].end());
             kept.first[pass + 1] = int(all.size());
         }
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all.size() * sizeof(Index)), all.data(), use); };
+        Fill(GL_ELEMENT_ARRAY_BUFFER, all, isStream ? &kept.roomForIndices : nullptr); };
     static std::vector<uint16_t> shorts;
     static std::vector<uint32_t> longs;
     const bool fit = mesh.vertices.size() <= 65536;

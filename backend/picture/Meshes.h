@@ -25,6 +25,7 @@ private:
     struct Kept
     {
         unsigned array = 0, vertices = 0, indices = 0;
+        size_t roomForVertices = 0, roomForIndices = 0; // bytes, of what is kept anew in each frame
         unsigned kind = 0;                        // of the indices: short where they fit
         int first[Engine::kPassCount + 1] = {};   // index with which each pass begins
         std::vector<Engine::Mesh::Ends> blockEnds; // counted from there

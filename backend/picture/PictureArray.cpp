@@ -2,7 +2,7 @@
 #include "backend/picture/Compress.h"
 #include "backend/picture/Device.h"
 #include "backend/picture/Program.h"
-#include "engine/visual/PictureStore.h"
+#include "engine/time/Task.h"
 #include <algorithm>
 #include <cstring>
 #include <epoxy/gl.h>
@@ -65,40 +65,40 @@ const PictureArray::Texture& PictureArray::TextureOf(int layer) const
     return *std::ranges::find_if(_textures, [&](const Texture& t) { return layer < t.first + t.layers; });
 }
 
-/// Uploads a slot with all its smaller versions: the device would make those of every layer anew.
-void PictureArray::Upload(const PictureSlot& slot, std::span<const uint8_t> pixels)
+PictureArray::Part PictureArray::MakePart(const PictureSlot& slot, std::span<const uint8_t> pixels, bool isCompressed)
 {
-    _isPainted = true;
+    Part part{slot.layer, {}};
     std::vector<uint8_t> level(pixels.begin(), pixels.end());
     int side = PictureSlot::kSide, rows = slot.rows;
     for (int i = 0;; ++i)
     {
-        const bool isShared = rows < side;
-        if (isShared && rows < kBlock) // from so far away, the solid's own colour will do
+        if (rows < side && rows < kBlock) // from so far away, the solid's own colour will do
         {
             rows = side;
             level.assign(size_t(side) * size_t(side) * 4, 0);
         }
-        UploadLevel(i, slot.layer, isShared ? slot.top >> i : 0, rows, level);
-        if (side == 1) return;
+        part.levels.push_back({rows < side ? slot.top >> i : 0, rows, isCompressed ? Compress(level, side, rows) : level});
+        if (side == 1) return part;
         Halve(level, size_t(side), size_t(rows));
         side /= 2;
         rows = std::max(rows / 2, 1);
     }
 }
 
-void PictureArray::UploadLevel(int level, int layer, int top, int rows, std::span<const uint8_t> pixels)
+void PictureArray::Upload(const Part& part)
 {
-    const int side = PictureSlot::kSide >> level;
-    const Texture& texture = TextureOf(layer);
+    _isPainted = true;
+    const Texture& texture = TextureOf(part.layer);
     glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
-    if (_isCompressed)
+    for (int i = 0; const auto& [top, rows, bytes] : part.levels)
     {
-        const std::vector<uint8_t> blocks = Compress(pixels, side, rows);
-        glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, top, layer - texture.first, side, rows, 1,
-                                  GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, GLsizei(blocks.size()), blocks.data());
+        const int side = PictureSlot::kSide >> i, layer = part.layer - texture.first;
+        if (_isCompressed)
+            glCompressedTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, top, layer, side, rows, 1, GL_COMPRESSED_RGBA_S3TC_DXT5_EXT,
+                                      GLsizei(bytes.size()), bytes.data());
+        else glTexSubImage3D(GL_TEXTURE_2D_ARRAY, i, 0, top, layer, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, bytes.data());
+        ++i;
     }
-    else glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, 0, top, layer - texture.first, side, rows, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
 }
 
 /// Layers for all that is known now, and for what a long day brings: to make another texture, and the shaders that read it, takes longer
@@ -129,7 +129,7 @@ void PictureArray::MakeRoom()
     }
 }
 
-bool PictureArray::GetReady(const Engine::Deadline& until)
+bool PictureArray::GetReady()
 {
     _isHidden = true;
     if (_textures.empty())
@@ -138,31 +138,62 @@ bool PictureArray::GetReady(const Engine::Deadline& until)
         if (DrawsInSoftware() && !_memory.IsReady(size_t(PlanFirst()) * layerBytes)) return false;
         _memory.Release();
     }
-    return Paint(until);
+    constexpr size_t kAtOnce = 32; // each time the fonts are read anew
+    Begin();
+    return PaintAside(kAtOnce);
 }
 
-/// Whether all of them are painted.
-bool PictureArray::Paint(const Engine::Deadline& until)
+void PictureArray::Begin()
 {
     glActiveTexture(GL_TEXTURE0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     const bool isFirstTime = _textures.empty();
     MakeRoom();
-    if (isFirstTime)
+    if (!isFirstTime) return;
+    UploadPixels({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
+    PictureStore::PaintAgain(); // another window may have painted some before
+}
+
+/// Has another thread paint a few, and takes over those that it has painted. True when nothing is left to do.
+bool PictureArray::PaintAside(size_t atOnce)
+{
+    if (_painting.valid())
     {
-        Upload({}, std::vector<uint8_t>(size_t(PictureSlot::kSide) * PictureSlot::kSide * 4, 0));
-        PictureStore::PaintAgain(); // another window may have painted some before
+        if (_painting.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+        for (const Painted& painted : _painting.get())
+            if (PictureStore::Finish(painted.order)) std::ranges::for_each(painted.parts, std::bind_front(&PictureArray::Upload, this));
     }
-    return PictureStore::PaintNew(std::bind_front(&PictureArray::Upload, this), until);
+    std::vector<PictureStore::Order> orders = PictureStore::TakeOrders(atOnce);
+    if (orders.empty()) return true;
+    const auto work = std::make_shared<std::packaged_task<std::vector<Painted>()>>([orders = std::move(orders), isCompressed = _isCompressed] {
+        std::vector<Painted> all;
+        for (const PictureStore::Order& order : orders)
+        {
+            Painted& painted = all.emplace_back(order);
+            order.Paint([&](const PictureSlot& slot, std::span<const uint8_t> pixels) {
+                painted.parts.push_back(MakePart(slot, pixels, isCompressed)); });
+        }
+        return all; });
+    _painting = work->get_future();
+    Engine::Workers::Run([work] { (*work)(); });
+    return false;
 }
 
 bool PictureArray::Update()
 {
-    const double seconds = _share.Next();
+    constexpr double kQuickSeconds = 0.002;
+    constexpr size_t kAtOnce = 8; // their way to the device takes about a millisecond
+    const auto upload = std::bind_front(&PictureArray::UploadPixels, this);
     // The first frame may take its time: it is part of loading, and nobody wants to see a store without its signs.
     const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
-    Paint(Engine::Deadline(isFirstSeen ? 10 : seconds));
-    PictureStore::ShowGrounds(std::bind_front(&PictureArray::Upload, this));
+    Begin();
+    if (isFirstSeen) PictureStore::PaintNew(upload);
+    else
+    {
+        PictureStore::PaintQuick(upload, Engine::Deadline(kQuickSeconds));
+        PaintAside(kAtOnce);
+    }
+    PictureStore::ShowGrounds(upload);
     return std::exchange(_isPainted, false);
 }
 

@@ -1,15 +1,9 @@
 #pragma once
 #include "backend/picture/WarmMemory.h"
-#include "engine/time/Deadline.h"
-#include <cstdint>
-#include <span>
+#include "engine/visual/PictureStore.h"
+#include <future>
 #include <string>
 #include <vector>
-
-namespace Engine
-{
-struct PictureSlot;
-}
 
 namespace Backend
 {
@@ -18,14 +12,15 @@ class Program;
 /// All pictures of the scene on the graphics device.
 ///
 /// They are compressed where the device can read that. A texture that is outgrown stays as it is, and the next one takes what is new.
-/// The first has so much to spare that there are seldom others; but a device may allow as few as 256 layers in each.
+/// The first has so much to spare that there are seldom others; but a device may allow as few as 256 layers in each. While the scene is
+/// seen, another thread paints what takes long, and it is seen a frame or two later.
 class PictureArray
 {
 public:
     PictureArray();
     ~PictureArray();
-    bool Update();                                ///< takes over what was painted since the last time; whether there was any
-    bool GetReady(const Engine::Deadline& until); ///< the same beforehand; false when there was no time for all of it
+    bool Update();   ///< takes over what was painted since the last time; whether there was any
+    bool GetReady(); ///< the same beforehand, bit by bit; true when that was all
 
     /// `vec4 Paint(vec3 uv)`, with the layer as z. It is another one when there are more textures, because each of them costs time.
     std::string ShaderFunction() const;
@@ -33,22 +28,36 @@ public:
 
 private:
     struct Texture { unsigned name = 0; int first = 0, layers = 0; };
+    /// As the device takes it, with all its smaller versions: it would make those of every layer anew.
+    struct Part
+    {
+        struct Level { int top, rows; std::vector<uint8_t> bytes; };
+        int layer;
+        std::vector<Level> levels;
+    };
+    struct Painted
+    {
+        Engine::PictureStore::Order order;
+        std::vector<Part> parts;
+    };
 
-    bool Paint(const Engine::Deadline& until);
+    void Begin();
+    bool PaintAside(size_t atOnce);
     int PlanFirst();
     void MakeRoom();
     int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
     const Texture& TextureOf(int layer) const;
-    void Upload(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels);
-    void UploadLevel(int level, int layer, int top, int rows, std::span<const uint8_t> pixels);
+    static Part MakePart(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels, bool isCompressed);
+    void Upload(const Part& part);
+    void UploadPixels(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels) { Upload(MakePart(slot, pixels, _isCompressed)); }
 
     bool _isCompressed;
     int _layersOfTexture = 0; // at most
     int _planned = 0;         // layers of the first texture: exactly what its memory is warmed for
     std::vector<Texture> _textures;
     WarmMemory _memory; // for the first one
-    Engine::FrameShare _share{0.004, 0.1};
-    bool _isHidden = false;            // the scene was, until now
-    bool _isPainted = false;           // any, since the last Update
+    std::future<std::vector<Painted>> _painting;
+    bool _isHidden = false;  // the scene was, until now
+    bool _isPainted = false; // any, since the last Update
 };
 }

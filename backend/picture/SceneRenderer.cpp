@@ -1,4 +1,5 @@
 #include "backend/picture/SceneRenderer.h"
+#include "backend/Memory.h"
 #include "engine/objects/Object.h"
 #include "engine/text/Fonts.h"
 #include "engine/visual/Camera.h"
@@ -261,7 +262,7 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     const glm::vec3 towardsSun = FindLight().towardsSun;
     _stage.SetTowardsSun(towardsSun);
     const bool isSettled = _stage.GetReady(until) && !Engine::Stage::isFilling;
-    _stage.isReady = isSettled && _pictures.GetReady(until) && Tidy(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
+    _stage.isReady = isSettled && _pictures.GetReady() && Tidy(until) && _stage.BuildSeen(FindView(size.y), _meshes, until) &&
                      _ground.GetReady(_stage, _meshes, towardsSun, until) && Rehearse(unsigned(target), until);
     FollowPictures();
     glBindVertexArray(0);
@@ -308,7 +309,7 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
 /// than in the first frame.
 bool SceneRenderer::Tidy(const Engine::Deadline& until)
 {
-    constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, Engine::ForgetGlyphsOfPictures, WarmMemory::GiveBackUnused};
+    constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, Engine::ForgetGlyphsOfPictures, GiveBackUnusedMemory};
     for (; _tidied < std::size(kSteps); ++_tidied)
     {
         if (until.IsOver()) return false;

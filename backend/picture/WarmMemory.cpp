@@ -1,6 +1,5 @@
 #include "backend/picture/WarmMemory.h"
 #include <cstdlib>
-#include <malloc.h>
 #include <thread>
 
 namespace Backend
@@ -13,13 +12,6 @@ void WarmMemory::Block::Write()
     constexpr size_t kPage = 4096;
     for (size_t i = 0; i < size; i += kPage) const_cast<volatile char*>(bytes)[i] = 0;
     isWritten = true;
-}
-
-void WarmMemory::GiveBackUnused()
-{
-#ifdef __GLIBC__
-    malloc_trim(0);
-#endif
 }
 
 bool WarmMemory::IsReady(size_t bytes)

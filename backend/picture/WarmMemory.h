@@ -13,7 +13,6 @@ public:
     /// Begins at the first call, with that much. Once it is true, who needs the memory calls Release() and takes it.
     bool IsReady(size_t bytes);
     void Release() { _block.reset(); }
-    static void GiveBackUnused(); ///< all that the program has let go of: otherwise it keeps it, which is faster
 
 private:
     struct Block

@@ -3,7 +3,6 @@
 #include "engine/ui/Interface.h"
 #include "engine/visual/Screen.h"
 #include <fmt/format.h>
-#include <malloc.h>
 #include <thread>
 
 namespace Marrowby
@@ -16,7 +15,6 @@ constexpr double kLongestWanted = 33; // milliseconds
 
 Spectator::Spectator()
 {
-    for (const int limit : {M_TRIM_THRESHOLD, M_MMAP_THRESHOLD}) mallopt(limit, 1 << 30); // as the game does
     _window.SetTurnsPerFrame(0);
     Engine::Screen::SetSize(_window.Pixels());
     BeginFrame();

@@ -1,4 +1,5 @@
 // A player who runs the store without a window, and keeps a diary: bench-shopkeeper --days 7 --seed 1
+#include "backend/Memory.h"
 #include "bench/shopkeeper/Sitting.h"
 #include "engine/core/Random.h"
 #include "engine/services/Services.h"
@@ -74,6 +75,7 @@ int main(int count, char** arguments)
         std::fputs(Options::kUsage, stderr);
         return 2;
     }
+    Backend::SetUpMemory();
     std::setvbuf(stdout, nullptr, _IOLBF, 0);
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     const TestFolder scratch;

@@ -11,8 +11,6 @@ namespace Engine
 {
 namespace
 {
-thread_local PangoFontMap* s_fontsOfPictures = nullptr; // lives as long as the thread
-
 /// Cairo keeps the last 256 fonts that nobody uses any more, with their glyphs. Others without any take their places.
 void DriveOutUnusedFonts()
 {
@@ -29,6 +27,19 @@ void DriveOutUnusedFonts()
     cairo_font_options_destroy(options);
     cairo_font_face_destroy(empty);
 }
+
+struct PictureFonts
+{
+    ~PictureFonts() { Forget(); }
+    void Forget()
+    {
+        if (!map) return;
+        g_object_unref(std::exchange(map, nullptr));
+        DriveOutUnusedFonts();
+    }
+    PangoFontMap* map = nullptr;
+};
+thread_local PictureFonts s_fontsOfPictures;
 }
 
 void UseOwnFonts()
@@ -39,16 +50,11 @@ void UseOwnFonts()
 PangoFontMap* FontsOfPictures()
 {
     UseOwnFonts();
-    if (!s_fontsOfPictures) s_fontsOfPictures = pango_cairo_font_map_new();
-    return s_fontsOfPictures;
+    if (!s_fontsOfPictures.map) s_fontsOfPictures.map = pango_cairo_font_map_new();
+    return s_fontsOfPictures.map;
 }
 
-void ForgetGlyphsOfPictures()
-{
-    if (!s_fontsOfPictures) return;
-    g_object_unref(std::exchange(s_fontsOfPictures, nullptr));
-    DriveOutUnusedFonts();
-}
+void ForgetGlyphsOfPictures() { s_fontsOfPictures.Forget(); }
 
 PangoLanguage* LanguageOfTexts()
 {

@@ -8,7 +8,7 @@ namespace Engine
 /// Makes the game's own fonts known, so that it looks the same on every machine. Call it before the first text is shaped or painted.
 void UseOwnFonts();
 
-/// For what is painted once and seldom again, in this thread.
+/// For what is painted once and seldom again, in this thread. They go with it.
 PangoFontMap* FontsOfPictures();
 /// Lets go of all glyphs that were drawn with them: the large emoji of a store's signs take 50 MB.
 void ForgetGlyphsOfPictures();

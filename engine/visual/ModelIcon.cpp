@@ -13,7 +13,7 @@ namespace
 {
 constexpr int kFine = 3; // samples along each side of a pixel
 
-/// What is painted on the solids, by the layers that their triangles name.
+/// What is painted on the solids, by the layers that their triangles name. Painted when it is first looked at.
 class Paints
 {
 public:
@@ -22,8 +22,8 @@ public:
         const std::span<const PictureSlot> slots = PictureStore::SlotsOf(picture);
         if (slots.empty() || _parts.contains(slots[0])) return;
         const int count = int(slots.size());
-        const auto pixels = std::make_shared<const std::vector<uint8_t>>(PaintFace(*picture.Description(), kSide * count, kSide));
-        for (int i = 0; i < count; ++i) _parts[slots[size_t(i)]] = {i, count, pixels};
+        const auto face = std::make_shared<Face>(FacePainter(*picture.Description()));
+        for (int i = 0; i < count; ++i) _parts[slots[size_t(i)]] = {i, count, face};
     }
     /// Colours times opacity.
     glm::vec4 At(uint16_t layer, glm::vec2 uv) const
@@ -33,19 +33,26 @@ public:
             const PictureSlot& slot = part.first;
             return slot.layer == layer && row >= slot.top && row < slot.top + slot.rows; });
         if (found == _parts.end()) return glm::vec4(0);
-        const auto& [part, count, pixels] = found->second;
+        const auto& [part, count, face] = found->second;
+        if (face->pixels.empty()) face->pixels = face->painter.Paint(kSide * count, kSide);
         const PictureSlot& slot = found->first;
         uv.y = (uv.y - slot.ToLayer(0)) / (slot.ToLayer(1) - slot.ToLayer(0));
         constexpr float kOverlap = float(PictureSlot::kOverlap) / PictureSlot::kSide;
         if (count > 1) uv.x = (uv.x - kOverlap) / (1 - 2 * kOverlap);
         const glm::ivec2 place = glm::min(glm::fract(uv) * float(kSide), float(kSide - 1)); // a tiny negative share is rounded to 1
-        const uint8_t* p = &(*pixels)[size_t((place.y * count + part) * kSide + place.x) * 4];
+        const uint8_t* p = &face->pixels[size_t((place.y * count + part) * kSide + place.x) * 4];
         return glm::vec4(p[0], p[1], p[2], p[3]) / 255.0f;
     }
 
 private:
     static constexpr int kSide = 128; // fine enough for an icon
-    struct Part { int number, count; std::shared_ptr<const std::vector<uint8_t>> pixels; };
+    struct Face
+    {
+        explicit Face(FacePainter painter) : painter(std::move(painter)) {}
+        FacePainter painter;
+        std::vector<uint8_t> pixels;
+    };
+    struct Part { int number, count; std::shared_ptr<Face> face; };
     std::map<PictureSlot, Part> _parts;
 };
 
@@ -188,7 +195,7 @@ void AddFaceIcon(std::string name, Picture::Face face)
 {
     Icons::AddPixels(std::move(name), [face = std::move(face)](int side) {
         const int height = std::clamp(int(std::lround(float(side) / face.width)), 1, side);
-        const std::vector<uint8_t> across = PaintFace(face, side, height);
+        const std::vector<uint8_t> across = FacePainter(face).Paint(side, height);
         std::vector<uint8_t> pixels(size_t(side) * size_t(side) * 4);
         std::ranges::copy(across, pixels.begin() + (side - height) / 2 * side * 4);
         return pixels; });

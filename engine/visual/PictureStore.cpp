@@ -24,13 +24,21 @@ struct PictureStore::Layers
         uint8_t taken = 0;    // a bit for each slot
     };
     std::vector<Layer> layers{{.taken = 1}}; // the first stays blank
-    struct Waiting { const Picture::Drawn* drawn; bool showsGround = false; };
+    struct Waiting
+    {
+        const Picture::Drawn* drawn;
+        bool showsGround = false;
+        uint64_t order = 0; // that another thread works on
+    };
     std::vector<Waiting> unpainted; // in the order in which they were seen
+    uint64_t lastOrder = 0;
 
     int language = 0;               // Texts::Version() of what is painted
 
     PictureSlot Take(int rows, bool isClear);
     void FollowLanguage();
+    Order Begin(Waiting& waiting);
+    void Paint(Waiting& waiting, const Upload& upload);
 };
 
 namespace
@@ -72,12 +80,22 @@ bool HasLiveTerms(const Picture::Face& face)
         return text && HasLiveTerm(text->text); });
 }
 
-void Paint(const Picture::Face& face, std::span<const PictureSlot> slots, const PictureStore::Upload& upload)
+/// An emoji takes a millisecond, and a wide face several.
+bool IsQuick(const Picture::Face& face)
+{
+    constexpr char kFirstOfEmoji = '\xF0';
+    return face.sharpness <= 2 && std::ranges::all_of(face.marks, [](const Picture::Mark& mark) {
+        const auto* text = std::get_if<Picture::Text>(&mark);
+        return !text || text->text.find(kFirstOfEmoji) == text->text.npos; });
+}
+}
+
+void PictureStore::Order::Paint(const Upload& upload) const
 {
     constexpr int kSide = PictureSlot::kSide;
     const int overlap = slots.size() > 1 ? PictureSlot::kOverlap : 0, own = kSide - 2 * overlap, width = own * int(slots.size());
     const int rows = slots[0].rows, rim = slots[0].Rim(), height = rows - 2 * rim;
-    const std::vector<uint8_t> pixels = PaintFace(face, width, height);
+    const std::vector<uint8_t> pixels = face.Paint(width, height);
     std::vector<uint8_t> part(size_t(kSide) * size_t(rows) * 4);
     int left = -overlap;
     for (const PictureSlot& slot : slots)
@@ -90,7 +108,6 @@ void Paint(const Picture::Face& face, std::span<const PictureSlot> slots, const 
         upload(slot, part);
         left += own;
     }
-}
 }
 
 PictureSlot PictureStore::Layers::Take(int rows, bool isClear)
@@ -111,9 +128,24 @@ void PictureStore::Layers::FollowLanguage()
     for (const auto& [description, known] : byDescription)
     {
         const auto drawn = known.lock();
-        if (!drawn->slots.empty() && HasLiveTerms(drawn->face) && std::ranges::count(unpainted, drawn.get(), &Waiting::drawn) == 0)
-            unpainted.push_back({drawn.get(), true});
+        if (drawn->slots.empty() || !HasLiveTerms(drawn->face)) continue;
+        const auto waiting = std::ranges::find(unpainted, drawn.get(), &Waiting::drawn);
+        if (waiting == unpainted.end()) unpainted.push_back({drawn.get(), true});
+        else waiting->order = 0;
     }
+}
+
+PictureStore::Order PictureStore::Layers::Begin(Waiting& waiting)
+{
+    waiting.order = ++lastOrder;
+    return {waiting.order, FacePainter(waiting.drawn->face), waiting.drawn->slots};
+}
+
+void PictureStore::Layers::Paint(Waiting& waiting, const Upload& upload)
+{
+    const Order order = Begin(waiting);
+    order.Paint(upload);
+    Finish(order);
 }
 
 PictureStore::Layers& PictureStore::All()
@@ -158,13 +190,34 @@ int PictureStore::LayerCount() { return int(All().layers.size()); }
 
 bool PictureStore::PaintNew(const Upload& upload, const Deadline& until)
 {
-    All().FollowLanguage();
-    std::vector<Layers::Waiting>& unpainted = All().unpainted;
-    size_t painted = 0;
-    for (; painted < unpainted.size() && !until.IsOver(); ++painted)
-        Paint(unpainted[painted].drawn->face, unpainted[painted].drawn->slots, upload);
-    unpainted.erase(unpainted.begin(), unpainted.begin() + long(painted));
-    return unpainted.empty();
+    Layers& all = All();
+    all.FollowLanguage();
+    while (!all.unpainted.empty() && !until.IsOver()) all.Paint(all.unpainted.front(), upload);
+    return all.unpainted.empty();
+}
+
+void PictureStore::PaintQuick(const Upload& upload, const Deadline& until)
+{
+    Layers& all = All();
+    all.FollowLanguage();
+    for (size_t i = 0; i < all.unpainted.size() && !until.IsOver();)
+        if (IsQuick(all.unpainted[i].drawn->face)) all.Paint(all.unpainted[i], upload);
+        else ++i;
+}
+
+std::vector<PictureStore::Order> PictureStore::TakeOrders(size_t most)
+{
+    Layers& all = All();
+    all.FollowLanguage();
+    std::vector<Order> orders;
+    for (Layers::Waiting& waiting : all.unpainted)
+        if (!waiting.order && orders.size() < most) orders.push_back(all.Begin(waiting));
+    return orders;
+}
+
+bool PictureStore::Finish(const Order& order)
+{
+    return std::erase_if(All().unpainted, [&](const Layers::Waiting& waiting) { return waiting.order == order.number; }) > 0;
 }
 
 void PictureStore::ShowGrounds(const Upload& upload)
@@ -174,8 +227,9 @@ void PictureStore::ShowGrounds(const Upload& upload)
         if (std::exchange(waiting.showsGround, true)) continue;
         const Colour ground = waiting.drawn->face.ground;
         const glm::vec4 ink = glm::vec4(ground.Rgb() * ground.a, ground.a) * 255.0f;
-        std::vector<uint8_t> pixels(size_t(PictureSlot::kSide) * waiting.drawn->slots[0].rows * 4);
-        for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = uint8_t(ink[int(i % 4)]);
+        std::vector<uint8_t> pixels;
+        pixels.reserve(size_t(PictureSlot::kSide) * waiting.drawn->slots[0].rows * 4);
+        while (pixels.size() < pixels.capacity()) for (int i = 0; i < 4; ++i) pixels.push_back(uint8_t(ink[i]));
         for (const PictureSlot& slot : waiting.drawn->slots) upload(slot, pixels);
     }
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/time/Deadline.h"
-#include "engine/visual/Picture.h"
-#include <cstdint>
+#include "engine/visual/FacePainter.h"
 #include <functional>
 #include <span>
 
@@ -37,6 +36,21 @@ public:
     using Upload = std::function<void(const PictureSlot& slot, std::span<const uint8_t> pixels)>;
     /// Paints what is new, or in another language now, as long as there is time. Whether that was enough for all.
     static bool PaintNew(const Upload& upload, const Deadline& until = {});
+    /// The same for those that take no time to speak of: some change while one looks, like the rows of a till's screen.
+    static void PaintQuick(const Upload& upload, const Deadline& until);
+
+    /// A new picture that another thread paints.
+    struct Order
+    {
+        uint64_t number;
+        FacePainter face;
+        std::vector<PictureSlot> slots;
+        void Paint(const Upload& upload) const;
+    };
+    static std::vector<Order> TakeOrders(size_t most);
+    /// Call it before the painted picture is shown. False when nobody wants it any more, or only in another language.
+    static bool Finish(const Order& order);
+
     static void ShowGrounds(const Upload& upload); ///< of those that wait for their turn
     static void PaintAgain(); ///< all of them are new to another device
 
@@ -46,7 +60,4 @@ private:
     static Layers& All();
     static std::shared_ptr<const Picture::Drawn> Find(Picture::Face&& face);
 };
-
-/// The face as pixels, from the top; for PictureStore.
-std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height);
 }

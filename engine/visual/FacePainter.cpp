@@ -1,8 +1,8 @@
+#include "engine/visual/FacePainter.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Pango.h"
 #include "engine/text/Scripts.h"
 #include "engine/text/Texts.h"
-#include "engine/visual/PictureStore.h"
 #include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
@@ -12,10 +12,11 @@ namespace Engine
 namespace
 {
 /// Paints marks on a face that is `width` times as wide as its height of `height` pixels.
-class Painter
+class MarkPainter
 {
 public:
-    Painter(cairo_t* to, float width, float height) : _to(to), _width(width * height), _height(height) {}
+    MarkPainter(cairo_t* to, float width, float height, PangoLanguage* language)
+        : _to(to), _width(width * height), _height(height), _language(language) {}
 
     void operator()(const Picture::Text& text) const
     {
@@ -24,8 +25,8 @@ public:
         pango_cairo_update_context(_to, context.get());
         const Owned<PangoLayout> layout(pango_layout_new(context.get()));
         const Owned<PangoFontDescription> font(pango_font_description_from_string("Game Black"));
-        pango_context_set_language(context.get(), LanguageOfTexts());
-        pango_layout_set_text(layout.get(), InReadingOrder(Worded(text.text)).c_str(), -1);
+        pango_context_set_language(context.get(), _language);
+        pango_layout_set_text(layout.get(), InReadingOrder(text.text).c_str(), -1);
         pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
         double size = _height;
         PangoRectangle ink;
@@ -106,28 +107,35 @@ private:
 
     cairo_t* _to;
     float _width, _height;
+    PangoLanguage* _language;
 };
 }
 
-std::vector<uint8_t> PaintFace(const Picture::Face& face, int width, int height)
+FacePainter::FacePainter(Picture::Face face) : _face(std::move(face)), _language(LanguageOfTexts())
+{
+    for (Picture::Mark& mark : _face.marks)
+        if (auto* text = std::get_if<Picture::Text>(&mark)) text->text = Worded(std::move(text->text));
+}
+
+std::vector<uint8_t> FacePainter::Paint(int width, int height) const
 {
     // Painted as wide as it is seen, then squeezed: texts keep their shape.
-    const float seen = std::clamp(face.width, 0.1f, 8.0f);
+    const float seen = std::clamp(_face.width, 0.1f, 8.0f);
     const int trueHeight = std::max(height, int(std::lround(float(width) / seen))), trueWidth = int(std::lround(float(trueHeight) * seen));
     const Owned<cairo_surface_t> upright(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, trueWidth, trueHeight));
     const Owned<cairo_t> painting(cairo_create(upright.get()));
-    if (face.below == Picture::kLikeGround)
-        cairo_set_source_rgba(painting.get(), face.ground.r, face.ground.g, face.ground.b, face.ground.a);
+    if (_face.below == Picture::kLikeGround)
+        cairo_set_source_rgba(painting.get(), _face.ground.r, _face.ground.g, _face.ground.b, _face.ground.a);
     else
     {
         const Owned<cairo_pattern_t> fade(cairo_pattern_create_linear(0, 0, 0, trueHeight));
-        cairo_pattern_add_color_stop_rgba(fade.get(), 0, face.ground.r, face.ground.g, face.ground.b, face.ground.a);
-        cairo_pattern_add_color_stop_rgba(fade.get(), 1, face.below.r, face.below.g, face.below.b, face.below.a);
+        cairo_pattern_add_color_stop_rgba(fade.get(), 0, _face.ground.r, _face.ground.g, _face.ground.b, _face.ground.a);
+        cairo_pattern_add_color_stop_rgba(fade.get(), 1, _face.below.r, _face.below.g, _face.below.b, _face.below.a);
         cairo_set_source(painting.get(), fade.get());
     }
     cairo_paint(painting.get());
-    const Painter painter(painting.get(), float(trueWidth) / float(trueHeight), float(trueHeight));
-    for (const Picture::Mark& mark : face.marks) std::visit(painter, mark);
+    const MarkPainter painter(painting.get(), float(trueWidth) / float(trueHeight), float(trueHeight), _language);
+    for (const Picture::Mark& mark : _face.marks) std::visit(painter, mark);
     cairo_surface_flush(upright.get());
 
     const Owned<cairo_surface_t> squeezed(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
