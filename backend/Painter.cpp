@@ -6,6 +6,8 @@ namespace Backend
 {
 bool Painter::Draw(glm::ivec2 size)
 {
+    constexpr double kQuick = 0.002; // seconds
+    const Engine::Deadline quick(kQuick);
     const Engine::Interface& interface = Engine::Interface::Current();
     const bool isInterfaceNew = _interface.Prepare(size.x, size.y);
     const Cover cover{size, interface.HidesStore(), interface.Backdrop()};
@@ -13,7 +15,7 @@ bool Painter::Draw(glm::ivec2 size)
     const bool isLost = std::exchange(_isLost, false);
     if (!isInterfaceNew && !isStoreNew && !isLost)
     {
-        TidyMemory();
+        if (!quick.IsOver()) TidyMemory(); // otherwise icons were prepared
         return false;
     }
     if (!cover.isWhole) DrawStore(isStoreNew);
@@ -24,7 +26,7 @@ bool Painter::Draw(glm::ivec2 size)
 /// The gaps that drawing leaves would grow to a fifth of all memory. While nothing moves, nobody sees a long frame.
 void Painter::TidyMemory()
 {
-    constexpr double kSeconds = 20;
+    constexpr double kSeconds = 5;
     if (!_memoryStays.IsOver()) return;
     GiveBackUnusedMemory();
     _memoryStays = Engine::Deadline(kSeconds);

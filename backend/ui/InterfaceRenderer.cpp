@@ -121,11 +121,6 @@ Engine::Rect AreaOf(const DrawList& list, const DrawList::Run& run)
     return area;
 }
 
-bool Overlap(const Engine::Rect& a, const Engine::Rect& b)
-{
-    return a.low.x < b.high.x && b.low.x < a.high.x && a.low.y < b.high.y && b.low.y < a.high.y;
-}
-
 unsigned MakeAtlas(unsigned storage)
 {
     unsigned texture;
@@ -261,7 +256,7 @@ void InterfaceRenderer::JoinRuns()
         if (clip.right <= clip.left || clip.bottom <= clip.top) continue;
         const Part part{&run, AreaOf(*_list, run)};
         const auto liesOn = [&](const Batch& batch) {
-            return std::ranges::any_of(batch.parts, [&](const Part& below) { return Overlap(below.area, part.area); }); };
+            return std::ranges::any_of(batch.parts, [&](const Part& below) { return below.area.Overlaps(part.area); }); };
         Batch* joined = nullptr;
         for (size_t i = _batches.size(); i > 0 && i + kLookBack > _batches.size() && !joined; --i)
         {

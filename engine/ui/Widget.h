@@ -35,6 +35,7 @@ struct Rect
     glm::vec2 Size() const { return high - low; }
     glm::vec2 Centre() const { return (low + high) * 0.5f; }
     bool Contains(const glm::vec2& p) const { return p.x >= low.x && p.y >= low.y && p.x < high.x && p.y < high.y; }
+    bool Overlaps(const Rect& other) const { return glm::all(glm::lessThan(low, other.high)) && glm::all(glm::lessThan(other.low, high)); }
     friend bool operator==(const Rect&, const Rect&) = default;
 };
 

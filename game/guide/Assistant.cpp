@@ -89,9 +89,9 @@ void Assistant::TakePlace(std::span<const Rect> taken)
     const HUDButtonHolder& icons = *HUDButtonHolder::Instance();
     const float home = icons.HasHorizontalIcons() ? icons.LowerRow() : icons.UpperRow(), now = WidgetOf(this)->Offset().y;
     const auto isFree = [&](const Rect& part, float aside) {
-        const glm::vec2 way(0, home - aside - now), low = part.low + way, high = part.high + way;
-        return std::ranges::none_of(taken, [&](const Rect& area) {
-            return glm::all(glm::lessThan(area.low, high)) && glm::all(glm::lessThan(low, area.high)); }); };
+        const glm::vec2 way(0, home - aside - now);
+        const Rect there{part.low + way, part.high + way};
+        return std::ranges::none_of(taken, [&](const Rect& area) { return area.Overlaps(there); }); };
     const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(Words(), aside) && isFree(Face(), aside); });
     const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     const float aside = nearest == kAside.end() || wouldCoverFaces ? 0 : *nearest;

@@ -36,7 +36,7 @@ bool WouldCoverDeed(const Rect& pin)
     if (!IsPlayedWithKeys() || !Hands::Get().interactionInView) return false;
     constexpr glm::vec2 kLow{70, -34}, kHigh{290, 34}; // canvas units from the middle of the screen
     const glm::vec2 middle = Screen::Units() * 0.5f;
-    return glm::all(glm::lessThan(pin.low, middle + kHigh)) && glm::all(glm::lessThan(middle + kLow, pin.high + glm::vec2(0, kPinBobs)));
+    return Rect{pin.low, pin.high + glm::vec2(0, kPinBobs)}.Overlaps({middle + kLow, middle + kHigh});
 }
 }
 

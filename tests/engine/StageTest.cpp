@@ -3,6 +3,7 @@
 #include "engine/text/Icons.h"
 #include "engine/text/Pango.h"
 #include "engine/text/TextCache.h"
+#include "engine/text/Texts.h"
 #include "engine/time/Task.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/LampLight.h"
@@ -468,6 +469,27 @@ TEST(PictureTest, TheSameDescriptionIsTheSamePictureAndUnusedOnesGiveTheirSlotBa
     EXPECT_EQ(PictureStore::SlotsOf(other)[0], otherSlot);
     first = {};
     EXPECT_EQ(PictureStore::SlotsOf(same)[0], slot);
+}
+
+TEST(PictureTest, WhatAnotherThreadPaintedIsOnlyShownWhileItIsWanted)
+{
+    PictureStore::PaintNew([](const PictureSlot&, auto) {});
+    const Picture kept = PriceTag("$7.10"), live = Sign(LiveTerm("Close"), "", 0x336699, 2);
+    std::optional<Picture> gone = PriceTag("$7.20");
+    for (const Picture& picture : {kept, live, *gone}) PictureStore::SlotsOf(picture);
+    const std::vector<PictureStore::Order> orders = PictureStore::TakeOrders(9);
+    ASSERT_EQ(orders.size(), 3u);
+    EXPECT_TRUE(PictureStore::TakeOrders(9).empty()); // each is painted once
+
+    gone.reset();
+    Texts::SetLanguage("Russian");
+    const std::vector<PictureStore::Order> again = PictureStore::TakeOrders(9);
+    Texts::SetLanguage("English");
+    ASSERT_EQ(again.size(), 1u);
+    EXPECT_EQ(again[0].slots, orders[1].slots);
+    EXPECT_TRUE(PictureStore::Finish(orders[0]));
+    EXPECT_FALSE(PictureStore::Finish(orders[1])); // in the language of before
+    EXPECT_FALSE(PictureStore::Finish(orders[2]));
 }
 
 TEST(PictureTest, PriceTagsShareLayersAndEachShowsOnlyItsOwnRows)

@@ -93,9 +93,7 @@ void AssistantView::SetHushed(bool isHushed)
 
 bool AssistantView::Covers(const Rect& area) const
 {
-    const auto covers = [&area](const Rect& part) {
-        return glm::all(glm::lessThan(area.low, part.high)) && glm::all(glm::lessThan(part.low, area.high)); };
-    return _whole->IsActiveInHierarchy() && !_isFaded && (covers(Face()) || (!_isHushed && covers(Words())));
+    return _whole->IsActiveInHierarchy() && !_isFaded && (area.Overlaps(Face()) || (!_isHushed && area.Overlaps(Words())));
 }
 
 void AssistantView::SetRoom(float width)

@@ -165,8 +165,7 @@ Engine::Rect ReactionBubble::PlaceRemark(const Engine::Camera& camera)
 bool ReactionBubble::IsRemarkCovered(const Engine::Rect& area) const
 {
     return std::any_of(speakers.begin(), std::ranges::find(speakers, this), [&](const ReactionBubble* earlier) {
-        const std::optional<Engine::Rect>& other = earlier->_remarkArea;
-        return other && glm::all(glm::lessThan(other->low, area.high)) && glm::all(glm::lessThan(area.low, other->high)); });
+        return earlier->_remarkArea && earlier->_remarkArea->Overlaps(area); });
 }
 
 float ReactionBubble::Fill() const
