@@ -1,7 +1,6 @@
 #include "backend/picture/SceneRenderer.h"
 #include "backend/Memory.h"
 #include "engine/objects/Object.h"
-#include "engine/text/Fonts.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
@@ -309,7 +308,7 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
 /// than in the first frame.
 bool SceneRenderer::Tidy(const Engine::Deadline& until)
 {
-    constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, Engine::ForgetGlyphsOfPictures, GiveBackUnusedMemory};
+    constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, GiveBackUnusedMemory};
     for (; _tidied < std::size(kSteps); ++_tidied)
     {
         if (until.IsOver()) return false;

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cstdlib>
 #include <pango/pangocairo.h>
-#include <utility>
 
 namespace Engine
 {
@@ -30,11 +29,10 @@ void DriveOutUnusedFonts()
 
 struct PictureFonts
 {
-    ~PictureFonts() { Forget(); }
-    void Forget()
+    ~PictureFonts()
     {
         if (!map) return;
-        g_object_unref(std::exchange(map, nullptr));
+        g_object_unref(map);
         DriveOutUnusedFonts();
     }
     PangoFontMap* map = nullptr;
@@ -53,8 +51,6 @@ PangoFontMap* FontsOfPictures()
     if (!s_fontsOfPictures.map) s_fontsOfPictures.map = pango_cairo_font_map_new();
     return s_fontsOfPictures.map;
 }
-
-void ForgetGlyphsOfPictures() { s_fontsOfPictures.Forget(); }
 
 PangoLanguage* LanguageOfTexts()
 {

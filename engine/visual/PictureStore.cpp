@@ -188,12 +188,11 @@ std::span<const PictureSlot> PictureStore::SlotsOf(const Picture& picture)
 
 int PictureStore::LayerCount() { return int(All().layers.size()); }
 
-bool PictureStore::PaintNew(const Upload& upload, const Deadline& until)
+void PictureStore::PaintNew(const Upload& upload)
 {
     Layers& all = All();
     all.FollowLanguage();
-    while (!all.unpainted.empty() && !until.IsOver()) all.Paint(all.unpainted.front(), upload);
-    return all.unpainted.empty();
+    while (!all.unpainted.empty()) all.Paint(all.unpainted.front(), upload);
 }
 
 void PictureStore::PaintQuick(const Upload& upload, const Deadline& until)

@@ -34,9 +34,9 @@ public:
 
     /// Takes the slot's pixels: red, green, blue and opacity, colours times opacity.
     using Upload = std::function<void(const PictureSlot& slot, std::span<const uint8_t> pixels)>;
-    /// Paints what is new, or in another language now, as long as there is time. Whether that was enough for all.
-    static bool PaintNew(const Upload& upload, const Deadline& until = {});
-    /// The same for those that take no time to speak of: some change while one looks, like the rows of a till's screen.
+    /// Paints what is new, or in another language now.
+    static void PaintNew(const Upload& upload);
+    /// The same, as long as there is time, for those that take hardly any: some change while one looks, like the rows of a till's screen.
     static void PaintQuick(const Upload& upload, const Deadline& until);
 
     /// A new picture that another thread paints.
