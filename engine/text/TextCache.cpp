@@ -377,7 +377,8 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
     return place;
 }
 
-/// At the font's own size first, then made smaller with the best filter: the font renderer's own reduction looks ragged.
+/// At the font's own size first, then made smaller: the font renderer's own reduction looks ragged. A better filter can't be told from
+/// this one, and takes half a millisecond more.
 void TextCache::DrawEmoji(cairo_t* cr, const std::string& emoji, int size)
 {
     const Owned<PangoLayout> layout(Lay(emoji, {.size = 109}));
@@ -396,7 +397,7 @@ void TextCache::DrawEmoji(cairo_t* cr, const std::string& emoji, int size)
     const double scale = double(size) / std::max(ink.width, ink.height);
     cairo_scale(cr, scale, scale);
     cairo_set_source_surface(cr, full.get(), (size / scale - ink.width) / 2, (size / scale - ink.height) / 2);
-    cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_BEST);
+    cairo_pattern_set_filter(cairo_get_source(cr), CAIRO_FILTER_GOOD);
     cairo_paint(cr);
 }
 

@@ -6,7 +6,7 @@ namespace Engine
 {
 namespace
 {
-constexpr int kFull = 64;
+constexpr int kFull = 24; // solids overlap, but not eight of them
 constexpr float kGroundShare = 0.55f; // what lies below the floor takes about half of the light
 constexpr float kSunHeight = 2.2f;    // nothing above it stands in the sun's way: ceilings, lamps, signs
 
@@ -42,9 +42,7 @@ void LightVolume::Fill(const glm::vec3& low, const glm::vec3& high, float share,
     if (_matter.empty())
     {
         constexpr size_t kCount = size_t(kSide) * kSide * kHeight;
-        _matter = Cells<int16_t>(kCount); // one by one: a copy would be written
-        _shade = Cells<int16_t>(kCount);
-        _closed = Cells<uint8_t>(kCount);
+        for (Cells* cells : {&_matter, &_shade, &_closed}) *cells = Cells(kCount); // one by one: a copy would be written
     }
 
     const auto covered = [](int index, float from, float to) { // the part of a cell
@@ -58,8 +56,8 @@ void LightVolume::Fill(const glm::vec3& low, const glm::vec3& high, float share,
             for (int y = bottom; y < top; ++y)
             {
                 const int amount = int(std::lround(area * covered(y, low.y - kBottom, high.y - kBottom)));
-                _matter[Index(x, y, z)] = int16_t(_matter[Index(x, y, z)] + amount);
-                if (shadow) _shade[Index(x, y, z)] = int16_t(_shade[Index(x, y, z)] + amount);
+                _matter[Index(x, y, z)] = uint8_t(_matter[Index(x, y, z)] + amount);
+                if (shadow) _shade[Index(x, y, z)] = uint8_t(_shade[Index(x, y, z)] + amount);
             }
         }
     }
@@ -94,7 +92,7 @@ void LightVolume::Blur(glm::ivec2 low, glm::ivec2 high)
         {
             const glm::ivec2 at = glm::clamp(glm::ivec2(x, z) + low - 2 + kReach, glm::ivec2(0), glm::ivec2(kSide - 1));
             float* column = &a[size_t(z * strideZ + x * strideX)];
-            const int16_t* matter = &_matter[Index(at.x, 0, at.y)];
+            const uint8_t* matter = &_matter[Index(at.x, 0, at.y)];
             for (int y = 0; y < kHeight; ++y) column[y] = y < kGround ? kGroundShare : std::clamp(float(matter[y]) / kFull, 0.0f, 1.0f);
         }
     const int count = int(a.size());
@@ -114,15 +112,15 @@ void LightVolume::Blur(glm::ivec2 low, glm::ivec2 high)
 }
 
 /// Between the middles of the cells; nothing outside.
-template <class T> float LightVolume::Read(const Cells<T>& cells, const glm::vec3& point) const
+float LightVolume::Read(const Cells& cells, const glm::vec3& point) const
 {
     const glm::vec3 at = glm::vec3(point.x, point.y - kBottom, point.z) / kCell + glm::vec3(kReach, 0, kReach) - 0.5f;
     if (!(at.x >= 0 && at.z >= 0 && at.x < kSide - 1 && at.z < kSide - 1 && at.y < kHeight - 3)) return 0;
     const glm::vec3 inside(at.x, std::max(at.y, 0.0f), at.z);
     const glm::ivec3 cell(inside);
     const glm::vec3 share = inside - glm::vec3(cell);
-    const T* corner = &cells[Index(cell.x, cell.y, cell.z)];
-    const auto column = [&](const T* c) { return float(c[0]) + (float(c[1]) - float(c[0])) * share.y; };
+    const uint8_t* corner = &cells[Index(cell.x, cell.y, cell.z)];
+    const auto column = [&](const uint8_t* c) { return float(c[0]) + (float(c[1]) - float(c[0])) * share.y; };
     constexpr size_t row = size_t(kSide) * kHeight;
     const float near = column(corner) + (column(corner + kHeight) - column(corner)) * share.x;
     const float far = column(corner + row) + (column(corner + row + kHeight) - column(corner + row)) * share.x;

@@ -40,11 +40,11 @@ private:
         template <class U> void construct(U*) {}
         bool operator==(const Zeros&) const = default;
     };
-    template <class T> using Cells = std::vector<T, Zeros<T>>;
+    using Cells = std::vector<uint8_t, Zeros<uint8_t>>;
 
     void Blur(glm::ivec2 low, glm::ivec2 high);
     static size_t Index(int x, int y, int z) { return (size_t(z) * kSide + size_t(x)) * kHeight + size_t(y); }
-    template <class T> float Read(const Cells<T>& cells, const glm::vec3& point) const;
+    float Read(const Cells& cells, const glm::vec3& point) const;
 
     static constexpr float kCell = 0.15f, kBottom = -0.3f;
     static constexpr int kHeight = 26;       // cells; the topmost are only there to be spread
@@ -53,8 +53,8 @@ private:
     static const std::array<uint8_t, kHeight>& EmptyColumn();
 
     glm::vec3 _towardsSun{0.352f, 0.838f, -0.419f};
-    Cells<int16_t> _matter, _shade;          // kFull where a cell is filled once
-    Cells<uint8_t> _closed;                  // how much less open it is than above empty ground
+    Cells _matter, _shade;                   // kFull where a cell is filled once
+    Cells _closed;                           // how much less open it is than above empty ground
     std::vector<GroundArea> _changed;
 };
 }
