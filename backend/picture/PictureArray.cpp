@@ -106,7 +106,7 @@ void PictureArray::Upload(const Part& part)
 int PictureArray::PlanFirst()
 {
     const int needed = PictureStore::LayerCount();
-    if (needed > _planned) _planned = needed + needed / 4 + 128;
+    if (needed > _planned) _planned = needed + needed / 4 + 64;
     return _planned;
 }
 

@@ -45,21 +45,19 @@ void main()
     gl_Position = vec4(at / screen * vec2(2., -2.) + vec2(-1., 1.), 0., 1.);
 })";
 
-constexpr const char* kPlain = "#define FADE 1.\n";
-constexpr const char* kFading = R"(
-uniform vec4 edges, fade;
+constexpr const char* kFade = R"(
+uniform vec4 edges, fade; // of a list
 float Fade()
 {
     vec4 within = vec4(gl_FragCoord.xy - edges.xy, edges.zw - gl_FragCoord.xy) / fade;
     return clamp(min(min(within.x, within.y), min(within.z, within.w)), 0., 1.);
 }
-#define FADE Fade()
 )";
 
 // The part of a whole turn at which a point lies, seen from the middle: 0 at the top, clockwise.
 constexpr const char* kTurn = "float TurnOf(vec2 at) { return fract(atan(at.x, -at.y) / 6.2831853 + 1.); }\n";
 
-constexpr const char* kSolid = "in vec4 colour; out vec4 pixel; void main() { pixel = colour * FADE; }";
+constexpr const char* kSolid = "in vec4 colour; out vec4 pixel; void main() { pixel = colour * Fade(); }";
 
 constexpr const char* kShape = R"(
 in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
@@ -67,7 +65,7 @@ void main()
 {
     vec2 beyond = abs(place) - shape.xy + shape.z;
     float distance = length(max(beyond, 0.)) + min(max(beyond.x, beyond.y), 0.) - shape.z;
-    float cover = clamp(.5 - distance, 0., 1.), fade = FADE;
+    float cover = clamp(.5 - distance, 0., 1.), fade = Fade();
     if (shape.w > 1.)
     {
         cover = clamp(.5 - distance / (2. * shape.w), 0., 1.);
@@ -85,12 +83,12 @@ void main()
     float cover = clamp(radius - from + .5, 0., 1.) * clamp(from - radius + ring + .5, 0., 1.);
     float edge = 6.2831853 * max(from, 1.); // so many pixels are a whole turn
     if (shape.w < 1.) cover *= clamp((shape.w - TurnOf(place)) * edge + .5, 0., 1.);
-    pixel = colour * cover * FADE;
+    pixel = colour * cover * Fade();
 })";
 
 constexpr const char* kGlyph = R"(
 uniform sampler2D atlas; in vec2 place; in vec4 colour; flat in vec4 shape; out vec4 pixel;
-void main() { pixel = colour * texture(atlas, place).r * FADE; })";
+void main() { pixel = colour * texture(atlas, place).r * Fade(); })";
 
 constexpr const char* kPicture = R"(
 uniform sampler2D atlas; in vec2 place; in vec2 corner; in vec4 colour; flat in vec4 shape; out vec4 pixel;
@@ -99,7 +97,7 @@ void main()
     vec4 picture = texture(atlas, place);
     if (shape.w > 0.) picture.rgb = vec3(dot(picture.rgb, vec3(.3, .6, .1)) * .7 + picture.a * .2);
     if (shape.z < 1. && TurnOf(corner) > shape.z) picture = vec4(0.);
-    pixel = picture * colour * FADE;
+    pixel = picture * colour * Fade();
 })";
 
 constexpr size_t kIndicesOfQuad = 6;
@@ -138,14 +136,11 @@ InterfaceRenderer::InterfaceRenderer()
     const std::string picture = kVertex, shape = "#define IS_SHAPE\n" + picture;
     const std::pair<const std::string&, const char*> sources[kPaints] = {{shape, kSolid}, {shape, kShape}, {shape, kDial},
         {picture, kGlyph}, {picture, kPicture}};
-    for (const bool fades : {false, true})
+    for (int i = 0; i < kPaints; ++i)
     {
-        for (int i = 0; i < kPaints; ++i)
-        {
-            const unsigned name = MakeProgram(sources[i].first, std::string(kTurn) + (fades ? kFading : kPlain) + sources[i].second);
-            const auto find = [&](const char* uniform) { return glGetUniformLocation(name, uniform); };
-            _programs[fades][i] = {name, find("screen"), find("edges"), find("fade")};
-        }
+        const unsigned name = MakeProgram(sources[i].first, std::string(kTurn) + kFade + sources[i].second);
+        const auto find = [&](const char* uniform) { return glGetUniformLocation(name, uniform); };
+        _programs[i] = {name, find("screen"), find("edges"), find("fade")};
     }
     _glyphs = MakeAtlas(GL_R8);
     _icons = MakeAtlas(GL_RGBA8);
@@ -179,7 +174,7 @@ void InterfaceRenderer::DescribeQuad()
 
 InterfaceRenderer::~InterfaceRenderer()
 {
-    for (const auto& programs : _programs) for (const Program& p : programs) glDeleteProgram(p.name);
+    for (const Program& p : _programs) glDeleteProgram(p.name);
     glDeleteTextures(1, &_glyphs);
     glDeleteTextures(1, &_icons);
     glDeleteBuffers(1, &_buffer);
@@ -219,23 +214,21 @@ void InterfaceRenderer::GetReady(int width, int height)
     DrawList list(interface.Texts(), width, height);
     list.isRehearsal = true;
     interface.Draw(list);
-    if (_indexedQuads > 0 && _rehearsed < 2 * kPaints) // one at a time, so that the picture before the store goes on moving
-    {
-        Rehearse(_rehearsed / kPaints, Paint(_rehearsed % kPaints));
-        ++_rehearsed;
-    }
+    // One at a time, so that the picture before the store goes on moving. What is solid is blended only where it fades.
+    if (_indexedQuads > 0 && _rehearsed <= kPaints) Rehearse(Paint(_rehearsed % kPaints), _rehearsed > 0);
 }
 
 /// Draws nothing with a program: drivers compile it only now, and again for how it is blended.
-void InterfaceRenderer::Rehearse(bool fades, Paint paint)
+void InterfaceRenderer::Rehearse(Paint paint, bool blends)
 {
-    glUseProgram(_programs[fades][int(paint)].name);
+    ++_rehearsed;
+    glUseProgram(_programs[int(paint)].name);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, paint == Paint::Picture ? _icons : _glyphs);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    if (fades || paint != Paint::Solid) glEnable(GL_BLEND);
+    if (blends) glEnable(GL_BLEND);
     glEnable(GL_SCISSOR_TEST);
     glScissor(0, 0, 0, 0);
     glBindVertexArray(_array);
@@ -307,23 +300,18 @@ void InterfaceRenderer::Draw()
     for (const Batch& batch : _batches)
     {
         const DrawList::Clip& clip = batch.clip;
-        const bool fades = clip.fade != glm::vec4(0);
-        const Program& program = _programs[fades][int(batch.paint)];
+        const Program& program = _programs[int(batch.paint)];
         if (std::exchange(bound, &program) != &program)
         {
             glUseProgram(program.name);
             glUniform2f(program.screen, float(_list->Width()), float(_list->Height()));
             glBindTexture(GL_TEXTURE_2D, batch.paint == Paint::Picture ? _icons : _glyphs);
         }
-        if (fades || batch.paint != Paint::Solid) glEnable(GL_BLEND);
+        if (clip.fade != glm::vec4(0) || batch.paint != Paint::Solid) glEnable(GL_BLEND);
         else glDisable(GL_BLEND);
-        if (fades)
-        {
-            const glm::vec4 fade = glm::max(clip.fade, glm::vec4(1e-3f));
-            glUniform4f(program.edges, float(clip.left), float(_list->Height() - clip.bottom), float(clip.right),
-                float(_list->Height() - clip.top));
-            glUniform4f(program.fade, fade.x, fade.w, fade.z, fade.y);
-        }
+        const glm::vec4 fade = glm::max(clip.fade, glm::vec4(1e-3f));
+        glUniform4f(program.edges, float(clip.left), float(_list->Height() - clip.bottom), float(clip.right), float(_list->Height() - clip.top));
+        glUniform4f(program.fade, fade.x, fade.w, fade.z, fade.y);
         glScissor(clip.left, _list->Height() - clip.bottom, clip.right - clip.left, clip.bottom - clip.top);
         size_t count = 0;
         for (const Part& part : batch.parts) count += size_t(part.run->count);

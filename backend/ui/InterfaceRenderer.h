@@ -24,16 +24,16 @@ private:
     struct Part { const Engine::DrawList::Run* run; Engine::Rect area; };
     struct Batch { Paint paint; Engine::DrawList::Clip clip; std::vector<Part> parts; }; ///< what is drawn at once
 
-    void Rehearse(bool fades, Paint paint);
+    void Rehearse(Paint paint, bool blends);
     bool Upload(Engine::GlyphAtlas& atlas, unsigned texture, unsigned format);
     void DescribeQuad();
     void JoinRuns();
     void UploadQuads();
 
-    Program _programs[2][kPaints]; // the second ones fade at the edges of a list
+    Program _programs[kPaints];
     std::optional<Engine::DrawList> _list; // as last drawn
     std::vector<Batch> _batches;
-    int _rehearsed = 0;       // programs
+    int _rehearsed = 0;       // ways of drawing
     size_t _indexedQuads = 0; // for which there are indices
     unsigned _glyphs = 0, _icons = 0, _buffer = 0, _indices = 0, _array = 0;
 };

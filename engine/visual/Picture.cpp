@@ -24,11 +24,11 @@ Picture PriceTag(std::string price, Colour ink, std::string emoji)
     return Picture(std::move(face));
 }
 
-Picture Sign(std::string text, std::string emoji, Colour colour, float width)
+Picture Sign(std::string text, std::string emoji, Colour colour, float width, SeenFrom from)
 {
     if (!emoji.empty()) text = emoji + " " + text;
-    constexpr float kWidestPart = 1.1f; // heights: letters stay sharp for who stands before them
-    return Picture({.ground = colour, .width = width, .sharpness = int(std::ceil(width / kWidestPart)),
+    const float widestPart = from == SeenFrom::Near ? 1.1f : 1.8f; // in heights
+    return Picture({.ground = colour, .width = width, .sharpness = int(std::ceil(width / widestPart)),
                     .marks = {Picture::Text{.text = std::move(text), .size = {0.92f, 0.72f}}}});
 }
 

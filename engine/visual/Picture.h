@@ -59,7 +59,7 @@ public:
         Colour ground;                ///< opacity 0 shows the solid's own colour
         Colour below = kLikeGround;   ///< at the lower edge, when the ground changes from top to bottom
         float width = 1;              ///< of the face it is put on, in heights: so texts aren't stretched
-        int sharpness = 1;            ///< times 256 pixels across, at most 8; one for each metre will do
+        int sharpness = 1;            ///< times 256 pixels across, at most 8 and no more than its shape needs; one for each metre will do
         std::vector<Mark> marks;
         bool operator==(const Face&) const = default;
     };
@@ -83,7 +83,9 @@ private:
 Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth = 0.86f);
 /// A strip of paper, 2.25 times as wide as high; the emoji says which product it belongs to.
 Picture PriceTag(std::string price, Colour ink = 0x22702A, std::string emoji = {});
-Picture Sign(std::string text, std::string emoji, Colour colour, float width = 2.7f);
+/// Its letters are sharp for who stands before it, or only from a few metres.
+enum class SeenFrom : bool { Near, Afar };
+Picture Sign(std::string text, std::string emoji, Colour colour, float width = 2.7f, SeenFrom from = SeenFrom::Near);
 Picture Emblem(std::string emoji, int sharpness = 1); ///< on a white disc, which lies on whatever is behind it
 Picture FloorTiles(Colour colour, Colour joint, int perSide = 4);
 }

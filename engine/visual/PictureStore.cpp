@@ -64,6 +64,14 @@ std::string KeyOf(const Picture::Face& face)
 }
 
 /// So many that its pixels are about square: more would cost memory and only blur it, because smaller versions are chosen earlier.
+int PartsFor(const Picture::Face& face)
+{
+    constexpr int kMost = 8;
+    constexpr float kSpare = 0.05f; // that nobody notices
+    return std::clamp(face.sharpness, 1, std::clamp(int(std::ceil(face.width - kSpare)), 1, kMost));
+}
+
+/// For the same reason.
 int RowsFor(const Picture::Face& face, int parts)
 {
     constexpr int kSide = PictureSlot::kSide, kFewest = kSide / 4;
@@ -179,7 +187,7 @@ std::span<const PictureSlot> PictureStore::SlotsOf(const Picture& picture)
     if (!picture) return {};
     const Picture::Drawn& drawn = *picture._drawn;
     if (!drawn.slots.empty()) return drawn.slots;
-    const int parts = std::clamp(drawn.face.sharpness, 1, 8);
+    const int parts = PartsFor(drawn.face);
     if (LayerCount() + parts > kMostLayers && std::ranges::count(All().layers, 0, &Layers::Layer::taken) < parts) return {};
     for (int i = 0; i < parts; ++i) drawn.slots.push_back(All().Take(RowsFor(drawn.face, parts), drawn.face.ground.a < 1));
     All().unpainted.push_back({&drawn});

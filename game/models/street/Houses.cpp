@@ -80,7 +80,8 @@ void AddShop(Solids& front, const House& house)
     Append(front, Awning(wide + 0.1f, house.accent), {0, 2.78f, 0});
     const float sign = std::min(wide * 0.78f, 4.6f);
     front.push_back({.position = {0, 3.3f, 0.2f}, .size = {sign, 0.66f, 0.12f}, .rounding = 0.05f, .colour = 0xFFFFFF, .glow = 1.05f,
-                     .picture = Engine::Sign(Engine::LiveTerm(house.shop), house.emoji, Mix(house.accent, 0x2B1A14, 0.25f), sign / 0.66f)});
+                     .picture = Engine::Sign(Engine::LiveTerm(house.shop), house.emoji, Mix(house.accent, 0x2B1A14, 0.25f), sign / 0.66f,
+                                             Engine::SeenFrom::Afar)});
 }
 
 void AddRoof(Solids& walls, WindowPanes& panes, const House& house, float height)
