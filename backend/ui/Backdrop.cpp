@@ -110,12 +110,21 @@ void Backdrop::Begin(int screenWidth, int screenHeight)
 void Backdrop::Copy(int screenWidth, int screenHeight)
 {
     Prepare(screenWidth, screenHeight);
-    if (!_copy) _copy = MakeTexture(GL_RGB8, screenWidth, screenHeight);
-    // An anti-aliased screen can't be copied into a smaller picture at once.
-    glBindTexture(GL_TEXTURE_2D, _copy);
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, screenWidth, screenHeight);
-    BeginBlur();
-    Blur(_copy, _pictures[0].frame, Width(), Height(), 0.5f, 1);
+    int samples = 0;
+    glGetIntegerv(GL_SAMPLES, &samples);
+    if (samples > 0) // an anti-aliased screen can't be copied into a smaller picture at once
+    {
+        if (!_copy) _copy = MakeTexture(GL_RGB8, screenWidth, screenHeight);
+        glBindTexture(GL_TEXTURE_2D, _copy);
+        glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, screenWidth, screenHeight);
+        BeginBlur();
+        Blur(_copy, _pictures[0].frame, Width(), Height(), 0.5f, 1);
+    }
+    else
+    {
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _pictures[0].frame);
+        glBlitFramebuffer(0, 0, screenWidth, screenHeight, 0, 0, Width(), Height(), GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, _screen);
 }
 

@@ -45,10 +45,10 @@ void Spectator::EndFrame(std::string_view doing)
 
 void Spectator::PrintLongest() const
 {
+    fmt::print("{:.0f} MB in memory\n", MegabytesResident()); // before those frames are there twice
     std::vector<Frame> frames = _frames;
     std::ranges::sort(frames, std::greater(), &Frame::All);
     const double median = frames[frames.size() / 2].All();
-    fmt::print("{:.0f} MB in memory\n", MegabytesResident());
     fmt::print("{} frames of {:.1f} ms, {:.1f} of them without the picture; {} took more than {:.0f} ms\n", frames.size(), median,
                frames[frames.size() / 2].game, std::ranges::count_if(frames, [](const Frame& f) { return f.All() > kLongestWanted; }), kLongestWanted);
     frames.resize(std::min(frames.size(), kTold));

@@ -22,7 +22,10 @@ public:
     {
         const glm::vec2 room = text.size * glm::vec2(_width, _height);
         const Owned<PangoContext> context(pango_font_map_create_context(FontsOfPictures()));
+        cairo_save(_to);
+        cairo_identity_matrix(_to); // measured as if it weren't squeezed: else the letters would keep the distances of other ones
         pango_cairo_update_context(_to, context.get());
+        cairo_restore(_to);
         const Owned<PangoLayout> layout(pango_layout_new(context.get()));
         const Owned<PangoFontDescription> font(pango_font_description_from_string("Game Black"));
         pango_context_set_language(context.get(), _language);
@@ -119,47 +122,33 @@ FacePainter::FacePainter(Picture::Face face) : _face(std::move(face)), _language
 
 std::vector<uint8_t> FacePainter::Paint(int width, int height) const
 {
-    // Painted as wide as it is seen, then squeezed: texts keep their shape.
-    const float seen = std::clamp(_face.width, 0.1f, 8.0f);
-    const int trueHeight = std::max(height, int(std::lround(float(width) / seen))), trueWidth = int(std::lround(float(trueHeight) * seen));
-    const Owned<cairo_surface_t> upright(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, trueWidth, trueHeight));
-    const Owned<cairo_t> painting(cairo_create(upright.get()));
-    if (_face.below == Picture::kLikeGround)
-        cairo_set_source_rgba(painting.get(), _face.ground.r, _face.ground.g, _face.ground.b, _face.ground.a);
-    else
-    {
-        const Owned<cairo_pattern_t> fade(cairo_pattern_create_linear(0, 0, 0, trueHeight));
-        cairo_pattern_add_color_stop_rgba(fade.get(), 0, _face.ground.r, _face.ground.g, _face.ground.b, _face.ground.a);
-        cairo_pattern_add_color_stop_rgba(fade.get(), 1, _face.below.r, _face.below.g, _face.below.b, _face.below.a);
-        cairo_set_source(painting.get(), fade.get());
-    }
-    cairo_paint(painting.get());
-    const MarkPainter painter(painting.get(), float(trueWidth) / float(trueHeight), float(trueHeight), _language);
-    for (const Picture::Mark& mark : _face.marks) std::visit(painter, mark);
-    cairo_surface_flush(upright.get());
-
-    const Owned<cairo_surface_t> squeezed(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
-    const Owned<cairo_t> copy(cairo_create(squeezed.get()));
-    cairo_scale(copy.get(), double(width) / trueWidth, double(height) / trueHeight);
-    cairo_set_source_surface(copy.get(), upright.get(), 0, 0);
-    const bool muchSmaller = trueWidth > 2 * width || trueHeight > 2 * height;
-    cairo_pattern_set_filter(cairo_get_source(copy.get()), muchSmaller ? CAIRO_FILTER_GOOD : CAIRO_FILTER_BILINEAR); // which is much faster
-    cairo_pattern_set_extend(cairo_get_source(copy.get()), CAIRO_EXTEND_PAD);
-    cairo_paint(copy.get());
-    cairo_surface_flush(squeezed.get());
-
     std::vector<uint8_t> pixels(size_t(width) * size_t(height) * 4);
-    const uint8_t* data = cairo_image_surface_get_data(squeezed.get());
-    const int stride = cairo_image_surface_get_stride(squeezed.get());
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
+    {
+        const Owned<cairo_surface_t> surface(cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, width, height, width * 4));
+        const Owned<cairo_t> painting(cairo_create(surface.get()));
+        // As wide as it is seen, squeezed into the picture: texts keep their shape.
+        const float seen = std::clamp(_face.width, 0.1f, 8.0f) * float(height);
+        cairo_scale(painting.get(), double(width) / seen, 1);
+        if (_face.below == Picture::kLikeGround)
+            cairo_set_source_rgba(painting.get(), _face.ground.r, _face.ground.g, _face.ground.b, _face.ground.a);
+        else
         {
-            uint32_t argb;
-            std::memcpy(&argb, data + y * stride + x * 4, 4);
-            uint8_t* to = &pixels[(size_t(y) * size_t(width) + size_t(x)) * 4];
-            for (int channel = 0; channel < 3; ++channel) to[channel] = uint8_t(argb >> (16 - 8 * channel));
-            to[3] = uint8_t(argb >> 24);
+            const Owned<cairo_pattern_t> fade(cairo_pattern_create_linear(0, 0, 0, height));
+            cairo_pattern_add_color_stop_rgba(fade.get(), 0, _face.ground.r, _face.ground.g, _face.ground.b, _face.ground.a);
+            cairo_pattern_add_color_stop_rgba(fade.get(), 1, _face.below.r, _face.below.g, _face.below.b, _face.below.a);
+            cairo_set_source(painting.get(), fade.get());
         }
+        cairo_paint(painting.get());
+        const MarkPainter painter(painting.get(), seen / float(height), float(height), _language);
+        for (const Picture::Mark& mark : _face.marks) std::visit(painter, mark);
+    }
+    for (size_t i = 0; i < pixels.size(); i += 4)
+    {
+        uint32_t argb;
+        std::memcpy(&argb, &pixels[i], 4);
+        for (int channel = 0; channel < 3; ++channel) pixels[i + size_t(channel)] = uint8_t(argb >> (16 - 8 * channel));
+        pixels[i + 3] = uint8_t(argb >> 24);
+    }
     return pixels;
 }
 }

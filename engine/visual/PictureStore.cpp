@@ -233,11 +233,9 @@ void PictureStore::ShowGrounds(const Upload& upload)
     {
         if (std::exchange(waiting.showsGround, true)) continue;
         const Colour ground = waiting.drawn->face.ground;
-        const glm::vec4 ink = glm::vec4(ground.Rgb() * ground.a, ground.a) * 255.0f;
-        std::vector<uint8_t> pixels;
-        pixels.reserve(size_t(PictureSlot::kSide) * waiting.drawn->slots[0].rows * 4);
-        while (pixels.size() < pixels.capacity()) for (int i = 0; i < 4; ++i) pixels.push_back(uint8_t(ink[i]));
-        for (const PictureSlot& slot : waiting.drawn->slots) upload(slot, pixels);
+        const glm::u8vec4 ink(glm::vec4(ground.Rgb() * ground.a, ground.a) * 255.0f);
+        const std::vector<glm::u8vec4> pixels(size_t(PictureSlot::kSide) * waiting.drawn->slots[0].rows, ink);
+        for (const PictureSlot& slot : waiting.drawn->slots) upload(slot, {&pixels[0][0], pixels.size() * 4});
     }
 }
 
