@@ -23,10 +23,11 @@ bool Painter::Draw(glm::ivec2 size)
     return true;
 }
 
-/// The gaps that drawing leaves would grow to a fifth of all memory. While nothing moves, nobody sees a long frame.
+/// The gaps that drawing leaves would grow to a fifth of all memory. While nothing moves, nobody sees a long frame; but the next that draws
+/// the whole store takes longer for it.
 void Painter::TidyMemory()
 {
-    constexpr double kSeconds = 5;
+    constexpr double kSeconds = 60;
     if (!_memoryStays.IsOver()) return;
     GiveBackUnusedMemory();
     _memoryStays = Engine::Deadline(kSeconds);

@@ -32,9 +32,9 @@ Picture Sign(std::string text, std::string emoji, Colour colour, float width, Se
                     .marks = {Picture::Text{.text = std::move(text), .size = {0.92f, 0.72f}}}});
 }
 
-Picture Emblem(std::string emoji, int sharpness)
+Picture Emblem(std::string emoji)
 {
-    return Picture({.ground = {0xFFFFFF, 0.0f}, .sharpness = sharpness, .marks = {
+    return Picture({.ground = {0xFFFFFF, 0.0f}, .marks = {
         Picture::Disc{.radius = 0.49f, .colour = 0xFFFDF6}, Picture::Text{.text = std::move(emoji), .size = {0.66f, 0.66f}}}});
 }
 

@@ -86,6 +86,6 @@ Picture PriceTag(std::string price, Colour ink = 0x22702A, std::string emoji = {
 /// Its letters are sharp for who stands before it, or only from a few metres.
 enum class SeenFrom : bool { Near, Afar };
 Picture Sign(std::string text, std::string emoji, Colour colour, float width = 2.7f, SeenFrom from = SeenFrom::Near);
-Picture Emblem(std::string emoji, int sharpness = 1); ///< on a white disc, which lies on whatever is behind it
+Picture Emblem(std::string emoji); ///< on a white disc, which lies on whatever is behind it
 Picture FloorTiles(Colour colour, Colour joint, int perSide = 4);
 }

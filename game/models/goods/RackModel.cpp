@@ -69,7 +69,7 @@ void AddPoster(Solids& rack, const Category& category, const glm::vec3& at, floa
                   Block({0, stripe / 2, 0.002f}, {width, stripe, 0.012f}, 0.003f, category.deep),
                   Block({0, height - stripe / 4, 0.002f}, {width, stripe / 2, 0.012f}, 0.003f, 0xFFF3DC),
                   {.position = {0, middle, 0.003f}, .size = {emblem, emblem, 0.012f}, .rounding = 0,
-                   .colour = category.colour.WithAlpha(0), .picture = Engine::Emblem(category.emoji, 2)},
+                   .colour = category.colour.WithAlpha(0), .picture = Engine::Emblem(category.emoji)},
                   NameMark(category, {0, middle - emblem * 0.5f - name * 0.62f, 0.003f}, {emblem, name}, false)},
            at, yaw);
 }
@@ -116,7 +116,7 @@ void AddBoards(Solids& rack, const RackLook& look)
     rack.push_back(Block({0, 0.06f, 0}, {size.x - 0.03f, 0.12f, size.z - 0.05f}, 0.02f, finish.foot));
     Solid back = Block({0, size.y / 2, 0.026f - size.z / 2}, {size.x - 0.03f, size.y - 0.01f, 0.04f}, 0.01f, finish.back);
     if (finish.columns > 0)
-        back.picture = Picture({.ground = finish.back, .sharpness = 2,
+        back.picture = Picture({.ground = finish.back,
                                 .marks = {Picture::Tiles{.columns = finish.columns, .rows = finish.rows, .joint = finish.frame}}});
     rack.push_back(Glowing(back, look.isCold ? 0.97f : 0.9f)); // else goods stand in a cave when it looks away from the sun
     for (const float side : {-1.0f, 1.0f})

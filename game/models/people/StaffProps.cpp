@@ -129,7 +129,7 @@ Engine::Tree BuildHiringBoard()
 {
     constexpr Colour kGreen = 0x2F7D6B, kCream = 0xFFF3DF;
     Solid side = Glowing(Block({0, 0.5f, 0}, {0.72f, 1, 0.035f}, 0.01f, kGreen), 0.95f);
-    side.picture = Picture({.ground = kGreen, .width = 0.72f, .sharpness = 2, .marks = {
+    side.picture = Picture({.ground = kGreen, .width = 0.72f, .marks = {
         Picture::Box{.size = {0.9f, 0.93f}, .colour = 0x3C9A84, .rounding = 0.03f},
         Picture::Text{.text = Engine::LiveTerm("SignJobs"), .at = {0.5f, 0.2f}, .size = {0.74f, 0.22f}, .colour = kCream},
         Picture::Disc{.at = {0.5f, 0.62f}, .radius = 0.27f, .colour = kCream},

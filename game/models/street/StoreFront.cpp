@@ -90,7 +90,7 @@ Solids ShownInWindow(int index, float width)
     default: // a board with today's offer
         shown.push_back({.position = {0, y + 0.62f, 0.75f}, .size = {1.0f, 1.16f, 0.06f}, .rounding = 0.03f, .colour = 0xB87A45});
         shown.push_back({.position = {0, y + 0.62f, 0.75f}, .size = {0.88f, 1.04f, 0.08f}, .rounding = 0, .colour = 0x2F5D50,
-                         .picture = Picture({.ground = 0x2F5D50, .width = 0.85f, .sharpness = 2, .marks = {
+                         .picture = Picture({.ground = 0x2F5D50, .width = 0.85f, .marks = {
                              Picture::Text{.text = Engine::LiveTerm("SignFresh"), .at = {0.5f, 0.16f}, .size = {0.72f, 0.17f},
                                            .colour = 0xFFF3CF},
                              Picture::Text{.text = Engine::LiveTerm("SignEveryDay"), .at = {0.5f, 0.32f}, .size = {0.78f, 0.12f},

@@ -42,7 +42,7 @@ Picture StoreSign::BannerFace(const std::string& name, Colour banner, bool white
 
 Picture StoreSign::LogoFace(const std::string& emoji)
 {
-    return Picture({.ground = Palette::kPaper, .sharpness = 4, .marks = {Picture::Text{.text = emoji, .size = {0.72f, 0.72f}}}});
+    return Picture({.ground = Palette::kPaper, .marks = {Picture::Text{.text = emoji, .size = {0.72f, 0.72f}}}});
 }
 
 void StoreSign::Draw()

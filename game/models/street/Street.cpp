@@ -133,7 +133,7 @@ Engine::Tree BuildDeliveryPlace(const Area& place)
                            Palette::kPaper));
     marking.push_back({.position = {place.right + 0.45f, 2.1f, place.front + 0.16f}, .size = {0.86f, 0.86f, 0.05f}, .rounding = 0.02f,
                        .colour = 0xFFFFFF, .glow = 1,
-                       .picture = Picture({.ground = 0x2F7FD0, .sharpness = 2, .marks = {
+                       .picture = Picture({.ground = 0x2F7FD0, .marks = {
                            Picture::Text{.text = "📦", .at = {0.5f, 0.4f}, .size = {0.6f, 0.52f}},
                            Picture::Text{.text = Engine::LiveTerm("SignDeliveries"), .at = {0.5f, 0.82f}, .size = {0.84f, 0.2f}}}})});
     Engine::Tree tree = Thing("Delivery place", std::move(marking));
