@@ -15,7 +15,8 @@ bool Painter::Draw(glm::ivec2 size)
     const bool isLost = std::exchange(_isLost, false);
     if (!isInterfaceNew && !isStoreNew && !isLost)
     {
-        if (!quick.IsOver()) TidyMemory(); // otherwise icons were prepared
+        const bool isBusy = quick.IsOver() || cover.isWhole; // icons were prepared, or a store is
+        if (!isBusy) TidyMemory();
         return false;
     }
     if (!cover.isWhole) DrawStore(isStoreNew);

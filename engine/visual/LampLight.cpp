@@ -66,11 +66,11 @@ const LampLight::Map& LampLight::All()
 {
     static Map map;
     static uint32_t drawn = 0;
-    if (std::exchange(drawn, s_version) != s_version) map = Draw();
+    if (std::exchange(drawn, s_version) != s_version) Draw(map);
     return map;
 }
 
-LampLight::Map LampLight::Draw()
+void LampLight::Draw(Map& map)
 {
     struct Placed { glm::vec2 at, reach; const Pool* pool; };
     std::vector<Placed> pools;
@@ -83,37 +83,44 @@ LampLight::Map LampLight::Draw()
             low = glm::min(low, placed.at - placed.reach);
             high = glm::max(high, placed.at + placed.reach);
         }
-    if (pools.empty()) return {};
-
-    Map map{.corner = low - Map::kCell, .size = glm::ivec2(glm::ceil((high - low) / Map::kCell)) + 2, .cells = {}};
-    map.cells.resize(size_t(map.size.x) * size_t(map.size.y));
-    std::vector<float> lampSums(map.cells.size()), sunSums(map.cells.size());
-    for (const auto& [at, reach, pool] : pools)
+    if (pools.empty())
     {
-        const auto cellOf = [&](const glm::vec2& place) { return glm::ivec2((place - map.corner) / Map::kCell); };
-        const glm::ivec2 from = cellOf(at - reach), to = cellOf(at + reach);
-        std::vector<float>& sums = pool->isSun ? sunSums : lampSums;
-        for (int z = from.y; z <= to.y; ++z)
-            for (int x = from.x; x <= to.x; ++x)
-            {
-                glm::vec2 away = map.corner + (glm::vec2(x, z) + 0.5f) * Map::kCell - at;
-                away.x -= pool->slant * away.y;
-                const glm::vec2 beyond = glm::max(glm::abs(away) - pool->half, glm::vec2(0));
-                const float light = glm::smoothstep(0.0f, 1.0f, 1 - glm::length(beyond) / pool->soft);
-                if (light <= 0) continue;
-                const size_t cell = size_t(z) * size_t(map.size.x) + size_t(x);
-                sums[cell] += pool->strength * light;
-                Map::Cell& lit = map.cells[cell];
-                const float share = std::clamp(sums[cell], 0.0f, 1.0f) * 255;
-                if (pool->isSun) lit.sun = uint8_t(share * s_sun);
-                else
-                {
-                    lit.light = uint8_t(share);
-                    lit.height = std::max(lit.height, uint8_t(pool->height / kHeightStep));
-                }
-            }
+        map = {};
+        return;
     }
-    return map;
+    map.corner = low - Map::kCell;
+    map.size = glm::ivec2(glm::ceil((high - low) / Map::kCell)) + 2;
+    map.cells.assign(size_t(map.size.x) * size_t(map.size.y), {});
+    static std::vector<float> sums; // new memory would take longer than all the rest
+    for (const bool isSun : {false, true})
+    {
+        sums.assign(map.cells.size(), 0);
+        for (const auto& [at, reach, pool] : pools)
+        {
+            if (pool->isSun != isSun) continue;
+            const auto cellOf = [&](const glm::vec2& place) { return glm::ivec2((place - map.corner) / Map::kCell); };
+            const glm::ivec2 from = cellOf(at - reach), to = cellOf(at + reach);
+            for (int z = from.y; z <= to.y; ++z)
+                for (int x = from.x; x <= to.x; ++x)
+                {
+                    glm::vec2 away = map.corner + (glm::vec2(x, z) + 0.5f) * Map::kCell - at;
+                    away.x -= pool->slant * away.y;
+                    const glm::vec2 beyond = glm::max(glm::abs(away) - pool->half, glm::vec2(0));
+                    const float light = glm::smoothstep(0.0f, 1.0f, 1 - glm::length(beyond) / pool->soft);
+                    if (light <= 0) continue;
+                    const size_t cell = size_t(z) * size_t(map.size.x) + size_t(x);
+                    sums[cell] += pool->strength * light;
+                    Map::Cell& lit = map.cells[cell];
+                    const float share = std::clamp(sums[cell], 0.0f, 1.0f) * 255;
+                    if (isSun) lit.sun = uint8_t(share * s_sun);
+                    else
+                    {
+                        lit.light = uint8_t(share);
+                        lit.height = std::max(lit.height, uint8_t(pool->height / kHeightStep));
+                    }
+                }
+        }
+    }
 }
 
 float LampLight::At(const glm::vec3& point)

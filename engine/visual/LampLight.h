@@ -45,7 +45,7 @@ protected:
     void OnDisable() override;
 
 private:
-    static Map Draw();
+    static void Draw(Map& map);
     enum class Part : uint8_t { All, Sun };
     void NoteChange(Part part = Part::All) const;
 
