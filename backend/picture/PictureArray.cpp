@@ -48,9 +48,16 @@ void Halve(std::vector<uint8_t>& pixels, size_t side, size_t rows)
             std::memcpy(&pixels[to * 4], &mean, 4);
         }
 }
+
+bool CanCopyTextures()
+{
+    constexpr const char* kExtensions[] = {"GL_ARB_copy_image", "GL_EXT_copy_image", "GL_OES_copy_image"};
+    return epoxy_gl_version() >= (epoxy_is_desktop_gl() ? 43 : 32) || std::ranges::any_of(kExtensions, epoxy_has_gl_extension);
+}
 }
 
-PictureArray::PictureArray() : _isCompressed(epoxy_has_gl_extension("GL_EXT_texture_compression_s3tc"))
+PictureArray::PictureArray()
+    : _isCompressed(epoxy_has_gl_extension("GL_EXT_texture_compression_s3tc")), _canCopy(CanCopyTextures())
 {
     glGetIntegerv(GL_MAX_ARRAY_TEXTURE_LAYERS, &_layersOfTexture);
 }
@@ -58,6 +65,7 @@ PictureArray::PictureArray() : _isCompressed(epoxy_has_gl_extension("GL_EXT_text
 PictureArray::~PictureArray()
 {
     for (const Texture& texture : _textures) glDeleteTextures(1, &texture.name);
+    glDeleteTextures(1, &_larger.name);
 }
 
 const PictureArray::Texture& PictureArray::TextureOf(int layer) const
@@ -101,32 +109,63 @@ void PictureArray::Upload(const Part& part)
     }
 }
 
-/// Layers for all that is known now, and for what a long day brings: to make another texture, and the shaders that read it, takes longer
-/// than a frame.
-int PictureArray::PlanFirst()
+/// Layers for all that is known now, and for what a few days bring.
+int PictureArray::Plan()
 {
+    constexpr int kReserve = 32; // more than come while memory is made ready
     const int needed = PictureStore::LayerCount();
-    if (needed > _planned) _planned = needed + needed / 4 + 64;
+    if (needed + kReserve > _planned) _planned = needed + needed / 4 + 2 * kReserve;
     return _planned;
+}
+
+size_t PictureArray::BytesOf(int layers) const
+{
+    return size_t(layers) * PictureSlot::kSide * PictureSlot::kSide * (_isCompressed ? 1 : 4) * 27 / 20; // with its smaller versions
+}
+
+PictureArray::Texture PictureArray::MakeTexture(int first, int layers) const
+{
+    Texture texture{.first = first, .layers = layers};
+    glGenTextures(1, &texture.name);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, _isCompressed ? GL_COMPRESSED_RGBA_S3TC_DXT5_EXT : GL_RGBA8, PictureSlot::kSide,
+                   PictureSlot::kSide, layers);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    if (DrawsInSoftware()) return texture;
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic")) glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
+    return texture;
 }
 
 void PictureArray::MakeRoom()
 {
+    if (_canCopy && !_textures.empty()) Enlarge();
     const int needed = PictureStore::LayerCount();
     while (Room() < needed)
     {
-        const int first = Room(), wanted = _textures.empty() ? PlanFirst() : needed - first;
-        Texture& texture = _textures.emplace_back(Texture{.first = first, .layers = std::clamp(wanted, kFewestLayers, _layersOfTexture)});
-        glGenTextures(1, &texture.name);
-        glBindTexture(GL_TEXTURE_2D_ARRAY, texture.name);
-        glTexStorage3D(GL_TEXTURE_2D_ARRAY, kLevels, _isCompressed ? GL_COMPRESSED_RGBA_S3TC_DXT5_EXT : GL_RGBA8, PictureSlot::kSide,
-                       PictureSlot::kSide, texture.layers);
-        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-        if (DrawsInSoftware()) continue;
-        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
-        if (epoxy_has_gl_extension("GL_EXT_texture_filter_anisotropic"))
-            glTexParameterf(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAX_ANISOTROPY_EXT, 4);
+        const int first = Room(), wanted = _textures.empty() ? Plan() : needed - first;
+        _textures.push_back(MakeTexture(first, std::clamp(wanted, kFewestLayers, _layersOfTexture)));
     }
+}
+
+/// One beside it would need other shaders, and to compile them takes much longer than a frame.
+void PictureArray::Enlarge()
+{
+    Texture& last = _textures.back();
+    const bool isFull = PictureStore::LayerCount() > Room();
+    if (!_larger.name)
+    {
+        const int layers = std::min(Plan() - last.first, _layersOfTexture);
+        if (layers <= last.layers || (DrawsInSoftware() && !_memory.IsReady(BytesOf(layers)) && !isFull)) return;
+        _memory.Release();
+        _larger = MakeTexture(last.first, layers);
+        if (!isFull) return; // the rest in the next frame
+    }
+    for (int i = 0; i < kLevels; ++i)
+        glCopyImageSubData(last.name, GL_TEXTURE_2D_ARRAY, i, 0, 0, 0, _larger.name, GL_TEXTURE_2D_ARRAY, i, 0, 0, 0, PictureSlot::kSide >> i,
+                           PictureSlot::kSide >> i, last.layers);
+    glDeleteTextures(1, &last.name);
+    last = std::exchange(_larger, {});
 }
 
 bool PictureArray::GetReady()
@@ -134,8 +173,7 @@ bool PictureArray::GetReady()
     _isHidden = true;
     if (_textures.empty())
     {
-        const size_t layerBytes = PictureSlot::kSide * PictureSlot::kSide * (_isCompressed ? 1 : 4) * 27 / 20; // with its smaller versions
-        if (DrawsInSoftware() && !_memory.IsReady(size_t(PlanFirst()) * layerBytes)) return false;
+        if (DrawsInSoftware() && !_memory.IsReady(BytesOf(Plan()))) return false;
         _memory.Release();
     }
     constexpr size_t kAtOnce = 32; // each time the fonts are read anew

@@ -11,9 +11,9 @@ class Program;
 
 /// All pictures of the scene on the graphics device.
 ///
-/// They are compressed where the device can read that. A texture that is outgrown stays as it is, and the next one takes what is new.
-/// The first has so much to spare that there are seldom others; but a device may allow as few as 256 layers in each. While the scene is
-/// seen, another thread paints what takes long, and it is seen a frame or two later.
+/// They are compressed where the device can read that. Before a texture is full, a larger one takes its place. Where the device can't copy
+/// it, or allows no more layers in one, it stays as it is, and the next one takes what is new. While the scene is seen, another thread
+/// paints what takes long, and it is seen a frame or two later.
 class PictureArray
 {
 public:
@@ -43,19 +43,23 @@ private:
 
     void Begin();
     bool PaintAside(size_t atOnce);
-    int PlanFirst();
+    int Plan();
+    Texture MakeTexture(int first, int layers) const;
     void MakeRoom();
+    void Enlarge();
+    size_t BytesOf(int layers) const;
     int Room() const { return _textures.empty() ? 0 : _textures.back().first + _textures.back().layers; } ///< layers
     const Texture& TextureOf(int layer) const;
     static Part MakePart(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels, bool isCompressed);
     void Upload(const Part& part);
     void UploadPixels(const Engine::PictureSlot& slot, std::span<const uint8_t> pixels) { Upload(MakePart(slot, pixels, _isCompressed)); }
 
-    bool _isCompressed;
+    bool _isCompressed, _canCopy;
     int _layersOfTexture = 0; // at most
-    int _planned = 0;         // layers of the first texture: exactly what its memory is warmed for
+    int _planned = 0;         // layers: exactly what memory is warmed for
     std::vector<Texture> _textures;
-    WarmMemory _memory; // for the first one
+    Texture _larger;    // takes the place of the last one in the next frame
+    WarmMemory _memory; // for it, or for the first one
     std::future<std::vector<Painted>> _painting;
     bool _isHidden = false;  // the scene was, until now
     bool _isPainted = false; // any, since the last Update
