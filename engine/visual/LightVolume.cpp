@@ -6,7 +6,7 @@ namespace Engine
 {
 namespace
 {
-constexpr int kFull = 24; // solids overlap, but not eight of them
+constexpr int kFull = 24; // solids overlap, but never ten of them
 constexpr float kGroundShare = 0.55f; // what lies below the floor takes about half of the light
 constexpr float kSunHeight = 2.2f;    // nothing above it stands in the sun's way: ceilings, lamps, signs
 
