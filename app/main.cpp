@@ -31,7 +31,7 @@ struct Options
     std::optional<std::array<float, 5>> view;
 };
 
-/// Numbers with one character between each two.
+/// Reads numbers that are separated by one character each.
 template <class T> bool ReadNumbers(std::string_view text, std::span<T> numbers)
 {
     const char *at = text.data(), *end = at + text.size();
@@ -75,7 +75,7 @@ void LookFrom(const std::array<float, 5>& view)
     eye->Add<Engine::Camera>()->GoLive();
 }
 
-/// False when the picture that was asked for couldn't be written.
+/// False when the picture that was asked for couldn't be saved.
 bool Play(const Options& options)
 {
     Marrowby::MonetizationSettings::chosenBuildType = options.build;
@@ -100,7 +100,7 @@ int main(int count, char** arguments)
     try
     {
         const std::filesystem::path fonts = Engine::ContentPath("fonts/fonts.conf");
-        if (!std::filesystem::exists(fonts.parent_path().parent_path())) return 1; // said already
+        if (!std::filesystem::exists(fonts.parent_path().parent_path())) return 1; // already reported
         if (!std::filesystem::exists(fonts)) throw std::runtime_error(fonts.string() + " is missing");
         Engine::Storage::Open(Engine::Storage::UserFolder());
         Engine::LocalServices::Current().FollowSettings();

@@ -16,7 +16,7 @@ namespace
 {
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-/// A phone ends the program right after these, without waiting for the next frame.
+/// A phone may end the program right after these events, without waiting for the next frame.
 int HearPhone(void*, SDL_Event* event)
 {
     Application& app = Application::Current();
@@ -48,7 +48,7 @@ bool GameLoop::Run()
         if (app.HasQuit()) break;
         FollowInputWishes();
         if (const bool isFull = Engine::Screen::IsFullScreen(); std::exchange(_isFullScreen, isFull) != isFull) _window.SetFullScreen(isFull);
-        // The date goes on while the machine sleeps, and somebody may set it.
+        // The clock runs on while the machine sleeps, and somebody may set it.
         const std::chrono::nanoseconds sinceLast(int64_t((now - last) * 1e9));
         Engine::Time::SetUtc(std::chrono::system_clock::now() - sinceLast);
         app.Frame(now - last);
@@ -79,7 +79,7 @@ void GameLoop::HearEvents()
     SDL_Event event;
     while (SDL_PollEvent(&event))
     {
-        // Also what a termination signal becomes: the game saves before anything is torn down.
+        // SDL also turns a termination signal into this: the game saves before anything is torn down.
         if (event.type == SDL_QUIT) Application::Current().Quit();
         else if (event.type == SDL_WINDOWEVENT) HearWindow(event.window.event);
         else if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_F11)
@@ -112,7 +112,7 @@ void GameLoop::HearWindow(int event)
     }
 }
 
-/// Each picture stands for a whole number of the screen's turns, so that motion is even: 60 wanted on a screen of 144 become 72.
+/// Each frame stays for a whole number of screen refreshes, so that motion is even: 60 frames a second become 72 on a 144 Hz screen.
 void GameLoop::WaitForNextFrame(double frameBegan)
 {
     constexpr int kUsualRate = 60, kHiddenRate = 10;
@@ -124,7 +124,7 @@ void GameLoop::WaitForNextFrame(double frameBegan)
     const int turns = (wanted > 0 ? std::max(1, int(std::lround(turnsPerSecond / wanted))) : 1) * Engine::Screen::RenderFrameInterval();
     if (std::exchange(_turnsPerFrame, turns) != turns) _window.SetTurnsPerFrame(turns);
 
-    // Where the screen doesn't set the rhythm, the clock does.
+    // Where the screen doesn't set the pace, the clock does.
     const bool isHidden = Application::Current().IsPaused() && SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_MINIMIZED;
     const double left = frameBegan + (isHidden ? 1.0 / kHiddenRate : turns / turnsPerSecond) - Now();
     if (left > 0.001) SDL_Delay(uint32_t(left * 1000));

@@ -31,8 +31,8 @@ private:
     Settings _settings;
     Window _window;
     Painter _painter;
-    int _turnsPerFrame = -1; // of the screen; as the driver likes it at first
-    bool _isFullScreen = false; // the window
+    int _turnsPerFrame = -1; // screen refreshes; at first it's up to the driver
+    bool _isFullScreen = false; // as the window was last told
     Engine::SoundDevice _sound;
     Engine::VibrationMotor _vibration;
 };

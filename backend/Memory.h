@@ -2,9 +2,9 @@
 
 namespace Backend
 {
-/// Call it before there are other threads. Software drawing takes and returns large blocks for each frame: kept by the program, they cost
-/// half of the time. Workers share what is free: each would keep some of its own, 50 MB in all. The main thread doesn't wait for them.
+/// Call it before other threads start. Software rendering allocates and frees large blocks in every frame: keeping them in the program
+/// halves the time. Workers share one heap, because separate ones would hold 50 MB in all; the main thread has its own and never waits.
 void SetUpMemory();
-/// All that the program has let go of; it takes about as long as drawing a frame.
+/// Returns all freed memory to the system, which takes about as long as drawing a frame.
 void GiveBackUnusedMemory();
 }

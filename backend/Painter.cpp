@@ -15,7 +15,7 @@ bool Painter::Draw(glm::ivec2 size)
     const bool isLost = std::exchange(_isLost, false);
     if (!isInterfaceNew && !isStoreNew && !isLost)
     {
-        const bool isBusy = quick.IsOver() || cover.isWhole; // icons were prepared, or a store is
+        const bool isBusy = quick.IsOver() || cover.isWhole; // it prepared icons, or is preparing the store
         if (!isBusy) TidyMemory();
         return false;
     }
@@ -24,8 +24,8 @@ bool Painter::Draw(glm::ivec2 size)
     return true;
 }
 
-/// The gaps that drawing leaves would grow to a fifth of all memory. While nothing moves, nobody sees a long frame; but the next that draws
-/// the whole store takes longer for it.
+/// The gaps that drawing leaves would grow to a fifth of all memory. While nothing moves, nobody notices a long frame, though the next one
+/// that draws the whole store takes longer for it.
 void Painter::TidyMemory()
 {
     constexpr double kSeconds = 60;
@@ -34,7 +34,7 @@ void Painter::TidyMemory()
     _memoryStays = Engine::Deadline(kSeconds);
 }
 
-/// Blurred behind a panel, it needn't move as smoothly.
+/// Behind a panel the store is blurred, so it needn't move as smoothly.
 bool Painter::PrepareStore(const Cover& cover)
 {
     constexpr double kBehindPanel = 1 / 16.0; // seconds

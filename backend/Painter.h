@@ -6,14 +6,14 @@
 
 namespace Backend
 {
-/// Draws all that the game shows, into the window whose context is current: the store, what calms it behind a panel, the interface.
+/// Draws all that the game shows into the window whose context is current: the store, its blurred form behind a panel, the interface.
 class Painter
 {
 public:
-    /// False when nothing has changed: then the last picture goes on standing there, and nothing was drawn.
+    /// False when nothing has changed: then nothing was drawn, and the last picture stays.
     bool Draw(glm::ivec2 size);
     void DrawAll() { _isLost = true; } ///< next time, because the window has lost its picture
-    /// While a picture covers the store: does a part of what its first frames would take long for.
+    /// Call it while a picture covers the store: does part of the work that would hold up the store's first frames.
     void GetReady(glm::ivec2 size);
 
 private:
@@ -33,9 +33,9 @@ private:
     InterfaceRenderer _interface;
     Backdrop _backdrop;
     Cover _cover;                    // in the last picture
-    Engine::Deadline _storeStays{0}; // as it was drawn behind a panel, so long
-    Engine::Deadline _memoryStays{0}; // as it is, so long
-    Engine::FrameShare _readyShare{0.010, 0.1}; // the picture before the store goes on moving smoothly
+    Engine::Deadline _storeStays{0}; // until then, the store behind a panel stays as it was last drawn
+    Engine::Deadline _memoryStays{0}; // until then, memory isn't tidied again
+    Engine::FrameShare _readyShare{0.010, 0.1}; // short enough for the picture over the store to keep moving smoothly
     bool _isLost = true;
 };
 }

@@ -14,7 +14,7 @@ namespace Backend
 {
 namespace
 {
-constexpr glm::ivec2 kLeast(640, 360); // smaller, nothing can be read
+constexpr glm::ivec2 kLeast(640, 360); // any smaller, and nothing can be read
 
 SDL_Window* Open(glm::ivec2 size, int samples)
 {
@@ -33,13 +33,13 @@ SDL_Window* Open(glm::ivec2 size, int samples)
 Window::Window(glm::ivec2 size)
 {
     if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(fmt::format("no display: {}", SDL_GetError()));
-    // Without a screen SDL draws where nobody sees it. That is for those who ask for it.
+    // Without a screen, SDL draws where nobody sees it. That is only for those who ask for it.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen" && !SDL_getenv("SDL_VIDEODRIVER"))
     {
         SDL_Quit();
         throw std::runtime_error("no display: start it from a desktop session");
     }
-    // The renderer is known only with a context: the first window finds out whether anti-aliasing is worth its time.
+    // The renderer is only known once there is a context, so the first window finds out whether anti-aliasing is worth its time.
     for (const int samples : {0, 4})
     {
         SDL_Window* window = Open(size, samples);
@@ -82,7 +82,7 @@ glm::ivec2 Window::Pixels() const
 void Window::Show() { SDL_GL_SwapWindow(_window); }
 void Window::SetTurnsPerFrame(int turns) { SDL_GL_SetSwapInterval(turns); }
 
-/// Without a window manager a window has no frame, and nobody else makes it larger or small again.
+/// Without a window manager a window has no frame, and nothing else could enlarge or shrink it.
 void Window::SetFullScreen(bool isFull)
 {
     int top = 0, left = 0, bottom = 0, right = 0;

@@ -17,9 +17,9 @@ public:
 
     glm::ivec2 Pixels() const; ///< more than its size on high-density screens
     void Show();               ///< what was drawn
-    void SetFullScreen(bool isFull); ///< or in a window again
+    void SetFullScreen(bool isFull); ///< false: in a window again
     bool CoversDisplay() const;
-    void SetTurnsPerFrame(int turns); ///< Show waits for so many turns of the screen since the last; 0: it doesn't wait
+    void SetTurnsPerFrame(int turns); ///< Show waits until the screen has refreshed that often since the last one; 0: it doesn't wait
     /// What was drawn since the last Show, as a PNG file; false when it can't be written.
     bool SavePicture(const std::string& path) const;
 

@@ -14,12 +14,12 @@ inline double TimeOn(clockid_t clock)
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
 
-/// For which this thread, or all of them, have used a processor: unlike the clock on the wall, that holds on a busy machine, too.
+/// Processor time of this thread, or of all: unlike wall-clock time, it is meaningful on a busy machine, too.
 inline double ThreadTime() { return TimeOn(CLOCK_THREAD_CPUTIME_ID); }
 inline double ProcessTime() { return TimeOn(CLOCK_PROCESS_CPUTIME_ID); }
 
-/// For which this thread has used a processor, in parts. Never more than went by on the wall: some virtual machines forget to count, and
-/// book a tenth of a second at once.
+/// Measures this thread's processor time in laps. Never more than the wall-clock time: some virtual machines forget to count, and then add
+/// a tenth of a second at once.
 class Stopwatch
 {
 public:
@@ -46,7 +46,7 @@ inline double MegabytesInUse()
     return double(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
-/// Of the whole program, with its libraries; software drawing keeps its textures there, too.
+/// Of the whole program, including its libraries and, with software drawing, its textures.
 inline double MegabytesResident()
 {
     long all = 0, resident = 0;

@@ -5,7 +5,7 @@
 #include "game/foundation/types/Places.h"
 #include "game/store/ShopManager.h"
 
-/// The largest store that the measurements know: level 50 with every expansion, 300 racks and 5,000 units.
+/// The largest store that is measured: level 50 with every expansion, 300 racks and 5,000 units.
 namespace Marrowby::GrownStore
 {
 constexpr size_t kRacks = 300, kUnits = 5000;
@@ -35,7 +35,7 @@ inline RackData Layout()
     return layout;
 }
 
-/// For a running game that has loaded the layout.
+/// For a running game that has already loaded the layout.
 inline void OpenAllRooms()
 {
     constexpr int kLevel = 50;

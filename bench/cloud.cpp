@@ -1,5 +1,5 @@
-// Two devices take turns with one store, while transfers are cut, fail, hang, or the game is killed in them. Each time both the
-// device and the cloud must hold one whole store, the old or the new: bench-cloud [INTERRUPTIONS [SEED]]
+// Two devices take turns with one store, while transfers are cut, fail, hang, or the game is killed during them. Each time both the device
+// and the cloud must hold one whole store, the old or the new: bench-cloud [INTERRUPTIONS [SEED]]
 #include "engine/core/Random.h"
 #include "tests/foundation/saves/Devices.h"
 #include <iostream>
@@ -61,7 +61,7 @@ public:
         return isDeviceWhole && isCloudWhole;
     }
 
-    int arrived = 0; ///< in spite of it
+    int arrived = 0; ///< despite the interruption
 
 private:
     static constexpr const char* kNames[] = {"phone", "tablet"};
@@ -74,7 +74,7 @@ private:
     }
     int Draw(int least, int most) { return std::uniform_int_distribution(least, most)(_dice); }
 
-    /// What a start uploads by itself stays out of the count.
+    /// Offline, so that what a start uploads by itself isn't counted.
     void StartOffline(const char* name)
     {
         Cloud().script = {.works = false};

@@ -1,4 +1,4 @@
-// How a good store fares whose player only orders what runs low: bench-contentment [DAYS] [SEED or FIRST-LAST] [LEVEL...]
+// How a good store fares if its player only orders what runs low: bench-contentment [DAYS] [SEED or FIRST-LAST] [LEVEL...]
 // Without arguments: 15 days, seeds 1-5, levels 10, 25 and 45. Ends with 1 when more than 6 % of a level's customers are unhappy, or when
 // a store isn't empty 90 s after closing time.
 #include "engine/core/Log.h"

@@ -1,5 +1,5 @@
 // What a busy store costs the main thread, in processor time: bench-crowd [PREFIX OF PICTURES]
-// Each figure is set against frames of the same view in the same run, so it holds on a loaded machine, too.
+// Each figure is compared with frames of the same view in the same run, so it is valid on a loaded machine, too.
 #include "backend/Memory.h"
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
@@ -72,7 +72,7 @@ struct RackKind
     int levels = 4, facings = 12, deep = 3;
 };
 
-/// Its back stands at the object's place, its goods look towards +z. Each good is an object of its own, as in the game.
+/// Its back is at the object's position, its goods face +z. Each unit is an object of its own, as in the game.
 Object* AddRack(Object& parent, const glm::vec3& at, float degrees, int seed, RackKind kind)
 {
     Object* rack = Place(parent, "rack", at, degrees);
@@ -159,7 +159,7 @@ struct Hall
         for (float x = 0; x < kSide; x += 10)
             room.push_back({.position = {x, 1.65f, 17}, .size = {10, 3.3f, 0.2f}, .colour = 0xBFE3C8, .shadow = false});
         room.push_back({.position = {-5, 1.65f, 10}, .size = {0.2f, 3.3f, 30}, .colour = 0xBFE3C8, .shadow = false});
-        for (const glm::vec3& post : {glm::vec3(-4.8f, 0.5f, -4.8f), glm::vec3(kSide - 6, 0.5f, 16.8f)}) // the maps of light reach that far
+        for (const glm::vec3& post : {glm::vec3(-4.8f, 0.5f, -4.8f), glm::vec3(kSide - 6, 0.5f, 16.8f)}) // the light maps reach that far
             room.push_back({.position = post, .size = {0.2f, 1, 0.2f}});
         top->Add<Model>(std::move(room));
         for (int i = 0; i < rackCount; ++i)
@@ -225,7 +225,7 @@ public:
         Object* rack = hall.racks[kRacksInRow + 2];
         _eye->SetPose(rack->ToWorld({0, 1.68f, 1.7f}), FromEuler({20, -90, 0}));
         Frames(30);
-        // One frame after the other: the machine's load changes too quickly for anything else.
+        // Both in turn, frame by frame, because the machine's load changes quickly.
         Times taken, placed;
         for (Object* unit : rack->Children())
             for (Times* times : {&taken, &placed})
@@ -324,7 +324,7 @@ public:
     }
 
 private:
-    /// What drawing each of them takes.
+    /// How long each of them takes to draw.
     Times Frames(int count)
     {
         Times times;

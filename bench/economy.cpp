@@ -1,4 +1,4 @@
-// A save of the whole economy against writing and renaming the same bytes: it may take a millisecond more.
+// A save of the whole economy, compared with writing and renaming the same bytes: it may take a millisecond more.
 #include "engine/core/Log.h"
 #include "engine/storage/ObjectGraph.h"
 #include "engine/storage/Storage.h"

@@ -1,4 +1,4 @@
-// The market's products on shelves, forty-four at a look: bench-goods PICTURE.png [FIRST PRODUCT]
+// The market's products on shelves, forty-four at a time: bench-goods PICTURE.png [FIRST PRODUCT]
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
 #include "engine/Application.h"

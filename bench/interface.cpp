@@ -1,4 +1,4 @@
-// What the interface costs a frame without drawing.
+// What the interface costs per frame, without drawing.
 #include "engine/Application.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/Panel.h"
@@ -57,7 +57,7 @@ void BuildPanel(benchmark::State& state)
 }
 BENCHMARK(BuildPanel)->Iterations(500);
 
-/// Layout is up to date: only the quads are made anew.
+/// The layout is up to date: only the quads are rebuilt.
 void DrawOpenPanel(benchmark::State& state)
 {
     Shop shop(1);
@@ -68,7 +68,7 @@ void DrawOpenPanel(benchmark::State& state)
 }
 BENCHMARK(DrawOpenPanel);
 
-/// A number changes every frame, between texts that were shown before.
+/// A number changes every frame, among texts that were shown before.
 void DrawWithAKnownText(benchmark::State& state)
 {
     Shop shop(1);

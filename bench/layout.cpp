@@ -1,6 +1,6 @@
-// A store of 300 racks with 5,000 units: what starting with it, drawing it and saving it cost. And a hundred falling boxes.
-// With the folder of a played store, that one is drawn in place of the large one, with as many people as the new store.
-// Times are those of the main thread's processor, because others may use the machine.
+// A store of 300 racks with 5,000 units: what it costs to start with it, draw it and save it. And a hundred falling boxes.
+// Given the folder of a played store, it draws that one instead of the large one, with as many people as the new store.
+// Times are the main thread's processor time, because others may use the machine.
 #include "backend/Memory.h"
 #include "backend/Window.h"
 #include "backend/picture/SceneRenderer.h"
@@ -48,7 +48,7 @@ struct Game
         Engine::Screen::SetSize(window.Pixels());
         FirstDay::MarkAsDone();
         Engine::World::Current().LoadScene(BuildGameScene);
-        // As in the game's loop, a frame lasts as long as its work takes, but no less than a turn of the screen.
+        // As in the game's loop, a frame lasts as long as its work takes, but at least as long as the screen shows it.
         for (double frame = kFrame; Engine::Interface::Current().HidesStore() || SplashScreenManager::isLoading; untilShown += frame)
         {
             frame = std::max(kFrame, TimeOf([&] {
@@ -87,7 +87,7 @@ struct View { const char* name; glm::vec3 eye, euler; };
 constexpr View kViews[] = {{"from the street", {0, 1.6f, 0}, {-5, 0, 0}}, {"from the door", {-0.2f, 1.6f, 8.3f}, {8, 0, 0}},
                            {"from the till", {2.7f, 1.8f, 11.6f}, {19, -90, 0}}, {"along the front", {9.5f, 1.6f, 8.7f}, {5, -70, 0}}};
 
-/// Whole frames from each view: logic, store and interface, with so many people in the store.
+/// Whole frames from each view: logic, store and interface, with that many people in the store.
 std::vector<double> MeasureFrames(Game& game, int people)
 {
     constexpr int kSettling = 10, kFrames = 20;

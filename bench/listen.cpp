@@ -1,4 +1,4 @@
-// Writes a sound or track as the player hears it, and says how loud that gets:  bench-listen NAME FILE.wav [SECONDS] [calm]
+// Writes a sound or track as the player hears it, and says how loud it gets:  bench-listen NAME FILE.wav [SECONDS] [calm]
 // Several that overlap, with the seconds between their beginnings:  bench-listen "TrashThrow 0.2 RecycleBinDump" FILE.wav
 // Without arguments it lists all sounds: how long they take to make, how loud they are and where their tones lie.
 #include "engine/audio/Mixer.h"
@@ -44,7 +44,7 @@ void WriteWave(const char* path, const std::vector<float>& frames)
         << number(Sound::kRate, 4) << number(Sound::kRate * 4, 4) << number(4, 2) << number(16, 2) << "data" << number(uint32_t(data.size()), 4) << data;
 }
 
-/// "Tap 0.5 Tap": nothing when one of the names is unknown.
+/// "Tap 0.5 Tap": nothing if one of the names is unknown.
 std::vector<Entry> ReadEntries(const std::string& text)
 {
     std::vector<Entry> entries;

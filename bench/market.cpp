@@ -21,7 +21,7 @@ namespace
 constexpr double kGoal = 16; // ms
 constexpr int kFrames = 120;
 
-/// Frames up to their quads, each after a step of the player; answers the longest.
+/// Builds frames up to their quads, each after a step of the player; returns the longest.
 double Measure(Application& app, const char* what, const std::function<void(int)>& step)
 {
     double longest = 0, sum = 0;
@@ -36,7 +36,7 @@ double Measure(Application& app, const char* what, const std::function<void(int)
         const double took = ThreadTime() - began;
         longest = std::max(longest, took);
         sum += took;
-        std::this_thread::sleep_for(std::chrono::milliseconds(16)); // pictures come from workers, which need their time
+        std::this_thread::sleep_for(std::chrono::milliseconds(16)); // pictures come from workers, which need some time
     }
     fmt::print("{:<22}{:8.2f}{:8.2f}{:8}\n", what, longest, sum / kFrames, World::Current().Arrivals() - arrivals);
     return longest;

@@ -1,4 +1,4 @@
-// What the physics of a full store costs in a frame, and what its questions cost.
+// What the physics of a full store costs per frame, and what its queries cost.
 #include "engine/Application.h"
 #include "engine/physics/Physics.h"
 #include <benchmark/benchmark.h>

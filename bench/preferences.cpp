@@ -29,7 +29,7 @@ void ReadInt(benchmark::State& state)
 }
 BENCHMARK(ReadInt);
 
-/// A moment in which so many keys have changed. The frame pays the column CPU; the rest is waiting for the disk.
+/// A moment in which that many keys have changed. The frame pays what the column CPU says; the rest is waiting for the disk.
 void SaveKeys(benchmark::State& state)
 {
     const auto folder = std::filesystem::temp_directory_path() / "marrowby-bench";

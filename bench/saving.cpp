@@ -1,4 +1,4 @@
-// A moment with a large file against writing the same bytes: the main thread (the column CPU) may take a millisecond more.
+// A moment with a large file, compared with writing the same bytes: the main thread (the column CPU) may take a millisecond more.
 #include "engine/storage/Files.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"

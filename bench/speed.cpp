@@ -1,5 +1,5 @@
 // How much faster than real time the game runs without a window, in the main thread's processor time: bench-speed [DAYS]
-// With DAYS, a busy store goes on for so long in one process, and must neither grow nor get slower.
+// With DAYS, a busy store runs for that long in one process, and must neither grow nor get slower.
 #include "bench/Gauges.h"
 #include "bench/GrownStore.h"
 #include "engine/core/Random.h"
@@ -38,7 +38,7 @@ void ReportCost(std::string_view what, double cost, std::string_view unit, doubl
     Report(what, cost, unit, cost <= most, fmt::format("at most {}", most));
 }
 
-/// A store in which a cashier serves, and whose people are those that it is given.
+/// A store with cashiers, and with as many customers as it is given.
 class Store
 {
 public:
@@ -60,7 +60,7 @@ public:
         _world->Advance(5);
     }
 
-    /// Answers the milliseconds of a frame.
+    /// Returns the milliseconds per frame.
     double Play(int customers, int seconds)
     {
         double taken = 0;
@@ -90,7 +90,7 @@ public:
     }
 
 private:
-    /// Whatever the store has room for: who has left comes straight back.
+    /// Whatever the store has room for: customers who leave come straight back.
     static void KeepInside(int count)
     {
         CustomerAIManager& manager = CustomerAIManager::Get();
@@ -105,7 +105,7 @@ private:
     bool _isRefilled = false;
 };
 
-/// The worst that a frame can meet: the layout has changed, and the whole crowd looks for a new way at once.
+/// The worst case for a frame: the layout has changed, and the whole crowd looks for a new way at once.
 double LongestWaitForPaths()
 {
     using Places::kFirstSalesFloor;

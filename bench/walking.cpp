@@ -1,4 +1,4 @@
-// What the walking ground of a fully grown store costs: the first scan, rescans, questions, and a frame of people who walk.
+// What the walking ground of a fully grown store costs: the first scan, rescans, queries, and a frame of people who walk.
 #include "engine/Application.h"
 #include "engine/physics/Physics.h"
 #include "engine/walking/PersonalSpace.h"
@@ -82,7 +82,7 @@ void Path(benchmark::State& state)
 }
 BENCHMARK(Path)->Unit(benchmark::kMicrosecond);
 
-/// Nobody rests. Also counts the share of them who stand in another.
+/// Nobody rests. Also counts the share of people who stand in another.
 void Frame(benchmark::State& state)
 {
     constexpr float kInAnother = 0.35f; // metres

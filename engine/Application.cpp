@@ -10,7 +10,7 @@ Application::Application() : _physics(std::make_unique<PhysicsWorld>()) { Time::
 
 Application::~Application()
 {
-    // The owners of files go with the scene. Without the file of one of them the last whole moment is the better one to keep.
+    // The owners of files go with the scene. If one of them holds its file back, the last whole moment is the better one to keep.
     if (!Storage::CollectFiles()) Storage::StopSaving();
 }
 
@@ -66,7 +66,7 @@ void Application::SetPaused(PauseReason reason, bool paused)
     if (IsPaused() == before) return;
     _world.Pause(IsPaused());
     _audio.SetPaused(IsPaused());
-    // Inside a frame, its end saves: the changes of a frame belong together.
+    // Within a frame, its end saves: the changes of a frame belong together.
     if (IsPaused() && !_inFrame) Storage::CommitAndTidy();
 }
 

@@ -19,9 +19,9 @@ public:
     Application();
     ~Application();
 
-    /// One frame of that length. While the application is paused no game frame runs and scaled time stands still.
+    /// Runs one frame of that length. While the application is paused, no game frame runs and scaled time stands still.
     void Frame(double realSeconds);
-    /// Many frames of normal length.
+    /// Runs many frames of normal length.
     void Advance(double seconds, double frame = 1 / 60.0);
 
     /// Why the game stands still; it goes on when no reason is left.

@@ -1,11 +1,11 @@
 #pragma once
 
-/// Lets the program start itself anew.
+/// Lets the program restart itself.
 namespace Engine::Relaunch
 {
-/// Quits as closing the window does, so everything is saved.
+/// Quits like closing the window does, so everything is saved.
 void Request();
-bool TakeRequest(); ///< answers it once
+bool TakeRequest(); ///< true once after each request
 /// For main(), when application and window are gone: the process becomes a new run with these arguments. Throws when it can't.
 [[noreturn]] void Now(char** arguments);
 }

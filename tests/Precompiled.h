@@ -6,7 +6,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-// A failed test names the values of enumerations. Found by the namespace of the enumeration.
+// Lets failed tests name the values of enumerations. Found through the enumeration's namespace.
 namespace Engine
 {
 template <NamedEnum E> void PrintTo(const E& value, std::ostream* out) { *out << fmt::format("{}", value); }

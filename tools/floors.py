@@ -1,13 +1,13 @@
 #!/usr/bin/env python3
-"""Prints every include of game/ that runs up. A folder may use itself and those before it in FLOORS."""
+"""Prints every include in game/ that points up. A folder may use itself and those before it in FLOORS."""
 import re, sys
 from pathlib import Path
 
 FLOORS = """foundation models economy kit store ordering services customers staff arcade
             rewards computer guide play scene""".split()
-# Those that are left, as they are printed, below the reason why they stay. None may be added without one.
+# What is left, as it is printed, below the reason why it stays. Nothing may be added without one.
 KNOWN = """
-Fixtures and boxes are made, saved and restored by their kinds, of which each has its list in the files:
+Fixtures and boxes are made, saved and restored by kind, and each kind has its own list in the files:
 store/BoxDataManager.cpp > services/delivery/DeliveryBag.h
 store/ShopAssetManager.cpp > arcade/ArcadeMachineAsset.h
 store/ShopAssetManager.cpp > customers/counters/CashCounterBase.h

@@ -8,7 +8,7 @@ namespace Engine
 {
 SoundDevice::SoundDevice()
 {
-    // Asked first: opening a device that isn't there makes some drivers print pages. Those that can't tell answer -1.
+    // Ask first: some drivers print pages when told to open a device that isn't there. Those that can't tell answer -1.
     const bool isThereOne = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && SDL_GetNumAudioDevices(0) != 0;
     if (isThereOne)
     {

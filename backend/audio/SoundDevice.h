@@ -3,8 +3,8 @@
 
 namespace Engine
 {
-/// Plays on the machine's loudspeakers what the game sounds like, as long as this lives. Without any, one line says so and the game
-/// goes on in silence.
+/// Plays the game's sound on the machine's speakers for as long as this lives. Without any, one line says so and the game goes on in
+/// silence.
 class SoundDevice
 {
 public:

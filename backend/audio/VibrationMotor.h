@@ -5,7 +5,7 @@ struct _SDL_Haptic;
 
 namespace Engine
 {
-/// Lets the device, or the first gamepad, buzz when the game asks for it. Most desktops can't: nothing happens.
+/// Lets the device, or the first gamepad, buzz when the game asks for it. Most desktops can't, and nothing happens.
 class VibrationMotor
 {
 public:

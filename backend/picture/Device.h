@@ -2,6 +2,6 @@
 
 namespace Backend
 {
-/// Whether the processor does the graphics device's work. Then anti-aliasing and finer textures cost more than they are worth.
+/// Whether the processor does the graphics device's work. If so, anti-aliasing and finer textures cost more than they are worth.
 bool DrawsInSoftware();
 }

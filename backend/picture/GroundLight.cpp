@@ -13,7 +13,7 @@ constexpr int kLargestSide = 2048; // texels; a larger scene gets coarser ones
 constexpr int kTile = 16;          // texels
 constexpr float kMargin = 1.5f, kShadowReach = 1.6f;
 
-// Red is shadow from near the ground, green from higher up, which is softer; blue is how closely something stands above the ground.
+// Red is the shadow of what is near the ground, green of what is higher up, which is softer; blue tells how close something is above it.
 constexpr const char* kShadowVertex = R"(
 layout(location=0) in vec3 position;
 layout(location=5) in vec4 surface;
@@ -39,12 +39,12 @@ uniform vec2 size;
 out vec2 uv;
 void main() { uv = place / size; gl_Position = vec4(uv * 2. - 1., 0., 1.); })";
 
-// Red of the result is how much of the sun arrives, green how much of the surroundings, blue how much of the lamps' light. In the open
-// all of the sun is one half: where it falls through a window it looks stronger, because the eye is used to the room.
+// Red of the result is how much of the sun arrives, green how much of the surroundings, blue how much of the lamps' light. Full sun in
+// the open is one half: where it falls through a window it looks stronger, because the eye is used to the room.
 constexpr const char* kSoftenFragment = R"(
 in vec2 uv; out vec4 result;
 uniform sampler2D shadows, lamps; uniform vec2 texel; uniform vec4 lampMap;
-uniform int count; // a known one would be unrolled: drivers took most of a second to compile that
+uniform int count; // as a constant it would be unrolled, which took drivers most of a second to compile
 void main()
 {
     vec3 sum = texture(shadows, uv).rgb;
@@ -58,7 +58,7 @@ void main()
         sum.b += texture(shadows, uv + way * 5.).b;
     }
     sum /= float(count + 1);
-    vec2 rim = min(uv, 1. - uv); // the rim goes on for ever: it is in the open
+    vec2 rim = min(uv, 1. - uv); // the rim goes on for ever, so it has to be in the open
     vec3 lit = texture(lamps, uv * lampMap.xy + lampMap.zw).rgb; // light, height, sun
     float inside = smoothstep(.002, .015, min(rim.x, rim.y));
     float indoors = smoothstep(.25, .27, lit.g), sun = mix(.5 - .11 * indoors, 1., lit.b);
@@ -132,7 +132,7 @@ void GroundLight::Reach(const Engine::GroundArea& extent)
     _touched.clear();
 }
 
-/// True when the whole map is due.
+/// True when the whole map has to be drawn again.
 bool GroundLight::Follow(const Engine::Stage& stage, const glm::vec3& towardsSun, const std::vector<Engine::GroundArea>& changed)
 {
     Engine::GroundArea extent = stage.Extent();
@@ -177,7 +177,7 @@ void GroundLight::Update(Engine::Stage& stage, const Engine::Stage::Frame& frame
                          bool movingShadows)
 {
     constexpr double kSecondsOfFrame = 0.004;
-    const bool isAllNew = Follow(stage, towardsSun, frame.changedGround); // without any shadow the ground would flash
+    const bool isAllNew = Follow(stage, towardsSun, frame.changedGround); // if so, all at once: without any shadow the ground would flash
     _movingShadows = movingShadows;
     DrawDue(stage, meshes, isAllNew ? Engine::Deadline() : Engine::Deadline(kSecondsOfFrame));
     if (!frame.movingAreas.empty() || !_touched.empty()) DrawMoving(frame, meshes);
@@ -227,7 +227,7 @@ void GroundLight::DrawStill(Engine::Stage& stage, const Engine::GroundArea& area
 
     _scratch->Bind();
     glEnable(GL_SCISSOR_TEST);
-    constexpr int kSoftness = 6; // texels around the area that are read, too
+    constexpr int kSoftness = 6; // texels around the area that are read as well
     glScissor(from.x - kSoftness, from.y - kSoftness, size.x + 2 * kSoftness, size.y + 2 * kSoftness);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -280,7 +280,7 @@ void GroundLight::DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes)
     std::ranges::sort(all);
     all.erase(std::ranges::unique(all).begin(), all.end());
 
-    constexpr int kBlur = 6; // texels around a tile that are read, too
+    constexpr int kBlur = 6; // texels around a tile that are read as well
     _scratch->Bind();
     _clear.Use();
     _clear.Set("size", glm::vec2(_whole->Size()));

@@ -10,7 +10,7 @@ namespace Backend
 {
 /// A map of the ground that says how much light reaches each place of it, so that soft shadows cost a single look-up.
 ///
-/// Shadows of still things are drawn and softened when something changes; each frame those of moving things are laid over them,
+/// Shadows of still things are drawn and softened when something changes. In each frame, those of moving things are laid over them, but
 /// only where something moves.
 class GroundLight
 {
@@ -20,9 +20,9 @@ public:
 
     void Update(Engine::Stage& stage, const Engine::Stage::Frame& frame, Meshes& meshes, const glm::vec3& towardsSun,
                 bool movingShadows);
-    /// Draws the shadows of still things beforehand. False when there was no time for all of them.
+    /// Draws the shadows of still things in advance. False when there was no time for all of them.
     bool GetReady(Engine::Stage& stage, Meshes& meshes, const glm::vec3& towardsSun, const Engine::Deadline& until);
-    bool IsBehind() const { return !_due.empty(); } ///< shadows of still things follow over some frames
+    bool IsBehind() const { return !_due.empty(); } ///< some shadows of still things have yet to be drawn, in the next frames
     void Read(int unit, Program& by) const;
 
 private:
@@ -33,14 +33,14 @@ private:
     void DrawMoving(const Engine::Stage::Frame& frame, Meshes& meshes);
     void DrawShadows(const Meshes& meshes, const std::vector<uint32_t>& casters, bool bySun);
     glm::vec2 ToMap(const glm::vec2& place) const; ///< in texels
-    void DrawTiles(const std::vector<int>& tiles, int margin = 0); ///< so many texels larger
+    void DrawTiles(const std::vector<int>& tiles, int margin = 0); ///< each larger by so many texels
     void KeepLamps();
 
     Program _shadow, _soften, _merge, _clear;
     std::unique_ptr<Target> _scratch, _still, _whole;
     WarmMemory _memory;         // for them
     Engine::GroundArea _extent; // of the map
-    std::vector<Engine::GroundArea> _due; // where the shadows of still things are to be drawn again
+    std::vector<Engine::GroundArea> _due; // where the shadows of still things have to be drawn again
     glm::vec3 _towardsSun{0};
     bool _movingShadows = true;
     std::vector<int> _touched; // tiles with shadows of moving things

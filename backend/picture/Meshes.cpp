@@ -9,15 +9,15 @@ namespace
 {
 void DescribeVertex()
 {
-    struct Field { int count; unsigned type; bool share; size_t offset; }; // share: from 0 to 1, or from -1
+    struct Field { int count; unsigned type; bool share; size_t offset; }; // share: 0 to 1, or -1 to 1
     constexpr Field kFields[] = {
         {3, GL_FLOAT, false, offsetof(Vertex, position)},
         {3, GL_BYTE, true, offsetof(Vertex, normal)},
         {1, GL_UNSIGNED_BYTE, true, offsetof(Vertex, open)},
-        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, colour)}, // and the sun
+        {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, colour)}, // with the sun
         {2, GL_SHORT, false, offsetof(Vertex, uv)},
         {4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, gloss)},  // glow, opacity, castsShadow
-        {2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, layer)} // and the repeat
+        {2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, layer)} // with the repeat
     };
     for (unsigned i = 0; i < std::size(kFields); ++i)
     {
@@ -27,7 +27,7 @@ void DescribeVertex()
     }
 }
 
-/// What is another mesh in each frame gets room for larger ones: else the device looks for memory each time.
+/// A mesh that changes in each frame gets room to grow, or the device would look for memory each time.
 template <class T> void Fill(unsigned target, const std::vector<T>& all, size_t* room)
 {
     const size_t bytes = all.size() * sizeof(T);

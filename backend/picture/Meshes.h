@@ -18,16 +18,16 @@ public:
     void Draw(uint32_t id, Engine::Pass pass, uint32_t blocks = ~0u) const; ///< a bit for each block
     void DrawAll(uint32_t id) const;
 
-    // Numbers for what is drawn once; the stage counts from 1 up.
+    // Ids of what is drawn once; the stage counts up from 1.
     static constexpr uint32_t kMoving = ~0u, kMovingCasters = ~1u, kFaded = ~2u, kHeld = ~3u, kWords = ~4u, kHighlight = ~5u, kClouds = ~6u;
 
 private:
     struct Kept
     {
         unsigned array = 0, vertices = 0, indices = 0;
-        size_t roomForVertices = 0, roomForIndices = 0; // bytes, of what is kept anew in each frame
+        size_t roomForVertices = 0, roomForIndices = 0; // bytes, for what changes in each frame
         unsigned kind = 0;                        // of the indices: short where they fit
-        int first[Engine::kPassCount + 1] = {};   // index with which each pass begins
+        int first[Engine::kPassCount + 1] = {};   // index at which each pass begins
         std::vector<Engine::Mesh::Ends> blockEnds; // counted from there
 
         size_t IndexBytes() const;

@@ -18,13 +18,13 @@ using Engine::PictureStore;
 namespace
 {
 constexpr int kLevels = 9; // down to one pixel
-constexpr int kBlock = 4;  // pixels to each side that are compressed together
+constexpr int kBlock = 4;  // pixels along each side that are compressed together
 constexpr const char* kSamplers[] = {"pictures0", "pictures1", "pictures2", "pictures3",
                                      "pictures4", "pictures5", "pictures6", "pictures7"};
-constexpr int kFewestLayers = 256; // that every device allows: with fewer in a texture there might not be enough samplers
+constexpr int kFewestLayers = 256; // every device allows that many; with fewer in a texture there might not be enough samplers
 static_assert(std::size(kSamplers) * kFewestLayers >= PictureStore::kMostLayers);
 
-/// Puts the mean of each four pixels in their place; rows and columns are then half as many.
+/// Replaces each four pixels by their mean, so that there are half as many rows and columns.
 void Halve(std::vector<uint8_t>& pixels, size_t side, size_t rows)
 {
     const auto at = [&](size_t i) {
@@ -109,10 +109,10 @@ void PictureArray::Upload(const Part& part)
     }
 }
 
-/// Layers for all that is known now, and for what a few days bring.
+/// Enough layers for all that is known now and for what a few days bring.
 int PictureArray::Plan()
 {
-    constexpr int kReserve = 32; // more than come while memory is made ready
+    constexpr int kReserve = 32; // more than are added while memory is being prepared
     const int needed = PictureStore::LayerCount();
     if (needed + kReserve > _planned) _planned = needed + needed / 4 + 2 * kReserve;
     return _planned;
@@ -120,7 +120,7 @@ int PictureArray::Plan()
 
 size_t PictureArray::BytesOf(int layers) const
 {
-    return size_t(layers) * PictureSlot::kSide * PictureSlot::kSide * (_isCompressed ? 1 : 4) * 27 / 20; // with its smaller versions
+    return size_t(layers) * PictureSlot::kSide * PictureSlot::kSide * (_isCompressed ? 1 : 4) * 27 / 20; // with its mipmaps
 }
 
 PictureArray::Texture PictureArray::MakeTexture(int first, int layers) const
@@ -148,7 +148,7 @@ void PictureArray::MakeRoom()
     }
 }
 
-/// One beside it would need other shaders, and to compile them takes much longer than a frame.
+/// Another texture beside it would need other shaders, and compiling them takes much longer than a frame.
 void PictureArray::Enlarge()
 {
     Texture& last = _textures.back();
@@ -176,7 +176,7 @@ bool PictureArray::GetReady()
         if (DrawsInSoftware() && !_memory.IsReady(BytesOf(Plan()))) return false;
         _memory.Release();
     }
-    constexpr size_t kAtOnce = 32; // each time the fonts are read anew
+    constexpr size_t kAtOnce = 32; // each batch reads the fonts anew
     Begin();
     return PaintAside(kAtOnce);
 }
@@ -192,7 +192,7 @@ void PictureArray::Begin()
     PictureStore::PaintAgain(); // another window may have painted some before
 }
 
-/// Has another thread paint a few, and takes over those that it has painted. True when nothing is left to do.
+/// Has another thread paint a few, and takes over those that it has finished. True when nothing is left to do.
 bool PictureArray::PaintAside(size_t atOnce)
 {
     if (_painting.valid())
@@ -220,7 +220,7 @@ bool PictureArray::PaintAside(size_t atOnce)
 bool PictureArray::Update()
 {
     constexpr double kQuickSeconds = 0.002;
-    constexpr size_t kAtOnce = 8; // their way to the device takes about a millisecond
+    constexpr size_t kAtOnce = 8; // handing them to the device takes about a millisecond
     const auto upload = std::bind_front(&PictureArray::UploadPixels, this);
     // The first frame may take its time: it is part of loading, and nobody wants to see a store without its signs.
     const bool isFirstSeen = std::exchange(_isHidden, false) || _textures.empty();
@@ -238,7 +238,7 @@ bool PictureArray::Update()
 std::string PictureArray::ShaderFunction() const
 {
     std::string samplers, body;
-    const size_t count = std::max<size_t>(_textures.size(), 1); // before there is any, mostly one will do
+    const size_t count = std::max<size_t>(_textures.size(), 1); // before there are any: usually one will do
     for (size_t i = 0; i < count; ++i)
     {
         samplers += fmt::format("uniform sampler2DArray {};\n", kSamplers[i]);

@@ -11,24 +11,24 @@ class Program;
 
 /// All pictures of the scene on the graphics device.
 ///
-/// They are compressed where the device can read that. Before a texture is full, a larger one takes its place. Where the device can't copy
-/// it, or allows no more layers in one, it stays as it is, and the next one takes what is new. While the scene is seen, another thread
-/// paints what takes long, and it is seen a frame or two later.
+/// They are compressed if the device can read that. Before a texture is full, a larger one takes its place. If the device can't copy it, or
+/// allows no more layers in one, it stays as it is and new pictures go into another. While the scene is visible, slow pictures are painted
+/// by another thread and appear a frame or two later.
 class PictureArray
 {
 public:
     PictureArray();
     ~PictureArray();
     bool Update();   ///< takes over what was painted since the last time; whether there was any
-    bool GetReady(); ///< the same beforehand, bit by bit; true when that was all
+    bool GetReady(); ///< the same in advance, bit by bit; true when nothing is left
 
-    /// `vec4 Paint(vec3 uv)`, with the layer as z. It is another one when there are more textures, because each of them costs time.
+    /// `vec4 Paint(vec3 uv)`, with the layer as z. It changes with the number of textures, because each of them costs time.
     std::string ShaderFunction() const;
-    void Read(int firstUnit, Program& by) const; ///< takes up to eight units; the program is in use
+    void Read(int firstUnit, Program& by) const; ///< takes up to eight units; the program must be in use
 
 private:
     struct Texture { unsigned name = 0; int first = 0, layers = 0; };
-    /// As the device takes it, with all its smaller versions: it would make those of every layer anew.
+    /// As the device takes it, with its own mipmaps: the device would make those of every layer anew.
     struct Part
     {
         struct Level { int top, rows; std::vector<uint8_t> bytes; };
@@ -56,12 +56,12 @@ private:
 
     bool _isCompressed, _canCopy;
     int _layersOfTexture = 0; // at most
-    int _planned = 0;         // layers: exactly what memory is warmed for
+    int _planned = 0;         // layers: exactly what memory is being prepared for
     std::vector<Texture> _textures;
     Texture _larger;    // takes the place of the last one in the next frame
     WarmMemory _memory; // for it, or for the first one
     std::future<std::vector<Painted>> _painting;
-    bool _isHidden = false;  // the scene was, until now
-    bool _isPainted = false; // any, since the last Update
+    bool _isHidden = false;  // the scene was hidden until now
+    bool _isPainted = false; // something was, since the last Update
 };
 }

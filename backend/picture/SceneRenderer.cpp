@@ -13,7 +13,7 @@ using Engine::Pass;
 
 namespace
 {
-// Light is kept as its root: then a picture times its light is right without a root for each pixel.
+// Light is stored as its square root, so that picture times light is right without a root for each pixel.
 const std::string kSolid = R"(
 layout(location=0) in vec3 position;
 layout(location=1) in vec3 normal;
@@ -25,13 +25,13 @@ layout(location=6) in vec2 picture; // layer, repeat
 uniform mat4 camera;
 uniform vec3 eye, towardsSun, sun, above, below, horizon, lamps, shine;
 vec3 Root(vec3 light) { return sqrt(light / (.80 + light * .20)); }
-// What arrives at this corner, and what the surface adds: its shine and the haze of distance.
+// The light that reaches this corner, and what the surface adds: its shine and the haze of distance.
 void FindLight(out vec3 light, out vec3 added)
 {
     vec3 towardsEye = eye - position;
     float away = length(towardsEye);
     towardsEye /= away;
-    // Corners are a warm brown, not grey. What glows faintly, such as a ceiling, has the lamps' colour in the evening; bulbs keep theirs.
+    // Nooks are a warm brown, not grey. What glows faintly, such as a ceiling, has the lamps' colour in the evening; bulbs keep theirs.
     vec3 closed = open * (open * vec3(.5, .8, 1.) + vec3(.5, .2, 0.));
     light = surface.y > 0. ? surface.y * (255. / 127.) * (surface.y > .58 ? vec3(1.) : shine)
                            : mix(below, above, normal.y * .5 + .5) * closed + sun * tint.a + lamps * (picture.y * .001 * open);
@@ -211,7 +211,7 @@ SceneRenderer::SceneRenderer()
     _meshes.Keep(Meshes::kClouds, MakeClouds());
 }
 
-/// What reads pictures is compiled for as many textures as there are.
+/// Shaders that read pictures are compiled for the present number of textures.
 void SceneRenderer::FollowPictures()
 {
     std::string paint = _pictures.ShaderFunction();
@@ -233,7 +233,7 @@ SceneRenderer::Light SceneRenderer::FindLight() const
     light.towardsSun = sun ? -sun->Owner()->Forward() : glm::normalize(glm::vec3(0.42f, 1, -0.5f));
     light.towardsSun = glm::normalize(glm::vec3(light.towardsSun.x, std::max(light.towardsSun.y, 0.25f), light.towardsSun.z));
     light.sun = (sun ? sun->colour.Rgb() : glm::vec3(1, 0.88f, 0.72f)) * kSunLight * intensity;
-    // Outside it dims to a cool blue; the store keeps its light, and that is warm.
+    // Outside, it dims to a cool blue; the store keeps its own warm light.
     light.above = glm::mix(kAbove, kDuskAbove, evening);
     light.below = glm::mix(kBelow, kDuskBelow, evening);
     light.lamps = glm::mix(kLampsByDay, kLampsAtDusk, evening);
@@ -269,8 +269,8 @@ void SceneRenderer::GetReady(glm::ivec2 size, double seconds)
     glViewport(0, 0, size.x, size.y);
 }
 
-/// Draws a triangle without extent in each way that there is, on the screen and elsewhere: drivers compile a shader again for how it is
-/// blended and for what it is drawn on.
+/// Draws an empty triangle in every way there is, on the screen and elsewhere: drivers compile a shader again for each kind of blending
+/// and of target.
 bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
 {
     constexpr int kFaded = Engine::kPassCount, kHighlit = kFaded + 1, kSky = kHighlit + 1, kShadows = kSky + 1, kWays = kShadows + 1;
@@ -304,8 +304,8 @@ bool SceneRenderer::Rehearse(unsigned screen, const Engine::Deadline& until)
     return true;
 }
 
-/// Gives back what was only needed to paint nearly everything and to read the shaders. What follows takes a part of it again: better now
-/// than in the first frame.
+/// Gives back memory that was only needed to paint nearly everything and to compile shaders. What follows takes part of it again: better
+/// now than in the first frame.
 bool SceneRenderer::Tidy(const Engine::Deadline& until)
 {
     constexpr void (*kSteps[])() = {[] { glReleaseShaderCompiler(); }, GiveBackUnusedMemory};
@@ -409,7 +409,7 @@ void SceneRenderer::DrawScene()
     _groundSurface->Use();
     _groundSurface->Set("shaded", Root(light.above));
     const glm::vec3 sunny = Root(light.above + light.sun * std::min(light.towardsSun.y * 1.1f, 1.0f));
-    _groundSurface->Set("sunlit", 2.0f * (sunny - Root(light.above))); // all of the sun is one half in the map
+    _groundSurface->Set("sunlit", 2.0f * (sunny - Root(light.above))); // full sun is one half in the map
     _groundSurface->Set("lamplit", Root(light.above + light.lamps) - Root(light.above));
     _ground.Read(0, *_groundSurface);
 
@@ -417,7 +417,7 @@ void SceneRenderer::DrawScene()
         program.Use();
         if (pass != Pass::Glass)
         {
-            glDepthRangef(0, 0.05f); // before everything else
+            glDepthRangef(0, 0.05f); // in front of everything else
             _meshes.Draw(Meshes::kHeld, pass);
             glDepthRangef(0.05f, 1);
         }
@@ -434,7 +434,7 @@ void SceneRenderer::DrawScene()
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
     for (size_t i = frame.still.size(); i-- > 0;) _meshes.Draw(frame.still[i].mesh, Pass::Glass, frame.still[i].blocks);
-    if (!frame.faded.IsEmpty()) // at first only how near it is: then its inside doesn't show through
+    if (!frame.faded.IsEmpty()) // depth first, so that its inside doesn't show through
     {
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         glDepthMask(GL_TRUE);
@@ -444,7 +444,7 @@ void SceneRenderer::DrawScene()
         _meshes.Draw(Meshes::kFaded, Pass::Glass);
     }
     for (uint32_t id : {Meshes::kMoving, Meshes::kWords}) _meshes.Draw(id, Pass::Glass);
-    glDepthRangef(0, 0.05f); // as the rest of what is held
+    glDepthRangef(0, 0.05f); // like the rest of what is held
     _meshes.Draw(Meshes::kHeld, Pass::Glass);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
@@ -479,7 +479,7 @@ void SceneRenderer::DrawSky()
     glEnable(GL_CULL_FACE);
 }
 
-/// Marks what the highlighted things cover, then draws them again a little larger around that.
+/// Marks the pixels of the highlighted things, then draws them again, a little larger, around those.
 void SceneRenderer::DrawHighlights()
 {
     const float metresPerUnit = 2 * std::tan(glm::radians(Engine::Camera::Live()->FieldOfView()) / 2) / Engine::Screen::Units().y;
@@ -495,7 +495,7 @@ void SceneRenderer::DrawHighlights()
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
         glDepthMask(GL_FALSE);
         _outline.Set("width", 0.0f);
-        glDisable(GL_DEPTH_TEST); // the same things were drawn with other corners, which would leave holes in the mark
+        glDisable(GL_DEPTH_TEST); // the scene drew the same things with other corners, which would leave holes in the mark
         _meshes.DrawAll(Meshes::kHighlight);
         glEnable(GL_DEPTH_TEST);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);

@@ -12,16 +12,16 @@ class SceneRenderer
 public:
     SceneRenderer();
 
-    /// Finds out what there is to see, on a picture of that size. False when it is the same as the last time.
-    /// It may be as detailed as a larger one: then that can follow without waiting for other triangles.
+    /// Finds out what there is to see in a picture of that size. False when it is the same as last time.
+    /// It may have the detail of a larger one, which can then follow without waiting for other triangles.
     bool Prepare(glm::ivec2 size, int detailedAs);
-    void Draw(); ///< that, into the bound frame buffer
+    void Draw(); ///< what was prepared, into the bound frame buffer
     void Draw(glm::ivec2 size)
     {
         Prepare(size, size.y);
         Draw();
     }
-    /// Does a part of what the next Prepare would take long for, while something hides the scene.
+    /// Does part of the slow work of the next Prepare, while something hides the scene.
     void GetReady(glm::ivec2 size, double seconds);
 
 private:
@@ -34,7 +34,7 @@ private:
     };
     Light FindLight() const;
     bool HaveCloudsMoved(const Light& light) const;
-    static Engine::Stage::View FindView(int height); ///< of the live camera, on a picture that is so high
+    static Engine::Stage::View FindView(int height); ///< of the live camera, in a picture of that height
 
     void FollowPictures();
     bool Rehearse(unsigned screen, const Engine::Deadline& until);

@@ -19,7 +19,7 @@ bool WarmMemory::IsReady(size_t bytes)
     if (!_block || _block->size < bytes)
     {
         _block = std::make_shared<Block>(bytes);
-        std::thread([block = _block] { block->Write(); }).detach(); // the engine's worker makes the sounds meanwhile
+        std::thread([block = _block] { block->Write(); }).detach(); // not the engine's worker, which is making the sounds meanwhile
     }
     return _block->isWritten;
 }

@@ -5,12 +5,12 @@
 
 namespace Backend
 {
-/// Has the system hand out memory beforehand. It does so page by page, as they are first written: for a texture of hundreds of megabytes
-/// that takes longer than many frames, and software drawing writes all of it at once. Another thread writes it meanwhile.
+/// Gets memory from the system in advance. The system hands out each page when it is first written: for a texture of hundreds of megabytes
+/// that takes longer than many frames, and software rendering writes all of it at once. So another thread writes it beforehand.
 class WarmMemory
 {
 public:
-    /// Begins at the first call, with that much. Once it is true, who needs the memory calls Release() and takes it.
+    /// The first call begins with that much. Once it is true, call Release() and allocate the memory.
     bool IsReady(size_t bytes);
     void Release() { _block.reset(); }
 

@@ -93,10 +93,10 @@ void Backdrop::Prepare(int screenWidth, int screenHeight)
 
 void Backdrop::GetReady(int screenWidth, int screenHeight)
 {
-    constexpr int kSteps = 3; // one at a time, so that the picture before the store goes on moving
+    constexpr int kSteps = 3; // one at a time, so that the picture over the store keeps moving
     if (_readySteps == kSteps) return;
     if (_readySteps == 0) Copy(screenWidth, screenHeight);
-    else Show(_readySteps == 1 ? 0.5f : 1); // drivers compile again for what is blended
+    else Show(_readySteps == 1 ? 0.5f : 1); // drivers compile it again for blending
     ++_readySteps;
 }
 
@@ -112,7 +112,7 @@ void Backdrop::Copy(int screenWidth, int screenHeight)
     Prepare(screenWidth, screenHeight);
     int samples = 0;
     glGetIntegerv(GL_SAMPLES, &samples);
-    if (samples > 0) // an anti-aliased screen can't be copied into a smaller picture at once
+    if (samples > 0) // an anti-aliased screen can't be copied into a smaller picture in one step
     {
         if (!_copy) _copy = MakeTexture(GL_RGB8, screenWidth, screenHeight);
         glBindTexture(GL_TEXTURE_2D, _copy);

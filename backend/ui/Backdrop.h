@@ -3,7 +3,7 @@
 
 namespace Backend
 {
-/// The store behind an open panel, blurred and darkened: it calms the picture, and the store may be drawn small meanwhile.
+/// The store behind an open panel, blurred and darkened: that calms the picture, and the store may be drawn small meanwhile.
 ///
 ///     const float hidden = Engine::Interface::Current().Backdrop();
 ///     if (hidden == 1) { backdrop.Begin(size.x, size.y); DrawStore(Backdrop::SizeFor(size)); }
@@ -16,17 +16,17 @@ public:
     ~Backdrop();
     Backdrop(const Backdrop&) = delete;
 
-    /// Compiles what is needed, which takes longer than a frame. Something else has to cover the screen then.
+    /// Compiles what is needed, which takes longer than a frame, so something else must cover the screen.
     void GetReady(int screenWidth, int screenHeight);
-    /// The store is drawn into a small picture until Show(): it has a depth and a stencil buffer.
+    /// From here to Show(), the store is drawn into a small picture, which has a depth and a stencil buffer.
     void Begin(int screenWidth, int screenHeight);
     /// Takes what the screen shows now.
     void Copy(int screenWidth, int screenHeight);
-    /// Over the screen, as solid as said.
+    /// Draws it over the screen with that opacity.
     void Show(float alpha);
-    void ShowAgain(float alpha = 1); ///< the store as it was then
+    void ShowAgain(float alpha = 1); ///< with the store as it was then
 
-    static glm::ivec2 SizeFor(const glm::ivec2& screen) { return glm::max(screen / 4, 1); } ///< of that small picture
+    static glm::ivec2 SizeFor(const glm::ivec2& screen) { return glm::max(screen / 4, 1); } ///< of the small picture
 
 private:
     struct Picture { unsigned texture = 0, frame = 0; int width = 0, height = 0; };

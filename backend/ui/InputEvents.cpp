@@ -14,7 +14,7 @@ using Engine::Key;
 
 namespace
 {
-/// By their place on the keyboard: W A S D lie together in every country.
+/// Keys are known by their position: W A S D lie together in every country.
 Key KeyOf(SDL_Scancode code)
 {
     if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return Key(int(Key::A) + code - SDL_SCANCODE_A);
@@ -87,7 +87,7 @@ void ReportKeyCaps()
         const SDL_Keycode typed = SDL_GetKeyFromScancode(SDL_Scancode(SDL_SCANCODE_A + letter - 'A'));
         caps += typed > ' ' && typed <= '~' ? char(SDL_toupper(typed)) : letter;
     }
-    // Keyboards for other scripts have the English letters on their caps, too.
+    // Keyboards for other scripts also have the English letters on their caps.
     const bool isLatin = SDL_GetScancodeFromKey(SDLK_e) != SDL_SCANCODE_UNKNOWN;
     Engine::Texts::SetKeyCaps(isLatin ? caps : Engine::Texts::kEnglishCaps);
 }

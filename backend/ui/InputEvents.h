@@ -7,9 +7,9 @@ namespace Backend
 /// Tells Engine::Input what the window heard: keys, text, mouse and fingers.
 void ReportInput(const SDL_Event& event);
 
-/// Tells the texts what stands on the keys, which are read by their place.
+/// Tells the texts what is printed on the keys, which are read by their position.
 void ReportKeyCaps();
 
-/// Once a frame: locks the mouse and opens the keyboard of a phone as the game wishes.
+/// Once a frame: locks the mouse and opens a phone's keyboard as the game wishes.
 void FollowInputWishes();
 }

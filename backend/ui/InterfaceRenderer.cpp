@@ -13,7 +13,7 @@ using Engine::GlyphAtlas;
 
 namespace
 {
-// All four corners of a quad have the same data: which of them it is, comes from the vertex number.
+// All four corners of a quad have the same data; the vertex number tells them apart.
 constexpr const char* kVertex = R"(
 layout(location = 0) in vec4 cornerAcross;
 layout(location = 1) in vec4 downSize;
@@ -54,7 +54,7 @@ float Fade()
 }
 )";
 
-// The part of a whole turn at which a point lies, seen from the middle: 0 at the top, clockwise.
+// Where a point lies around the middle, as a share of a whole turn: 0 at the top, clockwise.
 constexpr const char* kTurn = "float TurnOf(vec2 at) { return fract(atan(at.x, -at.y) / 6.2831853 + 1.); }\n";
 
 constexpr const char* kSolid = "in vec4 colour; out vec4 pixel; void main() { pixel = colour * Fade(); }";
@@ -70,7 +70,7 @@ void main()
     {
         cover = clamp(.5 - distance / (2. * shape.w), 0., 1.);
         cover = cover * cover * (3. - 2. * cover);
-        fade *= fade * fade; // sooner than what stands on it, through which it would be seen
+        fade *= fade * fade; // sooner than what stands on it, or it would show through
     }
     pixel = colour * cover * fade;
 })";
@@ -214,11 +214,11 @@ void InterfaceRenderer::GetReady(int width, int height)
     DrawList list(interface.Texts(), width, height);
     list.isRehearsal = true;
     interface.Draw(list);
-    // One at a time, so that the picture before the store goes on moving. What is solid is blended only where it fades.
+    // One at a time, so that the picture over the store keeps moving. Solid quads are blended only where they fade.
     if (_indexedQuads > 0 && _rehearsed <= kPaints) Rehearse(Paint(_rehearsed % kPaints), _rehearsed > 0);
 }
 
-/// Draws nothing with a program: drivers compile it only now, and again for how it is blended.
+/// Draws nothing with a program, because drivers compile it only when it is first used, and once more for blending.
 void InterfaceRenderer::Rehearse(Paint paint, bool blends)
 {
     ++_rehearsed;
@@ -238,7 +238,7 @@ void InterfaceRenderer::Rehearse(Paint paint, bool blends)
     glDisable(GL_BLEND);
 }
 
-/// Runs of one kind are drawn at once, unless that would put one below something that it lies on: programs are changed less often.
+/// Draws runs of one kind together, to change programs less often, unless that would put one below something that it lies on.
 void InterfaceRenderer::JoinRuns()
 {
     constexpr size_t kLookBack = 12; // batches

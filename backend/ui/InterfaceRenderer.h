@@ -14,7 +14,7 @@ public:
 
     /// Takes over everything that Interface::Current() shows. False when it is the same as the last time.
     bool Prepare(int width, int height);
-    void Draw(); ///< that, over what is there
+    void Draw(); ///< what was prepared, over what is there
     void GetReady(int width, int height); ///< paints what is transparent now and may soon be seen
 
 private:

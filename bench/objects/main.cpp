@@ -1,5 +1,5 @@
-// What the frame hooks cost: beside a plain loop of virtual calls over the same components, and for objects that do nothing.
-// And what a search by type costs beside a walk through the tree.
+// What the frame hooks cost, compared with a plain loop of virtual calls over the same components, and for objects that do nothing.
+// And what a search by type costs, compared with a walk through the tree.
 #include "bench/objects/Kinds.h"
 #include "engine/Application.h"
 #include <benchmark/benchmark.h>

@@ -21,7 +21,7 @@ void Agenda::Step()
     _keeper.world.Advance(isIdle ? kLookAround : TestWorld::kFrame);
     Entry& entry = _timesheet[isIdle ? "idle" : kChores[place].name];
     entry.seconds += Engine::Time::UnscaledNow() - began;
-    entry.cash += Prefs::UserCash() - cash - std::max(Prefs::InDayCustomerIncome() - takings, 0.0f); // a new day's begin at 0
+    entry.cash += Prefs::UserCash() - cash - std::max(Prefs::InDayCustomerIncome() - takings, 0.0f); // a new day's takings begin at 0
 }
 
 bool Agenda::Attend(size_t place)
@@ -39,7 +39,7 @@ bool Agenda::Attend(size_t place)
     catch (const std::runtime_error& error)
     {
         _lastStumble = fmt::format("{}: {}", chore.name, error.what());
-        if (_isVerbose && !Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive()) // that has only interrupted him
+        if (_isVerbose && !Engine::World::Current().Find<LevelUpPanelHandler>(true)->IsPanelActive()) // that only interrupted him
             fmt::print("    {}; on the screen: {}\n", _lastStumble, fmt::join(Engine::ShownTexts(), ", "));
         rest(kRestAfterStumble);
     }

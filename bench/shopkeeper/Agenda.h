@@ -11,9 +11,9 @@ public:
     Agenda(Keeper& keeper, bool isVerbose) : _keeper(keeper), _isVerbose(isVerbose) {}
 
     void Step();                   ///< one piece of work, or a moment of waiting
-    std::string TakeTimesheet();   ///< "ordering 30 s $-410, serving 140 s", since the last call; the money is without the tills' takings
+    std::string TakeTimesheet();   ///< "ordering 30 s $-410, serving 140 s", since the last call; the money excludes the tills' takings
     const std::string& LastStumble() const { return _lastStumble; }
-    std::string_view Doing() const { return _doing; } ///< the chore that he is at, or was at last
+    std::string_view Doing() const { return _doing; } ///< his current chore, or the last one
 
 private:
     struct Entry { double seconds = 0, cash = 0; };

@@ -11,7 +11,7 @@ namespace Marrowby
 {
 namespace
 {
-/// Who pays loses the cents below a tenth, and large balances have no room for cents.
+/// Paying drops the cents below a tenth, and large balances have no room for cents.
 double Leeway(double balance) { return 0.1 + 2 * std::abs(balance) * std::numeric_limits<float>::epsilon(); }
 }
 
@@ -58,7 +58,7 @@ void Auditor::Compare(std::string_view what, double shown, double booked)
 void Auditor::FollowCash()
 {
     const float cash = Prefs::UserCash(), booked = Prefs::UserUnSavedCash();
-    // A copy to the cloud begins the books anew.
+    // A copy to the cloud restarts the books.
     const bool isSent = _booked != 0 && std::abs(booked - (double(cash) - _cash)) <= Leeway(cash);
     const double change = double(booked) - (isSent ? 0 : _booked);
     (change > 0 ? _diary.today.income : _diary.today.spent) += std::abs(change);

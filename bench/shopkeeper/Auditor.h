@@ -8,7 +8,7 @@ namespace Marrowby
 {
 class Box;
 
-/// Follows the money and the deliveries from frame to frame, and writes into the diary what came, what went and what doesn't agree.
+/// Follows the money and the deliveries from frame to frame, and notes in the diary what came, what went and what doesn't add up.
 class Auditor
 {
 public:
@@ -19,7 +19,7 @@ public:
     void ExpectWhatIsOnOrder();                ///< for orders that he hasn't chosen himself
     void ReportMissing(std::string_view what); ///< it was paid, and should be there by now
     void NotePurchase(std::string_view what);  ///< of something that lasts
-    /// The player has seen that price or that bill, and the balance has changed by so much.
+    /// Compares the price or the bill that the player saw with what was booked.
     void Compare(std::string_view what, double shown, double booked);
 
 private:
@@ -30,7 +30,7 @@ private:
     Diary& _diary;
     const bool _isVerbose;
     float _cash, _booked;                 // after the last frame: the balance, and the sum of all bookings
-    std::vector<OrderItem> _owed;         // a box each
+    std::vector<OrderItem> _owed;         // one for each box
     std::vector<Engine::Ref<Box>> _boxes; // after the last frame
 };
 }

@@ -3,11 +3,11 @@
 
 namespace Marrowby
 {
-/// Each looks whether there is something to do, does one piece of it and answers true; else it answers false within the frame.
-/// None remembers anything, because the game may be closed in the middle of it: what is half done shows in the store and in his hands.
+/// Each checks whether there is something to do, does one piece of it and returns true; otherwise it returns false within the frame. None
+/// remembers anything, because the game may be closed in the middle of it: half-done work shows in the store and in his hands.
 namespace Chores
 {
-// Whatever he was at
+// Whatever he was doing
 bool GetThroughOpening(Keeper& keeper);
 bool AnswerPanel(Keeper& keeper);
 bool FinishSale(Keeper& keeper);
@@ -58,9 +58,9 @@ bool SellEnergy(Keeper& keeper);
 bool BuyRefill(Keeper& keeper);
 bool TidyUp(Keeper& keeper);
 
-int SpareEnergy();                    ///< beyond what he saves for services
+int SpareEnergy();                    ///< beyond what he is saving for services
 int IdleEnergy(const Keeper& keeper); ///< and beyond the extra income of the next days, if he buys that for energy
-/// Whether he has the cash for something that he can do without, and wouldn't rather save for a licence or a step that is on offer.
+/// Whether he can afford something that he doesn't need, and wouldn't rather save for a licence or a step that is on offer.
 bool CanTreatHimself(const Keeper& keeper, float price);
 }
 
@@ -69,7 +69,7 @@ struct Chore
     std::string_view name;
     bool (*attend)(Keeper&);
     enum { Always, EmptyHands } when;
-    double pause = 0; ///< seconds for which it rests when it was done
+    double pause = 0; ///< seconds that it rests once it is done
 };
 
 /// The most urgent first. After each piece of work he begins at the top.

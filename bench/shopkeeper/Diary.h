@@ -42,7 +42,7 @@ struct Diary
     bool isStoreInCloud = false;               ///< and has yet to be loaded on the other device
     int stuck = 0, lost = 0;
 
-    void ReportLoss(std::string_view what); ///< also what was doubled
+    void ReportLoss(std::string_view what); ///< or something doubled
     void NotePurchase();                    ///< of something that lasts: no goods, and no racks for them
     void ClosePage(int nextDay);            ///< prints today's line
     void PrintPace() const;

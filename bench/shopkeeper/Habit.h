@@ -7,10 +7,10 @@ namespace Marrowby
 struct Habit
 {
     std::string_view name;
-    float boxesInReserve; ///< the price of so many boxes is never spent on growth
+    float boxesInReserve; ///< the price of that many boxes is never spent on growth
     enum class Markup { Never, WithSpareEnergy, Always } markup; ///< always: before services and the day's extra income
     double hesitation;    ///< seconds before each press
-    float forgetfulness;  ///< the chance that a chore is left alone for a minute after it was done, or the extra income missed
+    float forgetfulness;  ///< the chance that a finished chore is left alone for a minute, or the extra income missed
     bool trades = false;  ///< turns energy and advertisements into whatever pays: cash, refills, training
 };
 

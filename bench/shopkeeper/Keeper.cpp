@@ -123,7 +123,7 @@ void Keeper::KeepLookingAt(Engine::Ref<Interactable> thing)
     const auto& inView = InteractionSystem::Get().interactionInView;
     for (int looks = 0; thing && looks < 12; ++looks)
     {
-        // Its middle, its near side and its top: the middle of a shelf may be hidden by the one above or the one before it.
+        // Its middle, its near side and its top: the middle of a shelf may be hidden by the one above or in front of it.
         const Engine::Bounds bounds = thing->Owner()->GetInChildren<Engine::Collider>()->WorldBounds();
         const glm::vec3 near = glm::clamp(glm::vec3(world.At().x, bounds.Centre().y, world.At().z), bounds.low, bounds.high);
         const glm::vec3 top(bounds.Centre().x, glm::mix(bounds.low.y, bounds.high.y, 0.9f), bounds.Centre().z);

@@ -12,9 +12,9 @@ class Box;
 class Interactable;
 class Shelf;
 
-/// The moves of which the chores are made. He reads what he likes, but changes the game only with feet, eyes, keys and buttons.
+/// The moves that chores are made of. He may read anything, but changes the game only with feet, eyes, keys and buttons.
 ///
-/// A move that doesn't come off throws, which ends the chore.
+/// A move that fails throws, which ends the chore.
 class Keeper
 {
 public:
@@ -26,12 +26,12 @@ public:
     void Tap(std::string_view button, const Engine::Component* within = nullptr); ///< waits a little for it
     static bool CanTap(std::string_view button);
     bool AsksForAds() const { return _asksForAds; }
-    bool TryAd(std::string_view button); ///< false when he wants none, or that isn't on offer
+    bool TryAd(std::string_view button); ///< false when he wants none, or none is on offer
 
     void LeaveTill(); ///< if he stands behind one
     void WalkTo(const glm::vec3& place);
     void AimAt(Interactable& thing);              ///< walks there
-    void Face(Interactable& thing, Shelf& shelf); ///< the shelf itself or something on it, from before its rack
+    void Face(Interactable& thing, Shelf& shelf); ///< the shelf itself or something on it, from in front of its rack
     void Take(Box& box);
     void Bin();        ///< what he holds, where that pays
     void ThrowAside(); ///< what he holds, onto the pavement and out of everybody's way
@@ -42,7 +42,7 @@ public:
     void UseLaptop();
     void OpenComputer(ShopPanelType tab);
     void CloseComputer();
-    void Pay(std::string_view button, float price); ///< presses it, and sees that it cost no other sum
+    void Pay(std::string_view button, float price); ///< presses it, and checks that it cost exactly that
     void Order(const OrderItem& line);              ///< the whole visit to the computer
     bool CanSpare(float price) const;               ///< and still buy goods
 

@@ -12,7 +12,7 @@ enum class Ads { None, Ignore, Watch, Close, Offline };
 struct Options
 {
     int days = 7;
-    int level = 0;      ///< ends the run before its days are over; 0: none does
+    int level = 0;      ///< ends the run early once it is reached; 0: never
     int sleepEvery = 7; ///< days; 0: never
     uint32_t seed = 1;
     const Habit* habit = &kHabits[0];

@@ -17,7 +17,7 @@ namespace Marrowby
 {
 namespace
 {
-/// The queue takes them up only when the splash ends, and by then a cashier may have sold something.
+/// The queue loads them only when the splash ends, and by then a cashier may have sold something.
 std::vector<OrderItemAsync> OrderedLines()
 {
     if (OrderSystem::Get().firstLoaded) return OrderSystem::Get().Lines();

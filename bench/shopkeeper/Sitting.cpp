@@ -77,7 +77,7 @@ Possessions Sitting::AwaitStore()
     return found;
 }
 
-/// What was saved must be all of one frame, and not of an older one.
+/// What was saved must be exactly one frame of the last second.
 void Sitting::CompareWithLastSecond(const Possessions& found)
 {
     const auto frames = std::span(_diary.lastSecond.frames).first(std::exchange(_diary.lastSecond.count, 0));
@@ -182,7 +182,7 @@ void Sitting::WatchProgress()
     Quit();
 }
 
-/// For each kind that is asked for and has none ahead.
+/// For each kind that was asked for and isn't planned yet.
 void Sitting::PlanBreak()
 {
     const auto plan = [&](Break kind, double days) {
@@ -202,7 +202,7 @@ void Sitting::ApproachBreak()
     Diary::LastSecond& last = _diary.lastSecond;
     if (frames >= long(last.kFrames)) return;
     last.frames[last.count++] = {Possessions::Now(), _diary.today};
-    if (last.count == last.kFrames - 1 && _chance() % 2 == 0) Engine::Storage::Flush(); // these kills meet a save under way
+    if (last.count == last.kFrames - 1 && _chance() % 2 == 0) Engine::Storage::Flush(); // these kills hit a save under way
     if (last.count < last.kFrames) return;
 
     if (kind == Break::Restart) Quit();
@@ -213,7 +213,7 @@ void Sitting::ApproachBreak()
     PlanBreak();
 }
 
-/// Who closes the game loses nothing, not even the last second.
+/// Closing the game loses nothing, not even the last second.
 void Sitting::Quit()
 {
     _diary.lastSecond.frames[0] = {Possessions::Now(), _diary.today};

@@ -13,11 +13,11 @@ namespace Marrowby
 class Sitting
 {
 public:
-    /// Starts the game and compares what it finds with the last second of the sitting before.
+    /// Starts the game and compares what it finds with the last second of the previous sitting.
     Sitting(const Options& options, Diary& diary);
 
-    /// Ends the process: when the days are over, he is stuck, or it is time for a restart or a kill. For the kill of a copy it only stops
-    /// itself, until it is told to go on.
+    /// Ends the process: when the days are over, when he is stuck, or when it is time for a restart or a kill. To have a copy killed, it
+    /// only stops itself until it is told to go on.
     [[noreturn]] void Play();
 
 private:
@@ -42,12 +42,12 @@ private:
 
     const Options& _options;
     Diary& _diary;
-    std::mt19937 _chance; // not the game's, which plays the same days with and without kills of copies
+    std::mt19937 _chance; // not the game's, so that it plays the same days with and without kills of copies
     TestWorld _world{TestWorld::NewPlayer{}, [this] {
         Engine::Time::SetUtc(_diary.date); // before anything wakes
         return BuildGameScene(); }};
     std::array<Engine::Subscription, 2> _adReports;
-    Engine::AdFormat _adFormat{}; // of the advertisement that was shown last
+    Engine::AdFormat _adFormat{}; // of the latest advertisement
     std::optional<Spectator> _spectator;
     std::optional<Auditor> _auditor;
     std::optional<Agenda> _agenda;

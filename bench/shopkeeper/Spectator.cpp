@@ -40,7 +40,7 @@ void Spectator::EndFrame(std::string_view doing)
                        .at = TimeOn(CLOCK_MONOTONIC) / 1000,
                        .texts = Engine::Interface::Current().Texts().ShapedCount() - _texts,
                        .doing = std::string(doing)});
-    Engine::MainThread::Post([this] { BeginFrame(); }); // so what he thinks between two frames doesn't count
+    Engine::MainThread::Post([this] { BeginFrame(); }); // so that his thinking between two frames doesn't count
 }
 
 void Spectator::PrintLongest() const

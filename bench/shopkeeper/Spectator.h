@@ -8,10 +8,10 @@
 
 namespace Marrowby
 {
-/// Looks on in a window and notes how long each frame takes.
+/// Watches in a window and notes how long each frame takes.
 ///
-/// Times are those for which the main thread has used a processor, because others may use the machine. The software renderer fills
-/// its pixels in threads of its own; that is told apart.
+/// Times are the main thread's processor time, because others may use the machine. The software renderer fills its pixels in threads of its
+/// own, which are counted separately.
 class Spectator
 {
 public:

@@ -37,7 +37,7 @@ int AwaitEndOrStop(pid_t game)
     return status;
 }
 
-/// The game stands still, in whatever it was writing: its folder holds what a kill would leave.
+/// The game is stopped in the middle of whatever it was writing: its folder holds what a kill would leave.
 void StartOnCopy(const Options& options, const fs::path& copy, Diary& diary)
 {
     const Diary::Page today = diary.today;

@@ -9,8 +9,8 @@
 
 namespace Engine
 {
-/// How a part of a model stands, against the way it was built. In the files: "-40 0 8" turns it by degrees, three more numbers move
-/// it, a seventh scales it.
+/// How a part of a model differs from the way it was built. In the files, "-40 0 8" turns it by degrees, three more numbers move it and a
+/// seventh scales it.
 struct PartPose
 {
     std::array<float, 7> values{0, 0, 0, 0, 0, 0, 1};
@@ -41,15 +41,15 @@ struct Clip
     bool loop = false;
     std::vector<ClipMoment> poses;  ///< it glides from one to the next
     std::string over;               ///< a pose that is held all the time, like arms that carry a box
-    std::vector<ClipMoment> events; ///< rules listen to them: they come with and without a window
+    std::vector<ClipMoment> events; ///< game rules rely on them, so they come with and without a window
 
     ENGINE_FIELDS(seconds, loop, poses, over, events)
 };
 
-/// A state of a controller. The first one plays whose parameters have the values in `when`.
+/// A state of a controller. The first one whose parameters have the values in `when` plays.
 ///
-/// One with a trigger waits for that. It plays once, or as long as its clip repeats, then the controller goes back to the first state
-/// that fits; it goes earlier when that has become another one.
+/// One with a trigger waits for it. It plays once, or for as long as its clip repeats; then the controller goes back to the first state
+/// that fits, or earlier if that has become another one.
 struct AnimationState
 {
     std::string name;
@@ -65,7 +65,7 @@ struct AnimationState
 
 struct AnimationController
 {
-    std::string rest; ///< a pose: how parts stand that the playing one leaves out
+    std::string rest; ///< a pose for the parts that the playing one leaves out
     std::vector<AnimationState> states;
 
     ENGINE_FIELDS(rest, states)

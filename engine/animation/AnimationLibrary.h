@@ -13,13 +13,13 @@ class AnimationLibrary
 public:
     static AnimationLibrary& Game(); ///< those of content/animation
 
-    /// Adds what a file holds. A name that it uses but that doesn't exist is an error.
+    /// Adds what a file holds. Using a name that doesn't exist is an error.
     void Add(const Json& json, std::string_view source);
 
     const Posture* FindPose(std::string_view name) const;
     const Clip* FindClip(std::string_view name) const;
     const AnimationController* FindController(std::string_view name) const;
-    /// Clips and poses that others stand in for: a person who walks in another way has a set of them.
+    /// What to play in place of some clips and poses: a person with a walk of their own has such a set.
     const Named<std::string>* FindOverrides(std::string_view name) const;
 
     /// The names of all parts that a controller may move.

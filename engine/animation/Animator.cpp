@@ -227,7 +227,7 @@ void Animator::ShowPose()
     if (_parts.empty()) FindParts(*Owner(), _library.PartsOf(*_controller));
     if (_poses.empty()) ReadClip();
 
-    // The moments around now: two before and two after. A loop goes on over its seam.
+    // The moments around now: two before and two after. A loop goes on across its seam.
     const std::vector<ClipMoment>& moments = _clip->poses;
     const auto count = int(moments.size());
     const int next = int(std::ranges::upper_bound(moments, _time, {}, &ClipMoment::at) - moments.begin());

@@ -5,27 +5,27 @@
 
 namespace Engine
 {
-/// Plays the clips of a controller: the parameters that it is given decide which. It moves the parts below its object when there is a
-/// window (only now and then while they are out of sight), and raises the events of its clips always, in game time, each once a pass.
+/// Plays the clips of a controller, chosen by the parameters that it is given. If there is a window, it moves the parts below its object
+/// (only now and then while they are out of sight). It always raises the events of its clips, in game time, each once a pass.
 ///
 ///     _animator = person->Add<Animator>("Cashier");
 ///     _animator->On("PickBoxInHand", this, &ShopShelver::PickBox);
 ///     _animator->Set("IsWorking", true);
 ///
-/// What is set counts from its next update on. It stands still while it is disabled, and begins anew when its object was switched off.
+/// Settings take effect from its next update on. It holds still while disabled, and starts over when its object was switched off.
 class Animator : public Component
 {
 public:
     explicit Animator(std::string_view controller, const AnimationLibrary& library = AnimationLibrary::Game());
 
-    /// Numbers, and true and false as 1 and 0. One that was never set is 0, as a speed 1.
+    /// Takes numbers, or true and false as 1 and 0. A parameter that was never set is 0, or 1 if it is a speed.
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter) const;
     void SetTrigger(std::string_view trigger) { Set(trigger, 1); } ///< stays set until a state takes it
     void ResetTrigger(std::string_view trigger) { Set(trigger, 0); }
 
     void Play(std::string_view state); ///< begins it as its trigger would
-    /// Plays other clips and poses in place of some; an empty name: its own again.
+    /// Replaces some clips and poses by others; an empty name brings its own back.
     void SetOverrides(std::string_view set);
 
     /// Calls an operation at an event of a clip, with the event's value if it takes one.
@@ -77,7 +77,7 @@ private:
     std::vector<Listener> _listeners;
 
     const AnimationState* _state = nullptr;
-    const AnimationState* _plain = nullptr; // that fitted when a triggered one began
+    const AnimationState* _plain = nullptr; // the one that fitted when a triggered one began
     const AnimationState* _wanted = nullptr; // by Play()
     const Clip* _clip = nullptr;
     float _time = 0, _speed = 1;

@@ -64,7 +64,7 @@ glm::vec2 AudioSource::Heard() const
     const glm::vec3 way = ear->Owner()->ToLocal(Owner()->Position());
     const float distance = glm::length(way);
     const float near = std::max(0.0f, 1 - distance / _range);
-    const float side = distance > 0.1f ? 0.6f * way.x / distance : 0; // an ear hears what is on the other side, too
+    const float side = distance > 0.1f ? 0.6f * way.x / distance : 0; // each ear also hears the other side
     return volume * near * near * glm::vec2(std::min(1.0f, 1 - side), std::min(1.0f, 1 + side));
 }
 }

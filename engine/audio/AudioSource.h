@@ -6,7 +6,7 @@ namespace Engine
 {
 class Sound;
 
-/// Where a sound comes from. It plays one at a time, and none while it is off.
+/// Where a sound comes from. It plays one sound at a time, and none while it is off.
 ///
 ///     AudioSource* motor = courier->Add<AudioSource>("Bike");
 ///     motor->SetRange(6);
@@ -17,11 +17,11 @@ public:
     AudioSource() = default;
     explicit AudioSource(std::string_view sound) { SetSound(sound); }
 
-    /// A name that no sound has is logged once, and the source stays silent.
+    /// An unknown name is logged once, and the source stays silent.
     void SetSound(std::string_view name);
     void SetSound(Sound* sound) { _sound = sound; }
 
-    void SetVolume(float volume); ///< beside the sound's own
+    void SetVolume(float volume); ///< multiplied by the sound's own
     void SetPitch(float pitch) { _pitch = pitch; } ///< from the next Play() on; 2 is an octave up and twice as fast
     /// The distance in metres from which nothing is heard any more; 0: it sounds the same everywhere.
     void SetRange(float range) { _range = range; }

@@ -6,7 +6,7 @@ namespace
 {
 constexpr float kLoudest = 0.97f;
 constexpr float kGain = 2.4f; // about as loud as other programs, at the volumes that players begin with
-constexpr float kRelease = 1.0f / (0.25f * Sound::kRate); // the limiter lets go within a quarter of a second
+constexpr float kRelease = 1.0f / (0.25f * Sound::kRate); // the limiter lets the gain rise by 1 in a quarter of a second
 }
 
 void Mixer::Tell(std::function<void()> change)
@@ -23,7 +23,7 @@ Mixer::Voice* Mixer::Find(uint32_t id)
 
 void Mixer::Play(uint32_t voice, const Sound& sound, glm::vec2 heard, float pitch)
 {
-    const glm::vec2 first = sound.recipe.loop > 0 ? glm::vec2(0) : heard; // a loop begins amid its wave
+    const glm::vec2 first = sound.recipe.loop > 0 ? glm::vec2(0) : heard; // a loop begins in the middle of its wave
     Tell([this, voice, &sound, first, heard, pitch] {
         _voices.push_back({.id = voice, .sound = &sound, .heard = first, .wanted = heard, .pitch = pitch}); });
 }
@@ -90,7 +90,7 @@ bool Mixer::AddTo(const Blend& blend, Voice& v)
     return v.playback.AddTo(blend, from, v.heard, v.sound->room) && !v.ends;
 }
 
-/// Turns the whole down at once when it would be too loud, and slowly up again.
+/// Turns everything down at once when it would be too loud, then slowly up again.
 void Mixer::Limit(std::span<float> frames)
 {
     for (size_t i = 0; i < frames.size(); i += 2)

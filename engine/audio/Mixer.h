@@ -13,7 +13,7 @@ class Mixer
 public:
     explicit Mixer(SoundLibrary& sounds) : _sounds(sounds) {}
 
-    /// `heard` is the volume on the left and on the right. A sound that isn't made yet begins when it is.
+    /// `heard` is the volume on the left and on the right. A sound that isn't made yet begins as soon as it is.
     void Play(uint32_t voice, const Sound& sound, glm::vec2 heard, float pitch = 1);
     void SetHeard(uint32_t voice, glm::vec2 heard);
     void SetCalm(uint32_t voice, bool calm);

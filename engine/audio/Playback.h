@@ -5,7 +5,7 @@
 
 namespace Engine
 {
-/// What is added up: left and right in turn, once plain and once for the room to answer.
+/// Where sounds are added up, left and right in turn: once plain, and once for the room to answer.
 struct Blend
 {
     std::span<float> plain, room;
@@ -17,10 +17,10 @@ struct Playback
 {
     const Sound::Samples* samples = nullptr;
     double at = 0;    // in samples; below 0 it hasn't begun
-    double step = 1;  // how many a frame
+    double step = 1;  // samples per frame
     bool loop = false;
 
-    /// Adds it, while its volume goes from one pair to the other. False when it has ended.
+    /// Adds it, with a volume that glides from one pair to the other. False when it has ended.
     bool AddTo(const Blend& blend, glm::vec2 from, glm::vec2 to, float room);
 };
 }

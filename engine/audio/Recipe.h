@@ -23,29 +23,29 @@ struct Pitches : std::vector<float>
     static constexpr std::string_view kExpected = "pitches like \"440\" or \"C4 Eb4\"";
 };
 
-/// Where a layer's sound comes from. From Glass to Card: rings like a struck piece of that stuff.
+/// Where a layer's sound comes from. Glass to Card ring like a struck piece of that material.
 ENGINE_ENUM(SoundMaker, Sine, Triangle, Saw, Square, Noise, Rumble, Crackle, Pluck, Glass, Metal, Coin, Bell, Wood, Mallet, Card, Voice);
 
-/// One of the things that sound in a sound. Times are seconds.
+/// One of the layers that make up a sound. Times are in seconds.
 struct SoundLayer
 {
     SoundMaker from = SoundMaker::Sine;
     Pitches pitch{440};                 ///< several: a chord
     float strum = 0;                    ///< between the notes of a chord
-    std::array<float, 2> bend{0, 0};    ///< begins so many semitones off and comes home within so many seconds
-    std::array<float, 2> vibrato{0, 0}; ///< a second, semitones
-    std::array<float, 2> tremolo{0, 0}; ///< a second, depth up to 1
-    std::array<float, 2> ripple{0, 0};  ///< a tone that shakes a Sine: its pitch as a multiple, depth
+    std::array<float, 2> bend{0, 0};    ///< semitones by which it begins off pitch, seconds until it gets there
+    std::array<float, 2> vibrato{0, 0}; ///< swings a second, semitones
+    std::array<float, 2> tremolo{0, 0}; ///< swings a second, depth up to 1
+    std::array<float, 2> ripple{0, 0};  ///< a tone that shakes a Sine: its pitch as a multiple of the Sine's, depth
     std::string vowels = "a";           ///< of a Voice, one after the other: a e i o u m
-    float crackles = 60;                ///< a second, of Crackle
+    float crackles = 60;                ///< crackles a second
 
     Numbers at{0};                      ///< it sounds at each of these moments
     float attack = 0.001f, hold = 0;
     float decay = 0.2f;                 ///< until nothing is heard
-    float gain = 1;                     ///< how loud it is beside the other layers
-    float loose = 0;                    ///< each time it is up to so many semitones off, and a little louder or softer
+    float gain = 1;                     ///< how loud it is compared to the other layers
+    float loose = 0;                    ///< each time it is off by up to so many semitones, and a little louder or softer
 
-    Pitches low, high, band;            ///< lets through what is below, above or around; of two values it goes from one to the other
+    Pitches low, high, band;            ///< lets through what is below, above or around; with two values it glides from one to the other
     float sharp = 0.7f;                 ///< of these filters
     float drive = 0;                    ///< roughness, up to 1
 
@@ -57,7 +57,7 @@ struct SoundRecipe
 {
     std::vector<SoundLayer> layers;
     float loop = 0;   ///< seconds after which it begins again, without a seam; layers that are held that long never end
-    int variants = 1; ///< that are played in turn
+    int variants = 1; ///< played in turn
 
     ENGINE_FIELDS(layers, loop, variants)
 };
@@ -85,16 +85,16 @@ struct MusicalKey
     static constexpr std::string_view kExpected = "a key like \"Bb major\", \"A minor\", \"D dorian\" or \"G mixolydian\"";
 };
 
-/// Music, and whatever else should never sound twice the same.
+/// Music, and whatever else should never sound the same twice.
 ///
-/// A round has a phrase for each letter of its form; a phrase has a bar for each chord. For every round each letter draws a row of
-/// chords and each part a line: so phrases come back within a round, and each round is new.
+/// A round has a phrase for each letter of its form; a phrase has a bar for each chord. In each round, every letter draws a row of chords
+/// and a line for each part: so phrases come back within a round, and each round is new.
 struct ScoreRecipe
 {
     float tempo = 100;         ///< beats a minute
     int beats = 4, steps = 8;  ///< of a bar
     float swing = 0;           ///< how much later every second step comes, as a share of a step
-    float loose = 0.004f;      ///< seconds by which notes may come late
+    float loose = 0.004f;      ///< seconds by which notes may be late
     std::string form = "A";
     MusicalKey key;
     std::vector<std::vector<int>> chords{{1}}; ///< rows of steps of the scale, 1 to 7

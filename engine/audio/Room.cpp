@@ -7,7 +7,7 @@ namespace Engine
 namespace
 {
 constexpr size_t kLengths[] = {1153, 1361, 1657, 1999}; // frames, 24 to 42 ms: without common factors, so that no tone stands out
-constexpr float kKept = 0.74f;                          // of each round: gone after half a second
+constexpr float kKept = 0.74f;                          // what is left after each round: gone after half a second
 constexpr float kDull = 0.35f;                          // how fast the high tones go
 constexpr float kSilence = 1e-5f;
 }

@@ -5,19 +5,19 @@ namespace Engine
 {
 namespace
 {
-constexpr int kRootEvery = 4; // semitones: the notes between two that were made are played a little faster or slower
+constexpr int kRootEvery = 4; // semitones: notes between two made ones are played a little faster or slower
 constexpr int kScaleSteps = 7;
 
 int RootOf(int semitones) { return int(std::lround(float(semitones) / kRootEvery)) * kRootEvery; }
 
-/// Above middle C, which the sounds of instruments are written in.
+/// Above middle C, the pitch in which instruments are written.
 int SemitonesOf(const ScoreRecipe& score, const ScorePart& part, int step)
 {
     const int octave = int(std::floor(float(step) / kScaleSteps));
     return score.key.home + score.key.scale[size_t(step - octave * kScaleSteps)] + 12 * (octave + part.octave - 4);
 }
 
-/// High chords begin an octave lower, so that a line stays where it is.
+/// High chords begin an octave lower, so that a line stays in its range.
 int RootStep(int chord) { return chord > 4 ? chord - 1 - kScaleSteps : chord - 1; }
 
 std::string_view BarOf(std::string_view line, size_t bar)

@@ -15,7 +15,7 @@ public:
     void SetCalm(bool calm) { _calm = calm; }
     void AddTo(const Blend& blend, glm::vec2 from, glm::vec2 to);
 
-    /// Makes all notes that the score may ask for, so that the player finds them.
+    /// Makes all notes that the score may ask for, so that they are there when it plays.
     static void MakeNotes(const ScoreRecipe& score, SoundLibrary& sounds);
 
 private:

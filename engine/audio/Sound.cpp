@@ -21,7 +21,7 @@ void Sound::Make(int semitones)
     if (Made(0, semitones)) return;
     std::vector<Samples> variants;
     for (int v = 0; v < recipe.variants; ++v) variants.emplace_back(MakeSamples(recipe, semitones, uint32_t(v)));
-    const std::scoped_lock lock(_lock); // not while it is made: the sound device's thread looks here
+    const std::scoped_lock lock(_lock); // not held while making them: the sound device's thread looks here
     _variants.try_emplace(semitones, std::move(variants));
     _isMade = true;
 }

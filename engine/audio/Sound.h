@@ -8,7 +8,7 @@
 
 namespace Engine
 {
-/// A sound of content/sounds. Its samples are made when they are first needed.
+/// A sound of content/sounds. Its samples are made in the background, at the latest when they are first needed.
 class Sound
 {
 public:
@@ -28,7 +28,7 @@ public:
     };
 
     std::string name;
-    float volume = 1;  ///< beside the others: all are made equally loud
+    float volume = 1;  ///< relative to the others: all are made equally loud
     float room = 0.1f; ///< how much of it the room answers
     SoundRecipe recipe;
     std::unique_ptr<ScoreRecipe> score; ///< in place of the recipe: it plays other sounds

@@ -83,7 +83,7 @@ private:
     float _damp = 1, _a = 0, _b = 0, _c = 0, _s1 = 0, _s2 = 0, _band = 0, _low = 0;
 };
 
-/// Takes the edge off a jump of a wave, which would alias.
+/// Takes the edge off a wave's jump, which would alias.
 float Smooth(float phase, float step)
 {
     if (phase < step) { const float t = phase / step; return t + t - t * t - 1; }
@@ -125,7 +125,7 @@ public:
     }
 
 private:
-    /// In cycles for each sample, with bend and vibrato.
+    /// In cycles per sample, with bend and vibrato.
     float Step(size_t i) const
     {
         const float t = float(i) / kRate;
@@ -201,7 +201,7 @@ private:
         const float part = period - float(whole), kept = std::exp(-kSilent / (_layer.decay * _pitch));
         float soft = 0, before = 0;
         const size_t plucked = std::min(whole + 1, _count);
-        float middle = 0; // would go round for ever
+        float middle = 0; // an offset would go round for ever
         for (size_t i = 0; i < plucked; ++i) middle += _out[i] = soft += 0.3f * (_chance.Unit() - soft);
         for (size_t i = 0; i < plucked; ++i) _out[i] -= middle / float(plucked);
         for (size_t i = plucked; i < _count; ++i)
@@ -246,10 +246,10 @@ private:
         }
     }
 
-    /// The envelope, and what happens to the whole.
+    /// The envelope, and the effects on the whole.
     void Shape()
     {
-        const bool rings = !RingsOf(_layer.from).empty() || _layer.from == SoundMaker::Pluck; // these die by themselves
+        const bool rings = !RingsOf(_layer.from).empty() || _layer.from == SoundMaker::Pluck; // these die away by themselves
         const float fade = 0.004f * kRate;
         for (size_t i = 0; i < _count; ++i)
         {
@@ -277,7 +277,7 @@ bool Lasts(const SoundRecipe& recipe, const SoundLayer& layer) { return recipe.l
 
 bool IsNoise(SoundMaker maker) { return maker == SoundMaker::Noise || maker == SoundMaker::Rumble || maker == SoundMaker::Crackle; }
 
-/// Closes a lasting layer to a ring: its end fades into what lies before its beginning.
+/// Joins the ends of a lasting layer: its end fades into what lies before its beginning.
 void AddRing(std::vector<float>& samples, std::span<const float> note, float gain, bool isNoise)
 {
     const size_t fade = note.size() - samples.size();
@@ -316,7 +316,7 @@ std::vector<float> MakeSamples(const SoundRecipe& recipe, int semitones, uint32_
             layer.decay = 0.01f;
             for (float* hertz : {&layer.vibrato[0], &layer.tremolo[0]}) *hertz = std::round(*hertz * recipe.loop) / recipe.loop;
         }
-        float even = 0; // brings every layer to the same loudness, so that `gain` alone tells how they stand to each other
+        float even = 0; // brings every layer to the same loudness, so that `gain` alone sets the balance between them
         for (const float at : layer.at)
         {
             const float off = layer.loose * chance.Unit(), loud = layer.gain * (1 + 0.25f * std::min(layer.loose, 1.0f) * chance.Unit());

@@ -6,16 +6,16 @@
 
 namespace Engine
 {
-/// Moves the camera on its object to where the highest virtual camera stands, and glides there when another one becomes the highest.
+/// Keeps the camera on its object where the highest virtual camera is, and glides there when another becomes the highest.
 ///
 ///     brain->blendTime = 0.8f;
 ///     arcadeCamera->SetPriority(15); // and 0 to return
 ///
-/// Switched off and on again, it is at its place at once.
+/// When switched off and on again, it jumps to its place.
 class CameraBrain : public Component
 {
 public:
-    float blendTime = 0.5f; ///< seconds, for the changes to come; 0 cuts
+    float blendTime = 0.5f; ///< seconds, for changes to come; 0 cuts
 
     static CameraBrain* Current(); ///< the enabled one; may be none
     bool IsBlending() const { return _passed < _duration; }
@@ -38,6 +38,6 @@ private:
     Ref<VirtualCamera> _shown;
     View _from, _view;
     float _duration = 0, _passed = 0; // of the change
-    bool _isPlaced = false;           // else there is nowhere to glide from
+    bool _isPlaced = false;           // if not, there is nowhere to glide from
 };
 }

@@ -5,7 +5,7 @@ namespace Engine
 {
 namespace
 {
-std::vector<VirtualCamera*> s_enabled; // the last raised at the end
+std::vector<VirtualCamera*> s_enabled; // the last one raised comes last
 }
 
 void VirtualCamera::OnEnable() { s_enabled.push_back(this); }

@@ -3,7 +3,7 @@
 
 namespace Engine
 {
-/// A box along the axes. Its surface belongs to it.
+/// An axis-aligned box, including its surface.
 struct Bounds
 {
     glm::vec3 low{0}, high{0};
@@ -13,7 +13,7 @@ struct Bounds
     bool Contains(const glm::vec3& point) const { return glm::clamp(point, low, high) == point; }
     Bounds With(const Bounds& other) const { return {glm::min(low, other.low), glm::max(high, other.high)}; }
 
-    /// Around a box whose half sides are the columns.
+    /// Around a turned box, whose half sides are the columns.
     static Bounds Around(const glm::vec3& centre, const glm::mat3& halfSides)
     {
         const glm::vec3 half = glm::abs(halfSides[0]) + glm::abs(halfSides[1]) + glm::abs(halfSides[2]);

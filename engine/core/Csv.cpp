@@ -4,7 +4,7 @@ namespace Engine
 {
 std::vector<CsvRow> ParseCsv(std::string_view text)
 {
-    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // spreadsheets mark UTF-8 so
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3); // spreadsheets mark UTF-8 this way
     std::vector<CsvRow> rows;
     int line = 1;
     CsvRow row{line, {""}};

@@ -13,8 +13,8 @@ std::string DateText(const std::tm& parts, const char* pattern);
 /// Nothing when the text doesn't follow the pattern or names no day of the calendar.
 std::optional<std::tm> ParseDate(std::string_view text, const char* pattern);
 
-/// From seconds since 1970. What a file or a server names before that year or after 2200 counts as those: the clock's numbers would
-/// overflow, also in the difference of two moments.
+/// From seconds since 1970. Moments that a file or server puts before that year or after 2200 are moved to those limits: otherwise the
+/// clock's numbers would overflow, if only in the difference of two moments.
 std::chrono::system_clock::time_point MomentOf(std::time_t time);
 
 /// A moment as "2026-03-01T12:30:05.1234567Z".

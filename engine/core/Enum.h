@@ -43,7 +43,7 @@ template <NamedEnum E> const EnumTable& TableOf()
 constexpr int CountNames(std::string_view declared)
 {
     int count = 0;
-    bool open = false; // a name has begun: the last comma may stand before nothing
+    bool open = false; // a name has begun: the last comma may be followed by nothing
     for (const char c : declared)
     {
         if (c == ',') open = false;
@@ -76,7 +76,7 @@ template <NamedEnum E> std::string_view NameOf(E value)
 
 template <NamedEnum E> bool IsDeclared(E value) { return Detail::TableOf<E>().IndexOf(int32_t(value)) >= 0; }
 
-/// From a name or a decimal number, with blanks around it; nothing when no declared value is meant.
+/// From a name or a decimal number, with or without blanks around it; nothing when it isn't a declared value.
 template <NamedEnum E> std::optional<E> ParseEnum(std::string_view text, Letters letters = Letters::Exact)
 {
     const Detail::EnumTable& table = Detail::TableOf<E>();

@@ -11,7 +11,7 @@
 
 namespace Engine
 {
-/// Keeps a listener of an event; the listener goes when this does. May outlive the event.
+/// Keeps a listener of an event: when this goes, so does the listener. It may outlive the event.
 class Subscription
 {
 public:
@@ -64,7 +64,7 @@ public:
                           owner->Slot(), Tracked::GenerationOf(owner->Slot()), IdentityOf(operation)});
     }
 
-    /// Takes out the entry that was added last; nothing when there is none.
+    /// Takes out the entry that was added last; does nothing when there is none.
     template <class T, class U> void Remove(T* owner, Result (U::*operation)(Args...))
     {
         if (!_listeners) return;

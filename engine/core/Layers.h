@@ -6,21 +6,21 @@ namespace Engine
 /// Layers have fixed numbers: saves, rules and content use them.
 enum Layer : int
 {
-    kLayerDefault = 0,       // a unit on a shelf
+    kLayerDefault = 0,       // mostly units on shelves
     kLayerEmptyHolder = 2,   // the build holder while it is empty
     kLayerProductBox = 7,    // set down or thrown by the player
     kLayerPlayer = 8,
-    kLayerShelf = 10,        // also the trolley's battery parts
+    kLayerShelf = 10,        // also where the trolley takes boxes and its battery
     kLayerPlaced = 11,       // loose boxes and placed fixtures
     kLayerObstacle = 14,
     kLayerHeld = 15,         // whatever the player holds
-    kLayerWall = 16,         // obstacles that the trolley senses
+    kLayerWall = 16,         // walls, window panes, houses
     kLayerNoPlacing = 17,
     kLayerPreview = 18,      // a box that is about to be set down
     kLayerTrolley = 20,      // not held; also an inserted battery
     kLayerBattery = 21,      // ejected
-    kLayerOffTrolley = 23,   // a box thrown off the trolley, for a second
-    kLayerInteraction = 24,  // things to tap, also the basketball when it isn't held
+    kLayerOffTrolley = 23,   // a box thrown off the trolley, for a second; also what flies into a bin
+    kLayerInteraction = 24,  // things and people to tap; also the basketball when it isn't held
     kLayerCount = 32
 };
 

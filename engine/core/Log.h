@@ -24,7 +24,7 @@ void SetPrinted(LogLevel lowest);
 
 void LogFailure(std::string_view what, const std::exception& error);
 
-/// Calls something of which an error ends only itself: the log says that "<what> failed", and why.
+/// Calls something whose errors end nothing but itself: the log says that "<what> failed", and why.
 template <class F> void Guard(std::string_view what, F&& call)
 {
     try { std::forward<F>(call)(); }

@@ -2,7 +2,7 @@
 
 namespace Engine
 {
-/// Base of a class of which one object lives at a time and is found by all: `class Input : public Single<Input>`.
+/// Base of a class that has one object at a time, which everybody can find: `class Input : public Single<Input>`.
 template <class T> class Single
 {
 public:

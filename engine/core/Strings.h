@@ -5,7 +5,7 @@
 
 namespace Engine
 {
-/// The parts between the separators, empty ones too: "a,,b" has three and "" has one.
+/// The parts between the separators, including empty ones: "a,,b" has three and "" has one.
 std::vector<std::string_view> Split(std::string_view text, char separator);
 
 std::string_view Trimmed(std::string_view text);

@@ -13,7 +13,7 @@ enum class Key : uint8_t
     None,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
-    Point, ///< before decimals: a comma, too
+    Point, ///< before the decimals; also a comma
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
     Left, Right, Up, Down, Home, End, PageUp, PageDown,
     Space, Enter, Escape, Tab, Backspace, Delete, Shift, Control, Alt,
@@ -39,22 +39,22 @@ constexpr int kMouse = -1; ///< pointer id; fingers count from 0
 class Input : public Single<Input>
 {
 public:
-    // What the game reads; it stays as it is for a whole frame.
+    // What the game reads; it doesn't change during a frame.
     bool IsHeld(Key key) const { return _held[size_t(key)]; }
     bool WentDown(Key key) const { return _down[size_t(key)]; }
     bool WentUp(Key key) const { return _up[size_t(key)]; }
-    /// -1, 0 or 1 by two keys.
+    /// -1, 0 or 1, by which of the two keys are held.
     float Axis(Key negative, Key positive) const { return float(IsHeld(positive)) - float(IsHeld(negative)); }
 
     const std::vector<Pointer>& Pointers() const { return _pointers; } ///< held now, in the order of pressing
     const glm::vec2& MousePosition() const { return _mouse; }
-    const glm::vec2& MouseMovement() const { return _mouseMovement; }  ///< in this frame, also while the mouse is locked
+    const glm::vec2& MouseMovement() const { return _mouseMovement; }  ///< in this frame, even while the mouse is locked
     float Wheel() const { return _wheel; }                             ///< notches in this frame, up is positive
 
     /// A locked mouse is hidden and only turns the view; its left button presses at the screen's centre.
     void SetMouseLocked(bool locked) { _mouseLocked = locked; }
     bool IsMouseLocked() const { return _mouseLocked; }
-    /// While the game waits for a click into the world to lock the mouse, that click presses nothing there.
+    /// While the game waits for a click in the world to lock the mouse, that click presses nothing there.
     void SetClickLocksMouse(bool locks) { _clickLocksMouse = locks; }
     bool DoesClickLockMouse() const { return _clickLocksMouse; }
 
@@ -72,7 +72,7 @@ public:
     /// Called by the application.
     void BeginFrame();
 
-    // For the interface: everything of this frame in the order in which it happened.
+    // For the interface: everything that happened in this frame, in order.
     enum class Touch : uint8_t { Down, Move, Up };
     struct PointerEvent { Touch touch; Pointer pointer; };
     const std::vector<PointerEvent>& PointerEvents() const { return _pointerEvents; }

@@ -25,17 +25,17 @@ public:
     /// First component of a kind on the same object.
     template <class T> T* Get() const;
 
-    /// The component's own switch. It works only while the object is active in the hierarchy, too.
+    /// The component's own switch. For it to work, its object must be active in the hierarchy as well.
     bool IsEnabled() const { return _enabled; }
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return _live; }
 
-    /// Runs the routine up to its first wait at once. It ends when it is stopped, when the object is deactivated or destroyed.
+    /// Runs the routine up to its first wait at once. It ends when it is stopped or when the object is deactivated or destroyed.
     RoutineHandle StartRoutine(Routine routine);
     void StopAllRoutines();
 
-    /// Calls something after a time, in scaled seconds. The call is still due when the object was deactivated meanwhile and is gone
-    /// when the component is destroyed. Several calls may wait under one name.
+    /// Calls something after so many scaled seconds. The call still comes if the object is deactivated meanwhile, but not once the
+    /// component is destroyed. Several calls may wait under one name.
     void Delay(std::string_view name, double seconds, std::function<void()> call);
     /// The same again and again, `every` seconds apart, at most once a frame.
     void Repeat(std::string_view name, double first, double every, std::function<void()> call);
@@ -56,8 +56,8 @@ protected:
     virtual void OnDestroy() {}
     virtual void OnApplicationPause(bool paused) {} ///< true is the moment to save: nothing is called on quitting
 
-    // Contacts and the finger reach disabled components, too. Contacts are heard by the objects of both colliders and by those of
-    // the bodies that they belong to.
+    // Contacts and fingers also reach disabled components. The objects of both colliders hear of a contact, and so do those of their
+    // bodies.
     virtual void OnCollisionEnter(Collider& other) {}
     virtual void OnCollisionStay(Collider& other) {} ///< each physics step in which one of them moves
     virtual void OnCollisionExit(Collider& other) {}

@@ -8,7 +8,7 @@ namespace Engine
 {
 class Component;
 
-/// The components that stand in the scene, in a list for each class: a search costs by what it finds, not by the size of the scene.
+/// The components in the scene, in a list for each class: so the cost of a search depends on what it finds, not on the scene's size.
 class ComponentIndex
 {
 public:

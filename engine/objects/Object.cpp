@@ -6,7 +6,7 @@ namespace Engine
 {
 namespace
 {
-/// What is scaled to nothing counts as not scaled: its children keep finite poses and are seen again when it is.
+/// A scale of 0 counts as 1: so children keep finite poses, and are seen again when their parent is.
 glm::vec3 Divide(const glm::vec3& v, const glm::vec3& scale)
 {
     return v / glm::mix(scale, glm::vec3(1), glm::equal(scale, glm::vec3(0)));
@@ -60,7 +60,7 @@ void Object::Append(Object* child)
     child->Settle();
 }
 
-/// Takes over what the place in the tree means for this object and all below it.
+/// Updates whether this object and all below it are in the scene, and active there.
 void Object::Settle()
 {
     const bool inScene = _parent->_inScene, ancestorsActive = _parent->_active && _parent->_ancestorsActive;
@@ -164,7 +164,7 @@ Component* Object::AddComponent(std::unique_ptr<Component> component, uint16_t h
     added->_hooks = hooks;
     _hooks |= hooks;
     _components.push_back(std::move(component));
-    Tell(); // contacts may have a new listener
+    Tell(); // contacts may now have a listener
     if (!_inScene) return added;
     World::Current()._index.Add(*added);
     ++World::Current()._arrivals;
@@ -205,7 +205,7 @@ const Pose& Object::WorldPose() const
 
 void Object::SetLocalRotation(const glm::quat& rotation)
 {
-    // Rounding adds up: what turns a little each frame would shrink.
+    // Rounding errors add up: what turns a little each frame would shrink.
     _rotation = std::abs(glm::dot(rotation, rotation) - 1) > 1e-6f ? glm::normalize(rotation) : rotation;
     Moved();
 }

@@ -93,14 +93,14 @@ public:
     glm::vec3 ToWorld(const glm::vec3& local) const { return Position() + Rotation() * (Scale() * local); }
     glm::vec3 ToLocal(const glm::vec3& world) const;
 
-    /// Those who follow poses (the picture, the physics) hear of a change once, at their next turn. The layer counts, too.
+    /// Those that follow poses (the picture, the physics) hear of a change once, at their next turn. A new layer is a change, too.
     enum Follower : uint8_t { kPicture, kPhysics, kFollowerCount };
     void Follow(Follower follower) { _followed |= uint8_t(1 << follower); Tell(); }
-    void SetPose(const glm::vec3& position, const glm::quat& rotation, Follower writer); ///< by a follower, who needn't hear of it
+    void SetPose(const glm::vec3& position, const glm::quat& rotation, Follower writer); ///< by a follower, which needn't hear of it
 
 protected:
     virtual void OnActiveChanged() {}   ///< active in the hierarchy or not
-    virtual void OnChildrenChanged() {} ///< one came, left or has another place among them
+    virtual void OnChildrenChanged() {} ///< one came, left or changed places
 
 private:
     friend class World;

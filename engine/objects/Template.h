@@ -25,7 +25,7 @@ public:
     /// Makes the template known to all; a later one replaces an earlier one of the same key.
     static Template Add(std::string key, Recipe recipe);
     static Template Find(std::string_view key); ///< none when nothing has that key
-    static Template Named(std::string key);     ///< found when it is copied: for tables that are read before the templates are added
+    static Template Named(std::string key);     ///< looked up when it is copied: for tables that are read before the templates are added
 
     explicit operator bool() const { return bool(_made); }
     const std::string& Key() const; ///< empty for none

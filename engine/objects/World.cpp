@@ -17,7 +17,7 @@ World::World()
     : _scene(std::make_unique<Object>("Scene")), _survivors(std::make_unique<Object>("Survivors")), _nothing(std::make_unique<Nothing>())
 {
     _scene->_isTop = _survivors->_isTop = _scene->_inScene = _survivors->_inScene = true;
-    _survivors->_rank = 1; // behind the scene
+    _survivors->_rank = 1; // after the scene
 }
 
 World::~World()
@@ -133,11 +133,11 @@ void World::LeaveList(Component& c, Component::Hook hook)
 
 void World::Run(Component::Hook hook)
 {
-    const std::vector<Component*>& items = _lists[hook].items; // may grow meanwhile: those who join wait for the next frame
+    const std::vector<Component*>& items = _lists[hook].items; // may grow meanwhile: those that join wait for the next frame
     const size_t count = items.size();
     for (size_t i = 0; i < count; ++i)
     {
-        try // around the whole loop, entered again behind one that threw: it costs nothing until then
+        try // around the whole loop, which goes on after a component that threw: this costs nothing until one does
         {
             switch (hook)
             {
@@ -218,7 +218,7 @@ void World::Bury(Object* object)
     if (IsGoing(object)) return; // asked by one of its own last hooks
     object->_dying = object->_buried = true;
     const Ref<Object> still(object); // else it went with its parent
-    for (bool again = true; std::exchange(again, false);) // the last hooks may bring others
+    for (bool again = true; std::exchange(again, false);) // the last hooks may add others
     {
         for (const Ref<Component>& c : ComponentsIn(*object, true))
         {

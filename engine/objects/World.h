@@ -32,7 +32,7 @@ public:
         for (Component* c : _index.All(ComponentIndex::Is<T>, inactiveToo)) found.push_back(dynamic_cast<T*>(c));
         return found;
     }
-    /// Another number when a component has come since: until then, who found none needn't look again.
+    /// Changes whenever a component is added: until then, a search that found none needn't be repeated.
     uint32_t Arrivals() const { return _arrivals; }
 
     /// The one scene of the game. Reloading it, at the end of the frame, destroys all but the survivors and builds it again.
@@ -47,10 +47,10 @@ public:
     void RunFixedUpdates() { Run(Component::kFixedUpdate); }
     void RunUpdates() { Run(Component::kUpdate); }
     void RunLateUpdates() { Run(Component::kLateUpdate); }
-    void EndFrame(); ///< what was destroyed goes, then a wanted reload happens
+    void EndFrame(); ///< what was destroyed goes, then the scene is reloaded if wanted
     void Pause(bool paused);
 
-    /// Objects whose pose changed since the last call. The list is good until the next one.
+    /// Objects whose pose changed since the last call. The list is valid until the next one.
     const std::vector<Ref<Object>>& TakeMoved(Object::Follower follower);
 
     DelayedCalls delayed;
@@ -69,7 +69,7 @@ private:
     struct HookList { std::vector<Component*> items; bool gaps = false; };
     class Nothing;
 
-    static bool IsGoing(const Object* object); // or something above it
+    static bool IsGoing(const Object* object); // itself or something above it
     static std::vector<Ref<Component>> ComponentsIn(const Object& top, bool inactiveToo);
     void Wake(Object& top);
     void WakeOne(Component& component);

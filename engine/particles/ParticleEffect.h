@@ -15,19 +15,19 @@ struct ParticleEffect
 
     std::vector<std::string> pictures{}; ///< emoji, in turn. Without any: stars in the scene, paper in a panel
     std::vector<Colour> colours{{}};     ///< of stars and paper, in turn
-    int count = 12;                      ///< of a burst; of a loop, those that fly at a time
+    int count = 12;                      ///< of a burst; in a loop, how many fly at a time
     bool loops = false;                  ///< begins by itself whenever it is switched on
     float over = 0;                      ///< seconds within which those of a burst set off
     Span life{1, 1};                     ///< seconds
     Span size{};
     float grow = 0, fade = 0.3f;         ///< shares of the life, at its beginning and its end
-    glm::vec2 from{0}, area{0};          ///< middle and size of where they set off; in a panel shares of its size, from its middle
+    glm::vec2 from{0}, area{0};          ///< middle and size of where they set off; in a panel as shares of its size, from its middle
 
-    // They fan out as the viewer sees it.
+    // They fan out in the plane that faces the viewer.
     float direction = 90, fan = 360; ///< degrees, anticlockwise from the right
     Span speed{};
     float drag = 0;                  ///< how quickly that speed is lost; a particle gets no further than speed / drag
-    glm::vec3 drift{0};              ///< a speed that all have besides, in the space of the object
+    glm::vec3 drift{0};              ///< a speed that all of them have in addition, in the object's space
     float gravity = 0;
     float sway = 0;                  ///< to both sides
     float spin = 0;                  ///< degrees a second, at most
@@ -43,13 +43,13 @@ public:
         const ParticleEffect& effect;
         int number;             ///< in its shower
         float age;              ///< seconds
-        glm::vec2 origin;       ///< that its shower was given
+        glm::vec2 origin;       ///< the place that its shower was given
         glm::vec2 start, flown; ///< within the effect's area; since then, without the drift
         float size, angle;      ///< radians
         float left;             ///< 1 until it fades, then down to 0
     };
 
-    void Play(ParticleEffect effect, const glm::vec2& origin = {}); ///< a loop that runs goes on, a burst comes on top
+    void Play(ParticleEffect effect, const glm::vec2& origin = {}); ///< a running loop goes on, a burst is added to those under way
     void Clear() { _showers.clear(); }
     bool IsPlaying() const { return !_showers.empty(); }
 

@@ -8,7 +8,7 @@ namespace Engine
 {
 namespace
 {
-constexpr float kThinnest = 0.001f; // half of it: what is scaled to nothing keeps a shape
+constexpr float kThinnest = 0.001f; // metres of half a side: what is scaled to nothing keeps a shape
 
 std::unique_ptr<btConvexShape> MakeShape(const Form& form, const glm::vec3& scale)
 {
@@ -101,6 +101,6 @@ Body::Body(Object& object, RigidBody* rigid, Motion motion, std::span<Collider* 
     const float smallest = half[half.minAxis()];
     bullet->setCcdMotionThreshold(smallest);
     bullet->setCcdSweptSphereRadius(smallest * 0.8f);
-    if (shape->getShapeType() == SPHERE_SHAPE_PROXYTYPE) bullet->setRollingFriction(0.01f); // it comes to rest
+    if (shape->getShapeType() == SPHERE_SHAPE_PROXYTYPE) bullet->setRollingFriction(0.01f); // so that it comes to rest
 }
 }

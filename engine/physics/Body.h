@@ -19,12 +19,12 @@ inline glm::quat FromBullet(const btQuaternion& q) { return {q.w(), q.x(), q.y()
 btTransform PoseOf(const Object& object);
 bool AreAlike(const btTransform& a, const btTransform& b);
 
-/// How a body comes by its pose, and what it notices.
+/// How a body gets its pose, and what it notices.
 enum class Motion : uint8_t
 {
     Still,   ///< no rigid body; moved by hand now and then
     Follows, ///< its object
-    Frozen,  ///< follows, too, but also notices what doesn't fall
+    Frozen,  ///< follows its object, too, but also notices what doesn't fall
     Falls
 };
 

@@ -60,7 +60,7 @@ void BulletScene::Remove(Body& body)
     bullet.setBroadphaseHandle(nullptr);
 }
 
-/// Contacts are those before the blow: a ball that bounces has left by the end of the step.
+/// Contacts are those before the impact: a ball that bounces has already left at the end of the step.
 void BulletScene::performDiscreteCollisionDetection()
 {
     btDiscreteDynamicsWorld::performDiscreteCollisionDetection();

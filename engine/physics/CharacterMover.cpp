@@ -8,8 +8,8 @@
 namespace Engine
 {
 // The body is an upright line with a distance to keep from everything beside it. What ends below the height of a step isn't in the
-// way: there a ball, the foot, rolls over the edges. Both come from exact distances to boxes, so the body neither trembles at a
-// wall nor catches on the joint of two.
+// way: there a ball, the foot, rolls over the edges. Both use exact distances to boxes, so the body neither trembles at a wall nor
+// catches on the joint between two.
 namespace
 {
 constexpr float kLedge = 0.05f;       // in the air, and on loose things, no higher edge is climbed
@@ -22,7 +22,7 @@ struct Approach
 {
     glm::vec3 away, point;
     float gap;
-    bool IsSlope() const { return std::abs(away.y) > 0.7f; } // the foot's matter
+    bool IsSlope() const { return std::abs(away.y) > 0.7f; } // left to the foot
 };
 
 /// Where an upright line comes nearest to a form.
@@ -31,7 +31,7 @@ Approach ApproachTo(const PlacedForm& form, const glm::vec3& foot, float low, fl
     const auto at = [&](float height) { return glm::vec3(foot.x, height, foot.z); };
     const auto distance = [&](float height) { return glm::distance(at(height), form.NearestOfCore(at(height))); };
     float height = glm::clamp(form.centre.y, low, high);
-    if (std::abs(form.turn[1].y) < 0.9999f) // tilted: the distance has one lowest place
+    if (std::abs(form.turn[1].y) < 0.9999f) // tilted: the distance has a single minimum
     {
         float from = low, to = high;
         while (to - from > 0.001f)
@@ -48,8 +48,8 @@ Approach ApproachTo(const PlacedForm& form, const glm::vec3& foot, float low, fl
     return {away, core + away * form.radius, length - form.radius};
 }
 
-/// How far a ball gets up or down before it touches a form. One that it starts in doesn't stop it, and neither does a wall that it passes,
-/// however close. Forms are convex: the ball nears them less and less, so no step that reckons with its present pace goes too far.
+/// How far a ball gets up or down before it touches a form. One that it starts in doesn't stop it, nor does a wall that it passes, however
+/// close. Forms are convex, so the ball nears them ever more slowly, and a step reckoned from its present pace never goes too far.
 float Travel(const PlacedForm& form, glm::vec3 centre, float radius, float direction, float wanted)
 {
     constexpr float kUpright = 1e-3f;
@@ -129,7 +129,7 @@ void CharacterMover::FindNeighbours(const glm::vec3& feet, const glm::vec3& delt
         return true; });
 }
 
-/// As far as the body has room: between two walls it would slide from one into the other.
+/// Goes as far as the body has room: between two walls it would slide from one into the other.
 glm::vec3 CharacterMover::Walk(const glm::vec3& feet, glm::vec3 way, float step)
 {
     for (int tries = 0; tries < 4; ++tries, way *= 0.5f)

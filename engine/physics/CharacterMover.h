@@ -22,7 +22,7 @@ public:
     const glm::vec3& Centre() const { return GetForm().centre; }
     void SetCentre(const glm::vec3& centre) { SetForm(CapsuleCollider::Upright(Radius(), _height, centre)); }
 
-    /// One frame's way. Straight down it ends on the ground, however long it is. Only who walks is pushed by what moves into the body.
+    /// The way of one frame. Straight down it ends on the ground, however long it is. Only a walking body is pushed by what moves into it.
     void Move(const glm::vec3& delta);
     const glm::vec3& Velocity() const { return _velocity; } ///< as measured in the last move
 
@@ -36,7 +36,7 @@ private:
         float bottom, top;
         bool loose;       // falls and can be pushed: it is never a step
         float keep;       // the distance to keep from it
-        float least;      // the one that no way may make smaller
+        float least;      // the distance that no move may go below
         bool hit = false;
         glm::vec3 normal{0}, point{0};
     };

@@ -9,8 +9,8 @@ class RigidBody;
 
 /// A shape that others bump into, or a trigger that only notices them.
 ///
-/// It belongs to the rigid body on its object or next above. Without one it stands still: it may be moved, but two such colliders
-/// never notice each other.
+/// It belongs to the rigid body on its object or the nearest one above. Without one it stands still: it may be moved, but two such
+/// colliders never notice each other.
 class Collider : public Component
 {
 public:
@@ -58,7 +58,7 @@ public:
     explicit SphereCollider(float radius = 0.5f, const glm::vec3& centre = glm::vec3(0)) : Collider({centre, glm::vec3(0), radius}) {}
 };
 
-/// Upright, its height with both caps.
+/// Upright; its height includes both caps.
 class CapsuleCollider : public Collider
 {
 public:

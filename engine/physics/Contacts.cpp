@@ -39,7 +39,7 @@ bool Contacts::CanMeet(const Body& a, const Body& b)
     return std::max(a.motion, b.motion) >= Motion::Frozen;
 }
 
-/// The contact hooks that somebody overrides who would be told.
+/// The contact hooks that have a listener.
 int Contacts::Heard(const Collider& a, const Collider& b)
 {
     int hooks = a.Owner()->_hooks | b.Owner()->_hooks;

@@ -19,7 +19,7 @@ struct Hit
 
 enum class Triggers : uint8_t { Ignore, Include };
 
-/// Questions to the scene as it is at this moment. Layers are given as masks (Layers.h).
+/// Questions about the scene as it is at this moment. Layers are given as masks (Layers.h).
 namespace Physics
 {
 constexpr float kFar = 1000;
@@ -35,7 +35,7 @@ std::vector<Collider*> OverlapSphere(const glm::vec3& centre, float radius, uint
 /// What lies in the box or reaches into it.
 std::vector<Collider*> OverlapBox(const glm::vec3& centre, const glm::vec3& halfSize, const glm::quat& rotation = {1, 0, 0, 0},
                                   uint32_t layers = kAllLayers, Triggers triggers = Triggers::Ignore);
-/// Whether `test` answers true for any of them.
+/// Whether `test` is true for any of them.
 bool AnyInSphere(const glm::vec3& centre, float radius, const std::function<bool(const Collider&)>& test, uint32_t layers = kAllLayers,
                  Triggers triggers = Triggers::Ignore);
 bool CheckSphere(const glm::vec3& centre, float radius, uint32_t layers = kAllLayers, Triggers triggers = Triggers::Ignore);

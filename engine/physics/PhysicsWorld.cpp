@@ -47,7 +47,7 @@ void PhysicsWorld::Leave(Collider& collider)
     while (*link != &collider) link = &(*link)->_next;
     *link = collider._next;
     Detach(collider);
-    _contacts.Leave(collider); // last, because who hears of it may destroy the collider
+    _contacts.Leave(collider); // last, because whoever hears of it may destroy the collider
 }
 
 void PhysicsWorld::Change(Collider& collider)
@@ -275,7 +275,7 @@ void PhysicsWorld::Step()
 
 void PhysicsWorld::ShowPoses(float part)
 {
-    const auto& falling = Scene().Falling(); // also in a frame without a step, or what was moved by hand is put back
+    const auto& falling = Scene().Falling(); // even in a frame without a step, or what was moved by hand would be put back
     for (int i = 0; i < falling.size(); ++i)
     {
         Body& body = BodyOf(*falling[i]);

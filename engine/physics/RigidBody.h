@@ -22,14 +22,14 @@ public:
     explicit RigidBody(float mass = 1) : _mass(mass) {}
     float Mass() const { return _mass; }
 
-    /// A kinematic body follows its object's pose, also below a parent that moves. It pushes free bodies and notices only them.
+    /// A kinematic body follows its object's pose, even below a parent that moves. It pushes free bodies and notices only them.
     bool IsKinematic() const { return _kinematic; }
     void SetKinematic(bool kinematic);
     /// A frozen one follows the pose, too, but notices whatever it touches: a box in the hand feels the wall.
     bool IsFrozen() const { return _frozen; }
     void SetFrozen(bool frozen);
     bool IsFree() const { return !_kinematic && !_frozen; } ///< falls and can be pushed
-    void SetBounce(float part); ///< of the speed that is left after hitting something that stands still, 0 to 1
+    void SetBounce(float part); ///< the share of its speed that is left after hitting something that stands still, 0 to 1
 
     // Of a free body: the others have no speed of their own and take no push. Metres and radians per second.
     glm::vec3 Velocity() const;
@@ -51,6 +51,6 @@ private:
     bool _kinematic = false, _frozen = false, _changed = false;
     glm::vec3 _velocity{0}, _spin{0}; // to start with
     Body* _body = nullptr;
-    std::vector<Collider*> _colliders; // triggers, too
+    std::vector<Collider*> _colliders; // including triggers
 };
 }

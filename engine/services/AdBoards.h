@@ -18,7 +18,7 @@ public:
     Event<const std::string&, const AdRevenue&> onImpression; ///< the placement; on the main thread
 };
 
-/// Invents the posters. One that was seen makes way for the next a minute later, when the player looks elsewhere.
+/// Invents the posters. One that was seen makes way for the next after a minute, as soon as the player looks elsewhere.
 class LocalAdBoards : public AdBoards
 {
 public:

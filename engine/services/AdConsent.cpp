@@ -9,9 +9,9 @@ namespace Engine
 namespace
 {
 constexpr std::string_view kAllowedKey = "LocalAdConsent";
-constexpr int kFormOrder = 100; // over the splash, too
+constexpr int kFormOrder = 100; // even above the splash
 
-/// Both answers look the same: neither is the one that is wished for.
+/// Both answers look the same, so that neither seems the one we hope for.
 Node ConsentForm(const std::function<void(bool)>& answer)
 {
     const auto button = [&](const char* term, bool allows) {

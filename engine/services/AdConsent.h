@@ -7,13 +7,13 @@ namespace Engine
 ENGINE_ENUM(ConsentStatus, Unknown, NotRequired, Required, Obtained); ///< obtained: the player has answered, either way
 ENGINE_ENUM(DebugGeography, Disabled, Europe, Elsewhere);             ///< where a tester pretends to be
 
-/// Asks the player whether a network may choose its advertisements by what it knows of him. The network keeps the answer.
+/// Asks players whether a network may choose advertisements by what it knows about them. The network keeps the answer.
 class AdConsent
 {
 public:
     struct Request
     {
-        bool isUnderAge = false; ///< such a player isn't asked, and nothing is known of him
+        bool isUnderAge = false; ///< such players aren't asked, and nothing is known about them
         DebugGeography geography = DebugGeography::Disabled;
         std::vector<std::string> testDevices;
     };

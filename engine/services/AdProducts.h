@@ -12,6 +12,6 @@ struct AdProduct
     struct Reason { const char *icon, *text; } reasons[3];
 };
 
-/// Each time the next one.
+/// The next one at each call.
 const AdProduct& NextAdProduct();
 }

@@ -4,8 +4,8 @@
 
 namespace Engine
 {
-/// An advertisement over the whole screen. One that pays a reward can be closed at any time, but pays only when it was watched; others
-/// can be closed at the end.
+/// An advertisement over the whole screen. One that pays a reward can be closed at any time, but pays only if it was watched to the end;
+/// others can only be closed then.
 class AdScreen : public Canvas
 {
 public:

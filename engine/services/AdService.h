@@ -33,7 +33,7 @@ struct AdRevenue
 {
     double amount = 0;
     std::string currency;
-    std::string network, format; ///< that served it, and what it calls the format
+    std::string network, format; ///< the network that served it, and what that calls the format
 };
 
 /// What happened to an advertisement.
@@ -63,9 +63,9 @@ public:
     struct Setup { std::string key; std::vector<std::string> testDevices; }; ///< never logged
     virtual Task<bool> Start(Setup setup) = 0;
     virtual void Load(AdFormat format, const std::string& unit, const AdPlace& place = {}) = 0;
-    virtual void Show(AdFormat format, const std::string& unit) = 0; ///< a small one that is still loading appears then
+    virtual void Show(AdFormat format, const std::string& unit) = 0; ///< a small one that is still loading appears once it is loaded
     virtual void Hide(AdFormat format, const std::string& unit) = 0; ///< a small one
-    /// On the main thread and never inside one of the calls above, wherever the network tells it.
+    /// Raised on the main thread and never inside one of the calls above, wherever the network reports from.
     Event<const AdReport&> onReport;
 
 protected:

@@ -69,6 +69,6 @@ void LocalAnalytics::Write(std::string line)
         return;
     }
     if (!_file.is_open()) _file.open(Storage::Folder() / "analytics.log");
-    _file << DateText(Time::Local(), "%H:%M:%S ") << line << std::endl; // whole after a crash, too
+    _file << DateText(Time::Local(), "%H:%M:%S ") << line << std::endl; // complete even after a crash
 }
 }

@@ -20,14 +20,14 @@ std::string ToSingleString(const EventData& data); ///< "level: 3, action: open"
 /// All values as texts, for takers that know no others; a missing one is "null".
 EventData ToStringDictionary(const EventData& data);
 
-/// The way in which a player found the game.
+/// How a player found the game.
 struct Attribution
 {
     std::string trackerToken, trackerName, network, campaign, adgroup, creative, clickLabel, costType, costCurrency;
     double costAmount = 0;
 };
 
-/// Where counted things go. Several takers, told apart by name.
+/// Where events go. There are several takers, told apart by name.
 class Analytics
 {
 public:
@@ -35,7 +35,7 @@ public:
     virtual Task<bool> Start(std::string taker) = 0;
     virtual bool IsReady(std::string_view taker) const = 0;
     virtual void LogEvent(std::string_view taker, std::string_view event, const EventData& data = {}) = 0;
-    /// For a taker that knows its events by tokens, which it gave out.
+    /// For a taker that knows its events by tokens of its own.
     virtual void LogToken(std::string_view taker, std::string_view token, const EventData& data = {}) = 0;
     virtual void SetUserProperty(std::string_view taker, std::string_view name, std::string_view value) = 0;
     virtual Task<std::optional<Attribution>> GetAttribution() = 0; ///< none while it isn't known

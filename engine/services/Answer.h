@@ -11,7 +11,7 @@ struct Script
     bool answers = true;  ///< false: none ever comes
 };
 
-/// Calls back on the main thread after that time, also while the game is paused.
+/// Calls back on the main thread after that time, even while the game is paused.
 void CallLater(double seconds, std::function<void()> call);
 
 /// An answer that comes as the script says.

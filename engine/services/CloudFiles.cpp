@@ -8,8 +8,8 @@ namespace
 {
 namespace fs = std::filesystem;
 
-// Files gather in the first folder, which gets the second name when all are there. Whoever finds that moves them to their places, so
-// a kill at any moment leaves all of them or none.
+// Files gather in the first folder, which is renamed to the second when all are there. Whoever finds that one moves them to their places,
+// so a kill at any moment leaves all of them or none.
 constexpr const char *kArriving = ".arriving", *kArrived = ".arrived";
 
 const CloudFiles::Reply kNotReachable{.error = "the cloud can't be reached"}, kNoSuchPath{.error = "that is no path in the cloud"};

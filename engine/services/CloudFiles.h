@@ -6,7 +6,7 @@
 
 namespace Engine
 {
-/// Files of the players on some other machine, by paths like "users/7f3a/shop.dat".
+/// The players' files on some other machine, by paths like "users/7f3a/shop.dat".
 class CloudFiles
 {
 public:
@@ -19,7 +19,7 @@ public:
     };
 
     virtual ~CloudFiles() = default;
-    /// They replace the old ones when all of them have arrived, and none does otherwise.
+    /// Once all of them have arrived they replace the old ones; until then, none does.
     virtual Task<Reply> Upload(Files files) = 0;
     virtual Task<Reply> Download(std::string path) = 0;
 };

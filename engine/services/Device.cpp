@@ -17,7 +17,7 @@ std::string FirstSet(std::initializer_list<const char*> variables)
     return {};
 }
 
-/// As for every program: the list of wishes ("de:fr_CA") comes before the locale ("fr_CA.UTF-8"), unless that is the plain one.
+/// As in every program, the list of wishes ("de:fr_CA") comes before the locale ("fr_CA.UTF-8"), unless that is the plain "C".
 std::string_view LanguageOfUser()
 {
     const std::string locale = FirstSet({"LC_ALL", "LC_MESSAGES", "LANG"});
@@ -43,7 +43,7 @@ Device::Memory Device::Used()
 
 bool Device::OpenUrl(const std::string& url)
 {
-    // Addresses come from files, some of them from outside: no program of this machine may be started by one.
+    // Addresses come from files, some of them from outside: none may start a program on this machine.
     if (!url.starts_with("https://") && !url.starts_with("http://")) return false;
     if (browser) browser(url);
     return bool(browser);

@@ -13,7 +13,7 @@ public:
 
     int memoryMegabytes = 0, graphicsMegabytes = 2048, cores = 1;
     std::string name = "PC";
-    std::string language; ///< that its user reads, by its English name
+    std::string language; ///< the one that its user reads, by its English name
     std::optional<std::string> installer; ///< the program that installed the game
     bool isNetworkReachable = true;
     // The game behaves as on a phone, because that is what its services and rules are made for.
@@ -26,7 +26,7 @@ public:
     /// Opens a web address outside the game; others are refused.
     bool OpenUrl(const std::string& url);
     std::function<void(const std::string&)> browser; ///< given by the window
-    /// False when the player turns to another window, true when he is back. On a desktop the game runs on meanwhile.
+    /// False when the player turns to another window, true when they are back. On a desktop the game keeps running meanwhile.
     Event<bool> onFocusChanged;
 
     /// A short message over everything; the interface shows it.

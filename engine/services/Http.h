@@ -18,7 +18,7 @@ struct HttpReply
     std::string text; ///< the body, else what went wrong: never with the address or a header
 };
 
-/// Only over HTTPS, to a host that proves its name. Always ends, at the latest after 15 seconds.
+/// Only over HTTPS, to a host that proves its name. Always ends within 15 seconds.
 Task<HttpReply> HttpPost(HttpRequest request);
 Task<HttpReply> HttpGet(std::string url); ///< the same
 }

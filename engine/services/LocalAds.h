@@ -17,7 +17,7 @@ struct AdScript
     std::optional<double> closedAfter; ///< seconds; then nothing is shown and the game is only covered for that time
     bool hasAppOpens = false;          ///< they come unasked at each start, and few tests expect one
     bool opens = true;
-    int opened = 0; ///< that covered the game
+    int opened = 0; ///< how many have covered the game
 };
 
 /// A network that invents its advertisements.

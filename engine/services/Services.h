@@ -55,7 +55,7 @@ struct LocalServices
     Device device;
     LocalOfferwall wall{device};
 
-    /// For playing: "cloudFolder" (seen from the folder of the saves), "accountName", "country", and "cloudTrouble" and "signInTrouble", which
+    /// For playing: "cloudFolder" (relative to that of the saves), "accountName", "country", and "cloudTrouble" and "signInTrouble", which
     /// may be "slow", "failing" or "silent"; the cloud's also "cut", in the middle of the first whole copy.
     void FollowSettings();
 

@@ -16,7 +16,7 @@ void Add(Values& values, const std::filesystem::path& path)
     const std::optional<std::string> text = ReadFile(path);
     if (!text) return;
     try { values.merge(FromJsonText<Values>(*text, path.filename().string())); }
-    catch (const JsonError&) { Log::Error("{} can't be read as a record of texts", path.string()); } // without its content
+    catch (const JsonError&) { Log::Error("{} can't be read as a record of texts", path.string()); } // not its content, which may be secret
 }
 
 Values& All()

@@ -9,8 +9,8 @@ namespace Engine
 ENGINE_ENUM(SignInProvider, GamesPlatform, SocialNetwork, WebAccount);
 ENGINE_ENUM(SignInStatus, Success, NotAvailable, Cancelled, Failed);
 
-/// Who plays. First the player proves it to a provider, then the account of the cloud takes the provider's token. The device remembers
-/// the user until he leaves.
+/// Who is playing. The player first proves it to a provider, then the cloud account takes the provider's token. The device remembers the
+/// user until they sign out.
 class SignIn
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace Engine
 {
-/// The form in which players review the game, shown by the store it came from.
+/// The form in which players review the game, shown by the app store it came from.
 class StoreReview
 {
 public:

@@ -7,7 +7,7 @@ namespace Engine
 /// What a distance beyond an end of a path means.
 enum class EndOfPathInstruction : uint8_t { Loop, Reverse, Stop };
 
-/// A smooth way through the scene, measured in metres along itself. It passes each anchor in the direction in which that faces.
+/// A smooth way through the scene, measured in metres along itself. It passes each anchor in the direction that the anchor faces.
 class SplinePath : public Component
 {
 public:

@@ -12,7 +12,7 @@ enum class Safety : uint8_t { Kill, PowerCut };
 
 /// Missing folders are made. Throws std::system_error.
 void WriteFile(const std::filesystem::path& path, const std::string& content, Safety safety);
-/// Lets the names in the folder withstand a power cut, as they are now.
+/// Makes the names in the folder, as they are now, survive a power cut.
 void SyncFolder(const std::filesystem::path& folder);
 
 /// Writes beside the file and renames: whoever reads the file finds the old content or the new.

@@ -5,7 +5,7 @@
 
 namespace Engine
 {
-/// How a record stands in an object graph (ObjectGraph.h): others hold a value and refer to a class.
+/// How a record stands in an object graph (ObjectGraph.h): a value is part of what holds it, a class is referred to.
 struct GraphRecord
 {
     std::string_view name; ///< with its namespace
@@ -14,7 +14,7 @@ struct GraphRecord
 constexpr GraphRecord ValueRecord(std::string_view name) { return {name, false}; }
 constexpr GraphRecord ClassRecord(std::string_view name) { return {name, true}; }
 
-/// A vector that an object graph has as a list, not as an array. Reading takes either for either.
+/// A vector that is stored in an object graph as a list, not as an array. Reading takes either.
 template <class T> class GraphList : public std::vector<T>
 {
 public:

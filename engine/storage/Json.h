@@ -19,8 +19,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Written and read are records (Fields.h), lists, maps by text, optional values, vectors, enumerations, numbers and texts. Members
-// are written by their names, in order; enumerations as numbers.
+// What can be written and read: records (Fields.h), lists, maps by text, optional values, vectors, enumerations, numbers and texts.
+// Members are written by their names, in order; enumerations as numbers.
 //
 // Reading is lenient where the meaning is certain: what is missing or null keeps its value, unknown members are ignored, numbers may
 // stand in quotes, enumerations may be named. Anything else throws a JsonError, and the value stays as it was.
@@ -36,7 +36,7 @@ template <class T> T FromJsonText(std::string_view text, std::string_view source
 /// A list from a save or from outside: entries that can't be read are logged and left out.
 template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source);
 
-/// Unknown members are ignored while reading. In files that people write, they are misspelt: this throws at the first.
+/// Reading ignores unknown members. In files that people write, those are misspelt ones: this throws at the first.
 template <class T> void CheckMembers(const Json& json, std::string_view source, std::initializer_list<std::string_view> others = {});
 
 /// The file of that name in the folder `content`.
@@ -79,7 +79,7 @@ double ShortestDouble(float value); // so that 0.1 is written as 0.1
 void Add(Json& record, std::string_view name, Json value);
 void Add(Json& list, Json entry);
 
-// The code that is made anew for each type only calls the functions above: a program with hundreds of records builds faster.
+// What is compiled anew for each type only calls the functions above, so that a program with hundreds of records builds faster.
 template <class T> void Read(const Json& json, T& value, const JsonPlace& place)
 {
     const auto expect = [&](bool kind, std::string_view expected) { if (!kind) place.Fail(json, expected); };

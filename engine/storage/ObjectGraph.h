@@ -16,7 +16,7 @@
 ///     pot = Engine::ReadObjectGraph<Pot>(file);
 ///
 /// A member may be a number, a bool, a text, an enumeration with a `GraphNameOf`, a record, a vector of any of these or a shared
-/// pointer to a class record. A vector or text that a file has as none is read as empty.
+/// pointer to a class record. A vector or text that is null in a file is read as empty.
 namespace Engine
 {
 /// `root` is a record or a vector of records.

@@ -7,7 +7,7 @@ using Graph::Record;
 
 namespace
 {
-// A few bytes can stand for much memory: runs of nothing and many references to the same array. Saves need some kilobytes.
+// A few bytes can stand for much memory: runs of nulls, and many references to the same array. Saves need some kilobytes.
 constexpr size_t kLargestFile = 16 << 20, kMostNulls = 1 << 20, kLargestResult = 64 << 20;
 
 [[noreturn]] void Fail(const char* reason) { throw ObjectGraphError(reason); }
@@ -78,7 +78,7 @@ bool ObjectGraphReader::IsNamed(const Class& type, std::string_view name) { retu
 void ObjectGraphReader::Spend(size_t bytes)
 {
     _spent += bytes;
-    if (_spent > kLargestResult) Fail("it unfolds to too much");
+    if (_spent > kLargestResult) Fail("it unfolds to too much data");
 }
 
 void ObjectGraphReader::LeaveOut(std::string_view type, std::string_view what)
@@ -119,7 +119,7 @@ std::string_view ObjectGraphReader::NextNumbers(Primitive primitive, size_t coun
     if (size > 0 && count > _rest.size() / size) Fail("it ends too early");
     if (size > 0) return NextBytes(count * size);
 
-    // Letters and decimal numbers vary in length; no record of ours has them, but the file goes on behind them.
+    // Characters and decimals vary in length. No record of ours has them, but the file goes on after them.
     const char* from = _rest.data();
     for (size_t i = 0; i < count; ++i)
     {
@@ -281,7 +281,7 @@ void ObjectGraphReader::NextArray(Object& array, Record record)
         array.bytes = NextNumbers(element.primitive, count);
         return;
     }
-    array.kind = Object::Array; // its length proves true or false while it is read: a run of nothing takes no bytes
+    array.kind = Object::Array; // its length can only be checked while reading: a run of nulls takes no bytes
     for (size_t i = 0; i < count; ++i) array.values.push_back(NextValue(element));
 }
 

@@ -14,7 +14,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// Reads one object graph; ReadObjectGraph is what to call.
+/// Reads one object graph; call ReadObjectGraph instead.
 ///
 /// The whole file is first taken apart into values and objects that know no record of ours. Records are then filled from them member by
 /// member, so that a file can't make the game build anything else.
@@ -26,7 +26,7 @@ public:
     template <class T> T Read()
     {
         T root{};
-        if (!Take(_root, root)) throw ObjectGraphError("it holds something else than a " + Graph::NameOfType<T>().name);
+        if (!Take(_root, root)) throw ObjectGraphError("it holds something other than a " + Graph::NameOfType<T>().name);
         LogLeftOut();
         return root;
     }
@@ -170,7 +170,7 @@ private:
     }
 
     const Object* ObjectOf(const Value& value, Object::Kind kind) const;
-    const Object* ArrayOf(const Value& value, size_t& count) const; ///< also that of a list
+    const Object* ArrayOf(const Value& value, size_t& count) const; ///< including that of a list
     const Value* MemberOf(const Object& record, std::string_view name) const;
     std::optional<int32_t> EnumValue(const Value& value) const;
     static bool IsNamed(const Class& type, std::string_view name);

@@ -46,7 +46,7 @@ template <class T> concept Number = kPrimitive<T> != Primitive::None;
 template <class T> concept Text = std::same_as<T, std::string>;
 template <class T> concept Described = requires { { T::kGraph } -> std::convertible_to<GraphRecord>; };
 
-/// The name of a type, and whether the platform of the format defines it, not the game.
+/// The name of a type, and whether the format's platform defines it rather than the game.
 struct TypeName
 {
     std::string name;

@@ -7,7 +7,7 @@
 
 namespace Engine
 {
-/// Writes one object graph; WriteObjectGraph is what to call.
+/// Writes one object graph; call WriteObjectGraph instead.
 class ObjectGraphWriter
 {
 public:
@@ -40,7 +40,7 @@ private:
         else if constexpr (Graph::Described<T>)
         {
             if (T::kGraph.isClass) Later(value);
-            else WriteObject(value, -_nextId++); // nobody can refer to it, which the sign tells
+            else WriteObject(value, -_nextId++); // its negative number says that nothing refers to it
         }
         else Later(value);
     }
@@ -104,6 +104,6 @@ private:
     int32_t _nextId = kLibrary + 1;
     std::vector<std::function<void()>> _later;
     std::unordered_map<const void*, int32_t> _shared;
-    std::map<std::string, int32_t, std::less<>> _classes; // by name, the object with which each was described
+    std::map<std::string, int32_t, std::less<>> _classes; // by name: the object that described each
 };
 }

@@ -7,8 +7,8 @@ namespace Engine
 {
 namespace
 {
-/// A file that is no database at all opens without an error: the first statement notices. One whose table has other columns
-/// answers with the general error.
+/// A file that is no database at all opens without an error; the first statement notices. One whose table has other columns gives the
+/// general error.
 bool MeansDamage(int result) { return result == SQLITE_NOTADB || result == SQLITE_CORRUPT || result == SQLITE_ERROR; }
 
 std::string FileUri(const std::filesystem::path& path, std::string_view options)
@@ -53,7 +53,7 @@ PreferenceFile::Content PreferenceFile::Peek(const std::filesystem::path& path)
     Content content;
     std::error_code error;
     if (std::filesystem::file_size(path, error) == 0 || error) return content;
-    // The latest changes may lie in the log. Where there is none, SQLite would make one, unless it is told that nothing changes.
+    // The latest changes may lie in the log. If there is none, SQLite would make one, unless it is told that nothing changes.
     const bool hasLog = std::filesystem::exists(path.string() + "-wal", error);
     const std::string uri = FileUri(path, hasLog ? "vfs=unix-none" : "immutable=1");
     PreferenceFile file;
@@ -103,7 +103,7 @@ int PreferenceFile::OpenForWriting(Content& content, std::chrono::milliseconds p
     return Prepare("DELETE FROM preferences WHERE key = ?", _delete);
 }
 
-/// As far as it goes.
+/// Reads as much as it can.
 int PreferenceFile::Read(Content& content)
 {
     std::string answer;

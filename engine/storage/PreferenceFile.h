@@ -23,15 +23,15 @@ public:
     ~PreferenceFile() { Close(); }
     PreferenceFile(const PreferenceFile&) = delete;
 
-    /// Reads everything, and stays open if it can be written. A damaged database is set aside under another name and begun anew.
-    /// One that another program uses (a backup, say) is waited for, then only read: each save tries to open it again.
+    /// Reads everything, and stays open if it can be written. A damaged database is set aside under another name and begun anew. If another
+    /// program is using it (a backup, say), this waits, then only reads it; each save tries to open it again.
     Content Open(const std::filesystem::path& path, std::chrono::milliseconds patience);
     /// Reads without changing or locking anything.
     static Content Peek(const std::filesystem::path& path);
     bool IsOpen() const { return _database != nullptr; }
     bool IsInUseElsewhere() const { return _isInUseElsewhere; }
 
-    /// The next save also makes the wanted values of those that Open found.
+    /// The next save also turns the values that Open found into the wanted ones.
     void CatchUp(const Content& found, const PreferenceValues& wanted);
     /// All or nothing, and safe from a power cut. Throws when it can't; the next save then includes these changes.
     void Save(const PreferenceValues& changes, int32_t number);

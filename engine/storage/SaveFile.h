@@ -10,7 +10,7 @@ namespace Engine
 /// preferences and the other files of the same moment (Storage.h). Of several changes to one file the last counts.
 namespace SaveFile
 {
-/// Makes a file's bytes on another thread, maybe more than once: it owns all that it reads and shares nothing with the game.
+/// Makes a file's bytes on another thread, possibly more than once: it owns all that it reads and shares nothing with the game.
 using Encoder = std::function<std::string()>;
 
 void Write(const std::string& name, std::string content);
@@ -19,7 +19,7 @@ std::optional<std::string> Read(const std::string& name);
 bool Exists(const std::string& name);
 void Delete(const std::string& name);
 
-/// The copy of that file which a second save keeps.
+/// The file's copy in the backup.
 inline std::string BackUpOf(const std::string& name) { return "BackUpFiles/" + name; }
 
 enum class NoContent

@@ -123,7 +123,7 @@ void SaveFolder::WriteBeside(const SaveMoment& moment) const
     std::ranges::for_each(folders, SyncFolder);
 }
 
-/// The game is saved without the backup, too. What it misses goes into it as soon as that works again.
+/// The game is saved even if its backup can't be. The backup gets what it misses as soon as that works again.
 void SaveFolder::BackUp(const PreferenceValues& changes)
 {
     try

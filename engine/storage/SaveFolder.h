@@ -9,7 +9,7 @@ namespace Engine
 struct SaveMoment
 {
     PreferenceValues preferences;
-    std::map<std::string, SaveFile::Encoder> files; ///< an empty one: the file is to go
+    std::map<std::string, SaveFile::Encoder> files; ///< an empty one deletes the file
 };
 
 /// The saves on the disk. Moments are numbered, and each is written in three steps:

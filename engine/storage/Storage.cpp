@@ -145,7 +145,7 @@ bool Storage::CollectFiles()
     while (!store.changedSources.empty()) // one by one, because an owner may change another's file while it is asked
     {
         auto source = store.changedSources.extract(store.changedSources.begin());
-        SaveFile::Snapshot snapshot = SaveFile::NoContent::HoldMoment; // also after an error: money must not be saved without its goods
+        SaveFile::Snapshot snapshot = SaveFile::NoContent::HoldMoment; // even after an error: money must not be saved without its goods
         try { snapshot = (*source.mapped())(); }
         catch (const std::exception& e)
         {
@@ -225,7 +225,7 @@ void Preferences::SetInt(std::string_view key, int32_t value) { s_store->prefere
 
 void Preferences::SetFloat(std::string_view key, float value)
 {
-    ENGINE_ASSERT(!std::isnan(value), "the preference \"{}\" would become not a number", key);
+    ENGINE_ASSERT(!std::isnan(value), "the preference \"{}\" would become NaN", key);
     s_store->preferences.Set(key, value);
 }
 

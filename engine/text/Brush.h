@@ -36,7 +36,7 @@ public:
         cairo_restore(_to);
         Fill(colour);
     }
-    /// From the first point along curves of three more each.
+    /// Begins at the first point; each curve takes three more.
     void Curve(const std::vector<double>& points, double width, const Colour& colour) const
     {
         const double* p = points.data();

@@ -10,7 +10,7 @@ namespace Engine
 {
 namespace
 {
-/// Cairo keeps the last 256 fonts that nobody uses any more, with their glyphs. Others without any take their places.
+/// Cairo keeps the last 256 unused fonts with their glyphs. As many without any push them out.
 void DriveOutUnusedFonts()
 {
     constexpr int kKept = 256;

@@ -22,8 +22,8 @@ bool GlyphAtlas::Find(int width, int height, AtlasRect& place)
     return true;
 }
 
-/// A blank line around it is uploaded with it: an enlarged picture is read a little beyond its edge, where one from before the last
-/// reset may still lie.
+/// A blank border is uploaded with it: an enlarged picture is sampled a little beyond its edge, where one from before the last reset may
+/// still lie.
 bool GlyphAtlas::Add(int width, int height, const uint8_t* pixels, int stride, AtlasRect& place)
 {
     Upload upload;

@@ -9,19 +9,19 @@ typedef struct _cairo cairo_t;
 
 namespace Engine
 {
-/// Icons are emoji. What no emoji shows is drawn by a function under a name of its own, which stands wherever an icon may.
+/// Icons are emoji. What no emoji shows is drawn by a function under a name of its own, which may stand wherever an icon does.
 namespace Icons
 {
-/// "arrow", "cross", "tick", "up", "left", "right", "down", "back", "set down", "turn left" and
-/// "turn right" are there. "grey:" before any icon takes its colours away.
+/// Those of the engine: "arrow", "cross", "tick", "up", "upgrade", "point", "left", "right", "down", "back", "set down", "turn left" and
+/// "turn right". "grey:" before any icon takes its colours away.
 /// The function draws into a square from 0, 0 (upper left) to 1, 1.
 void Add(std::string name, std::function<void(cairo_t*)> draw);
-/// The function answers so many pixels in each direction, from the top: red, green, blue and opacity, colours times opacity.
+/// The function returns so many pixels in each direction, from the top: red, green, blue and opacity, colours times opacity.
 void AddPixels(std::string name, std::function<std::vector<uint8_t>(int side)> paint);
 const std::function<void(cairo_t*)>* Find(std::string_view name);
 
-/// The same for what takes longer than a frame can spare: `prepare` gathers what is needed, and the painter that it answers may
-/// run on another thread.
+/// The same for what takes longer than a frame can spare: `prepare` gathers what is needed and returns a painter, which may run on another
+/// thread.
 using Painter = std::function<std::vector<uint8_t>()>;
 void AddSlowPixels(std::string name, std::function<Painter(int side)> prepare);
 const std::function<Painter(int side)>* FindSlow(std::string_view name);

@@ -4,7 +4,7 @@
 
 namespace Engine
 {
-/// What the libraries for fonts and drawing give, let go with its owner.
+/// Frees what the font and drawing libraries hand out.
 struct Release
 {
     void operator()(PangoLayout* layout) const { g_object_unref(layout); }

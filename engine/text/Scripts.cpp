@@ -11,7 +11,7 @@ constexpr std::string_view kRightToLeft = "\u200F", kAmountBegin = "\u2066", kAm
 /// The letters U+0600 to U+06FF begin with these bytes.
 bool HasArabic(std::string_view text) { return std::ranges::any_of(text, [](uint8_t c) { return c >= 0xD8 && c <= 0xDB; }); }
 
-/// The bytes of the amount that the text begins with; 0 when it doesn't.
+/// The length in bytes of the amount that the text begins with; 0 when there is none.
 size_t AmountLength(std::string_view text)
 {
     const auto isDigit = [text](size_t i) { return i < text.size() && g_ascii_isdigit(text[i]); };

@@ -4,7 +4,7 @@
 
 namespace Engine
 {
-/// The name that its table of texts has, the code by which locales and fonts know it, and what it calls itself.
+/// Its name in the tables of texts, the code by which locales and fonts know it, and what it calls itself.
 struct LanguageName { const char *english, *code, *own; };
 constexpr LanguageName kLanguageNames[] = {
     {"English", "en", "English"},    {"Arabic", "ar", "العربية"}, {"Chinese", "zh", "中文"},      {"Dutch", "nl", "Nederlands"},

@@ -17,7 +17,7 @@ namespace Engine
 {
 namespace
 {
-// Of the game's own font: texts in every language and lines with an icon stand on the same lines.
+// Those of the game's own font, so that texts in every language, and lines with an icon, share their base lines.
 constexpr float kAscent = 1.011f, kLineHeight = 1.364f;
 constexpr float kIconSize = 1.15f, kIconRise = 0.94f; // ems; above the base line
 constexpr float kUnit = 1.f / PANGO_SCALE;
@@ -72,7 +72,7 @@ bool BreaksWord(PangoLayout* layout)
     return false;
 }
 
-/// What the marks ask for; for each picture it keeps a place.
+/// What the marks ask for, with room for each picture.
 Owned<PangoAttrList> AttributesOf(const Markup& markup, const TextSetting& setting)
 {
     Owned<PangoAttrList> attributes(pango_attr_list_new());
@@ -97,6 +97,13 @@ Owned<PangoAttrList> AttributesOf(const Markup& markup, const TextSetting& setti
         case Markup::Mark::Underline: add(pango_attr_underline_new(PANGO_UNDERLINE_SINGLE), s.begin, s.end); break;
         }
     }
+    // Korean breaks between its words, not between syllables.
+    if (Texts::Language() == "Korean")
+        for (size_t end = 0, begin; (begin = markup.plain.find_first_not_of(" \n", end)) != std::string::npos;)
+        {
+            end = std::min(markup.plain.find_first_of(" \n", begin), markup.plain.size());
+            add(pango_attr_allow_breaks_new(FALSE), int(begin), int(end));
+        }
     const float em = setting.size * PANGO_SCALE;
     const PangoRectangle box{0, int(-kIconRise * em), int(kIconSize * em), int(kIconSize * em)};
     for (const Markup::Sprite& s : markup.sprites) add(pango_attr_shape_new(&box, &box), s.at, s.at + Markup::kPlaceholderBytes);
@@ -309,7 +316,7 @@ ShapedText::Place TextCache::Glyph(const ShapedText::Glyph& g, int outline)
     return entry->second = place;
 }
 
-/// None until it is done; the first question that finds a worker free begins it.
+/// None until it is done; the first call that finds a worker free starts it.
 std::optional<std::vector<uint8_t>> TextCache::PaintedByWorker(const std::string& key, std::string_view name, int size)
 {
     if (auto before = _paintedBefore.extract(key)) return _painted.insert(std::move(before)).position->second;
@@ -337,10 +344,10 @@ AtlasRect TextCache::Icon(const std::string& picture, int size)
         _iconGeneration = icons.Generation();
     }
     size = std::min(size, 512);
-    const std::string key = fmt::format("{}/{}/{}", Texts::Language(), size, picture); // a package shows its name
+    const std::string key = fmt::format("{}/{}/{}", Texts::Language(), size, picture); // the language, because packages show names
     if (const auto known = _icons.find(key); known != _icons.end()) return known->second;
     const std::string sizeless = fmt::format("{}/{}", Texts::Language(), picture);
-    const auto inOtherSize = [&] { // enlarged it is blurred for a moment, which is seen less than a hole
+    const auto inOtherSize = [&] { // in another size it is blurred for a moment, which is less noticeable than a hole
         const auto other = _iconsInAnySize.find(sizeless);
         return other != _iconsInAnySize.end() ? other->second : AtlasRect{}; };
     if (!_iconTime) _iconTime.emplace(_iconSeconds);

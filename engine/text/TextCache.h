@@ -63,11 +63,11 @@ public:
     std::vector<Stop> CursorStops(std::string_view text, const TextSetting& setting);
 
     // For drawing
-    /// Where each glyph lies in the atlas and in the text. With an outline they are so many pixels fatter.
+    /// Where each glyph lies in the atlas and in the text. With an outline, they are fatter by so many pixels.
     const std::vector<ShapedText::Place>& Places(const ShapedText& text, int outline = 0);
     /// An emoji or a drawing with that name (Icons.h), so many pixels wide and high. Only a few new ones are drawn in a frame, and
-    /// slow ones by workers, so that a panel full of them opens without a jerk. Until one is done its picture in another size stands
-    /// for it, or none: that has no width.
+    /// slow ones by workers, so that a panel full of them opens without a jerk. Until one is done, its picture in another size stands
+    /// in for it, or an empty one without width.
     AtlasRect Icon(const std::string& picture, int size);
     GlyphAtlas glyphs{1}, icons{4};
     void BeginFrame();
@@ -98,7 +98,7 @@ private:
     std::unordered_map<std::string, AtlasRect> _icons;
     std::unordered_map<std::string, AtlasRect> _iconsInAnySize;
     using Painted = std::unordered_map<std::string, std::vector<uint8_t>>;
-    Painted _painted, _paintedBefore; // by workers, for this atlas and the one before: what it shares needn't wait again
+    Painted _painted, _paintedBefore; // by workers, for this atlas and the one before: what both share needn't be painted again
     std::unordered_map<std::string, std::future<std::vector<uint8_t>>> _painting;
     int _glyphGeneration = 0, _iconGeneration = 0;
 };

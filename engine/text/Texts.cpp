@@ -75,7 +75,7 @@ void Table::ReadTranslation(std::string_view name)
     Read(file);
 }
 
-/// Prices, numbers and signs stand where a term could and aren't missed in the table.
+/// Prices, numbers and signs may stand where a term could, and aren't reported as missing.
 bool LooksLikeName(std::string_view text)
 {
     return !text.empty() && std::isalpha(uint8_t(text[0])) &&
@@ -241,7 +241,7 @@ bool HasLiveTerm(std::string_view text) { return text.find(kLiveBegin) != text.n
 
 std::string Worded(std::string text)
 {
-    // From the last to the first, so that one in a parameter of another has its words by then.
+    // From the last to the first, so that one in a parameter of another already has its words.
     for (size_t begin = text.size(); begin > 0 && (begin = text.rfind(kLiveBegin, begin - 1)) != text.npos;)
         if (const size_t end = text.find(kLiveEnd, begin); end != text.npos)
             text.replace(begin, end - begin + 1, WordsOf(std::string_view(text).substr(begin + 1, end - begin - 1)));

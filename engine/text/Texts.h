@@ -9,7 +9,7 @@ namespace Engine
 {
 /// The texts of the game, each under the name of its term. The English ones stand in the tables of content/texts, by topic; each other
 /// language has one table in content/texts/translations, which is read when it is first chosen. A table has a column `Term`, then one
-/// column a language.
+/// column for each language.
 namespace Texts
 {
 /// The term's text in the player's language, else in English, else the name itself.
@@ -21,16 +21,16 @@ const std::string& Language();
 /// False, and nothing changes, when there is no such language.
 bool SetLanguage(std::string_view name);
 int Version();        ///< rises whenever texts may read differently
-Event<>& OnChanged(); ///< then, too
+Event<>& OnChanged(); ///< raised at the same time
 
-/// {Q} in a text names the key that lies where an English keyboard has Q. The 26 letters of the player's keyboard, in that order.
+/// {Q} in a text names the key that lies where an English keyboard has Q. `caps` are the 26 letters of the player's keyboard in that order.
 void SetKeyCaps(std::string_view caps);
 constexpr std::string_view kEnglishCaps = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
 /// Terms that were asked for and have no text, each once.
 const std::vector<std::string>& Missing();
 
-/// Adds a table, as the files are written. Later texts replace earlier ones.
+/// Adds a table that is written like the files. Later texts replace earlier ones.
 void Load(std::string_view csv, std::string_view source);
 /// Back to what the files say, in English.
 void Reload();
@@ -40,7 +40,7 @@ using TermParameters = std::vector<std::pair<std::string_view, std::string_view>
 
 /// The text of a term with its parameters filled in: Term("DayCount", {{"VALUE", "12"}})
 std::string Term(std::string_view name, const TermParameters& parameters = {});
-/// Stands for the same in a widget's or a picture's text, also among other words, and follows the language from then on.
+/// Stands for the same in a widget's or a picture's text, even among other words, and follows the language from then on.
 std::string LiveTerm(std::string_view name, const TermParameters& parameters = {});
 bool HasLiveTerm(std::string_view text);
 std::string Worded(std::string text); ///< with its live terms in the player's language

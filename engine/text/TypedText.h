@@ -9,6 +9,6 @@ namespace Engine
 /// can be seen.
 std::string PlainLine(std::string_view text, int limit);
 
-/// In every script that has two cases. Both must be valid UTF-8.
+/// In every script that has upper and lower case. Both must be valid UTF-8.
 bool ReadsTheSameIgnoringCase(const std::string& a, const std::string& b);
 }

@@ -18,8 +18,8 @@ private:
     Clock::time_point _end = Clock::time_point::max();
 };
 
-/// How long something may take in each frame: a part of the last one, within limits. With a fixed time, a slow machine would need
-/// seconds for what another has in a moment.
+/// How long something may take in each frame: a share of the last one, within limits. With a fixed time, a slow machine would need
+/// seconds for what another does in a moment.
 class FrameShare
 {
 public:

@@ -37,7 +37,7 @@ void DelayedCalls::Frame()
         const auto found = std::ranges::find(_calls, order, &Call::order);
         if (found == _calls.end() || !found->owner) continue;
         std::function<void()> call = found->call;
-        if (found->every > 0) found->due = std::max(found->due + found->every, now); // keeps time, but what is late isn't made up for
+        if (found->every > 0) found->due = std::max(found->due + found->every, now); // keeps time, but missed calls aren't made up for
         else _calls.erase(found);
         Guard("A delayed call", call);
     }

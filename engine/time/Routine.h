@@ -77,7 +77,7 @@ public:
     RoutineHandle(RoutineRun* run, uint32_t generation) : _run(run), _generation(generation) {}
     bool IsRunning() const;
     explicit operator bool() const { return IsRunning(); }
-    /// From inside the routine's own step, that step runs to its next wait and never resumes.
+    /// When called from inside the routine's own step, that step still runs to its next wait, but never resumes.
     void Stop();
     friend bool operator==(const RoutineHandle&, const RoutineHandle&) = default;
 
@@ -107,7 +107,7 @@ public:
     ~RoutineRunner();
 
     RoutineHandle Start(RoutineOwner& owner, Routine routine);
-    void BeginFrame(); ///< who waits for the next frame from now on means the one after this
+    void BeginFrame(); ///< from now on, waiting for the next frame means the one after this
     void Frame();
 
     // For the waits.

@@ -12,7 +12,7 @@
 namespace Engine
 {
 /// Work that belongs to no object and waits in real time. It starts at once and continues on the main thread; awaiting something
-/// that has finished continues inside the call. Test after each wait what may have gone meanwhile.
+/// that has finished continues inside the call. After each wait, check what may have gone meanwhile.
 ///
 ///     Engine::Task<bool> Upload(std::string path)
 ///     {
@@ -115,7 +115,7 @@ public:
 
     bool await_ready() const noexcept { return _state->done; }
     void await_suspend(std::coroutine_handle<> waiting) const { _state->waiting.push_back(waiting); }
-    /// A routine may end before the task does, so it looks itself, once a frame.
+    /// A routine may end before the task does, so it looks for itself, once a frame.
     void await_suspend(Routine::Handle step) const
     {
         RoutineRunner::Current().WaitFor(step, [](void* state) { return static_cast<State*>(state)->done; }, _state.get());
@@ -145,7 +145,8 @@ inline Task<void> Detail::Promise<void>::get_return_object()
     return Task<void>(state);
 }
 
-/// A task that somebody else finishes: an answer from a service, a panel that closes. Finish it on the main thread; once counts.
+/// A task that somebody else finishes: an answer from a service, a panel that closes. Finish it on the main thread; only the first
+/// time counts.
 template <class T = Detail::Nothing> class TaskSource
 {
 public:
@@ -172,7 +173,7 @@ struct Milliseconds
 };
 
 /// The one way back to the main thread, for workers and for the callbacks of services. Runs at the beginning of the next frame,
-/// also while the application is paused.
+/// even while the application is paused.
 namespace MainThread
 {
 void Post(std::function<void()> call); ///< from any thread

@@ -19,7 +19,7 @@ public:
 
     static constexpr float kLongestFrame = 1 / 3.0f; ///< a longer one is cut: the game doesn't leap after a stall
     static constexpr float kFixedDelta = 0.02f;      ///< of a physics step
-    static constexpr double kSlack = 1e-5;           ///< sums of frame times are a little off: what is due by so much later is due now
+    static constexpr double kSlack = 1e-5;           ///< sums of frame times are a little off: what is due within this time is due now
 
     using Moment = std::chrono::system_clock::time_point;
     static Moment Utc() { return s_utc; }

@@ -2,7 +2,7 @@
 
 namespace Engine
 {
-/// How a value goes from its start (0) to its end (1). Any function of this form will do, also a lambda without captures.
+/// How a value goes from its start (0) to its end (1). Any function of this form will do, including a lambda without captures.
 using EaseFunction = float (*)(float t);
 
 namespace Ease

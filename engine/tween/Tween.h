@@ -33,7 +33,7 @@ struct TweenSettings
 
 struct SwingSettings
 {
-    float frequency = 10; ///< swings a second; where there is no time for half a swing it is as much smaller
+    float frequency = 10; ///< swings a second; in less time than half a swing takes, it swings less far
     bool fallOff = true;  ///< dies away towards the end of each pass
     float delay = 0;
     int repeat = 1;
@@ -44,7 +44,7 @@ struct SwingSettings
 ///
 ///     Tween::StopAll(panel);
 ///     Tween::Scale(panel, 1, 0.2f, {.ease = Ease::OutBack}).Then([this] { _state = State::Open; });
-///     co_await Tween::LocalPosition(box, {0, 0, 0}, 0.36f); // in a routine or a task; goes on when it is stopped, too
+///     co_await Tween::LocalPosition(box, {0, 0, 0}, 0.36f); // in a routine or a task; also goes on when it is stopped
 ///
 /// The start value is read when the tween is created, not after its delay. A tween ends without a word when its target is destroyed,
 /// and one that is stopped never reports its end. With a duration of 0 it still waits for its delay.
@@ -67,7 +67,7 @@ public:
     /// Turns on from where it stands, about its own axes; 360 is a whole turn.
     static Tween Turn(Object* target, const glm::vec3& byDegrees, float seconds, const TweenSettings& settings = {});
 
-    // Swings around the present value. It comes back to that, also when it is stopped: punches in a row never add up.
+    // Swings around the present value. It always comes back to that, even when it is stopped: punches in a row never add up.
     static Tween PunchScale(Object* target, const glm::vec3& strength, float seconds, const SwingSettings& settings = {});
     static Tween PunchRotation(Object* target, const glm::vec3& degrees, float seconds, const SwingSettings& settings = {});
     /// Each axis swings in its own rhythm.
@@ -100,7 +100,7 @@ public:
         return Then([owner = Ref<T>(owner), operation] { if (owner) (owner.Get()->*operation)(); });
     }
 
-    bool IsRunning() const; ///< also while it waits for its delay
+    bool IsRunning() const; ///< even while it waits for its delay
     void Stop() const;
     TweenWaiter operator co_await() const;
 
@@ -114,7 +114,7 @@ private:
     struct Property
     {
         void (*read)(const Tracked* target, float* value);
-        void (*write)(Tracked* target, const float* from, const float* to, const glm::vec3& t); ///< t for each axis, alike but in a shake
+        void (*write)(Tracked* target, const float* from, const float* to, const glm::vec3& t); ///< t for each axis: only a shake's differ
     };
     template <auto Get, auto Set, class Target> static const Property kTo; ///< to a value
     template <auto Get, auto Set> static const Property kBy;               ///< by a difference

@@ -28,7 +28,7 @@ struct TweenRun
 
     std::function<void(float)> set;
     std::function<void()> then;
-    std::vector<std::coroutine_handle<>> tasks; // that wait for the end
+    std::vector<std::coroutine_handle<>> tasks; // waiting for the end
 
     glm::vec3 At(float t) const; ///< how far each axis is
     double Clock() const { return realTime ? Time::UnscaledNow() : Time::Now(); }

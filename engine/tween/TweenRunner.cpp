@@ -66,7 +66,7 @@ void TweenRunner::End(TweenRun& run)
 void TweenRunner::Recycle(TweenRun& run)
 {
     const uint32_t generation = run.generation;
-    const TweenRun ended = std::exchange(run, TweenRun{}); // what its calls hold may start other tweens when it goes
+    const TweenRun ended = std::exchange(run, TweenRun{}); // destroying what its calls hold may start other tweens
     run.generation = generation;
     _free.push_back(&run);
 }

@@ -14,16 +14,16 @@ public:
 
     Event<> onClick; ///< after what the panel bound
     void Bind(Action press) { _press = std::move(press); }
-    /// As a player's press, from code; also while it is switched off.
+    /// Like a player's press, but from code, and even while it is switched off.
     void Click();
 
-    Text* Caption() const { return _caption.Get(); } ///< may be none, as the icon
+    Text* Caption() const { return _caption.Get(); } ///< may be none, and so may the icon
     Image* Icon() const { return _icon.Get(); }
     /// Held down, it is pressed again and again: for plus and minus.
     void SetRepeats(bool repeats) { _repeats = repeats; }
     /// Escape and a phone's back key press it: the way out of its panel.
     void SetLeaves(bool leaves) { _leaves = leaves; }
-    /// A key presses it, as long as a finger could.
+    /// A key presses it, whenever a finger could.
     void SetKey(Key key) { _key = key; }
     bool AnswersTo(Key key) const { return key == _key || (_leaves && key == Key::Escape); }
 

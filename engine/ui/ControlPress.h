@@ -3,7 +3,7 @@
 
 namespace Engine
 {
-/// Lives while a control does what a finger or a key wants of it. A button that is held down and repeats has one for all.
+/// Lives while a control does what a finger or a key wants of it. A button that repeats while held has one for all its presses.
 class ControlPress
 {
 public:
@@ -11,6 +11,6 @@ public:
     ~ControlPress() { onPress.Raise(false); }
     ControlPress(const ControlPress&) = delete;
 
-    static inline Event<bool> onPress; ///< it begins, or is over
+    static inline Event<bool> onPress; ///< it begins or is over
 };
 }

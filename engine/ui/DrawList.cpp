@@ -64,7 +64,7 @@ uint32_t DrawList::Pack(const Colour& c, bool mayGrey) const
     if (state.grey && mayGrey)
     {
         const float light = 0.3f * r + 0.6f * g + 0.1f * b;
-        r = g = b = 0.25f + 0.6f * light; // paler, too
+        r = g = b = 0.25f + 0.6f * light; // and paler
     }
     return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(c.a * state.alpha) << 24;
 }

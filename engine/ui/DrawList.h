@@ -10,7 +10,7 @@ class DrawList
 public:
     enum class Paint : uint8_t
     {
-        Solid,   ///< a plain part of a surface that nothing is seen through
+        Solid,   ///< a plain, opaque part of a surface
         Shape,   ///< a rounded rectangle, or its soft shadow
         Dial,    ///< a ring or disc, filled clockwise from the top
         Glyph,   ///< from the atlas of glyphs
@@ -45,7 +45,7 @@ public:
     const std::vector<Run>& Runs() const { return _runs; }
     int Width() const { return _width; }
     int Height() const { return _height; }
-    /// Then what was drawn can stay, as long as the atlases keep their pixels.
+    /// If so, what was drawn can stay, as long as the atlases keep their pixels.
     bool ShowsSameAs(const DrawList& other) const
     {
         return _width == other._width && _height == other._height && _runs == other._runs && _quads == other._quads;
@@ -56,12 +56,12 @@ public:
     /// `covered`: what something solid will hide. Leaving it out saves much time where the processor draws.
     void Box(const Rect& place, const Colour& top, const Colour& bottom, float radius, float soft = 0, const Rect* covered = nullptr);
     void Dial(const Rect& place, const Colour& colour, float part, float ringWidth);
-    /// `shown` is the part of the picture that is drawn, of a whole of 1 by 1; `turned` the part of a whole turn from the top.
+    /// `shown` is the part of the picture to draw, whose whole is 1 by 1; `turned` is the part to draw of a whole turn from the top.
     void Picture(const std::string& picture, const Rect& place, const Colour& tint = {}, const Rect& shown = {{0, 0}, {1, 1}},
                  float turned = 1);
     /// `place` is the text's upper left corner.
     void Print(const ShapedText& text, const glm::vec2& place, const Colour& colour);
-    /// Its shadow or outline in one colour: the glyphs so much fatter.
+    /// Its shadow or outline in one colour: the glyphs, fatter by so much.
     void PrintShade(const ShapedText& text, const glm::vec2& place, const Colour& colour, float outline = 0);
 
     /// How the widget that is drawn lies on the screen.
@@ -74,7 +74,7 @@ public:
         Clip clip;
     };
     State state;
-    bool isRehearsal = false; ///< transparent widgets are drawn, too: so their texts and icons are there before they are seen
+    bool isRehearsal = false; ///< transparent widgets are drawn as well, so that their texts and icons are there before they are seen
     /// Nothing outside is drawn from now on. It fades in over so many units from the left, top, right and bottom edge.
     void CutOff(const Rect& place, const glm::vec4& fade = glm::vec4(0));
     bool IsSeen(const Rect& place) const;

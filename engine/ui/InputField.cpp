@@ -8,7 +8,7 @@ namespace Engine
 namespace
 {
 constexpr float kBlinkSeconds = 1, kCursorWidth = 4;
-constexpr float kNarrowest = 320; // where it is told no width
+constexpr float kNarrowest = 320; // where no width is given
 
 /// Where a cursor may stand in the value.
 std::vector<TextCache::Stop> StopsOf(const std::string& value, const Text* text)
@@ -25,7 +25,7 @@ void InputField::Bind(Call<const std::string&> changed, Call<const std::string&>
 
 void InputField::SetValue(std::string value)
 {
-    if (value != _value) MoveCursor(value.size()); // who hands back what was typed leaves the cursor where it is
+    if (value != _value) MoveCursor(value.size()); // handing back what was typed leaves the cursor where it is
     _value = std::move(value);
     Show();
 }

@@ -17,7 +17,7 @@ namespace Engine
 namespace
 {
 constexpr float kWideScreen = 2;   // phones of this shape have a notch and round corners
-constexpr float kDragDistance = 18; // canvas units until a press becomes scrolling
+constexpr float kDragDistance = 18; // canvas units after which a press becomes scrolling
 constexpr int kKeyFinger = -2;      // Enter or Space, held on a control
 constexpr const char* kWidget = "A widget";
 }
@@ -33,7 +33,7 @@ void Interface::FollowSettings()
     _language = Texts::Version();
     for (const Ref<Canvas>& c : _canvases) if (c) c->ChangedWithin();
     if (!World::Exists()) return;
-    for (Object* top : World::Current().Top().Children()) // what was taken off a canvas may join one again
+    for (Object* top : World::Current().Top().Children()) // a widget that was taken off its canvas may join one again
         if (auto* widget = dynamic_cast<Widget*>(top)) widget->ChangedWithin();
 }
 
@@ -66,7 +66,7 @@ bool Interface::IsOnTop(const Widget& widget) const
     return top && top->IsIn(&widget);
 }
 
-/// What is a little too small for a finger and lies beside it.
+/// Finds what is a little too small for a finger and lies next to it.
 Widget* Interface::FindNear(const glm::vec2& position) const
 {
     Widget* nearest = nullptr;
@@ -166,7 +166,7 @@ void Interface::Route(const Input::PointerEvent& event)
 void Interface::Lift(const Finger& finger, Pointer pointer)
 {
     if (finger.isLockedMouse) pointer.position = pointer.pressedAt = Screen::Units() * 0.5f;
-    if (finger.widget) finger.widget->Touched(Touch::Up, pointer); // also when it was switched off meanwhile
+    if (finger.widget) finger.widget->Touched(Touch::Up, pointer); // even if it was switched off meanwhile
     if (!finger.thing) return;
     const bool isOver = WorldPointer::ObjectAt(pointer.position) == finger.thing.Get();
     WorldPointer::Release(*finger.thing, pointer);
@@ -225,7 +225,7 @@ void Interface::ReadKeys()
     if (_keyFocus.Current() && !HasPanel()) _keyFocus.Clear();
 }
 
-/// Whether the key was one for the focus.
+/// True when the key was meant for the focus.
 bool Interface::Navigate(Key key)
 {
     const Input& input = Input::Current();
@@ -234,7 +234,7 @@ bool Interface::Navigate(Key key)
         Widget* widget = _keyFocus.Current();
         if (!widget || dynamic_cast<Slider*>(widget)) return false;
         if (!input.WentDown(key) || std::ranges::count(_fingers, kKeyFinger, &Finger::id)) return true;
-        _fingers.push_back({kKeyFinger, widget, nullptr, true, false}); // as a finger: plus and minus repeat
+        _fingers.push_back({kKeyFinger, widget, nullptr, true, false}); // like a finger, so that plus and minus repeat
         widget->Touched(Touch::Down, {.id = kKeyFinger, .position = widget->Centre(), .pressedAt = widget->Centre()});
         return true;
     }

@@ -33,9 +33,9 @@ public:
     /// A panel lies over the middle of the screen: arrows, Enter, Space and Tab work its controls.
     bool HasPanel() const;
     Widget* KeyFocused() const { return _keyFocus.Current(); } ///< what Enter and Space press
-    std::vector<Widget*> ShownControls() const;                ///< in the order of drawing, also covered ones
+    std::vector<Widget*> ShownControls() const;                ///< in the order of drawing, including covered ones
 
-    /// How much of the store is hidden behind a panel: from 0, not at all, to 1, so that it may be drawn small and blurred.
+    /// How much of the store is hidden behind a panel, 0 to 1. At 1 it may be drawn small and blurred.
     float Backdrop() const;
     bool HidesStore() const; ///< a picture covers all of it: it needn't be drawn
     void Draw(DrawList& list);

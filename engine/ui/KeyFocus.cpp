@@ -25,7 +25,7 @@ ScrollView* ViewAround(const Widget& widget)
 
 float SquareUnits(const glm::vec2& size) { return size.x * size.y; }
 
-/// How far it is from one control to another in a direction; none when that lies elsewhere.
+/// How far it is from one control to another in a direction; none when the other lies elsewhere.
 std::optional<float> WayBetween(const Rect& from, const Rect& to, const glm::vec2& direction)
 {
     const int along = direction.x != 0 ? 0 : 1, across = 1 - along;
@@ -76,7 +76,7 @@ std::vector<Widget*> KeyFocus::Controls() const
 {
     std::vector<Widget*> controls = _interface.ShownControls();
     std::erase_if(controls, [this](const Widget* w) {
-        const bool isBackground = SquareUnits(w->PlacedSize()) > SquareUnits(Screen::Units()) / 2; // a press beside a card
+        const bool isBackground = SquareUnits(w->PlacedSize()) > SquareUnits(Screen::Units()) / 2; // for a press beside a card
         return isBackground || !w->IsInteractableInHierarchy() || !IsInReach(*w); });
     return controls;
 }
@@ -135,7 +135,7 @@ void KeyFocus::Take(Widget* widget)
     for (ScrollView* view = ViewAround(*widget); view; view = ViewAround(*view))
     {
         if (!view->IsScrolling()) continue;
-        const Widget* card = widget; // what it is about shall be seen with it
+        const Widget* card = widget; // the card that it belongs to should be seen as well
         while (card->ParentWidget() != view && SquareUnits(card->ParentWidget()->Size()) <= SquareUnits(view->Size()) / 2)
             card = card->ParentWidget();
         view->Show(card);
@@ -161,7 +161,7 @@ void KeyFocus::TurnTab(int steps)
     if (wasShown) Appear();
 }
 
-/// In two colours, to be seen on light and on dark.
+/// In two colours, so that it can be seen on light and on dark.
 void KeyFocus::Draw(DrawList& list) const
 {
     constexpr float kGap = 10, kLeastRadius = 20;

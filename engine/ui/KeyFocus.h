@@ -6,14 +6,14 @@ namespace Engine
 class Interface;
 
 /// The control of a panel that the keys work on. The arrow keys move it among those that a finger could press and scroll to it; left and
-/// right move a slider; Tab goes to the next of the panel's tabs. There is none until a key asks for it, and none again once mouse or
-/// finger press something.
+/// right move a slider; Tab goes to the next of the panel's tabs. There is none until a key asks for it, and none again once the mouse or
+/// a finger presses something.
 class KeyFocus
 {
 public:
     explicit KeyFocus(Interface& interface) : _interface(interface) {}
 
-    Widget* Current() const; ///< none also while it is hidden or covered
+    Widget* Current() const; ///< none while it is hidden or covered
     void Clear() { _current = nullptr; }
 
     void Move(Key arrow);

@@ -7,7 +7,7 @@ namespace Engine
 /// The widget that a component sits on.
 inline Widget* WidgetOf(const Component* component) { return dynamic_cast<Widget*>(component->Owner()); }
 
-/// Builds a component together with the widgets that its Layout() answers. For a line of a list, a product's card:
+/// Builds a component together with the widgets that its Layout() returns. For a line of a list, a product's card:
 ///     _list->Put(Made<CartLine>(product));
 template <class P, class... A> Node Made(A&&... arguments)
 {
@@ -17,7 +17,7 @@ template <class P, class... A> Node Made(A&&... arguments)
     return root;
 }
 
-/// Adds a panel: a component whose Layout() answers its widgets. It is switched off until it opens, catches all touches and blurs
+/// Adds a panel: a component whose Layout() returns its widgets. It is switched off until it opens, catches all touches and blurs
 /// the store behind it.
 ///
 ///     class DayEndPanelHandler : public UIPanelBaseHandler
@@ -39,7 +39,7 @@ template <class P, class... A> P* AddPanel(Widget& parent, A&&... arguments)
     return panel;
 }
 
-/// The same for what is shown over the store all the time: touches pass by its parts.
+/// The same for what is always shown over the store: touches pass by its parts.
 template <class P, class... A> P* AddHud(Widget& parent, A&&... arguments)
 {
     auto root = std::make_unique<SafeArea>();

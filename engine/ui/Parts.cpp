@@ -268,7 +268,7 @@ Node Stepper::Make() const
     const auto button = [&](const char* sign, const char* name, const Action& press, Ref<Button>* as) {
         return PushButton{.term = sign, .press = press, .look = Surface::Chip, .role = TextRole::Heading, .width = size, .height = size,
                           .name = name, .repeats = true, .as = as}; };
-    // The count has a width of its own, so that plus doesn't move away from the finger when a digit is added.
+    // The count has a fixed width, so that plus doesn't move away from the finger when a digit is added.
     Node row = Row{.shown = shown, .as = whole}(
         button("−", "Minus", minus, minusAs),
         Column{.width = std::max(size * 0.72f, 50.f)}(Label{.term = std::to_string(count), .role = TextRole::Heading, .as = as}),

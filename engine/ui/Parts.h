@@ -24,7 +24,7 @@ namespace Engine
 template <class T> concept PartRecord = requires(const T& part) { { part.Make() } -> std::same_as<Node>; };
 template <class T> concept NodeList = std::same_as<std::remove_cvref_t<T>, std::vector<Node>>;
 
-/// Adds a part, a node (none is fine) or a list of nodes to a widget; answers the last one.
+/// Adds a part, a node (none is fine) or a list of nodes to a widget; returns the last one.
 inline Widget* Put(Widget& parent, Node node) { return node ? parent.Attach(std::move(node)) : nullptr; }
 inline Widget* Put(Widget& parent, std::vector<Node> nodes)
 {
@@ -317,7 +317,7 @@ struct Tab
     ENGINE_PART
 };
 
-/// Of the tabs in it one is on at a time. In a column they are equally wide.
+/// One of the tabs in it is on at a time. In a column they are equally wide.
 struct Tabs
 {
     Flow flow = Flow::Row;
@@ -372,7 +372,7 @@ struct SlideBar
 struct Entry
 {
     std::string hint; ///< a term, shown while nothing is typed
-    Call<const std::string&> changed = {}; ///< by each key
+    Call<const std::string&> changed = {}; ///< after each key
     Call<const std::string&> ended = {};   ///< Enter, or a press elsewhere
     std::string value = {};
     int limit = 0; ///< characters; 0: any number

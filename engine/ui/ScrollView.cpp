@@ -31,7 +31,7 @@ void ScrollView::Arrange(const glm::vec2& size)
         PlaceChild(*list, {0, size.y - own.y}, own);
     }
     MoveTo(std::clamp(_distance, 0.f, Range()));
-    if (std::exchange(_hasList, Range() > 0) != _hasList) StartMotion(); // the bar shows at first that there is more
+    if (std::exchange(_hasList, Range() > 0) != _hasList) StartMotion(); // the bar appears for a moment, to show that there is more
 }
 
 float ScrollView::Range() const

@@ -28,7 +28,7 @@ Widget* Find(const Widget* within, std::string_view term, int nth)
     return found;
 }
 
-/// As one reads it: a blank at which no line may break is a blank.
+/// As people read it: a non-breaking space is a space.
 std::string ReadAloud(std::string text)
 {
     constexpr std::string_view kUnbreakable = "\u00A0";

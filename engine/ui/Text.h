@@ -7,7 +7,7 @@ namespace Engine
 struct ShapedText;
 struct TextSetting;
 
-/// Words on the screen: a term in the player's language, or a text as it stands but for its live terms (Texts.h).
+/// Words on the screen: a term in the player's language, or a text as it stands except for its live terms (Texts.h).
 ///
 /// Both may hold <color=#RRGGBB>, <size=75%>, <s>, <u>, <b> and <sprite index="1"> (0 energy, 1 cash, 2 an arrow between two
 /// amounts, 3 greyed cash, 4 experience). What is too long for its place is set smaller, down to 60 %.
@@ -29,8 +29,8 @@ public:
     void SetColour(const Engine::Colour& colour) { _colour = colour; }
 
     void SetAlign(Align align);          ///< of the lines: Start, Center or End
-    void SetWrapped(bool wrapped);       ///< else one line
-    void SetShortForm(std::string sign); ///< stands there instead where the text would have to be less than three quarters its size
+    void SetWrapped(bool wrapped);       ///< if not, it is one line
+    void SetShortForm(std::string sign); ///< replaces a text that would have to shrink below three quarters of its size
     void SetLiteral(bool literal);       ///< marks are shown as they are: for what somebody typed
 
     /// Its setting on the screen, in pixels.

@@ -60,7 +60,7 @@ constexpr auto kSurfaces = [] {
     set(Surface::Divider, {.top = 0xE9CFAE, .bottom = 0xE9CFAE, .radius = 2});
     set(Surface::Reticle, {.top = 0xFFFFFF, .bottom = 0xFFFFFF, .radius = 10, .edge = kNight.WithAlpha(0.55f), .edgeWidth = 3,
         .shadow = kNight.WithAlpha(0.5f), .blur = 8});
-    // Of a ring the radius is its width.
+    // The radius of a ring is its width.
     set(Surface::Ring, {.top = 0xFFC23D, .bottom = 0xFFC23D, .radius = 14});
     set(Surface::RingTrack, {.top = kNight.WithAlpha(0.3f), .bottom = kNight.WithAlpha(0.3f), .radius = 14});
     set(Surface::Halo, {.top = 0xFFFFFF, .bottom = 0xFFFFFF, .radius = 5});

@@ -5,7 +5,7 @@
 
 namespace Engine
 {
-/// On a widget: of the toggles in it one is on at a time, and a press doesn't switch that off.
+/// On a widget: one of the toggles in it is on at a time, and pressing that one doesn't switch it off.
 class ToggleGroup : public Component
 {
 };
@@ -38,7 +38,7 @@ private:
     Surface _offLook = Surface::SwitchOff, _onLook = Surface::SwitchOn;
     Ref<Widget> _track, _knob; // the knob slides from one end of the track to the other
     Ref<Text> _caption;
-    bool _isOn = false, _isIconEnough = false; // then the caption stands only beside the chosen one
+    bool _isOn = false, _isIconEnough = false; // if so, only the chosen one shows its caption
     float _slid = 0;
 };
 }

@@ -4,7 +4,7 @@
 
 namespace Engine
 {
-/// An area without a look that hands on what fingers do on it, such as a joystick or the look area.
+/// An invisible area that passes on what fingers do on it, such as a joystick or the look area.
 class TouchArea : public Widget
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     Event<const Pointer&> onDown, onDrag, onLeave, onUp;
 
-    /// The thing of the 3D world below the finger is pressed, too.
+    /// Whether the thing of the 3D world below the finger is pressed as well.
     bool PassesThrough() const { return _passesThrough; }
     void SetPassesThrough(bool passes) { _passesThrough = passes; }
     /// While the mouse is locked its left button counts as a finger here.

@@ -53,7 +53,7 @@ enum class Touch : uint8_t
 /// A part of the interface: an object whose place comes from a layout.
 ///
 /// Lengths and positions are canvas units, x right and y up; the screen is 1080 high and as wide as its shape. Tweens may change
-/// offset, alpha, local scale and local rotation (about z) every frame: no layout follows.
+/// offset, alpha, local scale and local rotation (about z) every frame: that needs no new layout.
 class Widget : public Object
 {
 public:
@@ -126,13 +126,13 @@ protected:
     virtual void CutOffChildren(DrawList& list) const;
     virtual void DrawAbove(DrawList& list) const {}
     virtual void Touched(Touch touch, const Pointer& pointer) {}
-    virtual bool CanBePressed() const { return false; } ///< then it is pressed from a little beside it, too
-    virtual bool WantsDrag(const glm::vec2& movement) const { return false; } ///< else a scroll view may take the finger over
+    virtual bool CanBePressed() const { return false; } ///< if so, it is pressed from a little beside it, too
+    virtual bool WantsDrag(const glm::vec2& movement) const { return false; } ///< if not, a scroll view may take the finger over
     virtual bool TurnWheel(float notches) { return false; }
-    /// Called every frame after StartMotion() until it answers false; real seconds.
+    /// Called every frame after StartMotion() until it returns false; real seconds.
     virtual bool Animate(float seconds) { return false; }
     void StartMotion();
-    /// Its lower left corner within the parent, and a scale beside its own; false when it isn't to be seen.
+    /// Its lower left corner within the parent, and a scale on top of its own; false when it shouldn't be seen.
     virtual bool FindPlace(glm::vec2& place, float& scale) const;
     virtual void LayOut(); ///< of the topmost widget: the whole tree below it
     void Changed();        ///< the content needs another layout

@@ -10,7 +10,7 @@ Object* WorldPointer::ObjectAt(const glm::vec2& place)
     const Camera* camera = Camera::Live();
     if (!camera) return nullptr;
     const Ray ray = camera->ScreenToRay(place);
-    // A fixed view may look over the player's shoulder, and nobody sees where things mustn't stand.
+    // A fixed view may have the player in front of it, and areas where nothing may be placed can't be seen.
     const uint32_t layers = kAllLayers & ~LayerMask(kLayerPlayer, kLayerNoPlacing);
     const Hit hit = Physics::Raycast(ray.origin, ray.direction, Physics::kFar, layers);
     return hit ? hit.collider->Owner() : nullptr;

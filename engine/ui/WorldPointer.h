@@ -6,7 +6,7 @@ namespace Engine
 class Component;
 class Object;
 
-/// Hands fingers on to the 3D world: the components of an object hear of them.
+/// Passes fingers on to the 3D world: the components of an object hear of them.
 class WorldPointer
 {
 public:

@@ -6,7 +6,7 @@ namespace Engine
 {
 struct Ray { glm::vec3 origin{0}, direction{0, 0, 1}; };
 
-/// An eye in the scene: sees along its object's forward direction. One is live, that is, shown.
+/// An eye in the scene: sees along its object's forward direction. One is live: the one that is shown.
 ///
 /// Viewport points go from 0 to 1, screen points are canvas units like those of pointers, both from the lower left corner; z is the
 /// distance in front of the camera in metres, negative behind it.

@@ -11,7 +11,7 @@ namespace Engine
 {
 namespace
 {
-/// Paints marks on a face that is `width` times as wide as its height of `height` pixels.
+/// Paints marks on a face that is `height` pixels high and `width` times as wide.
 class MarkPainter
 {
 public:
@@ -23,7 +23,7 @@ public:
         const glm::vec2 room = text.size * glm::vec2(_width, _height);
         const Owned<PangoContext> context(pango_font_map_create_context(FontsOfPictures()));
         cairo_save(_to);
-        cairo_identity_matrix(_to); // measured as if it weren't squeezed: else the letters would keep the distances of other ones
+        cairo_identity_matrix(_to); // measured without the squeeze, or the letters would be spaced for another size
         pango_cairo_update_context(_to, context.get());
         cairo_restore(_to);
         const Owned<PangoLayout> layout(pango_layout_new(context.get()));
@@ -126,7 +126,7 @@ std::vector<uint8_t> FacePainter::Paint(int width, int height) const
     {
         const Owned<cairo_surface_t> surface(cairo_image_surface_create_for_data(pixels.data(), CAIRO_FORMAT_ARGB32, width, height, width * 4));
         const Owned<cairo_t> painting(cairo_create(surface.get()));
-        // As wide as it is seen, squeezed into the picture: texts keep their shape.
+        // Drawn as wide as it is seen, then squeezed into the picture, so that texts keep their shape.
         const float seen = std::clamp(_face.width, 0.1f, 8.0f) * float(height);
         cairo_scale(painting.get(), double(width) / seen, 1);
         if (_face.below == Picture::kLikeGround)

@@ -7,7 +7,7 @@ typedef struct _PangoLanguage PangoLanguage;
 
 namespace Engine
 {
-/// Paints a face in the language that the player has now. It keeps all that it needs: another thread can do the painting.
+/// Paints a face in the player's present language. It holds all that it needs, so another thread can do the painting.
 class FacePainter
 {
 public:

@@ -20,7 +20,7 @@ struct GroundArea
     bool operator==(const GroundArea&) const = default;
 };
 
-/// Notes where something has to be done again. Neighbours are joined and the list stays short, but two changes at both ends of the
-/// store don't become one that covers all between them.
+/// Notes where something has to be done again. Neighbours are joined and the list stays short, but two changes at opposite ends of the
+/// store don't become one that covers everything between them.
 void NoteArea(std::vector<GroundArea>& areas, const GroundArea& area);
 }

@@ -9,8 +9,8 @@ namespace Engine
 namespace
 {
 constexpr float kHeightStep = 0.05f;
-constexpr float kFade = 0.7f;    // share that each metre above its height takes away
-constexpr float kIndoors = 2;    // from this height on a ceiling throws it back:
+constexpr float kFade = 0.7f;    // the share that is lost with each metre above its height
+constexpr float kIndoors = 2;    // metres; above lamps that hang higher, a ceiling throws light back:
 constexpr float kAtCeiling = 0.85f;
 
 std::vector<const LampLight*> s_lamps;

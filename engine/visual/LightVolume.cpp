@@ -42,10 +42,10 @@ void LightVolume::Fill(const glm::vec3& low, const glm::vec3& high, float share,
     if (_matter.empty())
     {
         constexpr size_t kCount = size_t(kSide) * kSide * kHeight;
-        for (Cells* cells : {&_matter, &_shade, &_closed}) *cells = Cells(kCount); // one by one: a copy would be written
+        for (Cells* cells : {&_matter, &_shade, &_closed}) *cells = Cells(kCount); // one by one, because a copy would write to all of it
     }
 
-    const auto covered = [](int index, float from, float to) { // the part of a cell
+    const auto covered = [](int index, float from, float to) { // how much of a cell
         return std::min(float(index + 1), to / kCell) - std::max(float(index), from / kCell); };
     for (int z = first.y; z < last.y; ++z)
     {
@@ -81,7 +81,7 @@ bool LightVolume::Update(const Deadline& until)
     return true;
 }
 
-/// Spreads what is filled by two cells to each side, smoothly, and keeps what is left open.
+/// Smoothly spreads what is filled by two cells to each side, and stores how much that closes each cell.
 void LightVolume::Blur(glm::ivec2 low, glm::ivec2 high)
 {
     const glm::ivec2 size = high - low + 4; // with the cells that are spread into the wanted ones
@@ -99,7 +99,7 @@ void LightVolume::Blur(glm::ivec2 low, glm::ivec2 high)
     for (int pass = 0; pass < 6; ++pass)
     {
         const int step = pass % 3 == 0 ? 1 : pass % 3 == 1 ? strideX : strideZ;
-        b = a; // what wraps around at the rims isn't used, or is filled alike
+        b = a; // what wraps around at the rims isn't used, or is just as full
         for (int i = step; i < count - step; ++i) a[size_t(i)] = (b[size_t(i - step)] + b[size_t(i)] + b[size_t(i + step)]) * (1 / 3.0f);
     }
     for (int z = low.y; z < high.y; ++z)
@@ -111,7 +111,7 @@ void LightVolume::Blur(glm::ivec2 low, glm::ivec2 high)
         }
 }
 
-/// Between the middles of the cells; nothing outside.
+/// Interpolated between the middles of the cells; 0 outside.
 float LightVolume::Read(const Cells& cells, const glm::vec3& point) const
 {
     const glm::vec3 at = glm::vec3(point.x, point.y - kBottom, point.z) / kCell + glm::vec3(kReach, 0, kReach) - 0.5f;

@@ -9,10 +9,10 @@ namespace Engine
 namespace
 {
 constexpr float kDensityTolerance = 0.15f; // share by which the wanted density may differ
-constexpr float kOutlineRounding = 3;      // pixels, with which a box has its bevel
+constexpr float kOutlineRounding = 3;      // pixels of rounding for which a box gets its bevel
 constexpr uint32_t kNoCorner = ~0u;
 
-/// Answers its normal.
+/// Returns its normal.
 glm::vec3 MoveCorner(Vertex& corner, const glm::mat3& turn, const glm::vec3& position)
 {
     const glm::vec3 normal = turn * glm::vec3(corner.normal[0], corner.normal[1], corner.normal[2]);
@@ -39,14 +39,14 @@ void LooseMesh::Build(const Model& model)
     for (const Solid& solid : model.Solids())
     {
         if (_use == Use::Shadow && !Mesher::ShadesGround(solid, solid.size * _scale)) continue;
-        // A line grows along the normals, so thin boxes need their round edges even from afar: a note, a card.
+        // An outline grows along the normals, so thin boxes like notes and cards need their round edges even from afar.
         const bool needsEdges = _use == Use::Outline && solid.shape == Shape::Box && solid.rounding > 0;
         Mesher(_mesh, needsEdges ? std::max(_density, kOutlineRounding / solid.rounding) : _density)
             .Add(solid, {.scale = _scale}, model.Tint());
     }
 }
 
-/// Of corners that are alike only one stays: where a box has a flat side, a pill has the same corner four times.
+/// Keeps only one of several identical corners: where a box has a flat side, a pill has the same corner four times.
 void LooseMesh::JoinCorners()
 {
     std::vector<Vertex>& corners = _mesh.vertices;

@@ -13,7 +13,7 @@ public:
     enum class Use : uint8_t { Look, Shadow, Outline };
     explicit LooseMesh(Use use) : _use(use) {}
 
-    /// Call it before adding. `density` is in pixels that a metre takes.
+    /// Call it before adding. `density` is in pixels per metre.
     void Fit(const Model& model, float density);
     bool IsEmpty() const { return _mesh.IsEmpty(); }
 

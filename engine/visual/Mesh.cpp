@@ -189,7 +189,7 @@ void Mesher::AddUnit(const Placed& solid, Shape shape, int fineness)
     const bool box = shape == Shape::Box;
     const glm::vec3 slant = 1.0f / solid.size;
     glm::vec3 core = box ? solid.size - 2 * solid.rounding : solid.size;
-    constexpr float kSliver = 0.0005f; // metres of a flat side that isn't meant: a pill has none
+    constexpr float kSliver = 0.0005f; // metres; a narrower flat side is a rounding error: a pill has none
     if (box) core *= glm::step(kSliver, core);
     const PictureSlot slot = solid.FirstSlot();
     const uint32_t first = uint32_t(_mesh.vertices.size());
@@ -245,13 +245,13 @@ void Mesher::AddBox(const Placed& solid)
         {
             firsts[axis][side] = uint32_t(_mesh.vertices.size());
             const bool left =
-                solid.IsCovered(axis, side) || (frontOnly && axis == 2); // out here: nobody sees it, or it follows with its picture
+                solid.IsCovered(axis, side) || (frontOnly && axis == 2); // skipped: nobody sees it, or it follows with its picture
             if (left && bevel <= 0) continue;
             const float sign = side ? 1.0f : -1.0f;
             const std::vector<float>&us = along[size_t((axis + 1) % 3)], &vs = along[size_t((axis + 2) % 3)];
             glm::vec3 normal(0);
             normal[axis] = sign;
-            // To the right and upwards for somebody who looks at this side.
+            // To the right and upwards for somebody looking at this side.
             const glm::vec3 right = axis == 1 ? glm::vec3(1, 0, 0) : glm::cross(glm::vec3(0, 1, 0), -normal);
             const glm::vec3 up = axis == 1 ? glm::vec3(0, 0, sign) : glm::vec3(0, 1, 0);
             for (float v : vs)
@@ -321,7 +321,7 @@ void Mesher::AddPaintedFronts(const Placed& solid, const glm::vec3& half, float 
     for (const float sign : {1.0f, -1.0f})
         for (int part = 0; part < parts && !solid.IsCovered(2, sign > 0); ++part)
         {
-            // Who looks at the front has x to the left.
+            // For somebody looking at the front, x is to the left.
             constexpr float kRim = UnitSolid::kRim;
             const float side = parts > 1 ? float(PictureSlot::kOverlap) / PictureSlot::kSide : kRim;
             const float left = sign * flat.x * (1 - 2 * float(part) / float(parts)),

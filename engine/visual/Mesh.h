@@ -12,7 +12,7 @@ namespace Engine
 class LightVolume;
 struct Pose;
 
-/// A corner as the graphics device reads it. Its light is worked out when the mesh is built, all but what depends on the eye.
+/// A corner as the graphics device reads it. Its light is worked out when the mesh is built, except for what depends on the eye.
 struct Vertex
 {
     glm::vec3 position;
@@ -57,7 +57,7 @@ struct Surroundings
     Surroundings(const LightVolume& light, const glm::vec3& centre, const glm::vec3& reach);
 
     static float Facing(const glm::vec3& normal, const glm::vec3& sun) { return std::clamp(glm::dot(normal, sun) * 1.1f, 0.0f, 1.0f); }
-    /// They hang above.
+    /// Lamps hang above.
     static uint16_t FromLamps(float lamps, const glm::vec3& normal) { return uint16_t(lamps * (850 + 150 * normal.y)); }
 
     void Light(Vertex& corner, const glm::vec3& normal) const
@@ -77,7 +77,7 @@ struct Surroundings
 /// A bit for each side of a solid, in its own space: -x, x, -y, y, -z, z.
 using SideMask = uint8_t;
 
-/// Turns solids into triangles, as fine as `density` (pixels that a metre takes) can show.
+/// Turns solids into triangles, as fine as `density` (pixels per metre) can show.
 class Mesher
 {
 public:
@@ -88,7 +88,7 @@ public:
     void Add(const Solid& solid, const Pose& pose, const Colour& tint = kNoTint, SideMask covered = 0); ///< covered sides are left out
     /// Low, flat and large: it shows shadows and casts none.
     static bool IsGround(const glm::vec3& centre, const glm::vec3& size, const glm::vec3& up);
-    /// Opaque, and at that size large enough to be told in the map of the ground: noses and cans aren't.
+    /// Opaque, and at that size large enough to show in the map of the ground: noses and cans aren't.
     static bool ShadesGround(const Solid& solid, const glm::vec3& size);
 
 private:

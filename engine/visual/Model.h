@@ -13,7 +13,7 @@ class Object;
 ///         {.position = {0, 0.06f, 0}, .size = {1.8f, 0.12f, 0.46f}, .colour = 0x7A5436},
 ///         {.shape = Shape::Can, .position = {0, 0.2f, 0}, .size = {0.1f, 0.14f, 0.1f}, .colour = 0xD93A2B, .picture = tomatoes}});
 ///
-/// What stands still costs nothing: move the object, not the solids, where something moves often.
+/// What stands still costs nothing. If something moves often, move its object, not its solids.
 class Model : public Component
 {
 public:
@@ -29,7 +29,7 @@ public:
     void SetTint(Colour tint);
     const Colour& Tint() const { return _tint; }
 
-    /// Below 1 one looks through the whole model, not into it: people who come close to the eye. Then it costs as if it moved.
+    /// Below 1, one sees through the whole model, but not into it: for people who come close to the eye. It then costs as if it moved.
     void SetOpacity(float opacity);
     float Opacity() const { return _opacity; }
 
@@ -48,6 +48,6 @@ private:
     uint32_t _place = kNotOnStage;
 };
 
-/// Tints all models of the object and below it, inactive ones too: green and red while building.
+/// Tints all models of the object and below it, including inactive ones: green and red while building.
 void TintAll(Object& top, Colour tint);
 }

@@ -64,7 +64,7 @@ public:
 
     explicit Drawing(int side) : _side(side), _nearest(size_t(side) * size_t(side), -1e9f), _inks(_nearest.size(), glm::vec4(0)) {}
 
-    /// `inkAt` answers the colour times opacity at a place of the picture.
+    /// `inkAt` returns the colour times opacity at a place of the picture.
     template <class F> void AddTriangle(const std::array<Corner, 3>& corners, F&& inkAt)
     {
         const auto& [a, b, c] = corners;
@@ -136,7 +136,7 @@ Likeness LikenessOf(const Object& thing, int side)
     for (const Model* model : models)
         for (const Solid& solid : model->Solids()) largest = std::max(largest, PlacedSolid(solid, model->Owner()->WorldPose()).Largest());
     Likeness likeness;
-    Mesher mesher(likeness.mesh, 2 * samples / largest); // an outline is looked at closely
+    Mesher mesher(likeness.mesh, 2 * samples / largest); // twice as fine, because outlines are looked at closely
     for (const Model* model : models)
         for (const Solid& solid : model->Solids())
         {
@@ -149,7 +149,7 @@ Likeness LikenessOf(const Object& thing, int side)
 std::vector<uint8_t> Draw(const Mesh& mesh, const Paints& paints, const glm::quat& turn, int side)
 {
     const float samples = float(side * kFine);
-    glm::vec3 low(1e9f), high(-1e9f); // as it is seen: x to the left, as of everything that looks at the viewer
+    glm::vec3 low(1e9f), high(-1e9f); // as it is seen: x is to the left, as for everything that faces the viewer
     for (const Vertex& v : mesh.vertices)
     {
         low = glm::min(low, turn * v.position);
@@ -163,7 +163,7 @@ std::vector<uint8_t> Draw(const Mesh& mesh, const Paints& paints, const glm::qua
         for (size_t i = 0; i < indices.size(); i += 3)
         {
             std::array<Drawing::Corner, 3> corners;
-            bool facesViewer = false; // else lettering without a ground would show its own back
+            bool facesViewer = false; // else lettering without a ground would show its back
             for (size_t k = 0; k < 3; ++k)
             {
                 const Vertex& v = mesh.vertices[indices[i + k]];

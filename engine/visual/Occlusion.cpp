@@ -27,7 +27,7 @@ bool Occlusion::IsInView(const glm::vec3& low, const glm::vec3& high) const
         return glm::dot(glm::vec3(border), foremost) + border.w < 0; });
 }
 
-/// Calls `visit(row, first, last, closeness, step)` for each row of cells that a side of the box covers, until it answers false.
+/// Calls `visit(row, first, last, closeness, step)` for each row of cells that a side of the box covers, until it returns false.
 template <class F> void Occlusion::Cover(const glm::vec3& centre, const glm::mat3& rotation, const glm::vec3& half, F&& visit) const
 {
     glm::vec4 corners[8];
@@ -55,7 +55,7 @@ template <class F> void Occlusion::Cover(const glm::vec3& centre, const glm::mat
         {
             const Point &a = points[0], &b = points[corner - 1], &c = points[corner];
             const float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
-            if (area <= 0.01f) continue; // looks away
+            if (area <= 0.01f) continue; // faces away
             const int low = std::max(int(std::ceil(std::min({a.y, b.y, c.y}) - 0.5f)), 0);
             const int high = std::min(int(std::floor(std::max({a.y, b.y, c.y}) - 0.5f)), kHeight - 1);
             const float perX = ((b.closeness - a.closeness) * (c.y - a.y) - (c.closeness - a.closeness) * (b.y - a.y)) / area;
@@ -98,7 +98,7 @@ void Occlusion::Add(uint16_t group, const glm::vec3& centre, const glm::mat3& ro
 
 bool Occlusion::Hides(uint16_t group, const glm::vec3& low, const glm::vec3& high) const
 {
-    // A little less than the box, because what only shows in a crack isn't worth drawing; but as near as its foremost part may be.
+    // A little smaller than the box, because what only shows in a crack isn't worth drawing, but as near as its foremost part may be.
     constexpr float kCrack = 0.03f, kNearer = 0.05f;
     if (!IsInView(low, high)) return true;
     bool covered = false, shows = false;

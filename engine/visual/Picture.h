@@ -83,7 +83,7 @@ private:
 Picture PackageFront(std::string name, std::string emoji, Colour colour, Colour second, float nameWidth = 0.86f);
 /// A strip of paper, 2.25 times as wide as high; the emoji says which product it belongs to.
 Picture PriceTag(std::string price, Colour ink = 0x22702A, std::string emoji = {});
-/// Its letters are sharp for who stands before it, or only from a few metres.
+/// Whether its letters are sharp from close by, or only from a few metres away.
 enum class SeenFrom : bool { Near, Afar };
 Picture Sign(std::string text, std::string emoji, Colour colour, float width = 2.7f, SeenFrom from = SeenFrom::Near);
 Picture Emblem(std::string emoji); ///< on a white disc, which lies on whatever is behind it

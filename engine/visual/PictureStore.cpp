@@ -20,7 +20,7 @@ struct PictureStore::Layers
     struct Layer
     {
         int rows = 0;         // of each of its slots
-        bool isClear = false; // from afar neighbours shine through, which would show around words that stand in the air
+        bool isClear = false; // from afar neighbours shine through, which would show around words without a ground
         uint8_t taken = 0;    // a bit for each slot
     };
     std::vector<Layer> layers{{.taken = 1}}; // the first stays blank
@@ -28,7 +28,7 @@ struct PictureStore::Layers
     {
         const Picture::Drawn* drawn;
         bool showsGround = false;
-        uint64_t order = 0; // that another thread works on
+        uint64_t order = 0; // the one that another thread is working on
     };
     std::vector<Waiting> unpainted; // in the order in which they were seen
     uint64_t lastOrder = 0;
@@ -63,19 +63,19 @@ std::string KeyOf(const Picture::Face& face)
     return key;
 }
 
-/// So many that its pixels are about square: more would cost memory and only blur it, because smaller versions are chosen earlier.
+/// As many as make its pixels about square: more would cost memory and only blur it, because smaller versions are chosen earlier.
 int PartsFor(const Picture::Face& face)
 {
     constexpr int kMost = 8;
-    constexpr float kSpare = 0.05f; // that nobody notices
+    constexpr float kSpare = 0.05f; // too little to notice
     return std::clamp(face.sharpness, 1, std::clamp(int(std::ceil(face.width - kSpare)), 1, kMost));
 }
 
-/// For the same reason.
+/// Limited for the same reason.
 int RowsFor(const Picture::Face& face, int parts)
 {
     constexpr int kSide = PictureSlot::kSide, kFewest = kSide / 4;
-    constexpr float kSqueeze = 1.15f; // that nobody notices
+    constexpr float kSqueeze = 1.15f; // too little to notice
     int rows = kSide;
     while (rows > kFewest && float(rows / 2) * kSqueeze > float(kSide * parts) / face.width) rows /= 2;
     return rows;

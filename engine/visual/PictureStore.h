@@ -11,7 +11,7 @@ namespace Engine
 struct PictureSlot
 {
     static constexpr int kSide = 256;  ///< pixels of a layer
-    static constexpr int kOverlap = 8; ///< pixels at each rim towards a neighbour that go on with the picture: else a seam shows
+    static constexpr int kOverlap = 8; ///< pixels at each rim towards a neighbour that continue the picture, or a seam would show
 
     uint16_t layer = 0; ///< the first is see-through
     uint16_t top = 0, rows = kSide;
@@ -36,7 +36,7 @@ public:
     using Upload = std::function<void(const PictureSlot& slot, std::span<const uint8_t> pixels)>;
     /// Paints what is new, or in another language now.
     static void PaintNew(const Upload& upload);
-    /// The same, as long as there is time, for those that take hardly any: some change while one looks, like the rows of a till's screen.
+    /// The same for quick ones, as long as there is time: some change before one's eyes, like the rows on a till's screen.
     static void PaintQuick(const Upload& upload, const Deadline& until);
 
     /// A new picture that another thread paints.

@@ -4,7 +4,7 @@
 
 namespace Engine
 {
-/// The picture's measures and quality. Without a window it is 1280 x 720.
+/// The picture's size and quality. Without a window it is 1280 x 720.
 class Screen
 {
 public:
@@ -26,7 +26,7 @@ public:
     static int RenderFrameInterval(); ///< 2: only half as many, for a time in which little moves
     static void SetRenderFrameInterval(int interval);
 
-    static bool IsFullScreen(); ///< as wished for: the window follows
+    static bool IsFullScreen(); ///< as wanted: the window follows
     static void SetFullScreen(bool isFull);
 };
 }

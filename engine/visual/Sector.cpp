@@ -12,7 +12,7 @@ constexpr float kPanelSide = 0.9f;    // of one that separates blocks
 constexpr size_t kPanels = 8, kBlocks = 31; // and the mixed one
 constexpr size_t kSmallChange = 200;  // solids: a stocked rack
 constexpr float kGap = 0.015f;        // metres between things that cover each other's sides
-constexpr float kWideGap = 0.05f;     // that are seen from near
+constexpr float kWideGap = 0.05f;     // metres, for gaps that only show from close by
 constexpr float kNearlyDensity = 160; // pixels a metre, below which wide gaps and those between round things can't be seen
 
 float SecondLargest(const glm::vec3& v) { return std::max(std::min(v.x, v.y), std::min(std::max(v.x, v.y), v.z)); }
@@ -94,7 +94,7 @@ bool Sector::Arrange()
     return true;
 }
 
-/// Sorts the parts by the sides of the sector's panels that they are on.
+/// Sorts the parts by which side of each of the sector's panels they are on.
 void Sector::FindBlocks()
 {
     std::vector<const PlacedSolid*> panels;
@@ -152,7 +152,7 @@ void Sector::Cover(Part& covered, const Part& by)
     const bool flat = shape == Shape::Box && covered.model->Solids()[covered.solid].shape == Shape::Box;
     const bool fillsItsBox = shape == Shape::Box || shape == Shape::Can || shape == Shape::Bottle || shape == Shape::Cylinder; // nearly
     const PlacedSolid &inner = covered.placed, &outer = by.placed;
-    // Whether all corners of a side, drawn in a little and moved outwards, lie within the other solid.
+    // Whether all corners of a side, drawn in a little and moved outwards, lie inside the other solid.
     const auto isCovered = [&](int axis, int side, float gap, float share) {
         for (int corner = 0; corner < 4; ++corner)
         {

@@ -43,7 +43,7 @@ public:
 
     /// Where the triangles of a solid are among the indices of a mesh.
     struct Span { uint32_t part; Mesh::Ends from, to; };
-    /// Call it before building. True when the solids were sorted anew: then meshes and seen blocks of before are void.
+    /// Call it before building. True when the solids were sorted anew: earlier meshes and seen blocks are then void.
     bool Arrange();
     std::vector<Span> Build(Mesh& mesh, const LightVolume& light, float density) const;
     void BuildCasters(Mesh& mesh, const LightVolume& light, float density) const;
@@ -66,7 +66,7 @@ private:
         bool isOpaque = true;
         bool hides = false;                     // what is behind it
         uint8_t block = 0;
-        SideMask covered = 0, nearlyCovered = 0; // nearly: but for gaps that are seen from near
+        SideMask covered = 0, nearlyCovered = 0; // nearly: except for gaps that can be seen from close by
 
         SideMask CoveredAt(float density) const;
     };

@@ -28,7 +28,7 @@ class Sun : public Component
 public:
     Colour colour = 0xFFE0B8;
     float intensity = 1;
-    bool shadows = true; ///< of moving things; without them, these have a soft round one below
+    bool shadows = true; ///< of moving things, which have a soft round one below them otherwise
 
     static Sun* Live(); ///< the one enabled last
 

@@ -35,7 +35,7 @@ struct Solid
     float gloss = 0.1f;      ///< 0 is chalk, 1 is wet
     float glow = 0;          ///< above 0 it isn't lit but shines by itself; 1 shows the colour as it is
     Picture picture;         ///< on the front and the back; around round things
-    float repeat = 0;        ///< metres after which the picture, a square one, starts anew; then it covers all sides
+    float repeat = 0;        ///< metres after which the picture, a square one, repeats; if set, it covers all sides
     bool shadow = true;      ///< off for roofs and outer walls: a store is bright inside
 };
 }

@@ -93,7 +93,7 @@ void Stage::Change(Model& model)
     Entry& entry = EntryOf(model);
     entry.loose.reset();
     if (entry.state != State::Still) return;
-    Unsettle(entry); // it stays in the light volume: mostly it fills the same, with another colour or price
+    Unsettle(entry); // it stays in the light volume: usually it fills the same space, with another colour or price
     entry.state = State::New;
     _lively.push_back(&model);
 }
@@ -138,7 +138,7 @@ bool Stage::FollowMoved(const Deadline& until)
             Model* model = dynamic_cast<Model*>(component.get());
             if (!model || model->_place == Model::kNotOnStage) continue;
             const Entry& entry = EntryOf(*model);
-            // A new one stands where it was put; another component or layer is told like a move.
+            // A new one stands where it was put; a change of components or layer is reported like a move.
             const bool stays = entry.state != State::Moving && (!entry.settled || IsSame(*entry.settled, object->WorldPose()));
             if (!stays || object->Layer() == kLayerHeld) Stir(*model);
         }
@@ -170,7 +170,7 @@ void Stage::Settle(Entry& entry)
         Place& place = _places[{large, overhead, int(std::floor(placed.centre.x / side)), int(std::floor(placed.centre.z / side))}];
         if (std::ranges::find(entry.places, &place) == entry.places.end()) entry.places.push_back(&place);
         place.sector.Add(*entry.model, i, placed);
-        PictureStore::SlotsOf(solid.picture); // painted before it is seen
+        PictureStore::SlotsOf(solid.picture); // so that it is painted before it is seen
 
         const glm::vec3 size = placed.high - placed.low;
         if (std::min(size.x, size.z) > kLandscapeSide) continue;
@@ -188,7 +188,7 @@ void Stage::Unsettle(Entry& entry)
     entry.places.clear();
 }
 
-/// Puts these boxes into the light volume in place of those that it had there, and notes where the light is another now.
+/// Puts these boxes into the light volume in place of its old ones, and notes where that changes the light.
 void Stage::Refill(Entry& entry, std::vector<Filled> filled)
 {
     if (filled == entry.filled) return;
@@ -219,7 +219,7 @@ const Stage::Frame& Stage::Prepare(const View& view, Device& device)
     ++_frameNumber;
     std::swap(_frame, _before);
     FollowMoved();
-    _frame.changedGround = std::exchange(_changedGround, {}); // also by what left between two frames
+    _frame.changedGround = std::exchange(_changedGround, {}); // including changes by what left between two frames
     AddStill(view, device);
     _frame.showsSky = !_occlusion.HidesSky();
 

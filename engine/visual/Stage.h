@@ -77,20 +77,20 @@ public:
         bool operator==(const Frame&) const = default;
     };
     const Frame& Prepare(const View& view, Device& device);
-    bool HasChanged() const { return _hasChanged; } ///< the last frame shows something else than the one before
+    bool HasChanged() const { return _hasChanged; } ///< the last frame differs from the one before
     /// False when it was out of view or hidden in the last frame.
     bool MayShow(const Bounds& bounds) const { return _frameNumber == 1 || !_occlusion.HidesSmall(bounds.low, bounds.high); }
-    /// Does beforehand what would take the next Prepare long. False when there was no time for all of it.
+    /// Does slow work of the next Prepare in advance. False when there was no time for all of it.
     bool GetReady(const Deadline& until);
     bool BuildSeen(const View& view, Device& device, const Deadline& until) { return AddStill(view, device, &until); }
     std::vector<GroundArea> TakeChangedGround() { return std::exchange(_changedGround, {}); } ///< what the next frame would name
     /// The scene is still being loaded: what takes long and would have to be done again can wait.
     static inline bool isFilling = false;
-    bool isReady = false; ///< nothing is left to do beforehand: what covers the scene may go
+    bool isReady = false; ///< nothing is left to do in advance: what covers the scene may go
 
     /// Still things whose shadows may fall into an area, simplified; all of them are kept by the device afterwards.
     std::vector<uint32_t> Casters(const GroundArea& area, Device& device);
-    const GroundArea& Extent() const { return _extent; } ///< of what casts shadows, but for the largest: hills and houses
+    const GroundArea& Extent() const { return _extent; } ///< of what casts shadows, except the largest things: hills and houses
     void SetTowardsSun(const glm::vec3& direction);
     void Relight(const GroundArea& area); ///< lamps shine there, or no longer do
     void RelightGround(const GroundArea& area) { NoteArea(_changedGround, area); }

@@ -15,7 +15,7 @@ constexpr float kShadowDensity = 12;  // limbs are plain boxes then
 constexpr float kShadowBlur = 0.25f;  // metres around a shadow
 constexpr float kHighestGround = 0.2f;
 constexpr float kFineDetail = 1.3f;   // share of the wanted density, for the little that is right before the eyes
-constexpr float kNear = 2.2f;         // metres: nearer, bent edges would be seen to have corners
+constexpr float kNear = 2.2f;         // metres: any nearer, and bent edges would show their corners
 constexpr float kLightReach = 0.35f;  // metres around a moving thing at which its light is read
 
 float DensityAt(const Stage::View& view, const glm::vec3& place) { return view.density / std::max(glm::distance(view.eye, place), 0.4f); }
@@ -64,7 +64,7 @@ void Stage::AddShadow(const Model& model, const glm::vec3& low, const glm::vec3&
     LooseMesh& shadow = EntryOf(model).loose->shadow;
     shadow.Fit(model, kShadowDensity);
     if (shadow.IsEmpty()) return;
-    // Who is hidden may cast a shadow that isn't.
+    // What is hidden itself may cast a shadow that isn't.
     const GroundArea area = ShadowOf(low, high).Grown(kShadowBlur);
     if (!isSeen && _occlusion.HidesSmall({area.low.x, 0, area.low.y}, {area.high.x, kHighestGround, area.high.y})) return;
     shadow.AddAll(_frame.movingCasters, model.Owner()->WorldPose());

@@ -8,10 +8,10 @@ namespace
 constexpr float kOccluderReach = 30;
 constexpr float kCasterDensity = 45;
 constexpr size_t kMostAmendedCorners = 20000; // each change hands all of them to the device again
-// Pixels a metre takes, for which each level of detail is built. The finest is for what is right before the eyes.
+// Pixels per metre for which each level of detail is built. The finest is for what is right before the eyes.
 constexpr float kLevelDensity[] = {1200, 660, 370, 200, 110, 62, 34, 18};
 
-/// The coarsest that has that density; but whoever stands between two levels doesn't change them with each step.
+/// The coarsest that has that density; but close to the border between two levels, the last one stays, so that not every step changes it.
 int LevelFor(float density, int before)
 {
     int level = int(std::size(kLevelDensity)) - 1;
@@ -22,11 +22,11 @@ int LevelFor(float density, int before)
 }
 }
 
-/// Behind something that hides the scene it builds as long as there is time; false when that was too short.
+/// Behind something that hides the scene, it builds for as long as there is time; false when that was too short.
 bool Stage::AddStill(const View& view, Device& device, const Deadline* readyUntil)
 {
     _frame.still.clear();
-    struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: most of them is behind other things
+    struct Near { bool large; float distance; Place* place; }; // walls and ceilings last: they are mostly behind other things
     std::vector<Near> near;
     _occlusion.Begin(view.projection);
     for (auto& [key, place] : _places)

@@ -42,9 +42,9 @@ std::vector<Profile> Arc(float to, int rows)
     return outline;
 }
 
-enum class Bands : bool { Sharp, Smooth }; // whether light goes softly over their borders
+enum class Bands : bool { Sharp, Smooth }; // whether the light changes softly across their borders
 
-/// Turns an outline around y. With four columns it shows a flat front, as wide as the round thing nearly is: enough where that takes a
+/// Turns an outline around y. With four columns it shows a flat front, nearly as wide as the round thing: enough where that takes up only a
 /// few pixels.
 void Turn(UnitSolid& unit, std::span<const Profile> outline, int columns, Bands bands)
 {
@@ -92,7 +92,7 @@ void Turn(UnitSolid& unit, std::span<const Profile> outline, int columns, Bands 
     }
 }
 
-/// Who looks at the front has x to the left.
+/// For somebody looking at the front, x is to the left.
 glm::vec2 FrontUv(const glm::vec3& core, float side)
 {
     return 0.5f - glm::vec2(side > 0 ? core.x : -core.x, core.y) * (1 - 2 * UnitSolid::kRim);

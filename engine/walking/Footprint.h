@@ -13,7 +13,7 @@ struct Footprint
 {
     glm::vec2 centre, along, half; ///< `along` is the direction of the first half side
     float radius;
-    bool blocks; ///< else it is a floor
+    bool blocks; ///< if not, it is a floor
 
     bool Covers(const glm::vec2& point) const
     {

@@ -19,7 +19,7 @@ constexpr float kPatience = 1, kSqueezing = 1; // seconds
 
 constexpr float kBodyShare = 0.84f;   // of the radius: the rest is politeness
 constexpr float kFastestAside = 4;    // metres a second
-constexpr float kOffTheGround = 0.1f; // metres that one leans into the room which is kept from obstacles
+constexpr float kOffTheGround = 0.1f; // metres that one may lean into the clearance kept from obstacles
 }
 
 bool PersonalSpace::IsWalking() const { return _walkedAt >= Time::Now() - Time::Delta() - Time::kSlack; }
@@ -28,7 +28,7 @@ void PersonalSpace::PushThrough(float seconds) { _squeezesUntil = _pushesUntil =
 
 bool PersonalSpace::IsPushing() const { return Time::Now() < _pushesUntil; }
 
-/// Who stands keeps its place rather than who walks by.
+/// Somebody standing holds their place better than somebody walking by.
 float PersonalSpace::Weight() const
 {
     constexpr float kWalking = 1, kStanding = 4, kPushing = 40, kFirm = 1e6f;
@@ -126,7 +126,7 @@ std::optional<glm::vec2> PersonalSpace::Swerve(const glm::vec2& heading, float s
     const bool isWedged = std::ranges::any_of(_near, [](const Neighbour& other) {
         return other.velocity == glm::vec2(0) && glm::length(other.offset) < other.distance; });
     const int swerves = isWedged ? kSwervesOfWedged : kSwerves;
-    // The smallest swerve, to the right first. Who has chosen a side keeps to it, or would dither in front of a group.
+    // The smallest swerve, to the right first. Whoever has chosen a side keeps to it, or they would dither in front of a group.
     for (int i = 0; i < 2 * swerves; ++i)
     {
         const int swerve = 1 + (_side ? i % swerves : i / 2);

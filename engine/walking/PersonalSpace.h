@@ -10,8 +10,8 @@ class WalkingGround;
 
 /// The room that a person takes. Agents and way-point movers that have one on their object walk around all others who have one.
 ///
-/// Steering never stops anybody: who finds no way around squeezes past, and who stands on the goal is walked up to. Where bodies meet
-/// all the same, `KeepApart` lets them make room for each other.
+/// Steering never stops anybody: those who find no way around squeeze past, and somebody who stands on the goal is walked up to. Where
+/// bodies meet all the same, `KeepApart` lets them make room for each other.
 class PersonalSpace : public Component
 {
 public:
@@ -20,12 +20,12 @@ public:
     bool givesWay = true; ///< off: others walk around it, but it keeps to its line, as in a queue
     bool isFirm = false;  ///< never moved by `KeepApart`: the other makes all the room
 
-    /// Once a frame, after all have walked: moves apart whose bodies overlap, but nobody off the ground.
+    /// Once a frame, after everybody has walked: moves overlapping bodies apart, but nobody off the ground.
     static void KeepApart(const WalkingGround& ground);
-    /// For who is held up: for so many seconds it walks straight on and the others make the room. It passes a firm one anyway.
+    /// For somebody who is held up: they walk straight on for so many seconds, and the others make room. A firm one is passed anyway.
     void PushThrough(float seconds);
 
-    /// Once in each frame of a walk, seen from above: another direction when somebody is in the way. With a ground, it stays on it.
+    /// Once in each frame of a walk, seen from above: another direction when somebody is in the way. Given a ground, it stays on that.
     std::optional<glm::vec2> WayAround(const glm::vec2& heading, float speed, const glm::vec2& goal, const WalkingGround* ground);
 
 protected:
@@ -45,7 +45,7 @@ private:
 
     static inline std::vector<PersonalSpace*> s_all;
     float _radius;
-    glm::vec2 _velocity{0};       // that it means to have: who looks after it in the same frame needn't swerve as well
+    glm::vec2 _velocity{0};       // the one it means to have: others who look in the same frame needn't swerve as well
     double _walkedAt = -1;
     std::vector<Neighbour> _near; // of the running call
     int _side = 0;                // on which it is passing somebody: 1 is right

@@ -11,7 +11,7 @@ namespace
 {
 // Metres
 constexpr float kPutElsewhere = 0.1f;
-constexpr float kFarthestAside = 0.3f; // of who passes somebody, before the path is searched from there
+constexpr float kFarthestAside = 0.3f; // when passing somebody, before a new path is searched from there
 constexpr float kAtTheCorner = 1e-4f;
 }
 
@@ -99,7 +99,7 @@ void WalkingAgent::Walk(const WalkingGround& ground)
     _speed = (whole - left) / Time::Delta();
 }
 
-/// Answers the share of the speed with which one can go that way now.
+/// Returns the share of the speed at which it can go that way now.
 float WalkingAgent::TurnTowards(const glm::vec2& direction)
 {
     if (!enableRotation) return 1;

@@ -9,7 +9,7 @@ namespace Engine
 class PersonalSpace;
 class WalkingGround;
 
-/// Walks its object to a destination over the scene's walking ground, or as near to it as one gets.
+/// Walks its object to a destination over the scene's walking ground, or as near to it as it can get.
 ///
 /// A path is searched in the agent's next `Update`, and not before the ground's first scan. On the way it is searched anew, unnoticed,
 /// when the ground has changed or the object was put elsewhere. Switched off, the agent forgets its destination.

@@ -7,7 +7,7 @@ namespace Engine
 {
 namespace
 {
-constexpr float kOnTheGround = 0.01f; // metres; who walks along an edge is now on this side of it, now on that
+constexpr float kOnTheGround = 0.01f; // metres; somebody who walks along an edge is now on this side of it, now on that
 constexpr float kWayOut = 2;          // metres that somebody inside an obstacle goes to come out on the side of the goal
 
 Footprint FootprintOf(const PlacedForm& form, float margin, bool blocks)

@@ -12,7 +12,7 @@ namespace Engine
 class WalkingMesh;
 
 /// Where people can walk: the floors of one storey, without what stands on them. It knows the scene as it was at the last scan, and
-/// nothing before the first. The heights of the points that it is asked about don't count; those of its answers are the floor's.
+/// nothing before the first. The heights of the points it is given don't matter; those of the points it returns are the floor's.
 class WalkingGround : public Component
 {
 public:
@@ -26,7 +26,7 @@ public:
     struct Path
     {
         std::vector<glm::vec3> corners{}; ///< after the start; none where there is no ground
-        bool complete = false;            ///< else it ends as near to the goal as one gets
+        bool complete = false;            ///< if not, it ends as near to the goal as one gets
     };
     static constexpr float kAnywhere = std::numeric_limits<float>::infinity();
 
@@ -44,7 +44,7 @@ public:
     /// The nearest of the points that one can walk to from another place: where to let out somebody who is fenced in.
     std::optional<glm::vec3> NearestReachable(const glm::vec3& point, const glm::vec3& from) const;
 
-    /// Who starts inside an obstacle steps out of it first.
+    /// From inside an obstacle, the path steps out of it first.
     Path FindPath(const glm::vec3& from, const glm::vec3& to) const;
     bool IsClear(const glm::vec3& from, const glm::vec3& to) const; ///< one can walk there in a straight line
     glm::vec3 OnFloor(const glm::vec3& point) const;

@@ -57,7 +57,7 @@ void ArcadeControls::Update()
     if (!Engine::Interface::Current().HasPanel()) HandleInput();
 }
 
-/// In the order in which they were struck: two quick turns may fall into one frame.
+/// In the order in which they were made: two quick turns may fall into one frame.
 void ArcadeControls::HandleInput()
 {
     const Engine::Input& input = Engine::Input::Current();

@@ -3,8 +3,8 @@
 
 namespace Marrowby
 {
-/// Turns keys, mouse and fingers into what a machine's button and stick would say, and moves those along. It sits on an unseen pane
-/// between the player and the machine, which is there only while the player plays.
+/// Turns keys, mouse and touch into input for a machine's button or stick, and moves those along. It sits on an invisible pane between the
+/// player and the machine that exists only while the player plays.
 class ArcadeControls : public SwipeWorldUI
 {
 public:
@@ -24,7 +24,7 @@ private:
     void PushButton();
     void PushStick(SwipeDirection direction);
 
-    Engine::Ref<Engine::Object> _field, _button, _stick; // a machine has either button or stick
+    Engine::Ref<Engine::Object> _field, _button, _stick; // a machine has either a button or a stick
     std::vector<Engine::Subscription> _swipes;
 };
 

@@ -56,7 +56,7 @@ void ArcadeMachineAsset::Update()
     if (IsActivated())
     {
         if (Panels::IsAnyPanelActive()) Interrupt();
-        else if (!Panels::FullScreenVisible()) CoverTheStore(); // a panel gave the store back as it closed
+        else if (!Panels::FullScreenVisible()) CoverTheStore(); // a closing panel has just uncovered it
     }
     if (_state == ArcadeState::Playing) _game->Play(Engine::Time::Delta());
     if (_state != ArcadeState::Paused) _game->Animate(Engine::Time::Delta());
@@ -68,7 +68,7 @@ void ArcadeMachineAsset::OnApplicationPause(bool)
     Interrupt();
 }
 
-/// The clock and the music outlast the scene.
+/// The clock and the music outlive the scene.
 void ArcadeMachineAsset::OnDestroy()
 {
     StopTheStore(false);
@@ -181,7 +181,7 @@ void ArcadeMachineAsset::OnHomeBtnClicked()
     SetState(ArcadeState::StartScreen);
 }
 
-/// A paid run isn't lost behind a panel or an advertisement. Those need the store's clock, so it goes on.
+/// A paid run isn't lost behind a panel or an advertisement. Those need the store's clock, so it keeps running.
 void ArcadeMachineAsset::Interrupt()
 {
     if (_state != ArcadeState::Playing) return StopTheStore(false);

@@ -14,8 +14,8 @@ enum class SwipeDirection : uint8_t;
 /// From `Arriving` on, the player is at the machine and can't walk.
 ENGINE_ENUM(ArcadeState, Dark, Lit, Arriving, StartScreen, Paying, Ready, Playing, Paused, Dying, GameOver, Leaving);
 
-/// A machine that the player sets up and plays at. It has all that the games share: the screen that lights up when it is looked at,
-/// the way there and back, the fee, the pause and the best score. What a state doesn't allow is ignored.
+/// A machine that the player sets up and plays on. It has all that the games share: the screen that lights up when looked at, the way there
+/// and back, the fee, the pause and the best score. Calls that the current state doesn't allow are ignored.
 class ArcadeMachineAsset : public ShopAsset
 {
 public:
@@ -26,7 +26,7 @@ public:
     void Activate();  ///< the player steps up to it
     void StartGame(); ///< pays for a run: the first, or another one
     void PauseGame(bool pause);
-    void OnHomeBtnClicked(); ///< gives the run up
+    void OnHomeBtnClicked(); ///< abandons the run
     void LeaveArcade();
 
     ArcadeState State() const { return _state; }
@@ -43,7 +43,7 @@ public:
     void AddData() override;
 
     const ArcadeMachineType arcadeMachineType;
-    bool isMachineBuilding = false; ///< the press that set it down isn't over
+    bool isMachineBuilding = false; ///< the press that set it down hasn't been released
 
 protected:
     LocalizationType Hint() const override;
@@ -59,7 +59,7 @@ private:
     void SetupGame();
     void ResetRun();
     void DropCoin();
-    bool TapToStartGame(); // false: no run waited for it
+    bool TapToStartGame(); // false: no run was waiting for it
     void Press();
     void Touch(glm::vec2 point);
     void Steer(SwipeDirection direction);

@@ -36,7 +36,7 @@ ContinuesSoundType GetContinuesSoundType(ArcadeMachineType gameType)
     throw std::out_of_range("gameType");
 }
 
-/// As an old tube does it: a dot, a line, the picture; or the other way round.
+/// Like an old tube: a dot, a line, the picture; or in reverse.
 Engine::Routine Flash(Engine::Ref<Engine::Object> screen, bool on)
 {
     constexpr glm::vec3 kSizes[] = {{0, 0, 0}, {0.2f, 0.2f, 0.2f}, {1, 0.2f, 0.2f}, {1, 1, 1}};
@@ -95,7 +95,7 @@ void ArcadeMachineAsset::PlayMusic(bool play) const
     SoundManager::Get().PlayArcadeBGAudioTrack(GetContinuesSoundType(arcadeMachineType), play);
 }
 
-/// Only with free hands: a box or the trolley would stand between the eye and the screen.
+/// Only with free hands: a box or the trolley would block the view of the screen.
 void ArcadeMachineAsset::Activate()
 {
     const Hands& hub = Hands::Get();
@@ -111,7 +111,7 @@ void ArcadeMachineAsset::Activate()
     Delay("arrive", kTransitionSeconds, [this] { TransitionInCompleted(); });
 }
 
-/// The HUD would lie on the machine's screen.
+/// The HUD would cover the machine's screen.
 void ArcadeMachineAsset::CoverTheStore()
 {
     Panels::SetFullScreen(true, FullScreenType::AllUIDisable);
@@ -127,7 +127,7 @@ void ArcadeMachineAsset::PlaceCamera() const
 
 void ArcadeMachineAsset::TransitionInCompleted()
 {
-    PlaceCamera(); // a machine that was just set down still bounced
+    PlaceCamera(); // a machine that was just set down was still bouncing
     PlayerAtArcade().StandAt(Owner()->ToWorld(_playerPoint), Owner()->Euler().y + 180, _leaveArcadeCamAngle);
     SetState(ArcadeState::StartScreen);
 }

@@ -20,11 +20,11 @@ using namespace Engine;
 
 namespace
 {
-constexpr glm::vec2 kScreenUnits{1210, 930};     // the machine's screen as the player sees it,
-constexpr float kOwnSizeAt = 0.91f;              // from so many metres
-constexpr glm::vec3 kLowerEdge{0, -0.276f, 0};   // from its middle
+constexpr glm::vec2 kScreenUnits{1210, 930};     // the machine's screen as the player sees it
+constexpr float kOwnSizeAt = 0.91f;              // from this distance in metres
+constexpr glm::vec3 kLowerEdge{0, -0.276f, 0};   // of the screen, from its middle
 constexpr float kFrameUnits = 144;               // the dark frame on each side
-constexpr float kFrameScoreUnits = 100;          // clear of the frame's bright line also on a narrow window
+constexpr float kFrameScoreUnits = 100;          // clear of the frame's bright line even in a narrow window
 constexpr float kShadeAlpha = 0.4f;
 
 /// Its parts pop up one after another.
@@ -37,7 +37,7 @@ Node ArcadePage(Ref<PanelManger>& as, Node column)
     return column;
 }
 
-/// Presses and swipes go through it, to the game.
+/// Lets presses and swipes through to the game.
 Node SeenOnly(Node part)
 {
     part->SetTakesTouches(false);
@@ -142,7 +142,7 @@ void ArcadePanel::Show(ArcadeMachineAsset& machine)
     Tween::Alpha(_shade.Get(), isShaded ? kShadeAlpha : 0, 0.2f, {.realTime = true});
 }
 
-/// Its button works once it is seen: who still hammers on the key after a crash doesn't pay by mistake.
+/// Its button works only once it is visible, so that a player still hammering the key after a crash doesn't pay by mistake.
 void ArcadePanel::ShowPage(PanelManger& page, bool isShown)
 {
     page.Owner()->SetActive(isShown);

@@ -14,7 +14,7 @@ public:
     static void AddTo(Engine::Canvas& hud);
     Engine::Node Layout();
 
-    void Show(ArcadeMachineAsset& machine); ///< what belongs to its state
+    void Show(ArcadeMachineAsset& machine); ///< the page for its state
     void ShowScore();
     void ClosePause(std::function<void()> onClosed);
 

@@ -26,7 +26,7 @@ private:
 
     const Of _currency;
     float _shown = 0;
-    float _paid = 0; ///< or earned, since the last frame: a balance is rounded, too, and that is no price
+    float _paid = 0; ///< or earned, since the last frame; the balance also changes by rounding, which isn't shown
     Engine::Ref<Engine::Widget> _pill;
     Engine::Ref<Engine::Text> _amount, _change;
 };

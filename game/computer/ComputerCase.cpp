@@ -25,7 +25,7 @@ Node ComputerCase::Monitor(Node back, Node side, Node page, Action exit)
                 Made<BalancePill>(BalancePill::Of::Cash), Made<BalancePill>(BalancePill::Of::Energy), std::move(close)),
             Row{.width = kFill, .height = kFill, .gap = 16, .align = Align::Stretch}(std::move(side), std::move(page)),
             Space{2}),
-        At{kBottom, {0, 21}}(Column{.look = Surface::FillGood, .width = 56, .height = 8})); // the lamp of a monitor that is on
+        At{kBottom, {0, 21}}(Column{.look = Surface::FillGood, .width = 56, .height = 8})); // the monitor's power light
 }
 
 void ComputerCase::AddTab(Widget& page, Node tab)

@@ -21,10 +21,10 @@ public:
 protected:
     ComputerCase() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
 
-    /// The whole monitor. `back` stands before the name, `side` left of the page; both may be none.
+    /// The whole monitor. `back` goes before the name, `side` to the left of the page; both are optional.
     Engine::Node Monitor(Engine::Node back, Engine::Node side, Engine::Node page, Engine::Action exit);
 
-    /// A page with these tabs, all hidden. They are what there is to choose from, in this order.
+    /// A page with these tabs, all hidden. The player chooses among them, in this order.
     template <class... Tabs> Engine::Node PageWith()
     {
         Engine::Node page = Engine::Overlay{.look = Engine::Surface::Page, .width = Engine::kFill, .height = Engine::kFill, .padX = 24,

@@ -1,4 +1,4 @@
-// What the guided tutorial hears of the player's way through the store's computer.
+// Tells the guided tutorial about the player's way through the store's computer.
 #pragma once
 #include "game/foundation/types/ShopPanelType.h"
 

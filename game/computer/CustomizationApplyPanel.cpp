@@ -27,7 +27,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kAdmireSeconds = 1.4f; // what was bought stays in sight
+constexpr float kAdmireSeconds = 1.4f; // a new purchase stays in view
 
 /// The camera glides from one place to the other and keeps the target in the middle.
 struct LookOutView { glm::vec3 from, to, target; float fieldOfView; };
@@ -58,11 +58,11 @@ void BeginLookOut(CustomizationType type)
     cameras.EnableLookOutCam(true);
 }
 
-/// What the player aimed at and the rows of icons rest while the view is elsewhere.
+/// The highlighted thing and the rows of icons are hidden while the view is elsewhere.
 void SetPlayerPresent(bool present)
 {
     if (Interactable* inView = Hands::Get().interactionInView.Get()) inView->BaseInteract(present);
-    if (Hands::anyCounterActivatedByUser) return; // the counter has put the rows away
+    if (Hands::anyCounterActivatedByUser) return; // the counter has already hidden the rows
     auto* rows = World::Current().Find<HUDButtonHolder>();
     rows->MoveHorizontalHolderInsideCanvas(present);
     rows->MoveVerticalHolderInsideCanvas(present);
@@ -72,7 +72,7 @@ void SetPlayerPresent(bool present)
 Node CustomizationApplyPanel::Layout()
 {
     constexpr float kButtonWidth = 500;
-    const auto byEnter = [](Node button) { // the arrow keys choose nothing while the middle of the screen is free
+    const auto byEnter = [](Node button) { // the arrow keys select nothing while the middle of the screen is free
         button->Add<KeyShortcut>(Key::Enter, "Enter");
         return button; };
     auto confetti = std::make_unique<Confetti>();
@@ -148,7 +148,7 @@ void CustomizationApplyPanel::ShowPanel(int index, CustomizationType customizati
 void CustomizationApplyPanel::ApplyCustomization()
 {
     _state = State::Open;
-    OpenPanel(); // before the other screen closes: the HUD doesn't flash up between the two
+    OpenPanel(); // before the other screen closes, so that the HUD doesn't flash up in between
     _origin.leave();
     SetPlayerPresent(false);
     BeginLookOut(_option.type);

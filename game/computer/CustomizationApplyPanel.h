@@ -8,21 +8,21 @@ namespace Marrowby
 {
 class Confetti;
 
-/// Tries a look on the building itself, seen from where it shows best, and applies or sells it. What is only tried on is never
-/// saved: however the view ends, the store has the chosen looks again.
+/// Tries a look on the building itself, seen from the best angle, and sells or applies it. A look that is only tried on is never saved:
+/// however the view ends, the store gets its chosen looks back.
 ///
 /// Its events tell the building (ShopCustomization) what to show.
 class CustomizationApplyPanel : public UIPanelBaseHandler
 {
 public:
-    /// What to do with the screen that the player came from. Both run in the dark.
+    /// How to leave the screen that the player came from, and how to return to it. Both run while the screen is dark.
     struct Origin { Engine::Action leave, comeBack; };
 
     Engine::Node Layout();
     void DataLoaded(); ///< puts the saved name and looks on the store
 
-    /// Opens only for what is owned or can be paid; a season's reward is shown in the season pass instead. It ends on the computer's tab
-    /// of looks; `fromShop` closes the computer first.
+    /// Opens only for looks that are owned or affordable; a season's reward is shown in the season pass instead. It returns to the
+    /// computer's tab of looks; `fromShop` closes the computer first.
     void ShowPanel(int index, CustomizationType customizationType, bool fromShop);
     void ShowPanel(int index, CustomizationType customizationType, Origin origin);
 

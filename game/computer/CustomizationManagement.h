@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// The store's name and looks on a screen of their own, without the computer. It has the pages of the computer's tab and tries a look
-/// on in the same view, which leads back here. Only the developers' panel opens it.
+/// The store's name and looks on a screen of their own, without the computer. It has the pages of the computer's tab and tries looks on in
+/// the same view, which returns here. Only the developers' panel opens it.
 class CustomizationManagement : public UIPanelBaseHandler
 {
 public:

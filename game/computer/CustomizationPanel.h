@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// The tab of the store's name and looks. A card leads out of the computer to the building, where the look is tried on.
+/// The tab for the store's name and looks. A card leads out of the computer to the building, where the look is tried on.
 class CustomizationPanel : public ShopSubHeaderSelection
 {
 public:

@@ -11,9 +11,9 @@ public:
     using ShopSubHeaderSelection::ShopSubHeaderSelection;
 
 protected:
-    /// With the tab's own header and list before those three, if it has one.
+    /// Puts the tab's own header and list, if it has one, before those three.
     Engine::Node LayoutAfter(Engine::Node header, Engine::Node list);
-    /// The second and the third list are there once their service is bought.
+    /// The second and third lists appear once their service is bought.
     void InitializeExpansions(bool withLastSteps);
 
 private:

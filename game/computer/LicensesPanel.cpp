@@ -14,14 +14,14 @@ using namespace Engine;
 namespace
 {
 constexpr int kFirstTutorialLicense = 2;
-constexpr float kLicenseSpotlightDelay = 0.3f; // seconds, until the tab stands still
+constexpr float kLicenseSpotlightDelay = 0.3f; // seconds until the tab has stopped moving
 
 constexpr const char* kCategoryIcons[] = {"🍎", "🍞", "🥛", "🍯", "🧃", "🍫", "🧼", "🥦", "🧊", "🍣", "🥗"};
 static_assert(std::size(kCategoryIcons) == kCountOf<ProductLicenseCategory>);
 
 bool HasLicenseCategories() { return ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130; }
 
-/// Not bought, and their level is reached.
+/// Counts those that aren't bought yet although their level is reached.
 int SubLicensesAvailableToUnlockCount(const std::vector<Upgrade>& licences)
 {
     return int(std::ranges::count_if(licences, [](const Upgrade& licence) {
@@ -34,7 +34,7 @@ int PurchasedSublicenseCount(const std::vector<Upgrade>& licences)
     return int(std::ranges::count(licences, LicenseUnlockType::Purchased, [](const Upgrade& licence) { return OfferOf(licence).state; }));
 }
 
-/// A part for each licence.
+/// Has a segment for each licence.
 Node CategoryBar(const std::vector<Upgrade>& licences)
 {
     const int bought = PurchasedSublicenseCount(licences);

@@ -6,7 +6,7 @@ namespace Marrowby
 {
 struct Service;
 
-/// Stands in for a tab whose service isn't bought: says what it will bring, and how and from when it is to be had.
+/// Stands in for a tab whose service isn't bought: says what the tab offers, and how and from which level to get it.
 class LockedTabPage : public Engine::Component
 {
 public:

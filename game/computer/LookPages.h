@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// The pages of a screen on which looks are chosen: three with a card for each option, and one for the name. The screen gives them
-/// their headers and says what a card offers.
+/// The pages of a screen for choosing looks: three with a card for each option, and one for the name. The screen gives them their headers
+/// and decides what a card offers.
 class LookPages
 {
 public:
@@ -16,7 +16,7 @@ public:
     using Chosen = Engine::Call<int, CustomizationType>;
 
     std::vector<Engine::Node> Layout(StoreNameEditor::Visit visit); ///< a page for each heading
-    /// Makes the cards anew and shows the saved name.
+    /// Rebuilds the cards and shows the saved name.
     void Initialize(const SetupRule& setupOf, const Chosen& chosen);
 
 private:
@@ -26,7 +26,7 @@ private:
     Engine::Ref<StoreNameEditor> _nameEditor;
 };
 
-/// With the sign of its currency.
+/// With the currency's sign.
 std::string PriceTextOf(const LookOption& option);
 Engine::Surface BuyButtonLookOf(const LookOption& option);
 }

@@ -49,7 +49,7 @@ Ref<MarketItem> MarketCSVReader::AddCard(List& list, OrderType orderType, int in
 {
     Node card = Made<MarketItem>(_cart.Get(), orderType, index);
     card->SetWidth(MarketItem::kWidth);
-    card->Size(); // lays it out: shaping all names at the first opening would take most of a frame
+    card->Size(); // lays it out: shaping all names when the market first opens would take most of a frame
     card->SetActive(false);
     return list.grid->Put(std::move(card))->Get<MarketItem>();
 }

@@ -28,9 +28,9 @@ public:
     void RefreshItemUpgrades(ItemType itemType);
 
     void ShowWhatIsForSale();
-    void Reveal(const OrderItem& product); ///< in spite of the filter, until that is chosen anew
+    void Reveal(const OrderItem& product); ///< despite the filter, until that is chosen again
     void FilterProduct(std::optional<RackType> rackType); ///< none: all
-    void SetFurnitureCardForTutorial(bool enable);        ///< holds the list at the shelf that is given away, and points at it
+    void SetFurnitureCardForTutorial(bool enable);        ///< keeps the list at the free shelf, and points at it
 
 protected:
     void Awake() override;

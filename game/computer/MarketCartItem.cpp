@@ -36,7 +36,7 @@ void MarketCartItem::Show(const OrderItem& line)
 void MarketCartItem::Receive(const glm::vec2& from)
 {
     Widget* canvas = WidgetOf(this);
-    while (canvas->ParentWidget()) canvas = canvas->ParentWidget(); // no list cuts it off there
+    while (canvas->ParentWidget()) canvas = canvas->ParentWidget(); // where no list clips it
     Widget* flying = canvas->Put(Icon{.icon = _picture->PictureName(), .size = kFlyingPicture});
     flying->SetTakesTouches(false);
     flying->SetOffset(canvas->ToLocal(from));

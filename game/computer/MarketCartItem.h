@@ -14,7 +14,7 @@ public:
     Engine::Node Layout();
 
     void Show(const OrderItem& line);
-    /// The goods fly here from a point of the screen: who orders fast needn't look at the cart.
+    /// The goods fly here from a point on the screen, so that a player who orders fast needn't look at the cart.
     void Receive(const glm::vec2& from);
 
 private:

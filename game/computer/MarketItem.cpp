@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace
 {
-/// The kind of rack, at a corner of a picture.
+/// The kind of rack, in a corner of a picture.
 Node KindBadge(RackType rackType)
 {
     const Category category = CategoryOf(rackType);

@@ -11,9 +11,9 @@ struct Item;
 class MarketItem : public Engine::Component
 {
 public:
-    /// Two beside each other on a screen of 4:3, three on 16:9, four on a wide phone.
+    /// Two fit side by side on a 4:3 screen, three on 16:9, four on a wide phone.
     static constexpr float kWidth = 315, kPicture = 120, kButtonHeight = 84;
-    static constexpr float kProductName = 34, kFixtureName = 72; ///< high: one line and two, above the picture
+    static constexpr float kProductName = 34, kFixtureName = 72; ///< heights of one and two lines, above the picture
 
     MarketItem(ShopMarketCart* cart, OrderType orderType, int index);
     Engine::Node Layout();

@@ -23,7 +23,7 @@ Node TeasedPictures(Node pictures)
 
 PurchaseOffer OfferFrom(int level) { return OfferFromLevel(level, false, PurchaseType::Cash, 0); }
 
-/// Its foot says what the offer that opens it waits for, or else leads to the tab with that offer.
+/// Its foot says what the offer that unlocks the goods still requires, or leads to the tab with that offer.
 Node TeaserCard(Node head, const PurchaseOffer& offer, ShopPanelType tab)
 {
     const auto go = [tab] {

@@ -16,15 +16,15 @@ public:
 
 protected:
     virtual PurchaseOffer Offer() const = 0;
-    virtual bool Buy() = 0;                                  ///< false when it was refused
-    virtual std::vector<std::string> BurstPictures() const = 0; ///< spring from the button when it is bought
+    virtual bool Buy() = 0;                                  ///< false when refused
+    virtual std::vector<std::string> BurstPictures() const = 0; ///< burst from the button on a purchase
     virtual void Show(const PurchaseOffer& offer);
 
-    /// For `Layout()`: the price to press, or why there is none. `name` is the button's for Tap().
+    /// For `Layout()`: a button with the price, or the reason why there is none. `name` is the button's for Tap().
     Engine::Node PriceOrReason(std::string name, float width);
     void LateUpdate() override { Refresh(); }
 
-    Engine::Ref<Engine::Widget> _card, _picture; // sunken once it is owned; pale while it is locked
+    Engine::Ref<Engine::Widget> _card, _picture; // sunken once owned; pale while locked
     Engine::Ref<Engine::Text> _ownedText;
 
 private:
@@ -38,7 +38,7 @@ private:
     const PurchaseCards* _list = nullptr; // lives as long as its cards
 };
 
-/// A list of cards that scrolls. They keep their places when one is bought: a second press must never hit another card.
+/// A scrolling list of cards. They keep their places after a purchase, so that a second press can't hit another card.
 class PurchaseCards
 {
 public:
@@ -56,7 +56,7 @@ public:
     }
     template <class Card> std::vector<Card*> All() const { return _grid->GetAllInChildren<Card>(true); }
 
-    /// Something was bought: its card swells, and pictures spring from the point that was pressed.
+    /// Something was bought: its card swells, and pictures burst from the point that was pressed.
     void Celebrate(Engine::Widget& card, const glm::vec2& pressed, std::vector<std::string> pictures) const;
 
 private:

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 class ShopExperienceManager;
 
-/// A service. That of a cleaning tool shows the stage that comes next.
+/// The card of a service. For a cleaning tool it shows the next stage.
 class ServiceCard : public PurchaseCard
 {
 public:

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// The tab of services. Above those that are bought once stands what is needed again and again: a clean-up, batteries for the trolley.
+/// The tab of services: a clean-up and batteries for the trolley, which are needed again and again, above those bought once.
 class ServicePanel : public ShopSubPanelAnimation
 {
 public:
@@ -15,7 +15,7 @@ public:
     void OpenShopPanel(bool skipAnimation) override;
 
 protected:
-    void LateUpdate() override { UpdateSupplies(); } ///< the store goes on behind the computer
+    void LateUpdate() override { UpdateSupplies(); } ///< the store keeps running behind the computer
 
 private:
     void UpdateSupplies();

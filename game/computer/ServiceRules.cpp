@@ -99,7 +99,7 @@ bool PayCashForTool(float cash, ServicesType tool)
     return true;
 }
 
-/// What a service does at once, and what it leaves for the moment when the player leaves the computer.
+/// Does what a service brings at once, and notes the rest for the moment when the player leaves the computer.
 void StartService(ServicesType type, int energy, ShopExperienceManager::Visit& visit)
 {
     const auto complete = [](KeyTaskId task) { TaskReports::CompleteTask(KeyTaskType::Mechanic, task); };
@@ -220,7 +220,7 @@ bool DeleteEmptyBoxes()
 bool OrderBatteries()
 {
     if (!PayEnergy(kCostPerBattery, EnergySinkType::BatterySupplies)) return false;
-    TrolleyBatteryTutorial::Get().BatteryOrderVisualCompleted(); // first: its next step points at the box that comes
+    TrolleyBatteryTutorial::Get().BatteryOrderVisualCompleted(); // first, because its next step points at the arriving box
     BoxDataManager::Get().SpawnBatteryBox(1, -1);
     return true;
 }

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Stands beside the store's `StoreParts` and makes the building show the name and the looks that it was told last.
+/// Sits beside the store's `StoreParts` and makes the building show the latest name and looks.
 class ShopCustomization : public Engine::Component
 {
 protected:

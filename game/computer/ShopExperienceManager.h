@@ -6,7 +6,7 @@ namespace Marrowby
 {
 enum class ShopExperienceType : uint8_t { MainMenu, SideButton };
 
-/// The store's computer, as others reach it. Its tabs note here what was bought; the store changes when the player leaves.
+/// The store's computer, as the rest of the game sees it. Its tabs note here what was bought; the store changes when the player leaves.
 class ShopExperienceManager : public Engine::Component
 {
 public:
@@ -14,10 +14,10 @@ public:
     static ShopExperienceManager& OfScene();
 
     IShopExperience& GetShopExperience() const;
-    void CheckSideButtons(); ///< a service was bought that may open a tab
+    void CheckSideButtons(); ///< after buying a service that may unlock a tab
     void ShowImprovedCashierTut();
 
-    /// For the styles, as the computer closes. Only by the exit button does the store show what was bought.
+    /// Called by the styles as the computer closes. Only leaving by the exit button makes the store show what was bought.
     void EndVisit(bool fromExitButton);
 
     /// What was bought since the computer was last left by its exit button.

@@ -17,7 +17,7 @@ namespace
 {
 struct ExchangeRate { int energy; const char* icon; };
 
-// From 10 on, because cash is rounded to tens: less energy would bring none.
+// Starts at 10, because cash is rounded to tens: less energy would bring none.
 constexpr ExchangeRate kExchangeRates[] = {{10, "🪙"}, {25, "💵"}, {50, "💰"}, {100, "🏦"}};
 constexpr float kFreeAmount = 10;
 

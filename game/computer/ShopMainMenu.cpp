@@ -100,7 +100,7 @@ void ShopMainMenu::CloseShopPanel(bool fromExitButton)
     CloseTab();
     ClosePanel();
     onCoversCalendar.Raise(false);
-    ComputerTutorial::MainMenuClosed(); // may queue a card, which the visit's end opens
+    ComputerTutorial::MainMenuClosed(); // may queue a card, which opens at the end of the visit
     Computer().EndVisit(fromExitButton);
 }
 }

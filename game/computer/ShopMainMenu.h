@@ -17,7 +17,7 @@ public:
     void CloseShopSubPanel() override;                                           ///< back to them
     bool AreTabsPanels() const override { return true; }
 
-    static inline Engine::Event<bool> onCoversCalendar; ///< false: no more
+    static inline Engine::Event<bool> onCoversCalendar; ///< false: no longer
 
 private:
     void OpenTab(ShopPanelType type, bool skipAnimation);

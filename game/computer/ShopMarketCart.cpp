@@ -45,7 +45,7 @@ void BookFixtures(const OrderItem& line, float paid)
     if (line.orderType == OrderType::Furniture)
         return CountOrdered(DayBasedStatsType::FurniturePurchased, LevelBasedStatsType::FurniturePurchased, line.quantity);
 
-    // This sum is paid back when second tills are withdrawn; self checkouts stay.
+    // This sum is refunded when second tills are withdrawn; self checkouts stay.
     if (CashCounterType(line.index) == CashCounterType::Moveable)
     {
         Prefs::SetSecondCashCounterCost(Prefs::SecondCashCounterCost() + paid);
@@ -75,7 +75,7 @@ Node ShopMarketCart::Layout()
             Row{.height = 54, .gap = 14}(Label{.term = "CartTotal"}, Column{.width = kFill},
                                          Label{.term = "", .role = TextRole::Label, .as = &_fullPriceText},
                                          Label{.term = "", .role = TextRole::Heading, .tint = Tint::Good, .as = &_cartTotalPriceText})),
-        // Never switched off: a press says what is missing.
+        // Never disabled: a press says what is missing.
         PushButton{.term = "BuyNow", .press = {this, &ShopMarketCart::BuyClicked}, .icon = "🚚", .height = 108, .as = &_cartBuyBtn});
 }
 
@@ -227,7 +227,7 @@ float ShopMarketCart::CalculateTotalCartAmount() const
 bool ShopMarketCart::CanPay(float amount) const
 {
     if (Purse::HasEnoughCash(amount, true)) return true;
-    // Players of that test are only offered missing energy.
+    // Players in that test are only offered missing energy.
     if (_notEnoughCashPanel && !ABTestData::GetABTestBoolValue(ABTestType::OutOfResourcePanel))
         _notEnoughCashPanel->ShowPanel(amount - Prefs::UserCash());
     return false;
@@ -303,7 +303,7 @@ void ShopMarketCart::ShowTotals()
 
     _waiting->SetActive(hasGoods);
     _waitingText->SetText(MinutesAndSeconds(OrderSystem::Get().WaitingTimeFor(_ordersInCart)));
-    // The tutorial's hand first empties a cart that is too dear.
+    // The tutorial's hand first empties a cart that costs too much.
     AlertSystem::Get().ChangeAlertSubStepReference(AlertSubStepName::CartBuyBtn, (isTooDear ? _clearButton : _cartBuyBtn).Get());
 }
 

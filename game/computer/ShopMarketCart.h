@@ -11,27 +11,27 @@ class MarketCartItem;
 class MarketCSVReader;
 class NotEnoughCashPanel;
 
-/// What the player is about to order, with its total and its waiting time. It outlasts a visit to the computer, but isn't saved.
+/// What the player is about to order, with its total and its waiting time. It survives a visit to the computer, but isn't saved.
 class ShopMarketCart : public Engine::Component
 {
 public:
     Engine::Node Layout();
 
-    void InitializeCartProducts(); ///< the market opens: what isn't sold any more leaves the cart
-    /// The same goods make one line. `from` is where their picture stands on the screen.
+    void InitializeCartProducts(); ///< the market opens: removes what is no longer sold
+    /// Equal goods share a line. `from` is where their picture is on the screen.
     void AddToCart(OrderItem line, const glm::vec2& from);
     void PlusItem(OrderItem goods);
     void MinusItem(OrderItem goods); ///< the last box takes its line with it
     void ClearClicked();
     void BuyClicked();
 
-    bool HasRoomFor(int boxes) const; ///< a toast says when it hasn't
+    bool HasRoomFor(int boxes) const; ///< if not, a toast says so
     int GetCartCount() const;         ///< boxes
     int QuantityOf(const OrderItem& goods) const;
     float CalculateTotalCartAmount() const; ///< before a discount
-    /// Counters of the kind at that place of the table that stand, are boxed, in the hands or on their way.
+    /// Counters of the kind at that index of the table that are placed, boxed, in the player's hands or on their way.
     int CurrentCashCounterCount(int index) const;
-    bool CanOrderCashCounter(int index) const; ///< beside those and the ones in the cart
+    bool CanOrderCashCounter(int index) const; ///< in addition to those and the ones in the cart
 
     void RefreshItemUpgrades(ItemType itemType); ///< on that product's card
 

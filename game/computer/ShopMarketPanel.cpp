@@ -130,7 +130,7 @@ void ShopMarketPanel::ShowFilter()
     for (size_t i = 0; i < _productFilters.size(); ++i) mark(*_productFilters[i], i == _currentFilterIndex);
     _productFilterPanel->SetActive(_isFilterOpen);
 
-    mark(*_filterButton, kMarketFilters[_currentFilterIndex].has_value()); // it is kept, so the next visit must see it
+    mark(*_filterButton, kMarketFilters[_currentFilterIndex].has_value()); // the filter is kept, so the next visit must show it
     _filterButton->SetActive(SelectedIndex() == kProductsHeader);
     _filterButton->Caption()->SetTerm(FilterTerm(_currentFilterIndex));
     _filterButton->Icon()->SetPicture(FilterIcon(_currentFilterIndex));

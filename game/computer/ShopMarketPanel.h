@@ -22,7 +22,7 @@ public:
 
     /// Puts that season's products into the catalogue and on the cards; call it before saved stock of them is restored.
     void SetSeasonProductHandler(SeasonNameType seasonName);
-    void ShowSeasonProducts(); ///< the catalogue has others
+    void ShowSeasonProducts(); ///< after the catalogue's have changed
     void OnSeasonStatusChanged(bool status);
 
 private:

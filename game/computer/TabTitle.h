@@ -5,7 +5,7 @@ namespace Marrowby
 {
 struct TabTitle { const char *icon, *term; };
 
-/// What players know a tab of the store's computer by.
+/// The name and icon by which players know a tab of the store's computer.
 constexpr TabTitle TitleOf(ShopPanelType type)
 {
     switch (type)

@@ -57,6 +57,6 @@ void UnlockAbleIcon::Setup()
     _iconButton->SetInteractable(isOpen || (isStaff && !lacksLevel));
 }
 
-/// The staff's tile leads to the services until one of them is bought.
+/// The staff's tile leads to the services until one that hires staff is bought.
 void UnlockAbleIcon::Pressed() { _open(CheckConditions() ? _type : ShopPanelType::Services); }
 }

@@ -8,7 +8,7 @@ namespace Marrowby
 class UnlockAbleIcon : public Engine::Component
 {
 public:
-    /// `level` doesn't count for the staff's tile, which goes by its service's.
+    /// The staff's tile ignores `level` and goes by that of its service.
     UnlockAbleIcon(ShopPanelType type, int level, Engine::Call<ShopPanelType> open) : _type(type), _level(level), _open(std::move(open)) {}
 
     Engine::Node Layout();

@@ -14,10 +14,10 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kGoodsHeight = 112, kPlanHeight = 146; // with either, a third row of cards peeps into the page
+constexpr float kGoodsHeight = 112, kPlanHeight = 146; // both let a third row of cards peep into the page
 
-/// A room from above as it is before a step, and in orange what the step adds at its right or left: true to scale that part would be
-/// a hair.
+/// A room from above as it is before a step, with what the step adds at its right or left in orange. Drawn to scale, that part would be as
+/// thin as a hair.
 std::string PlanIcon(bool isStorage, int step, bool isLeft)
 {
     std::string name = fmt::format("{} plan {}", isStorage ? "storage" : "store", step);
@@ -58,7 +58,7 @@ Node FloorGain(bool isStorage, int step)
                           GainFigure("GainArea", int(std::lround(area)), isStorage ? "GainForBoxes" : "GainForRacks"));
 }
 
-/// The line at the till as it is, and the one who joins it.
+/// The queue at the till as it is, and the customer who joins it.
 Node CustomersGain(int step)
 {
     constexpr const char* kCustomers[] = {"👩", "👨‍🦰", "👵", "🧔", "👧", "👱", "👴"};

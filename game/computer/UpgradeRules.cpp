@@ -17,7 +17,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kSecondTutorialLicense = 3; // the key tasks go on from this one
+constexpr int kSecondTutorialLicense = 3; // the key tasks begin with this one
 constexpr double kRescanAfterUpgrade = 4.1; // seconds
 
 int CountOfUpgrades(UpgradeKind kind)

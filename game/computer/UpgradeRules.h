@@ -14,18 +14,18 @@ struct Upgrade
 {
     UpgradeKind kind;
     int index;
-    /// Of a licence that is shown within its category: the one before it there, which must be bought first.
+    /// For a licence shown within its category: the previous one there, which must be bought first.
     std::optional<int> previousTier = std::nullopt;
 };
 
 PurchaseOffer OfferOf(const Upgrade& upgrade);
 int XpOf(const Upgrade& upgrade);
-/// False when it isn't to be had or the cash is short. Walls and counters change when the player leaves the computer.
+/// Returns false when it isn't available or the cash is short. Walls and counters change when the player leaves the computer.
 bool PurchaseUpgrade(const Upgrade& upgrade, ShopExperienceManager& computer);
 
-/// What can be bought stands first, then what is locked, at last what the store has. The season's licence is never sold.
+/// What can be bought comes first, then what is locked, then what the store has. The season's licence is never sold.
 std::vector<Upgrade> UpgradesOf(UpgradeKind kind);
-/// The same for the sales floor, whose last steps not every store is offered.
+/// The same for the sales floor, whose last steps aren't offered to every store.
 std::vector<Upgrade> ShopExpansions(bool withLastSteps);
 /// In the order of their tiers.
 std::vector<Upgrade> LicensesOf(ProductLicenseCategory category);

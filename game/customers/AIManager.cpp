@@ -12,7 +12,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr double kFirstScanDelay = 0.5; // seconds in which what was loaded comes to stand
+constexpr double kFirstScanDelay = 0.5; // seconds for the loaded fixtures to fall into place
 
 struct PeoplesNames
 {
@@ -36,7 +36,7 @@ void AIManager::OnAwake()
 
 void AIManager::Start()
 {
-    Engine::WalkingGround::Current()->Rescan(); // saved customers set off before the splash has ended
+    Engine::WalkingGround::Current()->Rescan(); // saved customers set off before the splash ends
     if (SplashScreenManager* splash = SplashScreenManager::Instance())
         _splashEnded = splash->onSplashScreenEnded.Add([this] { StartRoutine(ScanWhenLoaded()); });
 }

@@ -5,11 +5,11 @@
 
 namespace Marrowby
 {
-/// Keeps the ground on which customers and staff walk (Engine::WalkingGround) in step with the store's layout, and knows their names.
+/// Keeps the ground that customers and staff walk on (Engine::WalkingGround) in step with the store's layout, and draws their names.
 class AIManager : public AbstractSingleton<AIManager>
 {
 public:
-    /// After something was set down or removed, or a wall has gone. Whoever is on the way finds a new one.
+    /// Call after something was placed or removed, or a wall came down. Anyone walking finds a new route.
     void ScanPath();
 
     static std::string GetRandomFirstName(GenderType genderType);

@@ -30,7 +30,7 @@ namespace
 constexpr double kFirstSpawn = 1, kBetweenSpawns = 3;
 constexpr float kBetweenReturns = 5;
 
-constexpr int kEmptyStoreDivisor = 4; // a store without goods lets in a quarter of those it has room for
+constexpr int kEmptyStoreDivisor = 4; // a store without goods admits a quarter of its capacity
 
 template <class Test> CustomerBase* FirstWho(const std::vector<Engine::Ref<CustomerBase>>& customers, Test test)
 {
@@ -54,7 +54,7 @@ void CustomerAIManager::Start() { StartRoutine(Populate()); }
 
 Engine::Routine CustomerAIManager::Populate()
 {
-    const bool restores = SplashScreenManager::isLoading; // later they would appear before the player's eyes
+    const bool restores = SplashScreenManager::isLoading; // any later, they would pop up before the player's eyes
     co_await Engine::Until([] { return StaticDataManager::AllDataLoaded(); });
     const std::optional<std::string> text = restores ? Engine::SaveFile::Read(kCustomersFile) : std::nullopt;
     RestoreCustomers(DecodeCustomerData(text.value_or("")).value_or(CustomerData()));
@@ -168,7 +168,7 @@ std::optional<CustomerStateType> CustomerAIManager::CanShowInteractions() const
 {
     const int callsFrom = UnlockingManager::Get().GetMechanicUnlockLevel(MechanicsType::CustomerInteractionPhone);
     const int napsFrom = UnlockingManager::Get().GetMechanicUnlockLevel(MechanicsType::CustomerInteractionSleeping);
-    // The only kind that has a level stays, once the player has been taught it.
+    // If only one kind has an unlock level, it stays available once the player has learnt it.
     bool calls = callsFrom > 0 && (Prefs::UserLevel() >= callsFrom || (napsFrom == 0 && Prefs::CustomerCallingInteractionTutorial()));
     bool naps = napsFrom > 0 && (Prefs::UserLevel() >= napsFrom || (callsFrom == 0 && Prefs::CustomerSleepingInteractionTutorial()));
     if (callsFrom == 0 && napsFrom == 0) calls = naps = Prefs::DayCount() >= startDayInteractions;
@@ -182,7 +182,7 @@ std::optional<CustomerStateType> CustomerAIManager::CanShowInteractions() const
 void CustomerAIManager::RestoreCustomers(const CustomerData& saved)
 {
     _isRestored = true;
-    if (!saved.customerStateDatas.empty()) Engine::WalkingGround::Current()->Rescan(); // the racks have only just come
+    if (!saved.customerStateDatas.empty()) Engine::WalkingGround::Current()->Rescan(); // the racks have only just been placed
     for (const CustomerStateData& customer : saved.customerStateDatas) SpawnSavedCustomer(customer);
     VipCustomerManager::Get().FetchSavedData(saved.vipCustomerStateData);
 }

@@ -11,13 +11,13 @@ namespace Marrowby
 namespace
 {
 constexpr int kNotFoundReactions = 6;
-constexpr float kStride = 1.3f;         // metres that the two steps of a second of a walking clip cover, for a person of height 1
-constexpr float kFastestWalk = 3;       // times the clip's own speed; who is put elsewhere doesn't sprint
+constexpr float kStride = 1.3f;         // metres covered by one second (two steps) of a walking clip, for a person of height 1
+constexpr float kFastestWalk = 3;       // times the clip's own speed; being moved elsewhere isn't a sprint
 constexpr float kSlowestWalk = 0.12f;   // below that the customer stands
 constexpr float kStandsAfter = 0.15f;   // seconds
 constexpr float kWalkSpeedStep = 0.06f; // smaller changes aren't worth telling the animator
 
-/// From 0 for the first of so many to 1 for the last.
+/// 0 for the first of `count`, 1 for the last.
 float ShareAmong(int value, int count) { return count < 2 ? 0 : std::clamp(float(value) / float(count - 1), 0.0f, 1.0f); }
 template <class E> float ShareAmong(E value) { return ShareAmong(int(value), int(Engine::kCountOf<E>)); }
 float DrawVariant(int count) { return ShareAmong(Engine::Random::Int(0, count), count); }
@@ -85,7 +85,7 @@ void CustomerAnimationHandler::SwitchToAnimation(CustomerAnimationType animation
     {
     case Pick: return _animator->SetTrigger("PickBlend_Trigger");
     case Reaction:
-    case CashCollect: // goes on into the reaction that was prepared
+    case CashCollect: // leads into the reaction that was prepared
         ShowReactionOnFace();
         return _animator->SetTrigger(animationType == Reaction ? "ReactionBlend_Trigger" : "CashCollect_Trigger");
     case Walk:
@@ -165,7 +165,7 @@ void CustomerAnimationHandler::ShowReactionOnFace()
     if (mood == PersonLook::Mood::Happy) _customerBase->Figure().ShowHearts();
 }
 
-/// The legs go as fast as the customer really gets on, whatever moves it.
+/// The legs match the customer's actual speed, whatever moves it.
 void CustomerAnimationHandler::LateUpdate()
 {
     const glm::vec3 way = Owner()->Position() - std::exchange(_lastPlace, Owner()->Position());

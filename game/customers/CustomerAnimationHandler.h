@@ -13,24 +13,24 @@ namespace Marrowby
 {
 class CustomerBase;
 
-/// Plays what a customer does, and tells it the moments of the clips on which rules wait (`CustomerBase::OnAnimationEventTriggered`).
-/// It stands on the customer's object.
+/// Plays a customer's animations, and reports the clip events that rules wait for (`CustomerBase::OnAnimationEventTriggered`).
+/// Sits on the customer's object.
 class CustomerAnimationHandler : public Engine::Component
 {
 public:
-    void ChangeAnimator(Engine::Animator& animator, std::string_view overrides); ///< by the figure, when it has built a body
+    void ChangeAnimator(Engine::Animator& animator, std::string_view overrides); ///< called by the figure once it has built a body
     void ToggleAnimator(bool enable);
 
     void SwitchToAnimation(CustomerAnimationType animationType);
     void SwitchToAnimation(CustomerReactionType reactionType, int subReactionType, bool justSetParams = false);
     void SwitchToAnimation(CustomerCashCounterReactionType reaction, bool justSetParams = false);
     void SwitchToAnimation(CustomerInteractionType interactionType);
-    void SwitchPickType(ShelfLevelType shelfPickType); ///< and picks
+    void SwitchPickType(ShelfLevelType shelfPickType); ///< and plays the pick
     void SwitchWalkType(CustomerWalkType walkType);
     void SwitchWalkStyleRandom(float randValue);
 
     // At a self checkout
-    void TouchScreen();                 ///< until it does something else
+    void TouchScreen();                 ///< until the next animation
     void SetScanningSpeed(float speed); ///< times the clip's own
     void ScanCard();                    ///< stands idle, then holds the card to the reader
 
@@ -40,7 +40,7 @@ protected:
 private:
     void ShowReactionOnFace();
 
-    // Events of the clips
+    // Clip events
     template <CustomerAnimationEventType Type> void Relay();
     void EnableCustomerCreditCardProp(bool enable);
     void WaitingAnimSwitch(int animCount);
@@ -52,7 +52,7 @@ private:
     CustomerReactionType _reactionType = CustomerReactionType::CashCounter;
     int _subReactionType = 0;
     glm::vec3 _lastPlace{0};
-    float _walkSpeed = 1; // as the animator knows it
+    float _walkSpeed = 1; // as last told to the animator
     float _stoodFor = 0;  // seconds
 };
 }

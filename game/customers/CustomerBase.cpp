@@ -85,7 +85,7 @@ void CustomerBase::ChangeState(CustomerStateType stateType)
 {
     std::unique_ptr<CustomerState>& next = _states[stateType];
     if (!next) next = MakeState(stateType, *this);
-    if (!next) return Engine::Log::Error("Customer State invalid!");
+    if (!next) return Engine::Log::Error("Invalid customer state!");
     for (Engine::RoutineHandle step : std::exchange(_activeDelayedSteps, {})) step.Stop();
     _stateType = stateType;
     ++_stateChanges;
@@ -121,7 +121,7 @@ Engine::RoutineHandle CustomerBase::ExecuteActionWithDelay(std::function<void()>
 {
     const int stateChanges = _stateChanges;
     if (!startDelay) action();
-    // Its handle would be registered with the next state, and the step would run on in that.
+    // The caller would register the handle with the next state, where the step would run on.
     if (_stateChanges != stateChanges) return {};
     return StartRoutine(ExecuteAction(std::move(action), delay, repeat));
 }

@@ -31,7 +31,7 @@ public:
     CustomerBase();
     ~CustomerBase() override;
 
-    /// Once, when its object stands in the scene at its place: gives it body, legs and the goods of `stateData`, and enters the state.
+    /// Call once, when its object is in place in the scene: adds body, legs and the goods of `stateData`, and enters the state.
     void Initialize(CustomerStateType stateType, const CustomerSkinData& skinData, const CustomerStateData& stateData);
 
     void EnableCustomer();
@@ -39,8 +39,8 @@ public:
 
     CustomerStateType StateType() const { return _stateType; }
     CustomerState* State() const { return _state; }
-    void ChangeState(CustomerStateType stateType); ///< ends the steps that belong to the old one
-    bool IsCustomerInInteractionState() const;     ///< sleeps or telephones
+    void ChangeState(CustomerStateType stateType); ///< also stops the old state's delayed steps
+    bool IsCustomerInInteractionState() const;     ///< asleep or on the phone
     void ToggleDebugStateView();                   ///< for developers: the name of the state above its head
 
     CustomerShoppingData& ShoppingData() const { return *_shoppingData; } ///< what it wants, has taken and owes
@@ -48,19 +48,19 @@ public:
     CustomerAnimationHandler& Animation() const { return *_animation; }
     CustomerPopupHandler& Popups() const { return *_popups; }
 
-    // Walking. The state hears of the arrival; inside the call when the customer is there already.
+    // Walking. The state is told of the arrival, within the call if the customer is already there.
     void SetMovement(CustomerMovementType movementType);
-    bool SwitchToMovement(CustomerMovementType newMovementType); ///< and goes on to the same place; false when it moves like that already
+    bool SwitchToMovement(CustomerMovementType newMovementType); ///< true when it now walks on to the same place that way
     void ChangeDestination(const Destination& target);
     void WalkAlong(const RoamingPath& path); ///< from point to point
-    void TurnTowards(const glm::vec3& point); ///< where it stands; the next walk ends the turn
+    void TurnTowards(const glm::vec3& point); ///< on the spot; the next walk ends the turn
     std::optional<Destination> GetCurrentDestination() const;
     void StayBesideDestination();
     void SetMovementStatus(bool canMove);
     float GetRemainingPathPercentage() const;
     void OnDestinationReached();
 
-    /// Calls something after `delay` seconds, again and again if it shall `repeat`; without `startDelay` also at once.
+    /// Runs `action` after `delay` seconds, again and again with `repeat`; without `startDelay` also at once.
     Engine::RoutineHandle ExecuteActionWithDelay(std::function<void()> action, float delay, bool repeat = false, bool startDelay = true);
     Engine::RoutineHandle AddDelayedStep(Engine::RoutineHandle step); ///< it ends with the state; `Stop` ends it sooner
 
@@ -71,9 +71,9 @@ public:
     void MoveTo(const Destination& queuePoint) override;
     void OnQueuePositionUpdated() override;
 
-    Engine::Ref<CashCounterBase> cashCounter; ///< that it goes to, queues or pays at
+    Engine::Ref<CashCounterBase> cashCounter; ///< where it is heading, queueing or paying
     std::vector<Engine::Ref<PaymentPropInteraction>> paymentMethodWiseProps; ///< one for each way to pay
-    std::optional<Destination> roamingPoint; ///< where it stands about in the store, or is going to
+    std::optional<Destination> roamingPoint; ///< where in the store it waits, or is heading to wait
     RoamingDirectionType roamingDirection = RoamingDirectionType::NorthEast;
     RoamingType roamingType = RoamingType::AwayFromShop;
     GenderType genderType = GenderType::Female;
@@ -84,7 +84,7 @@ private:
     void DebugState();
 
     std::unique_ptr<CustomerShoppingData> _shoppingData;
-    std::map<CustomerStateType, std::unique_ptr<CustomerState>> _states; // that it has been in
+    std::map<CustomerStateType, std::unique_ptr<CustomerState>> _states; // those it has been in so far
     CustomerState* _state = nullptr;
     CustomerStateType _stateType = CustomerStateType::Roaming;
     int _stateChanges = 0;

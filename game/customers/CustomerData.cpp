@@ -9,7 +9,7 @@ namespace
 {
 constexpr size_t kMostSavedCustomers = 64; // more than any store holds
 constexpr float kHighestSavedPrice = 1e6f;
-constexpr int kVipConfigKey = 32; // the number of the VIP's rules among those that are tuned from outside
+constexpr int kVipConfigKey = 32; // the number of the VIP's rules among the remotely tuned ones
 
 template <class T> std::vector<T> EntriesOf(const Engine::Json& record, const char* name)
 {
@@ -17,7 +17,7 @@ template <class T> std::vector<T> EntriesOf(const Engine::Json& record, const ch
     return list != record.end() && list->is_array() ? Engine::ReadEntries<T>(*list, kCustomersFile) : std::vector<T>();
 }
 
-/// Each list is read by itself, so that one bad unit doesn't cost the whole basket. None when the rest can't be read.
+/// Reads the lists entry by entry, so that one bad unit doesn't cost the whole basket. None when the rest can't be read.
 template <class Record> std::optional<Record> ReadBasket(Engine::Json json)
 {
     if (!json.is_object()) return std::nullopt;
@@ -39,7 +39,7 @@ template <class Record> std::optional<Record> ReadBasket(Engine::Json json)
 std::string EncodeCustomerData(CustomerData data)
 {
     constexpr int kIndent = 4;
-    if (!data.vipCustomerStateData.abTestData) data.vipCustomerStateData.abTestData.emplace(); // the file always has its members
+    if (!data.vipCustomerStateData.abTestData) data.vipCustomerStateData.abTestData.emplace(); // the file always contains its fields
     Engine::Json json = Engine::ToJson(data);
     Engine::Json& written = json["vipCustomerStateData"]["abTestData"];
     Engine::Json rules{{"_key", data.vipCustomerStateData.skinIndex < 0 ? 0 : kVipConfigKey}};

@@ -8,7 +8,7 @@
 
 namespace Marrowby
 {
-/// What is saved of a customer who carries goods.
+/// What is saved about a customer who carries goods.
 struct CustomerStateData
 {
     std::vector<PurchasedItem> purchasedItems = {};
@@ -36,6 +36,6 @@ struct CustomerData
 };
 
 std::string EncodeCustomerData(CustomerData data);
-/// None when the text is no such record. Units of no product or of no sane price are left out, and so is who has none then.
+/// None when the text isn't such a record. Units without a product or a sane price are dropped, and so are customers left with none.
 std::optional<CustomerData> DecodeCustomerData(std::string_view text);
 }

@@ -18,7 +18,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kHeadTop = 1.75f; // of a person of height 1
-constexpr float kLarger = 1.5f;   // money in the hand is recognised across the counter
+constexpr float kLarger = 1.5f;   // makes money in the hand recognisable across the counter
 
 const Engine::ParticleEffect kSnores{.pictures = {"💤"}, .count = 3, .loops = true, .life = {2.4f, 2.4f}, .size = {0.2f, 0.26f},
                                      .grow = 0.5f, .direction = 65, .fan = 10, .speed = {0.22f, 0.22f}, .sway = 0.03f};
@@ -57,7 +57,7 @@ void CustomerFigure::SetSkinAndAnimator(const CustomerSkinData& skinData)
         return object; };
     _sleepingParticle = addEffect("Snores", kSnores);
     _callingParticle = addEffect("Chatter", kChatter);
-    // Beside the body, not above it in the tree: who aims at the money in the hand doesn't mean the customer.
+    // A sibling of the body, not its parent: aiming at the money in the hand doesn't mean the customer.
     _outline = figure->AddChild("Outline")->Add<CustomerOutline>();
     _outline->Initialize(*person, *_customer);
 
@@ -131,7 +131,7 @@ void CustomerFigure::EnablePaymentProp(PaymentMethods paymentMethod, bool enable
     PaymentPropInteraction& prop = *_customer->paymentMethodWiseProps.at(size_t(paymentMethod));
     prop.SetIsActive(enableOutline);
     prop.Owner()->SetLocalScale(1);
-    prop.Owner()->SetLocalEuler({0, 0, 0}); // it may have turned to a cashier before
+    prop.Owner()->SetLocalEuler({0, 0, 0}); // it may have turned to a cashier earlier
     prop.Owner()->SetActive(enable);
     _paymentPropsHolder->SetParent((isRight ? _paymentPropPoint_R : _paymentPropPoint_L).Get(), Engine::KeepPose::Local);
 }
@@ -199,7 +199,7 @@ void CustomerFigure::LateUpdate()
     ShowGoodsInBasket();
 }
 
-/// The units themselves are shrunk to nothing until they come out at the counter.
+/// The units themselves are shrunk to nothing until they are laid out on the counter.
 void CustomerFigure::ShowGoodsInBasket()
 {
     const size_t count = cartArt->ChildCount() - 1;

@@ -14,7 +14,7 @@ public:
     CustomerOutline() : Interactable(InteractionType::Customer) {}
 
     void Initialize(Engine::Object& skinObject, CustomerBase& customer);
-    bool EnableOutline(bool value); ///< only while it is on can the customer be aimed at
+    bool EnableOutline(bool value); ///< the customer can be aimed at only while it is on
     bool OutlineIsHighlighted() const { return _outline->IsEnabled(); }
     void CustomerClicked();
 

@@ -17,7 +17,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kProductAfter = 2, kRemarkAfter = 5, kRemarkStays = 20, kLikingStays = 2.2f; // seconds
-constexpr float kBubbleAbove = 1.62f, kThoughtAbove = 1.84f;                                 // metres: over the tallest
+constexpr float kBubbleAbove = 1.62f, kThoughtAbove = 1.84f;                                 // metres: clear of the tallest
 
 constexpr const char* kPopupEmoji[] = {"😠", "😕", "😞", "😱", "😢", "🤢", "😴", "😴", "📞", "📞", "😵"};
 static_assert(std::size(kPopupEmoji) == Engine::kCountOf<CustomerPopupEmojiType>);
@@ -27,7 +27,7 @@ struct PopupRule
     CustomerPopupType type;
     CustomerPopupEmojiType emoji;
     Colour ring = 0x4C8FD9;
-    std::string_view remarks = {}; // their terms go on with a number
+    std::string_view remarks = {}; // start of their terms; a number follows
     int remarkCount = 0;
 };
 
@@ -44,7 +44,7 @@ constexpr PopupRule kPopupRules[] = {
 
 const PopupRule& PopupRuleOf(CustomerPopupType type) { return *std::ranges::find(kPopupRules, type, &PopupRule::type); }
 
-/// People take a missing product in five ways.
+/// There are five reactions to a missing product.
 CustomerPopupEmojiType DrawEmoji(CustomerPopupType type)
 {
     if (type != CustomerPopupType::ProductNotFound) return PopupRuleOf(type).emoji;
@@ -66,7 +66,7 @@ bool CustomerPopupHandler::ShowPopUp(CustomerPopupType popupType, float timer, b
     CustomerShoppingData& data = _customer->ShoppingData();
     if (data.isReacted && !ignorePrevReact) return false;
     if (!keepCustomerSatisfied) data.isSatisfied = false;
-    HidePopup(); // what was still to come of an earlier one would spoil it
+    HidePopup(); // the rest of an earlier one would interfere
     _reaction = StartRoutine(React(popupType, timer));
     return true;
 }
@@ -83,7 +83,7 @@ void CustomerPopupHandler::ShowSimplePopup(CustomerPopupType popupType)
     ENGINE_ASSERT(popupType != CustomerPopupType::WaitingForCashCounter, "waiting has no face of its own");
     HidePopup();
     _bubble->Open(kPopupEmoji[size_t(DrawEmoji(popupType))], PopupRuleOf(popupType).ring, 0);
-    if (popupType == CustomerPopupType::Stuck) _bubble->KeepSmall(); // the machine's alarm above it calls from afar
+    if (popupType == CustomerPopupType::Stuck) _bubble->KeepSmall(); // the machine's alarm above it is what calls from afar
 }
 
 void CustomerPopupHandler::HidePopup()

@@ -13,16 +13,16 @@ class ThoughtBubble;
 ENGINE_ENUM(CustomerPopupEmojiType,
             Angry, Confused, Disappointed, Panic, Sad, Unclean, Sleeping_Male, Sleeping_Female, Calling_Male, Calling_Female, Stuck);
 
-/// The bubble over a customer's head: a face, the time that is left, the missing product and a remark. While there is none,
-/// those near the player show what they look for and what they like. It stands on the customer's object.
+/// The bubble over a customer's head: a face, the time left, the missing product and a remark. While there is none, customers
+/// near the player show what they are looking for and what they like. Sits on the customer's object.
 class CustomerPopupHandler : public Engine::Component
 {
 public:
-    /// A complaint, which leaves the customer unsatisfied. False when it has reacted in this visit already; callers set `isReacted`.
+    /// A complaint, which leaves the customer unsatisfied. False when it has already reacted during this visit; callers set `isReacted`.
     bool ShowPopUp(CustomerPopupType popupType, float timer, bool ignorePrevReact = false, bool keepCustomerSatisfied = false);
-    /// The same, and it goes when its time is up, whatever the customer does by then.
+    /// The same, but it closes when the time is up, whatever the customer is doing by then.
     bool ShowAndHidePopup(CustomerPopupType popupType, float timer, bool ignorePrevReact = false, bool keepCustomerSatisfied = false);
-    void ShowSimplePopup(CustomerPopupType popupType); ///< only a face
+    void ShowSimplePopup(CustomerPopupType popupType); ///< just a face
     void HidePopup();
     bool IsComplaining() const;
     void ShowLiking(); ///< for the unit that it has just taken

@@ -18,7 +18,7 @@ namespace Marrowby
 namespace
 {
 constexpr int kStoreRounds = 2;
-constexpr int kFirstBaskets = 3, kUnitsInFirstBaskets = 4;  // the first sales of a new game shall be worth scanning
+constexpr int kFirstBaskets = 3, kUnitsInFirstBaskets = 4;  // the first sales of a new game should be worth scanning
 constexpr float kShelfReach = 1.5f;                         // metres from the stand point
 constexpr float kRackMovedFrom = 0.3f, kWaistHeight = 0.8f; // metres
 constexpr float kIntoHandSeconds = 0.2f;
@@ -46,7 +46,7 @@ ShelfLevelType PickTypeOf(const ProductRack& rack, int shelfIndex)
 }
 }
 
-/// A place before a rack, which the rack gets back when this ends.
+/// A place in front of a rack, given back to the rack on destruction.
 struct CustomerShoppingData::Reservation
 {
     Reservation(ProductRack& rack, const StandPoint& point) : rack(&rack), point(point), place(point.Position()) {}
@@ -59,7 +59,7 @@ struct CustomerShoppingData::Reservation
         if (isTaking) --rack->customersOnRack;
     }
 
-    /// It stays on the floor: nobody shall follow a rack that the player carries off.
+    /// Fixed to the floor: nobody should follow a rack that the player carries off.
     Destination AsDestination() const
     {
         const glm::vec3 toShelves = rack->Owner()->Forward();
@@ -69,7 +69,7 @@ struct CustomerShoppingData::Reservation
     const Engine::Ref<ProductRack> rack;
     const StandPoint point;
     const glm::vec3 place;
-    bool isTaking = false; // counts as on the rack, which can't be moved meanwhile
+    bool isTaking = false; // counted in `customersOnRack`: the rack can't be moved meanwhile
 };
 
 CustomerShoppingData::CustomerShoppingData(CustomerBase& customer) : _customer(customer) {}
@@ -112,7 +112,7 @@ bool CustomerShoppingData::SetupDataAccordingToShop()
     {
         _willLookForMissingProduct = true;
         itemToFound = GetNotAvailableProduct();
-        if (itemCountToBuy == limit) --itemCountToBuy; // room for the one that it will still want at the end
+        if (itemCountToBuy == limit) --itemCountToBuy; // leaves room for the missing one that it will want at the end
     }
     return isStocked;
 }
@@ -185,7 +185,7 @@ std::optional<Destination> CustomerShoppingData::DecideNextRack()
 
 std::optional<Destination> CustomerShoppingData::DecideNextRackForVip(bool isActivated)
 {
-    RefreshRacks(); // its rounds never end: it would go back and forth between racks that it has emptied
+    RefreshRacks(); // its rounds never end, so it would go back and forth between racks that it has emptied
     _visitedRacks = 0;
     _storeRound = 0;
     if (isActivated) _currentProductRack = nullptr;
@@ -207,7 +207,7 @@ void CustomerShoppingData::OnRackDeleted()
     _productContainingRacks = layout.GetAvailableRackProduction();
     if (std::ranges::count(layout.GetProductionRacks(), _currentProductRack.Get()) > 0) return;
 
-    ReturnRackStandPoint(); // now, because the chosen units would go with their shelves
+    ReturnRackStandPoint(); // now, because the chosen units would disappear with their shelves
     _currentProductRack = nullptr;
     using enum CustomerStateType;
     const CustomerStateType state = _customer.StateType();
@@ -364,7 +364,7 @@ void CustomerShoppingData::PickItemInHand(Engine::Object* handPoint)
 
 void CustomerShoppingData::DropItemInBag()
 {
-    // Who was called away from the rack has put them there already.
+    // A customer called away from the rack has already put them there.
     if (_currentPickingItems.empty() && _currentRackStandPoint && _currentRackStandPoint->isTaking)
         Debugger::LogError("Current Picking Items are null");
     for (const auto& unit : std::exchange(_currentPickingItems, {})) PutInBasket(unit.Get());

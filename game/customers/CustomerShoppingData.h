@@ -15,14 +15,14 @@ enum class RackChoice { Chosen, ShelverPlacingProduct, Nothing };
 
 /// One visit to the store: what the customer wants, which rack comes next, what it has taken and at which prices.
 ///
-/// A unit is in `purchasedItems` from the moment at which it is chosen, although it is seen on its shelf until the hand comes for it.
+/// A unit is in `purchasedItems` from the moment it is chosen, although it stays visible on its shelf until the hand reaches for it.
 class CustomerShoppingData
 {
 public:
     explicit CustomerShoppingData(CustomerBase& customer);
     ~CustomerShoppingData();
 
-    void ResetData(); ///< lets go of the rack, too
+    void ResetData(); ///< also leaves the rack
 
     // At the entrance. False: no rack is stocked.
     bool SetupDataAccordingToShop();
@@ -33,23 +33,23 @@ public:
     bool IdleExploredRacksLimitReached() const;
 
     bool IsLookingForMissingProduct() const { return itemToFound != ItemType::None; }
-    ItemType GetNotAvailableProduct() const; ///< by chance, one that the store could sell; `None` when it lacks nothing
+    ItemType GetNotAvailableProduct() const; ///< a random one that the store could sell; `None` when nothing is missing
     bool CheckMissingProductPlaced(ItemType productType);
     void ResetProductNotFoundReaction();
 
-    // A place at a rack. Who gets a new one has given the old one back; `isWaitingOnRack` says of which kind it is.
+    // A place at a rack. Getting a new one gives back the old one; `isWaitingOnRack` says which kind it is.
     std::optional<Destination> DecideNextRack(); ///< none after two rounds through the store
     std::optional<Destination> DecideNextRackForVip(bool isActivated);
-    std::optional<Destination> TryGetProductRack(ItemType productType); ///< where it lies, or else where it would belong
-    std::optional<Destination> GetRackFrontStandPoint();                ///< for one who waits; none while all are taken
+    std::optional<Destination> TryGetProductRack(ItemType productType); ///< where it is in stock, or else where it would belong
+    std::optional<Destination> GetRackFrontStandPoint();                ///< for a waiting customer; none while all are taken
     bool IsTargetRackAvailable() const;                                 ///< it still stands where it stood, and is accessible
-    /// Leaves the rack, at any moment and as often as one likes. What was chosen and isn't in the basket yet is put there.
+    /// Leaves the rack; may be called at any time, any number of times. Chosen units that aren't in the basket yet are put there.
     void ReturnRackStandPoint();
 
     // At the rack. `None`: any product.
     RackChoice DecideProductsOnVisitingRack(ItemType productType);
     RackChoice DecideProductsOnVisitingRackForVip(ItemType productType);
-    /// Turns to the chosen units of the next shelf and says how to reach for them. None: that was all, and the rack is left.
+    /// Moves on to the chosen units on the next shelf and says how to reach for them. None: that was all, and the rack is left.
     std::optional<ShelfLevelType> PickProducts();
     void PickItemInHand(Engine::Object* handPoint);
     void DropItemInBag();
@@ -89,9 +89,9 @@ private:
     std::vector<Engine::Ref<ProductRack>> _productContainingRacks;
     Engine::Ref<ProductRack> _currentProductRack;
     std::unique_ptr<Reservation> _currentRackStandPoint;
-    std::vector<ExploredRackItem> _currentRackExploredItems;       // chosen, and still seen on the shelves
+    std::vector<ExploredRackItem> _currentRackExploredItems;       // chosen, but still visible on the shelves
     std::vector<Engine::Ref<Engine::Object>> _currentPickingItems; // on their way into the basket
-    size_t _visitedRacks = 0;                                      // the next place in the list
+    size_t _visitedRacks = 0;                                      // index of the next one in the list
     int _storeRound = 0, _idleExploredRacks = 0;
     bool _willLookForMissingProduct = false;
     bool _hasLittered = false, _hasSpilled = false;

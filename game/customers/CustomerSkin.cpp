@@ -28,8 +28,8 @@ struct Person
     PersonLook look;
 };
 
-// No two have the same hair and hat in the same colour: the photo on a coupon must tell them apart. All are smaller than the player,
-// who sees the shelves over their heads.
+// No two have the same hair and hat in the same colour: the photo on a coupon must tell them apart. All are shorter than the player,
+// who can see the shelves over their heads.
 constexpr Person kStreet[] = {
     {{Female, SkinA, ""}, {.skin = kFair, .hair = kBlond, .shirt = kPink, .trousers = kDenim, .style = Long, .skirt = true,
                            .height = 0.88f}},

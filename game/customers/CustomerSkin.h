@@ -13,10 +13,10 @@ struct CustomerSkinData
 {
     GenderType genderType = GenderType::Female;
     CustomerSkinType skinType = CustomerSkinType::SkinA;
-    std::string_view animator = {}; ///< the clips of its way to walk
+    std::string_view animator = {}; ///< the clips for its way of walking
 };
 
-std::span<const CustomerSkinData> CustomerSkins(); ///< saved customers name theirs by its place: new ones go to the end
+std::span<const CustomerSkinData> CustomerSkins(); ///< saved customers refer to them by index: add new ones at the end
 std::span<const CustomerSkinData> VipSkins();
 
 const PersonLook& LookOf(GenderType genderType, CustomerSkinType skinType);

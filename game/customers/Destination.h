@@ -4,12 +4,12 @@
 
 namespace Marrowby
 {
-/// Where somebody walks to. One that belongs to a rack or a counter moves with it.
+/// Where somebody walks to. One with an `anchor` moves along with that.
 struct Destination
 {
     glm::vec3 place{0};                     ///< in the space of `anchor`, or of the world
     Engine::Ref<Engine::Object> anchor = {};
-    std::optional<float> yaw = {};          ///< to turn to on arrival, in degrees and in the same space
+    std::optional<float> yaw = {};          ///< to face on arrival, in degrees and in the same space
     bool isQueuePoint = false;
 
     glm::vec3 Position() const { return anchor ? anchor->ToWorld(place) : place; }

@@ -15,23 +15,23 @@ using Engine::Time;
 
 namespace
 {
-constexpr float kUnreachableFrom = 0.6f; // metres between the end of the way and the goal
+constexpr float kUnreachableFrom = 0.6f; // metres between the end of the path and the goal
 constexpr double kRetrySeconds = 0.525;
 constexpr int kRetries = 8; // time for the player to move what is in the way
 
-constexpr float kSnappingSpeed = 4; // the share of the rest that a second takes
+constexpr float kSnappingSpeed = 4; // share of the remaining distance covered per second
 constexpr float kFastestSnap = 1;   // metres a second
 constexpr float kBeside = 0.3f;     // metres: whoever is nearer just brakes
 
-// Who hasn't come so far in so long is held up.
+// Anyone who hasn't got this far in this time is held up.
 constexpr float kProgress = 0.3f, kCloseToGoal = 1, kDetour = 1;             // metres
 constexpr float kPatienceAtGoal = 0.7f, kPatienceOnTheWay = 3, kPushing = 1; // seconds
 
-constexpr float kLongestLeg = 3; // metres: who has passed somebody is back in the lane before the next tree
+constexpr float kLongestLeg = 3; // metres: anyone who has overtaken is back in lane before the next tree
 
 bool IsOnWalkingGround(const glm::vec3& point) { return point.x > Places::kStreetLeft && point.x < Places::kStreetRight; }
 
-/// The same path, around whatever the player has put onto the pavement.
+/// The same path, but around whatever the player has put on the pavement.
 RoamingPath AroundObstacles(glm::vec3 from, const RoamingPath& path)
 {
     const Engine::WalkingGround* ground = Engine::WalkingGround::Current();
@@ -195,13 +195,13 @@ void PersonMovement::OnUnreachable(float distance)
     if (_retries == 0) Engine::Log::Info("Customer Target Destination Unreachable!");
     _phase = Phase::Unreachable;
     _retryTime = Time::Now() + kRetrySeconds;
-    // Else the same place once more would count as an arrival.
+    // Otherwise the same place again would count as an arrival.
     const std::optional<Destination> target = std::exchange(_target, std::nullopt);
     if (!onUnreachable || !onUnreachable(distance)) _target = target;
     else if (_phase == Phase::Unreachable) _phase = Phase::Idle;
 }
 
-/// To the nearest spot from which there is a way. When it stands there already, the goal itself lies inside of something.
+/// Heads for the nearest spot from which the goal can be reached. If it is already there, the goal itself is inside something.
 void PersonMovement::SqueezeOut()
 {
     const glm::vec3 here = Owner()->Position();
@@ -225,7 +225,7 @@ void PersonMovement::OnLastPoint()
     _agent->SearchPath();
 }
 
-/// To and fro before somebody who fills a narrow aisle is no progress; a way that has just become longer is a new one.
+/// Shuffling in front of somebody who fills a narrow aisle is no progress; a path that has just become longer is a new one.
 bool PersonMovement::GetsOn() const
 {
     if (glm::distance(Owner()->Position(), _progressAt) <= kProgress) return false;
@@ -243,7 +243,7 @@ void PersonMovement::WatchProgress()
     }
     const double heldUp = Time::Now() - _progressTime;
     if (heldUp < kPatienceAtGoal) return;
-    if (_phase == Phase::Walking && DistanceToGoal() < kCloseToGoal) return Arrive(); // somebody stands there
+    if (_phase == Phase::Walking && DistanceToGoal() < kCloseToGoal) return Arrive(); // somebody is standing there
     if (heldUp < kPatienceOnTheWay) return;
     _space->PushThrough(kPushing);
     _progressTime = Time::Now();
@@ -257,7 +257,7 @@ void PersonMovement::Arrive()
     onArrived.Raise();
 }
 
-/// The last bit of the way, and back again after having made room for somebody.
+/// Covers the last bit of the way, and returns after making room for somebody.
 void PersonMovement::Snap()
 {
     constexpr float kThere = 0.005f, kTurned = 0.99999f;

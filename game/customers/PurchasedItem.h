@@ -9,7 +9,7 @@ namespace Marrowby
 struct PurchasedItem
 {
     ItemType itemType = ItemType::None;
-    float price = 0; ///< when it was chosen
+    float price = 0; ///< at the time it was chosen
     Engine::Ref<Engine::Object> tempTransform = {}; ///< while it is carried
     ENGINE_FIELDS(itemType, price)
 };

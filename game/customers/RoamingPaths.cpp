@@ -27,7 +27,7 @@ void AddCrossing(RoamingPath& path, float side, float lane)
 }
 }
 
-// A path is laid from its park to the store, and turned round for the way back. Everybody keeps to the right.
+// Paths are laid out from the park to the store, and reversed for the way back. Everybody keeps to the right.
 RoamingPath GetNextRoamingPath(RoamingDirectionType roamingDirection, RoamingType roamingType)
 {
     using namespace Places;

@@ -11,9 +11,9 @@ ENGINE_ENUM(RoamingType, AwayFromShop, TowardsShop);
 /// The points of a walk between the store's front and an end of the street, which is out of sight.
 using RoamingPath = std::vector<glm::vec3>;
 
-/// One of the paths of that kind, by chance.
+/// A random path of that kind.
 RoamingPath GetNextRoamingPath(RoamingDirectionType roamingDirection, RoamingType roamingType);
 RoamingDirectionType AnyRoamingDirection();
-/// Who came from the south leaves to the north, and the other way round.
+/// Anyone who came from the south leaves to the north, and vice versa.
 RoamingDirectionType DirectionAwayFrom(RoamingDirectionType cameFrom);
 }

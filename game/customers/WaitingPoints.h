@@ -7,10 +7,10 @@ namespace Marrowby
 {
 class CustomerBase;
 
-/// One try for a spot of the sales floor on which this customer can stand about: one that it can walk to, out of the way of the
-/// door, the counters and the computer's table, and not another customer's `roamingPoint`.
+/// One attempt to find a spot on the sales floor where this customer can wait: within reach, clear of the door, the counters and
+/// the computer's table, and not another customer's `roamingPoint`.
 std::optional<glm::vec3> TryRandomPointInShop(const CustomerBase& customer);
 
-/// Tries once a frame, up to 100 times, and moves the customer's `roamingPoint` to the spot. Without one, that stays as it was.
+/// Tries once a frame, up to 100 times, and moves the customer's `roamingPoint` to the spot. If none is found, that stays as it was.
 Engine::Routine GetRandomPointInShop(CustomerBase* customer);
 }

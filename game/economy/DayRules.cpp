@@ -15,7 +15,7 @@ std::string ClockText(int minutesSinceMidnight)
 float SunsetShare(int remainingMinutes, int startsAtRemaining)
 {
     constexpr int kOverAtRemaining = 90;
-    if (remainingMinutes > startsAtRemaining) return 0; // also when it starts later than it should be over
+    if (remainingMinutes > startsAtRemaining) return 0; // even if it starts later than it should end
     const float share = 1 - float(remainingMinutes - kOverAtRemaining) / float(startsAtRemaining - kOverAtRemaining);
     return std::clamp(share, 0.0f, 1.0f);
 }

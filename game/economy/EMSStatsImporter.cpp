@@ -29,7 +29,7 @@ EmployeeType KindNamed(std::string_view written, const std::string& file)
     std::erase_if(name, [](char c) { return c == ' ' || c == '-' || c == '_'; });
     const auto kind = std::ranges::find(kStaffKinds, name, &StaffKind::tableName);
     if (kind != kStaffKinds.end()) return kind->type;
-    throw std::runtime_error(fmt::format("{}: \"{}\" is no kind of staff", file, written));
+    throw std::runtime_error(fmt::format("{}: \"{}\" isn't a kind of staff", file, written));
 }
 
 void ReadLevel(const Cells& cells, size_t level, EmployeeStats& place)

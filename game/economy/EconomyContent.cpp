@@ -17,7 +17,7 @@ using ReadFile = EconomyContent::ReadFile;
 constexpr int kLevels = 50;
 constexpr float kLargestXp = 16'777'216; // a float counts in steps of 1 up to here
 
-/// Says where in a table something is wrong.
+/// A table that says where something in it is wrong.
 class Table
 {
 public:
@@ -41,7 +41,7 @@ public:
         return rgb;
     }
 
-    /// Saves know these rows only by their order, so each says its place.
+    /// Saves know these rows only by their order, so each row states its place.
     template <class Row> void CheckPlaces(std::string_view list, const std::vector<Row>& rows) const
     {
         for (size_t i = 0; i < rows.size(); ++i)
@@ -49,7 +49,7 @@ public:
                   " has place {}: saves count places, so no row ever moves; add new ones at the end", rows[i].place);
     }
 
-    /// Refuses members of the table or of its rows that nothing reads.
+    /// Rejects members of the table or of its rows that nothing reads.
     template <class T> T Read() const
     {
         const Engine::Json json = _read(_file);
@@ -67,7 +67,7 @@ private:
     std::string _file;
 };
 
-/// The rules of a feature. Where they name a level or a price, the tables here must leave it out: two numbers would drift apart.
+/// The rules of a feature. If they name a level or a price, the tables here must leave it out, or the two numbers would drift apart.
 template <class Record> Record RulesOf(const ReadFile& read)
 {
     const std::string file = fmt::format("json_tests/{}.json", Record::kType);
@@ -79,7 +79,7 @@ template <class Record> Record RulesOf(const ReadFile& read)
 struct ProductRow
 {
     ItemType product = ItemType::None;
-    std::string name; // a term; without one the product's own
+    std::string name; // a term; by default the product's own
     std::string icon;
     int licence = 0;
     float cost = 0, price = 0;
@@ -106,7 +106,7 @@ struct ProductLevelRules
 
 float ToCents(float price) { return float(Engine::RoundHalfAwayFromZero(price, 2)); }
 
-/// A cent more could lift a price into the next tier of energy. 7 times 1.3 is a hair below 9.10, which mustn't cost a cent.
+/// Rounds down: a cent more could lift a price into the next tier of energy. 7 times 1.3 is a hair below 9.10, but mustn't lose a cent.
 float DownToCents(float price) { return float(std::floor(Engine::RoundHalfAwayFromZero(price * 100.0, 2)) / 100); }
 
 void FillLevels(Item& item, const ProductLevelRules& rules)
@@ -181,7 +181,7 @@ std::vector<SeasonProductData> ReadSeasons(const ReadFile& read, const ProductLe
     return seasons;
 }
 
-/// Behind those of a season.
+/// Appended to those of a season.
 std::vector<Item> ReadProducts(const ReadFile& read, const ProductLevelRules& levels, size_t licences, std::vector<Item> items)
 {
     const Table table(read, "products.json");
@@ -226,7 +226,8 @@ std::vector<ProductLicense> ReadLicences(const ReadFile& read)
         const size_t at = licences.size();
         table.Check(row.level >= 0 && row.level <= kLevels && (at == 0 || row.level >= licences.back().level), at,
                     ".level is lower than the one before or no level");
-        table.Check(at > 12 || row.level == int(at), at, ".level must be {}: the tutorial and the tasks count on it", at);
+        table.Check(at >= ShopData::kFirstLateLicence || row.level == int(at), at,
+                    ".level must be {}: the tutorial and the tasks count on it", at);
         const std::string_view name = Engine::NameOf(row.type);
         const uint8_t tier = row.type == LicenseType::None ? 0 : uint8_t(name.back() - '0'); // Fruits_License_2
         licences.push_back({.icon = row.icon,
@@ -238,7 +239,8 @@ std::vector<ProductLicense> ReadLicences(const ReadFile& read)
                             .licenseTier = tier,
                             .licenseType = row.type});
     }
-    table.Check(licences.size() > 12, "", "it has only {} licences, but the tasks ask for 12 and the season's", licences.size());
+    table.Check(licences.size() >= ShopData::kFirstLateLicence, "", "it has only {} licences, but the tasks ask for 12 and the season's",
+                licences.size());
     return licences;
 }
 
@@ -309,7 +311,7 @@ struct ServiceRow
     ENGINE_FIELDS(place, service, text, icon, level, energy)
 };
 
-/// A number of a service that has its place elsewhere.
+/// A number of a service that is defined elsewhere.
 struct NumberElsewhere
 {
     ServicesType service;
@@ -366,7 +368,7 @@ std::vector<Service> ReadServices(const ReadFile& read)
     for (const ServicesType type : Engine::ValuesOf<ServicesType>())
     {
         const auto count = std::ranges::count(services, type, &Service::service);
-        table.Check(type == ServicesType::None || count == 1, "", "the service {} must stand there once", type);
+        table.Check(type == ServicesType::None || count == 1, "", "the service {} must be there exactly once", type);
     }
     for (const ServicePlace& place : kServicePlaces)
     {
@@ -416,7 +418,7 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
     for (size_t i = 0; i < rows.racks.size(); ++i)
     {
         const Furniture& rack = rows.racks[i];
-        const bool isFreezer = rack.rackType == RackType::Freezer; // of these the rules know one a design
+        const bool isFreezer = rack.rackType == RackType::Freezer; // the rules know only one freezer per design
         const auto same = std::ranges::find_if(rows.racks, [&](const Furniture& f) {
             const bool isAlike = isFreezer || f.variationType == rack.variationType;
             return isAlike && f.rackType == rack.rackType && f.designType == rack.designType; });
@@ -517,7 +519,7 @@ Material Covering(Colour colour, Colour joint, Pattern pattern)
     case Pattern::Tiles: return covered({.columns = 4, .rows = 4}, 2);
     case Pattern::Planks: return covered({.columns = 2, .rows = 8, .shift = 0.5f}, 2);
     case Pattern::Bricks: return covered({.columns = 4, .rows = 10, .jointWidth = 0.012f, .shift = 0.5f}, 1.2f);
-    case Pattern::Stripes: // tiles would have joints across them, too
+    case Pattern::Stripes: // tiles would have joints across them as well
         return {.colour = colour, .picture = Picture({.ground = colour, .marks = {Picture::Box{.size = {0.4f, 1.1f}, .colour = joint}}}),
                 .repeat = 0.4f};
     }
@@ -605,11 +607,12 @@ struct LevelUpIcons
 struct Rules
 {
     int customerProcessXp = 0, sleepingCustomerXp = 0, callingCustomerXp = 0;
-    float inflationParameter = 0;
+    float inflationParameter = 0, lateInflationParameter = 0;
     ProductLevelRules productLevels;
     WageRules wages;
     LevelUpIcons levelUpIcons;
-    ENGINE_FIELDS(customerProcessXp, sleepingCustomerXp, callingCustomerXp, inflationParameter, productLevels, wages, levelUpIcons)
+    ENGINE_FIELDS(customerProcessXp, sleepingCustomerXp, callingCustomerXp, inflationParameter, lateInflationParameter, productLevels,
+                  wages, levelUpIcons)
 };
 
 Rules ReadRules(const ReadFile& read)
@@ -618,6 +621,7 @@ Rules ReadRules(const ReadFile& read)
     const Rules rules = table.Read<Rules>();
     table.Check(rules.customerProcessXp > 0, "customerProcessXp", " must be above 0");
     table.Check(rules.inflationParameter >= 1, "inflationParameter", " must be at least 1");
+    table.Check(rules.lateInflationParameter >= 1, "lateInflationParameter", " must be at least 1");
     table.Check(std::ranges::is_sorted(rules.productLevels.priceOverMarket) && rules.productLevels.priceOverMarket[0] == 1,
                 "productLevels.priceOverMarket", " must begin with 1 and never fall");
     return rules;
@@ -725,7 +729,8 @@ EconomyContent EconomyContent::Load(const ReadFile& read)
     shop.cleanLitterXp = cleaning.xpPerLitter;
     shop.cleanSplillageXp = cleaning.xpPerSpill;
     shop.inflationParameter = rules.inflationParameter;
-    shop.energyToCash = 1; // until the licences are there
+    shop.lateInflationParameter = rules.lateInflationParameter;
+    shop.energyToCash = 1; // until the licences are loaded
     shop.shopexpansionUnlockLevelUpIcon = rules.levelUpIcons.shop;
     shop.storageexpansionUnlockLevelUpIcon = rules.levelUpIcons.storage;
     shop.cashCountertUpgradeLevelUpIcon = rules.levelUpIcons.counters;

@@ -13,7 +13,7 @@ struct EconomyContent
     ShopCustomizationSO looks;
     WorkerDataSO wages;
 
-    /// Throws Engine::JsonError when something is wrong in them; its text names the file, the entry and the field.
+    /// Throws Engine::JsonError if anything is wrong in them; its text names the file, the entry and the field.
     using ReadFile = std::function<Engine::Json(std::string_view name)>;
     static EconomyContent Load(const ReadFile& read = Engine::LoadContentJson);
 };

@@ -12,10 +12,10 @@ struct MinMaxInt
     float Lerped(float t) const { return float(min) + std::clamp(t, 0.0f, 1.0f) * (float(max) - float(min)); }
 };
 
-/// A table's entry for a level, counted from 0. Levels past its end have the last.
+/// A table's entry for a level, counted from 0. Levels past its end get the last one.
 template <class T> T AtLevel(const std::vector<T>& table, int level) { return table[size_t(std::clamp(level, 0, int(table.size()) - 1))]; }
 
-/// What a place in the staff costs, and from when it can be filled.
+/// What a staff position costs, and when it becomes available.
 struct EmployeeBasicStats
 {
     std::vector<int> upgradeCosts; ///< of reaching each level; the first is never charged
@@ -31,7 +31,7 @@ struct EmployeeBasicStats
     int GetDailySalary(int level) const { return AtLevel(dailySalaries, level); }
 };
 
-/// A place in the staff with the two things that each level makes better. The records below name them for each kind.
+/// A staff position with the two things that each level improves. The records below name them for each kind.
 struct EmployeeStats
 {
     EmployeeBasicStats basicStats;

@@ -33,8 +33,8 @@ std::string UnitIcon(ItemType type)
 {
     const Item& item = ShopDataManager::Get().GetItem(type);
     if (std::string drawn = DrawnIcon(type); !drawn.empty()) return drawn;
-    if (item.rackType == RackType::VegetableRack) return item.icon; // their models are told apart only by colour
-    std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season has other products in the same places
+    if (item.rackType == RackType::VegetableRack) return item.icon; // their models differ only in colour
+    std::string name = fmt::format("unit {} {}", int(item.itemType), item.name); // each season uses the same types for other products
     if (!Icons::Find(name)) AddModelIcon(name, item.model);
     return name;
 }

@@ -8,7 +8,7 @@ namespace
 {
 bool IsNewEconomy() { return ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130; }
 
-/// New prices also need the test that tells how they come about.
+/// New prices also need the test that decides how they are set.
 bool HasNewPrices() { return IsNewEconomy() && ShopDataManager::Get().productPriceSystemABTestValues; }
 }
 

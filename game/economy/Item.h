@@ -8,7 +8,7 @@
 
 namespace Marrowby
 {
-constexpr int kTopProductLevel = 5; ///< that the player can reach
+constexpr int kTopProductLevel = 5; ///< the highest that the player can reach
 
 /// One product of the catalogue.
 ///
@@ -22,7 +22,7 @@ struct Item
     RackType rackType = RackType::VegetableRack;
     StorageType storageType = StorageType::None;
     float unitPrice = 0;   ///< what the store pays for a unit
-    float salePrice = 0;   ///< what the player set for the shelf; 0: nothing yet
+    float salePrice = 0;   ///< what the player set for the shelf; 0: not set yet
     float marketPrice = 0; ///< what customers find fair
     float oldUnitPrice = 0, oldMarketPrice = 0;
     uint8_t unitCount = 0; ///< in a box
@@ -33,7 +33,7 @@ struct Item
     // By product level
     std::vector<float> profitLevels; ///< its length is the highest level that is loaded
     std::vector<float> costLevels;
-    std::vector<int> sellCriteriaLevels; ///< units sold or level of the store, by the variant of upgrading
+    std::vector<int> sellCriteriaLevels; ///< units sold or store level, depending on the upgrade variant
     std::vector<float> salePriceLevels;  ///< the first is that of level 2
     std::vector<int> gemSellCriteriaLevels;
     int productLevel = 0; ///< as stored: 0 none, 1 the lowest
@@ -54,7 +54,7 @@ struct Battery
     Engine::Template model;
 };
 
-/// What takes the first places of the catalogue during a season.
+/// The products that take the first places in the catalogue during a season.
 struct SeasonProductData
 {
     SeasonNameType season = SeasonNameType::None;

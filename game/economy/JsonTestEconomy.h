@@ -5,11 +5,11 @@ namespace Marrowby
 {
 struct LevelProgressionData;
 
-/// Writes a level progression from outside into the economy's tables. It holds until the program ends.
+/// Writes a remote level progression into the economy's tables, where it stays until the program ends.
 class JsonTestEconomy : public AbstractSingleton<JsonTestEconomy>
 {
 public:
-    /// The tables change after a second, the store's computer shows them after another.
+    /// The tables change after a second, and the store's computer shows it a second later.
     void InitializeWithFetchedValues(const LevelProgressionData& levelProgressionData);
 
 protected:

@@ -34,7 +34,7 @@ template <class Row> std::vector<Row> SoundRows(const Engine::Json& list, std::s
     return rows;
 }
 
-/// None when the part or its list is missing.
+/// None if the part or its list is missing.
 const Engine::Json* ListOfPart(const Engine::Json& json, const char* part, const char* list)
 {
     if (!json.contains(part) || !json[part].contains(list)) return nullptr;
@@ -59,8 +59,8 @@ template <class Entry, class Key> Entry* FirstWith(std::vector<Entry>& entries, 
     return found == entries.end() ? nullptr : &*found;
 }
 
-/// A row ends the level before its own. Whatever the rows leave out or get wrong, each level begins where the last one ends, and one
-/// that would end before it begins keeps its length.
+/// A row ends the level before its own. Whatever the rows leave out or get wrong, each level begins where the previous one ends, and a
+/// level that would end before it begins keeps its length.
 void TuneExperience(const std::vector<LevelData>& rows, std::vector<Level>& levels)
 {
     float begin = 0;
@@ -98,7 +98,7 @@ template <class Step> void TuneStep(std::vector<Step>& steps, const std::string&
     step->xp = hasRow ? row->XP : 0;
 }
 
-/// False when the text names nothing of that kind.
+/// False if the text names nothing of that kind.
 template <class Entry, class Kind> bool TuneLevelOf(std::vector<Entry>& entries, Kind Entry::* kind, std::string_view text, int level)
 {
     const std::optional<Kind> named = Engine::ParseEnum<Kind>(text);
@@ -106,7 +106,7 @@ template <class Entry, class Kind> bool TuneLevelOf(std::vector<Entry>& entries,
     return named.has_value();
 }
 
-/// The first kind that knows the identifier takes it: "Storage" and all numbers are services. The names of staff mean nothing.
+/// The first kind that recognises the identifier takes it: "Storage" and all numbers are services. Names of staff are ignored.
 void TuneUnlock(const std::string& id, int level, const std::optional<UpgradesData>& upgrades, ShopData& shop)
 {
     if (id.starts_with("ProductLicense")) return TuneStep(shop.oldLicenses, id, level, upgrades);
@@ -130,7 +130,7 @@ void TuneUnlock(const std::string& id, int level, const std::optional<UpgradesDa
 
 LevelProgressionData ReadLevelProgression(const Engine::Json& json)
 {
-    if (!json.is_object()) throw Engine::JsonError("the level progression is no record");
+    if (!json.is_object()) throw Engine::JsonError("the level progression isn't a record");
     LevelProgressionData data;
     if (const Engine::Json* list = ListOfPart(json, "levelManagementData", "levelsData"))
         data.levelManagementData = {SoundRows<LevelData>(*list, "levelsData")};
@@ -149,7 +149,7 @@ void ApplyLevelProgression(const LevelProgressionData& data, ShopData& shop)
     if (data.furnitureManagementData)
         for (const FurnitureData& row : data.furnitureManagementData->furnituresData) TuneFurniture(row, shop.furnitures);
 
-    if (!table || table->levelsData.empty()) return; // else everything would be unlocked
+    if (!table || table->levelsData.empty()) return; // otherwise everything would be unlocked
     for (MechanicsWrapper& mechanic : shop.mechanics) mechanic.level = 0;
     for (FurnitureWrapper& rack : shop.furnituresBase) rack.level = 0;
     for (CustomersWrapper& character : shop.customers) character.level = 0;

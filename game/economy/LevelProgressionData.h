@@ -4,12 +4,12 @@
 
 namespace Marrowby
 {
-// A table from outside that tunes how the store grows: what levels take, what they unlock, and what that costs.
+// A remote table that tunes how the store grows: what levels require, what they unlock, and what that costs.
 
 struct LevelData
 {
     int Shop_Level = 0;
-    int Experience_Cost = 0; ///< in all, to reach the level
+    int Experience_Cost = 0; ///< the total needed to reach the level
     std::string Unlock_ID_1, Unlock_ID_2, Unlock_ID_3, Unlock_ID_4, Unlock_ID_5;
     std::string Character_Unlocks; ///< names of CustomersType, comma-separated
     ENGINE_FIELDS(Shop_Level, Experience_Cost, Unlock_ID_1, Unlock_ID_2, Unlock_ID_3, Unlock_ID_4, Unlock_ID_5, Character_Unlocks)
@@ -39,7 +39,7 @@ struct LevelManagementData
 struct UpgradesData
 {
     std::vector<UpgradeDataJson> upgradesShopDataJsons;
-    std::vector<std::string> leftOut; ///< identifiers of bad rows: they keep their price, where one without a row becomes free
+    std::vector<std::string> leftOut; ///< identifiers of bad rows: they keep their price, while one without a row becomes free
 };
 
 struct FurnitureManagementData
@@ -47,7 +47,7 @@ struct FurnitureManagementData
     std::vector<FurnitureData> furnituresData;
 };
 
-/// What a missing part would tune stays as it is.
+/// A missing part leaves what it would tune unchanged.
 struct LevelProgressionData
 {
     std::optional<LevelManagementData> levelManagementData;
@@ -55,7 +55,7 @@ struct LevelProgressionData
     std::optional<FurnitureManagementData> furnitureManagementData;
 };
 
-/// Rows that can't be read or make no sense are logged and left out. Throws a JsonError when the whole has another shape.
+/// Rows that can't be read or make no sense are logged and left out. Throws a JsonError if the overall shape is wrong.
 LevelProgressionData ReadLevelProgression(const Engine::Json& json);
 void ApplyLevelProgression(const LevelProgressionData& data, ShopData& shop);
 }

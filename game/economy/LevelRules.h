@@ -13,7 +13,7 @@ struct LevelReached
 };
 LevelReached ReachedBy(int userXp, const std::vector<Level>& levels);
 
-/// The experience that is as far through the same level of another table. Where the level's bounds are the same in both, it stays as it
-/// is, to the point; so does what lies beyond the last level.
+/// The experience that is equally far through the same level of another table. It stays exactly the same if the level's bounds are the same
+/// in both, or if it lies beyond the last level.
 int ConvertXp(int userXp, const std::vector<Level>& from, const std::vector<Level>& to);
 }

@@ -59,7 +59,7 @@ bool Purse::HasEnoughDynamicCurrency(float dynamicCost, PurchaseType purchaseSou
 void Purse::ChangeCash(float change, bool playAnimation)
 {
     Prefs::SetUserCash(std::max(0.0f, Prefs::UserCash() + change));
-    Prefs::SetUserUnSavedCash(Prefs::UserUnSavedCash() + change); // the whole of it, also where the balance stops at 0
+    Prefs::SetUserUnSavedCash(Prefs::UserUnSavedCash() + change); // the full amount, even if the balance stops at 0
     onCashChanged.Raise(change, playAnimation);
 }
 
@@ -100,7 +100,7 @@ void Purse::DeductEnergy(int value, EnergySinkType energySinkType)
 void Purse::AddUpdate_UserXp(int count, bool playSound, bool playStarsAnimation)
 {
     Prefs::SetUserXp(Prefs::UserXp() + count);
-    if (count != 0) StoreLevel::TakeLevel(); // 0 comes while the game still loads
+    if (count != 0) StoreLevel::TakeLevel(); // 0 comes while the game is still loading
     onXpGained.Raise(count, playSound && count > 0, playStarsAnimation && count > 0);
 }
 
@@ -124,7 +124,7 @@ float Purse::EnergyToCashFactor()
 
 float Purse::PresentAtThisLevel(float cashAtFirst)
 {
-    constexpr float kEnergyOfFirstLevels = 20; // $ for one
+    constexpr float kEnergyOfFirstLevels = 20; // dollars each
     const float growth = EnergyToCashFactor() / kEnergyOfFirstLevels;
     return growth > 1 ? std::max(std::round(cashAtFirst * growth / 10) * 10, cashAtFirst) : cashAtFirst;
 }

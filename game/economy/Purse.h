@@ -10,13 +10,13 @@ enum class EnergySourceType : int32_t;
 enum class LocalizationType : int32_t;
 enum class PurchaseType : int32_t;
 
-/// What the player owns: cash, energy and experience. Everybody earns and pays here; the HUD and the toasts listen.
+/// What the player owns: cash, energy and experience. All earning and paying happens here; the HUD and the toasts listen.
 ///
 ///     if (Purse::HasEnoughCash(price, true)) Purse::DeductCash(price, CashSinkType::License);
 struct Purse
 {
-    // These only answer. Cash counts in tenths, also the stored balance.
-    // For a mere look: the balance keeps its cents.
+    // These only check, and compare cash in tenths.
+    // HasEnoughCash also rounds the stored balance to tenths; CanAfford leaves it alone.
     static bool CanAfford(float cost);
     static bool CanAfford(float cost, PurchaseType currency); ///< cash or energy
     static bool HasEnoughCash(float cost, bool showToast);
@@ -36,20 +36,20 @@ struct Purse
 
     /// Energy that a sale price costs above the market price.
     static int EnergyCalculations(float salePriceTemp, float marketPrice);
-    static int CalculateEnegy(float salePriceTemp, float salePricePrevious, float marketPrice); ///< for a new price in place of another
-    static float EnergyToCashFactor(); ///< cash for one energy, in halves
-    static float PresentAtThisLevel(float cashAtFirst); ///< from the first levels on it grows like what energy brings
-    /// Cash that the energy is worth; 0 when `considerCurrentEnergy` and the player has less.
+    static int CalculateEnegy(float salePriceTemp, float salePricePrevious, float marketPrice); ///< for replacing a price
+    static float EnergyToCashFactor(); ///< cash for one energy, rounded to halves
+    static float PresentAtThisLevel(float cashAtFirst); ///< after the first levels it grows with what energy is worth
+    /// Cash that the energy is worth; 0 if `considerCurrentEnergy` is set and the player has less.
     static int ConvertCashFromEnergy(int energyToConvert, int roundOffValue, bool considerCurrentEnergy);
-    static bool IsWorthEnergy(float cash, int energy); ///< else the shop gives more for it: an offer leaves its energy button out
+    static bool IsWorthEnergy(float cash, int energy); ///< otherwise the shop gives more for it, and an offer has no energy button
 
     static inline Engine::Event<> OnLicensePurchased;
-    // The new balance is stored already.
-    static inline Engine::Event<float, bool> onCashChanged;   ///< by how much, whether to make a show of it
-    static inline Engine::Event<float> onPaidBefore;          ///< a sum of what was paid bit by bit
+    // The new balance has already been stored.
+    static inline Engine::Event<float, bool> onCashChanged;   ///< by how much, and whether to animate it
+    static inline Engine::Event<float> onPaidBefore;          ///< a sum that was paid before, to be shown now
     static inline Engine::Event<int> onEnergyChanged;
-    static inline Engine::Event<int, bool, bool> onXpGained;  ///< how much, whether with a sound and with stars
+    static inline Engine::Event<int, bool, bool> onXpGained;  ///< how much, and whether with a sound and with stars
     static inline Engine::Event<LocalizationType> onRefused;  ///< the player asked for more than there is
-    static inline Engine::Event<int> onEnergyMissing;         ///< for a price of so much
+    static inline Engine::Event<int> onEnergyMissing;         ///< for that price
 };
 }

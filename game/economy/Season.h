@@ -7,15 +7,15 @@ namespace Marrowby
 {
 enum class TipJarSkinType : int32_t;
 
-/// The season that runs, as everybody may ask for it. The season pass begins and ends it.
+/// The current season, which anybody may query. The season pass begins and ends it.
 struct Season
 {
     static bool IsInSeasonPassLevel();
     static inline Engine::Event<Engine::Time::Moment, SeasonNameType> onRemoteSeason; ///< its end and name; None: there is no new one
     static inline SeasonNameType currentSeasonPassName = SeasonNameType::None;
-    static inline Engine::Event<bool> onSeasonStatusChanged; ///< true: one runs and the player takes part
+    static inline Engine::Event<bool> onSeasonStatusChanged; ///< true: one is running and the player takes part
     static inline Engine::Event<> onCustomerServed;
     static inline int customerXpFactor = 1;                       ///< more while a boost lasts
-    static inline Engine::Event<TipJarSkinType> onTipJarWanted;   ///< that one of its rewards grants
+    static inline Engine::Event<TipJarSkinType> onTipJarWanted;   ///< one that a reward grants
 };
 }

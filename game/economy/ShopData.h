@@ -37,12 +37,12 @@ constexpr int kSecondTillStep = 10; ///< the first expansion of the shop that on
 
 struct Service
 {
-    std::vector<std::string> icon; ///< one a stage
+    std::vector<std::string> icon; ///< one per stage
     ServicesType service = ServicesType::None;
     std::string keyTitle, keyDescription; ///< text terms
     int32_t level = 0;
     bool purchased = false;
-    int32_t energy = 0; ///< its price; of the litter and spill upgrades in cash where the cleaning test says so
+    int32_t energy = 0; ///< its price; for the litter and spill upgrades in cash if the cleaning test says so
     int32_t upgradeLevel = 0;
 };
 
@@ -136,7 +136,7 @@ struct CustomersWrapper
     int32_t level = 0;
 };
 
-/// Services whose place in the table has a meaning for rules and saves.
+/// Services whose place in the table matters to rules and saves.
 struct ServicePlace { size_t index; ServicesType service; };
 constexpr ServicePlace kHiringPlace{1, ServicesType::HiringEmployeeOrCashier}, kCustomizationPlace{3, ServicesType::Customization},
     kLitterPlace{9, ServicesType::LitterUpgrade}, kSpillPlace{10, ServicesType::SpillUpgrade};
@@ -145,6 +145,8 @@ constexpr ServicePlace kServicePlaces[] = {kHiringPlace, kCustomizationPlace, kL
 /// All tables of the store's economy.
 struct ShopData
 {
+    static constexpr size_t kFirstLateLicence = 13; ///< the tutorial and the tasks count on the levels of those before it
+
     std::vector<Furniture> furnitures;
     std::vector<ElectronicStandFurniture> electronicStand;
     std::vector<CashCounterData> cashCounters;
@@ -163,8 +165,9 @@ struct ShopData
     std::vector<CustomersWrapper> customers;
     int customerProcessXp = 0, sleepingCustomerXp = 0, callingCustomerXp = 0, cleanLitterXp = 0, cleanSplillageXp = 0;
     float furnitureScalingFactor = 0;
-    float inflationParameter = 0; ///< `energyToCash` grows by it when a level unlocks licences
-    float energyToCash = 0;       ///< cash for a unit of energy
+    float inflationParameter = 0;     ///< `energyToCash` grows by it when a level unlocks licences
+    float lateInflationParameter = 0; ///< the same from `kFirstLateLicence` on
+    float energyToCash = 0;           ///< cash for a unit of energy
     int maxFurnitureCost = 0;
     std::string shopexpansionUnlockLevelUpIcon, storageexpansionUnlockLevelUpIcon, cashCountertUpgradeLevelUpIcon;
 

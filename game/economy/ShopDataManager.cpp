@@ -16,14 +16,14 @@ namespace Marrowby
 namespace
 {
 constexpr size_t kDataSets = 7; // the remote test names the last of them
-constexpr double kLookAgainAfter = 100; // ms, for the other loaders
+constexpr double kLookAgainAfter = 100; // ms between checks on the other loaders
 
 int DataSetIndex()
 {
     return Prefs::ApplicationVersion() == "1.8.41" ? 2 : ABTestData::GetABTestIntValue(ABTestType::EconomyDataSet);
 }
 
-/// One part of the progress that can't be restored must not keep the others, or the player, waiting.
+/// A part of the progress that can't be restored must not hold up the others, or the player.
 template <class F> void Attempt(std::string_view what, F&& step)
 {
     try { step(); }
@@ -78,7 +78,7 @@ const ShopData& ShopDataManager::DataSet(int index) const
 
 void ShopDataManager::CopyDataSoToMainShopData(int index)
 {
-    // The experience was gained by the levels of another set when a restored save or a tester's choice brought this one.
+    // If a restored save or a tester's choice brought this set, the experience was gained by the levels of another.
     int source = index;
     if (StaticDataManager::SceneIsReloaded) source = Engine::Preferences::GetInt("currentEconomySOFile");
     if (Prefs::EconomyDataSetPreviouslyChanged())
@@ -116,6 +116,7 @@ void ShopDataManager::CopyTables(const ShopData& from)
     Prefs::SetCleanSplillageXp(to.cleanSplillageXp = from.cleanSplillageXp);
     to.furnitureScalingFactor = from.furnitureScalingFactor;
     to.inflationParameter = from.inflationParameter;
+    to.lateInflationParameter = from.lateInflationParameter;
     to.energyToCash = from.energyToCash;
     to.maxFurnitureCost = from.maxFurnitureCost;
 }
@@ -159,7 +160,7 @@ void ShopDataManager::OnCloudConnectionStatusUpdated()
 
 Engine::Task<> ShopDataManager::LoadProgress()
 {
-    const Engine::Ref<ShopDataManager> self(this); // a reload of the scene may take the manager away during any wait
+    const Engine::Ref<ShopDataManager> self(this); // a reload of the scene may destroy the manager during any wait
     std::optional<ShopSaveData> saved = co_await _file.Load(ReadShopFile);
     if (!self) co_return;
     _localData = std::move(saved).value_or(ShopSaveData{});
@@ -200,7 +201,7 @@ void ShopDataManager::PopulateData()
     onProgressLoaded.Raise();
 
     StaticDataManager::shopDatalLoaded = true;
-    Engine::Log::Info("Shop data loaded{}", true);
+    Engine::Log::Info("Shop data loaded: {}", true);
     _saving.Stop();
     _saving = StartRoutine(_file.KeepSaved());
     UpdateServicesRequiredCurrency(int(kLitterPlace.index));

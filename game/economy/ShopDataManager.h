@@ -17,29 +17,29 @@ enum class ProductPricingExpType : int32_t;
 
 /// What the store sells, what can be bought for it and how far the player has come: every other part of the game asks here.
 ///
-/// Look-ups give what the tables hold at the moment; copy what you keep, since a load or a new season changes them in place. To change
-/// something, call the operation for it, or change a copy and hand it back (`UpdateItem`). What is bought is saved
-/// together with the money that paid for it.
+/// Look-ups return what the tables hold at the moment: copy what you want to keep, since a load or a new season changes them in place. To
+/// change something, call the operation for it, or change a copy and hand it back (`UpdateItem`). What is bought is saved together with the
+/// money that paid for it.
 class ShopDataManager : public AbstractSingleton<ShopDataManager>
 {
 public:
-    /// Uses these tables, else the ones that the game ships.
+    /// Uses these tables or, without any, those that ship with the game.
     explicit ShopDataManager(std::shared_ptr<const EconomyContent> content = nullptr);
     ~ShopDataManager() override;
 
-    /// What was bought is there: the store can be set up. An error in one listener keeps nobody else waiting.
+    /// All purchases are loaded: the store can be set up. An error in one listener doesn't hold up the others.
     static inline Engine::Event<> onProgressLoaded;
-    static inline Engine::Event<> onTablesChanged; ///< what is for sale, or the way of pricing
+    static inline Engine::Event<> onTablesChanged; ///< what is for sale, or how prices are set
 
-    // Products (ShopDataManager.cpp). Of several entries the first counts.
-    const Item& GetItem(ItemType itemType) const; ///< the first of the catalogue when there is no such product
+    // Products (ShopDataManager.cpp). If there are several entries, the first counts.
+    const Item& GetItem(ItemType itemType) const; ///< the first of the catalogue if there is no such product
     void UpdateItem(ItemType itemType, const Item& item);
     void UpdateItemData(int index, const Item& item); ///< takes over identity and prices; levels, sales and shelf price stay
     const std::vector<Item>& Items() const { return _itemsDataSo.items; }
     void TakeSeasonProducts(SeasonNameType season); ///< they take the first places of the catalogue
     static inline Engine::Event<ItemType> onCardChanged; ///< a product's level or price: the market shows it
     static inline Engine::Event<> onSeasonProducts;  ///< they have changed
-    const SeasonProductData* GetSeasonProductSO(SeasonNameType season) const; ///< none when it has no products
+    const SeasonProductData* GetSeasonProductSO(SeasonNameType season) const; ///< none if it has no products
     int GetItemCount() const;
     Engine::Object* GetItemTransform(ItemType itemType) const; ///< a new unit
     const std::string& GetItemIcon(ItemType itemType) const { return GetItem(itemType).icon; }
@@ -52,11 +52,11 @@ public:
     const Furniture& GetRack(int index) const;
     const std::string& GetRackName(int index) const { return GetRack(index).name; }
     float GetRackPrice(int index) const { return GetRack(index).unitPrice; }
-    Furniture GetRack(RackType rackType, VariationType variationType, DesignType designType) const; ///< an empty one when there is none
+    Furniture GetRack(RackType rackType, VariationType variationType, DesignType designType) const; ///< an empty one if there is none
     Furniture GetRack(RackType rackType, VariationType variationType) const;
-    int GetRackIndex(RackType rackType, VariationType variationType, DesignType designType) const; ///< 0 when there is none
+    int GetRackIndex(RackType rackType, VariationType variationType, DesignType designType) const; ///< 0 if there is none
     int GetRackIndex(RackType rackType, VariationType variationType) const;
-    int GetItemIndex(RackType rackType, VariationType variationType, DesignType designType) const; ///< -1 when there is none
+    int GetItemIndex(RackType rackType, VariationType variationType, DesignType designType) const; ///< -1 if there is none
     std::vector<int> GetIndexesOfRackType(RackType rackType) const;
     const CashCounterData& GetCashCounter(int index) const;
     const CashCounterData& GetCashCounter(CashCounterType cashCounterType) const;
@@ -65,7 +65,7 @@ public:
     int GetCashCounterMaxLimit(int index) const { return GetCashCounter(index).maxLimit; }
     CashCounterType GetCashCounterType(int index) const { return GetCashCounter(index).cashCounterType; }
     void SetCashCounterData(int index, const CashCounterData& data);
-    Decor GetDecor(DecorType decorType) const; ///< an empty one when there is none, like the next
+    Decor GetDecor(DecorType decorType) const; ///< an empty one if there is none, like the next
     void SetDecorModel(DecorType decorType, const Decor& decor);
     ArcadeMachine GetArcadeMachine(ArcadeMachineType arcadeMachineType) const;
     void SetArcadeMachineModel(ArcadeMachineType arcadeMachineType, const ArcadeMachine& arcadeMachine);
@@ -75,7 +75,7 @@ public:
     const DeliveryBags& GetDeliveryBags() const { return mainShopDataSo.shop.deliveryBagses; }
 
     // Staff
-    const WorkersWageDatum& GetWorkersWageDatum() const; ///< at the present level of the store
+    const WorkersWageDatum& GetWorkersWageDatum() const; ///< at the store's current level
     std::vector<EmployeeStats>& GetTheCurrentStaffSO(EmployeeType type); ///< of the set of tables in force
 
     // Prices and product levels (ShopDataManagerPrices.cpp)
@@ -89,13 +89,13 @@ public:
     void UpgradeItemLevel(ItemType itemType);
     int GetItemUnitSold(ItemType itemType) const { return GetItem(itemType).unitSold; }
     void UpdateItemUnitSold(ItemType itemType, int amount);
-    void SoldItemsOfCurrentLevel();   ///< for testers: enough units sold for the next level of all products
+    void SoldItemsOfCurrentLevel();   ///< for testers: all products have sold enough for their next level
     void UpdateLevelsForActiveItems(); ///< for testers: one level up for all products with a price
     void ClearCurrentSeasonItemSalePriceData() { _itemsDataSo.ClearCurrentSeasonItemSalePriceData(); }
-    Item GetItemFromBackup(ItemType itemType) const; ///< from the previous catalogue; type None when there is none
-    ProductPricingExpType PricingExperience() const;  ///< slider until the test is there
+    Item GetItemFromBackup(ItemType itemType) const; ///< from the previous catalogue; type None if there is none
+    ProductPricingExpType PricingExperience() const;  ///< slider until the test is loaded
     Engine::Event<ItemType, float> OnItemPriceChanged;
-    static inline Engine::Event<> onPricesBecameLevels; ///< and the player had set them by hand
+    static inline Engine::Event<> onPricesBecameLevels; ///< for players who had set them by hand
 
     // Licences (ShopDataManagerLicences.cpp), of the list that the economy in force uses
     const ProductLicense& GetProductLicense(int index) const;
@@ -107,11 +107,11 @@ public:
     std::vector<int> GetPurchasedLicenses() const;
     std::vector<int> GetPurchasedAndUnlockedLicenses() const;
     std::vector<int> GetPurchasedAndUnlockableLicenses() const; ///< bought, or unlocked and affordable
-    std::vector<ItemType> GetLicenseItems(int licenseIndex) const;        ///< the products that stand together under it
+    std::vector<ItemType> GetLicenseItems(int licenseIndex) const;        ///< the products listed together under it
     std::vector<ItemType> GetAllItemsFromLicense(int licenseIndex) const;
-    std::vector<ItemType> GetItemLicenseItemTypes(int licenseNo) const;   ///< withdrawn ones, too
+    std::vector<ItemType> GetItemLicenseItemTypes(int licenseNo) const;   ///< including withdrawn ones
     uint8_t GetProductLicenseIndex(ItemType itemType) const;
-    Item GetRandomItemFromAllLicenses() const; ///< type None when nothing is for sale
+    Item GetRandomItemFromAllLicenses() const; ///< type None if nothing is for sale
     void ActivateSeasonPassProductLicense();
     void DeActivateSeasonPassProductLicense();
     float GetEnergyToCashMultiplier() const { return mainShopDataSo.shop.energyToCash; }
@@ -123,27 +123,27 @@ public:
     void ShopExpansionPurchased(int index);
     void StorageExpansionPurchased(int index);
     void CashCounterUpgradePurchased(int index);
-    bool IsShopExpansionPurchased(int index) const; ///< false when there is no such step, like the next two
+    bool IsShopExpansionPurchased(int index) const; ///< false if there is no such step, like the next two
     bool IsStorageExpansionPurchased(int index) const;
     bool IsCashCounterUpgradePurchased(int index) const;
     const License& GetShopExpansion(int index) const;
     const License& GetStorageExpansion(int index) const;
     const License& GetCashCounterUpgrade(int index) const;
-    int GetTotalShopExpansionPurchased() const; ///< from the first up to a gap, like the next two
+    int GetTotalShopExpansionPurchased() const; ///< counted up to the first gap, like the next two
     int GetTotalStorageExpansionPurchased() const;
     int GetTotalCashCounterUpgradePurchased() const;
 
-    // Services (ShopDataManagerServices.cpp). Places in the table have a meaning: see ServicePlace.
-    const Service& GetService(ServicesType servicesType) const; ///< the first of the table when there is none
+    // Services (ShopDataManagerServices.cpp). Their places in the table matter: see ServicePlace.
+    const Service& GetService(ServicesType servicesType) const; ///< the first of the table if there is none
     const Service& GetService(int index) const;
     int GetServiceUpgradeLevel(ServicesType servicesType) const;
     bool SerivcesPurcashed(ServicesType servicesType) const;
-    bool HasWorkplaceFor(EmployeeType type) const; ///< nobody of that kind is hired before the service that he works for is bought
+    bool HasWorkplaceFor(EmployeeType type) const; ///< staff can't be hired before the service that they work for is bought
     void SetServiceLicensePurchased(ServicesType servicesType, bool purchase);
     void ServicesLicensePurchased(int index); ///< buys it or its next stage
     void UpgradeServiceUpgradeLevel(ServicesType servicesType);
     static inline Engine::Event<ServicesType> onServicePurchased, onServiceUpgraded;
-    bool UpdateServicesRequiredCurrency(int index); ///< sets the price of the next stage; true when it is energy
+    bool UpdateServicesRequiredCurrency(int index); ///< sets the price of the next stage; true if it is energy
     bool IsServiceAvailableAndNotPurchased(ServicesType servicesType) const;
     void UpdateServiceStatus();
     void UpdateServiceUnlockLevel(int serviceIndex, int unlockLevel);
@@ -164,10 +164,10 @@ public:
     void InteriorFloorPurchased(int index);
     void InteriorWallPurchased(int index);
     int GetTotalCustomizationPurchased() const;
-    bool GetCustomizationPurchased() const; ///< the service
+    bool GetCustomizationPurchased() const; ///< the service, not a look
     const TipJarData& GetTipJar(int index) const;
     int GetSelectedTipJarSkinIndex() const;
-    /// Selects a skin, or, when it was just bought, marks it owned and leaves none selected.
+    /// Selects a skin or, if it was just bought, marks it owned and leaves none selected.
     void SaveTipJarSkins(int selectedSkinIndex, bool purchased);
 
     // Levels (ShopDataManagerLevels.cpp)
@@ -176,7 +176,7 @@ public:
     XpRange GetShopLevelWiseXp(int level) const;
     int GetShopMaxLevel() const;
     void StoreLevelBar() const; ///< in the preferences
-    LevelReached UpdateShopLevelAndXp() const; ///< by the present experience
+    LevelReached UpdateShopLevelAndXp() const; ///< by the current experience
     LevelReached UpdateShopLevelAndXp(int soFileIndex) const;
 
     // What a level unlocks: pictures for the level-up panel
@@ -186,12 +186,12 @@ public:
     struct CounterUpgrade { std::string icon; int index; };
     std::optional<CounterUpgrade> GetCashCounterUpgradePurchased(int level) const;
     std::vector<Service> GetServicesPurchased(int level) const;
-    std::vector<std::string> GetToolsPurchased(ServicesType tool, int level) const; ///< stages against litter or spills
+    std::vector<std::string> GetToolsPurchased(ServicesType tool, int level) const; ///< stages of the litter or spill tools
 
     // Saving (ShopDataManagerSave.cpp)
     ShopSaveData GetShopDataToSave();
     std::string FileContent();
-    void SaveData(); ///< cheap: the file is made with the next moment. Nothing happens before all data is loaded
+    void SaveData(); ///< cheap: the file is written with the next save. Does nothing before all data is loaded
     void SaveEmployeesData(const std::vector<std::shared_ptr<EmployeePlayerData>>& employees); ///< keeps copies
     void SaveNullCashiers();
     void SaveNullShelvers();
@@ -207,8 +207,8 @@ public:
     EconomyExperience economyExperience = EconomyExperience::Experience_v192;
     ShopDataSO mainShopDataSo;
     const ProductPriceSystemAbTest* productPriceSystemABTestValues = nullptr; ///< none until the tests are initialised
-    bool mayHaveSecondTill = false; ///< this and the next are set by the features, which keep to the record that they began with
-    bool toolsCostEnergy = false;   ///< those for cleaning; else cash
+    bool mayHaveSecondTill = false; ///< this and the next are set by their features, which keep to the record that they began with
+    bool toolsCostEnergy = false;   ///< the cleaning tools; otherwise cash
 
 protected:
     void OnAwake() override;
@@ -223,7 +223,7 @@ private:
     Engine::Task<> LoadProgress();
     Engine::Routine ApplyStaffTest();
 
-    // What a save holds. Each leaves out what is bad in it and keeps the rest.
+    // Restoring a save. Each of these leaves out what is bad and keeps the rest.
     void RestorePricesAndLevels(const ShopSaveData& saved);
     void RestoreProduct(ItemType itemType, float price, int level);
     void GiveProductLevels(const ShopSaveData& saved);

@@ -10,7 +10,7 @@ namespace Marrowby
 {
 namespace
 {
-/// Position of the first that fits, -1 without one.
+/// Position of the first match, -1 if there is none.
 template <class Table, class F> int FindIndex(const Table& table, F&& fits)
 {
     const auto found = std::ranges::find_if(table, fits);
@@ -53,7 +53,7 @@ const Item& ShopDataManager::GetItem(ItemType itemType) const
 
 void ShopDataManager::UpdateItem(ItemType itemType, const Item& item)
 {
-    const Item changed = item; // it may be one of the catalogue
+    const Item changed = item; // it may refer into the catalogue
     for (Item* entry : EntriesOf(itemType)) *entry = changed;
     SaveData();
 }

@@ -9,7 +9,7 @@ namespace Marrowby
 {
 namespace
 {
-/// Positions of the licences that fit; the season's, the first, is never among them.
+/// Positions of the matching licences; the first, which is the season's, is never among them.
 template <class F> std::vector<int> LicencesThat(const std::vector<ProductLicense>& licences, F&& fit)
 {
     std::vector<int> indexes;
@@ -112,10 +112,11 @@ float ShopDataManager::CalculateEnergyToCashValue() const
 {
     float value = 1;
     int previous = 1; // a licence of the first level adds nothing
-    const std::vector<ProductLicense>& licences = mainShopDataSo.shop.Licenses();
+    const ShopData& shop = mainShopDataSo.shop;
+    const std::vector<ProductLicense>& licences = shop.Licenses();
     for (size_t i = 1; i < licences.size() && IsUnlocked(licences[i]); ++i)
     {
-        if (licences[i].level != previous) value *= mainShopDataSo.shop.inflationParameter;
+        if (licences[i].level != previous) value *= i < ShopData::kFirstLateLicence ? shop.inflationParameter : shop.lateInflationParameter;
         previous = licences[i].level;
     }
     return value;
@@ -124,7 +125,7 @@ float ShopDataManager::CalculateEnergyToCashValue() const
 void ShopDataManager::UpdateEnergyToCashMultiplier()
 {
     ShopData& shop = mainShopDataSo.shop;
-    shop.energyToCash *= shop.inflationParameter;
+    shop.energyToCash = CalculateEnergyToCashValue();
     Engine::Log::Info("Multiplier Updated and the value is {}", shop.energyToCash);
     SaveData();
 }
@@ -143,7 +144,7 @@ void ShopDataManager::RestoreLicenses(const std::vector<bool>& saved)
 
 void ShopDataManager::ProductLicenseDataMigration(const std::vector<bool>& licensesFetched)
 {
-    // The player keeps as large a share of the licences, in tenths, and never less than the first.
+    // The player keeps the same share of the licences, in tenths, but at least the first.
     std::vector<ProductLicense>& licences = mainShopDataSo.shop.Licenses();
     Engine::Log::Info("Economy-phase-2: ShopDataManager oldLicenseCount is {}", licensesFetched.size());
     const auto firstMissing = std::ranges::find(licensesFetched, false);

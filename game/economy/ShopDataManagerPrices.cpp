@@ -13,7 +13,7 @@ constexpr int kHighestLevel = 10; // that a save may hold
 
 bool IsStepDone(std::string_view name) { return Engine::Preferences::GetInt(name) == 1; }
 
-/// What a level sells for, from the market price on.
+/// What a level sells for, based on the market price.
 float PriceOfLevel(const Item& item, int level, float marketPrice)
 {
     const size_t index = size_t(std::max(level, 1)) - 1; // the list begins with level 2
@@ -24,7 +24,7 @@ float PriceOfLevel(const Item& item, int level, float marketPrice)
 
 ProductPricingExpType ShopDataManager::PricingExperience() const
 {
-    // A remote value that nobody knows must not take away all prices.
+    // An unknown remote value must not wipe out all prices.
     const bool byLevel =
         productPriceSystemABTestValues && productPriceSystemABTestValues->experienceType == ProductPricingExpType::productUpgrade;
     return byLevel ? ProductPricingExpType::productUpgrade : ProductPricingExpType::slider;
@@ -133,11 +133,11 @@ void ShopDataManager::RestoreProduct(ItemType itemType, float price, int level)
         item.salePrice = PriceOfLevel(item, item.ProductLevel(), item.oldMarketPrice);
         Engine::Log::Info("{}{} has level expected after migration {} as its sale price is {} and its market price is {} and new sale price "
                           "is {}", level != 0 ? 2 : 1, item.name, item.ProductLevel(), price, item.marketPrice, item.salePrice);
-        // Of a scale of ten levels that was given up, the sixth becomes the fourth.
+        // These are from an abandoned scale of ten levels, where the sixth becomes the fourth.
         if (level == 0) item.SetProductLevel(ProductLevelDataMigration(item.salePrice, market));
         else if (level > 5) item.SetProductLevel(level == 6 ? 4 : 5);
     }
-    else if (level != 0) // the last game priced products by their levels
+    else if (level != 0) // the last session priced products by their levels
     {
         constexpr int kHighest = 5;
         item.salePrice = PriceOfLevel(item, std::min(level, kHighest), item.oldMarketPrice);
@@ -158,10 +158,10 @@ void ShopDataManager::GiveProductLevels(const ShopSaveData& saved)
     if (isFromBeforeLevels && byLevel && wasPriced) DeriveLevelsFromPrices();
     else if (isFromBeforeLevels)
     {
-        // In the other way of pricing, a level would take the place of the player's price at the next start.
+        // With the other way of pricing, a level would replace the player's price at the next start.
         const int level = byLevel ? 1 : 0;
         for (Item& item : _itemsDataSo.items) item.SetProductLevel(level);
-        Engine::Log::Info("REGRESSION: Setting default prduct level for {} as {}", "all products", level);
+        Engine::Log::Info("REGRESSION: Setting default product level for {} as {}", "all products", level);
     }
     if (byLevel) for (Item& item : _itemsDataSo.items) item.SetProductLevel(std::max(item.productLevel, 1));
 }

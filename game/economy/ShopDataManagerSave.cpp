@@ -18,7 +18,7 @@ template <class Steps> std::vector<bool> Purchased(const Steps& steps)
     return purchased;
 }
 
-/// The player may use a look, so the player owns it: the chosen one is marked, too.
+/// The chosen look is marked as well: since it is in use, the player must own it.
 template <class Options> std::vector<bool> Owned(Options& options, const std::vector<std::string_view>& selection, size_t category)
 {
     const std::optional<int32_t> selected = category < selection.size() ? Engine::ParseInt(selection[category]) : std::nullopt;
@@ -39,7 +39,7 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
         data.productSoldCounts.push_back(item.unitSold);
     }
     data.licenses = Purchased(shop.Licenses());
-    if (!data.licenses.empty()) // the season's isn't saved: the others move up
+    if (!data.licenses.empty()) // the season's isn't saved, so the others move up by one
     {
         data.licenses.erase(data.licenses.begin());
         data.licenses.push_back(false);
@@ -71,7 +71,7 @@ ShopSaveData ShopDataManager::GetShopDataToSave()
     return data;
 }
 
-/// Made on the main thread: the records of the staff are shared with the game, and the file is small.
+/// Made on the main thread: the staff's records are shared with the game, and the file is small.
 std::string ShopDataManager::FileContent() { return Engine::WriteObjectGraph(GetShopDataToSave()); }
 
 void ShopDataManager::SaveData() { _file.MarkChanged(); }
@@ -113,7 +113,7 @@ void ShopDataManager::RestoreRecords(const ShopSaveData& saved)
     replace(saved.hiredCashiers, mainShopDataSo.hiredCashiers);
     replace(saved.hiredShelvers, mainShopDataSo.hiredShelvers);
     replace(saved.employeesPlayerData, mainShopDataSo.employeesPlayerData);
-    std::erase(mainShopDataSo.employeesPlayerData, nullptr); // one that couldn't be read
+    std::erase(mainShopDataSo.employeesPlayerData, nullptr); // those that couldn't be read
     if (saved.npsPlayerData) mainShopDataSo.npsPlayerData = saved.npsPlayerData;
     if (saved.mspPlayerData) mainShopDataSo.mspPlayerData = saved.mspPlayerData;
 }

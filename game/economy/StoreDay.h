@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The store's day, as everybody may ask for it. The hub's clock (UIManagerClock.cpp) moves it.
+/// The store's day, which anybody may query. The hub's clock (UIManagerClock.cpp) moves it.
 struct StoreDay
 {
     // In game hours
@@ -18,20 +18,20 @@ struct StoreDay
     static float RemainingDayTime() { return float(_remainingDayTime); } ///< game minutes
     static int RemainingDayRealTime() { return int(GetGameMinuteDurationInRealTime() * float(_remainingDayTime)); } ///< whole seconds
 
-    /// Closes the day's figures, begins the next day with all its minutes and pays its wages: in one frame, so that whoever quits finds
-    /// the day over or not over, and nothing in between.
+    /// Closes the day's figures, begins the next day with all its minutes and pays its wages. All in one frame: a player who quits finds
+    /// the day either over or not, never in between.
     static void ResetNewDayProperties();
 
     // Others only read these.
     static inline bool dayEnded = false;       ///< the minutes are over and the next day hasn't begun
     static inline bool hasShopOpened = false;  ///< the clock runs
-    static inline bool shopOpen = false;       ///< the gate; customers come in while it is set
+    static inline bool shopOpen = false;       ///< the gate is open: customers come in
     static inline float spendTimeOfTheDay = 0; ///< the time of day, in game minutes since midnight
     static inline int clockHours = 0;
 
     static inline Engine::Event<> onGameClockOneSecondPassed; ///< every game minute while the clock runs
     static inline Engine::Event<> onDayCompleted; ///< its figures are still there
-    static inline Engine::Event<> onWagesDue;     ///< the next day's, on which they count
+    static inline Engine::Event<> onWagesDue;     ///< for the next day, and part of its figures
     static inline Engine::Event<> onNewDayStart;  ///< the player is back in the store
 
 protected:

@@ -8,7 +8,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kLastLevel = 50;
+constexpr int kFirstDearerLevel = 24; // from here on, levels need more experience than in older saves: players keep theirs
 constexpr const char* kCelebratedLevel = "CelebratedLevel";
 
 LevelReached FindLevel(const ShopDataManager& economy)
@@ -17,11 +17,11 @@ LevelReached FindLevel(const ShopDataManager& economy)
     if (StaticDataManager::SceneIsReloaded && Prefs::ServerFetchedUserLevel() != Prefs::UserLevel())
         return economy.UpdateShopLevelAndXp(Engine::Preferences::GetInt("currentEconomySOFile"));
     const LevelReached reached = economy.UpdateShopLevelAndXp();
-    if (reached.level != kLastLevel - 1 || Prefs::UserLevel() != kLastLevel) return reached;
-    // The last level needs more than it once did: who has it keeps it.
-    const XpRange last = economy.GetShopLevelWiseXp(kLastLevel);
-    Prefs::SetUserXp(last.min);
-    return {kLastLevel, last};
+    const int kept = Prefs::UserLevel();
+    if (reached.level >= kept || kept < kFirstDearerLevel) return reached;
+    const XpRange range = economy.GetShopLevelWiseXp(kept);
+    Prefs::SetUserXp(range.min);
+    return {kept, range};
 }
 
 void Unlock(int level)
@@ -29,7 +29,7 @@ void Unlock(int level)
     ShopDataManager& economy = ShopDataManager::Get();
     if (!economy.GetLicensePurchased(level).empty())
     {
-        economy.UpdateEnergyToCashMultiplier(); // dearer products: energy is worth more
+        economy.UpdateEnergyToCashMultiplier(); // products cost more, so energy is worth more
         Prefs::SetNewLicenseAvailable(true);
     }
     if (economy.GetShopExpansionPurchased(level)) Prefs::SetNewExpansionAvailable(true);
@@ -44,7 +44,7 @@ LevelReached StoreLevel::TakeLevel()
     const LevelReached reached = FindLevel(ShopDataManager::Get());
     const int before = Prefs::UserLevel();
     if (reached.level == before) return reached;
-    SetCelebratedLevel(std::min(CelebratedLevel(), reached.level)); // before the level: it stands in while there is none
+    SetCelebratedLevel(std::min(CelebratedLevel(), reached.level)); // before the level, which stands in for an unset one
     Prefs::SetUserLevel(reached.level);
     for (int level = before + 1; level <= reached.level; ++level)
     {

@@ -6,7 +6,7 @@ namespace Marrowby
 struct Item;
 struct LevelReached;
 
-/// The store's level follows its experience, and brings in the same frame all that it brings. The panel that celebrates it only shows it.
+/// The store's level follows its experience, and everything it unlocks comes in the same frame. Its panel only celebrates it.
 struct StoreLevel
 {
     /// Sets the level that the present experience has reached.
@@ -15,7 +15,7 @@ struct StoreLevel
     static int CelebratedLevel(); ///< the last one whose panel the player has answered
     static void SetCelebratedLevel(int level);
 
-    static inline Engine::Event<int> onLevelReached;    ///< one after the other, as the experience comes
+    static inline Engine::Event<int> onLevelReached;    ///< one after another, as experience comes in
     static inline Engine::Event<> PlayerLevelUp;        ///< the panel has closed
     static inline Engine::Event<const Item&> OnLevelUp; ///< a product's level or price may have changed
 };

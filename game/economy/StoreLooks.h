@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// An option as it stood when it was asked for.
+/// An option as it was at the time of the call.
 struct LookOption
 {
     CustomizationType type = CustomizationType::Logo;
@@ -32,13 +32,13 @@ std::string WithSelection(std::string_view selection, CustomizationType type, in
 int SelectedLook(CustomizationType type);
 void SelectLook(const LookOption& option);
 void OwnLook(CustomizationType type, int index);
-/// Pays for it, owns it and selects it. False when the balance is short, which the player is told.
+/// Pays for it, owns it and selects it. False if the balance is too low, which the player is told.
 bool BuyLook(const LookOption& option);
 
 /// What an option's card offers.
 enum class CustomizationSetupType : uint8_t { Buy, Selection, Selected, Hide, Locked };
 /// In the store's computer. Coverings that cash can't buy are shown from level 3 on, in their season.
 CustomizationSetupType SetupInComputer(const LookOption& option, int selected, int level, SeasonNameType season);
-/// On the screen of its own.
+/// On its own screen.
 CustomizationSetupType SetupInLookOut(const LookOption& option, int selected, bool seasonRuns, SeasonNameType season);
 }

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// From which level of the store things are there, as the economy's tables say at the moment.
+/// The store level from which things are available, according to the economy's current tables.
 class UnlockingManager : public AbstractSingleton<UnlockingManager>
 {
 public:

@@ -8,12 +8,12 @@ namespace Marrowby
 
 /// Base of the scene's managers: `class UIManager : public AbstractSingleton<UIManager>`.
 ///
-/// The first manager of a kind that wakes is the live one. The object of a later one is destroyed and nothing on it wakes. After a
-/// reload of the scene, its new manager takes over.
+/// The first manager of a kind to wake is the live one. The object of any later one is destroyed, and nothing else on it wakes. After a
+/// scene reload, the new scene's manager takes over.
 template <class T> class AbstractSingleton : public Engine::Component
 {
 public:
-    /// Every manager stands in the scene. To ask for one before it has woken is a mistake in their order (see AddManagers).
+    /// The scene has every manager. Asking for one before it has woken means that their order is wrong (see AddManagers).
     static T& Get()
     {
         T* live = Instance();
@@ -22,7 +22,7 @@ public:
     }
     using Component::Get; // Get<Other>(), a component of the same object
 
-    /// Only for where "none" is a state that the rules name.
+    /// Only where the rules allow for there being none.
     static T* Instance() { return s_instance.Get(); }
 
 protected:
@@ -38,7 +38,7 @@ protected:
         OnAwake();
     }
 
-    /// The manager's own start. Only those before it have woken.
+    /// The manager's own start. Only managers before it have woken.
     virtual void OnAwake() = 0;
 
 private:

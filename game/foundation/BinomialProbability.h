@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// A chance in percent. Each question draws anew, so both may be true one after the other.
+/// A chance in percent. Each call draws anew, so both cases may come true one after the other.
 class BinomialProbability
 {
 public:

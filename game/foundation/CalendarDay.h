@@ -8,18 +8,18 @@
 namespace Marrowby::CalendarDay
 {
 constexpr const char* kPattern = "%Y-%m-%d";
-constexpr const char* kShortPattern = "%y-%m-%d"; ///< of the days that Prefs names
+constexpr const char* kShortPattern = "%y-%m-%d"; ///< for the days kept in Prefs
 
 std::string Today();
-/// Midnights between that day and today; negative when the clock was set back, none when the text names no day.
+/// Midnights between that day and today; negative if the clock was set back, none if the text isn't a date.
 std::optional<int> DaysSince(std::string_view day, const char* pattern = kPattern);
 std::optional<std::string> Before(std::string_view day);
-/// Moves the day on to today. True when a later one has begun, or the text named none.
+/// Sets the day to today. True if a new day has begun or the text wasn't a date.
 ///
-/// Tomorrow stays: the clock was set back and may go forward again, which is no new day. A day further ahead came from a clock that was
-/// wrong, and would hold up everything until then.
+/// Tomorrow stays: the clock was set back, and when it goes forward again, that is no new day. A day further ahead came from a clock that
+/// was wrong, and would hold everything up until then.
 bool Turn(std::string& day, const char* pattern = kPattern);
-bool TurnStored(std::string_view key); ///< the same for a preference
-/// By the calendar: a day on which the clocks change hasn't 24 hours.
+bool TurnStored(std::string_view key); ///< the same for a day in the preferences
+/// By the calendar: a day on which the clocks change doesn't have 24 hours.
 std::chrono::seconds UntilMidnight();
 }

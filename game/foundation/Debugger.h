@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// What developers want to know and players needn't: states that should not occur, but that the game survives.
+/// For developers, not players: states that should never occur but that the game survives.
 namespace Debugger
 {
 inline void LogInfo(std::string_view text) { Engine::Log::Write(Engine::LogLevel::Info, text); }

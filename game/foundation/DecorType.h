@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// What can be put up for looks alone. Saved as numbers; the names are terms and remote identifiers.
+/// Decorations. Saved as numbers; the names are terms and remote identifiers.
 ENGINE_ENUM(DecorType,
             Tree_Xmas, Snowman_Xmas, GiftBoxes_1_Xmas, GiftBoxes_2_Xmas, NorthPole_Xmas, NutCracker_Xmas,
             SantaSleigh_Xmas, SnowRabits_Xmas, Garland_Xmas, Candles_Xmas, Owl_Xmas, Poster1_Xmas, Poster2_Xmas,

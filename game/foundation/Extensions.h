@@ -7,13 +7,13 @@
 
 namespace Marrowby
 {
-/// Any of them; `whenEmpty` when there is none.
+/// A random index; `whenEmpty` if there are no elements.
 template <class List> int GetRandomIndex(const List& list, int whenEmpty = 0)
 {
     return std::empty(list) ? whenEmpty : Engine::Random::Int(0, int(std::size(list)));
 }
 
-/// Any of them; a default value when there is none.
+/// A random element; a default value if there are none.
 template <class List> auto GetRandomElement(const List& list)
 {
     using T = std::decay_t<decltype(*std::begin(list))>;
@@ -29,11 +29,11 @@ template <class List> List& Shuffle(List& list)
     return list;
 }
 
-bool IsPointerOverUIObject(); ///< the finger that was pressed first
+bool IsPointerOverUIObject(); ///< tests the finger that went down first
 bool InCameraView(const glm::vec3& pos);
 
 float RoundOff(float value, int decimalPlaces); ///< halves away from zero
 
-/// On the way from one place to another, `height` above the straight line at the middle. Behind the end it swings below.
+/// A point on the way from one place to another, arched `height` above the straight line at the middle. Past the end it dips below.
 glm::vec3 CalculateCurvedPosition(const glm::vec3& initialPos, const glm::vec3& finalPos, float t, float height);
 }

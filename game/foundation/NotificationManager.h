@@ -3,12 +3,12 @@
 
 namespace Marrowby
 {
-/// Messages that reach the player while the game isn't running. Who comes back in time gets none. It goes on when the scene is reloaded.
+/// Messages that reach the player while the game isn't running; players who return in time get none. Survives reloads of the scene.
 class NotificationManager : public AbstractSingleton<NotificationManager>
 {
 public:
     static void SetDeliveryNotification(int afterMinutes);
-    static void ScheduleNotification(std::string title, std::string text, int minutesFromNow); ///< nothing at 0 or less
+    static void ScheduleNotification(std::string title, std::string text, int minutesFromNow); ///< does nothing at 0 or less
 
 protected:
     void OnAwake() override;

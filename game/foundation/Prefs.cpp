@@ -26,7 +26,7 @@ constexpr const char* kLongDate = "%Y-%m-%d %H:%M:%S";
 
 std::string Now(const char* pattern) { return Engine::DateText(Engine::Time::Local(), pattern); }
 
-/// Writes a number that can't be below `lowest`; one that is means a mistake somewhere in the rules.
+/// Writes a number that can't be below `lowest`; if it is, there is a mistake somewhere in the rules.
 template <class T> void WriteGuarded(const char* key, T value, T lowest, T instead, const char* name = nullptr)
 {
     if (value < lowest)
@@ -60,7 +60,7 @@ std::optional<glm::vec3> ReadVector(const char* key, const std::string& whenAbse
     return v;
 }
 
-// Keys that hold a name
+// Keys that contain a name
 std::string StatisticKey(DayBasedStatsType type) { return fmt::format("Day{}", type); }
 std::string StatisticKey(LevelBasedStatsType type) { return fmt::format("Level{}", type); }
 std::string TaskKey(KeyTaskType type, std::string_view param) { return fmt::format("KeyTask{}{}", type, param); }
@@ -93,7 +93,7 @@ template <class Statistic> void ResetStatistics()
     }
 }
 
-/// 32 hexadecimal digits in groups. Not drawn from the game's own chance, because two players must never get the same.
+/// 32 hexadecimal digits in groups. Doesn't use the game's own random numbers, because no two players may ever get the same.
 std::string NewIdentifier()
 {
     std::random_device random;

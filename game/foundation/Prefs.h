@@ -62,7 +62,7 @@ void SetUserCash(float value);
 int UserCash_int(); ///< without the cents
 int UserEnergy(); ///< 100 at first
 void SetUserEnergy(int value);
-VALUE(float, UserUnSavedCash, 0) ///< net change since the cloud last got it
+VALUE(float, UserUnSavedCash, 0) ///< net change since the last copy in the cloud
 VALUE(int, UserUnSavedEnergy, 0)
 VALUE(int, UserLevel, 1)
 int UserXp();
@@ -86,12 +86,12 @@ void SetCleanSplillageXp(int value);
 
 VALUE(int, DayCount, 1)
 VALUE(int, RemainingDayTime, 0) ///< game minutes
-void SetDefaultRemainingTime(int gameMinutes); ///< only when there is none yet
-VALUE(bool, ShopIsOpened, false) ///< the gate
+void SetDefaultRemainingTime(int gameMinutes); ///< only if none is set yet
+VALUE(bool, ShopIsOpened, false) ///< the gate is open
 VALUE(bool, ShopDayEnd, false)
 VALUE(float, InDayCustomerIncome, 0)
 VALUE(float, ProductPurchased, 0)    ///< spent today on stock
-VALUE(float, NonProductPurchased, 0) ///< spent today on all else
+VALUE(float, NonProductPurchased, 0) ///< spent today on everything else
 
 // Look and layout of the store
 
@@ -100,7 +100,7 @@ VALUE_AS("NameEditCount", int, ShopNameEditCount, 0)
 VALUE(bool, NameTextIsWhite, true)
 /// Logo, banner, exterior top, exterior wall, floor, interior wall
 VALUE_AS("CUSTOMIZE_SELECT", std::string, CustomizationDataSelection, "0,0,0,0,0,0")
-VALUE(bool, DefaultWallDecors, false) ///< were placed
+VALUE(bool, DefaultWallDecors, false) ///< they have been placed
 VALUE(int, StorageRackSpawned, 0)
 VALUE(std::string, RacksCount, "")
 VALUE(bool, InitialRackCount, false)
@@ -113,7 +113,7 @@ VALUE(float, SecondCashCounterCost, 0)
 /// How many licences of a category the player has already seen.
 int GetObservedSubLicenses(ProductLicenseCategory licenseCategory);
 void SetObservedSubLicenses(ProductLicenseCategory licenseCategory, int count);
-VALUE_AS("NEW_LICENSE_AVAILABLE", bool, NewLicenseAvailable, false) ///< since the player looked last, like the next
+VALUE_AS("NEW_LICENSE_AVAILABLE", bool, NewLicenseAvailable, false) ///< since the player last looked, like the next
 VALUE_AS("NEW_EXPANSION_AVAILABLE", bool, NewExpansionAvailable, false)
 
 // Tutorial and customers
@@ -139,7 +139,7 @@ VALUE(int, LitterCount, 0) ///< carried in the bag
 // Orders and deliveries
 
 VALUE_AS("ORDERED_DATA_KEY", std::string, OrderData, "")
-std::string OrderTime(); ///< of the last save: "2026-03-01 12:30:05"; now when there is none
+std::string OrderTime(); ///< of the last save: "2026-03-01 12:30:05"; now if there is none
 void SetOrderTime(const std::string& value);
 VALUE(int, InstantDeliveriesCount, 0)
 VALUE(int, DiscountVoucherStatus, 0)
@@ -163,9 +163,9 @@ DailyTaskStatus GetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus whenAbsent 
 void SetDailyTaskEnum(DailyTaskId taskId, DailyTaskStatus value);
 float GetDailTaskProgressFloat(DailyTaskId taskId, float whenAbsent = 0);
 void SetDailTaskProgressFloat(DailyTaskId taskId, float value);
-std::string LastDateDailyTask(); ///< "26-03-01"; today when there is none
+std::string LastDateDailyTask(); ///< "26-03-01"; today if there is none
 void SetLastDateDailyTask(const std::string& value);
-int LastDailyTaskUserLevel(); ///< the present level when there is none
+int LastDailyTaskUserLevel(); ///< the current level if there is none
 void SetLastDailyTaskUserLevel(int value);
 VALUE(int, DailyTaskBonusCount, 0)
 VALUE(bool, DailyTaskBonusClaimed, false)
@@ -191,7 +191,7 @@ VALUE(bool, BoxBoosterInUse, false)
 VALUE(float, BoxBoosterTimer, 0) ///< seconds left
 VALUE(bool, DailyRewardChainActive, false)
 VALUE(bool, VipCustomerFulfilled, true)
-std::string LastDateFreeTipOffered(); ///< "26-03-01"; today when there is none
+std::string LastDateFreeTipOffered(); ///< "26-03-01"; today if there is none
 void SetLastDateFreeTipOffered(const std::string& value);
 VALUE(float, TipJarCollectedAmount, 0)
 VALUE(int, TipClaimCountToday, 0)
@@ -210,18 +210,18 @@ VALUE(int, ResolutionLevel, 2)
 VALUE(int, FPS_LimitLevel, 1)
 LanguageType SelectedLanguage();
 void SetSelectedLanguage(LanguageType value);
-Marrowby::DeviceTier DeviceTier(); ///< high when it was never judged
+Marrowby::DeviceTier DeviceTier(); ///< high if it was never judged
 void SetDeviceTier(Marrowby::DeviceTier value);
 bool IsFollowingOnSocialMedia(SocialMediaType socialMediaType);
 void FollowOnSocialMedia(SocialMediaType socialMediaType, bool follow);
 std::string SocialMediaLink(SocialMediaType socialMediaType); ///< from the settings file
 VALUE(bool, UserRatedUs, false)
-VALUE_AS("VERSION", std::string, ApplicationVersion, "0") ///< that ran last
-VALUE(std::string, ChangeLogVersion, "0") ///< whose news were shown last
+VALUE_AS("VERSION", std::string, ApplicationVersion, "0") ///< the version that ran last
+VALUE(std::string, ChangeLogVersion, "0") ///< the version whose news was shown last
 
 // Advertising and analytics
 
-bool IntroduceAds(); ///< true from level 3 on when it was never set
+bool IntroduceAds(); ///< if never set, true from level 3 on
 void SetIntroduceAds(bool value);
 VALUE(bool, InterstitialIntroductionPlayed, false)
 int GetAdImpressionsCount(AdType adType);
@@ -255,7 +255,7 @@ OPTIONAL_TEXT(UserUaChannelCostType)
 OPTIONAL_TEXT(UserUaChannelCostAmount)
 OPTIONAL_TEXT(UserUaChannelCostCurrency)
 
-// Statistics. None counts nothing.
+// Statistics. `None` isn't counted.
 
 int GetDayBaseStatsInt(DayBasedStatsType statsType);
 float GetDayBaseStatsFloat(DayBasedStatsType statsType); ///< AdRevenue, TotalOrderValue and DeliveryBonusCashTotal only

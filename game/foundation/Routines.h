@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Runs routines for code that has no component of its own. They go on when the scene is reloaded.
+/// Runs routines for code that has no component of its own. They keep running when the scene is reloaded.
 namespace Routines
 {
 Engine::RoutineHandle RunRoutine(Engine::Routine routine);

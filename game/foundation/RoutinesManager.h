@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// Runs routines under keys: at most one a key, a new one replaces it.
+/// Runs routines by key: at most one per key, and a new one replaces the old one.
 class RoutinesManager : public AbstractSingleton<RoutinesManager>
 {
 public:
@@ -17,6 +17,6 @@ protected:
     void OnAwake() override {}
 
 private:
-    std::map<std::string, Engine::RoutineHandle> _runningRoutines; // also some that have ended
+    std::map<std::string, Engine::RoutineHandle> _runningRoutines; // including some that have ended
 };
 }

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The scene's one component of a kind, switched off or not: looked for at the first use, none when there isn't any.
+/// The scene's only component of a kind, active or not: looked up on first use, none if there isn't one.
 template <class T> class SceneRef
 {
 public:
@@ -20,6 +20,6 @@ public:
 
 private:
     mutable Engine::Ref<T> _found;
-    mutable uint32_t _lookedAfter = ~0u; // arrivals
+    mutable uint32_t _lookedAfter = ~0u; // arrivals at the last look-up
 };
 }

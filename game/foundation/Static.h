@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Gives every `Static` its first value again, as if the program had just started. For tests.
+/// Resets every `Static` to its first value, as if the program had just started. For tests.
 void ResetStatics();
 
 namespace Detail

@@ -12,10 +12,10 @@ struct StaticDataManager
     static inline Static<bool> shopDatalLoaded;
     static inline Static<bool> SceneIsReloaded; ///< by a cloud restore; until the level bar has caught up
 
-    static inline Static<bool> isLoading;     ///< the splash covers the game: nothing sounds
+    static inline Static<bool> isLoading;     ///< the splash covers the game: no sounds
     static inline Static<bool> isInterrupted; ///< by an advertisement: nothing is copied to the cloud
 
-    /// Everything is loaded anew.
+    /// Loads everything anew.
     static void ReloadScene()
     {
         rackDataLoaded = boxDataLoaded = shopDatalLoaded = false;

@@ -3,7 +3,7 @@
 
 namespace Marrowby::StoreReviewManager
 {
-/// Shows the review form of the store that the game came from. When that has none to show, the player isn't told.
+/// Shows the review form of the app store that the game came from. If it has none to show, the player isn't told.
 inline Engine::Task<> PopUpReview()
 {
     if (co_await Engine::Services::Review().Request()) co_await Engine::Services::Review().Launch();

@@ -3,6 +3,6 @@
 
 namespace Marrowby
 {
-/// Of the game, as players read it.
+/// The game's version, as players see it.
 constexpr std::string_view kVersion = "1.0.0";
 }

@@ -37,13 +37,13 @@ using namespace StoreFacts;
 
 namespace
 {
-/// When to act, by units that can be sold.
+/// When to act, in units that can be sold.
 struct StockLevels
 {
     int refill; ///< on the shelves
-    int order;  ///< with those in boxes
+    int order;  ///< including those in boxes
 };
-constexpr StockLevels kByDay{6, 12}, kBeforeOpening{24, 24}; // in the morning nobody waits yet
+constexpr StockLevels kByDay{6, 12}, kBeforeOpening{24, 24}; // in the morning nobody is waiting yet
 constexpr StockLevels kBare{1, 1};
 
 // Marks
@@ -60,12 +60,12 @@ GuideMark DeliveryMark() { return {Places::kDeliveryPlace.Centre(), 0.6f, 0, "�
 
 GuideMark TillMark()
 {
-    constexpr glm::vec3 kCashiersSide{0.3f, 0, -0.2f}; // who looks there finds no tip jar in the way
+    constexpr glm::vec3 kCashiersSide{0.3f, 0, -0.2f}; // the tip jar doesn't block the view to this side
     const glm::vec3 at = CashCounterManager::Get().CashCounters().front()->Owner()->ToWorld(kCashiersSide);
     return {{at.x, 0, at.z}, 1, 0, "🧾"}; // on the desk, where the view comes to rest
 }
 
-/// The one that pays, where there is one. Its pin shows the sign on the bin: they stand side by side.
+/// The one that pays, if there is one. Its pin shows the sign on the bin, because the bins stand side by side.
 GuideMark BinMark()
 {
     const bool pays = TrashManager::Get().IsRecyclingEnabled();
@@ -81,10 +81,10 @@ const VipCustomer* VipInStore()
 
 bool IsAtTill() { return Hands::anyCounterActivatedByUser; }
 
-/// Across the street, or with a ball or a game in his hands.
+/// Across the street, or busy with a ball or an arcade game.
 bool IsPlayingAround()
 {
-    constexpr float kMiddleOfStreet = (Places::kKerb + Places::kFarKerb) / 2; // deliveries are fetched from this side of it
+    constexpr float kMiddleOfStreet = (Places::kKerb + Places::kFarKerb) / 2; // deliveries are collected on this side of it
     const Hands& hands = Hands::Get();
     const bool isAcross = !hands.interactionPicked && hands.PlayerTransform()->Position().z < kMiddleOfStreet;
     return hands.IsBallInHold() || hands.isArcadeMachineActivated || isAcross;
@@ -99,7 +99,7 @@ Advice Detour(std::string icon, std::string term, std::optional<GuideMark> mark 
 
 Advice Binning(std::string term) { return Detour(BinMark().icon, std::move(term), BinMark()); }
 
-/// Whose shelves are full, or who has none for such goods and hears what to buy.
+/// For a player whose shelves are full, or who has none for such goods and is told what to buy.
 Advice HoldingTooMuch(ItemType product)
 {
     const std::vector<RackType> missing = MissingRacks(product);
@@ -137,7 +137,7 @@ std::optional<Advice> FreeingHands()
 
 // Shopping
 
-/// The hand goes through the market, for one kind of goods after the other, and to the till of the cart.
+/// Leads the hand through the market, for one kind of goods after the other, and to the cart's button for paying.
 Advice Shopping(Advice first, AlertStep errand)
 {
     if (AlertSystem::Get().CanStartShowingShopBtn()) errand.subSteps.insert(errand.subSteps.begin(), AlertSubStepName::ShopBtn);
@@ -147,7 +147,7 @@ Advice Shopping(Advice first, AlertStep errand)
     return first;
 }
 
-/// Several kinds of goods one after the other, and then the payment. None while the market has nothing that would help.
+/// Several kinds of goods one after the other, then the payment. None while nothing in the market would help.
 std::optional<Advice> Ordering(ItemType product)
 {
     using enum AlertSubStepName;
@@ -177,7 +177,7 @@ std::optional<Advice> MakingRoom()
     return Detour("💰", "AdviceMakeRoom", MarkAt(EmptiestRack(), 1.3f, 1, "💰"));
 }
 
-/// From the order to its place in the store; none while no such rack is on its way.
+/// From the order to the rack's place in the store; none while no such rack is on its way.
 std::optional<Advice> Building(RackType type)
 {
     const Hands& hands = Hands::Get();
@@ -199,7 +199,7 @@ std::optional<Advice> GettingRack(ItemType product)
     return rack ? std::optional(OrderingRack(*rack)) : std::nullopt;
 }
 
-/// The next thing to do for fuller shelves; none while they hold enough, or nothing can be done for now.
+/// The next step towards fuller shelves; none while they hold enough, or nothing can be done for now.
 std::optional<Advice> Supplying(ItemType product, const StockLevels& levels)
 {
     if (const ProductBox* held = HeldProductBox(); held && held->ItemsAvailable()) return Stocking(*held);
@@ -209,7 +209,7 @@ std::optional<Advice> Supplying(ItemType product, const StockLevels& levels)
 
     const ProductBox* box = BoxForShelf(product);
     const bool mayOrder = AlertSystem::Get().CanUseLaptop() && !AreGoodsOnOrder();
-    const bool comesFirst = !StoreDay::shopOpen; // the order is on its way while the boxes are brought in
+    const bool comesFirst = !StoreDay::shopOpen; // so that the order is on its way while the boxes are brought in
     if (mayOrder && (comesFirst || !box) && units + UnitsForShelves(product) < levels.order)
         if (std::optional<Advice> order = Ordering(product)) return order;
     if (units >= levels.refill) return std::nullopt;
@@ -218,7 +218,7 @@ std::optional<Advice> Supplying(ItemType product, const StockLevels& levels)
     return mayOrder && units < kByDay.refill ? GettingRack(product) : std::nullopt;
 }
 
-/// Without goods and without the cash for a box. New players are given a crate: see FirstDay.
+/// For a player without goods or the cash for a box. New players are given a crate: see FirstDay.
 std::optional<Advice> GettingCash()
 {
     using enum AlertSubStepName;
@@ -230,7 +230,7 @@ std::optional<Advice> GettingCash()
     return racks.empty() ? std::nullopt : std::optional(Detour("💰", "AdviceSellRack", MarkAt(racks.back(), 1.3f, 1, "💰")));
 }
 
-/// Before the gate opens: order, bring the boxes in, and only then let the people come.
+/// Before the gate opens: order, bring the boxes in, and only then let customers in.
 Advice OpeningUp()
 {
     const bool isLearning = !AlertSystem::Get().IsAllStepCompleted_FTUE();
@@ -259,8 +259,8 @@ Advice Selling(Advice own, ItemType product)
     return GettingCash().value_or(std::move(own));
 }
 
-/// Goods come first. What is bought then must leave enough for a box of them, or shelves that are full anyway. Who has to save up for it
-/// hears its name: nobody may have told him yet what he buys next.
+/// Goods come first. Any other purchase must leave enough cash for a box of them, unless the shelves are full anyway. A player who has to
+/// save up for it is told its name, perhaps for the first time.
 Advice Buying(Advice own, const std::string& name, bool isOnOffer, float price)
 {
     if (!CashCounterManager::Get().AnyCustomerInAnyCounterQueue())
@@ -277,7 +277,7 @@ Advice BuyingGoods(Advice own, ItemType product)
     return Buying(std::move(own), ShopDataManager::Get().GetItemName(product), false, price);
 }
 
-/// The hand shows the way out of the computer or from behind the till to who is done there and awaited elsewhere.
+/// Shows the way out to a player who is done at the computer or the till and needed elsewhere.
 Advice ShowingWayOut(Advice advice, bool stepHasPresses)
 {
     using enum AlertSubStepName;
@@ -285,7 +285,7 @@ Advice ShowingWayOut(Advice advice, bool stepHasPresses)
     const bool isSomebodyPaying = CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     if (IsComputerOpen())
     {
-        const bool isShopping = SceneRef<ShopMarketCart>()->GetCartCount() > 0; // he has plans of his own
+        const bool isShopping = SceneRef<ShopMarketCart>()->GetCartCount() > 0; // the player has other plans
         if (!isShopping && (advice.mark || isSomebodyPaying)) advice.errand = AlertStep{.subSteps = {ShopCloseBtn}};
     }
     else if (IsAtTill() && advice.mark && !isSomebodyPaying) advice.errand = AlertStep{.subSteps = {Close}};

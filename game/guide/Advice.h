@@ -16,21 +16,21 @@ struct GuideMark
     std::string icon; ///< in the pin
 };
 
-/// The one thing that the player is asked to do at this moment. It is the step's own unless something has to come first: a crate that
-/// was dropped, hands that are full, shelves or a purse that are empty.
+/// The one thing that the player is asked to do at this moment. It is the step's own unless something has to come first: a dropped crate,
+/// full hands, empty shelves or an empty purse.
 struct Advice
 {
     std::string icon = {}, term = {};
     std::optional<GuideMark> mark = {};
     bool showsPresses = true; ///< false while the step's presses would lead nowhere
-    std::optional<AlertStep> errand = {}; ///< its presses take the place of the step's
-    std::string valueTerm = {};           ///< stands for {VALUE} in the words
-    bool takesLong = false;   ///< once it is read, the words make way
+    std::optional<AlertStep> errand = {}; ///< its presses replace those of the step
+    std::string valueTerm = {};           ///< replaces {VALUE} in the words
+    bool takesLong = false;   ///< once read, the words make way
 };
 
 Advice AdviceFor(const AlertStep& step);
 /// None while the player is busy with something else that is fun.
 std::optional<Advice> AdviceFor(LocalizationType urgentMessage);
-/// For a player whom no step leads any more: none, unless the store can't get on by itself.
+/// For a player who has no more steps to follow: none, unless the store can't go on without help.
 std::optional<Advice> AdviceInNeed();
 }

@@ -53,7 +53,7 @@ void Assistant::Follow(const Advice* advice, bool isUrgent, int target)
     FoldWhenRead();
 }
 
-/// At the till his text would cover the heads of those in line. It stays until the first sale, because it says how that is made.
+/// At the till his text would cover the heads of the queue. It stays until the first sale, because it explains how to make one.
 void Assistant::FoldWhenRead()
 {
     if (AreWordsHidden()) _foldsAt += Time::Delta();
@@ -80,9 +80,9 @@ void Assistant::Leave()
 
 void Assistant::TakePlace(std::span<const Rect> taken)
 {
-    constexpr float kRoomForKeys = 640, kRoomForFingers = 740; // canvas units; a monitor shows smaller words well enough
-    constexpr std::array kAside{0.0f, 150.0f, 300.0f};         // further down: as little as will do
-    constexpr double kStands = 1.5;                            // seconds at least: what he gives way to moves with the view
+    constexpr float kRoomForKeys = 640, kRoomForFingers = 740; // canvas units; smaller words are readable on a monitor
+    constexpr std::array kAside{0.0f, 150.0f, 300.0f};         // downwards, by as little as possible
+    constexpr double kStands = 1.5;                            // seconds that he stays at least: what he avoids moves with the view
     const float rightOfReticle = Screen::Units().x / 2 - kClearOfReticle - Interface::Current().Margin();
     SetRoom(std::min(IsPlayedWithKeys() ? kRoomForKeys : kRoomForFingers, rightOfReticle));
 

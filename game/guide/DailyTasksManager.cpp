@@ -56,7 +56,7 @@ void DailyTasksManager::Review()
     else if (TurnCalendar()) RefreshTasks();
 }
 
-/// Takes up the saved set if it is today's.
+/// Resumes the saved set if it is today's.
 void DailyTasksManager::Initialize()
 {
     _activeTasks.clear();
@@ -88,7 +88,7 @@ void DailyTasksManager::DecideDailyTasksList()
 {
     _activeTasks.clear();
     Prefs::SetLastDailyTaskUserLevel(Prefs::UserLevel());
-    std::vector<DailyTask> rows = _dailyTasks; // at most one of a category is for this level
+    std::vector<DailyTask> rows = _dailyTasks; // at most one of each category is for this level
     for (const DailyTask& row : Shuffle(rows))
     {
         if (_activeTasks.size() == _maxDailyTasksCount || row.category == DailyTaskCategory::None || GetTask(row.id)) continue;

@@ -21,11 +21,11 @@ public:
 
     std::vector<TaskView> ShownTasks() const override;
     bool ClaimTask(int number) override;
-    int WaitingRewards() const override; ///< with the bonus
+    int WaitingRewards() const override; ///< including the bonus
 
     BonusRewardBtnState BonusState() const;
     TaskReward Bonus() const { return {TaskReward::Currency::Energy, _completionBonusEnergy}; }
-    bool ClaimBonus(); ///< as ClaimTask
+    bool ClaimBonus(); ///< like ClaimTask
 
     void RefreshTasks(); ///< begins a new day at once
 

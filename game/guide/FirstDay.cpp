@@ -35,7 +35,7 @@ bool IsPriceSet()
     return shelf && economy.PricingExperience() == ProductPricingExpType::slider && economy.GetItemDefaultSalePrice(shelf->itemType) > 0;
 }
 
-/// Who has bought early what he was to earn for needn't wait.
+/// A player who has already bought what the money is for needn't earn it.
 bool HasSecondLicence()
 {
     const std::vector<AlertStep>& steps = TutorialContent::OfGame().shopAlerts;
@@ -86,7 +86,7 @@ bool NeedsAnotherCrate()
     const AlertSystem& tutorial = AlertSystem::Get();
     if (!tutorial.CanStartInteractions() || tutorial.IsAllStepCompleted_FTUE() || !RackWithRoomFor(ItemType::Apple)) return false;
     if (BoxForShelf() || StockedShelf() || AreGoodsOnOrder()) return false;
-    // It sells while he learns to order: the clock doesn't wait for who reads slowly.
+    // It sells while the player learns to order: the clock doesn't wait for slow readers.
     if (tutorial.IsActive(AlertName::LaptopInteractToOpenShop) && CratesGiven() == 1) return true;
     if (CashCounterManager::Get().AnyCustomerInAnyCounterQueue()) return false; // they pay for the next box
     return tutorial.CanUseLaptop() ? IsBroke() : !CustomerAIManager::Get().HaveCustomersInShop();
@@ -97,7 +97,7 @@ void MarkAsDone()
     const auto mark = [](std::string_view key) { Engine::Preferences::SetInt(key, 1); };
     mark(PrivacyPanelHandler::PrivacyPolicyAcceptedKey);
     if (Prefs::ChangeLogVersion() == "0") Prefs::SetChangeLogVersion(std::string(kVersion)); // they began with this version
-    Prefs::SetSelectedLanguage(Prefs::SelectedLanguage()); // once it is stored, nobody is asked
+    Prefs::SetSelectedLanguage(Prefs::SelectedLanguage()); // once it is stored, the player isn't asked
     for (const AlertStep& step : TutorialContent::OfGame().shopAlerts) mark(Engine::NameOf(step.name));
     mark(Engine::NameOf(AlertName::TasksTut));
 }

@@ -1,19 +1,19 @@
-// What keeps a new player from being held up: steps that are needless, and a crate for who has nothing to sell.
+// Keeps new players from getting stuck: skips needless steps, and gives a crate to those who have nothing to sell.
 #pragma once
 #include "game/foundation/types/AlertName.h"
 
 namespace Marrowby::FirstDay
 {
-/// The store shows that there is nothing left to do in that step, given that those before it are done.
+/// Whether the store shows that the step is already done, given that those before it are.
 bool IsWorkDone(AlertName name);
 
 int CratesGiven();
-void GiveCrate(); ///< of apples, before the entrance
-/// The tutorial goes on, but there is nothing to sell, and the player can't order a box yet or can't pay it. One more comes when he
-/// has sold the first.
+void GiveCrate(); ///< of apples, in front of the entrance
+/// The tutorial is still running, but there is nothing to sell, and the player can't order or afford a box yet. Another crate is due when
+/// the first is sold.
 bool NeedsAnotherCrate();
 
-/// Writes the marks of a player who has agreed, seen the story and done every step of the main list. Tests and measurements call it
-/// before the scene is loaded.
+/// Stores the marks of a player who has accepted the privacy policy, seen the story and done every step of the main list. Tests and
+/// measurements call it before the scene is loaded.
 void MarkAsDone();
 }

@@ -36,7 +36,7 @@ Node SlidingHand(const glm::vec2& way, Ref<Widget>* as)
     return Overlay{.shown = false, .as = as}(std::move(hand));
 }
 
-/// Panels that leave the HUD standing would cut his bubble in half, and it would cover the screen of a machine or the tag of the stand.
+/// Panels that leave the HUD visible would cut his bubble in half, and it would cover a machine's screen or the stand's tag.
 bool IsAssistantInTheWay(bool isPricing, bool speaksOfNoPanel)
 {
     if (isPricing) return !AlertSystem::Get().IsActive(AlertName::SliderPriceChange);
@@ -45,13 +45,13 @@ bool IsAssistantInTheWay(bool isPricing, bool speaksOfNoPanel)
     return aimsAt(InteractionType::ArcadeMachine) || aimsAt(InteractionType::FreeGoods) || (speaksOfNoPanel && Panels::IsAnyPanelActive());
 }
 
-/// On the first day he explains those for prices.
+/// On the first day he explains the panel for prices.
 bool IsCardOverAssistant(bool isPricing)
 {
     return Panels::FullScreenVisible() && (!isPricing || AlertSystem::Get().IsAllStepCompleted_FTUE());
 }
 
-/// Red is for people who wait while nobody serves them; a closed store or a night is none.
+/// Red is for customers whom nobody serves, not for a closed store or the night.
 bool IsAlarm(LocalizationType message)
 {
     if (message == LocalizationType::Onboarding34) return !Hands::anyCounterActivatedByUser;
@@ -80,11 +80,11 @@ void Guide::LateUpdate()
     const bool isPricing = _pricePanel->IsPanelActive();
     const bool isInTheWay = IsAssistantInTheWay(isPricing, isSideFlow && step->subSteps.empty());
     const bool isServing = Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
-    const bool wouldCoverTill = isSideFlow && isServing; // at the screen's edge the pin lies on the total
+    const bool wouldCoverTill = isSideFlow && isServing; // at the screen's edge the pin covers the total
     _assistant->Follow(_advice && !isInTheWay ? &*_advice : nullptr, isUrgent, counts ? int(step->progressTargetValue) : 0);
     _pin->Follow(_advice && !wouldCoverTill ? _advice->mark : std::nullopt);
     _hand->Follow(_advice && _advice->errand ? &*_advice->errand : _advice && _advice->showsPresses ? step : nullptr);
-    const bool isHandAway = isServing && !StoreFacts::IsComputerOpen(); // first the customer
+    const bool isHandAway = isServing && !StoreFacts::IsComputerOpen(); // the customer comes first
     WidgetOf(_hand.Get())->SetAlpha(isHandAway ? 0 : 1);
     _assistant->SetFaded(IsCardOverAssistant(isPricing || _upgradePanel->IsPanelActive()) || _hand->HasCaption());
     _assistant->TakePlace(std::array{_pin->Area(), _toast ? _toast->Area() : Rect{}, isHandAway ? Rect{} : _hand->Area()});
@@ -93,7 +93,7 @@ void Guide::LateUpdate()
     else if (std::exchange(_introduced, step->name) != step->name) Introduce(*step);
 }
 
-/// Within a step other words come only when their reason lasts: not while a panel closes or a box is on its way into the bin.
+/// Within a step the words change only for a reason that lasts: not while a panel closes or a box is on its way into the bin.
 void Guide::Reconsider(const AlertStep* step)
 {
     constexpr double kLasting = 0.6, kBetweenLooks = 0.25; // seconds; a look round a grown store takes its time
@@ -125,7 +125,7 @@ void Guide::Introduce(const AlertStep& step)
     else if (!knowsTheWay && !wouldDisturb && !step.IsProgressTask()) _pin->Glance();
 }
 
-/// The areas for looking and for walking come with their steps.
+/// The touch areas for looking and walking appear with their steps.
 void Guide::TeachFingers()
 {
     if (!_lookArea || !_moveArea) return;

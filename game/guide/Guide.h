@@ -17,7 +17,7 @@ class UIVirtualLookTouchZone;
 class UIVirtualTouchZone;
 struct AlertStep;
 
-/// Shows where the tutorial stands: in every frame it hands the advice of that moment to the assistant, the pin and the hand.
+/// Shows where the tutorial stands: in every frame it passes the current advice to the assistant, the pin and the hand.
 class Guide : public Engine::Component
 {
 public:
@@ -39,7 +39,7 @@ private:
     Engine::Ref<Engine::Widget> _lookHand, _moveHand;
     std::optional<Advice> _advice;
     std::optional<AlertName> _advised, _introduced; // the step that the advice is for; the one that was shown last
-    double _heldTrueAt = 0;                         // the advice, for the last time
+    double _heldTrueAt = 0;                         // when the advice last applied
     LocalizationType _urgent{};                     // the message that the advice is for, where no step leads
     double _nextLook = 0;
     SceneRef<IntroStory> _story;

@@ -45,7 +45,7 @@ ScrollView* ListAround(const Widget& widget)
     return nullptr;
 }
 
-/// What is scrolled out of sight counts: the hand brings it back.
+/// Includes what is scrolled out of sight: the hand brings it back.
 bool IsWithinReach(const Widget& control)
 {
     if (!control.IsActiveInHierarchy() || !control.IsInteractableInHierarchy()) return false;
@@ -112,7 +112,7 @@ void GuideHand::Follow(const AlertStep* step)
     if (list && _pressed != press.control) list->Show(press.lit);
     _pressed = press.control;
 
-    // Who scrolls away is looking for something else.
+    // A player who scrolls away is looking for something else.
     const bool isSeen = press.lit && (!list || list->Contains(press.lit->Centre()));
     Widget* lit = isSeen && isDark ? press.lit : nullptr;
     if (lit) _spotlight->Highlight(lit, CaptionOf(step, press.name), IsLow(WordsOn(*(press.control ? press.control : press.lit))));
@@ -145,14 +145,14 @@ GuideHand::Press GuideHand::NextPress(const AlertStep& step)
     return {};
 }
 
-/// Cards come and go with their lists, so they are looked for by what they sell.
+/// Cards come and go with their lists, so they are found by what they sell.
 GuideHand::Press GuideHand::Locate(const AlertStep& step, AlertSubStepName name)
 {
     using enum AlertSubStepName;
     if (const std::optional<OrderItem> goods = GoodsOf(step, name))
     {
         const auto* card = ShownCard<MarketItem>([&](const MarketItem& one) { return IsSameGoods(one.Selection(), *goods); });
-        const bool isLearning = !AlertSystem::Get().IsAllStepCompleted_FTUE(); // later he knows his filter
+        const bool isLearning = !AlertSystem::Get().IsAllStepCompleted_FTUE(); // later the player knows the filter
         if (!card && isLearning && goods->orderType == OrderType::Product) SceneRef<MarketCSVReader>()->Reveal(*goods);
         return card ? Press{name, card->AddButton(), WidgetOf(card)} : Press{};
     }

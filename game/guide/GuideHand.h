@@ -7,18 +7,18 @@ namespace Marrowby
 class Spotlight;
 struct AlertStep;
 
-/// Taps on what shall be pressed next, in the spotlight where the step or a panel asks for that.
+/// Taps on what is to be pressed next, in the spotlight if the step or a panel asks for that.
 ///
-/// That is the first of the step's presses that is within reach and still needed, so it leads back who closed the computer or went to
-/// another tab, and passes over a tab that is open already.
+/// That is the first of the step's presses that is within reach and still needed. So it leads back a player who closed the computer or went
+/// to another tab, and skips a tab that is already open.
 class GuideHand : public Engine::Component
 {
 public:
     Engine::Node Layout();
 
-    void Follow(const AlertStep* step); ///< in every frame; none while no press is asked for
+    void Follow(const AlertStep* step); ///< call it in every frame; none while no press is needed
     Engine::Widget* Pressed() const { return _pressed.Get(); }
-    bool HasCaption() const; ///< in which Zadoz speaks
+    bool HasCaption() const; ///< its words are Zadoz's
     Engine::Rect Area() const; ///< of the glove on the screen
 
 private:

@@ -22,7 +22,7 @@ using namespace Engine;
 namespace
 {
 constexpr float kGlanceSeconds = 1.3f;
-constexpr float kSteepestGlance = 65; // degrees: a crate before the feet
+constexpr float kSteepestGlance = 65; // degrees: a crate at the player's feet
 constexpr float kHighestAim = 1.2f, kBelowPin = 0.4f; // metres: the view comes to rest on the thing, not on its pin
 constexpr float kPinFullSizeAt = 5;   // metres
 constexpr float kPinBobs = 24;        // canvas units
@@ -30,7 +30,7 @@ constexpr float kPinFade = 0.15f;     // seconds
 
 float Signed(float degrees) { return std::remainder(degrees, 360.0f); }
 
-/// For keys the deed stands in words to the right of the reticle. Who reads it there needs no pin any more.
+/// With keys, the action is named to the right of the reticle. A player who reads it there no longer needs the pin.
 bool WouldCoverDeed(const Rect& pin)
 {
     if (!IsPlayedWithKeys() || !Hands::Get().interactionInView) return false;
@@ -60,7 +60,7 @@ Node GuidePin::Layout()
 
 void GuidePin::Follow(const std::optional<GuideMark>& mark)
 {
-    _tip->SetActive(mark.has_value()); // the arrow at the edge goes with it
+    _tip->SetActive(mark.has_value()); // the arrow at the screen's edge goes with it
     _ring->SetActive(mark && mark->ring > 0);
     if (!mark)
     {
@@ -77,7 +77,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     ScreenArrowHandler& arrow = *AlertSystem::Get().screenArrowHandler;
     const bool isNew = std::exchange(_shownIcon, mark->icon) != mark->icon;
     if (isNew || !arrow.HasTarget()) arrow.PointTowards(_tip.Get(), mark->icon);
-    _pin->SetActive(!arrow.IsSeen()); // when only its drop reaches into the view there would be two
+    _pin->SetActive(!arrow.IsSeen()); // otherwise there would be two while only its drop is in view
     _pin->SetOffset({0, std::max(MoveBelowFigures(*_pin), DownTo(mark->ground))});
     const float fade = Time::Delta() / kPinFade;
     _drop->SetAlpha(std::clamp(_drop->Alpha() + (WouldCoverDeed(_pin->Area()) ? -fade : fade), 0.0f, 1.0f));
@@ -88,7 +88,7 @@ void GuidePin::Follow(const std::optional<GuideMark>& mark)
     Tween::Scale(_drop.Get(), 1, 0.35f, {.ease = Ease::OutBack});
 }
 
-/// How far the pin may move down without pointing before the thing.
+/// How far the pin may move down without pointing in front of the thing.
 float GuidePin::DownTo(const glm::vec3& ground) const
 {
     const Camera* camera = Camera::Live();
@@ -97,7 +97,7 @@ float GuidePin::DownTo(const glm::vec3& ground) const
 
 Rect GuidePin::Area() const
 {
-    constexpr float kClear = 0.18f; // of its picture, at both sides and above
+    constexpr float kClear = 0.18f; // share of its picture, on both sides and above
     if (!_drop->IsActiveInHierarchy()) return {};
     const Rect picture = _drop->Area();
     const glm::vec2 clear = kClear * (picture.high - picture.low);

@@ -15,7 +15,7 @@ public:
     Engine::Node Layout();
 
     void Follow(const std::optional<GuideMark>& mark); ///< in every frame
-    /// Turns the player's view to the mark as soon as there is one and the player is free. It ends when he looks or walks by himself.
+    /// Turns the player's view to the mark as soon as there is one and the player is free. It ends when the player looks around or walks.
     void Glance();
     void StopGlance() { _glance.Stop(); }
     Engine::Rect Area() const; ///< on the screen; empty while it isn't there

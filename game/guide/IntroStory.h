@@ -6,8 +6,8 @@ namespace Marrowby
 {
 /// Ravo hands the store over while the camera glides from the street to the player's eyes. It plays whenever its object is switched on.
 ///
-/// At its end, or when it is skipped, it asks for the first crate and completes the step Welcome3. Leave it switched on then: the store
-/// is still fading in, and afterwards nothing of it is to be seen.
+/// At its end, or when it is skipped, it asks for the first crate and completes the step Welcome3. Leave it switched on then: the store is
+/// still fading in, and afterwards nothing of it is visible.
 class IntroStory : public UIPanelBaseHandler
 {
 public:

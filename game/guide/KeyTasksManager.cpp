@@ -105,7 +105,7 @@ void KeyTasksManager::UnlockMechanicTask(KeyTaskId taskId)
     if (const KeyTask* task = Find(KeyTaskType::Mechanic, taskId, isLocked)) task->SetStatus(KeyTaskStatus::Unlocked);
 }
 
-/// A box that is taken out and stored again is no further one.
+/// A box that is taken out and stored again doesn't count twice.
 void KeyTasksManager::CountStoredBox(Engine::Object& box)
 {
     if (!IsTaskUnlocked(KeyTaskType::SubMechanic, KeyTaskId::StorageEngagement)) return;

@@ -4,12 +4,12 @@
 
 namespace Marrowby
 {
-/// The goals that are reached once, and lead the player on after the first day. Reports may come at any time; those that no task waits
+/// The goals that are reached once, and lead the player on after the first day. Reports may come at any time; those that no task is waiting
 /// for are ignored.
 class KeyTasksManager : public TaskTab<KeyTasksManager, KeyTasksAbTest>
 {
 public:
-    // Reports. A mechanic's task is completed even while it is locked; all else concerns the first unlocked task of the id.
+    // Reports. A mechanic's task is completed even while it is locked; everything else goes to the first unlocked task with that id.
     void CompleteTask(KeyTaskType taskType, KeyTaskId taskId);
     void UpdateTaskProgress(KeyTaskType taskType, KeyTaskId taskId, int incValue);
     void UnlockMechanicTask(KeyTaskId taskId);
@@ -41,7 +41,7 @@ private:
 
     Engine::Subscription _copied;
     std::vector<KeyTask> _keyTasks;
-    std::vector<Engine::Ref<Engine::Object>> _storedBoxes; // that were counted
+    std::vector<Engine::Ref<Engine::Object>> _storedBoxes; // already counted
     std::string _restored; // from the cloud, kept until the final rows are known
 };
 }

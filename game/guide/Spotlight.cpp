@@ -13,7 +13,7 @@ namespace
 {
 constexpr float kDark = 0.588f, kFade = 0.3f;  // opacity, seconds
 constexpr float kMargin = 14, kRound = 34;     // room around the target, its corners
-constexpr float kHigh = 260;                   // what is higher has its text beside it
+constexpr float kHigh = 260;                   // taller targets have the text beside them
 }
 
 Spotlight::Spotlight() : Widget({.flow = Flow::Overlay, .width = kFill, .height = kFill})
@@ -49,7 +49,7 @@ void Spotlight::Draw(DrawList& list) const
     if (!_target) return;
     const glm::vec2 size = PlacedSize(), half = size * 0.5f;
     const Rect area = _target->Area();
-    // Whole pixels, else the parts overlap or leave a line between them.
+    // Whole pixels; otherwise the parts overlap or leave a gap.
     const float pixel = 1 / Screen::PixelsPerUnit();
     const auto snap = [pixel](const glm::vec2& p) { return glm::round(p / pixel) * pixel; };
     const Rect hole{snap(ToLocal(area.low) + half - kMargin), snap(ToLocal(area.high) + half + kMargin)};

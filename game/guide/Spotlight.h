@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Darkens all but one widget, with round corners, and says beside it what to do. Put it on a canvas above the panels.
+/// Darkens everything but one widget, with rounded corners, and says beside it what to do. Put it on a canvas above the panels.
 class Spotlight : public Engine::Widget
 {
 public:

@@ -1,4 +1,4 @@
-// What the tutorial asks about the store. Of several answers the oldest counts; `ItemType::None` stands for any product.
+// What the tutorial asks about the store. If several things match, the oldest counts; `ItemType::None` stands for any product.
 #pragma once
 #include "game/foundation/types/FixtureTypes.h"
 #include "game/foundation/types/ItemType.h"
@@ -21,7 +21,7 @@ ProductBox* EmptyBox();
 Box* BoxWithRack(RackType type);
 ProductShelf* StockedShelf();
 ProductRack* RackWithRoomFor(ItemType product);
-ProductShelf* BestShelfFor(ItemType product); ///< rather its own than one that is free or waits for something else
+ProductShelf* BestShelfFor(ItemType product); ///< preferably its own, then a free one, then any other with room
 int UnitsOnShelves(ItemType product = ItemType::None); ///< that customers can get at
 int UnitsForShelves(ItemType product = ItemType::None); ///< in boxes, of goods for which a shelf has room
 bool IsAnythingOnOrder();
@@ -33,13 +33,13 @@ bool IsBroke();
 
 // What the market could send, given what lies in the cart already
 float PriceOfCheapestBox(); ///< of goods that may be sold
-/// The scarcest goods that a shelf has room for and the purse holds.
+/// The scarcest goods that a shelf has room for and the player can afford.
 std::optional<ItemType> GoodsToOrder(ItemType product = ItemType::None);
 
 // Racks
-/// Kinds of which the store has none: for that product, for goods that lie in boxes, or for any goods while there is no rack at all.
+/// Kinds that the store lacks: for that product, for goods that lie in boxes, or for any goods while there is no rack at all.
 std::vector<RackType> MissingRacks(ItemType product);
-std::optional<int> RackToOrder(ItemType product); ///< the cheapest one of these that the purse holds, by its place in the catalogue
+std::optional<int> RackToOrder(ItemType product); ///< the cheapest affordable one of these, as its index in the catalogue
 bool IsRackOnOrder(RackType type);
 ProductRack* EmptiestRack();
 bool HasFloorForRack(); ///< between the fixtures as they stand

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The tutorial that the game runs: it tells the list of steps how things are in the store.
+/// The tutorial that the game runs: it tells the list of steps about the state of the store.
 class StoreTutorial : public AlertSystem
 {
 public:

@@ -2,6 +2,6 @@
 
 namespace Marrowby::TutorialFurniturePlacement
 {
-/// The rack in the player's hands may be set down, and would stand within the place that the tutorial has marked for it.
+/// Whether the rack in the player's hands may be set down, and would stand in the place that the tutorial has marked for it.
 bool IsHeldRackInPlace();
 }

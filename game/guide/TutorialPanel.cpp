@@ -46,7 +46,7 @@ Node CardPicture(EmployeeType type)
 
 Node TutorialPanel::Layout()
 {
-    if (Panels::IsAnyPanelActive()) WidgetOf(this)->SetLook(Surface::Shade); // else it mixes with the computer's page
+    if (Panels::IsAnyPanelActive()) WidgetOf(this)->SetLook(Surface::Shade); // otherwise it blends into the computer's page
     const Look& look = *std::ranges::find(kLooks, _tutorialPanelType, &Look::type);
     const std::string term = fmt::format("Tutorial_{}", _tutorialPanelType);
     Node close = PushButton{.term = "GotIt", .press = {this, &TutorialPanel::ClosePanelClicked}, .width = 380, .leaves = true};

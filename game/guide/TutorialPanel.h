@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// A card that explains something new. Its texts stand under the terms "Tutorial_StorageUnlocked", "Tutorial_StorageUnlocked_1" and so on.
+/// A card that explains something new. Its texts are the terms "Tutorial_StorageUnlocked", "Tutorial_StorageUnlocked_1" and so on.
 class TutorialPanel : public UIPanelBaseHandler
 {
 public:

@@ -6,24 +6,24 @@
 
 namespace Marrowby
 {
-/// When and how a change of a panel's opening or closing runs.
+/// The timing of one change in a panel's opening or closing.
 struct AnimationTiming
 {
     float duration = 0.2f; ///< seconds
     float startDelay = 0;
-    bool useStartValue = false; ///< jumps to the start value first, else it goes on from the present one
-    bool useUnscaledTime = true; ///< else a panel stays as it is while the game's time stands still
+    bool useStartValue = false; ///< jumps to the start value first; otherwise it goes on from the current one
+    bool useUnscaledTime = true; ///< otherwise a panel freezes while the game's time stands still
     Engine::EaseFunction ease = Engine::Ease::OutQuad;
 };
 
-struct CanvasGroupFadeAnimation ///< with all that is in it
+struct CanvasGroupFadeAnimation ///< with everything in it
 {
     Engine::Ref<Engine::Widget> target;
     float startAlpha, endAlpha;
     AnimationTiming timing = {};
 };
 
-struct ImageFadeAnimation ///< of its own colour
+struct ImageFadeAnimation ///< only the image's own colour
 {
     Engine::Ref<Engine::Image> target;
     float startAlpha, endAlpha;
@@ -51,7 +51,7 @@ struct ScaleAnimation
     AnimationTiming timing = {};
 };
 
-/// One change of a panel's opening or closing. A list may mix kinds in any order:
+/// One change in a panel's opening or closing. A list may mix kinds in any order:
 ///     _openAnimations = {ScaleAnimation{_card, glm::vec3(0), glm::vec3(1)}, ImageFadeAnimation{_star, 0, 1, {.startDelay = 0.2f}}};
 using AnimationData = std::variant<CanvasGroupFadeAnimation, ImageFadeAnimation, MoveAnimation, RotateAnimation, ScaleAnimation>;
 using AnimationList = std::vector<AnimationData>;

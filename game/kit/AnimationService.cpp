@@ -7,7 +7,7 @@ namespace
 {
 using Engine::Tween;
 
-// What each kind changes: setting it at once and starting its tween.
+// For each kind: how to jump to its start value, and how to start its tween.
 void SetStart(const CanvasGroupFadeAnimation& a) { a.target->SetAlpha(a.startAlpha); }
 void SetStart(const ImageFadeAnimation& a) { a.target->SetColour(a.target->Colour().WithAlpha(a.startAlpha)); }
 void SetStart(const MoveAnimation& a) { a.target->SetOffset(a.startPos); }
@@ -48,7 +48,7 @@ void AnimationService::PlayAnimations(const AnimationList& animations, std::func
         if (onAllComplete) onAllComplete();
         return;
     }
-    // All are stopped before the first begins: two changes may share a target. Images fade on.
+    // All are stopped before the first begins, because two changes may share a target. Image fades go on.
     for (const AnimationData& animation : playing)
     {
         if (std::holds_alternative<ImageFadeAnimation>(animation)) continue;

@@ -6,7 +6,7 @@
 
 namespace Marrowby
 {
-/// Base of panels that stand alone: the hub doesn't count them. One closes only after it has opened fully.
+/// Base of standalone panels, which the hub doesn't count. They close only after they have opened fully.
 class BasePanelAnimator : public UIPanelAnimatorBase
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Coloured paper that falls over the whole of what it lies in.
+/// Coloured paper that falls over the whole area of its parent.
 class Confetti : public Engine::ParticleLayer
 {
 public:

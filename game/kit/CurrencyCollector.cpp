@@ -23,7 +23,7 @@ void CurrencyUnit::InitiateMovement(const Widget& endingPoint, std::function<voi
     rt->SetLocalScale(0);
     constexpr Range kTakeOff{0.3f, 0.7f}, kStay{0.1f, 0.5f}, kFlight{0.5f, 1}; // seconds
     const glm::vec2 scattered(Random::Float(-kAround, kAround), Random::Float(-kAround, kAround));
-    // It shows where it has come to rest for a moment.
+    // It swells for a moment where it comes to rest.
     Sequence(this)
         .Then(Tween::Offset(rt, scattered, kTakeOff.RandomInRange()))
         .Then(Tween::Scale(rt, 1.3f, 0.2f))

@@ -14,7 +14,7 @@ public:
     void InitiateMovement(const Engine::Widget& endingPoint, std::function<void()> onLanded);
 };
 
-/// Shows a gain as a handful of stars that fly to the level. The icons are used again.
+/// Shows a gain as a handful of stars that fly to the level. The icons are reused.
 class CurrencyCollector : public Engine::Component
 {
 public:
@@ -25,7 +25,7 @@ public:
     void Collect(int count, Engine::Action onMovementCompleted = {});
 
     Engine::Ref<Engine::Widget> endingPoint;
-    Engine::Event<int> onOneCurrencyMoved; ///< with how many had landed before
+    Engine::Event<int> onOneCurrencyMoved; ///< how many had landed before it
 
 protected:
     void Awake() override { s_instance = this; }

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// What a control for a deed of the moment looks like: a round button below the thumb, or a line that names the key.
+/// The look of a control for a momentary action: a round button under the thumb, or a line that names the key.
 class DeedFace : public FollowsControls
 {
 public:
@@ -16,9 +16,9 @@ public:
         float iconSize;
         float captionWidth;
         Engine::TextRole captionRole;
-        bool isKeyLast = false; ///< lines that stand at the right edge have their keys in a column
+        bool isKeyLast = false; ///< for lines at the right edge, whose keys form a column
     };
-    /// Puts both faces into the control. Without a caption the line is empty: there is nothing to do.
+    /// Puts both faces into the control. Without a caption the line stays empty: there is nothing to do.
     static DeedFace* AddTo(Engine::Widget& control, const Setup& setup, const std::string& captionTerm = {});
 
     explicit DeedFace(float size) : _size(size) {}

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 class Burst;
 
-/// Both balances, for a panel that hides the HUD's. A gain is counted up when what a `Feast` throws arrives.
+/// Both balances, for a panel that hides the HUD's. A gain is counted up as the icons thrown by a `Feast` arrive.
 class PanelBalances : public Engine::Component
 {
 public:
@@ -32,14 +32,14 @@ private:
     Balance _cash{"$"}, _energy{""};
 };
 
-/// What bursts and flies over a panel when a reward is taken. It is put last into an overlay that fills the panel, and catches nothing.
+/// What bursts and flies over a panel when a reward is taken. Put it last into an overlay that fills the panel; it catches no input.
 class Feast : public Engine::Component
 {
 public:
     explicit Feast(std::vector<std::string> sparks) : _sparks(std::move(sparks)) {}
     Engine::Node Layout();
 
-    /// From a point of the screen; a handful of the icon fly on into the counter, if there is one.
+    /// From a point on the screen; a handful of icons fly on into the counter, if there is one.
     void Celebrate(const std::string& icon, const glm::vec2& from, Engine::Widget* counter);
 
 private:

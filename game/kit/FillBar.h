@@ -10,7 +10,7 @@ public:
     Engine::Node Layout();
 
     void SetFillBar(float targetValue);       ///< empties it at once for a new target
-    bool UpdateFillValue(float updatedValue); ///< whether that fills the bar; a value that it shows already doesn't
+    bool UpdateFillValue(float updatedValue); ///< whether that fills the bar; never true for a value that it already shows
     float FillValue() const;                  ///< 0 to 1
 
 private:

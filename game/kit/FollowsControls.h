@@ -4,12 +4,12 @@
 
 namespace Marrowby
 {
-/// A part of the HUD with two arrangements: a large one for fingers, and a small one for who plays with keys and sits before a larger
+/// A part of the HUD with two arrangements: a large one for fingers, and a small one for keyboard players, who sit in front of a larger
 /// screen. Without a player in the scene it is the large one.
 class FollowsControls : public Engine::Component
 {
 protected:
-    virtual void ArrangeFor(ControlScheme scheme) = 0; ///< at the beginning, and when the player changes over
+    virtual void ArrangeFor(ControlScheme scheme) = 0; ///< called at the beginning, and when the player switches
     static ControlScheme Scheme() { return IsPlayedWithKeys() ? ControlScheme::KeyboardMouse : ControlScheme::Touch; }
 
     void Awake() override { Arrange(); }
@@ -24,14 +24,14 @@ private:
     ControlScheme _arrangedFor = ControlScheme::Touch;
 };
 
-/// What would teach a finger is invisible to who plays with keys.
+/// What would teach a finger is hidden from keyboard players.
 class OnlyForFingers : public FollowsControls
 {
 protected:
     void ArrangeFor(ControlScheme scheme) override { Engine::WidgetOf(this)->SetAlpha(scheme == ControlScheme::Touch ? 1 : 0); }
 };
 
-/// Makes figures over the view smaller for who plays with keys. The widget keeps the corner of its pivot.
+/// Makes figures over the view smaller for keyboard players. The corner at the widget's pivot stays in place.
 class SmallForKeys : public FollowsControls
 {
 public:

@@ -3,6 +3,6 @@
 
 namespace Marrowby
 {
-/// Fades a part of the controls in or out. One that is hidden is switched off at the end and takes no touches from the beginning.
+/// Fades a part of the controls in or out. When hidden, it takes no touches from the start and is switched off at the end.
 void FadeGameplayPanel(Engine::Widget& panel, bool shown);
 }

@@ -4,18 +4,18 @@
 
 namespace Marrowby
 {
-/// From left to right, whichever comes first. Those that stay longest stand at the edge, where no other moves them.
+/// From left to right, whichever comes first. The longest-lasting ones are at the edge, where no others move them.
 enum class HudRowPlace { RewardsTree, RollingOffers, Season, DailyChain };
 
-/// The rows and the column of icons on the HUD. Features add and remove theirs while the game runs. The tasks' button continues the menu
-/// in the upper right corner; offers and passes stand below it, what runs for a time on the left.
+/// The rows and the column of icons on the HUD. Features add and remove theirs while the game runs. The tasks' button continues the menu in
+/// the upper right corner; offers and passes are below it, and anything with a time limit is on the left.
 class HUDButtonHolder : public FollowsControls
 {
 public:
     static HUDButtonHolder* Instance() { return s_instance.Get(); }
     Engine::Node Layout();
 
-    // An icon that is taken out belongs to nothing; it may be added again.
+    // A removed icon has no parent, and may be added again.
     void AddButtonToHorizontalGrid(Engine::Widget* icon, HudRowPlace place);
     void RemoveButtonFromHorizontalGrid(Engine::Widget* icon);
     void AddButtonToVerticalGrid(Engine::Widget* icon);

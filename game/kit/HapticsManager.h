@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// Lets the device buzz, when the player wants it, and not more often than every 0.2 s: what comes sooner is dropped.
+/// Makes the device buzz, if the player wants it, at most every 0.2 s: anything sooner is dropped.
 class HapticsManager : public AbstractSingleton<HapticsManager>
 {
 public:

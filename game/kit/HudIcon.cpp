@@ -16,7 +16,7 @@ constexpr glm::vec2 kLargeBadge{14, 14}, kSmallBadge{17, 14}; // its middle lies
 constexpr float kSmallBadgeScale = 0.62f;
 constexpr float kLine = 8, kAboveLine = 5; // its height, and by how much the small picture is raised for it
 
-/// On the dark ground only a light track is seen, and a usual bar's rim would leave nothing of one so thin.
+/// On the dark ground only a light track can be seen, and an ordinary bar's rim would leave nothing of one this thin.
 Node ThinBar(float width, Ref<Image>* as)
 {
     auto fill = std::make_unique<Image>();
@@ -37,7 +37,7 @@ Node HudIcon::Layout()
     _keyCap = button->Put(KeyCap(_setup.key, _setup.keyName));
     button->Put(Label{.term = "", .role = TextRole::HudSmall, .shown = false, .as = &_timeBeside});
     Node shine = Overlay{.shown = false, .as = &_shine}(Rays(kRing, {0xFFB52E, 0.9f}));
-    shine->SetLocalScale(1.75f); // a larger one would be made to fit
+    shine->SetLocalScale(1.75f); // a larger image would be shrunk to fit
     Node line = At{kBottomLeft, {10, 4}}(ThinBar(kSmallPicture, &_lineFill));
     _line = line.get();
     return Overlay{}(

@@ -3,8 +3,8 @@
 
 namespace Marrowby
 {
-/// An icon at the HUD's edge. A finger gets a large round button. For who plays with keys it is small, names its key, and grows while
-/// it has news; its group gives it a ground (HudIconGround).
+/// An icon at the HUD's edge. For fingers it is a large round button. For keyboard players it is small, names its key, and grows while it
+/// has news; its group gives it a ground (HudIconGround).
 ///
 ///     Node icon = Made<HudIcon>(HudIcon::Setup{"Tasks", "📋", press, Key::L, "L"});
 ///     _icon = icon->Get<HudIcon>();
@@ -26,8 +26,8 @@ public:
 
     void SetNews(const std::string& text); ///< "!" or how many things wait; empty: nothing new
     void SetProgress(std::optional<float> part); ///< a ring around the large button, a line below the small one
-    void SetTime(const std::string& text); ///< empty: no time is shown. Only times that are near their end deserve to be
-    void SetPressable(bool isPressable);   ///< off: it only shows that something is at work
+    void SetTime(const std::string& text); ///< empty: no time is shown. Meant only for times that are nearly up
+    void SetPressable(bool isPressable);   ///< off: it only shows that something is active
 
     Engine::Button& Button() const { return *_button; }
     Engine::Image& Picture() const { return *_button->Icon(); }
@@ -46,7 +46,7 @@ private:
     bool _hasNews = false, _hasProgress = false, _hasTime = false, _isPressable = true;
 };
 
-/// The one ground that small icons share; large ones have their own. Sits on their row or column.
+/// The ground that small icons share; large ones have their own. Sits on their row or column.
 class HudIconGround : public Engine::Component
 {
 protected:

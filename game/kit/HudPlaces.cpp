@@ -52,7 +52,7 @@ protected:
 private:
     static inline Ref<Widget> s_parts[size_t(BottomMessage::Count)];
     const size_t _rank;
-    bool _wasSeen = false; // else it appears at its place
+    bool _wasSeen = false; // otherwise it appears at its place
 };
 }
 
@@ -69,7 +69,7 @@ std::vector<Rect> TakenPlaces(const Widget& hud, const Widget* except)
     return places;
 }
 
-/// It lies on the wanted point's own column or row, or on a side of something that is in the way.
+/// Its column and its row are the wanted point's own, or run along a side of something in the way.
 glm::vec2 NearestFreePlace(const glm::vec2& wanted, float distance, const Rect& room, std::vector<Rect> taken)
 {
     std::vector<float> columns{wanted.x}, rows{wanted.y};

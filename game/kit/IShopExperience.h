@@ -13,7 +13,7 @@ class ShopSubHeaderSelection;
 class ShopSubPanelAnimation;
 class UIPanelBaseHandler;
 
-/// How one gets around in the store's computer: by buttons at the side, or by a menu of tiles.
+/// How players get around in the store's computer: by buttons at the side, or by a menu of tiles.
 class IShopExperience
 {
 public:
@@ -28,7 +28,7 @@ public:
     virtual ShopSubPanelAnimation* GetShopSubPanel(ShopPanelType type) const = 0;
     virtual ShopSubHeaderSelection* GetShopSubHeaderSelection(ShopPanelType type) const = 0;
     virtual Engine::Widget* CloseButtonRect() const = 0;
-    virtual bool AreTabsPanels() const = 0; ///< which open and close; else each lies beside its button
+    virtual bool AreTabsPanels() const = 0; ///< which open and close; otherwise each lies beside its button
     virtual void HeaderChosen() = 0;        ///< in a tab with several lists
     virtual void TabLeft() = 0;
     virtual void ShowUpgradeIcon() {}       ///< a balance has changed

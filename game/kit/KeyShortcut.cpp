@@ -7,7 +7,7 @@ using namespace Engine;
 
 namespace
 {
-bool IsLetter(Key key) { return key >= Key::A && key <= Key::Z; } // another keyboard has another one there
+bool IsLetter(Key key) { return key >= Key::A && key <= Key::Z; } // other keyboards have them in other places
 std::string CapText(Key key, const std::string& name) { return IsLetter(key) ? "{" + name + "}" : name; }
 }
 
@@ -24,7 +24,7 @@ Node KeyCap(Key key, const std::string& name)
 void KeyShortcut::Awake()
 {
     Widget* button = WidgetOf(this);
-    const bool isRound = button->GetArrangement().flow == Flow::Overlay; // else the name ends the button's row
+    const bool isRound = button->GetArrangement().flow == Flow::Overlay; // otherwise the name ends the button's row
     const glm::vec2 offset(0, isRound ? -18 : Theme::Of(button->Look()).lipHeight / 2);
     const bool isLetter = IsLetter(_key);
     _cap = button->Put(_place.value_or(At{kBottom, offset})(

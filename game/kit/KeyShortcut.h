@@ -4,11 +4,11 @@
 
 namespace Marrowby
 {
-/// The name of a key, as small as it can be read, for a pill.
+/// The name of a key for a pill, as small as can still be read.
 Engine::Node KeyCap(Engine::Key key, const std::string& name);
 
-/// Presses the button that it sits on by a key, whose name the button shows to who plays with the keyboard: while the mouse turns the
-/// view it can't reach the buttons. On other widgets it only shows the name.
+/// Lets a key press the button that this sits on, and shows its name to keyboard players: while the mouse turns the view, it can't reach
+/// the buttons. On other widgets it only shows the name.
 class KeyShortcut : public Engine::Component
 {
 public:

@@ -18,7 +18,7 @@ namespace
 {
 constexpr int kLanguageCount = kCountOf<LanguageType>;
 
-/// Each is written in itself, so that one finds it whatever is set.
+/// Each in its own language, so that players find theirs whatever is set.
 std::string OwnName(LanguageType language) { return NamesOfLanguage(NameOf(language)).own; }
 
 bool IsLanguageStored() { return Preferences::Has("SelectedLanguage"); }
@@ -93,7 +93,7 @@ void LanguagesPanel::SelectLanguage(LanguageType language)
     Preview(language);
 }
 
-/// To the next or the previous one, round and round.
+/// To the next or the previous one, wrapping around.
 void LanguagesPanel::StepLanguage(int by) { Preview(LanguageType((int(_language) + by + kLanguageCount) % kLanguageCount)); }
 
 void LanguagesPanel::Preview(LanguageType language)

@@ -5,11 +5,11 @@
 
 namespace Marrowby
 {
-/// Where the player chooses the language. A choice shows at once, but is kept only when it is confirmed.
+/// Where the player chooses the language. A choice shows at once, but is kept only if it is confirmed.
 class LanguagesPanel : public UIPanelBaseHandler
 {
 public:
-    LanguagesPanel(); ///< the stored language, or the device's, holds from here on: the splash and the consent speak it, too
+    LanguagesPanel(); ///< sets the stored language, or the device's, from here on: the splash and the consent use it as well
 
     Engine::Node Layout();
     void Open(UIPanelBaseHandler* followUp);

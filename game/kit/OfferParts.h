@@ -9,7 +9,7 @@ using Engine::Node;
 /// One way to leave a panel that asks something.
 struct Answer
 {
-    std::string term; ///< its name for Tap(), too
+    std::string term; ///< also its name for Tap()
     Engine::Action press;
     std::string icon = {}; ///< with 🎬 it is a RewardedAdButton
     Engine::Surface look = Engine::Surface::Primary;
@@ -17,7 +17,7 @@ struct Answer
     std::string name = {}; ///< for Tap(), in place of the term
 };
 
-/// The form of all small panels: a picture, what it is about, and the answers. They are equally large; 'no' stands first, plain, and
+/// The form of all small panels: a picture, what it is about, and the answers. They are equally large; 'no' comes first, looks plain, and
 /// Escape presses it.
 ///
 ///     Ask{.title = "FreeCash", .icon = "🎁", .no = {"NoThanks", {this, &RVPanel::Close}}, .yes = {{"WatchAd", ..., "🎬"}}}(content)
@@ -31,7 +31,7 @@ struct Ask
     ENGINE_WRAPPING_PART
 };
 
-/// A present on a shining ground; what one gets stands beside it.
+/// A present on a shining ground, with what the player gets beside it.
 struct Showcase
 {
     std::string picture;

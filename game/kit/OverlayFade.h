@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Fades its widget out while a panel covers the store that hides everything or this kind of thing.
+/// Fades its widget out while the store is covered by a panel that hides everything or this kind of thing.
 class OverlayFade : public Engine::Component
 {
 public:

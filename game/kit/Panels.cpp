@@ -39,7 +39,7 @@ bool Panels::IsPlayerFree() { return !IsAnyPanelActive() && !Hands::anyCounterAc
 
 void Panels::AddToPanelsStack(UIPanelBaseHandler* panel)
 {
-    std::erase(_uiPanelsStack, nullptr); // some are made and destroyed again and again
+    std::erase(_uiPanelsStack, nullptr); // some are made and destroyed repeatedly
     if (std::ranges::find(_uiPanelsStack, panel) == _uiPanelsStack.end()) _uiPanelsStack.push_back(panel);
 }
 

@@ -18,7 +18,7 @@ struct Panels
 {
     /// A request to uncover the store is ignored while a panel is open, unless its type is None.
     static void SetFullScreen(bool isVisible, FullScreenType type);
-    /// Uncovers it unless a panel still has the full screen. One that hides nothing, like the build panel, doesn't hold that up.
+    /// Uncovers it unless a panel still has the full screen. Panels that hide nothing, like the build panel, don't prevent it.
     static void LeaveFullScreen();
     static bool FullScreenVisible() { return _fullScreenVisible; }
     static FullScreenType FullScreenMode() { return _fullScreenType; }
@@ -26,7 +26,7 @@ struct Panels
     static bool IsPlayerFree(); ///< for a panel that opens by itself: no other one is open, and nobody is served at a till
     static void AddToPanelsStack(UIPanelBaseHandler* panel);
     static void GetAutoPanelBaseRefs(); ///< adds every panel of the scene, and forgets those of the last one
-    static void KeepBannerOffWhatIsPressed(); ///< it is away while a panel has the full screen, and at a till, where it would hide the coins
+    static void KeepBannerOffWhatIsPressed(); ///< hides it while a panel has the full screen, and at a till, where it would cover the coins
 
     static inline Engine::Event<bool, FullScreenType> PanelOverlaysStatusChange;
     static inline Engine::Ref<Engine::Canvas> mainCanvas; ///< of the panels

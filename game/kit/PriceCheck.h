@@ -5,7 +5,7 @@ namespace Marrowby
 {
 enum class PurchaseType : int32_t;
 
-/// For a button with a price: it is pale while the player has less. Pressed, it still says what is missing.
+/// For a button with a price: it is pale while the player can't afford it. When pressed, it still says what is missing.
 class PriceCheck : public Engine::Component
 {
 public:

@@ -71,7 +71,7 @@ void PrivacyPanelHandler::ClosePrivacyPolicyPanel()
     AlertSystem::Get().TrackTutorialStep(TutorialStepType::privacyPolicyAccepted);
     BeginLanguageStep();
     ClosePanel({this, &PrivacyPanelHandler::AcceptPrivacyPolicy});
-    // The story follows and gives the screen back: the HUD mustn't flash up before it.
+    // The story comes next and will uncover the screen: the HUD mustn't flash up before it.
     if (!AlertSystem::Get().IsStepCompleted(AlertName::Welcome3)) Panels::SetFullScreen(true, FullScreenType::AllUIDisable);
 }
 

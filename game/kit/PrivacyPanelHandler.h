@@ -12,7 +12,7 @@ public:
 
     Engine::Node Layout();
 
-    /// Who has agreed before sees nothing. `onOpened` is called at once in either case.
+    /// Players who have agreed before see nothing. `onOpened` is called at once in either case.
     void OpenPrivacyPolicyPanel(Engine::Action onOpened = {});
 
 private:

@@ -30,7 +30,7 @@ void ScreenFade::Fade(float alpha, float seconds, std::function<void()> onComple
     _fadeImage->MoveToFront();
     const Tween fade = Tween::Tint(_fadeImage.Get(), _fadeImage->Colour().WithAlpha(alpha), seconds);
     if (alpha == 0) fade.Then([this] { _fadeImage->SetActive(false); });
-    // Apart from the picture: what waits for the dark must happen also when another fade takes over.
+    // Separate from the picture: what waits for the dark must happen even if another fade takes over.
     if (onComplete) Sequence(this).Wait(seconds).Then(std::move(onComplete));
 }
 

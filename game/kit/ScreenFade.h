@@ -10,7 +10,7 @@ class ScreenFade : public Engine::Component
 public:
     Engine::Node FadeLayout(); ///< belongs above everything else
 
-    // The whole screen into a dark one and back. A call while another fade runs takes over from it.
+    // Fade the whole screen to dark and back. A call while another fade runs takes over from it.
     void FadePanel(float duration, std::function<void()> onFullFade = {});
     void FadePanelIn(std::function<void()> onComplete = {});
     void FadePanelOut(std::function<void()> onComplete = {});

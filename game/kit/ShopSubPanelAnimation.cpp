@@ -55,7 +55,7 @@ Node ShopSubHeaderSelection::Header(std::string term, std::string icon, AlertSub
     const auto pressed = [this, index](bool on) {
         if (!on) return;
         OpenHeader(index);
-        ShowSelection(); // also when the tab refused
+        ShowSelection(); // even if the tab refused
     };
     Node header = Tab{.term = std::move(term), .changed = pressed, .icon = std::move(icon), .on = index == _selectedIndex,
                       .as = &_headers.emplace_back()};

@@ -6,16 +6,16 @@
 
 namespace Marrowby
 {
-/// Base of the tabs of the store's computer. A tab's `Layout()` fills the page; case, balances and the way out belong to the frame.
+/// Base of the tabs of the store's computer. A tab's `Layout()` fills the page; the case, the balances and the exit belong to the frame.
 class ShopSubPanelAnimation : public UIPanelBaseHandler
 {
 public:
     explicit ShopSubPanelAnimation(ShopPanelType type) : UIPanelBaseHandler(FullScreenType::None), shopPanelType(type) {}
 
-    virtual void OpenShopPanel(bool skipAnimation); ///< tabs bring their rows up to date, then call this
+    virtual void OpenShopPanel(bool skipAnimation); ///< tabs update their rows, then call this
     virtual void CloseShopSubPanel();
 
-    void SetScrollReact(bool status); ///< whether its lists roll on
+    void SetScrollReact(bool status); ///< whether its lists roll on after a swipe
     void SetContentToTop();           ///< of all its lists
 
     const ShopPanelType shopPanelType;

@@ -7,7 +7,7 @@
 
 namespace Marrowby
 {
-/// Something that sounds once.
+/// A sound that plays once.
 struct SoundDatum
 {
     Engine::Sound* audioClip = nullptr; ///< may be missing
@@ -24,27 +24,27 @@ struct ContinuesSoundDatum
     float pitch = 1;
     Engine::Ref<Engine::AudioSource> audioSource;
 
-    void SetVolume(float level); ///< of the settings; the track's own counts beside it
+    void SetVolume(float level); ///< the one in the settings, on top of the track's own
     bool IsMuted() const { return _isMuted; }
-    void SetMute(bool muted); ///< a track begins anew when it is heard again
+    void SetMute(bool muted); ///< a track starts from the beginning when it is unmuted
 
 private:
     bool _isMuted = true;
 };
 
-/// Every sound of the game: what sounds once, with a short buzz if wanted, and the tracks that go on. Survives reloads of the scene.
+/// Every sound of the game: single sounds, with a short buzz if wanted, and tracks that go on. Survives reloads of the scene.
 ///
 ///     SoundManager::Get().PlaySound(SoundType::BoxPick, hapticForce::Light);
 ///
-/// Every button, switch and tab is heard once: by the sound of what it does, and when that has none, by a tap.
+/// Every button, switch and tab makes one sound: that of what it does or, if there is none, a tap.
 class SoundManager : public AbstractSingleton<SoundManager>
 {
 public:
-    /// Silent while the splash loads, and without effects volume; dropped when too many sound already.
+    /// Silent while the splash loads, and while the effects' volume is 0; dropped if too many are already playing.
     void PlaySound(SoundType soundType, hapticForce hapticsType, float pitch = 1); ///< a pitch of 2 is an octave up
     void PlaySound(SoundType soundType, float pitch = 1);
-    void PlayTapSound() { PlaySound(SoundType::Tap, hapticForce::Light); } ///< buttons sound by themselves
-    /// What somebody or something does in the store: it comes from there, and is softer the farther away it is.
+    void PlayTapSound() { PlaySound(SoundType::Tap, hapticForce::Light); } ///< buttons do this by themselves
+    /// For what somebody or something does in the store: it comes from there, and gets softer with the distance.
     void PlaySoundAt(const glm::vec3& place, SoundType soundType, float pitch = 1);
     /// The voice of a customer at the counter. Throws std::out_of_range for a reaction without a voice.
     void PlayCustomerReactionSound(GenderType genderType, CustomerCashCounterReactionType customerCashCounterReactionType,
@@ -83,6 +83,6 @@ private:
     std::vector<Engine::Ref<Engine::AudioSource>> _generalAudioSources;
     float _sfxVolume = 0;
     bool _isInitialized = false; // the tracks have their sources
-    bool _isPressHeard = false;  // the one that is going on
+    bool _isPressHeard = false;  // the current one
 };
 }

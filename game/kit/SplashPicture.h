@@ -3,13 +3,13 @@
 
 namespace Marrowby
 {
-/// The front of a store in the morning sun, over the whole screen: what the splash stands before.
+/// The front of a store in the morning sun, over the whole screen: the background of the splash.
 class SplashPicture : public Engine::Widget
 {
 public:
     SplashPicture();
 
-    static constexpr float kSignHeight = 96; ///< of the middle of what hangs on the ropes, above that of the screen
+    static constexpr float kSignHeight = 96; ///< from the screen's middle up to that of what hangs on the ropes
 
 protected:
     void Draw(Engine::DrawList& list) const override;

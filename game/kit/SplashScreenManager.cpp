@@ -70,7 +70,7 @@ void SplashScreenManager::Awake()
 
 void SplashScreenManager::Start()
 {
-    // Only the picture that the screen fades into lies above.
+    // Only the picture that the screen fades into is above this.
     Owner()->SetSiblingIndex(int(Owner()->Parent()->ChildCount()) - 2);
 }
 
@@ -81,7 +81,7 @@ void SplashScreenManager::FillImmediately()
 
 void SplashScreenManager::Update()
 {
-    _shelf->SetActive(!AdsManager::MrecIsVisible); // which stands there
+    _shelf->SetActive(!AdsManager::MrecIsVisible); // which takes its place
     if (!isLoading) return;
     float step = Time::Delta() / splashTime * (_lastFill <= slowDownAtFill ? 2 : 0.5f);
     const bool isLoaded = StaticDataManager::AllDataLoaded();
@@ -104,8 +104,8 @@ void SplashScreenManager::FillAmountAddition(float value)
     }
 }
 
-/// A store that doesn't open at all is worse than one without some of its past. But then nothing is saved: the money that is spent
-/// would be gone at the next start, and what it bought, too.
+/// A store that never opens is worse than one without some of its past. But saving stops then: otherwise the money spent now would be gone
+/// at the next start, along with what it bought.
 bool SplashScreenManager::IsLoadOver()
 {
     if (StaticDataManager::AllDataLoaded()) return true;
@@ -120,7 +120,7 @@ bool SplashScreenManager::IsLoadOver()
     return _gaveUp;
 }
 
-/// A slow machine still paints signs and builds shelves when the bar is full.
+/// A slow machine may still be painting signs and building shelves when the bar is full.
 bool SplashScreenManager::IsStoreBuilt() const
 {
     const Stage* stage = Stage::Current();

@@ -4,29 +4,29 @@
 
 namespace Marrowby
 {
-/// Covers the game while the saved progress loads. Its end is the moment at which the rest of the game sets itself up.
+/// Covers the game while the saved progress loads. When it ends, the rest of the game sets itself up.
 class SplashScreenManager : public Engine::Component
 {
 public:
     Engine::Node Layout();
 
     static SplashScreenManager* Instance() { return s_instance.Get(); } ///< none after its end
-    static inline Static<bool>& isLoading = StaticDataManager::isLoading; ///< nothing sounds meanwhile
+    static inline Static<bool>& isLoading = StaticDataManager::isLoading; ///< no sounds in the meantime
 
     // In this order
-    Engine::Event<> onSplashScreenLoadingCompleted; ///< the progress is there: listen to it until then
+    Engine::Event<> onSplashScreenLoadingCompleted; ///< the progress is loaded: add listeners before that
     Engine::Event<> onSplashScreenEnded;
     Engine::Event<> onSplashScreenPanelClosed;      ///< the splash is gone and the store about to be seen
 
-    Engine::Event<> onFirstStart;                   ///< on this device, between the last two
+    Engine::Event<> onFirstStart;                   ///< the first on this device, between the last two
 
-    static void FillImmediately(); ///< an advertisement or a wait in vain has taken the player's time already
+    static void FillImmediately(); ///< when an advertisement or a futile wait has already taken the player's time
     void FillAmountAddition(float value);
-    void EndTheSplash(); ///< nothing happens while the progress isn't loaded
+    void EndTheSplash(); ///< does nothing until the progress is loaded
 
     float splashTime = 7;      ///< seconds, roughly, that the bar takes
     float slowDownAtFill = 0.7f;
-    bool invokeSplashScreenEndedOnSceneLoad = false; ///< raises the first two events also when the scene was loaded again
+    bool invokeSplashScreenEndedOnSceneLoad = false; ///< raises the first two events even if the scene was only reloaded
 
 protected:
     void Awake() override;
@@ -34,7 +34,7 @@ protected:
     void Update() override;
 
 private:
-    bool IsLoadOver(); // also when it was given up
+    bool IsLoadOver(); // also true if it gave up
     bool IsStoreBuilt() const;
     void OpenChatServer();
 

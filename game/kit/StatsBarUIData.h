@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// A part of a bar of steps: reached, the one to come next, later ones; `Full` when all are reached.
+/// A part of a bar of steps: reached, next, or still to come; `Full` when all are reached.
 ENGINE_ENUM(StatsBarType, Filled, Indication, Upcoming, Full);
 
 /// How the parts of a bar of steps look.

@@ -47,7 +47,7 @@ void ToastPanel::Hide()
     Tween::Scale(_container.Get(), 0, 0.1f);
 }
 
-/// It is level with the balances, of which it often speaks: where the screen is narrow, it stands beside them.
+/// It is level with the balances, which it is often about: on a narrow screen, it stands beside them.
 void ToastPanel::LateUpdate()
 {
     constexpr float kAir = 16;

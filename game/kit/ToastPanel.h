@@ -10,10 +10,10 @@ class ToastPanel : public Engine::Component
 public:
     Engine::Node Layout();
 
-    void Show(bool isPositive); ///< pops in after half a second; one that is shown only changes its look
+    void Show(bool isPositive); ///< pops in after half a second; if it is already shown, it only changes its look
     void Hide();
     Engine::Rect Area() const { return _isShown ? _container->Area() : Engine::Rect{}; }
-    bool Covers(const Engine::Widget& widget) const; ///< or will, when it has popped in; it counts as wide as the screen
+    bool Covers(const Engine::Widget& widget) const; ///< now, or once it has popped in; it counts as wide as the screen
 
     Engine::Ref<Engine::Text> ToastText;
     Engine::Ref<Engine::Widget> balances; ///< of the HUD, beside which it stands

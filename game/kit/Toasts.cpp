@@ -14,7 +14,7 @@ namespace
 {
 constexpr const char* kGo = "PopOutToastMsg";
 
-/// Calls it on the scene's one, if there is any: tests may have no interface.
+/// Calls it on the scene's instance, if there is one: tests may have no interface.
 template <class T, class F> void On(F&& call)
 {
     if (T* panel = Engine::World::Current().Find<T>(true)) call(*panel);
@@ -62,7 +62,7 @@ void Toasts::SetToastParameter(std::string_view name, std::string_view term)
 void Toasts::PopInToastMsg(bool isPositive)
 {
     On<ToastPanel>([isPositive](ToastPanel& toast) {
-        // One refusal after another is heard once.
+        // Several refusals in a row are heard only once.
         if (!isPositive && toast.lastWasPositive) SoundManager::Get().PlaySound(SoundType::Prompt_Negative, hapticForce::Medium);
         toast.lastWasPositive = isPositive;
         toast.outlastsAim = false;

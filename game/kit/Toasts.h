@@ -9,10 +9,10 @@ struct Film;
 struct Item;
 enum class LocalizationType : int32_t;
 
-/// Short words to the player, over all panels: from anywhere, about anything.
+/// Short messages to the player, over all panels: from anywhere, about anything.
 struct Toasts
 {
-    // The toast: SetToastText(), its parameters, then PopInToastMsg(). It goes 3 s after it was shown last.
+    // The toast: SetToastText(), its parameters, then PopInToastMsg(). It goes 3 s after it was last shown.
     static void ShowToast(LocalizationType type, bool isPositive); ///< both in one; parameters may be set before
     static void ShowWarning(LocalizationType type);                ///< a negative one that outlasts the aim: hints wait until it has gone
     static void ShowNews(LocalizationType type);                   ///< a positive one that does the same

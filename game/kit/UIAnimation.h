@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// What pops in and out together. Every part may be missing.
+/// What pops in and out together. Any part may be missing.
 struct UIPanel
 {
     using Element = Engine::Ref<Engine::Widget>;
@@ -14,7 +14,7 @@ struct UIPanel
     std::vector<Element> delayed;                    ///< these come two seconds later
 };
 
-/// Pops parts of the interface in and out, one such motion at a time: while one runs, calls for another are dropped and answer false.
+/// Pops parts of the interface in and out, one such motion at a time: while one runs, calls for another are ignored and return false.
 namespace UIAnimation
 {
 constexpr float maxTime = 0.2f; ///< seconds of each step and each pause

@@ -6,8 +6,8 @@
 
 namespace Marrowby
 {
-/// Plays how a panel opens and closes. One of each runs at a time: a second opening during an opening is dropped, and its callback
-/// is never called; an opening and a closing take over from each other.
+/// Plays how a panel opens and closes. Only one of each runs at a time: opening it again while it opens is ignored, and that callback is
+/// never called. An opening and a closing take over from each other.
 class UIPanelAnimatorBase : public Engine::Component
 {
 public:

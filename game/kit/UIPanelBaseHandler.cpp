@@ -7,7 +7,7 @@
 
 namespace Marrowby
 {
-/// Hears when an open panel is switched off and on. A component of its own, so that panels are free to override these hooks.
+/// Notices when an open panel is switched off or on. A separate component, so that panels are free to override these hooks.
 class UIPanelBaseHandler::Watch : public Engine::Component
 {
 public:
@@ -48,8 +48,8 @@ void UIPanelBaseHandler::ClosePanel(Engine::Action onClosed, bool disablePanel, 
     // A second press on a button while the panel fades must not pay twice.
     if (Engine::Widget* widget = Engine::WidgetOf(this)) widget->SetTakesTouches(false);
     if (UIPanelBaseHandler* next = std::exchange(_queuedUIPanelBaseHandler, nullptr).Get()) next->OpenPanel();
-    LeaveFullScreen(); // after the follow-up has taken it: the HUD doesn't flash up between the two
-    if (!Owner()->IsActive()) return onClosed(); // its closing would show it
+    LeaveFullScreen(); // after the next panel has taken it, so that the HUD doesn't flash up between the two
+    if (!Owner()->IsActive()) return onClosed(); // the closing animation would show it
     PlayCloseAnimations([self = Engine::Ref(this), onClosed = std::move(onClosed), disablePanel] {
         onClosed(); // may open the panel again
         if (disablePanel && self && !self->_isPanelActive) self->Owner()->SetActive(false); }, skipAnimations);

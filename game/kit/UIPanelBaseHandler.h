@@ -11,18 +11,18 @@ namespace Marrowby
 ///     class TipPanel : public UIPanelBaseHandler
 ///     {
 ///     public:
-///         TipPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}   // else it hides the HUD, too
+///         TipPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}   // else it hides the HUD as well
 ///         Engine::Node Layout();                       // engine/ui/Parts.h
 ///         void Show() { OpenPanel(); }
 ///         void Accept() { ClosePanel({this, &TipPanel::Pay}); }   // Pay() runs when it has closed
 ///     };
 ///     Engine::AddPanel<TipPanel>(canvas);              // it is switched off until it opens
 ///
-/// It counts as open from the first moment of OpenPanel() to the first of ClosePanel(), and only then do its buttons work. Whoever
+/// It counts as open from the start of OpenPanel() to the start of ClosePanel(), and its buttons only work during that time. Whoever
 /// overrides one of them calls the base and repeats the defaults.
 ///
-/// It takes the full screen by itself and gives it back on every way out, also when it is switched off or destroyed. Until then the
-/// player can't act on the store.
+/// It takes the full screen by itself and gives it back however it ends, even if it is switched off or destroyed. Until then the player
+/// can't act on the store.
 class UIPanelBaseHandler : public UIPanelAnimatorBase
 {
 public:
@@ -39,7 +39,7 @@ public:
     void SetIsPanelActive(bool active);
     bool HasFullScreen() const { return bool(_storeBlock); }
 
-    /// Makes the panel count among the open ones; opening does it, too.
+    /// Makes the panel count among the open ones; opening it does so as well.
     void StackPanel();
 
     bool IgnoreActiveStatus = false; ///< never counts as open, so the store stays in reach

@@ -23,7 +23,7 @@ void UIPanelQueueHandler::OpenNextQueuedPanel()
     {
         UIPanelBaseHandler* next = _panelQueue.front().Get();
         _panelQueue.pop_front();
-        if (next) Open(next); // else it was destroyed while it waited
+        if (next) Open(next); // otherwise it was destroyed while it waited
     }
 }
 

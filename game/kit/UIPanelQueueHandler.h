@@ -9,13 +9,13 @@ namespace Marrowby
 class UIPanelQueueHandler : public AbstractSingleton<UIPanelQueueHandler>
 {
 public:
-    /// The last in the line; with `openImmediately` it opens when no other is open. A panel that waits already is reported, and with
+    /// Last in the line; with `openImmediately` it opens if no other is open. A panel that is already waiting is reported, and with
     /// `openImmediately` it opens at once.
     void EnqueueToOpen(UIPanelBaseHandler* panel, bool openImmediately);
-    void OpenNextQueuedPanel(); ///< when none is open
+    void OpenNextQueuedPanel(); ///< if none is open
     /// The next one opens when this one has closed, then `onClosed` is called.
     void CloseCurrent(bool disableOnClosing, bool destroyOnClosing, Engine::Action onClosed = {});
-    void OnCurrentClosed(); ///< by itself: the next one opens
+    void OnCurrentClosed(); ///< it closed by itself: the next one opens
 
 protected:
     void OnAwake() override {}

@@ -15,7 +15,7 @@ Engine::Routine CartDiscount::InitializeDiscountVoucher()
     const auto record = [] { return JsonABTestManager::Get().GetFetchedTest<CartDiscountVoucherAbTest>(); };
     co_await Engine::Until([record] { return StaticDataManager::AllDataLoaded() && record(); });
     _test = record();
-    ChangeDiscountVoucherStatus(Status()); // what doesn't apply any more is forgotten
+    ChangeDiscountVoucherStatus(Status()); // a status that no longer applies is forgotten
     if (Status() == DiscountVoucherStatus::CoolDown) CoolDownFor(Prefs::DiscountVoucherTimer());
 }
 

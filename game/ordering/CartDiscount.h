@@ -9,8 +9,8 @@ struct CartDiscountVoucherAbTest;
 /// Saved as a number.
 enum class DiscountVoucherStatus : int32_t { NotActive, Active, CoolDown };
 
-/// The voucher that an advertisement earns: it makes one purchase cheaper and then rests. The same remote record limits the boxes in
-/// the cart. Both begin at a level of the store.
+/// The voucher earned by an advertisement: it makes one purchase cheaper and then cools down. The same remote record limits the boxes
+/// in the cart. Both start at a certain store level.
 class CartDiscount : public AbstractSingleton<CartDiscount>
 {
 public:
@@ -18,12 +18,12 @@ public:
     std::optional<int> CartLimit() const; ///< boxes; none: any number
     DiscountVoucherStatus Status() const;
     int Percentage() const;
-    float Factor() const; ///< of what the next purchase costs
+    float Factor() const; ///< for the price of the next purchase
 
     void CallDiscountRewardedAd();
     void Use(); ///< something was bought
 
-    Engine::Event<> onChanged; ///< the status, or the seconds that it still rests
+    Engine::Event<> onChanged; ///< the status, or the seconds left to cool down
 
     int shopLevel = 3;
 

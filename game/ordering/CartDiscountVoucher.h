@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The voucher's bar in the cart: its offer, that it counts, or how long it rests.
+/// The voucher's bar in the cart: the offer, that it applies, or how long it cools down.
 class CartDiscountVoucher : public Engine::Component
 {
 public:

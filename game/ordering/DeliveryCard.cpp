@@ -76,7 +76,7 @@ Routine DeliveryCard::SlideOut()
 {
     _state = State::SlidingOut;
     _timeRemainingText->SetText(MinutesAndSeconds(0));
-    if (auto* road = Owner()->GetInChildren<DeliveryRoad>()) road->SetEnabled(false); // else it would show the next line's way
+    if (auto* road = Owner()->GetInChildren<DeliveryRoad>()) road->SetEnabled(false); // otherwise it would show the next line's progress
     co_await Tween::Offset(_room.Get(), Axis::X, -kCardSlideDistance, kCardSlideSeconds, {.ease = Ease::InQuad});
     _state = State::Gone;
     _room->Clear();

@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// One line in the list of deliveries: slim while it waits, large and golden while it counts down. When its goods have come it slides
-/// out, lets the others move up and destroys itself.
+/// One line in the list of deliveries: slim while it waits, large and golden while it counts down. When its goods have arrived, it
+/// slides out, lets the others move up and destroys itself.
 class DeliveryCard : public Engine::Component
 {
 public:

@@ -61,7 +61,7 @@ void SpeedUpButtons::LateUpdate()
 void SpeedUpButtons::WatchAdClicked()
 {
     if (!OrderSystem::Get().WaitingLine(_lineId)) return;
-    // The buttons may be gone when it ends, and the line may have come by itself.
+    // The buttons may be gone when it ends, and the line may have arrived by itself.
     AdsManager::Get().PlayRewardedAd(AdCallLocation::InstantDelivery, [orders = Ref(&OrderSystem::Get()), id = _lineId](bool watched) {
         if (!watched || !orders || !orders->InstantlyDeliverOrder(id)) return;
         Prefs::AddDayBaseStatsInt(DayBasedStatsType::OrderSpeedupsRv, 1);

@@ -9,7 +9,7 @@ struct OrderItemAsync;
 Engine::Node GoodsOfLine(const OrderItemAsync& line, float size);
 std::string BoxesOfLine(const OrderItemAsync& line); ///< "×3"
 
-/// The countdown as a truck that drives home: the bar empties towards the store.
+/// The countdown as a truck on its way to the store, towards which the bar empties.
 class DeliveryRoad : public Engine::Component
 {
 public:
@@ -25,7 +25,7 @@ private:
     Engine::Ref<Engine::Image> _fill, _truck;
 };
 
-/// Brings one line at once, for an advertisement or for the energy that the button shows.
+/// Delivers one line at once, for an advertisement or for the energy that the button shows.
 class SpeedUpButtons : public Engine::Component
 {
 public:

@@ -7,7 +7,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kCrowdedQueue = 2; // lines, from which on each makes the next one slower
+constexpr int kCrowdedQueue = 2; // lines; from here on, each makes the next one slower
 constexpr int kMostSpeedUpEnergy = 10'000;
 constexpr float kLargestDeliveryFactor = 100;
 }

@@ -4,13 +4,13 @@
 namespace Marrowby
 {
 constexpr int kMostBoxesInALine = 255;
-constexpr int kLongestDelivery = 24 * 3600; ///< seconds; no file and no tuning makes a line wait longer
+constexpr int kLongestDelivery = 24 * 3600; ///< seconds; no file or tuning makes a line wait longer
 
-/// For a line of so many boxes behind `pending` others.
+/// For a line of that many boxes behind `pending` other lines.
 int DeliverySeconds(const DeliverySystemConfig& config, int boxes, int pending);
-/// Energy that brings a line at once.
+/// Energy to deliver a line at once.
 int SpeedUpPrice(const DeliverySystemConfig& config, int seconds);
-/// With every number in a range that the game can be played with.
+/// With every number limited to a playable range.
 DeliverySystemConfig WithinLimits(DeliverySystemConfig config);
 
 std::string MinutesAndSeconds(int seconds); ///< "01:27"

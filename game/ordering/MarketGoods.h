@@ -1,4 +1,4 @@
-// What the market asks about the things that it sells. Each is named by a line of an order.
+// What the market needs to know about the things it sells. Each is identified by a line of an order.
 #pragma once
 #include "game/foundation/types/EconomyTypes.h"
 #include "game/foundation/types/ItemType.h"
@@ -12,7 +12,7 @@ struct Furniture;
 
 inline bool IsSameGoods(const OrderItem& a, const OrderItem& b) { return a.index == b.index && a.orderType == b.orderType; }
 
-/// Of the whole line, before a discount. Cards, cart and payment all ask here.
+/// Of the whole line, before a discount. Cards, cart and payment all use this.
 float PriceOf(const OrderItem& line);
 int MostInALine(const OrderItem& goods);
 
@@ -24,11 +24,11 @@ struct MarketLock
     bool operator==(const MarketLock&) const = default;
 };
 
-/// What a rack needs; `baseLevel` is the level from which its kind is there.
+/// What a rack needs; `baseLevel` is the level from which its kind is available.
 MarketLock LockOfRack(const Furniture& rack, std::optional<int> baseLevel);
-/// What a rack or a counter still waits for; none when it doesn't.
+/// What is still missing for a rack or a counter; none when nothing is.
 std::optional<MarketLock> MissingFor(const OrderItem& fixture);
-bool IsOffered(const OrderItem& goods); ///< now or later: withdrawn products aren't, nor a second till where stores have one
+bool IsOffered(const OrderItem& goods); ///< now or later; withdrawn products, and a second till where only one is allowed, aren't
 bool IsForSale(const OrderItem& goods); ///< now
 
 /// Units on shelves and in boxes, by product.

@@ -62,12 +62,12 @@ void NextDeliveryPopUp::LateUpdate()
     FollowsControls::LateUpdate();
     const OrderSystem& orders = OrderSystem::Get();
     const OrderItemAsync* head = orders.Head();
-    if (head && head->id != _shownLineId) ShowGoods(*head); // not when it is announced: the button that was pressed would go
+    if (head && head->id != _shownLineId) ShowGoods(*head); // not when it is announced: the button being pressed would disappear
     if (_whole->IsActive()) _nextDeliveryTimeTxt->SetText(MinutesAndSeconds(head ? orders.SecondsLeft(*head) : 0));
     MakeWayAtTill();
 }
 
-/// Folded and smaller it fits between the balances and the till's screen.
+/// Folded and scaled down, it fits between the balances and the till's screen.
 void NextDeliveryPopUp::MakeWayAtTill()
 {
     const bool isAtTill = Hands::anyCounterActivatedByUser;

@@ -5,8 +5,8 @@ namespace Marrowby
 {
 struct OrderItemAsync;
 
-/// The delivery that is on its way, on the HUD. Its first line has the time and opens the queue; the body below it, which an arrow
-/// folds away, shows the goods and hurries them.
+/// The current delivery, on the HUD. Its first line has the time and opens the queue; the body below it, which an arrow folds away,
+/// shows the goods and lets the player hurry them.
 class NextDeliveryPopUp : public FollowsControls
 {
 public:

@@ -4,10 +4,10 @@
 
 namespace Marrowby
 {
-/// The least energy that is worth the cash; none at a rate that isn't above 0.
+/// The least energy that is worth the cash; none if the rate isn't above 0.
 std::optional<int> EnergyForCash(float cash, float energyToCash);
 
-/// Offers the cash that a purchase lacks for energy.
+/// Offers to cover the missing cash with energy.
 class NotEnoughCashPanel : public UIPanelBaseHandler
 {
 public:

@@ -19,16 +19,16 @@ struct OrderItemAsync
     int32_t index = 0, quantity = 0;
     OrderType type = OrderType::Product;
     bool delivered = false;         ///< its boxes exist
-    int32_t timer = 0;              ///< seconds; of the line that counts down, what was left at the last save
-    bool deliveryInitiated = false; ///< it waits no more
+    int32_t timer = 0;              ///< seconds; for the line that is counting down, what was left at the last save
+    bool deliveryInitiated = false; ///< its countdown is over
     ENGINE_FIELDS(index, quantity, type, delivered, timer, deliveryInitiated)
 
-    int id = 0; ///< tells the lines of one run apart, wherever they stand; not saved
+    int id = 0; ///< identifies the line during this run; not saved
 };
 
 struct OrderData
 {
-    std::vector<OrderItemAsync> orderedItems; ///< in the order of buying
+    std::vector<OrderItemAsync> orderedItems; ///< in order of purchase
     ENGINE_FIELDS(orderedItems)
 };
 }

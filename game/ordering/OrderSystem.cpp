@@ -92,7 +92,7 @@ void OrderSystem::UpdateDeliverySystemConfig(DeliverySystemConfig config) { deli
 
 // Ordering
 
-/// `reducedCount`: how many lines have had a new player's shorter time, this one included afterwards.
+/// `reducedCount`: how many lines have had a new player's shorter time; afterwards including this one.
 int OrderSystem::CalculateTimer(int orderQuantity, int pending, int& reducedCount) const
 {
     if (TutorialAwaitsDelivery()) return kTutorialDeliverySeconds;
@@ -172,11 +172,11 @@ void OrderSystem::AnnounceCountdown()
     OnStartDeliveryProcess.Raise(_totalDeliveryTime, PendingCount() - 1, Lines());
 }
 
-/// Delivers what would have come meanwhile; the rest of the time is taken off the next line.
+/// Delivers what would have arrived in the meantime; the rest of the time is taken off the next line.
 void OrderSystem::TimeCalculation(double secondsAway)
 {
     if (!Head()) return;
-    _maxOrderTime -= std::max(secondsAway, 0.0); // a clock that was turned back keeps no box away
+    _maxOrderTime -= std::max(secondsAway, 0.0); // turning back the clock doesn't delay a box
     std::vector<OrderItemAsync> arrived;
     while (Head() && SecondsLeft(*Head()) == 0)
     {
@@ -200,7 +200,7 @@ bool OrderSystem::InstantlyDeliverOrder(int id)
     const OrderItemAsync* line = WaitingLine(id);
     if (!line) return false;
     Engine::Log::Info("Delivery Initiated {}", SecondsLeft(*line) > 0 ? 1 : 3);
-    const bool countsAsHead = line->timer == Head()->timer; // a later line of the same time, too: the countdown begins anew
+    const bool countsAsHead = line->timer == Head()->timer; // also a later line with the same time: the countdown restarts
     TellPlayerOfArrival(*line, false);
     Deliver(size_t(line - Lines().data()));
     if (countsAsHead) ProcessQueue();

@@ -10,41 +10,41 @@
 
 namespace Marrowby
 {
-/// The queue of ordered goods: one line after the other counts down and arrives in boxes. The first that waits is the head.
+/// The queue of ordered goods: one line after the other counts down and arrives in boxes. The first one waiting is the head.
 ///
 /// Every change is written to the preferences in the frame in which the money goes or the boxes appear, so all three belong to the
-/// same saved moment. The time for which the game is closed or paused is caught up afterwards.
+/// same saved moment. Time for which the game is closed or paused is made up for afterwards.
 class OrderSystem : public AbstractSingleton<OrderSystem>
 {
 public:
     void OrderItems(std::span<const OrderItem> orders); ///< paid in this frame
     /// Seconds from now until the last of them would arrive; changes nothing.
     int WaitingTimeFor(std::span<const OrderItem> orders) const;
-    void OrderDecor(DecorType type, int orderQuantity); ///< comes at once, past the queue
+    void OrderDecor(DecorType type, int orderQuantity); ///< arrives at once, bypassing the queue
 
-    bool InstantlyDeliverOrder(int id);       ///< false when that line waits no more
-    void BoxIsAvailable(int prefSavingIndex); ///< the boxes of the line at that place have come
+    bool InstantlyDeliverOrder(int id);       ///< false when that line is no longer waiting
+    void BoxIsAvailable(int prefSavingIndex); ///< the boxes of the line at that place have arrived
 
-    const std::vector<OrderItemAsync>& Lines() const { return _orderData.orderedItems; } ///< those that came stay for up to a minute
+    const std::vector<OrderItemAsync>& Lines() const { return _orderData.orderedItems; } ///< delivered ones stay for up to a minute
     const OrderItemAsync* Head() const;              ///< none while nothing waits
-    const OrderItemAsync* WaitingLine(int id) const; ///< none once it has come
-    int SecondsLeft(const OrderItemAsync& line) const; ///< behind the head: its own time, which hasn't begun
-    float WayLeft() const;                             ///< of the countdown that was announced last, from 1 to 0
+    const OrderItemAsync* WaitingLine(int id) const; ///< none once it has arrived
+    int SecondsLeft(const OrderItemAsync& line) const; ///< behind the head: the line's own time, which hasn't begun
+    float WayLeft() const;                             ///< of the last countdown announced, from 1 to 0
     int GetEnergyCost(const OrderItemAsync& line) const;
-    int GetOrderCountOfType(int index, OrderType type) const;  ///< boxes that haven't come yet
-    bool IsOrderPlacedOfType(OrderType type, int index) const; ///< also when it has just come
+    int GetOrderCountOfType(int index, OrderType type) const;  ///< boxes that haven't arrived yet
+    bool IsOrderPlacedOfType(OrderType type, int index) const; ///< even if it has just arrived
     void GetAllFurnitureBoxesCount();                          ///< adds the racks on order to the layout's counts
 
     // OrderSystemSave.cpp
     void SaveData();      ///< with the time of day; cheap. Nothing happens before the saved queue is loaded
-    void LoadOrderData(); ///< the preferences were replaced: their queue takes the place of this one
+    void LoadOrderData(); ///< the preferences were replaced: their queue replaces this one
 
-    void UpdateDeliverySystemConfig(DeliverySystemConfig config); ///< from outside: what is out of range is put right
+    void UpdateDeliverySystemConfig(DeliverySystemConfig config); ///< from outside: values out of range are corrected
     DeliverySystemConfig deliverySystemConfig;
     bool firstLoaded = false; ///< from the end of the splash on
 
     Marrowby::OnStartDeliveryProcess OnStartDeliveryProcess; ///< a countdown began, or the lines behind it changed
-    Marrowby::OnEndDeliveryProcess OnEndDeliveryProcess;     ///< nothing waits any more
+    Marrowby::OnEndDeliveryProcess OnEndDeliveryProcess;     ///< nothing is waiting any more
 
 protected:
     void OnAwake() override;
@@ -52,7 +52,7 @@ protected:
     void OnApplicationPause(bool paused) override;
 
 private:
-    /// When the game stood still, by both clocks.
+    /// When the game stopped, by both clocks.
     struct Absence { Engine::Time::Moment since; double gameTime; };
 
     int CalculateTimer(int orderQuantity, int pending, int& reducedCount) const;
@@ -73,6 +73,6 @@ private:
     double _maxOrderTime = 0;     // game time at which the head arrives
     float _totalDeliveryTime = 0; // seconds that were left at the last announcement
     float _deletionTime = 0;      // seconds since the last clean-up
-    std::optional<Absence> _absence; // until it is caught up
+    std::optional<Absence> _absence; // until it has been made up for
 };
 }

@@ -20,7 +20,7 @@ bool CanBeDelivered(const OrderItemAsync& line)
     return line.type == OrderType::CashCounter && Engine::IsDeclared(CashCounterType(line.index));
 }
 
-/// A store that may have only one till gets the price of a second one back instead.
+/// A store that may have only one till gets a refund for the second one instead.
 bool IsWithdrawnTill(const OrderItemAsync& line)
 {
     const bool isSecondTill = line.type == OrderType::CashCounter && CashCounterType(line.index) == CashCounterType::Moveable;
@@ -41,7 +41,7 @@ std::vector<OrderItemAsync> ReadSavedLines()
     return {};
 }
 
-/// Whole seconds, as the stamp is; none when that can't be read.
+/// Whole seconds, like the time stamp; 0 when that can't be read.
 double SecondsSinceOrdersWereSaved()
 {
     const std::optional<std::tm> stamp = Engine::ParseDate(Prefs::OrderTime(), kOrderTimePattern);
@@ -60,7 +60,7 @@ void OrderSystem::SaveData()
     if (!firstLoaded) return;
     NoteTimeLeft();
     Prefs::SetOrderData(Engine::ToJsonText(_orderData));
-    // The timers know nothing yet of a pause that lasts.
+    // The timers don't account for an ongoing pause yet.
     Prefs::SetOrderTime(Engine::DateText(Engine::Time::Local(_absence ? _absence->since : Engine::Time::Utc()), kOrderTimePattern));
 }
 
@@ -71,11 +71,11 @@ void OrderSystem::LoadOrderData()
     _absence.reset();
 }
 
-/// When the splash ends: the boxes have a pavement to fall on, the player hears them, and he can't have ordered yet.
+/// Called when the splash ends: the boxes have a pavement to fall on, the player hears them, and he can't have ordered yet.
 void OrderSystem::LoadData()
 {
     NoteTimeLeft();
-    const OrderData orderedMeanwhile = std::exchange(_orderData, {}); // after a load that took too long for the splash
+    const OrderData orderedMeanwhile = std::exchange(_orderData, {}); // possible only if loading outlasted the splash
     for (OrderItemAsync line : ReadSavedLines())
     {
         if (!CanBeDelivered(line))

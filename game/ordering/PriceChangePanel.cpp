@@ -36,13 +36,13 @@ constexpr float kPriceCardWidth = 1320, kPriceCardPad = 36, kPriceButtonWidth = 
 constexpr float kScaleWidth = kPriceCardWidth - 2 * kPriceCardPad - kPriceButtonWidth - Theme::kGap;
 constexpr float kLowestCardPlace = 20, kAroundTag = 55;
 constexpr float kKnobWidth = 66, kMarkWidth = 250;
-constexpr float kMarketPull = 14; // so near to the tick, the knob jumps to it
-constexpr float kKnobGlide = 18;  // of its way, a second
+constexpr float kMarketPull = 14; // this close to the tick, the knob jumps to it
+constexpr float kKnobGlide = 18;  // of its remaining way, per second
 
 float RoundToCents(float price) { return float(RoundHalfToEven(price * 100)) / 100; }
 float HighestPrice(const Item& item) { return RoundToCents(item.MarketPrice() + item.MarketPrice() * kHighestMarkup); }
 
-/// A step of plus or minus that would change the energy ends on the last cent before: those are the best prices, and easily missed.
+/// A plus or minus step that would change the energy stops at the last cent before that: those are the best prices, and easily missed.
 float SteppedPrice(float from, float to, float market)
 {
     const auto energy = [&](float price) { return Purse::EnergyCalculations(price, market); };
@@ -55,7 +55,7 @@ float SteppedPrice(float from, float to, float market)
     return to;
 }
 
-/// How high on the screen the product's tag is seen; of several, the one nearest to the middle.
+/// How high up the screen the product's tag appears; of several, the one nearest to the middle.
 std::optional<float> HeightOfTag(ItemType itemType)
 {
     const Camera* camera = Camera::Live();
@@ -73,7 +73,7 @@ std::optional<float> HeightOfTag(ItemType itemType)
     return height;
 }
 
-/// Who fills a shelf aims above its tag: then the card stands lower, or else above the tag.
+/// A player filling a shelf aims above its tag: then the card goes lower, or else above the tag.
 float CardPlace(float cardHeight, std::optional<float> tagHeight)
 {
     if (!tagHeight || *tagHeight + kAroundTag < kAboveBanner.y) return kAboveBanner.y;
@@ -81,7 +81,7 @@ float CardPlace(float cardHeight, std::optional<float> tagHeight)
     return below >= kLowestCardPlace ? std::min(below, kAboveBanner.y) : *tagHeight + kAroundTag;
 }
 
-/// The market's for a new product, so that the green button alone brings a profit.
+/// The market price for a new product, so that the green button alone brings a profit.
 float OpeningPrice(const Item& item) { return item.salePrice != 0 ? item.salePrice : item.MarketPrice(); }
 
 void TellTutorialOfPrice()
@@ -118,7 +118,7 @@ Node PriceChangePanel::Layout()
             WithKeyAtCorner(Key::Enter, "Enter",
                             PushButton{.term = "SetPrice", .press = {this, &PriceChangePanel::ConfirmSalePriceClicked},
                                        .width = kPriceButtonWidth, .height = 112, .as = &_confirm})),
-        Row{.gap = Theme::kGap, .align = Align::Start}(Scale(), std::move(adButton))); // it gives the price at the scale's end
+        Row{.gap = Theme::kGap, .align = Align::Start}(Scale(), std::move(adButton))); // it gives the price at the end of the scale
     MarkForTutorial(*_confirm, AlertSubStepName::PriceChangeSlider);
     _slider->BindSteps({this, &PriceChangePanel::Step});
     return At{kBottom, kAboveBanner}(Overlay{.as = &_card}(
@@ -127,7 +127,7 @@ Node PriceChangePanel::Layout()
                                            .icon = "cross", .width = 88, .height = 94, .name = "Close", .leaves = true})));
 }
 
-/// The slider with a tick at the market price; below it what the store pays and what the market asks.
+/// The slider with a tick at the market price; below it, what the store pays and what the market asks.
 Node PriceChangePanel::Scale()
 {
     const auto mark = [](const char* icon, const char* term, Tint tint, Ref<Widget>* whole, Ref<Text>* text) {
@@ -159,7 +159,7 @@ void PriceChangePanel::ShowPriceChangePanel(ItemType itemType)
 
     const bool isOverMarket = Panels::IsAnyPanelActive();
     WidgetOf(this)->SetLook(isOverMarket ? Surface::Shade : Surface::None);
-    _card->SetTakesTouches(false); // it may open by itself, below a finger that still taps the action button
+    _card->SetTakesTouches(false); // it may open by itself, under a finger that is still tapping the action button
     MakeWayForPricing();
     OpenPanel([this] { _card->SetTakesTouches(true); });
     _card->SetOffset({0, CardPlace(_card->Size().y, isOverMarket ? std::nullopt : HeightOfTag(itemType))});
@@ -261,7 +261,7 @@ void PriceChangePanel::ConfirmSalePriceClicked()
         AdsCaller::Get().ActionFinished(); });
 }
 
-/// A new product would sell without profit. The lesson about prices goes on until one is set.
+/// A new product still gets a price, or it would sell without profit. The lesson about prices goes on until one is set.
 void PriceChangePanel::CloseWithoutConfirming()
 {
     const Item& item = ShopDataManager::Get().GetItem(_itemType);

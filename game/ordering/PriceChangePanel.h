@@ -5,9 +5,9 @@
 
 namespace Marrowby
 {
-/// Where the player sets what a product costs in the store. Up to the market price that is free, above it costs energy.
+/// Where the player sets what a product costs in the store. Up to the market price this is free; above that, it costs energy.
 ///
-/// It stands low and without a veil, so that the tag stays in sight. Left and right step the price, Enter sets it.
+/// It sits low and doesn't dim the scene, so that the tag stays in sight. Left and right step the price, Enter sets it.
 class PriceChangePanel : public UIPanelBaseHandler
 {
 public:
@@ -41,7 +41,7 @@ private:
     ItemType _itemType = ItemType::None;
     float _salePriceTemp = 0;     // chosen, in whole cents
     int _heldSteps = 0;           // since plus or minus was pressed
-    bool _restsAtMarket = false;  // until the button is let go
+    bool _restsAtMarket = false;  // until the button is released
     int _valueChangeCount = 0;
 
     Engine::Ref<Engine::Widget> _card, _picture, _tick, _costMark, _marketMark;

@@ -15,6 +15,6 @@ std::string PriceText(float price);                     ///< "$2.00", "-$0.25"
 void MakeWayForPricing();
 void ReturnFromPricing();
 
-/// Opens the one of the two panels for prices that this player's test has.
+/// Opens whichever of the two price panels this player's test uses.
 void ShowPricePanel(ItemType itemType);
 }

@@ -47,10 +47,10 @@ std::chrono::seconds ProductAdButton::TimeRemaining()
     const std::optional<Time::Moment> end = ParseUtc(Prefs::ProductADResetTime());
     if (!end || *end <= Time::Utc()) return {};
     const auto left = std::chrono::ceil<std::chrono::seconds>(*end - Time::Utc());
-    return left <= AdCooldown() ? left : std::chrono::seconds(0); // else it began by a clock that was wrong
+    return left <= AdCooldown() ? left : std::chrono::seconds(0); // otherwise it was started by a wrong clock
 }
 
-/// Begins it with the last use, and ends it. One whose end can't be read is over.
+/// Starts the cooldown with the last use, and ends it. One whose end can't be read is over.
 void ProductAdButton::CheckAdCooldown()
 {
     if (Prefs::ProductADResetTime().empty())

@@ -5,7 +5,7 @@
 namespace Marrowby
 {
 /// Raises a product's price for an advertisement, in both ways of pricing. It may be used a few times and then cools down for some
-/// hours of real time; below it stands how often, or for how long.
+/// hours of real time; the text below says how many uses or how much time is left.
 class ProductAdButton : public Engine::Component
 {
 public:

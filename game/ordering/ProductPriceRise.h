@@ -5,7 +5,7 @@ namespace Marrowby
 {
 struct Item;
 
-/// A product's price beside that of its next level; at the top level, the last rise.
+/// A product's price next to that of its next level; at the top level, the last rise.
 class ProductPriceRise : public Engine::Component
 {
 public:

@@ -27,7 +27,7 @@ constexpr float kUpgradeButtonWidth = 400;
 
 bool IsFirstUpgradeFree() { return !AlertSystem::Get().IsStepCompleted(AlertName::SliderPriceChange); }
 
-/// The panel may open before the tutorial has come to prices.
+/// The panel may open before the tutorial has got to prices.
 bool IsTutorialAtPrices()
 {
     return AlertSystem::Get().IsActive(AlertName::SliderPriceChange) || AlertSystem::Get().IsActive(AlertName::PriceAdjust);
@@ -88,7 +88,7 @@ Node ProductUpgradePanel::Layout()
             Icon{.icon = "🏆"}, Label{.term = "ProductAtTopLevel", .role = TextRole::Heading}));
     MarkForTutorial(*_upgradeButtonWithGems, AlertSubStepName::ProductLvlUpgradeBtn);
     card->VisitShown([this](Widget& part) { if (part.name == "Close") _closeButton = dynamic_cast<Button*>(&part); });
-    return At{kBottom, {0, 30}}(std::move(card)); // below the energy, also on a narrow screen
+    return At{kBottom, {0, 30}}(std::move(card)); // below the energy, even on a narrow screen
 }
 
 bool ProductUpgradePanel::IsNextLevelUpgradeAvailable(const Item& item)

@@ -8,8 +8,8 @@ namespace Marrowby
 class ProductPriceRise;
 struct Item;
 
-/// Where products get better, and dearer: for players whose prices follow the level of the product. The next level opens with the
-/// store's, and costs energy or an advertisement.
+/// Where products get better, and more expensive, for players whose prices follow product levels. The next level unlocks with the
+/// store's level, and costs energy or an advertisement.
 class ProductUpgradePanel : public UIPanelBaseHandler
 {
 public:
@@ -17,7 +17,7 @@ public:
     Engine::Node Layout();
 
     void ShowPriceChangePanelImproved(ItemType itemType);
-    void ShowProductUpgradeTutorialPanel(); ///< for who has set prices by hand until now
+    void ShowProductUpgradeTutorialPanel(); ///< for players who have set prices by hand so far
 
     static bool IsNextLevelUpgradeAvailable(const Item& item); ///< never where the player sets prices
     static int NextUpgradeLevel(const Item& item);             ///< of the store
@@ -40,7 +40,7 @@ private:
     Engine::Ref<ProductPriceRise> _prices;
 };
 
-/// Tells once that prices now follow levels.
+/// Explains once that prices now follow levels.
 class ProductUpgradeTutorialPanel : public UIPanelBaseHandler
 {
 public:

@@ -64,7 +64,7 @@ Node ActionPanelManager::Layout()
         button("SetDown", "set down", Key::R, "R", kFarBeside, Tell<&Hub::BoxPlaceClicked>, _boxPlaceButton),
         button("Pack", "📦", Key::G, "G", kOblique, Tell<&Hub::PlaceBackClicked>, _packButton), // clear of the build buttons
         button("PutBack", "back", kPutBackKey, "G", kFarOblique, Tell<&Hub::PlaceBackClicked>, _putBackButton));
-    _putBackButton->SetRepeats(true); // as filling does
+    _putBackButton->SetRepeats(true); // as for filling
     _actionOutLine->SetColour(Colour().WithAlpha(0));
     _holdFill->SetFill(0);
     _holdTrack->SetActive(false);
@@ -81,7 +81,7 @@ void ActionPanelManager::Awake()
     FollowsControls::Awake();
 }
 
-/// For keys the main deed stands beside the reticle, at which the player looks anyway.
+/// With keys, the main action is named beside the reticle, where the player is looking anyway.
 void ActionPanelManager::ArrangeFor(ControlScheme scheme)
 {
     constexpr float kBesideRing = 78, kLongest = 600;
@@ -109,7 +109,7 @@ void ActionPanelManager::LateUpdate()
     }
 }
 
-/// Units go back into their box for as long as the key is down, as they do under a finger.
+/// Units go back into their box for as long as the key is held, as they do with touch.
 void ActionPanelManager::RepeatPacking()
 {
     constexpr float kFirst = 0.4f, kNext = 0.1f;
@@ -155,7 +155,7 @@ void ActionPanelManager::OnInteractionInView(const InteractionProperties& proper
     }
     else ChooseForHeld(properties.interactionType);
 
-    // What can't be closed, such as an empty box, leaves the fitting button as it was.
+    // For things that can't be closed, such as an empty box, the fitting button stays as it was.
     const auto& [fitting, other] = properties.isOpen ? std::pair(_closeButton, _openButton) : std::pair(_openButton, _closeButton);
     other->SetActive(false);
     if (properties.isCloseable) fitting->SetActive(true);

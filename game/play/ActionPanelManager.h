@@ -8,7 +8,7 @@ namespace Marrowby
 class CupidBuffUI;
 class VirtualControlsInput;
 
-/// The buttons for what the player holds and aims at, and the reticle. Who plays with keys sees their names instead.
+/// The buttons for what the player holds and aims at, and the reticle. With a keyboard, key names replace the buttons.
 class ActionPanelManager : public FollowsControls
 {
 public:

@@ -57,7 +57,7 @@ void BuildPanel::ShowButtonsFor(BuildPanelType type, bool isSellAble)
 void BuildPanel::LateUpdate()
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    _buttons->SetActive(!Panels::FullScreenVisible()); // while the player is asked about selling
+    _buttons->SetActive(!Panels::FullScreenVisible()); // hidden while the player is asked about selling
     _place->SetInteractable(_type == BuildPanelType::Box ? !hub.isBoxCollidingWall : !hub.isRackColliding);
 }
 

@@ -162,7 +162,7 @@ void DayEndPanelHandler::PayExtraIncome(bool isEarned)
 
 void DayEndPanelHandler::NoThanksClicked() { if (!_isDecided) Leave(); }
 
-/// The next day is there at once; the player sees it when the screen was dark for a moment.
+/// The next day begins at once; the player sees it after the screen has been dark for a moment.
 void DayEndPanelHandler::Leave()
 {
     _isDecided = true;

@@ -15,7 +15,7 @@ public:
     void DayCompleted(); ///< opens it
 
 private:
-    // One of the three ends the day; what is pressed after that does nothing.
+    // Any of the three ends the day; later presses do nothing.
     void MultiProfitRewardedVideoClicked();
     void MultiProfitGemSpendClicked();
     void NoThanksClicked();
@@ -31,7 +31,7 @@ private:
     Engine::Ref<Engine::Text> _dayParam, _totalCustomersTxt, _happyCustomersTxt, _angryCustomersTxt;
     Engine::Ref<Engine::Text> _incomeTxt, _expenseTxt, _totalProfitTxt, _extraIncomeTxt;
     Engine::Ref<Engine::Widget> _profitPanel;
-    Engine::Ref<Engine::Button> _noThanks, _nextDay; // one of them shows
+    Engine::Ref<Engine::Button> _noThanks, _nextDay; // only one of them is shown
 
     int _satisfied = 0, _unsatisfied = 0;
     float _dayIncome = 0, _dayexpense = 0, _dayRewardedIncome = 0;

@@ -9,11 +9,11 @@ class Device;
 
 namespace Marrowby
 {
-/// Decides at the start how much the device is trusted with. The settings keep the player's choices within that.
+/// Decides at the start how much the device can handle. The settings keep the player's choices within that.
 class DevicePerformanceManager : public AbstractSingleton<DevicePerformanceManager>
 {
 public:
-    /// Without a forced tier it is detected, by a rule that is made for phones.
+    /// Without a forced tier, a rule made for phones detects it.
     explicit DevicePerformanceManager(std::optional<DeviceTier> forcedTier) : _forcedTier(forcedTier) {}
 
     static DeviceTier DetectDeviceTier(const Engine::Device& device);

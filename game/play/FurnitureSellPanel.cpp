@@ -13,7 +13,7 @@ using namespace Engine;
 
 namespace
 {
-/// On any side of a rack; while it is carried one doesn't see them.
+/// On any side of a rack: the player can't see them while carrying it.
 bool HoldsGoods(const Interactable* held)
 {
     const auto* rack = dynamic_cast<const Rack*>(held);

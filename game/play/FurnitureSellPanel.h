@@ -6,7 +6,7 @@ namespace Marrowby
 {
 enum class LocalizationType : int32_t;
 
-/// Asks whether the furniture in the player's hands shall be sold.
+/// Asks whether to sell the furniture in the player's hands.
 class FurnitureSellPanel : public UIPanelBaseHandler
 {
 public:

@@ -19,7 +19,7 @@ using Engine::Tween;
 
 namespace
 {
-// Who aims into an open doorway means what stands behind it, so only the sign above closes the store.
+// A player who aims into the open doorway means what is behind it, so only the sign above closes the store.
 constexpr float kSign = 2, kTop = Places::kDoorTop, kDepth = 0.4f;
 
 /// The shutter rolls up and the sign comes down, or the other way round.
@@ -52,7 +52,7 @@ void Gate::Start()
     ShopOpenClose(Prefs::ShopIsOpened(), true);
 }
 
-/// Who looks at it since last night sees that it can be opened again.
+/// A player who has been aiming at it since last night sees that it can be opened again.
 void Gate::OnNewDay()
 {
     if (_outline && _outline->IsEnabled()) Interact(true);
@@ -114,7 +114,7 @@ ActionVerb Gate::Verb() const
 
 LocalizationType Gate::Hint() const
 {
-    if (!AlertSystem::Get().CanUseGate()) return LocalizationType::None; // with a box in the hands it is aimed at all the same
+    if (!AlertSystem::Get().CanUseGate()) return LocalizationType::None; // a held box lets the player aim at it anyway
     if (StoreDay::dayEnded) return LocalizationType::Onboarding31; // it can't be opened at night
     return _isOpen ? LocalizationType::CloseStore : LocalizationType::OpenStore;
 }

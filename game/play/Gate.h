@@ -18,7 +18,7 @@ public:
     using Interactable::BaseInteract;
     bool CanBeAimedAt(float distance) const override;
     void BaseInteract(bool status) override;
-    void Interact(bool isRightInteraction) override; ///< only opening it is right, whatever is given
+    void Interact(bool isRightInteraction) override; ///< ignores the argument: only opening it is right
     ActionVerb Verb() const override;
 
 protected:

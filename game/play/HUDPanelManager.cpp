@@ -51,7 +51,7 @@ std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+
 void Indicate(Text& indicator, Widget& counter, const glm::vec2& from, glm::vec2 beside, std::string text, const Colour& colour)
 {
     constexpr float kPop = 0.25f, kStay = 0.8f, kGo = 0.35f;
-    beside *= counter.Area().Size().x / counter.Size().x; // the figures are smaller for who plays with keys
+    beside *= counter.Area().Size().x / counter.Size().x; // the figures are smaller with keys
     const bool isGain = text.front() == '+';
     const glm::vec2 at = indicator.ParentWidget()->ToLocal(from);
     indicator.SetActive(true);
@@ -70,7 +70,7 @@ void Indicate(Text& indicator, Widget& counter, const glm::vec2& from, glm::vec2
 
 Node Indicator(Ref<Text>* as) { return Label{.term = "", .role = TextRole::Floating, .shown = false, .as = as}; }
 
-/// What stands on it isn't pressed by itself.
+/// Lets presses through to the button below.
 Node Untouched(Node part)
 {
     part->SetCatchesTouches(false);
@@ -114,7 +114,7 @@ Node HUDPanelManager::Layout()
     return Overlay{.width = kFill, .height = kFill}(
         At{kTopLeft}(std::move(figures)),
         At{kTopRight}(Overlay{}(std::move(menu),
-                                At{kLeft}(BatteryHand(TrolleyBatteryTutStep::Shop)))), // on the first shown: both open the computer
+                                At{kLeft}(BatteryHand(TrolleyBatteryTutStep::Shop)))), // on the first visible icon: both open the computer
         Indicator(&_cashAddDeductIndicationText), Indicator(&_energyAddDeductIndicationText), Indicator(&_xpAddIndicationText));
 }
 

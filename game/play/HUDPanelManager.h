@@ -20,11 +20,11 @@ public:
     void AddUpdate_UserEnergy(int count) { Purse::ChangeEnergy(count); }
     void PlayCashAddAnimation(float value); ///< shows a change beside the cash
 
-    /// Shows a gain of experience that is stored already.
+    /// Shows a gain of experience that is already stored.
     void XPsAdded(int count, bool playSound, bool playStarsAnimation);
     void PlayXpAddAnimation(int value);
-    void UpdateLevelAndUIContent(); ///< the level's bar goes to where the experience is
-    void LevelUp();                 ///< the same, and the level-up panel comes in any case
+    void UpdateLevelAndUIContent(); ///< moves the level's bar to the current experience
+    void LevelUp();                 ///< the same, but always shows the level-up panel
     void SetLevelNo(std::string text);
     Engine::Image* GetLevelFill() const { return _levelFill.Get(); }
     Engine::Widget* LevelStar() const { return _star.Get(); }

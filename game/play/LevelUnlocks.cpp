@@ -22,7 +22,7 @@ bool HasCleaning()
 
 bool IsAnnounced(ServicesType type)
 {
-    if (type == ServicesType::LitterUpgrade || type == ServicesType::SpillUpgrade) return false; // their stages come at levels of their own
+    if (type == ServicesType::LitterUpgrade || type == ServicesType::SpillUpgrade) return false; // their stages have levels of their own
     if (type != ServicesType::OnlineDelivery) return IsServiceOffered(type);
     const auto* test = FindTest<OnlineDeliveryAbTest>(); // in some variants couriers come without being bought
     return test && test->experienceType != OnlineDeliveryExpType::none;

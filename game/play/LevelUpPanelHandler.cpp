@@ -51,6 +51,11 @@ bool IsPlayerServing()
     return Hands::anyCounterActivatedByUser && CashCounterManager::Get().userCashCounter->HasWaitingCustomersInQueue();
 }
 
+bool IsHighest(int level) { return level >= ShopDataManager::Get().GetShopMaxLevel(); }
+
+/// Of the bar. After the highest level there is nothing more to fill it for.
+float ShareOf(const LevelReached& reached) { return IsHighest(reached.level) ? 1 : reached.Share(Prefs::UserXp()); }
+
 void UpdateAllItemsUpgrades()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
@@ -78,7 +83,7 @@ Node LevelUpPanelHandler::Layout()
 
 void LevelUpPanelHandler::StartLevelFilling(bool status)
 {
-    if (!status && _filling.IsRunning()) return; // it waits for the store to be in view, and takes what has come meanwhile
+    if (!status && _filling.IsRunning()) return; // it is waiting for the store to be in view, and will include this gain
     _filling.Stop();
     _filling = UIManager::Get().StartRoutine(FillLevelBar(status)); // the panel itself is switched off
 }
@@ -91,20 +96,20 @@ Routine LevelUpPanelHandler::FillLevelBar(bool forced)
     const TweenSettings evenly{.ease = Ease::Linear};
     Tween::StopAll(bar);
 
-    LevelReached reached = TakeLevel(); // a start works it out by the tables of today
+    LevelReached reached = TakeLevel(); // a restart works it out from the current tables
     if (forced || CelebratedLevel() < reached.level)
     {
         if (!forced) co_await Tween::Fill(bar, 1, kFillSeconds, evenly);
         bar->SetFill(0);
         hud.SetLevelNo(std::to_string(reached.level));
         co_await Seconds(kBeforePanel);
-        while (IsPlayerServing() || !IsStoreInView()) // the panel would come below a finger that is scanning
+        while (IsPlayerServing() || !IsStoreInView()) // the panel would open under a finger that is scanning
         {
             if (IsStoreInView())
             {
                 reached = TakeLevel();
                 hud.SetLevelNo(std::to_string(reached.level));
-                bar->SetFill(reached.Share(Prefs::UserXp()));
+                bar->SetFill(ShareOf(reached));
             }
             co_await NextFrame();
         }
@@ -112,7 +117,7 @@ Routine LevelUpPanelHandler::FillLevelBar(bool forced)
         ShowPanel(reached.level);
     }
     hud.SetLevelNo(std::to_string(reached.level));
-    Tween::Fill(bar, reached.Share(Prefs::UserXp()), kFillSeconds, evenly);
+    Tween::Fill(bar, ShareOf(reached), kFillSeconds, evenly);
     StaticDataManager::SceneIsReloaded = false;
 }
 
@@ -131,7 +136,7 @@ void LevelUpPanelHandler::ShowPanel(int level)
     _isDecided = false;
     _currentCashReward = Purse::ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
     _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
-    _caption->SetTerm(unlocks.empty() ? "NoNewItems" : "NewItems");
+    _caption->SetTerm(IsHighest(level) ? "HighestLevel" : unlocks.empty() ? "NoNewItems" : "NewItems");
     _cashRewardCountText->SetText("+$" + NumberText::Grouped(float(kRewardFactor * _currentCashReward)));
     _unlockSpawnParent->Clear();
     _unlockSpawnParent->ParentWidget()->SetActive(!unlocks.empty());
@@ -163,7 +168,7 @@ Routine LevelUpPanelHandler::PopItems()
     _confetti->Play();
     const size_t count = _unlockSpawnParent->ChildCount();
     const float seconds = std::min(kLongestPop, _newItemsPoppingDuration / float(std::max<size_t>(count, 1)));
-    for (size_t i = count; i-- > 0;) // the best known, the products, come last
+    for (size_t i = count; i-- > 0;) // products, which players know best, come last
     {
         Tween::Scale(_unlockSpawnParent->Child(i), 1, seconds, {.ease = Ease::OutBack});
         co_await Seconds(seconds);
@@ -205,7 +210,7 @@ void LevelUpPanelHandler::PayDouble()
 void LevelUpPanelHandler::Leave()
 {
     _isDecided = true;
-    SetCelebratedLevel(_shownLevel); // in the frame of the reward: neither is lost, and neither comes twice
+    SetCelebratedLevel(_shownLevel); // in the same frame as the reward: neither is lost, and neither comes twice
     CameraManager::Get().EnableShopViewCam(false, _closeCamSwitchDelay);
     ClosePanel({this, &LevelUpPanelHandler::OnPanelClosed});
 }

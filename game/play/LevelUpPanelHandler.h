@@ -9,18 +9,18 @@ namespace Marrowby
 class Confetti;
 struct LevelUnlock;
 
-/// Moves the level's bar on the HUD after a gain of experience. When the store reached a new level, it shows what that brings and offers
-/// some cash: at the next start, too, until the player has answered.
+/// Moves the level's bar on the HUD after a gain of experience. When the store has reached a new level, it shows what that brings and
+/// offers some cash; if the player doesn't answer, it does so again at the next start.
 class LevelUpPanelHandler : public UIPanelBaseHandler, public StoreLevel
 {
 public:
     Engine::Node Layout();
 
-    /// `status` shows the panel in any case, also anew. Else a bar that moves already takes the gain with it.
+    /// `status` shows the panel in any case, even again. Otherwise a bar that is already moving includes the gain.
     void StartLevelFilling(bool status);
 
 private:
-    // One of the three closes the panel; what is pressed after that does nothing.
+    // Any of the three closes the panel; later presses do nothing.
     void MultiplyRewardsFromAd();
     void MultiplyRewardsFromGems();
     void NoThanksClicked();

@@ -3,13 +3,13 @@
 
 namespace Marrowby
 {
-/// Greets who comes back to the game with a little energy for an advertisement, which begins by itself after a moment.
+/// Greets returning players with a little energy for an advertisement, which begins by itself after a moment.
 class PauseInterstitialPanel : public Engine::Component
 {
 public:
     Engine::Node Layout();
 
-    /// An advertisement was shown: this offer waits, and goes if it is shown.
+    /// An advertisement was shown: this offer is put off, and closed if it is open.
     void ResetRewardedInterstitialPanelTimer();
 
 protected:

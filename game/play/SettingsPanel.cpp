@@ -32,12 +32,12 @@ using namespace Engine;
 
 namespace
 {
-constexpr float kSlowestTurn = 0.5f, kFastestTurn = 2.5f; // of what the controls ask for; a quarter of the way is 1
-constexpr std::array<float, 3> kSharpness = {0.75f, 0.85f, 1}; // by level: of the window's own pixels
+constexpr float kSlowestTurn = 0.5f, kFastestTurn = 2.5f; // factors on the look input; a quarter of the way up the slider is 1
+constexpr std::array<float, 3> kSharpness = {0.75f, 0.85f, 1}; // by level: share of the window's own pixels
 constexpr std::array<int, 3> kFrameRates = {30, 60, 0};       // by level; 0: as many as the screen shows
 constexpr std::string_view kFullScreen = "FullScreen";
 
-/// What has no button of its own on the screen, or only while something is held.
+/// Actions that have no button of their own on the screen, or only while something is held.
 struct KeyLine { const char *deed, *keys; };
 constexpr KeyLine kKeyLines[] = {
     {"KeysWalk", "{W} {A} {S} {D}"}, {"ButtonThrow", "{Q}"},
@@ -48,14 +48,21 @@ constexpr KeyLine kKeyLines[] = {
     {"UseLaptop", "Tab"},            {"FullScreen", "F11"},
     {"Settings", "{M}"},             {"KeysLeave", "Esc"}};
 
-struct SocialMediaTab { SocialMediaType type; const char* icon; int joiningReward; bool isCash; };
+struct SocialMediaTab
+{
+    SocialMediaType type;
+    const char* icon;
+    int joiningReward;
+    bool isCash;
+    int Reward() const { return isCash ? int(Purse::PresentAtThisLevel(float(joiningReward))) : joiningReward; }
+};
 constexpr SocialMediaTab kSocialMediaTabs[] = {
     {SocialMediaType::SocialNetwork, "👍", 50, true},
     {SocialMediaType::PhotoNetwork, "📷", 50, true},
     {SocialMediaType::ChatServer, "💬", 10, false},
 };
 
-/// A device reaches the level that has the number of its tier.
+/// A device can use levels up to the number of its tier.
 int WithinReach(int level) { return std::clamp(level, 0, int(Prefs::DeviceTier())); }
 
 void SetResolution(int level)
@@ -168,7 +175,7 @@ std::vector<Node> SettingsPanel::ContactLines()
     lines.push_back(WayTo("☁️", "SaveAndLoad", {this, &SettingsPanel::ConnectButton}, CloudFileStorageHandler::Get().IsConnected() ? "" : "SignIn"));
     lines.push_back(WayTo("🌐", "Language", {this, &SettingsPanel::OpenLanguagePanelClicked}));
     std::vector<Node> pages = Each(kSocialMediaTabs, [this](const SocialMediaTab& page) {
-        const std::string name(NameOf(page.type)), reward = fmt::format("<sprite index=\"{}\"> {}", page.isCash ? 1 : 0, page.joiningReward);
+        const std::string name(NameOf(page.type)), reward = fmt::format("<sprite index=\"{}\"> {}", page.isCash ? 1 : 0, page.Reward());
         return Line(page.icon, name, PushButton{.term = Prefs::IsFollowingOnSocialMedia(page.type) ? "Open" : reward,
                                                 .press = {this, &SettingsPanel::SocialMediaButton, page.type}, .height = 88, .name = name,
                                                 .as = &_socialMediaButtons[size_t(page.type)]}); });
@@ -211,7 +218,7 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
 
 void SettingsPanel::Start()
 {
-    constexpr double kSettle = 0.2; // seconds until those who take the values have started
+    constexpr double kSettle = 0.2; // seconds until the parts that take the values have started
     Delay("SetSavedValues", kSettle, [this] { SetSavedValues(); });
 }
 
@@ -301,7 +308,7 @@ void SettingsPanel::ShadowsToggle()
 
 void SettingsPanel::FullScreenToggle(bool isOn) { Screen::SetFullScreen(isOn); }
 
-/// There is a key for it, too.
+/// Full screen has a key, too, so the switch follows it.
 void SettingsPanel::Update()
 {
     if (_fullScreenSwitch) _fullScreenSwitch->SetOnQuietly(Screen::IsFullScreen());
@@ -336,8 +343,8 @@ void SettingsPanel::SocialMediaButton(SocialMediaType type)
 {
     if (!Services::ThisDevice().OpenUrl(Prefs::SocialMediaLink(type)) || Prefs::IsFollowingOnSocialMedia(type)) return;
     const SocialMediaTab& page = *std::ranges::find(kSocialMediaTabs, type, &SocialMediaTab::type);
-    if (page.isCash) Purse::AddCash(float(page.joiningReward), CashSourceType::SocialMediaJoining, false);
-    else Purse::AddEnergy(page.joiningReward, EnergySourceType::SocialMediaJoining);
+    if (page.isCash) Purse::AddCash(float(page.Reward()), CashSourceType::SocialMediaJoining, false);
+    else Purse::AddEnergy(page.Reward(), EnergySourceType::SocialMediaJoining);
     Prefs::FollowOnSocialMedia(type, true);
     _socialMediaButtons[size_t(type)]->Caption()->SetTerm("Open");
 }

@@ -9,9 +9,9 @@ namespace Marrowby
 {
 class SignInPanel;
 
-/// The player's settings: shows them, applies them and keeps them. They begin to count 0.2 s after the start.
+/// The player's settings: shows, applies and keeps them. They take effect 0.2 s after the start.
 ///
-/// It is switched on all the time; only its content comes and goes.
+/// It is always switched on; only its content comes and goes.
 class SettingsPanel : public UIPanelBaseHandler
 {
 public:
@@ -23,12 +23,12 @@ public:
     void ClosePanel(Engine::Action onClosed = {}, bool disablePanel = false, bool skipAnimations = false) override;
     void CloseClicked() { ClosePanel(); }
 
-    // Values from 0 to 1. They are kept when the panel closes, or the game pauses.
+    // Values from 0 to 1. They are saved when the panel closes or the game pauses.
     void SoundSliderChanged(float value);
     void MusicSliderChanged(float value);
     void CamSensitivitySliderChanged(float value);
 
-    // 0 is low, 1 medium, 2 high; a weak device doesn't reach all.
+    // 0 is low, 1 medium, 2 high; a weak device doesn't support all.
     void ResolutionLevelChanged(int level);
     void FPS_LimitLevelChanged(int level);
 
@@ -36,14 +36,14 @@ public:
     void ShadowsToggle();
     void FullScreenToggle(bool isOn); ///< kept for the next start
 
-    void SocialMediaButton(SocialMediaType type); ///< the first visit of each page earns its reward
+    void SocialMediaButton(SocialMediaType type); ///< the first visit to each page earns its reward
     void SupportButton();
 
     // To other panels
     void OpenLanguagePanelClicked();
     void ConnectButton(); ///< to signing in, or to the cloud copy
     void SurveyButtonClicked();
-    void AutoConnect();   ///< offers signing in to who isn't yet
+    void AutoConnect();   ///< offers signing in to players who haven't
 
     static inline Static<bool>& hapticsEnabled = HapticsManager::isEnabled;
 
@@ -65,7 +65,7 @@ private:
     void SavePrefs() const;
 
     float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
-    bool _isSet = false; // the stored values count
+    bool _isSet = false; // the stored values are in force
     Engine::Ref<Engine::Widget> _mainContent;
     Engine::Ref<Engine::ScrollView> _tabs[5];
     Engine::Ref<Engine::Toggle> _fullScreenSwitch;

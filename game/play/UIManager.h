@@ -49,15 +49,15 @@ class TipJarPanelImproved;
 class UIPanelBaseHandler;
 struct PrefsSnapshotData;
 
-/// The hub of the interface: runs the store's day, and reaches every panel. What everybody asks of it stands in its bases, further down in
-/// the house: call those.
+/// The hub of the interface: runs the store's day, and reaches every panel. What all parts of the game need from it is in its bases, in
+/// lower folders: call those.
 class UIManager : public AbstractSingleton<UIManager>, public Purse, public StoreDay, public Toasts, public Panels, public ServingLesson
 {
 public:
     void UpdateStartingCurrencies(StartingCurrenciesConfig config) { startingCurrenciesConfig = std::move(config); }
     StartingCurrenciesConfig startingCurrenciesConfig;
 
-    void OnActionButtonUp(float timer); ///< released after so many seconds
+    void OnActionButtonUp(float timer); ///< released after `timer` seconds
 
     // The day. Its clock runs from the first opening of the gate until its minutes are over; then the store empties, the player ends the
     // day, reads its summary and begins the next.
@@ -66,14 +66,14 @@ public:
     void StartNewDay(); ///< shows it
     void AddUpdate_DayCount(int count);
     void UpdateCurrentTimeText();
-    void SavePrefs(); ///< the minutes that are left
+    void SavePrefs(); ///< the minutes left in the day
     void AddHour() { SkipShopHours(1); }
     void SkipShopHours(int skipShopHours); ///< for developers
 
     // Loading
     void LoadPrefsData();
     void PopulatePrefsFromData(const PrefsSnapshotData& data);
-    void CheckShopDataForCustomization(bool shopStatus); ///< the economy's data is there
+    void CheckShopDataForCustomization(bool shopStatus); ///< the economy's data has loaded
     void CheckPrefForCustomization(bool prefStatus);
 
     // Parts of the scene that others reach through the hub
@@ -101,11 +101,11 @@ public:
     Engine::Ref<Engine::Image> holdFill; ///< the ring that closes while a button is held
 
     void CheckAndShowBanner();
-    void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one waits
-    void CheckAndEnableBasketBall(); ///< the doors of the corners for play open with the store's level
+    void ResetRewardedInterstitialPanelTimer(); ///< an advertisement was shown: the offer of another one is put off
+    void CheckAndEnableBasketBall(); ///< the doors of the play corners open with the store's level
     void SetArcadePanel(bool value); ///< a machine is being played
     void OpenLanguagePanel(UIPanelBaseHandler* followUp);
-    void UpdateFurnitureUI(); ///< counts the player's racks anew: standing, in boxes, on order and in the hands
+    void UpdateFurnitureUI(); ///< recounts the player's racks: standing, in boxes, on order and in the hands
     void CheckImprovedCashierHiringServices(); ///< a test gives the first cashier's licence away, once, at its level
 
     // While the player places a box or furniture
@@ -154,6 +154,6 @@ private:
 
     double _secondCounter = 0;    // when the next game minute is due
     bool _openShopAlert = false;  // the player was reminded to open the store
-    bool _isDayRestored = false; // before, the clock stands still and nothing of the day is saved
+    bool _isDayRestored = false; // until then the clock stands still and nothing of the day is saved
 };
 }

@@ -56,7 +56,7 @@ void UIManager::OfferDayEnd()
     const bool isEmpty = !CustomerAIManager::Get().HaveCustomersInShop() && !IsAnyoneQueuing();
     if (!isEmpty) RemindOfCustomers();
     if (!_dayClock || _dayClock->IsDayEndButtonShown() == isEmpty) return;
-    _dayClock->ShowDayEndButton(isEmpty); // stored customers come after the first frames
+    _dayClock->ShowDayEndButton(isEmpty); // saved customers appear after the first frames
     if (isEmpty) Say(LocalizationType::Onboarding31);
 }
 
@@ -70,11 +70,11 @@ void UIManager::RemindOfOpening()
 void UIManager::Tick()
 {
     --_remainingDayTime;
-    SavePrefs(); // with what the minute earns: else a kill would give the day back and keep its takings
+    SavePrefs(); // together with the minute's takings; otherwise killing the game would give the time back and keep the money
     UpdateCurrentTimeText();
     if (_remainingDayTime <= 0) CloseStore();
     onGameClockOneSecondPassed.Raise();
-    _secondCounter += GetGameMinuteDurationInRealTime(); // from the due time on: late frames don't stretch the day
+    _secondCounter += GetGameMinuteDurationInRealTime(); // from the due time on, so that late frames don't stretch the day
     ShowSunset();
 }
 
@@ -98,6 +98,7 @@ void UIManager::AwaitNextMinute() { _secondCounter = Engine::Time::Now() + GetGa
 
 void UIManager::EndTheDay()
 {
+    if (_remainingDayTime > 0) return; // pressed again while the summary closes: the next day is already set up
     AlertSystem::Get().HideZadozAlert();
     Prefs::SetShopDayEnd(true);
     if (dayEndPanelHandlerBasic) dayEndPanelHandlerBasic->DayCompleted();
@@ -164,7 +165,7 @@ void UIManager::RestoreDay()
 
 void UIManager::SavePrefs()
 {
-    if (_isDayRestored) Prefs::SetRemainingDayTime(_remainingDayTime); // before, it isn't known
+    if (_isDayRestored) Prefs::SetRemainingDayTime(_remainingDayTime); // until then it isn't known
 }
 
 void UIManager::OnApplicationPause(bool paused)

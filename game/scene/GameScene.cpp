@@ -97,7 +97,7 @@ template <class... T> void Add(Engine::Object& scene, std::string name)
 
 UIPanelBaseHandler* MakeTutorialPanel(TutorialPanelType type) { return Engine::AddPanel<TutorialPanel>(*Panels::mainCanvas, type); }
 
-/// It belongs to the scene, not to the layout: where the player moved it is a preference, which it reads as it wakes.
+/// It belongs to the scene, not to the layout: its position is a preference, which it reads as it wakes.
 void AddFirstCounter(Engine::Object& scene)
 {
     Engine::Tree counter = Engine::Template::Named("CashCounter_Fixed").Build();
@@ -110,13 +110,13 @@ void AddManagers(Engine::Object& scene, std::shared_ptr<const EconomyContent> ec
 {
     Add<RoutinesManager>(scene, "Routines");
     Add<AssetLoadManager>(scene, "Assets");
-    scene.AddChild("Device")->Add<DevicePerformanceManager>(DeviceTier::High); // a computer with six cores is no weak phone
+    scene.AddChild("Device")->Add<DevicePerformanceManager>(DeviceTier::High); // the detection is made for phones and underrates computers
     Add<MemoryAlert>(scene, "Memory alert");
     Add<NotificationManager>(scene, "Notifications");
     Add<RemoteServicesManager>(scene, "Remote values");
     Add<JsonABTestManager>(scene, "Remote records");
     scene.AddChild("Tuned rules")->Add<SmartConfigService>(AllSmartConfigs());
-    Add<CloudFileStorageHandler>(scene, "Cloud copy"); // gives the signal on which hub, layout, boxes and economy load
+    Add<CloudFileStorageHandler>(scene, "Cloud copy"); // signals hub, layout, boxes and economy to load
 
     Add<EventsTracker>(scene, "Analytics"); // the advertisements set it up
     Add<DirectAdNetwork, MediationAdNetwork, AdsManager>(scene, "Advertisements"); // others block them as they wake

@@ -17,7 +17,7 @@ namespace
 {
 using Engine::Json;
 
-constexpr int kHighestCount = 1'000'000; // also of levels, seconds and rewards
+constexpr int kHighestCount = 1'000'000; // including levels, seconds and rewards
 constexpr float kHighestMultiplier = 100;
 
 template <class... T> bool AreCounts(T... values) { return ((values >= 0 && values <= kHighestCount) && ...); }
@@ -54,7 +54,7 @@ struct AdInterval
     ENGINE_FIELDS(adInterval)
 };
 
-/// Only kept: no feature reads it.
+/// Stored only: no feature reads it.
 struct AdDisplayInterval : Of<AdInterval>
 {
     using Of::Of;

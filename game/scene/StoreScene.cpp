@@ -41,7 +41,7 @@ Engine::Tree BuildStoreScene()
     light->Add<Engine::Sky>();
     light->Add<Engine::Sun>();
     scene->Add<EveningLights>();
-    light->SetLocalEuler({60, -48, 0}); // over the right shoulder of who looks at the store
+    light->SetLocalEuler({60, -48, 0}); // over the right shoulder of someone facing the store
     return scene;
 }
 }

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The store and the street around it, with light and sky, as it looks before any rule ran. `StoreParts` on its first object refers
-/// to what rules move; Places.h says where everything is.
+/// The store and the street around it, with light and sky, as it looks before any rule has run. `StoreParts` on its first object refers to
+/// the parts that rules move; Places.h says where everything is.
 Engine::Tree BuildStoreScene();
 }

@@ -58,7 +58,7 @@ Engine::Canvas* AddCanvas(Engine::Object& scene, std::string name, int order)
     return canvas;
 }
 
-/// Stands over the store and fades out while a panel covers that.
+/// Lies over the store and fades out while a panel covers it.
 template <class T> T* AddHudPart(Engine::Canvas& canvas, FullScreenType hiddenBy)
 {
     T* part = Engine::AddHud<T>(canvas);
@@ -66,7 +66,7 @@ template <class T> T* AddHudPart(Engine::Canvas& canvas, FullScreenType hiddenBy
     return part;
 }
 
-/// Points at a thing of the store while players learn. The hub says when and where.
+/// Points at a thing in the store while players learn. The hub says when and where.
 void AddHand(Engine::Canvas& canvas, Engine::Ref<Engine::WorldPin>* as)
 {
     canvas.Put(Engine::Pinned{.to = nullptr, .shown = false, .as = as}(TappingHand{.size = 130, .turn = TappingHand::kFromAbove}));
@@ -75,7 +75,7 @@ void AddHand(Engine::Canvas& canvas, Engine::Ref<Engine::WorldPin>* as)
 void AddHud(const GameCanvases& canvases, UIManager& hub)
 {
     using enum FullScreenType;
-    // The fingers' areas cover the whole screen, also its edges; buttons lie above.
+    // The touch areas cover the whole screen, including its edges; buttons lie above them.
     auto controls = Engine::Made<ControlsPanelManager>();
     controls->SetSize({Engine::kFill, Engine::kFill});
     controls->Add<OverlayFade>(ControlsUIDisable);
@@ -141,9 +141,9 @@ GameCanvases AddGameUi(Engine::Object& scene)
     AddDevTools(scene, canvases);
     auto splash = Engine::Made<SplashScreenManager>();
     splash->SetSize({Engine::kFill, Engine::kFill});
-    splash->Get<SplashScreenManager>()->invokeSplashScreenEndedOnSceneLoad = true; // else a restored store isn't set up
+    splash->Get<SplashScreenManager>()->invokeSplashScreenEndedOnSceneLoad = true; // otherwise a restored store isn't set up
     splash->Get<SplashScreenManager>()->onSplashScreenLoadingCompleted.Add(changeLog, &ChangeLogPanel::CheckToOpenPanel);
-    splash->SetActive(false); // the hub switches it on as it wakes: the managers behind it find the game loading
+    splash->SetActive(false); // the hub switches it on as it wakes, so that the managers after it find the game loading
     canvases.cover->Attach(std::move(splash));
     Engine::AddHud<MrecLoadingScreen>(*AddCanvas(scene, "Loading", 31));
     return canvases;

@@ -20,7 +20,7 @@ void AddActionHand(Object& scene)
 {
     constexpr float kFromAboveLeft = 200; // degrees: the button is in the screen's corner, and Jump is above it
     Widget& button = *scene.GetInChildren<ActionPanelManager>(true)->ActionButton;
-    button.MoveToFront(); // the hand reaches over the buttons around
+    button.MoveToFront(); // the hand overlaps the buttons around it
     Ref<Widget> hand;
     Node place = At{kMiddle, {-36, 30}}(Overlay{}(TappingHand{.turn = kFromAboveLeft, .shown = false, .as = &hand}));
     place->Add<OnlyForFingers>();

@@ -3,6 +3,6 @@
 
 namespace Marrowby
 {
-/// Adds what is seen of the tutorial to a scene that is being built and has its interface and its player.
+/// Adds the visible parts of the tutorial to a scene that is being built and has its interface and its player.
 void AddGuide(Engine::Object& scene, const GameCanvases& canvases);
 }

@@ -2,6 +2,6 @@
 
 namespace Marrowby
 {
-/// Makes the recipes of all fixtures and boxes known under their keys.
+/// Registers the templates of all fixtures and boxes under their keys.
 void AddStoreTemplates();
 }

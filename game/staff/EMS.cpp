@@ -21,7 +21,7 @@ namespace
 {
 const std::vector<EMS::Record>& AllRecords() { return EMSDataManager::Get().employeesPlayerData; }
 
-/// The guide doesn't ask for an upgrade that no card offers.
+/// Keeps the guide from asking for an upgrade that no card offers.
 void PauseUpgradeStep()
 {
     AlertSystem& tutorial = AlertSystem::Get();
@@ -135,7 +135,7 @@ void EMS::DeductDailySalaries()
     StartRoutine(TellOfSalaries(total.cash, newStrikers));
 }
 
-/// Not behind a panel: the player shall see the cash go, and learn why somebody walks out.
+/// Not while a panel is open: the player should see the cash go, and learn why somebody walks out.
 Engine::Routine EMS::TellOfSalaries(float paid, int newStrikers)
 {
     co_await Engine::Until([] { return !Panels::IsAnyPanelActive() && !Panels::FullScreenVisible(); });

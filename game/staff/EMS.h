@@ -10,8 +10,8 @@ namespace Marrowby
 {
 class EmployeeBase;
 
-/// The staff: hires and fires, counts contracts down, charges the salaries and keeps those who walk about. Their records are in
-/// EMSDataManager. Whoever calls for a change has charged its price before; the change is saved with it.
+/// The staff: hires and fires, counts down contracts, charges salaries and keeps track of the people in the scene. Their records are in
+/// EMSDataManager. Callers charge the price of a change first, so that both are saved together.
 class EMS : public AbstractSingleton<EMS>
 {
 public:
@@ -25,22 +25,22 @@ public:
     void InitiateEmployeeStrike(const Record& data, bool status);
     void StatsUpgraded(const Record& data);
 
-    bool IsEmployeeHired(EmployeeType type) const; ///< and not on strike, like the next
+    bool IsEmployeeHired(EmployeeType type) const; ///< and not on strike, as with the next
     bool IsAnyEmployeeHired() const;
-    bool HasWorkFor(EmployeeType type) const; ///< false for cleaners where nothing gets dirty
+    bool HasWorkFor(EmployeeType type) const; ///< false for cleaners while nothing gets dirty
     bool IsAnyEmployeeOnStrike() const;
     bool CanUpgradeAnEmployee() const;
     std::string GetEmployeesLevelsForAnalytics() const; ///< "[1:2][2:-1]": a cashier of level 2 and no shop shelver
 
-    // Those who walk about, in the order in which they came; each follows his record (EMSSpawning.cpp)
+    // The people in the scene, in order of arrival; each follows his record (EMSSpawning.cpp)
     const std::vector<Engine::Ref<EmployeeBase>>& GetAllEmployees() const { return _employees; }
     EmployeeBase* GetEmployee(const Record& data) const;
-    void RemoveEmployee(const Record& data); ///< as he is destroyed
+    void RemoveEmployee(const Record& data); ///< when he is destroyed
 
     // Hiring in the street
     void SetEmployeeLicenseStatus(EmployeeType type, bool purchased, bool checkNewSpawning);
     bool GetEmployeeLicenseStatus(EmployeeType type) const { return _licensesStatuses[size_t(type)]; }
-    void CheckStreetHiringEmployeeSpawning(); ///< sends a candidate for each free place; after closing time, when the next day has begun
+    void CheckStreetHiringEmployeeSpawning(); ///< sends a candidate for each vacancy; after closing time, once the next day has begun
 
     EMSExperienceType experienceType = EMSExperienceType::StreetHiring; ///< follows the remote test from the end of the splash
     EmployeePathHandler employeePathHandler;

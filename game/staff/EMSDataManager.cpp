@@ -15,7 +15,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kGivenContractHours = 12; // of somebody who was hired when there were no contracts
+constexpr int kGivenContractHours = 12; // for somebody hired before there were contracts
 
 bool OwnsService(ServicesType service) { return ShopDataManager::Get().SerivcesPurcashed(service); }
 
@@ -51,7 +51,7 @@ void EMSDataManager::Initialize(std::function<void()> onDataInitialized)
     JsonABTestManager& tests = JsonABTestManager::Get();
     tests.onDefaultJsonInitialized.Add(this, &EMSDataManager::GetUpdatedTestValues);
     tests.onJsonAbTestFetched.Add(this, &EMSDataManager::OnABTestFetched);
-    if (SplashScreenManager* splash = SplashScreenManager::Instance()) // nobody waits longer for the remote test
+    if (SplashScreenManager* splash = SplashScreenManager::Instance()) // the remote test gets no longer than this
         splash->onSplashScreenLoadingCompleted.Add(this, &EMSDataManager::OnABTestFetched);
     StartRoutine(AwaitData(std::move(onDataInitialized)));
 }
@@ -102,7 +102,7 @@ void EMSDataManager::CompleteRoster()
     {
         if (!IsKnownPlace(*data) || has(data->employeeType, data->indexId, data->gender))
         {
-            Engine::Log::Warning("The saved employee {} {} has no place in the staff and is left out", data->employeeType, data->indexId);
+            Engine::Log::Warning("The saved employee {} {} has no place on the staff and is left out", data->employeeType, data->indexId);
             continue;
         }
         MendSavedValues(*data);
@@ -120,7 +120,7 @@ void EMSDataManager::CompleteRoster()
         }
 }
 
-/// The old lists go in the moment that saves the roster: a kill neither loses their people nor hires them twice.
+/// The old lists go in the same save as the roster, so that a killed game neither loses their people nor hires them twice.
 void EMSDataManager::ConvertOlderStaff()
 {
     if (!_previouslyCashierHired && !_previouslyShelverHired) return;
@@ -151,7 +151,7 @@ void EMSDataManager::CheckExperienceSwitchingRegression()
     Prefs::SetEMSExperienceType(staff.experienceType);
 }
 
-/// Everybody gets a contract, and the player the services by which such people are hired in the street.
+/// Everybody gets a contract, and the player gets the services for hiring such people in the street.
 void EMSDataManager::SwitchToStreetHiring()
 {
     for (const auto& data : employeesPlayerData)
@@ -166,7 +166,7 @@ void EMSDataManager::SwitchToStreetHiring()
     }
 }
 
-/// Without the hiring service there is no page on which they could be managed. Cashiers stay: an old save may have one.
+/// Without the hiring service there is no page to manage them on. Cashiers stay: an old save may have one.
 void EMSDataManager::SwitchToCentralHiring()
 {
     if (OwnsService(ServicesType::HiringEmployeeOrCashier)) return;
@@ -188,7 +188,7 @@ std::shared_ptr<EmployeePlayerData> EMSDataManager::GetEmployeePlayerData(Employ
 {
     for (const auto& data : employeesPlayerData)
         if (data->employeeType == type && data->indexId == indexId) return data;
-    Engine::Log::Error("Couldn't find employee of Type : {} with indexId of {}", type, indexId);
+    Engine::Log::Error("Couldn't find employee of type {} with indexId {}", type, indexId);
     return nullptr;
 }
 

@@ -6,22 +6,22 @@
 
 namespace Marrowby
 {
-/// Keeps the roster, a record for each place in the staff, and knows the tables of the places.
+/// Keeps the roster, one record per staff position, and gives access to the positions' tables.
 ///
 ///     const float seconds = EMSDataManager::Get().GetEmployeeData<CashierStats>(data.indexId).GetScanningDuration(data.statsLevel);
 class EMSDataManager : public AbstractSingleton<EMSDataManager>
 {
 public:
-    /// Calls back once, when the saved roster is there and the remote test has chosen how staff is managed.
+    /// Calls back once, when the saved roster is there and the remote test has decided how staff are managed.
     void Initialize(std::function<void()> onDataInitialized);
 
-    /// The saved roster, which this shares from now on, and the staff of older versions of the game.
+    /// Takes the saved roster, shared from now on, and the staff saved by older versions of the game.
     void FetchSavedEmployees(const std::vector<std::shared_ptr<EmployeePlayerData>>& employeesData,
                              const std::vector<CashierData>& cashiersData, const std::vector<ShelverData>& shelversData);
     /// Call it in the frame that changes a record, so that the change is saved together with its price.
     void SaveRoster() const;
 
-    std::shared_ptr<EmployeePlayerData> GetEmployeePlayerData(EmployeeType type, int indexId) const; ///< none, and an error, without one
+    std::shared_ptr<EmployeePlayerData> GetEmployeePlayerData(EmployeeType type, int indexId) const; ///< none, and an error, if missing
     const EmployeeStats& GetStats(int indexId, EmployeeType type) const;
     const EmployeeBasicStats& GetBasicStats(int indexId, EmployeeType type) const { return GetStats(indexId, type).basicStats; }
     template <class Stats> Stats GetEmployeeData(int indexId) const { return {GetStats(indexId, Stats::kType)}; }

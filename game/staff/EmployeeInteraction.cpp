@@ -27,7 +27,7 @@ void EmployeeInteraction::AllowInteraction(bool enable)
 {
     if (enable == InteractionStatus()) return;
     _collider->SetEnabled(enable);
-    if (!enable && _outline->IsEnabled()) DeInteract(); // else the hint is another thing's
+    if (!enable && _outline->IsEnabled()) DeInteract(); // otherwise the hint belongs to something else
 }
 
 void EmployeeInteraction::WithdrawHint() const

@@ -15,10 +15,10 @@ public:
     {
     }
 
-    void Initialize(Engine::Object& figure); ///< which gets the outline; its own object gets the collider
+    void Initialize(Engine::Object& figure); ///< `figure` gets the outline, its own object the collider
     void AllowInteraction(bool enable);
     bool InteractionStatus() const;
-    void WithdrawHint() const; ///< until the employee is aimed at anew
+    void WithdrawHint() const; ///< until the employee is aimed at again
     ActionVerb Verb() const override { return ActionVerb::Talk; }
 
     const std::shared_ptr<EmployeePlayerData> data;

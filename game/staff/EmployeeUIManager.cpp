@@ -29,7 +29,7 @@ const EmployeeUIData* EmployeeUIManager::Find(const EmployeePlayerData& data) co
 const EmployeeUIData& EmployeeUIManager::GetEmployeeUIData(const EmployeePlayerData& data) const
 {
     if (const EmployeeUIData* entry = Find(data)) return *entry;
-    Engine::Log::Error("Couldn't find employee UI data for the Employee Type : {}, at data index : {}", data.employeeType, data.indexId);
+    Engine::Log::Error("Couldn't find employee UI data for employee type {} at data index {}", data.employeeType, data.indexId);
     return kNoEntry;
 }
 
@@ -37,7 +37,7 @@ const EmployeeUIData& EmployeeUIManager::GetEmployeeUIData(EmployeeType type) co
 {
     const auto found = std::ranges::find(employeesUIData, type, &EmployeeUIData::employeeType);
     if (found != employeesUIData.end()) return *found;
-    Engine::Log::Error("Couldn't find employee UI data for the Employee Type : {}", type);
+    Engine::Log::Error("Couldn't find employee UI data for employee type {}", type);
     return kNoEntry;
 }
 
@@ -65,7 +65,7 @@ void EmployeeUIManager::GenerateEmployeeCards()
     for (const auto& data : EMSDataManager::Get().employeesPlayerData)
     {
         const EmployeeUIData* entry = Find(*data);
-        if (!entry) Engine::Log::Error(" UI Data Not found for employee type : {}", data->employeeType);
+        if (!entry) Engine::Log::Error("UI data not found for employee type {}", data->employeeType);
         if (!entry || !entry->showOnUI || !EMS::Get().HiresCentrally()) continue;
         data->name = entry->employeeName;
         if (_employeeManagementPanel) _employeeManagementPanel->AddCard(data);

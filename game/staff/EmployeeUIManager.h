@@ -16,28 +16,28 @@ class EmployeeManagementPanel;
 struct EmployeeLook;
 struct EmployeePlayerData;
 
-/// How the staff is presented, and the way to its cards and to the panels in the street.
+/// Knows how the staff are presented, and opens their cards and the panels in the street.
 class EmployeeUIManager : public Engine::Component
 {
 public:
     EmployeeUIManager();
 
-    // An entry that is missing is logged; the answer is an empty one.
+    // A missing entry is logged, and an empty one returned.
     const EmployeeUIData& GetEmployeeUIData(const EmployeePlayerData& data) const;
     const EmployeeUIData& GetEmployeeUIData(EmployeeType type) const;
     bool HasCard(const EmployeePlayerData& data) const;
-    /// Face, rank and mood by the record, for the model and its portraits.
+    /// Face, rank and mood as recorded, for the model and its portraits.
     EmployeeLook LookOf(const EmployeePlayerData& data) const;
 
     void GenerateEmployeeCards(); ///< once, when the roster is complete
-    void ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>& data); ///< opens the computer at that one's card
+    void ShowEmployeePanel(const std::shared_ptr<EmployeePlayerData>& data); ///< opens the computer at that employee's card
     void OpenStreetHiringPanel(const std::shared_ptr<EmployeePlayerData>& data);
     void OpenStreetFiringPanel(const std::shared_ptr<EmployeePlayerData>& data);
     void CloseStreetHiringPanel();
-    void GameClockOneSecondPassed(); ///< a minute of the contracts
+    void GameClockOneSecondPassed(); ///< a contract minute has passed
 
     const std::vector<EmployeeUIData> employeesUIData;
-    Engine::Ref<Engine::Widget> hud; ///< takes the signs above the heads
+    Engine::Ref<Engine::Widget> hud; ///< holds the signs above the heads
 
 private:
     const EmployeeUIData* Find(const EmployeePlayerData& data) const;

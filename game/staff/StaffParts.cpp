@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace
 {
-/// The pictures of a row hop one after the other, each when one more was done.
+/// Makes the pictures of a row hop one after the other, at the pace of the real work.
 class Beat : public Component
 {
 public:
@@ -58,8 +58,8 @@ Node Portrait::Make() const
 
 Node StatRow::Make() const
 {
-    constexpr float kDot = 12, kSmallest = 0.45f; // of a picture: cut or faded ones look broken
-    const auto partOf = [](float amount, int i) { // the last picture is smaller; nearly nothing and nearly all are rounded
+    constexpr float kDot = 12, kSmallest = 0.45f; // share of a picture: cropped or faded ones look broken
+    const auto partOf = [](float amount, int i) { // the last picture is smaller; almost nothing and almost everything are rounded
         const float part = amount - float(i);
         return part < 0.05f ? 0 : part > 0.95f ? 1 : part; };
     Node row = Overlay{.width = float(most - 1) * step + size, .height = size + 2};

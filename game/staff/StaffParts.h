@@ -8,7 +8,7 @@ namespace Marrowby
 std::string PortraitOf(const EmployeeLook& look);
 std::string StrikeBannerIcon();
 
-/// On the colour of the kind, paler by a share.
+/// On the kind's colour, paler by the share `pale`.
 struct Portrait
 {
     EmployeeLook look;
@@ -18,8 +18,8 @@ struct Portrait
     operator Engine::Node() const { return Make(); }
 };
 
-/// A stat as an amount of work: `most` pictures are the best there is. What the next level adds breathes behind them, and one hops each
-/// time the work is really done.
+/// A stat as an amount of work: `most` pictures are the best there is. What the next level adds pulses behind them. The pictures hop at
+/// the pace of the real work.
 struct StatRow
 {
     std::string term, icon;

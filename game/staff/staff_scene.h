@@ -3,6 +3,6 @@
 
 namespace Marrowby
 {
-/// The panels for hiring and firing in the street, and the place for what stands above the staff's heads.
+/// The panels for hiring and firing in the street, and the layer for the signs above the staff's heads.
 void AddStaffInterface(Engine::Object& scene, const GameCanvases& canvases);
 }

@@ -10,7 +10,7 @@ Engine::Routine MoveObjectOnCurve(Engine::Ref<Engine::Object> thing, Engine::Pos
     const float seconds = Hands::Get().placeItemSpeedTime, height = Hands::Get().tempHeight;
     const Engine::Ref<Engine::Object> parent = thing->Parent();
     const Engine::Pose start{thing->LocalPosition(), thing->LocalRotation(), thing->LocalScale()};
-    if (glm::dot(start.rotation, end.rotation) < 0) end.rotation = -end.rotation; // the same turn, by the short way
+    if (glm::dot(start.rotation, end.rotation) < 0) end.rotation = -end.rotation; // the same turn, the short way round
     for (float timer = 0; timer < seconds; timer += Engine::Time::Delta())
     {
         const float t = timer / seconds, late = std::max(2 * t - 1, 0.0f);

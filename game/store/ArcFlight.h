@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Lets a thing fly to a pose below its parent, in the time and on the arc of the interaction hub: units, boxes, films, batteries,
-/// rubbish. It turns and takes its new size in the second half. Over when the thing is gone or has got another parent.
+/// Flies something (units, boxes, films, batteries, rubbish) to a pose relative to its parent, with the timing and arc of the
+/// interaction hub. It turns and changes size in the second half. Ends early if the thing is destroyed or gets another parent.
 Engine::Routine MoveObjectOnCurve(Engine::Ref<Engine::Object> thing, Engine::Pose end);
 }

@@ -22,17 +22,17 @@ enum class ServicesType : int32_t;
 
 /// Every loose box: on the ground, in the hands, on the trolley. Those on storage shelves belong to the layout.
 ///
-/// All templates are loaded before the saved boxes return. From then on a box appears within the call, so there is no moment at which
-/// something is paid for and stands nowhere.
+/// All templates are loaded before the saved boxes are restored. From then on a box appears within the call, so nothing is ever paid for
+/// but nowhere to be found.
 class BoxDataManager : public AbstractSingleton<BoxDataManager>
 {
 public:
-    static inline Engine::Event<int> onOrderArrived; ///< all boxes of that line of the orders lie there
+    static inline Engine::Event<int> onOrderArrived; ///< all boxes of that line of the order queue have arrived
 
     const std::vector<Engine::Ref<Box>>& boxesWeHave() const { return _boxesWeHave; } ///< the oldest first
     void AddProductionBox(Box* box);
     void RemoveBox(Box* box); ///< it is thrown away or used up; the caller destroys it
-    bool UnlistBox(Box* box); ///< it lives on, on a storage shelf. False when it wasn't listed
+    bool UnlistBox(Box* box); ///< it continues on a storage shelf. False when it wasn't listed
 
     // Deliveries fall onto the pavement. `index` is the line of the order queue that is told of their arrival, -1 for none.
     void SpawnProductBox(ItemType type, int counts, int index);
@@ -47,9 +47,9 @@ public:
     void SpawnProductBoxForFreeGoods(ItemType type, int counts) { SpawnProductBox(type, counts, -1); }
     void SpawnProductBoxAtPosition(ItemType type, int counts, float xIndex, float zIndex, int index); ///< from below the ceiling
     ProductBox* SpawnSeasonProductBox(ItemType type);
-    Engine::Task<> SpawnDeliveryBox();              ///< the courier's bag, unless there is one
+    Engine::Task<> SpawnDeliveryBox();              ///< the courier's bag, unless there already is one
     ProductBox* SpawnProductBox(ItemType type);     ///< the caller gives it a place
-    void DropAt(Box& box, const glm::vec2& point); ///< lets it fall onto that x and z, after those that are on their way there
+    void DropAt(Box& box, const glm::vec2& point); ///< lets it fall onto that x and z, after any already falling there
 
     // Not listed: for storage shelves and for show.
     Box* CreateBox(const BoxData& contents) const; ///< without a pose; none, with a warning, when the record names something unknown
@@ -67,7 +67,7 @@ public:
     Engine::Task<> LoadTemplates();
     Engine::Template GetBoxTemplate(OrderType orderType, int subCategory, int itemindex) const; ///< none when nothing fits
 
-    float animMultiplier = 1; ///< of lids
+    float animMultiplier = 1; ///< speed of lids
     std::vector<glm::vec2> SpawnPoints; ///< x and z
 
     // BoxDataManagerSamples.cpp, for developers
@@ -85,18 +85,18 @@ public:
     void ClearBoxes(); ///< all but the courier's bag
     int GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const;
     int GetCashCounterCount(CashCounterType type) const; ///< in boxes, and one that is unpacked and still in the hands
-    /// What products of the season in loose boxes are worth; the boxes vanish when they are cleared.
+    /// What the season's products in loose boxes are worth; cleared boxes vanish.
     float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems);
     float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems);
     void GetAllFurnitureBoxesCount(); ///< adds the racks in boxes to the layout's counts
 
     // BoxDataManagerSave.cpp
-    void BoxDataChanged(); ///< a box came, went, or holds something else: it is part of the next save. Costs nothing
+    void BoxDataChanged(); ///< a box has come, gone or changed its contents: includes that in the next save. Costs nothing
     void SaveData();       ///< the same, with the order queue
-    /// A fixture that has left its box and isn't built yet is saved as that box. None when it is set down, sold or packed again.
+    /// A fixture that has left its box and isn't built yet is saved as that box. Pass none once it is set down, sold or packed again.
     void SetUnpacked(const FixtureBox* box);
-    std::vector<BoxData> GetBoxDataArrayToSave(bool forCloud); ///< the cloud gets no courier's bag
-    void RestoreAllBoxes(); ///< boxes that were loaded stay where they are until this lets them go, 1 s later
+    std::vector<BoxData> GetBoxDataArrayToSave(bool forCloud); ///< the cloud doesn't get the courier's bag
+    void RestoreAllBoxes(); ///< loaded boxes stay fixed in place until this releases them, 1 s later
     Marrowby::TrolleyBoxSpawned TrolleyBoxSpawned; ///< the saved boxes are back; these rode on the trolley
 
 protected:
@@ -107,7 +107,7 @@ private:
     Box* CreateListedBox(const BoxData& contents);
     Box* Repack(const BoxData& contents, const glm::vec3& startPos, const glm::vec3& startRot);
     glm::vec2 NextSpawnPoint(int lowestIndex = 0);
-    // A column of boxes; answers the lowest.
+    // Drops a column of boxes and returns the lowest.
     Box* Deliver(const BoxData& contents, int counts, int index);
     Box* Deliver(const BoxData& contents, int counts, int index, const glm::vec2& point, float height);
     void DropAt(Box& box, const glm::vec2& point, float height);
@@ -118,7 +118,7 @@ private:
 
     std::vector<Engine::Ref<Box>> _boxesWeHave;
     std::map<std::string, Engine::Template, std::less<>> _templates; // by key
-    int _pointIndex = -1;                                            // of the spawn point that was used last
+    int _pointIndex = -1;                                            // of the last spawn point used
 
     // BoxDataManagerSave.cpp
     void OnCloudConnectionStatusUpdated();

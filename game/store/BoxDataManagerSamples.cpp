@@ -7,7 +7,7 @@ namespace Marrowby
 {
 namespace
 {
-// Columns of samples stand in a row along the pavement, from these x on.
+// Columns of samples stand in a row along the pavement, starting at these x.
 constexpr float kFirstSampleColumn = -9.5f, kFirstFilmColumn = -4.5f;
 constexpr float kRackRow = -1.25f, kRackDropHeight = 5;
 constexpr float kSampleDropHeight = 10;

@@ -19,7 +19,7 @@ namespace
 {
 constexpr double kBoxesLoadAfter = 1;    // seconds after the signal
 constexpr double kBoxesReleaseAfter = 1; // seconds after the splash
-constexpr float kHeldBoxHeight = 1.5f;   // metres from which it falls to where the player stood: below ceiling and lintels
+constexpr float kHeldBoxHeight = 1.5f;   // metres from which it falls where the player stood: below the ceiling and lintels
 
 BoxData RecordOf(const Box& box)
 {
@@ -42,8 +42,8 @@ void PutAbovePlayer(BoxData& record)
     record.rotation = {1, 0, 0, 0};
 }
 
-/// A start finds the staff at their idle spots, so what they carry is saved where they will fetch it again: in a row along the deliveries.
-/// So is the player's pile, for which there is no room above his head.
+/// After loading, the staff are at their idle spots, so what they carry is saved where they will fetch it again: in a row along the
+/// deliveries. So is the player's pile, for which there is no room above his head.
 void PutBesideDeliveries(BoxData& record, int placeInRow)
 {
     constexpr float kPlaceWidth = 0.7f, kFromEdge = 0.35f; // metres
@@ -58,7 +58,7 @@ void BoxDataManager::BoxDataChanged() { _file.MarkChanged(); }
 void BoxDataManager::SaveData()
 {
     _file.MarkChanged();
-    CloudFileStorageHandler::onPrefsWanted.Raise(); // what is on its way belongs to what has come
+    CloudFileStorageHandler::onPrefsWanted.Raise(); // what is still on its way must match what has arrived
 }
 
 void BoxDataManager::SetUnpacked(const FixtureBox* box)
@@ -132,7 +132,7 @@ Box* BoxDataManager::RestoreBox(const BoxData& record)
 {
     Box* box = CreateBox(record);
     if (!box) return nullptr;
-    box->Rigidbody()->SetKinematic(true); // the floor below it may not stand yet
+    box->Rigidbody()->SetKinematic(true); // the floor below it may not be there yet
     box->trolleyStackIndex = record.trolleyBoxIndex;
     box->Owner()->SetPose(record.position, record.rotation);
     _boxesWeHave.push_back(box);
@@ -142,7 +142,7 @@ Box* BoxDataManager::RestoreBox(const BoxData& record)
 void BoxDataManager::RestoreAllBoxes()
 {
     Delay("RestoreBoxesWithDelay", kBoxesReleaseAfter, [this] {
-        // One that is in the hands or on the trolley by now is theirs.
+        // Not those that are in the hands or on the trolley by now.
         for (const Engine::Ref<Box>& box : _boxesWeHave)
             if (box && !box->trolley && !box->Owner()->Parent()) box->Rigidbody()->SetKinematic(false); });
 }

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Tells what withdrawn products were sold for.
+/// Shows what withdrawn products were sold for.
 class ProductsSoldPanel : public UIPanelBaseHandler
 {
 public:

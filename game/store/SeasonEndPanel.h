@@ -4,14 +4,14 @@
 
 namespace Marrowby
 {
-/// Tells what the season's last products were sold for, and which of its rewards came by themselves.
+/// Shows what the season's last products were sold for, and which of its rewards were given automatically.
 class SeasonEndPanel : public UIPanelBaseHandler
 {
 public:
     struct Gift { std::string icon, name, amount; };
 
     Engine::Node Layout();
-    // Each comes as soon as the player sees the store and stands at no till, or is added to what is to be told already.
+    // Each appears as soon as the player sees the store and isn't at a till, or is added to what is already waiting to be shown.
     void Show(float amount);
     void ShowRewards(const std::vector<Gift>& gifts);
 

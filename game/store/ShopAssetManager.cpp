@@ -33,7 +33,7 @@ template <class T> T* InstantiateTemplate(const Engine::Template& kind, std::str
     return component;
 }
 
-/// False when it was listed before.
+/// False when it was already listed.
 template <class T> bool Enlist(std::vector<Engine::Ref<T>>& list, T* entry)
 {
     if (std::ranges::count(list, Engine::Ref(entry)) > 0) return false;
@@ -67,7 +67,7 @@ void FillWithBoxes(StorageShelf& shelf, ItemType type)
     while (ProductBox* box = BoxDataManager::Get().CreateImmediateBox(type, ShopDataManager::Get().GetItem(type).unitCount, false))
     {
         if (shelf.PlaceItem(*box) == PlacementResult::Success) continue;
-        Engine::Log::Info("UNSUCCESSFULL.");
+        Engine::Log::Info("UNSUCCESSFUL.");
         return box->Owner()->DestroyImmediate();
     }
 }
@@ -90,7 +90,7 @@ Engine::Routine ShopAssetManager::LoadTemplates()
     std::vector<Decor> decors = economy.mainShopDataSo.shop.decors;
     std::vector<ArcadeMachine> machines = economy.mainShopDataSo.shop.arcadeMachines;
 
-    // All are asked for before the first is awaited: each answer takes a frame.
+    // All are requested before the first is awaited, because each answer takes a frame.
     std::vector<std::pair<Engine::Template*, Engine::Task<Engine::Template>>> loads;
     for (RacksData& entry : _rackTemplates) loads.emplace_back(&entry.rack, assets.FetchAsync(entry.reference));
     for (Decor& decor : decors) loads.emplace_back(&decor.decorAsset, assets.FetchAsync(std::string(Engine::NameOf(decor.decorType))));

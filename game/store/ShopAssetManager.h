@@ -26,8 +26,8 @@ enum class ArcadeMachineType : int32_t;
 
 /// The layout: everything that stands in the store, what others want to know about it, and its file.
 ///
-/// All templates are loaded before the saved store returns. From then on a fixture is made within the call; none, with a warning, where
-/// there is no template. A new fixture isn't listed before it is set down.
+/// All templates are loaded before the saved store is restored. From then on a fixture is created within the call; none, with a warning,
+/// if there is no template. A new fixture isn't listed until it is set down.
 class ShopAssetManager : public AbstractSingleton<ShopAssetManager>
 {
 public:
@@ -37,7 +37,7 @@ public:
     ElectronicStand* CreateElectronicStand(ElectronicEquipmentType type);
     CashCounterBase* CreateCashCounter(CashCounterType type);
     Engine::Template GetFilmedRackTemplate(RackType rackType, VariationType variationType, DesignType designType) const;
-    /// Puts another rack where one stands, with its stock. False, and nothing has changed, when that can't be made.
+    /// Replaces a rack and keeps its stock. False, with nothing changed, when the new one can't be created.
     bool ReplaceRack(Rack& existingRack, RackType newRackType, VariationType newVariationType, DesignType newDesignType);
 
     void AddRackData(Engine::Object* mainTransform);
@@ -49,7 +49,7 @@ public:
     void DeleteCashCounterData(Engine::Object* mainTransform);
     void DeleteFurnitureData(ShopAsset* shopAsset); ///< of any kind
 
-    // A rack tells when it gets its first stocked shelf and loses its last.
+    // Called by a rack that gets its first stocked shelf or loses its last.
     void AddProductRack(ProductRack* rack);
     void RemoveProductRack(ProductRack* rack);
 
@@ -62,7 +62,7 @@ public:
     void FillRackStorage(ItemType typeOfItem);
     void ClearAllRacksItem();
 
-    // Questions (ShopAssetManagerQueries.cpp). Of several answers the oldest counts.
+    // Queries (ShopAssetManagerQueries.cpp). If several things match, the oldest counts.
     using ShelfOfRack = std::pair<ProductRack*, ProductShelf*>;
     using StoredBox = std::pair<StorageRack*, ProductBox*>;
     struct Refill
@@ -72,7 +72,7 @@ public:
         StorageRack* storageRack; ///< none for a box outside
     };
 
-    // Of customers
+    // For customers
     bool IsShopEmpty() const { return GetNonEmptyRacks().empty(); }
     std::vector<ProductRack*> GetNonEmptyRacks() const;
     std::vector<ProductRack*> GetProductionRacks() const; ///< all but the storage racks
@@ -80,11 +80,11 @@ public:
     ProductRack* FindRackContainingItem(ItemType itemType) const;
     int GetItemCountOnProductionRacks() const;
 
-    // Of the staff, who leave alone what the player carries or aims at, and racks to which there is no way
+    // For the staff, who leave alone what the player carries or aims at, and racks that can't be reached
     ShelfOfRack GetProductRackAndShelf(ItemType itemType) const; ///< an empty shelf that isn't meant for another product
     std::vector<ShelfOfRack> FindEmptyShelves(bool withPriceTag) const;
     bool HasOtherShelfFor(const ProductShelf& shelf) const; ///< one that is meant for the same product, stocked or not
-    StoredBox FindBoxForRackFromStorage(ItemType itemType) const; ///< one that is free for them, like the next
+    StoredBox FindBoxForRackFromStorage(ItemType itemType) const; ///< one that is free for them, as with the next
     StoredBox FindBoxForRackFromStorage(RackType rackType) const;
     StoredBox GetStorageRackAndBox(ItemType typeOfItem) const;
     bool IsStorageShelfAvailable(const ProductBox& box) const;
@@ -93,10 +93,10 @@ public:
     ProductBox* BoxToStore() const;                     ///< one that lies about in the store
     static bool IsTransformInBounds(const Engine::Object& transform);
 
-    // Of the economy, deliveries, tasks and cleaning
+    // For the economy, deliveries, tasks and cleaning
     std::vector<ItemType> GetItemTypeStockedOnProductionRacks() const;
     ItemType GetRandomUnlockedStockedItemType() const;
-    /// What products of the season are worth, on shelves and in stored boxes; they vanish when they are cleared.
+    /// What the season's products on shelves and in stored boxes are worth; cleared ones vanish.
     float GetAndClearSeasonPassItemsAmount(bool clearSeasonPassItems);
     float GetAndClearDeprecatedItemsAmount(bool clearDeprecatedItems);
     std::vector<std::pair<ItemType, int>> FindOrderMenu() const; ///< the lines of the next online order
@@ -111,13 +111,13 @@ public:
 
     // How many racks of each kind the player owns, wherever they are.
     void ResetRacksList();
-    void UpdateAllRacksPrices(); ///< adds those that stand
+    void UpdateAllRacksPrices(); ///< adds those set up in the store
     void UpdateRacksList(RackType rackType, VariationType variationType, DesignType designType, int quantity);
     int GetFurnitureCount(RackType rackType, VariationType variationType, DesignType designType) const;
 
     // Saving (ShopAssetManagerSave.cpp)
     void SaveDataToLocal(); ///< a fixture or its stock has changed: the layout is part of the next save. Costs nothing
-    void SaveRack();        ///< the boxes, too
+    void SaveRack();        ///< also the boxes
     RackData GetRackDataToSave();
     std::string GetDataJsonStringToSave();
 

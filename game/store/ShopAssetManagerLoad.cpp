@@ -42,14 +42,14 @@ constexpr DefaultRack kDefaultRacks[] = {
     {.rackType = RackType::DryRack, .variationType = VariationType::Single, .position = Places::kSecondRack, .yaw = 270},
     {.rackType = RackType::Storage, .variationType = VariationType::Double, .position = {9.25f, 0, 16.75f}, .yaw = 0}};
 
-/// Passes none on.
+/// Passes none through.
 template <class T, class Record> T* PositionAndRotate(T* fixture, const Record& record)
 {
     if (fixture) fixture->MainTransform()->SetPose(record.position.ToVector3(), record.rotation.ToQuaternion());
     return fixture;
 }
 
-/// `restore` answers whether it could. One record that fails, in whatever way, costs only itself.
+/// `restore` returns whether it succeeded. A record that fails, in whatever way, costs only itself.
 template <class Record, class F> void RestoreEach(const std::vector<Record>& records, std::string_view what, F&& restore)
 {
     for (size_t i = 0; i < records.size(); ++i)

@@ -19,13 +19,13 @@ namespace Marrowby
 {
 namespace
 {
-/// The floor on which boxes count as lying about: the doorway and the sales floor, but for the place of the till.
+/// The floor on which boxes count as lying about: the doorway and the sales floor, except where the till stands.
 constexpr Places::Area kBoundsZone[] = {
     {-1.5f, 1, 6.15f, 7.95f}, {-18, 19, 7.95f, 10}, {-18, 0.5f, 10, 13}, {4, 19, 10, 13}, {-18, 19, 13, 18.1f}};
 
 constexpr int kFewestOrderLines = 2, kMostOrderLines = 3, kFewestOfALine = 2, kMostOfALine = 6;
 
-/// The living ones of a kind.
+/// Those of one kind that still exist.
 template <class T, class Listed> std::vector<T*> AllOf(const std::vector<Engine::Ref<Listed>>& list)
 {
     std::vector<T*> found;
@@ -71,7 +71,7 @@ bool TakesBoxOf(const StorageShelf& shelf, ItemType itemType)
 
 bool HasStorageService() { return ShopDataManager::Get().SerivcesPurcashed(ServicesType::Storage); }
 
-/// Answers what the refills that were paid for and not used are worth.
+/// Returns what the refills that were paid for but not used are worth.
 float ClearShelf(ProductShelf& shelf)
 {
     const Item& item = ShopDataManager::Get().GetItem(shelf.itemType);
@@ -85,7 +85,7 @@ float ClearShelf(ProductShelf& shelf)
 }
 }
 
-// Of customers
+// For customers
 
 std::vector<ProductRack*> ShopAssetManager::GetProductionRacks() const { return AllOf<ProductRack>(_allRacks); }
 std::vector<StorageRack*> ShopAssetManager::StorageRacks() const { return AllOf<StorageRack>(_allRacks); }
@@ -118,7 +118,7 @@ int ShopAssetManager::GetItemCountOnProductionRacks() const
     return count;
 }
 
-// Of the staff
+// For the staff
 
 ShopAssetManager::ShelfOfRack ShopAssetManager::GetProductRackAndShelf(ItemType itemType) const
 {
@@ -214,7 +214,7 @@ bool ShopAssetManager::IsTransformInBounds(const Engine::Object& transform)
     return std::ranges::any_of(kBoundsZone, [&](const Places::Area& area) { return area.Contains(transform.Position()); });
 }
 
-// Of the economy, deliveries, tasks and cleaning
+// For the economy, deliveries, tasks and cleaning
 
 std::vector<ItemType> ShopAssetManager::GetItemTypeStockedOnProductionRacks() const
 {

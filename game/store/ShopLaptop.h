@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// The table with the store's computer. It gets larger with the counter's upgrades.
+/// The table with the store's computer. Its stars show the counter's upgrades.
 class ShopLaptop : public Interactable
 {
 public:
@@ -13,7 +13,7 @@ public:
     explicit ShopLaptop(std::vector<Engine::Object*> levelWiseLaptopTables);
 
     void SetLevel(int level); ///< the level shows as stars on the largest table; none beyond the sixth is used
-    /// Waiting customers keep out of there.
+    /// Waiting customers keep out of this area.
     bool IsPointWithinSafeArea(const glm::vec3& point) const { return _safeArea.Contains(point); }
 
     using Interactable::BaseInteract;

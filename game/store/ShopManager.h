@@ -15,7 +15,7 @@ class ProductsSoldPanel;
 class SeasonEndPanel;
 class StoreParts;
 
-/// The store itself: how far it is expanded, and what becomes of goods that are sold no more.
+/// The store itself: how far it is expanded, and what happens to goods that are no longer sold.
 class ShopManager : public AbstractSingleton<ShopManager>, public Purse, public StoreDay
 {
 public:
@@ -34,13 +34,13 @@ public:
     Engine::Ref<Engine::VirtualCamera> _virtualCamera;  ///< the player's eyes
     Engine::Ref<Engine::VirtualCamera> _holdingCamera;  ///< shows what is held
 
-    // Products that go with a season, and such that are sold no more
+    // Products that leave with a season, and those that are no longer sold
     void EndPass(); ///< pays for what is left of the season's products
     void ShowSeasonEndPanel(float amount);
     void UpdateSeasonPassProducts(bool status); ///< a season runs
-    float GetDeprecatedItemsAmount();           ///< they vanish
+    float GetDeprecatedItemsAmount();           ///< and removes them
     float SellDeprecatedItems(float price);     ///< adds the price of what was sold elsewhere
-    void LoadCustomizationData(bool status);    ///< the same, for the store's looks; they wait for the progress
+    void LoadCustomizationData(bool status);    ///< the same: a season unlocks the store's looks, once the progress is loaded
     void CustomizationDataLoaded(bool status);
 
     bool customizationXmasStatus = false;
@@ -65,6 +65,6 @@ private:
     bool _isSeasonOn = false;
 };
 
-/// The vertical field of view, in degrees, that shows on this screen as wide a view as the reference does.
+/// The vertical field of view, in degrees, at which this screen shows as wide a view as the reference.
 float FieldOfViewFor(float aspectRatio, float referenceAspectRatio, float referenceVerticalFOV);
 }

@@ -23,7 +23,7 @@ void SwitchColliders(Engine::Object& thing, bool on)
     for (Engine::Collider* collider : thing.GetAllInChildren<Engine::Collider>(true)) collider->SetEnabled(on);
 }
 
-/// Sinks into the ground; while the game loads it is gone at once.
+/// Sinks it into the ground; while the game is loading, it is gone at once.
 void TakeAway(Engine::Object* wall)
 {
     constexpr float kDepth = -10, kSeconds = 4;

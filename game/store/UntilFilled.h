@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Takes its object's children away while the store has enough racks to look like one.
+/// Hides its object's children while the store has enough racks to look like one.
 class UntilFilled : public Engine::Component
 {
 protected:

@@ -6,7 +6,7 @@
 
 namespace Marrowby
 {
-/// A player with $100 before a machine on the pavement.
+/// A player with $100 in front of a machine on the pavement.
 class ArcadeWorld : public HandsWorld
 {
 protected:
@@ -24,7 +24,7 @@ protected:
         world.Advance(0.1);
         AimAt(*machine->Owner());
     }
-    /// As far as its start screen.
+    /// Up to its start screen.
     void StepUpTo(ArcadeMachineType type)
     {
         LookAt(type);
@@ -48,7 +48,7 @@ protected:
         Engine::Tap("Leave");
         world.Advance(1.1);
     }
-    /// And until the buttons of that state have popped up.
+    /// Also waits until the buttons of that state have popped up.
     void Await(ArcadeState state, double longest = 10)
     {
         ASSERT_TRUE(world.AdvanceUntil([&] { return machine->State() == state; }, longest)) << fmt::to_string(machine->State());

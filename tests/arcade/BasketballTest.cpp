@@ -132,7 +132,7 @@ TEST_F(BasketballTest, OfFivePlayersWhoAimsBetterHasTheHigherMedianOfTenTries)
 {
     constexpr int kTries = 10, kThrows = 10;
     Engine::Random::Seed(1);
-    std::vector<float> misses(kTries * kThrows * 3); // the same for all, but for how sloppy they are
+    std::vector<float> misses(kTries * kThrows * 3); // the same for all, except for how sloppy they are
     for (float& miss : misses) miss = Engine::Random::Float(-1, 1);
     float best = 0;
     for (const Skill& skill : kPlayers)

@@ -22,7 +22,7 @@ protected:
         world.Player()->Get<FirstPersonController>()->SetLookPitch(pitch);
         world.Advance(0.3);
     }
-    /// Without the run after it.
+    /// Without running after it.
     void TakeBall(double press = 0.05)
     {
         Stand(PlayYard::kThrowLine);

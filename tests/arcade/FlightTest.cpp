@@ -12,7 +12,7 @@ struct FlightTest : testing::TestWithParam<Craft>
 {
     FlightTest() { Engine::Random::Seed(1); }
 
-    /// Answers for how long he lasted.
+    /// Returns how long he lasted.
     float Fly(Pilot pilot, float longest, const std::function<void()>& eachTick = [] {})
     {
         flight.Reset();

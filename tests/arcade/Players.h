@@ -8,7 +8,7 @@
 
 namespace Marrowby
 {
-/// Seconds: how far what he does lies behind what he has seen, and by how much he presses too early or too late, at most.
+/// Seconds: how far his actions lag behind what he sees, and by how much he presses too early or too late, at most.
 struct Skill { float reaction = 0, sloppiness = 0; };
 
 constexpr Skill kPlayers[] = {{0.33f, 0.15f}, {0.3f, 0.12f}, {0.26f, 0.085f}, {0.22f, 0.055f}, {0.18f, 0.03f}};
@@ -39,7 +39,7 @@ struct Pilot
     }
 };
 
-/// The highest one that is well on the screen: of the penalties, or of the others.
+/// The highest one that is well inside the screen: of the penalties, or of the others.
 inline std::optional<Balloon> Highest(const BalloonSpawner& game, bool isPenalty)
 {
     for (const Balloon& balloon : game.Balloons())
@@ -47,8 +47,8 @@ inline std::optional<Balloon> Highest(const BalloonSpawner& game, bool isPenalty
     return std::nullopt;
 }
 
-/// The way that is free and leads closest to the fruit. Who is careful avoids a way that is cut off from his tail, behind which there is
-/// always room; others don't think further than that.
+/// The free way that leads closest to the fruit. A careful player avoids ways that are cut off from his tail, behind which there is always
+/// room; others don't think that far.
 inline SwipeDirection WayToFruit(const Snake& snake, const Snake::Cell& fruit, bool isCareful = false)
 {
     using enum SwipeDirection;

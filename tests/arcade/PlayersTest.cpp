@@ -27,7 +27,7 @@ template <Craft craft> Attempt Fly(const Skill& skill)
     return attempt;
 }
 
-/// Taps where he expects the highest balloon, which is as far behind what he saw as he needs to find it.
+/// Taps where he expects the highest balloon by now: he needs time to find it, and again to tap.
 Attempt Pop(const Skill& skill)
 {
     constexpr float kTick = 0.02f;

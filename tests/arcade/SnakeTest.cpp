@@ -23,14 +23,14 @@ struct SnakeTest : testing::Test
         score = 0;
     }
     Cell Head() const { return snake.Cells().front(); }
-    /// Until the head is in its next cell, or dead. Answers the seconds.
+    /// Until the head is in its next cell, or dead. Returns the seconds.
     float Step(float tick = 0.005f)
     {
         float seconds = 0;
         for (const Cell from = Head(); Head() == from && !snake.IsDead(); seconds += tick) score += snake.Move(tick);
         return seconds;
     }
-    /// Takes that way from the cell that it is heading for.
+    /// Turns that way in the cell that the head is moving to.
     void StepAndTurn(SwipeDirection way)
     {
         snake.ChangeDirection(way);
@@ -92,8 +92,8 @@ TEST_F(SnakeTest, NoFirstFruitLiesWhereTheFirstStepWouldSwallowItWithoutAPoint)
     for (int i = 0; i < 1000; ++i) ASSERT_NE(Snake().Fruit(), Cell(4, 4));
 }
 
-/// What he does lies two cells, 0.43 s, behind what he saw: he steers a snake in his mind that is so far ahead and doesn't know where
-/// the next fruit will be. A turn that is more than half a cell late is missed.
+/// He acts two cells, 0.43 s, after what he saw: he steers an imagined snake that is that far ahead, and doesn't know where the next fruit
+/// will be. A turn that is more than half a cell late is missed.
 TEST_F(SnakeTest, ABeginnerLasts20SecondsInHalfOfHisTries)
 {
     int longTries = 0;

@@ -25,7 +25,7 @@ struct Computer
     static ShopExperienceManager& Manager() { return *UIManager::Get().shopExperienceManager; }
     static IShopExperience& Frame() { return Manager().GetShopExperience(); }
 
-    /// What the player has from now on.
+    /// Sets what the player has.
     static void Give(float cash, int energy, int level = 1)
     {
         Prefs::SetUserCash(cash);
@@ -33,7 +33,7 @@ struct Computer
         Prefs::SetUserLevel(level);
     }
 
-    /// Opens it at a tab, also one whose service isn't bought, and waits until it stands still.
+    /// Opens it at a tab, even one whose service isn't bought, and waits until it has stopped moving.
     template <class Tab = ShopSubPanelAnimation> Tab* Open(ShopPanelType type)
     {
         Frame().OpenShopPanel(type);

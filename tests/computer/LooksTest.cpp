@@ -175,7 +175,7 @@ TEST_F(LooksTest, ALookThatIsTriedOnSurvivesInterruptionsButIsNeverKept)
     world.App().SetPaused(Engine::Application::kHidden, true);
     world.Advance(5);
     world.App().SetPaused(Engine::Application::kHidden, false);
-    UIManager::Get().CheckShopDataForCustomization(true); // a late answer of the cloud
+    UIManager::Get().CheckShopDataForCustomization(true); // a late answer from the cloud
     UIManager::Get().SkipShopHours(20);
     world.Advance(3);
     ASSERT_TRUE(UIManager::Get().dayEnded);

@@ -213,7 +213,7 @@ TEST(UpgradesKillTest, AnExpansionThatWasPaidForIsBuiltThoughThePlayerNeverLeftT
         Tap(tab, "StoreStep 1");
         computer.world.Frame();
         Engine::Storage::Commit();
-        Engine::Storage::StopSaving(); // as a kill: nothing of closing the program reaches the folder
+        Engine::Storage::StopSaving(); // like a kill: nothing that closing the program saves reaches the folder
     }
     Engine::Storage::Open(folder.path);
     TestWorld world;

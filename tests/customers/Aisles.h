@@ -7,7 +7,7 @@
 
 namespace Marrowby
 {
-/// A store whose first customers have been, and what a player does to its racks.
+/// A store whose first customers have come and gone, and what a player does to its racks.
 class AislesTest : public ShoppersTest
 {
 protected:
@@ -40,7 +40,7 @@ protected:
         rack.MainTransform()->Destroy();
     }
 
-    /// Nobody holds a place before it, or counts as taking from it.
+    /// Nobody holds a place in front of it, or counts as taking from it.
     static bool IsFree(ProductRack& rack)
     {
         bool firstWaits = false, secondWaits = false; // the second would, if a single point of either kind were taken

@@ -16,7 +16,7 @@ inline Rack* PutRack(RackType type, const glm::vec3& place, float yaw)
     return rack;
 }
 
-/// Makes a new store one with aisles, and fills all shelves.
+/// Turns a new store into one with aisles, and fills all shelves.
 inline void FurnishBusyStore()
 {
     for (const float x : {0.75f, 2.25f}) PutRack(RackType::Fridge, {x, 0, 17.4f}, 0);

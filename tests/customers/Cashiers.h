@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// From now on whoever comes to a till is served, without the player. Again after a restart, and for a till that comes later.
+/// From now on everybody at a till is served without the player. Call it again after a restart, and for a till that is added later.
 inline void LetCashiersServe()
 {
     for (CashCounterBase* counter : CashCounterManager::Get().CashCounters())

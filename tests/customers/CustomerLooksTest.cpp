@@ -227,7 +227,7 @@ TEST_F(CustomerLooksTest, InEveryGaitAndAtEverySpeedTheFootOnTheGroundStaysBehin
             Mannequin& customer = Stand({.animator = gait});
             const Engine::Object& shin = *customer.Owner()->GetInChildren<PersonJoints>()->knees[PersonJoints::kLeft];
             customer.Animation().SwitchToAnimation(CustomerAnimationType::Walk);
-            // While the foot goes back below the body, it should do so as fast as the body goes on.
+            // While the foot moves back below the body, it should do so as fast as the body moves forward.
             float wentBack = 0, wentOn = 0, before = 0;
             for (int frame = 0; frame < 240; ++frame)
             {

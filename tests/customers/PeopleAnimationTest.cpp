@@ -17,7 +17,7 @@ struct PeopleAnimationTest : testing::Test
     Application app;
     Object* person = World::Current().Create("Person");
 
-    /// How often each event comes within so many seconds.
+    /// How often each event comes within that many seconds.
     std::vector<int> Count(Animator& animator, std::initializer_list<std::string_view> events, double seconds)
     {
         std::vector<Counter*> counters;

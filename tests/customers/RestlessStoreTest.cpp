@@ -9,7 +9,7 @@ using namespace testing;
 
 namespace
 {
-/// A full store whose owner can't leave anything alone. It keeps the books of all units, and watches that everybody gets on.
+/// A full store whose owner can't leave anything alone. The test keeps count of all units, and checks that nobody gets stuck.
 class RestlessStoreTest : public AislesTest, public WithParamInterface<uint32_t>
 {
 protected:
@@ -73,7 +73,7 @@ protected:
 private:
     struct Seen { State state; double seconds; int units; };
 
-    /// Answers the units that it carries.
+    /// Returns the units that it carries.
     int Follow(const CustomerBase& customer)
     {
         Seen& seen = _seen[&customer];

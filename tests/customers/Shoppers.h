@@ -11,7 +11,7 @@
 
 namespace Marrowby
 {
-/// Three wait at a counter and one more shops meanwhile.
+/// Three wait at a counter while one more shops.
 struct OwnLines
 {
     const OwnTables tables{
@@ -25,7 +25,7 @@ protected:
     ShoppersTest() { EmptyTheStreet(); }
 
     static CustomerAIManager& Customers() { return CustomerAIManager::Get(); }
-    /// Again after a restart.
+    /// Call it again after a restart.
     static void EmptyTheStreet()
     {
         Customers().maxPopulation = 0;
@@ -37,7 +37,7 @@ protected:
     static void StockTheShelves() { Layout().FillRackProduction(ItemType::None, false); }
     static void SetGate(bool open) { ShopManager::Get().shopGate->ShopOpenClose(open, true); }
 
-    /// Somebody before the door who comes in, whether the store wants it or not.
+    /// Somebody at the door who comes in, whether the store wants it or not.
     static NormalCustomer& LetOneIn()
     {
         return Customers().SpawnCustomer(CustomerStateType::EnteringShop, {.skinIndex = 0}, Places::kShopFront);

@@ -187,7 +187,7 @@ TEST_F(ShoppingTest, WhoGetsTheMissingProductInTimeSmilesAndCountsOnceAsSatisfie
     EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Happy);
     ASSERT_TRUE(Reaches(customer, State::GoingToCashCounter));
     EXPECT_THAT(Basket(customer), ElementsAre(ItemType::Sugar));
-    EXPECT_TRUE(customer.ShoppingData().isSatisfied); // else there is no tip
+    EXPECT_TRUE(customer.ShoppingData().isSatisfied); // otherwise there is no tip
     ASSERT_TRUE(Reaches(customer, State::ExitingShop));
     EXPECT_EQ(Today(DayBasedStatsType::CustomersSatisfied), 1);
     EXPECT_EQ(Today(DayBasedStatsType::CustomersUnsatisfied), 0);

@@ -25,7 +25,7 @@ protected:
 
     static NormalCustomer& OneWithApples(size_t count) { return OneWhoCarries({count, {.itemType = ItemType::Apple, .price = 1}}); }
 
-    /// The second of two, when it has reached its place behind the first.
+    /// The second of two, once it has reached its place behind the first.
     NormalCustomer& SecondInLine()
     {
         OneWithApples(10);

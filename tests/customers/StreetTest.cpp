@@ -18,18 +18,18 @@ using StreetTest = ShoppersTest;
 bool IsInAPark(const glm::vec3& place) { return place.x < Places::kSeenLeft - 1 || place.x > Places::kSeenRight + 1; }
 }
 
-TEST(StreetPopulationTest, EighteenDifferentPeopleComeThreeSecondsApartAndThenNoMore)
+TEST(StreetPopulationTest, TwentyFourDifferentPeopleComeThreeSecondsApartAndThenNoMore)
 {
     TestWorld world;
     const auto& people = CustomerAIManager::Get().Customers();
     ASSERT_TRUE(world.AdvanceUntil([&] { return people.size() == 1; }, 10));
     world.Advance(3 * 4 + 1);
     EXPECT_EQ(people.size(), 5u);
-    world.Advance(50);
+    world.Advance(70);
     std::set<int> skins;
     for (const auto& person : people) skins.insert(person->skinDataIndex);
-    EXPECT_EQ(people.size(), 18u);
-    EXPECT_EQ(skins.size(), 18u);
+    EXPECT_EQ(people.size(), 24u);
+    EXPECT_EQ(skins.size(), 24u);
 }
 
 TEST_F(StreetTest, PeoplePassAClosedStoreClearOfAllThingsAndComeAndGoOnlyInTheParksOneEveryFiveSeconds)

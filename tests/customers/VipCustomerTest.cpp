@@ -53,7 +53,7 @@ protected:
         world.WaitForSplash();
     }
 
-    /// No hour that is drawn lies after four o'clock.
+    /// By four o'clock, any hour that may be drawn has passed.
     void OpenInTheAfternoon()
     {
         SetGate(true);
@@ -84,7 +84,7 @@ protected:
 
     bool IsGoneSoon() { return world.AdvanceUntil([] { return !Vips().vipCustomer; }, 120); }
 
-    /// What the player takes for the VIP's goods, in times their price.
+    /// What the player earns with the VIP's goods, as a multiple of their price.
     float Serve()
     {
         Server server(world);

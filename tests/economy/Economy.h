@@ -38,7 +38,7 @@ struct Economy
         app.Advance(seconds);
     }
 
-    /// `pricing` counts from the start, and also after the remote records have come.
+    /// `pricing` applies from the start, and still does once the remote records have come.
     void KeepPricing()
     {
         const auto keep = [this] { economy->productPriceSystemABTestValues = &pricing; };

@@ -9,7 +9,7 @@ using namespace Marrowby;
 
 namespace
 {
-/// What `bench-shopkeeper --habit careful --verbose` measured, from a level on. The prices in content/economy were tuned by it.
+/// What `bench-shopkeeper --habit careful --verbose` measured, from that level on. The prices in content/economy were tuned by it.
 struct Measured
 {
     int level;
@@ -17,7 +17,7 @@ struct Measured
     float units;     ///< in a basket
 };
 
-constexpr Measured kMeasured[] = {{1, 38, 2.4f}, {4, 29, 5.5f}, {9, 37, 5}, {13, 52, 5}, {24, 52, 5.2f}};
+constexpr Measured kMeasured[] = {{1, 38, 2.4f}, {4, 29, 5.5f}, {9, 37, 5}, {13, 58, 5}, {17, 62, 5}, {24, 65, 5.2f}};
 constexpr float kXpOfCleaningAndTalking = 0.03f; // of what customers bring
 constexpr float kCashForStock = 0.3f;            // of a day's takings, never spent on growth
 constexpr float kExtraIncome = 1.1f;             // times the takings
@@ -182,15 +182,15 @@ TEST(EconomyBalanceTest, GoalsAndTheManagersPassBringTheEnergyForEachServiceByIt
     }
     int energy = kStartEnergy;
     for (size_t level = 1; level < gained.size(); ++level)
-        EXPECT_GE(energy += gained[level], 0) << "at level " << level << " a service can't be paid by who has reached every goal";
+        EXPECT_GE(energy += gained[level], 0) << "at level " << level << " a player who has reached every goal can't pay for a service";
 }
 
 TEST(EconomyBalanceTest, AnAdvertisementWithoutALimitPaysLessThanTheStoreInTheSameTime)
 {
     // A day's, as in content/economy/README.md.
     const struct { int level; float profit, takings; } stores[] = {
-        {2, 120, 280},    {4, 260, 550},    {6, 600, 1500},   {8, 900, 2000},   {10, 1200, 2500},  {12, 1600, 3200},
-        {15, 2800, 5500}, {20, 3800, 6600}, {25, 4600, 7500}, {33, 5400, 8700}, {40, 6300, 10500}, {50, 7200, 12000}};
+        {2, 120, 280},    {4, 260, 600},    {6, 600, 1500},    {8, 900, 2200},    {10, 1200, 2500},   {12, 1700, 3400},
+        {15, 3300, 6500}, {20, 5300, 9000}, {25, 6200, 10800}, {33, 8500, 14500}, {40, 10900, 17000}, {50, 12100, 18300}};
     constexpr float kAd = 20, kDay = 558; // seconds
     Economy store;
     store.Begin();
@@ -203,12 +203,12 @@ TEST(EconomyBalanceTest, AnAdvertisementWithoutALimitPaysLessThanTheStoreInTheSa
     }
 }
 
-TEST(EconomyBalanceTest, ALineOfTwoBoxesComesWithinHalfAMinute)
+TEST(EconomyBalanceTest, ALineOfTwoBoxesComesWithin22Seconds)
 {
     const Engine::Json configs = Engine::LoadContentJson("smart_configs.json");
     const auto deliveries = Engine::FromJson<DeliverySystemConfig>(configs["delivery_system_abtest"], "smart_configs.json");
-    EXPECT_LE(DeliverySeconds(deliveries, 2, 0), 30)
-        << "smart_configs.json: a grown store sells 30 boxes a day, one line comes after the other, and the shelves would stand empty";
+    EXPECT_LE(DeliverySeconds(deliveries, 2, 0), 22)
+        << "smart_configs.json: a grown store sells 40 boxes a day, one line comes after the other, and the shelves would stand empty";
 }
 
 TEST(EconomyBalanceTest, ABoxCostsWholeDollars)

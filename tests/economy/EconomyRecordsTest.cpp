@@ -15,7 +15,7 @@ TEST(EconomyRecordsTest, AProductReadsTheFieldsOfTheEconomyInForce)
     ShopDataManager* manager = &ShopDataManager::Get();
     EXPECT_EQ(read(), std::tuple(3, 4, 6, 7));
     manager->economyExperience = EconomyExperience::Experience_v1130;
-    EXPECT_EQ(read(), std::tuple(3, 4, 5, 7)); // new prices wait for the test that tells how they come about
+    EXPECT_EQ(read(), std::tuple(3, 4, 5, 7)); // new prices wait for the test that says how they are set
     ProductPriceSystemAbTest prices;
     prices.experienceType = ProductPricingExpType::productUpgrade;
     manager->productPriceSystemABTestValues = &prices;

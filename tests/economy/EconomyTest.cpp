@@ -125,7 +125,7 @@ TEST_F(EconomyTest, LicencesOfAnotherListKeepTheirShareOfIt)
     const struct { std::vector<bool> saved; size_t count; int owned; } rows[] = {
         {{true, true, true, false, false, false, false, false, false, false}, 20, 8},
         {{true, true, false, false}, 10, 8},
-        {{true, true, false, false, false, false, false, false, false, false}, 15, 4}, // 4.5, to the even number
+        {{true, true, false, false, false, false, false, false, false, false}, 15, 4}, // 4.5, rounded to the even number
         {{false, false, false, false, false, false, false, false, false, false}, 10, 2},
         {{true, true}, 5, 5},
         {{}, 5, 5},

@@ -20,7 +20,7 @@ struct LevelProgressionTest : testing::Test, Economy
         content.shop.storage[0].price = 100, content.shop.storage[0].xp = 20;
     }
 
-    /// Each part is the rows of its list; none leaves the part out.
+    /// Each argument holds the rows of a list; nullptr leaves the list out.
     void Apply(const char* levels, const char* upgrades = "", const char* furniture = "")
     {
         Engine::Json json = Engine::Json::object();

@@ -398,7 +398,7 @@ TEST_F(InterfaceTest, AFieldTakesEveryLanguageCharacterByCharacter)
     input.Type("lost"); // nobody listens
     Frame();
     field->Focus();
-    input.Type("aกี่👩‍🍳"); // a letter, a Thai one with two marks, and a cook, who is three signs
+    input.Type("aกี่👩‍🍳"); // a letter, a Thai one with two marks, and a cook made of three code points
     strike(Key::Backspace);
     strike(Key::Left);
     input.Type("e\u0301\n");

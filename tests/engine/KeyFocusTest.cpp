@@ -7,7 +7,7 @@ using testing::IsEmpty;
 
 namespace
 {
-/// A list of twenty cards in two columns, of which four rows are seen, between a slider above and a button below.
+/// A list of twenty cards in two columns, with four rows visible, between a slider above and a button below.
 struct KeyFocusTest : testing::Test
 {
     Application app;

@@ -227,7 +227,7 @@ TEST_F(PhysicsTest, ARayMeetsTheSceneAsItIsNow)
     EXPECT_EQ(look(LayerMask(kLayerDefault)), "nothing");
     EXPECT_EQ(look(LayerMask(kLayerPlaced)), "rack 6.50");
     Still("zone", {0, 1, 0}, {4, 2, 4})->Get<BoxCollider>()->SetTrigger(true);
-    EXPECT_EQ(look(), "rack 6.50"); // a ray doesn't meet what it starts in
+    EXPECT_EQ(look(), "rack 6.50"); // a ray doesn't hit what it starts in
     Object* tag = rack->AddChild("tag");
     tag->SetLocalPosition({0, 0, -1});
     tag->Add<BoxCollider>(glm::vec3(0.2f))->SetTrigger(true);

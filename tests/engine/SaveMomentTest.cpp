@@ -23,7 +23,7 @@ namespace
 struct Stockist : Component
 {
     void Awake() override { goods = std::stoi(SaveFile::Read("goods").value_or("0")); }
-    void OnDisable() override // as a rack does that takes itself off its list
+    void OnDisable() override // like a rack that takes itself off its list
     {
         goods = 0;
         file.MarkChanged();
@@ -81,7 +81,7 @@ struct SaveMomentTest : testing::Test
     std::optional<Application> app;
 };
 
-/// Whether the traced process is about to call the system for something that the next start could notice.
+/// Whether the traced process is about to make a system call that the next start could notice.
 bool IsAboutToChangeFiles(pid_t process)
 {
     constexpr uint64_t kHarmless[] = {SYS_newfstatat, SYS_fstat, SYS_getdents64, SYS_pread64, SYS_fcntl,    SYS_close,   SYS_fsync,
@@ -91,7 +91,7 @@ bool IsAboutToChangeFiles(pid_t process)
     return call.op == PTRACE_SYSCALL_INFO_ENTRY && std::ranges::count(kHarmless, call.entry.nr) == 0;
 }
 
-/// Lets another process open the folder and work, and kills it before its given step. False when it ended before.
+/// Lets another process open the folder and work, and kills it before the given step. False if it ended earlier.
 bool KillAtStep(int step, const fs::path& folder, const std::function<void()>& work)
 {
     const pid_t child = fork();
@@ -116,7 +116,7 @@ bool KillAtStep(int step, const fs::path& folder, const std::function<void()>& w
     return true;
 }
 
-/// No file can grow beyond that size while this lives.
+/// No file can grow beyond that size while this exists.
 struct FullDisk
 {
     explicit FullDisk(rlim_t bytes)

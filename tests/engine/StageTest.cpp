@@ -58,7 +58,7 @@ struct StageTest : testing::Test
         app.Advance(after, 0.02);
         return stage.Prepare(View(), device);
     }
-    /// The still triangles of that colour that are drawn, each by its first corner.
+    /// The still triangles of that colour that are drawn, each as its first corner.
     std::vector<Vertex> Triangles(const Stage::Frame& frame, Colour colour) const
     {
         std::vector<Vertex> triangles;
@@ -98,7 +98,7 @@ TEST_F(StageTest, WhatStandsStillIsBuiltOnceAndWhatMovesIsMergedAgainWhenItRests
     box->SetPosition({0.1f, 1, 0});
     const Stage::Frame& frame = Draw();
     EXPECT_FALSE(frame.moving.IsEmpty());
-    EXPECT_FALSE(Shows(frame, 0xFF0000)); // else it would be seen twice
+    EXPECT_FALSE(Shows(frame, 0xFF0000)); // otherwise it would be seen twice
     EXPECT_TRUE(Shows(frame, 0x00FF00));
 
     EXPECT_TRUE(Shows(Draw(1), 0xFF0000));
@@ -204,7 +204,7 @@ TEST_F(StageTest, AUnitComesAndGoesWithoutItsShelfBeingBuiltAgainAndBaresTheSide
     EXPECT_EQ(frontSides(0x00FF00), 0);
     const size_t whole = std::exchange(device.corners, 0), others = Triangles(Draw(), 0x0000FF).size();
 
-    for (const bool isThere : {false, true, false}) // the second time it goes from among the amends
+    for (const bool isThere : {false, true, false}) // the second time it is taken out of `amends`
     {
         front->SetActive(isThere);
         EXPECT_EQ(frontSides(0xFF0000), isThere ? 2 : 0);
@@ -227,7 +227,7 @@ TEST_F(StageTest, WhatChangedIsRightFromEveryDistanceAndAfterLookingAway)
         unit->SetActive(isThere = !isThere);
         EXPECT_EQ(Shows(Draw(), 0xFF0000), isThere && away > 0) << away;
     }
-    eye->SetPosition({0, 1, 9}); // turned around, one would see them at once
+    eye->SetPosition({0, 1, 9}); // after turning around, they would be seen at once
     Draw(10);
     EXPECT_FALSE(device.kept.empty());
     eye->SetPosition({0, 1, 20});
@@ -427,7 +427,7 @@ TEST_F(StageTest, AFrameIsNewWheneverItShowsSomethingElseAndOnlyThen)
         EXPECT_FALSE(stage.HasChanged()) << "before: " << what;
         change();
         bool isNew = false;
-        for (int i = 0; i < 2; ++i) // who is destroyed goes at the end of a frame
+        for (int i = 0; i < 2; ++i) // what is destroyed goes at the end of a frame
         {
             Draw();
             isNew |= stage.HasChanged();
@@ -488,7 +488,7 @@ TEST(PictureTest, WhatAnotherThreadPaintedIsOnlyShownWhileItIsWanted)
     ASSERT_EQ(again.size(), 1u);
     EXPECT_EQ(again[0].slots, orders[1].slots);
     EXPECT_TRUE(PictureStore::Finish(orders[0]));
-    EXPECT_FALSE(PictureStore::Finish(orders[1])); // in the language of before
+    EXPECT_FALSE(PictureStore::Finish(orders[1])); // in the previous language
     EXPECT_FALSE(PictureStore::Finish(orders[2]));
 }
 
@@ -596,7 +596,7 @@ TEST(MesherTest, EverySideOfEveryShapeLooksOutwards)
             {
                 Mesh mesh;
                 Mesher(mesh, light, density).Add({.shape = shape, .size = {size, size * 1.5f, size * 0.8f}, .rounding = 0.02f}, {});
-                double volume = 0; // of a closed surface whose sides all look outwards
+                double volume = 0; // of a closed surface whose sides all face outwards
                 size_t wrong = 0;
                 for (const auto& indices : mesh.indices)
                     for (size_t i = 0; i < indices.size(); i += 3)
@@ -627,7 +627,7 @@ TEST(MesherTest, PicturesReadFromLeftToRightForWhoLooksAtTheFront)
         for (const uint32_t i : mesh.indices[size_t(Pass::Painted)])
         {
             const Vertex& v = mesh.vertices[i];
-            if (v.normal[2] < 60) continue; // only what looks towards +z: there, x goes to the left
+            if (v.normal[2] < 60) continue; // only what faces +z: there, x goes to the left
             const int u = ((v.uv[0] % int(kUvUnit)) + int(kUvUnit)) % int(kUvUnit); // it goes around twice
             EXPECT_EQ(v.position.x < -0.01f, u > kUvUnit / 2 + 20) << "shape " << int(shape);
             EXPECT_EQ(v.position.y < -0.05f, v.uv[1] > kUvUnit / 2 + 120) << "shape " << int(shape);

@@ -104,7 +104,7 @@ TEST(TextsTest, AmountsReadInAnArabicLineAsTheyDoAlone)
         const std::vector<uint32_t> alone = glyphsOf(amount), line = glyphsOf("<color=#00FF16>السعر</color> " + amount);
         EXPECT_TRUE(std::equal(alone.begin(), alone.end(), line.begin())) << amount;
     }
-    EXPECT_EQ(glyphsOf("VIP زبون").back(), glyphsOf("P")[0]); // its first word stands at the right
+    EXPECT_EQ(glyphsOf("VIP زبون").back(), glyphsOf("P")[0]); // its first word is on the right
 }
 
 TEST(TextsTest, JapaneseHasItsOwnFormOfAChineseCharacter)

@@ -21,7 +21,7 @@ std::vector<std::pair<std::string, long>> MinutesUntilNotifications()
 TEST(NotificationsTest, OnlyWhoStaysAwayIsReminded)
 {
     TestWorld world;
-    Engine::World::Current().LoadScene(BuildGameScene); // its second manager must not remind him twice
+    Engine::World::Current().LoadScene(BuildGameScene); // its second manager must not remind the player twice
     world.Advance(0.1);
     world.App().SetPaused(Engine::Application::kHidden, true);
     NotificationManager::SetDeliveryNotification(0);

@@ -13,7 +13,7 @@ template <size_t Count> void ExpectNoGaps(const Area& first, const Area& whole, 
     for (const Strip& strip : strips)
     {
         float& edge = strip.IsLeft() ? left : right;
-        EXPECT_NEAR(strip.wall, edge, 0.001f); // each begins where the store ended so far
+        EXPECT_NEAR(strip.wall, edge, 0.001f); // each begins where the store ended before
         edge = strip.end;
     }
     EXPECT_NEAR(left, whole.left, 0.001f);

@@ -12,7 +12,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)
     const std::optional<DeliveryData> record = DecodeDeliveryData({reinterpret_cast<const char*>(bytes), size});
     if (!record) return 0;
     const std::string written = Engine::ToJsonText(record);
-    if (Engine::ToJsonText(DecodeDeliveryData(written)) != written) __builtin_trap(); // what was kept is kept for good
+    if (Engine::ToJsonText(DecodeDeliveryData(written)) != written) __builtin_trap(); // what was accepted once must stay the same
     DeliveryRewardFor(record->deliveryOrder, 0);
     return 0;
 }

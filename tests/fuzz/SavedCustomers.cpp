@@ -22,7 +22,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)
     const std::optional<CustomerData> data = DecodeCustomerData(content);
     if (!data) return 0;
     const std::string written = EncodeCustomerData(*data);
-    if (EncodeCustomerData(DecodeCustomerData(written).value()) != written) __builtin_trap(); // what was kept is kept for good
+    if (EncodeCustomerData(DecodeCustomerData(written).value()) != written) __builtin_trap(); // what was accepted once must stay the same
     const std::string savedAgain = StartWith(kCustomersFile, content, BuildGameScene); // people need the store to walk in
     if (UnitsOf(DecodeCustomerData(savedAgain).value()) > UnitsOf(*data)) __builtin_trap();
     return 0;

@@ -22,7 +22,7 @@ inline Engine::Tree BuildManagersAlone()
     return scene;
 }
 
-/// Starts the managers with that file among the saves, lets what it held stand and fall, and answers what they save in its place.
+/// Starts the managers with that file among the saves, lets what it held stand and fall, and returns what they save in its place.
 inline std::string StartWith(const std::string& name, std::string_view content, Engine::Tree (*buildScene)() = BuildManagersAlone)
 {
     Engine::Workers::SetImmediate(true);

@@ -8,7 +8,7 @@ using namespace Marrowby;
 template <class Data> static void Check(std::string_view text)
 {
     const std::string written = EncodeTasks(DecodeTasks<Data>(text));
-    if (EncodeTasks(DecodeTasks<Data>(written)) != written) __builtin_trap(); // what was kept is kept for good
+    if (EncodeTasks(DecodeTasks<Data>(written)) != written) __builtin_trap(); // what was accepted once must stay the same
 }
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)

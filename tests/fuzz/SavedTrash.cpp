@@ -11,7 +11,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* bytes, size_t size)
     const std::string_view content(reinterpret_cast<const char*>(bytes), size);
     const TrashFileData data = DecodeTrashData(content);
     const std::string written = EncodeTrashData(data);
-    if (EncodeTrashData(DecodeTrashData(written)) != written) __builtin_trap(); // what was kept is kept for good
+    if (EncodeTrashData(DecodeTrashData(written)) != written) __builtin_trap(); // what was accepted once must stay the same
     if (!data._litterFileData.empty() || !data._spillageFileData.empty()) StartWith(kTrashFile, content);
     return 0;
 }

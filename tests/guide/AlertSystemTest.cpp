@@ -79,7 +79,7 @@ TEST_F(AlertSystemTest, ASideFlowFollowsTheActiveStepOnceAndTheVipComesLast)
 
 TEST_F(AlertSystemTest, AnUrgentMessageHoldsTheStepsAndWhatWasEarnedMeanwhileIsNotCountedTwice)
 {
-    ShopAssetManager::Get().FillRackProduction(ItemType::Apple, false); // else he talks about that
+    ShopAssetManager::Get().FillRackProduction(ItemType::Apple, false); // otherwise he talks about that
     Reopen({Complete10Checkouts, Earn200});
     EXPECT_THAT(SaidSoon(), testing::StartsWith("Serve 10"));
     Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding34);
@@ -98,7 +98,7 @@ TEST_F(AlertSystemTest, AnUrgentMessageHoldsTheStepsAndWhatWasEarnedMeanwhileIsN
 
 TEST_F(AlertSystemTest, TheReminderToOpenWaitsForALessonButNotForAMainStep)
 {
-    ShopAssetManager::Get().FillRackProduction(ItemType::Apple, false); // else there is more to do before
+    ShopAssetManager::Get().FillRackProduction(ItemType::Apple, false); // otherwise there is more to do first
     Reopen({Earn200});
     Tutorial().ShowUrgentZadozAlert(LocalizationType::Onboarding30);
     Tutorial().ActivateSpillageTutorial();
@@ -116,7 +116,7 @@ TEST_F(AlertSystemTest, WithKeyTasksTheListEndsAtTheirButton)
     Tutorial().UpdateKeyTaskFtue();
     Tutorial().OnAlertStepCompleted();
     EXPECT_EQ(SaidSoon(), "StepTasksTut"_text);
-    EXPECT_TRUE(Tutorial().IsAllStepCompleted_FTUE()); // else their button would never come
+    EXPECT_TRUE(Tutorial().IsAllStepCompleted_FTUE()); // otherwise their button would never come
 }
 
 TEST_F(AlertSystemTest, ThePinFollowsTheFirstVipAndGoesWithHim)

@@ -218,7 +218,7 @@ TEST_F(DailyTasksTest, TheHandLeadsToTheDaysTasksAndToTheFirstRewardAndGivesUpOn
         Tap(control);
         world->Advance(0.5); };
     for (const char* lesson : {"DailyTasksTut", "DailyTasksClaimTut"}) Engine::Preferences::SetInt(lesson, 0);
-    UIManager::Get().StartDayTimer(); // else the assistant asks for the gate to be opened
+    UIManager::Get().StartDayTimer(); // otherwise the assistant asks for the gate to be opened
     ReachLevel(*world, 3);
     follow("Tasks");
     EXPECT_THAT(ShownTexts(), Contains("Serve 20 customers"));

@@ -38,7 +38,7 @@ void BuyAllThatIsSold()
     for (int step = 0; step < 12; ++step) PurchaseUpgrade({UpgradeKind::Expansion, step}, Computer::Manager());
     for (const int service : OfferedServices()) PurchaseService(service, Computer::Manager());
     for (int step = 0; step < 6; ++step) PurchaseUpgrade({UpgradeKind::StorageExpansion, step}, Computer::Manager());
-    for (int step = 0; step < 5; ++step) PurchaseUpgrade({UpgradeKind::CashCounter, step}, Computer::Manager());
+    for (int step = 0; step < 8; ++step) PurchaseUpgrade({UpgradeKind::CashCounter, step}, Computer::Manager());
     for (const CustomizationType type : Engine::ValuesOf<CustomizationType>()) BuyLook(LookOptions(type)[1]);
 }
 

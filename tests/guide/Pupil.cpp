@@ -188,7 +188,7 @@ void Pupil::Use(Interactable& thing)
         }
     }
     if (const auto* rack = dynamic_cast<ProductRack*>(&thing)) return Fill(*rack);
-    if (dynamic_cast<TrashBin*>(&thing)) _world.LookAt(*Pin() - glm::vec3(0, 0.3f, 0)); // over what lies before it
+    if (dynamic_cast<TrashBin*>(&thing)) _world.LookAt(*Pin() - glm::vec3(0, 0.3f, 0)); // over what lies in front of it
     PressAction();
     _world.Advance(0.5);
 }
@@ -216,7 +216,7 @@ void Pupil::Fill(const ProductRack& rack)
 void Pupil::Sell(const ProductRack& rack)
 {
     try { _world.WalkUpTo(*rack.Owner()); }
-    catch (const std::runtime_error&) { return _world.Advance(3); } // there is a crowd before it
+    catch (const std::runtime_error&) { return _world.Advance(3); } // there is a crowd in front of it
     PressAction(2);
     _world.Strike(Key::V, 1);
     if (CanTap("Sell")) Tap("Sell");

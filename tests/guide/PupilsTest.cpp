@@ -94,7 +94,7 @@ protected:
         }
     }
 
-    /// Changes whenever he gets on, or a delivery comes nearer.
+    /// Changes whenever he makes progress, or a delivery gets closer.
     static std::string Progress()
     {
         const OrderItemAsync* awaited = OrderSystem::Get().Head();

@@ -18,7 +18,7 @@ inline Engine::Json Goal(const char* type, const char* id, int level, int target
             {"taskState", "ACTIVE"}};
 }
 
-/// Without the level's panel; the tasks have noticed it afterwards.
+/// Without the level's panel. Afterwards the tasks have noticed it.
 inline void ReachLevel(TestWorld& world, int level)
 {
     Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseXp(level).min);
@@ -45,7 +45,7 @@ template <class Subject> std::optional<Subject> SubjectOf(DailyTaskId id)
     return task ? std::optional(Subject(task->subject)) : std::nullopt;
 }
 
-/// Also what a claim completes in its turn.
+/// Including what a claim completes in turn.
 inline void ClaimAll(ITaskPanel& tab)
 {
     for (bool isClaimed = true; std::exchange(isClaimed, false);)

@@ -31,7 +31,7 @@ OrderSystem& Orders() { return OrderSystem::Get(); }
 OrderItem BoxesOf(ItemType type, uint8_t boxes = 1) { return {int32_t(type), boxes, OrderType::Product}; }
 void PlaceOrder(std::vector<OrderItem> lines) { Orders().OrderItems(lines); }
 
-/// What each line that waits has left.
+/// The time left for each waiting line.
 std::vector<int> WaitingTimes()
 {
     std::vector<int> times;
@@ -54,7 +54,7 @@ struct OrderQueueTest : StockTest
         world.Frame();
         Prefs::SetInstantDeliveriesCount(5);
         Prefs::SetUserEnergy(10);
-        Engine::LocalServices::Current().tuning.configs = "{}"; // else its answer replaces the tuning of a test
+        Engine::LocalServices::Current().tuning.configs = "{}"; // otherwise its answer replaces the tuning of a test
         Orders().deliverySystemConfig = {};                     // the built-in times, whatever the game is tuned to
     }
 

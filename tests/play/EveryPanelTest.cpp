@@ -16,7 +16,7 @@ using Engine::Interface;
 using Engine::Key;
 using Engine::Widget;
 
-/// What the player sees and could press now, apart from the ground beside a card.
+/// What the player sees and could press now, apart from the background around a card.
 std::vector<Widget*> ControlsInSight()
 {
     std::vector<Widget*> controls = Interface::Current().ShownControls();
@@ -26,7 +26,7 @@ std::vector<Widget*> ControlsInSight()
     return controls;
 }
 
-/// Out of the view, too.
+/// Even out of view.
 bool GoesWithSomebody(const Widget* control)
 {
     while (control && !dynamic_cast<const Engine::WorldPin*>(control)) control = control->ParentWidget();
@@ -91,7 +91,7 @@ protected:
     }
 
 private:
-    /// Now and then another way, as a player who finds this one blocked. Left and right would move a slider.
+    /// Now and then another way, as a player does who finds this one blocked. Left and right would move a slider.
     void StrikeTowards(const Widget& target, TestWorld& world)
     {
         const Widget* focus = Interface::Current().KeyFocused();

@@ -136,7 +136,7 @@ TEST_F(HudTest, TheScreenFadesAndComesBack)
 
     hud->FadePanel(1, [&] { ++dark; });
     app.Advance(0.2);
-    hud->FadePanelOut(); // takes over, but what waits for the dark happens: the splash goes then
+    hud->FadePanelOut(); // takes over, but what waits for the dark still happens: the splash goes then
     app.Advance(2);
     EXPECT_EQ(dark, 2);
     EXPECT_FALSE(hud->GetFade()->IsActive());

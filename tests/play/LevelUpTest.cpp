@@ -93,6 +93,27 @@ TEST_F(LevelUpTest, ALevelComesInTheFrameOfItsExperienceWithAllThatItBrings)
     EXPECT_GT(hub->EnergyToCashFactor(), energyToCash);
 }
 
+TEST_F(LevelUpTest, TheHighestLevelSaysSoAndItsBarStaysFull)
+{
+    Reach(XpOf(50));
+    world.Advance(6);
+    EXPECT_THAT(Engine::ShownTexts(panel), IsSupersetOf({"Level 50!", "HighestLevel"_text}));
+    Engine::Tap(panel, "NoThanks");
+    world.Advance(3);
+    Reach(XpOf(50) + 500);
+    world.Advance(3);
+    EXPECT_EQ(Bar(), 1);
+}
+
+TEST_F(LevelUpTest, AStoredStoreKeepsALateLevelThatNeedsMoreByNow)
+{
+    Prefs::SetUserLevel(40);
+    Prefs::SetUserXp(35930); // where level 40 once began
+    hub->AddUpdate_UserXp(10, false, false);
+    EXPECT_EQ(Prefs::UserLevel(), 40);
+    EXPECT_EQ(Prefs::UserXp(), XpOf(40));
+}
+
 TEST_F(LevelUpTest, ThePanelComesAtTheNextStartUntilItsOfferWasAnswered)
 {
     const auto restart = [this] {

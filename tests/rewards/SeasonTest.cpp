@@ -64,7 +64,7 @@ protected:
         return int(std::ranges::count(BoxDataManager::Get().GetBoxDataArrayToSave(false), type, &BoxData::orderType));
     }
 
-    /// What the rewards of the first levels give of these kinds.
+    /// How much of these kinds the rewards of the first levels give.
     static int Given(std::initializer_list<SeasonRewardType> types, int levels)
     {
         int sum = 0;
@@ -76,7 +76,7 @@ protected:
             }
         return sum;
     }
-    /// What the boxes in the store have cost, and bring when the season ends.
+    /// What the boxes in the store cost, and bring when the season ends.
     static float WorthOfGoods()
     {
         float worth = 0;

@@ -22,7 +22,7 @@ struct DoorEar : Component
     void OnTriggerExit(Collider&) override { heard.push_back("exit"); }
 };
 
-/// Places side by side and row behind row, from the back wall on, in which nothing fixed stands.
+/// Places in which nothing fixed stands, side by side and row behind row, from the back wall on.
 int FreePlacesIn(const Places::Area& room, const glm::vec2& place)
 {
     constexpr float kToWalls = 0.05f;

@@ -86,7 +86,7 @@ TEST(StaffPageTest, OpenPlacesComeFirstAndALockedOneSaysWhatItWaitsFor)
     ShopDataManager::Get().SetServiceLicensePurchased(ServicesType::Storage, true);
     EXPECT_EQ(namesAndLocks(10), " Ruby Milo Otto Nell");
 
-    Hire(EmployeeType::ShopShelver); // whose level is raised later stays open, also when he has gone
+    Hire(EmployeeType::ShopShelver); // a place once taken stays open, even if its level is raised later and he has gone
     TrashManager::Get().cleaningGameplayAbTest->experienceType = CleaningGameplayExpType::none;
     EXPECT_EQ(namesAndLocks(4), " Milo Ruby ⭐ Level 5 Otto ⭐ Level 10");
     Tap("Fire");

@@ -24,7 +24,7 @@ struct StaffLesson : Staff
         Prefs::SetUserXp(ShopDataManager::Get().GetShopLevelWiseMinXp(4));
         Computer::Give(100, 40, 5);
         ShopAssetManager::Get().FillRackProduction(ItemType::None, false);
-        ShopManager::Get().shopGate->ShopOpenClose(true, true); // else the assistant has something more urgent to say
+        ShopManager::Get().shopGate->ShopOpenClose(true, true); // otherwise the assistant has something more urgent to say
         Open(ShopPanelType::Services);
         Tap("Buy HiringEmployeeOrCashier");
     }

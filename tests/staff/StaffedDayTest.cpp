@@ -14,7 +14,7 @@ namespace
 {
 constexpr EmployeeType kStaff[] = {EmployeeType::Cashier, EmployeeType::ShopShelver, EmployeeType::StorageShelver, EmployeeType::Cleaner};
 
-/// A store with aisles, all four kinds of staff, dirt on the floor and a delivery before the door.
+/// A store with aisles, all four kinds of staff, dirt on the floor and a delivery in front of the door.
 class StaffedDayTest : WideLevels, public ShelversTest, public testing::WithParamInterface<uint32_t>
 {
 protected:
@@ -94,7 +94,7 @@ private:
         ++racksMoved;
     }
 
-    /// The one that the shop shelver is after, and throws it down a few steps further.
+    /// Takes the one that the shop shelver is after, and throws it down a few steps away.
     void TakeTheirBox()
     {
         const std::optional<ShopShelverJob> job = FindBoxToStack(EmployeeOf(EmployeeType::ShopShelver)->Owner()->Position());

@@ -7,7 +7,7 @@ namespace Marrowby
 {
 struct Furniture;
 
-/// What the player owns of goods and racks, wherever they are: also in baskets that aren't paid yet.
+/// What the player owns in goods and racks, wherever they are: even in baskets that aren't paid for yet.
 struct Belongings
 {
     std::map<ItemType, int> units;

@@ -26,7 +26,7 @@ struct BoxTest : StockTest
 {
     static constexpr glm::vec3 kOnPavement{0, 0, 2.5f};
 
-    /// Of what hasn't been taken yet, in the space of the box.
+    /// Of what hasn't been taken yet, in the box's space.
     static std::vector<Engine::Bounds> UnitsOf(UnitBox& box)
     {
         std::vector<Engine::Bounds> units;

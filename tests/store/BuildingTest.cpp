@@ -392,7 +392,7 @@ TEST_F(BuildingTest, APosterHangsWhereThePlayerLooksButWithinItsWall)
         EXPECT_EQ(Refusal(), c.refusal) << c.what;
         if (!c.place)
         {
-            EXPECT_LT(glm::distance(poster->Position() * glm::vec3(1, 0, 1), world.At()), 2.1f) << c.what; // it floats before him
+            EXPECT_LT(glm::distance(poster->Position() * glm::vec3(1, 0, 1), world.At()), 2.1f) << c.what; // it floats in front of him
             continue;
         }
         EXPECT_THAT(poster->Position(), StandsAt(*c.place)) << c.what;

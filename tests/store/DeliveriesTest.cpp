@@ -51,7 +51,7 @@ MATCHER_P2(IsAbovePoint, point, height, "")
 
 TEST_F(DeliveriesTest, EachDeliveryIsAColumnAboveTheNextPointAndNeverStartsInsideAnother)
 {
-    Boxes().SpawnRackBox(2, 1, -1); // the first of a start leaves the first point out
+    Boxes().SpawnRackBox(2, 1, -1); // the first delivery after a start skips the first point
     Boxes().SpawnProductBox(ItemType::Flour, 3, -1);
     Boxes().SpawnProductBox(ItemType::Flour, 0, -1);
     Boxes().SpawnDecorBox(DecorType::Poster1, 1);

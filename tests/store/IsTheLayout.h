@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Two texts of `rack.json` with the same members in the same order, and the same numbers but for rounding.
+/// Two texts of `rack.json` with the same members in the same order, and the same numbers except for rounding.
 MATCHER_P(IsTheLayout, expectedText, "")
 {
     const Engine::Json expected = Engine::Json::parse(expectedText).flatten(), found = Engine::Json::parse(arg).flatten();

@@ -56,7 +56,7 @@ std::vector<StorageShelf*> StorageShelves()
     return shelves;
 }
 
-/// The nearest to a shelf that it has come.
+/// The closest that it has come to a shelf.
 const char* WhereIs(ItemType missed)
 {
     const char* place = OrderSystem::Get().GetOrderCountOfType(int(missed), OrderType::Product) > 0 ? "on order" : "not ordered";
@@ -183,7 +183,7 @@ void KeptStore::LookForMissingProducts()
     _missingFor = std::move(missingFor);
 }
 
-/// Of the product of which there is least, when no more than a box is left.
+/// The scarcest product, once no more than a box of it is left.
 void KeptStore::OrderWhatRunsLow()
 {
     if (std::ranges::count(OrderSystem::Get().Lines(), false, &OrderItemAsync::delivered) >= kMostLinesWaiting) return;
@@ -209,13 +209,13 @@ void KeptStore::EndDay()
     world.log.Clear();
 }
 
-/// Those that came by themselves, too.
+/// Including those that came by themselves.
 void KeptStore::ClosePanels()
 {
     while (UIManager::Get().IsAnyPanelActive()) world.Strike(Engine::Key::Escape, 2);
 }
 
-/// What the unhappy had missed when their wait ended, and where that was.
+/// Notes what the unhappy customers missed when their wait ended, and where it was.
 void KeptStore::Watch()
 {
     for (const auto& customer : CustomerAIManager::Get().Customers())

@@ -21,7 +21,7 @@ public:
         std::map<std::string, int> complaints; ///< of the unhappy: why, and how many
         double takings = 0, spent = 0;         ///< on goods
         std::map<std::string, double> missing; ///< products on no shelf, on average over the opening hours, by where their boxes are
-        double longestMissing = 0; ///< opening seconds for which one of them has been away, from earlier days on
+        double longestMissing = 0; ///< opening seconds for which one of them has been missing, counted across days
         int missingAtClosing = 0, boxesLyingAbout = 0;
         double secondsToEmpty = 0; ///< from closing time until the day can be ended
     };

@@ -3,7 +3,7 @@
 
 using namespace Marrowby;
 
-// Its long version, with the reasons of the unhappy: bench/contentment.cpp
+// The long version, with the reasons of the unhappy customers: bench/contentment.cpp
 TEST(KeptStoreTest, WhereThePlayerOnlyOrdersWhatRunsLowCustomersAreContentAndTheStoreIsSoonEmpty)
 {
     const OwnTables tables{{"smart_configs.json", "delivery_system_abtest",

@@ -40,7 +40,7 @@ namespace
     }
 }
 
-/// Answers what the game said, unless it is to die before it can.
+/// Returns what the game said, unless it is meant to die before it can.
 std::string StartAndKill(const std::filesystem::path& folder, bool whileLoading)
 {
     const auto seed = uint32_t(Engine::Random::Int(0, 1 << 30));

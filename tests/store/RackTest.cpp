@@ -60,7 +60,7 @@ struct RackTest : OwnTables, StockTest
         return dynamic_cast<T*>(rack);
     }
 
-    /// Stands before a shelf of the first dry rack and looks at something of it.
+    /// Stands in front of a shelf of the first dry rack and looks at a part of it.
     void Face(const Engine::Object& thing)
     {
         ASSERT_TRUE(world.WalkTo({-2, 0, 13.25f}));
@@ -324,7 +324,7 @@ TEST_F(RackTest, ThreeRefillsAreBoughtAtTheTagAndFillTheShelfThreeTimes)
     EXPECT_EQ(Prefs::UserCash(), 20);
     DeclineMissingEnergy(world);
 
-    Prefs::SetUserEnergy(10);
+    Prefs::SetUserEnergy(28);
     Engine::Tap(panel, "BuyRefill", 1);
     world.Advance(2);
     EXPECT_EQ(Prefs::UserCash(), 6.5f);

@@ -106,7 +106,7 @@ void Shopkeeper::Buy()
     ++done["buy"];
 }
 
-/// Else the floor would fill with leftovers, and he would never buy again.
+/// Otherwise the floor would fill with leftovers, and he would never buy again.
 void Shopkeeper::SellOff(ProductBox* box)
 {
     if (!box || box->Owner()->Parent() || box->trolley) return;
@@ -191,7 +191,7 @@ void Shopkeeper::WithTrolley()
     InteractionSystem::Get().ExitTrolley();
 }
 
-/// Towards the back wall: by the door stand the bins.
+/// Towards the back wall: the bins are by the door.
 void Shopkeeper::Throw()
 {
     StandInTheStore();

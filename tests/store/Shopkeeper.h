@@ -10,8 +10,8 @@ class ProductBox;
 
 /// Runs the store without a plan: buys, unpacks, builds, moves, stocks, stores and sells, and changes his mind halfway.
 ///
-/// He pays for a thing what it sells for, a unit 1, and so do his customers, so that `Worth` never changes. He doesn't walk
-/// but is simply there.
+/// He pays what a thing sells for, and 1 for a unit, and so do his customers, so that `Worth` never changes. He doesn't walk but is simply
+/// there.
 class Shopkeeper
 {
 public:

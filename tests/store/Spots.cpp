@@ -9,7 +9,7 @@ namespace
 {
 using Places::Area;
 
-// Metres. Racks stand in rows and look towards the street.
+// Metres. Racks stand in rows and face the street.
 constexpr float kRackPitch = 1.7f, kHalfRack = 0.9f;
 constexpr float kShopRows[] = {17.45f, 14.5f, 11.5f}, kStorageRows[] = {25.5f, 22.5f};
 constexpr int kRacksBetweenGaps = 4;

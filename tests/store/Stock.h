@@ -37,7 +37,7 @@ protected:
         return box;
     }
 
-    /// Walks there and takes it by the action button.
+    /// Walks there and takes it with the action button.
     void Take(Box& box)
     {
         world.WalkUpTo(*box.Owner());
@@ -45,7 +45,7 @@ protected:
         world.Advance(1);
     }
 
-    /// What the toast says when it has had the time to pop in; empty without one.
+    /// What the toast says once it has had time to pop in; empty without one.
     std::string Toast()
     {
         world.Advance(0.85);

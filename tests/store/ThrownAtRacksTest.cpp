@@ -8,7 +8,7 @@ namespace
 {
 struct ThrownAtRacksTest : HandsWorld
 {
-    /// How deep the box lies in what one sees of the rack, in metres.
+    /// How deep the box has sunk into the visible parts of the rack, in metres.
     static float SunkInto(const Engine::Object& rack, const Box& box)
     {
         constexpr int kSteps = 6;

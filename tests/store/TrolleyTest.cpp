@@ -29,7 +29,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using Step = TrolleyBatteryTutStep;
 
-/// A stand in the open part of the store, and the player before it.
+/// A stand in the open part of the store, with the player in front of it.
 class TrolleyTest : public StockTest
 {
 protected:
@@ -106,7 +106,7 @@ protected:
         Press(Battery().slot->Owner()->Position() + glm::vec3(0, 0.1f, 0));
     }
 
-    /// What stands where the platform is, a finger's breadth aside.
+    /// What the platform is stuck in, by more than a finger's breadth.
     static std::string InCart()
     {
         const Engine::Object& cart = *Cart().Owner();

@@ -58,7 +58,7 @@ public:
         _familyOf["Onboarding30"] = _familyOf.at("AdviceLaptop"); // what the kitten says on the tour
     }
 
-    /// In the language of the moment; empty when the term has its place to itself.
+    /// In the current language; empty when the term has its place to itself.
     std::string LongestInPlaceOf(const std::string& term)
     {
         const auto family = _familyOf.find(term);
@@ -127,7 +127,7 @@ std::string MisfitOf(const Text& text)
     return {};
 }
 
-/// On a single line: how small wrapped lines are set, only their paragraph knows.
+/// On a single line: only the paragraph knows how small wrapped lines are set.
 bool IsSetSmall(const Text& text)
 {
     constexpr float kSmall = 0.7f;
@@ -136,10 +136,10 @@ bool IsSetSmall(const Text& text)
     return height * unit < 1.3f * setting.size && Interface::Current().Texts().Shape(text.Shown(), setting)->width > text.Size().x * unit + 2;
 }
 
-/// Five figures on a look's card, and a word that Vietnamese has no shorter one for.
+/// Five figures on a look's card, and a word for which Vietnamese has no shorter one.
 bool MayBeSmall(const Text& text) { return text.TermName() == "DeliveryFree" || text.Shown().find(" $") != std::string::npos; }
 
-/// Of a list, the part that is scrolled out of sight meets nothing.
+/// The part of a list that is scrolled out of sight meets nothing.
 Rect SeenOf(const Text& text)
 {
     Rect seen = text.Letters();
@@ -154,13 +154,13 @@ bool MayCover(const Text& upper, const Text& lower)
     return &upper == World::Current().Find<ToastPanel>()->ToastText.Get() && lower.Shown().size() <= 3;
 }
 
-/// The parts of the HUD make room for each other in a frame; a panel needs none.
+/// The parts of the HUD need a frame to make room for each other; a panel needs none.
 void Settle(TestWorld& world)
 {
     if (!Interface::Current().HasPanel()) world.Frame();
 }
 
-/// The HUD is arranged for a finger from its first touch on, also of one that meets nothing.
+/// The HUD is arranged for touch from the first touch on, even one that hits nothing.
 void PlayWithFinger(TestWorld& world)
 {
     if (!IsPlayedWithKeys()) return;
@@ -214,7 +214,7 @@ protected:
             if (text && text->TermName().empty()) text->SetTerm(term);
     }
 
-    /// In a language of another script they stand out.
+    /// In a language with another script they stand out.
     void CheckForEnglishWords(const std::string& sight)
     {
         static const std::regex word("[A-Za-z]{2,}");

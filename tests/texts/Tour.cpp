@@ -45,7 +45,7 @@ void Tour::Look(std::string_view detail)
     _visit(detail.empty() ? _stop : fmt::format("{} {}", _stop, detail), *_world);
 }
 
-/// Also through the tabs that appear within a tab.
+/// Including the tabs within a tab.
 void Tour::LookThroughTabs(const Component& panel, const std::string& path)
 {
     const auto shownTabs = [&panel] {

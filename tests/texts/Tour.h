@@ -7,7 +7,7 @@ namespace Marrowby
 /// Walks through everything that the interface shows: each panel with its tabs, the cards, the states of the HUD, the messages.
 ///
 ///     Tour(look).Walk();             // `look` is called wherever there is something new on the screen
-///     Tour(look).Walk("Computer");   // only the stops whose names hold that
+///     Tour(look).Walk("Computer");   // only the stops whose names contain that
 class Tour
 {
 public:
@@ -34,7 +34,7 @@ private:
     std::map<std::string, bool> _wasPanelSeen;
 };
 
-/// One store of the tour, and what is to be seen in it.
+/// One store of the tour, and what there is to see in it.
 struct Leg
 {
     struct Stop { const char* name; void (*go)(Tour& tour); };

@@ -114,6 +114,7 @@ void Grow(Tour& tour)
     ABTestData::SetVariant(ABTestType::FreeGoods, "test_free_goods_true");
     RemoteServicesManager::Get().onAbTestFetched.Raise();
     CustomerAIManager::Get().maxPopulation = 0;
+    OrderSystem::Get().deliverySystemConfig.baseTime = 25; // none may arrive while a panel is looked at
     ShopAssetManager::Get().FillRackProduction(ItemType::None, false);
 }
 

@@ -22,7 +22,7 @@ void ReadTable(const std::filesystem::path& file, std::string_view language, Tex
     for (const CsvRow& row : std::span(rows).subspan(1))
     {
         ASSERT_THAT(row.cells, testing::ElementsAre(testing::_, testing::Ne(""))) << file << ", line " << row.line;
-        EXPECT_TRUE(texts.emplace(row.cells[0], row.cells[1]).second) << row.cells[0] << " stands twice: " << file;
+        EXPECT_TRUE(texts.emplace(row.cells[0], row.cells[1]).second) << row.cells[0] << " appears twice: " << file;
     }
 }
 

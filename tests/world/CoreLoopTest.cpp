@@ -1,4 +1,4 @@
-// The whole road of a new player: order, stock, price, open, sell.
+// The whole path of a new player: order, stock, price, open, sell.
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "game/customers/counters/PlayerCashCounter.h"
@@ -70,7 +70,7 @@ protected:
         DeclineLevelUp();
     }
 
-    /// Serves whoever comes until the day can be ended; answers what went over the counter.
+    /// Serves whoever comes until the day can be ended; returns what went over the counter.
     int RunTheStore()
     {
         world.WalkUpTo<Gate>();

@@ -12,7 +12,7 @@ namespace
 {
 using Engine::Json;
 
-std::filesystem::path s_folder; // of the tables that hold
+std::filesystem::path s_folder; // of the tables in force
 
 Json& PartOf(Json& whole, std::string_view name)
 {

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// The numbers that a test counts on, in copies of the shipped tables: designers may change theirs. What starts while they live goes by
+/// The numbers that a test relies on, in copies of the shipped tables: designers may change theirs. Whatever starts while they exist uses
 /// them, also after a restart.
 ///
 ///     struct MarketTest : OwnTables, StockTest // in this order, so that its world begins with them
@@ -14,8 +14,8 @@ namespace Marrowby
 ///                         {"json_tests/TipJar.json", "unlockLevel", 2}} {}
 ///     };
 ///
-/// A row is named by one of its texts, or counted from 0. In `json_tests` the variant is meant that holds. Of a spreadsheet a whole row
-/// is given: {"staff/stats.csv", "Cashier_Lv_1", ",,1.5,6,50,21,,,,"}.
+/// A row is found by one of its texts, or by its number from 0. In `json_tests` the change applies to the variant in force. For a
+/// spreadsheet, give the whole row: {"staff/stats.csv", "Cashier_Lv_1", ",,1.5,6,50,21,,,,"}.
 class OwnTables
 {
 public:

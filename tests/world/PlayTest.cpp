@@ -111,7 +111,7 @@ TEST(PlayTest, AReloadedSceneLoadsBehindANewSplashAndIsSetUpLikeTheFirst)
     StaticDataManager::ReloadScene();
     world.Frame();
     world.Frame();
-    EXPECT_FALSE(StaticDataManager::AllDataLoaded()); // else the new scene's managers would use what isn't there yet
+    EXPECT_FALSE(StaticDataManager::AllDataLoaded()); // otherwise the new scene's managers would use what isn't there yet
     EXPECT_THAT(Engine::ShownTexts(), Contains("OpeningTheStore"_text));
     int setUp = 0;
     const Engine::Subscription loaded = SplashScreenManager::Instance()->onSplashScreenLoadingCompleted.Add([&] { ++setUp; });

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The record that the running game goes by, to give it another variant.
+/// The record that the running game uses, to give it another variant.
 template <class Record> Record& RemoteRecord() { return const_cast<Record&>(*JsonABTestManager::Get().GetFetchedTest<Record>()); }
 
 /// As if the game had started with that variant: it keeps to what it read then.

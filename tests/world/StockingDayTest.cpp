@@ -59,7 +59,7 @@ struct StockingDayTest : OnDisk, StockTest
         world.LookAt(shelf.Get<Engine::Collider>()->WorldBounds().Centre());
     }
 
-    /// Some units, and the box with the rest is thrown to the back wall, at that x. Boxes that land on one spot fall asleep leaning on
+    /// Stocks some units, and throws the box with the rest to the back wall, at that x. Boxes that land on one spot fall asleep leaning on
     /// each other, and slide on when a start wakes them.
     void Stock(ItemType type, RackType rackType, float x)
     {

@@ -127,7 +127,7 @@ float TestWorld::WalkStraight(const glm::vec3& place)
     float nearest = 1e9f;
     for (int waited = 0; waited < kPatience && nearest > kArrived; ++waited)
     {
-        // Who is held up turns to where he walks: before shelves that he looks at he would stop.
+        // A player who is held up turns the way he walks: he would stop in front of shelves that he looks at.
         if (waited == kPatience / 2) Player()->SetEuler({0, glm::degrees(std::atan2(place.x - At().x, place.z - At().z)), 0});
         const glm::vec3 way = glm::inverse(Player()->Rotation()) * (place - At());
         inputs->MoveInput(glm::normalize(glm::vec2(way.x, way.z) + 1e-6f));

@@ -47,7 +47,7 @@ public:
     /// Finds a way around what stands there and walks it. False when there is none or the player got stuck.
     bool WalkTo(const glm::vec3& place);
     bool CanReach(const glm::vec3& place) const { return !FindWay(place).empty(); }
-    /// Walks straight on, as far as it goes; answers how far from the place the player came to rest.
+    /// Walks straight on, as far as it goes; returns how far from the place the player came to rest.
     float WalkStraight(const glm::vec3& place);
 
     void LookAt(const glm::vec3& point);
@@ -85,7 +85,7 @@ private:
     mutable Engine::Ref<Engine::Object> _player; // searching the scene for each step would take longer than the game
 };
 
-/// A folder for saved progress that goes with the test.
+/// A folder for saved progress that is deleted with the test.
 class TestFolder
 {
 public:

@@ -10,7 +10,7 @@ namespace Marrowby::Chores
 {
 namespace
 {
-constexpr float kHeldAhead = 1.5f; // metres, of one who looks down
+constexpr float kHeldAhead = 1.5f; // metres, when he looks down
 }
 
 bool FetchFurniture(Keeper& keeper)
@@ -39,7 +39,7 @@ bool Build(Keeper& keeper)
     const std::vector<glm::vec3> spots = Spots::For(*box);
     if (spots.empty()) return false;
 
-    // It shows him its front: a rack's is towards the street, a counter's to the left.
+    // It shows him its front: a rack's faces the street, a counter's the left.
     const glm::vec3 spot = spots[size_t(Engine::Random::Int(0, std::min(int(spots.size()), 2)))];
     const glm::vec3 ahead = box->furnitureType == FurnitureType::Rack ? glm::vec3(0, 0, 1) : glm::vec3(1, 0, 0);
     keeper.WalkTo(spot - kHeldAhead * ahead);

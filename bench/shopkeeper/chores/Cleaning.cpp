@@ -19,7 +19,7 @@ using Engine::Key;
 constexpr int kMostStrokes = 15; // of a second each
 constexpr size_t kPiecesLeftToCleaner = 3;
 
-/// Of the pieces that no cleaner has claimed. He leaves all to one who keeps up.
+/// Of the pieces that no cleaner has claimed. If a cleaner keeps up, he leaves all of them.
 template <class Dirt> Dirt* NearestOf(const DirtEmitter<Dirt>& emitter, const Keeper& keeper)
 {
     if (EMS::Get().IsEmployeeHired(EmployeeType::Cleaner) && emitter.All().size() <= kPiecesLeftToCleaner) return nullptr;

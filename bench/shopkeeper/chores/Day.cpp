@@ -24,7 +24,7 @@ void ConsiderExtraIncome(Keeper& keeper)
 }
 }
 
-/// Of all that is offered he pays only for the day's extra income. What he has opened himself he has closed, unless he stumbled.
+/// The day's extra income is the only offer that he pays for. Panels that he opened himself are closed by now, unless he stumbled.
 bool AnswerPanel(Keeper& keeper)
 {
     const auto isOpen = [] { return UIManager::Get().IsAnyPanelActive(); };

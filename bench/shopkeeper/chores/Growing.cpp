@@ -50,7 +50,7 @@ bool CanPayFor(const PurchaseOffer& offer, const Keeper& keeper)
     return offer.currency == PurchaseType::Cash ? keeper.CanSpare(offer.price) : offer.price <= float(Prefs::UserEnergy());
 }
 
-/// A new licence is of no use while the products of the last have no shelves.
+/// A new licence is of no use while the products of the last one have no shelves.
 bool LacksShelves()
 {
     using enum RackType;
@@ -114,7 +114,7 @@ int IdleEnergy(const Keeper& keeper)
 
 bool CanTreatHimself(const Keeper& keeper, float price)
 {
-    constexpr float kShareOfGoal = 0.35f; // so much doesn't keep him from it for long
+    constexpr float kShareOfGoal = 0.35f; // spending this much doesn't delay it for long
     return keeper.CanSpare(price) && std::ranges::none_of(kUpgradeLists, [price](const UpgradeList& list) {
         const std::optional<Upgrade> goal = NextOf(list);
         return goal && price > kShareOfGoal * OfferOf(*goal).price; });

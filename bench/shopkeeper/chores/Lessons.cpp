@@ -24,7 +24,7 @@ void MoveTheMouse(Keeper& keeper)
 {
     Engine::Input& input = Engine::Input::Current();
     const glm::vec2 middle = Engine::Screen::Units() / 2.0f;
-    input.PointerDown(Engine::kMouse, middle); // catches it
+    input.PointerDown(Engine::kMouse, middle); // locks it
     keeper.world.Frame();
     input.PointerUp(Engine::kMouse);
     for (int frame = 0; frame < 80; ++frame)

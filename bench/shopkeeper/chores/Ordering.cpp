@@ -37,7 +37,7 @@ StockCounts StockWithOrders()
     return stock;
 }
 
-/// By the tutorial, a customer or the courier, who wait for nothing else.
+/// By the tutorial, a customer or the courier, who won't take anything else.
 bool IsAskedFor(ItemType product)
 {
     const AlertStep* lesson = AlertSystem::Get().ShownStep();
@@ -46,7 +46,7 @@ bool IsAskedFor(ItemType product)
            std::ranges::any_of(DeliveryDataManager::Order(), isLacking);
 }
 
-/// The one of which there is least, among those that run low and have a shelf or can get one.
+/// The scarcest of those that run low and have a shelf or can get one.
 const Item* ScarcestProduct()
 {
     const StockCounts stock = StockWithOrders();

@@ -15,7 +15,7 @@ bool WouldTake(const Keeper& keeper, int energy)
     return keeper.takesOffers && (keeper.AsksForAds() || (energy > 0 && IdleEnergy(keeper) >= energy));
 }
 
-/// For an advertisement if he watches any, else for energy.
+/// For an advertisement if he watches any, otherwise for energy.
 void WalkUpAndTake(Keeper& keeper, Interactable& offer)
 {
     keeper.AimAt(offer);

@@ -16,7 +16,7 @@ namespace Marrowby::Chores
 namespace
 {
 constexpr float kTopMarkup = 0.3f;
-constexpr int kFirstProducts = 14; // so cheap that they never pay back their energy
+constexpr int kFirstProducts = 14; // too cheap to pay back their energy
 
 float TopPrice(const Item& item)
 {

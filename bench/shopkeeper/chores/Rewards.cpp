@@ -11,7 +11,7 @@ namespace Marrowby::Chores
 {
 namespace
 {
-/// Staff may sell in the same frame, so only the energy is held against the card.
+/// Staff may sell in the same frame, so only the energy is compared with the card.
 void TakePrize(Keeper& keeper, const std::string& card, const Prize prize)
 {
     const int energy = Prefs::UserEnergy();
@@ -40,7 +40,7 @@ bool ClaimManagersPass(Keeper& keeper)
     return true;
 }
 
-/// One step at a visit.
+/// One step per visit.
 bool ClaimDailyChain(Keeper& keeper)
 {
     const DailyChainRewardsManager& chain = DailyChainRewardsManager::Get();

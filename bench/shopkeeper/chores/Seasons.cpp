@@ -1,11 +1,11 @@
-// The rewards of the season, but for those that cost an advertisement.
+// The rewards of the season, except those that cost an advertisement.
 #include "bench/shopkeeper/Chores.h"
 #include "game/rewards/season/SeasonPassManager.h"
 #include "game/rewards/season/SeasonPassSO.h"
 
 namespace Marrowby::Chores
 {
-/// One at a time: some lead to other panels, which he leaves as he leaves all.
+/// One at a time: some lead to other panels, which he leaves like any other.
 bool ClaimSeasonReward(Keeper& keeper)
 {
     const SeasonPassManager& season = SeasonPassManager::Get();

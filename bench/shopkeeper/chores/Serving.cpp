@@ -29,7 +29,7 @@ template <class Counter> std::vector<Counter*> CountersOfKind()
     return counters;
 }
 
-/// The one at which he stands while anybody waits there, else the one with the longest line.
+/// The one where he stands while anybody waits there, otherwise the one with the longest line.
 PlayerCashCounter* TillInNeed()
 {
     PlayerCashCounter* neediest = nullptr;
@@ -58,7 +58,7 @@ bool Serve(Keeper& keeper)
     return true;
 }
 
-/// One that a cashier has begun, or in which he has stumbled.
+/// One that a cashier has begun, or in which he stumbled.
 bool FinishSale(Keeper& keeper)
 {
     const PlayerCashCounter& till = Server::Till();
@@ -113,7 +113,7 @@ bool WelcomeVip(Keeper& keeper)
     return true;
 }
 
-/// All for advertisements, else the half that is free.
+/// All for advertisements, otherwise the half that is free.
 bool ClaimTips(Keeper& keeper)
 {
     if (!TipJarManager::Get().IsUnlocked() || !TipJarManager::Get().IsTipJarHalfFilled()) return false;

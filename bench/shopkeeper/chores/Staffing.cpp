@@ -15,7 +15,7 @@ namespace Marrowby::Chores
 {
 namespace
 {
-constexpr float kWagesInHand = 3; // days for which he can pay somebody whom he hires
+constexpr float kWagesInHand = 3; // days' wages that he needs in cash to hire somebody
 
 const EmployeeBasicStats& StatsOfPlace(const EmployeePlayerData& place)
 {

@@ -22,7 +22,7 @@ bool IsWorthRefilling(const ProductShelf& shelf, const ProductBox& box)
     return shelf.ItemCount() + box.ItemsCount() <= places || shelf.ItemCount() <= places / 4;
 }
 
-/// Its product's own shelf when that runs low, else an empty one; but a second one only where every product can have its first.
+/// Its product's own shelf when that runs low, otherwise an empty one; but a second one only if every product can have its first.
 ProductShelf* ShelfFor(const ProductBox& box)
 {
     if (!box.ItemsAvailable()) return nullptr;
@@ -117,7 +117,7 @@ bool PutBoxAway(Keeper& keeper)
     return true;
 }
 
-/// Any box or bag for which there is no place, or with which he has just stumbled: else it would keep him from all other work.
+/// Any box or bag that has no place, or that he has just stumbled with: otherwise it would keep him from all other work.
 bool GiveUpBox(Keeper& keeper)
 {
     if (!Keeper::Holds<Box>()) return false;

@@ -20,13 +20,13 @@ namespace
 constexpr int kRates[] = {10, 25, 50, 100}; // energy that the shop takes for cash
 constexpr int kRefills[] = {1, 3, 5};       // of the packs
 
-/// The last that this much energy covers; none: -1.
+/// The index of the highest price that this much energy covers; -1 without one.
 int LastWithin(std::span<const int> prices, int energy) { return int(std::ranges::upper_bound(prices, energy) - prices.begin()) - 1; }
 
 /// Asks for more energy than he has, and is offered some for an advertisement until it suffices.
 void WatchForEnergy(Keeper& keeper)
 {
-    constexpr int kMostAds = 10; // at a visit
+    constexpr int kMostAds = 10; // per visit
     if (!keeper.AsksForAds() || Prefs::UserEnergy() >= kRates[3]) return;
     Engine::Tap("Exchange", 3);
     keeper.world.Advance(1);

@@ -9,7 +9,7 @@ namespace
 {
 constexpr BalloonDifficulty kEasiest{.speed = 0.12f, .spawnInterval = 0.95f, .normalSpawnProb = 80, .bonusSpawnProb = 10};
 constexpr BalloonDifficulty kHardest{.speed = 0.36f, .spawnInterval = 0.2f, .normalSpawnProb = 40, .bonusSpawnProb = 30};
-constexpr int _difficultyIncAfterPoints = 10; // pops for a step, and steps from the easiest to the hardest: there the quickest lose, too
+constexpr int _difficultyIncAfterPoints = 10; // pops per step, and steps from the easiest to the hardest, where even the quickest lose
 
 constexpr glm::vec2 _screenBottomPosition{0.29f, -0.3f}; // half the width of the line on which they begin, and its height
 constexpr float kBurstsAt = BalloonSpawner::kSpikes - 0.035f, kOutOfSight = 0.34f;
@@ -41,7 +41,7 @@ BalloonKind BalloonDifficulty::KindOf(int draw) const
     return draw <= normalSpawnProb + bonusSpawnProb ? BalloonKind::Bonus : BalloonKind::Penalty;
 }
 
-/// The time and the pops that were counted carry over into the next run.
+/// The timer and the pops since the last step carry over into the next run.
 void BalloonSpawner::ResetSettings()
 {
     _activeBalloons.clear();
@@ -56,7 +56,7 @@ std::vector<Balloon> BalloonSpawner::CustomUpdate(float seconds)
     _timer += seconds;
     if (_timer >= difficulty.spawnInterval)
     {
-        _timer = std::fmod(_timer, difficulty.spawnInterval); // what is left over counts: the pace is the same at any frame rate
+        _timer = std::fmod(_timer, difficulty.spawnInterval); // keeps the remainder, so that the pace is the same at any frame rate
         SpawnBalloon();
     }
 

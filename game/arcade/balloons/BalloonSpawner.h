@@ -13,7 +13,7 @@ struct Balloon
     int Points() const;
 };
 
-/// What a number of pops has made of the game.
+/// How hard the game is after a number of pops.
 struct BalloonDifficulty
 {
     float speed;         ///< metres a second
@@ -24,8 +24,8 @@ struct BalloonDifficulty
     BalloonKind KindOf(int draw) const; ///< 0 to 99
 };
 
-/// The rules of the balloon game: balloons rise ever faster. A penalty that is popped costs a heart, and so does any other that gets
-/// to the top. Places are metres from the middle of the screen.
+/// The rules of the balloon game: balloons rise ever faster. Popping a penalty costs a heart, and so does letting any other balloon reach
+/// the top. Places are metres from the middle of the screen.
 class BalloonSpawner
 {
 public:
@@ -33,8 +33,8 @@ public:
     static constexpr float kSpikes = 0.24f; ///< the height of their tips
 
     void ResetSettings();
-    std::vector<Balloon> CustomUpdate(float seconds);   ///< answers those that burst at the top
-    std::optional<Balloon> Pop(const glm::vec2& point); ///< the nearest that a finger there reaches
+    std::vector<Balloon> CustomUpdate(float seconds);   ///< returns those that burst at the top
+    std::optional<Balloon> Pop(const glm::vec2& point); ///< the nearest within a finger's reach
 
     const std::vector<Balloon>& Balloons() const { return _activeBalloons; }
     int Hearts() const { return _hearts; }

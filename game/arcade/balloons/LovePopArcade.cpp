@@ -137,7 +137,7 @@ void LovePopArcade::OnBalloonExploded()
     if (_balloonSpawner.Hearts() == 0) DiePlayer();
 }
 
-/// All that are left burst at once.
+/// All remaining balloons burst at once.
 void LovePopArcade::DiePlayer()
 {
     constexpr float kWatchedSeconds = 0.9f;

@@ -11,7 +11,7 @@ namespace
 {
 struct DifficultyLevel { DifficultyType type; int startAt; float incSpeed; };
 
-// A beginner's first twenty seconds are over before the first pipe moves. At the last speed nobody gets far, so no run lasts for ever.
+// No pipe moves in a beginner's first twenty seconds. At the last speed nobody gets far, so no run lasts for ever.
 constexpr DifficultyLevel _difficultyLevels[] = {
     {.type = DifficultyType::Easy, .startAt = 0, .incSpeed = 0},
     {.type = DifficultyType::Medium, .startAt = 8, .incSpeed = 0.04f},
@@ -29,7 +29,7 @@ constexpr float _obstacleMinDist = 0.36f, _obstacleMaxDist = 0.46f, kFirstObstac
 constexpr float kObstacleHeights = 0.07f; // the plane's pipes, up and down
 constexpr float _yValues[kSleighObstacles] = {-0.04f, -0.04f, -0.04f, 0.02f, -0.011f, 0.0005f, 0.02f};
 constexpr float kCeiling = 0.24f;
-constexpr float kLongestStep = 1 / 120.0f; // a slow computer doesn't let the craft through a corner
+constexpr float kLongestStep = 1 / 120.0f; // so that the craft can't slip through a corner on a slow computer
 }
 
 Flight::Flight(Craft craft) : _craft(craft) { Reset(); }
@@ -83,7 +83,7 @@ void Flight::MoveObstacles(float seconds)
     if (front->x < -ArcadePlaces::kHidden) Recycle(*front, *last);
 }
 
-/// One that gets no new motion goes on with its old one.
+/// A pipe that gets no new motion continues its old one.
 void Flight::Recycle(Pipe& pipe, const Pipe& last)
 {
     pipe.x = last.x + Random::Float(_obstacleMinDist, _obstacleCurrDist);

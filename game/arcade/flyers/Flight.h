@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// The rules of a flyer game: the craft stays at its place and hops, pipes come towards it, each one passed is a point. Metres from
-/// the middle of the screen, and seconds.
+/// The rules of a flyer game: the craft hops on the spot while pipes come towards it; each one passed is a point. Metres from the middle of
+/// the screen, and seconds.
 class Flight
 {
 public:
@@ -17,7 +17,7 @@ public:
 
     void Reset();
     void Jump() { _rise = _playerJumpForce; }
-    int Step(float seconds); ///< answers the points won; does nothing after a crash
+    int Step(float seconds); ///< returns the points won; does nothing after a crash
 
     bool HasCrashed() const { return _hasCrashed; }
     float Height() const { return _height; }
@@ -40,6 +40,6 @@ private:
     int _score = 0;
     size_t _currDifficultyLvlIndex = 0;
     float _playerCurrSpeed = 0, _playerTargetSpeed = 0, _obstacleCurrDist = 0;
-    int _previousVariant = 4; // it outlasts a run
+    int _previousVariant = 4; // kept between runs
 };
 }

@@ -98,7 +98,7 @@ void FlyerArcade::Play(float seconds)
     if (_flight.HasCrashed()) DiePlayer();
 }
 
-/// Only what was taken flies to the craft, so that a passed gap doesn't look like a catch.
+/// Only a gem that was caught flies to the craft: merely passing through a gap mustn't look like a catch.
 void FlyerArcade::CatchGem(const Pipe& pipe) const
 {
     constexpr float kSeconds = 0.22f, kSmall = 0.4f;
@@ -154,7 +154,7 @@ void FlyerArcade::ShowPlayer(float seconds)
     if (_flight.HasCrashed())
     {
         at.y = std::max(_player->LocalPosition().y - kSinkSpeed * seconds, Flight::kGround + Flight::kCraftRadius);
-        at.z = -0.03f; // before the pipe that it has hit
+        at.z = -0.03f; // in front of the pipe that it hit
         _tilt = TurnedTowards(_tilt, kCrashAngle, kCrashTurn * seconds);
     }
     else if (!_isStarted) at.y += 0.008f * float(std::sin(Engine::Time::Now() * 4));

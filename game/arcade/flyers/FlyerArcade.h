@@ -26,7 +26,7 @@ protected:
     Engine::Ref<Engine::Object> _player;
 
 private:
-    struct Tile { Engine::Ref<Engine::Object> object; float speed; }; // in parts of the ground's
+    struct Tile { Engine::Ref<Engine::Object> object; float speed; }; // as a share of the ground's
     struct PipeToys { Engine::Ref<Engine::Object> whole, up, coin; std::vector<Engine::Ref<Engine::Object>> downs; };
 
     void AddStrip(int count, float speed, const glm::vec3& at, Solids (*look)(int seed, bool isWinter));

@@ -12,7 +12,7 @@ struct PipeRule { PipeWay top, bottom; float legSeconds = 1, coinChance = 0; };
 
 constexpr float kMiddleOfTheSky = 0.024f;
 constexpr float kGaps[] = {0.235f, 0.24f}; // by craft
-// By craft and motion. The squeezes are wide enough that no height stays free: who hops at one height, with closed eyes, is hit.
+// By craft and motion. The squeezes are tight enough to leave no height free: hopping blindly at one height ends in a crash.
 constexpr PipeRule kPipeRules[][3] = {
     {{},
      {.top = {-0.035f, 0.035f}, .bottom = {-0.035f, 0.035f}, .legSeconds = 1.5f, .coinChance = 0.5f},

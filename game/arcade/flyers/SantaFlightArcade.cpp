@@ -16,7 +16,7 @@ constexpr glm::vec3 _fallingGiftSpawnPoint{-0.03f, 0.02f, 0.018f}, _hoSpawnPoint
 constexpr float kGiftKick = 0.5f; // metres a second, upwards
 constexpr float kHoSeconds = 1.25f;
 
-/// Lets go of the things for which `move` answers false.
+/// Moves the toys, and destroys those for which `move` returns false.
 template <class Toy, class F> void MoveOrDestroy(std::vector<Toy>& toys, F move)
 {
     for (Toy& toy : toys)
@@ -56,7 +56,7 @@ void SantaFlightArcade::OnJump()
     _hoTexts.push_back({Place(*Owner(), Thing("Ho", {Glowing(Sticker({}, {0.06f, 0.03f}, ho), 1)}), sleigh + _hoSpawnPoint)});
 }
 
-/// After the long one he is out of breath for ten more hops.
+/// After the long greeting, the next one takes ten more hops.
 void SantaFlightArcade::CallGreeting()
 {
     if (++_jumpCount < Random::Int(10, 16)) return;
@@ -77,7 +77,7 @@ void SantaFlightArcade::Animate(float seconds)
 bool SantaFlightArcade::Move(FallingGift& gift, float seconds) const
 {
     constexpr float kLanded = Flight::kGround + kToyGiftSize / 2, kSpin = 3000; // degrees for each metre sideways
-    constexpr float kHighest = 0.3f;                                            // above it the cabinet ends
+    constexpr float kHighest = 0.3f;                                            // the cabinet ends above it
     glm::vec3 at = gift.object->LocalPosition();
     if (at.y <= kLanded) at.x -= Scrolled(seconds);
     else

@@ -19,10 +19,10 @@ protected:
 private:
     struct FallingGift { Engine::Ref<Engine::Object> object; glm::vec2 velocity; };
     struct HoText { Engine::Ref<Engine::Object> object; float age = 0; };
-    struct Snowflake { Engine::Ref<Engine::Object> object; float seconds, share; }; // for its way down, and how much of that is behind it
+    struct Snowflake { Engine::Ref<Engine::Object> object; float seconds, share; }; // for its way down, and the share of it already covered
 
     void CallGreeting();
-    // These answer false when the thing has gone.
+    // These return false once the thing is gone.
     bool Move(FallingGift& gift, float seconds) const;
     bool Move(HoText& text, float seconds) const;
     static void Move(Snowflake& flake, float seconds);

@@ -9,7 +9,7 @@ namespace Marrowby
 namespace
 {
 constexpr int kStartRow = Snake::kGrid.y / 2;
-constexpr float kEntersFrom = -2, kWaitsAt = -1;          // cells before the head's: the first step is a long one, to get ready
+constexpr float kEntersFrom = -2, kWaitsAt = -1;          // cells short of the head's: the longer first step gives time to get ready
 constexpr float kWallSeconds = 0.1f, kBiteSeconds = 0.25f; // until it is dead
 constexpr float kDeepestCrash = 0.25f;                     // cells into what it hits
 constexpr int kSmellsFruit = 2;                            // cells
@@ -17,7 +17,7 @@ constexpr int kSmellsFruit = 2;                            // cells
 
 Snake::Snake() : _snakeGridIndexes{{3, kStartRow}, {2, kStartRow}, {1, kStartRow}}, _inputQueue{{1, 0}}, _progress(kEntersFrom)
 {
-    SpawnRandomFruitOnGrid(Cells().front() + Direction()); // the first step is taken without a look
+    SpawnRandomFruitOnGrid(Cells().front() + Direction()); // the first step doesn't look ahead
 }
 
 void Snake::MoveToStartPosition(float seconds)
@@ -70,7 +70,7 @@ void Snake::SpawnRandomFruitOnGrid(std::optional<Cell> but)
         for (int y = 0; y < kGrid.y; ++y)
             if (const Cell cell(x, y); cell != but && !IsCollidingWithBody(cell)) empty.push_back(cell);
     _fruit.reset();
-    if (empty.empty()) return Engine::Log::Info("Grid is not empty");
+    if (empty.empty()) return Engine::Log::Info("The grid is full");
     _fruit = empty[size_t(Engine::Random::Int(0, int(empty.size())))];
 }
 
@@ -87,7 +87,7 @@ glm::vec2 Snake::PointBehindHead(float cells) const
 {
     const float back = cells - _progress; // from the head's cell
     if (back <= 0) return glm::vec2(Cells().front()) - back * glm::vec2(Direction());
-    const size_t index = std::min(size_t(back), Cells().size() - 2); // beyond the tail it goes straight on
+    const size_t index = std::min(size_t(back), Cells().size() - 2); // beyond the tail it continues straight
     return glm::mix(glm::vec2(Cells()[index]), glm::vec2(Cells()[index + 1]), back - float(index));
 }
 }

@@ -12,10 +12,10 @@ using Engine::Tween;
 
 namespace
 {
-constexpr float _gridCellSize = 0.064f, kToyCellSize = 0.052f; // metres: on the screen, and that for which the toys are made
+constexpr float _gridCellSize = 0.064f, kToyCellSize = 0.052f; // metres: on the screen, and as the toys are made
 constexpr float kLinksInCell = 3;
 constexpr float _rotationSpeed = 3;     // of the head, turns a second
-constexpr float _scaleDuration = 0.3f;  // seconds in which it grows by a cell
+constexpr float _scaleDuration = 0.3f;  // seconds to grow by a cell
 constexpr float kDizzySeconds = 0.9f;
 constexpr const char* kFruits[] = {"🍎", "🍊", "🍓", "🍇", "🍉", "🍑"};
 

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Shows a `Snake` as a head and a string of beads on a chequered board. It comes in when the fee is paid.
+/// Shows a `Snake` as a head and a string of beads on a chequered board. It enters when the fee is paid.
 class ZodiacSnakeArcade : public ArcadeGame
 {
 public:

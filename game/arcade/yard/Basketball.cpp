@@ -20,14 +20,14 @@ namespace
 {
 constexpr const char* BasketballHighScorePref = "BasketBallHighScore";
 
-constexpr float startValue = 9, endValue = 12; // newton seconds of a throw: at once, and after `duration`
+constexpr float startValue = 9, endValue = 12; // newton seconds of a throw: uncharged, and charged for `duration`
 constexpr float duration = 3;                  // seconds
 constexpr float kThrownUpwards = 45;           // degrees above the view
 
-constexpr glm::vec3 kBallInHands{0, 0.42f, 0}; // they are where a box has its bottom, which is out of sight
+constexpr glm::vec3 kBallInHands{0, 0.42f, 0}; // from the hands, which are where the bottom of a box is, out of sight
 constexpr float kPickSeconds = 0.36f, kRespawnSeconds = 0.5f;
-constexpr glm::vec3 kLeftByTheNet{0.12f, 0.5f, 0.12f}; // of its speed
-constexpr float kOutOfReach = 2, kLongestFlight = 5;   // metres above the ground, and seconds that it may stay there
+constexpr glm::vec3 kLeftByTheNet{0.12f, 0.5f, 0.12f}; // share of its speed
+constexpr float kOutOfReach = 2, kLongestFlight = 5;   // metres above the ground, and seconds that it may stay up there
 }
 
 void Basketball::Awake()
@@ -63,7 +63,7 @@ void Basketball::LateUpdate()
     if (_isInHand) KeepOutOfWalls();
 }
 
-/// Nearer and smaller it looks the same, and a throw begins on this side of the wall.
+/// Nearer and smaller it looks the same, and a throw starts on this side of the wall.
 void Basketball::KeepOutOfWalls()
 {
     constexpr uint32_t kWalls = Engine::LayerMask(Engine::kLayerDefault, Engine::kLayerObstacle, Engine::kLayerWall);
@@ -160,7 +160,7 @@ void Basketball::EndStreak()
 
 // Out of the court
 
-/// In the hands it counts as being where the player stands, who may look out of the gate.
+/// While held it counts as being where the player stands, who may look out of the gate.
 bool Basketball::IsLost() const
 {
     const glm::vec3 place = (IsHeld() ? Hands::Get().PlayerTransform() : Owner())->Position();

@@ -8,17 +8,17 @@ class RigidBody;
 
 namespace Marrowby
 {
-/// The ball of the court. Goals in a row make a streak, which ends when a throw comes to the ground without one; the best is stored.
-/// A ball that leaves the court, also in the player's hands, comes back to its place.
+/// The ball of the court. Goals in a row make a streak, which ends when a throw lands without one; the best is stored. A ball that leaves
+/// the court, even in the player's hands, returns to its place.
 class Basketball : public Interactable
 {
 public:
     explicit Basketball(Engine::Object& hoop) : Interactable(InteractionType::BasketBall), _hoop(&hoop) { isPickable = true; }
 
-    void OnBasketBallPicked(); ///< it hangs below the hand already
+    void OnBasketBallPicked(); ///< it already hangs below the hand
     void Throw(float timer);   ///< seconds for which the throw was charged
     void Release();            ///< it falls out of the hand
-    bool IsInHand() const { return _isInHand; } ///< else it isn't held, or only on its way there
+    bool IsInHand() const { return _isInHand; } ///< false while it isn't held or is still on its way there
 
     int Streak() const { return _basketballGoalCount; }
     static int HighScore();

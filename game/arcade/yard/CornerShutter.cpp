@@ -19,7 +19,7 @@ void CornerShutter::Update()
     if (_isUp ? _wasLocked : !_wasLocked && IsSeen()) Roll(!_isUp);
 }
 
-/// From the store's own pavement; or from so near that the player could walk into it.
+/// From the store's own pavement, or from so near that the player could walk into it.
 bool CornerShutter::IsSeen() const
 {
     constexpr float kNear = 4, kFar = 15, kAhead = 0.85f; // metres; the cosine of the angle to the view

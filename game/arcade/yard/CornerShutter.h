@@ -6,8 +6,8 @@ namespace Marrowby
 {
 enum class LocalizationType : int32_t;
 
-/// The grille before a corner for play; its object is the upper edge. The doors that keep the player out vanish at a new level, mostly
-/// far from the player. The grille tells the news, and waits to roll up until it is seen.
+/// The grille in front of a play corner; its object is the upper edge. The doors that keep the player out vanish at a new level, usually
+/// when the player is far away. The grille announces that, so it waits to be seen before it rolls up.
 class CornerShutter : public Engine::Component
 {
 public:

@@ -18,7 +18,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kAroundCounter = 0.7f, kAroundWaiting = 0.6f; // metres of floor that others keep off
+constexpr float kAroundCounter = 0.7f, kAroundWaiting = 0.6f; // metres of floor that others keep clear of
 }
 
 CashCounterBase::CashCounterBase(CashCounterType cashCounterType)

@@ -22,7 +22,7 @@ ENGINE_ENUM(CheckoutMonitorPanelType, ScannedDetails, CashPayment, CardPayment, 
 
 /// Base of the counters at which customers pay. Each has a line, room for the first customer's goods, a bag, a screen and a tip jar.
 ///
-/// A sale: `ReadyToBeProcessed`, `ScanItem` for each good, the payment (which is the kind's own), `ProcessCustomer`.
+/// A sale: `ReadyToBeProcessed`, `ScanItem` for each item, the payment (which differs by kind), `ProcessCustomer`.
 class CashCounterBase : public FurnitureAsset
 {
 public:
@@ -34,18 +34,18 @@ public:
     int CustomersCount() const;
     int MaxCustomerCapacity() const;
     bool HasWaitingCustomersInQueue() const { return CustomersCount() > 0; }
-    bool CanHaveCustomer() const; ///< there is room beside those who are on their way, and it isn't being moved
+    bool CanHaveCustomer() const; ///< there is room, counting those on their way, and it isn't being moved
     int GoingToCashCounterCustomersCount() const { return _goingToCashCounterCustomerCount; }
     void SetGoingToCashCounterCustomersCount(int count) { _goingToCashCounterCustomerCount = std::max(count, 0); }
 
     // A sale
     virtual void ReadyToBeProcessed(); ///< the first customer has arrived: lays the goods out
-    virtual bool ScanItem(IntractableCheckoutItem* item, bool byUserTap); ///< false: refused, it stays where it lies
+    virtual bool ScanItem(IntractableCheckoutItem* item, bool byUserTap); ///< false: refused, and the item stays where it is
     virtual void TriggerProcessingCustomerReaction(CustomerCashCounterReactionType type, bool perfectCheckout);
     virtual void ProcessCustomer(); ///< credits the bill and sends the customer away
     float TotalBillAmount() const { return totalBillAmount; }
     void SetTotalBillAmount(float amount); ///< to the cent
-    bool HasItems() const { return !generatedIntractableItems.empty(); } ///< that are not scanned yet
+    bool HasItems() const { return !generatedIntractableItems.empty(); } ///< not scanned yet
     Engine::Object* FirstItem() const;
     int MaxItemsPurchasingLimit() const { return TillPlaces::kItemPoints; }
     void SetActivateItemsOutline(bool isActive);
@@ -58,14 +58,14 @@ public:
 
     // The player
     virtual bool CanInteract() const;
-    virtual bool NeedsPlayer() const { return HasWaitingCustomersInQueue(); } ///< somebody there gets no further alone
+    virtual bool NeedsPlayer() const { return HasWaitingCustomersInQueue(); } ///< somebody there can't go on without the player
     virtual bool CanPick() const; ///< may be moved now
     virtual void Activate() {}    ///< the player steps behind it
     bool IsActivatedByUser() const { return _isActivatedByUser; }
     virtual void SetIsActivatedByUser(bool isActivated) { _isActivatedByUser = isActivated; }
 
     // As a fixture
-    void SetLevel(int level); ///< from 1; a star for each upgrade. The length of its line is set with it
+    void SetLevel(int level); ///< from 1; a star for each upgrade. Also updates the length of its line
     void TakeSavedPose();     ///< of the first till, which isn't part of the saved layout
     void LayOutQueue(const Engine::WalkingGround& ground, std::span<const glm::vec3> taken); ///< where there is room, see `FitLine`
     bool IsPointWithinSafeArea(const glm::vec3& point) const; ///< the floor that it needs for itself and its line
@@ -82,7 +82,7 @@ public:
     const CashCounterType cashCounterType;
     Engine::Ref<TipJar> tipJar;                      ///< may be none
     int currentCustomerScannedItemsCount = 0;        ///< of goods that have set off for the bag
-    bool isMachineBuilding = false;                  ///< the press that set it down isn't over
+    bool isMachineBuilding = false;                  ///< the press that set it down hasn't ended yet
 
 protected:
     void Awake() override;
@@ -100,7 +100,7 @@ protected:
     void SetIntractableColliders(bool areEnabled);
 
     CheckoutMonitorPanelType ActivePanel() const { return _panel; }
-    void RefreshScreen() { _paintedTexts.reset(); } ///< what `DescribeScreen` answers has changed
+    void RefreshScreen() { _paintedTexts.reset(); } ///< what `DescribeScreen` returns has changed
 
     std::vector<Engine::Ref<IntractableCheckoutItem>> generatedIntractableItems; ///< laid out and not scanned yet
     Engine::Ref<Engine::Object> bagArt;

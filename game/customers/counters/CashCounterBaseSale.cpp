@@ -35,7 +35,7 @@ constexpr float kBagSeconds = 0.3f, kPlacingSoundDelay = 0.5f, kBeamSeconds = 0.
 constexpr float kLastBeepPitch = 1.335f; // a fourth up
 constexpr Colour kBeamLit = 0x7DFF6A;
 
-/// It rides on the good for a moment.
+/// The price rides on the item for a moment.
 void ShowPriceOn(Engine::Object* good, float price)
 {
     using namespace Engine;
@@ -86,7 +86,7 @@ void CashCounterBase::GenerateInteractionItems(CustomerBase& customer)
     for (int i = 0; i < int(purchases.size()); ++i)
     {
         Engine::Ref<Engine::Object>& good = purchases[size_t(i)].tempTransform;
-        // What isn't there to be scanned would hold the line up for ever.
+        // An item that isn't there to be scanned would hold up the line for ever.
         if (!good) good = customer.Figure().cartArt->Attach(ShopDataManager::Get().GetItem(purchases[size_t(i)].itemType).model.Build());
         if (good->Get<IntractableCheckoutItem>()) continue;
         auto* item = good->Add<IntractableCheckoutItem>();
@@ -187,10 +187,10 @@ void CashCounterBase::ProcessCustomer()
     const CustomerStateType state = customer->StateType();
     CustomerShoppingData& data = customer->ShoppingData();
     const bool isCheckingOut = state == CustomerStateType::Checkout || state == CustomerStateType::VipCheckOut;
-    const bool isStillPacked = data.AnyProductPurchased() && !HasItems() && _scannedItems.empty(); // the bill is the last customer's
+    const bool isStillPacked = data.AnyProductPurchased() && !HasItems() && _scannedItems.empty(); // the bill is the previous customer's
     if (!isCheckingOut || isStillPacked) return Queue().UpdateQueue();
 
-    // The goods leave the customer's record in the frame in which the money comes, so both are saved or neither.
+    // The goods leave the customer's record in the same frame as the money comes in, so both are saved or neither.
     CreditSale(totalBillAmount, data.purchasedItems, data.isSatisfied);
     SendAway(*customer);
     data.purchasedItems.clear();
@@ -200,7 +200,7 @@ void CashCounterBase::ProcessCustomer()
     SetBagVisibility(false);
     canCollectTip = false;
     currentCustomerScannedItemsCount = 0;
-    Queue().Dequeue(); // on a clear counter: the next one may stand there already and unpack inside the call
+    Queue().Dequeue(); // once the counter is clear: the next one may already be there and unpack within the call
     if (IsActivatedByUser()) CountCustomerForAds(HasWaitingCustomersInQueue());
 }
 
@@ -252,7 +252,7 @@ CashCounterBase::ScreenRows CashCounterBase::DescribeScreen() const
     return {{welcome}, {{"", "🛒"}}};
 }
 
-/// Once, however often it has changed in the frame.
+/// Repaints once a frame, however often it has changed.
 void CashCounterBase::LateUpdate()
 {
     if (std::exchange(_paintedTexts, Engine::Texts::Version()) == Engine::Texts::Version()) return;

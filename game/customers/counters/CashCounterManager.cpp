@@ -16,7 +16,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kCustomerSelfCheckoutProb = 0.4f; // of liking a self checkout better, where its line isn't longer
+constexpr float kCustomerSelfCheckoutProb = 0.4f; // of preferring a self checkout whose line is empty or shorter
 
 using Counters = std::vector<CashCounterBase*>;
 
@@ -30,14 +30,14 @@ CashCounterBase* FirstCounterThat(const Counters& counters, const auto& fits)
     return found == counters.end() ? nullptr : *found;
 }
 
-/// Of those that have room; the first of equals.
+/// Among those with room; the first one in a tie.
 CashCounterBase* WithShortestLine(Counters counters, const auto& fits)
 {
     std::erase_if(counters, [&](const CashCounterBase* counter) { return !fits(counter) || !counter->CanHaveCustomer(); });
     return counters.empty() ? nullptr : std::ranges::min(counters, {}, &CashCounterBase::CustomersCount);
 }
 
-/// With those who will stand there before somebody who sets off now.
+/// Including those on their way, who get there before anyone setting off now.
 int LineAhead(const CashCounterBase& counter) { return counter.CustomersCount() + counter.GoingToCashCounterCustomersCount(); }
 
 void MoveHudIconsInside(bool isInside)
@@ -59,7 +59,7 @@ void CashCounterManager::Start()
         _splashEnded = splash->onSplashScreenEnded.Add([this] { ChangeDefaultCashCounterPositionAndRotation(); });
 }
 
-/// A copy from the cloud may have brought another place since the till woke.
+/// A copy from the cloud may have brought another position since the till's `Awake`.
 void CashCounterManager::ChangeDefaultCashCounterPositionAndRotation()
 {
     _splashEnded.End();
@@ -104,7 +104,7 @@ void CashCounterManager::ActivatreDefaultCashCounterToPickable()
     if (CashCounterBase* till = GetCashCounter(CashCounterType::Fixed)) till->isPickable = true;
 }
 
-/// Lines follow the ground. Those of the older counters keep their places.
+/// Lays out the lines again when the ground has changed. Older counters come first.
 void CashCounterManager::LateUpdate()
 {
     const Engine::WalkingGround* ground = Engine::WalkingGround::Current();

@@ -14,17 +14,17 @@ class PlayerCashCounter;
 class SelfCashCounter;
 class ShopLaptop;
 
-/// All counters of the store, in the order in which they came, and who goes to which.
+/// All counters of the store, in the order they were added, and who goes to which.
 class CashCounterManager : public AbstractSingleton<CashCounterManager>
 {
 public:
     void AddCashCounter(CashCounterBase* counter);
     void RemoveCashCounter(CashCounterBase* counter);
     std::vector<CashCounterBase*> CashCounters() const;
-    void SetLevel(int level); ///< of the laptop's table, too
+    void SetLevel(int level); ///< also of the laptop's table
     void ActivatreDefaultCashCounterToPickable();
 
-    // For customers. None: there isn't any, or none that has room. After closing time all go to the tills, which are quicker.
+    // For customers. None: there isn't one, or none has room. After closing time all go to the tills, which are quicker.
     CashCounterBase* GetCashCounterForNextCustomer() const;
     CashCounterBase* GetCashCounterForVipCustomer() const { return GetCashCounter(CashCounterType::Fixed); }
     CashCounterBase* GetCashCounter(CashCounterType type) const; ///< the first of its kind
@@ -35,8 +35,8 @@ public:
     bool IsPointWithinAnySafeArea(const glm::vec3& point) const;
 
     // For the staff
-    CashCounterBase* GetCashCounter() const; ///< for a cashier to work
-    /// A till at which somebody waits who can be served.
+    CashCounterBase* GetCashCounter() const; ///< for a cashier to work at
+    /// A till with a waiting customer who can be served.
     CashCounterBase* IsAnyOtherCashCounterAvailable(const CashCounterBase* cashCounter) const;
     SelfCashCounter* GetAvailableSelfCheckout() const;
 

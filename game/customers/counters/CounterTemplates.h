@@ -2,6 +2,6 @@
 
 namespace Marrowby
 {
-/// Makes the templates of the tills and of the self checkout known.
+/// Registers the templates of the tills and the self checkout.
 void AddCounterTemplates();
 }

@@ -5,11 +5,11 @@ namespace Marrowby
 {
 struct Curve
 {
-    float speed;     ///< metres a second, along the straight way
+    float speed;     ///< metres a second, along the straight line
     float height;    ///< metres above that, at the middle
     float delay = 0; ///< seconds
 };
 
-/// Throws a thing to a pose in the world: goods, money, a card.
+/// Throws something (goods, money, a card) to a pose in the world.
 Engine::Tween FlyOnCurve(Engine::Object* thing, const glm::vec3& position, const glm::quat& rotation, const Curve& curve);
 }

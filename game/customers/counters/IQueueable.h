@@ -3,14 +3,14 @@
 
 namespace Marrowby
 {
-/// Who can stand in a counter's line.
+/// Somebody who can stand in a counter's line.
 class IQueueable
 {
 public:
-    virtual bool CanMove() const = 0; ///< those behind one who can't stay where they are
+    virtual bool CanMove() const = 0; ///< if not, those behind stay where they are
     virtual void MoveTo(const Destination& queuePoint) = 0;
     virtual void OnQueuePositionUpdated() = 0;
-    virtual void OnReachedFront() = 0; ///< told again whenever the line moves
+    virtual void OnReachedFront() = 0; ///< called again whenever the line moves
 
 protected:
     ~IQueueable() = default;

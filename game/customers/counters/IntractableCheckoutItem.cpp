@@ -11,7 +11,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kLayOutSpeed = 5, kLayOutHeight = 0.6f, kLayOutInterval = 0.06f; // m/s, metres, seconds from one good to the next
+constexpr float kLayOutSpeed = 5, kLayOutHeight = 0.6f, kLayOutInterval = 0.06f; // m/s, metres, seconds from one item to the next
 constexpr float kSmallestToTap = 0.12f;                                          // metres
 constexpr glm::vec3 kBagMouth{0, 0.3f, 0}, kTipIntoBag{0, 0, -24}, kBagBulge{0.08f, -0.07f, 0.08f};
 constexpr float kDropSeconds = 0.12f, kBulgeSeconds = 0.22f;
@@ -37,7 +37,7 @@ void IntractableCheckoutItem::Initialize(int itemIndex, const glm::vec3& point, 
     _outline = good->Add<Engine::Outline>(Hands::Get().righInteractionColor);
     SetIsActive(cashCounter == CashCounterManager::Get().userCashCounter.Get());
 
-    // Its label looks at whoever scans it.
+    // Its label faces whoever scans it.
     const Engine::Object& counter = *cashCounter->Owner();
     const float yaw = cashCounter->cashCounterType == CashCounterType::Self ? -90 : 90;
     FlyOnCurve(good, counter.ToWorld(point), counter.Rotation() * Engine::FromEuler({0, yaw, 0}),

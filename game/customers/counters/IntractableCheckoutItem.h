@@ -6,18 +6,18 @@ namespace Marrowby
 {
 class CashCounterBase;
 
-/// A good on a counter: it flies there from the customer's basket, is tapped to be scanned and flies into the bag.
+/// An item on a counter: it flies there from the customer's basket, is scanned with a tap and flies into the bag.
 class IntractableCheckoutItem : public Engine::Component
 {
 public:
     /// Takes it out of the basket and lays it on a point of the counter, given in the counter's space.
     void Initialize(int itemIndex, const glm::vec3& point, float scaleFactor, CashCounterBase* cashCounter);
-    /// Counts it as scanned, once. It flies there at so many metres a second, on an arc that is so high, and vanishes.
+    /// Counts it as scanned, once. It flies to `target` in an arc (metres a second, metres) and vanishes.
     void CheckOutMove(Engine::Object* target, float curveSpeed, float curveHeight);
-    bool Tap(); ///< as the player does; false when it isn't scanned by that
+    bool Tap(); ///< as the player does; false when that doesn't scan it
 
     int Index() const { return _index; } ///< among the customer's purchases
-    bool IsActive() const;               ///< outlined, and to be tapped; never at a self checkout
+    bool IsActive() const;               ///< outlined, and it can be tapped; never at a self checkout
     void SetIsActive(bool isActive);
 
 protected:

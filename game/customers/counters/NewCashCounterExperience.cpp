@@ -22,7 +22,7 @@ constexpr int kLineLimit = 4, kAdditionalCustomers = 2; // unless the test says 
 
 float FactorOr1(float multiplier) { return multiplier > 0 ? multiplier : 1; }
 
-/// Whether it stands or is still in its box. One that is on order is dropped by the orders, and paid back here too.
+/// Whether placed or still in its box. One on order is dropped by the order system, but also refunded here.
 void WithdrawSecondTills()
 {
     constexpr CashCounterType kSecondTill = CashCounterType::Moveable;
@@ -78,7 +78,7 @@ void NewCashCounterExperience::ReadTest()
 
 Engine::Routine NewCashCounterExperience::ReleaseCashCounter()
 {
-    // The orders load when the splash has ended, also after a cloud copy has loaded the scene again.
+    // The orders load when the splash has ended, even after a cloud copy has reloaded the scene.
     co_await Engine::Until([this] { return _initialized && OrderSystem::Get().firstLoaded; });
     if (IsSecondCashCounterExperience()) CashCounterManager::Get().ActivatreDefaultCashCounterToPickable();
     else WithdrawSecondTills();

@@ -6,26 +6,26 @@ namespace Marrowby
 {
 class Box;
 
-/// A store that may have more than one till, and what that costs. Until the tests are initialised it may not; what they say then holds
-/// until the game is started again.
+/// Whether the store may have more than one till, and what that costs. Until the tests are initialised it may not; what they say then
+/// holds until the game is restarted.
 ///
-/// Once the progress is loaded it lets the first till be moved, or else takes back a second one that was bought earlier.
+/// Once the progress is loaded, it either makes the first till movable or takes back a second one that was bought earlier.
 class NewCashCounterExperience : public Engine::Component
 {
 public:
     bool IsSecondCashCounterExperience() const;
 
     int GetCashCounterCustomerQueueLimit() const; ///< customers in one line
-    int GetAdditionalCustomerQueueLimit() const;  ///< whom the store admits beyond its lines
+    int GetAdditionalCustomerQueueLimit() const;  ///< customers that the store admits beyond its lines
 
-    // The service of a second till, and the till itself
+    // The service that allows a second till, and the till itself
     int GetShopExpansionRequiredForSecondCashCounterLicense() const;
     int GetSecondCashCounterLicenseGemValue() const; ///< energy
     int GetMaxSecondCashCounterOrderLimit() const;
     float GetSecondCashCounterPurchaseCost() const;
-    void ForgetSoldTill() const; ///< one that was paid for and sold isn't paid back
+    void ForgetSoldTill() const; ///< one that has been sold isn't refunded as well
 
-    // The service of room for more customers, and its steps
+    // The service that makes room for more customers, and its steps
     int GetShopExpansionRequiredForStoreCapacityLicense() const;
     int GetStoreCapacityLicenseGemValue() const; ///< energy, before the multiplier
     float GetStoreCapacityLicenseGemMultiplier() const;
@@ -43,6 +43,6 @@ private:
     bool _initialized = false;
 };
 
-/// The scene's, while the store may have a second till; else none.
+/// The scene's instance while the store may have a second till, else none.
 const NewCashCounterExperience* SecondTillRules();
 }

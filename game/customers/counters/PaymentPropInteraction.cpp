@@ -11,7 +11,7 @@ namespace Marrowby
 {
 void PaymentPropInteraction::SetIsActive(bool isActive)
 {
-    constexpr glm::vec3 kReach{0.42f, 0.36f, 0.2f}, kMiddle{0, 0.08f, 0}; // larger than it is: a thumb needn't aim
+    constexpr glm::vec3 kReach{0.42f, 0.36f, 0.2f}, kMiddle{0, 0.08f, 0}; // larger than the prop: a thumb needn't aim
     if (!_outline && !isActive) return;
     if (!_outline)
     {
@@ -35,7 +35,7 @@ void PaymentPropInteraction::Tap()
 
 void PaymentPropInteraction::LateUpdate()
 {
-    constexpr float kTilt = -8, kSwell = 0.05f, kSwellRate = 6; // degrees; of its size; radians a second
+    constexpr float kTilt = -8, kSwell = 0.05f, kSwellRate = 6; // degrees; share of its size; radians a second
     const Engine::Camera* camera = Engine::Camera::Live();
     if (!IsActive() || !camera) return;
     const glm::vec3 way = glm::normalize(camera->Owner()->Position() - Owner()->Position());

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Cash, a card or a coupon in a customer's hand. While it is offered it turns to the eye and beckons, and a tap takes it.
+/// Cash, a card or a coupon in a customer's hand. While on offer it turns to the camera and beckons, and a tap takes it.
 class PaymentPropInteraction : public Engine::Component
 {
 public:

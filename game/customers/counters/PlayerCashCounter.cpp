@@ -30,7 +30,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kCouponBonusPercent = 30; // for judging a coupon rightly
+constexpr int kCouponBonusPercent = 30; // for judging a coupon correctly
 
 // Seconds
 constexpr float kUntilCashierBegins = 1.5f, kUntilCashierIsPaid = 1;
@@ -39,7 +39,7 @@ constexpr float kPutAwaySeconds = 0.3f, kPerfectSmileSeconds = 2.5f;
 
 constexpr Colour kLessChangeColour = 0xFFE066, kExtraChangeColour = 0xFF8A7A, kBonusColour = 0xFFE066, kVipCardColour = 0xE0A526;
 
-/// A stand-in takes the place of what the customer holds out, and flies to a pose on the counter.
+/// A stand-in replaces what the customer holds out, and flies to a pose on the counter.
 void MovePaymentProp(Engine::Object& prop, Engine::Object& startingProp, const glm::vec3& place, const glm::quat& turn, const Curve& curve)
 {
     const Engine::Object& counter = *prop.Parent();
@@ -150,7 +150,7 @@ void PlayerCashCounter::TakeCard(Engine::Object& prop)
     MovePaymentProp(*_card, prop, TillPlaces::kCardSlot, Engine::FromEuler(TillPlaces::kCardTurn), {.speed = 1, .height = 0.2f});
 }
 
-/// It hangs beside the customer's face, so that both can be compared.
+/// It hangs beside the customer's face, so that the photo can be compared.
 void PlayerCashCounter::TakeCoupon(Engine::Object& prop)
 {
     _payment.hadCoupon = true;
@@ -221,7 +221,7 @@ void PlayerCashCounter::ProcessCustomer()
         Engine::Tween::Scale(card, 0, kPutAwaySeconds).Then([card] { card->Destroy(); });
     if (payment.tip && tipJar) tipJar->CollectTip(payment.tip->bill, payment.tip->share, false);
     if (payment.extraChange > 0) Purse::DeductCash(payment.extraChange, CashSinkType::Customer);
-    processingCustomer = false; // the next one may unpack inside the call
+    processingCustomer = false; // the next one may unpack within the call
     CashCounterBase::ProcessCustomer();
     ActivatePanel(CheckoutMonitorPanelType::ScannedDetails);
 }
@@ -253,7 +253,7 @@ CashCounterBase::ScreenRows PlayerCashCounter::DescribeScreen() const
 
 // A cashier
 
-/// Who sleeps or is on the phone has to be roused.
+/// Anyone asleep or on the phone has to be roused.
 bool PlayerCashCounter::NeedsPlayer() const
 {
     const CustomerBase* first = FirstCustomer();

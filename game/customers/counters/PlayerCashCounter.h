@@ -10,20 +10,20 @@ class CheckoutPanel;
 class Coupon;
 class PaymentPropInteraction;
 
-/// What the player can do next at a till. To `Rouse` is to end the nap or the call of somebody in the line.
+/// What the player can do next at a till. `Rouse` ends the nap or the call of somebody in the line.
 enum class TillDeed { None, Scan, TakePayment, Rouse };
 
 /// How well a cashier works at the present level.
 struct CashierSkills
 {
-    float scanningDuration; ///< seconds for each good
+    float scanningDuration; ///< seconds per item
     float tipsPercentage;
 };
 
 /// A till with a place for the player or a cashier behind it.
 ///
 /// The player scans the goods, takes what the customer holds out and settles it on the `CheckoutPanel`; a cashier only scans. Nothing
-/// is booked before `ProcessCustomer`, neither the tip nor change that was too much: a sale that is cut short never took place.
+/// is booked before `ProcessCustomer`, not even the tip or excess change: a sale that is cut short never took place.
 class PlayerCashCounter : public CashCounterBase
 {
 public:
@@ -40,7 +40,7 @@ public:
     bool CanLeave() const;
     void LeaveCounter();
     TillDeed NextDeed() const;
-    void DoNextDeed(); ///< as a tap on that thing would
+    void DoNextDeed(); ///< as a tap on its target would
 
     // A sale
     void ReadyToBeProcessed() override;
@@ -53,11 +53,11 @@ public:
     ScreenRows DescribeScreen() const override;
 
     // A cashier
-    void SetCashier(std::optional<CashierSkills> cashier); ///< takes the till, or with none gives it back; again for a new level
+    void SetCashier(std::optional<CashierSkills> cashier); ///< takes over the till, or gives it back with none; again for a new level
     void SetCashierWorking(bool status);                   ///< stands at `TillPlaces::kCashier`
 
     bool processingCustomer = false; ///< goods are laid out and not paid yet
-    Engine::Event<float> cashierJobStarted; ///< seconds until the customer will have paid
+    Engine::Event<float> cashierJobStarted; ///< seconds until the customer has paid
 
 protected:
     void Awake() override;
@@ -69,8 +69,8 @@ private:
     /// What is known of the first customer's payment.
     struct Payment
     {
-        float received = 0;         // in cash, from the moment at which it is held out
-        float bonus = 0;            // the part of the bill that a coupon has brought
+        float received = 0;         // in cash, as soon as it is held out
+        float bonus = 0;            // the part of the bill that a coupon has added
         float extraChange = 0;
         int vipPercent = 0;         // by which the bill was raised
         bool hasBonusDue = false;   // an invalid coupon was rejected

@@ -7,10 +7,10 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kFacingTheCounter = 90, kGlanceAtCashier = -25; // degrees; the second is added to the way to the one before
+constexpr float kFacingTheCounter = 90, kGlanceAtCashier = -25; // degrees; the second is relative to the person in front
 constexpr float kElbowRoom = 0.7f, kDoorRoom = 1.1f;            // metres from others who wait, and from the entrance
 constexpr float kOnGround = 0.02f;                              // metres
-constexpr float kBends[] = {0, -30, 30, -60, 60, -90, 90, -120, 120, -150, 150, 180}; // degrees; to the left is away from the counter
+constexpr float kBends[] = {0, -30, 30, -60, 60, -90, 90, -120, 120, -150, 150, 180}; // degrees; left is away from the counter
 
 float YawOf(const glm::vec3& way) { return glm::degrees(std::atan2(way.x, way.z)); }
 
@@ -21,7 +21,7 @@ bool IsFreeToWaitAt(const glm::vec3& place, const Engine::WalkingGround& ground,
            ground.IsWalkable(place, kOnGround);
 }
 
-/// Where the one behind stands, as near to that way as there is room.
+/// Where the next person stands, as close to that direction as there is room.
 std::optional<glm::vec3> PlaceBehind(const glm::vec3& last, const glm::vec3& way, const Engine::WalkingGround& ground,
                                      std::span<const glm::vec3> taken)
 {
@@ -39,7 +39,7 @@ QueueManager::Points StraightLine(Engine::Object& counter, CashCounterType type)
     using TillPlaces::kQueueStep;
     const bool isSelf = type == CashCounterType::Self;
     const glm::vec3 front = isSelf ? SelfCheckoutPlaces::kCustomer : TillPlaces::kCustomer;
-    // At a till they wait along the belt, a little apart from who is served; at a self checkout behind that one's back.
+    // At a till they wait along the belt, a little apart from the customer being served; at a self checkout, behind that customer.
     const glm::vec3 apart = isSelf ? glm::vec3(-0.25f, 0, 0) : glm::vec3(-0.1f, 0, 0.15f);
     const glm::vec3 step = isSelf ? glm::vec3(-kQueueStep, 0, 0) : glm::vec3(0, 0, kQueueStep);
     const float yaw = YawOf(-step) + (isSelf ? 0 : kGlanceAtCashier);

@@ -39,7 +39,7 @@ void QueueManager::Leave(IQueueable* entity)
 
 void QueueManager::UpdateQueue()
 {
-    // A copy: one who is there already hears of it inside the call, and may change the line.
+    // A copy: anyone who is already there is told within the call, and may change the line.
     for (const Entry& entry : std::vector(_queue)) entry.entity->MoveTo(QueuePoint(entry.position));
     if (IQueueable* first = FirstEntity()) first->OnReachedFront();
 }
@@ -50,7 +50,7 @@ void QueueManager::ResetQueueAfterEntity(IQueueable* entity)
     {
         const int expected = i == 0 ? 0 : _queue[i - 1].position + 1;
         if (std::exchange(_queue[i].position, expected) == expected) continue;
-        Engine::Log::Info("Test=> State not same => Walk");
+        Engine::Log::Info("Test => State is not the same => Walk");
         _queue[i].entity->OnQueuePositionUpdated();
     }
     UpdateQueue();

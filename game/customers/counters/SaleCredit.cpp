@@ -38,7 +38,7 @@ void CreditTutorialAndTasks(float bill, std::span<const PurchasedItem> goods)
 
 void CreditSale(float bill, std::span<const PurchasedItem> goods, bool isCustomerSatisfied)
 {
-    Prefs::SetInDayCustomerIncome(RoundOff(Prefs::InDayCustomerIncome() + bill, 2)); // else a long day drifts by cents
+    Prefs::SetInDayCustomerIncome(RoundOff(Prefs::InDayCustomerIncome() + bill, 2)); // otherwise a long day drifts by cents
     Purse::AddCash(bill, CashSourceType::Customers, false, true);
     Purse::AddUpdate_UserXp(Prefs::CustomerProcessXp() * Season::customerXpFactor, false, false);
 

@@ -20,20 +20,20 @@ namespace Marrowby
 namespace
 {
 // Seconds
-constexpr float kSelfCheckoutBaseTime = 15; // from the arrival to the first good
+constexpr float kSelfCheckoutBaseTime = 15; // from the arrival to the first item
 constexpr float kMaxStuckTime = 60, kShrugInterval = 6;
 constexpr float kNodOfThanks = 0.75f, kBeforeLeaving = 1;
-constexpr float kLongestClip = 6; // one that was cut short never gets to its events, and the line would stand for ever
+constexpr float kLongestClip = 6; // a clip that is cut short never reaches its events, and the line would stand still for ever
 constexpr float kGoodMoves = 0.2f, kAlarmPulse = 0.35f;
 
-/// How fast a customer gets on. The clip has to be at the bag within the time for a good.
+/// How fast a customer scans. The clip has to reach the bag within the time for one item.
 struct ScanningPace { float secondsPerItem, clipSpeed; };
 constexpr ScanningPace kPaceAlone{.secondsPerItem = 5, .clipSpeed = 0.6f}, kPaceWhenHelped{.secondsPerItem = 0.5f, .clipSpeed = 3.6f};
 
 constexpr float kAlarmSwell = 1.3f;
 constexpr Colour kScreenAlarm = 0xFF8A7A;
 
-/// Waits until something has happened, but no longer than so many seconds.
+/// Waits until something has happened, but no longer than `seconds`.
 auto UntilOrAfter(double seconds, auto hasHappened)
 {
     return Engine::Until([hasHappened, latest = Engine::Time::Now() + seconds] { return hasHappened() || Engine::Time::Now() >= latest; });
@@ -76,11 +76,11 @@ Engine::Routine SelfCashCounter::AutoItemsScan()
 
     co_await ScanCard();
     co_await Engine::Seconds(kBeforeLeaving);
-    // With the sale: a customer who is saved unpaid will pay again, and tip again.
+    // Together with the sale: a customer who is saved before it will pay, and tip, again.
     if (tipJar) tipJar->CollectTip(totalBillAmount, 0, _currentCustomer->ShoppingData().isReceivedAssistance);
     _currentCustomer = nullptr;
     SetStep(Step::Vacant);
-    ProcessCustomer(); // last: the next one may begin inside the call
+    ProcessCustomer(); // last, because the next one may begin within the call
 }
 
 Engine::Routine SelfCashCounter::CheckOutItem(bool isHelped)
@@ -178,7 +178,7 @@ Engine::Routine SelfCashCounter::StuckCustomer()
     if (_currentCustomer->ShoppingData().isReceivedAssistance) co_await Engine::Seconds(kNodOfThanks);
 }
 
-/// A finger that came down before the customer got stuck has no ring, and counts all the same.
+/// A press that began before the customer got stuck shows no ring, but counts all the same.
 bool SelfCashCounter::IsHeldLongEnough() const
 {
     return _pressedAt && Hands::Get().isMouseOverLookArea && Engine::Time::Now() - *_pressedAt >= assistHoldThreshold;
@@ -217,7 +217,7 @@ void SelfCashCounter::OnPointerDown(const Engine::Pointer& pointer)
 {
     if (Hands::Get().interactionInView != this) return;
     _pressedAt = Engine::Time::Now();
-    FurnitureAsset::OnPointerDown(pointer); // the hub decides whether its ring helps or lifts
+    FurnitureAsset::OnPointerDown(pointer); // the hub decides whether holding helps or lifts
 }
 
 void SelfCashCounter::OnPointerUp(const Engine::Pointer& pointer)

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 /// A counter at which customers scan and pack for themselves, and pay by card.
 ///
-/// Now and then one gets stuck, and the lamp turns red. The player helps by holding the counter, after which that customer is quick.
+/// Now and then one gets stuck, and the lamp turns red. The player helps by holding down on the counter; then that customer is quick.
 class SelfCashCounter : public CashCounterBase
 {
 public:
@@ -17,7 +17,7 @@ public:
     bool CanAssist() const { return _step == Step::Stuck; }
     void OnActionCircleFillCompleted(); ///< it was held for long enough
 
-    // Moments of the customer's clips
+    // Events of the customer's clips
     void PickItemInHand(Engine::Object* handPoint);
     void ScanCheckoutItemInHand();
     void DropItemInBag();

@@ -32,7 +32,7 @@ constexpr float kLongFaceSeconds = 8;
 constexpr float kBeforeInteraction = 5, kBeforeHighlight = 0.5f;
 constexpr int kShortestInteraction = 20, kLongestInteraction = 39;
 
-// Metres within which one joins a line
+// Metres within which a customer joins a line
 constexpr float kReachingDistance = 2.75f; // of the counter
 constexpr float kNearEndOfLine = 1;
 
@@ -49,7 +49,7 @@ void StandWaiting(CustomerBase& customer)
     customer.Animation().SwitchToAnimation(CustomerAnimationType::Waiting);
 }
 
-/// Has done its shopping, and wanders about until a counter has room.
+/// Has finished shopping, and wanders about until a counter has room.
 class RoamingInsideShop : public CustomerState
 {
 public:
@@ -57,7 +57,7 @@ public:
 
     void Enter() override
     {
-        Engine::Log::Info("Customer Wondering: Enter{}", customer.Owner()->name);
+        Engine::Log::Info("Customer wandering: Enter {}", customer.Owner()->name);
         _isOnTheWay = false;
         customer.ShoppingData().ReturnRackStandPoint();
         customer.SetMovement(CustomerMovementType::AStar);
@@ -184,8 +184,8 @@ private:
     bool _isExpected = false;
 };
 
-/// The line walks it from point to point. On the second one it may get bored. After closing time it leaves a self checkout's line for a
-/// till that has room: the same purchase takes six times as long there.
+/// The line moves it from point to point. On the second one it may get bored. After closing time it leaves a self checkout's line for a
+/// till that has room: self checkout takes six times as long.
 class WaitingInQueue : public CustomerState
 {
 public:
@@ -202,7 +202,7 @@ public:
     {
         const std::optional<Destination> point = customer.GetCurrentDestination();
         if (!point || point == _prevTargetDestination) return;
-        if (customer.SwitchToMovement(CustomerMovementType::Translation)) return; // somebody may have kept it a step away from there
+        if (customer.SwitchToMovement(CustomerMovementType::Translation)) return; // somebody may have kept it a step away from its point
         _prevTargetDestination = point;
         const std::optional<CustomerStateType> interaction = CustomerAIManager::Get().CanShowInteractions();
         if (interaction && EligibleForInteraction()) customer.ChangeState(*interaction);
@@ -231,7 +231,7 @@ private:
     std::optional<Destination> _prevTargetDestination;
 };
 
-/// What tells a call from a nap.
+/// What differs between a call and a nap.
 struct InteractionRule
 {
     CustomerStateType state;
@@ -270,8 +270,8 @@ constexpr InteractionRule kSleepingRule = {.state = CustomerStateType::Sleeping,
                                            .isTutorialDone = Prefs::CustomerSleepingInteractionTutorial,
                                            .resumeDelay = 1};
 
-/// Telephones or sleeps, and holds up the line until the player taps it. Once the player has learnt that, it also ends by itself, at
-/// closing time at the latest.
+/// Is on the phone or asleep, and holds up the line until the player taps it. Once the player has learnt that, it also ends by itself,
+/// at closing time at the latest.
 class HoldingUpTheLine : public CustomerState
 {
 public:
@@ -347,7 +347,7 @@ private:
         if (customer.cashCounter) customer.cashCounter->Queue().ResetQueueAfterEntity(&customer);
     }
 
-    /// In another line.
+    /// Whether somebody in another line still needs the sound.
     bool IsTrackOfAnother() const
     {
         return std::ranges::any_of(CustomerAIManager::Get().CustomersInShop(), [this](const Engine::Ref<CustomerBase>& other) {
@@ -375,7 +375,7 @@ private:
     bool _isInteractionStarted = false;
 };
 
-/// Is the first of its line. From its arrival at the front on, the counter leads.
+/// Is first in line. Once it arrives at the front, the counter takes over.
 class Checkout : public CustomerState
 {
 public:
@@ -414,7 +414,7 @@ void LeaveEmptyHanded(CustomerBase& customer)
         if (!StoreDay::dayEnded) data.isSatisfied = false;
         Prefs::AddDayBaseStatsInt(data.isSatisfied ? DayBasedStatsType::CustomersSatisfied : DayBasedStatsType::CustomersUnsatisfied, 1);
     }
-    customer.ChangeState(CustomerStateType::ExitingShop); // which takes every bubble away
+    customer.ChangeState(CustomerStateType::ExitingShop); // which closes any bubble
     if (data.isSatisfied) return;
     customer.Popups().ShowSimplePopup(CustomerPopupType::ProductNotFound);
     customer.ExecuteActionWithDelay([&customer] { customer.Popups().HidePopup(); }, kLongFaceSeconds);

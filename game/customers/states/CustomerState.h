@@ -7,7 +7,7 @@ namespace Marrowby
 class CustomerBase;
 
 /// What a customer does in one state. Each customer keeps one object for each state that it has been in, so a state may switch to
-/// another and run on; what `Enter` doesn't set is left from the last time.
+/// another and run on; whatever `Enter` doesn't set is left over from last time.
 class CustomerState
 {
 public:
@@ -15,22 +15,22 @@ public:
     virtual ~CustomerState() = default;
 
     virtual void Enter() = 0;
-    virtual void Exit() {}     ///< the customer has arrived; a state is left only by `ChangeState`
+    virtual void Exit() {}     ///< the customer has arrived, despite the name; only `ChangeState` leaves a state
     virtual void Interact() {} ///< the player has tapped the customer
-    virtual void PickNextProducts() {} ///< what the hand took has lain in the basket for a moment
-    /// The way ends `distance` metres short of the destination. True when the state has thought of something else; if not, the
-    /// customer tries again for some seconds and then goes there whatever is in the way.
+    virtual void PickNextProducts() {} ///< a moment after the last pick went into the basket
+    /// The path ends `distance` metres short of the destination. True when the state has found something else to do; if not, the
+    /// customer keeps trying for some seconds and then goes there whatever is in the way.
     virtual bool OnUnreachable(float distance) { return false; }
 
 protected:
     CustomerBase& customer;
 };
 
-/// Sends one who has found nothing out with a long face, and counts it for the day's summary. Those who pay are counted by their counter.
-/// On the first day it leaves without a mark, and closing time is no reason for a long face.
+/// Sends out a customer who has found nothing, with a long face, and counts it for the day's summary; paying ones are counted at their
+/// counter. On the first day none of them counts, and closing time is no reason for a long face.
 void LeaveEmptyHanded(CustomerBase& customer);
 
-// Each makes the states of its part of a visit, and answers none for the others.
+// Each creates the states of its part of a visit, and returns none for the others.
 std::unique_ptr<CustomerState> MakeStreetState(CustomerStateType type, CustomerBase& customer);
 std::unique_ptr<CustomerState> MakeShoppingState(CustomerStateType type, CustomerBase& customer);
 std::unique_ptr<CustomerState> MakeCounterState(CustomerStateType type, CustomerBase& customer);

@@ -20,12 +20,12 @@ constexpr float kShelverCheckDelay = 5, kShelverPatience = 60;
 constexpr float kSighAtShelf = 5, kSmileSeconds = 5;
 constexpr int kProductCheckDelay = 10, kProductPatience = 90;
 
-constexpr float kNearEnoughToRack = 1; // metres by which a way may end short of the stand point
+constexpr float kNearEnoughToRack = 1; // metres by which a path may end short of the stand point
 
 void WalkToPlace(CustomerBase& customer, const Destination& place)
 {
     customer.Animation().SwitchToAnimation(CustomerAnimationType::Walk); // first, because the walk may be over at once
-    // Who is sent to the same place again counts as being there, also when it is still on its way, as to a rack that got a film.
+    // Being sent to the same place again counts as an arrival, even halfway there, for example when the rack has just been wrapped.
     const bool isOnTheWay =
         customer.GetCurrentDestination() == place && glm::distance(customer.Owner()->Position(), place.Position()) > kNearEnoughToRack;
     if (!isOnTheWay) customer.ChangeDestination(place);
@@ -58,7 +58,7 @@ public:
     bool OnUnreachable(float distance) override
     {
         if (distance <= kNearEnoughToRack) Exit();
-        else if (customer.ShoppingData().IsLookingForMissingProduct()) GiveUpRack(); // to look again would be to choose it again
+        else if (customer.ShoppingData().IsLookingForMissingProduct()) GiveUpRack(); // looking again would mean choosing it again
         else customer.ChangeState(CustomerStateType::Browsing);
         return true;
     }
@@ -168,7 +168,7 @@ private:
     }
 };
 
-/// Steps aside and shows what it misses, until that is on a shelf, its patience ends or the store closes.
+/// Steps aside and shows what it is missing, until that is on a shelf, its patience runs out or the store closes.
 class WaitingForProduct : public CustomerState
 {
 public:
@@ -228,10 +228,10 @@ private:
         EndWait(false);
     }
 
-    /// It hasn't waited for as long as it would have.
+    /// It counts as satisfied: it would have waited longer.
     void StopAtClosingTime()
     {
-        Engine::Log::Info("Customer state changed due to Day end!");
+        Engine::Log::Info("Customer state changed because the day has ended!");
         customer.ShoppingData().isSatisfied = true;
         StopShopping();
     }

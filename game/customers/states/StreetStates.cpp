@@ -39,7 +39,7 @@ public:
     }
 
 private:
-    /// From the store it goes away; from far away it begins anew, at any end of the street.
+    /// From the store it walks away; from far away it starts again, at a random end of the street.
     void WalkNextPath()
     {
         const bool turnsAway = customer.roamingType == RoamingType::TowardsShop;
@@ -95,7 +95,7 @@ private:
         customer.ChangeState(CustomerStateType::Browsing);
     }
 
-    /// The shelves are bare. If that has changed by the time it has seen the store, it goes shopping.
+    /// The shelves are bare. If that has changed by the time it has looked round, it goes shopping.
     Engine::Routine LookRound()
     {
         co_await GetRandomPointInShop(&customer);
@@ -112,7 +112,7 @@ private:
         else LeaveEmptyHanded(customer);
     }
 
-    /// One complaint a visit is enough: who makes this one misses no product.
+    /// One complaint per visit is enough: after this one it won't miss a product.
     void ComplainOfDirt()
     {
         if (!TrashManager::Get().CanReactOnShopUnClean()) return;

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// The dish on a till into which the change is counted. It sits on the counter's object. Its notes and coins are used again and again.
+/// The dish on a till into which the change is counted. It sits on the counter's object. Its notes and coins are reused.
 class ChangeTray : public Engine::Component
 {
 public:

@@ -210,7 +210,7 @@ void CheckoutPanel::CouponButtonClicked(bool isAccepted)
 
 // Hints
 
-/// Who needed one hint gets the next at once.
+/// Anyone who needed one hint gets the next at once.
 void CheckoutPanel::GuideAfterPress()
 {
     if (_guided) ShowGuide();

@@ -8,10 +8,10 @@ namespace Marrowby
 {
 class PlayerCashCounter;
 
-/// What lies over the view of who serves at a till: the cash drawer, the card reader or the answers to a coupon, one at a time, and the
+/// The overlay while the player serves at a till: the cash drawer, the card reader or the answers to a coupon, one at a time, and the
 /// button to leave. It judges what is entered and tells the player's counter.
 ///
-/// It counts as an open panel while one of the three is up. From an accepted amount on it takes no press until the next payment.
+/// It counts as an open panel while one of the three is up. Once an amount is accepted, it ignores presses until the next payment.
 class CheckoutPanel : public UIPanelBaseHandler
 {
 public:
@@ -19,7 +19,7 @@ public:
     static void AddTo(Engine::Canvas& hud);
     Engine::Node Layout();
 
-    /// Opens what belongs to that way to pay. Without `tipAllowed` the sale can't become a perfect one.
+    /// Opens the part for that payment method. Without `tipAllowed` the sale can't become a perfect one.
     void ShowUI(PaymentMethods paymentMethod, bool tipAllowed, float amount, float cashFromCustomer);
     void ShowPrompt(const std::string& message);
 
@@ -28,7 +28,7 @@ public:
     void CouponButtonClicked(bool isAccepted);
     void LeaveCheckout();
 
-    const Engine::Widget* GuidedButton() const { return _guided.Get(); } ///< that is lit as the next to press; may be none
+    const Engine::Widget* GuidedButton() const { return _guided.Get(); } ///< the one lit up as the next to press; may be none
 
 protected:
     void Start() override;

@@ -111,7 +111,7 @@ Node CheckoutPanel::Drawer()
 Node CheckoutPanel::CardReader()
 {
     using enum PosKeyType;
-    constexpr float kFree = 790; // at its left, so that screen and face are seen
+    constexpr float kFree = 790; // on its left, so that the screen and the face can be seen
     constexpr float kWide = 120, kHigh = 94, kGap = 10;
     const auto button = [this](PosKeyType type, Key key, PushButton part) {
         part.press = {this, &CheckoutPanel::PosKeyPressed, type};

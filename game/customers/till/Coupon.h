@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// A printed coupon: in a customer's hand, or held up at the till. There is nothing to see until it has its data.
+/// A printed coupon: in a customer's hand, or held up at the till. Invisible until it has its data.
 class Coupon : public Engine::Component
 {
 public:

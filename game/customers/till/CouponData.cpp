@@ -9,10 +9,10 @@ namespace
 struct CouponFault { CouponStatus status; int percent; };
 constexpr CouponFault kCouponFaults[] = {{CouponStatus::dateMismatched, 40}, {CouponStatus::photoMismatched, 40},
                                          {CouponStatus::dateAndPhotoMismatched, 10}, {CouponStatus::valueMismatched, 10}};
-constexpr int kBalanceStep = 5, kMostDays = 10;      // dollars; before or after today
-constexpr float kMostBills = 5, kSmallBalance = 10; // a balance is worth at most so many bills, or dollars if the bill is below one
+constexpr int kBalanceStep = 5, kMostDays = 10;      // dollars; days before or after today
+constexpr float kMostBills = 5, kSmallBalance = 10; // a balance is at most this many bills, or dollars if the bill is below one
 
-/// Any multiple of the step between both; 0 when there is none.
+/// A random multiple of the step between the two; 0 when there is none.
 int DrawBalance(float min, float max)
 {
     const int low = int(std::ceil(min / kBalanceStep)), high = int(std::floor(max / kBalanceStep));

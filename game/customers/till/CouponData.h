@@ -12,12 +12,12 @@ struct CouponData
     std::string customerName;
     CustomerSkinData customerPicture;
     int balance = 0;       ///< dollars
-    int expirationDay = 0; ///< the last one on which it counts
+    int expirationDay = 0; ///< the last day on which it is valid
     bool isValid = false;  ///< it should be accepted
 };
 
-/// By chance, how an invalid one is wrong on that day.
+/// A random fault for an invalid one on that day.
 CouponStatus DrawCouponFault(int day);
-/// One with which `owner` offers to pay a bill on that day. Whatever is wrong with it can be seen.
+/// The one that `owner` offers for a bill on that day. Whatever is wrong with it can be seen.
 CouponData DrawCoupon(CouponStatus status, const CustomerSkinData& owner, float bill, int day);
 }

@@ -77,7 +77,7 @@ void ServingLesson::ShowCustomerInteractionTutorial(bool enable, Engine::Object*
     if (customerInteractionHand) customerInteractionHand->PinTo(_customerInteractionHandTarget.Get(), kAboveHead);
 }
 
-/// The hand shows while the player is near and looks there.
+/// The hand shows while the player is near and looking that way.
 void ServingLesson::CustomerInteractionTutorial()
 {
     constexpr float kNear = 4;

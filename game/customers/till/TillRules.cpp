@@ -9,7 +9,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kMaxExtraCashShare = 1.2f, kMaxExtraCash = 10; // change is taken up to this share of what is due, and so many dollars more
+constexpr float kMaxExtraCashShare = 1.2f, kMaxExtraCash = 10; // change is accepted up to this share of what is due plus this many dollars
 constexpr float kWorthClearing = 10;                           // dollars too much
 constexpr size_t kMaxDigits = 7, kMaxDecimalPlaces = 2;
 constexpr int kFirstCustomers = 3;

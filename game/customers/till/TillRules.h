@@ -11,12 +11,12 @@ std::string BillText(float amount); ///< $12.50
 
 // Cash
 float CashValue(CurrencyPanelButtonType type); ///< of a coin or a note
-/// What somebody hands over who doesn't count it out: as many of the largest note as fit, and any one piece that covers the rest.
+/// What a customer who doesn't count it out hands over: as many of the largest note as fit, and a random piece that covers the rest.
 float RoundedUpCash(float bill);
 
 enum class ChangeVerdict { TooLittle, Exact, Generous, TooMuch };
 ChangeVerdict JudgeChange(float given, float due);
-/// The press that brings the change nearest to right while so much is `missing`.
+/// The press that brings the change closest to correct while this much is `missing`.
 CurrencyPanelButtonType NextBestMove(float missing);
 
 // The card reader

@@ -128,7 +128,7 @@ Engine::Routine TipJar::Blink()
 {
     for (bool isLit = true;; isLit = !isLit)
     {
-        if (!_inView) // then the outline is that of the aim
+        if (!_inView) // otherwise the outline shows the aim
         {
             _outline->colour = kFilledHighlightColor;
             _outline->SetEnabled(isLit);

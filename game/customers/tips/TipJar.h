@@ -12,11 +12,11 @@ namespace Marrowby
 {
 struct TipJarData;
 
-/// The jar for tips on a counter. It shows what all jars hold, says the amount to who looks at it, and blinks when it is full.
+/// The jar for tips on a counter. It shows what all jars hold, tells the amount to anyone looking at it, and blinks when it is full.
 class TipJar : public Interactable
 {
 public:
-    /// Its front is towards +z. It is switched off and has no skin until the manager knows it.
+    /// Its front faces +z. It is switched off and has no skin until the manager knows about it.
     static Engine::Tree Build();
     TipJar() : Interactable(InteractionType::TipJar) {}
 

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 class HudIcon;
 
-/// The jar in the HUD's column, there while the tips are worth collecting. It shows how full the jars are, and opens the panel.
+/// The jar in the HUD's column, shown while the tips are worth collecting. It shows how full the jars are, and opens the panel.
 class TipJarHudIcon : public Engine::Component
 {
 public:

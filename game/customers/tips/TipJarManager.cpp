@@ -18,7 +18,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kFormerUnlockLevel = 2; // who is past it keeps the jars, whatever the table says now
+constexpr int kFormerUnlockLevel = 2; // players past it keep the jars, whatever the table says now
 constexpr float kShareOfAssistedCustomer = 10; // times the bill: help at a self checkout is meant to fill the jars
 }
 
@@ -136,7 +136,7 @@ float TipJarManager::DefaultShare(bool isCustomerAssisted) const
 bool TipJarManager::AddTip(float tip)
 {
     const float before = CollectedAmount(), after = std::min(before + tip, GetMaxTipLimit());
-    if (!(after > before)) return false; // what lies above a cap that was lowered stays the player's
+    if (!(after > before)) return false; // the player keeps what lies above a lowered cap
     Prefs::SetTipJarCollectedAmount(after);
     RefreshTipJarIcon();
     TipCollected.Raise();

@@ -30,7 +30,7 @@ public:
     bool IsTipJarHalfFilled() const { return CollectedAmount() >= GetMaxTipLimit() / 2; }
 
     float DefaultShare(bool isCustomerAssisted) const; ///< of a bill
-    bool AddTip(float tip);                            ///< as far as there is room; whether the amount rose
+    bool AddTip(float tip);                            ///< as far as there is room; true when the amount rose
     void EmptyTipJars();
 
     bool IsImprovedTipJarActive() const { return tipJarAbTest.experienceType == TipJarExpType::improved; }
@@ -38,7 +38,7 @@ public:
     void OpenSkins() const;         ///< that panel, at its page of skins
 
     // For developers
-    void ResetTipJars(); ///< and the claims of the day
+    void ResetTipJars(); ///< also the day's claims
     void FillTipJars();
 
     Engine::Event<> TipCollected; ///< a tip raised the amount
@@ -47,7 +47,7 @@ public:
     TipJarAbTest tipJarAbTest;
     int tipJarUnlockAtLevel = 2; ///< store level
     std::string tipJarIcon = "🫙";
-    int tipClaimingWatchedRVCount = 0; ///< advertisements towards the next claim of all tips
+    int tipClaimingWatchedRVCount = 0; ///< advertisements watched towards the next claim of all tips
 
 protected:
     void OnAwake() override;

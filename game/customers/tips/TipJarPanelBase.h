@@ -6,7 +6,7 @@ namespace Marrowby
 {
 enum class TipClaimType : int32_t;
 
-/// What both panels of the tip jar share: the jar with what it holds, and the paying out.
+/// What both panels of the tip jar share: the jar with what it holds, and the payout.
 class TipJarPanelBase : public UIPanelBaseHandler
 {
 public:
@@ -24,11 +24,11 @@ protected:
     Engine::Node JarLayout();
     virtual void UpdateVisuals();
 
-    /// Answers a press on a button that claims: false when the jars are empty.
+    /// False when the jars are empty.
     static bool MayClaim();
     void PlayAd();
     virtual void OnAdWatched() = 0;
-    /// Pays that share of the tips, empties the jars and closes. All of it is preferences, so it is saved as one.
+    /// Pays that share of the tips, empties the jars and closes. It is all in the preferences, so it is saved as one.
     void ClaimTip(TipClaimType type, float share = 1);
 
 private:

@@ -86,7 +86,7 @@ void TipJarPanelImproved::OnAdWatched()
     else UpdateVisuals();
 }
 
-/// The first time a card lies over it, which tells what the jar is.
+/// The first time, a card on top explains what the jar is.
 void TipJarPanelImproved::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanelBaseHandler, bool skipAnimations)
 {
     if (IsPanelActive()) return;

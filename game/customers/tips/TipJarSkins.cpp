@@ -67,7 +67,7 @@ void PurchaseTipJarSkin(int skinIndex)
 
 std::string TipJarPicture(TipJarSkinType skin, float fill)
 {
-    constexpr int kSteps = 8; // each is a picture to draw and to keep
+    constexpr int kSteps = 8; // each is a picture to draw and keep
     constexpr float kYaw = -14, kPitch = 16;
     const int coins = CoinsInJar(fill, kSteps) * kTipJarCoins / kSteps;
     std::string name = fmt::format("tip jar {} {}", skin, coins);

@@ -23,7 +23,7 @@ void RenewDailyTipClaims()
 {
     std::string day = Prefs::LastDateFreeTipOffered();
     if (CalendarDay::Turn(day, CalendarDay::kShortPattern)) Prefs::SetTipClaimCountToday(0);
-    Prefs::SetLastDateFreeTipOffered(day); // also on the same day: a date that was never stored reads as today for ever
+    Prefs::SetLastDateFreeTipOffered(day); // even on the same day: a date that was never stored would read as today for ever
 }
 
 std::string TimeUntilMidnightText()

@@ -10,7 +10,7 @@ namespace Marrowby
 {
 void VipCustomer::Initialize(CustomerStateType stateType, const VipCustomerStateData& stateData)
 {
-    const int skinIndex = stateData.skinIndex < std::ssize(VipSkins()) ? stateData.skinIndex : 0; // a file may name any
+    const int skinIndex = stateData.skinIndex < std::ssize(VipSkins()) ? stateData.skinIndex : 0; // a file may contain any number
     CustomerBase::Initialize(stateType, VipSkins()[size_t(skinIndex)], {stateData.purchasedItems, skinIndex, stateData.itemTypesPurchased});
     _interaction = Owner()->AddChild("Welcome")->Add<VipCustomerInteraction>(*Owner()->GetInChildren<Engine::Outline>());
 }

@@ -13,7 +13,7 @@ public:
     void Initialize(CustomerStateType stateType, const VipCustomerStateData& stateData);
 
     VipCustomerInteraction& Interaction() const { return *_interaction; }
-    bool IsDemandCompleted() const; ///< the bill is raised; the answer is kept in the preferences too
+    bool IsDemandCompleted() const; ///< it has bought something, so its bill is raised; also noted in the preferences
     void OnReachedFront() override;
 
     bool isCheckoutCompleted = false;

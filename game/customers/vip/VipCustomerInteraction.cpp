@@ -11,7 +11,7 @@ VipCustomerInteraction::VipCustomerInteraction(Engine::Outline& bodyOutline) : I
 
 void VipCustomerInteraction::Awake()
 {
-    constexpr float kRadius = 0.42f, kHeight = 1.9f; // metres: more than the body, because it walks while one aims at it
+    constexpr float kRadius = 0.42f, kHeight = 1.9f; // metres: more than the body, because it walks while the player aims at it
     Owner()->SetLayer(Engine::kLayerInteraction);
     Owner()->SetLocalPosition({0, kHeight / 2, 0});
     _collider = Owner()->Add<Engine::CapsuleCollider>(kRadius, kHeight, glm::vec3(0));

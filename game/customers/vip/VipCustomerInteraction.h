@@ -10,7 +10,7 @@ class VipCustomerInteraction : public Interactable
 public:
     explicit VipCustomerInteraction(Engine::Outline& bodyOutline);
 
-    void AllowInteraction(bool isAllowed); ///< it begins switched off
+    void AllowInteraction(bool isAllowed); ///< off at first
     ActionVerb Verb() const override { return ActionVerb::Talk; }
 
 protected:

@@ -21,7 +21,7 @@ namespace Marrowby
 namespace
 {
 constexpr int kShopLvlReq = 5;
-constexpr int kFirstSpawnHour = 9, kLastSpawnHour = 17; // the last one isn't drawn: it is for a VIP who is overdue
+constexpr int kFirstSpawnHour = 9, kLastSpawnHour = 17; // the last one is never drawn: it is left for a VIP who is overdue
 }
 
 // The rules and the file
@@ -109,7 +109,7 @@ void VipCustomerManager::Spawn()
 
 void VipCustomerManager::SpawnSaved()
 {
-    Engine::WalkingGround::Current()->Rescan(); // the racks have only just come
+    Engine::WalkingGround::Current()->Rescan(); // the racks have only just been placed
     CreateVipCustomer(CustomerStateType::VipEnteringShop, *_savedVipCustomerData);
     vipCustomer->ShoppingData().SetupDataAccordingToShopForVip(_savedVipCustomerData->itemsToBuy);
     SetPhase(Phase::Activated);
@@ -119,7 +119,7 @@ bool VipCustomerManager::IsVipCustomerInShop() const { return vipCustomer && vip
 
 // The welcome
 
-/// Arrow, sign, target and panel belong to the time in which the VIP waits.
+/// The arrow, sign, target and panel exist only while the VIP waits.
 void VipCustomerManager::SetPhase(Phase phase)
 {
     _phase = phase;

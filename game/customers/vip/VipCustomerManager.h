@@ -18,10 +18,10 @@ class VipCustomerManager : public AbstractSingleton<VipCustomerManager>
 public:
     static constexpr int gemsToActivate = 10; ///< energy
 
-    // Nobody comes before both of these.
+    // No VIP comes before both of these.
     void OnSmartConfigFetched(const VIP& config);           ///< only the first counts
     void FetchSavedData(const VipCustomerStateData& saved); ///< what the customers' file held, or the empty record
-    /// For the customers' file: the visit that is going on, or the saved one that is about to go on, or the empty record.
+    /// For the customers' file: the current visit, the saved one that is about to resume, or the empty record.
     VipCustomerStateData DataToSave() const;
 
     const VIP& VipCustomerAbTest() const; ///< the rules in force: a visit that was saved keeps its own
@@ -37,7 +37,7 @@ public:
 
     // The VIP
     void StartTimer();         ///< has come in, and waits to be welcomed
-    void Despawn();            ///< shall pay for what it holds, and go
+    void Despawn();            ///< is to pay for what it holds, and leave
     void DestroyVipCustomer(); ///< has left the street
 
     bool isTest = false; ///< it comes in the first hour

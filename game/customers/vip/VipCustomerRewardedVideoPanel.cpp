@@ -87,7 +87,7 @@ void VipCustomerRewardedVideoPanel::ActivateFree()
 {
     if (!TakesActivation()) return;
     AlertSystem::Get().CompleteIfActive(AlertName::InteractVip);
-    Preferences::SetInt(NameOf(AlertName::InteractVip), 1); // also when the tutorial is at another step
+    Preferences::SetInt(NameOf(AlertName::InteractVip), 1); // even when the tutorial is at another step
     WelcomeVip(DayBasedStatsType::VipActivationEnergy, LevelBasedStatsType::VipActivationEnergy);
 }
 

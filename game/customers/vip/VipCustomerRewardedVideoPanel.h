@@ -5,7 +5,7 @@
 namespace Marrowby
 {
 /// Asks whether the player welcomes the VIP: for energy, for an advertisement or, the first time, for nothing. "No thanks" sends the VIP
-/// away; after the cross it goes on waiting.
+/// away; closing the panel lets it go on waiting.
 class VipCustomerRewardedVideoPanel : public UIPanelBaseHandler
 {
 public:

@@ -31,7 +31,7 @@ constexpr float kGlanceAtRack = 0.1f, kTurnAtWaitingPoint = 0.2f;
 constexpr float kCloseToStandPoint = 1;
 constexpr float kCloseToCounter = 2.75f, kCloseToLine = 1;
 
-constexpr float kLeastWayLeft = 10, kMostWayLeft = 25; // percent: short of the waiting point, it turns to the next rack
+constexpr float kLeastWayLeft = 10, kMostWayLeft = 25; // percent left to the waiting point when it turns to another rack
 
 class VipCustomerState : public CustomerState
 {
@@ -51,7 +51,7 @@ protected:
         return vip.AddDelayedStep(vip.ExecuteActionWithDelay(std::move(step), seconds, true));
     }
 
-    /// The last thing that a step does: the walk may be over inside the call.
+    /// Call it last in a step: the walk may end within the call.
     void WalkTo(const Destination& place, CustomerWalkType walkType = CustomerWalkType::WithBasket)
     {
         vip.SetMovement(CustomerMovementType::AStar);
@@ -70,7 +70,7 @@ protected:
     VipCustomer& vip;
 };
 
-/// For which one spot is as good as another: where the way ends, it has arrived.
+/// Any spot is as good as another: wherever the path ends, it has arrived.
 class VipStrollingState : public VipCustomerState
 {
 public:
@@ -138,7 +138,7 @@ public:
 
 // Waiting, for the player or for goods
 
-/// Has a look at any rack. When that is gone by then, it turns back towards the waiting point, and on the way there to another one.
+/// Looks at a random rack. If that is gone on arrival, it heads back to the waiting point, and on the way there for another rack.
 class VipWalkingAroundShop : public VipStrollingState
 {
 public:
@@ -345,7 +345,7 @@ private:
 
 // Paying and going
 
-/// It brings a place of its own to the line, so a full one isn't closed to it.
+/// It adds a place of its own to the line, so even a full one lets it in.
 class VipGoingToCashCounter : public VipCustomerState
 {
 public:
@@ -399,7 +399,7 @@ private:
     bool _isApproaching = false;
 };
 
-/// The line walks it from point to point.
+/// The line moves it from point to point.
 class VipWaitingOnCashCounter : public VipCustomerState
 {
 public:
@@ -415,7 +415,7 @@ public:
     }
 };
 
-/// To the entrance, unless it has never come in, and from there to an end of the street.
+/// To the entrance, unless it never came in, and from there to an end of the street.
 class VipExitShop : public VipCustomerState
 {
 public:
@@ -463,7 +463,7 @@ std::unique_ptr<CustomerState> MakeVipState(CustomerStateType type, CustomerBase
     if (type == CustomerStateType::VipShopping) return std::make_unique<VipShopping>(customer);
     if (type == CustomerStateType::VipGoingToCashCounter) return std::make_unique<VipGoingToCashCounter>(customer);
     if (type == CustomerStateType::VipWaitingOnCashCounter) return std::make_unique<VipWaitingOnCashCounter>(customer);
-    if (type == CustomerStateType::VipCheckOut) return MakeCounterState(CustomerStateType::Checkout, customer); // as everybody
+    if (type == CustomerStateType::VipCheckOut) return MakeCounterState(CustomerStateType::Checkout, customer); // like everybody else
     if (type == CustomerStateType::VipExitShop) return std::make_unique<VipExitShop>(customer);
     return nullptr;
 }

@@ -47,7 +47,7 @@ void VipTimerPopup::ShowAt(Object* focusPoint)
 void VipTimerPopup::LateUpdate()
 {
     _pin->SetActive(_focusPoint && !Panels::FullScreenVisible());
-    _pin->OvertakeFartherPin(); // the staff have signs, too
+    _pin->OvertakeFartherPin(); // the staff have signs as well
     _pin->SetOffset({0, MoveBelowFigures(*_pin)});
     if (CanShowPopup() != _isOpened) TogglePopUp(!_isOpened);
     if (_isOpened) UpdateTimer();

@@ -6,12 +6,12 @@ namespace Marrowby
 /// "04M 59S"; from an hour on "01H 05M".
 std::string VipTimeText(float seconds);
 
-/// The sign over a VIP who waits to be welcomed, seen from anywhere. From near by it shows how long one whose time is limited will stay.
+/// The sign over a VIP who is waiting to be welcomed, visible from anywhere. Close up it shows how long a VIP with limited time will stay.
 class VipTimerPopup : public Engine::Component
 {
 public:
     explicit VipTimerPopup(Engine::Widget& hud);
-    void ShowAt(Engine::Object* focusPoint); ///< none takes it away
+    void ShowAt(Engine::Object* focusPoint); ///< none removes it
 
 protected:
     void LateUpdate() override;

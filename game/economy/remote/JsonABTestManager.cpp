@@ -15,8 +15,8 @@ using Engine::Log::Info;
 
 namespace
 {
-constexpr double kStartDelay = 0.25;      // others register for the start-up values meanwhile
-constexpr double kFetchedDelay = 0.75;    // the key/value tests are applied before
+constexpr double kStartDelay = 0.25;      // leaves others time to register for the start-up values
+constexpr double kFetchedDelay = 0.75;    // the key/value tests are applied first
 constexpr double kLongestFetch = 12;      // about twice the time that loading takes; nobody waits longer
 
 constexpr const char* kTesting = "Testing Json Applied";
@@ -49,7 +49,7 @@ JsonABTestData Load(JsonABTestType type)
 /// Testers may give a feature values of their own.
 bool IsTesting() { return Prefs::ApplyABTestTestingJsons() && MonetizationSettings::Instance()->buildType == BuildType::Test; }
 
-/// What follows from the values, in the record and elsewhere.
+/// Works out what follows from the values, in the record and elsewhere.
 template <class Record> void Complete(Record&) {}
 void Complete(NpsAbTest& test) { test.SetQuestionIndexes(); }
 void Complete(MSPAbTest& test) { test.ReadLevelRewards(); }
@@ -111,7 +111,7 @@ Engine::Task<> JsonABTestManager::Fetch(Engine::Ref<JsonABTestManager> self)
         co_return;
     }
     co_await remote.Activate();
-    if (!self) // the scene was reloaded meanwhile: its new manager has what was kept
+    if (!self) // the scene was reloaded in the meantime: its new manager uses the stored values
     {
         s_fetchEnded = true;
         co_return;
@@ -155,13 +155,13 @@ template <class Record> void JsonABTestManager::ApplyFetched(Record& record)
     else if (Assign(record, fetched, "Fetched from Server"))
     {
         Info("Json ABTestManager: Test Conducted ({}), key: {}, fetchedValue: {}", Record::kType, data.devConfigKey, fetched);
-        Prefs::SetABTestServerSavedJson(Record::kType, fetched); // what can't be read isn't kept for the next start
+        Prefs::SetABTestServerSavedJson(Record::kType, fetched); // unreadable values aren't kept for the next start
     }
 
     if (IsTesting() && !Assign(record, Prefs::GetABTestTestingJson(Record::kType), kTesting)) Assign(record, standard, kNoTesting);
 }
 
-/// Analytics tells which test the player is in.
+/// Analytics reports which test the player is in.
 void JsonABTestManager::CheckAssignedAbTests()
 {
     std::vector<const JsonABTest*> assigned;
@@ -187,7 +187,7 @@ template <class Record> void JsonABTestManager::ApplySelected(Record& record)
     Assign(record, variant, "Applied Test Variant " + GetTestVariantName(variant));
 }
 
-/// False when there is no text or it can't be read: then nothing has changed. What the text doesn't name gets its default.
+/// False, with nothing changed, if there is no text or it can't be read. What the text doesn't name gets its default.
 template <class Record> bool JsonABTestManager::Assign(Record& record, const std::string& text, const std::string& status)
 {
     if (text.empty()) return false;

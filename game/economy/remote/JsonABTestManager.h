@@ -14,7 +14,7 @@ struct JsonABTestData
     JsonABTestType testType{};
     std::string devConfigKey;              ///< of the remote configuration
     bool ApplyTest = false;                ///< forces a variant after each fetch
-    int AppliedVariantIndex = 0;           ///< that one
+    int AppliedVariantIndex = 0;           ///< the forced one
     std::vector<std::string> testVariants; ///< JSON texts; the first is the default
     std::string fetchedJsonStr;            ///< applied last
     std::string fetchingStatus;            ///< where that came from, for testers
@@ -22,8 +22,8 @@ struct JsonABTestData
     const std::string& DefaultJsonStr() const;
 };
 
-/// Keeps one record for each feature that a JSON tunes. It holds what was fetched last, else the default, and from a fetch on the new
-/// values. A feature may keep the record: new values are written into it.
+/// Keeps one record for each feature that JSON tunes. It starts with what was fetched last or, without that, the defaults; a fetch replaces
+/// the values. A feature may keep the record: new values are written into it.
 class JsonABTestManager : public AbstractSingleton<JsonABTestManager>
 {
 public:
@@ -37,14 +37,14 @@ public:
     Engine::Event<> onDefaultJsonInitialized; ///< the start-up values are there
     Engine::Event<> onJsonAbTestFetched;      ///< fetched values came while the game was still loading
 
-    /// Whether fetched values came in time, or the fetch failed. Stays false when they came late: wait for HasFetchEnded instead.
+    /// True if fetched values came in time or the fetch failed. Stays false if they came late: to wait, use HasFetchEnded.
     bool isJsonAbTestFetched = false;
-    /// Nothing more is to be waited for: the values came, the fetch failed, or it took too long or never began.
+    /// There is nothing left to wait for: the values came, or the fetch failed, took too long or never began.
     static bool HasFetchEnded() { return s_fetchEnded; }
 
     /// Called once, when the remote configuration is ready.
     void FetchDataAsync();
-    static void ForgoFetch() { s_fetchEnded = true; } ///< it never will be
+    static void ForgoFetch() { s_fetchEnded = true; } ///< the configuration won't come
 
     // For testers
     const JsonABTestData* GetABTestData(JsonABTestType type) const;
@@ -69,7 +69,7 @@ private:
     template <class Record> bool Assign(Record& record, const std::string& text, const std::string& status);
     template <class F> static void ForEachRecord(F&& f) { std::apply([&](auto&... record) { (f(record), ...); }, s_records); }
 
-    static inline Records s_records; // outlive the manager, as those who read them may
+    static inline Records s_records; // outlive the manager, as code that reads them may
     static inline Static<bool> s_fetchEnded;
     std::vector<JsonABTestData> _abTestsData;
     bool _initialized = false;

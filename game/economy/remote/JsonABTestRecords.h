@@ -8,9 +8,8 @@
 
 namespace Marrowby
 {
-// One record for each feature that a JSON tunes. `experienceType` chooses the feature's variant; the JSON gives it by name. What is
-// worked out from the other members stands last and isn't read. "Gems" is the energy currency, "RV" an advertisement that is watched
-// for a reward.
+// One record for each feature that JSON tunes. `experienceType` chooses the feature's variant; the JSON gives it by name. Members worked
+// out from the others come last and aren't read. "Gems" is the energy currency, "RV" an advertisement watched for a reward.
 
 struct JsonABTest
 {
@@ -36,13 +35,13 @@ struct EmployeeManagementAbTest : JsonABTest
 
     int cashierUnlockLevel = 0, shelverUnlockLevel = 0, cleanerUnlockLevel = 0;
 
-    /// Levels that the text doesn't name stay.
+    /// Levels that the text doesn't name stay as they are.
     void UpdateEmployeeUnlockLevels();
-    /// The game numbers these variants in another order.
+    /// The game numbers these variants differently.
     EMSExperienceType StaffExperience() const;
 };
 
-/// How shelf prices come about: the player sets them freely, or they follow the level of the product.
+/// How shelf prices are set: freely by the player, or by the product's level.
 ENGINE_ENUM(ProductPricingExpType, slider, productUpgrade);
 
 struct ProductPriceSystemAbTest : JsonABTest

@@ -11,7 +11,7 @@ namespace Marrowby
 {
 namespace
 {
-namespace TestLists // some tests have the names of classes
+namespace TestLists // some tests share their names with classes
 {
 using enum ABTestType;
 
@@ -21,19 +21,19 @@ constexpr ABTestType kFetchedTests[] = {
     ImprovedCashierHiring, AutoRefill, LevelUpRewards, NewShopAcrossTheStreet, ChinesePassDataSet, SimplifiedShopUI,
     LevelUpRewardedOffer, DayEndRewardedOffer, FreeGoods, CarryMoreBoxes, EnergyRewardsTree, RewardsTree, EconomyDataSet};
 
-// Analytics tells which one of these the player is in.
+// Analytics reports which of these the player is in.
 constexpr ABTestType kReportedTests[] = {CashRewardScaled, EnergyRewardScaled, EnergyPerMinute, AdsAfterCustomerProcess, IdleAdsInterval,
                                          DeliveryTimeCalculation, InterstitialAppOpen, EconomyDataSet};
 }
 
 struct SeasonKey { const char* key; SeasonNameType season; };
-constexpr SeasonKey kSeasonKeys[] = { // the first that names a day to come wins
+constexpr SeasonKey kSeasonKeys[] = { // the first that names a future day wins
     {"xmasSeasonPass", SeasonNameType::Xmas24},
     {"chinesePassStatus", SeasonNameType::ChineseNewYear25},
     {"lovePassStatus", SeasonNameType::Love2025},
 };
 
-/// Players needn't know.
+/// Not logged in players' builds.
 template <class... A> void DebugLog(fmt::format_string<A...> text, A&&... values)
 {
     if (MonetizationSettings::Instance()->buildType == BuildType::Production) return;
@@ -71,7 +71,7 @@ void RemoteServicesManager::OnAwake()
         for (const auto& [name, variant] : variants)
         {
             const std::optional<ABTestType> test = Engine::ParseEnum<ABTestType>(name);
-            if (!test) Engine::Log::Error("remote.json: firstStart names no test by \"{}\"", name);
+            if (!test) Engine::Log::Error("remote.json: firstStart names \"{}\", which isn't a test", name);
             else if (!ABTestData::HasVariant(*test)) ABTestData::SetVariant(*test, variant);
         }
     }
@@ -121,7 +121,7 @@ void RemoteServicesManager::FetchAbTestsValues()
             }
             DebugLog("Test Conducted ({}), key: {}, fetchedValue: {}", test, key, variant);
             ABTestData::SetVariant(test, variant);
-            // Also told to players who report a fault: prices and levels follow from it.
+            // Logged for players as well, to go with fault reports: prices and levels depend on it.
             if (test == ABTestType::EconomyDataSet) Engine::Log::Info("ABTestData.EconomyDataSetValue: {}", variant);
         }
     }

@@ -9,19 +9,19 @@ namespace Engine { class RemoteConfig; }
 
 namespace Marrowby
 {
-/// Until when a season runs; None from now on when there is none.
+/// A season and its end; None, ending now, if there isn't one.
 struct RemoteSeason { SeasonNameType season; Engine::Time::Moment end; };
 RemoteSeason ChooseSeason(const Engine::RemoteConfig& remote);
 
-/// Takes over the remote configuration once a start: seasons begin and end by it, and each test of ABTestData that has no variant yet
-/// gets one, for good.
+/// Applies the remote configuration once per start: it begins and ends seasons, and each test of ABTestData that has no variant yet gets
+/// one, for good.
 class RemoteServicesManager : public AbstractSingleton<RemoteServicesManager>
 {
 public:
     /// Called once, when the remote configuration is ready.
     void FetchDataAsync();
 
-    Engine::Event<> onAbTestFetched; ///< the tests have their variants; testers raise it, too
+    Engine::Event<> onAbTestFetched; ///< the tests have their variants; testers raise it as well
 
     Engine::Event<const std::string&> onStatusChanged; ///< for testers
 

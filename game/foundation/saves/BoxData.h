@@ -4,10 +4,10 @@
 
 namespace Marrowby
 {
-/// As a quantity: a box takes as many as it has room for.
+/// A quantity that means "as many as the box has room for".
 constexpr int32_t kFullBox = INT32_MAX;
 
-/// One loose box, as it is saved. What the numbers mean depends on its kind: see `Describe` of each.
+/// One loose box, as it is saved. What the numbers mean depends on its kind: see each kind's `Describe`.
 struct BoxData
 {
     glm::vec3 position{0};

@@ -13,7 +13,7 @@ struct BoxRecord
     SerializableVector3 position;
     SerializableQuaternion rotation;
     int32_t itemIndex = 0;
-    OrderType orderType = OrderType::Supplies; // what can't be read keeps this value, and must not become a product
+    OrderType orderType = OrderType::Supplies; // an unreadable type keeps this value and must not turn into a product
     int32_t quantity = 0;
     bool isOpen = false, isOnTrolley = false;
     int32_t trolleyBoxIndex = 0, subCategoryIndex = 0;

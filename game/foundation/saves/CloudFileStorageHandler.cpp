@@ -32,11 +32,11 @@ Task<SignInStatus> LinkAccountWithCredential(SignIn::User user, SignInProvider p
     if (std::ranges::count(user.providers, provider) > 0)
     {
         Engine::Log::Warning("The account is already linked with this provider.");
-        LogStep(" Already Linked");
+        LogStep("Already Linked");
         co_return SignInStatus::Success;
     }
     const SignInStatus status = co_await Engine::Services::Account().Link(provider, std::move(token));
-    LogStep(" Link {}", status == SignInStatus::Success ? "Done" : "Faild");
+    LogStep("Link {}", status == SignInStatus::Success ? "Done" : "Failed");
     if (status != SignInStatus::Success) Engine::Log::Error("Failed to link account: {0}", status);
     co_return status;
 }
@@ -57,7 +57,7 @@ void CloudFileStorageHandler::OnAwake()
     if (IsConnected())
     {
         account.Activate(SignInProvider::GamesPlatform);
-        account.Authenticate(SignInProvider::GamesPlatform, SignIn::Manner::Silent); // the account holds whatever it answers
+        account.Authenticate(SignInProvider::GamesPlatform, SignIn::Manner::Silent); // the account keeps the result
     }
     account.Activate(SignInProvider::SocialNetwork);
     StartRoutine(ActivateSocialSdkLater());
@@ -142,7 +142,7 @@ Task<SignInStatus> CloudFileStorageHandler::SignInWith(SignInProvider provider, 
     if (const auto user = account.CurrentUser()) co_return co_await LinkAccountWithCredential(*user, provider, std::move(proof.token));
 
     const bool isByPlatform = provider == SignInProvider::GamesPlatform;
-    if (isByPlatform) IsConnectThisSession = true; // before those who hear of the new user upload
+    if (isByPlatform) IsConnectThisSession = true; // before the sign-in's listeners upload
     const SignInStatus status = co_await account.Enter(provider, std::move(proof.token));
     if (status != SignInStatus::Success) Engine::Log::Error("Signing in by {} failed: {}", provider, status);
     if (isByPlatform && self) ProceedToMainApp();

@@ -12,19 +12,19 @@ enum class RestoreResult : uint8_t { Restored, NotReachable, NoCopy, Damaged };
 
 /// Copies a signed-in player's progress to the cloud and back, and tells everybody when to load theirs.
 ///
-/// Only the player may replace a copy that another device has sent, unless it has less experience than this one: what the game uploads
-/// by itself is left out then, and when the cloud can't be asked. Every transfer is given up after 15 s; failures are logged and change nothing.
+/// Only the player may replace a copy sent by another device, unless it has less experience than this one: otherwise, or if the cloud can't
+/// be asked, the game skips its own uploads. Every transfer is abandoned after 15 s; failures are logged and change nothing.
 class CloudFileStorageHandler : public AbstractSingleton<CloudFileStorageHandler>
 {
 public:
     CloudFileStorageHandler();
 
-    /// Load now. Comes at least 0.5 s after the start, and again after a later sign-in: who loads once stops listening at the first.
+    /// Load now. Raised 0.5 s after the start or later, and again after a later sign-in: to load only once, stop listening at the first.
     Engine::Event<> OnCloudConnectionStatusUpdated;
-    /// Raises it once more, as soon as it may come.
+    /// Raises it again, as soon as it may be raised.
     void ProceedToMainApp();
 
-    // Signing in. With a second provider the account is linked to that, too.
+    // Signing in. A second provider is linked to the same account.
     bool IsConnected() const { return _isConnected; } ///< somebody is signed in
     const std::string& UserId() const { return _userId; }
     /// Ends after 17 s at the latest; a later answer still signs the player in.
@@ -32,24 +32,24 @@ public:
     Engine::Task<Engine::SignInStatus> AuthenticateWithSocial();
     Engine::Task<Engine::SignInStatus> AuthenticateWithOAuth();
     Engine::Event<bool> OnUserSignInStatusChanged;
-    static inline Static<bool> IsConnectThisSession; ///< until the player presses save, `UploadDataClicked` does nothing unasked
+    static inline Static<bool> IsConnectThisSession; ///< while it is true, `UploadDataClicked(false)` does nothing; pressing save clears it
 
     // Nothing happens offline or signed out.
     Engine::Task<Engine::CloudFiles::Reply> DownloadUserFileAsync(FileType type);
     static std::string GeneratePrefsJsonString();
 
-    // What goes into a copy. Each keeper answers for its own file or records.
+    // Collects what goes into a copy. Each owner fills in its own file or records.
     static inline Engine::Event<FileType, std::string&> onContentWanted;
-    static inline Engine::Event<> onPrefsWanted; ///< write what belongs into the preferences
+    static inline Engine::Event<> onPrefsWanted; ///< to write what belongs in the preferences
     static inline Engine::Event<PrefsSnapshotData&> onSnapshotTaken;
 
-    // The whole copy: all four files, or none. One alone would part what was paid from what it bought.
-    /// After a change that is worth keeping. Waits until all data is loaded; nothing happens while the last one is on its way.
+    // The whole copy: all four files or none. A single one could separate what was paid from what it bought.
+    /// Call it after a change worth keeping. Waits until all data is loaded; does nothing while an earlier call is still uploading.
     Engine::Task<> UploadProgressAsync();
-    /// `makeUpload`: the player asks for it. Otherwise at most every 15 s of play. Answers whether it has arrived.
+    /// `makeUpload`: the player asked for it. Otherwise at most every 15 s of play. Returns whether it has arrived.
     Engine::Task<bool> UploadDataClicked(bool makeUpload);
     Engine::Event<> OnDataUploadingStarted, OnDataUploadingCompleted;
-    /// Puts it in the place of this device's progress and loads the scene again.
+    /// Replaces this device's progress with the copy and reloads the scene.
     Engine::Task<RestoreResult> DownLoadServerDataClicked();
 
 protected:
@@ -71,10 +71,10 @@ private:
     Engine::Task<bool> IsAheadOfCloud();
     Engine::Task<bool> Upload(bool isAsked);
 
-    Engine::Task<> _wait; // until the signal may come
+    Engine::Task<> _wait; // until the signal may be raised
     Engine::Subscription _userChanged;
     std::string _userId;
-    double _lastUploadTime = 0; // seconds of play, of UploadDataClicked
+    double _lastUploadTime = 0; // of UploadDataClicked, in seconds of play
     bool _isConnected = false, _isGamePaused = false, _isUploadingProgress = false;
 };
 }

@@ -66,7 +66,7 @@ Task<> CloudFileStorageHandler::UploadProgressAsync()
 
 bool CloudFileStorageHandler::MayUploadUnasked() const
 {
-    if (IsConnectThisSession) Engine::Log::Info("IsConnecterThisSession {0}", true);
+    if (IsConnectThisSession) Engine::Log::Info("IsConnectThisSession {0}", true);
     else if (!StaticDataManager::AllDataLoaded()) Engine::Log::Info("StaticDataManager.AllDataLoaded {0}", false);
     else if (_isGamePaused || Engine::Time::Now() < _lastUploadTime + kBetweenWholeCopies)
         Engine::Log::Info("IsDataUploading = {0} || isGamePaused = {1}", _isUploadingProgress, _isGamePaused);
@@ -90,13 +90,13 @@ Task<bool> CloudFileStorageHandler::UploadDataClicked(bool makeUpload)
     co_return hasArrived;
 }
 
-/// By experience, or as the only one who has changed what the cloud holds. A copy that can't be read is no loss.
+/// Ahead by experience, or because nobody has replaced the copy last sent or loaded here. Overwriting an unreadable copy is no loss.
 Task<bool> CloudFileStorageHandler::IsAheadOfCloud()
 {
     const CloudFiles::Reply reply = co_await DownloadUserFileAsync(FileType::UserPrefs);
     if (!reply.succeeded) co_return reply.isMissing;
     const std::optional<PrefsSnapshotData> there = ReadPrefsSnapshot(reply.content);
-    // Without experience a store is as new as one whose preferences were lost.
+    // A store without experience may simply have lost its preferences.
     co_return !there || (Prefs::UserXp() > 0 && (Prefs::UserXp() > there->UserXP || LastCopy::IsInCloud(reply.content)));
 }
 
@@ -124,7 +124,7 @@ Task<CloudFiles::Reply> CloudFileStorageHandler::DownloadUserFileAsync(FileType 
     const auto tell = [type](std::string_view what) { if (type == FileType::Rack) Engine::Log::Info("Rack Manager :: {}", what); };
     if (!Engine::Services::ThisDevice().isNetworkReachable)
     {
-        tell("No Inter");
+        tell("No internet");
         co_return CloudFiles::Reply{};
     }
     if (!IsConnected())

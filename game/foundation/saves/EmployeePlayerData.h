@@ -9,7 +9,7 @@ namespace Marrowby
 ENGINE_ENUM(EmployeeCommonState, Fired, HiredNew, HiredPrev, OnStrike, Working);
 constexpr std::string_view GraphNameOf(EmployeeCommonState) { return "Marrowby.AI.EMS.EmployeeCommonState"; }
 
-/// A place in the staff and who fills it. Shared by the roster, the employee in the store and the panels; the save keeps copies.
+/// A staff position and the person who fills it. Shared by the roster, the employee in the store and the panels; the save keeps copies.
 struct EmployeePlayerData
 {
     std::string name;

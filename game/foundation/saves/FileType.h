@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The saves of a player that are copied to another machine.
+/// The player's saves that are copied to other devices.
 ENGINE_ENUM(FileType, Shop, Rack, Box, UserPrefs);
 
 constexpr const char* kCustomersFile = "customerNew.json";

@@ -12,7 +12,7 @@ namespace
 constexpr const char *kCopy = "LastCloudCopy", *kStore = "LastCloudStore";
 constexpr const char* kNotYet = "loading";
 
-/// Not the library's, which may give another number after an update of the game.
+/// Not the library's hash, which may change with an update of the game.
 std::string FingerprintOf(std::string_view text)
 {
     uint64_t hash = 14695981039346656037u;
@@ -20,7 +20,7 @@ std::string FingerprintOf(std::string_view text)
     return fmt::format("{:016x}", hash);
 }
 
-/// What the player has bought and set. The staff's records come and change by themselves.
+/// What the player has bought and set. Staff records don't count: they come and change by themselves.
 std::string NumbersOf(const std::string& economy)
 {
     std::string all;
@@ -31,7 +31,7 @@ std::string NumbersOf(const std::string& economy)
     return all;
 }
 
-/// Every start finds the racks a hair beside where they were saved.
+/// At every start, the racks stand a hair away from where they were saved.
 std::string InCentimetres(const std::string& layout)
 {
     if (layout.empty()) return {};
@@ -42,7 +42,7 @@ std::string InCentimetres(const std::string& layout)
 }
 }
 
-/// Without boxes: they roll a little.
+/// Leaves out boxes: they roll a little.
 std::string LastCopy::FingerprintOfStore()
 {
     std::string economy, layout;

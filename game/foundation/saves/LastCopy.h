@@ -4,17 +4,17 @@
 
 namespace Marrowby
 {
-/// What this device and the cloud last had in common, since it was sent or loaded. Experience alone doesn't tell which of two stores is
-/// the newer: ordering, pricing and building bring none.
+/// What this device and the cloud last had in common, after an upload or a download. Experience alone doesn't tell which of two stores is
+/// newer: ordering, pricing and building earn none.
 namespace LastCopy
 {
-std::string FingerprintOfStore(); ///< of the one that runs here
+std::string FingerprintOfStore(); ///< of the store running here
 
 void NoteSent(std::string_view prefsFile, const std::string& store); ///< no two copies have the same "prefs.json"
 void NoteLoaded(std::string_view prefsFile);
-void NoteLoadedStore(); ///< it stands here now
+void NoteLoadedStore(); ///< it now runs here
 
-bool IsInCloud(std::string_view prefsFile); ///< nobody has replaced the copy since
-bool HasStoreChanged();                     ///< since then; also when nothing was noted
+bool IsInCloud(std::string_view prefsFile); ///< nobody has replaced that copy since
+bool HasStoreChanged();                     ///< since then; also true if nothing was noted
 }
 }

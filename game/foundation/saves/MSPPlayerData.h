@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// What the player claimed of the managers' pass, by level. The pass and the economy's save share it.
+/// What the player has claimed from the managers' pass, by level. Shared by the pass and the economy's save.
 struct MSPPlayerData
 {
     std::vector<bool> freeClaimed, proClaimed, eliteClaimed;

@@ -16,20 +16,20 @@ constexpr std::string_view GraphNameOf(NpsQuestionId) { return "Marrowby.NPS.Dat
 struct NpsPlayerQuestionInfo
 {
     NpsQuestionId questionId = NpsQuestionId::CameraControls;
-    Engine::GraphList<int32_t> answers; ///< chosen ones by index, in the order of choosing
+    Engine::GraphList<int32_t> answers; ///< indices of the chosen ones, in the order they were chosen
 
     ENGINE_FIELDS(questionId, answers)
     static constexpr auto kGraph = Engine::ValueRecord("Marrowby.NPS.Data.NpsPlayerQuestionInfo");
 };
 
-/// The player's answers to the survey of one version of the game. The survey and the economy's save share it.
+/// The player's answers to the survey of one version of the game. Shared by the survey and the economy's save.
 struct NpsPlayerData
 {
     std::string version;
     bool isSubmitted = false;
     Engine::GraphList<NpsPlayerQuestionInfo> questionsInfo; ///< in the order in which they were first answered
 
-    /// Adds one without answers when there is none.
+    /// Adds one without answers if there is none.
     NpsPlayerQuestionInfo& GetQuestionInfo(NpsQuestionId id)
     {
         const auto found = std::ranges::find(questionsInfo, id, &NpsPlayerQuestionInfo::questionId);

@@ -13,9 +13,9 @@ namespace
 {
 namespace Preferences = Engine::Preferences;
 
-// They go where the store goes, and are as absent there as here.
+// They travel with the store; what is absent here is absent there.
 constexpr const char* kNumbers[] = {
-    // Lessons that were had
+    // Lessons that the player has had
     "SelectItems", "SelectItemsMoved", "SelectCash", "FirstTimeBoxOpen", "FirstTimeDayEnded", "PickUpDeliveryArrow", "InteractVip",
     "TasksTut", "InteractTipJar", "DailyTasksTut", "DailyTasksClaimTut", "CleaningTutorialShown", "LitterPick", "LitterDump",
     "Spillage_spill", "Spillage_clean", "SpillClean", "OnlineDeliveryPickBox", "OnlineDeliveryFillBox", "OnlineDeliveryHandoverBox",
@@ -23,12 +23,12 @@ constexpr const char* kNumbers[] = {
     "CashierCustomerProcessed", "BatteryTutorial", "TutorialStepKey", "ShowEmsTutorialUpgrade",
     // What a new player gets once
     "ConstantPickedCount", "InstantDeliveriesCount", "CashierABTestTutorialPanel",
-    // What was taken of presents and offers, and what still runs of them
+    // Presents and offers: what was taken and what is still running
     "TipClaimCountToday", "ERT_RewardCount", "ERT_RewardsCompleted", "RT_RewardCount", "RT_DayCount", "RT_ItemSelected", "DayIndex",
     "DailyRewardChainActive", "MaxRewardCount", "DailyRewardCount", "WeeklyRewardCount", "RemoteOptionSelected", "ROStepCount",
     "UsesRemaining", "DiscountVoucherStatus", "DiscountVoucherTimer", "SpeedBoosterInUse", "BoxBoosterInUse", "LastDailyTaskUserLevel",
     "ArcadeXmasDelivered", "ArcadeCNYDelivered", "ArcadeVP25Delivered",
-    // The best score; those of the arcade machines are added to these
+    // The best score; those of the arcade machines are added to this list
     "BasketBallHighScore",
     // The sign, what the bag holds, and what the player has yet to look at
     "NameTextIsWhite", "LitterCount", "NEW_LICENSE_AVAILABLE", "NEW_EXPANSION_AVAILABLE"};
@@ -64,7 +64,7 @@ constexpr std::string_view kCopiedByHand[] = {"InitialRackCount", "SecondCashCou
                                               "CustomersUnsatisfied", "VipSpawned", "OnlineDeliveryReward", "CelebratedLevel",
                                               "Customers"};
 
-/// Marks, and all single fields behind the fixed ones, are named like the preference that they copy, but for those above.
+/// The fields named after the preference that they copy: all marks, and all single fields after the fixed ones, except those above.
 template <class Snapshot, class F> void ForEachPreference(Snapshot& data, F&& f)
 {
     bool isFixed = true;
@@ -128,7 +128,7 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     Prefs::SetUserCash(data.UserCash);
     Prefs::SetUserEnergy(data.UserEnergy);
     Prefs::SetUserXp(data.UserXP);
-    const int level = std::max(1, data.UserLevel); // tables are read at its place
+    const int level = std::max(1, data.UserLevel); // it is an index into tables
     Prefs::SetUserLevel(level);
     Prefs::SetServerFetchedUserLevel(level);
     Prefs::SetShopName(AsStoreName(data.SHOP_NAME));
@@ -142,7 +142,7 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     Prefs::SetOrderTime(data.ORDER_TIME);
     Prefs::SetSeasonEndDate(data.seasonEndDate);
     Prefs::SetSeasonData(data.seasonData);
-    Preferences::SetText("SeasonDataEnd", data.seasonEndDate); // to which the record belongs
+    Preferences::SetText("SeasonDataEnd", data.seasonEndDate); // the season that the record belongs to
     Preferences::SetInt("SeasonPassActive", data.seasonPassActive);
     Prefs::SetCustomizationDataSelection(data.customizeString);
     Preferences::SetText("currentEconomySOFile", data.currentEconomySOFile);
@@ -154,20 +154,20 @@ void WriteToPrefs(const PrefsSnapshotData& data)
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersSatisfied, data.CustomersSatisfied);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::CustomersUnsatisfied, data.CustomersUnsatisfied);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::VipSpawned, data.VipSpawned);
-    // These are asked whether they are there.
+    // Rules check whether these exist.
     const auto writeUnless = [](auto none, std::string_view name, auto value) {
         value == none ? Preferences::Delete(name) : Prefs::Write(name, value); };
     writeUnless(PrefsSnapshotData::kMorning, "RemainingDayTime", data.RemainingDayTime);
     writeUnless(0.0f, "OnlineDeliveryReward", data.OnlineDeliveryReward);
     writeUnless(0, "CelebratedLevel", data.CelebratedLevel);
-    if (!data.Numbers.empty()) // an earlier version has sent none
+    if (!data.Numbers.empty()) // earlier versions didn't send any
     {
         WriteByKey(NumberKeys(), data.Numbers);
         WriteByKey(kAmounts, data.Amounts);
         WriteByKey(kTexts, data.Texts);
     }
 
-    if (const glm::vec3& place = data.DefaultCashCounterPos; glm::dot(place, place) >= 1e-10f) // else the counter was never moved
+    if (const glm::vec3& place = data.DefaultCashCounterPos; glm::dot(place, place) >= 1e-10f) // otherwise the counter was never moved
     {
         Prefs::SetSecondCashCounterTestRun(data.SecondCashCounterTestRun);
         Prefs::SetDefaultCashCounterPosition(place);

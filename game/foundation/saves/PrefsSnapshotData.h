@@ -9,7 +9,7 @@ namespace Marrowby
 {
 /// What the preferences hold of a player's progress, as the cloud keeps it in "prefs.json". The names are those of the file.
 ///
-/// For another preference to come along, list its key in the source: `Numbers`, `Amounts` and `Texts` carry it.
+/// To include another preference, list its key in the source file: `Numbers`, `Amounts` and `Texts` carry it.
 struct PrefsSnapshotData
 {
     // Marks of the tutorial and of prompts; the preferences keep them as 1 under the same names.
@@ -31,7 +31,7 @@ struct PrefsSnapshotData
     // The store
     std::string SHOP_NAME = "MARROWBY", customizeString = "0,0,0,0,0,0", currentEconomySOFile, racksCount;
     int NameEditCount = 0, SelectedLanguage = 0, EMSExperienceType = 0;
-    bool InitialRackCount = false; ///< of no use any more
+    bool InitialRackCount = false; ///< no longer used
     glm::vec3 DefaultCashCounterPos{0}, DefaultCashCounterRotation{0};
     bool SecondCashCounterTestRun = false;
 
@@ -40,19 +40,19 @@ struct PrefsSnapshotData
     std::string seasonEndDate, seasonData;
     int seasonPassActive = 0, seasonPassName = 1, currentSeasonPassName = 0;
 
-    // The running day, and what waits to be taken. Earlier versions don't know these: a store that they sent begins a morning.
+    // The current day, and what is waiting to be claimed. Earlier versions don't know these: a store sent by one starts in the morning.
     static constexpr int kMorning = -1;
     int RemainingDayTime = kMorning;
     bool ShopIsOpened = false, ShopDayEnd = false;
     float InDayCustomerIncome = 0, ProductPurchased = 0, NonProductPurchased = 0;
     int CustomersSatisfied = 0, CustomersUnsatisfied = 0, VipSpawned = 0;
     float TipJarCollectedAmount = 0, OnlineDeliveryReward = 0;
-    int CelebratedLevel = 0; ///< 0: the present one
-    std::string Customers;   ///< who carries goods, as their own file has them
-    std::string CourierServiceData; ///< his order, and what is packed of it
+    int CelebratedLevel = 0; ///< 0: the current one
+    std::string Customers;   ///< those who carry goods, as in their own file
+    std::string CourierServiceData; ///< his order, and how much of it is packed
     float CalculatedDeliveryReward = 0;
     int TotalDeliveryBoyInADay = 0;
-    // By their keys, what else the player has learnt, won and taken
+    // Everything else that the player has learnt, won and taken, by key
     std::map<std::string, int> Numbers;
     std::map<std::string, float> Amounts;
     std::map<std::string, std::string> Texts;
@@ -75,6 +75,6 @@ struct PrefsSnapshotData
 
 PrefsSnapshotData TakePrefsSnapshot(); ///< without the tasks and customers, which aren't preferences
 void WriteToPrefs(const PrefsSnapshotData& data);
-/// None, with a line in the log, for a text that is no snapshot.
+/// None, with a line in the log, if the text isn't a snapshot.
 std::optional<PrefsSnapshotData> ReadPrefsSnapshot(std::string_view text);
 }

@@ -35,7 +35,7 @@ const ProgressFileRule& RuleOfFile(FileType type)
     return *rule;
 }
 
-/// The preference that tells a file that has vanished from one that never was.
+/// The preference that tells a file that has vanished from one that never existed.
 std::string WrittenKeyOf(FileType type) { return fmt::format("{}FileWritten", type); }
 
 Engine::Task<std::any> ReadCopy(std::optional<std::string> content, std::function<std::any(std::string_view)> read, std::string_view failed)
@@ -61,10 +61,10 @@ Engine::Task<std::any> ProgressFile::Choose(FileType type, Reader read)
     if (local.has_value()) co_return local;
 
     const std::string backUp = SaveFile::BackUpOf(FileNameOf(type));
-    if (!SaveFile::Exists(backUp)) Log::Info("Backup directory NotExist: {}", (Storage::Folder() / backUp).parent_path().string());
+    if (!SaveFile::Exists(backUp)) Log::Info("Backup directory doesn't exist: {}", (Storage::Folder() / backUp).parent_path().string());
     found = co_await ReadCopy(SaveFile::Read(backUp), read, rule.backUpFailed);
 
-    // The cloud may hold another device's store by now. A reload of the scene may take the handler away during any wait.
+    // The cloud may hold another device's store by now. A reload of the scene may destroy the handler during any wait.
     const Ref<CloudFileStorageHandler> cloud = CloudFileStorageHandler::Instance();
     if (!found.has_value() && cloud && cloud->IsConnected())
     {
@@ -81,7 +81,7 @@ Engine::Routine ProgressFile::KeepSaved()
     _isLoaded = true;
     _backUp.MarkChanged();
     co_await Engine::Until([] { return StaticDataManager::AllDataLoaded(); });
-    MarkChanged(); // what was delivered or sold off during the load, and what another copy has brought back
+    MarkChanged(); // for what was delivered or sold off during the load, or restored from another copy
     while (true)
     {
         co_await Engine::Seconds(kSecondsBetweenBackUps);

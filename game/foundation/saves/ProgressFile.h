@@ -21,10 +21,10 @@ public:
     /// `take` is asked for the content at the end of a frame (see SaveFile::Source).
     ProgressFile(FileType type, std::function<Engine::SaveFile::Snapshot()> take);
 
-    /// The first copy that can be used: the local one, the backup, the cloud's. When that is not what was saved last, the player
-    /// is told, because the money may be newer than the goods then. A cloud copy that the player chose is the local one by now.
+    /// The first usable copy: the local one, the backup or the cloud's. If that isn't what was saved last, the player is told, because the
+    /// money may then be newer than the goods. A cloud copy that the player chose has become the local one by now.
     ///
-    /// `read` runs on another thread. It throws for a damaged file and answers none for one that holds nothing.
+    /// `read` runs on another thread. It throws for a damaged file and returns none for one that holds nothing.
     template <class Record> Engine::Task<std::optional<Record>> Load(std::optional<Record> (*read)(std::string_view)) const
     {
         const std::any found = co_await Choose(_type, [read](std::string_view content) {
@@ -33,12 +33,12 @@ public:
         co_return found.has_value() ? std::optional(std::any_cast<const Record&>(found)) : std::nullopt;
     }
 
-    /// Start it when what was loaded stands. Writes the backup now and every 30 s, and the file itself as soon as all data is loaded.
+    /// Start it once everything loaded is in place. Writes the backup now and every 30 s, the file itself once all data is loaded.
     Engine::Routine KeepSaved();
-    /// The file is part of the next save. Costs a look-up; nothing happens before all data is loaded.
+    /// Includes the file in the next save. Costs a look-up; does nothing before all data is loaded.
     void MarkChanged();
 
-    /// Some records of a file can't be brought back: the log and the player are told.
+    /// Tells the log and the player that some records of a file can't be restored.
     static void ReportLost(std::string_view what);
 
 private:

@@ -10,7 +10,7 @@ enum class ArcadeMachineType : int32_t;
 
 // The records of `rack.json`. Their names and order are the format.
 
-/// Its members are plain numbers, so that an unknown product costs its shelf and not the rack.
+/// Its members are plain numbers, so that an unknown product only costs its shelf, not the rack.
 struct ShelfData
 {
     int32_t itemType = 0;
@@ -77,10 +77,10 @@ struct RackData
     std::vector<ArcadeMachineData> arcadeMachineDatas = {};
     ENGINE_FIELDS(objectDatas, specialFurnitureDatas, cashCounterObjectDatas, decorDatas, arcadeMachineDatas)
 
-    bool isIncomplete = false; ///< some of the file couldn't be read
+    bool isIncomplete = false; ///< part of the file couldn't be read
 };
 
 std::string WriteRackFile(const RackData& layout);
-/// Records that can't be read are left out. None for a text without a list of racks; throws for one that is no JSON record.
+/// Unreadable records are left out. None for a text without a list of racks; throws for one that isn't a JSON record.
 std::optional<RackData> ReadRackFile(std::string_view text);
 }

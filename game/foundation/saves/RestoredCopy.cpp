@@ -16,7 +16,7 @@ namespace SaveFile = Engine::SaveFile;
 
 constexpr FileType kSaves[] = {FileType::Shop, FileType::Rack, FileType::Box};
 
-// What belongs to the store that goes. Its customers would pay for goods that never left a shelf.
+// Files of the store that is being replaced. Its customers would pay for goods that never left a shelf.
 constexpr const char* kFilesOfOldStore[] = {"customer.json", kCustomersFile, "trash.json"};
 
 std::string AsideNameOf(FileType type) { return fmt::format("Restore/{}", FileNameOf(type)); }
@@ -66,14 +66,14 @@ void RestoredCopy::PutInPlace()
     for (const FileType type : kSaves)
     {
         files[type] = SaveFile::Read(AsideNameOf(type)).value_or("");
-        if (!CanBeRead(type, files[type])) return Forget(); // damaged since it came: the old store is whole
+        if (!CanBeRead(type, files[type])) return Forget(); // damaged since it came: the old store is still whole
     }
 
     DeleteAllFiles();
     for (const auto& [type, content] : files)
     {
         SaveFile::Write(FileNameOf(type), content);
-        SaveFile::Write(SaveFile::BackUpOf(FileNameOf(type)), content); // the old store's must never step in
+        SaveFile::Write(SaveFile::BackUpOf(FileNameOf(type)), content); // the old store's backup must never step in
     }
     if (!snapshot->Customers.empty()) SaveFile::Write(kCustomersFile, snapshot->Customers); // with what they have taken off the shelves
     Prefs::SetOnlineDeliveryServicePurchased(false);

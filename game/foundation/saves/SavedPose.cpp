@@ -16,6 +16,6 @@ glm::quat SerializableQuaternion::ToQuaternion() const
     const glm::quat rotation(w, x, y, z);
     const float length = glm::length(rotation);
     if (!std::isnormal(length)) return {1, 0, 0, 0};
-    return std::abs(length - 1) < 1e-4f ? rotation : rotation / length; // a sound one stays the same, however often it is saved
+    return std::abs(length - 1) < 1e-4f ? rotation : rotation / length; // a valid one never changes, however often it is saved
 }
 }

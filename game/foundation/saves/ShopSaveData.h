@@ -39,7 +39,7 @@ struct TipJarSkinData
     static constexpr auto kGraph = Engine::ValueRecord("Brisklow.Veltrano.TipJarSkinData");
 };
 
-/// The economy's part of the progress: the file `shop.dat`. One without prices holds nothing.
+/// The economy's part of the progress: the file `shop.dat`. A file without prices holds nothing.
 struct ShopSaveData
 {
     std::vector<float> salePrices; ///< by ItemType - 1, like the other arrays of products
@@ -67,5 +67,5 @@ struct ShopSaveData
     static constexpr auto kGraph = Engine::ValueRecord("Brisklow.Veltrano.ShopSaveData");
 };
 
-std::optional<ShopSaveData> ReadShopFile(std::string_view content); ///< none when it holds nothing; throws when it is damaged
+std::optional<ShopSaveData> ReadShopFile(std::string_view content); ///< none if it holds nothing; throws if it is damaged
 }

@@ -22,7 +22,7 @@ struct Test
 {
     ABTestType type;
     const char *preferenceKey, *remoteKey;
-    Variant variants[6]; // any unknown text counts as the first does
+    Variant variants[6]; // any unknown text counts as the first variant
     const char* control = variants[0].text;
 };
 
@@ -66,7 +66,7 @@ constexpr Test kTests[] = {
     {ABTestType::NewShopExpansion, "ABTestNewShopExpansion", "",
      {{"control_new_shop_expansion_false"}, {"default_new_shop_expansion_false"}, On("test_new_shop_expansion_true")}},
 
-    // No rule reads these: the service still deals out their variants, and analytics tells some.
+    // No rule reads these, but the service still hands out their variants and analytics reports some.
     {ABTestType::AdsIntroduction, "ABTestADIntro", "adsIntro",
      {}},
     {ABTestType::CashRewardScaled, "ABTestScaledRewardedCash", "scaledCashReward",
@@ -165,7 +165,7 @@ std::string ABTestData::GetRemoteConfigKey(ABTestType abTestType) { return FindR
 std::string ABTestData::GetStringDefaultValue(ABTestType abTestType)
 {
     const char* control = Find(abTestType).control;
-    if (!control) Engine::Log::Error("Couldn't find string Default Value for : {}", abTestType);
+    if (!control) Engine::Log::Error("Couldn't find the default value for {}", abTestType);
     return control ? control : "";
 }
 

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// Features that are tried on a part of the players.
+/// Features that are tested on some of the players.
 ENGINE_ENUM(ABTestType,
             AdsIntroduction, CashRewardScaled, EnergyRewardScaled, EnergyPerMinute, SimplifiedInters = 5, NoInterstitials,
             OutOfResourcePanel, AdsAfterCustomerProcess, IdleAdsInterval, DeliveryTimeCalculation, ImmersiveAdsWaterfall = 13,
@@ -15,8 +15,8 @@ ENGINE_ENUM(ABTestType,
             EconomyDataSet, ImprovedCashier, LocationedRewards, CartDiscountVoucher, VipCustomer, CouponGameplay,
             SecondCashCounterGameplay, SelfCheckOutGameplay, NewShopExpansion);
 
-/// Which variant of each test this player has. It is a text, like "test_cash_reward_10", that is kept from the first time that the
-/// remote configuration gave one; until then the control variant holds. What the game reads from it is a number or a switch.
+/// This player's variant of each test. It is a text like "test_cash_reward_10", kept from the first time that the remote configuration
+/// provides one; until then the control variant applies. The game reads it as a number or a switch.
 namespace ABTestData
 {
 int GetABTestIntValue(ABTestType abTestType);   ///< 0 for a test that is a switch
@@ -28,16 +28,16 @@ bool SecondCashCounterAbTest();
 bool SelfCheckOutAbTest();
 bool NewShopExpansionAbTest();
 
-std::string GetVariant(ABTestType abTestType); ///< the stored text, else the control variant
+std::string GetVariant(ABTestType abTestType); ///< the stored text or, without one, the control variant
 void SetVariant(ABTestType abTestType, const std::string& variant);
-bool HasVariant(ABTestType abTestType);        ///< one was stored
-/// False once another text than the control variant is stored.
+bool HasVariant(ABTestType abTestType);        ///< one is stored
+/// False once a text other than the control variant is stored.
 bool HasDefaultValue_StringTest(ABTestType abTestType);
 
 std::string GetABTestPrefKey(ABTestType abTestType);
 std::string GetRemoteConfigKey(ABTestType abTestType);        ///< throws std::out_of_range for the last three, which have none
-std::string GetStringDefaultValue(ABTestType abTestType);     ///< the control variant; empty, with an error, when there is none
-std::vector<std::string> GetABTestVariant(ABTestType abTestType); ///< those that testers are offered; throws without a remote key
+std::string GetStringDefaultValue(ABTestType abTestType);     ///< the control variant; empty, with an error, if there is none
+std::vector<std::string> GetABTestVariant(ABTestType abTestType); ///< the ones offered to testers; throws without a remote key
 
 /// The number that a remote text for shorter delivery times stands for; 1 is the usual time.
 int GetMappedValue(std::string_view deliveryTimes);

@@ -10,7 +10,7 @@ ENGINE_ENUM(AdType, Banner, Mrec, Interstitial, Rewarded, AppOpen, NativeAd, Col
 ENGINE_ENUM(AdSdkType, Mediation, Direct);
 constexpr AdSdkType OtherThan(AdSdkType type) { return type == AdSdkType::Direct ? AdSdkType::Mediation : AdSdkType::Direct; }
 
-/// Who takes the game's events: a set of bits.
+/// Who receives the game's events: a set of bits.
 ENGINE_ENUM(SDKType, None, GameAnalytics = 1, CloudAnalytics = 2, Attribution = 4, All = 7);
 constexpr SDKType operator&(SDKType a, SDKType b) { return SDKType(int32_t(a) & int32_t(b)); }
 

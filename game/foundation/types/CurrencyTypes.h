@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-// Where currency comes from and goes. The numbers are reported; they don't change when a source is dropped.
+// Where currency comes from and goes. The numbers are reported, so they stay when a source is dropped.
 
 ENGINE_ENUM(CashSourceType,
             None, Customers, FreeCash, FurnitureSold, DoubleIncome, ResourceOfferCash = 6, Tip, Season, WallDecorSold, LevelUp,

@@ -3,6 +3,6 @@
 
 namespace Marrowby
 {
-/// What the player chooses a look for. The number is the place in the saved selection.
+/// What the player chooses a look for. The number is the position in the saved selection.
 ENGINE_ENUM(CustomizationType, Logo, Banner, ExteriorTop, ExteriorWall, InteriorFloor, InteriorWall);
 }

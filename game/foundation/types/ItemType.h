@@ -15,8 +15,8 @@ ENGINE_ENUM(ItemType,
             Melon, Tuna_Salad, Pasta_Salad, Chicken_Salad, Coleslaw, Fried_Chicken, Meatloaf, Season_Item_1, Season_Item_2,
             Season_Item_3, Season_Item_4, Season_Item_5, Season_Item_6);
 
-/// How a product's box is filled and how its units stand on a shelf. The name tells both: kind of rack and its places, box and its
-/// places (across, deep, high). Each is a bit, so that a shelf can list the ones it takes.
+/// How a product's units are arranged in its box and on a shelf. The name says both: kind of rack and its grid, box and its grid (across,
+/// deep, high). Each is a bit, so that a shelf can list the ones it takes.
 ENGINE_ENUM(StorageType,
             None = 0,
             FR_4x3x1_B1_4x3x1 = 1 << 0,

@@ -5,10 +5,10 @@
 
 namespace Marrowby
 {
-/// Small helpers of advertising and analytics: `Monetization::InternetAvailable()`.
+/// Small helpers for advertising and analytics: `Monetization::InternetAvailable()`.
 namespace Monetization
 {
-bool InternetAvailable(); ///< false only when the device knows that no network is in reach
+bool InternetAvailable(); ///< false only if the device knows that there is no network
 bool AndroidPlatform();
 bool IOSPlatform();
 bool InEditor();
@@ -16,7 +16,7 @@ float RamSize(); ///< GB, rounded up to a tenth
 
 /// False once, at the first call of the first launch.
 bool ShowAppOpenAfterwards();
-std::string InstallDateTimeStr(); ///< the first call keeps the moment
+std::string InstallDateTimeStr(); ///< of the first call, which is stored
 std::string CurrentDateTimeString();
 std::chrono::seconds TimeSpanFromInstall();
 
@@ -24,7 +24,7 @@ std::chrono::seconds TimeSpanFromInstall();
 std::string GetDirectTestID(AdType type);
 
 void Write(Engine::LogLevel level, std::string_view text);
-/// Only where the settings ask for it.
+/// Logs only if the settings ask for it.
 template <class... A> void LogDebug(fmt::format_string<A...> text, A&&... values)
 {
     Write(Engine::LogLevel::Info, fmt::format(text, std::forward<A>(values)...));
@@ -37,7 +37,7 @@ void UpdateAttributionConsentOptions(const std::string& isEurArea, char isAdsPer
 std::string FirstLetterSmall(const std::string& input); ///< "AppUnpause" becomes "appUnpause"
 std::string FirstLetterCapital(std::string input);
 std::string DictionaryToString(const Engine::EventData& dictionary); ///< "{level : 3, type : banner}"
-template <Engine::NamedEnum E> int EnumIndex(E value) ///< among the declared values; -1 when it isn't one
+template <Engine::NamedEnum E> int EnumIndex(E value) ///< position among the declared values; -1 if it isn't one
 {
     const std::vector<E>& values = Engine::ValuesOf<E>();
     const auto found = std::ranges::find(values, value);

@@ -34,7 +34,7 @@ MonetizationSettings Load()
     }
     catch (const std::exception& e)
     {
-        Engine::Log::Error("Advertising and analytics stay as they are by default: {}", e.what());
+        Engine::Log::Error("Advertising and analytics keep their defaults: {}", e.what());
         settings.buildType = BuildType::Production; // a damaged file must not hand out the cheats
     }
     settings.buildType = MonetizationSettings::chosenBuildType.value_or(settings.buildType);

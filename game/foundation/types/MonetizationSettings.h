@@ -19,12 +19,12 @@ struct MonetizationSettings
 {
     static MonetizationSettings* Instance();
 
-    static inline std::optional<BuildType> chosenBuildType; ///< in place of the file's; to be set before the game starts
+    static inline std::optional<BuildType> chosenBuildType; ///< overrides the file's; set it before the game starts
     BuildType buildType = BuildType::Production;
 
     // Which network serves what
     AdSdkType bannerAdSdkType{}, mrecAdSdkType{}, appOpenSdkType{};
-    AdSdkType rewardedAdPriority{}; ///< asked first for all that cover the game
+    AdSdkType rewardedAdPriority{}; ///< asked first for every format that covers the game
     bool useDirectCollapsibleBanner = false;
     float minimumRamRequiredForMediation = 0; ///< GB
     void OverrideAllPrioritiesTo(AdSdkType prioritySdk);
@@ -35,7 +35,7 @@ struct MonetizationSettings
     Engine::AdPosition mediationBannerPos = Engine::AdPosition::Bottom, mediationMrecPos = Engine::AdPosition::Bottom;
     bool useCustomMediationMrecPos = false;
     float screenRectPointX = 0.5f, screenRectPointY = 1; ///< shares of the screen
-    bool showMrecOnLoadingScreen = false; ///< while the scene is loaded again
+    bool showMrecOnLoadingScreen = false; ///< while the scene reloads
     bool testAds = false;
 
     bool showConsentMsg = false; ///< players in some countries are asked before the direct network starts
@@ -43,7 +43,7 @@ struct MonetizationSettings
     Engine::DebugGeography debugGeography = Engine::DebugGeography::Disabled;
 
     SDKType eventsSdkType = SDKType::None;
-    float cloudAccumulatedMaxAdRev = 0.1f; ///< dollars that are told to the cloud in one event
+    float cloudAccumulatedMaxAdRev = 0.1f; ///< dollars that are reported to the cloud in one event
     bool showMonetizationLogs = false, showLogsOnToast = false;                             ///< of advertising
     bool showLogsOnEditor = false, showLogsOnDevice = false, showLogsOnAndroidToast = false; ///< of analytics
 
@@ -54,7 +54,7 @@ struct MonetizationSettings
                   useCustomMediationMrecPos, screenRectPointX, screenRectPointY, tagForUnderAgeOfConsent, debugGeography,
                   cloudAccumulatedMaxAdRev, showMrecOnLoadingScreen)
 
-    // From the settings. The direct network has several units a format, the preferred one first.
+    // From the settings. The direct network has several units per format, the preferred one first.
     std::vector<std::string> bannerIds, mrecIds, interstitialIds, rewardedIds, appOpenIds;
     std::string mediationBannerId, mediationMrecId, mediationInterstitialId, mediationRewardedId, mediationAppOpenId, mediationSdkKey;
     std::vector<std::string> mediationTestAdvertisingIds, consentTestDeviceIds;

@@ -3,8 +3,8 @@
 #include <array>
 #include <glm/glm.hpp>
 
-/// Where everything is, for the rules and for who builds the scene. x right, y up, z forward, in metres; the floor of the store and
-/// the pavement are at height 0. The player begins at the origin and looks at the store.
+/// Where everything is, for the rules and for the code that builds the scene. x right, y up, z forward, in metres; the floor of the store
+/// and the pavement are at height 0. The player begins at the origin and looks at the store.
 namespace Marrowby::Places
 {
 struct Area
@@ -59,8 +59,8 @@ constexpr std::array kStorageStrips = StripsOf<kStorageExpansions>(kStorageRoom,
 constexpr glm::vec3 kPlayerStart{0, 0, 0};
 constexpr float kFirstPitch = -9; ///< degrees: looking up a little, the player sees the whole sign below the HUD
 constexpr glm::vec3 kTill{1.5f, 0, 11.5f};       ///< the cashier stands to its right, customers to its left
-constexpr glm::vec3 kFirstCrate{0.75f, 0, 5.1f};  ///< in the first view, and beside the way of who walks straight on
-constexpr glm::vec3 kSecondRack{-3.5f, 0, 13.25f}; ///< a new store has it there, or is asked to build it there
+constexpr glm::vec3 kFirstCrate{0.75f, 0, 5.1f};  ///< in the first view, but out of the way of a player who walks straight on
+constexpr glm::vec3 kSecondRack{-3.5f, 0, 13.25f}; ///< a new store has it there, or the player is asked to build it there
 constexpr float kSecondRackRoom = 1.5f;            ///< metres around that
 
 // Customers keep to their right in the doorway.
@@ -68,24 +68,24 @@ constexpr glm::vec3 kShopEntryPoint{0.35f, 0, 8.3f}, kShopExitPoint{-0.85f, 0, 5
 constexpr glm::vec3 kVipWaitingPoint{-1.7f, 0, 9.7f}; ///< beside the way in, and seen from the till
 constexpr float kVipWaitingYaw = 70;                  ///< degrees
 
-// What can't be moved stands on the stage or along its edge: all the floor behind is for building.
+// What can't be moved stands on the stage or along its edge, which leaves the whole floor behind for building.
 constexpr glm::vec3 kLaptopTable{3.1f, 0, 8.07f};
 constexpr glm::vec3 kBaskets{-1.95f, 0, 7.96f};
 constexpr glm::vec3 kRecycleBin{-2.7f, 0, 7.98f}, kBin{-3.45f, 0, 7.98f}, kToolShelf{-4.43f, 0, 7.92f};
 constexpr glm::vec3 kKitten{4.35f, kStageHeight, 7.4f};
 
 // The street runs along x. Its parts from the store to the houses across it:
-constexpr float kStreetLeft = -27, kStreetRight = 28; ///< the player walks no further
+constexpr float kStreetLeft = -27, kStreetRight = 28; ///< the player can't walk any further
 constexpr float kSeenLeft = -52, kSeenRight = 53;     ///< it goes on to a park at each end, from which people come
 constexpr float kKerb = -3, kFarKerb = -10.5f, kHouseFronts = -13.5f;
 constexpr float kRoadHeight = -0.12f;
 constexpr float kParkGate = (kHouseFronts + kDoorway.front) / 2; ///< z of both
-constexpr Area kForecourt{kSalesFloor.left, kSalesFloor.right, kKerb + 0.3f, kDoorway.front}; ///< decorations may stand here, too
+constexpr Area kForecourt{kSalesFloor.left, kSalesFloor.right, kKerb + 0.3f, kDoorway.front}; ///< decorations may stand here as well
 
 /// Where people walk along a pavement, clear of trees, benches, flowers and deliveries: a lane for each way, by their z.
 struct Lanes { float middle, apart; };
 constexpr Lanes kNearLanes{2.45f, 1.1f}, kFarLanes{-12.45f, 0.66f};
-constexpr glm::vec3 kShopFront{0.45f, 0, 4.2f}; ///< here they make up their minds
+constexpr glm::vec3 kShopFront{0.45f, 0, 4.2f}; ///< passers-by make up their minds here
 constexpr std::array<glm::vec3, 2> kAdBoards{{{-9.8f, 0, kKerb + 0.25f}, {16, 0, kKerb + 0.25f}}}; ///< behind the benches
 
 /// Street, store and storage room with every expansion, up to a head's height.
@@ -102,7 +102,7 @@ constexpr auto kDeliveryPoints = [] {
         points[i] = {place.left + place.Width() * (float(i % 4) + 0.75f) / 4.5f, 0, place.Centre().z};
     }
     return points; }();
-constexpr glm::vec3 kGoodsStand{10.5f, 0, -0.7f}; ///< beyond them: who fetches a delivery sees it
+constexpr glm::vec3 kGoodsStand{10.5f, 0, -0.7f}; ///< beyond them, where players fetching a delivery see it
 constexpr float kGoodsStandYaw = -40;             ///< degrees
 constexpr glm::vec3 kBagPoint{-3, 0, -1.55f}; ///< the courier's bag falls here
 constexpr glm::vec3 kCourierStop{2.9f, kRoadHeight, -3.75f}; ///< at the kerb, with room to turn before the zebra crossing

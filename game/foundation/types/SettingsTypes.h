@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Saved by number: a new one comes last. It has a line in `engine/text/Scripts.h` and a table in `content/texts/translations`.
+/// Saved by number: add new ones at the end. Each has a line in `engine/text/Scripts.h` and a table in `content/texts/translations`.
 ENGINE_ENUM(LanguageType,
             English, French, Dutch, Portuguese, Spanish, Turkish, Chinese, Japanese, Korean, Thai, Indonesian, Russian, Arabic,
             Italian, Vietnamese);

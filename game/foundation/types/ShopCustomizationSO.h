@@ -47,7 +47,7 @@ struct CustomizationMaterialData
 {
     std::string icon;
     PurchaseType purchaseType = PurchaseType::Energy;
-    Marrowby::SeasonNameType SeasonNameType = Marrowby::SeasonNameType::None; ///< that offers it; none: all year
+    Marrowby::SeasonNameType SeasonNameType = Marrowby::SeasonNameType::None; ///< the season that offers it; None: all year
     float cost = 0;
     bool purchased = false;
     Material material;

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// What sounds once. Each is a sound of the same name in content/sounds.
+/// Sounds that play once. Each has a sound of the same name in content/sounds.
 ENGINE_ENUM(SoundType, Tap, PlayerJump, OrderArrival, BoxThrow, BoxPick, BoxOpening, ItemPlacement, ItemScan, POS_Open, POS_ButtonTap,
             CashTrayOpen, CurrencyNoteTap, CurrencyCoinTap, ShopOpenClosed, DayEnd, TrashThrow, CheckoutAlert, StructureSellSound,
             PriceSliderAdjustment, CustomerShopEnter, Reaction_Male_Good, Reaction_Male_Normal, Reaction_Male_Bad, Reaction_Female_Good,
@@ -17,7 +17,7 @@ ENGINE_ENUM(SoundType, Tap, PlayerJump, OrderArrival, BoxThrow, BoxPick, BoxOpen
             SelfCheckout_Error, Claim_Tip, Delivery_Truck, Product_Upgrade, Bag_closing, Hand_Pick, Mop_Cleaning, Mop_Opening, Stick_Claw,
             RecycleBinDump, VacuumCleanerTrash, Ball_Bounce, Ball_Goal, Ball_StreakLost);
 
-/// What goes on until it is switched off, also by the names in content/sounds.
+/// Sounds that go on until they are switched off, also named as in content/sounds.
 ENGINE_ENUM(ContinuesSoundType, Main_BGMusic, SkateRun_BGMusic, SantaFlight_BGMusic, PlayerWalking, PlayerTrolley, BirdsChirping,
             ZodiacSnake_BGMusic, LovePop_BGMusic, MopCleaning, Customer_Sleeping, Customer_Calling_Male, Customer_Calling_Female, Vacuum,
             FlappyPlane_BGMusic);

@@ -12,8 +12,8 @@ enum class LocalizationType : int32_t;
 enum class ServicesType : int32_t;
 enum class TutorialPanelType : int32_t;
 
-/// All that others ask about a kind of staff. What it does is a component of its own (CreateEmployee.cpp), its clothes are in
-/// EmployeeModel.cpp, and what its levels bring and cost in content/staff.
+/// Everything that other code asks about a kind of staff. Its behaviour is a component of its own (CreateEmployee.cpp), its clothes are in
+/// EmployeeModel.cpp, and what its levels bring and cost is in content/staff.
 struct StaffKind
 {
     EmployeeType type;
@@ -35,7 +35,7 @@ struct StaffKind
     LocalizationType hireHint = {}, fireHint = {};
 };
 
-/// As EmployeeType. When the cash doesn't last for all, the first are paid first.
+/// In the order of EmployeeType. If the cash runs short, the first are paid first.
 extern const std::array<StaffKind, Engine::kCountOf<EmployeeType>> kStaffKinds;
 
 inline const StaffKind& KindOf(EmployeeType type) { return kStaffKinds.at(size_t(type)); }

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// What a test gave new players. It is only reported: new players start with the balances that Prefs names.
+/// What a test gave new players. Only reported: they really start with the balances given in Prefs.
 struct StartingCurrenciesConfig
 {
     std::string testName, testVariant;

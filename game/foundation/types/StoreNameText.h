@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Shows a store's name as it was typed, and within its place however wide its letters are.
+/// Shows a store's name as it was typed, fitted into its place however wide its letters are.
 class StoreNameText : public Engine::Text
 {
 public:
@@ -12,7 +12,7 @@ public:
 protected:
     void Arrange(const glm::vec2& size) override
     {
-        constexpr float kSmallestSetting = 0.65f; // a text is set this small by itself; the rest is scaled
+        constexpr float kSmallestSetting = 0.65f; // text shrinks to this by itself; the rest is scaled
         Text::Arrange(size);
         SetLocalScale(std::min(1.0f, size.x / (Measure(size.x).x * kSmallestSetting)));
     }

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// An entry of one of the economy's tables; asking for one that isn't there is a mistake of the caller.
+/// An entry of one of the economy's tables. Asking for one that isn't there is the caller's mistake.
 template <class Table> auto& EntryOf(Table& table, int index, std::string_view name)
 {
     ENGINE_ASSERT(index >= 0 && size_t(index) < table.size(), "there is no {} {}", name, index);

@@ -10,7 +10,7 @@ class Object;
 
 namespace Marrowby
 {
-/// What the player has done, for the tasks that wait for it. Tell it where it happens; whether a task cares is the tasks' affair.
+/// Tells the tasks what the player has done. Report everything where it happens; the tasks decide whether it counts.
 struct TaskReports
 {
     static void CompleteTask(KeyTaskType type, KeyTaskId id) { onCompleted.Raise(type, id); }
@@ -22,7 +22,7 @@ struct TaskReports
     static inline Engine::Event<KeyTaskType, KeyTaskId> onCompleted;
     static inline Engine::Event<KeyTaskType, KeyTaskId, int> onProgress;
     static inline Engine::Event<KeyTaskId> onMechanicMet;
-    static inline Engine::Event<Engine::Object&> onBoxStored; ///< of products, on a shelf of the storage room
+    static inline Engine::Event<Engine::Object&> onBoxStored; ///< a box of products, on a shelf of the storage room
     static inline Engine::Event<DailyTaskId, float, std::optional<int>> onToday;
 };
 }

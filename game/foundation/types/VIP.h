@@ -6,7 +6,7 @@ namespace Marrowby
 {
 ENGINE_ENUM(VipCustomerExpType, none, vipLimitedTime, vipFullDay);
 
-/// How the VIP customer is tuned from outside.
+/// Remote settings for the VIP customer.
 struct VIP
 {
     std::string testName = "vip_customer_abtest", testVariant = "control";

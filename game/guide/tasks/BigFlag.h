@@ -9,7 +9,7 @@ namespace Marrowby
 template <Engine::NamedEnum E> class BigFlag
 {
 public:
-    /// From names between commas, in any case. What names no value is left out.
+    /// Takes names separated by commas, in upper or lower case. Unknown names are left out.
     static BigFlag ParseFlags(std::string_view text)
     {
         BigFlag flags;

@@ -14,7 +14,7 @@ namespace
 enum class DailySubject : uint8_t { None, Rack, LicensedProduct, StockedProduct };
 struct DailyTaskKind { const char* icon; DailySubject subject = DailySubject::None; };
 
-// In the order of DailyTaskId. A task about a product shows that.
+// In the order of DailyTaskId. A task about a product shows the product's icon.
 constexpr DailyTaskKind kDailyKinds[] = {
     {"📋"}, {"🧾"}, {"🥫", DailySubject::Rack}, {"🧽"}, {"🗑️"}, {"", DailySubject::LicensedProduct}, {"💰"}, {"", DailySubject::StockedProduct},
 };
@@ -84,7 +84,7 @@ TaskReward DailyRewardOf(const DailyTaskDataJson& row, const DailyTasksAbTest& r
 DailyTaskCategory ParseDailyCategory(const std::string& text)
 {
     const std::optional<DailyTaskCategory> category = Engine::ParseEnum<DailyTaskCategory>(text);
-    if (!category) Engine::Log::Info("Daily Category Type {} not been able to Parse!", text);
+    if (!category) Engine::Log::Info("Daily category type {} could not be parsed!", text);
     return category.value_or(DailyTaskCategory::None);
 }
 

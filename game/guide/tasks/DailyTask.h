@@ -11,10 +11,10 @@ struct DailyTasksAbTest;
 ENGINE_ENUM(DailyTaskCheck,
             None, ProductLicense = 1, ProductType = 2, RacksAvailable = 4, SpillsUnlocked = 8, LitterUnlocked = 16, ProductInStock = 32);
 
-/// A row of the remote record; a task of the day is a copy of one, with its subject. Status and progress stand in the preferences.
+/// A row of the remote record; a task of the day is a copy of one, with its subject. Status and progress are kept in the preferences.
 ///
-/// A new kind has an id (TaskTypes.h) and a category (SavedTasks.h) at the end of their lists, an icon beside the others, two texts and
-/// rows in the tables, and is reported where the player does it: `TaskReports::UpdateTaskProgress(DailyTaskId::DailyEarn, bill)`.
+/// A new kind needs an id (TaskTypes.h) and a category (SavedTasks.h) at the end of their lists, an icon beside the others, two texts and
+/// rows in the tables, and a report where the player does it: `TaskReports::UpdateTaskProgress(DailyTaskId::DailyEarn, bill)`.
 struct DailyTask
 {
     DailyTaskId id;

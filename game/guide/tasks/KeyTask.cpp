@@ -8,7 +8,7 @@ namespace Marrowby
 {
 namespace
 {
-/// Numbered tasks share the entry of their progress, but each has one for its status.
+/// Numbered tasks share the entry for their progress, but each has its own for its status.
 std::string StatusEntryOf(const KeyTask& task, int target)
 {
     return task.kind->target == KeyTaskKind::Target::Numbers ? fmt::format("{}{}", task.id, target) : std::string(Engine::NameOf(task.id));
@@ -17,7 +17,7 @@ std::string StatusEntryOf(const KeyTask& task, int target)
 KeyTaskType ParseKeyTaskType(const std::string& text)
 {
     const std::optional<KeyTaskType> type = Engine::ParseEnum<KeyTaskType>(text);
-    if (!type) Engine::Log::Info("Key Task Type {} not been able to Parse!", text);
+    if (!type) Engine::Log::Info("Key task type {} could not be parsed!", text);
     return type.value_or(KeyTaskType::Mechanic);
 }
 

@@ -9,7 +9,7 @@ namespace Marrowby
 struct KeyTaskDataJson;
 struct KeyTaskKind;
 
-/// One goal: a row of the remote record and the rules of its kind. Its status and progress stand in the preferences and nowhere else.
+/// One goal: a row of the remote record and the rules of its kind. Its status and progress are kept in the preferences and nowhere else.
 struct KeyTask
 {
     const KeyTaskKind* kind;
@@ -19,8 +19,8 @@ struct KeyTask
     TaskReward reward;
     TaskConditions conditions;
 
-    bool IsOffered() const;       ///< there is such a thing in this player's game
-    KeyTaskStatus Status() const; ///< Locked while it isn't offered, else the stored one
+    bool IsOffered() const;       ///< it exists in this player's game
+    KeyTaskStatus Status() const; ///< Locked while it isn't offered, otherwise the stored one
     KeyTaskStatus StoredStatus() const;
     void SetStatus(KeyTaskStatus status) const;
     KeyTaskStatus DueStatus() const; ///< by the level and the store as they are now
@@ -30,10 +30,10 @@ struct KeyTask
     int ProgressMaxValue() const;
 
     static bool IsMechanicClaimed(KeyTaskId mechanic);
-    bool IsPreviousClaimed() const; ///< the one of its own kind with the target before its own
+    bool IsPreviousClaimed() const; ///< the one of the same kind with the previous target
     TaskView View(int number) const;
 };
 
-/// The tasks of the active rows: first those about mechanics, last those about growth, else in the order of the rows.
+/// The tasks of the active rows: first those about mechanics, last those about growth, otherwise in the order of the rows.
 std::vector<KeyTask> KeyTasksOf(std::span<const KeyTaskDataJson> rows);
 }

@@ -51,7 +51,7 @@ template <EmployeeType type> KeyTaskStatus Employ(const KeyTask&)
     return mayHire ? CompletedIf(EMS::Get().IsEmployeeHired(type)) : Locked;
 }
 
-/// For who had the lesson before the task was there. Once unlocked, it waits for its report.
+/// For players who had the lesson before the task existed. Once unlocked, it waits for its report.
 template <bool (*isLearnt)()> KeyTaskStatus Clean(const KeyTask& task)
 {
     return task.Status() == Locked && isLearnt() && TrashManager::Get().isCleaningServiceActive() ? Completed : task.Status();
@@ -79,7 +79,7 @@ template <KeyTaskId licence, PurchaseRequirementId thing> KeyTaskStatus Acquire(
     return KeyTask::IsMechanicClaimed(licence) && IsPurchaseConditionMet(thing) ? Completed : Repeat<licence>(task);
 }
 
-/// Looks that were bought before the task came count, too.
+/// Looks that were bought before the task existed count as well.
 KeyTaskStatus CollectLooks(const KeyTask& task)
 {
     constexpr int kOfNewStore = 6;

@@ -10,9 +10,9 @@ struct KeyTaskKind
 {
     KeyTaskId id;
     const char* icon;
-    KeyTaskStatus (*rule)(const KeyTask& task); ///< asked from the task's level on, until it is completed
+    KeyTaskStatus (*rule)(const KeyTask& task); ///< applied from the task's level on, until it is completed
     bool (*isOffered)() = [] { return true; };
-    /// What the target of a row means: how often; nothing, once is enough; which step or licence.
+    /// What the target of a row means: how often; nothing, as once is enough; or which step or licence.
     enum class Target : uint8_t { Counts, Once, Numbers } target = Target::Counts;
 };
 

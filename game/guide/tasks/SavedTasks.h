@@ -1,4 +1,4 @@
-// The texts in which tasks are saved and travel to the cloud.
+// The text format in which tasks are saved and sent to the cloud.
 #pragma once
 #include "engine/core/Fields.h"
 #include "game/foundation/types/TaskTypes.h"
@@ -25,7 +25,7 @@ struct DailyTaskData
     int index = 0; ///< the product, or the type of rack
     DailyTaskStatus status{};
     float progressValue = 0;
-    // Of the whole set. They travel with it to another device, where it would else be paid again.
+    // About the whole set. They travel with it to other devices, so that the bonus isn't paid again there.
     std::string day = {};
     bool isBonusClaimed = false;
     ENGINE_FIELDS(category, id, target, index, status, progressValue, day, isBonusClaimed)

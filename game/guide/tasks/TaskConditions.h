@@ -29,13 +29,13 @@ ENGINE_ENUM(PurchaseRequirementId,
 
 bool IsPurchaseConditionMet(PurchaseRequirementId requirement);
 
-/// What a row says that its key task depends on. It informs testers: whether a task unlocks is decided by its kind alone.
+/// What a row says that its key task depends on. This only informs testers: the task's kind alone decides whether it unlocks.
 struct TaskConditions
 {
     BigFlag<PurchaseRequirementId> purchaseCondition;
     BigFlag<TaskRequirementId> taskRequirement;
 
     bool IsConditionsFulfilled() const;
-    void DebugConditions() const; ///< into the log
+    void DebugConditions() const; ///< writes them to the log
 };
 }

@@ -39,7 +39,7 @@ template <class Manager, class Record> Engine::Routine TaskTab<Manager, Record>:
     while (!_record || !StaticDataManager::AllDataLoaded())
     {
         co_await Engine::NextFrame();
-        if (!SplashScreenManager::isLoading) OnSplashScreenEnded(); // a restored store may open before the records are read again
+        if (!SplashScreenManager::isLoading) OnSplashScreenEnded(); // a restored store may open before the records are fetched again
     }
     _dataFetched = true;
     OnDataFetched(*_record);

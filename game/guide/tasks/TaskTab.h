@@ -10,7 +10,7 @@ class ITaskPanel
 {
 public:
     virtual std::vector<TaskView> ShownTasks() const = 0; ///< in the order of their cards
-    /// Pays and marks the task in one frame. False, and nothing happens, unless it is completed.
+    /// Pays and marks the task in one frame. Returns false, and does nothing, unless it is completed.
     virtual bool ClaimTask(int number) = 0;
     virtual int WaitingRewards() const = 0;
 
@@ -29,13 +29,13 @@ public:
     void OnABTestFetched(const Record& abTest) { Take(ABTestDataSource::SmartConfig, &abTest); }
 
     ABTestDataSource dataSource = ABTestDataSource::JsonTests; ///< records from elsewhere are ignored
-    bool overrideDataEnable = false;                           ///< a later record builds the tasks anew
+    bool overrideDataEnable = false;                           ///< a later record rebuilds the tasks
 
 protected:
     void Start() override;
 
     virtual void OnDataFetched(const Record& record) = 0;
-    virtual void Review() = 0; ///< for what no report tells: a level, a purchase, a new day
+    virtual void Review() = 0; ///< for changes that aren't reported: a level, a purchase, a new day
     bool IsDataFetched() const { return _dataFetched; }
 
 private:

@@ -10,7 +10,7 @@ struct TaskReward
     enum class Currency : uint8_t { None, Cash, Energy, Xp } currency = Currency::None;
     int amount = 0;
 
-    void Pay(DayBasedStatsType cashTotal, DayBasedStatsType energyTotal) const; ///< and counts it there
+    void Pay(DayBasedStatsType cashTotal, DayBasedStatsType energyTotal) const; ///< and adds it to these totals
     const char* Icon() const;
     std::string Text() const; ///< "$40"
     friend bool operator==(const TaskReward&, const TaskReward&) = default;
@@ -22,7 +22,7 @@ enum class TaskState : uint8_t { Completed, InProgress, Claimed };
 /// What a card shows of a task of either tab.
 struct TaskView
 {
-    int number; ///< by which its tab knows it
+    int number; ///< identifies it within its tab
     std::string icon, name, description;
     std::string subject = {}; ///< the term of its product or rack
     float target, progress, progressMaxValue;

@@ -11,7 +11,7 @@ class TasksPanel;
 enum class TaskPanelType : uint8_t { KeyTasks, DailyTasks };
 constexpr TaskPanelType kTaskPanelTypes[] = {TaskPanelType::KeyTasks, TaskPanelType::DailyTasks};
 
-/// Stands between the managers of the two tabs and what the player sees of them: the button on the HUD and the panel.
+/// Connects the managers of the two tabs with what the player sees of them: the button on the HUD and the panel.
 class TasksManager : public AbstractSingleton<TasksManager>
 {
 public:

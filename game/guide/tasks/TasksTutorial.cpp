@@ -6,14 +6,14 @@ namespace Marrowby::TasksTutorial
 {
 namespace
 {
-/// Also before its turn: it would teach what the player has just done.
+/// Even before its turn: it would teach what the player has just done.
 void Learn(AlertName step)
 {
     if (AlertSystem& tutorial = AlertSystem::Get(); !tutorial.CompleteIfActive(step)) tutorial.MarkCompleted(step);
 }
 }
 
-/// The mark of the last step outlasts a later lesson, during which not all steps are completed.
+/// The last step's mark also counts, because during a later lesson not all steps are completed.
 bool IsFirstDayOver() { return AlertSystem::Get().IsStepCompleted(AlertName::TasksTut) || AlertSystem::Get().IsAllStepCompleted_FTUE(); }
 
 bool TeachesDailyTasks()
@@ -36,7 +36,7 @@ void OnDailyTasksShown(Engine::Widget* claimButton)
     AlertSystem& tutorial = AlertSystem::Get();
     if (!tutorial.IsActiveAndNotCompleted(AlertName::DailyTasksClaimTut)) return;
     if (claimButton) tutorial.tutorialOverlay.Highlight(claimButton, AlertSubStepName::None, false, kHandComesAfter);
-    else tutorial.OnAlertStepCompleted(); // the reward went with its day, and later steps must not wait for another
+    else tutorial.OnAlertStepCompleted(); // the reward expired with its day, and later steps must not wait for another
 }
 
 void OnDailyTaskClaimed() { Learn(AlertName::DailyTasksClaimTut); }

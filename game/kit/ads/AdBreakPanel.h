@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Counts down to the interstitial that takes the place of an advertisement on coming back, and pays what the rules give for it.
+/// Counts down to the interstitial that replaces an app-open advertisement, and pays what the rules give for it.
 class AdBreakPanel : public UIPanelBaseHandler
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Counts down to an advertisement that comes by itself; the game goes on until then. The cup's ring empties.
+/// Counts down to an automatic advertisement, while the game goes on. The cup's ring empties.
 class AdBreakPrompt : public Engine::Component
 {
 public:

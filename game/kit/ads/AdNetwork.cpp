@@ -53,8 +53,8 @@ void AdNetwork::Load(AdFormat format)
     Service().Load(format, supply.units[supply.index], PlaceOf(format));
 }
 
-/// After a failure. Behind the last unit there is no further try until somebody asks for the format again; but nobody asks for a
-/// collapsible banner twice, nor in time for an advertisement on coming back.
+/// After a failure. Past the last unit, nothing is tried until somebody asks for the format again. Collapsible banners and app-open
+/// advertisements are retried, because nobody asks for them again in time.
 void AdNetwork::LoadNext(AdFormat format)
 {
     Supply& supply = SupplyOf(format);
@@ -168,7 +168,7 @@ void AdNetwork::OnGone(AdFormat format, bool wasShown)
     }
     AdsManager& ads = AdsManager::Get();
     if (format == AdFormat::Rewarded) ads.RewardedAdDismissed(false);
-    else if (format == AdFormat::AppOpen) ads.AppOpenDismissed(); // also when it couldn't open: the cloud waits for that
+    else if (format == AdFormat::AppOpen) ads.AppOpenDismissed(); // even if it couldn't open: the cloud waits for that
     else if (wasShown) ads.InterstitialDismissed();
 }
 

@@ -13,15 +13,15 @@ class AdNetwork : public Engine::Component
 public:
     AdNetwork();
 
-    bool isInitialized = false; ///< before, there is nothing to show
+    bool isInitialized = false; ///< until then, there is nothing to show
     void Initialize();
 
-    // With `doRequest` one is loaded when there is none.
+    // With `doRequest`, one is loaded if there is none.
     bool HasInterstitial(bool doRequest) { return Has(Engine::AdFormat::Interstitial, doRequest); }
     bool HasRewarded(bool doRequest) { return Has(Engine::AdFormat::Rewarded, doRequest); }
     void ShowInterstitial() { Show(Engine::AdFormat::Interstitial); }
     void ShowRewardedAd() { Show(Engine::AdFormat::Rewarded); }
-    bool ShowAppOpen(); ///< false when it has none: then one is loaded
+    bool ShowAppOpen(); ///< false if it has none: then one is loaded
 
     void ShowBanner() { ShowSmall(Engine::AdFormat::Banner); }
     void HideBanner() { HideSmall(Engine::AdFormat::Banner); }
@@ -63,6 +63,6 @@ private:
 
     std::array<Supply, 5> _supplies; // by format
     Engine::Subscription _reports;
-    Engine::Task<> _servicesStarted; // those who hear of revenue
+    Engine::Task<> _servicesStarted; // those that revenue is reported to
 };
 }

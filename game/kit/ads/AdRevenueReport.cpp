@@ -20,7 +20,7 @@ template <Engine::NamedEnum E> std::string SmallNameOf(E value) { return Monetiz
 
 bool CloudListens() { return CloudServicesManager::IsInitialized() && !Monetization::InEditor(); }
 
-/// Past the hub and its filter.
+/// Bypasses the hub and its filter.
 void TellCloud(std::string_view event, const EventData& data)
 {
     if (CloudListens()) Engine::Services::Events().LogEvent(Engine::NameOf(SDKType::CloudAnalytics), event, data);
@@ -77,7 +77,7 @@ void TellMeasurement(const PaidImpression& paid, const std::string& name)
          {"media_source", paid.platform}, {"channel", std::string()}, {"value", paid.revenue}, {"currency", paid.currency}});
 }
 
-/// Banners earn little and often: they are told as a sum.
+/// Banners earn little but often, so they are reported as a sum.
 void TellOffers(const PaidImpression& paid, const std::string& location)
 {
     SmartConfigService& offers = SmartConfigService::Get();

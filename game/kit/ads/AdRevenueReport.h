@@ -16,11 +16,11 @@ struct PaidImpression
     std::string revenueUnit = {};  ///< for the attribution service
 };
 
-/// Who hears of what advertisements earn.
+/// Reports what advertisements earn.
 namespace AdRevenueReport
 {
 void Count(const PaidImpression& impression); ///< the game's own sums and milestones, and the cloud
 void Tell(const PaidImpression& impression, AdCallLocation location); ///< all other services
-void TellOfBoard(const std::string& placement, double revenue, const std::string& currency); ///< counts in no sum of the game
+void TellOfBoard(const std::string& placement, double revenue, const std::string& currency); ///< not part of the game's own sums
 }
 }

@@ -27,7 +27,7 @@ std::string InterstitialRewardText()
     return fmt::format("<sprite index=\"{}\">+ {}", isCash ? kCashSprite : kEnergySprite, isCash ? rules.cashReward : rules.gemsReward);
 }
 
-/// Nothing is announced and no scan refused for an advertisement that wouldn't come.
+/// No countdown starts, and no scan is refused, for an advertisement that wouldn't come.
 bool CanInterstitialCome()
 {
     AdsManager& ads = AdsManager::Get();
@@ -88,7 +88,7 @@ void AdsCaller::CallOff()
     HidePrompt(true);
 }
 
-/// Else closing the panel would bring back at once what opening it has called off.
+/// Otherwise, closing the panel would bring back at once what opening it had called off.
 Engine::Routine AdsCaller::LeaveInPeace()
 {
     constexpr float kPeace = 10; // seconds without a panel
@@ -113,7 +113,7 @@ bool AdsCaller::CustomerProcessed(bool doOthersWait)
     return CustomerCountOverForAds() && ads.InterstitialAdAvailableIfNotDoRequest() && ads.adsGapOver;
 }
 
-/// A player's very first one waits for no gap.
+/// A player's very first one doesn't wait for a gap.
 bool AdsCaller::CustomerCountOverForAds() const
 {
     if (Prefs::InterstitialIntroductionPlayed()) return _customerCountForAds >= InterstitialRules().customerCount;
@@ -126,7 +126,7 @@ bool AdsCaller::CallTheActiveInterstitial(bool playAd)
 {
     const bool isDue = CustomerCountOverForAds() && CanInterstitialCome();
     if (!playAd || !isDue) return isDue;
-    Prefs::SetInterstitialIntroductionPlayed(true); // else the gap would never count, and one would follow the other
+    Prefs::SetInterstitialIntroductionPlayed(true); // otherwise the gap would never count, and they would follow one another
     if (!_isActiveAd) CallOff();                    // it takes the place of a passive one
     if (InterstitialRules().countdownTimerActive != 0) BeginCountDown(true);
     else
@@ -197,7 +197,7 @@ void AdsCaller::PlayAnnouncedAd()
     }
     else if (cashOfTest != 0 && !_isActiveAd && _adBreakPanel) _adBreakPanel->Show(AdCallLocation::Auto, cashOfTest);
     else ads.PlayInterstitialAd(AdCallLocation::Auto);
-    // The gap begins now, not only when the advertisement closes: one that fails to open leaves the player free to act.
+    // The gap begins now, rather than when the advertisement closes: if it fails to open, the player is free to act.
     if (ads.IsAdOpening()) ads.ResetAdTimer();
 }
 

@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-// The rules of advertising that may be tuned from outside; the two names tell which test did it. "Passive" advertisements come by
-// themselves after some action, "active" ones after a number of customers whom the player served. "Gems" is the energy currency.
+// The rules of advertising that may be tuned remotely; the two names tell which test did so. "Passive" advertisements come by themselves
+// after some action, "active" ones after the player has served a number of customers. "Gems" is the energy currency.
 
 struct BannerAdsConfig
 {
@@ -23,8 +23,8 @@ struct InterstitialAdsConfig
     int introCustomersActive = 5; ///< served before the first one
     int timeIntervalPassive = 120; ///< seconds between two
     int customerCount = 5;         ///< served between two
-    int cashReward = 0;            ///< pays that for watching one
-    int gemsReward = 0;            ///< the same in energy, when there is no cash
+    int cashReward = 0;            ///< paid for watching one
+    int gemsReward = 0;            ///< the same in energy, if there is no cash
     std::string triggerLogicActive = "onAction";  ///< or "count"
     std::string triggerLogicPassive = "onAction"; ///< or "timer"
     int countdownTimerPassive = 5;                ///< seconds of warning
@@ -41,7 +41,7 @@ struct RewardedAdsConfig
     ENGINE_FIELDS(testName, testVariant, interstitialAdFormat, baseValueMultiplierCash, baseValueMultiplierEnergy)
 };
 
-/// Advertisements on coming back to the game.
+/// Advertisements for players who return to the game.
 struct AppOpenAdsConfig
 {
     std::string testName = "appOpenAd", testVariant = "control";

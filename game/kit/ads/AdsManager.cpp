@@ -44,7 +44,7 @@ Engine::Routine AdsManager::StartNetworks()
 {
     while (!Monetization::InternetAvailable())
     {
-        Monetization::LogDebug("No Internet Re-Running Initialization");
+        Monetization::LogDebug("No internet, running the initialization again");
         co_await Engine::RealSeconds(2);
     }
     CloudServicesManager::InitCloudServices();
@@ -142,7 +142,7 @@ bool AdsManager::ShowFirst(bool (AdNetwork::*has)(bool), void (AdNetwork::*show)
     return false;
 }
 
-/// Counts an advertisement and tells the game's analytics, past the hub and its filter.
+/// Counts an advertisement and tells the game's analytics, bypassing the hub and its filter.
 void AdsManager::ReportExpected(AdType type, AdCallLocation location)
 {
     int& count = type == AdType::Banner ? _bannerAdCount : type == AdType::Rewarded ? _rewardAdCount : _interAdCount;

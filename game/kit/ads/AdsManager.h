@@ -15,31 +15,31 @@ class AdNetwork;
 class DirectAdNetwork;
 class MediationAdNetwork;
 
-/// Called with true when the advertisement was watched, with false when it was closed early. With nothing to show it is never called:
-/// don't lock a screen until it comes.
+/// Called with true if the advertisement was watched, with false if it was closed early. If there is nothing to show it is never called, so
+/// don't lock a screen until it is.
 using RewardCallback = Engine::Call<bool>;
 
-/// The one place through which the game shows advertisements. It decides whether one may come and which network serves it. It goes on
-/// when the scene is reloaded.
+/// All of the game's advertisements go through here. It decides whether one may come and which network serves it. Survives reloads of the
+/// scene.
 ///
 ///     AdsManager::Get().PlayRewardedAd(AdCallLocation::DoubleIncome, {this, &DayEndPanelHandler::OnWatched});   // void OnWatched(bool)
 class AdsManager : public AbstractSingleton<AdsManager>
 {
 public:
-    Engine::Event<> onFullScreenShown; ///< the offer of another one waits
+    Engine::Event<> onFullScreenShown; ///< the offer of another one has to wait
     Engine::Event<> onGapBegins;       ///< until it is over, no interstitial comes
 
     // Over the whole screen, the game paused
     void PlayRewardedAd(AdCallLocation callLocation, RewardCallback userReward); ///< never refused
-    void PlayInterstitialAd(AdCallLocation adCallLocation);                      ///< one a gap
-    /// An interstitial that pays when it was open for more than 5 s; a callback that wasn't paid waits for the next one.
+    void PlayInterstitialAd(AdCallLocation adCallLocation);                      ///< at most one per gap
+    /// An interstitial that pays if it was open for more than 5 s; a callback that wasn't paid waits for the next one.
     void PlayRewardedInterstitialAd(AdCallLocation callLocation, RewardCallback userReward);
     bool isRewardedInterstitial = false; ///< it was asked for as a reward; set it before the call
     bool InterstitialAdAvailable() const;
-    bool InterstitialAdAvailableIfNotDoRequest(); ///< else one is loaded
+    bool InterstitialAdAvailableIfNotDoRequest(); ///< otherwise one is loaded
     bool RewardedAdAvailable() const;
     bool RewardedAdAvailableIfNotDoRequest();
-    bool IsAdOpening() const; ///< one was asked for in this frame, and comes
+    bool IsAdOpening() const; ///< one was asked for in this frame and will come
     bool CanPlayInterstitial() const { return !_blockInterstitials; }
 
     // The banner
@@ -57,14 +57,14 @@ public:
     void DestroyMrec();
     void RepositionMrec(Engine::AdPosition newPos);
 
-    // The daily reward chain takes the place of some advertisements while it runs. Panels don't lift its block.
+    // The daily reward chain replaces some advertisements while it runs. Panels don't lift its block.
     void BlockBannerForDailyChainRewards(bool status);
     void BlockAppOpenForDailyChainRewards(bool status) { _blockAppOpens = status; }
 
     void SetBlockAllNonOptionalAds(bool block); ///< all but those that the player asks for
     void IntroduceAds(int storeLevel);          ///< the player reached it
     int AdsGapTime() const { return InterstitialAdsConfig.timeIntervalPassive; }
-    void SetAdsGapTime(int seconds);            ///< begins the gap anew
+    void SetAdsGapTime(int seconds);            ///< starts the gap again
     void ResetAdTimer();
     void BypassAdsGapTimer();                   ///< the gap is over
     bool adsGapOver = false;
@@ -72,7 +72,7 @@ public:
     void EnableAdButtonAdAvailabilityCheck() { CanCheckAdButtonAdAvailability = true; }
     AdCallLocation GetLastCallLocation(AdType adType) const;
 
-    // The rules in force; tests from outside replace them.
+    // The rules in force; remote tests replace them.
     Marrowby::InterstitialAdsConfig InterstitialAdsConfig;
     Marrowby::BannerAdsConfig BannerAdsConfig;
     Marrowby::AppOpenAdsConfig AppOpenAdsConfig;
@@ -82,10 +82,10 @@ public:
     void ResetAppOpenValues(Marrowby::AppOpenAdsConfig config) { AppOpenAdsConfig = std::move(config); }
     void ResetRewardedValues(Marrowby::RewardedAdsConfig config) { RewardedAdsConfig = std::move(config); }
 
-    // Advertisements on coming back to the game
-    static bool UsesAppOpens(); ///< else the hub offers a reward for an interstitial then
+    // Advertisements for returning players
+    static bool UsesAppOpens(); ///< otherwise the hub offers them a reward for an interstitial
     void ShowAppOpen(AdCallLocation adCallLocation);
-    void BlockNextAppOpen(); ///< after another advertisement the next one is left out
+    void BlockNextAppOpen(); ///< skips the next one, after another advertisement
     bool CanShowNextAppOpen() const { return _canShowNextAppOpen; }
 
     // From the networks
@@ -95,7 +95,7 @@ public:
     void CheckFirstTimeAppOpen(); ///< one has loaded: the first is shown over the splash
     void AppOpenDismissed();
 
-    static inline Static<bool> BannerIsVisible, MrecIsVisible; ///< are meant to be
+    static inline Static<bool> BannerIsVisible, MrecIsVisible; ///< meant to be visible
     static inline Static<bool> CanCheckAdButtonAdAvailability{true};
     static inline Static<bool>& ShowingAppOpen = StaticDataManager::isInterrupted; ///< also for 5 s afterwards: the cloud isn't used
 

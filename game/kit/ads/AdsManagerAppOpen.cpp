@@ -53,7 +53,7 @@ void AdsManager::ShowAppOpen(AdCallLocation adCallLocation)
         if (const SceneRef<AdBreakPanel> panel; panel) panel->StartCountdown();
         return;
     }
-    Monetization::LogDebug("AdsManager: ShowApp open Called");
+    Monetization::LogDebug("AdsManager: ShowAppOpen called");
     const AdSdkType first = MonetizationSettings::Instance()->appOpenSdkType;
     for (const AdSdkType type : {first, OtherThan(first)})
         if (AdNetwork* network = NetworkOf(type); network && network->ShowAppOpen()) return;
@@ -61,7 +61,7 @@ void AdsManager::ShowAppOpen(AdCallLocation adCallLocation)
 
 void AdsManager::AppOpenDismissed()
 {
-    Monetization::LogDebug("Ads Manager: App open Dismissed");
+    Monetization::LogDebug("AdsManager: App open dismissed");
     if (BannerIsVisible) ShowBanner(AdCallLocation::Banner);
     if (MrecIsVisible) ShowMrec(_lastMrecCallLocation);
     Delay("ReleaseAppOpenAgain", kQuietAfterAppOpen, [] {

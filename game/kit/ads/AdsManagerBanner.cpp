@@ -20,7 +20,7 @@ void AdsManager::ShowBanner(AdCallLocation callLocation)
     if (Engine::Services::ThisDevice().isTablet || isTooEarly || !BannerAdsConfig.enabled) return HideBanner();
     if (MrecIsVisible)
     {
-        Monetization::LogDebug("Mrec is visible Hiding Banner");
+        Monetization::LogDebug("Mrec is visible, hiding the banner");
         return HideBanner();
     }
     _lastBannerCallLocation = callLocation;
@@ -89,7 +89,7 @@ void AdsManager::BannerLoaded(const AdNetwork& network)
 
 void AdsManager::ShowMrec(AdCallLocation adCallLocation)
 {
-    if (_blockMrecs) return Monetization::LogDebug("AdsManager: ShowMrecCall: Mrecs Are blocked");
+    if (_blockMrecs) return Monetization::LogDebug("AdsManager: ShowMrecCall: Mrecs are blocked");
     _lastMrecCallLocation = adCallLocation;
     if (AdNetwork* network = NetworkOf(MonetizationSettings::Instance()->mrecAdSdkType)) network->ShowMrec();
 }

@@ -13,18 +13,18 @@ namespace Marrowby
 {
 namespace
 {
-constexpr double kRewardedSeconds = 25;    // open for longer, a rewarded advertisement counts as watched
+constexpr double kRewardedSeconds = 25;    // if open for longer, a rewarded advertisement counts as watched
 constexpr double kInterstitialSeconds = 5; // the same for an interstitial
 
 double Now() { return Engine::Time::UnscaledNow(); }
 
-/// The prompt for players who come back offers an interstitial, too: not right after another one.
+/// The prompt for returning players offers an interstitial as well: not right after another one.
 void PutOffPausePrompt()
 {
     if (ABTestData::GetABTestIntValue(ABTestType::InterstitialAppOpen) != 0) AdsManager::Get().onFullScreenShown.Raise();
 }
 
-/// Coming back to the game or still loading it: these wait for no gap.
+/// On return to the game, or while it is still loading: these don't wait for a gap.
 bool IsOnEntering(AdCallLocation location)
 {
     return location == AdCallLocation::LoadingScreen || location == AdCallLocation::AppUnpause;
@@ -56,7 +56,7 @@ void AdsManager::PlayRewardedAd(AdCallLocation callLocation, RewardCallback user
     PutOffPausePrompt();
 }
 
-/// Comes twice for one that was watched: when the reward is earned and when it closes. The first decides.
+/// Called twice for one that was watched: when the reward is earned and when it closes. The first call decides.
 void AdsManager::RewardedAdDismissed(bool isCompleted)
 {
     const bool completed = isCompleted || Now() - _rewardedAdStartTime > kRewardedSeconds;
@@ -78,14 +78,14 @@ void AdsManager::PlayInterstitialAd(AdCallLocation adCallLocation)
     if (!InterstitialAdsConfig.enabled) return Monetization::LogDebug("AdsManager: Interstitials are switched off");
     if (!IsOnEntering(adCallLocation) && !adsGapOver && !AppOpenAdsConfig.interstitialAdFormat)
         return Monetization::LogDebug("AdsManager: The gap of {} s between interstitials isn't over", AdsGapTime());
-    if (_blockInterstitials) return Monetization::LogDebug("AdManager: Interstitial is blocked");
+    if (_blockInterstitials) return Monetization::LogDebug("AdsManager: Interstitial is blocked");
     if (IsAdOpening()) return;
 
     _lastInterCallLocation = adCallLocation;
     BlockNextAppOpen();
     ReportExpected(AdType::Interstitial, adCallLocation);
     if (!ShowFirst(&AdNetwork::HasInterstitial, &AdNetwork::ShowInterstitial))
-        Monetization::LogDebug("AdsManager: Interstitial Call: Both SDKs interstitials are not ready");
+        Monetization::LogDebug("AdsManager: Interstitial Call: Neither SDK has an interstitial ready");
     PutOffPausePrompt();
     if (ABTestData::GetABTestIntValue(ABTestType::RewardsForInterstitials) != 0) _interstitialAdStartTime = Now();
 }

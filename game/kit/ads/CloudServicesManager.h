@@ -8,7 +8,7 @@ namespace Marrowby
 class CloudServicesManager
 {
 public:
-    /// Call it once, when the device is online. Returns at once; when the client can't start, nothing more comes.
+    /// Call it once, when the device is online. Returns at once; if the client can't start, nothing else happens.
     static void InitCloudServices();
     static bool IsInitialized() { return s_isInitialized; }
 

@@ -32,7 +32,7 @@ Engine::Task<std::optional<std::string>> LookUpCountry(std::string whenFailed)
     const std::string country = reply.text.substr(0, reply.text.find_last_not_of("\r\n") + 1);
     if (!reply.succeeded || country.size() != 2 || !std::ranges::all_of(country, IsLetter))
     {
-        Engine::Log::Error("{}{}", whenFailed, reply.succeeded ? "the answer is no country" : reply.text);
+        Engine::Log::Error("{}{}", whenFailed, reply.succeeded ? "the answer isn't a country" : reply.text);
         co_return std::nullopt;
     }
     Prefs::SetUserCountryCode(country);

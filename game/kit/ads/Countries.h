@@ -5,12 +5,12 @@
 
 namespace Marrowby
 {
-// Countries are two capital letters; any other text is a country that is in no list.
+// Countries are two capital letters; any other text is a country that no list contains.
 
 bool AsksConsent(std::string_view country);
-UserTierType TierOf(std::string_view country, bool isFresh); ///< `isFresh`: just looked up, not kept from earlier
+UserTierType TierOf(std::string_view country, bool isFresh); ///< `isFresh`: just looked up, not stored earlier
 
-/// Asks where the player is, and keeps that as `Prefs::UserCountryCode`. A failure, or an answer that isn't two letters (the page of a
-/// hotel's network, say), is logged behind `whenFailed` and keeps nothing.
+/// Looks up the player's country and stores it as `Prefs::UserCountryCode`. If that fails, or the answer isn't two letters (a hotel's
+/// log-in page, say), it is logged after `whenFailed` and nothing is stored.
 Engine::Task<std::optional<std::string>> LookUpCountry(std::string whenFailed);
 }

@@ -15,7 +15,7 @@ namespace
 constexpr const char *kHasStartedKey = "AlwaysInitializeDirectAds", *kNeedsNoConsentKey = "IsNotEuorup";
 constexpr AdType kTypeOfFormat[] = {AdType::Banner, AdType::Mrec, AdType::Interstitial, AdType::Rewarded, AdType::AppOpen};
 
-/// True when the network may start, whatever the player has answered.
+/// True if the network may start, whatever the player has answered.
 Engine::Task<bool> CheckConsent()
 {
     const MonetizationSettings& settings = *MonetizationSettings::Instance();
@@ -26,7 +26,7 @@ Engine::Task<bool> CheckConsent()
     if (!reply.error.empty()) Engine::Log::Error("consentError=>{}", reply.error);
     if (reply.status != Engine::ConsentStatus::Required) co_return reply.error.empty();
 
-    AdsManager::Get().BlockNextAppOpen(); // its end is no coming back
+    AdsManager::Get().BlockNextAppOpen(); // closing it doesn't count as coming back
     reply = co_await consent.ShowForm();
     if (reply.error.empty()) Engine::Log::Info("Debug Consent=>{}", reply.status);
     else Engine::Log::Error("formError=>{}", reply.error);

@@ -7,7 +7,7 @@ namespace Marrowby
 class DirectAdNetwork : public AdNetwork
 {
 public:
-    /// Players of some countries are asked first what may be told about them. When that fails, the next start tries again.
+    /// Players in some countries are first asked what may be reported about them. If that fails, the next start tries again.
     void ShowConsentAndInitialize();
 
 protected:

@@ -25,7 +25,7 @@ bool Includes(SDKType services, SDKType service) { return (services & service) !
 
 void EventsTracker::OnAwake()
 {
-    Engine::World::Current().KeepAcrossReloads(Owner()); // a reload is no launch
+    Engine::World::Current().KeepAcrossReloads(Owner()); // a reload isn't a launch
     sessionCount = Prefs::SessionCountPrefs() + 1;
     totalPlayTime = Prefs::TotalPlayTime();
     StoreDay::onDayCompleted.Add(this, &EventsTracker::LogDayCompletedEvents);
@@ -121,7 +121,7 @@ void EventsTracker::Update()
     }
     _oneSecondTimer -= Engine::Time::Delta();
     if (_oneSecondTimer > 0) return;
-    _oneSecondTimer = std::max(_oneSecondTimer + 1, 0.0f); // what the frame took too long counts for the next second
+    _oneSecondTimer = std::max(_oneSecondTimer + 1, 0.0f); // any excess of the frame counts towards the next second
     ++totalPlayTime;
     ++_sessionPlayTime;
     ++_performanceStatsEventTimer;

@@ -14,14 +14,14 @@ namespace Marrowby
 {
 ENGINE_ENUM(TipClaimType, None, RV, Energy, Free);
 
-/// The one place through which the game tells what the player does. Each event goes to those of three services that the caller, the
-/// settings and the service's own state allow. It goes on when the scene is reloaded.
+/// All reports of what the player does go through here. Each event goes to those of three services that the caller, the settings and the
+/// service's own state allow. Survives reloads of the scene.
 ///
 ///     EventsTracker::Get().TrackEvent("recycled", {{"boxes", 3}, {"kind", "paper"}}, SDKType::All, false);
 class EventsTracker : public AbstractSingleton<EventsTracker>
 {
 public:
-    /// Nothing comes from a suspicious installation, unless `sendModUserData`.
+    /// Suspicious installations send nothing, unless `sendModUserData`.
     void TrackEvent(std::string_view eventName, const Engine::EventData& parameters, SDKType sdkType, bool sendModUserData);
     void TrackEvent(std::string_view eventName, SDKType sdkType, bool sendModUserData)
     {
@@ -31,7 +31,7 @@ public:
     void SetSettings(SDKType eventsSdkType, bool showLogsOnEditor, bool showLogsOnDevice, bool showLogsOnAndroidToast);
 
     void TrackTutorialStepStatus(TutorialStepType tutorialStepType);
-    /// A variant of the tutorial has another step in the same place.
+    /// For a variant of the tutorial that has another step in the same place.
     void ReplaceTutorialSequenceStep(TutorialStepType currentStep, TutorialStepType newStep);
     void TrackTipJarEvents(bool isOpen, TipClaimType tipClaimType, float claimAmount, float fillPercentage);
     void TrackNpsSubmission(std::span<const NpsPlayerQuestionInfo> questionsInfo);
@@ -42,13 +42,13 @@ public:
     void SeasonPassRewClaimed(SeasonNameType seasonNameType, int tier, SeasonRewardCategory rewCategory, SeasonRewardType rewardType,
                               int rewardId);
 
-    void LogDayCompletedEvents();                             ///< sums the day up and counts anew
+    void LogDayCompletedEvents();                             ///< sums up the day and starts counting anew
     void TrackCurrentLevelProgressionStarted(int levelNumber); ///< the same for the level that was completed
-    void TrackMilestone(std::string_view eventName);          ///< with all that advertisements have earned
+    void TrackMilestone(std::string_view eventName);          ///< with the total that advertisements have earned
 
     Engine::ResultEvent<std::string> onStaffLevelsAsked; ///< the staff answers
-    int totalPlayTime = 0; ///< seconds, of all launches
-    int sessionCount = 0;  ///< launches, with this one
+    int totalPlayTime = 0; ///< seconds, over all launches
+    int sessionCount = 0;  ///< launches, including this one
     int GetSessionAverageFPS() const;
     bool IsSuspiciousUserInProduction() const;
 

@@ -1,4 +1,4 @@
-// The events that several parts of the game tell of
+// Events that several parts of the game report
 #include "engine/core/Strings.h"
 #include "game/foundation/Debugger.h"
 #include "game/foundation/Prefs.h"
@@ -11,7 +11,7 @@ namespace
 {
 std::string Text(auto value) { return std::string(Engine::NameOf(value)); }
 
-/// "cash" alone, but ":cash:energy".
+/// "cash" alone, but ":cash:energy" together.
 std::string Joined(const std::vector<std::string>& parts, const char* whenEmpty)
 {
     if (parts.empty()) return whenEmpty;

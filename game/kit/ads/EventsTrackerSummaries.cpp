@@ -14,7 +14,7 @@ namespace
 namespace Summaries
 {
 enum class Span : uint8_t { Day, Level };
-/// What isn't one statistic.
+/// What isn't a single statistic.
 enum class Fact : uint8_t { Cash, Energy, PlayTime, TestName, TestBucket, TestStart, CountryTier, AverageOrder, StaffLevels };
 using enum Fact;
 using enum DayBasedStatsType; // a level's statistics have the same names

@@ -13,7 +13,7 @@ namespace
 constexpr glm::vec3 kPosterSize{2.6f, 1.3f, 0.02f};
 constexpr float kPosterHeight = 1.9f; // of its middle
 
-/// Answers its poster.
+/// Returns its poster.
 Engine::Model& AddBoard(Engine::Object& street, const glm::vec3& place)
 {
     constexpr Colour kFrame = 0x3F5B58;

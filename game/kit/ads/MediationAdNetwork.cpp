@@ -15,7 +15,7 @@ constexpr std::pair<std::string_view, AdType> kTypeOfName[] = {
     {"APPOPEN", AdType::AppOpen}, {"native_ad", AdType::NativeAd}, {"collapsable_banner", AdType::CollapsableBanner},
     {"LEADER", AdType::TabBanner}};
 
-/// In points; the rectangle is 300 by 250 of them.
+/// In points; the rectangle measures 300 by 250.
 glm::vec2 CustomMrecPoint(const glm::vec2& share)
 {
     const glm::vec2 screen = glm::vec2(Engine::Screen::Size()) / Engine::AdPlace::PixelsPerPoint();

@@ -3,8 +3,8 @@
 
 namespace Marrowby
 {
-/// Shows the medium rectangle over the splash while the scene is loaded again, if the settings ask for it, and a bar in place of the
-/// one that it covers. At the program's start it ends at once.
+/// Shows the medium rectangle over the splash while the scene reloads, if the settings ask for it, and a bar to replace the one that it
+/// covers. At the program's start it ends at once.
 class MrecLoadingScreen : public Engine::Component
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Opens the wall of offers, and turns what the player earns there into as much energy. The service's other answers are only logged.
+/// Opens the wall of offers, and gives the player as much energy as they earn there. The service's other answers are only logged.
 class OfferwallManager : public AbstractSingleton<OfferwallManager>
 {
 public:
@@ -24,7 +24,7 @@ private:
     void LogPlacements();
     void LogBalances();
 
-    std::vector<Engine::Subscription> _wires;            // end with the scene: the next one's manager would pay a second time
+    std::vector<Engine::Subscription> _wires;            // end with the scene, or the next one's manager would pay a second time
     Engine::Subscription _readyHandler, _dismissHandler; // of the last request, each for one call
 };
 }

@@ -11,7 +11,7 @@ namespace Marrowby
 class PlayableAdsProvider : public AbstractSingleton<PlayableAdsProvider>
 {
 public:
-    void ShowRewardedAd(AdCallLocation callLocation); ///< offline, its reward waits until the network has heard of it
+    void ShowRewardedAd(AdCallLocation callLocation); ///< offline, its reward waits until the network knows about it
     void ShowInterstitial() { Play(Engine::AdFormat::Interstitial); }
     void ObserveNetwork(bool netAvailable) { _isUserConnected = netAvailable; }
 

@@ -35,7 +35,7 @@ private:
         if (!_spinner)
         {
             _spinner = _adIconImage->Put(Spinner(_adIconImage->GetArrangement().width, _ink));
-            _recheckingDuration = Random::Float(3, 5); // seconds; several buttons don't change in step
+            _recheckingDuration = Random::Float(3, 5); // seconds, so that buttons don't change in step
         }
         _adAvailable = AdsManager::Get().IsAdOpening(); // the request has just paused the checks
         CheckAdAvailability();

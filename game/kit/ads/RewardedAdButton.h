@@ -5,12 +5,12 @@ namespace Marrowby
 {
 constexpr char kAdIcon[] = "🎬";
 
-/// A push button that asks for a rewarded advertisement. Once it was pressed, its icon is a spinner while none is ready.
+/// A push button that asks for a rewarded advertisement. Once pressed, its icon is a spinner while none is ready.
 ///
 ///     RewardedAdButton{.term = "WatchAd", .press = {this, &RVPanel::Watch}}   // Watch() calls AdsManager::PlayRewardedAd
 struct RewardedAdButton
 {
-    std::string term; ///< its name for Tap(), too
+    std::string term; ///< also its name for Tap()
     Engine::Action press;
     Engine::Surface look = Engine::Surface::Primary;
     Engine::TextRole role = Engine::TextRole::Button;
@@ -25,7 +25,7 @@ struct RewardedAdButton
     operator Engine::Node() const { return Make(); }
 };
 
-/// The same for a button that is built otherwise, or that asks for an advertisement only at times: the spinner comes only while its
-/// icon is kAdIcon.
+/// The same for a button that is built differently, or that only sometimes asks for an advertisement: the spinner comes only while its icon
+/// is kAdIcon.
 Engine::Node WaitingForAds(Engine::Node button);
 }

@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// For players whose interstitials earn cash: says how much, covers the screen with a black circle, and plays one. It is switched on
-/// only meanwhile.
+/// For players whose interstitials earn cash: says how much, covers the screen with a black circle, and plays one. Switched on only while
+/// it does so.
 class SimpleAdBreak : public Engine::Component
 {
 public:

@@ -13,12 +13,12 @@ constexpr SmartConfigKeys kAllSmartConfigKeys{2047};
 /// Begins the log lines of smart configurations.
 constexpr std::string_view kSmartConfigTag = "[SmartConfig]";
 
-/// Rules of one feature that are tuned from outside.
+/// The remotely tuned rules of one feature.
 class SmartConfig
 {
 public:
     virtual ~SmartConfig() = default;
-    /// Hands the values to the feature; false when they make no sense, and then nothing has changed.
+    /// Hands the values to the feature; false, with nothing changed, if they make no sense.
     virtual bool InitializeSettings() = 0;
     virtual std::string LogSettings() const { return fmt::format("key:{}", _key); }
     SmartConfigKeys Key() const { return _key; }
@@ -31,7 +31,7 @@ protected:
 struct SmartConfigKind
 {
     SmartConfigKeys key;     ///< a single one
-    std::string_view member; ///< of the service's answer, which holds it
+    std::string_view member; ///< the part of the service's answer that holds it
     std::unique_ptr<SmartConfig> (*read)(const Engine::Json&, std::string_view source);
 };
 }

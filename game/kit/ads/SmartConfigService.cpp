@@ -16,7 +16,7 @@ using Engine::Json;
 
 namespace
 {
-constexpr double kBeforeAttributes = 6, kAfterAttributes = 4; // seconds: the attribution arrives; the service takes them in
+constexpr double kBeforeAttributes = 6, kAfterAttributes = 4; // seconds for the attribution to arrive; for the service to take it in
 constexpr float kRevenueEventInterval = 300, kRevenueStep = 10; // seconds
 constexpr size_t kLoggedOfResponse = 1000;                      // characters
 
@@ -170,7 +170,7 @@ void SmartConfigService::ApplyResponse(const std::string& body)
     catch (const Engine::JsonError& e) { Engine::Log::Warning("{} Smart Config Response! :: {}", kSmartConfigTag, e.what()); }
 }
 
-/// One that can't be read ends it with a JsonError: those before it are in force, but the list stays.
+/// An unreadable one ends this with a JsonError: those before it are in force, but the list stays.
 void SmartConfigService::InitializeSmartConfigs(const Json& configs)
 {
     std::vector<std::unique_ptr<SmartConfig>> applied;
@@ -206,7 +206,7 @@ std::optional<std::string> SmartConfigService::TestSmartConfigs(const std::strin
         if (kind == _kinds.end() || std::ranges::count(_smartConfigs, kind->key, &SmartConfig::Key) == 0)
             throw Engine::JsonError("its values make no sense");
         _baseJson = merged.dump(2);
-        Prefs::SetBaseJson(_baseJson); // only now: what fails here would fail at every launch
+        Prefs::SetBaseJson(_baseJson); // only now: a base that fails here would fail at every launch
         for (const auto& config : _smartConfigs) Engine::Log::Info("{}", config->LogSettings());
         return {};
     }

@@ -7,10 +7,10 @@
 
 namespace Marrowby
 {
-/// The game's side of the service of offers and of rules that are tuned for each player.
+/// The game's side of the service for offers and for rules that are tuned for each player.
 ///
-/// It starts with `smart_configs.json` of the folder `content`; about ten seconds later it asks for this player's rules, at the address
-/// "ConfigApiUrl" with the key "ApiKey" of the settings. A rule holds until another of its kind comes.
+/// It starts with `smart_configs.json` from the folder `content`; about ten seconds later it asks for this player's rules, at the address
+/// "ConfigApiUrl" with the key "ApiKey" from the settings. A rule holds until another of its kind comes.
 class SmartConfigService : public AbstractSingleton<SmartConfigService>
 {
 public:
@@ -18,22 +18,22 @@ public:
 
     void TrackAdEvent(const std::string& placement, const std::string& type, const std::string& source, const std::string& currencyCode,
                       double totalAmount);
-    void TrackCustomEvent(std::string_view eventType, const Engine::EventData& payload = {}); ///< nothing without a type
-    void SetUserUaChannel(); ///< keeps the way in which the player found the game, once
+    void TrackCustomEvent(std::string_view eventType, const Engine::EventData& payload = {}); ///< does nothing without a type
+    void SetUserUaChannel(); ///< stores how the player found the game, once
 
-    /// What banners earn is summed up and told every five minutes: when this is set, tell it and start the timer.
+    /// Banner earnings are summed up and reported every five minutes: when this is set, report them and start the timer.
     bool canLogBannerRevenueEvent = false;
     void StartBannerRevenueEventTimer();
 
-    SmartConfigKeys smartConfigKeys = kAllSmartConfigKeys; ///< the others are passed over
+    SmartConfigKeys smartConfigKeys = kAllSmartConfigKeys; ///< all others are ignored
 
     // For testers
     const SmartConfig* GetSmartConfig(int index) const; ///< of the JSON that was applied last, in the order of the keys; may be none
     void RequestSmartConfig();
-    /// Replaces one member of the base, also for later launches. A text that can't be read or makes no sense isn't kept: then it answers
-    /// what is wrong.
+    /// Replaces one member of the base, for later launches as well. A text that can't be read or makes no sense isn't kept; the answer then
+    /// says what is wrong.
     std::optional<std::string> TestSmartConfigs(const std::string& keyToParse, const std::string& jsonString);
-    void ForgetTestedConfig(const std::string& member); ///< the next launch begins with the one that ships
+    void ForgetTestedConfig(const std::string& member); ///< the next launch begins with the shipped one
     void TestSmartConfigAdsFrequency();
     Engine::Event<const std::string&> onStatusChanged;
     Engine::Event<SmartConfigKeys, const Engine::Json&> onConfigFound; ///< with its member of the JSON

@@ -16,11 +16,11 @@ public:
     void EnableIntroViewCam(bool enable, float blendTime, float delay); ///< of a new game
     void EnablePlayerCashCounterCam(bool enable, float blendTime, float delay);
     void EnablePlayerArcadeCam(bool enable, float blendTime, float delay);
-    void EnableLookOutCam(bool enable); ///< of a look that is tried on; a cut
+    void EnableLookOutCam(bool enable); ///< for trying on a look; a cut
 
     Engine::Ref<Engine::VirtualCamera> shopViewCam, introViewCam;
-    Engine::Ref<Engine::VirtualCamera> lookOutCam; ///< placed anew for each look
-    Engine::Ref<Engine::VirtualCamera> playerCashCounterCam, playerArcadeCam; ///< the counter or machine that is used moves them
+    Engine::Ref<Engine::VirtualCamera> lookOutCam; ///< placed again for each look
+    Engine::Ref<Engine::VirtualCamera> playerCashCounterCam, playerArcadeCam; ///< moved by the counter or machine in use
 
 protected:
     void OnAwake() override {}

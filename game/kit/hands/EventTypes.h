@@ -3,9 +3,9 @@
 #include <cstdint>
 #include <string>
 
-// What happened in the store, as its parts tell each other. A field of such a type stands in whoever raises it:
+// What happened in the store, as its parts tell each other. Whoever raises one has a field of its type:
 //     OnRackDeleted OnRackDeleted; // of ShopAssetManager
-// The two whose listener answers have exactly one.
+// The two whose listeners answer have exactly one.
 namespace Marrowby
 {
 class Box;

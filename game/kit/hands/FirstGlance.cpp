@@ -10,7 +10,7 @@ void FirstGlance::Start() { Get<FirstPersonController>()->SetLookPitch(_pitch); 
 
 void FirstGlance::LateUpdate()
 {
-    constexpr float kMeant = 3, kLevel = 0.1f; // degrees: a hand on the mouse trembles
+    constexpr float kMeant = 3, kLevel = 0.1f; // degrees: a hand trembles on the mouse
     constexpr float kRate = 2;                 // a second
     auto& view = *Get<FirstPersonController>();
     const float pitch = std::remainder(view.CameraTarget->LocalEuler().x, 360.0f);

@@ -3,8 +3,8 @@
 
 namespace Marrowby
 {
-/// The player begins with a look up at the store's sign. The view levels out with the first steps, unless the player tilts it first.
-/// Stands on the player.
+/// The player begins with a look up at the store's sign. The view levels out with the first steps, unless the player tilts it first. Sits
+/// on the player.
 class FirstGlance : public Engine::Component
 {
 public:

@@ -20,17 +20,17 @@ namespace Marrowby
 namespace
 {
 constexpr float kPressedDown = -2;         // m/s on the ground, so that the body follows it down a step
-constexpr float kLowest = -2;              // below that the body fell through a gap
+constexpr float kLowest = -2;              // any lower, and the body has fallen through a gap
 constexpr float kTouchThreshold = 0.01f;   // square of the look input: a resting finger trembles
-constexpr float kFrameOfTouch = 60;        // touch input is meant for that many frames a second
-constexpr float kLongestTouch = 1 / 15.0f; // seconds: of a longer frame it tells the whole way, not the pace
-constexpr float kHalfViewRange = 65;       // degrees up and down between which the levitating things rise
+constexpr float kFrameOfTouch = 60;        // touch input is meant for this many frames a second
+constexpr float kLongestTouch = 1 / 15.0f; // seconds: in a longer frame, the input is the whole distance, not the speed
+constexpr float kHalfViewRange = 65;       // degrees up and down, over which floating things rise
 constexpr float kBackwardSeconds = 0.35f;
 
-// Driving: the body's radius and the place of its middle before the feet grow with what the cart does.
+// Driving: the body's radius, and how far its middle is ahead of the feet, follow the cart's motion.
 constexpr float kCartRadius = 0.8f, kSteeredRadius = 0.3f, kCartMiddle = 0.6f, kMiddleBack = 0.26f, kMiddleForward = 0.4f, kCartEase = 5;
 
-/// The part of the way that is left to go in this frame at a rate a second.
+/// How much of the remaining way to cover in this frame, at that rate per second.
 float Part(float rate) { return std::clamp(Time::Delta() * rate, 0.0f, 1.0f); }
 
 float WithThreeDecimals(float value) { return std::nearbyint(value * 1000) / 1000; }
@@ -104,7 +104,7 @@ void FirstPersonController::JumpAndGravity()
     else
     {
         if (_verticalVelocity < 0) _verticalVelocity = kPressedDown;
-        // The ground counts as near for a while after the start: it must not start again.
+        // The ground still counts as near for a while after take-off, when no second jump may start.
         if (_input->jump && _jumpTimeoutDelta <= 0 && _verticalVelocity < 0)
         {
             _verticalVelocity = std::sqrt(JumpHeight * _jumpBoost * -2 * Gravity);
@@ -118,7 +118,7 @@ void FirstPersonController::JumpAndGravity()
 void FirstPersonController::GroundedCheck()
 {
     const glm::vec3 probe = Owner()->Position() - glm::vec3(0, GroundedOffset, 0);
-    // What reaches up beside the probe is no ground: one could climb a rack by jumping again and again.
+    // Whatever reaches up beside the probe isn't ground, or players could climb a rack by jumping repeatedly.
     Grounded = Engine::Physics::AnyInSphere(probe, GroundedRadius, [&](const Engine::Collider& c) { return c.ClosestPoint(probe).y < probe.y; }, GroundLayers);
 }
 
@@ -134,12 +134,12 @@ void FirstPersonController::Move()
     if (!canMove) return;
 
     const glm::vec3 way = walks ? glm::normalize(Owner()->Right() * move.x + Owner()->Forward() * move.y) * _speed : glm::vec3(0);
-    const float fall = _verticalVelocity - Gravity * Time::Delta() / 2; // the frame's mean: a jump is as high at every frame rate
+    const float fall = _verticalVelocity - Gravity * Time::Delta() / 2; // the frame's average: jumps are equally high at any frame rate
     _controller->Move(KeptOffShelves(*Owner(), (way + glm::vec3(0, fall, 0)) * Time::Delta()));
     _walked = glm::length(glm::vec2(_controller->Velocity().x, _controller->Velocity().z));
 }
 
-/// Steps are heard, and the trolley's wheels: not in the air, nor against a wall, whatever the player wants.
+/// For the sounds of steps and of the trolley's wheels: none in the air or against a wall, whatever the player wants.
 void FirstPersonController::NoteWalking(float speed) const
 {
     constexpr float kSlowest = 0.4f; // metres a second
@@ -181,7 +181,7 @@ void FirstPersonController::StandAt(const glm::vec3& feet, float yaw, float pitc
     constexpr float kRadius = 0.3f;
     const auto isSolid = [](const Engine::Collider& collider) { return !collider.IsTrigger(); };
     const uint32_t layers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer);
-    Engine::Tween::StopAll(this); // of a turn that had begun
+    Engine::Tween::StopAll(this); // a turn that has begun
     if (Engine::Physics::AnyInSphere(feet + glm::vec3(0, 2 * kRadius, 0), kRadius, isSolid, layers)) return;
     Owner()->SetPose(feet, Engine::FromEuler({0, yaw, 0}));
     SetLookPitch(pitch);
@@ -193,7 +193,7 @@ void FirstPersonController::SetLookPitch(float pitch)
     CameraTarget->SetLocalEuler({_cameraTargetPitch, 0, 0});
 }
 
-/// By steps, so that walking on and looking around count meanwhile.
+/// In steps, so that walking and looking around still count meanwhile.
 void FirstPersonController::LookAlong(const glm::vec3& way)
 {
     constexpr float kSeconds = 0.2f;
@@ -241,6 +241,8 @@ void FirstPersonController::HangLevitating()
 
 void FirstPersonController::ToggleControlMode()
 {
+    // Beside a rack the cart's width would hold the player fast.
+    if (!isControllingTrolley && Engine::Physics::CheckSphere(Owner()->ToWorld(centerToBe), kCartRadius - 0.05f, GroundLayers)) return;
     isControllingTrolley = !isControllingTrolley;
     if (isControllingTrolley)
     {
@@ -248,7 +250,7 @@ void FirstPersonController::ToggleControlMode()
         _walkingCentre = _controller->Centre();
         return;
     }
-    _controller->SetRadius(_walkingRadius); // a cart's width would not pass the door
+    _controller->SetRadius(_walkingRadius); // a cart's width wouldn't fit through the door
     _controller->SetCentre(_walkingCentre);
     _trolleySpeed = 0;
 }

@@ -24,7 +24,7 @@ public:
     // Walking: metres and seconds
     float MoveSpeed = 4;
     float SprintSpeed = 6;
-    float SpeedChangeRate = 10;    ///< how fast it takes up a new speed; part of the difference a second
+    float SpeedChangeRate = 10;    ///< how fast it reaches a new speed; part of the difference per second
     float JumpHeight = 1.2f;
     float Gravity = -15;
     float JumpTimeout = 0.1f;      ///< on the ground before the next jump
@@ -33,14 +33,14 @@ public:
     uint32_t GroundLayers = Engine::kAllLayers & ~Engine::LayerMask(Engine::kLayerPlayer, Engine::kLayerHeld);
     bool canMove = true;           ///< off while the player serves at a counter or plays
     static inline Static<bool> Grounded{true};
-    static inline Static<bool> skipJump; ///< no jump begins
+    static inline Static<bool> skipJump; ///< prevents jumps
 
     // Looking: degrees
     float RotationSpeed = 1;  ///< for one unit of look input
     float bottomClamp = 90;   ///< how far down
     float topClamp = -90;     ///< how far up
     Engine::Ref<Engine::Object> CameraTarget; ///< the pivot that tilts
-    /// What floats before the player, such as a picture for the wall, hangs from here. It rises with the view.
+    /// What floats in front of the player, such as a picture for the wall, hangs from here. It rises with the view.
     Engine::Ref<Engine::Object> levitateHolder;
     float levitateYMin = 0.6f, levitateYMax = 2.2f;
 
@@ -49,7 +49,7 @@ public:
     float Pace() const; ///< 1 is walking; 0 in the air
 
     void SetLookPitch(float pitch); ///< after a scripted move of the camera: positive looks down
-    void LookAlong(const glm::vec3& way); ///< turns there within a moment
+    void LookAlong(const glm::vec3& way); ///< turns that way within a moment
     /// Puts the player there, unless something is in the way: a till or a machine may have been moved close to a wall or a rack.
     void StandAt(const glm::vec3& feet, float yaw, float pitch);
     static float ClampAngle(float lfAngle, float lfMin, float lfMax);
@@ -58,10 +58,10 @@ public:
     /// Sneakers: percentages on top of walking, running and jump height, until they are reset.
     void ModifyAbilities(float MovePercentage, float JumpPercentage);
     void ResetAbilities();
-    /// What the player pushes leaves this part of the speeds for walking and turning, whatever else changes them meanwhile.
+    /// What the player pushes reduces walking and turning to these parts of their speed, whatever else changes them meanwhile.
     void SetLoad(float movePart, float turnPart);
 
-    TrolleyMovement trolleyMovement; ///< each late frame: where the view turns, and the way forward
+    TrolleyMovement trolleyMovement; ///< in each late frame: how the view turns, and the way forward
 
     // Driving: the body moves like a cart. The T key changes to it and back.
     bool isControllingTrolley = false;
@@ -97,7 +97,7 @@ private:
 
     bool _isControlsActive = false;
     float _speed = 0, _verticalVelocity = 0, _jumpTimeoutDelta = 0;
-    float _walked = 0; // m/s in the last step of its own; the trolley moves the body, too
+    float _walked = 0; // m/s in the last step of its own; the trolley moves the body as well
     float _cameraTargetPitch = 0, _tempTopClamp = 0, _tempBottomClamp = 0;
     float _moveBoost = 1, _jumpBoost = 1;
     float _movePart = 1, _turnPart = 1;

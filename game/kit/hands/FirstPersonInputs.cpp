@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-// A control that falls back to zero does nothing for the tutorial.
+// The tutorial ignores a control that falls back to zero.
 
 void FirstPersonInputs::MoveInput(const glm::vec2& newMoveDirection)
 {

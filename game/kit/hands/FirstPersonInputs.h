@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// What the player wants to do, whether told by fingers or by keys and mouse. Sits beside the controller, which reads it.
+/// What the player wants to do, by touch or by keys and mouse. Sits beside the controller, which reads it.
 class FirstPersonInputs : public Engine::Component
 {
 public:

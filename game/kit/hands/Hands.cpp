@@ -47,7 +47,7 @@ void Hands::OnFurnitureBoxOpen()
 
 void Hands::ReportInteraction()
 {
-    // The buttons are for what is held, wherever the aim wanders.
+    // The buttons are about what is held, wherever the player aims.
     const Interactable* subject = interactionPicked ? interactionPicked.Get() : interactionInView.Get();
     InteractionProperties properties{.canHighlight = interactionInView && interactionInView->canHighlight,
                                      .hasInteraction = bool(interactionInView),

@@ -11,13 +11,13 @@ class Interactable;
 class UIVirtualActionButton;
 enum class AlertName : int32_t;
 
-/// The player's hands and eyes: what is held and aimed at, and what happens to it. Everybody may look and listen. What a press does is
-/// decided by InteractionSystem, which is the live one.
+/// The player's hands and eyes: what is held and aimed at, and what happens to it. Everybody may look and listen. InteractionSystem, which
+/// is the live one, decides what a press does.
 class Hands : public AbstractSingleton<Hands>
 {
 public:
-    bool CanInteract() const; ///< else presses on things of the store do nothing
-    /// Keeps the player from acting on the store until it ends. Several at once don't open each other's.
+    bool CanInteract() const; ///< otherwise presses on things in the store do nothing
+    /// Keeps the player from acting on the store until it ends. With several at once, all have to end.
     [[nodiscard]] Engine::Subscription BlockInteraction();
     bool isArcadeMachineActivated = false; ///< one is being played
     bool isMouseOverLookArea = false;      ///< a finger is down on the look area or the action button
@@ -27,7 +27,7 @@ public:
 
     // What the player holds and aims at
     Engine::Ref<Interactable> interactionPicked, interactionInView;
-    Engine::Ref<Interactable> interactionPrevented; ///< aimed at, too, but what is held has nothing to do with it
+    Engine::Ref<Interactable> interactionPrevented; ///< also aimed at, but what is held has nothing to do with it
     Engine::Ref<Interactable> tempPicked; ///< the box that was thrown last
     InteractionType HeldKind() const; ///< Empty: the hands are free
     bool IsBoxInHold() const { return HeldKind() == InteractionType::Box; }
@@ -37,7 +37,7 @@ public:
     bool IsLitterInHold() const { return HeldKind() == InteractionType::Litter || HeldKind() == InteractionType::LitterBag; }
     bool IsMopInHold() const { return HeldKind() == InteractionType::Mop; }
     bool boxInPlacement = false;      ///< the held one shows where it would be set down
-    bool canCarryMultiplexes = false; ///< further boxes of products may be taken onto the held one
+    bool canCarryMultiplexes = false; ///< more boxes of products may be stacked on the held one
     bool isBoxCollidingWall = false; ///< the held one
     bool isRackColliding = false;    ///< the held fixture can't stand where it is
     bool isSticked = false;          ///< the held decoration hangs on a wall
@@ -48,10 +48,10 @@ public:
         isArcadeMachineActivated = plays;
         onArcade.Raise(plays);
     }
-    void ClearInteractionTrriger(); ///< what is aimed at is judged anew
+    void ClearInteractionTrriger(); ///< re-evaluates what is aimed at
     void OnFurnitureBoxOpen();
 
-    // What things of the store ask for, as a finger touches them or they need it
+    // What things in the store ask for, when touched or when they need it
     virtual void Tapped(Interactable& thing) = 0;
     virtual void PickUpClicked() = 0; ///< takes what is aimed at
     virtual void DropClicked() = 0;   ///< throws what is held
@@ -59,12 +59,12 @@ public:
     virtual void RackMouseUp() = 0;
     virtual void RackCancelPlaceClicked() = 0; ///< puts furniture that is being placed back; may be called at any time
 
-    // How it shows
+    // How it looks
     bool isPositiveInteraction = true; ///< a press on what was aimed at last would do something
     Engine::Colour righInteractionColor = Engine::Theme::kGuide, wrongInteractionColor = 0xFF7A66;
     const Engine::Colour& CurrentInteractionColor() const { return isPositiveInteraction ? righInteractionColor : wrongInteractionColor; }
-    float placeItemSpeedTime = 0.2f; ///< seconds for which a thing flies from box to shelf
-    float tempHeight = 0.22f;        ///< metres by which its way is arched
+    float placeItemSpeedTime = 0.2f; ///< seconds that a thing takes to fly from box to shelf
+    float tempHeight = 0.22f;        ///< metres by which its path is arched
     Engine::Ref<Engine::Object> actionTutorialHand; ///< points at the action button
     void ShowActionHandFor(AlertName step) const;   ///< while the tutorial waits for that step
     void HideActionHand() const;
@@ -74,7 +74,7 @@ public:
     bool IsPlayerInShop() const { return _isPlayerInShop; }
     void SetIsPlayerInShop(bool isInShop);
 
-    bool IsAnyExtraGUIPanelOn() const; ///< one of these or the settings cover a part of the store
+    bool IsAnyExtraGUIPanelOn() const; ///< one of these or the settings cover part of the store
     std::vector<Engine::Ref<Engine::Object>> extraPanels;
 
     // Events: aim and hands
@@ -99,7 +99,7 @@ public:
     RackHandler onRackRotated;
     RackDeleteHandler onRackInteractionDelete;
     AssetBuild onCancelAssetBuild, onRePackClick;
-    AssetBuild onAssetPlaceClick, onAssetPlaceCancel, onAssetSellClick; ///< for who waits for the end of building
+    AssetBuild onAssetPlaceClick, onAssetPlaceCancel, onAssetSellClick; ///< for those who wait for building to end
     ExpansionPurchased onExpansionPurchased; ///< also once when the economy is loaded
     // The trolley
     OnBoxClickedWithTrolley onBoxClickedWithTrolley;
@@ -108,7 +108,7 @@ public:
     OnUITrolleyClickedAction onUITrolleyClickedAction;
     Marrowby::ExitTrolley exitTrolley;
     // Tools for cleaning
-    Engine::Event<bool> onLitterTool; ///< it can be put away
+    Engine::Event<bool> onLitterTool; ///< whether it can be put away
     Marrowby::ExitMop ExitMop;
     // The view, and where the player is
     ChangeCameraTopClamp onChangeCameraTopClamp;

@@ -11,7 +11,7 @@ namespace Marrowby
 {
 namespace
 {
-/// For who plays with keys the name of the deed stands beside the reticle. These hints say no more than that.
+/// Keyboard players see the action's name beside the reticle. These hints say no more than that.
 bool RepeatsDeed(LocalizationType hint, ActionVerb verb, bool isRightInteraction)
 {
     using enum LocalizationType;
@@ -48,7 +48,7 @@ void Interactable::Interact(bool isRightInteraction)
         _outline->colour = interactions.CurrentInteractionColor();
         interactions.onHighlight.Raise(_outline->colour);
     }
-    // Hints speak to free hands. Behind the trolley one neither picks a box up nor opens the gate: the action button says what happens.
+    // Hints are for free hands. Behind the trolley one can't pick up a box or open the gate: the action button says what happens.
     const bool isHintTrue = !interactions.IsTrolleyInHold() || interactionType == InteractionType::TrashBin;
     const LocalizationType hint = Hint();
     if (!isHintTrue || hint == LocalizationType::None) return;

@@ -24,11 +24,11 @@ public:
     virtual void DeInteract();
     /// What the action button would do with it now, with empty hands. Asked in each frame while it is in view.
     virtual ActionVerb Verb() const;
-    /// Whether the aim takes notice of it, so many metres away, unless a box or litter is held.
+    /// Whether it can be aimed at from so many metres away. Not asked while a box or litter is held.
     virtual bool CanBeAimedAt(float distance) const { return true; }
-    virtual void TellButtons(InteractionProperties& properties) const {} ///< what they need to know beside its kind
+    virtual void TellButtons(InteractionProperties& properties) const {} ///< what they need to know besides its kind
     bool IsAimedAt() const;
-    /// Whether a finger that is being lifted was down so shortly that it meant a tap.
+    /// Whether a finger that is being lifted was down briefly enough to mean a tap.
     static bool IsTap(const Engine::Pointer& pointer);
 
     const InteractionType interactionType;

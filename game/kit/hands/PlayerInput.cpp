@@ -16,8 +16,8 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kDegreesPerStep = 0.06f; // of the mouse: most take 800 to 1000 of them for an inch, so a whole turn takes a hand's length
-constexpr std::string_view kControlScheme = "ControlScheme"; // a phone's player finds the large buttons at once the next time
+constexpr float kDegreesPerStep = 0.06f; // of the mouse: most report 800 to 1000 per inch, so a whole turn takes a hand's length
+constexpr std::string_view kControlScheme = "ControlScheme"; // so that players on a phone see the large buttons at once the next time
 
 Engine::Ref<PlayerInput> s_live;
 
@@ -58,7 +58,7 @@ void PlayerInput::ChangeTo(ControlScheme scheme)
 
 void PlayerInput::OnDisable() { FreeMouse(); }
 
-/// No frame of the game sees a key that is let go behind an advertisement.
+/// No frame of the game sees a key that is released during an advertisement.
 void PlayerInput::OnApplicationPause(bool paused)
 {
     if (paused) return;
@@ -73,7 +73,7 @@ void PlayerInput::Update()
     const auto isFinger = [](const Input::PointerEvent& event) { return event.pointer.id != Engine::kMouse; };
     if (std::ranges::any_of(input.PointerEvents(), isFinger)) ChangeTo(ControlScheme::Touch);
 
-    Look(); // before the mouse is locked: what it moved until then was the way to a panel's button
+    Look(); // before the mouse is locked: its movement until then was towards a panel's button
     LockMouse();
     Walk();
     const bool isFree = Get<FirstPersonController>()->canMove;
@@ -84,17 +84,17 @@ void PlayerInput::Update()
     PressActionButton();
 }
 
-/// Who walks wants to look around, unless he has freed the mouse himself. The wish to lock it lasts: when the panel that needs the mouse has
-/// closed, it turns the view again.
+/// Walking players want to look around, unless they have freed the mouse themselves. The wish to lock it lasts: once a panel that needs the
+/// mouse has closed, it turns the view again.
 void PlayerInput::LockMouse()
 {
     Input& input = Input::Current();
     if (!Get<FirstPersonController>()->canMove) return FreeMouse(); // at a till it points at things
-    const auto isClickIntoStore = [](const Input::PointerEvent& event) { // also one that was over within a frame
+    const auto isClickIntoStore = [](const Input::PointerEvent& event) { // even one that was over within a frame
         return event.pointer.id == Engine::kMouse && event.touch == Input::Touch::Down && IsStoreAt(event.pointer.position); };
     const bool isWanted = (_isWalking && !_hasFreedMouse) || std::ranges::any_of(input.PointerEvents(), isClickIntoStore);
     if (isWanted && !_inputs->cursorLocked) _inputs->SetCursorState(true);
-    if (input.WentDown(Key::Escape) && input.IsMouseLocked()) // else it closes a panel
+    if (input.WentDown(Key::Escape) && input.IsMouseLocked()) // otherwise it closes a panel
     {
         _hasFreedMouse = true;
         _inputs->SetCursorState(false);
@@ -118,7 +118,7 @@ void PlayerInput::Walk()
     const Input& input = Input::Current();
     glm::vec2 move(input.Axis(Key::A, Key::D) + input.Axis(Key::Left, Key::Right), input.Axis(Key::S, Key::W) + input.Axis(Key::Down, Key::Up));
     const bool walks = move != glm::vec2(0) && !AreKeysTaken();
-    // While a key is held it counts in each frame: switching the controls off and on forgets what was told before.
+    // A held key is reported in each frame, because switching the controls off and on forgets earlier input.
     if (walks || _isWalking) _inputs->MoveInput(walks ? glm::normalize(move) : glm::vec2(0));
     _isWalking = walks;
 }

@@ -10,9 +10,9 @@ enum class ControlScheme : uint8_t { Touch, KeyboardMouse };
 
 /// Steers the player with keys and mouse; sits beside the input record.
 ///
-/// WASD or arrows walk, shift runs, space jumps, T rolls like a cart and walks again, E is the action button. A click into the store
-/// locks the mouse and does nothing else: it then turns the view, and its left button is the action button, too. Escape frees it, and so
-/// does a panel for as long as it is open.
+/// WASD or arrows walk, shift runs, space jumps, T rolls like a cart and walks again, E is the action button. A click into the store locks
+/// the mouse and does nothing else: from then on it turns the view, and its left button is an action button as well. Escape frees it, and
+/// so does a panel for as long as it is open.
 class PlayerInput : public Engine::Component
 {
 public:
@@ -33,10 +33,10 @@ private:
     void PressActionButton();
 
     FirstPersonInputs* _inputs = nullptr;
-    ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first finger; the next start goes on with the last one
+    ControlScheme _scheme = ControlScheme::KeyboardMouse; // until the first touch; the next start continues with the last one
     bool _isWalking = false, _isLooking = false, _hasFreedMouse = false;
 };
 
-/// By the scene's player. Without one the answer is no.
+/// Asks the scene's player. False if there is none.
 bool IsPlayedWithKeys();
 }

@@ -39,7 +39,7 @@ void ScreenArrowHandler::LateUpdate()
 {
     if (_currPointTowards && !_currPointTowards->IsActiveInHierarchy()) PointTowards(nullptr);
     const bool isWanted = HasTarget() && !(mainArrow && mainArrow->HasTarget()) && Engine::Camera::Live();
-    // Behind a till the player can't turn, and it would lie on the total.
+    // Behind a till the player can't turn, and the arrow would lie on the total.
     _screenPointingArrow->SetActive(isWanted && !Panels::FullScreenVisible() && !Hands::anyCounterActivatedByUser);
     if (isWanted) IndicateArrow();
 }
@@ -49,7 +49,7 @@ void ScreenArrowHandler::IndicateArrow()
     const glm::vec2 middle = Engine::Screen::Units() * 0.5f;
     const glm::vec3 seen = Engine::Camera::Live()->WorldToScreen(_currPointTowards->Position());
     glm::vec2 way = glm::vec2(seen) - middle;
-    // What is behind the eye is seen on the opposite side; it takes a turn to see it, however high it is.
+    // What is behind the eye appears on the opposite side; seeing it takes a turn, however high it is.
     if (seen.z <= 0) way = {way.x < 0 ? 1 : -1, 0};
     SetVisible(seen.z <= 0 || std::abs(way.x) > middle.x || std::abs(way.y) > middle.y);
     if (!_screenArrowIsVisible) return;
@@ -64,7 +64,7 @@ void ScreenArrowHandler::GlideTo(const glm::vec2& place)
 {
     constexpr float kRadius = 90;  // canvas units, to the tip of its beak
     constexpr float kSpeed = 16;   // of the rest of the way in a second
-    constexpr double kSettled = 0.2; // seconds for which the rest of the HUD counts as unchanged: to search it takes longer than the rest
+    constexpr double kSettled = 0.2; // seconds for which the rest of the HUD counts as unchanged, because it is slow to search
     const glm::vec2 screen = Engine::Screen::Units();
     if (const double now = Engine::Time::UnscaledNow(); now >= _searchesAt)
     {

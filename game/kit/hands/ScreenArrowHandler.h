@@ -9,7 +9,7 @@ class ScreenArrowHandler : public Engine::Component
 public:
     Engine::Node Layout();
 
-    /// The icon says what is there. With no target, and once that is gone or switched off, there is no arrow until the next call.
+    /// The icon says what is there. Without a target, or once it is gone or switched off, there is no arrow until the next call.
     void PointTowards(Engine::Object* target, const std::string& icon = "👀");
     void SetEnableUIArrow(bool enable); ///< false forgets the target
     bool HasTarget() const { return bool(_currPointTowards); } ///< in sight or not
@@ -30,7 +30,7 @@ private:
     Engine::Ref<Engine::Widget> _screenPointingArrow;
     Engine::Ref<Engine::Image> _drop, _icon;
     std::vector<Engine::Rect> _taken; // by the rest of the HUD
-    double _searchesAt = 0;           // for them again
+    double _searchesAt = 0;           // when to look for them again
     bool _screenArrowIsVisible = false;
 };
 }

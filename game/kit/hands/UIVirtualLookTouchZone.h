@@ -10,8 +10,8 @@ namespace Marrowby
 {
 /// The look area: its output is how fast a finger moves over it.
 ///
-/// Behind each finger an anchor trails along. The way between the two is the output, which thus is smooth, and zero for a finger that
-/// rests.
+/// An anchor trails along behind each finger. The distance between the two is the output, which is therefore smooth, and zero for a resting
+/// finger.
 class UIVirtualLookTouchZone : public VirtualZone
 {
 public:
@@ -32,7 +32,7 @@ private:
     {
         int id;
         glm::vec2 anchor, position, before;
-        bool isFollowed = true; // else it counts again after it was lifted
+        bool isFollowed = true; // otherwise it counts again once lifted
     };
 
     void ShowHandle(bool shown, const glm::vec2& at);

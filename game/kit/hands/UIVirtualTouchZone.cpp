@@ -17,7 +17,7 @@ void UIVirtualTouchZone::Awake()
     if (handleRect) _handleDefaultPos = handleRect->Offset();
 }
 
-/// Who walks by keys needs no joystick.
+/// Keyboard players need no joystick.
 void UIVirtualTouchZone::Update()
 {
     if (handleRect) handleRect->SetAlpha(IsPlayedWithKeys() ? 0.0f : 1.0f);
@@ -58,7 +58,7 @@ void UIVirtualTouchZone::FingerUp(const Engine::Pointer& finger)
 void UIVirtualTouchZone::OnControlsStatusChange(bool)
 {
     glm::vec2 centre = _handleDefaultPos;
-    if (_finger != kNobody && !FindFinger(_finger, centre)) _finger = kNobody; // it counts again after it was lifted
+    if (_finger != kNobody && !FindFinger(_finger, centre)) _finger = kNobody; // it counts again once lifted
     StandAt(centre);
 }
 }

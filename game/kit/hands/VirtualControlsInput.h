@@ -7,7 +7,7 @@ namespace Marrowby
 {
 class FirstPersonInputs;
 
-/// Hands what the controls on the screen say on to the player's input record.
+/// Passes the input of the controls on the screen on to the player's input record.
 class VirtualControlsInput : public Engine::Component
 {
 public:

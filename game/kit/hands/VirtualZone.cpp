@@ -16,8 +16,8 @@ template <void (VirtualZone::*Operation)(const Engine::Pointer&)> void VirtualZo
 void VirtualZone::Awake()
 {
     _area = dynamic_cast<Engine::TouchArea*>(Owner());
-    ENGINE_ASSERT(_area, "\"{}\" is no touch area", Owner()->name);
-    _area->SetPassesThrough(true); // a rack is moved by holding it, wherever it is seen
+    ENGINE_ASSERT(_area, "\"{}\" isn't a touch area", Owner()->name);
+    _area->SetPassesThrough(true); // to move a rack by holding it, wherever it is seen
     _area->onDown.Add(this, &VirtualZone::Finger<&VirtualZone::FingerDown>);
     _area->onDrag.Add(this, &VirtualZone::Finger<&VirtualZone::FingerMoved>);
     _area->onLeave.Add(this, &VirtualZone::Finger<&VirtualZone::FingerLeft>);
@@ -27,7 +27,7 @@ void VirtualZone::Awake()
 
 void VirtualZone::TellTap(const Engine::Pointer& finger)
 {
-    constexpr float kStill = 18; // canvas units: farther, it steered
+    constexpr float kStill = 18; // canvas units: any further, and it steered
     if (Interactable::IsTap(finger) && glm::distance(finger.position, finger.pressedAt) < kStill) Hands::Get().onTap.Raise(finger.position);
 }
 

@@ -11,8 +11,8 @@ class TouchArea;
 
 namespace Marrowby
 {
-/// What the look area and the move joystick share: each turns fingers on its touch area into a vector. The mouse isn't a finger here,
-/// it steers by itself (PlayerInput).
+/// What the look area and the move joystick share: each turns fingers on its touch area into a vector. The mouse doesn't count as a finger
+/// here; it steers by itself (PlayerInput).
 class VirtualZone : public Engine::Component
 {
 public:
@@ -24,7 +24,7 @@ public:
     virtual void FingerMoved(const Engine::Pointer& finger) = 0;
     virtual void FingerLeft(const Engine::Pointer& finger) {}
     virtual void FingerUp(const Engine::Pointer& finger) = 0;
-    /// The controls are about to hide, or are back. Nothing may be left of what a finger did before, though it may still be down.
+    /// The controls are about to hide, or are back. Nothing of what a finger did before may remain, even if it is still down.
     virtual void OnControlsStatusChange(bool isActive) = 0;
 
 protected:
@@ -34,7 +34,7 @@ protected:
 
     void OutputPointerEventValue(const glm::vec2& value) const { touchZoneOutputEvent.Raise(value); }
     glm::vec2 ApplyInversionFilter(const glm::vec2& value) const;
-    glm::vec2 LocalPosition(const glm::vec2& screen) const; ///< seen from the area's middle
+    glm::vec2 LocalPosition(const glm::vec2& screen) const; ///< relative to the area's middle
     /// Where the finger is held now, if it is still down and on the area.
     bool FindFinger(int id, glm::vec2& local) const;
 

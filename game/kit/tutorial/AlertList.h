@@ -3,9 +3,9 @@
 
 namespace Marrowby
 {
-/// The steps of this player in their order: the main list in its variants, with the side flows that have come up since the start.
+/// This player's steps in their order: the main list in its variants, with the side flows that have come up since the start.
 ///
-/// It is made anew from the content at each change, so a step that one variant left out can return with another.
+/// It is rebuilt from the content at each change, so a step that one variant left out can return with another.
 class AlertList
 {
 public:

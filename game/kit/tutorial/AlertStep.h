@@ -9,7 +9,7 @@
 
 namespace Marrowby
 {
-/// What a step is about in the store. Where the mark then stands follows from what the player does: see Advice.h.
+/// What a step is about in the store. Where its mark appears depends on what the player does: see Advice.h.
 ENGINE_ENUM(GuideTarget,
             None, Crate, Rack, Bin, PriceTag, Gate, Till, Customers, Laptop, Delivery, Licence, Goods, Furniture, RackPlace, Expansion,
             Vip, TipJar, RecycleBin, Spill, Bag, Courier);
@@ -17,8 +17,8 @@ ENGINE_ENUM(GuideTarget,
 /// Steps that join the list when their feature comes into play.
 ENGINE_ENUM(SideFlow, Ems, Vip, TipJar, DailyTasks, DailyTasksClaim, Litter, Spillage, OnlineDelivery);
 
-/// What steps may differ by. The second experience is the newer economy, upgrades in place of prices, staff that can be trained, key
-/// tasks, and cleaning without a recycling bin.
+/// What steps may depend on. The second experience is the newer economy, upgrades instead of prices, staff that can be trained, key tasks,
+/// and cleaning without a recycling bin.
 ENGINE_ENUM(VariantSet, Economy, Pricing, Ems, KeyTasks, Cleaning);
 ENGINE_ENUM(FtueExperience, Experience_1, Experience_2);
 
@@ -26,13 +26,13 @@ struct AlertStep
 {
     AlertName name = AlertName::Welcome3;
     bool showMsg = true;
-    std::string localization; ///< "Step" and the name unless it is given. Keys and mouse get the term with "ByKeys" where there is one
+    std::string localization; ///< by default "Step" and the name. Keyboard players get the term with "ByKeys" where there is one
     std::string icon;
-    float progressTargetValue = 0; ///< above 0 the step counts
+    float progressTargetValue = 0; ///< above 0, the step counts up to this
     GuideTarget target = GuideTarget::None;
     ItemType product = ItemType::None; ///< to order or to sell
     int index = 0;                     ///< of the licence, the rack or the expansion to buy
-    bool spotlight = false;            ///< in a panel, all but what shall be pressed is dark
+    bool spotlight = false;            ///< in a panel, everything is dark except what has to be pressed
     std::vector<AlertSubStepName> subSteps;
     ENGINE_FIELDS(name, showMsg, localization, icon, progressTargetValue, target, product, index, spotlight, subSteps)
 
@@ -46,7 +46,7 @@ struct AlertStepGroup
     ENGINE_FIELDS(key, step)
 };
 
-/// The versions of a step. For an experience without a group the step is left out.
+/// The versions of a step. An experience without a group leaves the step out.
 struct ABTestAlertStep
 {
     AlertName name = AlertName::Welcome3;
@@ -57,7 +57,7 @@ struct ABTestAlertStep
 struct TutorialContent
 {
     static const TutorialContent& OfGame();
-    /// Throws a JsonError that names the entry when something is misspelt, a step stands twice or lacks its text or icon.
+    /// Throws a JsonError that names the entry if something is misspelt, or if a step appears twice or lacks its text or icon.
     static TutorialContent Read(const Engine::Json& json, std::string_view source);
 
     std::vector<AlertStep> shopAlerts;

@@ -28,9 +28,9 @@ namespace
 {
 // Seconds
 constexpr double kAfterRestart = 1.3, kBetweenSteps = 0.7, kBeforeGreeting = 0.3;
-constexpr double kGreetingLasts = 3.5, kGreetingLeast = 0.8; // with the time in which the assistant comes
+constexpr double kGreetingLasts = 3.5, kGreetingLeast = 0.8; // including the time in which the assistant appears
 constexpr float kWalkingPractice = 1;
-constexpr float kLookingPractice = 0.4f; // of frames in which the view turns: a hand moves in jerks
+constexpr float kLookingPractice = 0.4f; // of frames in which the view turns: hands move in jerks
 constexpr double kBetweenWatches = 0.25;
 
 double DelayBefore(AlertName name, double usual)
@@ -72,7 +72,7 @@ void AlertSystem::Begin()
 {
     _hasBegun = true;
     _list->Choose(VariantSet::Economy, IsSecondExperience(VariantSet::Economy));
-    if (IsStepCompleted(AlertName::NewShopSectionPurchase))
+    if (IsStepCompleted(AlertName::TasksTut))
     {
         MarkFirstDayAsDone();
         for (const AlertStep& step : _list->StepsOf(SideFlow::TipJar)) MarkCompleted(step.name);
@@ -117,7 +117,7 @@ void AlertSystem::UpdateHolds()
     _waitsForCourier = isPending(AlertName::OnlineDeliveryHandoverBox) && !IsCourierThere();
 }
 
-/// For what no report tells. Some steps are marked while their panel is open and wait until it is closed.
+/// For what nothing reports. Some steps are marked while their panel is open, and wait until it is closed.
 void AlertSystem::WatchActiveStep()
 {
     const AlertName name = *activeAlert;
@@ -159,7 +159,7 @@ void AlertSystem::Activate(const AlertStep* step, double delay)
 {
     activeAlert = step ? std::optional(step->name) : std::nullopt;
     _alertSubStepIndex = 0;
-    _nextWatch = 0; // before the step is shown, but after the deed that led to it is over
+    _nextWatch = 0; // before the step is shown, but after the action that led to it is over
     tutorialOverlay.Hide();
     const bool isAtComputer = IsAtComputer(); // there the next press follows at once
     _showsAt = Time::Now() + (isAtComputer ? 0 : delay);

@@ -17,8 +17,8 @@ enum class VariantSet : int32_t;
 
 /// Leads new players through the steps of content/tutorial.json, and speaks up when something is urgent.
 ///
-/// It only knows where the player stands in the list. What that needs to know of the store, StoreTutorial answers, which is the live one.
-/// What is seen of it, the classes in guide/ work out in every frame.
+/// It only knows where the player is in the list. StoreTutorial, which is the live one, answers its questions about the store. The classes
+/// in guide/ work out in every frame what is shown.
 class AlertSystem : public AbstractSingleton<AlertSystem>
 {
 public:
@@ -36,7 +36,7 @@ public:
     bool CanUseLaptop() const;
     bool CanStartShowingShopBtn() const;
     bool CanStartMoveRacks() const;
-    /// The first step of the main list that isn't done; none when the list is. What comes up later by itself doesn't count.
+    /// The first step of the main list that isn't done; none if all are. Side flows that come up later don't count.
     const AlertStep* NextLesson() const;
     bool IsAllStepCompleted_FTUE() const { return !NextLesson(); }
     bool IsEMSAlertsCompleted() const;
@@ -62,10 +62,10 @@ public:
 
     AlertSubStepName GetCurrentAlertSubStep() const;
     void OnAlertSubStepCompleted(AlertSubStepName name); ///< counts when it is the current one, or `None`
-    /// The hand of that press taps on this control from now on, whenever it is due and the control is shown.
+    /// From now on, the hand for that press taps on this control whenever it is due and the control is shown.
     void ChangeAlertSubStepReference(AlertSubStepName name, Engine::Widget* control) { tutorialOverlay.controls[name] = control; }
 
-    // The beginning: the first step comes when the privacy notice is passed and the language is known
+    // The beginning: the first step comes once the privacy notice is passed and the language is known
 
     void SetCanStartAlerts() { _canStartAlerts = true; }
     void StartCustom();
@@ -82,22 +82,22 @@ public:
     void ActivateSpillageTutorial();
     void ActivateDailyTasksTutorial();
     void ActivateDailyTasksClaimTutorial();
-    /// Where the mark of a step stands that has no target of its own: at litter or a spill.
+    /// Where the mark goes for a step without a target of its own: at litter or a spill.
     void ChangeLookTransformForAlert(AlertName name, const glm::vec3& position) { _givenPlaces[name] = position; }
 
-    // Variants of steps; to be called when the experience in question is known
+    // Variants of steps; call these when the experience in question is known
 
     void UpdatePriceUpgradeFtue();
     void UpdateEmsFtue();
     void UpdateCleaningFtue();
     void UpdateKeyTaskFtue();
 
-    void PauseAlerts();       ///< nothing is shown until the next call, or until no employee strikes
+    void PauseAlerts();       ///< nothing is shown until it resumes, or until no employee is on strike
     void ResumeActiveAlert(); ///< goes to the first step that isn't done
 
     // The assistant
 
-    void ShowUrgentZadozAlert(LocalizationType type); ///< in place of the steps, until it is hidden
+    void ShowUrgentZadozAlert(LocalizationType type); ///< instead of the steps, until it is hidden
     void HideZadozAlert();
     void EnableAssistant(bool enable) { _isAssistantEnabled = enable; }
     void ActivateControls(); ///< unless the player serves at a till
@@ -129,7 +129,7 @@ protected:
     void Update() override;
 
     virtual bool IsWorkDone(AlertName name) const = 0; ///< the store shows that there is nothing left to do in that step
-    virtual void HelpOut() = 0;                        ///< gives goods to who has nothing to sell and can't order any
+    virtual void HelpOut() = 0;                        ///< gives goods to a player who has nothing to sell and can't order any
     virtual void MarkFirstDayAsDone() = 0;
     virtual bool IsAtComputer() const = 0;
     virtual bool IsStaffOnStrike() const = 0;

@@ -9,7 +9,7 @@ namespace Marrowby
 bool AlertSystem::IsStepCompleted(AlertName name) const { return Engine::Preferences::GetInt(Engine::NameOf(name)) == 1; }
 bool AlertSystem::IsActiveAndNotCompleted(AlertName name) const { return IsActive(name) && !IsStepCompleted(name) && !_pauseAlert; }
 
-/// The names rise along the list as far as gates ask. Without an active step the mark of the step before tells.
+/// The names rise along the list, as far as gates need it. Without an active step, the mark of the step before decides.
 bool AlertSystem::HasReached(AlertName name, AlertName before) const
 {
     return activeAlert ? *activeAlert >= name : IsStepCompleted(before);

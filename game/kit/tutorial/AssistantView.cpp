@@ -32,7 +32,7 @@ Node AssistantView::Layout()
         At{kRight, {34, 0}}(Icon{.icon = "speech tail", .size = 44, .as = &_tail}));
     Node whole = At{kTopRight}(Row{.gap = kToFace, .shown = false, .as = &_whole}(
         std::move(bubble), Icon{.icon = "zadoz happy", .size = kFace, .as = &_face}));
-    whole->SetTakesTouches(false); // nobody loses the view because of him
+    whole->SetTakesTouches(false); // he must not get in the way of looking around
     whole->SetPivot(kTopRight);
     _bubble->SetPivot(kRight);
     _face->SetPivot({0.5f, 0.1f});
@@ -101,7 +101,7 @@ void AssistantView::SetRoom(float width)
     if (std::exchange(_room, width) != width) FitIntoRoom();
 }
 
-/// He gets smaller first, then his lines get shorter, and last the icon leaves its place to them.
+/// First he gets smaller, then his lines get shorter, and finally the icon gives up its place to them.
 void AssistantView::FitIntoRoom()
 {
     constexpr float kAroundWords = kFace + kToFace + 2 * kBubblePad, kIcon = kWell + kBubbleGap;
@@ -119,7 +119,7 @@ void AssistantView::FitIntoRoom()
     WidgetOf(_taskbar.Get())->SetWidth(std::min(balanced, kProgress));
 }
 
-/// The narrowest lines that don't become more: none is left with a single word.
+/// The narrowest width that doesn't add a line, so that no line is left with a single word.
 float AssistantView::Balanced(float widest)
 {
     constexpr float kStep = 20;
@@ -139,7 +139,7 @@ void AssistantView::Fold()
 {
     _text->SetActive(false);
     FitIntoRoom();
-    if (Time::Now() - _saidAt > 2 * kIn) Tween::PunchScale(_bubble.Get(), glm::vec3(-0.04f), 0.25f); // else it still grows
+    if (Time::Now() - _saidAt > 2 * kIn) Tween::PunchScale(_bubble.Get(), glm::vec3(-0.04f), 0.25f); // otherwise it is still growing
 }
 
 void AssistantView::Cheer()

@@ -16,11 +16,11 @@ public:
     void Warn(const std::string& icon, const std::string& term); ///< worried, on red
     void SetValueTerm(const std::string& term); ///< what {VALUE} stands for in what he says next
     void SetProgress(int done);
-    void Fold();  ///< only icon and bar are left, when a long step goes on
+    void Fold();  ///< leaves only icon and bar when a step takes long
     void Cheer(); ///< the step is done: tick, jump, closed eyes
     void Hide();
     void SetFaded(bool isFaded); ///< out of sight for a while, with all that he says
-    void SetHushed(bool isHushed); ///< his words hide: something else lies there
+    void SetHushed(bool isHushed); ///< hides his words: something else is there
     void SetRoom(float width); ///< in canvas units, for him and his bubble
     bool Covers(const Engine::Rect& area) const; ///< he or what he says
 

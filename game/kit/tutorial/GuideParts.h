@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// A gloved hand that taps on what it is put on, with a ring that spreads. `as` is the whole.
+/// A gloved hand that taps on what it is attached to, with a ring that spreads. `as` is the whole.
 struct TappingHand
 {
     static constexpr float kFromAbove = 150;
@@ -20,7 +20,7 @@ struct TappingHand
 struct GuideDrop
 {
     std::string icon = {};
-    float turn = 0; ///< degrees from the right, against the clock
+    float turn = 0; ///< degrees from the right, anticlockwise
     Engine::Ref<Engine::Image>*asDrop = nullptr, *asIcon = nullptr;
     Engine::Node Make() const;
     operator Engine::Node() const { return Make(); }

@@ -204,7 +204,7 @@ void DrawDrop(cairo_t* cr)
     b.Flat(0.5, 0.5, 0.225, 0.225, 0xFFFDF8);
 }
 
-/// Of a bubble, towards who speaks on its right.
+/// Of a bubble, pointing to the speaker on its right.
 void DrawTail(cairo_t* cr, const Colour& colour) { Brush(cr).Shape({0, 0.12, 0.84, 0.62, 0, 0.88}, 0.14, colour, colour); }
 }
 

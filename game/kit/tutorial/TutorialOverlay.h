@@ -5,10 +5,10 @@
 
 namespace Marrowby
 {
-/// What panels tell the tutorial's hand: where their controls are, and around what the screen shall be dark.
+/// What panels tell the tutorial's hand: where their controls are, and what to leave bright when the screen darkens.
 struct TutorialOverlay
 {
-    /// In place of what the step would point at. The hand of that press comes at once, or after `switchDelay` seconds.
+    /// Replaces what the step would point at. The hand for that press comes at once, or after `switchDelay` seconds.
     void Highlight(Engine::Widget* target, AlertSubStepName hand, bool instantParentSwitch, float switchDelay);
     void Hide() { highlighted = nullptr; }
 
@@ -18,6 +18,6 @@ struct TutorialOverlay
     double handComesAt = 0;
 };
 
-/// For a panel's `Layout()`: the hand of that press taps on the control whenever it is due.
+/// For a panel's `Layout()`: the hand for that press taps on the control whenever it is due.
 void MarkForTutorial(Engine::Widget& control, AlertSubStepName press);
 }

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// What analytics hears of a new player's first hours.
+/// What analytics is told about a new player's first hours.
 ENGINE_ENUM(TutorialStepType,
             privacyPolicyAccepted, languageSelected, storyViewed, lookAround, moveAround, itemsCollected, applesStocked,
             boxDiscarded, clickPriceTag, itemUpgraded, priceAdjusted, dayStarted, enterCheckout, checkoutCompleted_1,

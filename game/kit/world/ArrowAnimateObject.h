@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Spins its object and lets it bob up and down: an arrow above something.
+/// Makes its object spin and bob up and down: an arrow above something.
 class ArrowAnimateObject : public Engine::Component
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Sits on a decoration for Christmas, which goes when another season's state is told.
+/// Removes its Christmas decoration when a season's state changes and it isn't Christmas.
 class AutoDestroyItemOnCondition : public Engine::Component
 {
 protected:

@@ -10,7 +10,7 @@ namespace
 {
 constexpr float kShort = 0.2f, kLong = 0.8f; // parts of an element's time: around its largest scale, and between that and nothing
 
-/// Two scales one after the other; answers the second.
+/// Scales twice in a row; returns the second tween.
 Tween ScaleTwice(Engine::Object* element, float delay, float first, float firstSeconds, float second, float secondSeconds)
 {
     Tween::StopAll(element);

@@ -5,8 +5,8 @@
 
 namespace Marrowby
 {
-/// Lets the parts of a screen in the 3D world pop up one after another, and away in reverse order. Real time: it goes on while the
-/// game's time stands still.
+/// Makes the parts of a screen in the 3D world pop up one after another, and away in reverse order. Runs in real time, so it goes on while
+/// the game's time stands still.
 class PanelManger : public Engine::Component
 {
 public:
@@ -16,8 +16,8 @@ public:
     std::vector<Engine::Ref<Engine::Object>> _elements;
     Engine::Ref<Engine::Object> _parentRT; ///< the whole screen; none: this object
 
-    void ResetAll(); ///< nothing shows; so it begins
-    /// `isParent` switches the whole screen on first, or off at the end. Without elements nothing happens.
+    void ResetAll(); ///< hides everything, as at the beginning
+    /// `isParent` switches the whole screen on first, or off at the end. Does nothing without elements.
     void Open(std::function<void()> onComplete, bool isParent);
     void Close(std::function<void()> onComplete, bool isParent);
 

@@ -6,11 +6,11 @@ namespace Marrowby
 {
 enum class SwipeDirection : uint8_t { None, Right, Up, Down, Left };
 
-/// Where a finger has gone, or None when it hardly moved. Canvas units.
+/// Which way a finger has gone, or None if it has hardly moved. Canvas units.
 SwipeDirection DirectionOf(const glm::vec2& way);
 
-/// A button in the 3D world that also hears swipes, while the finger is down and when it is lifted. A finger that keeps its direction
-/// tells it once.
+/// A button in the 3D world that also notices swipes, while the finger is down and when it is lifted. A finger that keeps its direction is
+/// reported once.
 class SwipeWorldUI : public ButtonWorldUI
 {
 public:

@@ -45,7 +45,7 @@ void AddShell(Solids& to, ArcadeMachineType kind)
     to.push_back(Glowing(Sticker({0, 0.62f, -0.264f}, {0.5f, 0.5f}, emblem), 0.95f));
 }
 
-/// Says from afar which game it is.
+/// Shows from afar which game it is.
 void AddTopper(Engine::Object& top, ArcadeMachineType kind)
 {
     const auto put = [&](Engine::Tree thing, const glm::vec3& at, float size, float yaw = 0) {

@@ -9,7 +9,7 @@ Engine::Tree BuildBasketball(); ///< without body and collider
 
 namespace HoopPlaces
 {
-constexpr glm::vec3 kRim{0, 2.3f, 0.4f}; ///< low and wide: it forgives
+constexpr glm::vec3 kRim{0, 2.3f, 0.4f}; ///< low and wide, so it is forgiving
 constexpr float kRimRadius = 0.32f, kBallRadius = 0.12f, kBallMass = 1.5f, kBallBounce = 0.72f;
 }
 }

@@ -3,9 +3,9 @@
 
 namespace Marrowby
 {
-// What lives on the screens of arcade machines: small solids that shine by themselves. x is right for who plays, y up, the player
-// looks along z; in metres.
-Solids Toy(Solids solids); ///< darker below, so that they look round whatever light falls into the store
+// What lives on the screens of arcade machines: small solids that shine by themselves. In metres, as the player sees them: x right, y up, z
+// forward.
+Solids Toy(Solids solids); ///< darker below, so that they look round in any light that falls into the store
 Solid Emoji(const char* emoji, float size, const glm::vec3& at = {}); ///< flat: food, clouds
 
 Engine::Tree BuildToyPlane(); ///< flies towards +x; its child "Fan" turns about x
@@ -13,7 +13,7 @@ Engine::Tree BuildToySleigh();
 Engine::Tree BuildToyCoin();
 
 constexpr float kTowerWidth = 0.08f;
-/// An obstacle from its free end: stands below it or hangs above it. Tins for the plane, winter things for the sleigh.
+/// An obstacle from its free end: it stands below that or hangs above it. Tins for the plane, winter things for the sleigh.
 Engine::Tree BuildTower(int seed, bool hangs, bool forSleigh);
 constexpr int kSleighObstacles = 7; ///< seeds for which a standing one looks different
 constexpr float kToyGiftSize = 0.022f;

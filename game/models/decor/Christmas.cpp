@@ -9,17 +9,17 @@ constexpr Colour kBaubles[] = {kRed, kGold, kBlue, kSnow}, kNeedles[] = {kPine, 
 constexpr Colour kDrift = 0xEAF4FF;
 
 Solid Drift(float width, float depth) { return Part(Shape::Dome, {0, 0.06f, 0}, {width, 0.12f, depth}, kDrift); }
-Solids Scarf(Colour colour) // for a neck that is one wide
+Solids Scarf(Colour colour) // for a neck one unit wide
 {
     return {Block({}, {1.05f, 0.26f, 1}, 0.13f, colour),
             Turned(Block({0.26f, -0.34f, 0.58f}, {0.26f, 0.7f, 0.1f}, 0.04f, colour), {-22, 0, 10})};
 }
-Solids SantaHat() // one wide
+Solids SantaHat() // one unit wide
 {
     return {Block({}, {1, 0.26f, 1}, 0.13f, kSnow), Turned(Cone({0.08f, 0.5f, 0}, 0.9f, 0.95f, kRed), {0, 0, -12}),
             Orb({0.2f, 0.98f, 0}, 0.28f, kSnow)};
 }
-Solids Holly() // one wide
+Solids Holly() // one unit wide
 {
     return Join({Mirrored({Turned(Ball({0.26f, 0.04f, 0}, {0.52f, 0.26f, 0.1f}, kLeaf, 0.4f), {0, 0, 18}),
                            Orb({0.08f, -0.04f, 0.08f}, 0.17f, kRed, kShiny)}),

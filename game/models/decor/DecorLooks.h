@@ -4,7 +4,7 @@
 
 namespace Marrowby::Decors
 {
-/// Fills the body of a decoration. There the front is towards +z, so who looks at it has x to the left.
+/// Fills the body of a decoration. Its front faces +z, so for someone looking at it x points left.
 using Recipe = std::function<void(Engine::Object& body)>;
 
 struct Look

@@ -6,7 +6,7 @@ namespace
 {
 void FitTo(Picture::Face& face, const glm::vec2& size)
 {
-    constexpr float kLayerWidth = 0.4f; // metres that one layer of a picture shows sharply from close by
+    constexpr float kLayerWidth = 0.4f; // metres that one layer of a picture shows sharply from close up
     face.width = size.x / size.y;
     face.sharpness = int(std::ceil(size.x / kLayerWidth));
 }
@@ -116,7 +116,7 @@ Solid Lettering(const glm::vec3& at, const glm::vec2& size, std::string text, Co
     Picture::Face face{.ground = ink.WithAlpha(0), .marks = {Picture::Text{.text = std::move(text), .size = {0.94f, 0.9f}, .colour = ink}}};
     FitTo(face, size);
     Solid lettering = Sticker(at, size, Picture(std::move(face)));
-    lettering.size.z = 0.002f; // lies close on what it is written on
+    lettering.size.z = 0.002f; // lies flat on what it is written on
     return lettering;
 }
 

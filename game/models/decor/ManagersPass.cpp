@@ -14,7 +14,7 @@ namespace
 {
 constexpr Colour kSlate = 0x34303F;
 
-/// Two eyes, cheeks and an open smile, one wide, for something flat or nearly so.
+/// Two eyes, cheeks and an open smile, one unit wide, for something more or less flat.
 Solids HappyFace()
 {
     return Join(
@@ -44,7 +44,7 @@ void FruityMascot(Object& body)
     constexpr Colour kPeel = 0xFFC233, kScale = 0xE8961F;
     Show(body, Mirrored({Pill({0.13f, 0.5f, 0}, {0.15f, 0.1f, 0}, 0.045f, kPine),
                          Block({0.16f, 0.07f, 0.06f}, {0.19f, 0.14f, 0.32f}, 0.068f, kRed, 0.5f)}));
-    const Solids scales = Times(20, [&](int i) { // all round but for the face
+    const Solids scales = Times(20, [&](int i) { // all around, except for the face
         const int row = i / 5;
         return At({Turned(Block({0, 0.17f * float(row) + 0.2f, 0.31f}, {0.1f, 0.1f, 0.04f}, 0.018f, kScale), {0, 0, 45})}, {},
                   {0, 68 + 50 * float(i % 5) + 24 * float(row % 2), 0});
@@ -106,7 +106,7 @@ void ArcadeReplica(Object& body)
                   Picture::Text{.text = "✈️", .at = {0.4f, 0.52f}, .size = {0.3f, 0.36f}},
                   Picture::Text{.text = Engine::LiveTerm("SignBest") + " 9999", .at = {0.5f, 0.14f}, .size = {0.8f, 0.1f},
                                 .colour = kSnow}}};
-    // Smaller than the machines that can be played, so that nobody takes it for one.
+    // Smaller than the machines that can be played, so that nobody mistakes it for one.
     Object* cabinet = Place(body, BuildCabinet(ArcadeMachineType::FlappyPlane), {0, 0, -0.08f});
     cabinet->SetLocalScale(0.78f);
     Show(*cabinet, {Glowing(Printed({0, ArcadePlaces::kScreenHeight, 0.2f}, ArcadePlaces::kScreen, screen), 1)});

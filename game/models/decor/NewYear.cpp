@@ -5,7 +5,7 @@ namespace Marrowby::Decors
 {
 namespace
 {
-/// The sign for luck on a red square that stands on its corner; the side is one long.
+/// The sign for luck on a red square that stands on one corner; its sides are one unit long.
 Solids LuckSign(const char* sign = "福")
 {
     return {Turned(Block({}, {1, 1, 0.04f}, 0.015f, kGold, kShiny), {0, 0, 45}),
@@ -13,7 +13,7 @@ Solids LuckSign(const char* sign = "福")
             Lettering({0, 0, 0.045f}, {0.68f, 0.68f}, sign, kGold)};
 }
 
-Solids Ingot() // one wide, on its origin
+Solids Ingot() // one unit wide, on its origin
 {
     return Join({{Turned(Part(Shape::Dome, {0, 0.2f, 0}, {0.85f, 0.4f, 0.55f}, kGold, 0.9f), {180, 0, 0}),
                   Orb({0, 0.42f, 0}, 0.42f, 0xFFD966, 0.9f)},

@@ -17,9 +17,9 @@ struct Poster
 {
     DecorType type;
     Mount mount;
-    const char *motif, *around; ///< emoji: the large one, and the small one that is strewn around it
+    const char *motif, *around; ///< emoji: the large one, and the small one scattered around it
     Colour sky, land;
-    const char* characters = nullptr; ///< of a scroll, in every language: they stand in place of its slogan
+    const char* characters = nullptr; ///< on a scroll, the same in every language, in place of its slogan
 };
 
 using enum DecorType;

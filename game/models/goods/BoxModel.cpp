@@ -29,7 +29,7 @@ Picture WideLabel(const BoxLook& look)
         Picture::Text{.text = look.name, .at = {0.71f, 0.5f}, .size = {0.52f, 0.42f}}}});
 }
 
-/// As large as fits onto a face of that size. It looks along z.
+/// As large as a face of that size allows. It looks along z.
 Solid Label(const BoxLook& look, const glm::vec2& face, const glm::vec3& position)
 {
     const glm::vec2 room = face * 0.84f;
@@ -45,7 +45,7 @@ Solids CardboardSide(const BoxLook& look, float wide, bool isEnd)
     Solids side{Block({0, high / 2, -kWall / 2}, {wide, high, kWall}, 0.005f, look.colour, 0),
                 Label(look, {wide, high * 0.94f}, {0, high * 0.46f, 0})};
     if (isEnd) side.push_back(Block({0, high * 0.945f, 0}, {kTape, high * 0.11f, 0.007f}, 0, look.category.colour, 0.5f));
-    else side.push_back(Label(look, {wide, high}, {0, high * 0.52f, -kWall - 0.001f})); // who carries it sees the far wall from inside
+    else side.push_back(Label(look, {wide, high}, {0, high * 0.52f, -kWall - 0.001f})); // whoever carries it sees the far wall from inside
     return side;
 }
 
@@ -63,7 +63,7 @@ Solids CrateSide(const BoxLook& look, float wide)
     return side;
 }
 
-/// A half of the lid; its object stands on the hinge and it reaches along its own +z.
+/// Half of the lid; its origin is on the hinge and it reaches along its own +z.
 void AddFlap(Engine::Object& box, const BoxLook& look, const glm::vec3& hinge, float yaw, float width, float length, bool isOuter)
 {
     Solids flap{{.position = {0, 0, length / 2}, .size = {width, kWall, length}, .rounding = 0.004f,
@@ -77,7 +77,7 @@ void AddFlap(Engine::Object& box, const BoxLook& look, const glm::vec3& hinge, f
                         .rotation = Engine::FromEuler({-90, 0, 0}), .rounding = 0, .colour = Mix(look.colour, 0xFFFFFF, 0.12f),
                         .gloss = 0, .picture = Engine::Emblem(look.emoji)});
     }
-    // Open, it hangs before the side's label: so it has one of its own below.
+    // Open, it hangs in front of the side's label, so it has its own below.
     flap.push_back(Turned(Label(look, {width, length}, {0, -kWall / 2 + 0.002f, length / 2}), {90, 180, 0}));
     Place(box, std::make_unique<Engine::Object>("Hinge"), hinge, yaw)->Attach(Thing("Flap", std::move(flap)));
 }
@@ -111,7 +111,7 @@ void OpenFlaps(Engine::Object& box, float share)
 Packing Pack(int count, const glm::vec3& unitSize)
 {
     constexpr glm::vec3 kWalls{2 * kWall, 2 * kWall + kHeadroom, 2 * kWall};
-    constexpr float kLayered = 0.8f; // one layer shows all there is: it is worth units that are a little smaller
+    constexpr float kLayered = 0.8f; // one layer shows everything, which is worth slightly smaller units
     const glm::vec3 cell = unitSize + glm::vec3(kGap, 0, kGap);
 
     Packing packing;

@@ -11,7 +11,7 @@ constexpr float kMarkMargin = 0.06f;
 
 bool IsOfHeld(GroundMark mark) { return mark == GroundMark::Fits || mark == GroundMark::Blocked; }
 
-/// A flat piece of a mark. That of the held fixture lies above those of the others.
+/// A flat piece of a mark. Those of the held fixture lie above those of the others.
 Solid MarkPlate(GroundMark mark, const glm::vec3& at, const glm::vec2& area, float opacity, float yaw = 0)
 {
     const bool isHeld = IsOfHeld(mark);
@@ -33,7 +33,7 @@ Solids MarkFrame(const glm::vec2& half, GroundMark mark)
     return frame;
 }
 
-/// Before the side towards -z.
+/// In front of the side that faces -z.
 Solids CustomersStrip(const glm::vec2& half, GroundMark mark)
 {
     constexpr float kLine = 0.04f, kDash = 0.12f, kStand = 0.7f;
@@ -45,7 +45,7 @@ Solids CustomersStrip(const glm::vec2& half, GroundMark mark)
         strip.push_back(MarkPlate(mark, {x, 0.02f, -half.y - kStand}, {kDash, kLine}, 0.8f));
     if (!IsOfHeld(mark)) return strip;
     strip.push_back(MarkPlate(mark, {0, 0.012f, -half.y - kStand / 2}, {half.x * 2, kStand}, 0.28f));
-    for (const float side : {-1.0f, 1.0f}) // an arrow: this way it looks
+    for (const float side : {-1.0f, 1.0f}) // an arrow that shows which way it faces
         strip.push_back(MarkPlate(mark, {side * 0.1f, 0.022f, -half.y - 0.36f}, {0.33f, 0.085f}, 0.95f, side * -40));
     return strip;
 }
@@ -73,10 +73,10 @@ Solids WallMarking(const glm::vec2& size, GroundMark mark)
 
 Solids FreePlaces(const ShelfRoom& shelf, std::span<const glm::vec3> places)
 {
-    // The shelf's edge in green says which one it is: of four above each other, the eye would have to count.
+    // A green edge shows which shelf it is: with four above each other, the eye would have to count.
     Solids marks{Glowing(Block(shelf.edge, {shelf.width + 0.02f, 0.08f, 0.008f}, 0.003f, kGuide), 1.1f)};
     for (const glm::vec3& place : places)
-        if (place.y == places[0].y) // those of the next layer would hang in the air
+        if (place.y == places[0].y) // the next layer's would hang in the air
             marks.push_back({.shape = Shape::Cylinder, .position = place + glm::vec3(0, 0.004f, 0), .size = {0.1f, 0.006f, 0.1f},
                              .colour = kGuide.WithAlpha(place == places[0] ? 0.9f : 0.55f), .glow = 1.1f});
     return marks;

@@ -11,7 +11,7 @@ constexpr float kScreenRim = 0.025f;
 constexpr glm::vec2 kTillScreen{0.48f, 0.36f};
 constexpr glm::vec3 kLampSign{0, 1.34f, 0}; // from the foot of its pole
 
-/// Shows its pictures above each other towards +z: the solids after the first.
+/// Shows its pictures one above the other, facing +z: the solids after the first.
 Engine::Tree BuildScreen(const glm::vec2& size, const std::vector<Picture>& rows)
 {
     Solids solids{{.size = {size, 0.05f}, .rounding = 0.022f, .colour = Palette::kDark, .gloss = 0.4f}};
@@ -24,7 +24,7 @@ Engine::Tree BuildScreen(const glm::vec2& size, const std::vector<Picture>& rows
     return Thing("Screen", std::move(solids));
 }
 
-/// One of the till screen's rows: each is a picture of its own, so that it is sharp and that a tap paints only what it changes.
+/// One row of the till's screen. Each is a separate picture, so that it is sharp and a tap repaints only what it changes.
 Picture ScreenRow(const std::vector<ScreenValue>& values, bool isLower)
 {
     const glm::vec2 lit = kTillScreen - 2 * kScreenRim;
@@ -77,7 +77,7 @@ Engine::Tree BuildLamp(std::string number, Colour colour)
                                                                        .colour = Mix(colour, 0x2B1A14, 0.2f)}}})}});
 }
 
-/// Covers the sign of a lamp, and is read from all sides.
+/// Covers the sign of a lamp, and can be read from all sides.
 Engine::Tree BuildAlarm()
 {
     constexpr Colour kRed = 0xF0352B;
@@ -162,7 +162,7 @@ Engine::Tree BuildDesk(float front, float back, std::string number, Colour colou
     Place(*counter, Thing("Stars", {}), {-kWide / 2, 0.56f, middle}, -90);
     const glm::vec3 towardsEye = glm::normalize(kEye - kScreen);
     const float up = glm::degrees(std::asin(towardsEye.y)), right = glm::degrees(std::atan2(towardsEye.x, towardsEye.z));
-    constexpr glm::vec3 kStraight{0, 3, 8}; // degrees: near the edge of a wide view level things look tilted
+    constexpr glm::vec3 kStraight{0, 3, 8}; // degrees: near the edge of a wide view, level things look tilted
     Place(*counter, BuildScreen(kTillScreen, {ScreenRow({}, false), ScreenRow({}, true)}), kScreen)
         ->SetLocalEuler(kStraight + glm::vec3(-up, right, 0));
     Place(*counter, BuildBag(), kBag);
@@ -226,7 +226,7 @@ void ShowLevelStars(Engine::Object& furniture, int level)
 
 float TillPlaces::EyeField(float screenShape)
 {
-    constexpr float kNarrowest = 1.72f; // of a screen that shows it all without help
+    constexpr float kNarrowest = 1.72f; // aspect ratio from which a screen shows it all
     return FieldOnScreen(kEyeField, kNarrowest, screenShape);
 }
 

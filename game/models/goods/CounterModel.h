@@ -7,12 +7,12 @@ namespace Marrowby
 /// A till. The cashier stands at its +x side, customers at its -x side; goods travel from +z to -z. Customers serve themselves at
 /// `CashCounterType::Self`.
 ///
-/// The objects "Belt", "Beam", "Screen", "Lamp" and "Bag" are its own, so that rules can move and switch them. A self checkout has no belt.
+/// The objects "Belt", "Beam", "Screen", "Lamp" and "Bag" are separate, for rules to move and switch. A self checkout has no belt.
 Engine::Tree BuildCashCounter(CashCounterType type, std::string number = "1", Colour colour = 0xF5712C);
 
 constexpr float kCounterHeight = 0.88f;
 
-/// What stands where at a till with a cashier, seen from the counter. All is arranged for the eye at `kEye`.
+/// The layout of a till with a cashier, relative to the counter. Everything is arranged for the eye at `kEye`.
 namespace TillPlaces
 {
 constexpr glm::vec3 kEye{1.2f, 1.82f, 0.1f}, kEyeTurn{19, -90, 0}; ///< pitch and yaw in degrees
@@ -20,23 +20,23 @@ constexpr float kEyeField = 52; ///< vertical, in degrees; more on narrow screen
 constexpr glm::vec3 kCustomer{-0.92f, 0, 0.06f}, kCashier{0.85f, 0, 0.05f};
 constexpr float kQueueStep = 0.85f; ///< from one customer to the next, towards +z
 constexpr glm::vec3 kBag{0.05f, kCounterHeight, -0.4f}, kScreen{0.06f, 1.5f, -0.565f};
-// On the customers' shelf, which is high enough to be seen above the open drawer. Money is held out above the dish, where
-// nothing stands before it.
+// On the customers' shelf, which is high enough to be seen above the open drawer. Money is held out above the dish, where nothing stands in
+// front of it.
 constexpr float kShelfHeight = 1.03f;
 constexpr glm::vec3 kTerminal{-0.27f, kShelfHeight + 0.085f, -0.04f}; ///< the card reader
 constexpr glm::vec3 kDish{-0.28f, kShelfHeight + 0.03f, 0.185f};      ///< change is thrown into it
 constexpr glm::vec3 kTipJar{-0.29f, kShelfHeight, -0.215f};
 constexpr glm::vec3 kCardSlot = kTerminal + glm::vec3(-0.1f, 0.05f, 0), kCardTurn{-58, 90, 0}; ///< of a card in the reader
 constexpr glm::vec3 kCustomersPurse{-0.66f, 1.02f, 0.06f}; ///< where change is put away
-constexpr glm::vec3 kCouponInView{0.225f, -0.105f, 0.5f};    ///< seen from the eye: beside the customer's face
+constexpr glm::vec3 kCouponInView{0.225f, -0.105f, 0.5f};    ///< relative to the eye: beside the customer's face
 constexpr int kItemPoints = 12;
 
-/// The lower middle of a good on the belt: the first ones lie next to the scanner.
+/// The bottom centre of an item on the belt: the first ones lie next to the scanner.
 constexpr glm::vec3 ItemPoint(int index)
 {
     return {0.22f - 0.155f * float(index % 4), kCounterHeight + 0.028f, 0.45f + 0.2f * float(index / 4)};
 }
-/// The vertical field of view that shows the whole till on a screen that is so many times as wide as high.
+/// The vertical field of view that shows the whole till on a screen of that aspect ratio.
 float EyeField(float screenShape);
 }
 
@@ -52,7 +52,7 @@ constexpr glm::vec3 ItemPoint(int index)
 }
 }
 
-/// On the floor where somebody waits; the footprints point along +z.
+/// On the floor where somebody queues; the footprints point along +z.
 Engine::Tree BuildQueueMarker(bool isFirst);
 
 /// Shows a star for each level above the first, on the child "Stars" of a counter or of the laptop's table.

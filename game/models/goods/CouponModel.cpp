@@ -9,7 +9,7 @@ namespace
 constexpr Colour kPaper = 0xFFFBF0, kField = 0xFCE9C8;
 constexpr glm::vec2 kSize{0.3f, 0.19f};
 
-// Places are those of who reads it: x to the right, from the lower middle.
+// Places are as the reader sees them: x to the right, from the bottom centre.
 
 Solid Plate(const glm::vec2& at, const glm::vec2& size, float front, Colour colour)
 {
@@ -20,7 +20,7 @@ Solid Plate(const glm::vec2& at, const glm::vec2& size, float front, Colour colo
 /// A strip of paper with words.
 Solid Strip(const glm::vec2& at, const glm::vec2& size, Colour ground, std::vector<Picture::Mark> marks)
 {
-    constexpr float kLayerWidth = 0.1f; // metres that one layer of a picture shows sharply, right before the eyes
+    constexpr float kLayerWidth = 0.1f; // metres that one layer of a picture shows sharply, right in front of the eyes
     const int layers = std::max(int(std::lround(size.x / kLayerWidth)), 1);
     return {.position = {-at.x, at.y, 0.0025f}, .size = {size, 0.002f}, .rounding = 0, .colour = ground, .gloss = 0, .glow = 1,
             .picture = Picture({.ground = ground, .width = size.x / size.y, .sharpness = layers, .marks = std::move(marks)})};
@@ -48,7 +48,7 @@ Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo)
             paper.push_back({.shape = Shape::Ball, .position = {side * (kSize.x / 2 + 0.003f), y, 0.002f}, .size = {0.009f, 0.009f, 0.006f},
                              .colour = kPaper, .glow = 1});
     Engine::Tree coupon = Thing("Coupon", std::move(paper));
-    // The photo is the very head of its owner, pressed flat: a wrong face is seen at once.
+    // The photo is the owner's actual head, pressed flat: a wrong face is obvious at once.
     Place(*coupon, BuildBust(photo), {-kPhoto.x, kPhoto.y + 0.002f, 0.004f})->SetLocalScale({0.152f, 0.152f, 0.02f});
     return coupon;
 }

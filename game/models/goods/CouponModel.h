@@ -7,9 +7,9 @@ struct PersonLook;
 
 struct CouponText { std::string store, customer, balance, day; };
 
-/// A voucher with the photo of its owner, the front towards +z; its lower middle stands at the object.
+/// A voucher with a photo of its owner, the front towards +z; its bottom centre is at the origin.
 Engine::Tree BuildCoupon(const CouponText& text, const PersonLook& photo);
 
-/// What the cashier thinks of it, for the coupon's front.
+/// The cashier's verdict, for the coupon's front.
 Engine::Tree BuildStamp(bool approved);
 }

@@ -29,7 +29,7 @@ Engine::Tree BuildDecor(DecorType type)
     const Decors::Look& look = LookOfDecor(type);
     Engine::Object* body = Place(*decor, std::make_unique<Engine::Object>("Body"), {}, 180);
     look.build(*body);
-    if (look.place == DecorPlace::Wall) RemoveShadows(*body); // the wall casts none, so they would lie alone on the floor
+    if (look.place == DecorPlace::Wall) RemoveShadows(*body); // the wall casts none, so theirs would lie alone on the floor
     const glm::vec3 along = look.place == DecorPlace::Wall ? glm::vec3(1, 1, 0) : glm::vec3(1, 0, 1); // the wall or the ground
     body->SetLocalPosition(-Engine::LocalBoundsOf(*decor).Centre() * along);
     return decor;

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Lets the parts of a decoration sway, bob and turn by themselves. Disabled, it leaves them as they are, and goes on from there.
+/// Makes a decoration's parts sway, bob and turn. When disabled it leaves them as they are, and later continues from there.
 class DecorMotion : public Engine::Component
 {
 public:
@@ -11,7 +11,7 @@ public:
     {
         Sway, ///< so many degrees to either side
         Bob,  ///< so many metres to either side
-        Turn  ///< so many degrees on and on
+        Turn  ///< so many degrees each round
     };
     struct Move
     {
@@ -21,7 +21,7 @@ public:
         float lag = 0;     ///< in rounds
     };
 
-    /// The part moves about the pose that it has now. It may have one `Bob` and one of the others.
+    /// The part moves about the pose that it has now. It may have one `Bob` and one of the other two.
     void Add(Engine::Object* part, const Move& move);
 
 protected:

@@ -4,6 +4,6 @@
 
 namespace Marrowby
 {
-/// An icon of its own for fruit or vegetables that no emoji shows; else empty.
+/// A drawn icon for fruit or vegetables that have no emoji; otherwise empty.
 std::string DrawnIcon(ItemType type);
 }

@@ -11,7 +11,7 @@ Solids ProductSolids(const ProductLook& product)
     switch (product.form)
     {
     case ProductForm::Box:
-        if (size.y < std::min(size.x, size.z) / 2) // a pizza lies on its back
+        if (size.y < std::min(size.x, size.z) / 2) // a pizza lies flat
         {
             return {{.position = middle, .size = {size.x, size.z, size.y}, .rotation = Engine::FromEuler({-90, 0, 0}), .rounding = 0.012f,
                      .colour = product.colour, .gloss = 0.25f, .picture = front()}};
@@ -54,7 +54,7 @@ Solids ProductSolids(const ProductLook& product)
                  .colour = product.second}};
     case ProductForm::Loaf:
     {
-        const auto risen = [&](const glm::vec3& share, float rounding, Engine::Colour colour) { // out of its tin, over whose rim it grew
+        const auto risen = [&](const glm::vec3& share, float rounding, Engine::Colour colour) { // has risen out of its tin and over the rim
             const glm::vec3 part = size * share;
             return Solids{{.position = {0, size.y * 0.36f, 0}, .size = {part.x * 0.88f, part.y * 0.72f, part.z}, .rounding = rounding / 2,
                            .colour = colour, .gloss = 0.15f},

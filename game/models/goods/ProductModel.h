@@ -15,6 +15,6 @@ struct ProductLook
     Colour colour, second;
 };
 
-/// One unit. It stands on its object and shows its front towards +z.
+/// One unit. It stands on its origin, its front towards +z.
 Solids ProductSolids(const ProductLook& product);
 }

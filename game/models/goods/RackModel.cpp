@@ -51,16 +51,16 @@ struct RackLook
 constexpr float kAir = 0.004f; // below goods: what lies exactly on a board flickers
 constexpr float kHeaderHigh = 0.25f;
 
-/// Its name as a mark on something in its colour.
+/// Its name as a mark on something of the same colour.
 Solid NameMark(const Category& category, const glm::vec3& position, const glm::vec2& size, bool withEmoji = true)
 {
     const Colour ground = category.colour.WithAlpha(0);
-    const float width = std::round(size.x / size.y * 2) / 2; // few pictures serve all racks
+    const float width = std::round(size.x / size.y * 2) / 2; // so that few pictures serve all racks
     return {.position = position, .size = {size, 0.012f}, .rounding = 0, .colour = ground, .glow = 1.02f,
             .picture = Engine::Sign(Engine::LiveTerm(category.term), withEmoji ? category.emoji : "", ground, width)};
 }
 
-/// A finished end or back: a painted panel with emblem and name, which looks along `yaw`. `at` is the middle of its lower edge.
+/// A finished end or back: a painted panel with emblem and name that faces `yaw`. `at` is the middle of its lower edge.
 void AddPoster(Solids& rack, const Category& category, const glm::vec3& at, float yaw, float width, float height)
 {
     const float emblem = std::min({width * 0.86f, height * 0.56f, 0.8f}), name = emblem * 0.25f;
@@ -118,7 +118,7 @@ void AddBoards(Solids& rack, const RackLook& look)
     if (finish.columns > 0)
         back.picture = Picture({.ground = finish.back,
                                 .marks = {Picture::Tiles{.columns = finish.columns, .rows = finish.rows, .joint = finish.frame}}});
-    rack.push_back(Glowing(back, look.isCold ? 0.97f : 0.9f)); // else goods stand in a cave when it looks away from the sun
+    rack.push_back(Glowing(back, look.isCold ? 0.97f : 0.9f)); // otherwise goods would stand in a cave when it faces away from the sun
     for (const float side : {-1.0f, 1.0f})
         rack.push_back(Block({side * (size.x - kSide) / 2, size.y / 2, 0}, {kSide, size.y, size.z}, 0.018f, finish.frame, finish.gloss));
     for (const ShelfRoom& shelf : look.plan.shelves)
@@ -254,7 +254,7 @@ Solids SideSolids(RackType type, const RackLook& look)
     return side;
 }
 
-/// How high a rack's ends and its back are closed; 0 where it finishes them itself.
+/// How high a rack's ends and back are closed; 0 if the rack finishes them itself.
 struct Closed { float ends, back; };
 
 Closed ClosedOf(RackType type, const RackPlan& plan)
@@ -271,14 +271,14 @@ Closed ClosedOf(RackType type, const RackPlan& plan)
     return {0, 0};
 }
 
-/// A poster that covers a closed face of that size but for a frame. `at` lies on the floor.
+/// A poster that covers a closed face of that size, except for a frame. `at` lies on the floor.
 void Cover(Solids& rack, const RackLook& look, const glm::vec3& at, float yaw, float width, float height)
 {
     const float foot = height > 1 ? 0.13f : 0.06f;
     if (height > 0) AddPoster(rack, look.category, at + glm::vec3(0, foot, 0), yaw, width - 0.08f, height - foot - 0.05f);
 }
 
-constexpr float kTubHeight = 1, kGreens = 0.2f; // metres: a pillar that is lower is a tub, and so much grows out of it
+constexpr float kTubHeight = 1, kGreens = 0.2f; // metres: a lower pillar is a tub, with greens this high growing out of it
 
 /// Fills the corner between two sides that stand at right angles.
 void AddPillar(Solids& rack, const RackLook& look, const glm::vec3& at, float height)
@@ -323,7 +323,7 @@ void AddTrim(Solids& rack, const RackLook& look, Closed closed, VariationType va
         Cover(rack, look, {0, 0, half.z}, 0, size.x, closed.back);
         break;
     case VariationType::Double:
-    case VariationType::DisplayDouble: ends(size.z * 2); break; // one panel over both ends, not two doors of a wardrobe
+    case VariationType::DisplayDouble: ends(size.z * 2); break; // one panel across both ends, not two like a wardrobe's doors
     case VariationType::Corner:
         Cover(rack, look, {-half.z, 0, half.x + half.z}, 0, size.x, closed.back);
         Cover(rack, look, {half.x + half.z, 0, -half.z}, 90, size.x, closed.back);

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kStandsOut = 0.01f; // what is aimed at, before the wall behind it
+constexpr float kStandsOut = 0.01f; // how far aim areas stand out from the wall
 
 Engine::Bounds Standing(const glm::vec3& size) { return {{-size.x / 2, 0, -size.z / 2}, {size.x / 2, size.y, size.z / 2}}; }
 
@@ -37,7 +37,7 @@ RackPlan BoardsPlan(int boards, float cap = 0)
 
 RackPlan CratesPlan(int rows, int columns)
 {
-    constexpr float kAcross = 0.69f, kBehind = 0.5f, kRise = 0.3f; // so much that the fruit before it doesn't hide a tag
+    constexpr float kAcross = 0.69f, kBehind = 0.5f, kRise = 0.3f; // enough that the fruit in front doesn't hide a tag
     const float first = rows == 1 ? 0.76f : 0.58f;
     const glm::vec3 size(kAcross * float(columns) + 0.04f, rows == 1 ? 1.2f : 1.77f, kBehind * float(rows) + 0.04f);
     RackPlan plan{.size = size, .walls = {Standing({size.x, first - 0.1f, size.z}), BackOf(size)}};
@@ -57,7 +57,7 @@ RackPlan ChestPlan()
     constexpr glm::vec3 kSize{1.62f, 0.86f, 0.88f};
     constexpr float kFloor = 0.46f, kMiddle = 0.36f;
     RackPlan plan{.size = kSize, .walls = {Standing(kSize)}};
-    for (const float x : {kMiddle, -kMiddle}) // it often stands free: each half is filled from any side
+    for (const float x : {kMiddle, -kMiddle}) // it often stands free, so each half can be filled from any side
     {
         const glm::vec3 out = kSize / 2.0f + kStandsOut;
         plan.shelves.push_back({.position = {x, kFloor, 0}, .width = 0.66f, .depth = 0.62f, .height = 0.42f,
@@ -90,7 +90,7 @@ RackPlan StoragePlan(int bays)
 {
     constexpr float kBay = 1.1f, kApart = 0.62f; // two bays fit the corner in which a new store has them
     const glm::vec3 size(kBay * float(bays), 2, 0.62f);
-    const float out = size.z / 2 + kStandsOut; // it is open at the back, too
+    const float out = size.z / 2 + kStandsOut; // it is open at the back as well
     RackPlan plan{.size = size, .walls = {Standing(size)}};
     for (int bay = 0; bay < bays; ++bay)
         for (int i = 0; i < 3; ++i)

@@ -8,7 +8,7 @@
 
 namespace Marrowby
 {
-/// The room above one shelf. Goods stand on it, x along the rack, their front towards +z.
+/// The room above one shelf. Goods stand on it, with x along the rack and their front towards +z.
 struct ShelfRoom
 {
     glm::vec3 position{0}; ///< the middle of the board's surface, in the space of the plan
@@ -17,15 +17,15 @@ struct ShelfRoom
 
     // In the shelf's own space
     glm::vec3 edge{0};   ///< the middle of the strip that carries the tag
-    Engine::Bounds aim;  ///< where a look counts as a look at this shelf
+    Engine::Bounds aim;  ///< looking here counts as looking at this shelf
     std::optional<Engine::Bounds> body; ///< what stops a thrown box, where the shelf stands out of the rack's walls
 };
 
-/// The measures of one side of a rack, the same in every design. It stands on the origin and looks along +z.
+/// The measures of one side of a rack, the same in every design. It stands on the origin and faces +z.
 struct RackPlan
 {
     glm::vec3 size{0};
-    std::vector<Engine::Bounds> walls; ///< what one bumps into; shelves and tags stand out of it wherever they can be seen. The first
+    std::vector<Engine::Bounds> walls; ///< what people bump into; shelves and tags stand out from it wherever they can be seen. The first
                                        ///< one stands on the floor
     std::vector<ShelfRoom> shelves;
 };
@@ -37,7 +37,7 @@ constexpr bool IsDisplay(VariationType variation)
     return variation == VariationType::DisplaySingle || variation == VariationType::DisplayDouble;
 }
 
-/// Where a side stands in its fixture. Without a turn it looks along -z: at who holds it, and at the store's door.
+/// Where a side stands in its fixture. Unturned, it faces -z: towards whoever holds it, and towards the store's door.
 struct RackSide
 {
     const char* name;
@@ -51,5 +51,5 @@ std::vector<RackSide> SidesOf(RackType type, VariationType variation);
 std::vector<glm::vec3> UnitPlaces(const ShelfRoom& shelf, StorageType storageType, float unitHeight);
 
 constexpr size_t kBoxesOnShelf = 2;
-Engine::Pose StoragePlace(const ShelfRoom& shelf, size_t index); ///< of a box on a storage shelf: it shows its narrow side
+Engine::Pose StoragePlace(const ShelfRoom& shelf, size_t index); ///< for a box on a storage shelf, with its narrow side to the front
 }

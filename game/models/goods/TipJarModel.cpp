@@ -217,7 +217,7 @@ Engine::Tree BuildTipJar(TipJarSkinType skin)
 
 Solids TipHeap(int coins)
 {
-    constexpr Colour kMetals[] = {0xFFC21F, 0xD98A0B, 0xFFD84F, 0xB5651D, 0xF0A512, 0xFFC21F, 0xB4BEC8}; // unlike ones tell coin from coin
+    constexpr Colour kMetals[] = {0xFFC21F, 0xD98A0B, 0xFFD84F, 0xB5651D, 0xF0A512, 0xFFC21F, 0xB4BEC8}; // varied, to tell coins apart
     Solids heap;
     for (int i = 0; i < coins; ++i)
     {

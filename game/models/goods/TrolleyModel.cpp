@@ -7,7 +7,7 @@ namespace
 {
 constexpr Colour kTrolleyBlue = 0x2F7FD0, kSafetyYellow = 0xFFC93C, kScreenBlack = 0x23252F;
 
-/// A row along x that is read from -z. Their colours are the battery's business.
+/// A row along x, to be seen from -z. The battery sets the colours.
 Solids CellRow(const glm::vec3& size, float step)
 {
     Solids cells;
@@ -21,10 +21,10 @@ Solids TrolleyWheel()
     constexpr float kAcross = 2 * TrolleyShape::kWheelRadius;
     return {Turned(Part(Shape::Cylinder, {0, 0, 0}, {kAcross, 0.05f, kAcross}, Palette::kDark), {0, 0, 90}),
             Turned(Part(Shape::Cylinder, {0, 0, 0}, {0.11f, 0.056f, 0.11f}, Palette::kOrange, 0.3f), {0, 0, 90}),
-            Block({0, 0, 0}, {0.062f, 0.096f, 0.022f}, 0.008f, Palette::kCream)}; // by this one sees it turn
+            Block({0, 0, 0}, {0.062f, 0.096f, 0.022f}, 0.008f, Palette::kCream)}; // makes its turning visible
 }
 
-/// On a stalk beside the stack, high enough to stay in sight of one who looks straight ahead.
+/// On a stalk beside the stack, high enough to stay in sight when the player looks straight ahead.
 Engine::Model* AddGauge(Engine::Object& trolley)
 {
     using namespace TrolleyShape;

@@ -3,8 +3,8 @@
 
 namespace Marrowby
 {
-/// A flat trolley with a low platform: boxes stand before the one who pushes, and one looks over them. The handle is at -z, it rolls
-/// towards +z.
+/// A flat trolley with a low platform: boxes stand in front of whoever pushes it, low enough to look over. The handle is at -z, and it
+/// rolls towards +z.
 namespace TrolleyShape
 {
 constexpr float kWide = 0.72f, kLong = 1.1f, kTop = 0.27f, kBar = 1.02f, kBack = -kLong / 2 - 0.06f, kWheelRadius = 0.085f;
@@ -18,12 +18,12 @@ struct TrolleyModel
     std::vector<Engine::Object*> frontWheels, backWheels; ///< they roll about x
     Engine::Object* boxPoint = nullptr;                   ///< the lowest box stands on it
     Engine::Object* batteryPoint = nullptr;
-    Engine::Object* hands = nullptr; ///< of who pushes, at the handle; switched off
-    Engine::Model* cells = nullptr; ///< of the gauge above the handle, the last to go out first
+    Engine::Object* hands = nullptr; ///< those of whoever pushes, at the handle; switched off
+    Engine::Model* cells = nullptr; ///< of the gauge above the handle; the last to go out comes first
 };
 TrolleyModel BuildTrolley();
 
-/// It stands on its object and is read from both sides.
+/// It stands on its origin and can be read from both sides.
 struct BatteryModel
 {
     Engine::Tree tree;
@@ -33,7 +33,7 @@ BatteryModel BuildBattery();
 Solids BatteryBody(const std::string& face = "⚡");
 constexpr int kBatteryCells = 4;
 
-/// A mat that a device is driven onto from -z, with a sign on two posts at its far end. Between them one reaches through.
+/// A mat that a device is driven onto from -z, with a sign on two posts at its far end. There is room to reach through between them.
 namespace StandShape
 {
 constexpr glm::vec3 kMat{0.96f, 0.02f, 1.6f}, kPost{0.7f, 1.85f, 0.12f};

@@ -9,7 +9,7 @@ namespace Marrowby
 glm::ivec3 ShelfGrid(StorageType storageType);
 glm::ivec3 BoxGrid(StorageType storageType);
 
-/// Where they stand in a room around the origin, on its floor: from the back to the front, then the next layer. So the next free
-/// place is always in sight, and the last one is taken first.
+/// Where they stand in a room around the origin, on its floor: from the back to the front, then the next layer. This keeps the next free
+/// place in sight, and the last unit is taken first.
 std::vector<glm::vec3> PlacesIn(const glm::vec3& room, const glm::ivec3& grid);
 }

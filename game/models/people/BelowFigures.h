@@ -3,12 +3,12 @@
 
 namespace Marrowby
 {
-/// Of the HUD, which tells them here.
+/// The HUD's, which sets it here.
 inline Engine::Ref<Engine::Widget> lowestFigures;
 
 /// The height on the screen below which people's signs and words are free of the HUD's figures and icons.
 float BelowFigures();
 
-/// How far down a sign that is pinned to the store has to be moved from its own place to stay there; 0 or less.
+/// How far a sign pinned to the store has to move down from its own place to stay below that height; 0 or less.
 float MoveBelowFigures(const Engine::Widget& sign);
 }

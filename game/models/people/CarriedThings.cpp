@@ -49,7 +49,7 @@ Solids HeapInBasket(const std::vector<const Engine::Model*>& units)
 {
     constexpr glm::vec2 kPlaces[] = {{-0.06f, 0.11f}, {0.06f, -0.11f}, {0.06f, 0.11f}, {-0.06f, -0.11f}, {-0.06f, 0}, {0.06f, 0}};
     constexpr float kWidest = 0.135f, kHighest = 0.25f;
-    constexpr float kTop = -0.11f; // whatever its size, each looks over the rim
+    constexpr float kTop = -0.11f; // whatever its size, each unit shows above the rim
     Solids heap;
     for (size_t i = 0; i < std::min(units.size(), std::size(kPlaces)); ++i)
     {

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-// What customers have in a hand, which is where the object stands.
+// What customers have in a hand, which is at the object's origin.
 Engine::Tree BuildCarrierBag();
 Engine::Tree BuildHandbag();
 Engine::Tree BuildCoffeeCup();

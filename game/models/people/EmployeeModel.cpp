@@ -16,7 +16,7 @@ Solid Band(float y, float z, const glm::vec3& size, Colour colour, float gloss =
     return Part(Shape::Cylinder, {0, y, z}, size, colour, gloss);
 }
 
-/// Silver around the body, which is as round at its sides as it is deep, and up to the shoulders.
+/// Silver around the body, whose sides are as round as it is deep, up to the shoulders.
 Solids SilverStrips(float y)
 {
     constexpr float kDeep = 0.33f, kWide = 0.462f, kHigh = 0.055f;
@@ -29,12 +29,12 @@ Solids SilverStrips(float y)
     return strips;
 }
 
-/// What sets a kind apart beside its colour and picture.
+/// What sets a kind apart, besides its colour and picture.
 struct Costume
 {
-    Solids hat;          ///< gives each kind its own outline from afar; in the head's space, whose hair reaches to y 0.2
+    Solids hat;          ///< gives each kind its own outline from afar; in the head's space, where hair reaches up to y 0.2
     Solids extras = {};  ///< on vest or apron
-    bool isVest = false; ///< and no apron
+    bool isVest = false; ///< instead of an apron
     PersonLook::Hair hair = PersonLook::Hair::Flat;
     bool hasOpenHat = false; ///< the hair shows above it
     Colour shirt = Palette::kPaper, trousers = 0x3E4258;
@@ -114,7 +114,7 @@ Solids OnHead(const EmployeeLook& look, const PersonLook& person)
     return solids;
 }
 
-/// The kind's picture on chest and back; below that one, stars for the rank.
+/// The kind's picture on chest and back; below the one on the back, stars for the rank.
 void AddMarks(Solids& uniform, const EmployeeLook& look)
 {
     const Picture emblem = Engine::Emblem(KindOf(look.type).emoji);

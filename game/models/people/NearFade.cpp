@@ -11,7 +11,7 @@ namespace Marrowby
 {
 void NearFade::LateUpdate()
 {
-    constexpr float kGone = 0.7f, kBack = 0.85f; // metres from the eye to the body's axis; across a counter people are whole
+    constexpr float kGone = 0.7f, kBack = 0.85f; // metres from the eye to the body's axis; people across a counter stay visible
     constexpr float kPerSecond = 7;
     const Engine::Camera* eye = Engine::Stage::Current() ? Engine::Camera::Live() : nullptr;
     if (!eye) return;
@@ -24,7 +24,7 @@ void NearFade::LateUpdate()
     if (_opacity < 1 || wanted < 1) Show(std::clamp(wanted, _opacity - step, _opacity + step));
 }
 
-/// Asked anew each time, because people take things up and hand them on.
+/// Looks for the models each time, because people pick things up and hand them on.
 void NearFade::Show(float opacity)
 {
     _opacity = opacity;

@@ -9,12 +9,12 @@ class Model;
 
 namespace Marrowby
 {
-/// Takes a person out of the picture, with all that they carry, who comes nearer to the eye than an arm's length: their face would fill
-/// it. They are whole or gone but for a moment. Who is outlined needs the player's attention, and stays.
+/// Hides people, with all that they carry, who come closer to the eye than an arm's length: a face would fill the picture. Apart from a
+/// brief fade, they are whole or gone. Those outlined need the player's attention, and stay.
 class NearFade : public Engine::Component
 {
 public:
-    bool IsNear() const { return _isNear; } ///< then one doesn't mean them, but what is behind
+    bool IsNear() const { return _isNear; } ///< if so, the player means what is behind them
     float Opacity() const { return _opacity; }
 
 protected:

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 struct PersonLook
 {
-    enum class Hair : uint8_t { Short, Long, Bob, Bun, Curly, Tail, Pigtails, Quiff, Cap, Bald, Flat }; ///< the last is for below a hat
+    enum class Hair : uint8_t { Short, Long, Bob, Bun, Curly, Tail, Pigtails, Quiff, Cap, Bald, Flat }; ///< the last is worn under a hat
     enum class Mood : uint8_t { Content, Sad, Angry, Happy, Puzzled, Asleep };
     enum class Hat : uint8_t { None, Beanie, SunHat, TopHat, Bow, Headphones, Tiara };
     enum class Top : uint8_t { Plain, Striped, Jacket, Dungarees, Scarf, Tie, Pearls };
@@ -20,11 +20,11 @@ struct PersonLook
     float height = 1; ///< 1 is 1.7 m
     Hat hat = Hat::None;
     Top top = Top::Plain;
-    Colour accent = 0xFFF6E6; ///< of the hat and of what adorns the top
+    Colour accent = 0xFFF6E6; ///< of the hat and of the decoration on the top
     bool moustache = false, sunglasses = false;
 };
 
-/// The joints of a person, all children of one another, so that an animation turns them. Left and right are the person's own.
+/// The joints of a person, one below another, so that an animation can turn them. Left and right are the person's own.
 class PersonJoints : public Engine::Component
 {
 public:
@@ -38,14 +38,14 @@ public:
     void Stand();
 };
 
-/// Stands on its object and looks towards +z.
+/// Stands on its origin and faces +z.
 Engine::Tree BuildPerson(const PersonLook& look);
 
-// Their solids, for clothes that are put on top.
+// A person's solids, for putting clothes on top.
 Solids HeadOf(const PersonLook& look);
 Solids BodyOf(const PersonLook& look);
 
-/// Head and shoulders for a picture of that person; the middle of the head stands at the object.
+/// Head and shoulders for a picture of that person; the middle of the head is at the origin.
 Engine::Tree BuildBust(const PersonLook& look);
 
 /// A red basket for a hand.

@@ -16,12 +16,12 @@ namespace
 {
 constexpr float kPopSeconds = 0.2f, kSwapSeconds = 0.1f;
 constexpr float kDiscHeight = 0.4f, kBarHeight = 0.17f; // metres
-constexpr int kRingSteps = 24;                           // each is painted anew
+constexpr int kRingSteps = 24;                           // the ring is repainted at each
 constexpr float kLeastFill = 0.11f;
-constexpr float kLargest = 3.5f, kLargestOfSmall = 1.1f; // times its size
+constexpr float kLargest = 3.5f, kLargestOfSmall = 1.1f; // in multiples of its size
 constexpr glm::vec3 kBarAbove{0, kDiscHeight + kBarHeight / 2 + 0.01f, 0};
 
-std::vector<const ReactionBubble*> speakers; // who has a remark, the earliest first
+std::vector<const ReactionBubble*> speakers; // those with a remark, the earliest first
 
 constexpr glm::vec2 kDiscMiddle{0.5f, 0.44f};
 constexpr float kRingRadius = 0.385f, kRingHalfWidth = 0.036f;
@@ -144,7 +144,7 @@ void ReactionBubble::EndRemark()
     std::erase(speakers, this);
 }
 
-/// Above the disc, or below it where the HUD would lie over that; at the sides of the view it moves in until it ends above the disc.
+/// Above the disc, or below it where the HUD would cover that; at the sides of the view it moves inwards, until it ends above the disc.
 Engine::Rect ReactionBubble::PlaceRemark(const Engine::Camera& camera)
 {
     constexpr float kLowest = -0.3f, kPerSecond = 12; // metres: lower, it would no longer seem to belong to the bubble
@@ -183,7 +183,7 @@ void ReactionBubble::LateUpdate()
 {
     constexpr float kOwnSizeAt = 3, kSmallest = 0.5f, kRemarkReach = 9; // metres, and times its size
     constexpr float kBesideEye = 1.5f; // metres
-    constexpr float kNearer = 0.6f; // metres towards the eye: it doesn't stick in the rack at which its customer stands
+    constexpr float kNearer = 0.6f; // metres towards the eye, so that it doesn't stick in the rack where its customer stands
     const Engine::Camera* camera = _board->IsActive() && Engine::Stage::Current() ? Engine::Camera::Live() : nullptr;
     if (!camera) return;
     PaintRing();
@@ -192,7 +192,7 @@ void ReactionBubble::LateUpdate()
     const float away = std::max(-glm::dot(toEye, eye.Forward()), Engine::Camera::kNearest), share = std::min(kNearer / away, 0.2f);
     _board->SetPose(Owner()->Position() + toEye * share, eye.Rotation() * Engine::FromEuler({0, 180, 0}));
     const auto* person = away < kBesideEye ? Owner()->Parent()->GetInChildren<NearFade>() : nullptr;
-    const float presence = person ? person->Opacity() : 1; // it goes with who comes too near to be seen
+    const float presence = person ? person->Opacity() : 1; // it fades with a person who comes too close to be shown
     _board->SetLocalScale(std::clamp(away / kOwnSizeAt, kSmallest, _largest) * (1 - share) * presence);
     if (_remark.empty()) return;
     _remarkArea.reset();

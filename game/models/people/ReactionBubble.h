@@ -13,9 +13,9 @@ class WorldText;
 
 namespace Marrowby
 {
-/// A round bubble with a picture, a ring that runs down and a remark above it. It points at its object, turns to the player and is
-/// read from across the store; racks hide it as they hide people. The remark makes way for the HUD, and waits while an earlier one
-/// is in its place.
+/// A round bubble with a picture, a ring that runs down and a remark above it. It points at its object, turns to the player and can be read
+/// from across the store; racks hide it as they hide people. The remark makes way for the HUD, and waits while an earlier one is in its
+/// place.
 class ReactionBubble : public Engine::Component
 {
 public:
@@ -23,7 +23,7 @@ public:
     void Close();
     void KeepSmall(); ///< until it opens again, it hardly grows with the distance
     void ShowProduct(std::string icon); ///< in place of the face, with a question mark that pulses
-    void ShowRemark(std::string remark); ///< an empty one takes it away
+    void ShowRemark(std::string remark); ///< an empty one removes it
 
     bool IsOpen() const { return _isOpen; }
     const std::string& Icon() const { return _icon; }

@@ -38,7 +38,7 @@ void SpeedTrail::Awake()
     }
 }
 
-/// Of hands as the body sees them: else they would draw a pole through the store when she walks to another till.
+/// Relative to the body for hands: otherwise they would draw a pole through the store when she walks to another till.
 glm::vec3 SpeedTrail::PlaceOf(const Trail& trail) const
 {
     const glm::vec3 place = trail.from->ToWorld(StreakOf(_behind).from);
@@ -57,7 +57,7 @@ void SpeedTrail::LateUpdate()
     {
         std::vector<glm::vec3>& places = trail.places;
         const glm::vec3 now = PlaceOf(trail);
-        if (glm::distance(places[0], now) > kFar) places.assign(places.size(), now); // was put elsewhere
+        if (glm::distance(places[0], now) > kFar) places.assign(places.size(), now); // it was moved elsewhere
         if (isNext) std::rotate(places.begin(), places.end() - 1, places.end());
         places[0] = now;
         for (size_t i = 0; i < trail.parts.size(); ++i)

@@ -13,7 +13,7 @@ using Engine::Object;
 
 namespace
 {
-/// Between both hands or in the left one, upright, its front where the employee looks. It sways while one hand is higher.
+/// Upright between both hands or in the left one, facing where the employee looks. It tilts while one hand is higher.
 class Carried : public Engine::Component
 {
 public:
@@ -38,7 +38,7 @@ private:
     const glm::vec3 _offset;
 };
 
-/// The pole leads through both hands. Its head slides over the floor as far ahead as they push it.
+/// The pole runs through both hands. Its head slides over the floor as far ahead as they push it.
 class PushedMop : public Engine::Component
 {
 protected:
@@ -62,7 +62,7 @@ template <class T, class... A> Object* Give(Object& employee, Engine::Tree thing
 
 Object* GiveMop(Object& employee)
 {
-    constexpr float kSize = 0.7f; // the player's is as long as an employee
+    constexpr float kSize = 0.7f; // the player's is as long as an employee is tall
     Object* mop = Give<PushedMop>(employee, BuildMop(0));
     mop->SetLocalScale(kSize);
     return mop;

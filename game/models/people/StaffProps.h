@@ -15,7 +15,7 @@ Engine::Object* GiveTrashBag(Engine::Object& cleaner);
 void FillTrashBag(Engine::Object& bag, float share, bool isTied);
 Engine::Object* LetGoOf(Engine::Object& bag); ///< it no longer follows the hand
 
-/// The banner alone, for pictures: the question needs no words.
+/// The banner alone, for pictures. It needs no words to ask its question.
 Engine::Tree BuildStrikeBanner();
 
 /// Stands where candidates wait.

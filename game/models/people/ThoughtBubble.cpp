@@ -23,7 +23,7 @@ void ThoughtBubble::Show(std::vector<std::string> icons)
     _picture->SetEnabled(!_icons.empty());
     if (_icons.empty()) return;
 
-    constexpr float kIcon = 0.62f; // room for each, in heights of the bubble
+    constexpr float kIcon = 0.62f; // room for each, relative to the bubble's height
     constexpr float kMiddle = 0.385f;
     constexpr Colour kWhite = 0xFFFDF6;
     const float count = float(_icons.size()), width = kIcon * (count + 0.45f);

@@ -10,12 +10,12 @@ class WorldText;
 
 namespace Marrowby
 {
-/// Pictures of what somebody looks for, in a bubble over the head. It turns to the player, keeps a readable size from afar, and
+/// Pictures of what somebody is looking for, in a bubble over their head. It turns to the player, keeps a readable size from afar, and
 /// racks hide it as they hide people.
 class ThoughtBubble : public Engine::Component
 {
 public:
-    void Show(std::vector<std::string> icons); ///< without any it is gone
+    void Show(std::vector<std::string> icons); ///< hides it if there are none
 
 protected:
     void Awake() override;

@@ -7,6 +7,6 @@ namespace Marrowby
 /// The small stall at the kerb with today's free goods; its front looks towards +z. "Goods" is where the box stands.
 Engine::Tree BuildGoodsStand();
 
-/// Puts the box there, in place of the last one, and some of its units beside it.
+/// Puts the box there, replacing the last one, and some of its units beside it.
 void ShowGoods(Engine::Object& stand, Engine::Object& box, const Engine::Template& unit);
 }

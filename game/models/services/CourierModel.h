@@ -10,6 +10,6 @@ Engine::Object& BagPlaceOf(const Engine::Object& courier); ///< on the rack behi
 
 enum class CourierPose : uint8_t { Ride, Wait, ThumbsUp };
 
-/// Call it each frame: the rider breathes and waves. `lean` tilts the bike to the right, in degrees; 7 in turns.
+/// Call it in each frame: the rider breathes and waves. `lean` tilts the bike to the right, in degrees; 7 in turns.
 void PoseCourier(Engine::Object& courier, CourierPose pose, float time, float lean = 0);
 }

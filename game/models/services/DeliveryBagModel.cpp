@@ -61,7 +61,7 @@ void FillDeliveryBag(Engine::Object& bag, const std::vector<Solids>& units, int 
 {
     constexpr int kOfProp = 2, kRow = 3;
     const int packed = int(units.size()), shown = wanted > 0 ? (packed * kProps + wanted - 1) / wanted : 0;
-    const int places = std::min(packed, shown * kOfProp); // where there are fewer than units, each product gets its share
+    const int places = std::min(packed, shown * kOfProp); // if there are fewer places than units, each product still gets its share
     const Engine::Object* filled = bag.FindChild("Filled");
     for (int i = 0; i < kProps; ++i)
     {
@@ -69,7 +69,7 @@ void FillDeliveryBag(Engine::Object& bag, const std::vector<Solids>& units, int 
         for (int unit = i * kOfProp; unit < std::min((i + 1) * kOfProp, places); ++unit)
         {
             const glm::vec3 at(0.165f * float(unit % kRow - 1), 0.15f, unit < kRow ? -0.05f : 0.11f);
-            const glm::quat lean = FromEuler({-32, 24 * (Variation(unit + 3) - 0.5f), 0}); // one reads the fronts from above
+            const glm::quat lean = FromEuler({-32, 24 * (Variation(unit + 3) - 0.5f), 0}); // so that the fronts can be read from above
             Append(prop, units[size_t(unit * packed / places)], at, lean);
         }
         filled->Child(size_t(i))->Get<Engine::Model>()->SetSolids(std::move(prop));

@@ -10,7 +10,7 @@ const std::vector<Engine::Object*>& ItemPointsOf(const Engine::Object& bag); ///
 
 void OpenDeliveryBag(Engine::Object& bag, float share); ///< 0 is shut, 1 wide open
 
-/// Three props show how full it is, one after the other. They are made of the `units` that are packed, of so many `wanted`.
+/// Three props appear in turn to show how full it is. They are made of the packed `units`, out of `wanted` in all.
 void FillDeliveryBag(Engine::Object& bag, const std::vector<Solids>& units, int wanted);
 
 /// A light on the ground with rising stars, for where the bag lies.

@@ -28,7 +28,7 @@ Picture Shine()
     return Picture(std::move(face));
 }
 
-/// A bottle or tin that lies and was trodden on: its halves don't lie in one line any more. Else it looks like goods that fell down.
+/// A bottle or tin that was trodden on: its halves are out of line. Otherwise it would look like goods that fell down.
 Solids Trodden(Solid upper, Solid lower, float bend)
 {
     const float radius = upper.size.x / 2;
@@ -66,12 +66,12 @@ constexpr Zone kZones[] = {{{-0.4f, 0.06f}, {0.8f, 0.62f}, 12}, {{0.12f, -0.14f}
 
 Solids Stain(SpillageType type, const Zone& zone, int seed, float lift)
 {
-    constexpr Colour kBerries = 0xE23B6E, kMeltedIce = 0x2FB4D6; // bright: white can't be seen on this floor
+    constexpr Colour kBerries = 0xE23B6E, kMeltedIce = 0x2FB4D6; // bright, because white can't be seen on this floor
     const bool isBerries = type == SpillageType::Spillage01;
     const Colour colour = isBerries ? kBerries : kMeltedIce, light = Mix(colour, 0xFFFFFF, 0.75f);
     Solids stain;
-    // Below each ball lies a darker, wider one, which shows only at the outer edge: as the rim of the whole puddle. They glow, because
-    // each solid finds its own light and single ones would be darker.
+    // Below each ball lies a darker, wider one, which shows only at the outer edge, as the rim of the whole puddle. They glow because each
+    // solid is lit separately, and single ones would come out darker.
     const auto lobe = [&](const glm::vec2& at, const glm::vec2& size, float height) {
         stain.push_back(Drop({at.x, 0, at.y}, {size.x + 0.035f, height * 0.6f, size.y + 0.035f}, Mix(colour, 0x401030, 0.3f), 0, 0.95f));
         stain.push_back(Drop({at.x, lift, at.y}, {size.x, height, size.y}, colour, kWet, 0.98f)); };
@@ -85,7 +85,7 @@ Solids Stain(SpillageType type, const Zone& zone, int seed, float lift)
         stain.push_back(Drop({at.x * zone.size.x, y + lift, at.y * zone.size.y}, size, light, kWet, 1)); };
     glint({-0.16f, 0.14f}, 0.021f, {zone.size.x * 0.26f, 0.012f, 0.035f});
     glint({-0.32f, 0.08f}, 0.018f, {0.045f, 0.012f, 0.03f});
-    for (int i = 0; i < 2; ++i) // what swims in it
+    for (int i = 0; i < 2; ++i) // what floats in it
     {
         constexpr glm::vec3 kSize(0.085f);
         ++seed;
@@ -194,6 +194,6 @@ void LeaveShine(Engine::Object& zone, Engine::Object& top)
     constexpr float kSeconds = 1.2f;
     Engine::Object* shine = zone.FindChild("Shine");
     shine->SetParent(&top);
-    Engine::Tween::Scale(shine, 0, kSeconds, {.delay = kSeconds}).Then([shine] { shine->Destroy(); }); // it dries from its edge
+    Engine::Tween::Scale(shine, 0, kSeconds, {.delay = kSeconds}).Then([shine] { shine->Destroy(); }); // it dries from the edge inwards
 }
 }

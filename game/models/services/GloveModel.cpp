@@ -40,7 +40,7 @@ Solids OpenHand()
     return hand;
 }
 
-/// Around what runs along z.
+/// Around something that runs along z.
 Solids Fist()
 {
     Solids hand{Block({0.004f, -0.004f, 0.004f}, {0.108f, 0.082f, 0.118f}, 0.036f, kWhite)};

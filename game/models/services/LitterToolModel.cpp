@@ -13,7 +13,7 @@ namespace
 {
 constexpr Colour kFoil = 0x3DBBAE;
 
-/// For the count; it looks at who holds the tool.
+/// For the count; it faces whoever holds the tool.
 void AddTag(Engine::Object& tool, const glm::vec3& at, float pitch, float height, Colour ground)
 {
     Engine::Tree tag = Thing("Tag", {Block({}, {height * 1.5f, height, 0.012f}, 0.005f, ground, 0.2f),
@@ -21,7 +21,7 @@ void AddTag(Engine::Object& tool, const glm::vec3& at, float pitch, float height
     Place(tool, std::move(tag), at)->SetLocalEuler({pitch, 180, 0});
 }
 
-/// Beyond the known kinds all five come in turn.
+/// Past the known kinds, all five come in turn.
 Solids Heap(std::span<const LitterType> kinds, int count, float width, float size)
 {
     constexpr LitterType kOrder[] = {LitterType::SevenUpBottleLitter, LitterType::CanLitter, LitterType::WhippedCreamLitter,
@@ -43,7 +43,7 @@ Engine::Tree BuildBag()
     Engine::Tree bag = Thing("Bag", {});
     for (const float side : {-1.0f, 1.0f})
         Place(*bag, BuildGlove(Grip::Ahead), {side * 0.235f, 0.2f, -0.03f})->SetLocalEuler({-34, side * -26, side * 6});
-    AddTag(*bag, {0, 0.13f, -0.255f}, -34, 0.075f, Palette::kCream); // at the rim: lower it is off the screen
+    AddTag(*bag, {0, 0.13f, -0.255f}, -34, 0.075f, Palette::kCream); // at the rim: any lower, it is off the screen
     return bag;
 }
 
@@ -77,7 +77,7 @@ Solids Air()
     return air;
 }
 
-/// A glass dome on its back shows what it swallowed.
+/// A glass dome on its back shows what it has swallowed.
 Engine::Tree BuildVacuum()
 {
     Engine::Tree vacuum = Thing("Vacuum", {Block({}, {0.25f, 0.15f, 0.42f}, 0.07f, Palette::kOrange, 0.7f),
@@ -177,7 +177,7 @@ void FillLitterTool(Engine::Object& tool, LitterTool type, std::span<const Litte
         tool.Get<Engine::Model>()->SetSolids(BagFoil(share, isFull || isTied));
         show(isFull || isTied ? Solids() : Heap(kinds, count, 0.3f, 0.62f), {0, 0.13f + 0.07f * share, 0});
         break;
-    case LitterTool::Claw: break; // it drops what it gripped into a bag that isn't seen
+    case LitterTool::Claw: break; // it drops what it has gripped into an unseen bag
     case LitterTool::Vacuum: show(Heap(kinds, std::min(count, kMostInGlass), 0.11f, 0.3f), {0, 0.11f, 0.05f}); break;
     }
 }

@@ -66,7 +66,7 @@ Engine::Tree BuildHeldMop(int level)
     Engine::Tree mop = BuildMop(level);
     Place(*mop, BuildGlove(Grip::Aside, 0), kHand)->SetLocalRotation(FromEuler({0, 45, 0}) * FromEuler({-90, 0, 0}));
     mop->Attach(BuildSleeve(0.6f));
-    RemoveShadows(*mop); // else it darkens itself whenever the player stands still
+    RemoveShadows(*mop); // otherwise it darkens itself whenever the player stands still
     return mop;
 }
 

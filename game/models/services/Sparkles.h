@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Stars that fly up from there and vanish within a second: the answer to every pick, every clean part, every sale of rubbish. Yellow for
-/// litter, light blue while mopping, green for money; they are half white.
+/// Stars that fly up from there and vanish within a second: the answer to every piece picked up, every part cleaned, every sale of rubbish.
+/// Yellow for litter, light blue while mopping, green for money; they are half white.
 void Sparkle(Engine::Object& top, const glm::vec3& at, Colour colour, float size = 1);
 }

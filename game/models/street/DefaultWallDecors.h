@@ -20,7 +20,7 @@ constexpr DefaultWallDecor Left(DecorType type, float z) { return {type, {kRoom.
 constexpr DefaultWallDecor Right(DecorType type, float z) { return {type, {kRoom.right - kOffset, kHeight, z}, {0, 90, 0}}; }
 }
 
-/// The posters of a new store: where the first racks leave them in view from the door.
+/// The posters of a new store, where the first racks leave them in view from the door.
 constexpr DefaultWallDecor kDefaultWallDecors[] = {
     DefaultWalls::Back(DecorType::Poster1, -2.9f),  DefaultWalls::Back(DecorType::Poster2, 0.9f),
     DefaultWalls::Back(DecorType::Poster3, 2.2f),   DefaultWalls::Back(DecorType::Poster4, 7.6f),

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/models/street/Solids.h"
 
-/// What the band below the ceiling shows, above racks and above what players hang on the walls. All of it looks along +z and has its
-/// middle on the wall's surface; the same number gives the same picture.
+/// What the band below the ceiling shows, above racks and above what players hang on the walls. All of it faces +z and has its middle on
+/// the wall's surface; the same number gives the same picture.
 namespace Marrowby::Frieze
 {
 constexpr float kMiddle = 2.9f; ///< metres above the floor
@@ -14,6 +14,6 @@ Solids Landscape(int number);
 /// As large as a landscape.
 Solids Banner(std::string text, std::string emoji, Colour colour);
 
-/// For a wall of that length: round signs at its ends and between these pictures.
+/// For a wall of that length: round signs at its ends, and others between these pictures.
 Solids Row(float length, int firstSign, const std::vector<Solids>& pictures);
 }

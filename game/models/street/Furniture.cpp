@@ -21,7 +21,7 @@ Engine::Object* Obstacle(Engine::Object& parent, Engine::Tree thing, const glm::
     return Place(parent, std::move(thing), at, yaw);
 }
 
-/// Above the stage and across the middle of the room. It ends where walls stand, so that none cuts it.
+/// Above the stage and across the middle of the room. It ends where walls stand, so that none cuts through it.
 Solids Bunting()
 {
     constexpr float kHeight = 3.36f;
@@ -185,7 +185,7 @@ Engine::Tree BuildFurniture(StoreParts& parts)
 {
     auto furniture = std::make_unique<Engine::Object>("Furniture");
     parts.laptopTable = Obstacle(*furniture, BuildLaptopTable(), kLaptopTable, 0, {1.5f, 0.8f, 0.7f});
-    parts.laptopTable->Add<Engine::BoxCollider>(glm::vec3(0.5f, 0.33f, 0.12f), glm::vec3(0, 0.95f, -0.12f)); // the screen: one looks at it
+    parts.laptopTable->Add<Engine::BoxCollider>(glm::vec3(0.5f, 0.33f, 0.12f), glm::vec3(0, 0.95f, -0.12f)); // the screen, to be aimed at
     parts.kitten = Obstacle(*furniture, BuildKitten(), kKitten, -25, {0.5f, 0.55f, 0.5f});
     Obstacle(*furniture, BuildBaskets(), kBaskets, 0, {0.36f, 0.6f, 0.46f});
     AddPlants(*furniture);

@@ -9,7 +9,7 @@ void AddBunting(Solids& flags, const glm::vec3& from, const glm::vec3& to);
 /// What belongs to the store from the beginning: the laptop table, the bin, baskets, the kitten, plants and bunting.
 Engine::Tree BuildFurniture(StoreParts& parts);
 
-/// The store's computer on its table; who uses it stands at its front.
+/// The store's computer on its table. Whoever uses it stands in front.
 Engine::Tree BuildLaptopTable();
 /// "Head" and "Tail" are objects of their own.
 Engine::Tree BuildKitten();

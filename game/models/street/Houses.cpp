@@ -9,7 +9,7 @@ namespace
 {
 constexpr float kStorey = 2.9f, kGroundFloor = 3.3f, kDepth = 7;
 
-/// The front is a plate without a shadow of its own, because such a wall is lit evenly: else every sill leaves a smudge on it.
+/// The front is a plate that casts no shadow, because such a wall is lit evenly; otherwise every sill would leave a smudge on it.
 Solids Body(float width, float height, Colour colour)
 {
     constexpr float kPlate = 0.1f;

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// One house of the street. Its front looks along +z and stands on the object's own x axis.
+/// One house in the street. Its front faces +z and stands on the object's own x axis.
 struct House
 {
     enum class Roof : uint8_t { Gable, Flat, Terrace };
@@ -16,7 +16,7 @@ struct House
     std::string shop, emoji; ///< words on the sign of the shop in the ground floor; without them people live there
     std::array<const char*, 4> goods = {}; ///< in its window
     int seed = 0;
-    bool castsShadow = true; ///< off beside the store: its walls let the sun through, and so they would a shadow
+    bool castsShadow = true; ///< off beside the store, whose walls let the sun through, and would let a shadow through as well
 };
 
 /// Striped cloth that reaches 1 m out of a wall; its upper edge is at the wall.
@@ -24,7 +24,7 @@ Solids Awning(float width, Colour colour);
 
 Engine::Tree BuildHouse(const House& house);
 
-/// Two that share a place: the game shows one of them.
+/// Two buildings that share a place: the game shows one of them.
 constexpr float kSharedPlaceWidth = 9.6f;
 Engine::Tree BuildOldArcade();
 Engine::Tree BuildClothingShop();

@@ -9,7 +9,7 @@ void MakesWay::OnEnable() { StartRoutine(WatchThePlace()); }
 Engine::Routine MakesWay::WatchThePlace()
 {
     constexpr float kSecondsBetweenLooks = 0.2f;
-    constexpr float kHeight = 1.05f, kReach = 0.55f; // metres: the lowest rack reaches into this ball, a box on the floor doesn't
+    constexpr float kHeight = 1.05f, kReach = 0.55f; // metres: the lowest rack reaches into this ball, while a box on the floor doesn't
     while (true)
     {
         const bool isTaken =

@@ -3,8 +3,8 @@
 
 namespace Marrowby
 {
-/// For what fills a bare corner but must never be in the way of who builds: it is gone while a fixture stands in its place. Its
-/// object's children are what shows; nothing of them counts as a fixture.
+/// For things that fill a bare corner but must never be in the way of building: they are gone while a fixture stands in their place. The
+/// object's children are what shows; none of them counts as a fixture.
 class MakesWay : public Engine::Component
 {
 protected:

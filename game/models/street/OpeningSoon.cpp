@@ -9,7 +9,7 @@ namespace
 {
 constexpr Colour kSheet = 0xFFF8EC, kSheetFold = 0xF0E2CC, kLadder = 0xF7B32B, kFreshPaint = 0x4FB5A3;
 
-/// Tape at the corners of a rack's place, and a sticker that says for what.
+/// Tape at the corners of a rack's place, and a sticker that says what it is for.
 Solids TapedPlace(const char* emoji, Colour colour)
 {
     constexpr glm::vec2 kRack{1.4f, 0.74f};
@@ -59,7 +59,7 @@ Solids Sheeted(const glm::vec3& size, int seed, Colour ribbon)
     return cloth;
 }
 
-/// A ladder with a paint pot on top, a roller against it, and a cloth for the drops.
+/// A ladder with a paint pot on top, a roller against it, and a cloth for the drips.
 Solids Painting()
 {
     constexpr float kHigh = 1.5f, kFoot = 0.42f, kSide = 0.27f;
@@ -70,7 +70,7 @@ Solids Painting()
             things.push_back(Pill({side * kSide, 0.03f, leg * kFoot}, {side * kSide * 0.8f, kHigh, leg * 0.05f}, 0.024f, kLadder));
         for (int step = 1; step < 5; ++step)
         {
-            const bool isStep = leg < 0; // behind are only rungs
+            const bool isStep = leg < 0; // at the back there are only rungs
             const float share = float(step) / 5, out = kFoot - (kFoot - 0.05f) * share;
             things.push_back(Block({0, kHigh * share, leg * out}, {kSide * 1.8f, 0.03f, isStep ? 0.1f : 0.03f}, 0.01f,
                                    isStep ? Colour(0xFFE2A0) : kLadder));
@@ -80,7 +80,7 @@ Solids Painting()
     const auto pot = [&](const glm::vec3& at, Colour paint) {
         things.push_back(Part(Shape::Can, at + glm::vec3(0, 0.1f, 0), {0.2f, 0.2f, 0.2f}, Palette::kSteel, 0.6f));
         things.back().second = paint;
-        things.push_back(Ball(at + glm::vec3(0.07f, 0.16f, -0.07f), {0.05f, 0.12f, 0.05f}, paint, 0.6f)); }; // it ran over
+        things.push_back(Ball(at + glm::vec3(0.07f, 0.16f, -0.07f), {0.05f, 0.12f, 0.05f}, paint, 0.6f)); }; // paint that ran over
     pot({0.03f, kHigh + 0.04f, 0}, kFreshPaint);
     pot({0.5f, 0.01f, -0.2f}, Palette::kOrange);
     pot({0.44f, 0.01f, 0.12f}, 0xFFD24D);

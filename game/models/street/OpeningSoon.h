@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// What a new store has before it has shelves: places for racks taped onto the floor, a ladder where somebody still paints, furniture
-/// under dust sheets. Nothing of it is solid, each thing makes way for a fixture, and all of it goes when the store has filled.
+/// What a new store has before it has shelves: places for racks taped onto the floor, a ladder where somebody is still painting, furniture
+/// under dust sheets. None of it is solid, each thing makes way for a fixture, and all of it goes once the store has filled up.
 Engine::Tree BuildOpeningSoon();
 }

@@ -9,7 +9,7 @@ enum class StoreSurface : uint8_t
 {
     ExteriorTop,
     ExteriorWall,
-    Floor,        ///< also the strip along the walls
+    Floor,        ///< including the strip along the walls
     InteriorWall,
     InteriorPanel, ///< the lower part of a wall
     InteriorFrieze ///< a paler band below the ceiling; both are painted with the wall
@@ -27,6 +27,6 @@ public:
 /// An object that is painted later.
 Engine::Tree Painted(std::string name, StoreSurface surface, Solids solids);
 
-/// Covers every such surface of the tree, hidden ones too.
+/// Covers every such surface of the tree, including hidden ones.
 void PaintAll(Engine::Object& top, StoreSurface surface, const Material& material);
 }

@@ -51,7 +51,7 @@ Engine::Object* AddCorner(Engine::Object& yard, const Places::Area& area, const 
     return Place(yard, std::move(floor), area.Centre());
 }
 
-/// Hangs from its origin. What waits behind it can be seen.
+/// Hangs from its origin. What is waiting behind it can be seen.
 Solids YardGrille(float width)
 {
     Solids bars{Block({0, 0.06f - kYardGateHeight, 0}, {width, 0.12f, 0.07f}, 0.02f, 0xF7B32B)};

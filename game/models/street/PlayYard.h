@@ -17,7 +17,7 @@ constexpr Places::Area kCourt{-10.5f, kBooth.left, -21.2f, Places::kHouseFronts}
 constexpr int kBasketballLevel = 5, kArcadeLevel = 7; ///< from which they are open
 
 constexpr glm::vec3 kBelowRim{kCourt.Centre().x, 0, -19.6f};
-/// From there every other good throw scores; those held for a second, most often.
+/// From here, every other good throw scores, most often those held for a second.
 constexpr glm::vec3 kThrowLine = kBelowRim + glm::vec3(0, 0, 3.5f);
 constexpr glm::vec3 kBallPlace = kBelowRim + glm::vec3(0, 0, 2);
 }

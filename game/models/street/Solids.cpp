@@ -7,7 +7,7 @@ Solid Pill(const glm::vec3& from, const glm::vec3& to, float radius, Colour colo
     const glm::vec3 along = to - from;
     const float length = glm::length(along);
     const float up = length > 0 ? along.y / length : 1;
-    // The shortest turn from upright; straight down has none of its own.
+    // The shortest turn from upright; straight down has no single one.
     const glm::quat rotation = up < -0.999f ? glm::quat(0, 1, 0, 0)
                              : length > 0   ? glm::normalize(glm::quat(1 + up, glm::cross(glm::vec3(0, 1, 0), along / length)))
                                             : glm::quat(1, 0, 0, 0);

@@ -12,12 +12,12 @@ using Engine::Shape;
 using Engine::Solid;
 using Solids = std::vector<Solid>;
 
-/// The colours that make all things of the store look like one maker's.
+/// The colours that make everything in the store look as if it came from one maker.
 namespace Palette
 {
 constexpr Colour kOrange = 0xF5712C, kTeal = 0x2FA7A0, kCream = 0xFFF6E6, kPaper = 0xFFFDF6;
 constexpr Colour kDark = 0x3F4150, kSteel = 0xD5DCE2, kInk = 0x4A2C1A, kWhite = 0xFFFFFF;
-constexpr Colour kClear{0xFFFFFF, 0.0f}; ///< as the ground of a picture: what lies behind it shows
+constexpr Colour kClear{0xFFFFFF, 0.0f}; ///< as the ground of a picture: what lies behind it shows through
 }
 
 /// A pill from one point to another: limbs, posts, handles.
@@ -39,17 +39,17 @@ void Append(Solids& to, const Solids& part, const glm::vec3& position, const glm
 /// Adds what `side(width, isEnd)` describes, looking along +z, to each upright side of a box that stands on the origin.
 void AppendToSides(Solids& to, const glm::vec3& size, const std::function<Solids(float width, bool isEnd)>& side);
 
-/// For roofs, awnings and outer walls: the sun shines into the store all the same.
+/// For roofs, awnings and outer walls, so that the sun still shines into the store.
 Solids WithoutShadow(Solids solids);
 void RemoveShadows(Engine::Object& thing); ///< of all its parts
 
 /// An object that looks like this.
 Engine::Tree Thing(std::string name, Solids solids);
 
-/// Of the object and all below it.
+/// Includes everything below the object.
 void SetLayerOfTree(Engine::Object& top, int layer);
 
-/// A box collider of that size which stands on the object.
+/// A box collider of that size that stands on the object's origin.
 void MakeSolid(Engine::Object& thing, Engine::Layer layer, const glm::vec3& size);
 
 /// Puts a built tree below another object. Yaw in degrees.
@@ -58,8 +58,8 @@ Engine::Object* Place(Engine::Object& parent, Engine::Tree thing, const glm::vec
 /// On a level ring around the y axis; `depth` below 1 makes it oval. The angle is in radians.
 glm::vec3 Around(float angle, float radius, float y, float depth = 1);
 constexpr float kFullTurn = 2 * std::numbers::pi_v<float>;
-constexpr float kGoldenTurn = 2.4f; ///< from one thing of a heap to the next, so that none lie in rows
+constexpr float kGoldenTurn = 2.4f; ///< angle between the things of a heap, so that they don't form rows
 
-/// Seemingly random, but the same each time, from 0 to 1: so that rows of equal things don't look copied.
+/// From 0 to 1, seemingly random but always the same for a seed, so that rows of identical things don't look copied.
 float Variation(int seed);
 }

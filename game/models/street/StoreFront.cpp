@@ -24,7 +24,7 @@ constexpr float kDoorMiddle = (kDoorway.left + kDoorway.right) / 2, kDoorWidth =
 
 struct Bay { float left, right; };
 
-/// One window each: the strips, and what is open from the beginning in pieces of the same width.
+/// One per window: the strips, and the part open from the beginning in pieces of the same width.
 std::vector<Bay> Bays()
 {
     std::vector<Bay> bays;
@@ -44,7 +44,7 @@ Solids ShownInWindow(int index, float width)
     const float y = kSill;
     switch (index % 5)
     {
-    case 0: // cans stacked to a pyramid
+    case 0: // cans stacked in a pyramid
         for (int row = 0; row < 4; ++row)
             for (int i = 0; i < 4 - row; ++i)
                 shown.push_back({.shape = Shape::Can,
@@ -102,8 +102,8 @@ Solids ShownInWindow(int index, float width)
     return shown;
 }
 
-/// What falls out of a window onto the pavement in the evening, where neighbours join to an even strip, and by day the sun on the floor
-/// behind the stage, in two panes. Boards take both away: they have a share of -1.
+/// The light that falls from a window: in the evening onto the pavement, where neighbouring windows form an even strip, and by day onto the
+/// floor behind the stage, in two panes of sun. Boards take both away, with a share of -1.
 std::vector<Engine::LampLight::Pool> WindowLight(const Bay& bay, float share)
 {
     constexpr float kSoft = 1.2f, kSharp = 0.14f, kBar = 0.26f;
@@ -171,7 +171,7 @@ Engine::Tree BuildDoorway()
     auto doorway = std::make_unique<Engine::Object>("Doorway");
     doorway->Add<Engine::LampLight>(std::vector<Engine::LampLight::Pool>{
         {.at = {kDoorMiddle, kFront - 1.2f}, .half = {1, 1.1f}, .soft = 1.3f, .strength = 0.85f, .height = 0.9f}});
-    constexpr float kFrameDepth = 0.44f; // it stands out before the windows' posts, on both sides
+    constexpr float kFrameDepth = 0.44f; // it stands out from the windows' posts, on both sides
     Solids frame;
     const float depth = kStageEnd - kFront;
     for (const float x : {kDoorway.left - 0.02f, kDoorway.right + 0.02f})
@@ -204,7 +204,7 @@ Engine::Tree BuildDoorway()
     return doorway;
 }
 
-/// A roller shutter. Half down it says that customers have to wait; those who work here walk in below it.
+/// A roller shutter. Half down, it tells customers to wait, while those who work here can walk in below it.
 void AddGate(Engine::Object& front, StoreParts& parts)
 {
     constexpr float kHalfDown = 1.93f, kSlat = 0.12f, kRoll = kLintel - 0.21f;
@@ -224,14 +224,14 @@ void AddGate(Engine::Object& front, StoreParts& parts)
     Engine::Tree gate = std::make_unique<Engine::Object>("Gate");
     gate->SetLayer(Engine::kLayerInteraction);
     gate->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, kLintel, 0.3f),
-                                   glm::vec3(kDoorMiddle, kLintel / 2, middle.z))->SetTrigger(true); // the rule fits it
+                                   glm::vec3(kDoorMiddle, kLintel / 2, middle.z))->SetTrigger(true); // resized by the gate's rule
     parts.gateOpen = gate->Attach(Thing("Open",
                                         {roll(0.34f), sign("SignOpen", 0x4FBB3A, 2.19f),
                                          Pill(middle + glm::vec3(-0.4f, 2.3f, -0.1f), middle + glm::vec3(-0.4f, kRoll, -0.1f), 0.01f,
                                               0x6E5A4A),
                                    Pill(middle + glm::vec3(0.4f, 2.3f, -0.1f), middle + glm::vec3(0.4f, kRoll, -0.1f), 0.01f, 0x6E5A4A)}));
     Solids shutter{roll(0.24f), sign("SignClosed", 0xE04A3C, 2.24f)};
-    // Between the slats one sees neither the sign's back nor the street.
+    // Hides the back of the sign, and the street, between the slats.
     constexpr float kShutterTop = kLintel - 0.1f;
     shutter.push_back({.position = middle + glm::vec3(0, (kHalfDown + kShutterTop) / 2, 0),
                        .size = {kDoorWidth - 0.06f, kShutterTop - kHalfDown, 0.02f}, .rounding = 0, .colour = 0xA9B8B8});
@@ -325,7 +325,7 @@ Engine::Tree BuildUpperFront()
     return upper;
 }
 
-/// They close the front between the last windows and the neighbours.
+/// These close the front between the last windows and the neighbours.
 Engine::Tree BuildPiers()
 {
     Solids piers;
@@ -400,7 +400,7 @@ Engine::Tree BuildStoreFront(StoreParts& parts)
 
     Engine::Object* door = front->AddChild("Door");
     door->SetLocalPosition({kDoorMiddle, 1.3f, kDoorway.Centre().z});
-    door->SetLayer(Engine::kLayerNoPlacing); // and no finger meets it
+    door->SetLayer(Engine::kLayerNoPlacing); // and taps pass through it
     door->Add<Engine::BoxCollider>(glm::vec3(kDoorWidth, 2.6f, 1.2f))->SetTrigger(true);
     parts.door = door;
     return front;

@@ -13,7 +13,7 @@ struct ExpansionBlock
     std::vector<Engine::Ref<Engine::Object>> wallDecorsCollide;  ///< keep decorations off these walls; switched on for the next block
 };
 
-/// What rules move, switch and repaint. One stands on the scene's first object: `World::Current().Find<StoreParts>()`.
+/// What rules move, switch and repaint. There is one on the scene's first object: `World::Current().Find<StoreParts>()`.
 class StoreParts : public Engine::Component
 {
 public:
@@ -24,7 +24,7 @@ public:
     std::vector<Part> finalShop, finalStorage;
     std::vector<Part> storageLocked, storageUnlocked;
 
-    Part gateOpen, gateClosed; ///< one of them shows
+    Part gateOpen, gateClosed; ///< one of the two shows
     Part door;                 ///< a trigger in the doorway; its forward direction points into the store
     Part forecourtMark;        ///< shows while something is held that may stand outside
     Engine::Ref<StoreSign> sign;
@@ -32,6 +32,6 @@ public:
     Part laptopTable, kitten;
     Part openingSoon; ///< stands where a new store has no racks yet
     Part basketBallDoors, arcadeDoors; ///< of the corners for play: they keep the player out
-    Part basketBallShutter, arcadeShutter; ///< what is seen of those doors
+    Part basketBallShutter, arcadeShutter; ///< the visible part of those doors
 };
 }

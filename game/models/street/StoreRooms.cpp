@@ -18,7 +18,7 @@ constexpr Colour kStoragePlaster = 0xFFF1D6, kStorageBlue = 0x4C7FB8, kLane = 0x
 
 enum class Room : uint8_t { Sales, Storage };
 
-/// Where the storage room's plaster has come off, the bricks show: a few here and there, which cost less than a painted wall.
+/// Bricks that show where the storage room's plaster has come off: a few here and there cost less than a painted wall.
 Solids BareBricks(float length)
 {
     constexpr glm::vec2 kBrick{0.27f, 0.105f}, kCourse{0.29f, 0.125f};
@@ -37,7 +37,7 @@ Solids BareBricks(float length)
     return WithoutShadow(std::move(bricks));
 }
 
-/// A wall that is seen from its front (+z), `length` long along x, with the object in its middle.
+/// A wall seen from its front (+z), `length` long along x, with the origin in its middle.
 Engine::Tree BuildWall(float length, Room room)
 {
     constexpr float kStrip = 0.24f, kPanel = 1.06f, kFrieze = 2.42f, kBack = -kWallThickness / 2;
@@ -72,7 +72,7 @@ Engine::Tree BuildWall(float length, Room room)
     return wall;
 }
 
-/// Shows a wall when the one in front of it leaves: there are many, and nobody can see them before.
+/// Shows a wall once the one in front of it goes: there are many, and nobody can see them before that.
 class WallBehind : public Engine::Component
 {
 public:
@@ -110,7 +110,7 @@ Solids SideFrieze(float length, Room kind, bool isLeft, bool isLast)
     return Frieze::Row(length, isLeft ? 4 : 1, {Frieze::Landscape(isLeft ? 1 : 4), middle, Frieze::Landscape(5)});
 }
 
-/// The walls between what is open and each next strip, seen from the open side, and the last ones.
+/// The walls between the open part and each next strip, seen from the open side, and the last ones.
 template <size_t Count>
 void AddSideWalls(Engine::Object& room, const Area& whole, const std::array<Strip, Count>& strips, Room kind,
                   std::vector<ExpansionBlock>& blocks)
@@ -153,7 +153,7 @@ int StripsOut(const Area& first, const Strip& strip)
     return int(std::lround((strip.IsLeft() ? first.left - strip.end : strip.end - first.right) / strip.Width()));
 }
 
-/// Evenly over the first part of a room, and staggered down the middle of each strip: no wall cuts through one.
+/// Evenly over the first part of a room, and staggered down the middle of each strip, so that no wall cuts through one.
 std::vector<glm::vec2> LampPlaces(const Area& first, std::span<const Strip> strips)
 {
     constexpr float kApartAcross = 2.8f, kApartDeep = 3.4f;
@@ -217,7 +217,7 @@ Engine::Tree BuildLockedDoor()
         leaf.push_back({.position = {kStorageDoorMiddle + (float(i) - 2.5f) * kBoard, kDoorHeight / 2, kStorageDoorway.front + 0.1f},
                         .size = {kBoard - 0.01f, kDoorHeight - 0.1f, 0.08f},
                         .rounding = 0.015f, .colour = i % 2 ? 0x5C9CCB : 0x6BA9D6});
-    // Behind the gaps, so that one doesn't see the sky through them.
+    // Behind the gaps, so that the sky doesn't show through.
     leaf.push_back({.position = {kStorageDoorMiddle, kDoorHeight / 2, kStorageDoorway.front + 0.16f}, .size = {kStorageDoorWidth, kDoorHeight, 0.02f},
                     .rounding = 0, .colour = 0x3F7298});
     for (const float y : {0.5f, 1.95f})
@@ -291,7 +291,7 @@ Engine::Tree BuildStorageRoom(StoreParts& parts)
     wall(kStorageRoom.left, kStorageRoom.right, kStorageRoom.back, 180);
     AddSideWalls(*room, kStorageRoom, kStorageStrips, Room::Storage, parts.storageBlocks);
 
-    // Strips of soft plastic in the doorway: one walks through them.
+    // Strips of soft plastic in the doorway, which people walk through.
     Solids curtain;
     constexpr int kStrips = 9;
     constexpr float kStrip = (kStorageDoorWidth - 0.16f) / kStrips;
@@ -331,7 +331,7 @@ Solids BackFrieze()
     return frieze;
 }
 
-/// With the way to the storage room.
+/// With the doorway to the storage room.
 void AddBackWall(Engine::Object& rooms)
 {
     const auto wall = [&](float left, float right) {

@@ -11,7 +11,7 @@ public:
     static constexpr Colour kRim = 0xFFE39A;
 
     static Colour Ink(bool white) { return white ? 0xFFFFFF : 0x2B1A14; }
-    /// The name is set as large as fits. `width` is in heights.
+    /// The name is set as large as it fits. `width` is relative to the height.
     static Picture BannerFace(const std::string& name, Colour banner, bool whiteLetters, float width);
     static Picture LogoFace(const std::string& emoji);
 
@@ -31,6 +31,6 @@ private:
     bool _whiteLetters = true;
 };
 
-/// Faces -z, centred on the object.
+/// Faces -z, centred on its origin.
 Engine::Tree BuildStoreSign();
 }

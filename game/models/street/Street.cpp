@@ -141,12 +141,12 @@ Engine::Tree BuildDeliveryPlace(const Area& place)
     return tree;
 }
 
-/// Wall to wall from one x to another, so that no slit shows what lies behind: the houses share the length by their widths.
+/// Wall to wall from one x to the other, so that no gap shows what lies behind: the houses share the length by their widths.
 void AddHouseRow(Engine::Object& street, std::vector<House> houses, float from, float to, bool isBesideStore)
 {
     float widths = 0;
     for (const House& house : houses) widths += house.width;
-    const float stretch = (to - from) / widths; // below 0 towards the left
+    const float stretch = (to - from) / widths; // negative towards the left
     for (House& house : houses)
     {
         const float step = house.width * stretch;

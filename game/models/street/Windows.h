@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The panes of a house's windows, with what one sees in them by day and in the evening.
+/// The panes of a house's windows, with what can be seen in them by day and in the evening.
 class WindowPanes : public Engine::Component
 {
 public:

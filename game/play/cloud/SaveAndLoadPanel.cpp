@@ -43,7 +43,7 @@ void SaveAndLoadPanel::Show(const Side& side, const PrefsSnapshotData& store)
                  {{"VALUE", std::to_string(store.DayCount)}, {"VALUE2", NumberText::Grouped(std::floor(store.UserCash))}}));
 }
 
-/// Also for an upload that the game begins by itself; behind a closed panel that doesn't stop the store.
+/// Also follows uploads that the game starts by itself; behind a closed panel those don't stop the store.
 void SaveAndLoadPanel::Awake()
 {
     CloudFileStorageHandler& cloud = CloudFileStorageHandler::Get();
@@ -76,7 +76,7 @@ Task<> SaveAndLoadPanel::CheckData()
     if (there) Show(_cloud, *there);
     else _cloud.level->SetTerm(_knowsCloud ? "CloudEmpty" : "?");
 
-    if (!_knowsCloud) Report("CloudNotReachable", Tint::Bad); // nothing is decided in the dark
+    if (!_knowsCloud) Report("CloudNotReachable", Tint::Bad); // without knowing its copy, nothing is decided
     else if (Preferences::GetInt(kHasChosenKey) != 0) Report(LosesProgress(Way::Save) ? "CloudIsAhead" : "CloudChoose", Tint::Default);
     else if (_onServerXp >= Prefs::UserXp()) Load();
     else Save();

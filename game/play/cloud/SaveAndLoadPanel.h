@@ -5,8 +5,8 @@
 
 namespace Marrowby
 {
-/// Shows the store of this device beside the one in the cloud, and puts either in the other's place. The store's time stands still
-/// while it waits for the cloud.
+/// Shows the store of this device beside the one in the cloud, and lets the player replace either with the other. The store's time stands
+/// still while it waits for the cloud.
 ///
 /// The first time on a device it decides by itself: the one with more experience is kept.
 class SaveAndLoadPanel : public UIPanelBaseHandler
@@ -39,7 +39,7 @@ private:
     std::optional<int> _onServerXp; // none without a copy that can be read
     bool _knowsCloud = false, _isWaiting = false;
     bool _isOwnCopy = false; // the cloud holds what this device last sent or loaded
-    std::optional<Way> _warnedOf; // the next press on that is meant
+    std::optional<Way> _warnedOf; // the next press on it counts
 
     Engine::Subscription _started, _completed;
     Side _here, _cloud;

@@ -33,7 +33,7 @@ Task<> SignInPanel::SignIn(Engine::SignIn::Manner manner)
 {
     const Ref self(this);
     CloudFileStorageHandler& cloud = CloudFileStorageHandler::Get();
-    _signedIn = cloud.OnUserSignInStatusChanged.Add([this](bool isSignedIn) { UserSignInStatusChanged(isSignedIn); }); // also late
+    _signedIn = cloud.OnUserSignInStatusChanged.Add([this](bool isSignedIn) { UserSignInStatusChanged(isSignedIn); }); // even a late one
     SetWaiting(true);
     const SignInStatus status = co_await cloud.InitializeGamesPlatformSignInManually(manner);
     if (!self) co_return;

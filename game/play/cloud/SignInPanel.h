@@ -13,7 +13,7 @@ class SignInPanel : public UIPanelBaseHandler
 {
 public:
     Engine::Node Layout();
-    void Open();  ///< who is signed in gets the cloud copy at once
+    void Open();  ///< a signed-in player gets the cloud copy at once
     void Offer(); ///< lets the games platform ask, which it may decline to do
 
 private:

@@ -36,7 +36,7 @@ public:
 
     // Buttons
     ActionVerb CurrentVerb() const;    ///< what ActionClicked() would do
-    bool HasDeedFor(const Interactable& thing) const; ///< whether what is held, if anything, has to do with it
+    bool HasDeedFor(const Interactable& thing) const; ///< whether what is held, or a free hand, can do anything with it
     void ActionClicked();              ///< the action button is pressed, or repeats its press
     void ActionClickedUp(float timer); ///< released; seconds for which a throw was charged
     void PickUpClicked() override;
@@ -49,13 +49,13 @@ public:
     void DropClicked() override;
     void OpenClicked();                ///< the held box
     void CloseClicked();
-    void TrashClicked();               ///< what is held goes into the bin in view
-    void TrashClickedFromTrolley();    ///< the trolley's top box does
+    void TrashClicked();               ///< puts what is held into the bin in view
+    void TrashClickedFromTrolley();    ///< puts the trolley's top box there
     void ExitTrolley();
     void LeaveMop();
     void LeaveLitter();
     bool IsProductBoxPicked() const;
-    bool BallInHand() const; ///< it has arrived there
+    bool BallInHand() const; ///< it has arrived in the hand
 
     // Build mode: InteractionSystemBuild.cpp
     void RackMouseDown(Engine::Object* mainTransform) override;
@@ -64,13 +64,13 @@ public:
     void RotateLeftClicked();
     void RotateRightClicked();
     void RackCancelPlaceClicked() override;
-    void DeleteRackShowPanelClicked();     ///< asks whether the furniture shall be sold
+    void DeleteRackShowPanelClicked();     ///< asks whether to sell the furniture
     void OnRackInteractionDeleteClicked(); ///< sells it
 
-    // A press on something of the store. It counts for what is aimed at; by a finger (`checkUI`) only while none is on the action button.
-    // With `forceOpen` the game presses for the player, whatever is aimed at, and the aim stays as it is.
-    void Tapped(Interactable& thing) override;   ///< by a finger: finds the one below that is for it
-    void BoxClicked(Interactable* interactable); ///< also the trolley and the ball
+    // A press on something in the store. It counts only for what is aimed at, and by touch (`checkUI`) only while no finger is on the
+    // action button. With `forceOpen` the game presses on the player's behalf, whatever is aimed at, and the aim stays as it is.
+    void Tapped(Interactable& thing) override;   ///< by touch: finds the one below that handles it
+    void BoxClicked(Interactable* interactable); ///< also for the trolley and the ball
     void PriceTagClicked(Interactable* tag, bool forceOpen);
     void TipJarClicked(Interactable* jar, bool forceOpen);
     void RewardGiftClicked(Interactable* gift, bool forceOpen);
@@ -122,7 +122,7 @@ private:
 
     // InteractionSystemBoxes.cpp
     ActionVerb PlaceVerb() const;
-    void AskToOpenBox(); // a closed one was offered to something: it opens at the second press
+    void AskToOpenBox(); // the player offered a closed one to something: it opens at the second press
     Engine::Object* TakeUnitFrom(UnitBox& box); // none when it is closed or empty; the player is told
     void Stock(ProductBox& box, ProductShelf& shelf);
     void Store(UnitBox& box, StorageShelf& shelf);
@@ -130,7 +130,7 @@ private:
     void Insert(BatteryBox& box, BatteryConsumer& slot);
     void ServeWithFreeHands(CashCounterBase& till); // sets down what is carried
 
-    bool _isRepeat = false; // the button was kept down since an earlier deed
+    bool _isRepeat = false; // the button has been held since an earlier deed
     static constexpr double _lastClickDelay = 0.3; // seconds
     double _lastClickTime = -_lastClickDelay;
 
@@ -156,7 +156,7 @@ private:
     void HandBagToCourier(DeliveryBag& bag, Interactable& courier);
 
     // PlayerInteractionControllerTrolley.cpp, like ExitTrolley()
-    bool MayTakeTrolley(const Interactable& trolley) const; // it has power, the player stands and hasn't just let go of it
+    bool MayTakeTrolley(const Interactable& trolley) const; // it stands still and has power, and the player is on the ground
 
     // InteractionSystemBuild.cpp
     Engine::Routine HoldRing(Engine::Ref<Engine::Object> mainTransform, bool isAssisting);

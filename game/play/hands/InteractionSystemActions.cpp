@@ -1,4 +1,4 @@
-// What the action button does for each pair of held thing and thing in view; taking and throwing.
+// What the action button does for each pair of held thing and thing in view; picking up and throwing.
 #include "engine/storage/Preferences.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/counters/CashCounterBase.h"
@@ -32,7 +32,7 @@ enum class InteractionSystem::Deed : uint8_t
 
 namespace
 {
-/// The release of the press that sets a machine down must not start it.
+/// Releasing the press that sets a machine down must not start it.
 void MarkMachineAsBuilding(Interactable* fixture)
 {
     if (auto* counter = dynamic_cast<CashCounterBase*>(fixture)) counter->isMachineBuilding = true;
@@ -95,7 +95,7 @@ bool InteractionSystem::IsPossible(Deed deed, const Interactable& inView) const
     const bool isBag = box && box->BoxType() == OrderType::DeliveryBag;
     switch (deed)
     {
-    case Deed::Take: // onto the held ones
+    case Deed::Take: // on top of those already held
     {
         const auto* stack = player ? player->Get<PlayerBoxHoldingStack>() : nullptr;
         const bool hasRoom = canCarryMultiplexes && stack && !stack->IsStackFull();
@@ -111,7 +111,7 @@ bool InteractionSystem::IsPossible(Deed deed, const Interactable& inView) const
         default: return false;
         }
     case Deed::HandOver: return isBag;
-    case Deed::Serve: // for nobody, the box stays in the hands
+    case Deed::Serve: // without a customer, the box stays in the hands
     {
         const auto& counter = static_cast<const CashCounterBase&>(inView);
         return counter.Verb() == ActionVerb::Serve && counter.CanInteract() && counter.HasWaitingCustomersInQueue();
@@ -135,7 +135,7 @@ LocalizationType InteractionSystem::WhyNot(const Interactable& thing) const
     const auto* shelf = dynamic_cast<const Shelf*>(&thing);
     const Interactable& wanted = shelf ? *shelf->GetRack() : thing;
     if (const auto* rack = dynamic_cast<const Rack*>(&wanted); rack && !rack->isAccessible) return LocalizationType::FridgeBlock;
-    if (!interactionPicked || wanted.Verb() == ActionVerb::None) return LocalizationType::None; // nor would free hands do anything
+    if (!interactionPicked || wanted.Verb() == ActionVerb::None) return LocalizationType::None; // free hands wouldn't help either
     switch (interactionPicked->interactionType)
     {
     case InteractionType::Box: return LocalizationType::PutBoxDownFirst;
@@ -179,7 +179,7 @@ void InteractionSystem::ActionClicked()
     if (IsHeldMoving()) return;
     const Deed deed = CurrentDeed();
     UIVirtualActionButton* button = _uIVirtualActionButton.Get();
-    // A button that is kept down only fills: the aim may slip over a price tag or a bin on its way to the next shelf.
+    // Holding the button down only fills: the aim may slip over a price tag or a bin on its way to the next shelf.
     _isRepeat = button && button->isContinualAction;
     if (_isRepeat && deed != Deed::Fill) return;
 
@@ -259,7 +259,7 @@ void InteractionSystem::Tapped(Interactable& thing)
     {
     case Box: case Trolley: case BasketBall: return BoxClicked(&thing);
     case Litter: return LitterAndTrashBagInteractionClicked(true);
-    case PriceTag: case TipJar: case ArcadeMachine: case LocationedReward: return Tap(&thing, false); // nothing else is meant with them
+    case PriceTag: case TipJar: case ArcadeMachine: case LocationedReward: return Tap(&thing, false); // they have no other use
     default: return Tap(&thing, true);
     }
 }
@@ -273,7 +273,7 @@ void InteractionSystem::ActionClickedUp(float timer)
         return;
     }
     if (!interactionInView || timer >= kLongestTap) return;
-    // Pressing these begins to move them: released before that, it was a tap.
+    // Holding the button on these begins to move them; if released before that, it was a tap.
     const InteractionType kind = interactionInView->interactionType;
     if (kind == InteractionType::CashCounter || kind == InteractionType::ArcadeMachine) Tap(interactionInView.Get(), false);
 }
@@ -359,7 +359,7 @@ void InteractionSystem::DropClicked()
 
 void InteractionSystem::LetGo()
 {
-    Prefs::SetLitterCount(0);
+    if (IsLitterInHold()) Prefs::SetLitterCount(0);
     if (!IsTrolleyInHold()) interactionPicked = nullptr;
     TriggerInteractionOutView();
     onInteractionDroped.Raise();

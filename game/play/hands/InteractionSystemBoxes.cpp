@@ -92,14 +92,14 @@ void DumpBox(Box& box, TrashBin& bin)
     AlertSystem::Get().CompleteIfActive(AlertName::DumpEmptyBox);
 }
 
-/// Neither a fixture nor a wall is there. Other boxes may be: it comes to stand on them.
+/// No fixture or wall is in the way. Other boxes may be: it will stand on them.
 bool HasRoomFor(const Box& box, const glm::vec3& place)
 {
     constexpr float kMayTouch = 0.06f; // metres
     constexpr uint32_t kInItsWay = Engine::LayerMask(Engine::kLayerPlaced, Engine::kLayerObstacle, Engine::kLayerWall);
     const Engine::BoxCollider& shape = *box.Collider();
     const glm::vec3 half = shape.Size() / 2.0f - kMayTouch;
-    const float wide = std::max(half.x, half.z); // however it is turned
+    const float wide = std::max(half.x, half.z); // whichever way it is turned
     return std::ranges::all_of(Engine::Physics::OverlapBox(place + shape.Centre(), {wide, half.y, wide}, {1, 0, 0, 0}, kInItsWay),
                                [](const Engine::Collider* met) { return met->Owner()->GetInParents<Box>(); });
 }
@@ -113,7 +113,7 @@ void InteractionSystem::OpenClicked()
     if (!held || boxInPlacement) return;
     if (auto* box = dynamic_cast<UnitBox*>(held))
     {
-        if (!box->IsOpen()) box->OpenBox(); // which is heard
+        if (!box->IsOpen()) box->OpenBox(); // with its sound
         HapticsManager::Get().PlayHaptics(hapticForce::Light);
     }
     else SoundManager::Get().PlaySound(SoundType::BoxOpening, hapticForce::Light);
@@ -198,7 +198,7 @@ Engine::Object* InteractionSystem::TakeUnitFrom(UnitBox& box)
         return nullptr;
     }
     Engine::Object* unit = box.GetNextItem();
-    if (!unit) Refuse(_isRepeat ? LocalizationType::None : LocalizationType::NoMoreProducts); // who has emptied it in one go did it well
+    if (!unit) Refuse(_isRepeat ? LocalizationType::None : LocalizationType::NoMoreProducts); // emptying the box in one go is no mistake
     return unit;
 }
 
@@ -287,7 +287,7 @@ void InteractionSystem::ServeWithFreeHands(CashCounterBase& till)
     const auto& held = static_cast<const Box&>(*interactionPicked);
     const auto* free = std::ranges::find_if(kAroundCashier, [&](const glm::vec3& around) { return HasRoomFor(held, placeOf(around)); });
     player->Get<PlayerInteractionController>()->SetBoxesDown(placeOf(free == std::end(kAroundCashier) ? *kAroundCashier : *free));
-    interactionInView = &till; // setting down has ended the aim
+    interactionInView = &till; // setting down has cleared the aim
     CashCounterClicked(&till, false);
 }
 

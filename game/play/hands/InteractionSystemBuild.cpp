@@ -51,14 +51,14 @@ SelfCashCounter* NeedingHelp(ShopAsset& fixture)
     return counter && !counter->CanPick() && counter->CanAssist() ? counter : nullptr;
 }
 
-/// What is aimed at, when it is a side of that fixture.
+/// What is aimed at, if it is a side of that fixture.
 ShopAsset* AimedSideOf(const Engine::Object* mainTransform)
 {
     auto* side = dynamic_cast<ShopAsset*>(InteractionSystem::Get().interactionInView.Get());
     return side && side->MainTransform() == mainTransform ? side : nullptr;
 }
 
-/// The same while a finger stays on it, and free hands could lift it.
+/// The same while a finger stays on it, if free hands could lift it.
 ShopAsset* PressedSideOf(const Engine::Object* mainTransform)
 {
     const Hands& hands = Hands::Get();
@@ -125,13 +125,13 @@ void InteractionSystem::RackMouseDown(Engine::Object* mainTransform)
     _holdRing = StartRoutine(isAssisting || MayBeLifted(*fixture) ? HoldRing(mainTransform, isAssisting) : RefuseToLift(mainTransform));
 }
 
-/// A short press on a counter has another meaning.
+/// A short press on a counter means something else.
 Engine::Routine InteractionSystem::RefuseToLift(Engine::Ref<Engine::Object> mainTransform)
 {
     constexpr float kSurelyHeld = 0.5f; // seconds
     const ShopAsset* fixture = AimedSideOf(mainTransform.Get());
     if (dynamic_cast<const CashCounterBase*>(fixture)) co_await Engine::Seconds(kSurelyHeld);
-    else co_await Engine::NextFrame(); // the look area hears of the finger
+    else co_await Engine::NextFrame(); // until the look area knows of the finger
     fixture = PressedSideOf(mainTransform.Get());
     if (fixture) Refuse(ReasonToStay(*fixture));
 }
@@ -140,12 +140,12 @@ Engine::Routine InteractionSystem::HoldRing(Engine::Ref<Engine::Object> mainTran
 {
     for (float held = 0;; held += Engine::Time::Delta())
     {
-        co_await Engine::NextFrame(); // at first, so that the look area has heard of the same finger
+        co_await Engine::NextFrame(); // first, so that the look area knows of the same finger
         ShopAsset* fixture = PressedSideOf(mainTransform.Get());
         SelfCashCounter* counter = fixture && isAssisting ? NeedingHelp(*fixture) : nullptr;
         if (isAssisting ? !counter : !fixture || !MayBeLifted(*fixture))
         {
-            if (fixture && !isAssisting) Refuse(ReasonToStay(*fixture)); // somebody has come meanwhile
+            if (fixture && !isAssisting) Refuse(ReasonToStay(*fixture)); // somebody has arrived meanwhile
             break;
         }
 
@@ -185,7 +185,7 @@ void InteractionSystem::PlaceRackClicked()
     TriggerInteractionOutView();
     onInteractionDroped.Raise();
     ShopAssetManager::Get().SaveRack();
-    // Either may bring up an advertisement, and that pauses the game: the fixture has to stand by then.
+    // Either may bring up an advertisement, which pauses the game: the fixture has to be in place by then.
     onAssetPlaceClick.Raise();
     AIManager::Get().ScanPath();
 }

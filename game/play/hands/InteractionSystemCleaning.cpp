@@ -22,14 +22,14 @@ namespace Marrowby
 {
 namespace
 {
-/// None when it is something else, or on its way, or a cleaner has come for it.
+/// None if it is something else, is moving, or a cleaner has come for it.
 Litter* AsLooseLitter(Interactable* thing)
 {
     auto* litter = dynamic_cast<Litter*>(thing);
     return litter && !litter->inMovingState && !litter->isBeingPicked ? litter : nullptr;
 }
 
-/// None when it is something else, or wiped away, or a cleaner has come for it.
+/// None if it is something else, is wiped away, or a cleaner has come for it.
 Spillage* AsLooseSpill(Interactable* thing)
 {
     auto* spill = dynamic_cast<Spillage*>(thing);
@@ -55,7 +55,7 @@ Litter* LitterInDraught()
 void InteractionSystem::Update()
 {
     if (IsLitterInHold()) VacuumHoverInteraction();
-    if (IsMopInHold()) StartMopping(); // also when the aim comes to a spill, or back to it, under a finger that stayed down
+    if (IsMopInHold()) StartMopping(); // also when the aim reaches a spill, or returns to it, while the finger stays down
 }
 
 // Litter
@@ -81,7 +81,7 @@ void InteractionSystem::LitterAndTrashBagInteractionClicked(bool checkUI)
         tool = &tools.UseTrashBag();
         TakeIntoHand(*tool);
     }
-    // Also a new tool may be full: what it holds outlasts a restart.
+    // Even a new tool may be full: its contents survive a restart.
     if (tool && !Collect(*litter, *tool))
         Refuse(LitterToolLevel() > 0 ? LocalizationType::TrashBagFull : LocalizationType::LitterPickLimit);
 }

@@ -1,4 +1,4 @@
-// Presses on things that belong to other parts of the game: whether they count, and who takes them over.
+// Presses on things that belong to other parts of the game: whether they count, and who handles them.
 #include "engine/core/Log.h"
 #include "game/arcade/ArcadeMachineAsset.h"
 #include "game/customers/CustomerAIManager.h"
@@ -38,7 +38,7 @@ namespace Marrowby
 {
 namespace
 {
-/// A store that was closed as dirty stays closed until it is clean.
+/// A store that was closed because of dirt stays closed until it is clean.
 bool IsTooDirtyToOpen()
 {
     if (Prefs::ShopUnCleanForOpen() != 1) return false;
@@ -81,12 +81,12 @@ bool InteractionSystem::MayOpen(const Interactable* pressed, bool forceOpen) con
 void InteractionSystem::ShopOpenCloseClicked(Interactable* gate, bool checkUI)
 {
     if (!TakesPresses(checkUI)) return;
-    if (IsTooDirtyToOpen()) return Refuse(LocalizationType::ShopUncleand); // also from afar
+    if (IsTooDirtyToOpen()) return Refuse(LocalizationType::ShopUncleand); // even from afar
     if (interactionInView != gate) return;
     AlertSystem::Get().CompleteIfActive(AlertName::StoreOpen);
     if (Prefs::ShopDayEnd())
     {
-        Prefs::SetTotalDeliveryBoyInADay(0); // first, or yesterday's limit would keep the morning's courier away
+        Prefs::SetTotalDeliveryBoyInADay(0); // first; otherwise yesterday's limit would keep the morning's courier away
         shopDayEnd.Raise();
         Prefs::SetShopDayEnd(false);
     }
@@ -209,7 +209,7 @@ void InteractionSystem::FreeGoodsInteractionClicked(bool checkUI)
 
 void InteractionSystem::RewardGiftClicked(Interactable*, bool) {} // it is only there to be looked at
 
-/// The tools are taken where the dirt is.
+/// The shelf is for show: tools are picked up where the dirt is.
 void InteractionSystem::CleaningToolDisplayShelfClicked(Interactable* shelf, bool checkUI)
 {
     if (!MayPress(shelf, checkUI)) return;

@@ -25,11 +25,11 @@ namespace Marrowby
 {
 namespace
 {
-/// To the feet a storage rack is a solid block, and a closed gate takes a press down to the floor; but the eye sees the boxes in the one
+/// A storage rack is a solid block for walking, and a closed gate takes presses down to the floor; but the player sees the boxes in the one
 /// and below the other.
 Engine::Hit FirstInSight(const Engine::Ray& sight, float reach, uint32_t layers)
 {
-    constexpr float kInside = 0.005f; // metres: a ray doesn't meet what it starts in
+    constexpr float kInside = 0.005f; // metres: a ray doesn't hit what it starts in
     const Engine::Hit hit = Engine::Physics::Raycast(sight.origin, sight.direction, reach, layers);
     const bool isRack = hit && hit.collider->Get<StorageRack>();
     if (!isRack && !(hit && hit.collider->Get<Gate>())) return hit;
@@ -119,9 +119,9 @@ PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const
     const uint32_t layers = hub.IsBoxInHold() ? _shelfIntractLayerMask : _intractLayerMask;
     const Engine::Hit hit = FirstInSight(ray, rayDistance, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
-    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // no hole in its shelf
+    if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // tags leave no gaps
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
-        target = box->trolley.Get(); // one loads by aiming at the stack
+        target = box->trolley.Get(); // the trolley is loaded by aiming at the stack
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     return {hit.collider.Get(), hit.distance, target};
@@ -147,7 +147,7 @@ void PlayerInteractionController::Aim()
     _judgement = judge();
 }
 
-/// A finger taps what it sees, also beside the reticle. A press does nothing there, so the view turns to it.
+/// A finger taps what it sees, even away from the reticle. A press does nothing there, so the view turns to it.
 void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
 {
     if (!MayAim()) return;
@@ -160,7 +160,7 @@ void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
 PlayerInteractionController::Highlight PlayerInteractionController::HighlightOf(const Interactable& target, float distance) const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
-    const bool isForItself = hub.IsBoxInHold() || hub.IsLitterInHold(); // else it says from where it can be used
+    const bool isForItself = hub.IsBoxInHold() || hub.IsLitterInHold(); // otherwise the target says from where it can be used
     if (!hub.HasDeedFor(target) || (!isForItself && !target.CanBeAimedAt(distance))) return Highlight::Refused;
     if (hub.IsMopInHold()) return Highlight::HintOnly;
     return hub.IsBoxInHold() || (hub.IsLitterInHold() && target.interactionType == InteractionType::TrashBin) ? Highlight::ForHeld : Highlight::Plain;
@@ -203,7 +203,7 @@ void PlayerInteractionController::ForgetTarget()
 
 // Hands
 
-/// Nearly every press is ignored while something is held or on its way, so neither may outlast the thing or its motion.
+/// Nearly every press is ignored while something is held or moving, so neither state may outlast the thing or its motion.
 void PlayerInteractionController::KeepHandsFree()
 {
     constexpr float kLongestMotion = 1.5f; // seconds
@@ -212,7 +212,7 @@ void PlayerInteractionController::KeepHandsFree()
     _movingSeconds = held && held->inMovingState ? _movingSeconds + Engine::Time::Delta() : 0;
     if (_movingSeconds > kLongestMotion) held->inMovingState = false;
     if (!std::exchange(_isHolding, bool(_interactionPicked)) || _isHolding) return;
-    hub.RackCancelPlaceClicked(); // it may have been cleared away, as when a season ends
+    hub.RackCancelPlaceClicked(); // a held thing may have been cleared away, as when a season ends
     LetGoOfBox();
 }
 

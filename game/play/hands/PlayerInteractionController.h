@@ -17,8 +17,8 @@ class Interactable;
 class ShopAsset;
 class Trolley;
 
-/// The player's aim and hands. The interaction hub decides what a press means and knows what is held; this moves the things.
-/// Stands on the player.
+/// The player's aim and hands. The interaction hub decides what a press means and knows what is held; this class moves the things. It sits
+/// on the player.
 class PlayerInteractionController : public Engine::Component
 {
 public:
@@ -26,7 +26,7 @@ public:
     float throwForce = 6;         ///< newton seconds
     float pickupSpeedTime = 0.5f; ///< seconds
 
-    /// Where held things hang: before the eyes, on the floor ahead, in the air ahead, and behind the follower.
+    /// Where held things hang: in front of the eyes, on the floor ahead, in the air ahead, and behind the follower.
     Engine::Ref<Engine::Object> boxHolder, assetBuildHolder, levitateBuildHolder, trolleyHolder;
     Engine::Ref<Engine::Object> litterHolder, litterBagHolder, mopHolder;
 
@@ -37,7 +37,7 @@ public:
     static constexpr uint32_t _shelfIntractLayerMask = _intractLayerMask | Engine::Bit(Engine::kLayerShelf);
 
     bool CanWePlaceBox() const;       ///< where the preview shows it
-    void SetBoxesDown(const glm::vec3& place); ///< all that are carried, on top of each other
+    void SetBoxesDown(const glm::vec3& place); ///< all that are carried, in a stack
     void CountTheHoldingRack() const; ///< adds a new rack in the hands to the layout's counts
 
 protected:
@@ -49,7 +49,7 @@ protected:
 
 private:
     enum class Highlight : uint8_t { Refused, Plain, ForHeld, HintOnly };
-    /// All that outline and hint depend on: they are shown anew when any of it changes under a steady aim.
+    /// Everything that outline and hint depend on: they are refreshed when any of it changes under a steady aim.
     struct Judgement
     {
         Highlight highlight = Highlight::Refused;
@@ -73,22 +73,22 @@ private:
     void KeepHandsFree();
     void OnInteractionPicked();
     void OnInteractionDroped();
-    void FollowView(Engine::Object& held); // along the floor, with the turn that was asked for
+    void FollowView(Engine::Object& held); // along the floor, with the requested turn
     glm::vec3 ThrowVector() const;
 
     std::vector<Engine::Subscription> _listening;
     Engine::Ref<Interactable> _interactionPicked, _interactionInView;
-    Engine::Ref<Engine::Collider> _hitCollider; // that was judged last
+    Engine::Ref<Engine::Collider> _hitCollider; // the one judged last
     Judgement _judgement;
     float _buildassetYRotation = 0, _rotChangeVal = 0; // degrees: of what is being placed, and still to be turned
-    float _movingSeconds = 0;                          // for which the held thing has been on its way
+    float _movingSeconds = 0;                          // how long the held thing has been moving
     bool _isHolding = false; // in the last frame
     bool _isGamePause = false;
 
     // PlayerInteractionControllerBoxes.cpp
     void TakeBox(Box& box, bool wasAimedAt);
     void ThrowBox(Box& box);
-    void LetGoOfBox(); // the held one has found another place: the next of the stack comes into the hands
+    void LetGoOfBox(); // the held one has a new place: the next of the stack comes into the hands
     void OnBoxOpenClose(bool isOpen);
     void OnBoxPlace();
     void PreviewBox(); // late in each frame
@@ -99,7 +99,7 @@ private:
     void EndPreview();
 
     Engine::Ref<Box> _boxTrans;  // in the preview
-    Engine::Pose _previewStart;  // where that was held
+    Engine::Pose _previewStart;  // where that one was held
     float _previewSeconds = 0;
     int _boxCollisionLayer = -1; // of what it overlaps
     bool _boxHasGround = true;
@@ -108,7 +108,7 @@ private:
     void TakeTool(Interactable& tool); // the ball, litter, the litter tool or the mop; nothing for other kinds
     void DropTool(Interactable& tool); // the same kinds
     void LeaveMop();
-    void RestMop(); // the held one has lost its spill from view
+    void RestMop(); // the held one no longer has its spill in view
 
     // PlayerInteractionControllerBuild.cpp
     void TakeBuildAsset(ShopAsset& asset);

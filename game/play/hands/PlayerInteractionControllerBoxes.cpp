@@ -27,7 +27,7 @@ bool OpensWhenTaken(const Box& box, bool wasAimedAt)
     return dynamic_cast<const UnitBox*>(&box);
 }
 
-/// What a box would come to stand on there.
+/// What a box would land on there.
 Engine::Hit GroundBelow(const glm::vec3& place, const glm::vec3& size, const glm::quat& rotation, uint32_t layers)
 {
     constexpr float kFrom = 3, kDeepest = 100; // metres
@@ -48,7 +48,7 @@ void PlayerInteractionController::TakeBox(Box& box, bool wasAimedAt)
 
 void PlayerInteractionController::ThrowBox(Box& box)
 {
-    if (!box.isDumping) // else a bin is drawing it in
+    if (!box.isDumping) // otherwise a bin is pulling it in
     {
         const std::optional<glm::vec3> start = boxHolder->Get<CarryingHands>()->PlaceToLetGo(box);
         box.OnBoxDroped(ThrowVector());
@@ -134,7 +134,7 @@ void PlayerInteractionController::PreviewBox()
     const glm::vec3 size = _boxTrans->Collider()->Size();
     const glm::quat rotation = FromEuler({0, _buildassetYRotation, 0});
 
-    // It stops before what stands in the way: behind a wall it would be lost.
+    // It stops in front of obstacles: behind a wall it would be lost.
     const float reach = glm::length(glm::vec2(size.x, size.z)) / 2, nearest = Get<CharacterMover>()->Radius() + reach;
     const float wanted = assetBuildHolder->LocalPosition().z - size.z / 2;
     const Hit obstacle = Physics::Raycast(Owner()->ToWorld({0, 1, 0}), Owner()->Forward(), wanted + reach,
@@ -174,7 +174,7 @@ void PlayerInteractionController::OnBoxPlaced()
     Box* box = _boxTrans.Get();
     if (!box) return;
     EndPreview();
-    box->hasThrown = true; // its landing is heard
+    box->hasThrown = true; // so that its landing is heard
     box->OnBoxDroped({0, 0, 0});
     BoxDataManager::Get().BoxDataChanged();
     LetGoOfBox();

@@ -28,14 +28,14 @@ namespace Marrowby
 namespace
 {
 constexpr float kCarryHeight = 0.01747788f; // metres
-constexpr float kCarryRate = 14;            // per second: the way that is left shrinks by e so often
+constexpr float kCarryRate = 14;            // per second: the distance left shrinks by a factor of e that often
 constexpr float kVanishSeconds = 0.5f;
 
 std::vector<ShopAsset*> SidesOf(const ShopAsset& asset) { return asset.MainTransform()->GetAllInChildren<ShopAsset>(); }
 
 float NearestQuarter(float degrees) { return 90 * float(Engine::RoundHalfToEven(Engine::RoundHalfToEven(degrees, 2) / 90)); }
 
-/// The point on the ground below the holder, or before the wall that is in between.
+/// The point on the ground below the holder, or in front of a wall in between.
 glm::vec3 PointedGround(const glm::vec3& feet, const glm::vec3& holder)
 {
     constexpr glm::vec3 kKnee{0, 0.3f, 0}; // the stage behind the windows counts as a wall
@@ -46,7 +46,7 @@ glm::vec3 PointedGround(const glm::vec3& feet, const glm::vec3& holder)
     return (wall ? wall.point + wall.normal * kBeforeWall : holder) * ground;
 }
 
-/// The fixtures that stand around, and are near enough to draw the held one to their side.
+/// The fixtures that are near enough to draw the held one to their side.
 std::vector<Engine::Bounds> NeighboursOf(const AssetInteractArea& held, const Engine::Bounds& bounds)
 {
     std::vector<Engine::Bounds> neighbours;
@@ -82,7 +82,7 @@ void ForgetSoldCounter(CashCounterBase& counter)
     CashCounterManager::Get().RemoveCashCounter(&counter);
 }
 
-/// On its way it passes through the player and whatever else is there.
+/// On its way it passes through the player and everything else.
 void SendBack(ShopAsset& asset, float seconds)
 {
     Engine::Object* fixture = asset.MainTransform();
@@ -127,7 +127,7 @@ void PlayerInteractionController::TakeBuildAsset(ShopAsset& asset)
 void PlayerInteractionController::CarryBuildAsset()
 {
     auto* asset = dynamic_cast<ShopAsset*>(_interactionPicked.Get());
-    if (!asset || asset->assetBuildType != AssetBuildType::Floor) return; // the others find their wall themselves
+    if (!asset || asset->assetBuildType != AssetBuildType::Floor) return; // the others find their wall by themselves
     Engine::Object& fixture = *asset->MainTransform();
     AssetInteractArea& zone = *asset->assetInteractArea;
     FollowView(fixture);
@@ -158,7 +158,7 @@ void PlayerInteractionController::PlaceBuildAsset(ShopAsset& asset)
     for (ShopAsset* side : SidesOf(asset)) side->ApplyHoldingLayer(Engine::kLayerPlaced);
     SoundManager::Get().PlaySound(asset.assetBuildType == AssetBuildType::Floor ? SoundType::Box_Drop : SoundType::ItemPlacement,
                                   hapticForce::Medium);
-    if (isNew) RewardFirstPlacing(asset); // last: a new level opens a panel
+    if (isNew) RewardFirstPlacing(asset); // last, because a new level opens a panel
 }
 
 void PlayerInteractionController::OnCancelAssetBuild()
@@ -234,7 +234,7 @@ void PlayerInteractionController::CountTheHoldingRack() const
 {
     const auto* rack = dynamic_cast<const Rack*>(_interactionPicked.Get());
     if (!rack || !_isNewBuildAsset) return;
-    Engine::Log::Info("FPS PlayInteractionController CountTheHoldingRack RackType: {}, VariationType: {}, DesignType {} Count: {}",
+    Engine::Log::Info("FPS PlayerInteractionController CountTheHoldingRack RackType: {}, VariationType: {}, DesignType {} Count: {}",
                       rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType(), 1);
     ShopAssetManager::Get().UpdateRacksList(rack->GetRackType(), rack->GetVariationType(), rack->GetDesignType(), 1);
 }

@@ -14,7 +14,7 @@ namespace
 {
 constexpr float kPushingMovePart = 0.8f, kPushingTurnPart = 0.5f;
 constexpr float kShovedWay = 0.75f; // metres that the trolley rolls on when the player can't step back from it
-constexpr float kNoJumpSeconds = 0.2f; // the button for jumping returns below the finger that lets go
+constexpr float kNoJumpSeconds = 0.2f; // the jump button reappears below the finger that lets go
 
 TrolleyFollower& FollowerOf(const Engine::Ref<Engine::Object>& holder) { return *holder->GetInParents<TrolleyFollower>(); }
 }
@@ -81,14 +81,14 @@ void PlayerInteractionController::ThrowBoxOffTrolley(Trolley& trolley)
     box->OnBoxDroped(ThrowVector());
     box->ApplyHoldingLayer(Engine::kLayerOffTrolley);
     box->ApplyLayerWithDelay(Engine::kLayerPlaced);
-    InteractionSystem::Get().TriggerInteractionOutView(); // with the last box the button for throwing goes
+    InteractionSystem::Get().TriggerInteractionOutView(); // the throw button goes with the last box
 }
 
 void PlayerInteractionController::OnTrolleyStandClickedWithTrolley()
 {
     const InteractionSystem& hub = InteractionSystem::Get();
     Trolley& trolley = *hub.interactionPicked->Get<Trolley>();
-    if (hub.interactionInView != trolley.stand.Get()) return ExitTrolley(); // another device's
+    if (hub.interactionInView != trolley.stand.Get()) return ExitTrolley(); // it belongs to another device
     SetPushed(nullptr);
     SoundManager::Get().PlaySound(SoundType::TrolleyPickup, hapticForce::Light);
     trolley.Park(pickupSpeedTime);

@@ -29,7 +29,7 @@ public:
     bool isContinualActionBall = false;
 
     void Press();
-    void Release(); ///< nothing when it isn't pressed
+    void Release(); ///< does nothing unless it is pressed
     void OutputAction() { buttonStateOutputEvent.Raise(); }
 
 protected:

@@ -31,7 +31,7 @@ constexpr float kEyeHeight = 1.68f; // customers are smaller: shelves and signs 
 constexpr int kPlayerCamera = 10;    // scripted cameras are raised to 15
 constexpr float kLookScale = 0.05f;  // a finger across half the screen turns right round
 constexpr float kStickBase = 300, kStickKnob = 130, kStickRange = 110, kStickArea = 800;
-constexpr glm::vec2 kStickRest{-150, -290}; // as low as the hand at the other side: icons stand above it
+constexpr glm::vec2 kStickRest{-150, -290}; // as low as the hand on the other side: there are icons above it
 constexpr float kActionButton = 172, kVerbWidth = 132; // below the hand the circle is narrower
 
 /// A round piece that lets fingers through to the area below it.
@@ -49,12 +49,12 @@ Engine::Tree BuildPlayer()
     player->SetLayer(Engine::kLayerPlayer);
     player->Add<Engine::CharacterMover>(0.3f, 1.7f);
     player->Add<CharacterPush>()->pushStrength = 2.2f; // a box gives way; it doesn't skid off
-    player->Add<Engine::PersonalSpace>(0.5f)->isFirm = true; // people keep further from the eyes than from each other
+    player->Add<Engine::PersonalSpace>(0.5f)->isFirm = true; // people keep a greater distance from the eyes than from each other
     player->Add<FirstPersonInputs>();
     player->Add<PlayerInput>();
     player->Add<PlayerBoxHoldingStack>();
     auto* controller = player->Add<FirstPersonController>();
-    auto* interaction = player->Add<PlayerInteractionController>(); // later: what is held follows the view of the same frame
+    auto* interaction = player->Add<PlayerInteractionController>(); // last, so that what is held follows the view of the same frame
 
     Engine::Object* pivot = player->AddChild("Camera pivot");
     pivot->SetLocalPosition({0, kEyeHeight, 0});
@@ -78,7 +78,7 @@ Engine::Tree BuildPlayer()
     return player;
 }
 
-/// What sees the scene: it follows the highest virtual camera.
+/// What sees the scene: it follows the virtual camera with the highest priority.
 Engine::Tree BuildMainCamera()
 {
     auto camera = std::make_unique<Engine::Object>("Main camera");
@@ -87,7 +87,7 @@ Engine::Tree BuildMainCamera()
     return camera;
 }
 
-/// The whole screen to look around, its left part to walk.
+/// The whole screen is for looking around, its left part for walking.
 Engine::Node MoveAndLookControls()
 {
     using namespace Engine;
@@ -97,7 +97,7 @@ Engine::Node MoveAndLookControls()
     auto* lookArea = controls->Attach(std::make_unique<TouchArea>());
     lookArea->name = "Look area";
     auto* look = lookArea->Add<UIVirtualLookTouchZone>();
-    look->invertYOutputValue = true; // the inputs' y looks down
+    look->invertYOutputValue = true; // in the inputs, a positive y looks down
     look->magnitudeMultiplier = kLookScale;
     look->touchZoneOutputEvent.Add(inputs, &VirtualControlsInput::VirtualLookInput);
 

@@ -3,16 +3,16 @@
 
 namespace Marrowby
 {
-/// One page of news: two terms. Each line of the text begins with its icon and a blank.
+/// One page of news: two terms. Each line of the text begins with its icon and a space.
 struct ChangeLogButtonTabInfo
 {
     const char *Heading, *ChangelogTermKey;
 };
 
-/// The first tells of the version that runs.
+/// The first is about the current version.
 constexpr ChangeLogButtonTabInfo kNews[] = {{"NewsVersion1_0", "ChangeLog1_0"}, {"NewsTips", "ChangeLogTips"}};
 
-/// A text of news as the lines of a list, in the player's language; the first one to begin with.
+/// A text of news as the lines of a list, in the player's language; it begins with the first one.
 class NewsPage : public Engine::Component
 {
 public:

@@ -47,7 +47,7 @@ void NpsManager::ShowOfferPanel()
     if (IsOffered() && Panels::IsPlayerFree()) _offerPanel->Open();
 }
 
-int NpsManager::CashReward() const { return std::max(Test()->cashReward, 0); }
+int NpsManager::CashReward() const { return int(Purse::PresentAtThisLevel(float(std::max(Test()->cashReward, 0)))); }
 int NpsManager::EnergyReward() const { return std::max(Test()->gemsReward, 0); }
 
 std::string NpsManager::RewardLabel() const

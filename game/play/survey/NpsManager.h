@@ -20,9 +20,9 @@ public:
     void ShowOfferPanel(); ///< not over another panel, nor at the till
     int CashReward() const;
     int EnergyReward() const;
-    std::string RewardLabel() const; ///< the energy, else the cash, with its sign
+    std::string RewardLabel() const; ///< the energy, otherwise the cash, with its sign
 
-    /// Those that have been answered, then the others that the test names.
+    /// Those that have been answered, then the others named by the test.
     std::vector<const NpsQuestionDatum*> Questions() const;
     std::span<const int32_t> AnswersTo(NpsQuestionId id) const;
     void AnswerClicked(const NpsQuestionDatum& question, int answerIndex);

@@ -1,6 +1,7 @@
 #include "game/play/survey/NpsPanels.h"
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
+#include "game/economy/GoodsPictures.h"
 #include "game/kit/OfferParts.h"
 #include "game/play/survey/NpsManager.h"
 
@@ -31,7 +32,7 @@ void ShowReward(Widget& place)
     const NpsManager& survey = NpsManager::Get();
     place.Clear();
     if (survey.EnergyReward() > 0) place.Put(Gain{.icon = "⚡", .amount = fmt::format("+{}", survey.EnergyReward()), .meaning = "SurveyEnergy"});
-    if (survey.CashReward() > 0) place.Put(Gain{.icon = "💵", .amount = fmt::format("+${}", survey.CashReward()), .meaning = "SurveyCash"});
+    if (survey.CashReward() > 0) place.Put(Gain{.icon = "💵", .amount = "+" + Money(float(survey.CashReward())), .meaning = "SurveyCash"});
 }
 }
 
@@ -145,7 +146,7 @@ Node NpsPanel::Rating(const NpsQuestionDatum& question)
 
 void NpsPanel::AnswerClicked(int answerIndex)
 {
-    if (!_canSwitchQuestion) return; // the question before is still to be seen
+    if (!_canSwitchQuestion) return; // the previous question is still visible
     NpsManager::Get().AnswerClicked(*_questions[_currentQuestionIndex], answerIndex);
     ShowAnswers();
 }

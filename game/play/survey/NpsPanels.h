@@ -50,7 +50,7 @@ private:
     Engine::Ref<Engine::Text> _rewardText;
     Engine::Ref<Engine::Button> _previousButton, _nextButton;
     std::vector<Engine::Ref<Engine::Button>> _answerButtons;
-    std::vector<Engine::Ref<Engine::Image>> _faces; // on those of a rating
+    std::vector<Engine::Ref<Engine::Image>> _faces; // on the buttons of a rating
 };
 
 /// Asks whether the player has a minute.

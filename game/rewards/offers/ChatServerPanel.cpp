@@ -54,7 +54,7 @@ void ChatServerPanel::CheckSocialMediaStatus()
 {
     if (!_applicationPausedTime) return;
     const double away = Time::UnscaledNow() - *_applicationPausedTime;
-    OnActivation(); // after too short a visit he has to press again
+    OnActivation(); // after too short a visit the player has to press again
     if (away <= _validApplicationPauseDuration || IsOfferBlocked()) return;
     Prefs::FollowOnSocialMedia(SocialMediaType::ChatServer, true);
     Purse::AddEnergy(_rewardEnergyCount, EnergySourceType::SocialMedia);

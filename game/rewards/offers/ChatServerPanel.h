@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Invites the player to the chat server, and pays once when he comes back from it.
+/// Invites the player to the chat server, and pays once when the player comes back from it.
 class ChatServerPanel : public OfferPanel
 {
 public:
@@ -21,9 +21,9 @@ private:
     void CheckSocialMediaStatus();
 
     const int _rewardEnergyCount;
-    const float _validApplicationPauseDuration; // seconds that he must stay away
+    const float _validApplicationPauseDuration; // seconds that the player must stay away
     bool _socialMediaButtonClicked = false;
-    std::optional<double> _applicationPausedTime; // unscaled; none until he has left by the button
+    std::optional<double> _applicationPausedTime; // unscaled; none until the player has left by the button
     Engine::Subscription _focus;
 };
 }

@@ -21,7 +21,7 @@ void IAPOfferManager::OnSplashScreenEnded()
     Delay("NotifyNewSessionStarted", 0.5, [this] { onMoment.Raise(OfferMoment::NewSession); });
 }
 
-/// Who has just closed a panel or left the till gets a second to breathe.
+/// Players who have just closed a panel or left the till get a second to breathe.
 void IAPOfferManager::Update()
 {
     if (_enqueuedPanels.empty()) return;

@@ -9,7 +9,7 @@ class UIPanelBaseHandler;
 
 enum class OfferMoment : uint8_t { NewSession, NewDay, NewLevel };
 
-/// Tells offers of the moments at which they may speak up, and opens their panels one after another. Disabled, it opens none.
+/// Tells offers when they may speak up, and opens their panels one after another. While disabled, it opens none.
 class IAPOfferManager : public AbstractSingleton<IAPOfferManager>
 {
 public:

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// An offer's icon on the HUD. It shows the time that the offer has left once that is short.
+/// An offer's icon on the HUD. It shows the time that is left for the offer once that is short.
 class OfferButton : public Engine::Component
 {
 public:

@@ -17,8 +17,8 @@ struct OfferSchedule
     bool VisibilityEligibilityOnDay(int day) const;
 };
 
-/// Base of the prompts that come in the morning. They take no answer until they have opened, so that a press that was meant for the
-/// day's summary gives none.
+/// Base of the prompts that come in the morning. They take no answer until they have opened, so that a press meant for the day's summary
+/// doesn't answer them.
 class OfferPanel : public UIPanelBaseHandler
 {
 public:

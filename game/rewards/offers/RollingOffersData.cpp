@@ -9,7 +9,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr size_t kMostProductsOfAStep = 4; // a card has room for so many
+constexpr size_t kMostProductsOfAStep = 4; // a card has no room for more
 constexpr int kMostBoxesOfAStep = 20;      // of each: they all fall onto the pavement at once
 
 struct RackWord { std::string_view word; RackType rack; };

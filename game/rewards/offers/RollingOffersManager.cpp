@@ -23,7 +23,7 @@ using namespace Engine;
 
 namespace
 {
-constexpr int kFullChain = 30; // steps; a longer one doesn't speak up for the rest
+constexpr int kFullChain = 30; // steps; for those beyond, the offer doesn't speak up
 
 // The chain's times are stored as ticks of 100 ns since the year 1.
 constexpr int64_t kTicksASecond = 10'000'000, kSecondsUntil1970 = 62'135'596'800;
@@ -34,8 +34,8 @@ std::string TicksAfterHours(int64_t hours)
     return std::to_string((std::chrono::system_clock::to_time_t(MomentOf(then)) + kSecondsUntil1970) * kTicksASecond);
 }
 
-/// An empty or damaged text names a time that is over. So does one further ahead than the whole wait: the clock was wrong as it began.
-/// Until the rules are known, that is 0.
+/// An empty or damaged text counts as a time in the past. So does one further ahead than `wholeWait`: the clock was wrong when the wait
+/// began. Until the rules are known, `wholeWait` is 0 and isn't checked.
 Time::Moment::duration TimeUntilTicks(const std::string& text, std::chrono::hours wholeWait)
 {
     int64_t ticks = 0;
@@ -136,7 +136,7 @@ void RollingOffersManager::SpeakUpIfDue(OfferMoment moment)
     if (HasStepsLeft() && StepCount() < kFullChain) IAPOfferManager::Get().EnqueueToOpenPanel(panel.Get());
 }
 
-/// A chain that runs already keeps its count and its times.
+/// A chain that is already running keeps its count and its times.
 void RollingOffersManager::Initialize()
 {
     const RollingOffersAbTest* test = ActiveTest();
@@ -155,7 +155,7 @@ void RollingOffersManager::EndRollingOffers()
     Prefs::SetRollingOfferExpiryTime("");
     HUDButtonHolder::Instance()->RemoveButtonFromHorizontalGrid(WidgetOf(button.Get()));
     IAPOfferManager::Get().Withdraw(panel.Get());
-    if (panel->IsPanelActive()) panel->ClosePanel(); // else it would offer the first step again
+    if (panel->IsPanelActive()) panel->ClosePanel(); // otherwise it would offer the first step again
 }
 
 Routine RollingOffersManager::KeepTime()

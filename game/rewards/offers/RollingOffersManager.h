@@ -16,7 +16,7 @@ class RollingOffersManager : public AbstractSingleton<RollingOffersManager>
 {
 public:
     const std::vector<RollingOffersRewardDatum>& Rewards() const { return _rewards; } ///< none until there is a chain
-    int StepCount() const; ///< those that are claimed, and so the index of the next
+    int StepCount() const; ///< those claimed so far, and so the index of the next
     bool HasStepsLeft() const { return StepCount() < int(_rewards.size()); }
 
     void ClaimOffer(); ///< the next step
@@ -30,7 +30,7 @@ protected:
     void Start() override;
 
 private:
-    static const RollingOffersAbTest* ActiveTest(); ///< none while it is off, or the store's level too low
+    static const RollingOffersAbTest* ActiveTest(); ///< none while it is off or the store's level is too low
     void GetUpdatedTestValues();
     void HandlePlayerLevelUp();
     void SpeakUpIfDue(OfferMoment moment);

@@ -56,7 +56,7 @@ Node RollingOfferCard(const RollingOffersRewardDatum& step, int number, RollingO
     if (isNext)
     {
         below->SetArrangement({.flow = Flow::Overlay, .width = kFill, .height = 96, .padX = 10});
-        below->Add<KeyShortcut>(Key::E, "E", At{kTopRight, {16, 18}}); // the keys' focus goes with each card
+        below->Add<KeyShortcut>(Key::E, "E", At{kTopRight, {16, 18}}); // the keyboard focus goes with each card
     }
     return Column{.look = isNext ? Surface::Offer : Surface::Well, .width = kStepWide, .height = isNext ? kStepHigh : kStepHigh - 56,
                   .padX = 12, .padY = 14}(
@@ -134,7 +134,7 @@ void RollingOffersPanel::ShowProgress()
     _leave->Caption()->SetTerm(chain.HasStepsLeft() ? "Later" : "Close");
 }
 
-/// The six places are filled anew at the end, which looks as if the cards had stayed where they rolled to.
+/// The six places are refilled at the end, so it looks as if the cards had stayed where they rolled to.
 Routine RollingOffersPanel::RollOffers()
 {
     constexpr float kVanish = 0.25f, kMove = 0.45f, kNext = 0.2f; // seconds

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-// Which rewards of a row were claimed, as the preferences keep it: "1,1,0,0".
+// Which rewards of a row were claimed, as stored in the preferences: "1,1,0,0".
 
 /// What is missing or no number counts as `whenUnreadable`.
 inline std::vector<int> ArrayFromString(std::string_view text, size_t count, int whenUnreadable)

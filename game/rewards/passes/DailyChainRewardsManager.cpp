@@ -1,6 +1,7 @@
 #include "game/rewards/passes/DailyChainRewardsManager.h"
 #include "engine/storage/Json.h"
 #include "engine/storage/Preferences.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/CalendarDay.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
@@ -25,7 +26,7 @@ constexpr const char* kUnreadableDate = "Fatal Error: Time not parsing correctly
 
 constexpr int kGapDuringChain = 180, kUsualGap = 120; // seconds between interstitials
 
-// By option. They are spelled so in the remote configuration.
+// By option, spelled as in the remote configuration.
 constexpr std::string_view kChainVariants[] = {"test_mini_pass_poor_rewards_9_days", "test_mini_pass_poor_reewards_12_days",
                                                "test_mini_pass_rich_rewards_9_days", "test_mini_pass_rich_rewards_12_days"};
 }
@@ -61,11 +62,11 @@ void DailyChainRewardsManager::StartChain(int option)
 
 void DailyChainRewardsManager::ContinueChain()
 {
-    ReplaceAds(true); // again: rules from outside may have replaced the gap meanwhile
+    ReplaceAds(true); // again: remote rules may have replaced the gap meanwhile
     LoadDay();
     const std::optional<int> day = CalendarDay::DaysSince(Preferences::GetText(kChainStartDate));
     if (!day) Log::Error("{}", kUnreadableDate);
-    else if (*day >= DailyChainRewardsSO::kDays || *day < 0) EndChain(); // a clock that was set back would hold it up for as long
+    else if (*day >= DailyChainRewardsSO::kDays || *day < 0) EndChain(); // a clock that was set back would block it for as long
     else FollowCalendar();
     onChanged.Raise();
 }
@@ -96,7 +97,7 @@ void DailyChainRewardsManager::ReplaceAds(bool replaces)
     AdsManager& ads = AdsManager::Get();
     ads.BlockBannerForDailyChainRewards(replaces);
     ads.BlockAppOpenForDailyChainRewards(replaces);
-    const int tuned = ads.AdsGapTime(); // a longer one holds
+    const int tuned = ads.AdsGapTime(); // a longer one stays
     ads.SetAdsGapTime(tuned > kGapDuringChain ? tuned : replaces ? kGapDuringChain : kUsualGap);
 }
 
@@ -115,17 +116,24 @@ void DailyChainRewardsManager::SkipDayAndRefreshRewards()
 int DailyChainRewardsManager::Day() const { return std::clamp(Preferences::GetInt(kWeeklyRewardCount), 0, DailyChainRewardsSO::kDays - 1); }
 int DailyChainRewardsManager::UnlockedCount() const { return std::clamp(Preferences::GetInt(kDailyRewardCount), 0, int(_rewards.size())); }
 
+/// Cash is worked out here, not when it is paid, so that each card pays what it says.
+void DailyChainRewardsManager::TakeRewardsOf(int day)
+{
+    _rewards = _data.RewardsOf(Preferences::GetInt(kRemoteOptionSelected), day);
+    for (Prize& prize : _rewards) prize.cash = int(Purse::PresentAtThisLevel(float(prize.cash)));
+}
+
 void DailyChainRewardsManager::LoadDay()
 {
     const std::string marks = Preferences::GetText(kDailyRewardClaimed);
-    _rewards = _data.RewardsOf(Preferences::GetInt(kRemoteOptionSelected), Day());
+    TakeRewardsOf(Day());
     _claimedRewardsStatus = ArrayFromString(marks, _rewards.size(), 0);
     Log::Info("Loaded Rewards Status: {}", marks);
 }
 
 void DailyChainRewardsManager::BeginDay(int day)
 {
-    _rewards = _data.RewardsOf(Preferences::GetInt(kRemoteOptionSelected), day);
+    TakeRewardsOf(day);
     _claimedRewardsStatus.assign(_rewards.size(), 0);
     Preferences::SetInt(kWeeklyRewardCount, day);
     Preferences::SetInt(kMaxRewardCount, int(_rewards.size()));
@@ -170,8 +178,8 @@ bool DailyChainRewardsManager::ShowRewardedAd()
     return ads.IsAdOpening();
 }
 
-/// The day's date stays: an advertisement that ends after midnight belongs to the day on which it began. A request that found none is
-/// answered by a later interstitial, when the chain may have moved on.
+/// The day's date stays: an advertisement that ends after midnight belongs to the day on which it began. If a request found none, a later
+/// interstitial answers it, when the chain may have moved on.
 void DailyChainRewardsManager::GrantReward(int day, int index)
 {
     if (!IsRunning() || day != Day() || index != UnlockedCount()) return;

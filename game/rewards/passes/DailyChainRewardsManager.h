@@ -5,9 +5,9 @@
 
 namespace Marrowby
 {
-/// The daily chain: for seven days of the calendar a row of rewards each, unlocked one after the other by an advertisement and then
-/// collected. While it runs it takes the place of the banner and of the advertisements on coming back. It begins and ends at a start
-/// of the game; what was unlocked and not collected is paid when its day is over.
+/// The daily chain: a row of rewards for each of seven calendar days, unlocked one after the other by advertisements and then collected.
+/// While it runs, it replaces the banner and the advertisements on returning to the game. It begins and ends only when the game starts;
+/// what was unlocked but not collected is paid when its day is over.
 class DailyChainRewardsManager : public AbstractSingleton<DailyChainRewardsManager>
 {
 public:
@@ -39,6 +39,7 @@ private:
     void EndChain();
     void ReplaceAds(bool replaces);
 
+    void TakeRewardsOf(int day);
     void LoadDay();
     void BeginDay(int day);
     void ClaimPreviousDayRewardsIfAny();

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 class HudIcon;
 
-/// The daily chain on the HUD: the next reward, and how many of the day are reached. It waits for the end of the guided first day.
+/// The daily chain on the HUD: the next reward, and how many of the day's are reached. It waits for the end of the guided first day.
 class DailyRewardsBarHandler : public Engine::Component
 {
 public:

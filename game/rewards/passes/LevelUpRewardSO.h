@@ -30,8 +30,7 @@ struct LevelWiseLevUpRew
     ENGINE_FIELDS(levelNo, levelReward)
 };
 
-/// What a part of the players get on top for a new level of the store, once for each: `rewards/level_up.json` in the folder
-/// `content`.
+/// What some players get on top for a new level of the store, once for each: `rewards/level_up.json` in the folder `content`.
 class LevelUpRewardSO : public AbstractSingleton<LevelUpRewardSO>
 {
 public:

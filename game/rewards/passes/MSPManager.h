@@ -12,7 +12,7 @@ namespace Marrowby
 class MSPManager : public AbstractSingleton<MSPManager>
 {
 public:
-    static inline Engine::Event<bool> onSomethingToClaim; ///< or nothing any more
+    static inline Engine::Event<bool> onSomethingToClaim; ///< false: nothing is left
 
     void FetchSavedMSPData(std::shared_ptr<MSPPlayerData> data); ///< none: a new player
 
@@ -21,12 +21,12 @@ public:
 
     int LevelCount() const { return int(_rewardsData.size()); }
     Prize RewardOf(int level, MSPSubType tier) const; ///< of the nearest row
-    bool IsClaimed(int level, MSPSubType tier) const; ///< also for a level without a row: that is never offered
+    bool IsClaimed(int level, MSPSubType tier) const; ///< also true for a level without a row, which is never offered
     bool CanClaim(int level, MSPSubType tier) const;
     int GetClaimableRewardsCount() const; ///< levels at which something waits
     bool ClaimReward(int level, MSPSubType tier);
 
-    /// The panel has opened. Answers the store's level at the opening before, none at the first.
+    /// The panel has opened. Returns the store's level at the previous opening, none at the first.
     std::optional<int> ObserveLevel();
     void UpdateNotificationDot(); ///< at the HUD's star
 

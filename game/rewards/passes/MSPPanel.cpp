@@ -55,7 +55,7 @@ void MSPPanel::ShowMainPanelIfPassIsActive()
     const float seconds = float(level - before.value_or(level)) * kSecondsALevel;
     ShowProgress(float(level));
     _scrollView->SetDistance(DistanceOf(level));
-    if (!before && pass.LevelCount() > 1) // past all that there is to win
+    if (!before && pass.LevelCount() > 1) // the first time, past all that there is to win
         StartRoutine(AnimateScroll(DistanceOf(pass.LevelCount()), float(pass.LevelCount() - 1) * kSecondsALevelOfTour));
     if (seconds <= 0) return;
     StartRoutine(AnimateScroll(DistanceOf(*before), seconds));

@@ -24,7 +24,7 @@ private:
     void ShowNextDecor();
 
     void ShowProgress(float level);
-    float DistanceOf(int level) const; ///< that has its column in the middle
+    float DistanceOf(int level) const; ///< at which its column is in the middle
     Engine::Routine AnimateScroll(float from, float seconds);
     Engine::Routine AnimateLockHolder(int from, float seconds);
 

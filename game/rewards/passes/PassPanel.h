@@ -14,7 +14,7 @@ struct PassColours
     const char* spark = "⭐";
 };
 
-/// Base of the panels on which prizes are taken: a card over nearly the whole screen with both balances, and the feast for a prize.
+/// Base of the panels on which prizes are taken: a card over nearly the whole screen with both balances, and the celebration of a prize.
 class PassPanel : public UIPanelBaseHandler
 {
 public:
@@ -25,7 +25,7 @@ protected:
     Engine::Node Frame(const std::string& icon, const std::string& title, Engine::Node content, const PassColours& colours = {});
     void SetNote(const std::string& icon, const std::string& text);
 
-    /// The card in that place shows the prize as taken already. Balances fly into their counters, a thing is shown large.
+    /// The card at `place` already shows the prize as taken. Balances fly into their counters, a thing is shown large.
     void Celebrate(const PrizeLook& prize, Engine::Widget& place);
     void Unveil(const PrizeLook& prize);
 

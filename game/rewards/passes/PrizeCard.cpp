@@ -59,7 +59,7 @@ Node PrizeCard::Make() const
     if (offers || (prize.isThing && !isTaken)) card->Put(Rays(std::min(size.x, size.y), {0xFFFFFF, 0.9f}));
 
     Node picture = Heap(prize.picture, prize.isThing ? 1 : pile, prize.hasMargin ? room : std::min(room, size.x * 0.62f));
-    if (isTaken) picture->SetAlpha(prize.isThing ? 0.75f : 0.35f); // things stay in sight: one is proud of them
+    if (isTaken) picture->SetAlpha(prize.isThing ? 0.75f : 0.35f); // things stay visible: players are proud of them
     picture = At{kMiddle, {0, belowPicture / 2 - 4}}(std::move(picture));
     card->Put(offers ? Floating(std::move(picture), 4) : std::move(picture));
     const char* type = prize.hasCash && prize.hasEnergy ? "<size=58%>" : "<size=74%>";

@@ -6,7 +6,7 @@ namespace Marrowby
 {
 enum class PrizeState : uint8_t
 {
-    Coming,  ///< in full colour: one must want it
+    Coming,  ///< in full colour, to tempt the player
     ForAnAd, ///< the next to unlock
     Ready,   ///< gold, with beams
     Taken    ///< a pale place with a tick

@@ -26,7 +26,7 @@ struct RewardsTreeData
     ENGINE_FIELDS(days, pools)
 };
 
-/// The rewards tree: five rewards a day, each for an advertisement, from seven lists that take turns by the days on which one plays.
+/// The rewards tree: five rewards a day, each for an advertisement, from seven lists that take turns on the days on which the player plays.
 /// No variant of its test switches it on so far.
 class RewardsTreeManager : public Engine::Component
 {

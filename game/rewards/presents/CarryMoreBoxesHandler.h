@@ -6,7 +6,7 @@ namespace Marrowby
 class CarryMoreBoxesPanel;
 class RVHUDIcon;
 
-/// The booster that the HUD always offers: each advertisement lets the player carry several boxes for some more minutes. It isn't saved.
+/// A booster on the HUD from level 3 on, where its test is on: each advertisement adds minutes of carrying several boxes. It isn't saved.
 class CarryMoreBoxesHandler : public Engine::Component
 {
 public:

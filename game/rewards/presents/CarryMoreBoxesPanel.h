@@ -6,7 +6,7 @@ namespace Marrowby
 {
 class CarryMoreBoxesHandler;
 
-/// Offers to carry several boxes for an advertisement, or to do so for longer.
+/// Offers to let the player carry several boxes for an advertisement, or to extend that.
 class CarryMoreBoxesPanel : public UIPanelBaseHandler
 {
 public:

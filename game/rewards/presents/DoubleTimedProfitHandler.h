@@ -3,13 +3,13 @@
 
 namespace Marrowby
 {
-/// The clock of an offer that comes round: it waits, stays to be taken, and is in use. No offer runs on it so far.
+/// The clock of a recurring offer: it waits, can be taken for a while, and is then in use. No offer uses it so far.
 class DoubleTimedProfitHandler : public Engine::Component
 {
 public:
     enum class Status : uint8_t { Wait, Stay, InUse };
 
-    void StartOffer(bool start); ///< the first call skips the waiting; later ones begin the present status anew
+    void StartOffer(bool start); ///< the first call skips the waiting; later ones restart the current phase
     void StopEverything() { _isRunning = false; }
     Status CurrentStatus() const { return _status; }
 

@@ -7,7 +7,7 @@ namespace Marrowby
 class FreeGoodsRewardHandler;
 class FreeGoodsUiHandler;
 
-/// Puts up the stand with free goods at the kerb, and takes it away for a while when they were claimed.
+/// Puts up the stand with free goods at the kerb, and takes it away for a while once they are claimed.
 class FreeGoodsManager : public AbstractSingleton<FreeGoodsManager>
 {
 public:

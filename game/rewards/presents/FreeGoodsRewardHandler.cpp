@@ -19,7 +19,7 @@ namespace
 {
 constexpr float kStandTagSeconds = 0.3f, kLastSeconds = 10;
 
-/// It looks like those that are delivered, but nobody can take or push it.
+/// It looks like a delivered one, but nobody can take or push it.
 Engine::Object* BoxForShow(ItemType type)
 {
     ProductBox* box = BoxDataManager::Get().SpawnSingleProductBoxForFreeGoods(type);

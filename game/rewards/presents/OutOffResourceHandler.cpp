@@ -15,7 +15,7 @@ using namespace Engine;
 Node OutOffResourceHandler::Layout()
 {
     using Self = OutOffResourceHandler;
-    WidgetOf(this)->SetLook(Surface::Shade); // else the buttons of the panel below seem to be its own
+    WidgetOf(this)->SetLook(Surface::Shade); // otherwise the buttons of the panel below seem to be its own
     const Gift gift = _isCash ? Gift::Cash : Gift::Energy;
     Answer forAd = ForAd({this, &Self::FreeResource});
     forAd.term = "+" + TextOf(float(FreeAmount()));

@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// Tells how much of a price is missing, and offers some of the currency for an advertisement. It opens over the panel that asked for
-/// the price, and leaves the screen to that one.
+/// Says how much of a price is missing, and offers some of the currency for an advertisement. It opens over the panel that asked for the
+/// price, and leaves the screen to that one.
 class OutOffResourceHandler : public UIPanelBaseHandler
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace Marrowby
 {
-/// How an offer is called, what it looks like, and under which name its advertisement is counted.
+/// What an offer is called, what it looks like, and under which name its advertisement is counted.
 struct PresentLook
 {
     const char* title;
@@ -22,7 +22,7 @@ std::string Countdown(float seconds);                    ///< "01:15" for 75.9
 Answer ForEnergy(int price, Engine::Action press);
 Answer ForAd(Engine::Action press);
 
-/// Above a thing in the store while the player aims at it: what one gets, for what, and perhaps for how long.
+/// Above a thing in the store while the player aims at it: what it gives, for what price, and perhaps for how long.
 class ThingTag : public Engine::Component
 {
 public:

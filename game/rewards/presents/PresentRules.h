@@ -30,8 +30,8 @@ struct PresentRules
     float spawnRadiusPlayer = 0, restrictedSpawnRadius = 0; ///< metres: the farthest from the player, the nearest to each other
     float speedMultiplier = 0, jumpMultiplier = 0;          ///< percent that the sneakers add
     int boxCapacity = 0;                                    ///< with the present for carrying
-    int carryMoreBoxes = 0, carryMoreSeconds = 0;           ///< with the booster that the HUD always offers
-    int freeCash = 0, freeEnergy = 0;                       ///< for an advertisement, to who is short
+    int carryMoreBoxes = 0, carryMoreSeconds = 0;           ///< with the booster on the HUD
+    int freeCash = 0, freeEnergy = 0;                       ///< for an advertisement, to players who are short of it
     ENGINE_FIELDS(offers, maxPlacements, spawnRadiusPlayer, restrictedSpawnRadius, speedMultiplier, jumpMultiplier, boxCapacity,
                   carryMoreBoxes, carryMoreSeconds, freeCash, freeEnergy)
 

@@ -30,7 +30,7 @@ void RVHUDIcon::ActivateIcon(const Look& look)
     if (!look.hasTimer) _icon->SetTime({});
     HUDButtonHolder& holder = *HUDButtonHolder::Instance();
     if (!holder.IsButtonInVeriticalGrid(WidgetOf(this))) holder.AddButtonToVerticalGrid(WidgetOf(this));
-    // It waves once, as it comes, and then leaves the player in peace.
+    // It waves once as it appears, and then leaves the player in peace.
     if (look.hasBar) Tween::PunchScale(&_icon->Picture(), glm::vec3(0.25f), 1.2f, {.frequency = 4});
 }
 

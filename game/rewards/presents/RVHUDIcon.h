@@ -7,7 +7,7 @@ namespace Marrowby
 {
 class HudIcon;
 
-/// An offer in the HUD's column: a line or ring empties while one may take it, and it counts down while it works.
+/// An offer in the HUD's column: a line or ring empties while it can be taken, and it counts down while it works.
 class RVHUDIcon : public Engine::Component
 {
 public:
@@ -25,7 +25,7 @@ public:
     explicit RVHUDIcon(Setup setup) : _setup(std::move(setup)) {}
     Engine::Node Layout();
 
-    void ActivateIcon(const Look& look); ///< one that is shown already keeps its place
+    void ActivateIcon(const Look& look); ///< one that is already shown keeps its place
     void DeactivateIcon();
     void UpdateRvTimer(float seconds);
     void UpdateRvProgressBar(float fraction);

@@ -59,7 +59,7 @@ bool IsAnyRewardInRange(const glm::vec3& point)
         return glm::distance(offer->Prop().Owner()->Position(), point) <= PresentRules::Get().restrictedSpawnRadius; });
 }
 
-/// Within a quarter turn around the way the player faces: what is behind him would never be taken.
+/// Within a quarter turn around the way the player faces: a present behind the player would never be taken.
 glm::vec3 DrawPointAhead()
 {
     const Engine::Object& eye = *Engine::Camera::Live()->Owner();

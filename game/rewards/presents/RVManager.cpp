@@ -40,14 +40,14 @@ void RVManager::ActivateCoolDownTimer(RVsOfferDatum& ended)
 
 const LocationBasedRVsAbTest* RVManager::RunningTest() const
 {
-    if (!rvPanel || SplashScreenManager::Instance()) return nullptr; // a booster's time is the player's
+    if (!rvPanel || SplashScreenManager::Instance()) return nullptr; // a booster must not run out behind the splash
     const auto* test = JsonABTestManager::Get().GetFetchedTest<LocationBasedRVsAbTest>();
     return test && test->experienceType != LocationBasedRVsExpType::none && Prefs::UserLevel() >= test->introLevel ? test : nullptr;
 }
 
 void RVManager::Update()
 {
-    for (RVsOfferDatum& offer : _rVsOffers) offer.UpdateTimer(); // what is out ends, even if no more are to come
+    for (RVsOfferDatum& offer : _rVsOffers) offer.UpdateTimer(); // offers that are out still end, even if no more are to come
     const LocationBasedRVsAbTest* test = RunningTest();
     if (!test) return;
     if (!std::exchange(_isSavedSpawned, true))

@@ -14,7 +14,7 @@ public:
     void AddOffer(const RVsOffer& offer, LocationedRewardPropBase* prop, RVHUDIcon* icon); ///< while the scene is built
     RVsOfferDatum& GetOfferDatum(RVsOfferType type);
     std::vector<RVsOfferDatum*> GetActiveOffers(); ///< that may be claimed now
-    void ActivateCoolDownTimer(RVsOfferDatum& ended); ///< it waits behind the others; a pause that runs isn't lengthened
+    void ActivateCoolDownTimer(RVsOfferDatum& ended); ///< it queues behind the others; a running pause isn't extended
 
     Engine::Ref<RVPanel> rvPanel; ///< its scene sets it
 

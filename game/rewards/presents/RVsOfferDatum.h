@@ -31,10 +31,10 @@ public:
 
     /// Without a point only the icon shows it.
     void Spawn(const LocationBasedRVsAbTest& test, const std::optional<glm::vec3>& point, bool showIcon);
-    bool SpawnSavedRV(); ///< true: it is a booster that ran when the game was closed, and runs on
+    bool SpawnSavedRV(); ///< true: it is a booster that was running when the game was closed, and goes on
     void UpdateTimer();  ///< each frame
     void Claim();
-    void Withdraw(); ///< an unclaimed one ends, unless the player is deciding about it
+    void Withdraw(); ///< ends an unclaimed one, unless the player is deciding about it
 
 private:
     void StartBooster(float seconds);
@@ -48,7 +48,7 @@ private:
     RVsState _rVsState = RVsState::Inactive;
     float _amount = 0;
     int _reqEnergy = 0;
-    float _secondsLeft = 0, _secondsShown = 0; // of this state; all that an unclaimed one stays
+    float _secondsLeft = 0, _secondsShown = 0; // in this state; for how long an unclaimed one stays
     bool _isRvIconActive = false;
 };
 }

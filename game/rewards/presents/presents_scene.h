@@ -9,6 +9,6 @@ namespace Marrowby
 {
 struct GameCanvases;
 
-/// Adds the presents, the stand at the kerb, the booster for carrying and the prompts for who is short, with their icons and panels.
+/// Adds the presents, the stand at the kerb, the carrying booster and the prompts for players who are short, with icons and panels.
 void AddPresents(Engine::Object& scene, const GameCanvases& canvases);
 }

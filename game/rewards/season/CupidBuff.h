@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// The season's boost: for a while, customers bring twice the experience. It runs out while the game is closed, too.
+/// The season's boost: for a while, customers bring twice the experience. It runs out even while the game is closed.
 class CupidBuff : public AbstractSingleton<CupidBuff>
 {
 public:

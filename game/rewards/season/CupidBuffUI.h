@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The season's boost in the HUD's column, with the time that is left of it.
+/// The season's boost in the HUD's column, with the time that is left.
 class CupidBuffUI : public Engine::Component
 {
 public:

@@ -42,13 +42,13 @@ void RewardButtonInstance::Show(int levelShown)
         _checkPoint->Put(LevelMark(_row + 1, isReached, kCheckPoint));
         if (before) Tween::PunchScale(_checkPoint.Get(), glm::vec3(0.25f), 0.3f, {.frequency = 2});
     }
-    _lock->SetActive(_row == levelShown); // one stands for all that are to come
+    _lock->SetActive(_row == levelShown); // one lock stands for all that are to come
     for (const SeasonRewardCategory track : ValuesOf<SeasonRewardCategory>())
     {
         const SeasonRewardState state = isReached ? SeasonPassManager::Get().StateOf(track, _row) : SeasonRewardState::Locked;
         if (std::exchange(_cards[size_t(track)].state, state) == state) continue;
         Dress(track, state);
-        if (before && state != SeasonRewardState::Claimed) Pop(track); // the feast moves that
+        if (before && state != SeasonRewardState::Claimed) Pop(track); // the celebration moves that one
     }
 }
 

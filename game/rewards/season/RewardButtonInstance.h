@@ -14,7 +14,7 @@ public:
     RewardButtonInstance(int row, Engine::Call<SeasonRewardCategory> pressed) : _row(row), _pressed(std::move(pressed)) {}
     Engine::Node Layout();
 
-    /// As the season stands, but no further than that level. What has changed pops.
+    /// Shows the season as it stands, but no further than that level. What has changed pops.
     void Show(int levelShown);
     void Pop(SeasonRewardCategory track, float delay = 0);
     Engine::Widget* CardOf(SeasonRewardCategory track) const { return _cards[size_t(track)].place.Get(); }

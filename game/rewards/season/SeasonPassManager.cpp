@@ -43,7 +43,7 @@ void DateStoredRecord()
     if (!Engine::Preferences::Has(kRecordEnd)) Engine::Preferences::SetText(kRecordEnd, Prefs::SeasonEndDate());
 }
 
-/// A season may be prolonged or cut short while it runs. One that comes round again is another one.
+/// A season may be extended or cut short while it runs. One that comes round again counts as another.
 bool IsSameRun(const std::string& end, const std::string& newEnd)
 {
     constexpr auto kLongestShift = std::chrono::days(60);
@@ -53,7 +53,7 @@ bool IsSameRun(const std::string& end, const std::string& newEnd)
     return std::chrono::abs(Time::FromLocal(*before) - Time::FromLocal(*now)) < kLongestShift;
 }
 
-/// Where a record waits while another season has its place: a clock that was wrong may bring its season back.
+/// Where a record is kept while another season runs: once a wrong clock is corrected, its season may come back.
 std::string AsideKeyOf(const std::string& end) { return "SeasonData " + end; }
 
 /// The first versions had one season and didn't store its name.
@@ -100,7 +100,7 @@ void SeasonPassManager::LoadDataFromCloud() { StartRoutine(FollowStored()); }
 
 Engine::Routine SeasonPassManager::FollowRemote(Time::Moment end, SeasonNameType season)
 {
-    _isLoadFromRemoteConfig = true; // before the wait: the stored date mustn't end a season that was prolonged
+    _isLoadFromRemoteConfig = true; // before the wait: the stored date mustn't end a season that was extended
     co_await AllDataLoaded();
     if (season != SeasonNameType::None)
     {

@@ -37,7 +37,7 @@ public:
     const SeasonPassSO& Pass() const;
     int Level() const { return _record.SeasonCurrentLevel; }
     bool IsComplete() const;
-    void GrantSeasonPassXP(int value); ///< one level at most; what is over counts towards the next
+    void GrantSeasonPassXP(int value); ///< one level at most; the rest counts towards the next
     int SeasonXPMultiplier() const;
     float LevelProgress() const;         ///< 0 to 1
     std::string GetSeasonPassXp() const; ///< "340/500"
@@ -88,6 +88,6 @@ private:
     Engine::Subscription _levelReached;
 };
 
-/// By which a running season multiplies what a customer brings it.
+/// The factor by which a running season multiplies the experience from a customer.
 int SeasonXpFactor(SeasonNameType season, int seasonXpMultiplier);
 }

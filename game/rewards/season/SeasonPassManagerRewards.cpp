@@ -38,7 +38,7 @@ void GrantReward(const SeasonReward& reward)
     {
     case Energy: return Purse::AddEnergy(reward.amount, EnergySourceType::SeasonEnergy);
     case Cash:
-    case Arcade: return Purse::AddCash(float(reward.amount), CashSourceType::Season); // the machine comes with the last level
+    case Arcade: return Purse::AddCash(float(reward.Cash()), CashSourceType::Season); // the machine comes with the last level
     case Buff: return CupidBuff::Get().ClaimBuff(std::chrono::minutes(reward.amount));
     case TipJar: return PurchaseTipJarSkin(int(reward.skin));
     case Exterior:
@@ -171,11 +171,11 @@ void SeasonPassManager::Give(SeasonRewardCategory track, int row)
     EventsTracker::Get().SeasonPassRewClaimed(_record.SeasonPassName, Level(), track, reward.type, row + 1);
 }
 
-/// As the season ends: what one press would still have given, but nothing that waits for an advertisement. Its goods are sold at once
-/// with the others.
+/// Pays what a single press would still have given as the season ends, but nothing that waits for an advertisement. Its goods are sold at
+/// once with the others.
 void SeasonPassManager::PayReachedRewards()
 {
-    if (!Prefs::SeasonPassActive()) return; // it has ended before
+    if (!Prefs::SeasonPassActive()) return; // it has already ended
     std::vector<SeasonEndPanel::Gift> gifts;
     SeasonReward cash{.type = SeasonRewardType::Cash, .amount = 0}, energy{.type = SeasonRewardType::Energy, .amount = 0};
     const auto tell = [&](const SeasonReward& reward) {
@@ -189,7 +189,7 @@ void SeasonPassManager::PayReachedRewards()
             if (reward.needsAd || StateOf(track, row) != SeasonRewardState::Claimable) continue;
             Give(track, row);
             if (reward.type == SeasonRewardType::Energy) energy.amount += reward.amount;
-            else if (reward.type == SeasonRewardType::Cash || reward.type == SeasonRewardType::Arcade) cash.amount += reward.amount;
+            else if (reward.type == SeasonRewardType::Cash || reward.type == SeasonRewardType::Arcade) cash.amount += reward.Cash();
             else if (reward.type != SeasonRewardType::SeasonalGoods) tell(reward);
         }
     for (const SeasonReward& sum : {energy, cash}) if (sum.amount > 0) tell(sum);
@@ -226,6 +226,6 @@ void SeasonPassManager::GoToTipJarRewardButton(TipJarSkinType skin)
     const auto isIt = [=](const SeasonReward& reward) { return reward.type == SeasonRewardType::TipJar && reward.skin == skin; };
     if (!Prefs::SeasonPassActive()) return;
     _seasonPassUI->OpenAndScroll(RowThatGives(Pass(), isIt), [] { TipJarManager::Get().OpenSkins(); });
-    SceneRef<TipJarPanel>()->ClosePanel({}, true, true); // it would cover a look that is tried on from the pass
+    SceneRef<TipJarPanel>()->ClosePanel({}, true, true); // it would cover a look that is being tried on from the pass
 }
 }

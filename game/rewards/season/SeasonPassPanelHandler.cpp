@@ -16,7 +16,7 @@ using namespace Engine;
 
 namespace
 {
-/// So far that the row before it is in sight, too.
+/// Far enough to keep the previous row in sight.
 float ScrollDistanceOf(int row) { return std::max(RewardButtonInstance::kWidth * float(row - 1) - 30, 0.0f); }
 }
 
@@ -53,7 +53,7 @@ void SeasonPassPanelHandler::OpenAndScroll(int row, Action onClosed)
 
 void SeasonPassPanelHandler::CloseButtonClicked()
 {
-    std::exchange(_onClosed, {})(); // first: the HUD doesn't flash up between the two
+    std::exchange(_onClosed, {})(); // first, so that the HUD doesn't flash up in between
     PassPanel::CloseButtonClicked();
 }
 
@@ -167,7 +167,7 @@ Routine SeasonPassPanelHandler::PremiumButtonPopWave()
     }
 }
 
-/// The first with a reward that one press gives; else one that an advertisement gives; else the level reached.
+/// The first with a reward that a single press gives; failing that, one that an advertisement gives; failing that, the level reached.
 int SeasonPassPanelHandler::RowThatWaits() const
 {
     const SeasonPassManager& season = SeasonPassManager::Get();

@@ -9,7 +9,7 @@ namespace Marrowby
 class RewardButtonInstance;
 struct SeasonReward;
 
-/// The season pass: two rewards at every level, and at the left the next thing to long for. It dresses for the season that runs, and
+/// The season pass: two rewards at every level, and on the left the next thing to look forward to. It is styled for the current season, and
 /// closes when that ends.
 class SeasonPassPanelHandler : public PassPanel
 {
@@ -47,7 +47,7 @@ private:
     void ScrollToElementSmooth(int row);
     void KeepInView(int row);
 
-    SeasonNameType _currentSeasonPassName = SeasonNameType::None; // that it is dressed for
+    SeasonNameType _currentSeasonPassName = SeasonNameType::None; // the one it is styled for
     int _currentLevelForUI = 1;                                   // lags behind the season's until the rows have caught up
     Engine::Action _onClosed;
     Engine::RoutineHandle _levelUpChain, _wave;

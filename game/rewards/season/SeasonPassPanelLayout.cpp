@@ -38,7 +38,7 @@ Node SeasonPassPanelHandler::Hero()
             Label{.term = "", .role = TextRole::Small, .as = &_seasonLevelXPText})));
 }
 
-/// The next thing for the store; in the end the last level's, for good.
+/// The next thing for the store; after the last one, always that of the last level.
 void SeasonPassPanelHandler::ShowNextThing()
 {
     constexpr float kMark = 96;

@@ -1,5 +1,6 @@
 #include "game/rewards/season/SeasonPassSO.h"
 #include "engine/storage/Json.h"
+#include "game/economy/Purse.h"
 #include "game/foundation/Static.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 
@@ -75,6 +76,13 @@ bool SeasonReward::IsForTheStore() const
 {
     using enum SeasonRewardType;
     return type != Energy && type != Cash && type != SeasonalGoods && type != Buff;
+}
+
+int SeasonReward::Cash() const
+{
+    constexpr float kPresent = 50; // $, in the first levels
+    const float present = Purse::PresentAtThisLevel(kPresent);
+    return amount > 0 && present > kPresent ? std::max(amount, int(present)) : amount;
 }
 
 const SeasonReward& SeasonPassSO::Reward(SeasonRewardCategory track, int row) const

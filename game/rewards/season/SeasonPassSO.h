@@ -26,6 +26,7 @@ struct SeasonReward
 
     bool IsLook() const;
     bool IsForTheStore() const; ///< it stays there: no currency, goods or boost
+    int Cash() const;           ///< what `amount` pays: the table is for a new store, so a grown one gets no less than a present
 };
 
 /// The levels of one season. Row 0 is level 1.
@@ -40,13 +41,13 @@ struct SeasonPassSO
 
     std::vector<Level> levels;
     int seasonXPMultiplier = 1;
-    ArcadeMachineType arcadeMachineType{}; ///< for who reaches the last level
+    ArcadeMachineType arcadeMachineType{}; ///< for reaching the last level
 
     int TotalLevels() const { return int(levels.size()); }
     int XpOf(int level) const { return levels.at(size_t(level - 1)).xp; }
     const SeasonReward& Reward(SeasonRewardCategory track, int row) const;
 
-    /// From content/economy/season_passes.json. None has the levels that all seasons share.
+    /// From content/economy/season_passes.json. `None` has the levels that all seasons share.
     static const SeasonPassSO& Of(SeasonNameType season);
 };
 }

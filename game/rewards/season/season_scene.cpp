@@ -8,7 +8,7 @@ namespace Marrowby
 void AddSeasonInterface(const GameCanvases& canvases)
 {
     auto* pass = Engine::AddPanel<SeasonPassPanelHandler>(*canvases.panels);
-    // Both put their icons among the HUD's when they have something to show.
+    // Both move their icons into the HUD's rows once they have something to show.
     canvases.hud->Put(Engine::Made<SeasonPassButton>(pass));
     canvases.hud->Put(Engine::Made<CupidBuffUI>());
 }

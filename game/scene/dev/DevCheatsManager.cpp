@@ -34,7 +34,7 @@ void LogLevelBounds(const XpRange& level)
 void DevCheatsManager::DevToolLevelUp()
 {
     const ShopDataManager& economy = ShopDataManager::Get();
-    const int target = economy.UpdateShopLevelAndXp().level + _devAddLevel - 1; // Level50() sets the experience alone
+    const int target = economy.UpdateShopLevelAndXp().level + _devAddLevel - 1; // Level50() sets only the experience
     if (target < 1) return;
     if (target > economy.GetShopMaxLevel()) return Level50();
     const XpRange bounds = economy.GetShopLevelWiseXp(target);
@@ -64,7 +64,7 @@ void DevCheatsManager::ToggleAds()
     ads.ShowAndAllowBanner();
 }
 
-/// A game that something else has stopped stays so.
+/// If something else has stopped the game, it stays stopped.
 void DevCheatsManager::ToggleSpeed()
 {
     if (!_devToggleGameSpeed) Engine::Time::SetScale(1);

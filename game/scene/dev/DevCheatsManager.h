@@ -19,7 +19,7 @@ private:
     void AddProgression(DevPanel& panel);
     void AddGameplay(DevPanel& panel);
 
-    void DevToolLevelUp(); ///< completes so many levels; 0 goes back to the beginning of the present one
+    void DevToolLevelUp(); ///< completes as many levels as were typed; 0 goes back to the beginning of the current one
     static void LevelUp();
     static void Level50();
     void ToggleAds();
@@ -27,7 +27,7 @@ private:
     static void RefillTrolley();
     Engine::Routine ChangeAllLanguages();
 
-    // Each call brings the next kinds, until all have come.
+    // Each call brings the next kinds, until all have been delivered.
     void DeliverProducts(); ///< that the store's licences allow
     void DeliverRacks();
     void DeliverExtras();         ///< decorations, a film, and a counter or an arcade machine
@@ -37,6 +37,6 @@ private:
     int _devAddCashAmount = 10000, _devRemoveCashAmount = 500, _devAddEnergyAmount = 10000, _devRemovedEnergyAmount = 500;
     int _devAddXp = 100, _devAddLevel = 1, _devSkipHoursCount = 1;
     bool _hidesAds = false, _devToggleGameSpeed = false, _fpsStatus = false;
-    size_t _products = 0, _racks = 0, _extras = 0; // that were delivered
+    size_t _products = 0, _racks = 0, _extras = 0; // delivered so far
 };
 }

@@ -37,7 +37,7 @@ using Engine::Key;
 
 namespace
 {
-/// An operation of the scene's one component of the class that declares it, which is looked for when it is called.
+/// Calls an operation of the scene's only component of that class, which is looked up at the time of the call.
 template <class T, class R, class... P, class... A> Action CallOn(R (T::*operation)(P...), A... values)
 {
     return [=] { if (T* found = SceneRef<T>().Get()) (found->*operation)(values...); };
@@ -154,7 +154,7 @@ void DevCheatsManager::AddEntriesTo(DevPanel& panel)
 
 void DevCheatsManager::AddProgression(DevPanel& panel)
 {
-    // Not through the hub: they count in no statistic.
+    // Not through the hub, so that no statistic counts them.
     const auto cash = [](int& amount, float sign) {
         return [&amount, sign] { UIManager::Get().HUDPanelManager->AddUpdate_CashCount(sign * float(amount), true); }; };
     const auto energy = [](int& amount, int sign) {

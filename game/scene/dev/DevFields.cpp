@@ -49,7 +49,7 @@ template <class T> DevField ValueInputField(T& value)
             value = *typed;
             input->SetValue(FormatTyped(value));
             updated(); };
-        // Typing also ends by a press on the button, which must not submit twice.
+        // Pressing the button also ends the typing, which must not submit twice.
         input->Bind({}, [submit](const std::string&) { if (Input::Current().WentDown(Key::Enter)) submit(); });
         return Row{.gap = 14}(std::move(line), PushButton{.term = "Enter", .press = submit, .height = Theme::kTouch, .name = name}); };
 }

@@ -12,7 +12,7 @@ using DevField = std::function<Engine::Node(const std::string& name, Engine::Act
 DevField ToggleField(bool& value);
 /// For int, float and std::string: a line to type into and a button that submits it, as the Enter key does.
 template <class T> DevField ValueInputField(T& value);
-/// For int and float: a slider, and a line into which also a value outside its range may be typed.
+/// For int and float: a slider, and a line that also takes values outside its range.
 template <class T> DevField RangeField(T& value, T min, T max);
 
 template <Engine::NamedEnum E> DevField EnumDropdownField(E& value)

@@ -12,8 +12,8 @@ struct DevEntry
     std::string name; ///< not translated
     Engine::Action run;
     DevField field = {};                 ///< without one it is a button
-    Engine::Key key = Engine::Key::None; ///< F1 to F10 or Page Down: runs it also while the panel is closed
-    bool closes = false;                 ///< the panel makes way for what it shows
+    Engine::Key key = Engine::Key::None; ///< F1 to F10 or Page Down: runs it even while the panel is closed
+    bool closes = false;                 ///< the panel closes, to show the effect
 };
 
 /// The developers' panel: a tab for each topic that has entries. Only Test builds have it.
@@ -23,10 +23,10 @@ struct DevEntry
 class DevPanel : public UIPanelBaseHandler
 {
 public:
-    DevPanel() : UIPanelBaseHandler(FullScreenType::None) {} ///< else its closing would bring back a banner that was switched off
+    DevPanel() : UIPanelBaseHandler(FullScreenType::None) {} ///< otherwise closing it would bring back a banner that was switched off
     Engine::Node Layout();
 
-    /// Before the first opening, which builds the pages.
+    /// Call it before the first opening, which builds the pages.
     void Add(TabType tab, std::vector<DevEntry> entries);
     const std::vector<DevEntry>& EntriesOf(TabType tab) const { return _entries[size_t(tab)]; }
 

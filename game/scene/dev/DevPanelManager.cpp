@@ -25,7 +25,7 @@ void DevPanelManager::OpenDevPanel()
 
 void DevPanelManager::Update()
 {
-    if (SplashScreenManager::isLoading) return; // what is loaded would overwrite a change
+    if (SplashScreenManager::isLoading) return; // loading would overwrite a change
     _devButton->SetActive(_wasOpened && !_devPanel->IsPanelActive() && !Panels::FullScreenVisible());
     _devPanel->RunByKeys();
     if (!Input::Current().WentDown(Key::F12)) return;

@@ -5,8 +5,8 @@ namespace Marrowby
 {
 class DevPanel;
 
-/// The ways to the developers' panel: F12, the keys of its entries, and a faint button in a corner. That comes only once the panel has
-/// been open, because a thumb that reaches for the joystick would hit it.
+/// The ways to the developers' panel: F12, the keys of its entries, and a faint button in a corner. The button appears only once the panel
+/// has been open, because a thumb reaching for the joystick would hit it.
 class DevPanelManager : public Engine::Component
 {
 public:

@@ -10,7 +10,7 @@ using namespace Engine;
 namespace
 {
 constexpr double kUpdateInterval = 0.5; // seconds
-constexpr double kWarmUp = 1.5;         // seconds that count for no record: showing it slows the first frames
+constexpr double kWarmUp = 1.5;         // seconds left out of the records: showing it slows the first frames
 constexpr int kTargetFps = 60;
 }
 

@@ -6,7 +6,7 @@ namespace Marrowby
 /// Stars where the player has cleaned, and the experience for it, which floats up from there.
 void ShowCleaningReward(const glm::vec3& place, int xp, float size = 1);
 
-// For the key tasks and those of the day.
+// For the key tasks and the daily ones.
 void CountLitterForTasks(int count);
 void CountSpillsForTasks(int count);
 }

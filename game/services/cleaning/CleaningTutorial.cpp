@@ -18,14 +18,14 @@ namespace
 {
 bool IsMarked(AlertName step) { return Engine::Preferences::GetInt(std::string(Engine::NameOf(step))) > 0; }
 
-/// Whichever step the tutorial is at, no other one is touched.
+/// Whichever step the tutorial is at, only this one is affected.
 void FinishStep(AlertName step)
 {
     AlertSystem::Get().CompleteIfActive(step);
     Engine::Preferences::SetInt(std::string(Engine::NameOf(step)), 1);
 }
 
-/// Once, when the player comes to the first litter to pick it up: earlier it would disturb other work.
+/// Once, when the player is about to pick up the first litter: any earlier, it would interrupt other work.
 Engine::Routine ExplainCleaning()
 {
     constexpr const char* kShown = "CleaningTutorialShown";
@@ -58,7 +58,7 @@ void CleaningTutorial::Start()
         splash->onSplashScreenLoadingCompleted.Add(this, &CleaningTutorial::OnSplashScreenEnded);
 }
 
-/// The way to the bin isn't taken up again after a restart: the hands are empty.
+/// The step to the bin isn't resumed after a restart: the hands are empty.
 void CleaningTutorial::OnSplashScreenEnded()
 {
     if (!TrashManager::Get().isCleaningServiceActive() || !IsLitterPick()) return;
@@ -82,7 +82,7 @@ void CleaningTutorial::SpawnTutorialArrow(const Spillage& spill) const
     TaskReports::UnlockMechanicTask(KeyTaskId::CleaningSpills);
 }
 
-/// A cleaner may have taken the piece at which a lesson pointed.
+/// A cleaner may have taken the piece that a lesson pointed at.
 void CleaningTutorial::PointAtWhatIsLeft()
 {
     const auto point = [](AlertName step, const auto& pieces) {
@@ -98,7 +98,7 @@ void CleaningTutorial::OnDumped(bool isLitterRecycled)
     if (IsMarked(AlertName::LitterDump)) CompleteMechanicTask(KeyTaskId::CleaningLitter);
 }
 
-/// Also when the lesson still waited for its turn: it would point at nothing. And when the clean-up service has ended it: the goal stayed.
+/// Even if the lesson hasn't had its turn yet: it would point at nothing. And if the clean-up service has ended it: the goal is still open.
 void CleaningTutorial::OnSpillCleaned() const
 {
     SkipSpillLesson();
@@ -117,7 +117,7 @@ void CleaningTutorial::OnCleanerMops()
     CompleteMechanicTask(KeyTaskId::CleaningSpills);
 }
 
-// The second step first: else it would begin when the first one ends.
+// The second step first: otherwise it would begin when the first one ends.
 
 void CleaningTutorial::SkipLitterLesson()
 {

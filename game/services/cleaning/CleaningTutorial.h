@@ -6,14 +6,14 @@ namespace Marrowby
 class Litter;
 class Spillage;
 
-/// Ties the first litter and the first spill to the guided tutorial, whose steps and marks they are.
+/// Ties the first litter and the first spill to their steps and marks in the guided tutorial.
 class CleaningTutorial : public AbstractSingleton<CleaningTutorial>
 {
 public:
     static bool IsLitterPick(); ///< the player has learnt it
     static bool IsSpillClean();
 
-    // It has come onto the floor. While its lesson is open, that begins and points at it.
+    // It has appeared on the floor. If its lesson is still open, that begins and points at it.
     void SpawnTutorialArrow(const Litter& litter) const;
     void SpawnTutorialArrow(const Spillage& spill) const;
 

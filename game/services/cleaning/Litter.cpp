@@ -15,7 +15,7 @@ namespace Marrowby
 {
 void Litter::Awake()
 {
-    constexpr glm::vec3 kAimedAt{0.46f, 0.22f, 0.56f}; // more than it is: it lies far from the eyes
+    constexpr glm::vec3 kAimedAt{0.46f, 0.22f, 0.56f}; // larger than the litter, which is far from the eyes
     Engine::Object* art = Owner()->Attach(BuildLitter(litterType));
     _outline = art->Add<Engine::Outline>();
     _crumbs = art->FindChild("Crumbs");
@@ -37,7 +37,7 @@ void Litter::Appear()
 
 void Litter::OnPointerDown(const Engine::Pointer&)
 {
-    // A locked mouse presses the action button, too.
+    // A locked mouse also presses the action button.
     if (Hands& hub = Hands::Get(); hub.interactionInView == this) hub.Tapped(*this);
 }
 
@@ -66,7 +66,7 @@ void Litter::LeaveTheFloor()
 Engine::Routine Litter::GoInto(Engine::Ref<TrashBag> tool)
 {
     constexpr float kHopHeight = 0.25f, kHopSeconds = 0.3f;
-    // A tool that was taken for this piece is still coming up. The piece answers the press meanwhile.
+    // A tool that was taken out for this piece is still coming up. Meanwhile the piece responds to the press.
     if (tool->inMovingState) Engine::Tween::Position(Owner(), Engine::Axis::Y, kHopHeight, kHopSeconds, {.ease = Engine::Ease::OutBack});
     co_await Engine::Until([tool] { return !tool || !tool->inMovingState; });
     Engine::Tween::StopAll(Owner());

@@ -6,7 +6,7 @@ namespace Marrowby
 {
 class TrashBag;
 
-/// Something that a customer has dropped. It is off its emitter's list from the moment at which somebody takes it.
+/// Something that a customer has dropped. It leaves its emitter's list as soon as it is picked up.
 class Litter : public Interactable
 {
 public:
@@ -14,9 +14,9 @@ public:
 
     void Appear(); ///< a new one grows out of nothing
 
-    /// The player takes it: it goes into that tool, which has counted it. Without a tool it gets ready for the hand.
+    /// The player takes it: it goes into `tool`, which has already counted it. Without a tool it gets ready for the hand.
     void BinTheLitter(TrashBag* tool);
-    void OnLitterPicked(); ///< it hangs below the hand already
+    void OnLitterPicked(); ///< it is already a child of the hand
     void DestroyLitter();  ///< a cleaner has picked it up
 
     bool IsClaimed() const { return isBeingPicked; }

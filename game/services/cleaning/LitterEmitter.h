@@ -7,7 +7,7 @@ namespace Marrowby
 {
 struct LitterFileData;
 
-/// Makes and lists the litter.
+/// Creates and lists the litter.
 class LitterEmitter : public DirtEmitter<Litter>
 {
 public:
@@ -15,14 +15,14 @@ public:
 
     bool IsLitterUnlocked() const;
     bool CheckLitterProbability() const;
-    Litter& GenerateLitter(const glm::vec3& position); ///< of any kind, whatever level and limit say
+    Litter& GenerateLitter(const glm::vec3& position); ///< of a random kind, regardless of level and limit
 
     bool NoLitters() const { return _pieces.empty(); }
     int litterCount() const { return UnclaimedCount(); }
     Litter* GetNearestLitter(const glm::vec3& pos) const; ///< claimed or not; none when there isn't any
 
     void RemoveLitter(Litter& litter); ///< it was picked up: the player gets the experience, whoever did it
-    int RemoveAllLitters();            ///< but the claimed, without experience; answers how many
+    int RemoveAllLitters();            ///< except claimed ones, without experience; returns how many
 
     void PopulateLitters(const std::vector<LitterFileData>& litterFileData);
     std::vector<LitterFileData> SaveLitters() const;

@@ -8,11 +8,11 @@ namespace Marrowby
 class MopInteraction : public Engine::Component
 {
 public:
-    static constexpr float cleaningThreshold = 0.7f; ///< of its timer, from which it is clean
+    static constexpr float cleaningThreshold = 0.7f; ///< of its timer: from here on it is clean
 
     explicit MopInteraction(const glm::vec2& size) : _size(size) {}
 
-    bool Touches(const glm::vec3& point, float radius) const; ///< seen from above; it counts with its first size
+    bool Touches(const glm::vec3& point, float radius) const; ///< seen from above, and at its original size
     void Wipe(float amount);                                  ///< adds to the timer
     bool IsDirty() const { return _cleaningTimer < cleaningThreshold; }
     float CleaningTimer() const { return _cleaningTimer; }

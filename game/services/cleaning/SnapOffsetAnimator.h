@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// A sign that jumps from one picture to the next, round and round: the first solid of its object's model.
+/// A sign that jumps from one picture to the next in a loop: the first solid of its object's model.
 class SnapOffsetAnimator : public Engine::Component
 {
 public:

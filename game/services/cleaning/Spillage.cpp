@@ -45,7 +45,7 @@ LocalizationType Spillage::Hint() const { return isBeingCleaned ? LocalizationTy
 
 void Spillage::Awake()
 {
-    constexpr glm::vec3 kAimedAt{kWidth + 0.3f, 0.1f, 1.5f}; // more than it is: the mop's head lies nearer than the aim
+    constexpr glm::vec3 kAimedAt{kWidth + 0.3f, 0.1f, 1.5f}; // larger than the spill: the mop's head is closer than the aim
     Engine::Object* model = Owner()->Attach(BuildSpill(spillageType));
     _art = model->FindChild("Zones");
     _cleanUpSign = model->FindChild("Sign");

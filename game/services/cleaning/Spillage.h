@@ -8,7 +8,7 @@ class MopInteraction;
 class ProductRack;
 class WallPosterAnim;
 
-/// A puddle before a rack, which nobody can use until it is mopped up. Its object's scale is its size.
+/// A puddle in front of a rack, which nobody can use until it is mopped up. Its object's scale is its size.
 class Spillage : public Interactable
 {
 public:
@@ -19,14 +19,14 @@ public:
     ProductRack* RackWithSpill() const;              ///< none when that is gone
     float GetRadius() const;
 
-    void Wipe(const glm::vec3& point, float radius, float seconds); ///< the player's mop rubs there for so long
-    void WipeUpTo(float share);                                     ///< a cleaner has come so far, 0 to 1: zone after zone
+    void Wipe(const glm::vec3& point, float radius, float seconds); ///< the player's mop rubs there for that long
+    void WipeUpTo(float share);                                     ///< a cleaner has got this far, 0 to 1: zone after zone
     bool SpillRemaining() const;
     float SpillRemainingTime() const;       ///< how much is wiped, 0 to 1
     void SetCleanSignAnimation(bool status); ///< false: the sign gets out of the mop's way
 
-    void CleanTheSpillage(bool isCleaner); ///< it leaves its emitter's list, and a second later its rack is free; counts once
-    void DestroyTheSpillage();             ///< of one that isn't listed any more
+    void CleanTheSpillage(bool isCleaner); ///< it leaves its emitter's list, and a second later its rack is free; only once
+    void DestroyTheSpillage();             ///< for one that is no longer listed
 
     bool IsClaimed() const { return isBeingCleaned; }
     ActionVerb Verb() const override;

@@ -13,7 +13,7 @@ namespace Marrowby
 {
 namespace
 {
-/// A rack doesn't move while a spill lies before it, so the place tells them all apart. The numbers of a record don't: they call a plain
+/// A rack doesn't move while there is a spill in front of it, so its place identifies it. The record's numbers don't: they call a plain
 /// deli a fridge.
 ProductRack* RackBehind(const glm::vec3& spill)
 {
@@ -114,7 +114,7 @@ void SpillageEmitter::PopulateSpillages(const std::vector<SpillageFileData>& spi
     if (!TrashManager::Get().isSpillServiceActive()) return;
     for (const SpillageFileData& record : spillageFileData)
     {
-        // The file isn't part of the cloud copy: after a restore it may speak of another store.
+        // The file isn't part of the cloud copy: after a restore it may describe a different store.
         if (ProductRack* rack = RackBehind(record.position))
             AddSpillage(record.spillageType, {record.position, record.rotation.Quaternion(), record.scale}, *rack);
         else Engine::Log::Warning("A saved spill is left out: no rack stands behind it");

@@ -11,7 +11,7 @@ namespace Marrowby
 {
 struct SpillageFileData;
 
-/// Makes and lists the spills.
+/// Creates and lists the spills.
 class SpillageEmitter : public DirtEmitter<Spillage>
 {
 public:
@@ -21,16 +21,16 @@ public:
     bool IsSpillUnlocked() const;
     bool CheckSpillageProbability() const;
     bool AlreadyHadSpillageAtPoint(const glm::vec3& point) const;
-    Spillage& GenerateSpill(ProductRack& rack); ///< of any kind, whatever level and limit say
+    Spillage& GenerateSpill(ProductRack& rack); ///< of a random kind, regardless of level and limit
 
     bool NoSpillage() const { return _pieces.empty(); }
     int spillCount() const { return UnclaimedCount(); }
-    Spillage* GetSpillage() const;                 ///< any, claimed or not; none when there isn't any
-    bool Blocks(const ProductRack& rack) const;    ///< a spill lies before one of its sides
+    Spillage* GetSpillage() const;                 ///< a random one, claimed or not; none when there isn't any
+    bool Blocks(const ProductRack& rack) const;    ///< there is a spill in front of one of its sides
     void SetSpillageCleanUpSign(bool cleanUpSign); ///< of all that aren't claimed
 
     void RemoveSpillage(Spillage& spillage, bool isCleaner); ///< it was mopped up: only the player's own work brings experience
-    int RemoveAllSpillages();                                ///< but the claimed, without experience; answers how many
+    int RemoveAllSpillages();                                ///< except claimed ones, without experience; returns how many
 
     void PopulateSpillages(const std::vector<SpillageFileData>& spillageFileData);
     std::vector<SpillageFileData> SaveSpillage() const;

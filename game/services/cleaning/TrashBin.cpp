@@ -28,7 +28,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kLidSeconds = 0.25f, kCatchSeconds = 0.3f, kCashTextSeconds = 5;
-constexpr float kCashTextHeight = 0.22f, kCashTextAbove = 0.36f; // metres: its own, and over the rim
+constexpr float kCashTextHeight = 0.22f, kCashTextAbove = 0.36f; // metres: its own height, and that above the rim
 constexpr Colour kCashColour = 0x2E9E3E;
 
 /// From now on only the bin moves it, and nothing bumps into it.
@@ -133,7 +133,7 @@ void TrashBin::AwaitThrow(Box& box)
     CloseLidAfter(seconds + kPatienceSeconds);
 }
 
-/// A box that tumbles against a bin by chance, or is carried into it, isn't meant to go.
+/// A box that tumbles against a bin by chance, or is carried into it, isn't meant to go in.
 bool TrashBin::WasThrownAtBin(const Box& box) const
 {
     const Hands& hub = Hands::Get();
@@ -218,7 +218,7 @@ void TrashBin::SlideLid(float to)
     Engine::Tween::LocalPosition(_trashLid.Get(), Engine::Axis::X, to, kLidSeconds, {.ease = Engine::Ease::Linear});
 }
 
-/// It stays open for things that follow each other closely.
+/// The lid stays open for things that follow in quick succession.
 void TrashBin::CloseLidAfter(float seconds)
 {
     if (!Pays()) return;

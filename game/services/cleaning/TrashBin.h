@@ -7,18 +7,18 @@ namespace Marrowby
 class Box;
 enum class CashSourceType : int32_t;
 
-/// Takes boxes and litter, from the hands or thrown. The one for recycling pays the player for them. Furniture in its box is sold, at
-/// any bin; what couldn't be got again stays outside.
+/// Takes boxes and litter, from the hands or thrown. The recycling bin pays the player for them. Boxed furniture is sold, at any bin;
+/// what the player couldn't get again is refused.
 class TrashBin : public Interactable
 {
 public:
     /// `model`, a child, is what BuildBin() makes.
     TrashBin(bool isRecycleBin, Engine::Object* model);
 
-    void DumpItem(Engine::Object* thing);        ///< of the player: it flies in and is destroyed. A box has left its registry before
-    void ShelverDumpItem(Engine::Object* thing); ///< of the staff: silently, and for nothing
-    void AwaitThrow(Box& box);                   ///< the player aimed here and has just thrown it: it gets the arc that ends in the bin
-    static inline Engine::Event<const Box&> onSold; ///< with what is in it
+    void DumpItem(Engine::Object* thing);        ///< from the player: it flies in and is destroyed. A box has already left its registry
+    void ShelverDumpItem(Engine::Object* thing); ///< from the staff: silently, and without pay
+    void AwaitThrow(Box& box);                   ///< the player aimed here and has just thrown it: makes its arc end in the bin
+    static inline Engine::Event<const Box&> onSold; ///< with its contents
 
     void BaseInteract(bool status) override;
     void BaseInteract(Interactable* interactionPicked) override;
@@ -47,6 +47,6 @@ private:
 
     Engine::Ref<Engine::Object> _model, _trashLid, _cashText;
     Engine::Ref<Box> _awaited;    // while it flies
-    bool _isLitterThrown = false; // what it paid for last was the litter tool
+    bool _isLitterThrown = false; // the last thing it paid for was the litter tool
 };
 }

@@ -44,11 +44,11 @@ struct TrashFileData
     ENGINE_FIELDS(_litterFileData, _spillageFileData)
 };
 
-// What a spill's record says of its rack.
+// What a spill's record says about its rack.
 int GetRackNum(RackType rack, VariationType variation);
 int GetRackVariationNum(VariationType variation);
 
 std::string EncodeTrashData(const TrashFileData& data);
-/// Entries that make no sense are left out; of a text that can't be read nothing is left. Both is logged.
+/// Entries that make no sense are left out; a text that can't be read gives an empty record. Both are logged.
 TrashFileData DecodeTrashData(std::string_view text);
 }

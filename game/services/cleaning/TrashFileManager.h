@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// Brings litter and spills back once the store stands, and saves them at each change. The file stays on the device.
+/// Restores litter and spills once the store is set up, and saves them at each change. The file stays on the device.
 class TrashFileManager : public Engine::Component
 {
 protected:
@@ -16,7 +16,7 @@ private:
     void SaveFileLocally();
     static std::string GetTrashJsonData();
 
-    bool _isRestored = false; // until then the lists would replace the file with too little
+    bool _isRestored = false; // until then, incomplete lists would overwrite the file
     Engine::SaveFile::Source _file{kTrashFile, GetTrashJsonData};
 };
 }

@@ -21,7 +21,7 @@ constexpr uint8_t kCustomerReactionPercent = 50;
 
 bool CanLitter(const ProductRack& rack) { return rack.GetRackType() == RackType::VegetableRack || rack.GetRackType() == RackType::DryRack; }
 
-/// All customers stand on the same two points of a rack; what they drop rolls a little, or it would be one heap.
+/// All customers stand at the same two points of a rack; what they drop rolls a little, or it would end up in a heap.
 glm::vec3 RolledFrom(const glm::vec3& point, const ProductRack& rack)
 {
     constexpr float kSideways = 0.25f, kIntoAisle = 0.5f; // metres
@@ -84,7 +84,7 @@ bool TrashManager::GenerateLitter(const ProductRack& productRack, const glm::vec
 bool TrashManager::GenerateSpill(ProductRack& productRack)
 {
     if (productRack.isInPlacingMode || !SpillageEmitter::CanSpill(productRack)) return false;
-    if (!CleaningTutorial::IsLitterPick() || !spillageEmitter.CheckSpillageProbability()) return false; // one lesson after the other
+    if (!CleaningTutorial::IsLitterPick() || !spillageEmitter.CheckSpillageProbability()) return false; // one lesson at a time
     if (spillageEmitter.AlreadyHadSpillageAtPoint(productRack.SpillPoint().Position())) return false;
     spillageEmitter.GenerateSpill(productRack);
     return true;

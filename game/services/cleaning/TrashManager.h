@@ -18,15 +18,15 @@ public:
     bool isSpillServiceActive() const { return isCleaningServiceActive() && cleaningGameplayAbTest->spillGameplayEnabled; }
     bool IsRecyclingEnabled() const { return cleaningGameplayAbTest && cleaningGameplayAbTest->recyclingBinEnabled; }
 
-    // By chance, where a customer takes something. True when it has left some.
+    // At random, where a customer takes something. True when some was left behind.
     bool GenerateLitter(const ProductRack& productRack, const glm::vec3& point);
     bool GenerateSpill(ProductRack& productRack);
 
     bool ShopIsCleaned() const { return litterEmitter.NoLitters() && spillageEmitter.NoSpillage(); }
-    bool CanReactOnShopUnClean() const; ///< by chance, when it is very dirty
+    bool CanReactOnShopUnClean() const; ///< at random, when it is very dirty
     int GetTotalLitterAndSpill() const { return litterEmitter.litterCount() + spillageEmitter.spillCount(); } ///< that nobody has claimed
     void DiscardAllLitterAndSpill();    ///< the service that the computer sells
-    void AllowOpeningWhenClean() const; ///< of a store that was closed as dirty
+    void AllowOpeningWhenClean() const; ///< for a store that was too dirty to open
 
     // For developers: at every stocked rack that can have some, whatever level and limits say.
     void GenerateGlobalTrashTest(bool onlyLitter);

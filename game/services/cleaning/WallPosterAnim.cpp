@@ -50,7 +50,7 @@ void WallPosterAnim::Update()
 {
     _moved += animationSpeed * Engine::Time::Delta();
     const float step = _width / float(_plates.size());
-    for (size_t i = 0; i < _plates.size(); ++i) // read from the front, x runs to the left
+    for (size_t i = 0; i < _plates.size(); ++i) // seen from the front, x runs to the left
         _plates[i]->SetLocalPosition({_width / 2 - std::fmod(float(i) * step + _moved, _width), kMiddle, 0.005f});
 }
 }

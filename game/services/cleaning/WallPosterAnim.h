@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Closes off the front of a rack with a spill before it: a belt with "OOPS!" runs from one post into the other. The goods stay in sight.
+/// Closes off a rack with a spill in front of it: a belt saying "OOPS!" runs from one post to the other. The goods stay in sight.
 class WallPosterAnim : public Engine::Component
 {
 public:

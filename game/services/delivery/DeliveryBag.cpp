@@ -30,7 +30,7 @@ DeliveryBag::DeliveryBag() : Box(OrderType::DeliveryBag) { canDump = false; }
 void DeliveryBag::Awake()
 {
     Box::Awake();
-    _body = Place(*Owner(), BuildDeliveryBag(), {}, 180); // the goods face who carries it
+    _body = Place(*Owner(), BuildDeliveryBag(), {}, 180); // the goods face whoever carries it
     Collider()->SetBox(kDeliveryBagSize, {0, kDeliveryBagSize.y / 2, 0});
     DeliveryDataManager::onChanged.Add(this, &DeliveryBag::OnOrderChanged);
 }
@@ -91,7 +91,7 @@ void DeliveryBag::OnBoxDroped(const glm::vec3& throwForce)
 void DeliveryBag::OnBoxPlacement(bool placing)
 {
     Box::OnBoxPlacement(placing);
-    ShowOrderCard(!placing); // back in the hands, unless it is let go of next
+    ShowOrderCard(!placing); // back in the hands, unless it is about to be let go
 }
 
 void DeliveryBag::SetOpen(bool isOpen)
@@ -137,7 +137,7 @@ PlacementResult DeliveryBag::PlaceItem(ItemType type, Engine::Object* unit)
     DeliveryOrder& line = *std::ranges::find(record.deliveryOrder, type, &DeliveryOrder::type);
     ++line.purchased;
     line.itemPrice.push_back(ShopDataManager::Get().GetCurrentSalePrice(type));
-    record.hasBag = false; // also when the player held it before the courier set out
+    record.hasBag = false; // even when the player was holding it before the courier set out
     DeliveryDataManager::SetDeliveryData(record);
     if (IsOnlineOrderDemandCompleted()) DeliveryTutorial::BagFilled();
     return PlacementResult::Success;

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// The courier's bag, which the player fills from the shelves. What it holds stands in the courier's record; without one it wants
+/// The courier's bag, which the player fills from the shelves. Its contents are in the courier's record; without one it wants
 /// nothing and waits for the next order.
 class DeliveryBag : public Box
 {
@@ -21,7 +21,7 @@ public:
     bool IsInValidItemType(ItemType type) const;    ///< was ordered at all
     bool ContainAnyItem() const;
     bool IsOnlineOrderDemandCompleted() const;
-    /// The unit flies in and is gone. With the last one the bag closes.
+    /// The unit flies in and disappears. The bag closes with the last one.
     PlacementResult PlaceItem(ItemType type, Engine::Object* unit);
 
     void OnBoxPicked(bool isShelverPicking) override;
@@ -50,7 +50,7 @@ private:
     Engine::Routine Swallow(Engine::Ref<Engine::Object> unit);
 
     std::vector<DeliveryOrder> _deliveryOrder; // as in the record
-    Engine::Ref<Engine::Object> _glowParticle; // stands by itself: it doesn't tumble with the bag
+    Engine::Ref<Engine::Object> _glowParticle; // separate, so that it doesn't tumble with the bag
     float _lid = 0;
     bool _isOpen = false;
 };

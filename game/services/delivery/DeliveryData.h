@@ -11,7 +11,7 @@ namespace Marrowby
 struct DeliveryOrder
 {
     ItemType type = ItemType::None;
-    int quantity = 0, purchased = 0;   ///< units that are asked for, and in the bag
+    int quantity = 0, purchased = 0;   ///< units ordered, and in the bag
     std::vector<float> itemPrice = {}; ///< of each unit, when it was packed
     ENGINE_FIELDS(type, quantity, purchased, itemPrice)
 
@@ -19,17 +19,17 @@ struct DeliveryOrder
     bool operator==(const DeliveryOrder&) const = default;
 };
 
-/// What is kept of the courier, from his setting out until he has got the bag.
+/// What is saved about the courier, from when he sets out until he has got the bag.
 struct DeliveryData
 {
     bool hasCourier = false;
-    bool hasBag = false; ///< it hasn't been in the store for him yet. From then on he comes back until his order is filled
+    bool hasBag = false; ///< it hasn't been put out or picked up for him yet. Once it has, he comes back until his order is filled
     std::vector<DeliveryOrder> deliveryOrder = {};
-    float remainingDayTime = 0; ///< game minutes, when he set out
+    float remainingDayTime = 0; ///< game minutes left when he set out
     ENGINE_FIELDS(hasCourier, hasBag, deliveryOrder, remainingDayTime)
 };
 
-/// None for the empty text and for a damaged one. Lines that nobody could fill are left out.
+/// None for an empty or damaged text. Lines that nobody could fill are left out.
 std::optional<DeliveryData> DecodeDeliveryData(std::string_view text);
 
 /// The one saved record. Every reader has a copy of its own.
@@ -38,7 +38,7 @@ namespace DeliveryDataManager
 std::optional<Marrowby::DeliveryData> DeliveryData();
 void SetDeliveryData(const std::optional<Marrowby::DeliveryData>& record);
 std::vector<DeliveryOrder> Order(); ///< empty without a courier
-void NoteBagPicked();               ///< the bag is in the store now; nothing happens without a courier
+void NoteBagPicked();               ///< it was put out in the store or picked up; does nothing without a courier
 
 inline Engine::Event<> onChanged;
 }

@@ -7,7 +7,7 @@ namespace Marrowby
 {
 namespace
 {
-/// With the steps before it: who has done this needs none of them any more.
+/// Including the steps before it: a player who has done this no longer needs them.
 void CompleteDeliveryStepsUpTo(AlertName last)
 {
     using enum AlertName;

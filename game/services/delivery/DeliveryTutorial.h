@@ -1,6 +1,6 @@
 #pragma once
 
-/// Tells the guided tutorial how the first delivery goes. A step about something else is never ended by it.
+/// Tells the guided tutorial how the first delivery is going. It never ends a step about something else.
 namespace Marrowby::DeliveryTutorial
 {
 void CourierArrived();

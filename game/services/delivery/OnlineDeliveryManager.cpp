@@ -22,9 +22,9 @@ namespace Marrowby
 {
 namespace
 {
-constexpr int kLeastDayForRecall = 2; // real seconds that are left of it
+constexpr int kLeastDayForRecall = 2; // real seconds left of the day
 
-/// The saved courier, without what the store has stopped selling since: he would wait for that for ever.
+/// The saved courier, without products that the store no longer sells: he would wait for them for ever.
 std::optional<DeliveryData> SavedCourier()
 {
     std::optional<DeliveryData> record = DeliveryDataManager::DeliveryData();
@@ -66,7 +66,7 @@ Engine::Routine OnlineDeliveryManager::Initialize()
     CheckForBag();
 }
 
-/// The game that was saved had the service, and this one hasn't.
+/// The service existed when the game was saved, but doesn't any more.
 void OnlineDeliveryManager::ForgetCourier()
 {
     auto* bag = Engine::World::Current().Find<DeliveryBag>(true);
@@ -109,7 +109,7 @@ bool OnlineDeliveryManager::IsOverDailyLimit() const
     return Rules().dailyLimit != 0 && Prefs::TotalDeliveryBoyInADay() > Rules().dailyLimit;
 }
 
-/// None while the store is too small, or has nothing to ask for.
+/// None while the store's level is too low, or it has nothing to order.
 std::optional<DeliveryData> OnlineDeliveryManager::NewRecord() const
 {
     if (Prefs::UserLevel() < Rules().introLevel) return std::nullopt;
@@ -143,7 +143,7 @@ void OnlineDeliveryManager::SpawnDeliveryPerson()
     else if (Prefs::UserLevel() >= Rules().introLevel) AwaitGoods();
 }
 
-/// The first order asks for what the shelves hold. At night he waits for the morning's call.
+/// The first order only asks for what is on the shelves. At night he waits for the morning's call.
 void OnlineDeliveryManager::AwaitGoods()
 {
     constexpr double kLooksEvery = 5; // seconds
@@ -186,7 +186,7 @@ void OnlineDeliveryManager::CompleteDelivery()
     float reward = Prefs::CalculatedDeliveryReward();
     if (reward == 0) reward = DeliveryRewardFor(DeliveryDataManager::Order(), float(Rules().minRewardValue));
     Prefs::SetOnlineDeliveryReward(Prefs::OnlineDeliveryReward() + reward);
-    Prefs::SetHasOnlineDeliveryTutorialPlayed(true); // in the same moment: without it no reward can be claimed
+    Prefs::SetHasOnlineDeliveryTutorialPlayed(true); // at the same moment: without it no reward can be claimed
     Prefs::SetTotalDeliveryBoyInADay(Prefs::TotalDeliveryBoyInADay() + 1);
     Prefs::AddDayBaseStatsInt(DayBasedStatsType::DeliveryOrdersCompleted, 1);
     Prefs::AddLevelBaseStatsInt(LevelBasedStatsType::DeliveryOrdersCompleted, 1);

@@ -15,16 +15,16 @@ enum class DeliveryState : uint8_t;
 /// Orders that a courier fetches from the store: whether and when he comes, what he asks for, and what he owes.
 ///
 /// There is one courier at a time. The first of a day comes at once, each later one after the recall timer. One who leaves at closing
-/// time comes back with the same order if his bag was in the store. A reward that isn't claimed waits for the next courier.
+/// time comes back with the same order if his bag had been put out. An unclaimed reward waits for the next courier.
 class OnlineDeliveryManager : public AbstractSingleton<OnlineDeliveryManager>
 {
 public:
     const OnlineDeliveryAbTest& Rules() const; ///< no service until the tests are initialised
     bool IsOnlineDeliveryActive() const;
-    bool IsPlayerInFrontOfShop() const; ///< the courier stands at the kerb
+    bool IsPlayerInFrontOfShop() const; ///< the courier is waiting at the kerb
 
-    /// Sends a courier, if the rules allow one. While the last one is still leaving, he sets out when that one is gone; while there is
-    /// nothing to order, when there is.
+    /// Sends a courier, if the rules allow one. If the last one is still leaving, or there is nothing to order, he sets out as soon as that
+    /// has changed.
     void SpawnDeliveryPerson();
     void SendCourierAway();
     void OnCourierGone(bool hasDelivered);

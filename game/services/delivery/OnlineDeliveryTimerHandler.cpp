@@ -8,7 +8,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kWholeRecall = 180; // seconds that the bar stands for: a shorter wait begins further along
+constexpr float kWholeRecall = 180; // seconds for the whole bar; a shorter wait starts further along
 }
 
 void OnlineDeliveryTimerHandler::StartTimer(int seconds)

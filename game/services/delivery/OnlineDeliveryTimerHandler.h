@@ -8,12 +8,12 @@ namespace Marrowby
 class OnlineDeliveryButtonHandler;
 class SpeedUpDeliveryUIPanel;
 
-/// Counts down to the next courier, on an icon of the HUD and in the panel that this opens.
+/// Counts down to the next courier, on a HUD icon and in the panel that the icon opens.
 class OnlineDeliveryTimerHandler : public Engine::Component
 {
 public:
     void StartTimer(int seconds);
-    void StopTimer(); ///< takes icon and panel away, without the event
+    void StopTimer(); ///< removes the icon and the panel, without the event
     bool IsRunning() const { return _isRunning; }
 
     Engine::Event<> OnTimerFinished;

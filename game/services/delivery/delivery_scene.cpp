@@ -17,7 +17,7 @@ namespace
 struct RouteAnchor { float x, z, yaw; };
 struct RouteZone { float x, z, radius; PathTriggerType turn; float speed; };
 
-// He keeps to the right, between the parked cars, and turns round before the zebra crossing: his way meets nobody's.
+// He keeps to the right, between the parked cars, and turns round before the zebra crossing: he crosses nobody's path.
 constexpr float kLaneIn = -5.7f, kLaneOut = -7.5f;
 constexpr RouteAnchor kKerbStop{Places::kCourierStop.x, Places::kCourierStop.z, -90};
 constexpr RouteAnchor kRideIn[] = {{Places::kCourierHorizon, kLaneIn, -90}, {14, kLaneIn, -90}, {5.5f, kKerbStop.z, -90}, kKerbStop};

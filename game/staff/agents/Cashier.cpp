@@ -11,8 +11,8 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kLeastWait = 2;         // seconds before the store, so that the player can step away from the till and back
-constexpr float kScanningStroke = 1.3f; // seconds in which the clip passes one good
+constexpr float kLeastWait = 2;         // seconds outside the store, so that the player can step away from the till and back
+constexpr float kScanningStroke = 1.3f; // seconds in which the clip scans one item
 constexpr float kFacingCustomers = -90; // degrees
 constexpr glm::vec3 kCashierPoint = TillPlaces::kCashier - glm::vec3(0.14f, 0, 0); // closer than the player, for the hands to reach
 }
@@ -92,7 +92,7 @@ Engine::Routine Cashier::WaitForCashCounter()
     co_await WalkTo(EmployeePathHandler::ShopEntryPoint(), WalkType::NormalWalk, mustLeave);
 }
 
-/// Until the cashier must leave or is needed at another till. A reserved one can be neither moved nor sold.
+/// Until the cashier must leave or is needed at another till. A reserved till can be neither moved nor sold.
 Engine::Routine Cashier::StaffCashCounter()
 {
     Reserve();
@@ -108,14 +108,14 @@ Engine::Routine Cashier::StaffCashCounter()
     Release();
 }
 
-/// Who sleeps or is on the phone has to be roused by the player.
+/// Anyone asleep or on the phone has to be roused by the player.
 bool Cashier::CanServe()
 {
     const CustomerBase* first = CashCounter().FirstCustomer();
     return first && !first->IsCustomerInInteractionState();
 }
 
-/// Who is fired or strikes finishes the sale in hand.
+/// A fired or striking cashier finishes the sale in hand.
 Engine::Routine Cashier::ProcessCustomers()
 {
     CashCounter().SetCashierWorking(true);

@@ -7,8 +7,8 @@ namespace Marrowby
 class PlayerCashCounter;
 struct CashierSkills;
 
-/// Stands behind a till, which then scans and bills by itself, and changes to another at which somebody can be served while
-/// nobody can here. While the player serves, the cashier waits before the store.
+/// Stands behind a till, which then scans and bills by itself, and moves to another where somebody can be served while nobody
+/// can here. While the player serves, the cashier waits outside the store.
 class Cashier : public EmployeeBase
 {
 public:

@@ -142,7 +142,7 @@ Engine::Routine Cleaner::CollectLitter()
     }
 }
 
-/// What goes from the hand into the bag is a likeness: a game that is saved meanwhile keeps no litter in the air.
+/// What goes from the hand into the bag is a dummy, so a game that is saved meanwhile has no litter in mid-air.
 Engine::Routine Cleaner::Pick(Engine::Ref<Litter> litter)
 {
     litter->isBeingPicked = true;

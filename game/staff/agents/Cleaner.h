@@ -6,11 +6,11 @@ namespace Marrowby
 class Litter;
 class Spillage;
 
-/// Of three places around a spill, the one that is nearest to the cleaner: beyond it, or to either side before its rack.
+/// Of three places around a spill, the one nearest to the cleaner: beyond it, or to either side in front of its rack.
 glm::vec3 StandPointAtSpill(const glm::vec3& cleaner, const Engine::Pose& rack, const glm::vec3& spill);
 
 /// Mops spills first, then picks up litter, and takes the bag to the bin when it is full or the floor is clean. A cleaner who must leave
-/// finishes the round that he is on.
+/// finishes his round.
 class Cleaner : public EmployeeBase
 {
 public:
@@ -34,7 +34,7 @@ private:
 
     float _moppingTime = 0; // seconds
     float _litterCapacity = 0;
-    float _timesABeginner = 1; // as fast
+    float _timesABeginner = 1; // as fast as one
     int _litterPicked = 0;
     Engine::Ref<Engine::Object> _bag;
 };

@@ -18,20 +18,20 @@ ENGINE_ENUM(WalkType, NormalWalk, HoldingWalk, CVHoldingWalk, WalkFour);
 ENGINE_ENUM(WorkType, ScanItem, PickBox, PickBoxStanding);
 ENGINE_ENUM(StrikeType, Strike1, Strike2);
 ENGINE_ENUM(ReactionType, Hired, Rejected);
-/// Moments of the clips on which rules wait.
+/// Clip events that rules wait for.
 ENGINE_ENUM(EmployeeClipEvent, PickBoxInHand, PickTrash, HideTrash);
 
-/// Plays what an employee does. It stands on the figure, beside the animator.
+/// Plays an employee's animations. Sits on the figure, next to the animator.
 class EmployeeAnimationHandler : public Engine::Component
 {
 public:
     void PlayIdle(IdleType type = IdleType::Idle);
-    void PlayWalk(WalkType type);                  ///< the legs go as fast as the employee gets on
-    void PlayWork(WorkType type, float speed = 1); ///< from its beginning, at so many times the clip's own speed
+    void PlayWalk(WalkType type);                  ///< the legs match the employee's speed
+    void PlayWork(WorkType type, float speed = 1); ///< from its beginning, at a multiple of the clip's own speed
     void PlayStrike(StrikeType type);
     void PlayReaction(ReactionType type);
 
-    /// Until the playing clip next comes to that moment.
+    /// Waits until the current clip next reaches that event.
     Engine::Routine Await(EmployeeClipEvent event);
 
 protected:

@@ -117,7 +117,7 @@ bool EmployeeBase::InfoPropForUpgrade() const
 Engine::Routine EmployeeBase::WalkTo(Destination destination, WalkType walk, std::function<bool()> giveUp)
 {
     _movement->SetType(CustomerMovementType::AStar);
-    _movement->Stop(); // else the place of the last walk would count as reached, wherever it has moved to
+    _movement->Stop(); // otherwise the last destination would count as reached, wherever it has moved to
     _movement->MoveToTarget(OnFreeGround(destination));
     _animation->PlayWalk(walk);
     co_await Engine::Until([&] { return _movement->HasArrived() || (giveUp && giveUp()); });
@@ -132,10 +132,10 @@ Engine::Routine EmployeeBase::GoToIdleSpot(std::function<bool()> giveUp)
     return WalkTo(EmployeePathHandler::IdlePoint(_data->employeeType), WalkType::NormalWalk, std::move(giveUp));
 }
 
-/// The player may set a rack down on somebody who stands, also in the middle of his work. Who walks finds the way out anyway.
+/// The player may set a rack down on somebody who is standing, even in the middle of his work. Anyone walking finds a way out anyway.
 void EmployeeBase::StepOutOfFixtures()
 {
-    constexpr float kBrushing = 0.2f; // metres by which a body may reach into one
+    constexpr float kBrushing = 0.2f; // metres by which a body may overlap one
     const glm::vec3 here = Owner()->Position();
     if (_movement->IsStanding() && !Engine::WalkingGround::Current()->IsWalkable(here, kBrushing))
         _movement->MoveToTarget(OnFreeGround({.place = here, .yaw = Owner()->Euler().y}));

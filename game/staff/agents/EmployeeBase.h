@@ -14,11 +14,11 @@ class NearFade;
 class PersonMovement;
 struct EmployeePlayerData;
 
-/// What all kinds of staff go through. `AtWork` is the kind's own; `Fire` is the way home.
+/// What all kinds of staff go through. `AtWork` differs by kind; `Fire` is the way home.
 ENGINE_ENUM(EmployeeStateType, GoingToHiringSpot, WaitingAtHiringSpot, GoingToWork, AtWork, GoingOnStrike, OnStrike, Fire);
 
-/// Somebody of the staff, or a candidate, who walks about. Its whole stay is one routine, which follows the record's
-/// `employeeCommonState`: who is fired or strikes finishes the job in hand and goes. A kind adds `Work`.
+/// A member of staff, or a candidate, in the scene. The whole stay is one routine, which follows the record's
+/// `employeeCommonState`: anyone fired or on strike finishes the job in hand and goes. Each kind adds its `Work`.
 ///
 ///     EmployeeBase* employee = CreateEmployee(record);
 ///     employee->UpdateStats();
@@ -30,11 +30,11 @@ public:
     EmployeeStateType State() const { return _state; }
 
     void GoToHiringSpot(); ///< as a candidate, who goes home again when the day ends
-    /// By the record: a new one walks to work, a striker stands in the street, any other is at work. Who is there already goes on.
+    /// According to the record: a new one walks to work, a striker stands in the street, others are at work. Anyone already there goes on.
     void Hire();
-    void UpdateStats();         ///< takes on the record's level
+    void UpdateStats();         ///< applies the record's level
     void DestroyEmployee();     ///< at once
-    void UpdateRemainingTime(); ///< a minute off a contract made in the street, at whose end the employee leaves
+    void UpdateRemainingTime(); ///< takes a minute off a street contract; the employee leaves when it ends
 
     bool InfoPropForUpgrade() const; ///< could be trained, and the player has some cash for it
 
@@ -43,35 +43,35 @@ protected:
     void Awake() override;
     void LateUpdate() override;
 
-    /// From wherever the employee stands, until `MustLeave()`, which may hold from the start, and the job in hand is done. It leaves
-    /// nothing held or reserved, and is cut short only when the employee is destroyed.
+    /// Starts wherever the employee stands, and ends once `MustLeave()`, which may hold from the start, and the job in hand is done.
+    /// It leaves nothing held or reserved, and is cut short only when the employee is destroyed.
     virtual Engine::Routine Work() = 0;
-    virtual void ApplyStats() {} ///< of the record's level, also in the middle of a job
+    virtual void ApplyStats() {} ///< of the record's level, even in the middle of a job
     virtual void OnHired() {}    ///< at each `Hire`
     virtual void LetGo() {}      ///< of what belongs to the store, before the employee is destroyed
 
-    int IndexId() const; ///< of the place in the table of the kind
+    int IndexId() const; ///< of the position in the kind's table
     int Level() const;
     bool IsFired() const;
     bool IsOnStrike() const;
     bool MustLeave() const { return IsFired() || IsOnStrike(); }
     void MarkWorking(); ///< a contract's minutes count from here on
-    /// For who looks for a job. With a contract, false while the store's clock stands still; else marks as working.
+    /// Call when looking for a job. With a contract, false while the store's clock stands still; otherwise marks as working.
     bool ReportForWork();
 
-    /// Around whatever stands there, and then turns as the destination says. Ends early, standing, once `giveUp` holds. Every walk
-    /// ends: where there is no way, as near as one gets.
+    /// Walks around whatever is in the way, and then turns as the destination says. Stops early once `giveUp` holds. Every walk ends:
+    /// where there is no way, as close as possible.
     Engine::Routine WalkTo(Destination destination, WalkType walk = WalkType::NormalWalk, std::function<bool()> giveUp = {});
-    /// And stands idle there. Without a reason to give up it goes on until the employee must leave.
+    /// Walks there and stands idle. Without `giveUp`, the walk stops early only if the employee must leave.
     Engine::Routine GoToIdleSpot(std::function<bool()> giveUp = {});
     void SetMoveSpeed(float metresASecond);
-    /// Streaks for who is more than 1.6 times as fast as a beginner.
+    /// Streaks for anyone more than 1.6 times as fast as a beginner.
     void ShowSpeed(SpeedTrail::Behind behind, float timesABeginner);
 
     PersonMovement& Movement() const { return *_movement; }
     EmployeeAnimationHandler& Animation() const { return *_animation; }
     JobDurationIndicator& JobIndicator() const { return *_jobDurationIndicator; }
-    Engine::Object& Figure() const { return *_animation->Owner(); } ///< has the joints: props are given to it
+    Engine::Object& Figure() const { return *_animation->Owner(); } ///< has the joints: props are attached to it
 
 private:
     // EmployeeBaseStay.cpp
@@ -99,6 +99,6 @@ private:
     EmployeeInfoPopup* _infoPopup = nullptr;
 };
 
-/// Puts somebody of the record's kind into the scene; `Hire` or `GoToHiringSpot` starts it.
+/// Adds an employee of the record's kind to the scene; `Hire` or `GoToHiringSpot` starts it.
 EmployeeBase* CreateEmployee(std::shared_ptr<EmployeePlayerData> data);
 }

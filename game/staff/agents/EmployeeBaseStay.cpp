@@ -15,7 +15,7 @@ using Engine::Tween;
 namespace
 {
 // Seconds
-constexpr float kReaction = 2;     // of a candidate who is hired, or isn't
+constexpr float kReaction = 2;     // of a candidate who is hired or rejected
 constexpr float kAppearing = 0.2f; // of a banner, and of a person at the street's end
 }
 
@@ -63,7 +63,7 @@ Engine::Routine EmployeeBase::Apply()
     co_await Serve(_state);
 }
 
-/// Who is hired again on the way home turns back from there.
+/// Anyone rehired on the way home gets there first, then comes back.
 Engine::Routine EmployeeBase::Serve(EmployeeStateType first)
 {
     for (_state = first;; _state = EmployeeStateType::GoingToWork)

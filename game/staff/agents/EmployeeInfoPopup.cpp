@@ -27,7 +27,7 @@ void EmployeeInfoPopup::Awake()
                 Label{.term = "", .role = TextRole::Small, .align = Align::Start, .as = &_remainingTimeTxt}))),
         At{kRight, {-16, 0}}(Overlay{.as = &_upgrade}(
             PushButton{.term = "", .press = showCard, .icon = "upgrade", .width = 98, .height = 102, .name = "UpgradeEmployee"})));
-    card->SetCatchesTouches(false); // a finger that looks around may begin on it
+    card->SetCatchesTouches(false); // a drag to look around may begin on it
     _info->SetTakesTouches(false);
     _info->SetAlpha(0);
     Put(Engine::Overlay{}(std::move(card)));

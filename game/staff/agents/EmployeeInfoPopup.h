@@ -7,8 +7,8 @@ class EmployeeBase;
 class JobDurationIndicator;
 struct EmployeeLook;
 
-/// Tells the player who comes near who an employee is, and for how long he stays. One who could be trained shows a button for that
-/// from farther away; the rest slides out of it.
+/// Tells a player who comes near who an employee is and how long he will stay. One who could be trained shows a button for that from
+/// farther away; the rest slides out of it.
 class EmployeeInfoPopup : public OverheadSign
 {
 public:

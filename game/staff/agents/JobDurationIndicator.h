@@ -10,9 +10,9 @@ class JobDurationIndicator : public OverheadSign
 public:
     explicit JobDurationIndicator(EmployeeType type) : _type(type) {}
 
-    void FillIndicator(float jobDuration); ///< seconds; it goes by itself when it is full
+    void FillIndicator(float jobDuration); ///< seconds; it disappears by itself when full
     void Hide();                           ///< the job has ended early
-    bool IsBusy() const;                   ///< with a job, and for some seconds after it: the popup keeps away meanwhile
+    bool IsBusy() const;                   ///< during a job and for some seconds after it; keeps the popup away
 
 protected:
     void Awake() override;

@@ -36,23 +36,23 @@ bool OverheadSign::IsBehindAWall() const
     constexpr glm::vec3 kFace{0, 1.4f, 0};
     const glm::vec3 eye = Engine::Camera::Live()->Owner()->Position(), way = Owner()->Position() + kFace - eye;
     const Engine::Hit wall = Engine::Physics::Raycast(eye, glm::normalize(way), glm::length(way), Engine::Bit(Engine::kLayerWall));
-    return wall && wall.collider->Owner()->tag != "IgnoreWallArea"; // the front is of glass
+    return wall && wall.collider->Owner()->tag != "IgnoreWallArea"; // the shop front is glass
 }
 
-/// Of somebody who stands near, the head is seen as high as the clock. At the screen's sides the sign is whole while some of the
-/// person is there; then it leaves quickly.
+/// The head of somebody close by appears as high on the screen as the clock. At the sides, the sign stays whole while part of the
+/// person is visible; then it leaves quickly.
 void OverheadSign::KeepInView()
 {
     constexpr float kAir = 12, kShoulder = 100, kLeaving = 3;
     const Engine::Rect area = _pin->Area();
     const glm::vec2 moved = _pin->Offset(), middle = area.Centre() - moved;
     const float half = area.Size().x / 2;
-    const auto push = [half](float inside) { // from a side of the screen, so far from which the head is seen
+    const auto push = [half](float inside) { // away from a side of the screen, `inside` units from which the head appears
         return std::max(std::min(half + kAir - inside, half + kAir + kShoulder + kLeaving * (inside + kShoulder)), 0.0f); };
     _pin->SetOffset({push(middle.x) - push(Engine::Screen::Units().x - middle.x), MoveBelowFigures(*_pin)});
 }
 
-/// Two cards, one half below the other, can't be told apart.
+/// Two overlapping cards can't be told apart.
 void OverheadSign::GiveWayToAssistant()
 {
     constexpr float kSeconds = 0.15f;

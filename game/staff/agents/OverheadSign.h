@@ -7,12 +7,12 @@ namespace Marrowby
 class AssistantView;
 class ToastPanel;
 
-/// Something of the HUD that stands above the head of the employee on whose object this is, and goes with that person.
+/// A HUD element that stays above the head of the employee on whose object this sits.
 /// Walls, nearer signs and the assistant hide it. The hint about the employee gives way to it.
 class OverheadSign : public Engine::Component
 {
 public:
-    void Put(Engine::Node sign); ///< once; it is not shown yet
+    void Put(Engine::Node sign); ///< once; hidden at first
     void Toggle(bool isShown);   ///< it grows or shrinks
     bool IsShown() const { return _isShown; }
 

@@ -17,7 +17,7 @@ Engine::Routine ShopAssistant::Work()
     while (!MustLeave())
     {
         MarkWorking();
-        if (counter && counter->CanAssist()) Engine::Log::Info("EMS:: Customer Stucked at Counter");
+        if (counter && counter->CanAssist()) Engine::Log::Info("EMS:: Customer Stuck at Counter");
         co_await Engine::Seconds(kLooksEvery);
     }
 }

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Stands beside a self checkout and notices who is stuck there; helping is still the player's job. That is why no card offers one.
+/// Stands beside a self checkout and notices anyone stuck there; helping is still the player's job. That is why no card offers one.
 class ShopAssistant : public EmployeeBase
 {
 public:

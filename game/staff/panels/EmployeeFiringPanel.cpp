@@ -31,7 +31,7 @@ Node EmployeeFiringPanel::Contract()
                                   .look = Surface::Danger, .width = 250, .height = kButtonHeight}));
 }
 
-/// Where "Fire" stood, "Stay" stands now: a double tap fires nobody.
+/// "Stay" is where "Fire" was, so a double tap fires nobody.
 Node EmployeeFiringPanel::Confirmation()
 {
     return StreetCard(

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Shows what is left of a contract, and ends it early. It asks once more, with a sad face; nothing is paid back.
+/// Shows what is left of a contract, and ends it early. Asks for confirmation with a sad face; there is no refund.
 class EmployeeFiringPanel : public StreetPanel
 {
 public:

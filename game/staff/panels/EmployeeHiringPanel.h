@@ -5,7 +5,7 @@ namespace Marrowby
 {
 class SalarySlider;
 
-/// Hires a candidate in the street for some hours. The contract is paid at once, with cash and energy as the slider says.
+/// Hires a candidate in the street for some hours. The contract is paid at once, in cash and energy as set by the slider.
 class EmployeeHiringPanel : public StreetPanel
 {
 public:

@@ -50,7 +50,7 @@ void EmployeeManagementPanel::OpenShopPanel(bool skipAnimation)
     ShowStriker();
 }
 
-/// On a narrow screen the card at which a strike is ended may lie beyond the edge.
+/// On a narrow screen, the card for ending the strike may be out of sight.
 void EmployeeManagementPanel::ShowStriker()
 {
     const auto strikes = [](const auto& card) { return card->data->employeeCommonState == EmployeeCommonState::OnStrike; };
@@ -72,7 +72,7 @@ void EmployeeManagementPanel::UpdateCards()
     IShopExperience::Instance()->ShowUpgradeIcon();
 }
 
-/// Only as the page opens: no card moves away below a finger.
+/// Only when the page opens, so that no card moves away under a finger.
 void EmployeeManagementPanel::OrderCards()
 {
     std::vector<Ref<EmployeeUICard>> cards = _employeeUICards;

@@ -7,7 +7,7 @@ class EmployeeUICard;
 enum class EmployeeType : int32_t;
 struct EmployeePlayerData;
 
-/// The staff's tab on the store's computer: a card for each place, and above them the coming wages, lest a strike be a surprise.
+/// The staff tab on the store's computer: a card for each position, and above them the wages due, so that a strike is no surprise.
 class EmployeeManagementPanel : public ShopSubPanelAnimation
 {
 public:
@@ -15,10 +15,10 @@ public:
     Engine::Node Layout();
 
     void AddCard(std::shared_ptr<EmployeePlayerData> data);
-    EmployeeUICard* GetEmployeeUICard(EmployeeType type, int employeeIndex) const; ///< none when that place has no card
+    EmployeeUICard* GetEmployeeUICard(EmployeeType type, int employeeIndex) const; ///< none when that position has no card
 
     void OpenShopPanel(bool skipAnimation) override;
-    void ScrollToCard(const EmployeePlayerData& data); ///< when the computer has opened
+    void ScrollToCard(const EmployeePlayerData& data); ///< once the computer has opened
 
 protected:
     void Awake() override;

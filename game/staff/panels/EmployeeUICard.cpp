@@ -101,14 +101,14 @@ bool EmployeeUICard::IsUpgradeFree() const { return data->employeeType == Employ
 
 int EmployeeUICard::CurrentUpgradeCost() const { return UpgradeCost(BasicStats(), data->statsLevel, StaffTest()); }
 
-/// Those already watched count as long as the price in videos stays the same.
+/// Videos already watched count as long as the price in videos stays the same.
 void EmployeeUICard::CountVideosNeeded()
 {
     const int needed = VideosForUpgrade(CurrentUpgradeCost(), StaffTest());
     if (needed != data->rvCount) data->rvCount = data->remainingRv = needed;
 }
 
-/// In place of energy: to a player who has little, or has begun to watch.
+/// Instead of energy, to a player who has little of it or has started watching.
 bool EmployeeUICard::OffersVideos() const
 {
     return data->rvCount > 0 && (Prefs::UserEnergy() < StaffTest().activateRvThresholdGems || data->remainingRv < data->rvCount);

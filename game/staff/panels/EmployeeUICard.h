@@ -8,14 +8,14 @@ struct EmployeeBasicStats;
 struct EmployeePlayerData;
 struct EmployeeUIData;
 
-/// The card of one place on the staff's page: it hires and fires, sells upgrades, sets the salary and ends a strike.
+/// The card of one position on the staff page: it hires and fires, sells upgrades, sets the salary and ends a strike.
 class EmployeeUICard : public Engine::Component
 {
 public:
     explicit EmployeeUICard(std::shared_ptr<EmployeePlayerData> data) : data(std::move(data)) {}
     Engine::Node Layout();
 
-    void UpdateStats(); ///< shows how things stand now
+    void UpdateStats(); ///< shows the current state
     bool IsUnlocked() const { return _state != State::Locked; }
     int UnlockingLevel() const;
 
@@ -61,6 +61,6 @@ private:
     Engine::Ref<Engine::Text> _salaryText, _salaryNote, _lockedText;
     Engine::Ref<Engine::Button> _hireButton, _fireButton, _upgradeCashButton, _upgradeGemButton, _upgradeAdButton;
     std::vector<Engine::Ref<Engine::Image>> _statsBars;
-    Engine::Ref<SalarySlider> _slider; // none where staff is upgraded
+    Engine::Ref<SalarySlider> _slider; // none where staff are upgraded
 };
 }

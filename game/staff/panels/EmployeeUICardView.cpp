@@ -20,7 +20,7 @@ using namespace Engine;
 namespace
 {
 // Canvas units
-constexpr float kStaffCardWidth = 385; // four on a screen of 16:9, two and a half on 4:3
+constexpr float kStaffCardWidth = 385; // four fit on a 16:9 screen, two and a half on 4:3
 constexpr float kActionHeight = 100, kSecondActionWidth = 136;
 constexpr float kPortraitHeight = 244, kPortraitHeightWithSlider = 196;
 
@@ -56,7 +56,7 @@ Node EmployeeUICard::PortraitPart()
         Overlay{.width = kFill, .height = kFill, .as = &_picture},
         At{kTopLeft, {12, -12}}(
             Column{.look = Surface::Knob, .width = 66, .height = 66}(Icon{.icon = KindOf(data->employeeType).emoji, .size = 44})),
-        At{kTopRight, {-10, -10}}( // far from what is pressed more often
+        At{kTopRight, {-10, -10}}( // far from the buttons that are pressed more often
             PushButton{.term = "Fire", .press = {this, &EmployeeUICard::FireButtonClicked}, .look = Surface::Danger,
                        .role = TextRole::HudSmall, .width = 132, .height = 66, .as = &_fireButton}));
 }
@@ -74,7 +74,7 @@ Node EmployeeUICard::LevelBars()
     return row;
 }
 
-/// One of them is shown at a time; they are equally high, so that the cards stay in line.
+/// One of them is shown at a time; all are the same height, so that the cards stay in line.
 Node EmployeeUICard::ActionsPart()
 {
     using Self = EmployeeUICard;
@@ -109,7 +109,7 @@ Node EmployeeUICard::ActionsPart()
     return actions;
 }
 
-/// On the kind's colour: full for who works, pale while nobody is hired, red on strike, grey while it is locked.
+/// On the kind's colour: full when at work, pale while nobody is hired, red on strike, grey while locked.
 void EmployeeUICard::ShowPerson()
 {
     const bool isLocked = _state == State::Locked, isOnStrike = _state == State::OnStrike, isEmpty = isLocked || _state == State::Free;

@@ -4,13 +4,13 @@
 
 namespace Marrowby
 {
-/// Pays an employee with more cash or more energy: the icon of what one pays with grows.
+/// Splits a wage between cash and energy; the icon of the larger share grows.
 class SalarySlider : public Engine::Component
 {
 public:
-    enum class Shape : uint8_t { OneLine, Card }; ///< of a wide panel; below each other on the card of the staff page
+    enum class Shape : uint8_t { OneLine, Card }; ///< in one row on a wide panel; stacked on the card of the staff page
 
-    /// `changed` hears where the player puts it, from 0 (the most energy) to 1 (the most cash), and answers by calling Show().
+    /// `changed` is told where the player puts it, from 0 (the most energy) to 1 (the most cash), and calls Show() in return.
     SalarySlider(Shape shape, Engine::Call<float> changed) : _shape(shape), _changed(std::move(changed)) {}
     Engine::Node Layout();
 

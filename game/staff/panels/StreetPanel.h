@@ -7,18 +7,18 @@ namespace Marrowby
 struct EmployeeLook;
 struct EmployeePlayerData;
 
-/// Base of the panels on which one deals with somebody in the street. They are low and have no veil: the face stays in sight.
+/// Base of the panels for dealing with somebody in the street. They are low and don't dim the scene, so that the face stays in sight.
 class StreetPanel : public UIPanelBaseHandler
 {
 public:
     StreetPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
 
-    void ClosePanelClicked(); ///< nothing happens when it isn't open
+    void ClosePanelClicked(); ///< does nothing when it isn't open
 
 protected:
     void Open(std::shared_ptr<EmployeePlayerData> data);
 
-    /// `person` is the place for ShowPerson(); the facts stand beside it, and below both what can be done.
+    /// `person` is the place for ShowPerson(); the facts go beside it, and the actions below both.
     Engine::Node StreetCard(Engine::Ref<Engine::Widget>* person, Engine::Node facts, Engine::Node actions);
     void ShowPerson(Engine::Widget& place, const EmployeeLook& look, std::string headerTerm) const;
     static Engine::Node Fact(const char* icon, const char* term, const char* meaning, Engine::Ref<Engine::Text>* as);

@@ -28,7 +28,7 @@ StorageRack* RackBelow(const ProductBox& box) { return box.Owner()->GetInParents
 
 Destination Facing(const StandPoint& point) { return {.place = point.local, .anchor = point.rack, .yaw = point.local.z < 0 ? 0 : 180}; }
 
-/// Outside, on the store's side of it: deliveries stand in a row, and the way from one to the next leads along that.
+/// Outside, on the side facing the store: deliveries stand in a row, and the shelver walks along that from one to the next.
 Destination PlaceToLift(const ProductBox& box)
 {
     if (StorageRack* rack = RackBelow(box)) return Facing(rack->GetStandPoint());
@@ -169,7 +169,7 @@ Engine::Routine Shelver::PlaceBoxes(RackVisit visit)
     Engine::Log::Info("State Exit [Shelver PlacingBox]");
 }
 
-/// What lies on the sales floor is the player's: nobody would fetch it from there.
+/// Not on the sales floor: boxes there are the player's, and no shelver would fetch them.
 Engine::Routine Shelver::ThrowBoxInHand()
 {
     if (!FloorPlan::PickupAreaAt(Owner()->Position()))

@@ -10,14 +10,14 @@ class StackHandler;
 
 /// What both shelvers can do: fetch a box, walk up to a rack, put boxes into storage.
 ///
-/// The player has the right of way. Nothing is reserved before a shelver's hands are on it, so each step looks again when it gets there.
+/// The player has the right of way. Nothing is reserved before a shelver's hands are on it, so each step checks again on arrival.
 class Shelver : public EmployeeBase
 {
 public:
     std::vector<ProductBox*> BoxesForStorage() const; ///< in the arms
 
 protected:
-    /// A place before a rack, as it was when the shelver set off.
+    /// A place in front of a rack, as it was when the shelver set off.
     struct RackVisit
     {
         RackVisit(Rack& rack, const StandPoint& point) : rack(&rack), point(point), place(point.Position()) {}
@@ -28,7 +28,7 @@ protected:
         glm::vec3 place;
     };
 
-    /// While it lives, customers and the player keep off that rack and shelf.
+    /// While it exists, customers and the player keep away from that rack and shelf.
     class PlacingMark
     {
     public:
@@ -47,15 +47,15 @@ protected:
     void Awake() override;
     void LetGo() override;
 
-    /// Rests at the idle spot, and turns round on the way there, until there is work or the shelver must leave.
+    /// Goes to the idle spot and rests, until there is work or the shelver must leave, even on the way there.
     Engine::Routine AwaitWork(std::function<bool()> isThere);
-    /// Walks to a box, outside or on a storage rack, and lifts it onto the pile. Gives up when somebody else has it or has moved it, when
-    /// another has taken the last place in storage for which it was meant, and when the shelver must leave.
+    /// Walks to a box, outside or on a storage rack, and lifts it onto the pile. Gives up when somebody else has taken or moved it, when
+    /// the last place for it in storage has been taken, and when the shelver must leave.
     Engine::Routine Fetch(Engine::Ref<ProductBox> box, bool isForStorage);
     virtual WorkType LiftFor(const ProductBox& box) const = 0;
-    /// Also to where a rack stood that the player has lifted: he may set it down again.
+    /// Goes there even if the player has lifted the rack: he may set it down again.
     Engine::Routine WalkUpTo(RackVisit visit);
-    Engine::Routine StoreBoxes(); ///< until the arms hold nothing but empty ones: what finds no room is thrown down
+    Engine::Routine StoreBoxes(); ///< until only empty ones are left in the arms; those that don't fit are thrown down
 
     void Stand() const; ///< with or without boxes
     void SetMoveSpeedStat(float metresASecond, float ofABeginner);

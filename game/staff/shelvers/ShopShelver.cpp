@@ -22,9 +22,9 @@ namespace
 constexpr double kThinkSeconds = 0.25, kDumpSeconds = 0.2;
 constexpr double kPatienceWithCustomers = 5; // seconds; then the shelf is filled beside them
 constexpr float kHighBox = 1.5f;             // metres above the ground
-constexpr int kMostBoxes = 3;                // in the arms: a full one on top of those that are empty
+constexpr int kMostBoxes = 3;                // in the arms: a full one on top of the empty ones
 
-/// One at which the player has begun is his.
+/// One that the player has started on is his.
 bool IsLeftToStaff(const ProductShelf* shelf) { return shelf && shelf->WaitsForStaff() && shelf->GetRack()->IsOpenToStaff(); }
 
 /// Where the box in the arms stays clear of the shelves, unless the aisle is too narrow for that.

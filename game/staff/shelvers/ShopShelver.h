@@ -4,8 +4,8 @@
 
 namespace Marrowby
 {
-/// Fills empty shelves, a box at a time. The empty ones stay in the arms until there are several, or nothing else to do, and go into the
-/// bin. While no shelf needs a box, puts deliveries into storage.
+/// Fills empty shelves, a box at a time. Empty boxes stay in the arms until there are several, or nothing else to do, and then go into
+/// the bin. While no shelf needs a box, puts deliveries into storage.
 class ShopShelver : public Shelver
 {
 public:

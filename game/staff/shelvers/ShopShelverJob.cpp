@@ -27,13 +27,13 @@ ProductBox* FindBoxOf(auto kind)
 
 bool IsOnSale(const Item& item) { return ShopAssetManager::Get().ItemAvailableInShop(item.rackType, item.itemType); }
 
-/// Those that wait for staff, in the order in which they were built.
+/// Those waiting for staff, in the order they were built.
 struct EmptyShelves
 {
     using List = std::vector<ShopAssetManager::ShelfOfRack>;
     const List tagged = ShopAssetManager::Get().FindEmptyShelves(true), untagged = ShopAssetManager::Get().FindEmptyShelves(false);
 
-    /// Its own, else one without a tag, else one whose product gives up its place.
+    /// The item's own, else one without a tag, else one whose product gives up its place.
     ProductShelf* For(const Item& item) const
     {
         for (const auto& [_, shelf] : tagged) if (shelf->itemType == item.itemType) return shelf;
@@ -58,7 +58,7 @@ std::vector<const Item*> ProductsOnNoShelf()
 
 using Job = std::optional<ShopShelverJob>;
 
-/// Keeps the job with the shortest way: to the box and on to the shelf. A shelf that has waited for longer may lie farther off, else
+/// Keeps the job with the shortest walk: to the box and on to the shelf. A shelf that has waited longer may be farther away, otherwise
 /// those in the corners would stay empty all day.
 class Shortest
 {
@@ -110,7 +110,7 @@ Job ShelveAsTagged(const EmptyShelves& empty, Shortest jobs)
     return jobs.Found() ? jobs.Found() : secondShelves.Found();
 }
 
-/// A second shelf of something, where one is left when the products have theirs that are on their way.
+/// A second shelf of something, if any are left beyond those needed for products on order.
 Job ShelveAnything(const EmptyShelves& empty, std::span<const Item* const> onNoShelf, Shortest jobs)
 {
     std::map<RackType, int> shelvesLeft;
@@ -129,7 +129,7 @@ Job FillShelf(const glm::vec3& shelver)
     if (empty.tagged.empty() && empty.untagged.empty()) return std::nullopt;
     std::vector<const Item*> awaited, onNoShelf = ProductsOnNoShelf();
     for (const Item& item : ShopDataManager::Get().Items())
-        if (CustomerAIManager::Get().IsAwaited(item.itemType) && !IsOnSale(item)) awaited.push_back(&item); // he may not have seen it yet
+        if (CustomerAIManager::Get().IsAwaited(item.itemType) && !IsOnSale(item)) awaited.push_back(&item); // may not have been noticed yet
     const Shortest jobs(shelver);
     if (const Job job = ShelveOneOf(awaited, empty, jobs)) return job;
     if (const Job job = ShelveAsTagged(empty, jobs)) return job;

@@ -14,8 +14,8 @@ struct ShopShelverJob
     Engine::Ref<ProductShelf> shelf; ///< an empty one for its units; none: the box goes into storage
 };
 
-/// The first there is of: a product for which somebody waits, a box for an empty shelf whose tag names its product, a product that is on
-/// no shelf, any box for an empty shelf without a tag, a delivered box for a storage rack. Stored boxes come before delivered ones. Of
-/// several such jobs, the one that takes the fewest steps for who stands there; a shelf that has been empty for long counts as nearer.
+/// The first available of: a product that somebody is waiting for, a box for an empty shelf whose tag names its product, a product that
+/// is on no shelf, any box for an empty shelf without a tag, a delivered box for a storage rack. Stored boxes come before delivered ones.
+/// Of several such jobs, the one with the shortest walk from `shelver`; a shelf that has long been empty counts as nearer.
 std::optional<ShopShelverJob> FindBoxToStack(const glm::vec3& shelver);
 }

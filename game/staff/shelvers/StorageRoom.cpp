@@ -13,7 +13,7 @@ namespace Marrowby
 {
 namespace
 {
-/// The places on the storage racks, on which boxes can be counted before they are there.
+/// The places on the storage racks. Boxes can take them before they get there.
 class StorageRoom
 {
 public:
@@ -50,7 +50,7 @@ public:
     }
 
 private:
-    std::map<ItemType, int> _placesFor; // on shelves that have begun with a product
+    std::map<ItemType, int> _placesFor; // on shelves that already hold the product
     int _emptyShelves = 0;
 };
 

@@ -1,11 +1,11 @@
-// Which boxes can go into storage, when all shelvers have put down what they carry there.
+// Which boxes will fit into storage once all shelvers have put away what they are carrying there.
 #pragma once
 
 namespace Marrowby
 {
 class ProductBox;
 
-// Of those that lie where the staff fetch boxes. None: there is no such box, or no place for it.
+// Only boxes that lie where the staff fetch them. None: there is no such box, or no place for it.
 ProductBox* OldestBoxToStore();
 ProductBox* NewestBoxToStore(); ///< it lies on top
 

@@ -82,7 +82,7 @@ void Box::OnPointerDown(const Engine::Pointer&)
 void Box::OnBoxPicked(bool isShelverPicking)
 {
     if (trolley) trolley->RemoveFromStack(this);
-    CancelDelayed(kLaterLayer); // caught in the air
+    CancelDelayed(kLaterLayer); // caught in mid-air
     hasThrown = _isFalling = false;
     if (Engine::RigidBody* body = Rigidbody())
     {

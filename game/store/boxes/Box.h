@@ -15,7 +15,7 @@ namespace Marrowby
 class Trolley;
 struct BoxLook;
 
-/// Base of everything that is carried. A box stands on its object: that is the middle of its bottom. It gets its looks and its size
+/// Base of everything that is carried. The object's position is the middle of the box's bottom. A box gets its look and its size
 /// when it is told what it holds.
 class Box : public Interactable
 {
@@ -31,29 +31,29 @@ public:
     void Interact(bool isRightInteraction) override; ///< also tells what is inside
     void DeInteract() override;
 
-    virtual void OnBoxOpenClose() {}                                ///< opened in the hands; that of a fixture unpacks
+    virtual void OnBoxOpenClose() {}                                ///< opened in the hands; a fixture's box unpacks it
     virtual void OnBoxOpenClose(Interactable* interactionInView) {} ///< opened or closed while the player aims at something
-    virtual void OnBoxPicked(bool isShelverPicking);                ///< it hangs below the hand already; it leaves its trolley or shelf
+    virtual void OnBoxPicked(bool isShelverPicking);                ///< it is already a child of the hand; it leaves its trolley or shelf
     virtual void OnBoxDroped(const glm::vec3& throwForce);
     virtual void ApplyHoldingLayer(int layer);
     void ApplyLayerWithDelay(int layer);              ///< a second later
-    virtual void OnBoxPlacement(bool placing);        ///< while the player sets it down with care, it only notices what it touches
+    virtual void OnBoxPlacement(bool placing);        ///< while the player is placing it carefully, it only senses what it touches
     virtual bool TakesFromShelf(ItemType product) const { return false; } ///< units go from the shelf into it
     virtual void ChangeMaterial(Engine::Colour tint); ///< `kNoTint` gives it its own look back
     void DropFrom(const glm::vec3& position);         ///< upright and from rest; it lands with a thud
 
     /// Writes what it holds into a record: all but the pose and the trolley.
     virtual void Describe(BoxData& record) const = 0;
-    /// Takes what it holds from a record. False when that names something unknown; numbers out of range are put right.
+    /// Takes what it holds from a record. False when that names something unknown; numbers out of range are corrected.
     virtual bool Restore(const BoxData& record) = 0;
 
     // Bins
-    /// Why no bin takes it: its contents couldn't be got again. None for what may go.
+    /// Why no bin takes it: its contents couldn't be replaced. None if it may be thrown away.
     virtual LocalizationType ReasonToKeep() const;
     virtual float ResaleValue() const { return 0; } ///< what a bin pays for its contents
 
     bool isDumping = false; ///< is being thrown away
-    bool hasThrown = false; ///< and hasn't landed yet
+    bool hasThrown = false; ///< thrown, and hasn't landed yet
     bool canDump = true; ///< there are more like it
     Engine::Ref<Trolley> trolley; ///< that it rides on
     int trolleyStackIndex = 0;    ///< as it was saved

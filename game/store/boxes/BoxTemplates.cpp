@@ -11,7 +11,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kBoxMass = 1; // kilograms, whatever is inside: the player learns one throw
+constexpr float kBoxMass = 1; // kilograms, whatever is inside: the player learns just one throw
 
 constexpr BoxWrap kXmasWrap{0x3E9463, 0xD9303B}, kNewYearWrap{0xD23B33, 0xD9961A}, kLoveWrap{0xFBC4D4, 0xE0457B};
 constexpr BoxWrap kPassWrap{0x4B55A8, 0xD9961A}, kPlainWrap{kFurnitureCardboard, Palette::kOrange};

@@ -6,11 +6,11 @@
 
 namespace Marrowby
 {
-/// Makes the templates of all boxes known.
+/// Registers the templates of all boxes.
 void AddBoxTemplates();
 std::vector<std::string> BoxTemplateKeys(); ///< of all of them
 
-// The key of a decoration's box is the name of its `DecorBoxType`, that of the courier's bag stands in the catalogue.
+// The key of a decoration's box is the name of its `DecorBoxType`, that of the courier's bag is in the catalogue.
 std::string ProductBoxKey(StorageType storageType, SeasonNameType season = SeasonNameType::None);
 constexpr const char* kBatteryBoxKey = "BatteryBox";
 /// By `FurnitureType`, `ElectronicEquipmentType`, `ArcadeMachineType` or `FilmType`.

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The colours of a present: what a season or a pass gives comes wrapped in them.
+/// The colours of a present, in which gifts from a season or a pass come wrapped.
 struct BoxWrap
 {
     Engine::Colour paper, ribbon;

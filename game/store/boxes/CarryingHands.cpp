@@ -16,12 +16,12 @@ constexpr float kTipped = -20; // towards the player, who sees what is inside
 constexpr float kLagPart = 0.35f, kLongestLag = 9, kLagRate = 7, kRollPerLag = 0.9f;
 constexpr float kStepsASecond = 3.2f, kBob = 0.012f, kSwing = 0.014f, kSwingRoll = 1.2f, kSwayRate = 8;
 constexpr float kSag = 0.045f, kSagFrom = 0.25f, kSagSeconds = 0.4f;
-constexpr float kFlaps = 0.2f; // by which open ones stand out
+constexpr float kFlaps = 0.2f; // by which open ones stick out
 constexpr float kNearestPart = 0.2f, kReturnRate = 6;
 
 constexpr uint32_t kSolidToHands = ~Engine::LayerMask(Engine::kLayerPlayer, Engine::kLayerHeld);
 
-/// What is left after this frame of something that dies away at a rate a second.
+/// What is left after this frame of something that decays at that rate per second.
 float Remainder(float rate) { return std::exp(-rate * Engine::Time::Delta()); }
 }
 
@@ -80,7 +80,7 @@ void CarryingHands::Carry(const Box* box, float pace)
     const float roll = _lag.y * kRollPerLag + kSwingRoll * _sway * std::sin(_stride);
     const Engine::Pose pose{behind * place, behind * Engine::FromEuler({kTipped, 0, roll})};
 
-    // In at once, out at leisure.
+    // In at once, out gradually.
     const float free = box ? FreePart(pose, size) : 1;
     _nearness = box ? std::min(free, _nearness + kReturnRate * delta) : 1;
     Owner()->SetLocalPosition(pose.position * _nearness);

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-FilmType FilmTypeOf(DesignType designType); ///< None for a design that no film gives
+FilmType FilmTypeOf(DesignType designType); ///< None for a design that isn't from a film
 
 /// A box of a season's wraps for racks.
 class FilmBox : public UnitBox

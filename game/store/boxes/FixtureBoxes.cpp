@@ -60,7 +60,7 @@ void RackBox::SetBox(VariationType variationType, RackType type, DesignType desi
     designType = design;
     const ShopDataManager& catalogue = ShopDataManager::Get();
     Furniture rack = catalogue.GetRack(type, variationType, design);
-    if (rack.name.empty()) rack = catalogue.GetRack(type, variationType, DesignType::Default); // a season's racks aren't sold by name
+    if (rack.name.empty()) rack = catalogue.GetRack(type, variationType, DesignType::Default); // a season's racks have no name there
     Label(rack.name, rack.icon, {kFurnitureCardboard, CategoryOf(type).colour}, kLargestBox);
 }
 

@@ -10,8 +10,8 @@ namespace Marrowby
 class ShopAsset;
 enum class ArcadeMachineType : int32_t;
 
-/// Base of the boxes with one fixture. Opened in the hands, it hands that to build mode and is gone; when the fixture can't be made, the
-/// player keeps the box.
+/// Base of the boxes with one fixture. Opened in the hands, the box passes it on to build mode and is gone; if the fixture can't be
+/// created, the player keeps the box.
 class FixtureBox : public Box
 {
 public:
@@ -32,7 +32,7 @@ protected:
     virtual ShopAsset* CreateFixture() const = 0;
     virtual bool RidesOnTrolley() const { return false; }
     void ShowContents() const override;
-    /// Gives the box its looks. The name is a term.
+    /// Gives the box its look. The name is a term.
     void Label(const std::string& name, const std::string& icon, const BoxWrap& wrap, const glm::vec3& size);
 
 private:
@@ -97,7 +97,7 @@ public:
     void SetBox(DecorType type);
     BuildPanelType PanelType() const override;
     bool IsSellable() const override;
-    void Describe(BoxData& record) const override; ///< `subCategoryIndex` is the type, as of the next two
+    void Describe(BoxData& record) const override; ///< `subCategoryIndex` is the type, as in the next two
     bool Restore(const BoxData& record) override;
 
     DecorType decorType = DecorType::None;

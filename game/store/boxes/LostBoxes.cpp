@@ -15,8 +15,8 @@ namespace
 constexpr double kLookEvery = 1.5;     // seconds
 constexpr glm::vec2 kReturnPoint{0, 3}; // x and z
 constexpr float kRestingSpeed = 0.1f;   // metres a second
-constexpr float kWedgedSpeed = 1;       // the same: what is held fast never quite comes to rest
-constexpr float kSightHeight = 1.6f;    // metres: what stands higher can't be looked over
+constexpr float kWedgedSpeed = 1;       // the same: a wedged box never quite comes to rest
+constexpr float kSightHeight = 1.6f;    // metres: the player can't see over anything higher
 constexpr float kHighestLedge = 2.5f;   // metres
 constexpr float kWidestPen = 1.5f;      // metres from a box to the racks around it
 
@@ -34,7 +34,7 @@ bool IsFixed(const Engine::Collider& collider)
     return !owner.GetInParents<Box>() && owner.Layer() != Engine::kLayerPlayer && owner.Layer() != Engine::kLayerHeld;
 }
 
-/// Not only beside it: fixtures that were moved, or that have got another shape, hold it fast.
+/// Really inside, not just beside it: fixtures that were moved or have changed shape hold it fast.
 bool IsInsideSomething(const Box& box)
 {
     constexpr float kMayTouch = 0.06f;                                  // metres
@@ -65,13 +65,13 @@ bool IsPenned(const glm::vec3& middle)
     return true;
 }
 
-/// On the stage behind the board of tools, or behind a row of racks: from where one can walk to, fixtures and walls hide it.
+/// On the stage behind the tool board, or behind a row of racks: fixtures and walls hide it from wherever the player can stand.
 bool IsHidden(const glm::vec3& middle)
 {
     constexpr int kDirections = 16;
     constexpr glm::vec3 kWaist{0, 0.9f, 0};
     constexpr float kBody = 0.3f; // metres
-    for (const float distance : {1.0f, 2.0f, 3.0f}) // metres; from farther away nothing is taken
+    for (const float distance : {1.0f, 2.0f, 3.0f}) // metres; nothing can be picked up from farther away
         for (int i = 0; i < kDirections; ++i)
         {
             const glm::vec3 place = glm::vec3(middle.x, 0, middle.z) + Around(kFullTurn * float(i) / kDirections, distance, 0);

@@ -10,7 +10,7 @@ protected:
     void OnTriggerEnter(Engine::Collider& other) override;
 };
 
-/// Looks over the loose boxes now and then. One that has come to rest where the player can't get at it falls before the store's door.
+/// Checks the loose boxes now and then. One that has come to rest where the player can't get at it drops in front of the store's door.
 class ThrowBoxOutSide : public Engine::Component
 {
 protected:

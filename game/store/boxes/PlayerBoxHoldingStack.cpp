@@ -75,7 +75,7 @@ ProductBox* PlayerBoxHoldingStack::RemoveBox()
     return box;
 }
 
-/// Boxes are also cleared away unasked, as when a season ends. The loss of the top one is the controller's matter.
+/// Boxes can also be cleared away by others, as when a season ends. Losing the top one is the controller's business.
 void PlayerBoxHoldingStack::Update()
 {
     if (PeekBox() && std::erase(_productBoxStack, nullptr) > 0) VisualizeStack();

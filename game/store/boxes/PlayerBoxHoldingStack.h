@@ -7,7 +7,7 @@ namespace Marrowby
 class ProductBox;
 class StackDisplay;
 
-/// The boxes of products that the player carries. The last one taken is in the hands; those below it are hidden. Stands on the player.
+/// The boxes of products that the player carries. The last one taken is in the hands; those below it are hidden. Sits on the player.
 class PlayerBoxHoldingStack : public Engine::Component
 {
 public:
@@ -17,7 +17,7 @@ public:
     bool HasItem() const { return !_productBoxStack.empty(); }
     bool IsStackFull() const { return StackCount() >= Capacity(); }
 
-    void AddBox(ProductBox& box); ///< it hangs below the hands already
+    void AddBox(ProductBox& box); ///< it is already a child of the hands
     ProductBox* RemoveBox();      ///< the top one; none from an empty stack
     ProductBox* PeekBox() const;
 

@@ -14,7 +14,7 @@ public:
     ItemType GetItemType() const { return _itemType; }
     void SetBox(ItemType itemType, int quantity, bool isOpen);
     PlacementResult PlaceItem(ItemType itemType, Engine::Object* unit); ///< takes a unit back
-    /// It holds something, and is in nobody's hands, on no trolley and not under the player's hand.
+    /// It holds something, is in nobody's hands and on no trolley, and the player isn't aiming at it.
     bool IsFreeForStaff() const { return ItemsAvailable() && !hasOwner && !trolley && isPickable && !isDumping && !IsAimedAt(); }
 
     using UnitBox::OnBoxOpenClose;

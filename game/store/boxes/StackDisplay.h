@@ -10,7 +10,7 @@ struct StackItemDisplay
     uint8_t count; ///< of boxes
 };
 
-/// Says how many boxes the player carries when they are several, and lists their products when those differ.
+/// Shows how many boxes the player is carrying if there are several, and lists their products if these differ.
 class StackDisplay : public Engine::Component
 {
 public:

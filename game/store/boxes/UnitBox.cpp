@@ -91,7 +91,7 @@ void UnitBox::CreateItems()
 
 Engine::Pose UnitBox::PoseOf(size_t slot) const
 {
-    return {_itemPosition[slot], Engine::FromEuler({0, 180, 0}), glm::vec3(_unitScale)}; // its front towards who carries the box
+    return {_itemPosition[slot], Engine::FromEuler({0, 180, 0}), glm::vec3(_unitScale)}; // its front faces whoever carries the box
 }
 
 void UnitBox::PutAtRest(size_t slot)

@@ -21,8 +21,8 @@ public:
     void OpenBox(bool isShelverOpening = false);
     void CloseBox();
 
-    /// The next unit of an open box; none from an empty one. Call `ReturnObject` when nobody takes it. It may be smaller than it is on a
-    /// shelf: who takes it lets it grow to a scale of 1.
+    /// The next unit of an open box; none from an empty one. Call `ReturnObject` if nobody takes it. It may be smaller than it is on a
+    /// shelf: whoever takes it lets it grow to a scale of 1.
     Engine::Object* GetNextItem();
     void ReturnObject();
 
@@ -41,7 +41,7 @@ public:
 protected:
     void OnDisable() override;
 
-    /// Makes the box to the measure of that unit, and fills it.
+    /// Sizes the box to fit that unit, and fills it.
     void Fill(BoxLook look, const Engine::Template& unit, int quantity, bool isOpen);
     void TakeBack(Engine::Object* unit); ///< it flies to the place that was emptied last
     void NoteFirstBox() const;           ///< the buttons for boxes show once the player has held one with a lid

@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The one card that says how many refills are left. It stands above the tag that the player looks at.
+/// The one card that says how many refills are left, above the tag that the player is looking at.
 class AutoRefillInfo : public Engine::Component
 {
 public:

@@ -54,7 +54,7 @@ void AutoRefillPanelHandler::OpenPanel(PriceTag* priceTag)
 void AutoRefillPanelHandler::InitializePanelContent()
 {
     const Item& item = ShopDataManager::Get().GetItem(_currentPriceTag->itemType);
-    constexpr float kLeastForEnergy = 10; // $: at first, energy brings next to nothing
+    constexpr float kLeastForEnergy = 2.5f; // $: early on, energy is worth next to nothing
     energyMultiplier = std::ceil(item.UnitPrice() * float(item.unitCount) / std::max(Purse::EnergyToCashFactor(), kLeastForEnergy));
     for (AutoRefillPacks& pack : _autoRefillPacks)
     {

@@ -7,7 +7,7 @@ namespace Marrowby
 class ProductShelf;
 struct Item;
 
-/// Whether a store of that level may upgrade the product, where products are upgraded at all.
+/// Whether a store of that level may upgrade the product, if products can be upgraded at all.
 bool IsUpgradable(const Item& item, int userLevel);
 
 /// The tag at the edge of a shelf. Its object is active while the shelf has a product. It looks different while the shelf refills itself,
@@ -21,7 +21,7 @@ public:
     bool Shines() const { return _shines; }
     void ShowEmpty();             ///< offers the refill where there is one, else `RemovePriceTag`
     void RemovePriceTag();        ///< frees the shelf
-    void CheckToRemovePriceTag(); ///< the same when a shelver made it the second shelf of something
+    void CheckToRemovePriceTag(); ///< the same if a shelver made it a second shelf for its product
     void ClearPriceTag();         ///< the same, but only of an empty shelf
 
     // For its shelf

@@ -8,7 +8,7 @@ namespace Marrowby
 {
 namespace
 {
-// Metres before the rack. Who waits still stands in an aisle of 1.5 m.
+// Metres in front of the rack. Those who wait still fit into an aisle of 1.5 m.
 constexpr float kToFrontPoints = 0.45f, kToWaitPoints = 1.05f, kToSpill = 0.6f;
 }
 

@@ -17,13 +17,13 @@ public:
     int FindShelfIndex(const ProductShelf* shelf) const; ///< 0 for one of another rack
     bool HasItems() const { return _itemsWeHave != 0; }
     int ItemsWeHave() const { return _itemsWeHave; } ///< stocked shelves
-    void SetItemsWeHave(int count);                  ///< tells the layout
-    void CopyTo(ProductRack& other);                 ///< hands all stock over to one that stands in its place
+    void SetItemsWeHave(int count);                  ///< also tells the layout
+    void CopyTo(ProductRack& other);                 ///< hands over all stock to the one that takes its place
 
-    // Who gets one of the first three gives it back with `ReturnStandPoint`.
+    // A point from one of the first three must be given back with `ReturnStandPoint`.
     std::optional<StandPoint> GetFrontStandPoint();
     StandPoint GetWaitStandPoint();       ///< when all are taken, the last one is shared
-    StandPoint GetStandPoint(bool& wait); ///< at the front only while fewer wait than points are free there
+    StandPoint GetStandPoint(bool& wait); ///< at the front only while fewer are waiting than there are free points
     void ReturnStandPoint(const StandPoint& point);
     StandPoint GetWaitStandPoint_Simple(); ///< each in turn
     StandPoint GetShelverStandPoint() const;
@@ -34,8 +34,8 @@ public:
     void PlaceAsset() override;
     void ToggleItems(bool show) override;
 
-    bool IsFilming() const { return _comingDesign.has_value(); } ///< a film flies onto it
-    void SetComingDesign(std::optional<DesignType> design);      ///< of all sides
+    bool IsFilming() const { return _comingDesign.has_value(); } ///< a film is flying onto it
+    void SetComingDesign(std::optional<DesignType> design);      ///< for all sides
     DesignType SavedDesign() const override { return _comingDesign.value_or(GetDesignType()); }
 
     bool isInPlacingMode = false;

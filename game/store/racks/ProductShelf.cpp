@@ -91,7 +91,7 @@ Engine::Routine ProductShelf::Land(Engine::Ref<Engine::Object> unit, size_t plac
     if (place + 1 < _places.size()) co_return;
     for (size_t i = 0; i < place; ++i)
     {
-        // From its place, not from where it is: in a slow frame its neighbour may still be on the way.
+        // From its place, not from where it is: in a slow frame it may still be on the way.
         Engine::Object* neighbour = _units[i].Get();
         const glm::vec3 rest = _places[i];
         Engine::Tween::Value(neighbour, 0, kCheerHop, 0.1f,
@@ -236,7 +236,7 @@ void ProductShelf::CopyTo(ProductShelf& other)
     {
         Engine::Tween::StopAll(unit.Get());
         unit->SetParent(other.Owner());
-        unit->SetLocalPosition(_places[other._units.size()]); // also one that still flew or grew
+        unit->SetLocalPosition(_places[other._units.size()]); // even one that was still flying or growing
         unit->SetLocalScale(1);
         other._units.push_back(unit);
     }

@@ -8,7 +8,7 @@ class ProductRack;
 struct Film;
 struct Item;
 
-/// A shelf with units of one product and its price tag. The last unit that came is the first to go.
+/// A shelf with units of one product and its price tag. The last unit in is the first out.
 ///
 /// It is free, or meant for a product and empty, or stocked. Only a stocked one follows its product's price.
 class ProductShelf : public Shelf
@@ -16,20 +16,20 @@ class ProductShelf : public Shelf
 public:
     using Shelf::Shelf;
 
-    int ItemCount() const { return int(_units.size()); } ///< with those that still fly or grow
+    int ItemCount() const { return int(_units.size()); } ///< including those still flying or growing
     bool HaveItems() const { return !_units.empty(); }
     bool WaitsForStaff() const { return !HaveItems() && !isAutoRefill && !IsAimedAt(); } ///< nobody else is about to fill it
     ProductRack* ParentRack() const;
     int GetIndex() const; ///< in its rack
     PriceTag* GetPriceTag() const;
-    ShelfProdPlacingType ProdPlacingType() const { return _prodPlacingType; } ///< who tried last
+    ShelfProdPlacingType ProdPlacingType() const { return _prodPlacingType; } ///< who last tried to fill it
     void SetProdPlacingType(ShelfProdPlacingType placingType) { _prodPlacingType = placingType; }
 
     PlacementResult CanPlace(ItemType productType, ShelfProdPlacingType placingType) const;
     PlacementResult PlaceItem(ItemType productType, Engine::Object* unit, ShelfProdPlacingType placingType);
     Engine::Object* GetItem(); ///< takes a unit off for good: the caller gives it a parent or destroys it. None from an empty shelf
 
-    /// Offers the top unit; none from a shelf that is empty or refills itself. Then call `RemoveItem` when somebody took it, else
+    /// Offers the top unit; none from a shelf that is empty or refills itself. Then call `RemoveItem` if somebody took it, otherwise
     /// `ReturnObject`.
     Engine::Object* GetNextItem();
     void RemoveItem();
@@ -39,12 +39,12 @@ public:
     void SetData(int quantity, ItemType type, uint8_t currentRefillCount, uint8_t totalRefillCount);
     void ClearAllItems();
     void ChangeItemStatus(bool show);  ///< of the units and the tag
-    void CopyTo(ProductShelf& other);  ///< hands all over to a free one
+    void CopyTo(ProductShelf& other);  ///< hands everything over to a free one
 
     // ProductShelfRefill.cpp
     void SetAutoFill(bool isAutoFill, uint8_t totalAutoFillAmount); ///< the first refill comes at once
     void RefillShelf();
-    bool IsRefilling() const { return _refilling.IsRunning(); } ///< its new units still grow
+    bool IsRefilling() const { return _refilling.IsRunning(); } ///< its new units are still growing
 
     // ProductShelfAim.cpp
     void BaseInteract(Interactable* interactionPicked) override;
@@ -70,7 +70,7 @@ private:
     void EndStock();
     Engine::Object* AddUnit(const Item& item, const glm::quat& turn);
     Engine::Object* TakeTop();
-    void IsEmpty(); // no question: ends the stock with its last unit
+    void IsEmpty(); // not a question: ends the stock with its last unit
     Engine::Routine Land(Engine::Ref<Engine::Object> unit, size_t place, glm::quat turn);
     void OnItemPriceChanged(ItemType productType, float price);
     void OnLevelUp(const Item& item);

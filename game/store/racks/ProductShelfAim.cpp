@@ -75,7 +75,7 @@ FilmingResult ProductShelf::ApplyFilm(int filmIndex, Engine::Object* film)
     if (rack.IsCustomerOnRack() || !rack.isAccessible ||
         std::ranges::any_of(rack.MainTransform()->GetAllInChildren<ProductShelf>(), &ProductShelf::IsRefilling))
         return FilmingResult::CustomersOnRack;
-    // Without a rack to put in its place the film would be lost.
+    // Without a filmed rack to replace this one, the film would be lost.
     if (!IsValidRack(record, GetRackType(), GetRackVariationType(), GetRackDesignTypeType()) || rack.IsFilming() ||
         !ShopAssetManager::Get().GetFilmedRackTemplate(GetRackType(), GetRackVariationType(), record.designType))
         return FilmingResult::RackNotSupported;

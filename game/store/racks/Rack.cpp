@@ -21,7 +21,7 @@ namespace
 {
 constexpr Colour kFilmPreviewTint{0xD8F4FF, 0.22f};
 constexpr float kViewingDistance = 1.0f; // metres from a rack's front; the box in the hands ends about there
-constexpr float kFacing = 0.8f;          // cosine of the angle up to which the player faces a rack
+constexpr float kFacing = 0.8f;          // cosine of the angle up to which the player counts as facing a rack
 
 DesignType DesignOf(FilmType filmType, DesignType without)
 {

@@ -9,7 +9,7 @@ namespace Marrowby
 {
 class Shelf;
 
-/// A place on the floor before a rack, which moves with it.
+/// A place on the floor in front of a rack, which moves with it.
 struct StandPoint
 {
     Engine::Ref<Engine::Object> rack;
@@ -19,7 +19,7 @@ struct StandPoint
     bool operator==(const StandPoint&) const = default;
 };
 
-/// Base of the racks that hold stock. A compound rack is several of them below one main transform, named "Left", "Right", "Front" or
+/// Base of the racks that hold stock. A compound rack is several of them under one main transform, named "Left", "Right", "Front" or
 /// "Back".
 class Rack : public FurnitureAsset
 {
@@ -29,13 +29,13 @@ public:
     RackType GetRackType() const { return _rackType; }
     VariationType GetVariationType() const { return _variationType; }
     DesignType GetDesignType() const { return _design; }
-    virtual DesignType SavedDesign() const { return _design; } ///< a film counts from the moment at which it leaves its box
+    virtual DesignType SavedDesign() const { return _design; } ///< a film counts as soon as it leaves its box
 
     // On any side of a compound rack.
     bool IsCustomerOnRack() const;
     bool IsShelverPlacing() const;
 
-    virtual bool IsOpenToStaff() const = 0; ///< it stands, and one can walk up to it
+    virtual bool IsOpenToStaff() const = 0; ///< it isn't being moved, and can be reached
 
     void BaseInteract(bool status) override;
     using FurnitureAsset::BaseInteract;
@@ -49,7 +49,7 @@ public:
     void AddData() override;
     virtual void ToggleItems(bool show) {}
 
-    /// What one means who looks at any part of it with a box: the nearest shelf to that point, if possible one that is right for the box.
+    /// What the player means by looking at any part of it with a box: the shelf nearest to that point, if possible one that suits the box.
     Shelf* ShelfFor(const Interactable& held, const glm::vec3& point) const;
 
     void ApplyFilm(FilmType filmType); ///< shows how it would look
@@ -57,7 +57,7 @@ public:
 
     int customersOnRack = 0;
     bool isShelverPlacing = false;
-    bool isAccessible = true; ///< not while a spill lies before it
+    bool isAccessible = true; ///< not while there is a spill in front of it
 
 protected:
     void Awake() override;
@@ -74,10 +74,10 @@ private:
 
 std::string RackTerm(RackType type); ///< what hints call it
 
-/// What is left of a step of the player, who stops before a rack that he faces where he still sees its shelves. Along an aisle, sideways
-/// and backwards he gets as near as his body lets him.
+/// What is left of the player's step: facing a rack, he stops where he can still see its shelves. Along an aisle, sideways and backwards
+/// he gets as close as his body lets him.
 glm::vec3 KeptOffShelves(const Engine::Object& player, const glm::vec3& step);
 
-/// Where its shelves are saved: the left list for a rack of one piece; for a side of a compound one, the list that its name tells, if any.
+/// Where its shelves are saved: the left list for a rack of one piece; for a side of a compound one, the list that its name gives, if any.
 ObjectData::Side SavedSideOf(const Rack& rack);
 }

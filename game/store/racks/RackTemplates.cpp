@@ -40,7 +40,7 @@ void AddTagTo(ProductShelf& shelf)
     tag->SetActive(false);
     tag->SetLayer(Engine::kLayerInteraction);
     const ShelfRoom& room = shelf.Room();
-    const bool looksUp = room.lean > 0; // a low one, at the eye; its upper edge then needs room
+    const bool looksUp = room.lean > 0; // a low one tilts towards the eye; its upper edge then needs room
     tag->SetLocalPosition(room.edge + glm::vec3(0, -0.01f, looksUp ? 0.036f : 0.016f));
     if (looksUp) tag->SetLocalEuler({-room.lean - 10, 0, 0});
     tag->Add<Engine::Model>();

@@ -18,6 +18,6 @@ struct RacksData
 /// Every kind that is sold, given away or made by a film.
 std::vector<RacksData> RackTemplateEntries();
 
-/// Makes their templates known, and those of the films.
+/// Registers their templates and those of the films.
 void AddRackTemplates();
 }

@@ -12,8 +12,8 @@ class Box;
 class Rack;
 struct ShelfRoom;
 
-/// Base of the shelves of racks. One aims at it with a box in the hands; with empty hands, at its rack. The rack shows the outline and
-/// the hint, the shelf where the next thing will stand.
+/// Base of the shelves of racks. With a box in the hands, the player aims at it; with empty hands, at its rack. The rack shows the
+/// outline and the hint, the shelf shows where the next thing will go.
 class Shelf : public Interactable
 {
 public:
@@ -24,14 +24,14 @@ public:
     VariationType GetRackVariationType() const;
     DesignType GetRackDesignTypeType() const;
     const ShelfRoom& Room() const { return _room; }
-    /// The number of the place that it has for what the player holds, or for the next unit out of that.
+    /// The index of the place for what the player holds, or for the next unit out of that.
     virtual std::optional<size_t> NextPlaceFor(const Interactable& held) const = 0;
     virtual bool IsRightFor(const Box& held) const = 0; ///< something could go from one into the other, once the box is open
 
     void Interact(bool isRightInteraction) override;
     void DeInteract() override;
 
-    ItemType itemType = ItemType::None; ///< what it is meant for; a shelf of products keeps it when it gets empty
+    ItemType itemType = ItemType::None; ///< what it is meant for; a shelf of products keeps it when it runs empty
     bool isShelverPlacing = false;
 
 protected:

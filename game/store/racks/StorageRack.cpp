@@ -6,7 +6,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kToStandPoints = 0.7f; // metres before the rack: room for the boxes in the arms
+constexpr float kToStandPoints = 0.7f; // metres in front of the rack: room for the boxes in the arms
 }
 
 void StorageRack::Awake()

@@ -7,7 +7,7 @@ namespace Marrowby
 {
 class StorageShelf;
 
-/// A rack for whole boxes. Also a double one is a single rack, on its main transform.
+/// A rack for whole boxes. Even a double one is a single `Rack`, on its main transform.
 class StorageRack : public Rack
 {
 public:
@@ -15,8 +15,8 @@ public:
 
     StorageVariationType GetStorageVariation() const;
     const std::vector<Engine::Ref<StorageShelf>>& GetShelves() const { return _shelves; }
-    StandPoint GetStandPoint(); ///< each in turn; behind it when its front is built up
-    /// One that has begun with that product and has room, else an empty one, else none. Never the one that the player fills.
+    StandPoint GetStandPoint(); ///< each in turn; behind the rack when its front is blocked
+    /// One that already holds that product and has room, else an empty one, else none. Never one that the player is aiming at.
     StorageShelf* GetAvailableShelfForBox(ItemType boxItemType) const;
 
     bool IsOpenToStaff() const override;

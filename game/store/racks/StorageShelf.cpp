@@ -16,7 +16,7 @@ namespace Marrowby
 {
 namespace
 {
-/// The product of a box that may be stored: none for batteries. Nothing for any other thing.
+/// The product of a box that may be stored: `None` for batteries. No value for anything else.
 std::optional<ItemType> StoredProductOf(const Interactable* thing)
 {
     if (const auto* box = dynamic_cast<const ProductBox*>(thing)) return box->GetItemType();

@@ -17,13 +17,13 @@ public:
 
     using Shelf::Shelf;
 
-    const std::vector<Engine::Ref<UnitBox>>& ProdBoxes() const { return _prodBoxes; } ///< in the order of their coming
+    const std::vector<Engine::Ref<UnitBox>>& ProdBoxes() const { return _prodBoxes; } ///< in order of arrival
     int ItemCount() const { return int(_prodBoxes.size()); }
     bool HaveItems() const { return !_prodBoxes.empty(); }
     bool CanPlaceMoreBoxes() const { return _prodBoxes.size() < kBoxesOnShelf; }
 
     PlacementResult CanPlace(const Interactable& box) const;
-    /// A box of products or batteries. One that it takes is closed, no longer a loose box, and knows this shelf.
+    /// A box of products or batteries. A box that is accepted is closed, is no longer a loose one, and knows this shelf.
     PlacementResult PlaceItem(UnitBox& box);
     void RemoveBox(UnitBox& box);
 
@@ -44,7 +44,7 @@ protected:
 
 private:
     size_t FirstFreePlace() const;
-    Engine::Pose Keep(UnitBox& box); // answers its place
+    Engine::Pose Keep(UnitBox& box); // returns its place
     void Restore(UnitBox* box);
     void ShowLabel();
     Engine::Routine Land(Engine::Ref<UnitBox> box, Engine::Pose place);

@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// The trolley's slot for one battery, which stands on its object.
+/// The trolley's slot for one battery, which rests on this object.
 class BatteryConsumer : public Interactable
 {
 public:
@@ -12,7 +12,7 @@ public:
 
     PlacementResult PlaceItem(Engine::Object* battery); ///< it flies in; call `AddItem` when there was room
     void AddItem(Engine::Object* battery);
-    void AutoAddItem();           ///< a new one is simply there
+    void AutoAddItem();           ///< a new one is just there
     Engine::Object* RemoveItem(); ///< none from an empty slot; it stays where it is
     Engine::Object* Inserted() const { return _battery.Get(); }
 

@@ -39,7 +39,7 @@ void BatteryHandler::Update()
 
 void BatteryHandler::SetBatteryRefill(float used)
 {
-    _used = used > 0 ? std::min(used, 1.0f) : 0; // also what is no number
+    _used = used > 0 ? std::min(used, 1.0f) : 0; // also for NaN
     trolleyUI->Show(_used, _isConsuming);
     if (!slot->Inserted()) return;
     BatteryUIHandler* own = slot->Inserted()->Get<BatteryUIHandler>();

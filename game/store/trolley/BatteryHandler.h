@@ -6,7 +6,7 @@ namespace Marrowby
 class BatteryConsumer;
 class BatteryUIHandler;
 
-/// The charge of the trolley's battery, and the cells that show it. It begins with a full one.
+/// The charge of the trolley's battery, and the cells that show it. It starts with a full one.
 class BatteryHandler : public Engine::Component
 {
 public:

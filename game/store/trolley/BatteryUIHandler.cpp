@@ -7,7 +7,7 @@ namespace Marrowby
 {
 namespace
 {
-struct CellRule { float drainedAt; Colour lit; }; // the share used from which it is out; the colour of all while it is the last one lit
+struct CellRule { float drainedAt; Colour lit; }; // the used share at which it goes out; the colour of all while it is the last one lit
 constexpr CellRule kCellRules[kBatteryCells] = {
     {.drainedAt = 1.00f, .lit = 0xF5483C},
     {.drainedAt = 0.75f, .lit = 0xFFA52E},

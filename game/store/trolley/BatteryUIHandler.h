@@ -9,7 +9,7 @@ class BatteryUIHandler : public Engine::Component
 public:
     explicit BatteryUIHandler(Engine::Model* cells) : _cells(cells) {}
 
-    /// `used` is a share. With `blinks`, the first cell of an empty battery does, as long as this is called in each frame.
+    /// `used` is a share. With `blinks`, the first cell of an empty battery blinks, as long as this is called every frame.
     void Show(float used, bool blinks);
     void SetShown(bool shown);
 

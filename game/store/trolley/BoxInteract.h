@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Stands before the pushed trolley's stack. While a wall is there no box can be thrown off, and the trolley's outline is red.
+/// Sits in front of the pushed trolley's stack. While a wall is there, no box can be thrown off, and the trolley's outline is red.
 class BoxInteract : public Engine::Component
 {
 protected:

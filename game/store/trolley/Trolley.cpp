@@ -23,7 +23,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kHopHeight = 0.35f;   // metres by which the way of a box onto the stack is arched
+constexpr float kHopHeight = 0.35f;   // metres: the height of a box's arc onto the stack
 constexpr float kSettleSeconds = 0.2f; // in which boxes close a gap
 
 float HeightOf(const Box& box) { return box.Collider()->Size().y; }
@@ -140,7 +140,7 @@ void Trolley::SetState(TrolleyState state, Engine::Object* parent, float seconds
     ShopAssetManager::Get().SaveDataToLocal();
 }
 
-/// Pushed, it stays on its layer, because it stands on the floor among other things. The follower keeps it out of them.
+/// While pushed, it stays on its layer, because it is on the floor among other things. The follower keeps it out of them.
 void Trolley::SetSolid(bool isSolid)
 {
     for (Engine::Collider* collider : Owner()->GetAllInChildren<Engine::Collider>(true)) collider->SetEnabled(isSolid);
@@ -224,7 +224,7 @@ void Trolley::RemoveFromStack(Box* box)
         SetOpacityOf(*box->Owner(), 1);
         box->Collider()->SetEnabled(true);
         box->Rigidbody()->SetKinematic(false);
-        if (box->Owner()->Parent() == boxPoint.Get()) // else who took it moves it already
+        if (box->Owner()->Parent() == boxPoint.Get()) // else whoever took it is already moving it
         {
             Tween::StopAll(box->Owner());
             box->inMovingState = false;
@@ -254,7 +254,7 @@ bool Trolley::HidesAim() const
     if (_state != TrolleyState::Pushed || !camera || !HasBoxes()) return false;
     const glm::vec3 eye = boxPoint->ToLocal(camera->Owner()->Position());
     const glm::vec3 view = glm::inverse(boxPoint->Rotation()) * camera->Owner()->Forward();
-    if (view.z <= 0.5f) return false; // at the handle, or aside
+    if (view.z <= 0.5f) return false; // looking at the handle, or to the side
     const glm::vec3 behind = eye + view * ((kFarEdge - eye.z) / view.z);
     return behind.y < StackHeight() + kMargin && std::abs(behind.x) < kHalfWidth;
 }
@@ -270,7 +270,7 @@ void Trolley::LateUpdate()
 
 void Trolley::SetDynamicCollider()
 {
-    constexpr float kLeastRoom = 0.1f; // a full trolley is aimed at, too, and says that it is full
+    constexpr float kLeastRoom = 0.1f; // a full trolley can still be aimed at, and says that it is full
     const float bottom = StackHeight(), room = std::max(maxHeight - bottom, kLeastRoom);
     const glm::vec3 size = dynamicCollider->Size();
     dynamicCollider->SetBox({size.x, room, size.z}, {0, bottom + room / 2, 0});

@@ -14,7 +14,7 @@ class TrolleyStand;
 
 enum class TrolleyState { Parked, Pushed, Standing };
 
-/// The cart that carries a stack of boxes. It runs on a battery and is at home in its stand.
+/// The cart that carries a stack of boxes. It runs on a battery and is kept in its stand.
 ///
 /// For a moment after it was taken or let go it is `inMovingState`, and can't be let go or taken again.
 class Trolley : public Interactable
@@ -22,18 +22,18 @@ class Trolley : public Interactable
 public:
     Trolley();
 
-    float maxHeight = 1.2f; ///< of the stack, in metres: three tall boxes, the most that one looks over
+    float maxHeight = 1.2f; ///< of the stack, in metres: three tall boxes, the most that the player can see over
     Engine::Ref<TrolleyStand> stand;
     Engine::Ref<Engine::Object> boxPoint;             ///< the stack stands on it
     Engine::Ref<Engine::Object> playersHands;         ///< at the handle, while it is pushed
-    Engine::Ref<Engine::BoxCollider> dynamicCollider; ///< the room that is left above the stack: one aims at it with a box in the hands
+    Engine::Ref<Engine::BoxCollider> dynamicCollider; ///< the room left above the stack: what the player aims at with a box in the hands
     std::vector<Engine::Ref<Engine::Object>> frontWheel, backWheel;
 
     BatteryHandler* GetBatteryHandler() const;
     TrolleyState State() const { return _state; }
     void Take(Engine::Object& holder, float seconds);
     void Park(float seconds);               ///< rolls into its stand, from wherever it is
-    void Leave(float roll, float seconds); ///< rolls on by so many metres
+    void Leave(float roll, float seconds); ///< rolls on by that many metres
     void ApplyHoldingLayer(int layer);      ///< of its stand in build mode: carried along, it doesn't show its boxes
     void TurnWheels(float metres, float steeringDegrees);
 
@@ -41,13 +41,13 @@ public:
     bool HasBoxes() const { return BoxCount() > 0; }
     float StackHeight() const;
     bool HasRoomFor(const Box& box) const;
-    bool AddBoxes(Box& box, float seconds); ///< it hops on top, closed. False, and nothing has changed, when it doesn't fit
+    bool AddBoxes(Box& box, float seconds); ///< it hops on top, closed. False, with nothing changed, when it doesn't fit
     Box* TopBox() const { return HasBoxes() ? Stack().back() : nullptr; }
     Box* GetBoxFromStack();                 ///< takes the top one off; none from an empty trolley
     void RemoveFromStack(Box* box);         ///< any one; the others close the gap. Both end the box's link to the trolley
     int GetTrolleyBoxIndex(const Box* box) const; ///< from the bottom; -1 when it isn't there
 
-    /// What one who aims at it means: with batteries in the hands its empty slot, from whichever side; else the trolley.
+    /// What the player means by aiming at it: with batteries in the hands, its empty slot, from whichever side; else the trolley.
     Interactable* TargetFor(const Interactable* held);
     using Interactable::BaseInteract;
     void BaseInteract(bool status) override;
@@ -57,7 +57,7 @@ public:
 
 protected:
     void Awake() override;
-    void LateUpdate() override; ///< one who pushes looks through the boxes at what they hide
+    void LateUpdate() override; ///< fades the boxes while they hide what the player is looking at
     void OnPointerDown(const Engine::Pointer& pointer) override;
     LocalizationType Hint() const override;
 

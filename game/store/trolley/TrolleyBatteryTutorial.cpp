@@ -16,7 +16,7 @@ namespace
 {
 constexpr std::string_view kBegunKey = "BatteryTutorial", kStepKey = "TutorialStepKey";
 constexpr float kPickArrowHeight = 2.5f;               // above the pavement
-constexpr glm::vec3 kPlaceArrowAt{0, 0.78f, -0.06f}; // above the slot, before the handle
+constexpr glm::vec3 kPlaceArrowAt{0, 0.78f, -0.06f}; // above the slot, in front of the handle
 
 /// Points down.
 Engine::Tree BuildGuideArrow(float length)

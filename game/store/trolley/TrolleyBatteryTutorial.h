@@ -8,7 +8,7 @@ class Box;
 
 ENGINE_ENUM(TrolleyBatteryTutStep, Shop, ServiceTab, OrderBattery, PickBattery, PlaceBattery, Complete); ///< saved as numbers
 
-/// Leads to a new battery when the first one is used up. It goes on at its step after a restart.
+/// Guides the player to a new battery when the first one is used up. Resumes at its step after a restart.
 class TrolleyBatteryTutorial : public AbstractSingleton<TrolleyBatteryTutorial>
 {
 public:
@@ -19,7 +19,7 @@ public:
     std::optional<TrolleyBatteryTutStep> GetStepType() const; ///< none before it has begun
 
     // What happens in the store; each does nothing before the tutorial has begun.
-    void CompleteStepVisual(TrolleyBatteryTutStep step); ///< if it waits for that: the computer is opened, its services are shown
+    void CompleteStepVisual(TrolleyBatteryTutStep step); ///< if it is waiting for that: the computer was opened, its services were shown
     void BatteryOrderVisualCompleted();
     void BatteryBoxDelivered(Box& box);
     void BatteryBoxPicked() { CompleteStepVisual(TrolleyBatteryTutStep::PickBattery); }

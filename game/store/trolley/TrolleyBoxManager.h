@@ -8,7 +8,7 @@ namespace Marrowby
 class Box;
 class Trolley;
 
-/// Puts the boxes that were saved on the trolley back on it, once both have been loaded. Then its object is gone.
+/// Puts the boxes that were saved on the trolley back on it, once both have been loaded. Then its object is destroyed.
 class TrolleyBoxManager : public Engine::Component
 {
 protected:

@@ -10,14 +10,14 @@ namespace
 {
 constexpr float kReach = 1.45f; // metres from the player to the trolley's middle
 constexpr float kResetThreshold = 0.05f, kTyreMaxAngle = 60, kSteeringPerLag = 5; // degrees
-constexpr float kSwingRate = 14, kStretchRate = 7, kSteeringRate = 10, kGroundRate = 18; // parts of the way that is left, a second
+constexpr float kSwingRate = 14, kStretchRate = 7, kSteeringRate = 10, kGroundRate = 18; // shares of the remaining way, per second
 
 // Seen from above the trolley is a row of discs, which slides round corners. The last one keeps door posts out of the player's arms.
 constexpr float kDiscRadius = 0.42f, kDiscsAt[] = {0.33f, 0, -0.38f, -0.8f};
 constexpr float kClearance = 0.16f;   // it rolls over what is lower: the kerb, the mat of its stand
 constexpr float kLongestStep = 0.12f; // of any part of it, so that nothing is jumped over
 constexpr float kTouching = 0.02f, kWedged = 0.15f; // depths
-constexpr float kCarriedOff = 3;      // nobody walks so far in a frame
+constexpr float kCarriedOff = 3;      // nobody walks that far in a frame
 constexpr float kNudgeRate = 25, kFastestNudge = 3.5f;
 constexpr uint32_t kInItsWay = Engine::LayerMask(Engine::kLayerProductBox, Engine::kLayerPlaced, Engine::kLayerObstacle, Engine::kLayerWall,
                                                  Engine::kLayerTrolley, Engine::kLayerInteraction);
@@ -27,7 +27,7 @@ glm::vec3 OnGround(const glm::vec3& way) { return {way.x, 0, way.z}; }
 glm::vec3 Heading(float yaw) { return {std::sin(glm::radians(yaw)), 0, std::cos(glm::radians(yaw))}; }
 bool IsLoose(const Engine::Collider& thing) { return thing.GetBody() && thing.GetBody()->IsFree(); }
 
-/// Calls `met` for all that reaches into a disc on the ground, with the shortest way by which the disc gets clear of it.
+/// Calls `met` for everything that reaches into a disc on the ground, with the shortest way for the disc to get clear of it.
 template <class F> void ForEachInDisc(const glm::vec3& centre, F&& met)
 {
     constexpr float kHalfHeight = 0.65f;
@@ -93,7 +93,7 @@ void TrolleyFollower::TrolleyMovRot(float, float)
     _trolley->TurnWheels(std::copysign(glm::length(rolled), glm::dot(rolled, Owner()->Forward()) + 1e-4f), _steering);
 }
 
-/// What the trolley runs into pushes the player back. False, and the grip is as it was, when he can't give way.
+/// What the trolley runs into pushes the player back. False, with the grip unchanged, when he can't give way.
 bool TrolleyFollower::TryStep(const glm::vec3& walked, float turn, float stretch)
 {
     constexpr int kShoves = 4; // a corner takes one for each of its walls
@@ -109,7 +109,7 @@ bool TrolleyFollower::TryStep(const glm::vec3& walked, float turn, float stretch
         way = WayOut(next);
     }
     const float depth = glm::length(way);
-    if (depth > kTouching && depth > glm::length(WayOut(_grip))) return false; // out of a jam every way is right
+    if (depth > kTouching && depth > glm::length(WayOut(_grip))) return false; // any way out of a jam will do
     _grip = next;
     return true;
 }
@@ -120,7 +120,7 @@ glm::vec3 TrolleyFollower::WayOut(const Grip& grip) const
     glm::vec3 longest(0);
     for (const float at : kDiscsAt)
     {
-        if (at < 0 && grip.reach + at < kDiscRadius) break; // there stands the player
+        if (at < 0 && grip.reach + at < kDiscRadius) break; // the player is standing there
         ForEachInDisc(glm::vec3(grip.feet.x, _ground, grip.feet.z) + Heading(grip.yaw) * (grip.reach + at),
                       [&](const Engine::Collider& thing, const glm::vec3& way) {
                           if (!IsLoose(thing) && glm::length(way) > glm::length(longest)) longest = way; });

@@ -6,7 +6,7 @@ namespace Marrowby
 class FirstPersonController;
 class Trolley;
 
-/// Keeps the pushed trolley before the player, on the ground and out of walls and fixtures. It swings after the view.
+/// Keeps the pushed trolley in front of the player, on the ground and out of walls and fixtures. It swings round to follow the view.
 ///
 /// What stops the trolley stops the player. Where there is no room to turn it, it trails beside or behind him until there is.
 class TrolleyFollower : public Engine::Component
@@ -15,9 +15,9 @@ public:
     TrolleyFollower(FirstPersonController* player, Engine::Object* holder, Engine::Object* boxDetect);
 
     void AssignTrolley(Trolley* trolley); ///< none when it is let go
-    float RoomAhead(float most) const;    ///< metres that the trolley could roll on
+    float RoomAhead(float most) const;    ///< metres that the trolley could still roll
     bool IsWallBehindPlayer() const;
-    bool IsWedged() const;                ///< something has come to stand where the trolley is
+    bool IsWedged() const;                ///< something has been put where the trolley is
 
 protected:
     void Awake() override;

@@ -5,7 +5,7 @@ namespace Marrowby
 {
 class Trolley;
 
-/// Where the trolley is parked. A new one has its trolley, and that a full battery. In build mode the trolley goes along only while it
+/// Where the trolley is parked. A new one comes with a trolley that has a full battery. In build mode the trolley goes along only while it
 /// is parked.
 class TrolleyStand : public ElectronicStand
 {

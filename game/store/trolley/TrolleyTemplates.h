@@ -7,9 +7,9 @@ class Object;
 
 namespace Marrowby
 {
-/// Makes the templates of the stands and of the battery known.
+/// Registers the templates of the stands and of the battery.
 void AddTrolleyTemplates();
 
-/// Gives a player who is being built what a trolley is pushed with, and tells what holds the trolley.
+/// Gives a player who is being built what it takes to push a trolley, and returns what holds the trolley.
 Engine::Object* AddTrolleyFollower(Engine::Object& player);
 }

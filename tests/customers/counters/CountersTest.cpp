@@ -55,7 +55,7 @@ private:
     Bystander _bystanders[4];
 };
 
-/// In place of the first till stands a counter that does nothing by itself.
+/// A counter that does nothing by itself takes the place of the first till.
 class SaleTest : public CountersTest
 {
 protected:
@@ -182,7 +182,7 @@ TEST_F(CountersTest, FourOfTenLookForASelfCheckoutAndEachCounterAndUpgradeAdmits
     for (int i = 0; i < 1000; ++i) chosen += Counters().GetCashCounterForNextCustomer() == &self;
     EXPECT_NEAR(chosen, 400, 60);
 
-    // None goes where more people wait than at the till, and after closing time none at all.
+    // Nobody goes where more people wait than at the till, and after closing time nobody goes at all.
     const struct { int atTill, atSelf; bool isClosed, mayChoose; } rows[] = {
         {0, 1, false, false}, {1, 1, false, false}, {2, 1, false, true}, {0, 0, true, false}, {2, 0, true, false}};
     for (const auto& row : rows)

@@ -47,7 +47,7 @@ protected:
         Engine::Tap(button);
         world.Advance(0.8);
     }
-    /// What is held stands 1.5 m ahead of one who looks down by 45 degrees.
+    /// When the player looks down by 45 degrees, what is held stands 1.5 m ahead.
     void SetDownAt(float x, float z)
     {
         world.Player()->SetPosition({x - 1.5f, 0, z});

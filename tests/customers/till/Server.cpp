@@ -75,7 +75,7 @@ void Server::StepBehindTheTill(const PlayerCashCounter& till)
     if (!_world.WalkTo(counter.ToWorld(TillPlaces::kCashier + glm::vec3(0.4f, 0, 0)))) Complain("the till can't be reached");
     _world.LookAt(counter.Get<Engine::Collider>()->WorldBounds().Centre());
     _world.Advance(0.2);
-    if (hands == PlaysBy::Mouse && !Engine::Input::Current().IsMouseLocked()) PressOn(counter); // only catches the mouse
+    if (hands == PlaysBy::Mouse && !Engine::Input::Current().IsMouseLocked()) PressOn(counter); // only locks the mouse
     PressOn(counter);
     _world.Advance(1.1);
 }

@@ -15,8 +15,8 @@ class Server
 public:
     explicit Server(TestWorld& world, PlaysBy hands = PlaysBy::Keys) : hands(hands), _world(world) {}
 
-    static PlayerCashCounter& Till(); ///< behind which the player stands, else the first
-    static std::string OnScreen(std::string_view name); ///< the value below the name that begins so; empty without it
+    static PlayerCashCounter& Till(); ///< the one behind which the player stands, otherwise the first
+    static std::string OnScreen(std::string_view name); ///< the value below the name that begins like this; empty without one
     static int CentsOnScreen(std::string_view name);
 
     void StepBehindTheTill(const PlayerCashCounter& till = Till()); ///< walks there

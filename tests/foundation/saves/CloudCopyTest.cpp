@@ -33,7 +33,7 @@ protected:
     static CloudFileStorageHandler& Handler() { return CloudFileStorageHandler::Get(); }
     static Engine::LocalCloudFiles& Cloud() { return Devices::Cloud(); }
 
-    /// A new device that has played so far and signs in.
+    /// A new device on which the player gets that far and signs in.
     void Join(const std::string& name, int number)
     {
         devices.Use(name);

@@ -18,7 +18,7 @@ namespace Marrowby
 {
 /// One player's devices, of which one runs at a time, and their cloud.
 ///
-/// A store carries a number in each of its four files, so that one sees whose it is, and whether it is of one piece.
+/// Each of a store's four files carries the store's number, which shows whose it is and whether it is all of one piece.
 class Devices
 {
 public:
@@ -67,7 +67,7 @@ public:
         }
     }
 
-    /// Until the cloud has answered, and a store that came has opened.
+    /// Until the cloud has answered, and a downloaded store has opened.
     void WaitForCloud()
     {
         _world->Advance(0.1);
@@ -76,7 +76,7 @@ public:
         _world->Advance(0.4);
     }
 
-    /// A number from 1 to 60; it is the experience, too.
+    /// `number` is from 1 to 60; it is also the experience.
     void PlayUntil(int number)
     {
         Prefs::SetUserXp(number);

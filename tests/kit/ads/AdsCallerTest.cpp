@@ -67,7 +67,7 @@ TEST_F(AdsCallerTest, AnActionBringsOneAfter5SecondsOfWarningAndThenNoneFor4Minu
         world.Advance(0.5);
         EXPECT_TRUE(Shows(left)) << left;
         EXPECT_EQ(script.opened, 0);
-        AdsCaller::Get().ActionFinished(); // doesn't begin anew
+        AdsCaller::Get().ActionFinished(); // doesn't start it again
         world.Advance(0.5);
     }
     world.Advance(7);

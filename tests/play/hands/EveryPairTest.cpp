@@ -64,7 +64,7 @@ struct OwnThings
 
 /// The columns are the hands below. 'd': a press does something. 'r': it says why not. '.': nothing, and nothing had lit up.
 /// '!': it lights up, and nothing happens.
-/// '*': any but the last: the trolley may not get near enough, and who holds a box may aim at the shelf behind another.
+/// '*': any but '!': the trolley may not get near enough, and a held box may be aimed at the shelf behind another.
 struct EveryPairTest : OwnThings, CourierTest
 {
     struct Hand { const char* name; std::function<void()> take; };
@@ -90,7 +90,7 @@ struct EveryPairTest : OwnThings, CourierTest
     std::vector<Hand> KindsOfHands();
     void ExpectAnswers(const std::vector<Thing>& things);
 
-    /// With a solid body before the player, where nothing else is.
+    /// With a solid body in front of the player, where nothing else is.
     template <class T, class... A> T* Before(A&&... arguments)
     {
         auto thing = std::make_unique<Engine::Object>("Thing");
@@ -118,7 +118,7 @@ struct EveryPairTest : OwnThings, CourierTest
             _dreamer = &CustomerAIManager::Get().SpawnCustomer(state, {.skinIndex = 0}, kOpenPlace + glm::vec3(3, 0, 1.6f));
             Prefs::SetCustomerCallingInteractionTutorial(true);
             Prefs::SetCustomerSleepingInteractionTutorial(true);
-            const bool isEvening = std::exchange(StoreDay::dayEnded, false); // in which nobody dreams on
+            const bool isEvening = std::exchange(StoreDay::dayEnded, false); // when dreamers wake up
             world.Advance(8);
             StoreDay::dayEnded = isEvening;
             Prefs::SetCustomerCallingInteractionTutorial(false); // it goes on until the player has learnt to end it

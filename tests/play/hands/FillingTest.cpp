@@ -19,7 +19,7 @@ namespace
 {
 struct FillingTest : HandsWorld
 {
-    FillingTest() { ShopDataManager::Get().ChangeItemPrice(ItemType::Flour, 4); } // else its last unit asks for one
+    FillingTest() { ShopDataManager::Get().ChangeItemPrice(ItemType::Flour, 4); } // otherwise its last unit asks for one
 
     ProductShelf& shelf = ShelfOf(RackType::DryRack);
 };
@@ -32,13 +32,13 @@ TEST_F(FillingTest, AButtonKeptDownPlacesTenUnitsASecondUntilTheBoxIsEmpty)
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::Stock);
     world.Strike(Key::E, 0.35);
     EXPECT_EQ(shelf.ItemCount(), 4);
-    EXPECT_EQ(Toast(), ""); // no hint for who is at it
+    EXPECT_EQ(Toast(), ""); // no hint while the player is doing it
     EXPECT_EQ(box->ItemsCount(), 4);
 
     world.Strike(Key::E, 1);
     EXPECT_EQ(shelf.ItemCount(), 8);
     EXPECT_EQ(Prefs::GetDayBaseStatsInt(DayBasedStatsType::ItemsStocked), 8);
-    EXPECT_EQ(Toast(), "ThrowBoxTrash"_text); // no refusal: who has emptied it did it well
+    EXPECT_EQ(Toast(), "ThrowBoxTrash"_text); // no refusal: emptying the box was right
     EXPECT_EQ(Hub().CurrentVerb(), ActionVerb::None);
     Press();
     EXPECT_EQ(Toast(), "NoMoreProducts"_text);

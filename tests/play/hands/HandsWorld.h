@@ -15,7 +15,7 @@ class HandsWorld : public StockTest
 protected:
     static constexpr glm::vec3 kOpenPlace{-8, 0, 1}; // on the pavement, with nothing around
 
-    /// A box appears before the player, who takes it.
+    /// A box appears in front of the player, who takes it.
     ProductBox* Hold(ItemType type, int units = 99)
     {
         ProductBox* box = Boxes().SpawnProductBox(type);
@@ -29,7 +29,7 @@ protected:
         Press();
         world.Advance(0.6);
     }
-    /// It lies before the player, who aims at it.
+    /// It lies in front of the player, who aims at it.
     void Offer(Box& box)
     {
         box.Owner()->SetPose(world.Player()->ToWorld({0, 0.01f, 1.5f}), {1, 0, 0, 0});
@@ -47,7 +47,7 @@ protected:
         world.Advance(0.1);
         AimAt(*shelf.Owner());
     }
-    /// As the end of a season does it, wherever the box is.
+    /// As the end of a season does, wherever the box is.
     static void Clear(Box& box)
     {
         Boxes().RemoveBox(&box);

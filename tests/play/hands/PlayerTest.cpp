@@ -11,13 +11,13 @@ using namespace Marrowby;
 
 namespace
 {
-/// A player on a wide floor, with the controls on. Steered by the input record, as fingers do.
+/// A player on a wide floor, with the controls on. Steered through the input record, as by touch.
 struct PlayerTest : PlayerWorld
 {
     PlayerTest()
     {
         Still({0, -0.5f, 0}, {80, 1, 80});
-        // Any finger on the screen makes fingers the device that steers.
+        // Any finger on the screen switches the controls to touch.
         input.PointerDown(0, {0, 1079});
         input.PointerUp(0);
         app.Frame(kFrame);
@@ -33,7 +33,7 @@ struct PlayerTest : PlayerWorld
     const glm::vec3& At() const { return player->Position(); }
     float Pitch() const { const float x = controller->CameraTarget->LocalEuler().x; return x > 180 ? x - 360 : x; }
 
-    /// How high the feet come within a time, while jump is pressed for some frames.
+    /// How high the feet get within that time, with jump pressed for some frames.
     float HighestWithin(double seconds, int pressed = 0)
     {
         float highest = At().y;
@@ -93,7 +93,7 @@ TEST_F(PlayerTest, TheViewTurnsByLookInputSensitivityAndDevice)
 {
     struct { glm::vec2 look; float sensitivity; double frame; float yaw, pitch; } cases[] = {
         {{2, 0}, 1, 1 / 60.0, 2, 0},
-        {{2, 0}, 1, 1 / 30.0, 4, 0}, // fingers give a speed
+        {{2, 0}, 1, 1 / 30.0, 4, 0}, // touch sets a speed
         {{0, 3}, 2, 1 / 60.0, 0, 6},
         {{0, -300}, 1, 1 / 60.0, 0, -90},
         {{0.05f, 0.08f}, 1, 1 / 60.0, 0, 0}, // a finger trembles

@@ -33,7 +33,7 @@ struct TapsTest : StockTest
 {
     TapsTest() { ABTestData::SetVariant(ABTestType::AutoRefill, "control_auto_refill_false"); }
 
-    /// On the pavement before the player, who looks at it.
+    /// On the pavement in front of the player, who looks at it.
     template <class T, class... A> T* Before(float distance, A... arguments)
     {
         auto thing = std::make_unique<Engine::Object>("Thing");
@@ -50,7 +50,7 @@ struct TapsTest : StockTest
         world.Advance(1);
         return testing::Value(Engine::ShownTexts(), Contains(Engine::Texts::Get(Engine::NameOf(toast))));
     }
-    /// Of a shelf for bread with so many units left.
+    /// Of a shelf for bread with that many units left.
     Marrowby::PriceTag& TagOver(int units)
     {
         ProductShelf& shelf = *RackOf(RackType::DryRack)->GetShelves()[0];

@@ -14,7 +14,7 @@ class OffersTest : public testing::Test
 protected:
     OffersTest() { world.WaitForSplash(); }
 
-    /// With its experience, from which a start works the level out.
+    /// Also sets the experience, from which a start works out the level.
     static void SetLevel(int level)
     {
         Prefs::SetUserLevel(level);

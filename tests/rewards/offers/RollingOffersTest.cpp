@@ -68,16 +68,16 @@ TEST_F(RollingOffersTest, TheShippedChainIsWorthHalfADayAndNamesOnlyGoodsOfItsLe
         {
             worth += amount * economy.GetItemPrice(product);
             EXPECT_THAT(economy.GetProductLicense(economy.GetProductLicenseIndex(product)).level, AllOf(testing::Ge(1), testing::Le(level)))
-                << economy.GetItemName(product) << " can't be sold yet by who gets it";
+                << economy.GetItemName(product) << " can't be sold yet by the player who gets it";
         }
     }
-    EXPECT_NEAR(worth / profitOfADay.at(level), 0.5, 0.1) << "the gifts are together worth about half a day's profit";
+    EXPECT_NEAR(worth / profitOfADay.at(level), 0.5, 0.1) << "together the gifts are worth about half a day's profit";
 }
 
 TEST_F(RollingOffersTest, InAGrownStoreItsCashIsWorthTakingToo)
 {
     Serve({CashRow(15), CashRow(1)});
-    ShopDataManager::Get().mainShopDataSo.shop.energyToCash = 130; // at level 15; at first one energy brings 20
+    ShopDataManager::Get().mainShopDataSo.shop.energyToCash = 130; // at level 18; at first one energy brings 20
     const float cash = Prefs::UserCash();
     Press("GiftPath");
     EXPECT_TRUE(Shows("$100"));

@@ -1,3 +1,4 @@
+#include "game/economy/ShopDataManager.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -79,6 +80,16 @@ TEST_F(DailyChainTest, AWatchedAdvertisementUnlocksTheNextRewardAndAPressPaysIt)
     EXPECT_EQ(BoxesOf(OrderType::Product), boxes + 1);
     EXPECT_EQ(Stored::GetText("DailyRewardClaimed"), "1,1,1,0,0,0,0,0,0");
     EXPECT_FALSE(Chain().GetRewardAtIndex(3));
+}
+
+TEST_F(DailyChainTest, ItsCashGrowsWithTheStore)
+{
+    Begin();
+    ShopDataManager::Get().mainShopDataSo.shop.energyToCash = 130; // at first one energy brings 20
+    Chain().SkipDayAndRefreshRewards();
+    int cash = 0;
+    for (const Prize& prize : Chain().Rewards()) cash = std::max(cash, prize.cash);
+    EXPECT_THAT(cash, testing::AnyOf(260, 460, 980)); // 40, 70 or 150 at first
 }
 
 TEST_F(DailyChainTest, WhatWasLeftIsPaidOnALaterDayAndTheChainFollowsTheCalendarToItsEnd)

@@ -5,7 +5,7 @@
 
 namespace Marrowby
 {
-/// Says no to the energy that is offered to who was short of it. Throws when none is.
+/// Declines the energy that is offered to a player who was short of it. Throws when none is offered.
 inline void DeclineMissingEnergy(TestWorld& world)
 {
     world.Advance(0.3); // it opens

@@ -35,7 +35,7 @@ namespace
 /// Designers tune the table.
 int XpAtLevel(int level) { return ShopDataManager::Get().GetShopLevelWiseXp(level).min; }
 
-/// Pressing the entry, and then perhaps something on what it shows, changes a figure of the game by so much.
+/// Pressing the entry, and then perhaps something on what it shows, changes a figure of the game by that much.
 struct CheatTrial
 {
     std::string entry;
@@ -101,7 +101,7 @@ std::vector<CheatTrial> DevCheatsTest::OfTheTutorial()
         const auto isDone = [](AlertName step) { return AlertSystem::Get().IsStepCompleted(step); };
         return std::ranges::count_if(Engine::ValuesOf<AlertName>(), isDone); };
     const auto forgetSteps = [] {
-        for (const char* step : {"Earn200", "SellProducts", "NewShopSectionPurchase"}) Engine::Preferences::Delete(step); };
+        for (const char* step : {"Earn200", "SellProducts", "TasksTut"}) Engine::Preferences::Delete(step); };
     const auto settle = [this] {
         world.WaitForSplash();
         TestWorld::LetOffersSpeakUp(false);

@@ -33,7 +33,7 @@ inline void Type(TestWorld& world, std::string_view line, std::string_view text,
     world.Frame();
 }
 
-/// How many texts on the screen hold that.
+/// How many texts on the screen contain that.
 inline int Reads(std::string_view part)
 {
     return int(std::ranges::count_if(Engine::ShownTexts(), [&](const std::string& text) { return text.find(part) != text.npos; }));

@@ -26,7 +26,7 @@ struct CleaningToolsTest : DirtyStoreTest
         world.Advance(1.3);
         return !litter;
     }
-    /// Answers what the green bin paid.
+    /// Returns what the green bin paid.
     float Recycle()
     {
         const float cash = Prefs::UserCash();

@@ -51,7 +51,7 @@ protected:
         while (const Engine::Ref litter = Litters().GetNearestLitter(world.At()))
         {
             const int before = Litters().litterCount();
-            world.LookAt(world.At() + glm::vec3(0, 1.7f, 1)); // else the vacuum takes it on the way
+            world.LookAt(world.At() + glm::vec3(0, 1.7f, 1)); // otherwise the vacuum takes it on the way
             world.WalkUpTo(*litter->Owner());
             world.Advance(kAiming);
             if (Litters().litterCount() == before) world.Strike(Engine::Key::E);

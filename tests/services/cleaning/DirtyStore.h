@@ -43,9 +43,9 @@ protected:
         world.LookAt(point);
         world.Advance(0.1);
     }
-    /// So far from the middle of the open floor.
+    /// That far from the middle of the open floor.
     static Litter& Drop(float right, float ahead) { return Litters().GenerateLitter(kOpenFloor + glm::vec3(right, 0, ahead)); }
-    /// Its front looks at the player, from so far to the right.
+    /// Its front faces the player, from that far to the right.
     static ProductRack& Build(RackType type, VariationType variation = VariationType::Single, float right = 0)
     {
         Rack* rack = Layout().CreateRack(type, variation, DesignType::Default);

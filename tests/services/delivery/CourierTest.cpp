@@ -120,7 +120,7 @@ TEST_F(OnlineOrderTest, FiveOrdersAreFilledOneOverTheNightAndOneOverARestart)
         earned += Prefs::UserCash() - cash;
         EXPECT_EQ(Courier()->State(), DeliveryState::ExitShop);
         world.Advance(2.5);
-        if (order == 3) Take(*Bag()); // the next one's bag is nothing to him who leaves
+        if (order == 3) Take(*Bag()); // the next one's bag means nothing to the one who leaves
         AwaitDeparture();
         ASSERT_TRUE(IsRecallRunning());
         if (order > 1) CallNow("CourierCallNow");
@@ -187,7 +187,7 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
 
 TEST_F(OnlineOrderTest, TheCardFollowsTheBagAndSaysWhatTheShelvesLack)
 {
-    Engine::Preferences::SetInt("FirstTimeBoxOpen", 1); // who has opened one may set boxes down
+    Engine::Preferences::SetInt("FirstTimeBoxOpen", 1); // after opening one, a player may set boxes down
     Boxes().SpawnDeliveryBox();
     world.Advance(3);
     Take(*Bag());

@@ -4,12 +4,12 @@
 
 namespace Marrowby
 {
-/// Unveils the present for all tasks of a day, over the tasks' panel.
+/// Unveils the present for completing all tasks of a day, over the tasks' panel.
 class DailyTasksBonusPanel : public UIPanelBaseHandler
 {
 public:
     Engine::Node Layout();
-    void Show(Engine::Action onClaimClicked); ///< called as it begins to close, and pays
+    void Show(Engine::Action onClaimClicked); ///< it is called as the panel begins to close, and pays
 
 private:
     void ClaimClicked();

@@ -1,4 +1,4 @@
-// What the tasks of a tab lead to; it stands above their cards.
+// What the tasks of a tab lead to, shown above their cards.
 #pragma once
 #include "engine/ui/Panel.h"
 

@@ -83,7 +83,7 @@ void TasksPanel::SwitchToTab(TaskPanelType type)
     _shownTab = type;
     for (const TaskPanelType one : kTaskPanelTypes) PageOf(one).whole->SetActive(one == type);
     CancelDelayed(kClaiming);
-    for (TaskUICard* card : Cards()) card->Owner()->DestroyImmediate(); // else they would glide from where they stood long ago
+    for (TaskUICard* card : Cards()) card->Owner()->DestroyImmediate(); // otherwise they would glide from where they were last time
     UpdateTasksList();
     PageOf(type).scrollRect->SetPosition(0);
     if (type == TaskPanelType::DailyTasks) TasksTutorial::OnDailyTasksShown(Cards().empty() ? nullptr : Cards().front()->ClaimButton());

@@ -14,7 +14,7 @@ class TaskUICard;
 struct TaskReward;
 struct TaskView;
 
-/// The goals of the whole game and the tasks of the day, a tab each. Here their rewards are taken.
+/// The goals of the whole game and the tasks of the day, a tab each. Their rewards are claimed here.
 class TasksPanel : public UIPanelBaseHandler
 {
 public:

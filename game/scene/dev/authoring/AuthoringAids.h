@@ -1,4 +1,4 @@
-// For who builds models and panels, to be called from a test or a debugger. The game itself calls none of them.
+// For authors of models and panels, to be called from a test or a debugger. The game itself calls none of them.
 #pragma once
 #include "engine/objects/Template.h"
 #include "engine/physics/Collider.h"
@@ -6,13 +6,13 @@
 
 namespace Marrowby
 {
-/// The deepest of the object's own box colliders, of equally deep ones the widest; none without any.
+/// The deepest of the object's own box colliders, and the widest among equally deep ones; none without any.
 const Engine::BoxCollider* GetTheRackLargestCol(const Engine::Object& rack);
 
 /// Puts a copy of `item` below each child of `parent`.
 void CreateAll(const Engine::Template& item, Engine::Object& parent);
 
-/// How some widgets were moved and turned at one moment, to go back to after trying something.
+/// The positions and rotations of some widgets at one moment, to return to after an experiment.
 class LayoutSnapshot
 {
 public:

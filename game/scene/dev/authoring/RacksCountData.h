@@ -8,8 +8,8 @@ namespace Marrowby
 class RacksCountData
 {
 public:
-    void LoadFromPrefs();   ///< without the entries that aren't four whole numbers
-    void SaveRacks() const; ///< those of which there are some
+    void LoadFromPrefs();   ///< skips entries that aren't four whole numbers
+    void SaveRacks() const; ///< only those with a count above 0
 
     void AddRack(RackType rackType, VariationType variationType, DesignType designType, int rackCount);
     int GetRackCount(RackType rackType, VariationType variationType, DesignType designType) const;

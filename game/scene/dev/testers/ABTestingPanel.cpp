@@ -11,7 +11,7 @@ namespace
 {
 constexpr Colour kVariantColours[] = {0xE8503F, 0x4FBB3A, 0x3F74E8, 0x35C4D6, 0xF2BE22, 0xD85BD0};
 
-/// The others have no variants, no control variant, or belong to features that are tuned otherwise by now.
+/// The others have no variants, no control variant, or belong to features that are now tuned in another way.
 bool IsOfferedToTesters(ABTestType test)
 {
     return test < ABTestType::VipCustomer && test != ABTestType::AdsIntroduction && test != ABTestType::ImmersiveAdsWaterfall &&

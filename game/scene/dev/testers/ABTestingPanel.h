@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// A card for each test whose variant is a text. What is applied here acts at once.
+/// A card for each test whose variant is a text. What is applied here takes effect at once.
 class ABTestingPanel : public TestersPanel
 {
 public:
@@ -25,7 +25,7 @@ private:
 
     Engine::Node AddCard(ABTestType test);
     void OnFetched();
-    void ApplyNewValue(size_t card); ///< nothing while none is selected
+    void ApplyNewValue(size_t card); ///< does nothing while none is selected
     void UpdateAllNewValues();
 
     std::vector<TestCard> _cards;

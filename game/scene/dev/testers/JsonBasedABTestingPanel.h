@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// The features that a JSON tunes. A tester's own values hold from the next start on, while the testing mode is on.
+/// The features that are tuned by a JSON. A tester's own values apply from the next start on, while the testing mode is on.
 class JsonBasedABTestingPanel : public JsonTestersPanel
 {
 public:

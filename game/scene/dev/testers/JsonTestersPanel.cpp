@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace
 {
-/// A member on each line, two blanks for each level. A text that is laid out already stays as it is.
+/// One member per line, two spaces per level. A text that is already laid out stays as it is.
 std::string FormatJsonForUI(std::string_view json)
 {
     if (json.find('\n') != json.npos && json.find("  ") != json.npos) return std::string(json);

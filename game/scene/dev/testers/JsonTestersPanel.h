@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// Base of the panels for tests whose variant is a JSON: a list of the tests, and a card on which the chosen one gets another.
+/// Base of the panels for tests whose variant is a JSON: a list of the tests, and a card for replacing the JSON of the chosen one.
 class JsonTestersPanel : public TestersPanel
 {
 protected:
@@ -17,14 +17,14 @@ protected:
 
     JsonTestersPanel(std::string service, std::vector<std::string> tests) : TestersPanel(std::move(service)), _tests(std::move(tests)) {}
 
-    /// `resets` stand on the card, `mode` beside the button that starts the game anew.
+    /// `resets` go on the card, `mode` beside the button that restarts the game.
     Engine::Node JsonFrame(std::string title, Engine::Node resets, Engine::Node mode = nullptr);
     void ShowValues() override;
     size_t Chosen() const { return _chosen; }
     void Tell(std::string message); ///< in place of the JSON
 
     virtual TestView View() const = 0;                          ///< of the chosen test
-    virtual void ApplyNewTestJson(const std::string& json) = 0; ///< it is a record
+    virtual void ApplyNewTestJson(const std::string& json) = 0; ///< `json` is an object
 
     static constexpr const char* kTestingJsonDeleted =
         "Testing Json String Deleted\n________________\nNext Game Launch Will Use Default Json\nor try to load Testing (if Testing is on)";

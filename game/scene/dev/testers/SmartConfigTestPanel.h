@@ -5,8 +5,8 @@
 
 namespace Marrowby
 {
-/// The rules that are tuned for each player, with the variants of `content/smart_config_variants.json`. A tester's own values act at
-/// once and at every later start.
+/// The rules that are tuned for each player, with the variants of `content/smart_config_variants.json`. A tester's own values take effect
+/// at once and at every later start.
 class SmartConfigTestPanel : public JsonTestersPanel
 {
 public:
@@ -23,6 +23,6 @@ private:
     void UpdateTestValues(SmartConfigKeys key, const Engine::Json& json);
     void ResetTestingJsonStr();
 
-    std::map<SmartConfigKeys, std::string> _found; // the JSON that came last for each
+    std::map<SmartConfigKeys, std::string> _found; // the latest JSON for each
 };
 }

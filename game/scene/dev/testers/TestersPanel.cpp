@@ -22,7 +22,7 @@ void TestersPanel::SetStatus(const std::string& status)
 {
     constexpr size_t kLongest = 70; // bytes: a service may quote its whole answer
     size_t end = std::min({status.size(), status.find('\n'), kLongest});
-    while (end > 0 && end < status.size() && (status[end] & 0xC0) == 0x80) --end; // not within a character
+    while (end > 0 && end < status.size() && (status[end] & 0xC0) == 0x80) --end; // not in the middle of a character
     _statusText->SetText(Titled(_service, status.substr(0, end) + (end < status.size() ? "…" : "")));
 }
 

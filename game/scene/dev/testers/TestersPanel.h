@@ -4,7 +4,7 @@
 
 namespace Marrowby
 {
-/// Base of the panels on which testers see and force the values that come from outside. Each has a line for what its service said last.
+/// Base of the panels on which testers see and force the values that come from outside. Each has a line for its service's last message.
 class TestersPanel : public UIPanelBaseHandler
 {
 public:

@@ -30,7 +30,7 @@ struct CleaningTool
 /// The catalogue of the tools for cleaning.
 struct CleaningToolSO
 {
-    static CleaningToolSO Load(); ///< throws a JsonError at a mistake in the content
+    static CleaningToolSO Load(); ///< throws a JsonError if there is a mistake in the content
 
     const CleaningTool& GetTool(ToolType toolType) const { return cleaningTool[size_t(toolType)]; }
     int GetToolCountAvailable(ToolType toolType) const;
@@ -40,7 +40,7 @@ struct CleaningToolSO
     ENGINE_FIELDS(cleaningTool)
 };
 
-/// Hands the tools out. It does so within the call, so that what the player has pressed is still there.
+/// Hands out the tools. It does so within the call, so that whatever the player has pressed is still there.
 class CleaningToolManager : public AbstractSingleton<CleaningToolManager>
 {
 public:

@@ -52,7 +52,7 @@ void Mop::LateUpdate()
         AimMop(*_art, *camera->Owner(), _scrub, ShopManager::Get().CurrentMopPosOnFOV());
 }
 
-/// A stroke that has begun is carried through, so that the head never jumps.
+/// A stroke that has begun is completed, so that the head never jumps.
 void Mop::Swing()
 {
     constexpr float kSpeed = 9, kStroke = kFullTurn / 2;

@@ -9,7 +9,7 @@ class Mop : public Interactable
 public:
     Mop() : Interactable(InteractionType::Mop) {}
 
-    void OnMopEquipped();       ///< it hangs below the hand already
+    void OnMopEquipped();       ///< it is already a child of the hand
     void CleanMop(bool status); ///< it scrubs, or rests
 
     // Degrees of pitch. The view goes no lower while it is held, and no higher while it scrubs.

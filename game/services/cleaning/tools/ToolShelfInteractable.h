@@ -5,11 +5,11 @@ namespace Marrowby
 {
 enum class ToolType : int32_t;
 
-/// The shelf that shows the tools for cleaning and, while the player looks at it, how many there are. They are taken where the dirt is.
+/// The shelf that shows the tools for cleaning and, while the player looks at it, how many there are. They are taken out where the dirt is.
 class ToolShelfInteractable : public Interactable
 {
 public:
-    explicit ToolShelfInteractable(Engine::Object* model); ///< a child, which BuildToolShelf() has made
+    explicit ToolShelfInteractable(Engine::Object* model); ///< a child, made by BuildToolShelf()
 
     void BaseInteract(bool status) override;
     using Interactable::BaseInteract;

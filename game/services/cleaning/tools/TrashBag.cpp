@@ -75,7 +75,7 @@ Engine::Routine TrashBag::Raise()
 void TrashBag::HandleOnLitterLevelUpgrade()
 {
     StopAllRoutines();
-    _onTheirWay = 0; // they go with the old look
+    _onTheirWay = 0; // they disappear with the old look
     _isTrashFilled = false;
     TakeLook(LitterTool(LitterToolLevel()));
     StartRoutine(Raise());
@@ -95,7 +95,7 @@ void TrashBag::TakeLook(LitterTool look)
     if (_art) _art->Destroy();
     _look = look;
     _art = _arm->Attach(BuildLitterTool(look));
-    SetLayerOfTree(*_art, Engine::kLayerHeld); // it doesn't stick in racks and walls
+    SetLayerOfTree(*_art, Engine::kLayerHeld); // keeps it from clipping into racks and walls
     ShowLoad();
     ShowLitterExitButton(!IsBagged(look));
 }
@@ -168,7 +168,7 @@ Engine::Routine TrashBag::Catch(Engine::Ref<Engine::Object> piece)
     if (piece) OnArrived(*piece);
 }
 
-/// The claw darts at the piece, which jumps into its jaws, and drops it into a bag that isn't seen.
+/// The claw darts at the piece, which jumps into its jaws, and drops it into an unseen bag.
 Engine::Routine TrashBag::Grip(Engine::Ref<Engine::Object> piece)
 {
     using Engine::Tween;

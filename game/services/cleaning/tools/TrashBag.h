@@ -6,22 +6,22 @@ namespace Marrowby
 {
 enum class LitterTool : uint8_t;
 
-/// What the player collects litter with: by the level of its upgrade the bare hand, a bag, a claw or a vacuum. It lasts until it is
-/// thrown into a bin. How much it holds is a preference, which outlasts a restart.
+/// What the player collects litter with: depending on the upgrade level, the bare hand, a bag, a claw or a vacuum. It lasts until it is
+/// thrown into a bin. The amount in it is a preference, which survives a restart.
 class TrashBag : public Interactable
 {
 public:
     TrashBag() : Interactable(InteractionType::LitterBag) {}
 
-    void OnTrashBagPicked(); ///< it hangs below the hand already
+    void OnTrashBagPicked(); ///< it is already a child of the hand
     bool IsVacuum() const;   ///< it takes litter without a press
 
     bool CanPickTrash() const;           ///< it has room for a piece
-    void PickTrash();                    ///< counts one, which shows when it has arrived
+    void PickTrash();                    ///< counts one, which shows once it has arrived
     void Receive(Engine::Object& piece); ///< fetches the one that was counted, and destroys it
 
-    bool CanDumpDirectly() const; ///< else it has to turn into the bag first
-    void ShowFullBag();           ///< claw and vacuum give way to the tied bag with what they collected, which takes no more
+    bool CanDumpDirectly() const; ///< otherwise it has to turn into the bag first
+    void ShowFullBag();           ///< replaces claw and vacuum with the tied bag of what they have collected, which takes no more
 
 protected:
     void Awake() override;
@@ -42,7 +42,7 @@ private:
 
     LitterTool _look{};
     Engine::Ref<Engine::Object> _arm; // slides and reaches out
-    Engine::Ref<Engine::Object> _art; // below it
+    Engine::Ref<Engine::Object> _art; // its child
     std::vector<LitterType> _kinds;   // of what has arrived; not saved
     int _onTheirWay = 0;              // pieces that are counted and haven't arrived
     bool _isTrashFilled = false;      // claw or vacuum was put away

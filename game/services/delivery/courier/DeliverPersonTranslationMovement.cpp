@@ -7,7 +7,7 @@ namespace
 {
 constexpr float kWaypointSpeed = 2;         // metres a second
 constexpr float kNextPointDistance = 0.1f;  // metres
-constexpr float kWaypointRotationSpeed = 5; // of what is left to turn, in a second
+constexpr float kWaypointRotationSpeed = 5; // times the remaining turn, per second
 constexpr float kMaxLeanAngle = 20;         // degrees
 constexpr float kTurnThreshold = 20;        // degrees a second
 }

@@ -7,7 +7,7 @@ namespace Marrowby
 class DeliveryBag;
 struct DeliveryData;
 
-/// The courier as the player meets him: he takes the full bag and pays for it. He can be touched while he is enabled.
+/// The courier as the player meets him: he takes the full bag and pays for it. The player can aim at him while he is enabled.
 class DeliveryBoy : public Interactable
 {
 public:
@@ -20,7 +20,7 @@ public:
     bool OffersReward() const;
 
     ActionVerb Verb() const override { return OffersReward() ? ActionVerb::Claim : ActionVerb::None; }
-    /// While his bag is in the store, he only cares for that.
+    /// While his bag is in the store, he only cares about that.
     bool CanBeAimedAt(float distance) const override { return HasBagOnBike() || OffersReward(); }
 
 protected:

@@ -80,7 +80,7 @@ void DeliveryBoyHandler::Ride(Engine::SplinePath& path)
     if (SoundManager::Get().CanPlay3DSound()) _bikeAudio->Play();
 }
 
-/// What is still owed comes first: the bag follows the claim.
+/// A reward that is still owed comes first; the bag follows the claim.
 void DeliveryBoyHandler::WaitForOrder()
 {
     Engine::Log::Info("WaitingForOrder entered");

@@ -16,7 +16,7 @@ enum class PathTriggerType : uint8_t;
 
 enum class DeliveryState : uint8_t { GoingForOrderPickup, WaitingForOrder, ExitShop };
 
-/// A courier from his setting out until he is gone: he rides in, waits at the kerb for the bag and for the claim, and rides away.
+/// A courier, from setting out until he is gone: he rides in, waits at the kerb for the bag and for the claim, and rides away.
 class DeliveryBoyHandler : public Engine::Component
 {
 public:
@@ -27,9 +27,9 @@ public:
     void OnBagOnBike();
 
     DeliveryState State() const { return _deliveryState; }
-    bool IsDone() const; ///< he takes no bag any more
+    bool IsDone() const; ///< he no longer takes a bag
     std::optional<PathTriggerType> Turn() const;
-    const std::vector<DeliveryOrder>& Order() const { return _deliveryBoyOrder; } ///< as he set out with it
+    const std::vector<DeliveryOrder>& Order() const { return _deliveryBoyOrder; } ///< as it was when he set out
 
     Engine::Ref<DeliveryBoy> deliveryBoy;
     Engine::Ref<Engine::Object> focusPoint; ///< above his head

@@ -12,7 +12,7 @@ namespace Marrowby
 {
 namespace
 {
-constexpr float kCourierLean = 7, kCourierLeanSpeed = 25; // degrees, and a second
+constexpr float kCourierLean = 7, kCourierLeanSpeed = 25; // degrees, and degrees a second
 constexpr float kVanishesWithin = 2.5f;                   // metres from the far end of his routes
 }
 

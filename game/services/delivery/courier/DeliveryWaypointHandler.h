@@ -3,7 +3,7 @@
 
 namespace Marrowby
 {
-/// The courier's ways: up to the store's kerb, and away from it.
+/// The courier's routes: up to the store's kerb, and away from it.
 class DeliveryWaypointHandler : public Engine::Component
 {
 public:

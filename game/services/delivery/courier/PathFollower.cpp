@@ -6,7 +6,7 @@ namespace Marrowby
 namespace
 {
 constexpr float kArrivedWithin = 0.1f; // metres
-constexpr float kCreepingSpeed = 0.5f; // metres a second: braking alone would only ever come near the end
+constexpr float kCreepingSpeed = 0.5f; // metres a second: braking alone would never quite reach the end
 }
 
 void PathFollower::StartMovement(Engine::SplinePath* path)

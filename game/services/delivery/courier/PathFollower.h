@@ -5,7 +5,7 @@ namespace Marrowby
 {
 enum class PathTriggerType : uint8_t { TurnLeft, TurnRight };
 
-/// A bend of the path that it stands below: within `radius` metres a rider leans over and keeps to its speed.
+/// A bend of its parent path: within `radius` metres a rider leans over and keeps to `targetSpeed`.
 class PathTriggerZone : public Engine::Component
 {
 public:

@@ -13,7 +13,7 @@ public:
     CourierPanel() : UIPanelBaseHandler(FullScreenType::ControlsUIDisable) {}
 
     void CallOpenPanel();
-    void CallClosePanel(); ///< nothing happens when it isn't open
+    void CallClosePanel(); ///< does nothing when it isn't open
 
 protected:
     static constexpr float kWidth = 960, kButtonHeight = 116;
@@ -21,7 +21,7 @@ protected:
 
     virtual void Prepare() = 0; ///< before it opens
     static bool PayEnergy(int cost);
-    void PlayAd(Engine::Action onWatched); ///< not when it was closed early
+    void PlayAd(Engine::Action onWatched); ///< not called if it was closed early
 
 private:
     void OnAdEnded(bool watched);

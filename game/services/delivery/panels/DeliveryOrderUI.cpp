@@ -27,7 +27,7 @@ namespace
 {
 constexpr float kOrderCardTop = -238, kOrderCardBelowTruck = -420; // canvas units
 constexpr std::string_view kLookAtShelves = "LookAtShelves";
-constexpr double kLookAtShelvesEvery = 0.5; // seconds: others empty and fill them, too
+constexpr double kLookAtShelvesEvery = 0.5; // seconds: others empty and fill them as well
 
 ProductShelf* ShelfToPackFrom(ItemType type)
 {
@@ -66,7 +66,7 @@ Node DeliveryOrderUI::Layout()
             Row{.look = Surface::Offer, .height = 74, .gap = 10, .padX = 20}(
                 Label{.term = "CourierReward", .role = TextRole::Label, .tint = Tint::Ink}, Column{.width = kFill},
                 Label{.term = "", .role = TextRole::Price, .as = &_rewardText}))));
-    _panel->SetTakesTouches(false); // the thumb that walks lies there
+    _panel->SetTakesTouches(false); // the thumb for walking rests there
     Node pin = Pinned{.to = nullptr, .fullSizeAt = 5, .shown = false, .as = &_pin}(
         Floating(GuideDrop{.turn = -90, .asIcon = &_pinIcon}));
     pin->SetTakesTouches(false);
