@@ -389,7 +389,7 @@ struct NamedIcon
 struct RackRow : Furniture
 {
     int place = -1;
-    ENGINE_FIELDS(place, icon, name, rackType, variationType, designType, unitPrice, refundPrice, xp)
+    ENGINE_FIELDS(place, icon, name, rackType, variationType, designType, unitPrice, xp)
 };
 
 struct FilmRow : Film
@@ -425,7 +425,7 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
         const std::string entry = fmt::format("racks[{}]", i);
         table.Check(same == rows.racks.begin() + std::ptrdiff_t(i), entry, " is the same rack as an earlier one{}",
                     isFreezer ? ": freezers differ only in their design" : "");
-        table.Check(rack.unitPrice > 0 && rack.refundPrice <= rack.unitPrice, entry, ".unitPrice must be above 0 and at least refundPrice");
+        table.Check(rack.unitPrice > 0, entry, ".unitPrice must be above 0");
     }
     const auto isRack = [&](size_t at, RackType type) { return rows.racks.size() > at && rows.racks[at].rackType == type; };
     table.Check(isRack(2, RackType::DryRack) && rows.racks[2].variationType == VariationType::Single &&

@@ -20,7 +20,7 @@ TEST(EconomyContentTest, AMistakeInATableIsNamedByFileEntryAndField)
         {"economy/levels.json", "/begins/4", 5, "economy/levels.json: begins[3]"},
         {"economy/expansions.json", "/storage/2/price", 0, "economy/expansions.json: storage[2].price"},
         {"economy/services.json", "/9/service", "Cleaner", "economy/services.json: [9].icon needs 1"},
-        {"economy/fixtures.json", "/racks/2/refundPrice", 500, "economy/fixtures.json: racks[2].unitPrice"},
+        {"economy/fixtures.json", "/racks/2/unitPrice", 0, "economy/fixtures.json: racks[2].unitPrice"},
         {"economy/fixtures.json", "/racks/1/rackType", "Freezer", "economy/fixtures.json: racks[6] is the same rack as an earlier one"},
         {"economy/unlocks.json", "/racks/Cupboard", 3, "economy/unlocks.json: racks.Cupboard is unknown"},
         {"economy/looks.json", "/logos/0/cost", 5, "economy/looks.json: logos[0]"},

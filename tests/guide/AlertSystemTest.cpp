@@ -1,5 +1,6 @@
 #include "engine/services/Services.h"
 #include "engine/text/Texts.h"
+#include "game/customers/counters/SaleCredit.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/customers/vip/VipCustomerManager.h"
@@ -18,6 +19,7 @@
 #include "game/store/racks/ProductRack.h"
 #include "tests/guide/Pupil.h"
 #include "tests/texts/Words.h"
+#include "tests/world/OwnTables.h"
 
 namespace Marrowby
 {
@@ -117,6 +119,28 @@ TEST_F(AlertSystemTest, WithKeyTasksTheListEndsAtTheirButton)
     Tutorial().OnAlertStepCompleted();
     EXPECT_EQ(SaidSoon(), "StepTasksTut"_text);
     EXPECT_TRUE(Tutorial().IsAllStepCompleted_FTUE()); // otherwise their button would never come
+}
+
+TEST(EarningStepTest, EachStepThatAsksForDollarsCountsWhatCustomersPay)
+{
+    const std::pair<AlertName, const char*> rows[] = {
+        {AlertName::Earn200, "cashEarned_200"}, {AlertName::Earn250, "cashEarned_250"}, {AlertName::Earn600, "cashEarned_600"}};
+    for (const auto& [step, reported] : rows)
+    {
+        const OwnTables tables{{"tutorial.json", "shopAlerts/Earn200",
+                                {{"name", Engine::NameOf(step)}, {"localization", "StepEarn200"}, {"progressTargetValue", 30}}}};
+        TestWorld world;
+        world.WaitForSplash();
+        Prefs::Write(Engine::NameOf(step), 0);
+        AlertSystem::Get().ResumeActiveAlert();
+        for (int sales = 0; sales < 3; ++sales)
+        {
+            EXPECT_FALSE(AlertSystem::Get().IsStepCompleted(step));
+            CreditSale(10, {}, true);
+        }
+        EXPECT_TRUE(AlertSystem::Get().IsStepCompleted(step));
+        EXPECT_THAT(Engine::LocalServices::Current().events.lines, testing::Contains(testing::HasSubstr(reported)));
+    }
 }
 
 TEST_F(AlertSystemTest, ThePinFollowsTheFirstVipAndGoesWithHim)

@@ -19,7 +19,7 @@ std::optional<float> TutorialProgress(AlertName step, float bill, std::span<cons
 {
     using enum AlertName;
     if (step == Complete2Checkouts || step == Complete5Checkouts || step == Complete10Checkouts) return 1;
-    if (step == Earn200) return bill;
+    if (step == Earn200 || step == Earn250 || step == Earn600) return bill;
     if (step != SellProducts) return std::nullopt;
     const bool sellsMilk = ShopDataManager::Get().economyExperience == EconomyExperience::Experience_v1130;
     const auto sold = std::ranges::count(goods, sellsMilk ? ItemType::Milk : ItemType::Bottled_Water, &PurchasedItem::itemType);

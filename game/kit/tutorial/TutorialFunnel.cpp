@@ -32,8 +32,10 @@ constexpr std::pair<AlertName, TutorialStepType> kCompletions[] = {
     {Order3Product, orderedFruityBites},
     {Earn200, cashEarned_200},
     {NewLicence2Purchase, unlockedLicense3},
+    {Earn250, cashEarned_250},
     {PlaceFridge, fridgePlaced},
     {SellProducts, waterSold_8},
+    {Earn600, cashEarned_600},
     {InteractVip, vipInteracted},
 };
 

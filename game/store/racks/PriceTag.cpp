@@ -83,7 +83,7 @@ void PriceTag::CheckToRemovePriceTag()
 
 void PriceTag::ClearPriceTag()
 {
-    Engine::Log::Error("ClearPriceTag");
+    Engine::Log::Info("ClearPriceTag");
     if (productShelf->HaveItems()) return;
     RemovePriceTag();
     ShowSoldOut();

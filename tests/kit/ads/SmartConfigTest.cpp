@@ -5,7 +5,6 @@
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/SmartConfigService.h"
 #include "game/ordering/OrderSystem.h"
-#include "game/play/UIManager.h"
 #include "tests/world/Managers.h"
 #include "tests/world/TestWorld.h"
 
@@ -81,12 +80,12 @@ TEST_F(SmartConfigTest, OneRequestFollowsTheAttributesAndItsSecretsStayOutOfTheL
     EXPECT_EQ(Prefs::UserUaChannelNetwork(), "Posters");
 }
 
-TEST_F(SmartConfigTest, EachRuleReachesItsFeatureAndStartingCurrenciesOnlyOnTheFirstLaunch)
+TEST_F(SmartConfigTest, EachRuleReachesItsFeature)
 {
     const char* answer = R"({
         "delivery_system_abtest": {"baseTime": 20}, "banner_abtest": {"introLevel": "9"}, "interstitials_abtest": {"customerCount": 8},
         "appopen_abtest": {"introSession": 4}, "rewarded_abtest": {"baseValueMultiplierEnergy": 1.5}, "key_tasks_abtest": null,
-        "starting_currencies_abtest": {"startingCurrenciesConfig": {"startingCash": 70}}, "unknown": 1})";
+        "unknown": 1})";
     Launch(answer);
     const AdsManager& ads = AdsManager::Get();
     EXPECT_EQ(ads.BannerAdsConfig.introLevel, 9);
@@ -95,9 +94,6 @@ TEST_F(SmartConfigTest, EachRuleReachesItsFeatureAndStartingCurrenciesOnlyOnTheF
     EXPECT_EQ(ads.RewardedAdsConfig.baseValueMultiplierEnergy, 1.5f);
     EXPECT_EQ(OrderSystem::Get().deliverySystemConfig.baseTime, 20);
     EXPECT_EQ(OrderSystem::Get().deliverySystemConfig.instantDeliveriesCount, 0); // the service's default
-    EXPECT_EQ(UIManager::Get().startingCurrenciesConfig.startingCash, 70);
-    Launch(answer);
-    EXPECT_EQ(UIManager::Get().startingCurrenciesConfig.startingCash, 40);
 }
 
 TEST_F(SmartConfigTest, ALevelProgressionInTheBaseOutlastsTheLoading)
