@@ -1,5 +1,6 @@
 #include "engine/ui/Tap.h"
 #include "engine/objects/World.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Panel.h"
 #include <stdexcept>
@@ -17,13 +18,19 @@ std::vector<Widget*> TopsOf(const Widget* within)
     return canvases;
 }
 
+/// An amount in a name is written as the language writes it.
+bool IsCalled(const std::string& name, std::string_view term)
+{
+    return name == term || (HasLiveTerm(name) && Worded(name) == term);
+}
+
 Widget* Find(const Widget* within, std::string_view term, int nth)
 {
     Widget* found = nullptr;
     for (Widget* top : TopsOf(within))
     {
         if (!top->IsActiveInHierarchy()) continue;
-        top->VisitShown([&](Widget& w) { if (w.name == term && w.CatchesTouches() && nth-- == 0) found = &w; });
+        top->VisitShown([&](Widget& w) { if (IsCalled(w.name, term) && w.CatchesTouches() && nth-- == 0) found = &w; });
     }
     return found;
 }

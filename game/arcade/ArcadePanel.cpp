@@ -4,6 +4,7 @@
 #include "engine/visual/Screen.h"
 #include "game/arcade/ArcadeGame.h"
 #include "game/arcade/ArcadeMachineAsset.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/kit/Burst.h"
@@ -107,7 +108,7 @@ void ArcadePanel::AddTo(Canvas& hud)
 
 void ArcadePanel::Update()
 {
-    _cashTxt->SetText("$" + NumberText::Amount(Prefs::UserCash()));
+    _cashTxt->SetText(Money(Prefs::UserCash()));
     _pin->SetFullSizeAt(kOwnSizeAt * std::min(1.0f, Screen::Aspect() / ArcadePlaces::kNarrowest));
 }
 

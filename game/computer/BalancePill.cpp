@@ -1,7 +1,7 @@
 #include "game/computer/BalancePill.h"
-#include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 
 namespace Marrowby
@@ -16,7 +16,7 @@ Node BalancePill::Layout()
 }
 
 float BalancePill::Balance() const { return _currency == Of::Cash ? Prefs::UserCash() : float(Prefs::UserEnergy()); }
-std::string BalancePill::Amount(float value) const { return (_currency == Of::Cash ? "$" : "") + NumberText::Amount(value); }
+std::string BalancePill::Amount(float value) const { return _currency == Of::Cash ? Money(value) : Marrowby::Amount(value); }
 
 void BalancePill::Awake()
 {

@@ -1,7 +1,7 @@
 #include "game/computer/LookPages.h"
 #include "engine/core/Numbers.h"
-#include "game/economy/GoodsPictures.h"
 #include "game/economy/LookPictures.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/PriceCheck.h"
 
 namespace Marrowby
@@ -27,7 +27,7 @@ Node LookOffer(const LookOption& option, CustomizationSetupType setup, Action pr
     if (setup == CustomizationSetupType::Locked) return note("🔒", "LookVipOnly");
     if (option.purchased) return button("LookSelect", Surface::Plain, TextRole::Chip);
     if (option.purchaseType == PurchaseType::SeasonPass) return button("LookInSeasonPass", Surface::SeasonRibbon, TextRole::HudSmall);
-    Node offer = button(PriceTextOf(option), BuyButtonLookOf(option), TextRole::Button);
+    Node offer = button(PriceTextOf(option), BuyButtonLookOf(option), TextRole::Chip);
     offer->Add<PriceCheck>()->SetPrice(option.cost, option.purchaseType);
     return offer;
 }
@@ -45,8 +45,7 @@ Node LookCard(const LookOption& option, CustomizationSetupType setup, Action pre
 std::string PriceTextOf(const LookOption& option)
 {
     if (option.purchaseType == PurchaseType::Energy) return "<sprite index=\"0\"> " + NumberText::Short(option.cost);
-    constexpr float kFillsButton = 100000; // on a narrow screen six digits leave no room for the icon
-    return (option.cost < kFillsButton ? "<sprite index=\"1\"> " : "") + Money(option.cost);
+    return Money(option.cost); // on a narrow screen six digits leave no room for an icon
 }
 
 Surface BuyButtonLookOf(const LookOption& option)

@@ -2,6 +2,7 @@
 #include "engine/tween/Tween.h"
 #include "game/computer/ShopMarketCart.h"
 #include "game/economy/GoodsPictures.h"
+#include "game/foundation/Amounts.h"
 #include "game/ordering/MarketGoods.h"
 
 namespace Marrowby

@@ -2,6 +2,7 @@
 #include "game/computer/ShopMarketCart.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/models/goods/Category.h"
 #include "game/ordering/MarketTutorial.h"
 #include "game/ordering/OrderSystem.h"

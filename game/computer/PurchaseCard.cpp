@@ -1,6 +1,6 @@
 #include "game/computer/PurchaseCard.h"
 #include "engine/tween/Tween.h"
-#include "game/economy/GoodsPictures.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/PriceCheck.h"
 #include "game/kit/SoundManager.h"
 

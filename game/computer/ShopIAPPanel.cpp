@@ -1,6 +1,7 @@
 #include "game/computer/ShopIAPPanel.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/Burst.h"
 #include "game/kit/SoundManager.h"
@@ -75,9 +76,9 @@ void ShopIAPPanel::OpenShopPanel(bool skipAnimation)
     _freeCashAmount = std::max(FreeAmount(config.baseValueMultiplierCash),
                                Purse::ConvertCashFromEnergy(PresentRules::Get().freeEnergy, 10, false));
     _freeEnergyText->SetText(fmt::format("<sprite index=\"0\">+{}", _freeEnergyAmount));
-    _freeCashText->SetText("<sprite index=\"1\">+" + NumberText::Grouped(float(_freeCashAmount)));
+    _freeCashText->SetText("<sprite index=\"1\">+" + Amount(float(_freeCashAmount)));
     for (size_t i = 0; i < _cashAmountTexts.size(); ++i)
-        _cashAmountTexts[i]->SetText("<sprite index=\"1\">+" + NumberText::Grouped(float(CashFor(kExchangeRates[i]))));
+        _cashAmountTexts[i]->SetText("<sprite index=\"1\">+" + Amount(float(CashFor(kExchangeRates[i]))));
     Log::Info("Multiplier Updated and the value for cash is {}", Purse::EnergyToCashFactor());
     ShopSubPanelAnimation::OpenShopPanel(skipAnimation);
 }

@@ -1,5 +1,4 @@
 #include "game/economy/GoodsPictures.h"
-#include "engine/core/Numbers.h"
 #include "engine/text/Icons.h"
 #include "engine/visual/Model.h"
 #include "engine/visual/ModelIcon.h"
@@ -69,6 +68,4 @@ Node OnDisc(ItemType type, float size)
     const bool isWhite = std::min({own.r, own.g, own.b}) > 0.88f; // it would vanish on a white card
     return OnDisc(UnitIcon(type), isWhite ? kBeige : own, size);
 }
-
-std::string Money(float value) { return "$" + NumberText::Amount(value); }
 }

@@ -14,7 +14,4 @@ std::string OrderName(OrderType type, int index); ///< a text term
 /// On a soft disc, which keeps a page of goods colourful yet calm.
 Engine::Node OnDisc(const std::string& icon, Engine::Colour colour, float size);
 Engine::Node OnDisc(ItemType type, float size); ///< in the product's own colour
-
-/// "$21", "$1,240", "$12.50".
-std::string Money(float value);
 }

@@ -1,6 +1,6 @@
 #include "game/kit/Feast.h"
-#include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/Burst.h"
 
@@ -35,7 +35,7 @@ void PanelBalances::Update()
 void PanelBalances::Balance::Show(float amount)
 {
     shown = amount;
-    text->SetText(unit + NumberText::Amount(amount == goal ? amount : std::floor(amount)));
+    text->SetText(written(amount == goal ? amount : std::floor(amount)));
 }
 
 void PanelBalances::Balance::Set(float amount)

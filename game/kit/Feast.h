@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Panel.h"
+#include "game/foundation/Amounts.h"
 
 namespace Marrowby
 {
@@ -20,7 +21,7 @@ protected:
 private:
     struct Balance
     {
-        const char* unit;
+        std::string (*written)(float);
         Engine::Ref<Engine::Widget> whole = {};
         Engine::Ref<Engine::Text> text = {};
         float shown = 0, goal = 0;
@@ -29,7 +30,7 @@ private:
         void Set(float amount);
         void CountTo(float amount);
     };
-    Balance _cash{"$"}, _energy{""};
+    Balance _cash{Money}, _energy{Amount};
 };
 
 /// What bursts and flies over a panel when a reward is taken. Put it last into an overlay that fills the panel; it catches no input.

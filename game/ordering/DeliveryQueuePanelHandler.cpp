@@ -1,5 +1,5 @@
 #include "game/ordering/DeliveryQueuePanelHandler.h"
-#include "engine/core/Numbers.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/ordering/DeliveryCard.h"
 #include "game/ordering/OrderSystem.h"
@@ -59,6 +59,6 @@ void DeliveryQueuePanelHandler::UpdateDeliveryCards(bool atOnce)
     float height = 0;
     for (const Ref<DeliveryCard>& card : _deliveryCards) height += card->Height();
     _deliveryCardScroll->SetHeight(std::min(height, kHighestDeliveryList));
-    _energyTxt->SetText(NumberText::Grouped(float(Prefs::UserEnergy())));
+    _energyTxt->SetText(Amount(float(Prefs::UserEnergy())));
 }
 }

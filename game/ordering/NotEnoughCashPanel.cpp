@@ -2,6 +2,7 @@
 #include "engine/core/Numbers.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/CurrencyTypes.h"
 
 namespace Marrowby
@@ -33,7 +34,7 @@ bool NotEnoughCashPanel::ShowPanel(float cashDifference)
 
     const bool hasEnergy = Purse::HasEnoughEnergy(_energyCost, false);
     _conversionText->SetText(fmt::format(R"(<sprite index="0">{}     <sprite index="2">     <sprite index="1">{})", _energyCost,
-                                         NumberText::Amount(_cashValueToReward)));
+                                         Amount(_cashValueToReward)));
     _convertEnergyButton->Caption()->SetText(fmt::format(R"(<sprite index="0">{})", _energyCost));
     _convertEnergyButton->Caption()->SetTint(hasEnergy ? Tint::Default : Tint::Bad);
     _convertEnergyButton->SetInteractable(hasEnergy);

@@ -1,6 +1,6 @@
 #include "game/ordering/Pricing.h"
-#include "engine/core/Numbers.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/kit/ControlsPanelManager.h"
@@ -35,7 +35,7 @@ void CountPricing(DayBasedStatsType ofDay, LevelBasedStatsType ofLevel)
     Prefs::AddLevelBaseStatsInt(ofLevel, 1);
 }
 
-std::string PriceText(float price) { return (price < 0 ? "-$" : "$") + Engine::NumberText::Fixed(std::abs(price)); }
+std::string PriceText(float price) { return (price < 0 ? "-" : "") + MoneyWithCents(std::abs(price)); }
 
 void MakeWayForPricing() { MoveIconRows(false); }
 

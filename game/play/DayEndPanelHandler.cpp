@@ -3,6 +3,7 @@
 #include "engine/time/Time.h"
 #include "game/economy/Purse.h"
 #include "game/economy/StoreDay.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StatsTypes.h"
@@ -35,7 +36,7 @@ constexpr float kExtraShare = 1.1f; // of the day's income from customers
 /// Whole while it counts up, exact at the end.
 float PartOf(float value, float part) { return part < 1 ? float(RoundHalfToEven(double(part) * value)) : value; }
 
-std::string Cash(float value, const char* sign = "") { return "<sprite index=\"1\"> " + (sign + NumberText::Amount(std::abs(value))); }
+std::string Cash(float value, const std::string& sign = "") { return "<sprite index=\"1\"> " + sign + Amount(std::abs(value)); }
 
 /// An amount of cash has more digits than fit beside a large icon.
 Node Money(const char* icon, const char* term, Tint tint, Ref<Text>* as)

@@ -1,5 +1,5 @@
 #include "game/play/FurnitureSellPanel.h"
-#include "engine/core/Numbers.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/HudPlaces.h"
 #include "game/play/hands/InteractionSystem.h"
@@ -37,7 +37,7 @@ Node FurnitureSellPanel::Layout()
 void FurnitureSellPanel::UpdateFurnitureSellData(float unitPrice, LocalizationType localizationType, const std::string& furnitureImage)
 {
     _furnitureSellHeadingText->SetTerm(NameOf(localizationType));
-    _furnitureSellPriceText->SetText("$" + NumberText::Amount(unitPrice));
+    _furnitureSellPriceText->SetText(Money(unitPrice));
     _furnitureImage->SetPicture(furnitureImage);
     _goodsWarning->SetActive(HoldsGoods(InteractionSystem::Get().interactionPicked.Get()));
 }

@@ -1,9 +1,9 @@
 #include "game/play/HUDPanelManager.h"
-#include "engine/core/Numbers.h"
 #include "engine/tween/Sequence.h"
 #include "game/computer/ShopMainMenu.h"
 #include "game/economy/MoneyRules.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/kit/CurrencyCollector.h"
@@ -45,7 +45,7 @@ void OpenComputer(ShopPanelType type)
     if (IShopExperience* computer = IShopExperience::Instance(); computer && !IsPlayingArcade()) computer->OpenShopPanel(type);
 }
 
-std::string Signed(float value, const char* unit) { return (value < 0 ? "-" : "+") + (unit + NumberText::Amount(std::abs(value))); }
+std::string Signed(float value, std::string (*text)(float)) { return (value < 0 ? "-" : "+") + text(std::abs(value)); }
 
 /// A gain goes into its counter and a loss away from it.
 void Indicate(Text& indicator, Widget& counter, const glm::vec2& from, glm::vec2 beside, std::string text, const Colour& colour)
@@ -134,7 +134,7 @@ void HUDPanelManager::Awake()
 
 void HUDPanelManager::ShowCash(float value, bool playCashAddAnimation)
 {
-    _cashCountText->SetText("$" + NumberText::Amount(Prefs::UserCash()));
+    _cashCountText->SetText(Money(Prefs::UserCash()));
     TellComputer();
     _cashAddDeductIndicationText->SetActive(false);
     if (value != 0 && playCashAddAnimation && IsShown()) PlayCashAddAnimation(value);
@@ -143,17 +143,17 @@ void HUDPanelManager::ShowCash(float value, bool playCashAddAnimation)
 void HUDPanelManager::PlayCashAddAnimation(float value)
 {
     const Colour& colour = value < 0 ? _negativeColor : _positiveGreenColor;
-    IndicateBalance(*_cashAddDeductIndicationText, *_cash, kBesideBalances, Signed(value, "$"), colour);
+    IndicateBalance(*_cashAddDeductIndicationText, *_cash, kBesideBalances, Signed(value, Money), colour);
 }
 
 void HUDPanelManager::ShowEnergy(int count)
 {
-    _energyCountText->SetText(NumberText::Grouped(float(Prefs::UserEnergy())));
+    _energyCountText->SetText(Amount(float(Prefs::UserEnergy())));
     TellComputer();
     _energyAddDeductIndicationText->SetActive(false);
     if (count == 0 || !IsShown()) return;
     const Colour& colour = count < 0 ? _negativeColor : _positiveYellowColor;
-    IndicateBalance(*_energyAddDeductIndicationText, *_energy, kLowerBesideBalances, Signed(float(count), ""), colour);
+    IndicateBalance(*_energyAddDeductIndicationText, *_energy, kLowerBesideBalances, Signed(float(count), Amount), colour);
 }
 
 /// Below its counter, or beside both where it would lie over the delivery that is on its way.

@@ -1,11 +1,11 @@
 #include "game/play/LevelUpPanelHandler.h"
-#include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
 #include "game/customers/counters/CashCounterManager.h"
 #include "game/customers/counters/PlayerCashCounter.h"
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/StaticDataManager.h"
@@ -137,7 +137,7 @@ void LevelUpPanelHandler::ShowPanel(int level)
     _currentCashReward = Purse::ConvertCashFromEnergy(_perLevelGemsValue, kRewardStep, false);
     _levelNumberLocalizationText->SetParameter("VALUE", std::to_string(level));
     _caption->SetTerm(IsHighest(level) ? "HighestLevel" : unlocks.empty() ? "NoNewItems" : "NewItems");
-    _cashRewardCountText->SetText("+$" + NumberText::Grouped(float(kRewardFactor * _currentCashReward)));
+    _cashRewardCountText->SetText("+" + Money(float(kRewardFactor * _currentCashReward)));
     _unlockSpawnParent->Clear();
     _unlockSpawnParent->ParentWidget()->SetActive(!unlocks.empty());
     _unlockSpawnParent->Put(Each(unlocks, [this](const LevelUnlock& unlock) { return Tile(unlock); }));

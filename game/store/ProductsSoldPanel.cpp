@@ -1,5 +1,5 @@
 #include "game/store/ProductsSoldPanel.h"
-#include "engine/core/Numbers.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/HudPlaces.h"
 
 namespace Marrowby
@@ -14,5 +14,5 @@ Node ProductsSoldPanel::Layout()
         PushButton{.term = "Great", .press = {this, &ProductsSoldPanel::CloseProductsSoldPanel}, .leaves = true}));
 }
 
-void ProductsSoldPanel::UpdateProductsSoldData(float soldPrice) { _productsSoldPriceText->SetText("$ " + NumberText::Fixed(soldPrice)); }
+void ProductsSoldPanel::UpdateProductsSoldData(float soldPrice) { _productsSoldPriceText->SetText(MoneyWithCents(soldPrice)); }
 }

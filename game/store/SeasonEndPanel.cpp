@@ -1,5 +1,5 @@
 #include "game/store/SeasonEndPanel.h"
-#include "engine/core/Numbers.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/Panels.h"
 #include "game/kit/SplashScreenManager.h"
 #include "game/kit/UIAnimation.h"
@@ -22,7 +22,7 @@ Node SeasonEndPanel::Layout()
 
 void SeasonEndPanel::Show(float amount)
 {
-    _amount->SetText("$" + NumberText::Amount(amount));
+    _amount->SetText(Money(amount));
     _sale->SetActive(true);
     OpenSoon();
 }

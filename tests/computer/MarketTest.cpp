@@ -299,7 +299,7 @@ TEST_F(MarketTest, TheSaleOfWithdrawnProductsIsToldWithItsAmount)
 {
     ShopManager::Get().SellDeprecatedItems(12.5f);
     world.Advance(0.5);
-    EXPECT_THAT(ShownTexts(), Contains("$ 12.50"));
+    EXPECT_THAT(ShownTexts(), Contains("$12.50"));
     Tap("Great");
     world.Advance(0.5);
     EXPECT_FALSE(UIManager::Get().FullScreenVisible());

@@ -1,4 +1,5 @@
 #include "engine/services/Services.h"
+#include "engine/text/Texts.h"
 #include "engine/visual/Model.h"
 #include "engine/visual/WorldText.h"
 #include "game/customers/counters/CashCounterBase.h"
@@ -57,7 +58,7 @@ struct TipsTest : OwnTables, ShoppersTest
     {
         std::vector<std::string> words;
         for (const auto* text : Jar().Owner()->GetAllInChildren<Engine::WorldText>())
-            if (!text->Text().empty() && text->Text() != "✨") words.push_back(text->Text());
+            if (!text->Text().empty() && text->Text() != "✨") words.push_back(Engine::Worded(text->Text()));
         return words;
     }
     static bool HasHudIcon() { return Engine::WhyNotTap(static_cast<Engine::Widget*>(nullptr), "TipJar").empty(); }
@@ -118,7 +119,7 @@ TEST_F(TipsTest, ATipIsAShareOfTheBillAsFarAsTheJarsHaveRoom)
         EXPECT_FLOAT_EQ(Prefs::TipJarCollectedAmount(), row.after);
         world.Advance(1);
         if (row.after == row.before) EXPECT_THAT(WordsAboveJar(), IsEmpty());
-        else if (row.share != 0) EXPECT_THAT(WordsAboveJar(), ElementsAre("+ $5.00"));
+        else if (row.share != 0) EXPECT_THAT(WordsAboveJar(), ElementsAre("+$5.00"));
         world.Advance(2);
     }
 }

@@ -1,5 +1,4 @@
 #include "engine/core/Log.h"
-#include "engine/core/Numbers.h"
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Canvas.h"
@@ -16,6 +15,7 @@
 #include "game/customers/till/TillRules.h"
 #include "game/customers/vip/VipCustomer.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StatsTypes.h"
@@ -240,12 +240,12 @@ CashCounterBase::ScreenRows CashCounterBase::DescribeScreen() const
         if (_currentScannedItem.itemType == ItemType::None) return {{welcome}, {total}};
         const Item& item = ShopDataManager::Get().GetItem(_currentScannedItem.itemType);
         const float price = _currentScannedItem.price;
-        return {{{item.icon + " " + Get(item.name), price == 0 ? "" : "$ " + Engine::NumberText::Fixed(price)}}, {total}};
+        return {{{item.icon + " " + Get(item.name), price == 0 ? "" : BillText(price)}}, {total}};
     }
     case CheckoutMonitorPanelType::CashPayment: return {{{"", Get("ScreenCash")}}, {total}};
     case CheckoutMonitorPanelType::CardPayment:
         if (_counterPosDisplayText.empty()) return {{{"", Get("ScreenCard")}}, {total}};
-        return {{{Get("ScreenCard"), "$ " + _counterPosDisplayText}}, {total}};
+        return {{{Get("ScreenCard"), MoneyText(_counterPosDisplayText)}}, {total}};
     case CheckoutMonitorPanelType::CouponPayment: return {{{"", Get("ScreenCoupon")}}, {total}};
     case CheckoutMonitorPanelType::None: break;
     }

@@ -9,6 +9,7 @@
 #include "game/customers/till/ServingLesson.h"
 #include "game/customers/till/TillRules.h"
 #include "game/economy/remote/JsonABTestManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
 #include "game/kit/HapticsManager.h"
@@ -188,7 +189,7 @@ void CheckoutPanel::PosKeyPressed(PosKeyType key)
 void CheckoutPanel::SetPointOnSaleDisplayString(std::string text)
 {
     _displayedPOSstr = std::move(text);
-    _displayedNumText->SetText("$ " + _displayedPOSstr);
+    _displayedNumText->SetText(MoneyText(_displayedPOSstr));
     CashCounterManager::Get().SetCashCountersPosDisplayText(_displayedPOSstr);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/StoreLooks.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/models/goods/CouponModel.h"
 
@@ -15,7 +16,7 @@ void Coupon::UpdateData(const CouponData& data)
     const std::string& logo = ShopDataManager::Get().GetCustomizationLogo(SelectedLook(CustomizationType::Logo)).icon;
     const CouponText text{.store = logo + " " + Prefs::ShopName(),
                           .customer = data.customerName,
-                          .balance = fmt::format("${}", data.balance),
+                          .balance = Money(float(data.balance)),
                           .day = Engine::Term("DayNumber", {{"VALUE", std::to_string(std::max(data.expirationDay, 1))}})};
     _paper = Owner()->Attach(BuildCoupon(text, LookOf(data.customerPicture.genderType, data.customerPicture.skinType)));
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Assert.h"
 #include "engine/core/Numbers.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Extensions.h"
 #include "game/models/goods/MoneyModel.h"
 
@@ -32,7 +33,7 @@ std::string Appended(const std::string& display, char character)
 PosKeyType KeyOfCharacter(char character) { return character == '.' ? PosKeyType::Point : PosKeyType(character - '0'); }
 }
 
-std::string BillText(float amount) { return "$" + Engine::NumberText::Fixed(amount); }
+std::string BillText(float amount) { return MoneyWithCents(amount); }
 
 float CashValue(CurrencyPanelButtonType type)
 {

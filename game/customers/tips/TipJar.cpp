@@ -1,10 +1,10 @@
 #include "game/customers/tips/TipJar.h"
-#include "engine/core/Numbers.h"
 #include "engine/objects/Template.h"
 #include "engine/visual/WorldText.h"
 #include "game/customers/counters/CurvedFlight.h"
 #include "game/customers/tips/TipJarCurrenciesHolder.h"
 #include "game/customers/tips/TipJarManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/LocalizationType.h"
 #include "game/kit/SoundManager.h"
 #include "game/kit/hands/Hands.h"
@@ -103,7 +103,7 @@ void TipJar::ShowTip(float tip)
 {
     constexpr float kRiseSeconds = 0.35f, kStaySeconds = 1.2f, kRise = 0.14f;
     Engine::Object* words = _tipAnimTxt->Owner();
-    _tipAnimTxt->SetText("+ $" + Engine::NumberText::Fixed(tip));
+    _tipAnimTxt->SetText("+" + MoneyWithCents(tip));
     Tween::StopAll(words);
     words->SetActive(true);
     words->SetLocalScale(0);
@@ -118,7 +118,7 @@ void TipJar::ShowTip(float tip)
 void TipJar::ShowAmount()
 {
     const TipJarManager& jars = TipJarManager::Get();
-    _infoPanel->SetText("$" + Engine::NumberText::Fixed(jars.CollectedAmount()));
+    _infoPanel->SetText(MoneyWithCents(jars.CollectedAmount()));
     _blinking.Stop();
     if (!_inView) _outline->SetEnabled(false);
     if (jars.IsFilled() && IsActiveAndEnabled()) _blinking = StartRoutine(Blink());

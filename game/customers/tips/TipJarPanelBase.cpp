@@ -1,8 +1,8 @@
 #include "game/customers/tips/TipJarPanelBase.h"
-#include "engine/core/Numbers.h"
 #include "game/customers/tips/TipJarManager.h"
 #include "game/customers/tips/TipJarSkins.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/OfferParts.h"
@@ -19,7 +19,7 @@ namespace
 constexpr float kTipBarWidth = 620, kTipPopUpWidth = 400;
 }
 
-std::string TipText(float amount) { return "$" + NumberText::Fixed(amount); }
+std::string TipText(float amount) { return MoneyWithCents(amount); }
 
 Node TipJarPanelBase::JarLayout()
 {
@@ -58,7 +58,7 @@ void TipJarPanelBase::UpdateVisuals()
     _barCoin->SetOffset({fromMiddle * (kTipBarWidth - _barCoin->GetArrangement().width / 2), 0});
     _popUp->SetOffset({fromMiddle * (kTipBarWidth - kTipPopUpWidth), 0});
     _capTxt->SetTerm(jars.IsFilled() ? "TipJarFull" : "TipJarHolds");
-    _capTxt->SetParameter("VALUE", "$" + NumberText::Amount(jars.GetMaxTipLimit()));
+    _capTxt->SetParameter("VALUE", Money(jars.GetMaxTipLimit()));
 }
 
 bool TipJarPanelBase::MayClaim() { return TipJarManager::Get().CollectedAmount() > 0; }

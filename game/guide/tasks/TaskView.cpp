@@ -1,6 +1,6 @@
 #include "game/guide/tasks/TaskView.h"
-#include "engine/core/Numbers.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 
@@ -32,6 +32,6 @@ const char* TaskReward::Icon() const
 std::string TaskReward::Text() const
 {
     if (currency == Currency::None) return {};
-    return (currency == Currency::Cash ? "$" : "") + Engine::NumberText::Grouped(double(amount));
+    return currency == Currency::Cash ? Money(float(amount)) : Amount(float(amount));
 }
 }

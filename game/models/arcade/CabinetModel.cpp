@@ -1,5 +1,6 @@
 #include "game/models/arcade/CabinetModel.h"
 #include "engine/text/Texts.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/arcade/ToyModels.h"
 #include "game/models/street/FieldOfView.h"
@@ -113,7 +114,7 @@ Solids Invitation(ArcadeMachineType kind, int highScore, float cost)
                 .picture = Picture({.ground = colour, .width = size.x / size.y, .sharpness = 2, .marks = {words}})}; };
     return {plate(Engine::LiveTerm(Engine::NameOf(kind)), 0.11f, {0.54f, 0.11f}, LookOf(kind).accent),
             plate(fmt::format("🏆 {}", highScore), -0.01f, {0.18f, 0.07f}, kDark),
-            plate(fmt::format("🪙 ${}", cost), -0.12f, {0.28f, 0.09f}, 0x4FBB3A)};
+            plate("🪙 " + Money(cost), -0.12f, {0.28f, 0.09f}, 0x4FBB3A)};
 }
 
 Engine::Tree BuildCabinet(ArcadeMachineType kind)

@@ -1,7 +1,7 @@
 #include "game/play/survey/NpsPanels.h"
 #include "engine/text/Texts.h"
 #include "engine/tween/Tween.h"
-#include "game/economy/GoodsPictures.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/OfferParts.h"
 #include "game/play/survey/NpsManager.h"
 

@@ -3,6 +3,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/KeyShortcut.h"
 #include "game/kit/Panels.h"
 #include "game/models/presents/GiftModel.h"

@@ -4,6 +4,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/goods/DecorModel.h"
 #include "game/ordering/OrderSystem.h"

@@ -1,7 +1,6 @@
 #include "game/rewards/presents/OutOffResourceHandler.h"
-#include "engine/core/Numbers.h"
-#include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/IShopExperience.h"
@@ -34,7 +33,7 @@ int OutOffResourceHandler::FreeAmount() const { return _isCash ? PresentRules::G
 
 std::string OutOffResourceHandler::TextOf(float amount) const
 {
-    return _isCash ? Money(amount) : NumberText::Grouped(std::trunc(amount));
+    return _isCash ? Money(amount) : Amount(std::trunc(amount));
 }
 
 void OutOffResourceHandler::ShowPanel(float cost)

@@ -1,6 +1,7 @@
 #include "game/rewards/presents/PresentParts.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/OverlayFade.h"
 #include "game/kit/ads/RewardedAdButton.h"
 #include "game/ordering/DeliveryRules.h"
@@ -20,7 +21,7 @@ const PresentLook& LookOf(RVsOfferType type)
 
 std::string AmountText(RVsOfferType type, float amount)
 {
-    if (type == RVsOfferType::Cash) return "+$" + NumberText::Amount(amount);
+    if (type == RVsOfferType::Cash) return "+" + Money(amount);
     return type == RVsOfferType::Energy ? "+" + NumberText::Short(amount) : Countdown(amount);
 }
 

@@ -6,6 +6,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/LookPictures.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/models/arcade/CabinetModel.h"
 #include "game/models/goods/RackModel.h"

@@ -1,10 +1,10 @@
 #include "game/services/cleaning/TrashBin.h"
-#include "engine/core/Numbers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/WorldText.h"
 #include "game/economy/Purse.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/AlertName.h"
 #include "game/foundation/types/CurrencyTypes.h"
@@ -201,7 +201,7 @@ void TrashBin::PayOut(float amount, CashSourceType source)
     Sparkle(*Owner()->Parent(), DumpTarget(), kCashColour);
 
     Engine::Object* text = _cashText.Get();
-    text->Get<Engine::WorldText>()->SetText("$" + Engine::NumberText::Fixed(amount));
+    text->Get<Engine::WorldText>()->SetText(MoneyWithCents(amount));
     text->SetActive(true);
     text->SetPosition(DumpTarget());
     text->SetLocalScale(0);

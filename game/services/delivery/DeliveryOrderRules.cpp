@@ -1,5 +1,6 @@
 #include "game/services/delivery/DeliveryOrderRules.h"
 #include "engine/core/Numbers.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Extensions.h"
 
 namespace Marrowby
@@ -45,5 +46,5 @@ float DeliveryRewardFor(const std::vector<DeliveryOrder>& deliveryOrder, float m
     return RewardOf(kRewardFactor * sum, minRewardValue);
 }
 
-std::string DeliveryRewardText(float reward) { return "<sprite index=\"1\"> $" + Engine::NumberText::Amount(reward); }
+std::string DeliveryRewardText(float reward) { return "<sprite index=\"1\"> " + Money(reward); }
 }

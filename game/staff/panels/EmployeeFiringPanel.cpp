@@ -1,6 +1,7 @@
 #include "game/staff/panels/EmployeeFiringPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/models/people/EmployeeModel.h"
 #include "game/staff/EMS.h"
@@ -52,7 +53,7 @@ void EmployeeFiringPanel::ShowFirePanel(std::shared_ptr<EmployeePlayerData> data
     ShowPerson(*_person, look, fmt::format("Fire{}", data->employeeType));
     look.mood = PersonLook::Mood::Sad;
     ShowPerson(*_sadPerson, look, "ReallySendHome");
-    _salaryValueText->SetText("$" + NumberText::Fixed(data->currentStreetExpSalary));
+    _salaryValueText->SetText(MoneyWithCents(data->currentStreetExpSalary));
     _durationInfoText->SetParameter("VALUE", std::to_string(data->streetExpWorkingHours));
     _contract->SetActive(true);
     _confirmation->SetActive(false);

@@ -1,6 +1,7 @@
 #include "game/staff/panels/EmployeeManagementPanel.h"
 #include "engine/core/Numbers.h"
 #include "engine/tween/Tween.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/kit/IShopExperience.h"
 #include "game/staff/EMS.h"
@@ -91,7 +92,7 @@ void EmployeeManagementPanel::ShowWages()
         if (data.IsHiredOrWorking() && !data.isPaid) wages = wages + DailyWageOf(data);
     }
     const std::string cash = NumberText::Fixed(wages.cash, wages.cash == std::floor(wages.cash) ? 0 : 2);
-    _wagesText->SetText("$" + cash + (wages.energy > 0 ? fmt::format(" + <sprite index=\"0\">{}", wages.energy) : ""));
+    _wagesText->SetText(MoneyText(cash) + (wages.energy > 0 ? fmt::format(" + <sprite index=\"0\">{}", wages.energy) : ""));
     _wagesText->SetTint(CanPay(wages) ? Tint::Default : Tint::Bad);
     _strikes->SetActive(strikers > 0);
     _strikesText->SetParameter("VALUE", std::to_string(strikers));

@@ -1,4 +1,4 @@
-#include "engine/core/Numbers.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/saves/EmployeePlayerData.h"
 #include "game/foundation/types/ShopCustomizationSO.h"
 #include "game/foundation/types/StaffKind.h"
@@ -147,7 +147,7 @@ void EmployeeUICard::ShowSalary()
         return _slider->Show(data->currentSliderExpSliderValue, wage);
     }
     const Tint tint = _state == State::OnStrike ? Tint::Bad : Tint::Default;
-    _salaryText->SetText("$" + NumberText::Amount(wage.cash));
+    _salaryText->SetText(Money(wage.cash));
     _salaryText->SetTint(tint);
     _salaryNote->SetTerm(_state == State::OnStrike ? "NotPaid" : "PerDay");
     _salaryNote->SetTint(tint);
@@ -177,7 +177,7 @@ void EmployeeUICard::ShowUpgradePrices()
     const bool isFree = IsUpgradeFree();
     _upgradeCashButton->Get<PriceCheck>()->SetPrice(isFree ? 0 : float(CurrentUpgradeCost()), PurchaseType::Cash);
     if (isFree) _upgradeCashButton->Caption()->SetTerm("Free");
-    else _upgradeCashButton->Caption()->SetText("$" + NumberText::Grouped(float(CurrentUpgradeCost())));
+    else _upgradeCashButton->Caption()->SetText(Money(float(CurrentUpgradeCost())));
     _upgradeGemButton->SetActive(!OffersVideos());
     _upgradeGemButton->SetInteractable(!isFree);
     _upgradeGemButton->Caption()->SetText(std::to_string(EMSDataManager::Get().emsAbTest->upgradesGems));

@@ -1,5 +1,5 @@
 #include "game/staff/panels/SalarySlider.h"
-#include "engine/core/Numbers.h"
+#include "game/foundation/Amounts.h"
 #include "game/kit/SoundManager.h"
 
 namespace Marrowby
@@ -41,7 +41,7 @@ void SalarySlider::Show(float value, const Wage& wage)
 {
     constexpr float kSmall = 0.6f, kGrowth = 0.55f;
     _slider->SetValueQuietly(value);
-    _cashText->SetText("$" + NumberText::Fixed(wage.cash));
+    _cashText->SetText(MoneyWithCents(wage.cash));
     _energyText->SetText(std::to_string(wage.energy));
     _cashIcon->SetLocalScale(kSmall + kGrowth * value);
     _energyIcon->SetLocalScale(wage.energy ? kSmall + kGrowth * (1 - value) : 0.4f);

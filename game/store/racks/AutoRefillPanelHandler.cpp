@@ -2,6 +2,7 @@
 #include "game/economy/GoodsPictures.h"
 #include "game/economy/Purse.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/types/CurrencyTypes.h"
 #include "game/kit/HapticsManager.h"
 #include "game/kit/HudPlaces.h"
@@ -63,7 +64,7 @@ void AutoRefillPanelHandler::InitializePanelContent()
         pack.productIcon->SetPicture(UnitIcon(item.itemType));
         pack.itemName->SetTerm(item.name);
         pack.orderCount->SetParameter("VALUE", std::to_string(pack.totalCount * item.unitCount));
-        pack.orderPrice->SetText(fmt::format("${:.2f}", pack.currentPrice));
+        pack.orderPrice->SetText(MoneyWithCents(pack.currentPrice));
         pack.orderEnergy->SetText(fmt::format("{:g}", pack.currentEnergy));
     }
     _currentItem = item.itemType;

@@ -1,6 +1,8 @@
 #include "game/store/racks/PriceTag.h"
+#include "engine/text/Texts.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/economy/remote/JsonABTestRecords.h"
+#include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
 #include "game/foundation/types/ABTestData.h"
@@ -38,9 +40,10 @@ void PriceTag::Awake() { _outline = Get<Engine::Outline>(); }
 void PriceTag::ShowPrice(const Item& item, float price)
 {
     const bool hasUpgrades = ShopDataManager::Get().PricingExperience() != ProductPricingExpType::slider;
-    Show(fmt::format("${:.2f}", price), hasUpgrades && IsUpgradable(item, Prefs::UserLevel()));
+    Show(MoneyWithCents(price), hasUpgrades && IsUpgradable(item, Prefs::UserLevel()));
 }
 
+std::string PriceTag::Text() const { return Engine::Worded(_text); }
 void PriceTag::ShowSoldOut() { Show(OffersRefills() ? kSoldOut : "--", false); }
 
 void PriceTag::Show(std::string text, bool shines)

@@ -17,7 +17,7 @@ class PriceTag : public Interactable
 public:
     explicit PriceTag(ProductShelf* productShelf);
 
-    const std::string& Text() const { return _text; } ///< "$1.50", "--" or "ReFill"
+    std::string Text() const; ///< as it is read: "$1.50", "--" or "ReFill"
     bool Shines() const { return _shines; }
     void ShowEmpty();             ///< offers the refill where there is one, else `RemovePriceTag`
     void RemovePriceTag();        ///< frees the shelf

@@ -1,3 +1,4 @@
+#include "engine/text/Texts.h"
 #include "engine/walking/WalkingGround.h"
 #include "game/customers/AIManager.h"
 #include "game/customers/counters/CashCounterManager.h"
@@ -17,6 +18,7 @@ namespace
 {
 using testing::ElementsAre;
 using testing::Field;
+using testing::ResultOf;
 
 struct Bystander : IQueueable
 {
@@ -91,12 +93,12 @@ TEST_F(SaleTest, GoodsLieOnTheBeltAndEachIsBilledOnceToTheCent)
     EXPECT_FALSE(counter->ScanItem(ItemOf(apple), true)) << "the player isn't there";
     EXPECT_TRUE(counter->ScanItem(ItemOf(apple), false));
     EXPECT_FALSE(counter->ScanItem(ItemOf(apple), false));
-    EXPECT_THAT(counter->DescribeScreen().above, ElementsAre(Field(&ScreenValue::value, "$ 2.50")));
+    EXPECT_THAT(counter->DescribeScreen().above, ElementsAre(Field(&ScreenValue::value, ResultOf(Engine::Worded, "$2.50"))));
 
     ScanAll();
     world.Advance(1);
     EXPECT_EQ(counter->TotalBillAmount(), 2.8f);
-    EXPECT_THAT(counter->DescribeScreen().below, ElementsAre(Field(&ScreenValue::value, "$2.80")));
+    EXPECT_THAT(counter->DescribeScreen().below, ElementsAre(Field(&ScreenValue::value, ResultOf(Engine::Worded, "$2.80"))));
     EXPECT_EQ(apple->Scale().x, 0);
 }
 

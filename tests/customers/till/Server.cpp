@@ -1,5 +1,6 @@
 #include "tests/customers/till/Server.h"
 #include "engine/core/Numbers.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/Interface.h"
 #include "engine/visual/Camera.h"
 #include "game/customers/CustomerBase.h"
@@ -37,7 +38,7 @@ std::string Server::OnScreen(std::string_view name)
     const auto rows = Till().DescribeScreen();
     for (const auto* row : {&rows.above, &rows.below})
         for (const ScreenValue& value : *row)
-            if (value.name.starts_with(name)) return value.value;
+            if (value.name.starts_with(name)) return Engine::Worded(value.value);
     return "";
 }
 

@@ -227,7 +227,7 @@ TEST_F(TillTest, AWrongAmountStaysOnTheReaderUntilItIsMended)
     OneWhoPays(PaymentMethods::CreditCard);
     server.Type("37.61");
     server.Press(PosKeyType::Enter);
-    EXPECT_THAT(ShownTexts(), IsSupersetOf({"WrongPaymentValue"_text, "$ 37.61"}));
+    EXPECT_THAT(ShownTexts(), IsSupersetOf({"WrongPaymentValue"_text, "$37.61"}));
     world.Advance(3);
     EXPECT_THAT(ShownTexts(), Not(Contains("WrongPaymentValue"_text)));
     EXPECT_EQ(Cents(), 4000);

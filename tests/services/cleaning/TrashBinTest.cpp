@@ -1,6 +1,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Storage.h"
+#include "engine/text/Texts.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/WorldText.h"
 #include "game/economy/ShopDataManager.h"
@@ -42,7 +43,7 @@ struct TrashBinTest : OwnTables, StockTest
     static std::string CashText()
     {
         const auto* text = Green().Owner()->GetInChildren<Engine::WorldText>();
-        return text ? text->Text() : "";
+        return text ? Engine::Worded(text->Text()) : "";
     }
 
     void TakeAtOnce(Interactable& thing)
