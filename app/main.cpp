@@ -8,6 +8,7 @@
 #include "engine/storage/Storage.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/types/MonetizationSettings.h"
+#include "game/scene/ContentCheck.h"
 #include "game/scene/GameScene.h"
 #include <charconv>
 #include <cstdio>
@@ -102,6 +103,11 @@ int main(int count, char** arguments)
         const std::filesystem::path fonts = Engine::ContentPath("fonts/fonts.conf");
         if (!std::filesystem::exists(fonts.parent_path().parent_path())) return 1; // already reported
         if (!std::filesystem::exists(fonts)) throw std::runtime_error(fonts.string() + " is missing");
+        if (const std::vector<std::string> mistakes = Marrowby::MistakesInContent(); !mistakes.empty()) // before any save is touched
+        {
+            for (const std::string& mistake : mistakes) Engine::Log::Error("{}", mistake);
+            throw std::runtime_error("its folder \"content\" is damaged, see above. Your saved store is untouched");
+        }
         Engine::Storage::Open(Engine::Storage::UserFolder());
         Engine::LocalServices::Current().FollowSettings();
         if (!Play(*options)) return 1;

@@ -19,13 +19,6 @@ void Check(bool holds, std::string_view source, std::string_view name, std::stri
     if (!holds) throw JsonError(fmt::format("{}: {}: {}", source, name, text));
 }
 
-template <class T> void CheckEach(const Json& json, std::string_view member, std::string_view source)
-{
-    const auto found = json.find(member);
-    if (found == json.end()) return;
-    for (const auto& one : found->items()) CheckMembers<T>(one.value(), fmt::format("{}: {}", source, one.key()));
-}
-
 void Sort(std::vector<ClipMoment>& moments) { std::ranges::stable_sort(moments, {}, &ClipMoment::at); }
 }
 
@@ -47,32 +40,26 @@ std::optional<ClipMoment> ClipMoment::Parse(std::string_view text)
     return ClipMoment{*at, std::string(words[1]), *value};
 }
 
+AnimationLibrary AnimationLibrary::Load()
+{
+    AnimationLibrary all;
+    for (const auto& file : std::filesystem::directory_iterator(ContentPath("animation")))
+    {
+        const std::string name = "animation/" + file.path().filename().string();
+        all.Add(LoadContentJson(name), name);
+    }
+    return all;
+}
+
 AnimationLibrary& AnimationLibrary::Game()
 {
-    static AnimationLibrary library = [] {
-        AnimationLibrary all;
-        std::error_code error;
-        for (const auto& file : std::filesystem::directory_iterator(ContentPath("animation"), error))
-        {
-            const std::string name = "animation/" + file.path().filename().string();
-            try { all.Add(LoadContentJson(name), name); }
-            catch (const JsonError& e) { Log::Error("{}", e.what()); }
-        }
-        if (error) Log::Error("The animations can't be read: {}", error.message());
-        return all; }();
+    static AnimationLibrary library = Load();
     return library;
 }
 
 void AnimationLibrary::Add(const Json& json, std::string_view source)
 {
-    auto added = FromJson<Content>(json, source);
-    CheckMembers<Content>(json, source);
-    CheckEach<Clip>(json, "clips", source);
-    CheckEach<AnimationController>(json, "controllers", source);
-    for (const auto& [name, controller] : added.controllers)
-    {
-        if (!controller.states.empty()) CheckEach<AnimationState>(json["controllers"][name], "states", source);
-    }
+    auto added = FromAuthored<Content>(json, source);
     Content all = _content;
     all.poses.merge(added.poses);
     all.clips.merge(added.clips);
@@ -101,8 +88,9 @@ void AnimationLibrary::Add(const Json& json, std::string_view source)
     {
         for (const auto& [own, other] : set)
         {
+            Check(all.poses.contains(own) || all.clips.contains(own), source, name, fmt::format("there is no pose or clip \"{}\"", own));
             if (all.poses.contains(own)) Check(all.poses.contains(other), source, name, fmt::format("there is no pose \"{}\"", other));
-            if (all.clips.contains(own) || !all.poses.contains(own))
+            if (all.clips.contains(own))
                 Check(all.clips.contains(other), source, name, fmt::format("there is no clip \"{}\"", other));
         }
     }

@@ -29,6 +29,7 @@ ENGINE_ENUM(SoundMaker, Sine, Triangle, Saw, Square, Noise, Rumble, Crackle, Plu
 /// One of the layers that make up a sound. Times are in seconds.
 struct SoundLayer
 {
+    static constexpr Limits kLimits[] = {{"bend", -100, 100}};
     SoundMaker from = SoundMaker::Sine;
     Pitches pitch{440};                 ///< several: a chord
     float strum = 0;                    ///< between the notes of a chord
@@ -66,6 +67,7 @@ struct SoundRecipe
 /// 1 to 9 a step of the scale counted from the chord's root, C the whole chord, x a plain sound, o a soft one, ? perhaps one, . nothing.
 struct ScorePart
 {
+    static constexpr Limits kLimits[] = {{"pan", -1, 1}};
     std::string sound;
     std::vector<std::string> lines;
     float volume = 1, pan = 0;

@@ -59,6 +59,8 @@ public:
     /// None when there is no such sound.
     Sound* Find(std::string_view name);
     const std::map<std::string, Sound, std::less<>>& All() const { return _sounds; }
+    /// What is wrong in the files: each line names the file, the sound and the field. Those sounds are left out.
+    const std::vector<std::string>& Mistakes() const { return _mistakes; }
     /// Makes a sound, or all notes of a score.
     void Make(Sound& sound);
 
@@ -66,5 +68,6 @@ private:
     void ReadFile(const std::filesystem::path& file);
 
     std::map<std::string, Sound, std::less<>> _sounds;
+    std::vector<std::string> _mistakes;
 };
 }

@@ -23,9 +23,7 @@ void Check(bool holds, std::string_view where, std::string_view text)
 
 SoundRecipe ReadRecipe(const Json& json, const std::string& where)
 {
-    auto recipe = FromJson<SoundRecipe>(json, where);
-    CheckMembers<SoundRecipe>(json, where, {"volume", "room"});
-    for (const Json& layer : json.value("layers", Json::array())) CheckMembers<SoundLayer>(layer, where);
+    auto recipe = FromAuthored<SoundRecipe>(json, where);
     Check(!recipe.layers.empty(), where, "a sound needs layers");
     Check(recipe.variants >= 1 && recipe.variants <= 16, where, "1 to 16 variants are possible");
     constexpr float kLongest = 30; // seconds
@@ -43,9 +41,7 @@ SoundRecipe ReadRecipe(const Json& json, const std::string& where)
 
 std::unique_ptr<ScoreRecipe> ReadScore(const Json& json, const std::string& where)
 {
-    auto score = std::make_unique<ScoreRecipe>(FromJson<ScoreRecipe>(json, where));
-    CheckMembers<ScoreRecipe>(json, where, {"volume", "room"});
-    for (const Json& part : json["parts"]) CheckMembers<ScorePart>(part, where);
+    auto score = std::make_unique<ScoreRecipe>(FromAuthored<ScoreRecipe>(json, where));
     Check(score->tempo >= 10 && score->tempo <= 600, where, "the tempo must be between 10 and 600");
     Check(score->beats > 0 && score->steps > 0 && score->steps <= 64, where, "a bar needs beats, and 1 to 64 steps");
     Check(!score->form.empty() && !score->chords.empty(), where, "a form and chords are needed");
@@ -78,20 +74,21 @@ SoundLibrary::SoundLibrary(const std::filesystem::path& folder)
     {
         if (file.path().extension() == ".json") ReadFile(file.path());
     }
-    if (error) Log::Error("The sounds can't be read: {}", error.message());
+    if (error) _mistakes.push_back(fmt::format("The sounds can't be read: {}", error.message()));
     for (const auto& [name, sound] : _sounds)
     {
         if (!sound.score) continue;
-        for (const ScorePart& part : sound.score->parts) if (!Find(part.sound)) Log::Error("{} plays \"{}\", which is missing", name, part.sound);
+        for (const ScorePart& part : sound.score->parts)
+            if (!Find(part.sound)) _mistakes.push_back(fmt::format("sounds: {} plays \"{}\", which is missing", name, part.sound));
     }
 }
 
 void SoundLibrary::ReadFile(const std::filesystem::path& file)
 {
-    const std::string fileName = file.filename().string();
-    const auto guard = [](auto&& read) {
+    const std::string fileName = "sounds/" + file.filename().string();
+    const auto guard = [this](auto&& read) {
         try { read(); }
-        catch (const JsonError& e) { Log::Error("{}", e.what()); } };
+        catch (const JsonError& e) { _mistakes.emplace_back(e.what()); } };
     guard([&] {
         const Json json = ParseJson(Engine::ReadFile(file).value_or(""), fileName);
         for (const auto& entry : json.items())
@@ -100,8 +97,11 @@ void SoundLibrary::ReadFile(const std::filesystem::path& file)
                 const std::string where = fmt::format("{}: {}", fileName, entry.key());
                 Check(entry.value().is_object(), where, "isn't a record");
                 Check(!Find(entry.key()), where, "another sound has this name");
-                const Json& record = entry.value();
-                const auto level = FromJson<Level>(record, where);
+                Json record = entry.value(), shared = Json::object();
+                for (const char* name : {"volume", "room"})
+                    if (record.contains(name)) shared[name] = record[name], record.erase(name);
+                Check(record.contains("parts") != record.contains("layers"), where, "needs either layers or parts");
+                const auto level = FromAuthored<Level>(shared, where);
                 const bool isScore = record.contains("parts");
                 std::unique_ptr<ScoreRecipe> score = isScore ? ReadScore(record, where) : nullptr;
                 SoundRecipe recipe = isScore ? SoundRecipe{} : ReadRecipe(record, where);
@@ -117,6 +117,8 @@ void SoundLibrary::ReadFile(const std::filesystem::path& file)
 SoundLibrary& SoundLibrary::Game()
 {
     static SoundLibrary library(ContentPath("sounds"));
+    static std::once_flag told;
+    std::call_once(told, [] { for (const std::string& mistake : library._mistakes) Log::Error("{}", mistake); });
     return library;
 }
 

@@ -9,9 +9,23 @@
 ///         float price = 0;
 ///         ENGINE_FIELDS(level, price)
 ///     };
+///
+/// Beside it, the record may say which numbers its members take. The first that names one counts, "" names all others:
+///
+///     static constexpr Engine::Limits kLimits[] = {{"level", 1, 50}, {"", 0, 1'000'000}};
 #define ENGINE_FIELDS(...)                                                                                   \
+    static constexpr std::string_view FieldNames() { return #__VA_ARGS__; }                                  \
     template <class F> void EachField(F&& f) { ::Engine::Detail::EachField(f, #__VA_ARGS__, __VA_ARGS__); } \
     template <class F> void EachField(F&& f) const { ::Engine::Detail::EachField(f, #__VA_ARGS__, __VA_ARGS__); }
+
+namespace Engine
+{
+struct Limits
+{
+    std::string_view members; ///< "level, price"
+    double least, most;
+};
+}
 
 namespace Engine::Detail
 {

@@ -22,7 +22,7 @@ std::string Today(const Calendar& calendar)
 {
     const std::optional<std::tm> from = ParseDate(calendar.from, kDay);
     const int turn = calendar.activeDays + calendar.pauseDays;
-    if (!from || turn <= 0) throw JsonError("a calendar needs a first day as dd/mm/yyyy and a length");
+    if (!from || turn <= 0) throw JsonError("remote.json: a calendar needs a first day as dd/mm/yyyy and a length");
     const auto dayNumber = [](std::tm parts) { return int(timegm(&parts) / 86400); };
     std::tm today = Time::Local();
     today.tm_hour = today.tm_min = today.tm_sec = 0;
@@ -38,9 +38,17 @@ std::string ValueText(const std::string& key, const Json& value, bool followsCal
 {
     if (value.is_string()) return value.get<std::string>();
     if (value.is_object() && value.contains("calendar"))
-        return followsCalendars ? Today(FromJson<Calendar>(value["calendar"], key)) : kPause;
+        return followsCalendars ? Today(FromAuthored<Calendar>(value["calendar"], fmt::format("remote.json: {}.calendar", key))) : kPause;
     return value.dump();
 }
+}
+
+LocalRemoteConfig::Values LocalRemoteConfig::Shipped(bool followsCalendars)
+{
+    Values shipped;
+    const Json file = LoadContentJson("remote.json");
+    for (const auto& member : file.items()) shipped[member.key()] = ValueText(member.key(), member.value(), followsCalendars);
+    return shipped;
 }
 
 Task<> LocalRemoteConfig::Fetch(double cacheSeconds)
@@ -62,13 +70,7 @@ void LocalRemoteConfig::EndFetch()
     {
         try
         {
-            if (values) _fetched = *values;
-            else
-            {
-                _fetched.clear();
-                const Json file = LoadContentJson("remote.json");
-                for (const auto& member : file.items()) _fetched[member.key()] = ValueText(member.key(), member.value(), followsCalendars);
-            }
+            _fetched = values ? *values : Shipped(followsCalendars);
             _status = Status::Success;
             _fetchTime = Time::Utc();
         }

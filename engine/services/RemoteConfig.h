@@ -38,6 +38,9 @@ public:
     std::optional<Values> values; ///< in place of the file
     bool followsCalendars = true; ///< off: all of them pause, whatever the date
 
+    /// What the file says today. Throws a JsonError if a calendar is wrong.
+    static Values Shipped(bool followsCalendars = true);
+
     Task<> Fetch(double cacheSeconds = 0) override;
     Status LastFetchStatus() const override { return _status; }
     Time::Moment FetchTime() const override { return _fetchTime; }

@@ -27,6 +27,13 @@ bool IsNestedTooDeeply(std::string_view text)
     return depth > kDeepestNesting;
 }
 
+bool HasName(std::string_view names, std::string_view name)
+{
+    while (!names.empty())
+        if (Detail::TakeName(names) == name) return true;
+    return false;
+}
+
 /// Numbers may stand in quotes.
 template <class T> void ReadWhole(const Json& json, T& value, const Detail::JsonPlace& place)
 {
@@ -38,6 +45,8 @@ template <class T> void ReadWhole(const Json& json, T& value, const Detail::Json
     value = json.is_number_integer() ? json.get<T>() : T(number);
 }
 }
+
+const Limits kAuthoredNumbers{"", 0, std::numeric_limits<double>::infinity()}, kOutsideNumbers{"", 0, 1'000'000};
 
 Json ParseJson(std::string_view text, std::string_view source)
 {
@@ -80,6 +89,9 @@ void Detail::ReadNumber(const Json& json, double& value, const JsonPlace& place)
     if (json.is_number()) number = json.get<double>();
     else if (json.is_string()) number = ParseDouble(json.get_ref<const std::string&>());
     if (!number) place.Fail(json, "a number");
+    if (const Limits* limits = place.limits; limits && !(*number >= limits->least && *number <= limits->most))
+        place.Fail(json, std::isinf(limits->most) ? fmt::format("{} or more", limits->least)
+                                                  : fmt::format("{} to {}", limits->least, limits->most));
     value = *number;
 }
 
@@ -128,10 +140,21 @@ const Json* Detail::Find(Members members, std::string_view name)
     return found == members.end() || found->second.is_null() ? nullptr : &found->second;
 }
 
-void Detail::CheckNames(const Json& json, std::string_view source, std::span<const std::string_view> known)
+void Detail::JsonPlace::CheckNames(Members members, std::string_view known) const
 {
-    for (const auto& [name, _] : MembersOf(json, {nullptr, source}))
-        if (std::ranges::find(known, name) == known.end()) throw JsonError(fmt::format("{} has no member \"{}\"", source, name));
+    if (Whole().origin != Origin::Authored) return;
+    for (const auto& [name, value] : members)
+    {
+        if (!HasName(known, name)) throw JsonError(fmt::format("{} has no member \"{}\"", Text(), name));
+        if (value.is_null()) JsonPlace{this, name}.Fail(value, "a value");
+    }
+}
+
+const Limits* Detail::FindLimits(std::span<const Limits> all, std::string_view member)
+{
+    const auto found =
+        std::ranges::find_if(all, [member](const Limits& limits) { return limits.members.empty() || HasName(limits.members, member); });
+    return found == all.end() ? nullptr : &*found;
 }
 
 void Detail::Add(Json& record, std::string_view name, Json value) { record.emplace(name, std::move(value)); }

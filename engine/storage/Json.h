@@ -24,6 +24,15 @@ public:
 //
 // Reading is lenient where the meaning is certain: what is missing or null keeps its value, unknown members are ignored, numbers may
 // stand in quotes, enumerations may be named. Anything else throws a JsonError, and the value stays as it was.
+//
+// Two kinds of text are read differently:
+// - In what people write for the game, an unknown member is misspelt, so it throws as well. Numbers are 0 or more.
+// - In what comes from outside, like remote values, a member that is wrong is logged and keeps its value; the others are read. Numbers are
+//   0 to a million, and the names of enumerations may be written in any case.
+// A record may say otherwise about its numbers (Fields.h).
+
+enum class Origin : uint8_t { Saved, Authored, Outside };
+extern const Limits kAuthoredNumbers, kOutsideNumbers;
 
 template <class T> Json ToJson(const T& value);
 template <class T> std::string ToJsonText(const T& value) { return ToJson(value).dump(-1, ' ', false, Json::error_handler_t::replace); }
@@ -34,14 +43,15 @@ template <class T> T FromJson(const Json& json, std::string_view source);
 template <class T> T FromJsonText(std::string_view text, std::string_view source) { return FromJson<T>(ParseJson(text, source), source); }
 
 /// A list from a save or from outside: entries that can't be read are logged and left out.
-template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source);
+template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source, const Limits* numbers = nullptr);
 
-/// Reading ignores unknown members. In files that people write, those are misspelt ones: this throws at the first.
-template <class T> void CheckMembers(const Json& json, std::string_view source, std::initializer_list<std::string_view> others = {});
+template <class T> void ReadAuthored(const Json& json, T& value, std::string_view source);
+template <class T> T FromAuthored(const Json& json, std::string_view source);
+template <class T> void ReadOutside(const Json& json, T& value, std::string_view source); ///< throws only when it is no record
 
 /// The file of that name in the folder `content`.
 Json LoadContentJson(std::string_view name);
-template <class T> T LoadContent(std::string_view name) { return FromJson<T>(LoadContentJson(name), name); }
+template <class T> T LoadContent(std::string_view name) { return FromAuthored<T>(LoadContentJson(name), name); }
 
 namespace Detail
 {
@@ -58,7 +68,12 @@ struct JsonPlace
     const JsonPlace* above = nullptr;
     std::string_view name; // of the file or the member
     int index = -1;        // of the entry
+    const Limits* limits = nullptr; // of the numbers in it; none: any
+    Origin origin = Origin::Saved;  // of the whole
+
+    const JsonPlace& Whole() const { return above ? above->Whole() : *this; }
     std::string Text() const;
+    void CheckNames(std::span<const Json::object_t::value_type> members, std::string_view known) const; // if people wrote them
     [[noreturn]] void Fail(const Json& found, std::string_view expected) const;
 };
 
@@ -72,8 +87,15 @@ std::span<const Json> EntriesOf(const Json& json, const JsonPlace& place);
 using Members = std::span<const Json::object_t::value_type>;
 Members MembersOf(const Json& json, const JsonPlace& place);
 const Json* Find(Members members, std::string_view name); // none when it is missing or null
-void CheckNames(const Json& json, std::string_view source, std::span<const std::string_view> known);
 void LogLeftOut(const JsonError& error);
+
+const Limits* FindLimits(std::span<const Limits> all, std::string_view member);
+template <class T> const Limits* LimitsOf(std::string_view member, const JsonPlace& record)
+{
+    if constexpr (requires { T::kLimits; })
+        if (const Limits* own = FindLimits(T::kLimits, member)) return own;
+    return record.limits;
+}
 
 double ShortestDouble(float value); // so that 0.1 is written as 0.1
 void Add(Json& record, std::string_view name, Json value);
@@ -88,7 +110,8 @@ template <class T> void Read(const Json& json, T& value, const JsonPlace& place)
     else if constexpr (std::same_as<T, std::string>) value = ReadText(json, place);
     else if constexpr (NamedEnum<T>)
     {
-        const std::optional<T> known = ParseEnum<T>(ReadText(json, place));
+        const std::optional<T> known =
+            ParseEnum<T>(ReadText(json, place), place.Whole().origin == Origin::Outside ? Letters::AnyCase : Letters::Exact);
         expect(known.has_value(), "one of the known values");
         value = *known;
     }
@@ -101,27 +124,29 @@ template <class T> void Read(const Json& json, T& value, const JsonPlace& place)
     else if constexpr (std::same_as<T, glm::vec3>)
     {
         const Members members = MembersOf(json, place);
+        place.CheckNames(members, "x, y, z");
         value = {};
         for (int i = 0; i < 3; ++i) if (const Json* found = Find(members, std::string_view("xyz").substr(size_t(i), 1))) Read(*found, value[i], place);
     }
     else if constexpr (Record<T>)
     {
         const Members members = MembersOf(json, place);
+        place.CheckNames(members, T::FieldNames());
         value.EachField([&](std::string_view name, auto& member) {
-            if (const Json* found = Find(members, name)) Read(*found, member, JsonPlace{&place, name}); });
+            if (const Json* found = Find(members, name)) Read(*found, member, JsonPlace{&place, name, -1, LimitsOf<T>(name, place)}); });
     }
     else if constexpr (Optional<T>) Read(json, value.emplace(), place);
     else if constexpr (MapByText<T>)
     {
         value.clear();
-        for (const auto& [name, member] : MembersOf(json, place)) Read(member, value[name], JsonPlace{&place, name});
+        for (const auto& [name, member] : MembersOf(json, place)) Read(member, value[name], JsonPlace{&place, name, -1, place.limits});
     }
     else if constexpr (List<T> || Array<T>)
     {
         const std::span<const Json> entries = EntriesOf(json, place);
         if constexpr (Array<T>) expect(entries.size() == value.size(), "a list of " + std::to_string(value.size()));
         else value.assign(entries.size(), {});
-        for (size_t i = 0; i < entries.size(); ++i) Read(entries[i], value[i], JsonPlace{&place, {}, int(i)});
+        for (size_t i = 0; i < entries.size(); ++i) Read(entries[i], value[i], JsonPlace{&place, {}, int(i), place.limits});
     }
     else ReadNumber(json, value, place);
 }
@@ -173,14 +198,35 @@ template <class T> T FromJson(const Json& json, std::string_view source)
     return value;
 }
 
-template <class T> void CheckMembers(const Json& json, std::string_view source, std::initializer_list<std::string_view> others)
+template <class T> void ReadAuthored(const Json& json, T& value, std::string_view source)
 {
-    std::vector<std::string_view> known(others);
-    T{}.EachField([&](std::string_view name, const auto&) { known.push_back(name); });
-    Detail::CheckNames(json, source, known);
+    Detail::Read(json, value, {nullptr, source, -1, &kAuthoredNumbers, Origin::Authored});
 }
 
-template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source)
+template <class T> T FromAuthored(const Json& json, std::string_view source)
+{
+    T value{};
+    ReadAuthored(json, value, source);
+    return value;
+}
+
+template <class T> void ReadOutside(const Json& json, T& value, std::string_view source)
+{
+    const Detail::JsonPlace place{nullptr, source, -1, &kOutsideNumbers, Origin::Outside};
+    const Detail::Members members = Detail::MembersOf(json, place);
+    value.EachField([&]<class Member>(std::string_view name, Member& member) {
+        const Json* found = Detail::Find(members, name);
+        if (!found) return;
+        try
+        {
+            Member read = member;
+            Detail::Read(*found, read, {&place, name, -1, Detail::LimitsOf<T>(name, place)});
+            member = std::move(read);
+        }
+        catch (const JsonError& e) { Detail::LogLeftOut(e); } });
+}
+
+template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view source, const Limits* numbers)
 {
     const Detail::JsonPlace place{nullptr, source};
     const std::span<const Json> read = Detail::EntriesOf(json, place);
@@ -190,7 +236,7 @@ template <class T> std::vector<T> ReadEntries(const Json& json, std::string_view
         try
         {
             T value{};
-            Detail::Read(read[i], value, {&place, {}, int(i)});
+            Detail::Read(read[i], value, {&place, {}, int(i), numbers});
             entries.push_back(std::move(value));
         }
         catch (const JsonError& e) { Detail::LogLeftOut(e); }

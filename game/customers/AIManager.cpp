@@ -14,17 +14,19 @@ namespace
 {
 constexpr double kFirstScanDelay = 0.5; // seconds for the loaded fixtures to fall into place
 
-struct PeoplesNames
-{
-    std::vector<std::string> maleNames, femaleNames, surnames;
-    ENGINE_FIELDS(maleNames, femaleNames, surnames)
-};
-
 const PeoplesNames& Names()
 {
-    static const auto names = Engine::LoadContent<PeoplesNames>("names.json");
+    static const auto names = PeoplesNames::Load();
     return names;
 }
+}
+
+PeoplesNames PeoplesNames::Load()
+{
+    auto names = Engine::LoadContent<PeoplesNames>("names.json");
+    names.EachField([](std::string_view list, const std::vector<std::string>& all) {
+        if (all.empty()) throw Engine::JsonError(fmt::format("names.json: {} is empty", list)); });
+    return names;
 }
 
 void AIManager::OnAwake()

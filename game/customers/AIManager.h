@@ -1,10 +1,20 @@
 #pragma once
 #include "engine/core/Event.h"
+#include "engine/core/Fields.h"
 #include "game/foundation/AbstractSingleton.h"
 #include "game/foundation/types/GenderType.h"
 
 namespace Marrowby
 {
+/// `names.json` in the folder `content`.
+struct PeoplesNames
+{
+    std::vector<std::string> maleNames, femaleNames, surnames;
+    ENGINE_FIELDS(maleNames, femaleNames, surnames)
+
+    static PeoplesNames Load(); ///< throws a JsonError when it is wrong
+};
+
 /// Keeps the ground that customers and staff walk on (Engine::WalkingGround) in step with the store's layout, and draws their names.
 class AIManager : public AbstractSingleton<AIManager>
 {

@@ -46,6 +46,25 @@ void ReadLevel(const Cells& cells, size_t level, EmployeeStats& place)
     basic.sliderHiringSalary = {whole(SalaryMin), whole(SalaryMax)};
     basic.sliderHiringGems = {whole(GemsMin), whole(GemsMax)};
 }
+
+/// What an import skips or takes for 0 is a slip in the tables that ship.
+void CheckCells(std::string_view csv, const std::string& file)
+{
+    const std::vector<std::string_view> lines = Engine::Split(Engine::Trimmed(csv), '\n');
+    for (size_t i = 1; i < lines.size(); ++i)
+    {
+        const auto check = [&](bool holds, std::string_view mistake) {
+            if (!holds) throw std::runtime_error(fmt::format("{}, line {}: {}", file, i + 1, mistake)); };
+        const Cells cells = Engine::Split(lines[i], ',');
+        check(cells.size() == kColumns, fmt::format("there must be {} cells", size_t(kColumns)));
+        const size_t mark = cells[Title].find(kLevelMark);
+        const int level = mark == cells[Title].npos ? -1 : Engine::ParseInt(cells[Title].substr(mark + kLevelMark.size())).value_or(-1);
+        check(level >= 0 && level < kLevels, fmt::format("\"{}\" isn't a kind and a level like Cashier_Lv_3", cells[Title]));
+        for (size_t column = 0; column < kColumns; ++column)
+            if (column != Title && column != Remark && !Engine::Trimmed(cells[column]).empty())
+                check(Engine::ParseFloat(cells[column]).value_or(-1) >= 0, fmt::format("\"{}\" isn't a number from 0 on", cells[column]));
+    }
+}
 }
 
 void ImportEMSData(std::span<EMSDataSetFile> emsDataSets)
@@ -54,10 +73,15 @@ void ImportEMSData(std::span<EMSDataSetFile> emsDataSets)
     {
         const std::optional<std::string> csv = Engine::ReadFile(Engine::ContentPath(set.csvFile));
         if (!csv) throw std::runtime_error(set.csvFile + " is missing");
+        CheckCells(*csv, set.csvFile);
         ImportSet(set, *csv);
         for (const StaffKind& kind : kStaffKinds)
+        {
+            if (std::ranges::min(set.GetSO(kind.type).at(0).statsA) <= 0)
+                throw std::runtime_error(fmt::format("{}: a level of {} is missing or has no stats", set.csvFile, kind.tableName));
             if (set.GetSO(kind.type).at(0).basicStats.GetDailySalary(0) == 0)
                 throw std::runtime_error(fmt::format("{}: {}_Lv_0 is missing or has no salary", set.csvFile, kind.tableName));
+        }
     }
 }
 

@@ -41,26 +41,16 @@ public:
         return rgb;
     }
 
-    /// Saves know these rows only by their order, so each row states its place.
-    template <class Row> void CheckPlaces(std::string_view list, const std::vector<Row>& rows) const
+    /// Saves know these rows only by their order, so each row states its place. `sold` counts those that players may own already.
+    template <class Row> void CheckPlaces(std::string_view list, const std::vector<Row>& rows, size_t sold) const
     {
+        Check(rows.size() >= sold, list, " has only {} rows, but saves count on {}", rows.size(), sold);
         for (size_t i = 0; i < rows.size(); ++i)
             Check(rows[i].place == int(i), fmt::format("{}[{}]", list, i),
                   " has place {}: saves count places, so no row ever moves; add new ones at the end", rows[i].place);
     }
 
-    /// Rejects members of the table or of its rows that nothing reads.
-    template <class T> T Read() const
-    {
-        const Engine::Json json = _read(_file);
-        if constexpr (requires { typename T::value_type; })
-        {
-            for (size_t i = 0; i < json.size() && json.is_array(); ++i)
-                Engine::CheckMembers<typename T::value_type>(json[i], fmt::format("{}: [{}]", _file, i));
-        }
-        else Engine::CheckMembers<T>(json, _file);
-        return Engine::FromJson<T>(json, _file);
-    }
+    template <class T> T Read() const { return Engine::FromAuthored<T>(_read(_file), _file); }
 
 private:
     const ReadFile& _read;
@@ -71,7 +61,7 @@ private:
 template <class Record> Record RulesOf(const ReadFile& read)
 {
     const std::string file = fmt::format("json_tests/{}.json", Record::kType);
-    return Engine::FromJson<Record>(read(file)["testVariants"][0], file);
+    return Engine::FromAuthored<Record>(read(file)["testVariants"][0], file);
 }
 
 // Products
@@ -219,7 +209,7 @@ std::vector<ProductLicense> ReadLicences(const ReadFile& read)
 {
     const Table table(read, "licences.json");
     const auto rows = table.Read<std::vector<LicenceRow>>();
-    table.CheckPlaces("", rows);
+    table.CheckPlaces("", rows, 24);
     std::vector<ProductLicense> licences;
     for (const LicenceRow& row : rows)
     {
@@ -239,8 +229,6 @@ std::vector<ProductLicense> ReadLicences(const ReadFile& read)
                             .licenseTier = tier,
                             .licenseType = row.type});
     }
-    table.Check(licences.size() >= ShopData::kFirstLateLicence, "", "it has only {} licences, but the tasks ask for 12 and the season's",
-                licences.size());
     return licences;
 }
 
@@ -259,10 +247,10 @@ struct ExpansionRows
     ENGINE_FIELDS(shop, storage, counters)
 };
 
-std::vector<License> Steps(const Table& table, std::string_view list, const std::vector<StepRow>& rows, std::string_view name,
+std::vector<License> Steps(const Table& table, std::string_view list, const std::vector<StepRow>& rows, size_t sold, std::string_view name,
                            const std::string& icon)
 {
-    table.CheckPlaces(list, rows);
+    table.CheckPlaces(list, rows, sold);
     std::vector<License> steps;
     for (const StepRow& row : rows)
     {
@@ -344,7 +332,7 @@ std::vector<Service> ReadServices(const ReadFile& read)
     const Table table(read, "services.json");
     const std::vector<NumberElsewhere> elsewhere = NumbersElsewhere(read);
     const auto rows = table.Read<std::vector<ServiceRow>>();
-    table.CheckPlaces("", rows);
+    table.CheckPlaces("", rows, 14);
     std::vector<Service> services;
     for (const ServiceRow& row : rows)
     {
@@ -413,8 +401,8 @@ void ReadFixtures(const ReadFile& read, ShopData& shop, Battery& battery)
 {
     const Table table(read, "fixtures.json");
     FixtureRows rows = table.Read<FixtureRows>();
-    table.CheckPlaces("racks", rows.racks);
-    table.CheckPlaces("films", rows.films);
+    table.CheckPlaces("racks", rows.racks, 47);
+    table.CheckPlaces("films", rows.films, 3);
     for (size_t i = 0; i < rows.racks.size(); ++i)
     {
         const Furniture& rack = rows.racks[i];
@@ -532,13 +520,13 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
     const LookRows rows = table.Read<LookRows>();
     ShopCustomizationSO looks;
     const auto purchase = [](const LookRow& row, PurchaseType usual) { return row.purchase.value_or(usual); };
-    const auto checkFirst = [&](std::string_view list, const std::vector<LookRow>& options) {
+    const auto checkList = [&](std::string_view list, const std::vector<LookRow>& options, size_t sold) {
         table.Check(!options.empty() && options[0].cost == 0 && !options[0].purchase, list,
                     "[0] is the look of a new store: it must be free");
-        table.CheckPlaces(list, options);
+        table.CheckPlaces(list, options, sold);
     };
 
-    checkFirst("logos", rows.logos);
+    checkList("logos", rows.logos, 6);
     for (const LookRow& row : rows.logos)
     {
         looks.logos.push_back({.icon = row.icon,
@@ -546,7 +534,7 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
                                .cost = row.cost,
                                .purchased = looks.logos.empty()});
     }
-    checkFirst("banners", rows.banners);
+    checkList("banners", rows.banners, 6);
     for (const LookRow& row : rows.banners)
     {
         const size_t at = looks.banners.size();
@@ -557,7 +545,7 @@ ShopCustomizationSO ReadLooks(const ReadFile& read)
                                  .bannerColor = table.Rgb(row.colour, at, "colour")});
     }
     const auto coverings = [&](std::string_view list, const std::vector<LookRow>& options) {
-        checkFirst(list, options);
+        checkList(list, options, 13);
         std::vector<CustomizationMaterialData> made;
         for (const LookRow& row : options)
         {
@@ -708,9 +696,9 @@ EconomyContent EconomyContent::Load(const ReadFile& read)
     shop.levels = ReadLevels(read);
     const Table expansions(read, "expansions.json");
     const ExpansionRows steps = expansions.Read<ExpansionRows>();
-    shop.expansions = Steps(expansions, "shop", steps.shop, "ShopSection", rules.levelUpIcons.shop);
-    shop.storage = Steps(expansions, "storage", steps.storage, "StorageSection", rules.levelUpIcons.storage);
-    shop.cashCounter = Steps(expansions, "counters", steps.counters, "CounterLevel", rules.levelUpIcons.counters);
+    shop.expansions = Steps(expansions, "shop", steps.shop, 12, "ShopSection", rules.levelUpIcons.shop);
+    shop.storage = Steps(expansions, "storage", steps.storage, 6, "StorageSection", rules.levelUpIcons.storage);
+    shop.cashCounter = Steps(expansions, "counters", steps.counters, 8, "CounterLevel", rules.levelUpIcons.counters);
     shop.services = ReadServices(read);
     shop.decors = ReadDecorations(read);
 

@@ -34,17 +34,20 @@ struct FurnitureData
 struct LevelManagementData
 {
     std::vector<LevelData> levelsData;
+    ENGINE_FIELDS(levelsData)
 };
 
 struct UpgradesData
 {
     std::vector<UpgradeDataJson> upgradesShopDataJsons;
     std::vector<std::string> leftOut; ///< identifiers of bad rows: they keep their price, while one without a row becomes free
+    ENGINE_FIELDS(upgradesShopDataJsons)
 };
 
 struct FurnitureManagementData
 {
     std::vector<FurnitureData> furnituresData;
+    ENGINE_FIELDS(furnituresData)
 };
 
 /// A missing part leaves what it would tune unchanged.
@@ -53,6 +56,7 @@ struct LevelProgressionData
     std::optional<LevelManagementData> levelManagementData;
     std::optional<UpgradesData> upgradesData;
     std::optional<FurnitureManagementData> furnitureManagementData;
+    ENGINE_FIELDS(levelManagementData, upgradesData, furnitureManagementData)
 };
 
 /// Rows that can't be read or make no sense are logged and left out. Throws a JsonError if the overall shape is wrong.

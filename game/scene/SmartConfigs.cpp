@@ -6,6 +6,8 @@
 #include "game/foundation/types/VIP.h"
 #include "game/guide/DailyTasksManager.h"
 #include "game/guide/KeyTasksManager.h"
+#include "game/guide/tasks/DailyTask.h"
+#include "game/guide/tasks/KeyTask.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/kit/ads/EventsTracker.h"
 #include "game/ordering/OrderSystem.h"
@@ -17,19 +19,21 @@ namespace
 {
 using Engine::Json;
 
-constexpr int kHighestCount = 1'000'000; // including levels, seconds and rewards
-constexpr float kHighestMultiplier = 100;
-
-template <class... T> bool AreCounts(T... values) { return ((values >= 0 && values <= kHighestCount) && ...); }
-template <class... T> bool AreMultipliers(T... values) { return ((values >= 0 && values <= kHighestMultiplier) && ...); }
+/// From outside, the features make the best of any word.
+void CheckWord(Engine::Origin origin, bool isKnown, std::string_view source, std::string_view member, std::string_view word)
+{
+    if (origin == Engine::Origin::Authored && !isKnown)
+        throw Engine::JsonError(fmt::format("{}: {} is \"{}\", not one of the known values", source, member, word));
+}
 
 /// A configuration whose JSON is one record.
 template <class Values> class Of : public SmartConfig
 {
 public:
-    explicit Of(const Json& json, std::string_view source, Values defaults = {}) : _values(std::move(defaults))
+    Of(const Json& json, std::string_view source, Engine::Origin origin, Values defaults = {}) : _values(std::move(defaults))
     {
-        Engine::ReadJson(json, _values, source);
+        if (origin == Engine::Origin::Authored) Engine::ReadAuthored(json, _values, source);
+        else Engine::ReadOutside(json, _values, source);
     }
 
 protected:
@@ -70,7 +74,6 @@ struct BannerAd : Of<BannerAdsConfig>
     using Of::Of;
     bool InitializeSettings() override
     {
-        if (!AreCounts(_values.introLevel)) return false;
         AdsManager::Get().ResetBannerIntroValue(_values);
         return Applied("- BannerAd initialized with introLevel: {}, enabled: {}", _values.introLevel, _values.enabled);
     }
@@ -79,14 +82,15 @@ struct BannerAd : Of<BannerAdsConfig>
 
 struct InterstitialAds : Of<InterstitialAdsConfig>
 {
-    using Of::Of;
+    InterstitialAds(const Json& json, std::string_view source, Engine::Origin origin) : Of(json, source, origin)
+    {
+        const std::string &active = _values.triggerLogicActive, &passive = _values.triggerLogicPassive;
+        CheckWord(origin, active == "onAction" || active == "count", source, "triggerLogicActive", active);
+        CheckWord(origin, passive == "onAction" || passive == "timer", source, "triggerLogicPassive", passive);
+    }
     bool InitializeSettings() override
     {
-        const InterstitialAdsConfig& v = _values;
-        if (!AreCounts(v.introLevelPassive, v.introCustomersActive, v.timeIntervalPassive, v.customerCount, v.cashReward, v.gemsReward,
-                       v.countdownTimerPassive, v.countdownTimerActive))
-            return false;
-        AdsManager::Get().ResetInterstitialValue(v);
+        AdsManager::Get().ResetInterstitialValue(_values);
         return Applied("- InterstitialAds settings applied.");
     }
     std::string LogSettings() const override
@@ -102,7 +106,6 @@ struct AppOpen : Of<AppOpenAdsConfig>
     using Of::Of;
     bool InitializeSettings() override
     {
-        if (!AreCounts(_values.introSession, _values.cashReward, _values.gemsReward)) return false;
         AdsManager::Get().ResetAppOpenValues(_values);
         return Applied("- AppOpenAd enabled: {}, introSession: {}", _values.enabled, _values.introSession);
     }
@@ -117,7 +120,6 @@ struct RewardedAds : Of<RewardedAdsConfig>
     using Of::Of;
     bool InitializeSettings() override
     {
-        if (!AreMultipliers(_values.baseValueMultiplierCash, _values.baseValueMultiplierEnergy)) return false;
         AdsManager::Get().ResetRewardedValues(_values);
         return Applied("- RewardedAds multiplier: {}", _values.baseValueMultiplierCash);
     }
@@ -133,24 +135,24 @@ struct TaskTable : JsonABTest
     ENGINE_FIELDS(testName, testVariant, experienceType, tasksJson)
 };
 
-bool IsSoundTask(const KeyTaskDataJson& row) { return AreCounts(row.unlockCondition, row.taskTarget, row.cashRewards, row.energyRewards); }
-bool IsSoundTask(const DailyTaskDataJson& row) { return AreCounts(row.Level, row.Count, row.XP, row.Cash, row.Energy); }
-
 template <class Test, class Row> class Tasks : public Of<TaskTable>
 {
 protected:
-    Tasks(const Json& json, std::string_view source, std::string testName, std::vector<Row> Test::* rows, std::string_view enumName)
-        : Of(json, source, {{std::move(testName), "control"}})
+    Tasks(const Json& json, std::string_view source, Engine::Origin origin, std::string testName, std::vector<Row> Test::* rows,
+          std::string_view enumName)
+        : Of(json, source, origin, {{std::move(testName), "control"}})
     {
         static_cast<JsonABTest&>(_test) = _values;
         const auto variant = Engine::ParseEnum<decltype(_test.experienceType)>(_values.experienceType, Engine::Letters::AnyCase);
+        CheckWord(origin, variant.has_value(), source, "experienceType", _values.experienceType);
         if (variant) _test.experienceType = *variant;
         else Engine::Log::Error("Couldn't convert value '{}' to enum {}", _values.experienceType, enumName);
-        for (Row& row : Engine::ReadEntries<Row>(_values.tasksJson, source))
+        if (origin == Engine::Origin::Authored)
         {
-            if (IsSoundTask(row)) (_test.*rows).push_back(std::move(row));
-            else Engine::Log::Warning("{}: left out, because a value is out of range: {}", source, Engine::ToJsonText(row));
+            _test.*rows = Engine::FromAuthored<std::vector<Row>>(_values.tasksJson, source);
+            CheckWords(std::span<const Row>(_test.*rows), source);
         }
+        else _test.*rows = Engine::ReadEntries<Row>(_values.tasksJson, source, &Engine::kOutsideNumbers);
     }
 
     Test _test;
@@ -158,7 +160,10 @@ protected:
 
 struct KeyTasks : Tasks<KeyTasksAbTest, KeyTaskDataJson>
 {
-    KeyTasks(const Json& json, std::string_view source) : Tasks(json, source, "keyTasks", &KeyTasksAbTest::tasksJson, "KeyTasksExpType") {}
+    KeyTasks(const Json& json, std::string_view source, Engine::Origin origin)
+        : Tasks(json, source, origin, "keyTasks", &KeyTasksAbTest::tasksJson, "KeyTasksExpType")
+    {
+    }
     bool InitializeSettings() override
     {
         KeyTasksManager::Get().OnABTestFetched(_test);
@@ -168,8 +173,8 @@ struct KeyTasks : Tasks<KeyTasksAbTest, KeyTaskDataJson>
 
 struct DailyTasks : Tasks<DailyTasksAbTest, DailyTaskDataJson>
 {
-    DailyTasks(const Json& json, std::string_view source)
-        : Tasks(json, source, "dailyTasks", &DailyTasksAbTest::dailyTasksJson, "DailyTasksExpType")
+    DailyTasks(const Json& json, std::string_view source, Engine::Origin origin)
+        : Tasks(json, source, origin, "dailyTasks", &DailyTasksAbTest::dailyTasksJson, "DailyTasksExpType")
     {
     }
     bool InitializeSettings() override
@@ -188,11 +193,13 @@ struct DailyTasks : Tasks<DailyTasksAbTest, DailyTaskDataJson>
 
 struct VipCustomer : Of<VIP>
 {
-    using Of::Of;
+    VipCustomer(const Json& json, std::string_view source, Engine::Origin origin) : Of(json, source, origin)
+    {
+        const std::string& type = _values.experienceType;
+        CheckWord(origin, Engine::ParseEnum<VipCustomerExpType>(type).has_value(), source, "experienceType", type);
+    }
     bool InitializeSettings() override
     {
-        if (!AreCounts(_values.vipSpawnLimit, _values.vipTime, _values.maxProducts) || !AreMultipliers(_values.vipRewardMultiplier))
-            return false;
         VipCustomerManager::Get().OnSmartConfigFetched(_values);
         return Applied("- VIP: {0}, Variant: {1}, ExpType: {0}", _values.experienceType, _values.testVariant);
     }
@@ -202,7 +209,10 @@ struct VipCustomer : Of<VIP>
 class LevelProgression : public SmartConfig
 {
 public:
-    LevelProgression(const Json& json, std::string_view) : _data(ReadLevelProgression(json)) {}
+    LevelProgression(const Json& json, std::string_view source, Engine::Origin origin) : _data(ReadLevelProgression(json))
+    {
+        if (origin == Engine::Origin::Authored) Engine::FromAuthored<LevelProgressionData>(json, source);
+    }
     bool InitializeSettings() override
     {
         if (!_data.furnitureManagementData) Engine::Log::Error("levelProgressionData.furnitureManagementData is null");
@@ -217,8 +227,8 @@ private:
 struct DeliverySystem : Of<DeliverySystemConfig>
 {
     /// The service's defaults differ from the built-in tuning: no cap to speak of, and no faster first deliveries.
-    DeliverySystem(const Json& json, std::string_view source)
-        : Of(json, source,
+    DeliverySystem(const Json& json, std::string_view source, Engine::Origin origin)
+        : Of(json, source, origin,
              {.testName = "deliverySystem", .testVariant = "control", .maxOrderQuantity = 1000, .instantDeliveriesCount = 0,
               .instantDeliveriesMultiplier = 1})
     {
@@ -242,15 +252,14 @@ struct StartingCurrencies : Of<StartingValues>
     bool InitializeSettings() override
     {
         const std::optional<StartingCurrenciesConfig>& config = _values.startingCurrenciesConfig;
-        if (config && !AreCounts(config->startingCash, config->startingEnergy)) return false;
         if (config && EventsTracker::Get().sessionCount == 1) UIManager::Get().UpdateStartingCurrencies(*config);
         return true;
     }
 };
 
-template <class Config> std::unique_ptr<SmartConfig> Read(const Json& json, std::string_view source)
+template <class Config> std::unique_ptr<SmartConfig> Read(const Json& json, std::string_view source, Engine::Origin origin)
 {
-    return std::make_unique<Config>(json, source);
+    return std::make_unique<Config>(json, source, origin);
 }
 
 constexpr SmartConfigKind kKinds[] = {
@@ -285,11 +294,11 @@ std::string_view JsonMemberOf(SmartConfigKeys key)
     return kind ? kind->member : std::string_view();
 }
 
-std::unique_ptr<SmartConfig> ReadSmartConfig(SmartConfigKeys key, const Engine::Json& json)
+std::unique_ptr<SmartConfig> ReadSmartConfig(SmartConfigKeys key, const Engine::Json& json, Engine::Origin origin)
 {
     const auto* kind = SmartConfigs::KindOf(key);
     if (!kind) return nullptr;
-    std::unique_ptr<SmartConfig> config = kind->read(json, kind->member);
+    std::unique_ptr<SmartConfig> config = kind->read(json, kind->member, origin);
     config->SetKey(key);
     return config;
 }

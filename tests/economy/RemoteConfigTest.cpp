@@ -209,6 +209,22 @@ TEST_F(RemoteConfigTest, ABrokenJsonSpoilsNeitherTheOthersNorTheNextStart)
     EXPECT_EQ(Get<FreeGoodsAbTest>().introLevel, 8);
 }
 
+TEST_F(RemoteConfigTest, AValueThatNoFeatureCanTakeIsLeftOutAndTheRestIsKept)
+{
+    const OwnTables tables{{"json_tests/FreeGoods.json", "", {{"boxCount", 3}, {"claimEnergy", 1}}},
+                           {"json_tests/CleaningGameplay.json", "litterSpawnProbability", 0.08}};
+    Engine::World::Current().LoadScene(BuildManagers);
+    app.Advance(0.3);
+    Serve({{"json_FreeGoods", R"({"boxCount": 300000, "claimEnergy": -500, "refreshTimer": 77, "of a later version": []})"},
+           {"json_CleaningGameplay", R"({"litterSpawnProbability": 8, "xpPerSpill": 9})"}});
+    Fetch();
+    EXPECT_EQ(Get<FreeGoodsAbTest>().boxCount, 3);
+    EXPECT_EQ(Get<FreeGoodsAbTest>().claimEnergy, 1);
+    EXPECT_EQ(Get<FreeGoodsAbTest>().refreshTimer, 77);
+    EXPECT_EQ(Get<CleaningGameplayAbTest>().litterSpawnProbability, 0.08f);
+    EXPECT_EQ(Get<CleaningGameplayAbTest>().xpPerSpill, 9);
+}
+
 struct Fetch { const char* name; bool loading, isAsked; Engine::Script script; double ended; bool inTime; };
 struct RemoteFetchTest : RemoteConfigTest, testing::WithParamInterface<Fetch> {};
 const Fetch kFetches[] = {

@@ -75,14 +75,11 @@ TEST(SoundTest, AMistakeInAFileLeavesOutThatSoundOnlyAndSaysWhereItIs)
         "Misspelt": { "layers": [{ "dekay": 1 }] },
         "Endless": { "layers": [{ "decay": 1e9 }] },
         "Bar": { "parts": [{ "sound": "Good", "lines": ["x...|x.."] }] } })";
-    LogCapture log;
-    SoundLibrary library(folder);
-    EXPECT_EQ(library.All().size(), 1u);
-    EXPECT_TRUE(library.Find("Good"));
-    EXPECT_TRUE(log.Contains("test.json: Pitch")) << log.Lines()[0].text;
-    EXPECT_TRUE(log.Contains("dekay"));
-    EXPECT_TRUE(log.Contains("test.json: Endless"));
-    EXPECT_TRUE(log.Contains("x...|x.."));
+    const SoundLibrary library(folder);
+    EXPECT_THAT(library.All(), testing::ElementsAre(testing::Key("Good")));
+    using testing::HasSubstr;
+    EXPECT_THAT(library.Mistakes(), testing::UnorderedElementsAre(HasSubstr("sounds/test.json: Pitch"), HasSubstr("dekay"),
+                                                                  HasSubstr("sounds/test.json: Endless"), HasSubstr("x...|x..")));
     std::filesystem::remove_all(folder);
 }
 

@@ -14,6 +14,7 @@ struct Offer
 {
     int level = 1;
     float price = 2.5f;
+    static constexpr Limits kLimits[] = {{"price", 0.1, 60}};
     ENGINE_FIELDS(level, price)
 };
 
@@ -72,6 +73,36 @@ TEST(JsonTest, AnErrorNamesTheFileTheEntryAndTheField)
     };
     for (const auto& c : cases) EXPECT_EQ(ErrorOf(c.text), c.error);
     EXPECT_THAT(ErrorOf("{\n\"name\": }"), testing::StartsWith("racks.json, line 2"));
+}
+
+TEST(JsonTest, WhatPeopleWriteMustBeRightToTheLastMember)
+{
+    const struct { const char *text, *error; } cases[] = {
+        {R"({"rows": [{"level": 3}, {"level": 3, "prize": 2}]})", R"(racks.json: rows[1] has no member "prize")"},
+        {R"({"rows": [{"price": null}]})", "racks.json: rows[0].price is null, not a value"},
+        {R"({"place": {"x": 1, "z": 2, "w": 3}})", R"(racks.json: place has no member "w")"},
+        {R"({"kind": "fridge"})", R"(racks.json: kind is "fridge", not one of the known values)"},
+        {R"({"counts": {"milk": -1}})", "racks.json: counts.milk is -1, not 0 or more"},
+        {R"({"rows": [{"level": -1}]})", "racks.json: rows[0].level is -1, not 0 or more"},
+        {R"({"rows": [{"price": 61}]})", "racks.json: rows[0].price is 61, not 0.1 to 60"},
+    };
+    for (const auto& c : cases)
+        EXPECT_THAT([&] { FromAuthored<Table>(ParseJson(c.text, ""), "racks.json"); }, testing::ThrowsMessage<JsonError>(c.error));
+}
+
+TEST(JsonTest, WhatIsWrongInATextFromOutsideIsLeftOutAndTheRestRead)
+{
+    LogCapture log;
+    Table table{.name = "cold", .rows = {{3}}};
+    const char* text = R"({"name": [], "kind": "FRIDGE", "new": 1, "rows": [{"price": 4}, {"price": 61}], "counts": {"milk": 1e6}})";
+    ReadOutside(ParseJson(text, ""), table, "remote");
+    EXPECT_EQ(table.name, "cold");
+    EXPECT_EQ(table.kind, Kind::Fridge);
+    EXPECT_EQ(table.rows.size(), 1u);
+    EXPECT_EQ(table.counts["milk"], 1'000'000);
+    EXPECT_TRUE(log.Contains("remote: rows[1].price is 61, not 0.1 to 60: left out"));
+    EXPECT_EQ(log.Count(LogLevel::Error), 2);
+    EXPECT_THROW(ReadOutside(ParseJson("[]", ""), table, "remote"), JsonError);
 }
 
 TEST(JsonTest, NumbersBeyondRangeAndNestingBeyond64AreErrorsLikeAnyOther)

@@ -30,7 +30,8 @@ template <class Record> void ReadAs(const std::string& text)
 {
     try
     {
-        Record record = Engine::FromJsonText<Record>(text, "remote");
+        Record record;
+        Engine::ReadOutside(Engine::ParseJson(text, "remote"), record, "remote");
         if constexpr (std::same_as<Record, RollingOffersAbTest>) LoadRewardsFromJson(record.offerContentJson);
         if constexpr (requires { record.SetQuestionIndexes(); }) record.SetQuestionIndexes();
         if constexpr (requires { record.ReadLevelRewards(); }) record.ReadLevelRewards();

@@ -3,6 +3,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/economy/remote/AuthoredTest.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/StaticDataManager.h"
 #include "game/foundation/types/MonetizationSettings.h"
@@ -22,27 +23,13 @@ constexpr double kLongestFetch = 12;      // about twice the time that loading t
 constexpr const char* kTesting = "Testing Json Applied";
 constexpr const char* kNoTesting = "Testing Json was not found, Default Json Applied";
 
-struct AuthoredTest
+template <class Record> JsonABTestData Load()
 {
-    std::string devConfigKey;
-    bool ApplyTest = false;
-    int AppliedVariantIndex = 0;
-    std::vector<Json> testVariants;
-    ENGINE_FIELDS(devConfigKey, ApplyTest, AppliedVariantIndex, testVariants)
-};
-
-JsonABTestData Load(JsonABTestType type)
-{
-    JsonABTestData data{.testType = type};
-    try
-    {
-        const AuthoredTest authored = Engine::LoadContent<AuthoredTest>(fmt::format("json_tests/{}.json", type));
-        data.devConfigKey = authored.devConfigKey;
-        data.ApplyTest = authored.ApplyTest;
-        data.AppliedVariantIndex = authored.AppliedVariantIndex;
-        for (const Json& variant : authored.testVariants) data.testVariants.push_back(variant.dump());
-    }
-    catch (const Engine::JsonError& e) { Error("Json ABTestManager: {}", e.what()); }
+    const Json file = Engine::LoadContentJson(AuthoredTest<Record>::FileName());
+    const auto authored = AuthoredTest<Record>::From(file);
+    JsonABTestData data{.testType = Record::kType, .devConfigKey = authored.devConfigKey, .ApplyTest = authored.ApplyTest,
+                        .AppliedVariantIndex = authored.AppliedVariantIndex};
+    for (const Json& variant : file["testVariants"]) data.testVariants.push_back(variant.dump());
     return data;
 }
 
@@ -64,15 +51,9 @@ void Push(const EmployeeManagementAbTest& test)
 }
 }
 
-const std::string& JsonABTestData::DefaultJsonStr() const
+JsonABTestManager::JsonABTestManager()
 {
-    static const std::string none;
-    return testVariants.empty() ? none : testVariants.front();
-}
-
-void JsonABTestManager::OnAwake()
-{
-    ForEachRecord([this]<class Record>(Record&) { _abTestsData.push_back(Load(Record::kType)); });
+    ForEachRecord([this]<class Record>(Record&) { _abTestsData.push_back(Load<Record>()); });
 }
 
 void JsonABTestManager::Start()
@@ -187,25 +168,16 @@ template <class Record> void JsonABTestManager::ApplySelected(Record& record)
     Assign(record, variant, "Applied Test Variant " + GetTestVariantName(variant));
 }
 
-/// False, with nothing changed, if there is no text or it can't be read. What the text doesn't name gets its default.
+/// False, with nothing changed, if there is no text or it is no record. What the text doesn't name or gets wrong has its default.
 template <class Record> bool JsonABTestManager::Assign(Record& record, const std::string& text, const std::string& status)
 {
     if (text.empty()) return false;
     const std::string name(Engine::NameOf(Record::kType));
     try
     {
-        const Json json = Engine::ParseJson(text, name);
         Record next = record;
-        if (const std::string& standard = DataOf(Record::kType).DefaultJsonStr(); !standard.empty())
-            Engine::ReadJson(Engine::ParseJson(standard, name), next, name);
-        Engine::ReadJson(json, next, name);
-        if (json.contains("experienceType"))
-        {
-            const auto variant = Engine::FromJson<std::string>(json["experienceType"], name);
-            const auto known = Engine::ParseEnum<decltype(next.experienceType)>(variant, Engine::Letters::AnyCase);
-            if (known) next.experienceType = *known;
-            else Error("Json ABTestManager: {}: experienceType can't be \"{}\"", name, variant);
-        }
+        Engine::ReadOutside(Engine::ParseJson(DataOf(Record::kType).DefaultJsonStr(), name), next, name);
+        Engine::ReadOutside(Engine::ParseJson(text, name), next, name);
         Complete(next);
         record = std::move(next);
     }
@@ -235,6 +207,12 @@ const JsonABTest& JsonABTestManager::RecordOf(JsonABTestType type)
     const JsonABTest* found = nullptr;
     ForEachRecord([&]<class Record>(const Record& record) { if (Record::kType == type) found = &record; });
     return *found;
+}
+
+void JsonABTestManager::CheckVariant(JsonABTestType type, const std::string& json)
+{
+    ForEachRecord([&]<class Record>(const Record&) {
+        if (Record::kType == type) Engine::FromAuthored<Record>(Engine::ParseJson(json, "the variant"), "the variant"); });
 }
 
 std::string JsonABTestManager::GetTestVariantName(const std::string& json)

@@ -15,11 +15,11 @@ struct JsonABTestData
     std::string devConfigKey;              ///< of the remote configuration
     bool ApplyTest = false;                ///< forces a variant after each fetch
     int AppliedVariantIndex = 0;           ///< the forced one
-    std::vector<std::string> testVariants; ///< JSON texts; the first is the default
+    std::vector<std::string> testVariants; ///< JSON texts, at least one; the first is the default
     std::string fetchedJsonStr;            ///< applied last
     std::string fetchingStatus;            ///< where that came from, for testers
 
-    const std::string& DefaultJsonStr() const;
+    const std::string& DefaultJsonStr() const { return testVariants.front(); }
 };
 
 /// Keeps one record for each feature that JSON tunes. It starts with what was fetched last or, without that, the defaults; a fetch replaces
@@ -30,6 +30,8 @@ public:
     using Records = std::tuple<EmployeeManagementAbTest, ProductPriceSystemAbTest, LocationBasedRVsAbTest, CartDiscountVoucherAbTest,
                                NpsAbTest, MSPAbTest, CleaningGameplayAbTest, KeyTasksAbTest, DailyTasksAbTest, TipJarAbTest,
                                SecondCashCounterAbTest, OnlineDeliveryAbTest, FreeGoodsAbTest, RollingOffersAbTest, CheckoutGuideAbTest>;
+
+    JsonABTestManager(); ///< throws a JsonError when an authored test is wrong
 
     /// None until the start-up values are there.
     template <class Record> const Record* GetFetchedTest() const { return _initialized ? &std::get<Record>(s_records) : nullptr; }
@@ -50,11 +52,12 @@ public:
     const JsonABTestData* GetABTestData(JsonABTestType type) const;
     static const JsonABTest& RecordOf(JsonABTestType type);
     static std::string GetTestVariantName(const std::string& json);
+    static void CheckVariant(JsonABTestType type, const std::string& json); ///< throws a JsonError if anything in it is wrong
     Engine::Event<JsonABTestType> onValuesAssigned;
     Engine::Event<const std::string&> onStatusChanged;
 
 protected:
-    void OnAwake() override;
+    void OnAwake() override {}
     void Start() override;
 
 private:

@@ -10,6 +10,10 @@ namespace Marrowby
 {
 // One record for each feature that JSON tunes. `experienceType` chooses the feature's variant; the JSON gives it by name. Members worked
 // out from the others come last and aren't read. "Gems" is the energy currency, "RV" an advertisement watched for a reward.
+//
+// Anything may come from outside, so where a million or less would do harm, `kLimits` says how much the feature can take.
+
+constexpr double kHighestMultiplier = 100;
 
 struct JsonABTest
 {
@@ -30,7 +34,8 @@ struct EmployeeManagementAbTest : JsonABTest
     int activateRvThresholdGems = 0, cashToRV = 0, rewardedCap = 0;
     std::string employeesUnlockLevels; ///< "[1:3, 2:5, 3:7]": cashier from level 3, shelver 5, cleaner 7
     int emsLicenseCost = 0;            ///< energy
-    ENGINE_FIELDS(testName, testVariant, hiringGemsMultiplier, upgradesGems, upgradesRV, salaryMultiplier, upCostMultiplier,
+    static constexpr Engine::Limits kLimits[] = {{"hiringGemsMultiplier, salaryMultiplier, upCostMultiplier", 0, kHighestMultiplier}};
+    ENGINE_FIELDS(testName, testVariant, experienceType, hiringGemsMultiplier, upgradesGems, upgradesRV, salaryMultiplier, upCostMultiplier,
                   activateRvThresholdGems, cashToRV, rewardedCap, employeesUnlockLevels, emsLicenseCost)
 
     int cashierUnlockLevel = 0, shelverUnlockLevel = 0, cleanerUnlockLevel = 0;
@@ -51,8 +56,8 @@ struct ProductPriceSystemAbTest : JsonABTest
     int gemsLevel1 = 0, gemsLevel2 = 0, gemsLevel3 = 0, gemsLevel4 = 0;
     bool rewardedEnabled = false;
     int rewardedLimitSession = 0, rewardedCooldown = 0;
-    ENGINE_FIELDS(testName, testVariant, gemsLevel1, gemsLevel2, gemsLevel3, gemsLevel4, rewardedEnabled, rewardedLimitSession,
-                  rewardedCooldown)
+    ENGINE_FIELDS(testName, testVariant, experienceType, gemsLevel1, gemsLevel2, gemsLevel3, gemsLevel4, rewardedEnabled,
+                  rewardedLimitSession, rewardedCooldown)
 
     int GetGemsAtLevel(int gemLevel) const; ///< energy for upgrading a product that is at level 1 to 4
 };
@@ -66,7 +71,9 @@ struct LocationBasedRVsAbTest : JsonABTest
     int introLevel = 0, gemsRequired = 0, maxUiPlacements = 0;
     float spawnCooldown = 0, visibilityDuration = 0, initialSpawnDelay = 0; ///< seconds
     float rewardMultiplierCash = 0, rewardMultiplierGems = 0;
-    ENGINE_FIELDS(testName, testVariant, introLevel, gemsRequired, maxUiPlacements, spawnCooldown, visibilityDuration,
+    static constexpr Engine::Limits kLimits[] = {{"spawnCooldown", 1, 1'000'000},
+                                                 {"rewardMultiplierCash, rewardMultiplierGems", 0, kHighestMultiplier}};
+    ENGINE_FIELDS(testName, testVariant, experienceType, introLevel, gemsRequired, maxUiPlacements, spawnCooldown, visibilityDuration,
                   initialSpawnDelay, rewardMultiplierCash, rewardMultiplierGems)
 };
 
@@ -79,7 +86,8 @@ struct CartDiscountVoucherAbTest : JsonABTest
     int discountPercentage = 0;
     float cooldown = 0; ///< seconds
     int cartLimit = 0;
-    ENGINE_FIELDS(testName, testVariant, discountPercentage, cooldown, cartLimit)
+    static constexpr Engine::Limits kLimits[] = {{"discountPercentage", 0, 100}};
+    ENGINE_FIELDS(testName, testVariant, experienceType, discountPercentage, cooldown, cartLimit)
 };
 
 ENGINE_ENUM(NpsExperienceType, none, onlyFromSettings, afterLevelAndSettings);
@@ -91,7 +99,7 @@ struct NpsAbTest : JsonABTest
     NpsExperienceType experienceType{};
     int introLevel = 0, cashReward = 0, gemsReward = 0;
     std::string questions; ///< "1_4_7": numbers from 1
-    ENGINE_FIELDS(testName, testVariant, introLevel, cashReward, gemsReward, questions)
+    ENGINE_FIELDS(testName, testVariant, experienceType, introLevel, cashReward, gemsReward, questions)
 
     std::vector<int> questionIndexes; ///< from 0; -1 for one that can't be read
 
@@ -121,7 +129,7 @@ struct MSPAbTest : JsonABTest
     bool showOnLevelUp = false, showLovePass = false;
     int introLevel = 0;
     std::vector<MSPLevelRewardDataJsonWrapper> rewardsDataJson; ///< one row for each store level from 1
-    ENGINE_FIELDS(testName, testVariant, showOnLevelUp, showLovePass, introLevel, rewardsDataJson)
+    ENGINE_FIELDS(testName, testVariant, experienceType, showOnLevelUp, showLovePass, introLevel, rewardsDataJson)
 
     std::vector<MSPLevelRewardDatum> levelRewards;
 
@@ -140,9 +148,11 @@ struct CleaningGameplayAbTest : JsonABTest
     float litterSpawnProbability = 0, spillSpawnProbability = 0;
     float toolEnergyMultiplier = 0, toolCashMultiplier = 0, boxRecyclingBonus = 0, trashRecyclingBonus = 0;
     int xpPerLitter = 0, xpPerSpill = 0, litterUnlockLevel = 0, spillUnlockLevel = 0;
-    ENGINE_FIELDS(testName, testVariant, toolCurrencyType, spillGameplayEnabled, cleaningServiceEnabled, recyclingBinEnabled,
-                  litterSpawnProbability, spillSpawnProbability, toolEnergyMultiplier, toolCashMultiplier, boxRecyclingBonus,
-                  trashRecyclingBonus, xpPerLitter, xpPerSpill, litterUnlockLevel, spillUnlockLevel)
+    static constexpr Engine::Limits kLimits[] = {{"litterSpawnProbability, spillSpawnProbability", 0, 1},
+                                                 {"toolEnergyMultiplier, toolCashMultiplier", 0, kHighestMultiplier}};
+    ENGINE_FIELDS(testName, testVariant, experienceType, toolCurrencyType, spillGameplayEnabled, cleaningServiceEnabled,
+                  recyclingBinEnabled, litterSpawnProbability, spillSpawnProbability, toolEnergyMultiplier, toolCashMultiplier,
+                  boxRecyclingBonus, trashRecyclingBonus, xpPerLitter, xpPerSpill, litterUnlockLevel, spillUnlockLevel)
 };
 
 ENGINE_ENUM(KeyTasksExpType, none, taskSystem);
@@ -154,8 +164,8 @@ struct KeyTaskDataJson
     std::string purchaseCondition, taskRequirement, taskName, taskDescription;
     int taskTarget = 0, cashRewards = 0, energyRewards = 0;
     std::string taskState; ///< "ACTIVE", else the row doesn't count
-    ENGINE_FIELDS(taskID, taskType, unlockCondition, purchaseCondition, taskRequirement, taskName, taskDescription, taskTarget,
-                  cashRewards, energyRewards, taskState)
+    ENGINE_FIELDS(taskID, taskType, unlockCondition, purchaseCondition, taskRequirement, taskName, taskDescription, taskTarget, cashRewards,
+                  energyRewards, taskState)
 };
 
 struct KeyTasksAbTest : JsonABTest
@@ -163,7 +173,7 @@ struct KeyTasksAbTest : JsonABTest
     static constexpr auto kType = JsonABTestType::KeyTasks;
     KeyTasksExpType experienceType{};
     std::vector<KeyTaskDataJson> tasksJson;
-    ENGINE_FIELDS(testName, testVariant, tasksJson)
+    ENGINE_FIELDS(testName, testVariant, experienceType, tasksJson)
 };
 
 ENGINE_ENUM(DailyTasksExpType, none, dailyTasks);
@@ -187,8 +197,9 @@ struct DailyTasksAbTest : JsonABTest
     std::string refreshButton;
     int refreshLimit = 0;
     std::vector<DailyTaskDataJson> dailyTasksJson;
-    ENGINE_FIELDS(testName, testVariant, completionBonusEnergy, xpMultiplier, energyMultiplier, cashMultiplier, refreshButton,
-                  refreshLimit, dailyTasksJson)
+    static constexpr Engine::Limits kLimits[] = {{"xpMultiplier, energyMultiplier, cashMultiplier", 0, kHighestMultiplier}};
+    ENGINE_FIELDS(testName, testVariant, experienceType, completionBonusEnergy, xpMultiplier, energyMultiplier, cashMultiplier,
+                  refreshButton, refreshLimit, dailyTasksJson)
 };
 
 ENGINE_ENUM(TipJarExpType, current, improved);
@@ -201,7 +212,8 @@ struct TipJarAbTest : JsonABTest
     bool freeClaimEnabled = false;
     float tipPerCustomer = 0, baseMaxTip = 0;
     int tipPerLevel = 0, cashToRV = 0, rewardedCap = 0;
-    ENGINE_FIELDS(testName, testVariant, unlockLevel, freeClaimEnabled, tipPerCustomer, baseMaxTip, tipPerLevel, cashToRV, rewardedCap)
+    ENGINE_FIELDS(testName, testVariant, experienceType, unlockLevel, freeClaimEnabled, tipPerCustomer, baseMaxTip, tipPerLevel, cashToRV,
+                  rewardedCap)
 };
 
 ENGINE_ENUM(SecondCashCounterExpType, current, secondCashCounter);
@@ -214,8 +226,11 @@ struct SecondCashCounterAbTest : JsonABTest
     int counterLicenseCost = 0, counterCost = 0, upgradeLicenseCost = 0;
     int additionalCustomer = 0, lineLimit = 0, counterAmount = 0, capacityUpgradeCount = 0;
     float counterCostMultiplier = 0, upgradeCostMultiplier = 0;
-    ENGINE_FIELDS(testName, testVariant, counterExpansionReq, capacityExpansionReq, counterLicenseCost, counterCost, upgradeLicenseCost,
-                  additionalCustomer, lineLimit, counterAmount, capacityUpgradeCount, counterCostMultiplier, upgradeCostMultiplier)
+    static constexpr Engine::Limits kLimits[] = {{"lineLimit, additionalCustomer, counterAmount, capacityUpgradeCount", 0, 50},
+                                                 {"counterCostMultiplier, upgradeCostMultiplier", 0, kHighestMultiplier}};
+    ENGINE_FIELDS(testName, testVariant, experienceType, counterExpansionReq, capacityExpansionReq, counterLicenseCost, counterCost,
+                  upgradeLicenseCost, additionalCustomer, lineLimit, counterAmount, capacityUpgradeCount, counterCostMultiplier,
+                  upgradeCostMultiplier)
 };
 
 ENGINE_ENUM(OnlineDeliveryExpType, none, progression, license);
@@ -227,7 +242,8 @@ struct OnlineDeliveryAbTest : JsonABTest
     OnlineDeliveryExpType experienceType{};
     float bonusPercentage = 0;
     int dailyLimit = 0, timeToReturn = 0, energyCostPerDelivery = 0, minRewardValue = 0;
-    ENGINE_FIELDS(testName, testVariant, introLevel, bonusPercentage, dailyLimit, timeToReturn, energyCostPerDelivery, minRewardValue)
+    ENGINE_FIELDS(testName, testVariant, experienceType, introLevel, bonusPercentage, dailyLimit, timeToReturn, energyCostPerDelivery,
+                  minRewardValue)
 };
 
 ENGINE_ENUM(FreeGoodsExpType, inactive, active);
@@ -237,7 +253,8 @@ struct FreeGoodsAbTest : JsonABTest
     static constexpr auto kType = JsonABTestType::FreeGoods;
     FreeGoodsExpType experienceType{};
     int introLevel = 0, refreshTimer = 0, claimRespawnTimer = 0, claimEnergy = 0, boxCount = 0;
-    ENGINE_FIELDS(testName, testVariant, introLevel, refreshTimer, claimRespawnTimer, claimEnergy, boxCount)
+    static constexpr Engine::Limits kLimits[] = {{"boxCount", 1, 20}};
+    ENGINE_FIELDS(testName, testVariant, experienceType, introLevel, refreshTimer, claimRespawnTimer, claimEnergy, boxCount)
 };
 
 struct RollingOfferRewardDataJsonWrapper
@@ -259,8 +276,8 @@ struct RollingOffersAbTest : JsonABTest
     int offerDuration = 0, offerRespawn = 0; ///< hours
     int dayInterval = 0, levelInterval = 0;
     std::vector<RollingOfferRewardDataJsonWrapper> offerContentJson;
-    ENGINE_FIELDS(testName, testVariant, sessionInterval, introLevel, offerDuration, offerRespawn, dayInterval, levelInterval,
-                  offerContentJson)
+    ENGINE_FIELDS(testName, testVariant, experienceType, sessionInterval, introLevel, offerDuration, offerRespawn, dayInterval,
+                  levelInterval, offerContentJson)
 };
 
 ENGINE_ENUM(CheckoutGuideExpType, inactive, firstThreeCustomers, allCustomers);
@@ -270,6 +287,6 @@ struct CheckoutGuideAbTest : JsonABTest
     static constexpr auto kType = JsonABTestType::CheckoutGuide;
     CheckoutGuideExpType experienceType{};
     int guideDelay = 0; ///< seconds
-    ENGINE_FIELDS(testName, testVariant, guideDelay)
+    ENGINE_FIELDS(testName, testVariant, experienceType, guideDelay)
 };
 }

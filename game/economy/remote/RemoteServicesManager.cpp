@@ -47,6 +47,8 @@ bool HasKey(const std::string& key)
 }
 }
 
+bool IsSeasonKey(std::string_view key) { return std::ranges::find(kSeasonKeys, key, &SeasonKey::key) != std::end(kSeasonKeys); }
+
 RemoteSeason ChooseSeason(const Engine::RemoteConfig& remote)
 {
     for (const SeasonKey& s : kSeasonKeys)

@@ -12,6 +12,7 @@ namespace Marrowby
 /// A season and its end; None, ending now, if there isn't one.
 struct RemoteSeason { SeasonNameType season; Engine::Time::Moment end; };
 RemoteSeason ChooseSeason(const Engine::RemoteConfig& remote);
+bool IsSeasonKey(std::string_view key); ///< its value is the day on which a season ends, or "inactive"
 
 /// Applies the remote configuration once per start: it begins and ends seasons, and each test of ABTestData that has no variant yet gets
 /// one, for good.

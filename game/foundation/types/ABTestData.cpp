@@ -159,6 +159,18 @@ void ABTestData::SetVariant(ABTestType abTestType, const std::string& variant)
 
 bool ABTestData::HasVariant(ABTestType abTestType) { return Engine::Preferences::Has(Find(abTestType).preferenceKey); }
 bool ABTestData::HasDefaultValue_StringTest(ABTestType abTestType) { return GetVariant(abTestType) == GetStringDefaultValue(abTestType); }
+
+std::optional<ABTestType> ABTestData::TestWithRemoteKey(std::string_view key)
+{
+    const auto found = std::ranges::find(kTests, key, &Test::remoteKey);
+    return found == std::end(kTests) || key.empty() ? std::nullopt : std::optional(found->type);
+}
+
+bool ABTestData::IsVariant(ABTestType abTestType, std::string_view text)
+{
+    return std::ranges::any_of(Find(abTestType).variants, [text](const Variant& v) { return v.text && v.text == text; });
+}
+
 std::string ABTestData::GetABTestPrefKey(ABTestType abTestType) { return Find(abTestType).preferenceKey; }
 std::string ABTestData::GetRemoteConfigKey(ABTestType abTestType) { return FindRemote(abTestType).remoteKey; }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Enum.h"
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,6 +34,9 @@ void SetVariant(ABTestType abTestType, const std::string& variant);
 bool HasVariant(ABTestType abTestType);        ///< one is stored
 /// False once a text other than the control variant is stored.
 bool HasDefaultValue_StringTest(ABTestType abTestType);
+
+std::optional<ABTestType> TestWithRemoteKey(std::string_view key);
+bool IsVariant(ABTestType abTestType, std::string_view text); ///< one that it knows
 
 std::string GetABTestPrefKey(ABTestType abTestType);
 std::string GetRemoteConfigKey(ABTestType abTestType);        ///< throws std::out_of_range for the last three, which have none

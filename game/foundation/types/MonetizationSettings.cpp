@@ -29,8 +29,7 @@ MonetizationSettings Load()
     try
     {
         const Engine::Json file = Engine::LoadContentJson(kFile);
-        Engine::CheckMembers<MonetizationSettings>(file.at(platform), kFile);
-        Engine::ReadJson(file.at(platform), settings, kFile);
+        Engine::ReadAuthored(file.at(platform), settings, kFile);
     }
     catch (const std::exception& e)
     {

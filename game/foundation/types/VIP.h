@@ -9,6 +9,7 @@ ENGINE_ENUM(VipCustomerExpType, none, vipLimitedTime, vipFullDay);
 /// Remote settings for the VIP customer.
 struct VIP
 {
+    static constexpr Engine::Limits kLimits[] = {{"vipRewardMultiplier", 0, 100}};
     std::string testName = "vip_customer_abtest", testVariant = "control";
     std::string experienceType = "none";
     int vipSpawnLimit = 0; ///< visits a day

@@ -18,6 +18,13 @@ public:
         return flags;
     }
 
+    /// The text is empty, or all its names are known.
+    static bool Knows(std::string_view text)
+    {
+        return Engine::Trimmed(text).empty() || std::ranges::all_of(Engine::Split(text, ','), [](std::string_view name) {
+            return Engine::ParseEnum<E>(name, Engine::Letters::AnyCase).has_value(); });
+    }
+
     bool HasFlag(E value) const { return _bits.test(size_t(value)); }
 
     std::vector<E> ToFlagList() const

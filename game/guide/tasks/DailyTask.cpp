@@ -1,6 +1,7 @@
 #include "game/guide/tasks/DailyTask.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/storage/Json.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Extensions.h"
 #include "game/foundation/Prefs.h"
@@ -136,6 +137,20 @@ TaskView DailyTask::View(int number) const
         view.icon = ShopDataManager::Get().GetItemIcon(ItemType(subject));
     }
     return view;
+}
+
+void CheckWords(std::span<const DailyTaskDataJson> rows, std::string_view source)
+{
+    for (size_t i = 0; i < rows.size(); ++i)
+    {
+        const DailyTaskDataJson& row = rows[i];
+        const auto check = [&](bool isKnown, std::string_view field, std::string_view text) {
+            if (!isKnown) throw Engine::JsonError(fmt::format("{}[{}].{} is \"{}\", not one of the known values", source, i, field, text)); };
+        check(Engine::ParseEnum<DailyTaskId>(row.TaskID).value_or(DailyTaskId::None) != DailyTaskId::None, "TaskID", row.TaskID);
+        check(Engine::ParseEnum<DailyTaskCategory>(row.Category).has_value(), "Category", row.Category);
+        check(row.State == "ACTIVE" || row.State == "INACTIVE", "State", row.State);
+        check(!row.Check.empty() && BigFlag<DailyTaskCheck>::Knows(row.Check), "Check", row.Check);
+    }
 }
 
 std::vector<DailyTask> DailyTasksOf(const DailyTasksAbTest& record)

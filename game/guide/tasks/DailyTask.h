@@ -5,6 +5,7 @@
 
 namespace Marrowby
 {
+struct DailyTaskDataJson;
 struct DailyTasksAbTest;
 
 /// What must be there for a task to be offered.
@@ -40,4 +41,6 @@ struct DailyTask
 
 /// Of the active rows. Those of one category follow each other as bands of levels.
 std::vector<DailyTask> DailyTasksOf(const DailyTasksAbTest& record);
+/// Throws a JsonError at the first word that means nothing.
+void CheckWords(std::span<const DailyTaskDataJson> rows, std::string_view source);
 }

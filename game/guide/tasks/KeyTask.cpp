@@ -1,5 +1,6 @@
 #include "game/guide/tasks/KeyTask.h"
 #include "engine/core/Log.h"
+#include "engine/storage/Json.h"
 #include "game/economy/remote/JsonABTestRecords.h"
 #include "game/foundation/Prefs.h"
 #include "game/guide/tasks/KeyTaskKinds.h"
@@ -68,6 +69,21 @@ TaskView KeyTask::View(int number) const
             .target = float(target), .progress = float(Progress()), .progressMaxValue = float(ProgressMaxValue()), .reward = reward,
             .state = Status() == KeyTaskStatus::Completed ? TaskState::Completed : TaskState::InProgress,
             .isMechanic = type == KeyTaskType::Mechanic};
+}
+
+void CheckWords(std::span<const KeyTaskDataJson> rows, std::string_view source)
+{
+    for (size_t i = 0; i < rows.size(); ++i)
+    {
+        const KeyTaskDataJson& row = rows[i];
+        const auto check = [&](bool isKnown, std::string_view field, std::string_view text) {
+            if (!isKnown) throw Engine::JsonError(fmt::format("{}[{}].{} is \"{}\", not one of the known values", source, i, field, text)); };
+        check(KindOfKeyTask(Engine::ParseEnum<KeyTaskId>(row.taskID).value_or(KeyTaskId::None)), "taskID", row.taskID);
+        check(Engine::ParseEnum<KeyTaskType>(row.taskType).has_value(), "taskType", row.taskType);
+        check(row.taskState == "ACTIVE" || row.taskState == "INACTIVE", "taskState", row.taskState);
+        check(BigFlag<PurchaseRequirementId>::Knows(row.purchaseCondition), "purchaseCondition", row.purchaseCondition);
+        check(BigFlag<TaskRequirementId>::Knows(row.taskRequirement), "taskRequirement", row.taskRequirement);
+    }
 }
 
 std::vector<KeyTask> KeyTasksOf(std::span<const KeyTaskDataJson> rows)

@@ -36,4 +36,6 @@ struct KeyTask
 
 /// The tasks of the active rows: first those about mechanics, last those about growth, otherwise in the order of the rows.
 std::vector<KeyTask> KeyTasksOf(std::span<const KeyTaskDataJson> rows);
+/// Throws a JsonError at the first word that means nothing. From outside, such rows are left out.
+void CheckWords(std::span<const KeyTaskDataJson> rows, std::string_view source);
 }

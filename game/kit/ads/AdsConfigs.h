@@ -35,6 +35,7 @@ struct InterstitialAdsConfig
 
 struct RewardedAdsConfig
 {
+    static constexpr Engine::Limits kLimits[] = {{"baseValueMultiplierCash, baseValueMultiplierEnergy", 0, 100}};
     std::string testName = "rewardedAds", testVariant = "control";
     bool interstitialAdFormat = false; ///< interstitials take their place
     float baseValueMultiplierCash = 1, baseValueMultiplierEnergy = 1; ///< of what the shop gives for one

@@ -32,6 +32,7 @@ struct SmartConfigKind
 {
     SmartConfigKeys key;     ///< a single one
     std::string_view member; ///< the part of the service's answer that holds it
-    std::unique_ptr<SmartConfig> (*read)(const Engine::Json&, std::string_view source);
+    /// Throws a JsonError if it is authored and anything is wrong, or if it isn't a record at all.
+    std::unique_ptr<SmartConfig> (*read)(const Engine::Json&, std::string_view source, Engine::Origin origin);
 };
 }

@@ -170,7 +170,7 @@ void SmartConfigService::ApplyResponse(const std::string& body)
     catch (const Engine::JsonError& e) { Engine::Log::Warning("{} Smart Config Response! :: {}", kSmartConfigTag, e.what()); }
 }
 
-/// An unreadable one ends this with a JsonError: those before it are in force, but the list stays.
+/// One that isn't a record ends this with a JsonError: those before it are in force, but the list stays.
 void SmartConfigService::InitializeSmartConfigs(const Json& configs)
 {
     std::vector<std::unique_ptr<SmartConfig>> applied;
@@ -179,7 +179,7 @@ void SmartConfigService::InitializeSmartConfigs(const Json& configs)
         if ((int32_t(key) & int32_t(smartConfigKeys)) == 0 || !configs.contains(member)) continue;
         if (const Json& json = configs[member]; !json.is_null())
         {
-            std::unique_ptr<SmartConfig> config = read(json, member);
+            std::unique_ptr<SmartConfig> config = read(json, member, Engine::Origin::Outside);
             config->SetKey(key);
             if (config->InitializeSettings()) applied.push_back(std::move(config));
             else Engine::Log::Warning("{} Config [{}] failed to set!", kSmartConfigTag, key);
@@ -201,8 +201,9 @@ std::optional<std::string> SmartConfigService::TestSmartConfigs(const std::strin
         Json merged = _baseJson.empty() ? Json::object() : ParseConfigs(_baseJson);
         merged[keyToParse] = ParseConfigs(jsonString);
         smartConfigKeys = kAllSmartConfigKeys;
-        InitializeSmartConfigs(merged);
         const auto kind = std::ranges::find(_kinds, keyToParse, &SmartConfigKind::member);
+        if (kind != _kinds.end()) kind->read(merged[keyToParse], keyToParse, Engine::Origin::Authored);
+        InitializeSmartConfigs(merged);
         if (kind == _kinds.end() || std::ranges::count(_smartConfigs, kind->key, &SmartConfig::Key) == 0)
             throw Engine::JsonError("its values make no sense");
         _baseJson = merged.dump(2);

@@ -19,9 +19,8 @@ const Json& MemberOf(const Json& record, std::string_view name, std::string_view
 
 AlertStep ReadStep(const Json& json, const std::string& source)
 {
-    Engine::CheckMembers<AlertStep>(json, source);
     MemberOf(json, "name", source);
-    AlertStep step = Engine::FromJson<AlertStep>(json, source);
+    AlertStep step = Engine::FromAuthored<AlertStep>(json, source);
     if (step.localization.empty()) step.localization = fmt::format("Step{}", step.name);
     if (step.showMsg && !Engine::Texts::Has(step.localization))
         throw JsonError(fmt::format("{}: there is no text {}", source, step.localization));
@@ -43,18 +42,13 @@ std::vector<AlertStep> ReadSteps(const Json& list, const std::string& source, st
 
 std::vector<ABTestAlertStep> ReadVariants(const Json& list, const std::string& source, const std::set<AlertName>& known)
 {
-    auto variants = Engine::FromJson<std::vector<ABTestAlertStep>>(list, source);
+    auto variants = Engine::FromAuthored<std::vector<ABTestAlertStep>>(list, source);
     for (size_t i = 0; i < variants.size(); ++i)
     {
         const std::string place = fmt::format("{}[{}]", source, i);
-        Engine::CheckMembers<ABTestAlertStep>(list[i], place);
         if (!known.contains(variants[i].name)) throw JsonError(fmt::format("{}: {} stands in no list", place, variants[i].name));
         for (size_t g = 0; g < variants[i].groups.size(); ++g)
-        {
-            const Json& group = list[i]["groups"][g];
-            Engine::CheckMembers<AlertStepGroup>(group, place);
-            if (auto& step = variants[i].groups[g].step) step = ReadStep(group["step"], place);
-        }
+            if (auto& step = variants[i].groups[g].step) step = ReadStep(list[i]["groups"][g]["step"], place);
     }
     return variants;
 }

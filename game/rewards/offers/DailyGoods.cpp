@@ -4,6 +4,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "engine/core/Strings.h"
+#include "engine/storage/Json.h"
 
 namespace Marrowby
 {
@@ -11,14 +12,39 @@ using namespace Engine;
 
 namespace
 {
+constexpr int kMostBoxes = 20; // no table gives more
+
 std::optional<DailyGoods::RewardItem> ReadDailyReward(std::string_view name, std::string_view quantity, std::string_view claimed)
 {
-    constexpr int kMostBoxes = 20; // no table gives more
     const ItemType product = ParseEnum<ItemType>(name, Letters::AnyCase).value_or(ItemType::None);
     const std::optional<int> boxes = ParseInt(quantity), mark = ParseInt(claimed);
     if (product == ItemType::None || !boxes || !mark || *boxes < 1 || *boxes > kMostBoxes) return std::nullopt;
     return DailyGoods::RewardItem{product, *boxes, *mark == 1};
 }
+}
+
+DailyGoodsTables DailyGoodsTables::Load()
+{
+    constexpr std::string_view kFile = "daily_goods.json";
+    const auto check = [kFile](bool holds, std::string_view place, std::string_view what) {
+        if (!holds) throw JsonError(fmt::format("{}: {} {}", kFile, place, what)); };
+    const auto tables = LoadContent<DailyGoodsTables>(kFile);
+    check(!tables.rewardTable.empty(), "rewardTable", "has no day");
+    for (size_t i = 0; i < tables.productPool.size(); ++i)
+    {
+        const Pool& pool = tables.productPool[i];
+        check(pool.fewestBoxes >= 1 && pool.fewestBoxes <= pool.mostBoxes && pool.mostBoxes <= kMostBoxes,
+              fmt::format("productPool[{}]", i), fmt::format("must give 1 to {} boxes", kMostBoxes));
+    }
+    for (size_t day = 0; day < tables.rewardTable.size(); ++day)
+        for (const ProductCategory grade : tables.rewardTable[day])
+        {
+            const auto pool = std::ranges::find(tables.productPool, grade, &Pool::grade);
+            const size_t products = pool == tables.productPool.end() ? 0 : pool->products.size();
+            check(size_t(std::ranges::count(tables.rewardTable[day], grade)) <= products, fmt::format("rewardTable[{}]", day),
+                  fmt::format("asks for more products of the grade {} than there are", grade));
+        }
+    return tables;
 }
 
 DailyGoods DailyGoods::Next(std::string today, const DailyGoodsTables& tables) const

@@ -19,6 +19,8 @@ struct DailyGoodsTables
     std::vector<std::vector<ProductCategory>> rewardTable; ///< for each day of the round, the grade of each cell
     std::vector<Pool> productPool;
     ENGINE_FIELDS(rewardTable, productPool)
+
+    static DailyGoodsTables Load(); ///< throws a JsonError when they are wrong
 };
 
 /// The free goods of one calendar day.

@@ -68,7 +68,7 @@ Routine FreeGoodsDailyOfferManager::KeepTime()
 void FreeGoodsDailyOfferManager::InitializeDailyRewards()
 {
     _today = DailyGoods::FromText(Preferences::GetText(kDailyGoodsKey, ""));
-    if (CalendarDay::Turn(_today.date)) _today = _today.Next(_today.date, LoadContent<DailyGoodsTables>("daily_goods.json"));
+    if (CalendarDay::Turn(_today.date)) _today = _today.Next(_today.date, DailyGoodsTables::Load());
     SaveRewards();
     claimGoodsBasePanel->SetupUI(_today);
 }

@@ -17,6 +17,16 @@ struct OfferSchedule
     bool VisibilityEligibilityOnDay(int day) const;
 };
 
+/// `prompts.json` in the folder `content`.
+struct PromptSettings
+{
+    bool showOffersAtStart = false;
+    OfferSchedule chatServer, rateUs;
+    int rewardEnergyCount = 0;
+    float validApplicationPauseDuration = 0; ///< seconds
+    ENGINE_FIELDS(showOffersAtStart, chatServer, rateUs, rewardEnergyCount, validApplicationPauseDuration)
+};
+
 /// Base of the prompts that come in the morning. They take no answer until they have opened, so that a press meant for the day's summary
 /// doesn't answer them.
 class OfferPanel : public UIPanelBaseHandler

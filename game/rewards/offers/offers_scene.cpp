@@ -18,15 +18,6 @@ using namespace Engine;
 
 namespace
 {
-struct PromptSettings
-{
-    bool showOffersAtStart = false;
-    OfferSchedule chatServer, rateUs;
-    int rewardEnergyCount = 0;
-    float validApplicationPauseDuration = 0; // seconds
-    ENGINE_FIELDS(showOffersAtStart, chatServer, rateUs, rewardEnergyCount, validApplicationPauseDuration)
-};
-
 void AddPrompts(OffersManager& manager, Canvas& panels)
 {
     const auto settings = LoadContent<PromptSettings>("prompts.json");

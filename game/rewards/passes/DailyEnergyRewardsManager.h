@@ -13,6 +13,13 @@ class DailyEnergyRewardsManager : public Engine::Component
 {
 public:
     static constexpr int kMaxDailyRewards = 4;
+    using Amounts = std::array<int, kMaxDailyRewards>;
+    /// `rewards/energy_ladder.json` in the folder `content`.
+    struct Tables
+    {
+        Amounts VariantAEnergy{}, VariantBEnergy{};
+        ENGINE_FIELDS(VariantAEnergy, VariantBEnergy)
+    };
 
     explicit DailyEnergyRewardsManager(Engine::Node standard);
     Engine::Node Layout();
@@ -25,14 +32,6 @@ protected:
     void OnDisable() override { CancelAllDelayed(); }
 
 private:
-    using Amounts = std::array<int, kMaxDailyRewards>;
-    /// `rewards/energy_ladder.json` in the folder `content`.
-    struct Tables
-    {
-        Amounts VariantAEnergy{}, VariantBEnergy{};
-        ENGINE_FIELDS(VariantAEnergy, VariantBEnergy)
-    };
-
     void SetShopBasedOnABTest();
     bool CheckAndResetRewards();
     void GrantReward(int rewardIndex, bool watched);

@@ -6,14 +6,15 @@ namespace Marrowby
 {
 namespace
 {
-PresentRules LoadPresentRules()
+Static<std::optional<PresentRules>> s_rules;
+}
+
+PresentRules PresentRules::Load()
 {
     constexpr std::string_view kFile = "presents.json";
     const auto require = [kFile](bool holds, std::string_view what) {
         if (!holds) throw Engine::JsonError(fmt::format("{}: {}", kFile, what)); };
-    const Engine::Json json = Engine::LoadContentJson(kFile);
-    Engine::CheckMembers<PresentRules>(json, kFile);
-    const auto rules = Engine::FromJson<PresentRules>(json, kFile);
+    const auto rules = Engine::LoadContent<PresentRules>(kFile);
     for (const RVsOffer& offer : rules.offers)
     {
         require(std::ranges::count(rules.offers, offer.rVsOffer, &RVsOffer::rVsOffer) == 1, fmt::format("{} stands twice", offer.rVsOffer));
@@ -23,12 +24,9 @@ PresentRules LoadPresentRules()
     return rules;
 }
 
-Static<std::optional<PresentRules>> s_rules;
-}
-
 const PresentRules& PresentRules::Get()
 {
-    if (!*s_rules) s_rules = LoadPresentRules();
+    if (!*s_rules) s_rules = Load();
     return **s_rules;
 }
 

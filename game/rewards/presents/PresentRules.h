@@ -36,6 +36,7 @@ struct PresentRules
                   carryMoreBoxes, carryMoreSeconds, freeCash, freeEnergy)
 
     static const PresentRules& Get();
+    static PresentRules Load(); ///< reads them anew; throws a JsonError when one is wrong
 };
 
 /// The row that a draw from 1 to 100 falls into; the first when the shares add up to less.

@@ -9,6 +9,7 @@ namespace Marrowby
 namespace
 {
 constexpr std::string_view kPassFile = "economy/season_passes.json";
+constexpr size_t kReachedLevels = 30;
 
 /// Takes the place of what the shared levels give there.
 struct OwnReward
@@ -43,7 +44,7 @@ void CheckPassFile(bool holds, std::string_view what)
 auto ReadPasses()
 {
     const auto file = Engine::LoadContent<PassFile>(kPassFile);
-    CheckPassFile(file.levels.size() > 1, "levels must be at least two");
+    CheckPassFile(file.levels.size() >= kReachedLevels, fmt::format("levels must be at least {}: players have reached them", kReachedLevels));
     for (size_t row = 1; row < file.levels.size(); ++row)
         CheckPassFile(file.levels[row].xp > file.levels[row - 1].xp, fmt::format("levels[{}].xp must be above the one before", row));
 
@@ -90,6 +91,8 @@ const SeasonReward& SeasonPassSO::Reward(SeasonRewardCategory track, int row) co
     const Level& level = levels.at(size_t(row));
     return track == SeasonRewardCategory::Free ? level.free : level.premium;
 }
+
+void SeasonPassSO::CheckFile() { ReadPasses(); }
 
 const SeasonPassSO& SeasonPassSO::Of(SeasonNameType season)
 {

@@ -49,5 +49,6 @@ struct SeasonPassSO
 
     /// From content/economy/season_passes.json. `None` has the levels that all seasons share.
     static const SeasonPassSO& Of(SeasonNameType season);
+    static void CheckFile(); ///< throws a JsonError when it is wrong
 };
 }

@@ -107,18 +107,19 @@ TEST_F(SmartConfigTest, ALevelProgressionInTheBaseOutlastsTheLoading)
     EXPECT_EQ(ShopDataManager::Get().GetShopLevelWiseXp(1).max, 100);
 }
 
-TEST_F(SmartConfigTest, WhatMakesNoSenseIsLoggedAndChangesNothing)
+TEST_F(SmartConfigTest, WhatMakesNoSenseIsLoggedAndLeftOut)
 {
     const struct { const char *answer, *logged; size_t applied; } rows[] = {
         {"<html>", "Smart Config Response! ::", 4}, // the four of the base
         {"[]", "Smart Config Response! ::", 4},
-        {R"({"banner_abtest": {"introLevel": "high"}})", "Smart Config Response! ::", 4},
-        {R"({"banner_abtest": {"introLevel": -1}, "appopen_abtest": {}})", "Config [BannerAd] failed to set!", 1},
+        {R"({"banner_abtest": 5})", "Smart Config Response! ::", 4},
+        {R"({"banner_abtest": {"introLevel": "high"}})", "banner_abtest: introLevel is \"high\", not a number: left out", 1},
+        {R"({"banner_abtest": {"introLevel": -1}, "appopen_abtest": {}})", "introLevel is -1, not 0 to 1000000: left out", 2},
         {R"({"ad_display_interval": {"adInterval": 0}})", "Config [AdDisplayInterval] failed to set!", 0},
-        {R"({"interstitials_abtest": {"cashReward": 2000000000}})", "Config [InterstitialAd] failed to set!", 0},
-        {R"({"rewarded_abtest": {"baseValueMultiplierCash": -2}})", "Config [RewardedAd] failed to set!", 0},
+        {R"({"interstitials_abtest": {"cashReward": 2000000000}})", "cashReward is 2000000000, not 0 to 1000000: left out", 1},
+        {R"({"rewarded_abtest": {"baseValueMultiplierCash": 101}})", "baseValueMultiplierCash is 101, not 0 to 100: left out", 1},
         {R"({"key_tasks_abtest": {"experienceType": "odd"}})", "Couldn't convert value 'odd' to enum KeyTasksExpType", 1},
-        {R"({"daily_tasks_abtest": {"tasksJson": [{"Cash": -1}, {"Cash": []}, {}]}})", "daily_tasks_abtest: left out", 1}};
+        {R"({"daily_tasks_abtest": {"tasksJson": [{"Cash": -1}, {"Cash": []}, {}]}})", "daily_tasks_abtest: [0].Cash is -1, not 0 to 1000000: left out", 1}};
     for (const auto& row : rows)
     {
         Launch(row.answer);

@@ -61,6 +61,7 @@ JsonTestersPanel::TestView JsonBasedABTestingPanel::View() const
 
 void JsonBasedABTestingPanel::ApplyNewTestJson(const std::string& json)
 {
+    JsonABTestManager::CheckVariant(TestType(), json);
     Prefs::SetABTestTestingJson(TestType(), json);
     Tell("Restart Game To Apply Changes");
     TurnOnTestingJsons();
