@@ -264,7 +264,7 @@ TEST_F(RemoteConfigTest, TestersGiveAFeatureTheirOwnValues)
 TEST(JsonABTestRecordsTest, TextsOfLevelsAndQuestionsAreReadAsFarAsTheyGo)
 {
     const struct { const char* text; int cashier, shelver, cleaner; } levels[] = {
-        {"[1:3, 2:5, 3:7]", 3, 5, 7}, {"1:4,4:9", 4, 5, 7}, {"1-3", 4, 5, 7}, {"", 4, 5, 7}, {"[2:x,3:8:1,2:6]", 4, 6, 7},
+        {"[1:3, 2:5, 3:7]", 3, 5, 7}, {"1:4,4:9", 4, 5, 7}, {"1-3", 4, 5, 7}, {"", 4, 5, 7}, {"[2:x,3:8:1,2:6]", 4, 6, 7}, {"[1:-5]", 4, 6, 7},
     };
     EmployeeManagementAbTest staff;
     for (const auto& l : levels)

@@ -22,7 +22,7 @@ void EmployeeManagementAbTest::UpdateEmployeeUnlockLevels()
     {
         const std::vector<std::string_view> parts = Engine::Split(pair, ':');
         const std::optional<int> id = Engine::ParseInt(parts.front()), level = Engine::ParseInt(parts.back());
-        if (parts.size() != 2 || !id || !level) continue;
+        if (parts.size() != 2 || !id || !level || *level < 0) continue;
         switch (*id)
         {
         case 1: cashierUnlockLevel = *level; break;
