@@ -103,7 +103,7 @@ public:
     bool GetItemLicensePurchased(int licenseNo) const;
     void ProductLicensePurchased(int index);
     bool IsProductLicensePurchased(int index) const; ///< of the old list's first entry for that level; false without one
-    bool GetProductLicensePurchased() const;         ///< the loaded save had more than one
+    bool GetProductLicensePurchased() const;         ///< more than the one that every store begins with
     std::vector<int> GetPurchasedLicenses() const;
     std::vector<int> GetPurchasedAndUnlockedLicenses() const;
     std::vector<int> GetPurchasedAndUnlockableLicenses() const; ///< bought, or unlocked and affordable

@@ -40,7 +40,7 @@ bool ShopDataManager::IsProductLicensePurchased(int index) const
     return found != licences.end() && found->purchased;
 }
 
-bool ShopDataManager::GetProductLicensePurchased() const { return std::ranges::count(_localData.licenses, true) > 1; }
+bool ShopDataManager::GetProductLicensePurchased() const { return GetPurchasedLicenses().size() > 1; }
 
 std::vector<int> ShopDataManager::GetPurchasedLicenses() const
 {

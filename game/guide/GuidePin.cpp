@@ -1,5 +1,6 @@
 #include "game/guide/GuidePin.h"
 #include "engine/camera/CameraBrain.h"
+#include "engine/physics/Collider.h"
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "engine/visual/Camera.h"
@@ -33,7 +34,8 @@ float Signed(float degrees) { return std::remainder(degrees, 360.0f); }
 /// With keys, the action is named to the right of the reticle. A player who reads it there no longer needs the pin.
 bool WouldCoverDeed(const Rect& pin)
 {
-    if (!IsPlayedWithKeys() || !Hands::Get().interactionInView) return false;
+    const Hands& hands = Hands::Get();
+    if (!IsPlayedWithKeys() || !(hands.interactionInView || hands.asksToComeCloser)) return false;
     constexpr glm::vec2 kLow{70, -34}, kHigh{290, 34}; // canvas units from the middle of the screen
     const glm::vec2 middle = Screen::Units() * 0.5f;
     return Rect{pin.low, pin.high + glm::vec2(0, kPinBobs)}.Overlaps({middle + kLow, middle + kHigh});
@@ -105,6 +107,14 @@ Rect GuidePin::Area() const
 }
 
 std::optional<glm::vec3> GuidePin::Tip() const { return _tip->IsActive() ? std::optional(_tip->Position()) : std::nullopt; }
+
+bool GuidePin::IsAt(const Collider& thing) const
+{
+    constexpr float kMargin = 0.3f; // metres: some pins stand in front of the thing
+    const Bounds bounds = thing.WorldBounds();
+    const glm::vec3 tip = _tip->Position(), low = bounds.low - kMargin, high = bounds.high + kMargin;
+    return _tip->IsActive() && tip.x > low.x && tip.x < high.x && tip.z > low.z && tip.z < high.z;
+}
 
 void GuidePin::Glance() { _glance = StartRoutine(TurnView()); }
 

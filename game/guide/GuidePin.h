@@ -20,6 +20,7 @@ public:
     void StopGlance() { _glance.Stop(); }
     Engine::Rect Area() const; ///< on the screen; empty while it isn't there
     std::optional<glm::vec3> Tip() const; ///< none while nothing is pointed at
+    bool IsAt(const Engine::Collider& thing) const;
 
 private:
     float DownTo(const glm::vec3& ground) const;

@@ -12,17 +12,19 @@ DeedFace* DeedFace::AddTo(Widget& control, const Setup& setup, const std::string
         Icon{.icon = setup.icon, .size = setup.iconSize}, Label{.term = "", .role = setup.captionRole, .as = &face->_roundCaption})));
     control.Put(Row{.height = kLineHeight, .gap = 12, .padX = 14, .as = &face->_line}(
         Label{.term = "", .role = TextRole::HudSmall, .as = &face->_lineCaption}));
-    face->_line->Put(KeyCap(setup.key, setup.keyName))->SetSiblingIndex(setup.isKeyLast ? 1 : 0);
+    face->_keyCap = face->_line->Put(KeyCap(setup.key, setup.keyName));
+    face->_keyCap->SetSiblingIndex(setup.isKeyLast ? 1 : 0);
     face->SetCaption(captionTerm);
     return face;
 }
 
-void DeedFace::SetCaption(const std::string& term)
+void DeedFace::SetCaption(const std::string& term, bool hasKey)
 {
     const bool hasCaption = !term.empty();
     _roundCaption->SetTerm(term);
     _roundCaption->SetActive(hasCaption);
     _lineCaption->SetTerm(term);
+    _keyCap->SetActive(hasKey);
     if (std::exchange(_hasCaption, hasCaption) != hasCaption) ArrangeFor(Scheme());
 }
 

@@ -22,7 +22,7 @@ public:
     static DeedFace* AddTo(Engine::Widget& control, const Setup& setup, const std::string& captionTerm = {});
 
     explicit DeedFace(float size) : _size(size) {}
-    void SetCaption(const std::string& term);
+    void SetCaption(const std::string& term, bool hasKey = true); ///< without a key it is advice: a press does nothing
 
     static constexpr float kLineHeight = 54;
 
@@ -31,7 +31,7 @@ protected:
 
 private:
     const float _size;
-    Engine::Ref<Engine::Widget> _round, _line;
+    Engine::Ref<Engine::Widget> _round, _line, _keyCap;
     Engine::Ref<Engine::Text> _roundCaption, _lineCaption;
     bool _hasCaption = false;
 };

@@ -6,6 +6,7 @@
 #include "game/foundation/Amounts.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/AlertName.h"
 #include "game/kit/CurrencyCollector.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/HudIcon.h"
@@ -42,7 +43,10 @@ bool IsPlayingArcade() { return Hands::Get().isArcadeMachineActivated; }
 
 void OpenComputer(ShopPanelType type)
 {
-    if (IShopExperience* computer = IShopExperience::Instance(); computer && !IsPlayingArcade()) computer->OpenShopPanel(type);
+    IShopExperience* computer = IShopExperience::Instance();
+    if (!computer || IsPlayingArcade()) return;
+    computer->OpenShopPanel(type);
+    AlertSystem::Get().CompleteIfActive(AlertName::LaptopInteractToOpenShop);
 }
 
 std::string Signed(float value, std::string (*text)(float)) { return (value < 0 ? "-" : "+") + text(std::abs(value)); }

@@ -98,19 +98,19 @@ TEST_F(BasketballTest, AThrowGrowsFrom6To8MetresASecondIn3Seconds)
     }
 }
 
-TEST_F(BasketballTest, TheRingClosesWithinASecondWhileAThrowIsCharged)
+TEST_F(BasketballTest, TheRingClosesAsTheThrowGrowsAndAFullOneIsAFullThrow)
 {
-    const Engine::Image& ring = *InteractionSystem::Get()._uIVirtualActionButton->basketBallFillImage;
+    const Engine::Image& ring = *UIManager::Get().holdFill;
     TakeBall();
     Stand(kThrowLine);
     Engine::Input::Current().Press(Key::E);
-    world.Advance(0.5);
+    world.Advance(1.5);
     EXPECT_NEAR(ring.Fill(), 0.5f, 0.03f);
-    world.Advance(1);
+    world.Advance(1.6);
     EXPECT_EQ(ring.Fill(), 1);
     Engine::Input::Current().Release(Key::E);
     world.Advance(0.1);
-    EXPECT_FALSE(ring.IsActive());
+    EXPECT_EQ(ring.Fill(), 0);
 }
 
 TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)
@@ -127,7 +127,7 @@ TEST_F(BasketballTest, HalfOfTheShortThrowsFromTheLineScore)
     EXPECT_LE(goals, 26);
 }
 
-/// Each knows how: a little above the rim, and held until the ring is full.
+/// Each knows how: a little above the rim, and held for a second.
 TEST_F(BasketballTest, OfFivePlayersWhoAimsBetterHasTheHigherMedianOfTenTries)
 {
     constexpr int kTries = 10, kThrows = 10;

@@ -19,6 +19,7 @@
 #include "game/store/BoxDataManager.h"
 #include "game/store/ShopAssetManager.h"
 #include "game/store/ShopLaptop.h"
+#include "game/store/boxes/ProductBox.h"
 #include "tests/guide/Pupil.h"
 #include "tests/texts/Words.h"
 #include "tests/world/OwnTables.h"
@@ -139,6 +140,21 @@ TEST_F(FirstDayTest, ARestartInAnyStepGoesOnWithThatStepAndItsCount)
     EXPECT_EQ(Prefs::Read("FirstOrangeBox", 0), 2);
 }
 
+TEST_F(FirstDayTest, AnExpansionBoughtEarlyDoesNotEndTheGuideAtTheNextStart)
+{
+    for (const char* tasks : {"taskSystem", "none"})
+    {
+        SCOPED_TRACE(tasks);
+        const Marrowby::OwnTables tables{{"json_tests/KeyTasks.json", "experienceType", tasks}};
+        AlertSystem::Get().SkipAlerts();
+        for (const AlertName pending : {PlaceFridge, SellProducts, TasksTut}) Prefs::Write(Engine::NameOf(pending), 0);
+        world.Restart();
+        ASSERT_TRUE(world.AdvanceUntil([] { return Step().has_value(); }, 20));
+        EXPECT_EQ(Step(), PlaceFridge);
+        EXPECT_FALSE(AlertSystem::Get().IsStepCompleted(SellProducts));
+    }
+}
+
 TEST_F(FirstDayTest, WhoDropsEverythingAndWalksOffInEachStepIsLedBack)
 {
     Pupil pupil(world, PlaysBy::Keys);
@@ -243,9 +259,41 @@ TEST_F(FirstDayTest, WhoHasSpentHisCashAtTheComputerIsShownTheWayOutToTheGoods)
 
 TEST_F(FirstDayTest, WhoHasBoughtTheDrinksLicenceNeedNotEarnForItAnyMore)
 {
-    EXPECT_FALSE(FirstDay::IsWorkDone(Earn200));
-    ShopDataManager::Get().ProductLicensePurchased(3);
-    EXPECT_TRUE(FirstDay::IsWorkDone(Earn200));
+    for (const bool isBought : {false, true})
+    {
+        if (isBought) ShopDataManager::Get().ProductLicensePurchased(3);
+        for (const AlertName step : {Earn200, NewLicencePurchase}) EXPECT_EQ(FirstDay::IsWorkDone(step), isBought) << Engine::NameOf(step);
+    }
+}
+
+TEST_F(FirstDayTest, TheComputersKeyComesWithItAndIsAsGoodAsWalkingThere)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, LaptopInteractToOpenShop));
+    if (Hands::anyCounterActivatedByUser) world.Strike(Key::Escape, 1.5);
+    world.Strike(Key::Tab);
+    world.Advance(1);
+    EXPECT_TRUE(StoreFacts::IsComputerOpen());
+    EXPECT_EQ(Step(), AddProductToCart);
+    EXPECT_TRUE(Reaches(pupil, BuyProduct, 60));
+}
+
+TEST_F(FirstDayTest, WhoIsAStepTooFarFromWhatThePinIsAtIsToldToComeCloser)
+{
+    Pupil pupil(world, PlaysBy::Keys);
+    ASSERT_TRUE(Reaches(pupil, BoxPick));
+    world.AdvanceUntil([] { return Pupil::Pin().has_value(); }, 5);
+    const auto* crate = Engine::World::Current().Find<ProductBox>();
+    const glm::vec3 at = crate->Collider()->WorldBounds().Centre();
+    for (const auto& [distance, isTold] : {std::pair(7.0f, false), {5.0f, true}, {2.0f, false}})
+    {
+        world.Player()->SetPosition({at.x - distance, 0, at.z});
+        world.Frame();
+        world.LookAt(at);
+        world.Advance(0.2);
+        EXPECT_EQ(testing::Value(Engine::ShownTexts(), testing::Contains("ActionCloser"_text)), isTold) << distance;
+        EXPECT_EQ(crate->Get<Engine::Outline>()->IsEnabled(), distance < 6) << distance;
+    }
 }
 
 TEST_F(FirstDayTest, WhoStaysBehindTheTillWhileABoxWaitsIsShownTheWayOut)

@@ -186,6 +186,36 @@ TEST_F(TrolleyTest, ItTakesBoxesFromTheGroundUpToAHeightOf120Centimetres)
     EXPECT_EQ(Hub().interactionPicked, &Cart());
 }
 
+TEST_F(TrolleyTest, WhateverItHasRoomForIsOutlinedAsRight)
+{
+    Push();
+    StandAt({-10, 0, 1}, 90);
+    const Engine::Ref<Box> decoration = Boxes().CreateBox({.orderType = OrderType::Decor, .subCategoryIndex = int(DecorType::Tree_Xmas)});
+    decoration->Owner()->SetPosition({-7.2f, 0.01f, 1});
+    for (const bool fits : {true, false})
+    {
+        if (!fits) decoration->Collider()->SetBox({0.5f, 1.3f, 0.4f}, {0, 0.65f, 0});
+        world.LookAt({-7.2f, 3, 1});
+        world.Advance(0.1);
+        world.LookAt(decoration->Collider()->WorldBounds().Centre());
+        world.Advance(0.1);
+        const auto* outline = decoration->Get<Engine::Outline>();
+        ASSERT_TRUE(outline->IsEnabled());
+        EXPECT_EQ(outline->colour, fits ? Hub().righInteractionColor : Hub().wrongInteractionColor);
+    }
+}
+
+TEST_F(TrolleyTest, ABoxIsLoadedFromTheHandlesSideToo)
+{
+    ProductBox* box = BoxAt(kFirst, kBeforeStand + glm::vec3(0, 0, -2));
+    StandAt(kBeforeStand + glm::vec3(0, 0, -3.5f), 0);
+    Press(box->Collider()->WorldBounds().Centre());
+    ASSERT_TRUE(Hub().IsBoxInHold());
+    StandAt(kBeforeStand, 0);
+    Press(Battery().slot->Owner()->Position() + glm::vec3(0, 0.1f, 0));
+    EXPECT_THAT(Load(), ElementsAre(kFirst));
+}
+
 TEST_F(TrolleyTest, ABoxTakenFromTheMiddleLeavesNoGapAndGoesBackOnTop)
 {
     Loaded(kFirst);
@@ -414,6 +444,8 @@ TEST_F(TrolleyTest, ABatteryLastsFiveMinutesOfPushingPopsOutAndIsNeededToGoOn)
     InsertBattery();
     InsertBattery(); // there is room for one
     EXPECT_EQ(box->ItemsCount(), delivered - 1);
+    for (const Engine::Model* part : Battery().slot->Inserted()->GetAllInChildren<Engine::Model>(true))
+        EXPECT_EQ(part->Owner()->Layer(), Engine::kLayerTrolley) << "in the hand's layer it would show through its cover";
     EXPECT_EQ(Battery().GetAvailableTimer(), 0);
     EXPECT_EQ(Tutorial().GetStepType(), Step::Complete);
 }

@@ -92,13 +92,15 @@ void Basketball::Halt() const
     _basketballRb->SetAngularVelocity({0, 0, 0});
 }
 
+float Basketball::ShareOfFullThrow(float timer) { return std::clamp(timer / duration, 0.0f, 1.0f); }
+
 void Basketball::Throw(float timer)
 {
     Release();
     SoundManager::Get().PlaySound(SoundType::BoxThrow);
     const glm::quat view = Engine::Camera::Live()->Owner()->Rotation();
     const glm::vec3 direction = view * Engine::FromEuler({-kThrownUpwards, 0, 0}) * glm::vec3(0, 0, 1);
-    _basketballRb->AddImpulse(direction * std::lerp(startValue, endValue, std::clamp(timer / duration, 0.0f, 1.0f)));
+    _basketballRb->AddImpulse(direction * std::lerp(startValue, endValue, ShareOfFullThrow(timer)));
     _playerHitGoal = _cameFromBelow = false;
 }
 

@@ -17,6 +17,7 @@ public:
 
     void OnBasketBallPicked(); ///< it already hangs below the hand
     void Throw(float timer);   ///< seconds for which the throw was charged
+    static float ShareOfFullThrow(float timer);
     void Release();            ///< it falls out of the hand
     bool IsInHand() const { return _isInHand; } ///< false while it isn't held or is still on its way there
 

@@ -16,7 +16,7 @@ ENGINE_ENUM(LocalizationType,
             InteractPickStock, InteractCashCounterBox, PlaceFurniture, OpenBoxFirst, NoMoreProducts, ThrowBoxTrash, PlaceProductRack,
             AdjustPrice, SetPriceSlider, TapToRefill, RemovePriceTag, NoSpace, SameProductsShelf, ShelfAutoRefill, FridgeBlock,
             PlacementErrorFruit, PlacementErrorDry, PlacementErrorFridge, PlacementProductFreezer, PlacementErrorDeli, FilmRack,
-            FilmRackError, NoRoomToThrow, OrderArrived, OrdersArrived,
+            FilmRackError, NoRoomToThrow, NoRoomToRoll, OrderArrived, OrdersArrived,
             // Full hands
             PutBoxDownFirst, EmptyLitterFirst, PutMopAwayFirst, LeaveTrolleyFirst,
             // Building

@@ -6,8 +6,10 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/foundation/SceneRef.h"
+#include "game/foundation/types/LocalizationType.h"
 #include "game/kit/ControlsPanelManager.h"
 #include "game/kit/SoundManager.h"
+#include "game/kit/Toasts.h"
 #include "game/kit/hands/FirstPersonInputs.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/hands/PlayerInput.h"
@@ -239,10 +241,18 @@ void FirstPersonController::HangLevitating()
 
 // Driving
 
+/// Whether the body would touch nothing that it couldn't step over.
+bool FirstPersonController::HasRoomFor(float radius, const glm::vec3& centre) const
+{
+    constexpr float kTouching = 0.03f; // metres: what the cart leans on isn't in its way
+    const float step = Owner()->Position().y + _controller->stepHeight;
+    const auto isInTheWay = [step](const Engine::Collider& collider) { return collider.WorldBounds().high.y > step; };
+    return !Engine::Physics::AnyInSphere(Owner()->ToWorld(centre), radius - kTouching, isInTheWay, GroundLayers);
+}
+
 void FirstPersonController::ToggleControlMode()
 {
-    // Beside a rack the cart's width would hold the player fast.
-    if (!isControllingTrolley && Engine::Physics::CheckSphere(Owner()->ToWorld(centerToBe), kCartRadius - 0.05f, GroundLayers)) return;
+    if (!isControllingTrolley && !HasRoomFor(kCartRadius, centerToBe)) return Toasts::ShowToast(LocalizationType::NoRoomToRoll, false);
     isControllingTrolley = !isControllingTrolley;
     if (isControllingTrolley)
     {
@@ -255,25 +265,30 @@ void FirstPersonController::ToggleControlMode()
     _trolleySpeed = 0;
 }
 
+/// Beside a rack the cart neither grows nor turns into it: it would be wedged there.
 void FirstPersonController::MoveTrolley()
 {
     const float h = _input->move.x, v = _input->move.y;
-    const glm::vec3 centre = _controller->Centre();
-    if (h == 0)
+    float radius = std::lerp(_controller->Radius(), kCartRadius, Part(kCartEase));
+    glm::vec3 centre = glm::mix(_controller->Centre(), centerToBe, Part(kCartEase));
+    if (h != 0)
     {
-        _controller->SetRadius(std::lerp(_controller->Radius(), kCartRadius, Part(kCartEase)));
-        _controller->SetCentre(glm::mix(centre, centerToBe, Part(kCartEase)));
+        radius = std::lerp(kSteeredRadius, kCartRadius, std::min(std::abs(h), 1.0f));
+        centre = _controller->Centre();
+        centre.z = kCartMiddle + std::clamp(v, -1.0f, 1.0f) * (v < 0 ? kMiddleBack : kMiddleForward);
     }
-    else
+    if (HasRoomFor(radius, centre))
     {
-        const float middle = kCartMiddle + std::clamp(v, -1.0f, 1.0f) * (v < 0 ? kMiddleBack : kMiddleForward);
-        _controller->SetRadius(std::lerp(kSteeredRadius, kCartRadius, std::min(std::abs(h), 1.0f)));
-        _controller->SetCentre({centre.x, centre.y, middle});
+        _controller->SetRadius(radius);
+        _controller->SetCentre(centre);
     }
     HandleMovement(v);
     HandleSteering(h);
     const glm::vec3 velocity = Owner()->Forward() * _trolleySpeed - glm::vec3(0, trollygravity * Time::Delta(), 0);
     _controller->Move(velocity * Time::Delta());
+    // Pushing against a rack gathers no speed, which would have to be braked away before the cart could back off.
+    const float made = glm::dot(_controller->Velocity(), Owner()->Forward());
+    _trolleySpeed = std::clamp(_trolleySpeed, std::min(made, 0.0f), std::max(made, 0.0f));
 }
 
 void FirstPersonController::HandleMovement(float verticalInput)
@@ -287,6 +302,8 @@ void FirstPersonController::HandleMovement(float verticalInput)
 void FirstPersonController::HandleSteering(float horizontalInput)
 {
     const float degrees = trollyturnSpeed * horizontalInput * Time::Delta();
-    Owner()->SetRotation(Engine::FromEuler({0, degrees, 0}) * Owner()->Rotation());
+    const glm::quat before = Owner()->Rotation();
+    Owner()->SetRotation(Engine::FromEuler({0, degrees, 0}) * before);
+    if (!HasRoomFor(_controller->Radius(), _controller->Centre())) Owner()->SetRotation(before);
 }
 }

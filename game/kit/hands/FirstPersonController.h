@@ -85,6 +85,7 @@ private:
     void CameraRotation();
     void HangLevitating();
 
+    bool HasRoomFor(float radius, const glm::vec3& centre) const;
     void MoveTrolley();
     void HandleMovement(float verticalInput);
     void HandleSteering(float horizontalInput);

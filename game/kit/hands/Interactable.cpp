@@ -61,6 +61,14 @@ void Interactable::DeInteract()
     Toasts::HideHint();
 }
 
+void Interactable::ShowOutOfReach(bool status)
+{
+    constexpr float kPaleness = 0.45f;
+    if (!_outline) return;
+    _outline->colour = Engine::Mix(Hands::Get().righInteractionColor, Engine::Colour(), kPaleness);
+    _outline->SetEnabled(status);
+}
+
 bool Interactable::IsAimedAt() const { return Hands::Get().interactionInView == this; }
 
 bool Interactable::IsTap(const Engine::Pointer& pointer)

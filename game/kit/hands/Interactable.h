@@ -22,6 +22,7 @@ public:
     void BaseInteract(bool status, bool isRightInteraction);
     virtual void Interact(bool isRightInteraction); ///< shows the outline and the hint
     virtual void DeInteract();
+    void ShowOutOfReach(bool status); ///< a pale outline: a press would do something from a little closer
     /// What the action button would do with it now, with empty hands. Asked in each frame while it is in view.
     virtual ActionVerb Verb() const;
     /// Whether it can be aimed at from so many metres away. Not asked while a box or litter is held.

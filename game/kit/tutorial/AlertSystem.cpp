@@ -72,7 +72,7 @@ void AlertSystem::Begin()
 {
     _hasBegun = true;
     _list->Choose(VariantSet::Economy, IsSecondExperience(VariantSet::Economy));
-    if (IsStepCompleted(AlertName::TasksTut))
+    if (HasReachedEnd())
     {
         MarkFirstDayAsDone();
         for (const AlertStep& step : _list->StepsOf(SideFlow::TipJar)) MarkCompleted(step.name);
@@ -80,6 +80,14 @@ void AlertSystem::Begin()
     FindFirstPendingStep();
     if (IsStepCompleted(AlertName::Welcome3)) ActivateControls();
     if (IsAllStepCompleted_FTUE()) ActivateEmsTutorial();
+}
+
+/// The last step stays done when an update changes those before it. But it may have been done ahead of its turn, such as an expansion that
+/// was bought early, so the one before it has to agree.
+bool AlertSystem::HasReachedEnd() const
+{
+    const auto isDone = [this](const AlertStep& step) { return IsStepCompleted(step.name); };
+    return std::ranges::all_of(_list->Steps() | std::views::reverse | std::views::take(2), isDone);
 }
 
 void AlertSystem::ActivateControls()

@@ -142,6 +142,7 @@ private:
     const AlertStep* ActiveStep() const;
     void ShowPrivacyPanelPolicy();
     void Begin();
+    bool HasReachedEnd() const;
     void FindFirstPendingStep();
     void Activate(const AlertStep* step, double delay);
     void Advance(bool isReported);

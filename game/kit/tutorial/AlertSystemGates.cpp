@@ -1,6 +1,5 @@
 // What the tutorial allows so far.
 #include "engine/storage/Preferences.h"
-#include "game/economy/ShopDataManager.h"
 #include "game/kit/tutorial/AlertList.h"
 #include "game/kit/tutorial/AlertSystem.h"
 
@@ -19,12 +18,8 @@ bool AlertSystem::CanStartInteractions() const { return HasReached(AlertName::Bo
 bool AlertSystem::CanUseGate() const { return IsStepCompleted(AlertName::SliderPriceChange); }
 bool AlertSystem::CanShopOpenAlert() const { return _hasBegun && HasReached(AlertName::StartCheckOut, AlertName::StoreOpen); }
 bool AlertSystem::CanUseLaptop() const { return IsStepCompleted(AlertName::Complete2Checkouts); }
+bool AlertSystem::CanStartShowingShopBtn() const { return CanUseLaptop(); }
 bool AlertSystem::CanStartMoveRacks() const { return HasReached(AlertName::NewFurniturePurchase, AlertName::NewLicencePurchase); }
-
-bool AlertSystem::CanStartShowingShopBtn() const
-{
-    return IsStepCompleted(AlertName::Complete5Checkouts) || ShopDataManager::Get().GetProductLicensePurchased();
-}
 
 const AlertStep* AlertSystem::NextLesson() const
 {

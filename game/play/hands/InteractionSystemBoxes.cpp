@@ -14,6 +14,7 @@
 #include "game/kit/SoundManager.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/street/Solids.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
 #include "game/play/hands/PlayerInteractionController.h"
@@ -260,7 +261,7 @@ void InteractionSystem::Insert(BatteryBox& box, BatteryConsumer& slot)
         return Refuse(LocalizationType::NoSpace);
     }
     slot.AddItem(battery);
-    battery->SetLayer(Engine::kLayerTrolley);
+    SetLayerOfTree(*battery, Engine::kLayerTrolley); // with its lights
     TrolleyBatteryTutorial::Get().BatteryInserted();
     ShopAssetManager::Get().SaveDataToLocal();
 }

@@ -4,6 +4,7 @@
 #include "engine/time/Time.h"
 #include "engine/visual/Camera.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/guide/GuidePin.h"
 #include "game/kit/Toasts.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
@@ -13,12 +14,14 @@
 #include "game/play/hands/InteractionSystem.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/store/ShopAssetManager.h"
+#include "game/store/boxes/BatteryBox.h"
 #include "game/store/boxes/CarryingHands.h"
 #include "game/store/boxes/ProductBox.h"
 #include "game/store/fixtures/ShopAsset.h"
 #include "game/store/racks/PriceTag.h"
 #include "game/store/racks/ProductShelf.h"
 #include "game/store/racks/StorageRack.h"
+#include "game/store/trolley/BatteryConsumer.h"
 #include "game/store/trolley/Trolley.h"
 
 namespace Marrowby
@@ -76,8 +79,9 @@ void PlayerInteractionController::OnDisable() { _listening.clear(); }
 void PlayerInteractionController::Update()
 {
     KeepHandsFree();
-    if (MayAim()) Aim();
-    else InteractionSystem::Get().interactionPrevented = nullptr;
+    if (MayAim()) return Aim();
+    InteractionSystem::Get().interactionPrevented = nullptr;
+    ShowOutOfReach(nullptr);
 }
 
 void PlayerInteractionController::LateUpdate()
@@ -113,15 +117,17 @@ bool PlayerInteractionController::MayAim() const
 }
 
 /// What a press would mean there.
-PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const Engine::Ray& ray) const
+PlayerInteractionController::Sight PlayerInteractionController::SightAlong(const Engine::Ray& ray, float reach) const
 {
     const InteractionSystem& hub = InteractionSystem::Get();
     const uint32_t layers = hub.IsBoxInHold() ? _shelfIntractLayerMask : _intractLayerMask;
-    const Engine::Hit hit = FirstInSight(ray, rayDistance, layers);
+    const Engine::Hit hit = FirstInSight(ray, reach, layers);
     Interactable* target = hit ? hit.collider->Owner()->GetInParents<Interactable>() : nullptr;
     if (const auto* tag = dynamic_cast<PriceTag*>(target); tag && hub.IsBoxInHold()) target = tag->productShelf.Get(); // tags leave no gaps
     if (const auto* box = dynamic_cast<Box*>(target); box && box->trolley && HighlightOf(*box, hit.distance) == Highlight::Refused)
         target = box->trolley.Get(); // the trolley is loaded by aiming at the stack
+    if (dynamic_cast<BatteryConsumer*>(target) && !dynamic_cast<BatteryBox*>(hub.interactionPicked.Get()))
+        target = target->Owner()->GetInParents<Trolley>(); // its handle's side
     if (auto* trolley = dynamic_cast<Trolley*>(target)) target = trolley->TargetFor(hub.interactionPicked.Get());
     if (auto* rack = dynamic_cast<Rack*>(target); rack && hub.IsBoxInHold()) target = rack->ShelfFor(*hub.interactionPicked, hit.point);
     return {hit.collider.Get(), hit.distance, target};
@@ -131,14 +137,17 @@ void PlayerInteractionController::Aim()
 {
     InteractionSystem& hub = InteractionSystem::Get();
     const Engine::Object& eye = *Engine::Camera::Live()->Owner();
-    const auto [collider, distance, target] = SightAlong({eye.Position(), eye.Forward()});
+    const Engine::Ray ray{eye.Position(), eye.Forward()};
+    const Sight sight = SightAlong(ray, rayDistance);
+    const auto [collider, distance, target] = sight;
     const Highlight highlight = target ? HighlightOf(*target, distance) : Highlight::Refused;
     hub.interactionPrevented = highlight == Highlight::Refused ? target : nullptr;
     if (highlight == Highlight::Refused)
     {
         if (_judgement.highlight != Highlight::Refused) ClearInteraction(); // also when the target was destroyed
-        return;
+        return LookBeyondReach(ray, sight);
     }
+    ShowOutOfReach(nullptr);
     const auto judge = [&] { return Judgement{highlight, hub.interactionPicked, hub.CurrentVerb()}; };
     const bool isSteady = _hitCollider && _interactionInView == target && hub.interactionInView == target;
     _hitCollider = collider;
@@ -147,12 +156,31 @@ void PlayerInteractionController::Aim()
     _judgement = judge();
 }
 
+/// A press does nothing there. The outline says that it would, from closer.
+void PlayerInteractionController::LookBeyondReach(const Engine::Ray& ray, const Sight& near)
+{
+    constexpr float kJustOutOfReach = 2; // metres
+    const Sight sight = near.collider ? near : SightAlong(ray, rayDistance + kJustOutOfReach);
+    const bool isUsable = sight.target && HighlightOf(*sight.target, 0) != Highlight::Refused;
+    ShowOutOfReach(isUsable ? sight.target : nullptr);
+    InteractionSystem::Get().asksToComeCloser = isUsable && _guidePin && _guidePin->IsAt(*sight.collider);
+}
+
+void PlayerInteractionController::ShowOutOfReach(Interactable* thing)
+{
+    InteractionSystem::Get().asksToComeCloser = false;
+    if (_outOfReach == thing) return;
+    if (_outOfReach && _outOfReach != _interactionInView) _outOfReach->ShowOutOfReach(false);
+    _outOfReach = thing;
+    if (thing) thing->ShowOutOfReach(true);
+}
+
 /// A finger taps what it sees, even away from the reticle. A press does nothing there, so the view turns to it.
 void PlayerInteractionController::TurnToTapped(const glm::vec2& point)
 {
     if (!MayAim()) return;
     const Engine::Ray ray = Engine::Camera::Live()->ScreenToRay(point);
-    const Sight sight = SightAlong(ray);
+    const Sight sight = SightAlong(ray, rayDistance);
     if (sight.target && !sight.target->IsAimedAt() && HighlightOf(*sight.target, sight.distance) != Highlight::Refused)
         Get<FirstPersonController>()->LookAlong(ray.direction);
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Event.h"
 #include "engine/core/Layers.h"
 #include "engine/objects/Object.h"
+#include "game/foundation/SceneRef.h"
 #include "game/foundation/types/ActionVerb.h"
 
 namespace Engine
@@ -13,6 +14,7 @@ struct Ray;
 namespace Marrowby
 {
 class Box;
+class GuidePin;
 class Interactable;
 class ShopAsset;
 class Trolley;
@@ -62,7 +64,9 @@ private:
     struct Sight { Engine::Collider* collider; float distance; Interactable* target; };
     bool MayAim() const;
     void Aim();
-    Sight SightAlong(const Engine::Ray& ray) const;
+    Sight SightAlong(const Engine::Ray& ray, float reach) const;
+    void LookBeyondReach(const Engine::Ray& ray, const Sight& near);
+    void ShowOutOfReach(Interactable* thing);
     void TurnToTapped(const glm::vec2& point);
     Highlight HighlightOf(const Interactable& target, float distance) const;
     void ShowTarget(Interactable& target, Highlight highlight);
@@ -77,8 +81,9 @@ private:
     glm::vec3 ThrowVector() const;
 
     std::vector<Engine::Subscription> _listening;
-    Engine::Ref<Interactable> _interactionPicked, _interactionInView;
+    Engine::Ref<Interactable> _interactionPicked, _interactionInView, _outOfReach;
     Engine::Ref<Engine::Collider> _hitCollider; // the one judged last
+    SceneRef<GuidePin> _guidePin;
     Judgement _judgement;
     float _buildassetYRotation = 0, _rotChangeVal = 0; // degrees: of what is being placed, and still to be turned
     float _movingSeconds = 0;                          // how long the held thing has been moving

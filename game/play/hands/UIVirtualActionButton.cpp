@@ -4,8 +4,10 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/TouchArea.h"
+#include "game/arcade/yard/Basketball.h"
 #include "game/foundation/types/ActionVerb.h"
 #include "game/kit/DeedFace.h"
+#include "game/kit/hands/PlayerInput.h"
 #include "game/play/UIManager.h"
 #include "game/play/hands/InteractionSystem.h"
 
@@ -16,7 +18,6 @@ namespace Marrowby
 namespace
 {
 constexpr float kPunch = 0.1f, kPunchSeconds = 0.3f;
-constexpr double kFullCharge = 1; // seconds until the ring is closed
 }
 
 void UIVirtualActionButton::Awake()
@@ -51,8 +52,7 @@ void UIVirtualActionButton::Press()
     if (!IsActiveAndEnabled()) return;
     SetPressed(true);
     _timer = 0;
-    _sTime = Time::Now();
-    _nextAction = _sTime + delayBetweenActions;
+    _nextAction = Time::Now() + delayBetweenActions;
     Engine::Tween::StopAll(Owner());
     Engine::Tween::PunchScale(Owner(), glm::vec3(kPunch), kPunchSeconds);
     OutputAction();
@@ -79,7 +79,7 @@ void UIVirtualActionButton::Update()
         _timer += Time::Delta();
         const InteractionSystem& hub = InteractionSystem::Get();
         const bool isCharging = hub.BallInHand() && !hub.isBoxCollidingWall;
-        ShowCharge(isCharging ? float(std::min((Time::Now() - _sTime) / kFullCharge, 1.0)) : 0);
+        ShowCharge(isCharging ? Basketball::ShareOfFullThrow(_timer) : 0);
     }
     else if (!_isPressed) ShowCharge(0);
 }
@@ -87,14 +87,20 @@ void UIVirtualActionButton::Update()
 void UIVirtualActionButton::LateUpdate()
 {
     if (!face) return;
-    const ActionVerb verb = InteractionSystem::Get().CurrentVerb();
-    face->SetCaption(verb == ActionVerb::None ? "" : fmt::format("Action{}", verb));
+    const InteractionSystem& hub = InteractionSystem::Get();
+    const ActionVerb verb = hub.CurrentVerb();
+    if (verb == ActionVerb::None && hub.asksToComeCloser) face->SetCaption("ActionCloser", false);
+    else face->SetCaption(verb == ActionVerb::None ? "" : fmt::format("Action{}", verb));
 }
 
+/// With keys the ring closes around the reticle, which has it for whatever else is held down.
 void UIVirtualActionButton::ShowCharge(float part)
 {
+    if (std::exchange(_charge, part) == part) return;
+    const bool isAtReticle = IsPlayedWithKeys();
+    if (Engine::Image* ring = UIManager::Get().holdFill.Get()) ring->SetFill(isAtReticle ? part : 0);
     if (!basketBallFillImage) return;
     basketBallFillImage->SetFill(part);
-    basketBallFillImage->SetActive(part > 0);
+    basketBallFillImage->SetActive(part > 0 && !isAtReticle);
 }
 }

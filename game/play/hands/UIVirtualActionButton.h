@@ -47,7 +47,8 @@ private:
     void ShowCharge(float part);
 
     bool _isPressed = false;
-    double _nextAction = 0, _sTime = 0; // when the press repeats, when it began
-    float _timer = 0;                   // seconds of charging
+    double _nextAction = 0; // when the press repeats
+    float _timer = 0;       // seconds of charging
+    float _charge = 0;      // as shown
 };
 }

@@ -55,8 +55,9 @@ void Box::Dress(const BoxLook& look)
 
 void Box::BaseInteract(bool status)
 {
-    Interactable::BaseInteract(status);
     const Hands& interactions = Hands::Get();
+    const auto* pushed = dynamic_cast<const Trolley*>(interactions.interactionPicked.Get());
+    Interactable::BaseInteract(status, !pushed || pushed->HasRoomFor(*this));
     if (status && !interactions.IsTrolleyInHold() && !interactions.IsBoxInHold()) interactions.ShowActionHandFor(AlertName::BoxPick);
 }
 

@@ -27,12 +27,6 @@ void FixtureBox::Label(const std::string& name, const std::string& icon, const B
 
 void FixtureBox::ShowContents() const { Toasts::ShowItemInBoxText(_name, _icon); }
 
-void FixtureBox::BaseInteract(bool status)
-{
-    if (status && Hands::Get().IsTrolleyInHold() && !RidesOnTrolley()) Interact(false);
-    else Box::BaseInteract(status);
-}
-
 void FixtureBox::ApplyHoldingLayer(int layer) { Box::ApplyHoldingLayer(layer == Engine::kLayerHeld ? layer : Engine::kLayerPlaced); }
 
 void FixtureBox::OnBoxOpenClose()
@@ -146,6 +140,8 @@ bool DecorBox::IsSellable() const
 }
 
 ShopAsset* DecorBox::CreateFixture() const { return ShopAssetManager::Get().CreateDecor(decorType); }
+
+float DecorBox::ResaleValue() const { return ShopDataManager::Get().GetDecor(decorType).unitPrice; }
 
 void DecorBox::Describe(BoxData& record) const
 {

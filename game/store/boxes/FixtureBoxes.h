@@ -22,15 +22,12 @@ public:
     virtual bool IsSellable() const { return false; }
     void TellButtons(InteractionProperties& properties) const override { properties.isCloseable = true; } ///< opening unpacks it
 
-    using Box::BaseInteract;
     using Box::OnBoxOpenClose;
-    void BaseInteract(bool status) override;
     void OnBoxOpenClose() override;
     void ApplyHoldingLayer(int layer) override; ///< any layer but that of held things means "lying about"
 
 protected:
     virtual ShopAsset* CreateFixture() const = 0;
-    virtual bool RidesOnTrolley() const { return false; }
     void ShowContents() const override;
     /// Gives the box its look. The name is a term.
     void Label(const std::string& name, const std::string& icon, const BoxWrap& wrap, const glm::vec3& size);
@@ -45,9 +42,6 @@ public:
     FurnitureBox(OrderType boxType, FurnitureType furnitureType) : FixtureBox(boxType), furnitureType(furnitureType) {}
 
     const FurnitureType furnitureType;
-
-protected:
-    bool RidesOnTrolley() const override { return true; }
 };
 
 class RackBox : public FurnitureBox
@@ -92,11 +86,12 @@ protected:
 class DecorBox : public FixtureBox
 {
 public:
-    DecorBox(const BoxWrap& wrap, const glm::vec3& size) : FixtureBox(OrderType::Decor), _wrap(wrap), _size(size) { canDump = false; }
+    DecorBox(const BoxWrap& wrap, const glm::vec3& size) : FixtureBox(OrderType::Decor), _wrap(wrap), _size(size) {}
 
     void SetBox(DecorType type);
     BuildPanelType PanelType() const override;
     bool IsSellable() const override;
+    float ResaleValue() const override; ///< the whole price, as on the wall
     void Describe(BoxData& record) const override; ///< `subCategoryIndex` is the type, as in the next two
     bool Restore(const BoxData& record) override;
 

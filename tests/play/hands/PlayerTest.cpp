@@ -269,6 +269,31 @@ TEST_F(PlayerTest, ACartTurnsOnItsWheelsAndLeavesABodyThatFitsThroughDoors)
     EXPECT_EQ(mover->Radius(), 0.3f);
 }
 
+TEST_F(PlayerTest, ACartNeedsRoomAndBacksOffAtOnceFromWhatItHasHit)
+{
+    Still({0, 0.9f, 1}, {2, 1.8f, 0.8f}); // a rack
+    const auto* mover = player->Get<CharacterMover>();
+    const auto pressTAt = [this](float z) {
+        player->SetPosition({0, 0, z});
+        app.Frame(kFrame);
+        input.Press(Key::T);
+        app.Frame(kFrame);
+        input.Release(Key::T); };
+    pressTAt(0.2f);
+    EXPECT_FALSE(controller->isControllingTrolley);
+    app.Advance(1);
+    EXPECT_EQ(mover->Radius(), 0.3f);
+
+    pressTAt(-2);
+    ASSERT_TRUE(controller->isControllingTrolley);
+    inputs->MoveInput({0, 1});
+    app.Advance(3);
+    const float atRack = At().z;
+    inputs->MoveInput({0, -1});
+    app.Advance(1);
+    EXPECT_LT(At().z, atRack - 2);
+}
+
 TEST_F(PlayerTest, ABoxInTheWayIsShovedAndAHeldOneIsNot)
 {
     Object* box = Still({0, 0.15f, 1}, {0.4f, 0.3f, 0.3f});

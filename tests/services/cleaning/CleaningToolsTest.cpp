@@ -114,12 +114,17 @@ TEST_F(CleaningToolsTest, AClawThatWasPutAwayTakesNoMoreUntilABetterToolIsBought
     EXPECT_FLOAT_EQ(Recycle(), 2);
 }
 
-TEST_F(CleaningToolsTest, AFullHandIsStillFullAfterARestart)
+TEST_F(CleaningToolsTest, AFullHandIsStillFullAfterARestartAlsoWhenABoxWasThrownFirst)
 {
     for (int i = 0; i < 3; ++i) Pick();
     Restart();
     EXPECT_TRUE(Cleaning().ShopIsCleaned());
     StandAt(kOpenFloor);
+    Hub().TriggerInteractionInView(Boxes().SpawnProductBox(ItemType::Apple));
+    Hub().PickUpClicked();
+    world.Advance(0.6);
+    world.Strike(Key::Q, 0.1);
+    EXPECT_FALSE(Hub().interactionPicked);
     EXPECT_FALSE(Pick());
     EXPECT_FLOAT_EQ(Recycle(), 3);
 }
