@@ -54,6 +54,7 @@ void InteractionSystem::DeliveryPersonInteractionClicked(bool checkUI)
 {
     if (!MayPress(interactionInView.Get(), checkUI) || interactionPicked) return;
     if (Prefs::HasOnlineDeliveryTutorialPlayed() && Prefs::OnlineDeliveryReward() > 0)
-        OnlineDeliveryManager::Get().OpenDeliveryCompleteUIPanel();
+        return OnlineDeliveryManager::Get().OpenDeliveryCompleteUIPanel();
+    interactionInView->BaseInteract(true); // he says it again
 }
 }

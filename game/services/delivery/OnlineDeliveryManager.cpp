@@ -131,6 +131,7 @@ void OnlineDeliveryManager::CheckNextDelivery()
 
 void OnlineDeliveryManager::SpawnDeliveryPerson()
 {
+    if (StoreDay::dayEnded) return; // the morning calls one
     if (!IsOnlineDeliveryActive() || (IsOverDailyLimit() && Prefs::OnlineDeliveryReward() == 0)) return;
     if (deliveryBoyHandler)
     {
@@ -143,13 +144,13 @@ void OnlineDeliveryManager::SpawnDeliveryPerson()
     else if (Prefs::UserLevel() >= Rules().introLevel) AwaitGoods();
 }
 
-/// The first order only asks for what is on the shelves. At night he waits for the morning's call.
+/// The first order only asks for what is on the shelves.
 void OnlineDeliveryManager::AwaitGoods()
 {
     constexpr double kLooksEvery = 5; // seconds
     CancelDelayed("AwaitGoods");
     Delay("AwaitGoods", kLooksEvery, [this] {
-        if (!deliveryBoyHandler && !StoreDay::dayEnded) SpawnDeliveryPerson();
+        if (!deliveryBoyHandler) SpawnDeliveryPerson();
     });
 }
 
@@ -168,6 +169,7 @@ bool OnlineDeliveryManager::IsPlayerInFrontOfShop() const
 
 void OnlineDeliveryManager::SendCourierAway()
 {
+    if (StoreDay::dayEnded && onlineDeliveryTimerHandler) onlineDeliveryTimerHandler->StopTimer(); // nor can he be called for energy
     if (deliveryBoyHandler) deliveryBoyHandler->ExitShop();
 }
 

@@ -2,6 +2,8 @@
 #include "game/foundation/types/Places.h"
 #include "game/kit/GameCanvases.h"
 #include "game/kit/OverlayFade.h"
+#include "game/kit/hands/ScreenArrowHandler.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/services/delivery/OnlineDeliveryTimerHandler.h"
 #include "game/services/delivery/courier/DeliveryWaypointHandler.h"
 #include "game/services/delivery/courier/PathFollower.h"
@@ -49,6 +51,9 @@ void AddOnlineDelivery(Engine::Object& scene, const GameCanvases& canvases)
     Engine::Object* card = Engine::AddHud<DeliveryOrderUI>(*canvases.hud)->Owner();
     card->Add<OverlayFade>(FullScreenType::ControlsUIDisable);
     card->SetSiblingIndex(0); // its mark belongs to the store, behind the HUD's figures
+    auto* arrow = Engine::AddHud<ScreenArrowHandler>(*canvases.hud);
+    arrow->mainArrow = scene.GetInChildren<AlertSystem>()->screenArrowHandler;
+    card->Get<DeliveryOrderUI>()->bagArrow = arrow;
     canvases.hud->Put(Engine::Made<OnlineDeliveryButtonHandler>())->SetActive(false); // the timer puts it into the column
     Engine::AddPanel<DeliveryCompletedUIPanel>(*canvases.panels);
     Engine::AddPanel<SpeedUpDeliveryUIPanel>(*canvases.panels);

@@ -333,10 +333,13 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
         {"storage", Only(dynamic_cast<StorageRack*>(storage)->GetShelves()[1].Get()), false, "dddrrrrrrrrrrrr*"},
         {"price tag", [&] { return ShelfOf(RackType::DryRack, 2).GetPriceTag(); }, false, "drrrrrrrrrrdrrr*"},
         {"till", Only(scene.Find<PlayerCashCounter>()), false, "drrrrrrrrrrrrrr*"},
+        {"courier", [&] {
+             if (!Courier()) CallCourier();
+             return scene.Find<DeliveryBoy>(); }, false, "r..........r...*"},
         {"gate", Only(scene.Find<Gate>()), false, "drrrrrrrrrrrrrr*"},
         {"computer", Only(scene.Find<ShopLaptop>()), false, "drrrrrrrrrrrrrr*"},
-        {"bin", Only(TrashManager::Get().trashBin.Get()), false, ".ddddrddrrrrdd.*"},
-        {"green bin", Only(TrashManager::Get().recycleBin.Get()), false, ".ddddrddrrrrdd.*"},
+        {"bin", Only(TrashManager::Get().trashBin.Get()), false, ".ddddrdddrrrdd.*"},
+        {"green bin", Only(TrashManager::Get().recycleBin.Get()), false, ".ddddrdddrrrdd.*"},
         {"tools", Only(scene.Find<ToolShelfInteractable>()), false, "r..............*"},
         {"kitten", Only(scene.Find<Kitten>()), false, "drrrrrrrrrrrrrr*"},
         {"trolley", Only(static_cast<TrolleyStand*>(stand)->GetTrolley()), false, "ddddddrrrrrrrrr "},
@@ -344,9 +347,6 @@ TEST_F(EveryPairTest, WhatLightsUpAnswersToAPress)
         {"snowman", Only(snowman), false, "drrrrrrrrrrrrrr*"},
         {"machine", Only(machine), false, "drrrrrrrrrrrrrr*"},
         {"ball", Only(scene.Find<Basketball>()), false, "drrrrrrrrrrrrrr*"},
-        {"courier", [&] {
-             if (!Courier()) CallCourier();
-             return scene.Find<DeliveryBoy>(); }, false, "...........r...*"},
         {"self checkout", Only(selfCheckout), false, "drrrrrrrrrrrrrr*"},
         {"tip jar", Only(scene.Find<TipJar>()), false, "drrrrrrrrrrrrrr*"},
         {"poster", Only(scene.Find<WallDecor>()), false, "drrrrrrrrrrrrrr*"},

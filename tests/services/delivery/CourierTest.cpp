@@ -185,6 +185,47 @@ TEST_F(OnlineOrderTest, TheBagTakesOnlyWhatIsMissingAndTheCourierOnlyAFullBag)
     EXPECT_THAT(OrderCard(), IsEmpty());
 }
 
+TEST_F(OnlineOrderTest, AWavingCourierAsksForHisBagAndPointsToIt)
+{
+    const Engine::Ref<ScreenArrowHandler> arrow = DeliveryOrderUI::Get().bagArrow;
+    CallCourier();
+    EXPECT_FALSE(arrow->HasTarget());
+    PressCourier();
+    EXPECT_TRUE(Courier()->Get<Engine::Outline>()->IsEnabled());
+    EXPECT_EQ(ToastText(), "DeliveryBag"_text);
+    EXPECT_TRUE(arrow->HasTarget());
+    Take(*Bag());
+    world.Advance(0.1);
+    EXPECT_FALSE(arrow->HasTarget());
+}
+
+TEST_F(OnlineOrderTest, TheFullestShelfIsMarkedUntilItIsEmpty)
+{
+    ShelfOf(RackType::DryRack, 1).ClearAllItems();
+    ShelfOf(RackType::DryRack, 1).SetData(2, ItemType::Bread, 0, 0);
+    ProductShelf &full = ShelfOf(RackType::DryRack, 3), &other = ShelfOf(RackType::DryRack, 0);
+    full.SetData(6, ItemType::Bread, 0, 0);
+    CallCourier();
+    Take(*Bag());
+    EXPECT_TRUE(full.Owner()->FindChild("Wanted"));
+    other.SetData(8, ItemType::Bread, 0, 0);
+    world.Advance(1);
+    EXPECT_TRUE(full.Owner()->FindChild("Wanted"));
+    EXPECT_FALSE(other.Owner()->FindChild("Wanted"));
+}
+
+TEST_F(OnlineOrderTest, AtNightNobodyComesAndNobodyCanBeCalled)
+{
+    Service().onlineDeliveryTimerHandler->StartTimer(75);
+    CloseTheStore();
+    EXPECT_FALSE(IsRecallRunning());
+    Service().SpawnDeliveryPerson(); // as when the level rises
+    world.Advance(6);
+    EXPECT_FALSE(Courier());
+    OpenNextMorning();
+    EXPECT_TRUE(Courier());
+}
+
 TEST_F(OnlineOrderTest, TheCardFollowsTheBagAndSaysWhatTheShelvesLack)
 {
     Engine::Preferences::SetInt("FirstTimeBoxOpen", 1); // after opening one, a player may set boxes down

@@ -12,6 +12,7 @@
 #include "game/models/services/Sparkles.h"
 #include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/courier/DeliveryBoyHandler.h"
+#include "game/services/delivery/panels/DeliveryOrderUI.h"
 
 namespace Marrowby
 {
@@ -63,7 +64,14 @@ bool DeliveryBoy::OffersReward() const { return IsEnabled() && Prefs::OnlineDeli
 LocalizationType DeliveryBoy::Hint() const
 {
     if (dynamic_cast<DeliveryBag*>(Hands::Get().interactionPicked.Get())) return LocalizationType::DeliveryBoyWithBag;
-    return OffersReward() ? LocalizationType::DeliveryBoy : LocalizationType::None;
+    if (OffersReward()) return LocalizationType::DeliveryBoy;
+    return DeliveryOrderUI::Get().BagToFill() ? LocalizationType::DeliveryBag : LocalizationType::None;
+}
+
+void DeliveryBoy::BaseInteract(bool status)
+{
+    Interactable::BaseInteract(status);
+    if (status && !OffersReward()) DeliveryOrderUI::Get().PointToBag();
 }
 
 void DeliveryBoy::OnPointerDown(const Engine::Pointer&)

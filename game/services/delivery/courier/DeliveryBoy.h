@@ -19,9 +19,9 @@ public:
     bool HasBagOnBike() const;
     bool OffersReward() const;
 
+    void BaseInteract(bool status) override;
+    using Interactable::BaseInteract;
     ActionVerb Verb() const override { return OffersReward() ? ActionVerb::Claim : ActionVerb::None; }
-    /// While his bag is in the store, he only cares about that.
-    bool CanBeAimedAt(float distance) const override { return HasBagOnBike() || OffersReward(); }
 
 protected:
     void Awake() override;

@@ -6,11 +6,13 @@
 #include "game/kit/Burst.h"
 #include "game/kit/HUDButtonHolder.h"
 #include "game/kit/hands/Hands.h"
+#include "game/kit/hands/ScreenArrowHandler.h"
 #include "game/kit/tutorial/GuideParts.h"
 #include "game/models/goods/BuildPreview.h"
 #include "game/models/goods/RackPlan.h"
 #include "game/models/people/BelowFigures.h"
 #include "game/ordering/OrderSystem.h"
+#include "game/services/delivery/DeliveryBag.h"
 #include "game/services/delivery/DeliveryOrderRules.h"
 #include "game/services/delivery/DeliveryTutorial.h"
 #include "game/services/delivery/OnlineDeliveryManager.h"
@@ -29,12 +31,18 @@ constexpr float kOrderCardTop = -238, kOrderCardBelowTruck = -420; // canvas uni
 constexpr std::string_view kLookAtShelves = "LookAtShelves";
 constexpr double kLookAtShelvesEvery = 0.5; // seconds: others empty and fill them as well
 
-ProductShelf* ShelfToPackFrom(ItemType type)
+/// The fullest, so that one walk is enough. The one that is marked stays so until it is empty.
+ProductShelf* ShelfToPackFrom(ItemType type, const Object* marked)
 {
+    ProductShelf* fullest = nullptr;
     for (const ProductRack* rack : ShopAssetManager::Get().GetProductionRacks())
         for (const Ref<ProductShelf>& shelf : rack->GetShelves())
-            if (shelf->itemType == type && shelf->HaveItems() && !shelf->isAutoRefill) return shelf.Get();
-    return nullptr;
+        {
+            if (shelf->itemType != type || !shelf->HaveItems() || shelf->isAutoRefill) continue;
+            if (shelf->Owner() == marked) return shelf.Get();
+            if (!fullest || shelf->ItemCount() > fullest->ItemCount()) fullest = shelf.Get();
+        }
+    return fullest;
 }
 
 std::string_view WhyNotInStock(ItemType type)
@@ -84,8 +92,25 @@ void DeliveryOrderUI::ActivateUI(bool status)
     InitializeUI();
 }
 
+bool DeliveryOrderUI::IsBagAwaited() const
+{
+    const OnlineDeliveryManager& service = OnlineDeliveryManager::Get();
+    return !_isBagHeld && service.IsPlayerInFrontOfShop() && !service.deliveryBoyHandler->IsDone();
+}
+
+DeliveryBag* DeliveryOrderUI::BagToFill() const { return IsBagAwaited() ? World::Current().Find<DeliveryBag>() : nullptr; }
+
+void DeliveryOrderUI::PointToBag()
+{
+    DeliveryBag* bag = BagToFill();
+    _pointsToBag = bag;
+    if (bagArrow->HasTarget() != _pointsToBag) bagArrow->PointTowards(bag ? bag->Owner() : nullptr, "🛍️");
+    InitializeUI();
+}
+
 void DeliveryOrderUI::Update()
 {
+    if (_pointsToBag && !IsBagAwaited()) PointToBag();
     const Interactable* inView = Hands::Get().interactionInView.Get();
     const bool isFound = _marked && inView && _marked->IsIn(inView->Owner());
     _pin->SetActive(_marked && !isFound && !DeliveryTutorial::PointsAtCourier()); // one pin above him is enough
@@ -106,14 +131,15 @@ void DeliveryOrderUI::InitializeUI()
     ProductShelf* next = nullptr;
     for (const DeliveryOrder& line : order)
     {
-        ProductShelf* shelf = line.IsFull() ? nullptr : ShelfToPackFrom(line.type);
+        ProductShelf* shelf = line.IsFull() ? nullptr : ShelfToPackFrom(line.type, _marked.Get());
         lines.push_back({.line = line, .lack = line.IsFull() || shelf ? "" : WhyNotInStock(line.type), .isNext = shelf && !next});
         if (!next) next = shelf;
     }
     ShowLines(std::move(lines));
 
     const OnlineDeliveryManager& service = OnlineDeliveryManager::Get();
-    if (next) Mark(next->Owner(), UnitIcon(next->itemType), Thing("Wanted", FreePlaces(next->Room(), {})));
+    if (const DeliveryBag* bag = _pointsToBag ? BagToFill() : nullptr) Mark(bag->Owner(), "🛍️", nullptr);
+    else if (next) Mark(next->Owner(), UnitIcon(next->itemType), Thing("Wanted", FreePlaces(next->Room(), {})));
     else if (IsComplete(order) && service.IsPlayerInFrontOfShop()) Mark(service.deliveryBoyHandler->focusPoint.Get(), "🛵", nullptr);
     else Mark(nullptr, "", nullptr);
 }

@@ -5,6 +5,9 @@
 
 namespace Marrowby
 {
+class DeliveryBag;
+class ScreenArrowHandler;
+
 /// Lists the courier's order while the player carries the bag, and works out its reward. It marks the next missing thing: on the card,
 /// and at the shelf that has it. A part of the HUD.
 class DeliveryOrderUI : public AbstractSingleton<DeliveryOrderUI>
@@ -12,6 +15,10 @@ class DeliveryOrderUI : public AbstractSingleton<DeliveryOrderUI>
 public:
     Engine::Node Layout();
     void ActivateUI(bool status); ///< the bag is in the hands; without an order nothing shows
+    DeliveryBag* BagToFill() const; ///< the one for the waiting courier, which nobody holds
+    void PointToBag(); ///< until it is taken or the courier leaves
+
+    Engine::Ref<ScreenArrowHandler> bagArrow; ///< while the bag is out of sight
 
 protected:
     void OnAwake() override;
@@ -27,6 +34,7 @@ private:
         bool operator==(const DeliveryUI&) const = default;
     };
 
+    bool IsBagAwaited() const;
     void InitializeUI();
     void ShowLines(std::vector<DeliveryUI> lines);
     void AddLine(const DeliveryUI& shown, bool hasGrown);
@@ -38,6 +46,6 @@ private:
     Engine::Ref<Engine::Image> _pinIcon;
     Engine::Ref<Engine::Object> _marked, _sign;
     std::vector<DeliveryUI> _lines;
-    bool _isBagHeld = false;
+    bool _isBagHeld = false, _pointsToBag = false;
 };
 }
