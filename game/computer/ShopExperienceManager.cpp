@@ -78,8 +78,8 @@ void ShopExperienceManager::EndVisit(bool fromExitButton)
         CheckExpansionPurchasedOnShopExit();
         CheckServicesPurchasedOnShopExit();
         visit = {};
+        CustomizationClicked();
     }
-    CustomizationClicked();
     TutorialPanelManager::Get().InitiateEnqueuedPanelsOpening();
 }
 

@@ -1,8 +1,10 @@
 #include "game/play/SettingsPanel.h"
+#include "engine/Application.h"
 #include "engine/audio/Audio.h"
 #include "engine/services/Services.h"
 #include "engine/services/Settings.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Time.h"
 #include "engine/visual/Screen.h"
 #include "engine/visual/Sky.h"
 #include "game/economy/Purse.h"
@@ -134,7 +136,10 @@ Node SettingsPanel::Card()
         Column{.height = 540, .align = Align::Stretch, .pack = Align::Start}(
             page(0, PlayLines()), page(1, PictureLines()), page(2, ContactLines()), page(3, Made<SettingsNewsTab>()),
             page(4, Grid{.columns = 2, .gap = 10}(Each(kKeyLines, KeysOf)))),
-        Label{.term = "GameVersion", .role = TextRole::Small, .value = std::string(kVersion)});
+        Row{.width = kFill}(
+            Label{.term = "GameVersion", .role = TextRole::Small, .value = std::string(kVersion)}, Column{.width = kFill},
+            PushButton{.term = "Quit", .press = [] { Application::Current().Quit(); }, .look = Surface::Chip, .role = TextRole::Chip,
+                       .icon = "🚪", .height = 76}));
 }
 
 std::vector<Node> SettingsPanel::PlayLines()
@@ -194,6 +199,7 @@ void SettingsPanel::OpenPanel(Action onOpened, UIPanelBaseHandler* queuedUIPanel
 {
     if (std::exchange(Panels::hasSettingsOpened, true)) return onOpened();
     Hands::Get().RackCancelPlaceClicked();
+    StopStore(true);
     _mainContent->Clear();
     _mainContent->Put(Card());
     _mainContent->SetActive(true);
@@ -207,11 +213,24 @@ void SettingsPanel::ClosePanel(Action onClosed, bool disablePanel, bool skipAnim
 {
     if (!std::exchange(Panels::hasSettingsOpened, false)) return onClosed();
     SavePrefs();
+    StopStore(false);
     if (!Hands::Get().IsPlayerInShop()) InGameAdPlacements::SetShown(true);
     UIPanelBaseHandler::ClosePanel([this, onClosed = std::move(onClosed)] {
         if (!Panels::hasSettingsOpened) _mainContent->SetActive(false);
         AdsCaller::Get().ActionFinished();
         onClosed(); }, disablePanel, skipAnimations);
+}
+
+void SettingsPanel::OnDisable()
+{
+    SavePrefs();
+    StopStore(false);
+}
+
+/// Nobody can look after it from here.
+void SettingsPanel::StopStore(bool stops)
+{
+    if (std::exchange(_hasStoppedStore, stops) != stops) Time::SetScale(stops ? 0 : 1);
 }
 
 // The values

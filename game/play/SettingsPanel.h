@@ -9,7 +9,8 @@ namespace Marrowby
 {
 class SignInPanel;
 
-/// The player's settings: shows, applies and keeps them. They take effect 0.2 s after the start.
+/// The player's settings: shows, applies and keeps them. They take effect 0.2 s after the start. While they are open, the store stands
+/// still.
 ///
 /// It is always switched on; only its content comes and goes.
 class SettingsPanel : public UIPanelBaseHandler
@@ -51,7 +52,7 @@ protected:
     void Awake() override { s_instance = this; }
     void Start() override;
     void Update() override;
-    void OnDisable() override { SavePrefs(); }
+    void OnDisable() override;
     void OnApplicationPause(bool paused) override;
 
 private:
@@ -63,9 +64,11 @@ private:
     static void Highlight(const LevelBasedToggle& toggle, int level);
     void SetSavedValues();
     void SavePrefs() const;
+    void StopStore(bool stops);
 
     float _soundSliderValue = 0, _musicSliderValue = 0, _camSenseSliderValue = 0;
     bool _isSet = false; // the stored values are in force
+    bool _hasStoppedStore = false;
     Engine::Ref<Engine::Widget> _mainContent;
     Engine::Ref<Engine::ScrollView> _tabs[5];
     Engine::Ref<Engine::Toggle> _fullScreenSwitch;

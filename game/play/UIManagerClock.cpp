@@ -5,6 +5,7 @@
 #include "game/economy/DayRules.h"
 #include "game/foundation/Prefs.h"
 #include "game/foundation/types/LocalizationType.h"
+#include "game/kit/SplashScreenManager.h"
 #include "game/kit/ads/InGameAdPlacements.h"
 #include "game/kit/hands/Hands.h"
 #include "game/kit/tutorial/AlertSystem.h"
@@ -41,6 +42,7 @@ void UIManager::Update()
 {
     if (Engine::Sky* sky = Engine::Sky::Live()) sky->rotation = float(std::fmod(Engine::Time::Now() * kSkyRotationSpeed, 360.0));
     if (!_isDayRestored) return;
+    if (SplashScreenManager::isLoading) return AwaitNextMinute(); // nobody could serve yet
     if (dayEnded) OfferDayEnd();
     else if (hasShopOpened)
     {

@@ -219,6 +219,20 @@ TEST_F(LooksTest, RenamingIsFreeInTheFirstVisitAndThenCosts20EnergyForEachVisit)
     EXPECT_LT(StoreAsSeen::Now().ink.r, 0.5f);
 }
 
+TEST_F(LooksTest, ALookAtALogoDoesNotEndTheFreeCorrectionOfTheName)
+{
+    OpenPage("LooksName");
+    Rename("Cornre");
+    Press("LooksSign");
+    Press("LookLogo1", 2);
+    Press("LookBack", 2);
+    Press("LooksName");
+    Rename("Corner");
+    computer->Exit();
+    EXPECT_EQ(Prefs::UserEnergy(), 30);
+    EXPECT_EQ(Prefs::ShopNameEditCount(), 1);
+}
+
 TEST_F(LooksTest, RestoredProgressWithNonsenseStillGivesAStore)
 {
     PrefsSnapshotData data;

@@ -113,7 +113,7 @@ TEST_F(DayTest, SkippedHoursLeaveAMinuteSoThatTheDayStillEnds)
     }
 }
 
-TEST_F(DayTest, QuittingWhileTheGameLoadsLosesNothingOfTheDay)
+TEST_F(DayTest, QuittingWhileTheGameLoadsLosesNothingOfTheDayAndItsClockWaitsForTheStoreToBeSeen)
 {
     Prefs::SetRemainingDayTime(300);
     Prefs::SetShopIsOpened(true);
@@ -128,6 +128,8 @@ TEST_F(DayTest, QuittingWhileTheGameLoadsLosesNothingOfTheDay)
     Start(0.55);
     EXPECT_TRUE(hub->hasShopOpened);
     EXPECT_EQ(hub->clockHours, 16);
+    while (SplashScreenManager::isLoading) app.Frame(1 / 60.0);
+    EXPECT_EQ(minutes, 0);
     app.Advance(2 * kMinute + 0.05);
     EXPECT_EQ(minutes, 2);
     hub->Owner()->Parent()->DestroyImmediate();

@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/services/Services.h"
+#include "engine/time/Time.h"
 #include "engine/ui/Tap.h"
 #include "engine/visual/Screen.h"
 #include "game/foundation/Prefs.h"
@@ -56,6 +57,22 @@ TEST_F(SettingsTest, ValuesActAtOnceAndAreKeptWhenThePanelCloses)
     EXPECT_FALSE(Prefs::HapticsEnabled());
     EXPECT_TRUE(CanInteract());
     EXPECT_EQ(Engine::WhyNotTap(settings, "Vibration"), "not shown");
+}
+
+TEST_F(SettingsTest, TheStoreStandsStillWhileTheyAreOpenAndTheyLeadOutOfTheGame)
+{
+    Begin();
+    Open();
+    const double stopped = Engine::Time::Now();
+    app.Advance(5);
+    EXPECT_EQ(Engine::Time::Now(), stopped);
+    Tap("Close");
+    app.Advance(1);
+    EXPECT_GT(Engine::Time::Now(), stopped + 0.9);
+    Open();
+    EXPECT_FALSE(app.HasQuit());
+    Tap("Quit");
+    EXPECT_TRUE(app.HasQuit());
 }
 
 TEST_F(SettingsTest, TheTabsKeepTheirNamesAndPlacesWhenOneIsChosen)

@@ -5,6 +5,7 @@
 #include "game/foundation/types/ABTestData.h"
 #include "game/foundation/types/ArcadeMachineType.h"
 #include "game/foundation/types/HighScoreKey.h"
+#include "game/foundation/types/SettingsTypes.h"
 #include "game/foundation/types/StoreName.h"
 
 namespace Marrowby
@@ -42,6 +43,7 @@ std::vector<std::string> NumberKeys()
 {
     std::vector<std::string> keys(std::begin(kNumbers), std::end(kNumbers));
     for (const ArcadeMachineType machine : Engine::ValuesOf<ArcadeMachineType>()) keys.push_back(HighScoreKey(machine));
+    for (const SocialMediaType page : Engine::ValuesOf<SocialMediaType>()) keys.push_back(fmt::format("FollowingOn_{}", page)); // each pays once
     return keys;
 }
 

@@ -41,15 +41,22 @@ void DailyChainRewardsManager::OnAwake()
 
 Routine DailyChainRewardsManager::FetchAndStartChain()
 {
-    const auto variant = std::ranges::find(kChainVariants, ABTestData::GetVariant(ABTestType::MiniPassForBannerReplacement));
-    if (!Prefs::DailyRewardChainActive())
-    {
-        if (variant == std::end(kChainVariants)) co_return;
-        StartChain(int(variant - kChainVariants));
-    }
-    ReplaceAds(true);
+    const bool hadChain = HasChain();
+    if (hadChain) ReplaceAds(true);
     co_await Until([] { return StaticDataManager::AllDataLoaded() && !SplashScreenManager::isLoading; }); // it may have boxes to pay
-    ContinueChain();
+    // A store from the cloud has brought its own chain, or none.
+    if (HasChain()) ContinueChain();
+    else if (hadChain) ReplaceAds(false);
+}
+
+/// Starts one if there is none and the test asks for it.
+bool DailyChainRewardsManager::HasChain()
+{
+    if (Prefs::DailyRewardChainActive()) return true;
+    const auto variant = std::ranges::find(kChainVariants, ABTestData::GetVariant(ABTestType::MiniPassForBannerReplacement));
+    if (variant == std::end(kChainVariants)) return false;
+    StartChain(int(variant - kChainVariants));
+    return true;
 }
 
 void DailyChainRewardsManager::StartChain(int option)

@@ -34,6 +34,7 @@ protected:
 
 private:
     Engine::Routine FetchAndStartChain();
+    bool HasChain();
     void StartChain(int option);
     void ContinueChain();
     void EndChain();

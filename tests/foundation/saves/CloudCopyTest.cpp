@@ -10,8 +10,10 @@
 #include "game/foundation/CalendarDay.h"
 #include "game/foundation/StatsTypes.h"
 #include "game/foundation/types/Places.h"
+#include "game/foundation/types/SettingsTypes.h"
 #include "game/kit/ads/AdsManager.h"
 #include "game/play/UIManager.h"
+#include "game/rewards/passes/DailyChainRewardsManager.h"
 #include "game/rewards/passes/DailyEnergyRewardsManager.h"
 #include "game/services/delivery/DeliveryData.h"
 #include "tests/foundation/saves/Devices.h"
@@ -366,12 +368,14 @@ TEST_F(CloudCopyTest, WhatThePlayerHasLearntWonAndTakenTodayComesAlong)
     const auto found = [] { return std::pair(DailyEnergyRewardsManager::RewardCount(), Basketball::HighScore()); };
     play("phone", 2, 30);
     Prefs::SetHasOnlineDeliveryTutorialPlayed(true); // without it nobody could claim the reward that comes along
+    Prefs::FollowOnSocialMedia(SocialMediaType::PhotoNetwork, true);
     Join("phone", 20);
     play("tablet", 1, 40);
     Prefs::SetCustomerCallingInteractionTutorial(true);
     Join("tablet", 5);
     EXPECT_EQ(found(), std::pair(2, 30));
     EXPECT_TRUE(Prefs::HasOnlineDeliveryTutorialPlayed());
+    EXPECT_TRUE(Prefs::IsFollowingOnSocialMedia(SocialMediaType::PhotoNetwork)); // its reward was paid
     EXPECT_FALSE(Prefs::CustomerCallingInteractionTutorial());
 
     std::string& file = Cloud().files.at("users/player/prefs.json");
@@ -381,6 +385,23 @@ TEST_F(CloudCopyTest, WhatThePlayerHasLearntWonAndTakenTodayComesAlong)
     play("third", 1, 40);
     Join("third", 5);
     EXPECT_EQ(found(), std::pair(1, 40)); // an earlier version doesn't send them
+}
+
+TEST_F(CloudCopyTest, AStoreWithoutGiftsOfTheDayGetsThemAtOnceOnADeviceThatHadSome)
+{
+    devices.Use("phone");
+    devices.PlayUntil(20);
+    Join("phone", 20);
+    std::string& file = Cloud().files.at("users/player/prefs.json");
+    Engine::Json snapshot = Engine::ParseJson(file, "snapshot");
+    snapshot["Numbers"].erase("DailyRewardChainActive");
+    for (const char* date : {"ChainStartDate", "LastRewardClaimedDate"}) snapshot["Texts"].erase(date);
+    file = snapshot.dump();
+    Join("tablet", 5);
+    EXPECT_EQ(Devices::Store(), Devices::Whole(20));
+    EXPECT_TRUE(DailyChainRewardsManager::Get().IsRunning());
+    EXPECT_EQ(Engine::Preferences::GetText("ChainStartDate"), CalendarDay::Today());
+    EXPECT_FALSE(devices->log.Contains("Time not parsing correctly"));
 }
 
 TEST_F(CloudCopyTest, AnEveningWithoutExperienceIsReplacedByNoOlderStoreAndByNoNewerOneUnasked)
