@@ -43,7 +43,7 @@ std::vector<std::string> NumberKeys()
 {
     std::vector<std::string> keys(std::begin(kNumbers), std::end(kNumbers));
     for (const ArcadeMachineType machine : Engine::ValuesOf<ArcadeMachineType>()) keys.push_back(HighScoreKey(machine));
-    for (const SocialMediaType page : Engine::ValuesOf<SocialMediaType>()) keys.push_back(fmt::format("FollowingOn_{}", page)); // each pays once
+    for (const SocialMediaType page : Engine::ValuesOf<SocialMediaType>()) keys.push_back(fmt::format("FollowingOn_{}", page));
     return keys;
 }
 

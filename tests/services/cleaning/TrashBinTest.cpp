@@ -112,7 +112,7 @@ TEST_F(TrashBinTest, AnyBinBuysFurnitureAndTakesNothingThatCouldntBeGotAgain)
         {{.itemIndex = 2, .orderType = Furniture}, 0.4f * economy.GetRackPrice(2), ""},
         {{.itemIndex = 2, .orderType = CashCounter, .subCategoryIndex = 2}, 0.4f * economy.GetCashCounterPrice(2), ""},
         {{.orderType = ArcadeMachine, .subCategoryIndex = 1}, 0, unique},
-        {{.orderType = Decor, .subCategoryIndex = int(DecorType::GiftBoxes_1_Xmas)}, economy.GetDecor(DecorType::GiftBoxes_1_Xmas).unitPrice, ""},
+        {{.orderType = Decor, .subCategoryIndex = int(DecorType::Tree_Xmas)}, economy.GetDecor(DecorType::Tree_Xmas).unitPrice, ""},
         {{.orderType = Decor, .subCategoryIndex = int(DecorType::MSP_Wavy_Man)}, 0, ""},
         {{.itemIndex = 2, .orderType = Film, .quantity = 1, .subCategoryIndex = 3}, 0, "FilmsLeftInBox"_text},
         {{.itemIndex = 2, .orderType = Film, .quantity = 0, .subCategoryIndex = 3}, 0, ""}};
