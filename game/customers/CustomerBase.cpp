@@ -152,6 +152,7 @@ void CustomerBase::TurnTowards(const glm::vec3& point) { _movement->TurnTowards(
 std::optional<Destination> CustomerBase::GetCurrentDestination() const { return _movement->GetTarget(); }
 void CustomerBase::StayBesideDestination() { _movement->StayBesideGoal(); }
 void CustomerBase::SetMovementStatus(bool canMove) { _movement->CanMove(canMove); }
+bool CustomerBase::HasArrived() const { return _movement->HasArrived(); }
 float CustomerBase::GetRemainingPathPercentage() const { return _movement->PathRemainingPercentage(); }
 void CustomerBase::OnDestinationReached() { _state->Exit(); }
 

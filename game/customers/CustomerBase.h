@@ -57,6 +57,7 @@ public:
     std::optional<Destination> GetCurrentDestination() const;
     void StayBesideDestination();
     void SetMovementStatus(bool canMove);
+    bool HasArrived() const;
     float GetRemainingPathPercentage() const;
     void OnDestinationReached();
 

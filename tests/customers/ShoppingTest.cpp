@@ -174,6 +174,19 @@ TEST_F(ShoppingTest, OneWaitsBesideAShelverWhoPutsUpTheMissingProduct)
     EXPECT_TRUE(customer.ShoppingData().isSatisfied);
 }
 
+TEST_F(ShoppingTest, WhoWasPushedAsideAtARackStillTakesFromIt)
+{
+    Stock(Pantry(), 0, ItemType::Sugar, 5);
+    NormalCustomer& customer = OneWhoMisses(ItemType::Sugar);
+    Pantry().isShelverPlacing = true;
+    ASSERT_TRUE(Reaches(customer, State::Shopping));
+    customer.Owner()->SetPosition(customer.Owner()->Position() + 1.01f * glm::normalize(world.At() - customer.Owner()->Position()));
+    customer.StayBesideDestination();
+    Pantry().isShelverPlacing = false;
+    customer.ChangeState(State::Browsing);
+    EXPECT_TRUE(Reaches(customer, State::GoingToCashCounter));
+}
+
 TEST_F(ShoppingTest, WhoGetsTheMissingProductInTimeSmilesAndCountsOnceAsSatisfied)
 {
     LetCashiersServe();

@@ -26,8 +26,8 @@ void WalkToPlace(CustomerBase& customer, const Destination& place)
 {
     customer.Animation().SwitchToAnimation(CustomerAnimationType::Walk); // first, because the walk may be over at once
     // Being sent to the same place again counts as an arrival, even halfway there, for example when the rack has just been wrapped.
-    const bool isOnTheWay =
-        customer.GetCurrentDestination() == place && glm::distance(customer.Owner()->Position(), place.Position()) > kNearEnoughToRack;
+    const bool isOnTheWay = customer.GetCurrentDestination() == place && !customer.HasArrived() &&
+                            glm::distance(customer.Owner()->Position(), place.Position()) > kNearEnoughToRack;
     if (!isOnTheWay) customer.ChangeDestination(place);
 }
 
