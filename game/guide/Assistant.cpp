@@ -93,9 +93,9 @@ void Assistant::TakePlace(std::span<const Rect> taken)
         const Rect there{part.low + way, part.high + way};
         return std::ranges::none_of(taken, [&](const Rect& area) { return area.Overlaps(there); }); };
     const auto* nearest = std::ranges::find_if(kAside, [&](float aside) { return isFree(Words(), aside) && isFree(Face(), aside); });
-    const bool wouldCoverFaces = _isFolded && Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
+    const bool wouldCoverFaces = Hands::anyCounterActivatedByUser && CashCounterManager::Get().AnyCustomerInAnyCounterQueue();
     const float aside = nearest == kAside.end() || wouldCoverFaces ? 0 : *nearest;
-    if (aside > _aside || (aside < _aside && Time::UnscaledNow() > _standsUntil))
+    if (aside > _aside || (aside < _aside && (wouldCoverFaces || Time::UnscaledNow() > _standsUntil)))
     {
         _aside = aside;
         _standsUntil = Time::UnscaledNow() + kStands;

@@ -1,6 +1,7 @@
 #include "game/kit/HudPlaces.h"
 #include "engine/time/Time.h"
 #include "engine/ui/Panel.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -10,14 +11,6 @@ namespace
 {
 constexpr float kBetweenMessages = 28;  // canvas units; room for the name of a key below a button
 constexpr float kYieldingSpeed = 1200;  // canvas units a second
-
-bool IsSeen(const Widget* part)
-{
-    if (!part || !part->IsActiveInHierarchy()) return false;
-    for (; part; part = part->ParentWidget())
-        if (part->Alpha() == 0 || part->LocalScale().y == 0) return false;
-    return true;
-}
 
 void AddTakenPlaces(const Widget& part, const Widget* except, std::vector<Rect>& places)
 {
@@ -39,12 +32,12 @@ protected:
     {
         float free = kAboveBanner.y;
         for (size_t rank = 0; rank < _rank; ++rank)
-            if (IsSeen(s_parts[rank].Get())) free += s_parts[rank]->Size().y + kBetweenMessages;
+            if (s_parts[rank] && IsSeen(*s_parts[rank])) free += s_parts[rank]->Size().y + kBetweenMessages;
 
         Widget* part = WidgetOf(this);
         const float now = part->Offset().y, step = kYieldingSpeed * Time::Delta();
         part->SetOffset({0, _wasSeen ? std::clamp(free, now - step, now + step) : free});
-        _wasSeen = IsSeen(part);
+        _wasSeen = IsSeen(*part);
     }
 
     void OnDisable() override { _wasSeen = false; }

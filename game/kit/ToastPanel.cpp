@@ -4,6 +4,7 @@
 #include "game/economy/Purse.h"
 #include "game/kit/Panels.h"
 #include "game/kit/Toasts.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -21,6 +22,7 @@ Node ToastPanel::Layout()
         Label{.term = "", .tint = Tint::White, .wrap = true, .as = &ToastText}));
     toast->SetLocalScale(0);
     toast->SetTakesTouches(false);
+    toast->Add<InFrontOfPeople>();
     return At{kTop}(Overlay{}(std::move(toast))); // as wide as it may get
 }
 

@@ -9,6 +9,8 @@
 #include "game/customers/CustomerOutline.h"
 #include "game/customers/CustomerPopupHandler.h"
 #include "game/economy/ShopDataManager.h"
+#include "game/kit/tutorial/AlertSystem.h"
+#include "game/models/people/InFrontOfPeople.h"
 #include "game/models/people/ReactionBubble.h"
 #include "tests/customers/Shoppers.h"
 
@@ -143,6 +145,7 @@ TEST_F(CustomerLooksTest, ARemarkKeepsBelowTheHudAndWaitsWhileAnEarlierOneIsInIt
 TEST_F(CustomerLooksTest, AtTheSidesOfTheViewARemarkStaysWholeAboveTheHead)
 {
     const Engine::Stage stage;
+    AlertSystem::Get().EnableAssistant(false); // he would be in front of it
     Mannequin& customer = Stand();
     customer.Owner()->SetPosition({0, 0, 4});
     customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
@@ -160,6 +163,33 @@ TEST_F(CustomerLooksTest, AtTheSidesOfTheViewARemarkStaysWholeAboveTheHead)
         const auto bar = std::ranges::find(bars, "Remark", [](const Engine::WorldText* text) { return text->Owner()->name; });
         EXPECT_NEAR(camera.WorldToScreen((*bar)->Owner()->Position()).x, area.Centre().x, 2) << aside;
     }
+}
+
+TEST_F(CustomerLooksTest, ARemarkMovesAsideForWhatStandsInFrontOfItAndWaitsWhereItHasNoRoom)
+{
+    const Engine::Stage stage;
+    Mannequin& customer = Stand();
+    customer.Owner()->SetPosition({0, 0, 4});
+    customer.Popups().ShowPopUp(CustomerPopupType::WaitingForCashCounter, 30, true);
+    world.Advance(6);
+    world.LookAt({0, 1.68f, 4});
+    world.Advance(0.5);
+    ASSERT_TRUE(BubbleOf(customer).RemarkArea());
+    const Engine::Rect before = *BubbleOf(customer).RemarkArea();
+
+    const Engine::Object& eye = *Engine::Camera::Live()->Owner();
+    Engine::Object* board = Engine::World::Current().Create("Board");
+    board->Add<InFrontOfPeople>(glm::vec2(0.1f, 2));
+    board->SetPose(eye.ToWorld({-0.12f, 0, 1}), eye.Rotation());
+    ASSERT_TRUE(InFrontOfPeople::Areas().back().Overlaps(before));
+    world.Frame();
+    ASSERT_TRUE(BubbleOf(customer).RemarkArea());
+    EXPECT_GT(BubbleOf(customer).RemarkArea()->low.x, before.low.x);
+    EXPECT_FALSE(BubbleOf(customer).RemarkArea()->Overlaps(InFrontOfPeople::Areas().back()));
+
+    board->SetPose(eye.ToWorld({0, 0, 1}), eye.Rotation());
+    world.Frame();
+    EXPECT_FALSE(BubbleOf(customer).RemarkArea());
 }
 
 TEST_F(CustomerLooksTest, NothingOfAnEarlierPopupSpoilsTheNextOneOrTheNextVisit)

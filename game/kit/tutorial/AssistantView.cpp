@@ -2,6 +2,7 @@
 #include "engine/time/Time.h"
 #include "engine/tween/Tween.h"
 #include "game/kit/FillBar.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -36,6 +37,7 @@ Node AssistantView::Layout()
     whole->SetPivot(kTopRight);
     _bubble->SetPivot(kRight);
     _face->SetPivot({0.5f, 0.1f});
+    for (Widget* part : {_bubble.Get(), static_cast<Widget*>(_face.Get())}) part->Add<InFrontOfPeople>();
     return whole;
 }
 

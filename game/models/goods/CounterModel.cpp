@@ -8,7 +8,6 @@ namespace
 constexpr Colour kBody = 0xFFF3DF, kWood = 0xC98F55;
 
 constexpr float kScreenRim = 0.025f;
-constexpr glm::vec2 kTillScreen{0.48f, 0.36f};
 constexpr glm::vec3 kLampSign{0, 1.34f, 0}; // from the foot of its pole
 
 /// Shows its pictures one above the other, facing +z: the solids after the first.

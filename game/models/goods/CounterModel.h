@@ -58,6 +58,8 @@ Engine::Tree BuildQueueMarker(bool isFirst);
 /// Shows a star for each level above the first, on the child "Stars" of a counter or of the laptop's table.
 void ShowLevelStars(Engine::Object& furniture, int level);
 
+constexpr glm::vec2 kTillScreen{0.48f, 0.36f}; // metres
+
 /// Two rows on the screen of a counter, each with one to three values.
 struct ScreenValue { std::string name, value; Colour colour = 0xFFFFFF; };
 constexpr Colour kScreenGood = 0x9BF08A;

@@ -7,6 +7,7 @@
 #include "engine/visual/Stage.h"
 #include "engine/visual/WorldText.h"
 #include "game/models/people/BelowFigures.h"
+#include "game/models/people/InFrontOfPeople.h"
 #include "game/models/people/NearFade.h"
 #include "game/models/street/Solids.h"
 
@@ -144,22 +145,37 @@ void ReactionBubble::EndRemark()
     std::erase(speakers, this);
 }
 
-/// Above the disc, or below it where the HUD would cover that; at the sides of the view it moves inwards, until it ends above the disc.
-Engine::Rect ReactionBubble::PlaceRemark(const Engine::Camera& camera)
+/// Above the disc, or between disc and face where the HUD would cover that. At the sides of the view and beside what is in front of it, it
+/// moves away until it ends above the disc. None: there is no room.
+std::optional<Engine::Rect> ReactionBubble::PlaceRemark(const Engine::Camera& camera)
 {
-    constexpr float kLowest = -0.3f, kPerSecond = 12; // metres: lower, it would no longer seem to belong to the bubble
+    constexpr float kLowest = -kBarHeight, kPerSecond = 12; // metres: lower, it would cover the face
+    constexpr float kAir = 8;                               // canvas units
     const glm::vec2 foot = camera.WorldToScreen(_board->Position());
     const float metre = camera.WorldToScreen(_board->ToWorld({0, 1, 0})).y - foot.y;
     const float highest = (BelowFigures() - foot.y) / metre - kBarHeight / 2;
-    const float height = highest >= kBarAbove.y ? kBarAbove.y : std::clamp(highest, kLowest, -kBarHeight / 2);
-    const glm::vec2 half = metre * glm::vec2(_barWidth, kBarHeight) / 2.0f;
-    const float beyondLeft = half.x - foot.x, beyondRight = foot.x + half.x - Engine::Screen::Units().x;
-    const float aside = std::clamp(beyondLeft, 0.0f, half.x) - std::clamp(beyondRight, 0.0f, half.x);
+    if (highest < kLowest) return std::nullopt;
+    const float height = highest >= kBarAbove.y ? kBarAbove.y : std::min(highest, -kBarHeight / 2);
+    const glm::vec2 half = metre * glm::vec2(_barWidth, kBarHeight) / 2.0f, above = foot + glm::vec2(0, metre * height);
+
+    const float rightmost = Engine::Screen::Units().x - half.x, farthest = half.x + metre * kDiscHeight / 4;
+    const std::vector<Engine::Rect> inFront = InFrontOfPeople::Areas();
+    std::vector<float> columns{std::clamp(above.x, half.x, std::max(rightmost, half.x))};
+    for (const Engine::Rect& part : inFront) columns.insert(columns.end(), {part.low.x - half.x - kAir, part.high.x + half.x + kAir});
+    std::optional<Engine::Rect> nearest;
+    for (const float x : columns)
+    {
+        const Engine::Rect area{{x - half.x, above.y - half.y}, {x + half.x, above.y + half.y}};
+        const auto isHere = [&](const Engine::Rect& part) { return part.Overlaps(area); };
+        if (x < half.x || x > rightmost || std::abs(x - above.x) > farthest || std::ranges::any_of(inFront, isHere)) continue;
+        if (!nearest || std::abs(x - above.x) < std::abs(nearest->Centre().x - above.x)) nearest = area;
+    }
+    if (!nearest) return std::nullopt;
 
     Engine::Object& bar = *_bar->Owner(); // it faces the eye: its left is to the right
-    bar.SetLocalPosition({-aside / metre, std::lerp(bar.LocalPosition().y, height, std::min(kPerSecond * Engine::Time::Delta(), 1.0f)), 0});
-    const glm::vec2 middle = foot + glm::vec2(aside, metre * height);
-    return {middle - half, middle + half};
+    bar.SetLocalPosition({(above.x - nearest->Centre().x) / metre,
+                          std::lerp(bar.LocalPosition().y, height, std::min(kPerSecond * Engine::Time::Delta(), 1.0f)), 0});
+    return nearest;
 }
 
 bool ReactionBubble::IsRemarkCovered(const Engine::Rect& area) const
@@ -197,7 +213,7 @@ void ReactionBubble::LateUpdate()
     if (_remark.empty()) return;
     _remarkArea.reset();
     if (away > kNearer && away < kRemarkReach && presence > 0)
-        if (const Engine::Rect area = PlaceRemark(*camera); !IsRemarkCovered(area)) _remarkArea = area;
+        if (const std::optional<Engine::Rect> area = PlaceRemark(*camera); area && !IsRemarkCovered(*area)) _remarkArea = area;
     _bar->SetEnabled(_remarkArea.has_value());
 }
 }

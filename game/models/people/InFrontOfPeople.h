@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/ui/Widget.h"
+
+namespace Marrowby
+{
+/// For what lies over people: words in the HUD, or a thing close to the eye. What customers say keeps clear of it.
+class InFrontOfPeople : public Engine::Component
+{
+public:
+    explicit InFrontOfPeople(const glm::vec2& size = {}) : _size(size) {} ///< metres across, of a thing in the store
+    static std::vector<Engine::Rect> Areas(); ///< on the screen, where they can be seen now
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    Engine::Rect Area() const;
+    const glm::vec2 _size;
+};
+
+/// It and all that it stands in are switched on, opaque and of some size.
+bool IsSeen(const Engine::Widget& part);
+}
