@@ -37,8 +37,8 @@ public:
     bool IsAwaited(ItemType product) const; ///< somebody has stepped aside to wait for it
 
     // How customers pay, at random. Each percentage is for the first option in the name.
-    BinomialProbability cashToCardPaymentProbability{50}, exceededToExactCashProbability{50};
-    BinomialProbability normalToCouponPaymentProbability{50}, validToInvalidCouponProbability{50};
+    BinomialProbability cashToCardPaymentProbability{50}, exceededToExactCashProbability{75};
+    BinomialProbability normalToCouponPaymentProbability{83}, validToInvalidCouponProbability{50};
     int couponUnlockLev = 4;
     PaymentMethods PickPaymentMethod(bool couponAllowed) const;
     bool IsExactReceivingCashValueType() const { return exceededToExactCashProbability.IsSecondCaseTrue(); }

@@ -32,7 +32,7 @@ constexpr struct { const char *table, *terms; } kFamilies[] = {
     {"economy", "(?!.*L[TD]$).*(Crate|Shelf|Fridge|Freezer|Rack|Deli)"},
     {"economy", ".*(_Xmas|_CNY|Love25)|MSP_.*"},
     {"cloud", "Cloud(Look|Saving|Loading|Choose|IsAhead|Saved|.*Loses|Not|Has|Copy).*"},
-    {"till", "Change(StillDue|TooMuch|Exact|None)"},
+    {"till", "Change(StillDue|TooMuch|Exact)"},
     {"arcade", "Arcade.*To.*"},
     {"advertisements", "Ad.*Promise"},
     {"advertisements", "Ad.*[123]"},

@@ -59,6 +59,7 @@ public:
     // The player
     virtual bool CanInteract() const;
     virtual bool NeedsPlayer() const { return HasWaitingCustomersInQueue(); } ///< somebody there can't go on without the player
+    virtual bool HasStaff() const { return _isActivatedByUser; } ///< the player or a cashier serves there
     virtual bool CanPick() const; ///< may be moved now
     virtual void Activate() {}    ///< the player steps behind it
     bool IsActivatedByUser() const { return _isActivatedByUser; }

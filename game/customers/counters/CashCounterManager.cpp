@@ -128,11 +128,21 @@ void CashCounterManager::LateUpdate()
 
 // For customers
 
+/// Nobody waits for the player while there is somebody who serves, unless the line there is long.
+CashCounterBase* CashCounterManager::GetTillForNextCustomer() const
+{
+    constexpr int kLongLine = 3;
+    const Counters counters = CashCounters();
+    const bool hasSecond = SecondTillRules();
+    const auto isTill = [hasSecond](const CashCounterBase* counter) { return hasSecond ? !IsSelfCheckout(counter) : IsFirstTill(counter); };
+    CashCounterBase* staffed = WithShortestLine(counters, [&](const CashCounterBase* c) { return isTill(c) && c->HasStaff(); });
+    return staffed && staffed->CustomersCount() < kLongLine ? staffed : WithShortestLine(counters, isTill);
+}
+
 CashCounterBase* CashCounterManager::GetCashCounterForNextCustomer() const
 {
     const Counters counters = CashCounters();
-    CashCounterBase* till = SecondTillRules() ? WithShortestLine(counters, std::not_fn(IsSelfCheckout))
-                                              : WithShortestLine(counters, IsFirstTill);
+    CashCounterBase* till = GetTillForNextCustomer();
     if (StoreDay::dayEnded || Engine::Random::Float(0, 1) >= kCustomerSelfCheckoutProb) return till;
     CashCounterBase* selfCheckout = WithShortestLine(counters, IsSelfCheckout);
     return selfCheckout && (!till || LineAhead(*selfCheckout) == 0 || LineAhead(*selfCheckout) < LineAhead(*till)) ? selfCheckout : till;

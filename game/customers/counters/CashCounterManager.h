@@ -54,6 +54,7 @@ protected:
     void LateUpdate() override;
 
 private:
+    CashCounterBase* GetTillForNextCustomer() const;
     void ChangeDefaultCashCounterPositionAndRotation();
 
     std::vector<Engine::Ref<CashCounterBase>> _cashCounters;

@@ -25,6 +25,7 @@
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/MoneyModel.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -61,6 +62,8 @@ void PlayerCashCounter::Awake()
     _change = Owner()->Add<ChangeTray>();
     _change->onChanged.Add(this, &PlayerCashCounter::RefreshScreen);
     _coupon = Owner()->AddChild("Coupon")->Add<Coupon>();
+    _screen = Owner()->FindChild("Screen")->Add<InFrontOfPeople>(kTillScreen);
+    _screen->SetEnabled(false);
 }
 
 // Scanning
@@ -97,13 +100,15 @@ bool PlayerCashCounter::ScanItem(IntractableCheckoutItem* item, bool byUserTap)
 void PlayerCashCounter::AskForPayment(bool isCouponAllowed)
 {
     CustomerBase& customer = *FirstCustomer();
-    const PaymentMethods method = AlertSystem::Get().IsActiveAndNotCompleted(AlertName::Complete2Checkouts) ? PaymentMethods::Cash
+    const bool isLesson = AlertSystem::Get().IsActiveAndNotCompleted(AlertName::Complete2Checkouts); // in giving change
+    const PaymentMethods method = isLesson ? PaymentMethods::Cash
                                 : dynamic_cast<VipCustomer*>(&customer) ? PaymentMethods::CreditCard
                                                                         : CustomerAIManager::Get().PickPaymentMethod(isCouponAllowed);
     if (std::exchange(_payment.hasBonusDue, false)) AddBonus();
     if (method == PaymentMethods::Cash)
     {
-        _payment.received = CustomerAIManager::Get().IsExactReceivingCashValueType() ? totalBillAmount : RoundedUpCash(totalBillAmount);
+        const bool isExact = !isLesson && CustomerAIManager::Get().IsExactReceivingCashValueType();
+        _payment.received = isExact ? totalBillAmount : RoundedUpCash(totalBillAmount);
         customer.Figure().TakeCashInHand(_payment.received);
     }
     customer.PayTheBill(method, totalBillAmount);
@@ -126,6 +131,11 @@ void PlayerCashCounter::PaymentReceived(Engine::Object* paymentProp)
     case PaymentMethods::Coupon: TakeCoupon(*paymentProp); break;
     }
     ActivatePanel(MonitorPanelFor(method));
+    if (method == PaymentMethods::Cash && _payment.received == totalBillAmount)
+    {
+        SoundManager::Get().PlaySound(SoundType::CashTrayOpen);
+        return TriggerProcessingCustomerReaction(CustomerCashCounterReactionType::Normal, !_payment.hadCoupon);
+    }
     _checkoutPanel->ShowUI(method, !_payment.hadCoupon, totalBillAmount, _payment.received);
 }
 
@@ -233,12 +243,13 @@ CashCounterBase::ScreenRows PlayerCashCounter::DescribeScreen() const
     using Engine::Texts::Get;
     const auto withPercent = [](const char* term, int percent) { return Engine::Term(term, {{"VALUE", std::to_string(percent)}}); };
     ScreenRows rows = CashCounterBase::DescribeScreen();
-    if (_payment.isSettled) rows.above = {{"", Get("ScreenThanks")}};
+    const bool wasExact = _payment.received == totalBillAmount;
+    if (_payment.isSettled) rows.above = {{wasExact ? Get("ChangeNone") : "", Get("ScreenThanks")}};
 
     ScreenValue& total = rows.below.back();
     if (_payment.vipPercent != 0) total = {withPercent("ScreenVipTotal", _payment.vipPercent), total.value, kBonusColour};
     const ScreenValue sum{withPercent("ScreenBonus", kCouponBonusPercent),
-                          fmt::format("${}+{}", Engine::NumberText::Short(totalBillAmount - _payment.bonus), BillText(_payment.bonus)),
+                          BillText(totalBillAmount - _payment.bonus) + "+" + BillText(_payment.bonus),
                           kBonusColour};
     if (ActivePanel() != CheckoutMonitorPanelType::CashPayment || _payment.isSettled)
     {

@@ -8,6 +8,7 @@ namespace Marrowby
 class ChangeTray;
 class CheckoutPanel;
 class Coupon;
+class InFrontOfPeople;
 class PaymentPropInteraction;
 
 /// What the player can do next at a till. `Rouse` ends the nap or the call of somebody in the line.
@@ -32,6 +33,7 @@ public:
     // The player steps behind it, and away: PlayerCashCounterView.cpp
     bool CanInteract() const override { return !_cashier && CashCounterBase::CanInteract(); }
     bool NeedsPlayer() const override;
+    bool HasStaff() const override { return IsActivatedByUser() || (_cashier && !NeedsPlayer()); }
     bool CanPick() const override { return !_cashier && CashCounterBase::CanPick(); }
     void Activate() override;
     ActionVerb Verb() const override { return _cashier ? ActionVerb::None : ActionVerb::Serve; }
@@ -97,6 +99,7 @@ private:
     Engine::Ref<ChangeTray> _change;
     Engine::Ref<Coupon> _coupon;
     Engine::Ref<Engine::Object> _card; // in the reader
+    Engine::Ref<InFrontOfPeople> _screen; // while the player stands here
     SceneRef<CheckoutPanel> _checkoutPanel;
     Engine::Subscription _screenResized;
 

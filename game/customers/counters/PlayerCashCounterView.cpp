@@ -14,6 +14,7 @@
 #include "game/kit/hands/CameraManager.h"
 #include "game/kit/hands/FirstPersonController.h"
 #include "game/kit/hands/Hands.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -52,6 +53,7 @@ void PlayerCashCounter::Activate()
 void PlayerCashCounter::SetIsActivatedByUser(bool isActivated)
 {
     CashCounterBase::SetIsActivatedByUser(isActivated);
+    _screen->SetEnabled(isActivated);
     if (isActivated) CashCounterManager::Get().CashCounterActivatedByUser(this);
 }
 

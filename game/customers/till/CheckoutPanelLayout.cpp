@@ -7,6 +7,7 @@
 #include "game/kit/SoundManager.h"
 #include "game/kit/tutorial/TutorialOverlay.h"
 #include "game/models/goods/MoneyModel.h"
+#include "game/models/people/InFrontOfPeople.h"
 
 namespace Marrowby
 {
@@ -61,6 +62,7 @@ Node CheckoutPanel::Layout()
                At{kTop, {0, -204}}(Row{.look = Surface::ToastBad, .height = 84, .padX = 36, .shown = false, .as = &_prompt}(
                    Label{.term = "", .tint = Tint::White, .as = &_promptText}))));
     for (const auto& part : {_shade, _nextDeed, _prompt}) part->SetTakesTouches(false);
+    for (const auto& part : {_due, _prompt}) part->Add<InFrontOfPeople>();
     _shade->SetAlpha(0);
     _prompt->SetLocalScale(0);
     return whole;
@@ -191,8 +193,7 @@ void CheckoutPanel::ShowChangeDue()
 {
     const float missing = MissingChange();
     _due->SetLook(missing > 0 ? Surface::Offer : missing == 0 ? Surface::Toast : Surface::ToastBad);
-    const char* whenRight = _givenCashByCustomer == _billAmount ? "ChangeNone" : "ChangeExact";
-    _dueName->SetTerm(missing > 0 ? "ChangeStillDue" : missing < 0 ? "ChangeTooMuch" : whenRight);
+    _dueName->SetTerm(missing > 0 ? "ChangeStillDue" : missing < 0 ? "ChangeTooMuch" : "ChangeExact");
     _dueAmount->SetText(BillText(std::abs(missing)));
     _dueAmount->SetActive(missing != 0);
     for (const auto& text : {_dueName, _dueAmount}) text->SetTint(missing > 0 ? Tint::Ink : Tint::White);

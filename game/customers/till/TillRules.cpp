@@ -44,10 +44,10 @@ float CashValue(CurrencyPanelButtonType type)
 float RoundedUpCash(float bill)
 {
     constexpr float kLargest = kMoneyValues[kMoneyCount - 1];
-    const float inLargest = kLargest < bill ? kLargest * std::trunc(bill / kLargest) : 0;
+    const float inLargest = kLargest * std::trunc(bill / kLargest);
     if (inLargest == bill) return bill;
-    const std::span covering(std::ranges::lower_bound(kMoneyValues, RoundOff(bill - inLargest, 2)), std::end(kMoneyValues));
-    return RoundOff(inLargest + GetRandomElement(covering), 2);
+    const std::span larger(std::ranges::upper_bound(kMoneyValues, RoundOff(bill - inLargest, 2)), std::end(kMoneyValues));
+    return RoundOff(inLargest + GetRandomElement(larger), 2);
 }
 
 ChangeVerdict JudgeChange(float given, float due)

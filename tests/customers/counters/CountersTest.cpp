@@ -176,6 +176,21 @@ TEST_F(CountersTest, ACustomerTakesTheShortestLineThatHasRoom)
     }
 }
 
+TEST_F(CountersTest, OnlyWhileThreeWaitAtTheCashiersTillDoesTheNextOneWaitForThePlayer)
+{
+    CashCounterBase &first = FirstTill(), &second = Build(CashCounterType::Moveable, {6, 0, 11.5f});
+    AllowSecondTill(true);
+    dynamic_cast<PlayerCashCounter&>(second).SetCashier(CashierSkills{.scanningDuration = 2, .tipsPercentage = 5});
+    const struct { int atFirst, atSecond; const CashCounterBase* chosen; } rows[] = {
+        {0, 0, &second}, {0, 2, &second}, {0, 3, &first}, {2, 3, &first}, {3, 3, nullptr}};
+    for (const auto& row : rows)
+    {
+        SetLine(first, row.atFirst);
+        SetLine(second, row.atSecond);
+        EXPECT_EQ(Counters().GetCashCounterForNextCustomer(), row.chosen) << &row - rows;
+    }
+}
+
 TEST_F(CountersTest, FourOfTenLookForASelfCheckoutAndEachCounterAndUpgradeAdmitsMore)
 {
     EXPECT_EQ(Counters().MaxCustomerCapacity(), 4);

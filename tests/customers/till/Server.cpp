@@ -163,7 +163,7 @@ Server::Sale Server::Serve()
         Judge(isValid);
         if (!isValid) method = TakePayment();
     }
-    if (method == PaymentMethods::Cash)
+    if (method == PaymentMethods::Cash && !OnScreen("Change").empty()) // otherwise it was the exact amount
     {
         CountOut(CentsOnScreen("Change"));
         Press(CurrencyPanelButtonType::Enter);

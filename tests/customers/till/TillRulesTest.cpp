@@ -29,10 +29,10 @@ template <class F> auto AllThatComesOf(F draw)
 }
 }
 
-TEST(TillRulesTest, WhoDoesNotCountItOutGivesFiftiesAndOnePieceThatCoversTheRest)
+TEST(TillRulesTest, WhoDoesNotCountItOutGivesFiftiesAndOnePieceThatIsMoreThanTheRest)
 {
     const struct { float bill; std::set<float> cash; } rows[] = {
-        {37.4f, {50}}, {120, {120, 150}}, {100, {100}}, {50, {50}}, {7.6f, {10, 20, 50}}, {50.5f, {50.5f, 51, 55, 60, 70, 100}}};
+        {37.4f, {50}}, {120, {150}}, {100, {100}}, {50, {50}}, {10, {20, 50}}, {7.6f, {10, 20, 50}}, {50.5f, {51, 55, 60, 70, 100}}};
     for (const auto& row : rows) EXPECT_EQ(AllThatComesOf([&] { return RoundedUpCash(row.bill); }), row.cash) << row.bill;
 }
 

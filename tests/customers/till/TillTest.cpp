@@ -10,6 +10,8 @@
 #include "game/customers/tips/TipJarManager.h"
 #include "game/economy/ShopDataManager.h"
 #include "game/foundation/Prefs.h"
+#include "game/foundation/types/AlertName.h"
+#include "game/kit/tutorial/AlertSystem.h"
 #include "game/models/goods/MoneyModel.h"
 #include "game/play/LevelUpPanelHandler.h"
 #include "game/play/UIManager.h"
@@ -163,14 +165,46 @@ TEST_F(TillTest, GenerousChangeIsThePlayersLossOnceHoweverOftenGiveIsPressed)
     EXPECT_EQ(Till().FirstCustomer(), &next);
 }
 
-TEST_F(TillTest, WhoCountsItOutNeedsNoChange)
+TEST_F(TillTest, WhereNothingIsDueThePressThatTakesTheMoneyEndsThePayment)
 {
     Customers().exceededToExactCashProbability = kNever;
-    const NormalCustomer& customer = OneWhoPays(PaymentMethods::Cash);
-    EXPECT_THAT(ShownTexts(), Contains("ChangeNone"_text));
-    server.Press(Drawer::Enter);
-    EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Happy);
-    EXPECT_EQ(Takings(), 3760);
+    TipJarManager& jars = TipJarManager::Get();
+    jars.tipJarUnlockAtLevel = 1;
+    jars.UnlockTipJars(1);
+    for (const PlaysBy hands : Engine::ValuesOf<PlaysBy>())
+    {
+        SCOPED_TRACE(Engine::NameOf(hands));
+        server.hands = hands;
+        jars.EmptyTipJars();
+        const NormalCustomer& customer = OneWhoPays(PaymentMethods::Cash);
+        EXPECT_FALSE(UIManager::Get().IsAnyPanelActive());
+        EXPECT_EQ(Server::OnScreen("ChangeNone"_text), "ScreenThanks"_text);
+        EXPECT_EQ(customer.Figure().Mood(), PersonLook::Mood::Happy);
+        EXPECT_EQ(Takings(), 3760);
+        EXPECT_GT(jars.CollectedAmount(), 0);
+    }
+}
+
+TEST_F(TillTest, TheFirstCustomersTeachToGiveChange)
+{
+    Customers().exceededToExactCashProbability = kNever;
+    AlertSystem::Get().activeAlert = AlertName::Complete2Checkouts;
+    Engine::Preferences::SetInt(Engine::NameOf(AlertName::Complete2Checkouts), 0);
+    OneWhoPays(PaymentMethods::Cash);
+    EXPECT_EQ(Server::OnScreen("Change"), "$12.40");
+}
+
+TEST_F(TillTest, OneCashCustomerInFourPaysExactlyAndOneInSixBringsACoupon)
+{
+    const CustomerAIManager usual;
+    int exact = 0, coupons = 0;
+    for (int i = 0; i < 6000; ++i)
+    {
+        exact += usual.IsExactReceivingCashValueType();
+        coupons += usual.normalToCouponPaymentProbability.IsSecondCaseTrue();
+    }
+    EXPECT_NEAR(exact, 1500, 150);
+    EXPECT_NEAR(coupons, 1000, 150);
 }
 
 TEST_F(TillTest, TheHandHoldsOutWhatTheScreenThenShowsAsReceived)
@@ -183,9 +217,13 @@ TEST_F(TillTest, TheHandHoldsOutWhatTheScreenThenShowsAsReceived)
         const Engine::Object& cash = *customer.paymentMethodWiseProps.at(size_t(PaymentMethods::Cash))->Owner()->Child(0);
         const size_t pieces = cash.Get<Engine::Model>()->Solids().size() + cash.ChildCount(); // notes and coins
         server.TakePayment();
-        EXPECT_EQ(pieces, PiecesOf(float(Server::CentsOnScreen("Received")) / 100).size()) << price;
-        server.CountOut(Server::CentsOnScreen("Change"));
-        world.Strike(Key::Enter);
+        const bool isExact = !UIManager::Get().IsAnyPanelActive();
+        EXPECT_EQ(pieces, PiecesOf(isExact ? price : float(Server::CentsOnScreen("Received")) / 100).size()) << price;
+        if (!isExact)
+        {
+            server.CountOut(Server::CentsOnScreen("Change"));
+            world.Strike(Key::Enter);
+        }
         EXPECT_EQ(Takings(), std::lround(price * 100));
     }
 }
@@ -258,7 +296,7 @@ TEST_F(TillTest, ACouponThatIsJudgedRightlyBrings30PercentMore)
         else EXPECT_THAT(ShownTexts(), Not(Contains(testing::StartsWith("You "))));
         Customers().cashToCardPaymentProbability = row.then == Cash ? kAlways : kNever;
         if (!row.accepts) ASSERT_EQ(server.TakePayment(), row.then);
-        EXPECT_EQ(Server::OnScreen("Bonus 30%"), row.prompt ? "" : "$37.6+$11.28");
+        EXPECT_EQ(Server::OnScreen("Bonus 30%"), row.prompt ? "" : "$37.60+$11.28");
         if (row.then == Cash) server.CountOut(112);
         if (row.then == CreditCard) server.Type(row.prompt ? "37.6" : "48.88");
         if (!row.accepts) world.Strike(Key::Enter);
